@@ -1,0 +1,84 @@
+using System;
+using System.Collections.Generic;
+using System.Diagnostics;
+using System.Globalization;
+
+namespace Vimbrel.Benchmarks;
+
+/// <summary>Measures a piece of work beside its yardstick and prints both.</summary>
+internal sealed class Report
+{
+    private const int Rounds = 15;
+
+    public List<string> Over { get; } = [];
+
+    /// <summary>
+    /// Compares the time of one call of the work with one call of the yardstick; the ratio may be at most the limit,
+    /// and a call may allocate at most so many bytes.
+    /// </summary>
+    public void Compare(string name, Action work, Action yardstick, double limit, long mostBytes = 0)
+    {
+        int workCalls = Calibrate(work), yardstickCalls = Calibrate(yardstick);
+        var ratios = new double[Rounds];
+        var times = new double[Rounds];
+        for (var round = 0; round < Rounds; round++)
+        {
+            // Side by side in each round: what disturbs the machine disturbs both.
+            times[round] = Seconds(work, workCalls) / workCalls;
+            ratios[round] = times[round] / (Seconds(yardstick, yardstickCalls) / yardstickCalls);
+        }
+
+        Array.Sort(ratios);
+        Array.Sort(times);
+        var ratio = ratios[Rounds / 2];
+        var bytes = Allocated(work);
+        Print(name, $"{Format(times[Rounds / 2])}, {ratio:0.00} × the yardstick (limit {limit:0.##}), {bytes} B", ratio <= limit && bytes <= mostBytes);
+    }
+
+    /// <summary>Prints what a call allocates once warmed up, where that is the whole question.</summary>
+    public void Bytes(string name, Action work, long mostBytes = 0)
+    {
+        Calibrate(work);
+        var bytes = Allocated(work);
+        Print(name, $"{bytes} B (limit {mostBytes})", bytes <= mostBytes);
+    }
+
+    /// <summary>Prints a figure that was measured in some other way.</summary>
+    public void Figure(string name, double value, string unit, double limit) =>
+        Print(name, string.Create(CultureInfo.InvariantCulture, $"{value:0.###} {unit} (limit {limit:0.###})"), value <= limit);
+
+    private void Print(string name, string figures, bool within)
+    {
+        Console.WriteLine($"  {(within ? "ok  " : "OVER")} {name}: {figures}");
+        if (!within) Over.Add(name);
+    }
+
+    private static int Calibrate(Action work)
+    {
+        var calls = 1;
+        while (Seconds(work, calls) < 0.005 && calls < 1 << 24) calls *= 2;
+        return calls;
+    }
+
+    private static double Seconds(Action work, int calls)
+    {
+        var start = Stopwatch.GetTimestamp();
+        for (var i = 0; i < calls; i++) work();
+        return Stopwatch.GetElapsedTime(start).TotalSeconds;
+    }
+
+    private static long Allocated(Action work)
+    {
+        work();
+        var before = GC.GetAllocatedBytesForCurrentThread();
+        work();
+        return GC.GetAllocatedBytesForCurrentThread() - before;
+    }
+
+    private static string Format(double seconds) => seconds switch
+    {
+        < 1e-6 => string.Create(CultureInfo.InvariantCulture, $"{seconds * 1e9:0.#} ns"),
+        < 1e-3 => string.Create(CultureInfo.InvariantCulture, $"{seconds * 1e6:0.##} µs"),
+        _ => string.Create(CultureInfo.InvariantCulture, $"{seconds * 1e3:0.##} ms"),
+    };
+}

@@ -1,0 +1,22 @@
+using System;
+
+namespace Engine;
+
+/// <summary>The engine's log: to the console, from any thread, with the object concerned.</summary>
+public static class EngineLog
+{
+    /// <summary>Every entry as it is written; called on the thread that writes it.</summary>
+    public static event Action<LogEntry>? Written;
+
+    public static void Info(string message, object? context = null) => Write(new LogEntry(LogLevel.Info, message, context));
+    public static void Warning(string message, object? context = null) => Write(new LogEntry(LogLevel.Warning, message, context));
+    public static void Error(string message, object? context = null) => Write(new LogEntry(LogLevel.Error, message, context));
+    public static void Exception(Exception error, object? context = null) => Write(new LogEntry(LogLevel.Error, error.ToString(), context));
+
+    private static void Write(LogEntry entry)
+    {
+        var writer = entry.Level == LogLevel.Info ? Console.Out : Console.Error;
+        writer.WriteLine(entry.ToString());
+        Written?.Invoke(entry);
+    }
+}

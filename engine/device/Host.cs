@@ -1,0 +1,24 @@
+using System;
+
+namespace Engine;
+
+/// <summary>The machine under the game, behind small doors. Nothing above the engine can tell which one is open.</summary>
+public abstract class Host : IDisposable
+{
+    /// <summary>Real seconds since the host was opened.</summary>
+    public abstract double Seconds { get; }
+
+    /// <summary>The folder in which preferences, saves and screenshots lie.</summary>
+    public abstract string DataFolder { get; }
+
+    /// <summary>The window to draw in; nothing when the game runs without a picture.</summary>
+    public virtual GameWindow? Window => null;
+
+    /// <summary>Where gamepads, keys, mouse and touches come from.</summary>
+    public abstract IInputSource Input { get; }
+
+    /// <summary>How mixed sound leaves the machine.</summary>
+    public abstract ISoundOutput Sound { get; }
+
+    public virtual void Dispose() => GC.SuppressFinalize(this);
+}

@@ -1,0 +1,25 @@
+using System;
+using System.Collections.Generic;
+using System.Reflection;
+
+namespace Engine;
+
+/// <summary>Knows which callbacks a type overrides, so that empty ones cost nothing.</summary>
+internal static class CallbackMap
+{
+    private static readonly Dictionary<Type, Callbacks> Known = [];
+
+    public static Callbacks Of(Type type)
+    {
+        if (Known.TryGetValue(type, out var callbacks)) return callbacks;
+        if (Overrides(type, nameof(Component.OnFrame))) callbacks |= Callbacks.Frame;
+        if (Overrides(type, nameof(Component.OnPhysicsStep))) callbacks |= Callbacks.PhysicsStep;
+        if (Overrides(type, nameof(Component.OnAfterFrame))) callbacks |= Callbacks.AfterFrame;
+        Known.Add(type, callbacks);
+        return callbacks;
+    }
+
+    /// <summary>Whether a type replaces a callback of <see cref="Component"/> by its own.</summary>
+    public static bool Overrides(Type type, string callback) =>
+        type.GetMethod(callback, BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic)!.DeclaringType != typeof(Component);
+}

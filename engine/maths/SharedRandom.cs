@@ -1,0 +1,22 @@
+namespace Engine;
+
+/// <summary>The one source of chance that the whole game shares.</summary>
+public static class SharedRandom
+{
+    private static readonly RandomSource Source = new(System.Environment.TickCount);
+
+    public static RandomState State
+    {
+        get => Source.State;
+        set => Source.State = value;
+    }
+
+    public static float Value => Source.Value;
+    public static Vector2 InsideUnitCircle => Source.InsideUnitCircle;
+    public static Vector3 InsideUnitSphere => Source.InsideUnitSphere;
+    public static Vector3 OnUnitSphere => Source.OnUnitSphere;
+
+    public static void Seed(int seed) => Source.Seed(seed);
+    public static int Range(int min, int max) => Source.Range(min, max);
+    public static float Range(float min, float max) => Source.Range(min, max);
+}

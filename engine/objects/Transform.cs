@@ -1,0 +1,255 @@
+using System;
+using System.Collections.Generic;
+
+namespace Engine;
+
+/// <summary>An object's place, turn and size, and its place in the hierarchy.</summary>
+public class Transform : Component
+{
+    private readonly List<Transform> children = [];
+    private Vector3 localPosition;
+    private Quaternion localRotation = Quaternion.Identity;
+    private Vector3 localScale = Vector3.One;
+    private Matrix4x4 localToWorld = Matrix4x4.Identity;
+    private Quaternion worldRotation = Quaternion.Identity;
+    private bool stale;
+
+    /// <summary>Raised when the world placement may have changed, once until someone reads it again. Listeners only take a note.</summary>
+    internal event Action? Moved;
+
+    public Transform? Parent
+    {
+        get;
+        private set;
+    }
+
+    /// <summary>The children in order. Do not change the hierarchy while walking this list; walk by index then.</summary>
+    public IReadOnlyList<Transform> Children => children;
+
+    public int ChildCount => children.Count;
+    public Transform GetChild(int index) => children[index];
+
+    public Transform Root
+    {
+        get
+        {
+            var at = this;
+            while (at.Parent is { } above) at = above;
+            return at;
+        }
+    }
+
+    public Vector3 LocalPosition
+    {
+        get => localPosition;
+        set
+        {
+            localPosition = value;
+            MarkMoved();
+        }
+    }
+
+    public Quaternion LocalRotation
+    {
+        get => localRotation;
+        set
+        {
+            localRotation = value.Normalized;
+            MarkMoved();
+        }
+    }
+
+    public Vector3 LocalScale
+    {
+        get => localScale;
+        set
+        {
+            localScale = value;
+            MarkMoved();
+        }
+    }
+
+    public Vector3 LocalEulerAngles
+    {
+        get => localRotation.EulerAngles;
+        set => LocalRotation = Quaternion.Euler(value);
+    }
+
+    public Vector3 Position
+    {
+        get => LocalToWorld.Position;
+        set => LocalPosition = Parent is null ? value : Parent.InverseTransformPoint(value);
+    }
+
+    public Quaternion Rotation
+    {
+        get
+        {
+            Refresh();
+            return worldRotation;
+        }
+        set => LocalRotation = Parent is null ? value : Quaternion.Inverse(Parent.Rotation) * value;
+    }
+
+    public Vector3 EulerAngles
+    {
+        get => Rotation.EulerAngles;
+        set => Rotation = Quaternion.Euler(value);
+    }
+
+    /// <summary>The size along the object's own axes in the world; exact unless turned objects lie under unevenly scaled ones.</summary>
+    public Vector3 WorldScale
+    {
+        get
+        {
+            if (Parent is null) return localScale;
+            var matrix = LocalToWorld;
+            var back = Quaternion.Inverse(worldRotation);
+            return new Vector3(
+                (back * matrix.MultiplyVector(Vector3.Right)).x,
+                (back * matrix.MultiplyVector(Vector3.Up)).y,
+                (back * matrix.MultiplyVector(Vector3.Forward)).z);
+        }
+    }
+
+    public Vector3 Right => Rotation * Vector3.Right;
+    public Vector3 Forward => Rotation * Vector3.Forward;
+
+    public Vector3 Up
+    {
+        get => Rotation * Vector3.Up;
+        set => Rotation = Quaternion.FromTo(Vector3.Up, value);
+    }
+
+    public Matrix4x4 LocalToWorld
+    {
+        get
+        {
+            Refresh();
+            return localToWorld;
+        }
+    }
+
+    public Matrix4x4 WorldToLocal => LocalToWorld.Inverse;
+
+    public void SetPlacement(Vector3 position, Quaternion rotation)
+    {
+        Rotation = rotation;
+        Position = position;
+    }
+
+    /// <summary>Puts the object under another, or at the scene's root, as the last child; in the same place in the world or with the same local values.</summary>
+    public void SetParent(Transform? parent, bool keepWorldPlacement = true)
+    {
+        if (ReferenceEquals(parent, Parent)) return;
+        if (parent is not null && parent.IsDescendantOf(this))
+        {
+            EngineLog.Error($"{Name} cannot be put under {parent.Name}, which lies below it.", this);
+            return;
+        }
+
+        Vector3 position = Position, scale = WorldScale;
+        var rotation = Rotation;
+        var oldParent = Parent;
+        if (oldParent is null) Object.Scene?.RemoveRoot(Object);
+        else oldParent.children.Remove(this);
+        Parent = parent;
+        if (parent is null) Object.Scene?.AddRoot(Object);
+        else parent.children.Add(this);
+
+        if (keepWorldPlacement)
+        {
+            Position = position;
+            Rotation = rotation;
+            localScale = parent is null ? scale : Divide(scale, parent.WorldScale);
+        }
+
+        MarkMoved();
+        if (parent is not null) Scenes.MoveInto(Object, parent.Object.Scene);
+        Activation.HierarchyChanged(Object);
+        if (oldParent.Exists()) Activation.ChildrenChanged(oldParent);
+        if (parent.Exists()) Activation.ChildrenChanged(parent);
+        Activation.ParentChanged(this);
+    }
+
+    public int SiblingIndex
+    {
+        get => Parent is null ? Object.Scene?.IndexOfRoot(Object) ?? 0 : Parent.children.IndexOf(this);
+        set
+        {
+            if (Parent is null)
+            {
+                Object.Scene?.MoveRoot(Object, value);
+                return;
+            }
+
+            Parent.children.Remove(this);
+            Parent.children.Insert(Math.Clamp(value, 0, Parent.children.Count), this);
+            Activation.ChildrenChanged(Parent);
+        }
+    }
+
+    /// <summary>True for the object itself and everything below it.</summary>
+    public bool IsDescendantOf(Transform ancestor)
+    {
+        for (var at = this; at is not null; at = at.Parent)
+            if (ReferenceEquals(at, ancestor)) return true;
+        return false;
+    }
+
+    /// <summary>A descendant by its path, such as "Model/Windmill/Wings".</summary>
+    public Transform? Find(string path)
+    {
+        var at = this;
+        foreach (var range in path.AsSpan().Split('/'))
+        {
+            var name = path.AsSpan(range);
+            Transform? next = null;
+            foreach (var child in at.children)
+            {
+                if (child.IsDestroyed || !name.SequenceEqual(child.Name)) continue;
+                next = child;
+                break;
+            }
+
+            if (next is null) return null;
+            at = next;
+        }
+
+        return at;
+    }
+
+    public Vector3 TransformPoint(Vector3 point) => LocalToWorld.MultiplyPoint(point);
+    public Vector3 TransformVector(Vector3 vector) => LocalToWorld.MultiplyVector(vector);
+    public Vector3 TransformDirection(Vector3 direction) => Rotation * direction;
+    public Vector3 InverseTransformPoint(Vector3 point) => WorldToLocal.MultiplyPoint(point);
+    public Vector3 InverseTransformVector(Vector3 vector) => WorldToLocal.MultiplyVector(vector);
+    public Vector3 InverseTransformDirection(Vector3 direction) => Quaternion.Inverse(Rotation) * direction;
+
+    internal void RemoveChild(Transform child) => children.Remove(child);
+
+    private protected void MarkMoved()
+    {
+        // What lies below a stale transform is stale already.
+        if (stale) return;
+        stale = true;
+        Moved?.Invoke();
+        foreach (var child in children) child.MarkMoved();
+    }
+
+    private void Refresh()
+    {
+        if (!stale) return;
+        stale = false;
+        localToWorld = Matrix4x4.Placement(localPosition, localRotation, localScale);
+        worldRotation = localRotation;
+        if (Parent is null) return;
+        localToWorld = Parent.LocalToWorld * localToWorld;
+        worldRotation = (Parent.worldRotation * localRotation).Normalized;
+    }
+
+    private static Vector3 Divide(Vector3 a, Vector3 b) => new(
+        b.x == 0f ? 0f : a.x / b.x,
+        b.y == 0f ? 0f : a.y / b.y,
+        b.z == 0f ? 0f : a.z / b.z);
+}

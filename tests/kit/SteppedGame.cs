@@ -1,0 +1,42 @@
+using System;
+using System.Collections.Generic;
+using Engine;
+
+namespace Vimbrel.Tests.Kit;
+
+/// <summary>The whole game without screen, sound and real time: a test builds a scene, steps, and looks.</summary>
+public sealed class SteppedGame : IDisposable
+{
+    private readonly List<LogEntry> log = [];
+
+    public SteppedGame()
+    {
+        GameLoop.Begin(Host);
+        EngineLog.Written += log.Add;
+    }
+
+    public SteppedHost Host { get; } = new();
+
+    /// <summary>Everything that has been logged since the game began.</summary>
+    public IReadOnlyList<LogEntry> Log => log;
+
+    /// <summary>Builds a scene from parts in code and answers what the test wants to hold.</summary>
+    public T Build<T>(Func<T> room) => room();
+
+    /// <summary>Runs whole frames of a 60th of a second, or as long as given, for so many seconds.</summary>
+    public void Step(double seconds, double frame = 1.0 / 60.0)
+    {
+        for (var passed = 0.0; passed < seconds - frame * 0.5; passed += frame) Host.Step(frame);
+    }
+
+    public void StepFrames(int frames, double frame = 1.0 / 60.0)
+    {
+        for (var i = 0; i < frames; i++) Host.Step(frame);
+    }
+
+    public void Dispose()
+    {
+        EngineLog.Written -= log.Add;
+        Host.Dispose();
+    }
+}
