@@ -1,3 +1,21 @@
 using System;
+using Engine;
 
-Console.WriteLine("Vimbrel");
+WindowedHost host;
+try
+{
+    host = new WindowedHost("Vimbrel", new Vector2Int(1280, 720));
+}
+catch (InvalidOperationException error)
+{
+    Console.Error.WriteLine(error.Message);
+    return 1;
+}
+
+using (host)
+{
+    GameLoop.Begin(host);
+    host.Run();
+}
+
+return 0;

@@ -20,5 +20,10 @@ public abstract class Host : IDisposable
     /// <summary>How mixed sound leaves the machine.</summary>
     public abstract ISoundOutput Sound { get; }
 
+    /// <summary>Phase 1: takes what the machine has reported since the last frame and hands it to the window and the input.</summary>
+    public virtual void Poll()
+    {
+    }
+
     public virtual void Dispose() => GC.SuppressFinalize(this);
 }

@@ -1,12 +1,13 @@
 namespace Engine;
 
-/// <summary>A machine without screen, sound and real time: its clock moves only when the caller says so.</summary>
-public sealed class SteppedHost : Host
+/// <summary>A machine without sound and real time: its clock moves only when the caller says so. It has a screen only when given one.</summary>
+public sealed class SteppedHost(GameWindow? window = null) : Host
 {
     private double seconds;
 
     public override double Seconds => seconds;
     public override string DataFolder { get; } = System.IO.Directory.CreateTempSubdirectory("vimbrel-").FullName;
+    public override GameWindow? Window => window;
     public FakeInput FakeInput { get; } = new();
     public SteppedSound SteppedSound { get; } = new();
     public override IInputSource Input => FakeInput;
@@ -16,5 +17,12 @@ public sealed class SteppedHost : Host
     {
         seconds += delta;
         GameLoop.Advance(delta);
+    }
+
+    public override void Dispose()
+    {
+        window?.Dispose();
+        System.IO.Directory.Delete(DataFolder, recursive: true);
+        base.Dispose();
     }
 }

@@ -34,6 +34,7 @@ public static class GameLoop
     {
         // 1. Clocks and devices.
         AdvanceClocks(seconds);
+        Host.Poll();
         InputDevices.Poll();
         // 2. What finished in the background.
         Background.Deliver();
@@ -66,6 +67,7 @@ public static class GameLoop
         Destruction.Run();
         Scenes.RunUnloads();
         Sound.HandOver();
+        Host.Window?.Present();
     }
 
     internal static void Register(Component component)

@@ -1,0 +1,164 @@
+using System;
+using System.Collections.Generic;
+using SDL;
+using static SDL.SDL3;
+
+namespace Engine;
+
+/// <summary>A window of the system, opened through SDL; with SDL's "offscreen" driver it needs no screen.</summary>
+public sealed unsafe class SdlWindow : GameWindow
+{
+    /// <summary>What systems mean by a display scale of 1.</summary>
+    private const float PlainDotsPerInch = 96f;
+
+    private readonly SDL_Window* window;
+    private readonly SDL_GLContextState* context;
+    private List<DisplayMode>? modes;
+    private Vector2Int size;
+    private bool hasFocus;
+    private int verticalSync;
+    private bool disposed;
+
+    /// <summary>Opens the window; its context is current on the calling thread, which alone may draw.</summary>
+    public SdlWindow(string title, Vector2Int size)
+    {
+        Require(SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_VIDEO), "there is no screen");
+        SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_MAJOR_VERSION, 3);
+        SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_MINOR_VERSION, 3);
+        SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_PROFILE_MASK, (int)SDL_GLProfile.SDL_GL_CONTEXT_PROFILE_CORE);
+        SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_FLAGS, (int)SDL_GLContextFlag.SDL_GL_CONTEXT_FORWARD_COMPATIBLE_FLAG);
+        window = SDL_CreateWindow(title, size.x, size.y, SDL_WindowFlags.SDL_WINDOW_OPENGL | SDL_WindowFlags.SDL_WINDOW_RESIZABLE | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY);
+        Require(window != null, "the system refuses one");
+        context = SDL_GL_CreateContext(window);
+        Require(context != null, "the graphics card offers no OpenGL 3.3");
+        hasFocus = (SDL_GetWindowFlags(window) & SDL_WindowFlags.SDL_WINDOW_INPUT_FOCUS) != 0;
+        Measure();
+        VerticalSync = 1;
+    }
+
+    /// <summary>For the input code, which catches the pointer and opens the keyboard of this window.</summary>
+    internal SDL_Window* Native => window;
+
+    public override Vector2Int Size => size;
+    public override float PixelDensity => SDL_GetWindowPixelDensity(window) is > 0f and var density ? density : 1f;
+    public override bool HasFocus => hasFocus;
+    public override float DotsPerInch => SDL_GetDisplayContentScale(SDL_GetDisplayForWindow(window)) * PlainDotsPerInch;
+    public override bool IsFullScreen => (SDL_GetWindowFlags(window) & SDL_WindowFlags.SDL_WINDOW_FULLSCREEN) != 0;
+
+    public override Rect SafeArea
+    {
+        get
+        {
+            SDL_Rect safe;
+            if (!SDL_GetWindowSafeArea(window, &safe)) return base.SafeArea;
+            var density = PixelDensity;
+            return new Rect(safe.x * density, size.y - (safe.y + safe.h) * density, safe.w * density, safe.h * density);
+        }
+    }
+
+    public override DisplayMode Mode
+    {
+        get
+        {
+            var mode = SDL_GetCurrentDisplayMode(SDL_GetDisplayForWindow(window));
+            return mode == null ? base.Mode : ModeOf(mode);
+        }
+    }
+
+    public override IReadOnlyList<DisplayMode> Modes => modes ??= ReadModes();
+
+    public override int VerticalSync
+    {
+        get => verticalSync;
+        set
+        {
+            verticalSync = value;
+            SDL_GL_SetSwapInterval(value);
+        }
+    }
+
+    public override void SetSize(Vector2Int size, bool fullScreen)
+    {
+        if (fullScreen)
+        {
+            SDL_DisplayMode closest;
+            var display = SDL_GetDisplayForWindow(window);
+            SDL_SetWindowFullscreenMode(window, SDL_GetClosestFullscreenDisplayMode(display, size.x, size.y, 0f, true, &closest) ? &closest : null);
+        }
+        else
+        {
+            var density = PixelDensity;
+            SDL_SetWindowSize(window, (int)MathF.Round(size.x / density), (int)MathF.Round(size.y / density));
+        }
+
+        SDL_SetWindowFullscreen(window, fullScreen);
+        SDL_SyncWindow(window);
+        Measure();
+    }
+
+    public override nint FindFunction(string name) => SDL_GL_GetProcAddress(name);
+
+    public override void Present() => SDL_GL_SwapWindow(window);
+
+    /// <summary>Takes one report of the machine, if it is about this window.</summary>
+    internal void Handle(in SDL_Event report)
+    {
+        switch (report.Type)
+        {
+            case SDL_EventType.SDL_EVENT_WINDOW_PIXEL_SIZE_CHANGED:
+                Measure();
+                break;
+            case SDL_EventType.SDL_EVENT_WINDOW_DISPLAY_CHANGED:
+                modes = null;
+                break;
+            case SDL_EventType.SDL_EVENT_WINDOW_FOCUS_GAINED:
+                hasFocus = true;
+                break;
+            case SDL_EventType.SDL_EVENT_WINDOW_FOCUS_LOST:
+                hasFocus = false;
+                break;
+        }
+    }
+
+    public override void Dispose()
+    {
+        if (disposed) return;
+        disposed = true;
+        if (context != null) SDL_GL_DestroyContext(context);
+        if (window != null) SDL_DestroyWindow(window);
+        SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_VIDEO);
+        base.Dispose();
+    }
+
+    private void Measure()
+    {
+        int width, height;
+        if (SDL_GetWindowSizeInPixels(window, &width, &height)) size = new Vector2Int(width, height);
+    }
+
+    private List<DisplayMode> ReadModes()
+    {
+        var found = new List<DisplayMode>();
+        using var offered = SDL_GetFullscreenDisplayModes(SDL_GetDisplayForWindow(window));
+        for (var i = 0; offered is not null && i < offered.Count; i++)
+        {
+            var mode = offered[i];
+            found.Add(ModeOf(&mode));
+        }
+
+        // SDL lists the largest first.
+        found.Reverse();
+        return found.Count > 0 ? found : [Mode];
+    }
+
+    private static DisplayMode ModeOf(SDL_DisplayMode* mode) =>
+        new((int)MathF.Round(mode->w * mode->pixel_density), (int)MathF.Round(mode->h * mode->pixel_density), mode->refresh_rate);
+
+    private void Require(bool succeeded, string reason)
+    {
+        if (succeeded) return;
+        var error = SDL_GetError();
+        Dispose();
+        throw new InvalidOperationException($"No window can be opened: {reason} ({error}).");
+    }
+}

@@ -1,0 +1,61 @@
+using System;
+using System.Diagnostics;
+using System.IO;
+using SDL;
+using static SDL.SDL3;
+
+namespace Engine;
+
+/// <summary>The player's machine: a window, real devices, real time.</summary>
+public sealed class WindowedHost : Host
+{
+    private readonly long start = Stopwatch.GetTimestamp();
+    private readonly SdlWindow window;
+    private readonly SdlInput input = new();
+    private readonly SdlSound sound = new();
+
+    /// <summary>Opens the window; the game's data lie in the given folder, or in the player's own one for the program of this title.</summary>
+    public WindowedHost(string title, Vector2Int size, string? dataFolder = null)
+    {
+        window = new SdlWindow(title, size);
+        DataFolder = dataFolder ?? Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create), title);
+        Directory.CreateDirectory(DataFolder);
+    }
+
+    public override double Seconds => Stopwatch.GetElapsedTime(start).TotalSeconds;
+    public override string DataFolder { get; }
+    public override GameWindow Window => window;
+    public override IInputSource Input => input;
+    public override ISoundOutput Sound => sound;
+
+    /// <summary>Runs frame after frame in real time until the game quits.</summary>
+    public void Run()
+    {
+        var last = Seconds;
+        while (!Application.HasQuit)
+        {
+            var now = Seconds;
+            GameLoop.Advance(now - last);
+            last = now;
+        }
+    }
+
+    public override unsafe void Poll()
+    {
+        SDL_Event report;
+        while (SDL_PollEvent(&report))
+        {
+            if (report.Type is SDL_EventType.SDL_EVENT_QUIT or SDL_EventType.SDL_EVENT_WINDOW_CLOSE_REQUESTED) Application.Quit();
+            window.Handle(in report);
+            input.Handle(in report);
+        }
+    }
+
+    public override void Dispose()
+    {
+        sound.Dispose();
+        input.Dispose();
+        window.Dispose();
+        base.Dispose();
+    }
+}

@@ -1,0 +1,39 @@
+using System.IO;
+using Engine;
+using SDL;
+using Xunit;
+using static SDL.SDL3;
+
+namespace Engine.Tests;
+
+public sealed class WindowTests
+{
+    [Fact]
+    public void The_window_opens_shows_frames_and_closes_when_the_player_closes_it()
+    {
+        for (var round = 0; round < 3; round++)
+        {
+            using var host = new WindowedHost("Window test", new Vector2Int(320, 180), Path.GetTempPath());
+            GameLoop.Begin(host);
+            Assert.Equal(new Vector2Int(320, 180), host.Window.Size);
+            Assert.NotEqual(0, host.Window.FindFunction("glDrawElements"));
+
+            var closer = new SceneObject("Closer").Add<ClosesTheWindow>();
+            host.Run();
+
+            Assert.Equal(3, closer.Frames);
+        }
+    }
+
+    private sealed class ClosesTheWindow : Component
+    {
+        public int Frames { get; private set; }
+
+        protected internal override unsafe void OnFrame()
+        {
+            if (++Frames != 2) return;
+            var close = new SDL_Event { type = (uint)SDL_EventType.SDL_EVENT_WINDOW_CLOSE_REQUESTED };
+            SDL_PushEvent(&close);
+        }
+    }
+}
