@@ -35,6 +35,7 @@ public static class GameLoop
         // 1. Clocks and devices.
         AdvanceClocks(seconds);
         Host.Poll();
+        Sound.BeginFrame(seconds);
         InputDevices.Poll();
         // 2. What finished in the background.
         Background.Deliver();

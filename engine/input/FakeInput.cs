@@ -1,6 +1,64 @@
+using System.Collections.Generic;
+
 namespace Engine;
 
-/// <summary>Input written by a test, frame by frame; it enters where real events enter.</summary>
+/// <summary>
+/// Input written by a test; it enters where real events enter. What is written before a step happens in that step's frame.
+/// </summary>
 public sealed class FakeInput : IInputSource
 {
+    private readonly List<InputEvent> written = [];
+    private long lastId;
+
+    public ScreenOrientation Orientation { get; set; } = ScreenOrientation.Landscape;
+
+    /// <summary>The low and the high motor of each gamepad, by the number that <see cref="Attach"/> gave.</summary>
+    public Dictionary<long, (float Low, float High)> Motors { get; } = [];
+
+    public List<HapticPulse> Pulses { get; } = [];
+    public bool CursorIsVisible { get; private set; } = true;
+    public bool CursorIsConfined { get; private set; }
+
+    public long Attach(string name = "Gamepad", DeviceFamily family = DeviceFamily.XboxOne, bool known = true)
+    {
+        written.Add(new InputEvent(InputEventKind.DeviceAttached) { Id = ++lastId, Device = new DeviceDescription(name, family, known) });
+        Motors[lastId] = default;
+        return lastId;
+    }
+
+    public void Detach(long device) => written.Add(new InputEvent(InputEventKind.DeviceDetached) { Id = device });
+
+    /// <summary>Moves a control to a value and leaves it there. Sticks take their raw place, before the dead zone.</summary>
+    public void Set(long device, DeviceControl control, float value) =>
+        written.Add(new InputEvent(InputEventKind.Control) { Id = device, Control = (int)control, Value = value });
+
+    public void Press(long device, DeviceControl control) => Set(device, control, 1f);
+    public void Release(long device, DeviceControl control) => Set(device, control, 0f);
+    public void Press(Key key) => written.Add(new InputEvent(InputEventKind.KeyDown) { Control = (int)key });
+    public void Release(Key key) => written.Add(new InputEvent(InputEventKind.KeyUp) { Control = (int)key });
+    public void Press(MouseControl control) => written.Add(new InputEvent(InputEventKind.MouseDown) { Control = (int)control });
+    public void Release(MouseControl control) => written.Add(new InputEvent(InputEventKind.MouseUp) { Control = (int)control });
+    public void MoveMouse(Vector2 to) => written.Add(new InputEvent(InputEventKind.MouseMoved) { Position = to });
+    public void TurnWheel(float notches) => written.Add(new InputEvent(InputEventKind.MouseWheel) { Value = notches });
+    public void AddTouchScreen() => written.Add(new InputEvent(InputEventKind.TouchScreenFound));
+    public void Touch(long finger, Vector2 at) => written.Add(new InputEvent(InputEventKind.TouchBegan) { Id = finger, Position = at });
+    public void MoveTouch(long finger, Vector2 to) => written.Add(new InputEvent(InputEventKind.TouchMoved) { Id = finger, Position = to });
+    public void EndTouch(long finger, Vector2 at) => written.Add(new InputEvent(InputEventKind.TouchEnded) { Id = finger, Position = at });
+    public void LoseFocus() => written.Add(new InputEvent(InputEventKind.FocusLost));
+    public void GainFocus() => written.Add(new InputEvent(InputEventKind.FocusGained));
+
+    void IInputSource.Read(List<InputEvent> events)
+    {
+        events.AddRange(written);
+        written.Clear();
+    }
+
+    void IInputSource.SetMotors(long device, float low, float high) => Motors[device] = (low, high);
+    void IInputSource.Pulse(HapticPulse pulse) => Pulses.Add(pulse);
+
+    void IInputSource.SetCursor(bool visible, bool confined)
+    {
+        CursorIsVisible = visible;
+        CursorIsConfined = confined;
+    }
 }

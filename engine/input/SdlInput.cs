@@ -1,13 +1,36 @@
 using System;
+using System.Collections.Generic;
 using SDL;
 
 namespace Engine;
 
-/// <summary>The player's own gamepads, keys, mouse and touches.</summary>
-public sealed class SdlInput : IInputSource, IDisposable
+/// <summary>The machine's real devices, through SDL.</summary>
+public sealed unsafe class SdlInput : IInputSource, IDisposable
 {
-    /// <summary>Takes one report of the machine; called for each of them at the beginning of a frame.</summary>
-    public void Handle(in SDL_Event report)
+    private readonly List<InputEvent> read = [];
+
+    public ScreenOrientation Orientation => ScreenOrientation.Landscape;
+
+    /// <summary>Takes one report of the machine; the host hands on all of them.</summary>
+    internal void Handle(in SDL_Event report)
+    {
+    }
+
+    void IInputSource.Read(List<InputEvent> events)
+    {
+        events.AddRange(read);
+        read.Clear();
+    }
+
+    void IInputSource.SetMotors(long device, float low, float high)
+    {
+    }
+
+    void IInputSource.Pulse(HapticPulse pulse)
+    {
+    }
+
+    void IInputSource.SetCursor(bool visible, bool confined)
     {
     }
 

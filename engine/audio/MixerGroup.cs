@@ -1,0 +1,8 @@
+namespace Engine;
+
+/// <summary>A branch of a mixer: everything that plays through it, or through a group below it, shares its volume.</summary>
+public sealed class MixerGroup : DataAsset
+{
+    public AudioMixer? mixer;
+    public MixerGroup? parent;
+}

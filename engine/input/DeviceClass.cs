@@ -1,0 +1,10 @@
+namespace Engine;
+
+public enum DeviceClass
+{
+    Unknown,
+    Controller,
+    Keyboard,
+    Mouse,
+    TouchScreen,
+}

@@ -1,0 +1,8 @@
+namespace Engine;
+
+/// <summary>A button or the wheel of the mouse.</summary>
+public sealed record MouseBinding(MouseControl Control) : InputBinding
+{
+    public override BindingSourceType SourceType => BindingSourceType.Mouse;
+    public override string Name => Control.ToString();
+}

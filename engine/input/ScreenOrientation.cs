@@ -1,0 +1,11 @@
+namespace Engine;
+
+/// <summary>How the player holds the device.</summary>
+public enum ScreenOrientation
+{
+    Unknown,
+    Landscape,
+    LandscapeFlipped,
+    Portrait,
+    PortraitFlipped,
+}

@@ -1,0 +1,21 @@
+using System;
+
+namespace Engine;
+
+/// <summary>Four actions read as one direction, up to length 1.</summary>
+public sealed class TwoAxisAction(InputAction left, InputAction right, InputAction down, InputAction up)
+{
+    public InputAction Left => left;
+    public InputAction Right => right;
+    public InputAction Down => down;
+    public InputAction Up => up;
+
+    public Vector2 Value
+    {
+        get
+        {
+            var value = new Vector2(right.Value - left.Value, up.Value - down.Value);
+            return value.SqrLength > 1f ? value.Normalized : value;
+        }
+    }
+}

@@ -1,0 +1,15 @@
+namespace Engine;
+
+/// <summary>The point of the screen from which a touch control is placed.</summary>
+public enum ScreenAnchor
+{
+    TopLeft,
+    CenterLeft,
+    BottomLeft,
+    TopCenter,
+    Center,
+    BottomCenter,
+    TopRight,
+    CenterRight,
+    BottomRight,
+}
