@@ -1,0 +1,127 @@
+using System;
+using Engine;
+
+namespace QuenbyCore.State;
+
+// Values whose kind is known only from their tag: skipping after a mismatch, tools and the diagnostic dump.
+public abstract partial class Reader
+{
+    public Type? ReadType() => ReadAssertTypeInfo(SaveValueType.Type, 1) && CanRead(1) ? FindType(ReadStringPayload()) : null;
+
+    /// <summary>Passes over so many payloads, or as many as there are.</summary>
+    public void SkipByValueType(SaveValueType type, int count)
+    {
+        if (type == SaveValueType.Bool)
+        {
+            var packed = new BooleanReader(this);
+            for (var i = 0; i < count && (packed.ByteIndex != 0 || CanReadTypeInfo); i++) packed.Read();
+            return;
+        }
+
+        Span<byte> skipped = stackalloc byte[64];
+        var size = SizeOf(type);
+        for (var i = 0; i < count; i++)
+        {
+            if (!CanRead(Math.Max(size, 1))) return;
+            if (size > 0) ReadBytes(skipped[..size]);
+            else if (ReadByValueType(type) is null) return;
+        }
+    }
+
+    /// <summary>One payload as a value of its own kind; nothing for an unknown tag or when the data ends.</summary>
+    public object? ReadByValueType(SaveValueType type)
+    {
+        if (!Enum.IsDefined(type) || !CanRead(Math.Max(SizeOf(type), 1))) return null;
+        return type switch
+        {
+            SaveValueType.Bool => ReadPayload<byte>() != 0,
+            SaveValueType.Byte => ReadPayload<byte>(),
+            SaveValueType.Char => ReadCharPayload(),
+            SaveValueType.Decimal => ReadDecimalPayload(),
+            SaveValueType.Double => ReadPayload<double>(),
+            SaveValueType.Float => ReadPayload<float>(),
+            SaveValueType.Int => ReadPayload<int>(),
+            SaveValueType.Long => ReadPayload<long>(),
+            SaveValueType.SByte => ReadPayload<sbyte>(),
+            SaveValueType.Short => ReadPayload<short>(),
+            SaveValueType.String => ReadStringPayload(),
+            SaveValueType.UInt => ReadPayload<uint>(),
+            SaveValueType.ULong => ReadPayload<ulong>(),
+            SaveValueType.UShort => ReadPayload<ushort>(),
+            SaveValueType.Vector2 => ReadPayload<Vector2>(),
+            SaveValueType.Vector3 => ReadPayload<Vector3>(),
+            SaveValueType.Vector4 => ReadPayload<Vector4>(),
+            SaveValueType.Matrix => ReadPayload<Matrix4x4>(),
+            SaveValueType.Color => ReadPayload<Color32>(),
+            SaveValueType.ColorHDR => ReadColorHDRPayload(),
+            SaveValueType.Quaternion => ReadPayload<Quaternion>(),
+            SaveValueType.Rect => ReadPayload<Rect>(),
+            _ => FindType(ReadStringPayload()),
+        };
+    }
+
+    /// <summary>The next value, whatever it is: one value or an array of them.</summary>
+    public object? ReadObjectRaw(out SaveValueType type, out int count)
+    {
+        if (!ReadTypeInfo(out type, out count) || count <= 0) return null;
+        if (count == 1) return ReadByValueType(type);
+        return ReadObjectArrayRaw(type, count);
+    }
+
+    /// <summary>So many payloads as an array of the tag's own kind; nothing when the data is too short for them.</summary>
+    public object? ReadObjectArrayRaw(SaveValueType type, int count)
+    {
+        if (type == SaveValueType.ColorHDR || !Enum.IsDefined(type))
+        {
+            EngineLog.Error($"Unknown SaveValueType: {type}");
+            return null;
+        }
+
+        var least = type == SaveValueType.Bool ? 6L * Bytes(count) : (long)Math.Max(SizeOf(type), 1) * count;
+        if (!CanReadOrLog(least, $"{type}[]")) return null;
+        if (type == SaveValueType.Bool)
+        {
+            var booleans = new bool[count];
+            var packed = new BooleanReader(this);
+            for (var i = 0; i < count; i++) booleans[i] = packed.Read();
+            return booleans;
+        }
+
+        Array? values = null;
+        for (var i = 0; i < count; i++)
+        {
+            if (ReadByValueType(type) is not { } value) return null;
+            values ??= Array.CreateInstance(value is Type ? typeof(Type) : value.GetType(), count);
+            values.SetValue(value, i);
+        }
+
+        return values;
+    }
+
+    private char ReadCharPayload()
+    {
+        Span<char> one = stackalloc char[1];
+        return ReadText(one) ? one[0] : default;
+    }
+
+    /// <summary>The bytes of one payload, or 0 where each has its own length.</summary>
+    private static int SizeOf(SaveValueType type) => type switch
+    {
+        SaveValueType.Bool or SaveValueType.Byte or SaveValueType.SByte => 1,
+        SaveValueType.Short or SaveValueType.UShort => 2,
+        SaveValueType.Float or SaveValueType.Int or SaveValueType.UInt or SaveValueType.Color => 4,
+        SaveValueType.Double or SaveValueType.Long or SaveValueType.ULong or SaveValueType.Vector2 => 8,
+        SaveValueType.Vector3 => 12,
+        SaveValueType.Decimal or SaveValueType.Vector4 or SaveValueType.Quaternion or SaveValueType.Rect => 16,
+        SaveValueType.Matrix => MATRIX_SIZE * sizeof(float),
+        _ => 0,
+    };
+
+    private static Type? FindType(string? fullName)
+    {
+        if (string.IsNullOrEmpty(fullName)) return null;
+        foreach (var assembly in AppDomain.CurrentDomain.GetAssemblies())
+            if (assembly.GetType(fullName, throwOnError: false) is { } type) return type;
+        return null;
+    }
+}

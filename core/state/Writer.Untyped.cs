@@ -1,0 +1,89 @@
+using System;
+using Engine;
+
+namespace QuenbyCore.State;
+
+// Values whose kind is known only while the program runs; offered for tools.
+public abstract partial class Writer
+{
+    public void Write(Type? type)
+    {
+        if (type is null)
+        {
+            LogNullParameterError("type");
+            return;
+        }
+
+        WriteTypeInfo(SaveValueType.Type, 1);
+        WritePayload(type.FullName!);
+    }
+
+    /// <summary>Writes a program type as a value.</summary>
+    public void Write<T>() => Write(typeof(T));
+
+    public void WriteType(object value) => Write(value.GetType());
+
+    /// <summary>
+    /// Writes one value, or an array of the given length, under a tag. What does not fit its tag is logged and nothing
+    /// is written, so that no tag ever stands without its value.
+    /// </summary>
+    public void WriteObjectRaw(SaveValueType type, int count, object? value)
+    {
+        if (count <= 0) return;
+        var written = (type, value) switch
+        {
+            (SaveValueType.Bool, bool v) => Done(v, static (w, x) => w.Write(x)),
+            (SaveValueType.Byte, byte v) => Done(v, static (w, x) => w.Write(x)),
+            (SaveValueType.Char, char v) => Done(v, static (w, x) => w.Write(x)),
+            (SaveValueType.Decimal, decimal v) => Done(v, static (w, x) => w.Write(x)),
+            (SaveValueType.Double, double v) => Done(v, static (w, x) => w.Write(x)),
+            (SaveValueType.Float, float v) => Done(v, static (w, x) => w.Write(x)),
+            (SaveValueType.Int, int v) => Done(v, static (w, x) => w.Write(x)),
+            (SaveValueType.Long, long v) => Done(v, static (w, x) => w.Write(x)),
+            (SaveValueType.SByte, sbyte v) => Done(v, static (w, x) => w.Write(x)),
+            (SaveValueType.Short, short v) => Done(v, static (w, x) => w.Write(x)),
+            (SaveValueType.String, string v) => Done(v, static (w, x) => w.Write(x)),
+            (SaveValueType.UInt, uint v) => Done(v, static (w, x) => w.Write(x)),
+            (SaveValueType.ULong, ulong v) => Done(v, static (w, x) => w.Write(x)),
+            (SaveValueType.UShort, ushort v) => Done(v, static (w, x) => w.Write(x)),
+            (SaveValueType.Vector2, Vector2 v) => Done(v, static (w, x) => w.Write(x)),
+            (SaveValueType.Vector3, Vector3 v) => Done(v, static (w, x) => w.Write(x)),
+            (SaveValueType.Vector4, Vector4 v) => Done(v, static (w, x) => w.Write(x)),
+            (SaveValueType.Matrix, Matrix4x4 v) => Done(v, static (w, x) => w.Write(x)),
+            (SaveValueType.Color, Color32 v) => Done(v, static (w, x) => w.Write(x)),
+            (SaveValueType.ColorHDR, Color v) => Done(v, static (w, x) => w.WriteColorHDR(x)),
+            (SaveValueType.Quaternion, Quaternion v) => Done(v, static (w, x) => w.Write(x)),
+            (SaveValueType.Rect, Rect v) => Done(v, static (w, x) => w.Write(x)),
+            (SaveValueType.Type, Type v) => Done(v, static (w, x) => w.Write(x)),
+            (SaveValueType.Bool, bool[] v) => Write(v),
+            (SaveValueType.Byte, byte[] v) => Write(v),
+            (SaveValueType.Char, char[] v) => Write(v),
+            (SaveValueType.Decimal, decimal[] v) => Write(v),
+            (SaveValueType.Double, double[] v) => Write(v),
+            (SaveValueType.Float, float[] v) => Write(v),
+            (SaveValueType.Int, int[] v) => Write(v),
+            (SaveValueType.Long, long[] v) => Write(v),
+            (SaveValueType.SByte, sbyte[] v) => Write(v),
+            (SaveValueType.Short, short[] v) => Write(v),
+            (SaveValueType.String, string[] v) => Write(v),
+            (SaveValueType.UInt, uint[] v) => Write(v),
+            (SaveValueType.ULong, ulong[] v) => Write(v),
+            (SaveValueType.UShort, ushort[] v) => Write(v),
+            (SaveValueType.Vector2, Vector2[] v) => Write(v),
+            (SaveValueType.Vector3, Vector3[] v) => Write(v),
+            (SaveValueType.Vector4, Vector4[] v) => Write(v),
+            (SaveValueType.Matrix, Matrix4x4[] v) => Write(v),
+            (SaveValueType.Color, Color32[] v) => Write(v),
+            (SaveValueType.Quaternion, Quaternion[] v) => Write(v),
+            (SaveValueType.Rect, Rect[] v) => Write(v),
+            _ => false,
+        };
+        if (!written) EngineLog.Error(Enum.IsDefined(type) ? $"A value of type {value?.GetType().Name ?? "null"} cannot be saved as {type}" : $"Unknwon SaveValueType: {type}");
+    }
+
+    private bool Done<T>(T value, Action<Writer, T> write)
+    {
+        write(this, value);
+        return true;
+    }
+}
