@@ -1,0 +1,9 @@
+namespace Engine;
+
+public enum ParticleShapeKind
+{
+    Point,
+    Sphere,
+    Cone,
+    Box,
+}

@@ -1,0 +1,34 @@
+using System.Collections.Generic;
+using System.Diagnostics.CodeAnalysis;
+
+namespace Engine;
+
+/// <summary>A set of full-screen effects with their values. What play changes stays changed until the game quits.</summary>
+public sealed class PostProfile : DataAsset
+{
+    [Serialized] private List<PostEffect> effects = [];
+
+    public IReadOnlyList<PostEffect> Effects => effects;
+
+    /// <summary>Adds an effect, or answers the one that is there.</summary>
+    public T Add<T>() where T : PostEffect, new()
+    {
+        if (TryGet<T>(out var present)) return present;
+        var effect = Create<T>();
+        effects.Add(effect);
+        return effect;
+    }
+
+    public bool TryGet<T>([NotNullWhen(true)] out T? effect) where T : PostEffect
+    {
+        foreach (var candidate in effects)
+        {
+            if (candidate is not T found || found.IsDestroyed) continue;
+            effect = found;
+            return true;
+        }
+
+        effect = null;
+        return false;
+    }
+}

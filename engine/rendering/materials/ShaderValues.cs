@@ -1,0 +1,74 @@
+using System;
+
+namespace Engine;
+
+/// <summary>Shader values of every kind: a colour is a vector, an integer is a number; matrices and textures stand apart.</summary>
+[Serializable]
+internal sealed class ShaderValues
+{
+    // A double holds every float and every integer exactly: what was set can be read back and compared.
+    [Serialized] private ValueTable<double> numbers = new();
+    [Serialized] private ValueTable<Vector4> vectors = new();
+    [Serialized] private ValueTable<Matrix4x4> matrices = new();
+    [Serialized] private ValueTable<Texture?> textures = new();
+
+    public ValueTable<double> Numbers => numbers;
+    public ValueTable<Vector4> Vectors => vectors;
+    public ValueTable<Matrix4x4> Matrices => matrices;
+    public ValueTable<Texture?> Textures => textures;
+
+    /// <summary>Changes with every value, so that drawing uploads only what is new.</summary>
+    public int Version { get; private set; }
+
+    public bool IsEmpty => numbers.Count == 0 && vectors.Count == 0 && matrices.Count == 0 && textures.Count == 0;
+
+    public double GetNumber(int id) => numbers.TryGet(id, out var value) ? value : 0.0;
+    public Vector4 GetVector(int id) => vectors.TryGet(id, out var value) ? value : default;
+    public Matrix4x4 GetMatrix(int id) => matrices.TryGet(id, out var value) ? value : Matrix4x4.Identity;
+    public Texture? GetTexture(int id) => textures.TryGet(id, out var value) ? value.OrNull() : null;
+
+    /// <summary>An integer reads a float's whole part, as the other way round a float reads an integer.</summary>
+    public int GetInt(int id) => (int)GetNumber(id);
+
+    public void SetNumber(int id, double value)
+    {
+        numbers.Set(id, value);
+        Version++;
+    }
+
+    public void SetVector(int id, Vector4 value)
+    {
+        vectors.Set(id, value);
+        Version++;
+    }
+
+    public void SetMatrix(int id, in Matrix4x4 value)
+    {
+        matrices.Set(id, value);
+        Version++;
+    }
+
+    public void SetTexture(int id, Texture? value)
+    {
+        textures.Set(id, value);
+        Version++;
+    }
+
+    public void Clear()
+    {
+        numbers.Clear();
+        vectors.Clear();
+        matrices.Clear();
+        textures.Clear();
+        Version++;
+    }
+
+    public void CopyFrom(ShaderValues other)
+    {
+        numbers.CopyFrom(other.numbers);
+        vectors.CopyFrom(other.vectors);
+        matrices.CopyFrom(other.matrices);
+        textures.CopyFrom(other.textures);
+        Version++;
+    }
+}

@@ -1,0 +1,13 @@
+using System;
+using System.Runtime.InteropServices;
+
+namespace Engine;
+
+/// <summary>The up to four bones that move a vertex, and how much each.</summary>
+[Serializable]
+[StructLayout(LayoutKind.Sequential)]
+public struct BoneWeight
+{
+    public byte bone0, bone1, bone2, bone3;
+    public float weight0, weight1, weight2, weight3;
+}

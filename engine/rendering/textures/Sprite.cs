@@ -1,0 +1,47 @@
+namespace Engine;
+
+/// <summary>A cut-out of a texture with its size in the world.</summary>
+public sealed class Sprite : DataAsset
+{
+    [Serialized] private Texture2D? texture;
+    [Serialized] private Rect area;
+    [Serialized] private Vector2 pivot = new(0.5f, 0.5f);
+    [Serialized] private float pixelsPerUnit = 100f;
+    [Serialized] private Vector4 border;
+
+    /// <summary>An empty sprite, to be filled from a stored asset.</summary>
+    public Sprite()
+    {
+    }
+
+    /// <summary>Cuts an area out of a texture, in texels from the bottom left; the pivot counts in shares of the area.</summary>
+    public Sprite(Texture2D texture, Rect area, Vector2 pivot, float pixelsPerUnit = 100f, Vector4 border = default)
+    {
+        Name = texture.Name;
+        this.texture = texture;
+        this.area = area;
+        this.pivot = pivot;
+        this.pixelsPerUnit = pixelsPerUnit;
+        this.border = border;
+    }
+
+    public Sprite(Texture2D texture) : this(texture, new Rect(0f, 0f, texture.Width, texture.Height), new Vector2(0.5f, 0.5f))
+    {
+    }
+
+    public Texture2D? Texture => texture.OrNull();
+    public Rect Area => area;
+    public Vector2 Pivot => pivot;
+    public float PixelsPerUnit => pixelsPerUnit;
+
+    /// <summary>The edges that keep their size when the picture is stretched: left, bottom, right, top, in texels.</summary>
+    public Vector4 Border => border;
+
+    /// <summary>The box that the sprite covers around its pivot, in units.</summary>
+    public Bounds Bounds => new(
+        new Vector3((0.5f - pivot.x) * area.width / pixelsPerUnit, (0.5f - pivot.y) * area.height / pixelsPerUnit),
+        new Vector3(area.width / pixelsPerUnit, area.height / pixelsPerUnit));
+
+    /// <summary>The area in texture coordinates, 0 to 1.</summary>
+    public Rect TextureArea => texture is null ? new Rect(0f, 0f, 1f, 1f) : new Rect(area.x / texture.Width, area.y / texture.Height, area.width / texture.Width, area.height / texture.Height);
+}

@@ -1,0 +1,9 @@
+namespace Engine;
+
+/// <summary>What lies outside a texture.</summary>
+public enum TextureWrap
+{
+    Repeat,
+    Clamp,
+    Mirror,
+}
