@@ -15,10 +15,10 @@ public static class Display
     public static bool IsFullScreen { get; private set; }
 
     /// <summary>The present size with the screen's refresh rate.</summary>
-    public static Resolution Resolution => new(Width, Height, 60);
+    public static DisplayMode Mode => new(Width, Height, 60f);
 
     /// <summary>All sizes that the screen offers.</summary>
-    public static IReadOnlyList<Resolution> Resolutions => [Resolution];
+    public static IReadOnlyList<DisplayMode> Modes => [Mode];
 
     /// <summary>How many of the screen's pictures each frame waits for: 0 none, 1 every one.</summary>
     public static int VerticalSync { get; set; } = 1;
@@ -35,7 +35,7 @@ public static class Display
     /// <summary>The part of the screen in pixels that no camera hole or rounded corner hides.</summary>
     public static Rect SafeArea => new(0f, 0f, Width, Height);
 
-    public static ScreenOrientation Orientation => ScreenOrientation.LandscapeLeft;
+    public static ScreenOrientation Orientation => ScreenOrientation.Landscape;
 
     /// <summary>Dots per inch; never 0.</summary>
     public static float Dpi => 96f;
