@@ -15,6 +15,7 @@ internal static class CallbackMap
         if (Overrides(type, nameof(Component.OnFrame))) callbacks |= Callbacks.Frame;
         if (Overrides(type, nameof(Component.OnPhysicsStep))) callbacks |= Callbacks.PhysicsStep;
         if (Overrides(type, nameof(Component.OnAfterFrame))) callbacks |= Callbacks.AfterFrame;
+        if (Overrides(type, nameof(Component.OnStart)) || Overrides(type, nameof(Component.OnStartRoutine))) callbacks |= Callbacks.Start;
         Known.Add(type, callbacks);
         return callbacks;
     }

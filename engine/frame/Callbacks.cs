@@ -2,7 +2,7 @@ using System;
 
 namespace Engine;
 
-/// <summary>The callbacks that a component type overrides, of those that the engine calls in every frame or step.</summary>
+/// <summary>The callbacks that a component type overrides, of those that the engine keeps lists for.</summary>
 [Flags]
 internal enum Callbacks
 {
@@ -10,4 +10,5 @@ internal enum Callbacks
     Frame = 1,
     PhysicsStep = 2,
     AfterFrame = 4,
+    Start = 8,
 }

@@ -10,7 +10,8 @@ internal static class Activation
 
     public static void ComponentAdded(Component component)
     {
-        if (component.Object.IsTemplate || !component.Object.ActiveInHierarchy) return;
+        if (component.IsDestroyed || !component.Object.IsAwake || !component.Object.ActiveInHierarchy) return;
+        Index(component);
         Create(component);
         Refresh(component);
     }
@@ -20,33 +21,36 @@ internal static class Activation
     {
         var active = root.ActiveSelf && root.Transform.Parent?.Object.ActiveInHierarchy != false;
         if (active == root.ActiveInHierarchy) return;
-        var changed = FreeLists.Count > 0 ? FreeLists.Pop() : [];
+        var changed = TakeList();
         Spread(root, active, changed);
-        Apply(changed);
+        if (active) Begin(changed);
+        RefreshAll(changed);
     }
 
-    /// <summary>First appearance of a whole hierarchy: copied, or loaded with its scene.</summary>
-    public static void Appear(SceneObject root)
+    /// <summary>First appearance of whole hierarchies, copied or loaded with their scene: all of them are one activation.</summary>
+    public static void Appear(params ReadOnlySpan<SceneObject> roots)
     {
-        var appeared = FreeLists.Count > 0 ? FreeLists.Pop() : [];
-        Collect(root, appeared);
-        Apply(appeared);
+        var appeared = TakeList();
+        foreach (var root in roots)
+            if (root.ActiveInHierarchy) Spread(root, true, appeared);
+        Begin(appeared);
+        RefreshAll(appeared);
     }
 
     /// <summary>Sends enabled or disabled when that is what has changed.</summary>
     public static void Refresh(Component component)
     {
         var runs = component.IsActiveAndEnabled;
-        if (runs == component.life.Running) return;
+        if (!component.life.Created || runs == component.life.Running) return;
         component.life.Running = runs;
         if (runs)
         {
-            component.life.RunningSince = GameLoop.Pass;
-            GameLoop.Register(component);
+            Passes.Register(component);
             Guard.Call(component, static c => c.OnEnabled());
         }
         else
         {
+            component.life.RunsFrom = ComponentLife.Never;
             Guard.Call(component, static c => c.OnDisabled());
         }
     }
@@ -54,44 +58,49 @@ internal static class Activation
     public static void ChildrenChanged(Transform transform) => ForEach(transform, static c => c.OnChildrenChanged());
     public static void ParentChanged(Transform transform) => ForEach(transform, static c => c.OnParentChanged());
 
-    private static void Apply(List<Component> components)
+    // The set is taken once: when a creation callback switches its own object off, the remaining ones are still created.
+    private static void Begin(List<Component> components)
     {
-        // All are created before the first is enabled; what a callback switches off meanwhile is not enabled.
-        for (var i = 0; i < components.Count; i++)
-            if (components[i].Object.ActiveInHierarchy || components[i].life.Created) Create(components[i]);
+        foreach (var component in components) Index(component);
+        for (var i = 0; i < components.Count; i++) Create(components[i]);
+    }
+
+    private static void RefreshAll(List<Component> components)
+    {
         for (var i = 0; i < components.Count; i++) Refresh(components[i]);
         components.Clear();
         FreeLists.Push(components);
+    }
+
+    private static void Index(Component component)
+    {
+        if (component.life.Indexed || component.IsDestroyed) return;
+        component.life.Indexed = true;
+        component.Object.Scene!.Index.Add(component);
     }
 
     private static void Create(Component component)
     {
         if (component.life.Created || component.IsDestroyed) return;
         component.life.Created = true;
-        Finder.Add(component);
         Guard.Call(component, static c => c.OnCreated());
     }
 
     private static void Spread(SceneObject at, bool active, List<Component> changed)
     {
         at.ActiveInHierarchy = active;
-        if (!at.IsTemplate) changed.AddRange(at.Components);
-        foreach (var child in at.Transform.Children)
+        if (at.IsAwake) changed.AddRange(at.ComponentList);
+        foreach (var child in at.Transform.ChildList)
             if (child.Object.ActiveSelf) Spread(child.Object, active, changed);
-    }
-
-    private static void Collect(SceneObject at, List<Component> found)
-    {
-        if (!at.ActiveInHierarchy) return;
-        found.AddRange(at.Components);
-        foreach (var child in at.Transform.Children) Collect(child.Object, found);
     }
 
     private static void ForEach(Transform transform, Action<Component> callback)
     {
-        if (transform.Object.IsTemplate) return;
-        var components = transform.Object.Components;
+        if (!transform.Object.IsAwake) return;
+        var components = transform.Object.ComponentList;
         for (var i = 0; i < components.Count; i++)
             if (components[i].life.Created && !components[i].IsDestroyed) Guard.Call(components[i], callback);
     }
+
+    private static List<Component> TakeList() => FreeLists.Count > 0 ? FreeLists.Pop() : [];
 }

@@ -8,17 +8,22 @@ namespace Engine;
 /// <summary>A piece of behaviour on a scene object. The engine calls the operations that a subclass overrides, and only those.</summary>
 public abstract class Component : EngineObject
 {
-    internal ComponentLife life;
+    internal ComponentLife life = new();
+    private SceneObject? owner;
     private bool enabled = true;
 
-    /// <summary>The object that carries this component, for as long as both live and afterwards.</summary>
-    public SceneObject Object { get; internal set; } = null!;
+    /// <summary>The object that carries this component. It answers until the end of the frame in which one of them is destroyed.</summary>
+    public SceneObject Object
+    {
+        get => owner ?? throw new ObjectDisposedException(GetType().Name, "The component has been destroyed, or is still being constructed.");
+        internal set => owner = value;
+    }
 
     public Transform Transform => Object.Transform;
 
     public override string Name
     {
-        get => Object is null ? "" : Object.Name;
+        get => owner?.Name ?? "";
         set => Object.Name = value;
     }
 
@@ -30,7 +35,7 @@ public abstract class Component : EngineObject
         {
             if (enabled == value) return;
             enabled = value;
-            life.OnSwitched(this);
+            Activation.Refresh(this);
         }
     }
 
@@ -209,5 +214,15 @@ public abstract class Component : EngineObject
 
     public override void Destroy() => Destruction.Mark(this);
 
-    internal void MarkDestroyed() => IsDestroyed = true;
+    /// <summary>True once the destruction has been carried out.</summary>
+    internal bool IsGone => IsDestroyed && owner is null;
+
+    internal void MarkDestroyed()
+    {
+        IsDestroyed = true;
+        life.RunsFrom = ComponentLife.Never;
+    }
+
+    /// <summary>The last step of the end: whoever still holds the component no longer holds its object and scene.</summary>
+    internal virtual void Leave() => owner = null;
 }

@@ -1,23 +1,23 @@
 namespace Engine;
 
-/// <summary>How far a component has come in its life, and since when it runs.</summary>
-internal struct ComponentLife
+/// <summary>How far a component has come in its life, and from when on the frame driver calls it.</summary>
+internal struct ComponentLife()
 {
+    public const long Never = long.MaxValue;
+
+    /// <summary>True once finds can see the component: from its first activation to its end.</summary>
+    public bool Indexed;
+
     public bool Created;
-    public bool Started;
     public bool StartPending;
+    public bool Started;
 
     /// <summary>True between <see cref="Component.OnEnabled"/> and <see cref="Component.OnDisabled"/>.</summary>
     public bool Running;
 
-    /// <summary>True once the frame driver calls it.</summary>
+    /// <summary>True once the component stands in the lists of the frame driver.</summary>
     public bool Listed;
 
-    /// <summary>The pass in which the component began to run; it joins the next one.</summary>
-    public long RunningSince;
-
-    public readonly void OnSwitched(Component component)
-    {
-        if (Created) Activation.Refresh(component);
-    }
+    /// <summary>The first pass that calls the component: what begins to run during a pass joins the next one.</summary>
+    public long RunsFrom = Never;
 }

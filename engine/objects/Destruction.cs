@@ -6,8 +6,13 @@ namespace Engine;
 internal static class Destruction
 {
     private static readonly List<EngineObject> Marked = [];
+    private static bool running;
 
-    static Destruction() => CleanStart.Register(Marked.Clear);
+    static Destruction() => CleanStart.Register(() =>
+    {
+        Marked.Clear();
+        running = false;
+    });
 
     public static void Mark(Component component)
     {
@@ -29,51 +34,82 @@ internal static class Destruction
         Marked.Add(root);
     }
 
-    /// <summary>Phase 11: runs the callbacks of all that is marked, also of what they destroy in turn.</summary>
+    /// <summary>A marked object leaves a marked parent: from now on it has to be ended by itself.</summary>
+    public static void MarkDetached(SceneObject root) => Marked.Add(root);
+
+    /// <summary>Runs the callbacks of all that is marked, also of what they destroy in turn; then it is gone.</summary>
     public static void Run()
     {
+        if (running || Marked.Count == 0) return;
+        running = true;
         for (var i = 0; i < Marked.Count; i++)
         {
-            switch (Marked[i])
-            {
-                case Component component:
-                    End(component);
-                    component.Object.Detach(component);
-                    break;
-                case SceneObject sceneObject:
-                    EndHierarchy(sceneObject);
-                    var parent = sceneObject.Transform.Parent;
-                    if (parent is null) sceneObject.Scene?.RemoveRoot(sceneObject);
-                    else parent.RemoveChild(sceneObject.Transform);
-                    if (parent.Exists()) Activation.ChildrenChanged(parent);
-                    break;
-            }
+            if (Marked[i] is Component component) EndAlone(component);
+            else EndWithHierarchy((SceneObject)Marked[i]);
         }
 
         Marked.Clear();
+        running = false;
     }
 
     private static void Spread(SceneObject at)
     {
         at.MarkDestroyed();
-        foreach (var component in at.Components) component.MarkDestroyed();
-        foreach (var child in at.Transform.Children)
+        foreach (var component in at.ComponentList) component.MarkDestroyed();
+        foreach (var child in at.Transform.ChildList)
             if (!child.Object.IsDestroyed) Spread(child.Object);
     }
 
-    private static void EndHierarchy(SceneObject at)
+    private static void EndAlone(Component component)
     {
-        for (var i = 0; i < at.Components.Count; i++) End(at.Components[i]);
-        for (var i = 0; i < at.Transform.ChildCount; i++) EndHierarchy(at.Transform.GetChild(i).Object);
+        if (component.IsGone) return;
+        Activation.Refresh(component);
+        End(component);
+        component.Object.Detach(component);
+        component.Leave();
+    }
+
+    private static void EndWithHierarchy(SceneObject root)
+    {
+        if (root.IsGone) return;
+        // What was put under the root since it was marked goes with it.
+        Spread(root);
+        Disable(root);
+        EndAll(root);
+        var parent = root.Transform.Parent;
+        if (parent is null) root.Scene?.RemoveRoot(root);
+        else parent.ChildList.Remove(root.Transform);
+        Leave(root);
+        if (parent.Exists()) Activation.ChildrenChanged(parent);
+    }
+
+    private static void Disable(SceneObject at)
+    {
+        for (var i = 0; i < at.ComponentList.Count; i++) Activation.Refresh(at.ComponentList[i]);
+        for (var i = 0; i < at.Transform.ChildCount; i++) Disable(at.Transform.GetChild(i).Object);
+    }
+
+    private static void EndAll(SceneObject at)
+    {
+        for (var i = 0; i < at.ComponentList.Count; i++) End(at.ComponentList[i]);
+        for (var i = 0; i < at.Transform.ChildCount; i++) EndAll(at.Transform.GetChild(i).Object);
     }
 
     private static void End(Component component)
     {
+        if (component.life.Indexed) component.Object.Scene?.Index.Remove(component);
+        component.life.Indexed = false;
         if (!component.life.Created) return;
-        Activation.Refresh(component);
         component.life.Created = false;
         Routines.StopAll(component);
-        Finder.Remove(component);
+        Passes.Forget(component);
         Guard.Call(component, static c => c.OnDestroyed());
+    }
+
+    private static void Leave(SceneObject at)
+    {
+        foreach (var child in at.Transform.ChildList) Leave(child.Object);
+        foreach (var component in at.ComponentList) component.Leave();
+        at.Leave();
     }
 }

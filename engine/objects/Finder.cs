@@ -1,47 +1,78 @@
+using System;
 using System.Collections.Generic;
 
 namespace Engine;
 
-/// <summary>Finds objects and components over all scenes: the active one first, then the others, then what is kept.</summary>
+/// <summary>
+/// Finds objects and components over all scenes: the active one first, then the others in load order, then what is kept;
+/// within each in order of creation, so that it repeats from load to load.
+/// </summary>
 internal static class Finder
 {
-    private static readonly List<Component> Components = [];
-
-    static Finder() => CleanStart.Register(Components.Clear);
-
-    public static void Add(Component component) => Components.Add(component);
-    public static void Remove(Component component) => Components.Remove(component);
-
     public static T? First<T>() where T : class
     {
-        T? elsewhere = null;
-        foreach (var component in Components)
+        for (var i = 0; SceneAt(i) is { } scene; i++)
         {
-            if (component is not T found || component.IsDestroyed || !component.Object.ActiveInHierarchy) continue;
-            if (ReferenceEquals(component.Object.Scene, Scenes.Active)) return found;
-            elsewhere ??= found;
+            foreach (var component in scene.Index.Of(typeof(T)))
+                if (IsFound(component)) return (T)(object)component;
         }
 
-        return elsewhere;
+        return null;
     }
 
     public static void All<T>(List<T> results) where T : class
     {
-        foreach (var component in Components)
-            if (component is T found && !component.IsDestroyed && component.Object.ActiveInHierarchy) results.Add(found);
+        for (var i = 0; SceneAt(i) is { } scene; i++)
+        {
+            foreach (var component in scene.Index.Of(typeof(T)))
+                if (IsFound(component)) results.Add((T)(object)component);
+        }
+    }
+
+    public static Component? First(Type type)
+    {
+        for (var i = 0; SceneAt(i) is { } scene; i++)
+        {
+            foreach (var component in scene.Index.Of(type))
+                if (IsFound(component)) return component;
+        }
+
+        return null;
     }
 
     public static SceneObject? ByName(string name)
     {
-        foreach (var component in Components)
-            if (component is Transform && component.Name == name && !component.IsDestroyed && component.Object.ActiveInHierarchy) return component.Object;
+        for (var i = 0; SceneAt(i) is { } scene; i++)
+        {
+            foreach (var transform in scene.Index.Of(typeof(Transform)))
+                if (IsFound(transform) && transform.Object.Name == name) return transform.Object;
+        }
+
         return null;
     }
 
     public static SceneObject? ByTag(string tag)
     {
-        foreach (var component in Components)
-            if (component is Transform && component.Object.Tag == tag && !component.IsDestroyed && component.Object.ActiveInHierarchy) return component.Object;
+        for (var i = 0; SceneAt(i) is { } scene; i++)
+        {
+            foreach (var transform in scene.Index.Of(typeof(Transform)))
+                if (IsFound(transform) && transform.Object.Tag == tag) return transform.Object;
+        }
+
+        return null;
+    }
+
+    private static bool IsFound(Component component) => !component.IsDestroyed && component.Object.ActiveInHierarchy;
+
+    // 0 is the active scene, then come the others in load order and at last what is kept.
+    private static Scene? SceneAt(int place)
+    {
+        if (place == 0) return Scenes.Active;
+        var open = Scenes.Open;
+        if (place > open.Count) return null;
+        if (place == open.Count) return Scenes.Kept;
+        for (int i = 0, others = 0; i < open.Count; i++)
+            if (!ReferenceEquals(open[i], Scenes.Active) && ++others == place) return open[i];
         return null;
     }
 }

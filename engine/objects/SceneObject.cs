@@ -9,7 +9,8 @@ public sealed class SceneObject : EngineObject
 {
     public const string Untagged = "Untagged";
 
-    private readonly List<Component> components = new(4);
+    private readonly List<Component> components = new(2);
+    private Transform? transform;
     private int layer;
 
     /// <summary>Makes an empty, active object at the root of the active scene.</summary>
@@ -18,7 +19,7 @@ public sealed class SceneObject : EngineObject
     }
 
     /// <summary>The same with another kind of transform, as the interface needs it.</summary>
-    public SceneObject(string name, Type transformType) : this(name, transformType, Scenes.Active)
+    public SceneObject(string name, Type transformType) : this(name, transformType, Scenes.ForNewObjects)
     {
     }
 
@@ -27,10 +28,10 @@ public sealed class SceneObject : EngineObject
         Name = name;
         Scene = scene;
         ActiveInHierarchy = true;
-        Transform = (Transform)Activator.CreateInstance(transformType)!;
-        Attach(Transform);
+        transform = transformType == typeof(Transform) ? new Transform() : (Transform)Activator.CreateInstance(transformType)!;
+        Attach(transform);
         scene?.AddRoot(this);
-        Activation.ComponentAdded(Transform);
+        Activation.ComponentAdded(transform);
     }
 
     public override string Name { get; set; }
@@ -47,17 +48,26 @@ public sealed class SceneObject : EngineObject
         }
     }
 
-    public Transform Transform { get; }
+    public Transform Transform => transform ?? throw new ObjectDisposedException(Name, "The object has been destroyed.");
 
     /// <summary>The scene that holds the object; nothing for a template.</summary>
     public Scene? Scene { get; internal set; }
 
     /// <summary>Templates lie outside every scene: they can be read and copied, but nothing happens to them.</summary>
-    public bool IsTemplate => Scene is null;
+    public bool IsTemplate => Scene is null && !IsGone;
 
     public bool ActiveSelf { get; private set; } = true;
     public bool ActiveInHierarchy { get; internal set; }
     public IReadOnlyList<Component> Components => components;
+
+    /// <summary>The same list for the engine's own loops, which then allocate nothing.</summary>
+    internal List<Component> ComponentList => components;
+
+    /// <summary>Whether callbacks run: not on templates, nor before the whole scene has been built.</summary>
+    internal bool IsAwake => Scene is { IsAwake: true };
+
+    /// <summary>True once the destruction has been carried out.</summary>
+    internal bool IsGone => transform is null;
 
     public void SetActive(bool active)
     {
@@ -116,7 +126,7 @@ public sealed class SceneObject : EngineObject
     {
         if (IsDestroyed || (!includeInactive && !ActiveInHierarchy)) return null;
         if (Get<T>() is { } own) return own;
-        foreach (var child in Transform.Children)
+        foreach (var child in Transform.ChildList)
             if (child.Object.GetInChildren<T>(includeInactive) is { } found) return found;
         return null;
     }
@@ -125,7 +135,7 @@ public sealed class SceneObject : EngineObject
     {
         if (IsDestroyed || (!includeInactive && !ActiveInHierarchy)) return;
         GetAll(results);
-        foreach (var child in Transform.Children) child.Object.GetAllInChildren(results, includeInactive);
+        foreach (var child in Transform.ChildList) child.Object.GetAllInChildren(results, includeInactive);
     }
 
     /// <summary>The first active object with exactly this name, the active scene first.</summary>
@@ -144,11 +154,21 @@ public sealed class SceneObject : EngineObject
     public override void Destroy() => Destruction.Mark(this);
 
     internal void MarkDestroyed() => IsDestroyed = true;
+
+    /// <summary>The last step of the end: whoever still holds the object holds nothing else of its scene.</summary>
+    internal void Leave()
+    {
+        components.Clear();
+        transform = null;
+        Scene = null;
+    }
+
     internal void Detach(Component component) => components.Remove(component);
 
     private void Attach(Component component)
     {
         component.Object = this;
+        if (IsDestroyed) component.MarkDestroyed();
         components.Add(component);
     }
 }

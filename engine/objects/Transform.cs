@@ -17,14 +17,13 @@ public class Transform : Component
     /// <summary>Raised when the world placement may have changed, once until someone reads it again. Listeners only take a note.</summary>
     internal event Action? Moved;
 
-    public Transform? Parent
-    {
-        get;
-        private set;
-    }
+    public Transform? Parent { get; private set; }
 
     /// <summary>The children in order. Do not change the hierarchy while walking this list; walk by index then.</summary>
     public IReadOnlyList<Transform> Children => children;
+
+    /// <summary>The same list for the engine's own loops, which then allocate nothing.</summary>
+    internal List<Transform> ChildList => children;
 
     public int ChildCount => children.Count;
     public Transform GetChild(int index) => children[index];
@@ -165,6 +164,10 @@ public class Transform : Component
         }
 
         MarkMoved();
+        // A marked object that leaves a marked parent would otherwise miss its end.
+        if (IsDestroyed && oldParent is { IsDestroyed: true }) Destruction.MarkDetached(Object);
+        // What sleeps needs its flags before it wakes in the parent's scene.
+        if (!Object.IsAwake) Activation.HierarchyChanged(Object);
         if (parent is not null) Scenes.MoveInto(Object, parent.Object.Scene);
         Activation.HierarchyChanged(Object);
         if (oldParent.Exists()) Activation.ChildrenChanged(oldParent);
@@ -226,7 +229,13 @@ public class Transform : Component
     public Vector3 InverseTransformVector(Vector3 vector) => WorldToLocal.MultiplyVector(vector);
     public Vector3 InverseTransformDirection(Vector3 direction) => Quaternion.Inverse(Rotation) * direction;
 
-    internal void RemoveChild(Transform child) => children.Remove(child);
+    internal override void Leave()
+    {
+        base.Leave();
+        children.Clear();
+        Parent = null;
+        Moved = null;
+    }
 
     private protected void MarkMoved()
     {

@@ -7,8 +7,10 @@ namespace Engine;
 public static class Scenes
 {
     private static readonly List<Scene> open = [];
-    private static readonly Scene kept = new("Kept") { IsLoaded = true };
+    private static readonly List<Scene> leaving = [];
+    private static Scene kept = null!;
     private static Scene active = null!;
+    private static Scene? building;
 
     static Scenes()
     {
@@ -29,51 +31,133 @@ public static class Scenes
         set => active = open.Contains(value) ? value : throw new ArgumentException($"The scene {value} is not open.", nameof(value));
     }
 
+    /// <summary>The open scene of this name, or nothing.</summary>
     public static Scene? Get(string name) => open.Find(scene => scene.Name == name);
 
     /// <summary>Starts to load a scene from the open bundles.</summary>
     public static SceneLoad Load(string name, SceneLoadMode mode = SceneLoadMode.Single) => new(name, mode);
 
-    /// <summary>Opens a scene whose objects code makes: they are made by the builder, then created together.</summary>
-    public static Scene Build(string name, Action build, SceneLoadMode mode = SceneLoadMode.Single) => throw new NotImplementedException();
+    /// <summary>
+    /// Opens a scene whose objects code makes: they sleep while the builder runs, then all are created together.
+    /// Their starts follow in the next frame.
+    /// </summary>
+    public static Scene Build(string name, Action build, SceneLoadMode mode = SceneLoadMode.Single)
+    {
+        if (GameLoop.InFrame && mode == SceneLoadMode.Single) throw new InvalidOperationException("Other objects' callbacks are running: ask for a load instead.");
+        var scene = new Scene(name);
+        Fill(scene, build);
+        Enter(scene, mode);
+        return scene;
+    }
 
     /// <summary>Unloads a scene at the end of the frame.</summary>
-    public static void Unload(Scene scene) => throw new NotImplementedException();
+    public static void Unload(Scene scene)
+    {
+        if (open.Contains(scene) && !leaving.Contains(scene)) leaving.Add(scene);
+    }
 
     /// <summary>Keeps a root object and all below it through scene changes.</summary>
-    public static void Keep(SceneObject root) => MoveInto(root, kept);
+    public static void Keep(SceneObject root)
+    {
+        if (root.Transform.Parent is null) MoveInto(root, kept);
+        else EngineLog.Warning("Only an object without a parent can be kept through scene changes.", root);
+    }
 
     internal static Scene Kept => kept;
+    internal static Scene ForNewObjects => building ?? active;
 
     /// <summary>Phase 11: the scenes whose unloading was asked for go.</summary>
     internal static void RunUnloads()
     {
+        for (var i = 0; i < leaving.Count; i++) Close(leaving[i]);
+        leaving.Clear();
     }
 
     internal static void MoveInto(SceneObject sceneObject, Scene? scene)
     {
-        if (ReferenceEquals(sceneObject.Scene, scene)) return;
+        var old = sceneObject.Scene;
+        if (ReferenceEquals(old, scene)) return;
         if (sceneObject.Transform.Parent is null)
         {
-            sceneObject.Scene?.RemoveRoot(sceneObject);
+            old?.RemoveRoot(sceneObject);
             scene?.AddRoot(sceneObject);
         }
 
-        Assign(sceneObject, scene);
+        var wasAwake = sceneObject.IsAwake;
+        Assign(sceneObject, old, scene);
+        if (!wasAwake && sceneObject.IsAwake) Activation.Appear(sceneObject);
     }
 
-    internal static void RaiseLoaded(Scene scene, SceneLoadMode mode) => Loaded?.Invoke(scene, mode);
+    private static void Fill(Scene scene, Action build)
+    {
+        var outer = building;
+        building = scene;
+        try
+        {
+            build();
+        }
+        finally
+        {
+            building = outer;
+        }
+    }
 
-    private static void Assign(SceneObject at, Scene? scene)
+    private static void Enter(Scene scene, SceneLoadMode mode)
+    {
+        if (mode == SceneLoadMode.Single)
+        {
+            // The start-up scene or the old level is still the active one while its objects end.
+            foreach (var old in open.ToArray()) old.End();
+            open.Clear();
+            active = scene;
+        }
+
+        open.Add(scene);
+        scene.Awake();
+        try
+        {
+            Loaded?.Invoke(scene, mode);
+        }
+        catch (Exception error)
+        {
+            EngineLog.Exception(error, scene);
+        }
+    }
+
+    private static void Close(Scene scene)
+    {
+        if (!open.Contains(scene)) return;
+        if (open.Count == 1)
+        {
+            EngineLog.Error($"The scene {scene} is the only one that is open and stays.", scene);
+            return;
+        }
+
+        scene.End();
+        open.Remove(scene);
+        if (ReferenceEquals(active, scene)) active = open[0];
+    }
+
+    private static void Assign(SceneObject at, Scene? old, Scene? scene)
     {
         at.Scene = scene;
-        foreach (var child in at.Transform.Children) Assign(child.Object, scene);
+        foreach (var component in at.ComponentList)
+        {
+            if (!component.life.Indexed) continue;
+            old?.Index.Remove(component);
+            scene?.Index.Add(component);
+        }
+
+        foreach (var child in at.Transform.ChildList) Assign(child.Object, old, scene);
     }
 
     private static void Reset()
     {
         open.Clear();
-        active = new Scene("Start") { IsLoaded = true };
+        leaving.Clear();
+        building = null;
+        kept = new Scene("Kept") { IsAwake = true, IsLoaded = true };
+        active = new Scene("Start") { IsAwake = true, IsLoaded = true };
         open.Add(active);
         Loaded = null;
     }

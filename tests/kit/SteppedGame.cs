@@ -20,8 +20,13 @@ public sealed class SteppedGame : IDisposable
     /// <summary>Everything that has been logged since the game began.</summary>
     public IReadOnlyList<LogEntry> Log => log;
 
-    /// <summary>Builds a scene from parts in code and answers what the test wants to hold.</summary>
-    public T Build<T>(Func<T> room) => room();
+    /// <summary>Opens a new scene made in code in place of the old ones, and answers what the test wants to hold.</summary>
+    public T Build<T>(Func<T> room)
+    {
+        var parts = default(T);
+        Scenes.Build("Test", () => parts = room());
+        return parts!;
+    }
 
     /// <summary>Runs whole frames of a 60th of a second, or as long as given, for so many seconds.</summary>
     public void Step(double seconds, double frame = 1.0 / 60.0)
