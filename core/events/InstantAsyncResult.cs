@@ -1,0 +1,10 @@
+namespace QuenbyCore.Async;
+
+/// <summary>A result that is there from the start.</summary>
+public sealed class InstantAsyncResult<T>(T? result) : AsyncResult<T>
+{
+    public override bool IsCompleted => true;
+    public override T? Result { get; } = result;
+    public override bool WaitOne() => true;
+    public override bool WaitOne(int millisecondsTimeout) => true;
+}

@@ -1,0 +1,118 @@
+using System;
+using System.Collections.Generic;
+using System.Threading;
+using Engine;
+using QuenbyCore.Async;
+using QuenbyCore.LegacyManagers;
+using QuenbyCore.Utility;
+using Vimbrel.Tests.Kit;
+using Xunit;
+
+namespace QuenbyCore.Tests.Events;
+
+public sealed class ThreadManagerTests
+{
+    [Fact]
+    public void The_main_thread_runs_at_once_except_in_a_physics_step()
+    {
+        using var game = new SteppedGame();
+        ThreadManager.EnsureExistence();
+        var ran = new List<string>();
+        // Every frame lasts exactly as long as a physics step.
+        Updater.UpdateEvent += () => ThreadManager.ExecuteInMainThread(() => ran.Add(Time.InPhysicsStep ? "wrong" : "frame"));
+        Updater.PhysicsStepEvent += () =>
+        {
+            var before = ran.Count;
+            ThreadManager.ExecuteInMainThread(() => ran.Add("queued"));
+            Assert.Equal(before, ran.Count);
+            ThreadManager.ExecuteInMainThreadPhysicsStep(() => ran.Add("step"));
+        };
+        game.StepFrames(3);
+        Assert.DoesNotContain("wrong", ran);
+        Assert.Contains("frame", ran);
+        Assert.Contains("queued", ran);
+        Assert.Contains("step", ran);
+    }
+
+    [Fact]
+    public void A_worker_waits_until_the_main_thread_has_done_its_part()
+    {
+        using var game = new SteppedGame();
+        ThreadManager.EnsureExistence();
+        var handedOver = new ManualResetEventSlim();
+        var result = SemaphoreAsyncResult<int>.Run(() =>
+        {
+            var answer = 0;
+            var handle = ThreadManager.ExecuteInMainThreadAfterFrameHandle(() => answer = ThreadManager.IsMainThread ? 42 : -1);
+            handedOver.Set();
+            handle.WaitOne();
+            return answer;
+        });
+        Assert.True(handedOver.Wait(5000));
+        Assert.False(result.IsCompleted);
+        Assert.Equal(0, result.Result);
+        game.StepFrames(1);
+        Assert.True(result.WaitOne(5000));
+        Assert.Equal(42, result.Result);
+        Assert.False(result.Complete(1));
+    }
+
+    [Fact]
+    public void Failing_work_is_logged_and_releases_who_waits()
+    {
+        using var game = new SteppedGame();
+        ThreadManager.EnsureExistence();
+        var handle = ThreadManager.ExecuteInMainThreadAfterFrameHandle(() => throw new InvalidOperationException("broken"));
+        Assert.False(handle.WaitOne(0));
+        game.StepFrames(1);
+        Assert.True(handle.WaitOne(0));
+        var result = SemaphoreAsyncResult<string>.RunMainThread(() => throw new InvalidOperationException("broken too"));
+        Assert.True(result.IsCompleted);
+        Assert.Null(result.WaitResult());
+        Assert.Equal(2, game.Log.Count);
+    }
+
+    [Fact]
+    public void A_drain_stops_at_its_budget_and_goes_on_in_order()
+    {
+        var host = new TickingHost();
+        GameLoop.Begin(host);
+        ThreadManager.EnsureExistence();
+        GameLoop.Advance(0.01);
+        var ran = new List<int>();
+        for (var i = 0; i < 30; i++)
+        {
+            var number = i;
+            ThreadManager.ExecuteInMainThreadAfterFrame(() => ran.Add(number));
+        }
+
+        GameLoop.Advance(0.01);
+        Assert.InRange(ran.Count, 10, 14);
+        GameLoop.Advance(0.01);
+        GameLoop.Advance(0.01);
+        Assert.Equal(30, ran.Count);
+        Assert.Equal(29, ran[^1]);
+    }
+
+    [Fact]
+    public void A_second_manager_goes()
+    {
+        using var game = new SteppedGame();
+        var first = ThreadManager.Instance;
+        var second = new SceneObject("Another").Add<ThreadManager>();
+        game.StepFrames(1);
+        Assert.False(second.Exists());
+        Assert.Same(first, ThreadManager.Instance);
+    }
+
+    /// <summary>Each look at the clock takes a thousandth of a second.</summary>
+    private sealed class TickingHost : Host
+    {
+        private readonly SteppedHost inner = new();
+        private double seconds;
+        public override double Seconds => seconds += 0.001;
+        public override string DataFolder => inner.DataFolder;
+        public override IInputSource Input => inner.Input;
+        public override ISoundOutput Sound => inner.Sound;
+    }
+}

@@ -1,0 +1,37 @@
+using System.Collections;
+using System.Collections.Generic;
+using Engine;
+using QuenbyCore.Utility;
+using Vimbrel.Tests.Kit;
+using Xunit;
+
+namespace QuenbyCore.Tests.Events;
+
+public sealed class UpdaterTests
+{
+    [Fact]
+    public void Plain_code_takes_part_in_the_frame()
+    {
+        using var game = new SteppedGame();
+        var diary = new List<string>();
+        Updater.UpdateEvent += Once;
+        Updater.AfterFrameEvent += () => diary.Add("after");
+        Updater.RunRoutine(Wait());
+        game.StepFrames(3);
+        Assert.Equal(["begun", "frame", "after", "ended", "after", "after"], diary);
+
+        void Once()
+        {
+            diary.Add("frame");
+            Updater.UpdateEvent -= Once;
+        }
+
+        IEnumerator Wait()
+        {
+            diary.Add("begun");
+            yield return null;
+            yield return null;
+            diary.Add("ended");
+        }
+    }
+}
