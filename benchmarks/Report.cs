@@ -9,6 +9,7 @@ namespace Vimbrel.Benchmarks;
 internal sealed class Report
 {
     private const int Rounds = 15;
+    private const double WarmUp = 0.3;
 
     public List<string> Over { get; } = [];
 
@@ -55,6 +56,9 @@ internal sealed class Report
 
     private static int Calibrate(Action work)
     {
+        // Code gets its final form only after it has run for a while, and that form is what players meet.
+        Seconds(work, 30);
+        for (var start = Stopwatch.GetTimestamp(); Stopwatch.GetElapsedTime(start).TotalSeconds < WarmUp;) work();
         var calls = 1;
         while (Seconds(work, calls) < 0.005 && calls < 1 << 24) calls *= 2;
         return calls;
