@@ -1,0 +1,58 @@
+using System;
+using System.Collections.Generic;
+
+namespace Engine;
+
+/// <summary>The state machine of a character as data: parameters, layers, states and the ways between them.</summary>
+/// <example>
+/// <code>
+/// var rat = new AnimatorController("Rat").Float("Speed").Trigger("Bite");
+/// var body = rat.Layer("Body");
+/// var walking = body.State("Walking", StateMotion.Blend("Speed", (0f, idle), (1f, walk)));
+/// var biting = body.State("Biting", bite);
+/// walking.To(biting).When("Bite").Over(0.1f);
+/// biting.To(walking).After(0.9f).Over(0.1f);
+/// </code>
+/// </example>
+public sealed class AnimatorController : DataAsset
+{
+    public List<ControllerParameter> parameters = [];
+    public List<ControllerLayer> layers = [];
+
+    public AnimatorController()
+    {
+    }
+
+    public AnimatorController(string name) => Name = name;
+
+    /// <summary>
+    /// Makes the listener that every state and machine carries under its own name and under each further one.
+    /// Whoever offers listeners by name sets it once, when the program starts.
+    /// </summary>
+    public static Func<string, AnimatorBehaviour>? NameListener { get; set; }
+
+    public AnimatorController Float(string name, float defaultValue = 0f) => Add(name, ParameterKind.Float, defaultValue);
+    public AnimatorController Integer(string name, int defaultValue = 0) => Add(name, ParameterKind.Integer, defaultValue);
+    public AnimatorController Bool(string name, bool defaultValue = false) => Add(name, ParameterKind.Bool, defaultValue ? 1 : 0);
+    public AnimatorController Trigger(string name) => Add(name, ParameterKind.Trigger, 0);
+
+    /// <summary>Adds a layer above those that are there; the first one moves the whole body.</summary>
+    public ControllerLayer Layer(string name)
+    {
+        var layer = new ControllerLayer { name = name, Path = name };
+        layers.Add(layer);
+        return layer;
+    }
+
+    /// <summary>The hash of the name of each layer's first state.</summary>
+    public IReadOnlyList<int> DefaultStates => throw new NotImplementedException();
+
+    /// <summary>All transitions of a layer with their name hashes and durations.</summary>
+    public IReadOnlyList<ControllerTransition> GetTransitions(int layer) => throw new NotImplementedException();
+
+    private AnimatorController Add(string name, ParameterKind kind, double defaultValue)
+    {
+        parameters.Add(new ControllerParameter { name = name, kind = kind, defaultValue = defaultValue });
+        return this;
+    }
+}

@@ -1,0 +1,12 @@
+namespace Engine;
+
+/// <summary>How a condition looks at its parameter.</summary>
+public enum ConditionTest
+{
+    IsTrue = 0,
+    IsFalse = 1,
+    Above = 2,
+    Below = 3,
+    Equal = 4,
+    NotEqual = 5,
+}
