@@ -31,6 +31,7 @@ public static class GameLoop
         Host.Poll();
         Sound.BeginFrame(seconds);
         InputDevices.Poll();
+        InterfaceInput.Process();
         // 2. What finished in the background.
         Background.Deliver();
         MainThread.RunPosted();

@@ -99,6 +99,11 @@ public abstract class Component : EngineObject
     {
     }
 
+    /// <summary>The rectangle of this interface object has another width or height.</summary>
+    protected internal virtual void OnSizeChanged()
+    {
+    }
+
     // Contacts.
 
     protected internal virtual void OnTriggerEnter(Collider other)

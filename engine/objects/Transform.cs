@@ -43,8 +43,8 @@ public class Transform : Component
         get => localPosition;
         set
         {
-            localPosition = value;
-            MarkMoved();
+            PlaceAt(value);
+            OnPlaced();
         }
     }
 
@@ -155,6 +155,7 @@ public class Transform : Component
         Parent = parent;
         if (parent is null) Object.Scene?.AddRoot(Object);
         else parent.children.Add(this);
+        OnParentAssigned();
 
         if (keepWorldPlacement)
         {
@@ -235,6 +236,22 @@ public class Transform : Component
         children.Clear();
         Parent = null;
         Moved = null;
+    }
+
+    /// <summary>The position was set from outside; rectangles work out how they now hang from their anchors.</summary>
+    private protected virtual void OnPlaced()
+    {
+    }
+
+    /// <summary>Another parent counts from now on, before the placement in the world is restored.</summary>
+    private protected virtual void OnParentAssigned()
+    {
+    }
+
+    private protected void PlaceAt(Vector3 position)
+    {
+        localPosition = position;
+        MarkMoved();
     }
 
     private protected void MarkMoved()

@@ -1,0 +1,59 @@
+namespace Engine;
+
+/// <summary>Keeps its rectangle's width and height in a fixed ratio.</summary>
+public sealed class AspectRatioFitter : Component
+{
+    [Serialized] private AspectMode mode = AspectMode.FitInParent;
+    [Serialized] private float aspectRatio = 1f;
+    private bool fitting;
+
+    public AspectMode Mode
+    {
+        get => mode;
+        set
+        {
+            mode = value;
+            Fit();
+        }
+    }
+
+    /// <summary>Width divided by height; 0 or less leaves the rectangle as it is.</summary>
+    public float AspectRatio
+    {
+        get => aspectRatio;
+        set
+        {
+            aspectRatio = value;
+            Fit();
+        }
+    }
+
+    protected internal override void OnEnabled() => Fit();
+    protected internal override void OnSizeChanged() => Fit();
+    protected internal override void OnParentChanged() => Fit();
+
+    private void Fit()
+    {
+        // A record without a picture gives a ratio of 0, and 0 / 0 is no number.
+        if (fitting || !(aspectRatio > 0f) || !IsActiveAndEnabled || Transform is not RectTransform rectangle) return;
+        fitting = true;
+        switch (mode)
+        {
+            case AspectMode.WidthControlsHeight:
+                rectangle.SetHeight(rectangle.Rect.width / aspectRatio);
+                break;
+            case AspectMode.HeightControlsWidth:
+                rectangle.SetWidth(rectangle.Rect.height * aspectRatio);
+                break;
+            case AspectMode.FitInParent or AspectMode.EnvelopeParent when rectangle.Parent is RectTransform parent:
+                var around = parent.Rect.Size;
+                var wide = around.x < around.y * aspectRatio == (mode == AspectMode.FitInParent);
+                var size = wide ? new Vector2(around.x, around.x / aspectRatio) : new Vector2(around.y * aspectRatio, around.y);
+                // Stretched anchors make the rectangle hear of its parent's size.
+                rectangle.SetAnchors(Vector2.Zero, Vector2.One, (around - size) * 0.5f, (size - around) * 0.5f);
+                break;
+        }
+
+        fitting = false;
+    }
+}

@@ -1,0 +1,72 @@
+namespace Engine;
+
+/// <summary>Fades and switches everything on its object and below. Groups above count too.</summary>
+public sealed class CanvasGroup : Component
+{
+    [Serialized] private float alpha = 1f;
+    [Serialized] private bool interactable = true;
+    [Serialized] private bool blocksPointer = true;
+
+    /// <summary>Multiplies with the groups above.</summary>
+    public float Alpha
+    {
+        get => alpha;
+        set
+        {
+            if (alpha == value) return;
+            alpha = value;
+            Canvases.MarkChanged(Transform);
+        }
+    }
+
+    /// <summary>Controls below react only when every group above them agrees.</summary>
+    public bool Interactable
+    {
+        get => interactable;
+        set
+        {
+            if (interactable == value) return;
+            interactable = value;
+            Selectable.GroupChanged(this);
+        }
+    }
+
+    /// <summary>Graphics below take the pointer only when every group above them agrees.</summary>
+    public bool BlocksPointer
+    {
+        get => blocksPointer;
+        set => blocksPointer = value;
+    }
+
+    protected internal override void OnEnabled() => Changed();
+    protected internal override void OnDisabled() => Changed();
+
+    /// <summary>What all groups on an object and above make of its opacity.</summary>
+    internal static float AlphaOf(Transform transform)
+    {
+        var product = 1f;
+        for (var at = transform; at is not null; at = at.Parent)
+            if (at.Get<CanvasGroup>() is { IsActiveAndEnabled: true } group) product *= group.alpha;
+        return product;
+    }
+
+    internal static bool AllInteractable(Transform transform)
+    {
+        for (var at = transform; at is not null; at = at.Parent)
+            if (at.Get<CanvasGroup>() is { Enabled: true, interactable: false }) return false;
+        return true;
+    }
+
+    internal static bool AllBlockPointer(Transform transform)
+    {
+        for (var at = transform; at is not null; at = at.Parent)
+            if (at.Get<CanvasGroup>() is { Enabled: true, blocksPointer: false }) return false;
+        return true;
+    }
+
+    private void Changed()
+    {
+        Canvases.MarkChanged(Transform);
+        if (!interactable) Selectable.GroupChanged(this);
+    }
+}

@@ -1,0 +1,205 @@
+using System;
+using System.Collections.Generic;
+
+namespace Engine;
+
+/// <summary>Walks a canvas from back to front and collects what it shows, cut off at the masks.</summary>
+internal sealed class CanvasPainter
+{
+    /// <summary>A quad cut by many masks has more corners, but never so many.</summary>
+    private const int MostCorners = 32;
+
+    private readonly List<Vector3> cuts = [];
+    private readonly CanvasVertex[] polygon = new CanvasVertex[MostCorners];
+    private readonly CanvasVertex[] rest = new CanvasVertex[MostCorners];
+    private Canvas canvas = null!;
+    private bool overlay;
+    private Matrix4x4 toBatch;
+    private Material? material;
+    private Vector3 origin;
+    private Vector3 right;
+    private Vector3 up;
+    private Color shown;
+    private float alpha;
+    private Color32 color;
+
+    /// <summary>Screen pixels for each unit of the graphic being painted; what a world canvas shows is prepared for a fixed fineness.</summary>
+    public float PixelScale { get; private set; }
+
+    public Canvas Canvas => canvas;
+
+    public void Paint(Canvas target)
+    {
+        canvas = target;
+        overlay = target.ShownMode == CanvasMode.Overlay;
+        toBatch = overlay ? Matrix4x4.Identity : target.Transform.WorldToLocal;
+        cuts.Clear();
+        target.Batch.Clear();
+        Walk(target.Transform, 1f);
+    }
+
+    /// <summary>Adds a piece in the graphic's colour.</summary>
+    public void Add(Texture? texture, in GraphicQuad quad)
+    {
+        color = shown;
+        Emit(texture, quad);
+    }
+
+    /// <summary>Adds a piece in a colour of its own, that only fades with the graphic.</summary>
+    public void Add(Texture? texture, in GraphicQuad quad, Color own)
+    {
+        color = own.WithAlpha(own.a * alpha);
+        Emit(texture, quad);
+    }
+
+    /// <summary>Moves what follows by less than a pixel, so that this point of the graphic lies on a whole one.</summary>
+    public void Snap(Vector2 point)
+    {
+        if (canvas.ShownMode == CanvasMode.World || right.y != 0f || up.x != 0f) return;
+        var at = origin + right * point.x + up * point.y;
+        var pixels = overlay ? 1f : canvas.ScaleFactor;
+        // The middle of a camera canvas is the middle of the screen.
+        var middle = overlay ? Vector2.Zero : new Vector2(Display.Width, Display.Height) * 0.5f;
+        origin += new Vector3(Shift(at.x, pixels, middle.x), Shift(at.y, pixels, middle.y), 0f);
+    }
+
+    private static float Shift(float at, float pixels, float middle)
+    {
+        var pixel = at * pixels + middle;
+        return (MathF.Round(pixel) - pixel) / pixels;
+    }
+
+    private void Walk(Transform at, float groupAlpha)
+    {
+        Graphic? graphic = null;
+        Mask? mask = null;
+        var components = at.Object.Components;
+        for (var i = 0; i < components.Count; i++)
+        {
+            var component = components[i];
+            if (component.IsDestroyed) continue;
+            switch (component)
+            {
+                case Graphic found when found.Enabled:
+                    graphic = found;
+                    break;
+                case CanvasGroup group when group.Enabled:
+                    groupAlpha *= group.Alpha;
+                    break;
+                case Mask found when found.Enabled:
+                    mask = found;
+                    break;
+                case Canvas { Enabled: false }:
+                    return;
+            }
+        }
+
+        if (groupAlpha <= 0f) return;
+        if (graphic is not null && mask?.ShowImage != false) Draw(graphic, groupAlpha);
+        var outside = cuts.Count;
+        if (mask is not null && !Cut(mask)) return;
+        for (var i = 0; i < at.ChildCount; i++)
+        {
+            var child = at.GetChild(i);
+            if (child.Object.ActiveSelf && !child.IsDestroyed) Walk(child, groupAlpha);
+        }
+
+        cuts.RemoveRange(outside, cuts.Count - outside);
+    }
+
+    private void Draw(Graphic graphic, float groupAlpha)
+    {
+        // Reading the placement also makes the next movement known.
+        var matrix = overlay ? graphic.Transform.LocalToWorld : toBatch * graphic.Transform.LocalToWorld;
+        shown = graphic.Color * graphic.Tint;
+        shown.a *= groupAlpha;
+        if (shown.a <= 0f) return;
+        alpha = shown.a;
+        material = graphic.Material;
+        if (material is { Shader: null }) material = null;
+        origin = matrix.Position;
+        right = matrix.MultiplyVector(Vector3.Right);
+        up = matrix.MultiplyVector(Vector3.Up);
+        PixelScale = up.Length * (overlay ? 1f : canvas.ShownMode == CanvasMode.World ? 0f : canvas.ScaleFactor);
+        graphic.Draw(this);
+    }
+
+    private void Emit(Texture? texture, in GraphicQuad quad)
+    {
+        Set(0, quad.Left, quad.Bottom, quad.ULeft, quad.VBottom);
+        Set(1, quad.Left, quad.Top, quad.ULeft, quad.VTop);
+        Set(2, quad.Right, quad.Top, quad.URight, quad.VTop);
+        Set(3, quad.Right, quad.Bottom, quad.URight, quad.VBottom);
+        var corners = 4;
+        for (var i = 0; i < cuts.Count && corners > 0; i++) corners = CutOff(cuts[i], corners);
+        if (corners < 3) return;
+
+        // A cut quad may have more corners: it goes on as a fan of quads, the last one closed by its own end.
+        for (var i = 1; i + 1 < corners; i += 2)
+        {
+            ReadOnlySpan<CanvasVertex> piece = [polygon[0], polygon[i], polygon[i + 1], polygon[Math.Min(i + 2, corners - 1)]];
+            canvas.Batch.Add(material, texture, piece);
+        }
+    }
+
+    private void Set(int corner, float x, float y, float u, float v) => polygon[corner] = new CanvasVertex
+    {
+        Position = origin + right * x + up * y,
+        TextureAt = new Vector2(u, v),
+        Color = color,
+    };
+
+    /// <summary>Keeps what lies on the inner side of a line: x, y and z are the factors of ax + by + c ≥ 0.</summary>
+    private int CutOff(Vector3 line, int corners)
+    {
+        var outside = false;
+        for (var i = 0; i < corners; i++) outside |= Side(line, polygon[i]) < 0f;
+        if (!outside) return corners;
+
+        var kept = 0;
+        for (var i = 0; i < corners; i++)
+        {
+            ref var from = ref polygon[i];
+            ref var to = ref polygon[(i + 1) % corners];
+            float a = Side(line, from), b = Side(line, to);
+            if (a >= 0f) rest[kept++] = from;
+            if (a >= 0f == b >= 0f || kept >= MostCorners - 1) continue;
+            var share = a / (a - b);
+            rest[kept++] = new CanvasVertex
+            {
+                Position = Vector3.LerpUnclamped(from.Position, to.Position, share),
+                TextureAt = Vector2.LerpUnclamped(from.TextureAt, to.TextureAt, share),
+                Color = from.Color,
+            };
+        }
+
+        Array.Copy(rest, polygon, kept);
+        return kept;
+    }
+
+    private static float Side(Vector3 line, in CanvasVertex corner) => line.x * corner.Position.x + line.y * corner.Position.y + line.z;
+
+    /// <summary>Adds the mask's four edges to the cuts; false when nothing is left inside.</summary>
+    private bool Cut(Mask mask)
+    {
+        var area = mask.Area;
+        if (area.width <= 0f || area.height <= 0f) return false;
+        var matrix = overlay ? mask.Transform.LocalToWorld : toBatch * mask.Transform.LocalToWorld;
+        Span<Vector3> corners =
+        [
+            matrix.MultiplyPoint(new Vector3(area.x, area.y, 0f)), matrix.MultiplyPoint(new Vector3(area.x, area.YMax, 0f)),
+            matrix.MultiplyPoint(new Vector3(area.XMax, area.YMax, 0f)), matrix.MultiplyPoint(new Vector3(area.XMax, area.y, 0f)),
+        ];
+        var middle = (corners[0] + corners[2]) * 0.5f;
+        for (var i = 0; i < 4; i++)
+        {
+            Vector3 from = corners[i], to = corners[(i + 1) % 4];
+            var line = new Vector3(from.y - to.y, to.x - from.x, 0f);
+            line.z = -(line.x * from.x + line.y * from.y);
+            // A mirrored mask has its corners the other way round.
+            cuts.Add(line.x * middle.x + line.y * middle.y + line.z < 0f ? -line : line);
+        }
+
+        return true;
+    }
+}

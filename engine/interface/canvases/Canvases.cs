@@ -1,0 +1,175 @@
+using System.Collections.Generic;
+
+namespace Engine;
+
+/// <summary>All canvases in their drawing order. Marks what has changed, and brings it up to date once a frame.</summary>
+public static class Canvases
+{
+    private static readonly List<Canvas> active = [];
+    private static readonly List<Canvas> roots = [];
+    private static readonly CanvasPainter Painter = new();
+    private static bool rootsStale;
+
+    static Canvases() => CleanStart.Register(Reset);
+
+    /// <summary>The canvases that are shown on their own, the lowest first.</summary>
+    internal static IReadOnlyList<Canvas> Roots
+    {
+        get
+        {
+            if (rootsStale) FindRoots();
+            return roots;
+        }
+    }
+
+    /// <summary>Lays out everything that is marked and builds changed texts, now instead of at the frame's end.</summary>
+    public static void UpdateNow()
+    {
+        var shown = Roots;
+        for (var i = 0; i < shown.Count; i++) shown[i].Fit();
+        Engine.Layout.Run();
+        TextElement.BuildChanged();
+    }
+
+    /// <summary>Phase 9: lays out what is marked, builds changed texts and prepares changed canvases for drawing.</summary>
+    internal static void Layout()
+    {
+        Graphic.StepFades();
+        UpdateNow();
+        var glyphs = GlyphAtlas.Generation;
+        PaintChanged();
+        if (glyphs == GlyphAtlas.Generation) return;
+
+        // The glyphs' textures were given up on the way: what had been painted before needs new ones too.
+        foreach (var canvas in roots) canvas.IsChanged = true;
+        PaintChanged();
+    }
+
+    /// <summary>Draws the canvases that lie over the finished picture.</summary>
+    internal static void DrawOverlay()
+    {
+        foreach (var canvas in roots)
+            if (canvas.ShownMode == CanvasMode.Overlay) CanvasDrawing.Draw(canvas.Batch, Matrix4x4.Identity);
+    }
+
+    /// <summary>Draws the canvases that a camera sees in the level, after everything else that is see-through.</summary>
+    internal static void DrawIn(Camera camera)
+    {
+        foreach (var canvas in roots)
+        {
+            if (canvas.ShownMode == CanvasMode.Overlay || (camera.LayerMask & (1 << canvas.Object.Layer)) == 0) continue;
+            if (canvas.ShownMode == CanvasMode.World || ReferenceEquals(canvas.Camera, camera)) CanvasDrawing.Draw(canvas.Batch, canvas.Transform.LocalToWorld);
+        }
+    }
+
+    /// <summary>The topmost graphic that takes the pointer at a pixel, or nothing.</summary>
+    internal static Graphic? Hit(Vector2 pixel)
+    {
+        var shown = Roots;
+        // What lies over the picture comes first, then what cameras show.
+        for (var pass = 0; pass < 2; pass++)
+        for (var i = shown.Count - 1; i >= 0; i--)
+            if (shown[i].ShownMode == CanvasMode.Overlay == (pass == 0) && CanvasHits.Find(shown[i], pixel) is { } hit) return hit;
+        return null;
+    }
+
+    /// <summary>Takes a pixel of the screen to a point of a rectangle, in its own space.</summary>
+    public static bool TryGetLocalPoint(RectTransform area, Vector2 pixel, out Vector2 point)
+    {
+        point = default;
+        return RootOf(area) is { } canvas && CanvasHits.TryGetLocalPoint(canvas, area, pixel, out point);
+    }
+
+    /// <summary>Something that this object's canvas shows has another look or place.</summary>
+    internal static void MarkChanged(Transform transform)
+    {
+        if (RootOf(transform) is { } canvas) canvas.IsChanged = true;
+    }
+
+    /// <summary>Objects hang elsewhere, or canvases have another order: everything is looked at anew.</summary>
+    internal static void HierarchyChanged() => rootsStale = true;
+
+    internal static void Add(Canvas canvas)
+    {
+        active.Add(canvas);
+        rootsStale = true;
+    }
+
+    internal static void Remove(Canvas canvas)
+    {
+        active.Remove(canvas);
+        rootsStale = true;
+    }
+
+    /// <summary>The outermost canvas around an object.</summary>
+    internal static Canvas? RootOf(Transform transform)
+    {
+        Canvas? root = null;
+        for (var at = transform; at is not null; at = at.Parent)
+            if (at.Get<Canvas>() is { } canvas) root = canvas;
+        return root;
+    }
+
+    private static void PaintChanged()
+    {
+        for (var i = 0; i < roots.Count; i++)
+        {
+            if (!roots[i].IsChanged) continue;
+            roots[i].IsChanged = false;
+            Painter.Paint(roots[i]);
+        }
+    }
+
+    private static void FindRoots()
+    {
+        rootsStale = false;
+        roots.Clear();
+        foreach (var canvas in active)
+        {
+            canvas.IsChanged = true;
+            if (!ReferenceEquals(RootOf(canvas.Transform), canvas)) continue;
+            // Of two with the same order the one that stands later in the hierarchy lies on top.
+            var at = roots.Count;
+            while (at > 0 && (roots[at - 1].Order > canvas.Order || (roots[at - 1].Order == canvas.Order && IsBefore(canvas.Transform, roots[at - 1].Transform)))) at--;
+            roots.Insert(at, canvas);
+        }
+    }
+
+    private static bool IsBefore(Transform a, Transform b)
+    {
+        int depthA = DepthOf(a), depthB = DepthOf(b);
+        while (depthA > depthB)
+        {
+            a = a.Parent!;
+            depthA--;
+        }
+
+        while (depthB > depthA)
+        {
+            b = b.Parent!;
+            depthB--;
+        }
+
+        while (!ReferenceEquals(a.Parent, b.Parent))
+        {
+            a = a.Parent!;
+            b = b.Parent!;
+        }
+
+        return ReferenceEquals(a.Object.Scene, b.Object.Scene) && a.SiblingIndex < b.SiblingIndex;
+    }
+
+    private static int DepthOf(Transform transform)
+    {
+        var depth = 0;
+        for (var at = transform.Parent; at is not null; at = at.Parent) depth++;
+        return depth;
+    }
+
+    private static void Reset()
+    {
+        active.Clear();
+        roots.Clear();
+        rootsStale = false;
+    }
+}

@@ -1,0 +1,141 @@
+using System;
+using System.Collections.Generic;
+
+namespace Engine;
+
+/// <summary>Something that a canvas shows: an image or a text. It fills its rectangle.</summary>
+public abstract class Graphic : Component
+{
+    private static readonly List<Graphic> Fading = [];
+
+    [Serialized] private Color color = Color.White;
+    [Serialized] private Material? material;
+    [Serialized] private bool takesPointer = true;
+    private readonly Action noteMoved;
+    private Color tint = Color.White;
+    private Color fadeFrom;
+    private Color fadeTo;
+    private float fadeSeconds;
+    private float fadePassed;
+
+    static Graphic() => CleanStart.Register(Fading.Clear);
+
+    private protected Graphic() => noteMoved = () => Canvases.MarkChanged(Transform);
+
+    public RectTransform Area => (RectTransform)Transform;
+
+    /// <summary>The graphic's own colour.</summary>
+    public Color Color
+    {
+        get => color;
+        set
+        {
+            if (color.Equals(value)) return;
+            color = value;
+            Canvases.MarkChanged(Transform);
+        }
+    }
+
+    /// <summary>What a control above makes of the colour while it is highlighted, pressed or disabled.</summary>
+    public Color Tint
+    {
+        get => tint;
+        set
+        {
+            fadeSeconds = 0f;
+            SetTint(value);
+        }
+    }
+
+    /// <summary>What is seen: own colour × tint × the opacity of all groups above.</summary>
+    public Color ShownColor
+    {
+        get
+        {
+            var shown = color * tint;
+            return shown.WithAlpha(shown.a * CanvasGroup.AlphaOf(Transform));
+        }
+    }
+
+    /// <summary>The material as it was assigned; whoever changes it for this graphic alone assigns a copy.</summary>
+    public virtual Material? Material
+    {
+        get => material.OrNull();
+        set
+        {
+            if (ReferenceEquals(material, value)) return;
+            material = value;
+            OnMaterialChanged();
+            Canvases.MarkChanged(Transform);
+        }
+    }
+
+    /// <summary>Whether the pointer hits the graphic, or passes through to what lies behind.</summary>
+    public bool TakesPointer
+    {
+        get => takesPointer;
+        set => takesPointer = value;
+    }
+
+    /// <summary>Moves the tint there over unscaled seconds.</summary>
+    public void FadeTint(Color target, float seconds)
+    {
+        if (seconds <= 0f || !IsActiveAndEnabled)
+        {
+            Tint = target;
+            return;
+        }
+
+        fadeFrom = tint;
+        fadeTo = target;
+        fadeSeconds = seconds;
+        fadePassed = 0f;
+        if (!Fading.Contains(this)) Fading.Add(this);
+    }
+
+    protected internal override void OnEnabled()
+    {
+        Transform.Moved += noteMoved;
+        Canvases.MarkChanged(Transform);
+    }
+
+    protected internal override void OnDisabled()
+    {
+        Transform.Moved -= noteMoved;
+        Canvases.MarkChanged(Transform);
+    }
+
+    protected internal override void OnSizeChanged() => Canvases.MarkChanged(Transform);
+
+    private protected virtual void OnMaterialChanged()
+    {
+    }
+
+    /// <summary>Gives the canvas its pieces, back to front.</summary>
+    internal abstract void Draw(CanvasPainter painter);
+
+    /// <summary>Moves all fading tints on by the frame's unscaled time.</summary>
+    internal static void StepFades()
+    {
+        for (var i = Fading.Count - 1; i >= 0; i--)
+        {
+            var graphic = Fading[i];
+            var done = graphic.fadeSeconds <= 0f || graphic.IsDestroyed;
+            if (!done)
+            {
+                graphic.fadePassed += Time.UnscaledDelta;
+                done = graphic.fadePassed >= graphic.fadeSeconds || !graphic.IsActiveAndEnabled;
+                graphic.SetTint(done ? graphic.fadeTo : Color.Lerp(graphic.fadeFrom, graphic.fadeTo, graphic.fadePassed / graphic.fadeSeconds));
+            }
+
+            if (done) Fading.RemoveAt(i);
+        }
+    }
+
+    private void SetTint(Color value)
+    {
+        if (tint.Equals(value)) return;
+        tint = value;
+        Canvases.MarkChanged(Transform);
+    }
+}

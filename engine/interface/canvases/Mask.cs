@@ -1,0 +1,24 @@
+namespace Engine;
+
+/// <summary>Cuts off what lies below its object and outside its rectangle; with an image on the same object, outside the filled part of that image.</summary>
+public sealed class Mask : Component
+{
+    [Serialized] private bool showImage = true;
+
+    /// <summary>Whether the image that gives the mask its shape is seen itself.</summary>
+    public bool ShowImage
+    {
+        get => showImage;
+        set
+        {
+            showImage = value;
+            Canvases.MarkChanged(Transform);
+        }
+    }
+
+    internal Rect Area => Get<Image>() is { IsActiveAndEnabled: true } image ? image.FilledArea : ((RectTransform)Transform).Rect;
+
+    protected internal override void OnEnabled() => Canvases.MarkChanged(Transform);
+    protected internal override void OnDisabled() => Canvases.MarkChanged(Transform);
+    protected internal override void OnSizeChanged() => Canvases.MarkChanged(Transform);
+}

@@ -1,0 +1,109 @@
+using System;
+
+namespace Engine;
+
+/// <summary>Shows a part of a larger rectangle, which the player drags or scrolls through. Put a <see cref="Mask"/> beside it to hide the rest.</summary>
+public class ScrollView : Component, IDragListener, IScrollListener
+{
+    [Serialized] private RectTransform? content;
+    [Serialized] private bool horizontal = true;
+    [Serialized] private bool vertical = true;
+    [Serialized] private float wheelStep = 60f;
+    private Vector2 grabbedContent;
+    private Vector2 grabbedPoint;
+
+    /// <summary>What is scrolled; a child of the view.</summary>
+    public RectTransform? Content
+    {
+        get => content.OrNull();
+        set => content = value;
+    }
+
+    public bool Horizontal
+    {
+        get => horizontal;
+        set => horizontal = value;
+    }
+
+    public bool Vertical
+    {
+        get => vertical;
+        set => vertical = value;
+    }
+
+    /// <summary>How far a notch of the mouse wheel goes, in units of the canvas.</summary>
+    public float WheelStep
+    {
+        get => wheelStep;
+        set => wheelStep = value;
+    }
+
+    /// <summary>0 shows the content's left end, 1 its right end.</summary>
+    public float HorizontalPosition
+    {
+        get => GetPosition(0);
+        set => SetPosition(0, value);
+    }
+
+    /// <summary>0 shows the content's lower end, 1 its upper end.</summary>
+    public float VerticalPosition
+    {
+        get => GetPosition(1);
+        set => SetPosition(1, value);
+    }
+
+    private RectTransform View => (RectTransform)Transform;
+
+    public virtual void OnDragBegin(PointerEvent data)
+    {
+        if (Content is not { } moved || !Canvases.TryGetLocalPoint(View, data.PressPosition, out grabbedPoint)) return;
+        grabbedContent = moved.AnchoredPosition;
+    }
+
+    public virtual void OnDrag(PointerEvent data)
+    {
+        if (Content is not { } moved || !Canvases.TryGetLocalPoint(View, data.Position, out var point)) return;
+        var target = grabbedContent + point - grabbedPoint;
+        var now = moved.AnchoredPosition;
+        Shift(0, horizontal ? target.x - now.x : 0f);
+        Shift(1, vertical ? target.y - now.y : 0f);
+    }
+
+    public virtual void OnDragEnd(PointerEvent data)
+    {
+    }
+
+    public virtual void OnScroll(PointerEvent data)
+    {
+        // A view that only goes sideways takes the wheel for that.
+        if (vertical) Shift(1, -data.Scroll * wheelStep);
+        else if (horizontal) Shift(0, data.Scroll * wheelStep);
+    }
+
+    /// <summary>Moves the content, but never so that it leaves a gap in the view.</summary>
+    private void Shift(int axis, float distance)
+    {
+        var hidden = Hidden(axis);
+        if (hidden > 0f && distance != 0f) SetPosition(axis, GetPosition(axis) - distance / hidden);
+    }
+
+    /// <summary>How much longer the content is than the view.</summary>
+    private float Hidden(int axis) => Content is { } scrolled ? scrolled.Rect.Size[axis] * scrolled.LocalScale[axis] - View.Rect.Size[axis] : 0f;
+
+    private float Start(int axis) => Content!.LocalPosition[axis] + Content.Rect.Position[axis] * Content.LocalScale[axis];
+
+    private float GetPosition(int axis)
+    {
+        var hidden = Hidden(axis);
+        return hidden > 0f ? (View.Rect.Position[axis] - Start(axis)) / hidden : 0f;
+    }
+
+    private void SetPosition(int axis, float position)
+    {
+        var hidden = Hidden(axis);
+        if (Content is not { } scrolled || hidden <= 0f) return;
+        var place = scrolled.AnchoredPosition;
+        place[axis] += View.Rect.Position[axis] - Math.Clamp(position, 0f, 1f) * hidden - Start(axis);
+        scrolled.AnchoredPosition = place;
+    }
+}

@@ -1,0 +1,131 @@
+using System;
+
+namespace Engine;
+
+/// <summary>Chooses a value from a range: dragged with the pointer, or moved with left and right while selected.</summary>
+public class Slider : Selectable, IDragListener
+{
+    /// <summary>A step to the left or right, as a share of the range.</summary>
+    private const float Step = 0.1f;
+
+    [Serialized] private float min;
+    [Serialized] private float max = 1f;
+    [Serialized] private float value;
+    [Serialized] private RectTransform? fill;
+    [Serialized] private RectTransform? handle;
+    [Serialized] private WiredCalls wired = new();
+
+    /// <summary>What the scene wants to happen when the value changes; it comes before the listeners.</summary>
+    public WiredCalls Wired => wired;
+
+    /// <summary>Raised whenever the value is another, whoever has changed it.</summary>
+    public event Action<float>? ValueChanged;
+
+    public float Min
+    {
+        get => min;
+        set
+        {
+            min = value;
+            Value = this.value;
+            ShowValue();
+        }
+    }
+
+    public float Max
+    {
+        get => max;
+        set
+        {
+            max = value;
+            Value = this.value;
+            ShowValue();
+        }
+    }
+
+    public float Value
+    {
+        get => value;
+        set
+        {
+            var clamped = MathF.Max(MathF.Min(value, max), min);
+            if (clamped == this.value) return;
+            this.value = clamped;
+            ShowValue();
+            if (wired.calls.Count > 0) wired.Invoke();
+            ValueChanged?.Invoke(clamped);
+        }
+    }
+
+    /// <summary>The value as a share of the range.</summary>
+    public float NormalizedValue
+    {
+        get => max > min ? (value - min) / (max - min) : 0f;
+        set => Value = min + (max - min) * Math.Clamp(value, 0f, 1f);
+    }
+
+    /// <summary>Reaches from the left end of its parent to the value.</summary>
+    public RectTransform? Fill
+    {
+        get => fill.OrNull();
+        set
+        {
+            fill = value;
+            ShowValue();
+        }
+    }
+
+    /// <summary>Stands at the value in its parent.</summary>
+    public RectTransform? Handle
+    {
+        get => handle.OrNull();
+        set
+        {
+            handle = value;
+            ShowValue();
+        }
+    }
+
+    public override void OnMove(MoveEvent data)
+    {
+        if (data.Used || !IsInteractable || data.Direction is not (MoveDirection.Left or MoveDirection.Right)) return;
+        data.Used = true;
+        Value += (max - min) * (data.Direction == MoveDirection.Left ? -Step : Step);
+    }
+
+    public override void OnPointerDown(PointerEvent data)
+    {
+        base.OnPointerDown(data);
+        Follow(data);
+    }
+
+    public void OnDragBegin(PointerEvent data) => Follow(data);
+    public void OnDrag(PointerEvent data) => Follow(data);
+
+    public void OnDragEnd(PointerEvent data)
+    {
+    }
+
+    protected internal override void OnEnabled()
+    {
+        base.OnEnabled();
+        ShowValue();
+    }
+
+    private void Follow(PointerEvent data)
+    {
+        if (data.Button != MouseControl.LeftButton || !IsInteractable) return;
+        var track = (Handle ?? Fill)?.Parent as RectTransform ?? (RectTransform)Transform;
+        if (track.Rect.width <= 0f || !Canvases.TryGetLocalPoint(track, data.Position, out var point)) return;
+        NormalizedValue = (point.x - track.Rect.x) / track.Rect.width;
+    }
+
+    private void ShowValue()
+    {
+        var at = NormalizedValue;
+        if (Fill is { } bar) bar.AnchorMax = new Vector2(at, bar.AnchorMax.y);
+        if (Handle is not { } knob) return;
+        knob.AnchorMin = new Vector2(at, knob.AnchorMin.y);
+        knob.AnchorMax = new Vector2(at, knob.AnchorMax.y);
+    }
+}

@@ -1,0 +1,103 @@
+using System;
+using System.Collections.Generic;
+
+namespace Engine;
+
+/// <summary>Gives its children their places and sizes. Answers for all of them when it lies in a group itself.</summary>
+public abstract class LayoutGroup : Component, ILayoutElement
+{
+    [Serialized] private Edges padding;
+    [Serialized] private Alignment childAlignment;
+    private LayoutSize horizontal;
+    private LayoutSize vertical;
+
+    /// <summary>The free strip along each side.</summary>
+    public Edges Padding
+    {
+        get => padding;
+        set
+        {
+            padding = value;
+            Layout.Mark(this);
+        }
+    }
+
+    /// <summary>Where the children lie when they leave room.</summary>
+    public Alignment ChildAlignment
+    {
+        get => childAlignment;
+        set
+        {
+            childAlignment = value;
+            Layout.Mark(this);
+        }
+    }
+
+    public float MinWidth => horizontal.Min;
+    public float PreferredWidth => horizontal.Preferred;
+    public float FlexibleWidth => horizontal.Flexible;
+    public float MinHeight => vertical.Min;
+    public float PreferredHeight => vertical.Preferred;
+    public float FlexibleHeight => vertical.Flexible;
+    public int LayoutPriority => 0;
+
+    /// <summary>How deep the group lies; set when it is marked.</summary>
+    internal int Depth { get; set; }
+
+    /// <summary>True while it waits to be laid out.</summary>
+    internal bool IsMarked { get; set; }
+
+    /// <summary>True while it sizes its children, whose changes are then no news to it.</summary>
+    internal bool IsArranging { get; set; }
+
+    internal RectTransform Area => (RectTransform)Transform;
+
+    private protected List<RectTransform> Items { get; } = [];
+
+    protected internal override void OnEnabled()
+    {
+        Layout.Mark(this);
+        Layout.Mark(Transform);
+    }
+
+    protected internal override void OnDisabled() => Layout.Mark(Transform);
+    protected internal override void OnChildrenChanged() => Layout.Mark(this);
+    protected internal override void OnSizeChanged() => Layout.Mark(this);
+
+    /// <summary>Works out what the group answers for an axis; true when that is something new.</summary>
+    internal bool Measure(int axis)
+    {
+        Items.Clear();
+        for (var i = 0; i < Transform.ChildCount; i++)
+        {
+            var child = Transform.GetChild(i);
+            if (child is RectTransform item && child.Object.ActiveSelf && !child.IsDestroyed && child.Get<LayoutElement>() is not { Enabled: true, IgnoreLayout: true }) Items.Add(item);
+        }
+
+        var size = MeasureItems(axis);
+        ref var old = ref axis == 0 ? ref horizontal : ref vertical;
+        if (old.Same(size)) return false;
+        old = size;
+        return true;
+    }
+
+    internal void Arrange(int axis)
+    {
+        IsArranging = true;
+        ArrangeItems(axis);
+        IsArranging = false;
+    }
+
+    private protected abstract LayoutSize MeasureItems(int axis);
+    private protected abstract void ArrangeItems(int axis);
+
+    private protected float PaddingAlong(int axis) => axis == 0 ? padding.Horizontal : padding.Vertical;
+
+    /// <summary>Where content of a size begins on an axis, from the left or from the top.</summary>
+    private protected float StartOf(int axis, float content)
+    {
+        var free = Area.Rect.Size[axis] - PaddingAlong(axis) - content;
+        var share = axis == 0 ? (int)childAlignment % 3 : (int)childAlignment / 3;
+        return (axis == 0 ? padding.left : padding.top) + MathF.Max(free, 0f) * share * 0.5f;
+    }
+}

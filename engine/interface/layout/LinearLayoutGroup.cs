@@ -1,0 +1,98 @@
+using System;
+
+namespace Engine;
+
+/// <summary>
+/// Puts its children one after another. First each gets its minimum, then all grow evenly toward what they prefer,
+/// and what is left goes to the flexible ones by their shares.
+/// </summary>
+public abstract class LinearLayoutGroup : LayoutGroup
+{
+    [Serialized] private float spacing;
+    [Serialized] private bool stretch = true;
+
+    /// <summary>The gap between two children.</summary>
+    public float Spacing
+    {
+        get => spacing;
+        set
+        {
+            spacing = value;
+            Layout.Mark(this);
+        }
+    }
+
+    /// <summary>Children are as wide as a vertical group, or as high as a horizontal one.</summary>
+    public bool Stretch
+    {
+        get => stretch;
+        set
+        {
+            stretch = value;
+            Layout.Mark(this);
+        }
+    }
+
+    private protected abstract int MainAxis { get; }
+
+    private protected override LayoutSize MeasureItems(int axis)
+    {
+        var total = default(LayoutSize);
+        foreach (var item in Items)
+        {
+            var size = Layout.SizeOf(item, axis);
+            if (axis == MainAxis)
+            {
+                total.Min += size.Min;
+                total.Preferred += size.Preferred;
+                total.Flexible += size.Flexible;
+            }
+            else
+            {
+                total.Min = MathF.Max(total.Min, size.Min);
+                total.Preferred = MathF.Max(total.Preferred, size.Preferred);
+                total.Flexible = MathF.Max(total.Flexible, size.Flexible);
+            }
+        }
+
+        var around = PaddingAlong(axis) + (axis == MainAxis ? spacing * Math.Max(Items.Count - 1, 0) : 0f);
+        total.Min += around;
+        total.Preferred += around;
+        return total;
+    }
+
+    private protected override void ArrangeItems(int axis)
+    {
+        if (axis == MainAxis) ArrangeAlong(axis);
+        else ArrangeAcross(axis);
+    }
+
+    private void ArrangeAlong(int axis)
+    {
+        // What was measured counts; a callback of an earlier child may ask for more, and then there is another round.
+        var total = axis == 0 ? new LayoutSize { Min = MinWidth, Preferred = PreferredWidth, Flexible = FlexibleWidth }
+            : new LayoutSize { Min = MinHeight, Preferred = PreferredHeight, Flexible = FlexibleHeight };
+        var available = Area.Rect.Size[axis];
+        var growth = total.Preferred > total.Min ? Math.Clamp((available - total.Min) / (total.Preferred - total.Min), 0f, 1f) : 1f;
+        var share = total.Flexible > 0f ? MathF.Max(available - total.Preferred, 0f) / total.Flexible : 0f;
+        var at = StartOf(axis, share > 0f ? available : total.Preferred - PaddingAlong(axis));
+        foreach (var item in Items)
+        {
+            var size = Layout.SizeOf(item, axis);
+            var length = size.Min + (size.Preferred - size.Min) * growth + size.Flexible * share;
+            item.PlaceAlong(axis, at, length);
+            at += length + spacing;
+        }
+    }
+
+    private void ArrangeAcross(int axis)
+    {
+        var available = Area.Rect.Size[axis] - PaddingAlong(axis);
+        foreach (var item in Items)
+        {
+            var size = Layout.SizeOf(item, axis);
+            var length = stretch || size.Flexible > 0f ? MathF.Max(available, size.Min) : Math.Clamp(available, size.Min, size.Preferred);
+            item.PlaceAlong(axis, StartOf(axis, length), length);
+        }
+    }
+}

@@ -1,0 +1,7 @@
+namespace Engine;
+
+/// <summary>Stacks its children from top to bottom.</summary>
+public sealed class VerticalLayoutGroup : LinearLayoutGroup
+{
+    private protected override int MainAxis => 1;
+}

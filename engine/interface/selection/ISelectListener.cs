@@ -1,0 +1,7 @@
+namespace Engine;
+
+/// <summary>Hears that its object has been selected.</summary>
+public interface ISelectListener
+{
+    void OnSelect(InterfaceEvent? data);
+}

@@ -1,0 +1,128 @@
+using System;
+using System.Collections.Generic;
+using SkiaSharp;
+
+namespace Engine;
+
+/// <summary>Keeps glyphs as they were drawn once, in the size in which they are seen, on a few large textures.</summary>
+internal static class GlyphAtlas
+{
+    private const int PageSize = 2048;
+
+    /// <summary>Beyond this many pages everything is forgotten and drawn anew: after a change of language or resolution most of it is of no use.</summary>
+    private const int MostPages = 6;
+
+    /// <summary>Glyphs taller than this are drawn at this size and enlarged.</summary>
+    private const int LargestSize = 320;
+
+    private static readonly Dictionary<GlyphKey, GlyphCell> Cells = [];
+    private static readonly Dictionary<(FontFace, ushort, bool), SKFont> Fonts = [];
+    private static readonly List<Texture2D> Pages = [];
+    private static readonly SKPaint Paint = new() { Color = SKColors.Black, IsAntialias = true, StrokeJoin = SKStrokeJoin.Round };
+    private static SKBitmap? sheet;
+    private static SKCanvas? canvas;
+    private static int x;
+    private static int y;
+    private static int rowHeight;
+
+    static GlyphAtlas() => CleanStart.Register(Forget);
+
+    /// <summary>Changes when everything was forgotten: texts then fetch their glyphs again.</summary>
+    public static int Generation { get; private set; }
+
+    public static Texture2D Page(int index) => Pages[index];
+
+    /// <summary>The glyph of a face in pixels; drawn now if nobody has asked for it yet.</summary>
+    public static GlyphCell Get(FontFace face, ushort glyph, float pixels, float step, float outline, float softness, bool bold)
+    {
+        var scale = MathF.Max(1f, pixels / LargestSize);
+        var key = new GlyphKey(face, glyph, Quarters(pixels / scale, ushort.MaxValue), (byte)(step * 4f), (byte)Quarters(outline / scale, 255), (byte)Quarters(softness / scale, 255), bold);
+        if (Cells.TryGetValue(key, out var cell)) return cell;
+        return Cells[key] = Draw(key, scale);
+    }
+
+    public static void Forget()
+    {
+        foreach (var page in Pages) page.Destroy();
+        Pages.Clear();
+        Cells.Clear();
+        x = y = rowHeight = 0;
+        Generation++;
+    }
+
+    private static ushort Quarters(float pixels, int most) => (ushort)Math.Clamp((int)MathF.Round(pixels * 4f), 0, most);
+
+    private static GlyphCell Draw(in GlyphKey key, float scale)
+    {
+        var font = FontOf(key);
+        Span<float> widths = stackalloc float[1];
+        Span<SKRect> boxes = stackalloc SKRect[1];
+        font.GetGlyphWidths([key.Glyph], widths, boxes);
+        var box = boxes[0];
+        if (box.Width <= 0f) return default;
+
+        // A soft edge fades out over three times its deviation.
+        float outline = key.Outline * 0.25f, softness = key.Softness * 0.25f;
+        var around = outline + softness * 3f + (key.Bold ? key.Size * 0.01f : 0f);
+        int left = (int)MathF.Floor(box.Left - around) - 1, top = (int)MathF.Floor(box.Top - around) - 1;
+        int width = (int)MathF.Ceiling(box.Right + around) + 2 - left, height = (int)MathF.Ceiling(box.Bottom + around) + 1 - top;
+        if (width > PageSize - 2 || height > PageSize - 2) return default;
+
+        Prepare(width, height);
+        using (var builder = new SKTextBlobBuilder())
+        {
+            builder.AddRun([key.Glyph], font, new SKPoint(-left + key.Step * 0.25f, -top));
+            using var blob = builder.Build();
+            Paint.Style = outline > 0f ? SKPaintStyle.StrokeAndFill : SKPaintStyle.Fill;
+            Paint.StrokeWidth = outline * 2f;
+            using var blur = softness > 0f ? SKMaskFilter.CreateBlur(SKBlurStyle.Normal, softness) : null;
+            Paint.MaskFilter = blur;
+            canvas!.DrawText(blob, 0f, 0f, Paint);
+            Paint.MaskFilter = null;
+        }
+
+        Place(width, height);
+        Pages[^1].SetRegion(x, y, width, height, sheet!.GetPixelSpan(), sheet.RowBytes);
+        var cell = new GlyphCell((short)(Pages.Count - 1), (short)x, (short)y, (short)width, (short)height, left, -top, scale);
+        x += width + 1;
+        rowHeight = Math.Max(rowHeight, height);
+        return cell;
+    }
+
+    private static SKFont FontOf(in GlyphKey key)
+    {
+        if (Fonts.TryGetValue((key.Face, key.Size, key.Bold), out var font)) return font;
+        font = new SKFont(key.Face.Typeface, key.Size * 0.25f) { Edging = SKFontEdging.Antialias, Subpixel = true, Hinting = SKFontHinting.None, Embolden = key.Bold };
+        return Fonts[(key.Face, key.Size, key.Bold)] = font;
+    }
+
+    /// <summary>An empty sheet to draw a glyph on, large enough.</summary>
+    private static void Prepare(int width, int height)
+    {
+        if (sheet is null || sheet.Width < width || sheet.Height < height)
+        {
+            canvas?.Dispose();
+            sheet?.Dispose();
+            sheet = new SKBitmap(new SKImageInfo(Math.Max(width, 256), Math.Max(height, 256), SKColorType.Alpha8, SKAlphaType.Premul));
+            canvas = new SKCanvas(sheet);
+        }
+
+        canvas!.Clear();
+    }
+
+    /// <summary>Finds room: along the row, then in a new row, then on a new page.</summary>
+    private static void Place(int width, int height)
+    {
+        if (x + width > PageSize)
+        {
+            x = 0;
+            y += rowHeight + 1;
+            rowHeight = 0;
+        }
+
+        if (Pages.Count > 0 && y + height <= PageSize) return;
+        if (Pages.Count >= MostPages) Forget();
+        Pages.Add(new Texture2D(PageSize, PageSize, TextureFormat.Alpha8) { Name = "Glyphs", Wrap = TextureWrap.Clamp, IsReadable = false });
+        x = y = rowHeight = 0;
+    }
+}

@@ -1,0 +1,275 @@
+using System;
+using System.Collections.Generic;
+
+namespace Engine;
+
+/// <summary>
+/// Shows a text in any of the game's languages. The text stands in reading order; this element alone joins letters and
+/// orders what runs from right to left. <c>&lt;sprite=name&gt;</c> puts a picture between the words.
+/// </summary>
+public sealed class TextElement : Graphic, ILayoutElement
+{
+    private static readonly List<TextElement> Changed = [];
+
+    [Serialized] private string text = "";
+    [Serialized] private FontAsset? font;
+    [Serialized] private float fontSize = 36f;
+    [Serialized] private Alignment alignment = Alignment.Center;
+    [Serialized] private bool wrapping = true;
+    [Serialized] private bool rightToLeft;
+
+    private readonly ShapedText shaped = new();
+    private readonly TextMesh mesh = new();
+    private bool isShaped;
+    private bool isQueued;
+    private float shapedWidth;
+    private Vector2 natural = new(-1f, -1f);
+
+    static TextElement() => CleanStart.Register(Reset);
+
+    /// <summary>How many texts have had their mesh built since the start; stands still while nothing changes.</summary>
+    public static int MeshBuilds { get; internal set; }
+
+    public string Text
+    {
+        get => text;
+        set
+        {
+            value ??= "";
+            if (text == value) return;
+            text = value;
+            MarkText();
+        }
+    }
+
+    /// <summary>Without a font nothing is drawn.</summary>
+    public FontAsset? Font
+    {
+        get => font.OrNull();
+        set
+        {
+            if (ReferenceEquals(font, value)) return;
+            font = value;
+            MarkText();
+        }
+    }
+
+    /// <summary>The height of the letters' square, in units of the canvas.</summary>
+    public float FontSize
+    {
+        get => fontSize;
+        set
+        {
+            if (fontSize == value) return;
+            fontSize = value;
+            MarkText();
+        }
+    }
+
+    public Alignment Alignment
+    {
+        get => alignment;
+        set
+        {
+            if (alignment == value) return;
+            alignment = value;
+            MarkMesh();
+        }
+    }
+
+    /// <summary>Breaks lines that are longer than the rectangle is wide.</summary>
+    public bool Wrapping
+    {
+        get => wrapping;
+        set
+        {
+            if (wrapping == value) return;
+            wrapping = value;
+            MarkText();
+        }
+    }
+
+    /// <summary>Makes paragraphs run from the right whatever they begin with. Otherwise their first letter decides.</summary>
+    public bool RightToLeft
+    {
+        get => rightToLeft;
+        set
+        {
+            if (rightToLeft == value) return;
+            rightToLeft = value;
+            MarkText();
+        }
+    }
+
+    /// <summary>How wide the text is when it breaks only at line feeds.</summary>
+    public float PreferredWidth
+    {
+        get
+        {
+            if (natural.x < 0f) Measure();
+            return natural.x;
+        }
+    }
+
+    /// <summary>How high the text is in its present width.</summary>
+    public float PreferredHeight
+    {
+        get
+        {
+            EnsureShaped();
+            return shaped.Height;
+        }
+    }
+
+    public int LineCount
+    {
+        get
+        {
+            EnsureShaped();
+            return shaped.Lines.Count;
+        }
+    }
+
+    /// <summary>The characters in reading order, a picture counting as one.</summary>
+    public int CharacterCount
+    {
+        get
+        {
+            EnsureShaped();
+            return shaped.Characters.Count;
+        }
+    }
+
+    float ILayoutElement.MinWidth => 0f;
+    float ILayoutElement.PreferredWidth => PreferredWidth;
+    float ILayoutElement.FlexibleWidth => -1f;
+    float ILayoutElement.MinHeight => 0f;
+    float ILayoutElement.PreferredHeight => PreferredHeight;
+    float ILayoutElement.FlexibleHeight => -1f;
+    int ILayoutElement.LayoutPriority => 0;
+
+    public TextCharacter GetCharacter(int index)
+    {
+        EnsureShaped();
+        var character = shaped.Characters[index];
+        var start = mesh.LineStart(this, shaped, character.Line);
+        return new TextCharacter(
+            character.IsSprite ? TextCharacterKind.Sprite : TextCharacterKind.Character,
+            1f,
+            new Vector2(start.x + character.Left, start.y - shaped.Descent),
+            new Vector2(start.x + character.Right, start.y + shaped.Ascent),
+            character.Line);
+    }
+
+    /// <summary>Builds the text now instead of at the frame's end.</summary>
+    public void RebuildNow()
+    {
+        isShaped = false;
+        natural.x = -1f;
+        EnsureShaped();
+        mesh.MarkStale();
+        Canvases.MarkChanged(Transform);
+    }
+
+    protected internal override void OnEnabled()
+    {
+        base.OnEnabled();
+        Layout.Mark(Transform);
+        Queue();
+    }
+
+    protected internal override void OnDisabled()
+    {
+        base.OnDisabled();
+        Layout.Mark(Transform);
+    }
+
+    protected internal override void OnSizeChanged()
+    {
+        // Another width breaks the lines elsewhere, which may make the text higher.
+        if (wrapping && isShaped && shapedWidth != Area.Rect.width)
+        {
+            isShaped = false;
+            Layout.Mark(Transform);
+        }
+
+        MarkMesh();
+    }
+
+    private protected override void OnMaterialChanged() => MarkMesh();
+
+    internal override void Draw(CanvasPainter painter)
+    {
+        if (Font is null || text.Length == 0) return;
+        EnsureShaped();
+        mesh.Draw(this, shaped, painter);
+    }
+
+    /// <summary>Lays out all texts that have changed, after the layout has given them their widths.</summary>
+    internal static void BuildChanged()
+    {
+        for (var i = 0; i < Changed.Count; i++)
+        {
+            var element = Changed[i];
+            element.isQueued = false;
+            if (element.IsActiveAndEnabled) element.EnsureShaped();
+        }
+
+        Changed.Clear();
+    }
+
+    private void MarkText()
+    {
+        isShaped = false;
+        natural.x = -1f;
+        Layout.Mark(Transform);
+        MarkMesh();
+        Queue();
+    }
+
+    private void MarkMesh()
+    {
+        mesh.MarkStale();
+        Canvases.MarkChanged(Transform);
+    }
+
+    private void Queue()
+    {
+        if (isQueued || !IsActiveAndEnabled) return;
+        isQueued = true;
+        Changed.Add(this);
+    }
+
+    private void EnsureShaped()
+    {
+        if (isShaped) return;
+        isShaped = true;
+        shapedWidth = Area.Rect.width;
+        if (Font is { } asset) TextShaper.Shape(shaped, text, asset, fontSize, wrapping ? shapedWidth : null, rightToLeft);
+        else shaped.Clear();
+        if (!wrapping) natural = new Vector2(shaped.Width, shaped.Height);
+    }
+
+    private void Measure()
+    {
+        EnsureShaped();
+        if (!wrapping) return;
+        // One line for each line feed: then no line was broken, and the widest is the answer.
+        if (shaped.Lines.Count <= 1)
+        {
+            natural = new Vector2(shaped.Width, shaped.Height);
+            return;
+        }
+
+        if (Font is not { } asset) return;
+        var unbroken = new ShapedText();
+        TextShaper.Shape(unbroken, text, asset, fontSize, null, rightToLeft);
+        natural = new Vector2(unbroken.Width, unbroken.Height);
+    }
+
+    private static void Reset()
+    {
+        Changed.Clear();
+        MeshBuilds = 0;
+    }
+}

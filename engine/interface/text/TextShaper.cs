@@ -1,0 +1,161 @@
+using System;
+using System.Collections.Generic;
+using System.Runtime.InteropServices;
+using SkiaSharp;
+using Topten.RichTextKit;
+
+namespace Engine;
+
+/// <summary>
+/// Turns a text into lines of glyphs: joins and orders the letters of every script, breaks lines where the language allows it,
+/// and finds a font for each character.
+/// </summary>
+internal sealed class TextShaper : FontMapper, ICharacterMatcher
+{
+    private const string SpriteTag = "<sprite=";
+
+    /// <summary>Stands in the text for a picture; no font draws it.</summary>
+    private const int ObjectMark = 0xFFFC;
+
+    private static readonly TextShaper Shared = new();
+
+    private readonly TextBlock block;
+    private readonly List<string> spriteNames = [];
+    private readonly Dictionary<float, Style> styles = [];
+    private FontAsset font = null!;
+    private FontFace face = null!;
+
+    private TextShaper()
+    {
+        // The library keeps both of these for the whole process; without them it asks the system's fonts.
+        Default = this;
+        FontFallback.CharacterMatcher = this;
+        block = new TextBlock { FontMapper = this, Alignment = TextAlignment.Left };
+    }
+
+    /// <summary>Lays a text out; without a width it breaks only at line feeds.</summary>
+    public static void Shape(ShapedText result, string text, FontAsset font, float size, float? width, bool rightToLeft)
+    {
+        result.Clear();
+        if (font.Faces.Count == 0 || FontFace.Get(font.Faces[0]) is not { } face) return;
+        Shared.Run(result, text, font, face, size, width, rightToLeft);
+    }
+
+    public override SKTypeface TypefaceFromStyle(IStyle style, bool ignoreFontVariants) => face.Typeface;
+
+    public SKTypeface? MatchCharacter(string familyName, int weight, int width, SKFontStyleSlant slant, string[] bcp47, int character) =>
+        FontFace.For(font, character)?.Typeface;
+
+    private void Run(ShapedText result, string text, FontAsset asset, FontFace first, float size, float? width, bool rightToLeft)
+    {
+        font = asset;
+        face = first;
+        result.Ascent = first.Ascent * size;
+        result.Descent = first.Descent * size;
+        result.LineHeight = first.LineHeight * size * asset.LineHeight;
+        if (text.Length == 0) return;
+
+        block.Clear();
+        block.BaseDirection = rightToLeft ? TextDirection.RTL : TextDirection.Auto;
+        block.MaxWidth = width is { } limit ? MathF.Max(limit, size) : null;
+        spriteNames.Clear();
+        AddText(text, size);
+        block.Layout();
+        Collect(result, size);
+    }
+
+    private void AddText(string text, float size)
+    {
+        if (!styles.TryGetValue(size, out var style))
+        {
+            // Sizes that grow frame by frame would pile up here.
+            if (styles.Count > 100) styles.Clear();
+            styles[size] = style = new Style { FontSize = size };
+        }
+
+        var rest = text.AsSpan();
+        while (true)
+        {
+            var start = rest.IndexOf(SpriteTag, StringComparison.Ordinal);
+            var length = start < 0 ? -1 : rest[start..].IndexOf('>');
+            if (length < 0) break;
+            if (start > 0) block.AddText(rest[..start], style);
+            spriteNames.Add(rest.Slice(start + SpriteTag.Length, length - SpriteTag.Length).Trim('"').ToString());
+            block.AddText("\uFFFC", SpriteStyle(spriteNames[^1], size));
+            rest = rest[(start + length + 1)..];
+        }
+
+        if (rest.Length > 0) block.AddText(rest, style);
+    }
+
+    /// <summary>A style that makes the mark's glyph as wide as the picture.</summary>
+    private Style SpriteStyle(string name, float size)
+    {
+        var drawn = FontFace.For(font, ObjectMark) ?? face;
+        var advance = drawn.Advance(drawn.GlyphOf(ObjectMark)) * size;
+        return new Style { FontSize = size, LetterSpacing = SpriteWidth(Find(name), size) - advance };
+    }
+
+    private Sprite? Find(string name)
+    {
+        foreach (var sprite in font.Sprites)
+            if (sprite.Exists() && string.Equals(sprite.Name, name, StringComparison.OrdinalIgnoreCase)) return sprite;
+        return null;
+    }
+
+    /// <summary>Pictures are as high as the letters' box; one that nobody knows leaves a square gap.</summary>
+    private float SpriteWidth(Sprite? sprite, float size)
+    {
+        var height = (face.Ascent + face.Descent) * size;
+        return sprite is { Area.height: > 0f } ? height * sprite.Area.width / sprite.Area.height : height;
+    }
+
+    private void Collect(ShapedText result, float size)
+    {
+        for (var lineIndex = 0; lineIndex < block.Lines.Count; lineIndex++)
+        {
+            var line = block.Lines[lineIndex];
+            var baseline = line.YCoord + line.BaseLine;
+            foreach (var run in line.Runs)
+            {
+                if (run.RunKind == FontRunKind.Ellipsis) continue;
+                var isSprite = run.Length > 0 && run.CodePoints[0] == ObjectMark;
+                if (isSprite) continue;
+                var runFace = FontFace.Of(run.Typeface);
+                for (var i = 0; i < run.Glyphs.Length; i++)
+                {
+                    var position = run.GlyphPositions[i];
+                    result.Glyphs.Add(new ShapedGlyph(runFace, run.Glyphs[i], position.X, position.Y - baseline, lineIndex));
+                }
+            }
+
+            result.Lines.Add(new ShapedLine(line.Width));
+            result.Width = MathF.Max(result.Width, line.Width);
+        }
+
+        // Runs may stand in the order in which they are seen; characters are wanted in reading order.
+        CollectionsMarshal.SetCount(result.Characters, block.Length);
+        CollectionsMarshal.AsSpan(result.Characters).Clear();
+        foreach (var run in block.FontRuns)
+        {
+            var line = IndexOf(run.Line);
+            for (var i = 0; i < run.Length; i++)
+            {
+                float a = run.GetXCoordOfCodePointIndex(run.Start + i), b = run.GetXCoordOfCodePointIndex(run.Start + i + 1);
+                result.Characters[run.Start + i] = new ShapedCharacter(MathF.Min(a, b), MathF.Max(a, b), line, null, run.CodePoints[i] == ObjectMark);
+            }
+        }
+
+        var sprites = 0;
+        for (var i = 0; i < result.Characters.Count && sprites < spriteNames.Count; i++)
+            if (result.Characters[i].IsSprite) result.Characters[i] = result.Characters[i] with { Sprite = Find(spriteNames[sprites++]) };
+        result.Height = result.Lines.Count * result.LineHeight;
+    }
+
+    private int IndexOf(TextLine line)
+    {
+        for (var i = 0; i < block.Lines.Count; i++)
+            if (ReferenceEquals(block.Lines[i], line)) return i;
+        return 0;
+    }
+}
