@@ -12,7 +12,7 @@ public sealed class SteppedGame : IDisposable
     public SteppedGame()
     {
         GameLoop.Begin(Host);
-        EngineLog.Written += log.Add;
+        EngineLog.Written += Note;
     }
 
     public SteppedHost Host { get; } = new();
@@ -41,7 +41,13 @@ public sealed class SteppedGame : IDisposable
 
     public void Dispose()
     {
-        EngineLog.Written -= log.Add;
+        EngineLog.Written -= Note;
         Host.Dispose();
+    }
+
+    private void Note(LogEntry entry)
+    {
+        // Workers write to the log, too.
+        lock (log) log.Add(entry);
     }
 }

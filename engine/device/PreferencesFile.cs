@@ -1,0 +1,172 @@
+using System;
+using System.Buffers;
+using System.Buffers.Binary;
+using System.Collections.Generic;
+using System.Globalization;
+using System.IO;
+using System.Numerics;
+using System.Text;
+
+namespace Engine;
+
+/// <summary>
+/// The file under the preferences. A new one is written beside it, forced to disk and renamed over it, so that
+/// whoever reads it, after whatever accident, finds one whole generation of values.
+/// </summary>
+/// <param name="path">The file; its companions carry longer names.</param>
+/// <param name="create">Opens the new file for writing; a test puts a failing disk here.</param>
+internal sealed class PreferencesFile(string path, Func<string, Stream>? create = null)
+{
+    private const int NumberKind = 0;
+    private const int TextKind = 1;
+    private const int ChecksumSize = sizeof(uint);
+    private static readonly byte[] Beginning = "preferences 1\n"u8.ToArray();
+
+    private readonly Func<string, Stream> create = create ?? (static name => new FileStream(name, FileMode.Create, FileAccess.Write, FileShare.None, bufferSize: 0));
+
+    /// <summary>An unreadable file that could not be moved away either: it must not be overwritten.</summary>
+    private bool blocked;
+
+    public Dictionary<string, PreferenceValue> Read()
+    {
+        try
+        {
+            return File.Exists(path) ? Unpack(File.ReadAllBytes(path)) : [];
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException or InvalidDataException)
+        {
+            SetAside(error.Message);
+            return [];
+        }
+    }
+
+    public void Write(Dictionary<string, PreferenceValue> values)
+    {
+        if (blocked) throw new IOException($"The preferences in {path} can neither be read nor moved away, so they are not overwritten.");
+        var buffer = ArrayPool<byte>.Shared.Rent(SizeOf(values));
+        try
+        {
+            var size = Pack(values, buffer);
+            var next = path + ".new";
+            using (var stream = create(next))
+            {
+                stream.Write(buffer, 0, size);
+                stream.Flush();
+                (stream as FileStream)?.Flush(flushToDisk: true);
+            }
+
+            File.Move(next, path, overwrite: true);
+        }
+        catch (UnauthorizedAccessException error)
+        {
+            throw new IOException(error.Message, error);
+        }
+        finally
+        {
+            ArrayPool<byte>.Shared.Return(buffer);
+        }
+    }
+
+    private void SetAside(string reason)
+    {
+        for (var number = 1; ; number++)
+        {
+            var aside = string.Create(CultureInfo.InvariantCulture, $"{path}.unreadable-{number}");
+            if (File.Exists(aside)) continue;
+            try
+            {
+                File.Move(path, aside);
+                EngineLog.Error($"The preferences could not be read and now lie in {aside}: {reason}");
+            }
+            catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+            {
+                blocked = true;
+                EngineLog.Error($"The preferences in {path} can neither be read ({reason}) nor moved away ({error.Message}): nothing will be saved.");
+            }
+
+            return;
+        }
+    }
+
+    private static int SizeOf(Dictionary<string, PreferenceValue> values)
+    {
+        var size = Beginning.Length + sizeof(int) + ChecksumSize;
+        foreach (var (key, value) in values)
+            size = checked(size + 1 + sizeof(int) + Encoding.UTF8.GetByteCount(key) + sizeof(int) + (value.Text is null ? 0 : Encoding.UTF8.GetByteCount(value.Text)));
+        return size;
+    }
+
+    private static int Pack(Dictionary<string, PreferenceValue> values, byte[] buffer)
+    {
+        Beginning.CopyTo(buffer, 0);
+        var at = Beginning.Length;
+        PutInt(values.Count);
+        foreach (var (key, value) in values)
+        {
+            buffer[at++] = (byte)(value.Text is null ? NumberKind : TextKind);
+            PutText(key);
+            if (value.Text is null) PutInt(value.Number);
+            else PutText(value.Text);
+        }
+
+        PutInt((int)Checksum(buffer.AsSpan(0, at)));
+        return at;
+
+        void PutInt(int number)
+        {
+            BinaryPrimitives.WriteInt32LittleEndian(buffer.AsSpan(at), number);
+            at += sizeof(int);
+        }
+
+        void PutText(string text)
+        {
+            var length = Encoding.UTF8.GetBytes(text, buffer.AsSpan(at + sizeof(int)));
+            PutInt(length);
+            at += length;
+        }
+    }
+
+    private static Dictionary<string, PreferenceValue> Unpack(byte[] data)
+    {
+        var end = data.Length - ChecksumSize;
+        if (end < Beginning.Length + sizeof(int) || !data.AsSpan(0, Beginning.Length).SequenceEqual(Beginning)) throw new InvalidDataException("it is no file of preferences");
+        if (BinaryPrimitives.ReadUInt32LittleEndian(data.AsSpan(end)) != Checksum(data.AsSpan(0, end))) throw new InvalidDataException("it is damaged");
+
+        // From here on the file is as it was written.
+        var at = Beginning.Length;
+        var count = TakeInt();
+        var values = new Dictionary<string, PreferenceValue>(count);
+        for (var i = 0; i < count; i++)
+        {
+            var kind = data[at++];
+            var key = TakeText();
+            values.Add(key, kind == TextKind ? new PreferenceValue(TakeText(), 0) : new PreferenceValue(null, TakeInt()));
+        }
+
+        return values;
+
+        int TakeInt()
+        {
+            var number = BinaryPrimitives.ReadInt32LittleEndian(data.AsSpan(at));
+            at += sizeof(int);
+            return number;
+        }
+
+        string TakeText()
+        {
+            var length = TakeInt();
+            at += length;
+            return Encoding.UTF8.GetString(data, at - length, length);
+        }
+    }
+
+    private static uint Checksum(ReadOnlySpan<byte> data)
+    {
+        // The processor's own checksum: save games are megabytes, and this runs within a frame.
+        var checksum = uint.MaxValue;
+        for (; data.Length >= sizeof(ulong); data = data[sizeof(ulong)..]) checksum = BitOperations.Crc32C(checksum, BinaryPrimitives.ReadUInt64LittleEndian(data));
+        foreach (var value in data) checksum = BitOperations.Crc32C(checksum, value);
+        // Inverted, or a file with a zero too many would still fit.
+        return ~checksum;
+    }
+}

@@ -1,0 +1,99 @@
+using System;
+using System.Collections.Generic;
+using System.IO;
+using System.Linq;
+using Engine;
+using Vimbrel.Tests.Kit;
+using Xunit;
+
+namespace Engine.Tests;
+
+public sealed class PreferencesTests
+{
+    [Fact]
+    public void What_is_set_reads_back_at_once_and_after_a_restart()
+    {
+        using var game = new SteppedGame();
+        var save = new string('ß', 3_000_000);
+        Preferences.SetText("autosave", save);
+        Preferences.SetText("empty", "");
+        Preferences.SetInt("launches", -7);
+        Preferences.SetInt("gone", 1);
+        Preferences.Delete("gone");
+
+        void Look()
+        {
+            Assert.Equal(save, Preferences.GetText("autosave"));
+            Assert.Equal("", Preferences.GetText("empty", "default"));
+            Assert.Equal(-7, Preferences.GetInt("launches"));
+            Assert.False(Preferences.Has("gone"));
+            // A value of the other kind counts as missing.
+            Assert.Equal("default", Preferences.GetText("launches", "default"));
+            Assert.Equal(5, Preferences.GetInt("autosave", 5));
+        }
+
+        Look();
+        Preferences.Flush();
+        GameLoop.Begin(game.Host);
+        Look();
+    }
+
+    [Fact]
+    public void A_disk_that_fails_at_any_byte_leaves_the_old_values()
+    {
+        using var game = new SteppedGame();
+        var path = Path.Combine(game.Host.DataFolder, "values");
+        var old = Values("old");
+        new PreferencesFile(path).Write(old);
+
+        var size = (int)new FileInfo(path).Length;
+        for (var room = 0; room < size; room++)
+        {
+            var full = new PreferencesFile(path, name => new FullDisk(name, room));
+            Assert.Throws<IOException>(() => full.Write(Values("new")));
+            Assert.Equal(old, new PreferencesFile(path).Read());
+        }
+
+        new PreferencesFile(path).Write(Values("new"));
+        Assert.Equal(Values("new"), new PreferencesFile(path).Read());
+    }
+
+    [Fact]
+    public void A_damaged_file_is_set_aside_and_reported_whatever_the_damage()
+    {
+        using var game = new SteppedGame();
+        var path = Path.Combine(game.Host.DataFolder, "values");
+        new PreferencesFile(path).Write(Values("good"));
+        var whole = File.ReadAllBytes(path);
+
+        byte[][] damages = [[], "no preferences at all, but long enough"u8.ToArray(), whole[..^1], [.. whole, 0], [.. whole[..30], (byte)~whole[30], .. whole[31..]]];
+        foreach (var damaged in damages)
+        {
+            File.WriteAllBytes(path, damaged);
+            var file = new PreferencesFile(path);
+            Assert.Empty(file.Read());
+            file.Write(Values("next"));
+            Assert.Equal(Values("next"), file.Read());
+        }
+
+        Assert.Equal(damages.Length, game.Log.Count(entry => entry.Level == LogLevel.Error));
+        Assert.Equal(damages.Select(Convert.ToHexString).Order(), Directory.GetFiles(game.Host.DataFolder, "values.unreadable-*").Select(File.ReadAllBytes).Select(Convert.ToHexString).Order());
+    }
+
+    private static Dictionary<string, PreferenceValue> Values(string generation) => new()
+    {
+        ["name"] = new PreferenceValue(generation, 0),
+        ["count"] = new PreferenceValue(null, generation.Length),
+        ["save"] = new PreferenceValue(string.Concat(Enumerable.Repeat(generation, 20)), 0),
+    };
+
+    /// <summary>A file on a disk with room for so many bytes more.</summary>
+    private sealed class FullDisk(string name, int room) : MemoryStream
+    {
+        public override void Write(byte[] buffer, int offset, int count)
+        {
+            File.WriteAllBytes(name, buffer.AsSpan(offset, Math.Min(room, count)));
+            if (count > room) throw new IOException("The disk is full.");
+        }
+    }
+}
