@@ -29,6 +29,7 @@ public static class GameLoop
         // 1. Clocks and devices.
         AdvanceClocks(seconds);
         Host.Poll();
+        Display.BeginFrame();
         Sound.BeginFrame(seconds);
         InputDevices.Poll();
         InterfaceInput.Process();

@@ -6,6 +6,8 @@ namespace Engine;
 /// <summary>The screen: its size, how it is filled, and how often.</summary>
 public static class Display
 {
+    private static Vector2Int asked;
+
     static Display() => CleanStart.Register(Reset);
 
     /// <summary>The picture's size in pixels. A new size counts from the next frame on.</summary>
@@ -41,10 +43,30 @@ public static class Display
     public static float Dpi => 96f;
 
     /// <summary>Asks for another size; those not above 0 are refused. Full screen keeps the desktop's mode and scales the picture.</summary>
-    public static void SetResolution(int width, int height, bool fullScreen, int refreshRate = 0) => throw new NotImplementedException();
+    public static void SetResolution(int width, int height, bool fullScreen, int refreshRate = 0)
+    {
+        if (width <= 0 || height <= 0)
+        {
+            EngineLog.Error($"A screen of {width} × {height} pixels is no screen.");
+            return;
+        }
+
+        asked = new Vector2Int(width, height);
+        IsFullScreen = fullScreen;
+    }
+
+    /// <summary>Phase 1: the size that was asked for counts from here on.</summary>
+    internal static void BeginFrame()
+    {
+        if (asked.x <= 0) return;
+        Width = asked.x;
+        Height = asked.y;
+        asked = default;
+    }
 
     private static void Reset()
     {
+        asked = default;
         Width = 1280;
         Height = 720;
         IsFullScreen = false;
