@@ -8,6 +8,9 @@ public abstract class Host : IDisposable
     /// <summary>Real seconds since the host was opened.</summary>
     public abstract double Seconds { get; }
 
+    /// <summary>How often a second the screen shows a new picture; 0 when that is unknown or there is none.</summary>
+    public virtual double RefreshRate => 0.0;
+
     /// <summary>The folder in which preferences, saves and screenshots lie.</summary>
     public abstract string DataFolder { get; }
 

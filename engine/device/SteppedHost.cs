@@ -6,6 +6,10 @@ public sealed class SteppedHost(GameWindow? window = null) : Host
     private double seconds;
 
     public override double Seconds => seconds;
+    /// <summary>The screen that the test pretends to have.</summary>
+    public double Screen { get; set; }
+
+    public override double RefreshRate => Screen;
     public override string DataFolder { get; } = System.IO.Directory.CreateTempSubdirectory("vimbrel-").FullName;
     public override GameWindow? Window => window;
     public FakeInput FakeInput { get; } = new();

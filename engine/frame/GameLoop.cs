@@ -3,9 +3,6 @@ namespace Engine;
 /// <summary>One frame of the game, from the clocks to what goes at its end.</summary>
 public static class GameLoop
 {
-    /// <summary>A frame runs at most so many physics steps; beyond that physics time jumps ahead.</summary>
-    private const int MostSteps = 12;
-
     static GameLoop() => CleanStart.Register(static () => InFrame = false);
 
     /// <summary>The machine under the game: a real one with a window, or a stepped one for tests.</summary>
@@ -27,7 +24,7 @@ public static class GameLoop
     {
         InFrame = true;
         // 1. Clocks and devices.
-        AdvanceClocks(seconds);
+        FrameClock.BeginFrame(seconds);
         Host.Poll();
         Display.BeginFrame();
         Sound.BeginFrame(seconds);
@@ -39,13 +36,13 @@ public static class GameLoop
         VideoPlayers.Advance();
         // 3. and 4. Starts, then physics.
         Passes.StartOutstanding();
-        while (BeginPhysicsStep())
+        while (FrameClock.BeginStep())
         {
             NavigationAgents.Step();
             Passes.RunPhysicsStep();
             Animators.StepPhysics();
             PhysicsWorld.Step();
-            EndPhysicsStep();
+            FrameClock.EndStep();
         }
 
         // 5. to 8. The game's own frame.
@@ -57,6 +54,7 @@ public static class GameLoop
         Passes.StartOutstanding();
         Passes.RunAfterFrame();
         // 9. Interface and picture.
+        DrawnPlacements.Update();
         Canvases.Layout();
         Drawing.DrawFrame();
         // 10. and 11. The frame's end.
@@ -67,27 +65,4 @@ public static class GameLoop
         Host.Window?.Present();
         InFrame = false;
     }
-
-    private static void AdvanceClocks(double seconds)
-    {
-        Time.FrameCount++;
-        Time.UnscaledDelta = (float)seconds;
-        Time.UnscaledNowPrecise += seconds;
-        var scaled = (Time.CaptureRate > 0 ? 1.0 / Time.CaptureRate : seconds) * Time.Scale;
-        Time.FrameDelta = (float)scaled;
-        Time.FrameNow += scaled;
-        if (Time.FrameNow - Time.PhysicsNow > MostSteps * (double)Time.PhysicsStep)
-            Time.PhysicsNow = Time.FrameNow - MostSteps * (double)Time.PhysicsStep;
-    }
-
-    private static bool BeginPhysicsStep()
-    {
-        if (Time.Scale == 0f || Time.FrameNow - Time.PhysicsNow < Time.PhysicsStep - 1e-6) return false;
-        Time.PhysicsNow += Time.PhysicsStep;
-        Passes.StartOutstanding();
-        Time.InPhysicsStep = true;
-        return true;
-    }
-
-    private static void EndPhysicsStep() => Time.InPhysicsStep = false;
 }

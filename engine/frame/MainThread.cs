@@ -1,5 +1,7 @@
+using System;
 using System.Collections.Generic;
 using System.Threading;
+using System.Threading.Tasks;
 
 namespace Engine;
 
@@ -11,21 +13,47 @@ public sealed class MainThread : SynchronizationContext
     private readonly List<(SendOrPostCallback Callback, object? State)> posted = [];
     private readonly List<(SendOrPostCallback Callback, object? State)> running = [];
 
+    static MainThread()
+    {
+        CleanStart.Register(static () =>
+        {
+            lock (Context.posted) Context.posted.Clear();
+        });
+        // The error of a task that nobody awaits would otherwise never be seen.
+        TaskScheduler.UnobservedTaskException += static (_, report) =>
+        {
+            report.SetObserved();
+            EngineLog.Exception(report.Exception);
+        };
+    }
+
     private MainThread()
     {
     }
 
-    public static bool IsCurrent => System.Environment.CurrentManagedThreadId == threadId;
+    public static bool IsCurrent => Environment.CurrentManagedThreadId == threadId;
 
     public override void Post(SendOrPostCallback callback, object? state)
     {
         lock (posted) posted.Add((callback, state));
     }
 
+    public override void Send(SendOrPostCallback callback, object? state)
+    {
+        if (!IsCurrent) throw new NotSupportedException("A worker posts to the main thread and never waits for it here.");
+        callback(state);
+    }
+
+    // An await goes on inside the completing call only when it finds the very same context.
+    public override SynchronizationContext CreateCopy() => this;
+
+    /// <summary>Makes the calling thread the main one, to which awaits return.</summary>
     internal static void Enter()
     {
-        threadId = System.Environment.CurrentManagedThreadId;
+        threadId = Environment.CurrentManagedThreadId;
         SetSynchronizationContext(Context);
+        ThreadPool.GetMinThreads(out var workers, out var completions);
+        ThreadPool.SetMinThreads(Math.Max(workers, 4), Math.Max(completions, 4));
     }
 
     internal static void RunPosted() => Context.RunAll();
@@ -45,7 +73,7 @@ public sealed class MainThread : SynchronizationContext
             {
                 callback(state);
             }
-            catch (System.Exception error)
+            catch (Exception error)
             {
                 EngineLog.Exception(error);
             }

@@ -14,4 +14,13 @@ public sealed class Routine
     public bool IsDone { get; internal set; }
     internal Component Owner { get; }
     internal IEnumerator Steps { get; }
+
+    /// <summary>What it waits for; nothing stands for the next frame.</summary>
+    internal Wait? Waiting { get; set; }
+
+    /// <summary>The frame in which the wait began, which it always outlasts.</summary>
+    internal int Since { get; set; }
+
+    /// <summary>When a wait of some seconds ends, in game time.</summary>
+    internal double Until { get; set; }
 }

@@ -23,7 +23,17 @@ public static class Time
     public static double SinceStartPrecise => GameLoop.Host.Seconds;
 
     /// <summary>The length of a physics step.</summary>
-    public static float PhysicsStep { get; set; } = 1f / 60f;
+    public static float PhysicsStep
+    {
+        get => (float)StepLength;
+        set
+        {
+            if (!(value > 0f)) throw new ArgumentOutOfRangeException(nameof(value), value, "A physics step lasts longer than nothing.");
+            // A 60th of a second has no exact float: taken as it stands, steps would slowly run out of time with the frames.
+            var exact = 1.0 / Math.Round(1.0 / value);
+            StepLength = (float)exact == value ? exact : value;
+        }
+    }
 
     public static float PhysicsTime => (float)PhysicsNow;
 
@@ -42,6 +52,7 @@ public static class Time
     /// <summary>When above 0, game time advances exactly 1 / rate a frame, however long the frame took.</summary>
     public static int CaptureRate { get; set; }
 
+    internal static double StepLength { get; private set; } = 1.0 / 60.0;
     internal static double FrameNow { get; set; }
     internal static float FrameDelta { get; set; }
     internal static double PhysicsNow { get; set; }
@@ -52,7 +63,7 @@ public static class Time
     {
         FrameNow = PhysicsNow = UnscaledNowPrecise = 0.0;
         FrameDelta = UnscaledDelta = 0f;
-        PhysicsStep = 1f / 60f;
+        StepLength = 1.0 / 60.0;
         InPhysicsStep = false;
         FrameCount = 0;
         Scale = 1f;

@@ -5,29 +5,28 @@ namespace Engine;
 /// <summary>What a routine can wait for. Yielding nothing waits for the next frame.</summary>
 public abstract class Wait
 {
-    private static readonly Wait EndOfFrameWait = new EndOfFrame();
-
     /// <summary>Until everything in this frame has been drawn.</summary>
-    public static Wait FrameEnd => EndOfFrameWait;
+    public static Wait FrameEnd { get; } = new EndOfFrame();
 
-    /// <summary>Until so much game time has passed.</summary>
-    public static Wait Seconds(float seconds) => new ScaledSeconds(seconds);
+    /// <summary>Until so much game time has passed since the routine began to wait.</summary>
+    public static Wait Seconds(float seconds) => new GameTime(seconds);
 
     /// <summary>Until the answer is yes; asked once a frame.</summary>
     public static Wait Until(Func<bool> isDone) => new Polled(isDone);
 
-    /// <summary>Asked once a frame.</summary>
+    /// <summary>Asked once a frame, from the next frame on.</summary>
     public abstract bool IsOver { get; }
 
-    private sealed class EndOfFrame : Wait
+    internal sealed class EndOfFrame : Wait
     {
         public override bool IsOver => true;
     }
 
-    private sealed class ScaledSeconds(float seconds) : Wait
+    /// <summary>Each routine keeps its own end, so that one such wait can serve many.</summary>
+    internal sealed class GameTime(float seconds) : Wait
     {
-        private readonly double end = Time.NowPrecise + seconds;
-        public override bool IsOver => Time.NowPrecise >= end;
+        public float Length => seconds;
+        public override bool IsOver => true;
     }
 
     private sealed class Polled(Func<bool> isDone) : Wait

@@ -24,6 +24,7 @@ internal static class Activation
         var changed = TakeList();
         Spread(root, active, changed);
         if (active) Begin(changed);
+        else foreach (var component in changed) Routines.StopAll(component);
         RefreshAll(changed);
     }
 

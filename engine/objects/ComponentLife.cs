@@ -15,6 +15,9 @@ internal struct ComponentLife()
     /// <summary>True between <see cref="Component.OnEnabled"/> and <see cref="Component.OnDisabled"/>.</summary>
     public bool Running;
 
+    /// <summary>True once the component has started a routine that may still run.</summary>
+    public bool HasRoutines;
+
     /// <summary>True once the component stands in the lists of the frame driver.</summary>
     public bool Listed;
 

@@ -14,8 +14,14 @@ public class Transform : Component
     private Quaternion worldRotation = Quaternion.Identity;
     private bool stale;
 
-    /// <summary>Raised when the world placement may have changed, once until someone reads it again. Listeners only take a note.</summary>
+    /// <summary>
+    /// Raised when the world placement may have changed, once until someone reads it again. Listeners only take a note
+    /// and read the placement later; they also read it once when they begin to listen.
+    /// </summary>
     internal event Action? Moved;
+
+    /// <summary>The same for whoever draws: also raised when only <see cref="DrawnLocalToWorld"/> has changed.</summary>
+    internal event Action? DrawnMoved;
 
     public Transform? Parent { get; private set; }
 
@@ -53,6 +59,8 @@ public class Transform : Component
         get => localRotation;
         set
         {
+            if (Time.InPhysicsStep) DrawnPlacements.NoteStep(this);
+            else if (Drawn is not null) Drawn.HasRotation = false;
             localRotation = value.Normalized;
             MarkMoved();
         }
@@ -129,6 +137,15 @@ public class Transform : Component
         }
     }
 
+    /// <summary>
+    /// Where the picture shows the object. What moved in a physics step is drawn between its last two placements when
+    /// frames and steps do not coincide; the game itself never sees this.
+    /// </summary>
+    internal Matrix4x4 DrawnLocalToWorld => Drawn is { } drawn && drawn.Frame == Time.FrameCount ? drawn.LocalToWorld : LocalToWorld;
+
+    /// <summary>Kept by <see cref="DrawnPlacements"/>; nothing for what never moved in a physics step.</summary>
+    internal DrawnPlacement? Drawn { get; set; }
+
     public Matrix4x4 WorldToLocal => LocalToWorld.Inverse;
 
     public void SetPlacement(Vector3 position, Quaternion rotation)
@@ -164,6 +181,7 @@ public class Transform : Component
             localScale = parent is null ? scale : Divide(scale, parent.WorldScale);
         }
 
+        if (Drawn is not null) Drawn.Step = DrawnPlacement.None;
         MarkMoved();
         // A marked object that leaves a marked parent would otherwise miss its end.
         if (IsDestroyed && oldParent is { IsDestroyed: true }) Destruction.MarkDetached(Object);
@@ -235,7 +253,7 @@ public class Transform : Component
         base.Leave();
         children.Clear();
         Parent = null;
-        Moved = null;
+        Moved = DrawnMoved = null;
     }
 
     /// <summary>The position was set from outside; rectangles work out how they now hang from their anchors.</summary>
@@ -250,9 +268,13 @@ public class Transform : Component
 
     private protected void PlaceAt(Vector3 position)
     {
+        if (Time.InPhysicsStep) DrawnPlacements.NoteStep(this);
+        else if (Drawn is not null) Drawn.HasPosition = false;
         localPosition = position;
         MarkMoved();
     }
+
+    internal void RaiseDrawnMoved() => DrawnMoved?.Invoke();
 
     private protected void MarkMoved()
     {
@@ -260,6 +282,7 @@ public class Transform : Component
         if (stale) return;
         stale = true;
         Moved?.Invoke();
+        DrawnMoved?.Invoke();
         foreach (var child in children) child.MarkMoved();
     }
 

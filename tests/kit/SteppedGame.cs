@@ -1,5 +1,6 @@
 using System;
 using System.Collections.Generic;
+using System.Threading;
 using Engine;
 
 namespace Vimbrel.Tests.Kit;
@@ -8,6 +9,7 @@ namespace Vimbrel.Tests.Kit;
 public sealed class SteppedGame : IDisposable
 {
     private readonly List<LogEntry> log = [];
+    private readonly SynchronizationContext? contextBefore = SynchronizationContext.Current;
 
     public SteppedGame()
     {
@@ -42,6 +44,8 @@ public sealed class SteppedGame : IDisposable
     public void Dispose()
     {
         EngineLog.Written -= Note;
+        // Whatever the test's runner awaits on this thread later must not wait for frames of a finished game.
+        SynchronizationContext.SetSynchronizationContext(contextBefore);
         Host.Dispose();
     }
 

@@ -1,0 +1,68 @@
+using System.Collections.Generic;
+
+namespace Engine;
+
+/// <summary>
+/// Makes even movement look even at any frame rate: what physics steps moved is drawn between its last two placements.
+/// </summary>
+internal static class DrawnPlacements
+{
+    private static readonly List<Transform> movedInStep = [];
+    private static readonly List<Transform> drawnApart = [];
+    private static long notedStep;
+
+    static DrawnPlacements() => CleanStart.Register(static () =>
+    {
+        movedInStep.Clear();
+        drawnApart.Clear();
+        notedStep = 0;
+    });
+
+    /// <summary>Called before a physics step changes a transform for the first time.</summary>
+    public static void NoteStep(Transform transform)
+    {
+        var drawn = transform.Drawn ??= new DrawnPlacement();
+        if (drawn.Step == FrameClock.Step) return;
+        if (notedStep != FrameClock.Step)
+        {
+            notedStep = FrameClock.Step;
+            movedInStep.Clear();
+        }
+
+        movedInStep.Add(transform);
+        drawn.Step = FrameClock.Step;
+        drawn.Position = transform.LocalPosition;
+        drawn.Rotation = transform.LocalRotation;
+        drawn.HasPosition = drawn.HasRotation = true;
+    }
+
+    /// <summary>Phase 9: works out where things are drawn in this frame.</summary>
+    public static void Update()
+    {
+        FrameClock.ChooseDrawnMoment();
+        // What was drawn apart in the last frame is drawn elsewhere now, whether it moved or not.
+        foreach (var transform in drawnApart) transform.RaiseDrawnMoved();
+        drawnApart.Clear();
+        if (FrameClock.DrawnPart >= 1f || notedStep != FrameClock.Step) return;
+        foreach (var transform in movedInStep)
+            if (!transform.IsDestroyed) Place(transform, transform.Parent?.DrawnLocalToWorld ?? Matrix4x4.Identity);
+    }
+
+    private static void Place(Transform transform, in Matrix4x4 parent)
+    {
+        var drawn = transform.Drawn ??= new DrawnPlacement();
+        var position = transform.LocalPosition;
+        var rotation = transform.LocalRotation;
+        if (drawn.Step == FrameClock.Step)
+        {
+            if (drawn.HasPosition) position = Vector3.LerpUnclamped(drawn.Position, position, FrameClock.DrawnPart);
+            if (drawn.HasRotation) rotation = Quaternion.LerpUnclamped(drawn.Rotation, rotation, FrameClock.DrawnPart);
+        }
+
+        drawn.LocalToWorld = parent * Matrix4x4.Placement(position, rotation, transform.LocalScale);
+        drawn.Frame = Time.FrameCount;
+        drawnApart.Add(transform);
+        transform.RaiseDrawnMoved();
+        foreach (var child in transform.ChildList) Place(child, in drawn.LocalToWorld);
+    }
+}

@@ -1,0 +1,84 @@
+using System;
+using System.Threading;
+using System.Threading.Tasks;
+using Engine;
+using Vimbrel.Tests.Kit;
+using Xunit;
+
+namespace Engine.Tests;
+
+public sealed class AwaitTests
+{
+    [Fact]
+    public void What_the_main_thread_completes_goes_on_inside_that_call()
+    {
+        using var game = new SteppedGame();
+        var door = new TaskCompletionSource();
+        var passed = false;
+        PassAsync();
+        Assert.False(passed);
+        door.SetResult();
+        Assert.True(passed);
+
+        async void PassAsync()
+        {
+            await door.Task;
+            passed = true;
+        }
+    }
+
+    [Fact]
+    public void What_a_worker_completes_goes_on_in_the_next_frame_on_the_main_thread()
+    {
+        using var game = new SteppedGame();
+        var door = new TaskCompletionSource();
+        var thread = 0;
+        PassAsync();
+        var worker = new Thread(door.SetResult);
+        worker.Start();
+        worker.Join();
+        Assert.Equal(0, thread);
+        game.StepFrames(1);
+        Assert.Equal(Environment.CurrentManagedThreadId, thread);
+
+        async void PassAsync()
+        {
+            await door.Task;
+            thread = Environment.CurrentManagedThreadId;
+        }
+    }
+
+    [Fact]
+    public void What_is_posted_while_continuations_run_waits_for_the_next_frame()
+    {
+        using var game = new SteppedGame();
+        var rounds = 0;
+        TurnAsync();
+        game.StepFrames(3);
+        Assert.Equal(3, rounds);
+
+        async void TurnAsync()
+        {
+            while (true)
+            {
+                await Task.Yield();
+                rounds++;
+            }
+        }
+    }
+
+    [Fact]
+    public void The_error_of_an_event_handler_that_awaits_is_logged()
+    {
+        using var game = new SteppedGame();
+        FailAsync();
+        game.StepFrames(2);
+        Assert.Contains("the bridge is gone", Assert.Single(game.Log).Message, StringComparison.Ordinal);
+
+        static async void FailAsync()
+        {
+            await Task.Yield();
+            throw new InvalidOperationException("the bridge is gone");
+        }
+    }
+}

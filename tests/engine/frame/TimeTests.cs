@@ -1,0 +1,137 @@
+using System;
+using System.Collections.Generic;
+using Engine;
+using Vimbrel.Tests.Kit;
+using Xunit;
+
+namespace Engine.Tests;
+
+public sealed class TimeTests
+{
+    [Fact]
+    public void A_pause_stops_steps_and_game_time_but_nothing_else()
+    {
+        using var game = new SteppedGame();
+        var counter = new SceneObject("Counter").Add<Counter>();
+        game.StepFrames(1);
+        counter.Steps = counter.Frames = 0;
+        Time.Scale = 0f;
+        game.StepFrames(5);
+        Assert.Equal((0, 5, 0f), (counter.Steps, counter.Frames, Time.Delta));
+        Time.Scale = 1f;
+        game.StepFrames(5);
+        Assert.Equal(5, counter.Steps);
+    }
+
+    [Fact]
+    public void A_pause_set_in_a_step_puts_the_others_off()
+    {
+        using var game = new SteppedGame();
+        var counter = new SceneObject("Counter").Add<Counter>();
+        game.StepFrames(1);
+        counter.Steps = 0;
+        counter.PauseInStep = true;
+        game.StepFrames(1, frame: 4.0 / 60.0);
+        Assert.Equal(1, counter.Steps);
+        Time.Scale = 1f;
+        counter.PauseInStep = false;
+        game.StepFrames(1);
+        Assert.Equal(5, counter.Steps);
+    }
+
+    [Theory]
+    [InlineData(1.0 / 60.0, 60_000, 60_000)]
+    [InlineData(1.0 / 30.0, 1_000, 2_000)]
+    [InlineData(1.0 / 144.0, 1_440, 600)]
+    [InlineData(1.6, 1, 12)]
+    public void Steps_follow_the_frames_and_never_slip(double frame, int frames, int steps)
+    {
+        using var game = new SteppedGame();
+        var counter = new SceneObject("Counter").Add<Counter>();
+        game.StepFrames(frames, frame);
+        Assert.Equal(steps, counter.Steps);
+        Assert.True(counter.MostStepsInAFrame <= Math.Max(1, Math.Min(12, Math.Ceiling(frame * 60.0))));
+    }
+
+    [Fact]
+    public void Inside_a_step_the_clock_is_the_steps()
+    {
+        using var game = new SteppedGame();
+        var clock = new SceneObject("Clock").Add<Clock>();
+        game.StepFrames(1, frame: 0.04);
+        Assert.Equal([(true, 1f / 60f), (true, 1f / 60f), (false, 0.04f)], clock.Seen);
+    }
+
+    [Fact]
+    public void Capturing_advances_game_time_alone_by_the_rate()
+    {
+        using var game = new SteppedGame();
+        Time.CaptureRate = 50;
+        game.StepFrames(25, frame: 0.1);
+        Assert.Equal(0.5, Time.NowPrecise, 1e-9);
+        Assert.Equal(2.5, Time.UnscaledNowPrecise, 1e-9);
+    }
+
+    /// <summary>Something moves evenly in physics steps; the screen shows it at its own pace, the program wakes up with jitter.</summary>
+    [Theory]
+    [InlineData(30)]
+    [InlineData(60)]
+    [InlineData(75)]
+    [InlineData(120)]
+    [InlineData(144)]
+    public void Even_movement_is_drawn_evenly(int rate)
+    {
+        using var game = new SteppedGame();
+        game.Host.Screen = rate;
+        var mover = new SceneObject("Mover").Add<Mover>().Transform;
+        var random = new RandomSource(7);
+        var places = new List<float>();
+        var woken = 0.0;
+        for (var frame = 1; frame <= 600; frame++)
+        {
+            var now = frame / (double)rate + random.Range(-0.0005f, 0.0005f);
+            game.Host.Step(now - woken);
+            woken = now;
+            places.Add(mover.DrawnLocalToWorld.Position.x);
+        }
+
+        var expected = Mover.Speed / rate;
+        for (var i = rate; i < places.Count; i++)
+            Assert.InRange(places[i] - places[i - 1], expected * 0.95f, expected * 1.05f);
+    }
+
+    private sealed class Counter : Component
+    {
+        private int before;
+        public int Steps { get; set; }
+        public int Frames { get; set; }
+        public int MostStepsInAFrame { get; private set; }
+        public bool PauseInStep { get; set; }
+
+        protected internal override void OnPhysicsStep()
+        {
+            Steps++;
+            if (PauseInStep) Time.Scale = 0f;
+        }
+
+        protected internal override void OnFrame()
+        {
+            Frames++;
+            MostStepsInAFrame = Math.Max(MostStepsInAFrame, Steps - before);
+            before = Steps;
+        }
+    }
+
+    private sealed class Clock : Component
+    {
+        public List<(bool InStep, float Delta)> Seen { get; } = [];
+        protected internal override void OnPhysicsStep() => Seen.Add((Time.InPhysicsStep, Time.Delta));
+        protected internal override void OnFrame() => Seen.Add((Time.InPhysicsStep, Time.Delta));
+    }
+
+    private sealed class Mover : Component
+    {
+        public const float Speed = 6f;
+        protected internal override void OnPhysicsStep() => Transform.LocalPosition += new Vector3(Speed * Time.Delta, 0f);
+    }
+}
