@@ -1,28 +1,61 @@
 using System;
+using System.IO;
 
 namespace Engine;
 
 /// <summary>A decoded sound. Its name equals that of its subtitle file.</summary>
 public sealed class AudioClip : EngineObject
 {
+    private readonly float[][] channels;
+
     /// <summary>Makes a clip from interleaved samples; may be called on any thread.</summary>
-    public AudioClip(string name, ReadOnlySpan<float> interleaved, int channels, int sampleRate) => throw new NotImplementedException();
+    public AudioClip(string name, ReadOnlySpan<float> interleaved, int channels, int sampleRate)
+    {
+        ArgumentOutOfRangeException.ThrowIfNegativeOrZero(channels);
+        ArgumentOutOfRangeException.ThrowIfNegativeOrZero(sampleRate);
+        Name = name;
+        SampleRate = sampleRate;
+        FrameCount = interleaved.Length / channels;
+        this.channels = new float[channels][];
+        for (var channel = 0; channel < channels; channel++)
+        {
+            var samples = this.channels[channel] = new float[FrameCount];
+            for (int frame = 0, at = channel; frame < samples.Length; frame++, at += channels) samples[frame] = interleaved[at];
+        }
+    }
 
     /// <summary>How many moments of sound it holds; each has one sample a channel.</summary>
     public int FrameCount { get; }
 
     public int SampleRate { get; }
-    public int Channels { get; }
+    public int Channels => channels.Length;
 
     /// <summary>Seconds.</summary>
     public float Length => (float)((double)FrameCount / SampleRate);
 
+    internal float[] Left => channels[0];
+    internal float[] Right => channels[Math.Min(1, channels.Length - 1)];
+
     /// <summary>
     /// Decodes WAV, Ogg Vorbis or MP3; may be called on any thread. The extension only helps where the bytes do not tell.
-    /// Anything else, and damaged data, throws <see cref="System.IO.InvalidDataException"/> with one clear line.
+    /// Anything else, and damaged data, throws <see cref="InvalidDataException"/> with one clear line.
     /// </summary>
-    public static AudioClip Decode(string name, ReadOnlyMemory<byte> file, string extension = "") => throw new NotImplementedException();
+    public static AudioClip Decode(string name, ReadOnlyMemory<byte> file, string extension = "") => AudioDecoder.Decode(name, file, extension);
 
     /// <summary>Copies interleaved samples from a frame on into the buffer; zeros beyond the end.</summary>
-    public void Read(Span<float> buffer, int fromFrame) => throw new NotImplementedException();
+    public void Read(Span<float> buffer, int fromFrame)
+    {
+        for (var at = 0; at < buffer.Length; at++)
+        {
+            var frame = fromFrame + (long)(at / channels.Length);
+            buffer[at] = frame >= 0 && frame < FrameCount ? channels[at % channels.Length][frame] : 0f;
+        }
+    }
+
+    /// <summary>Stops everything that plays it.</summary>
+    public override void Destroy()
+    {
+        base.Destroy();
+        Sound.Silence(this);
+    }
 }

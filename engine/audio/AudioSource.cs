@@ -5,75 +5,104 @@ namespace Engine;
 /// <summary>Plays one clip at a time, in the world or plainly in stereo.</summary>
 public sealed class AudioSource : Component
 {
+    private readonly Voice voice = new();
     [Serialized] private AudioClip? clip;
     [Serialized] private float volume = 1f;
     [Serialized] private float pitch = 1f;
     [Serialized] private float pan;
     [Serialized] private float spatialBlend;
+    [Serialized] private float minDistance = 1f;
+    [Serialized] private float maxDistance = 500f;
 
     /// <summary>What is played; setting another clip stops.</summary>
     public AudioClip? Clip
     {
         get => clip.OrNull();
-        set => clip = value;
+        set
+        {
+            if (ReferenceEquals(value, clip)) return;
+            Stop();
+            clip = value;
+        }
     }
 
     /// <summary>True from the call of <see cref="Play"/> until the end or <see cref="Stop"/>, also while waiting, muted or paused with the listener.</summary>
-    public bool IsPlaying { get; private set; }
+    public bool IsPlaying => voice.IsPlaying;
 
     /// <summary>The frame of the clip that is heard. Setting one outside the clip throws and changes nothing.</summary>
-    public int SamplePosition { get; set; }
+    public int SamplePosition
+    {
+        get => voice.Position;
+        set
+        {
+            // Without a clip there is still a beginning, so that settings can be copied from one source to another.
+            var frames = Math.Max(Clip?.FrameCount ?? 0, 1);
+            if ((uint)value >= (uint)frames) throw new ArgumentOutOfRangeException(nameof(value), value, $"The clip has {frames} frames.");
+            voice.Seek(value);
+        }
+    }
 
     /// <summary>The same in seconds.</summary>
-    public float PlaybackTime { get; set; }
+    public float PlaybackTime
+    {
+        get => Clip is { } playing ? (float)((double)SamplePosition / playing.SampleRate) : 0f;
+        set => SamplePosition = (int)Math.Round(value * (double)(Clip?.SampleRate ?? Sound.Rate));
+    }
 
     /// <summary>0 to 1.</summary>
     public float Volume
     {
         get => volume;
-        set => volume = value;
+        set => volume = float.IsFinite(value) ? Math.Clamp(value, 0f, 1f) : volume;
     }
 
     /// <summary>Speed and height of the sound; 1 is the clip as it is.</summary>
     public float Pitch
     {
         get => pitch;
-        set => pitch = value;
+        set => pitch = float.IsFinite(value) ? Math.Max(value, 0f) : pitch;
     }
 
     /// <summary>-1 left to 1 right.</summary>
     public float Pan
     {
         get => pan;
-        set => pan = value;
+        set => pan = float.IsFinite(value) ? Math.Clamp(value, -1f, 1f) : pan;
     }
 
     /// <summary>0 plain stereo with <see cref="Pan"/>, 1 heard from its place in the world.</summary>
     public float SpatialBlend
     {
         get => spatialBlend;
-        set => spatialBlend = value;
+        set => spatialBlend = float.IsFinite(value) ? Math.Clamp(value, 0f, 1f) : spatialBlend;
     }
 
+    /// <summary>Full volume up to here.</summary>
+    public float MinDistance
+    {
+        get => minDistance;
+        set => minDistance = float.IsFinite(value) ? Math.Max(value, 0f) : minDistance;
+    }
+
+    /// <summary>Silent from here on.</summary>
+    public float MaxDistance
+    {
+        get => maxDistance;
+        set => maxDistance = float.IsFinite(value) ? Math.Max(value, 0f) : maxDistance;
+    }
+
+    [field: Serialized] public AudioRolloff Rolloff { get; set; }
     [field: Serialized] public bool Loop { get; set; }
     [field: Serialized] public bool Mute { get; set; }
 
     /// <summary>Plays at each activation.</summary>
-    [field: Serialized] public bool PlayOnCreation { get; set; } = true;
+    [field: Serialized] public bool PlayOnCreation { get; set; }
 
     /// <summary>Plays on while the output is paused.</summary>
     [field: Serialized] public bool IgnoreListenerPause { get; set; }
 
     /// <summary>The mixer's group that it plays through; nothing goes straight to the output.</summary>
     [field: Serialized] public MixerGroup? Group { get; set; }
-
-    /// <summary>Full volume up to here.</summary>
-    [field: Serialized] public float MinDistance { get; set; } = 1f;
-
-    /// <summary>Silent from here on.</summary>
-    [field: Serialized] public float MaxDistance { get; set; } = 500f;
-
-    [field: Serialized] public AudioRolloff Rolloff { get; set; }
 
     // Stored and copied, without effect on the sound.
     [field: Serialized] public bool BypassEffects { get; set; }
@@ -87,10 +116,59 @@ public sealed class AudioSource : Component
     [field: Serialized] public AudioVelocityUpdate VelocityUpdate { get; set; }
 
     /// <summary>Plays from the clip's beginning; a playing source starts over.</summary>
-    public void Play() => throw new NotImplementedException();
+    public void Play() => Start(0);
 
     /// <summary>Starts at a time of <see cref="Sound.Clock"/>, exact to the frame; a past time means now.</summary>
-    public void PlayAt(double clock) => throw new NotImplementedException();
+    public void PlayAt(double clock) => Start(Sound.FrameAt(clock));
 
-    public void Stop() => throw new NotImplementedException();
+    public void Stop() => voice.Stop();
+
+    protected internal override void OnEnabled()
+    {
+        if (PlayOnCreation) Play();
+    }
+
+    protected internal override void OnDisabled() => Stop();
+
+    /// <summary>The frame's end: works out how loud it is in each ear.</summary>
+    internal void PrepareHandOver()
+    {
+        if (Clip is not { } playing) return;
+        var (left, right) = Mute ? default : Loudness();
+        voice.Settings = new VoiceSettings(left, right, (double)playing.SampleRate / Sound.Rate * pitch, Loop, IgnoreListenerPause, Group?.Level);
+    }
+
+    private void Start(long frame)
+    {
+        if (Clip is not { } next || !IsActiveAndEnabled) return;
+        voice.Start(next, frame);
+        Sound.Sounds(this);
+    }
+
+    private (float Left, float Right) Loudness()
+    {
+        var (left, right) = Balance(pan);
+        if (spatialBlend > 0f)
+        {
+            var toSource = AudioListener.FromEars(Transform.Position);
+            var distance = toSource.Length;
+            var (leftEar, rightEar) = Balance(distance > 1e-4f ? toSource.x / distance : 0f);
+            var near = Nearness(distance);
+            left += (leftEar * near - left) * spatialBlend;
+            right += (rightEar * near - right) * spatialBlend;
+        }
+
+        return (left * volume, right * volume);
+    }
+
+    private float Nearness(float distance)
+    {
+        if (!(distance < maxDistance)) return 0f;
+        if (distance <= minDistance) return 1f;
+        if (Rolloff == AudioRolloff.Linear) return (maxDistance - distance) / (maxDistance - minDistance);
+        var atMaximum = minDistance / maxDistance;
+        return (minDistance / distance - atMaximum) / (1f - atMaximum);
+    }
+
+    private static (float Left, float Right) Balance(float pan) => (Math.Min(1f, 1f - pan), Math.Min(1f, 1f + pan));
 }

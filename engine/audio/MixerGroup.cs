@@ -5,4 +5,7 @@ public sealed class MixerGroup : DataAsset
 {
     public AudioMixer? mixer;
     public MixerGroup? parent;
+
+    /// <summary>The group's volume on the mixing thread.</summary>
+    internal GroupLevel? Level => mixer?.LevelOf(this);
 }

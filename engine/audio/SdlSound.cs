@@ -1,19 +1,108 @@
+using System;
+using System.Diagnostics;
+using System.Threading;
+using SDL;
+using static SDL.SDL3;
+
 namespace Engine;
 
-/// <summary>Sound through the system's default device; without one, real time goes on in silence.</summary>
-public sealed class SdlSound : ISoundOutput
+/// <summary>
+/// Sound through the system's default device; without one, real time goes on in silence.
+/// Mixed on a thread of our own that stays ahead: in the device's own callback a garbage collection would be heard.
+/// </summary>
+public sealed unsafe class SdlSound : ISoundOutput
 {
-    public void Dispose()
+    /// <summary>How many frames are always mixed ahead, about 43 ms.</summary>
+    internal const int Lead = 2048;
+
+    private const int BytesPerFrame = 8;
+    private readonly float[] buffer = new float[SoundMixer.Block * 2];
+    private RealTimeSound? substitute;
+    private SoundMixer? mixer;
+    private SDL_AudioStream* stream;
+    private Thread? thread;
+    private int deviceFrames;
+    private long lastRead;
+    private double heard;
+
+    public void Dispose() => ((ISoundOutput)this).Close();
+
+    void ISoundOutput.Open(SoundMixer newMixer)
     {
+        mixer = newMixer;
+        if (!OpenDevice())
+        {
+            EngineLog.Warning($"There is no sound device ({SDL_GetError()}); the game goes on without sound.");
+            substitute = new RealTimeSound();
+            ((ISoundOutput)substitute).Open(newMixer);
+            return;
+        }
+
+        heard = 0.0;
+        lastRead = Stopwatch.GetTimestamp();
+        thread = new Thread(Run) { IsBackground = true, Name = "Sound", Priority = ThreadPriority.Highest };
+        thread.Start();
     }
 
-    void ISoundOutput.Open(SoundMixer mixer)
+    long ISoundOutput.Advance(double seconds)
     {
-    }
+        if (substitute is ISoundOutput silent) return silent.Advance(seconds);
+        var now = Stopwatch.GetTimestamp();
+        var passed = Stopwatch.GetElapsedTime(lastRead, now).TotalSeconds * Sound.Rate;
+        lastRead = now;
 
-    long ISoundOutput.Advance(double seconds) => 0;
+        // The device takes large blocks at once, so real time carries the clock and the blocks only correct it, gently.
+        var mixed = mixer!.MixedFrames;
+        var taken = mixed - SDL_GetAudioStreamQueued(stream) / BytesPerFrame - deviceFrames;
+        var error = taken - (heard + passed);
+        var correction = Math.Abs(error) > Sound.Rate / 5 ? error : Math.Clamp(error * 0.05, -passed * 0.1, passed * 0.1);
+        heard = Math.Max(heard, Math.Min(heard + passed + correction, mixed));
+        return (long)heard;
+    }
 
     void ISoundOutput.Close()
     {
+        substitute?.Dispose();
+        substitute = null;
+        mixer = null;
+        if (thread is null) return;
+        thread.Join();
+        thread = null;
+        SDL_DestroyAudioStream(stream);
+        stream = null;
+        SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
+    }
+
+    private bool OpenDevice()
+    {
+        if (!SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO)) return false;
+        var format = new SDL_AudioSpec { format = SDL_AudioFormat.SDL_AUDIO_F32LE, channels = 2, freq = Sound.Rate };
+        stream = SDL_OpenAudioDeviceStream(SDL_AUDIO_DEVICE_DEFAULT_PLAYBACK, &format, null, 0);
+        if (stream == null)
+        {
+            SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
+            return false;
+        }
+
+        SDL_AudioSpec device;
+        int frames;
+        deviceFrames = SDL_GetAudioDeviceFormat(SDL_GetAudioStreamDevice(stream), &device, &frames) ? (int)((long)frames * Sound.Rate / device.freq) : 1024;
+        return SDL_ResumeAudioStreamDevice(stream);
+    }
+
+    private void Run()
+    {
+        // What the device takes at once must lie ready beside the lead.
+        var wanted = Math.Max(Lead, deviceFrames + Lead / 2) * BytesPerFrame;
+        while (Volatile.Read(ref mixer) is { } present)
+        {
+            while (SDL_GetAudioStreamQueued(stream) < wanted)
+            {
+                present.Render(buffer);
+                fixed (float* samples = buffer) SDL_PutAudioStreamData(stream, (nint)samples, buffer.Length * sizeof(float));
+            }
+
+            Thread.Sleep(2);
+        }
     }
 }

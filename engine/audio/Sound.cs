@@ -1,3 +1,5 @@
+using System.Collections.Generic;
+
 namespace Engine;
 
 /// <summary>The sound of the whole game: its clock and its pause.</summary>
@@ -6,19 +8,96 @@ public static class Sound
     /// <summary>Frames of sound a second, in the mixer and in the output.</summary>
     public const int Rate = 48000;
 
+    private static readonly List<Voice> Voices = [];
+    private static readonly List<AudioSource> Sources = [];
+    private static readonly List<AudioMixer> ChangedMixers = [];
+    private static readonly List<VoiceChange> VoiceChanges = [];
+    private static readonly List<GroupChange> GroupChanges = [];
+    private static readonly List<GroupLevel> NewLevels = [];
+    private static ISoundOutput? output;
+    private static long heardFrame;
+
+    static Sound() => CleanStart.Register(Reset);
+
     /// <summary>What is heard now, in seconds since the game began. Runs on through pause, scene loads and loss of focus, and never steps back.</summary>
-    public static double Clock { get; private set; }
+    public static double Clock => (double)heardFrame / Rate;
 
     /// <summary>Holds every source that does not ignore the pause.</summary>
     public static bool IsPaused { get; set; }
 
+    internal static SoundMixer Mixer { get; private set; } = new();
+
     /// <summary>Phase 1: clock and positions of this frame, read together.</summary>
     internal static void BeginFrame(double seconds)
     {
+        if (output is null)
+        {
+            output = GameLoop.Host.Sound;
+            output.Open(Mixer);
+        }
+
+        ReadBack(output.Advance(seconds));
+    }
+
+    internal static void ReadBack(long frame)
+    {
+        heardFrame = frame;
+        Mixer.ReadReports(Voices, frame);
+        foreach (var voice in Voices) voice.ReadBack(frame);
     }
 
     /// <summary>The frame's end: all changes made in the frame reach the mixer together.</summary>
     internal static void HandOver()
     {
+        foreach (var mixer in ChangedMixers) mixer.HandOver(GroupChanges);
+        ChangedMixers.Clear();
+        foreach (var source in Sources) source.PrepareHandOver();
+        foreach (var voice in Voices) voice.HandOver(VoiceChanges);
+        Mixer.HandOver(VoiceChanges, GroupChanges, NewLevels, IsPaused);
+        VoiceChanges.Clear();
+        GroupChanges.Clear();
+        NewLevels.Clear();
+        Sources.RemoveAll(static source => !source.IsPlaying);
+        Voices.RemoveAll(static voice => !voice.IsPlaying);
+    }
+
+    /// <summary>The frame of the output at a time of the clock.</summary>
+    internal static long FrameAt(double clock) => (long)System.Math.Round(clock * Rate);
+
+    internal static void Sounds(Voice voice)
+    {
+        if (!Voices.Contains(voice)) Voices.Add(voice);
+    }
+
+    internal static void Sounds(AudioSource source)
+    {
+        if (!Sources.Contains(source)) Sources.Add(source);
+    }
+
+    internal static void Changed(AudioMixer mixer)
+    {
+        if (!ChangedMixers.Contains(mixer)) ChangedMixers.Add(mixer);
+    }
+
+    internal static void Add(GroupLevel level) => NewLevels.Add(level);
+
+    /// <summary>A clip goes: nobody plays it any more.</summary>
+    internal static void Silence(AudioClip clip)
+    {
+        foreach (var voice in Voices)
+            if (ReferenceEquals(voice.Clip, clip)) voice.Stop();
+    }
+
+    private static void Reset()
+    {
+        output?.Close();
+        output = null;
+        Mixer = new SoundMixer();
+        Voices.Clear();
+        Sources.Clear();
+        ChangedMixers.Clear();
+        NewLevels.Clear();
+        heardFrame = 0;
+        IsPaused = false;
     }
 }

@@ -1,8 +1,199 @@
 using System;
+using System.Collections.Generic;
+using System.Runtime.InteropServices;
+using System.Threading;
 
 namespace Engine;
 
-/// <summary>Mixes all sources into stereo. Lives on the thread of its output; the main thread only hands over and reads copies.</summary>
+/// <summary>
+/// Mixes all voices into stereo, on whatever thread the output asks. The main thread only hands changes over and reads copies;
+/// the lock is held for no longer than that.
+/// </summary>
 internal sealed class SoundMixer
 {
+    public const int Block = 512;
+
+    private readonly Lock exchange = new();
+    private readonly float[] left = new float[Block];
+    private readonly float[] right = new float[Block];
+    private readonly List<MixedVoice> voices = new(256);
+    private readonly List<GroupLevel> levels = new(32);
+
+    // What was stopped or moved fades out within one block.
+    private readonly List<(Playback Playback, Vector2 Volume)> tails = new(256);
+
+    // Filled by the main thread, swapped for empty ones by the mixing thread.
+    private List<VoiceChange> voiceChanges = new(256), takenVoices = new(256);
+    private List<GroupChange> groupChanges = new(64), takenGroups = new(64);
+    private readonly List<GroupLevel> newLevels = new(32);
+    private bool pauseAsked;
+    private bool isPaused;
+    private long mixedFrames;
+
+    /// <summary>How many frames have been mixed.</summary>
+    public long MixedFrames => Volatile.Read(ref mixedFrames);
+
+    // For the main thread.
+
+    public void HandOver(List<VoiceChange> voicesChanged, List<GroupChange> groupsChanged, List<GroupLevel> levelsAdded, bool pause)
+    {
+        lock (exchange)
+        {
+            voiceChanges.AddRange(voicesChanged);
+            groupChanges.AddRange(groupsChanged);
+            newLevels.AddRange(levelsAdded);
+            pauseAsked = pause;
+        }
+    }
+
+    /// <summary>Fills in where each voice is at a frame, all from one moment.</summary>
+    public void ReadReports(List<Voice> ofVoices, long frame)
+    {
+        lock (exchange)
+            foreach (var voice in ofVoices) voice.Report = voice.Mixed.ReportAt(frame);
+    }
+
+    // For the mixing thread.
+
+    /// <summary>Fills the buffer with left and right in turn.</summary>
+    public void Render(Span<float> stereo)
+    {
+        while (stereo.Length > 0)
+        {
+            var count = Math.Min(Block, stereo.Length / 2);
+            RenderBlock(stereo[..(count * 2)], count);
+            stereo = stereo[(count * 2)..];
+        }
+    }
+
+    private void RenderBlock(Span<float> stereo, int count)
+    {
+        TakeChanges();
+        foreach (var level in levels) level.Advance(mixedFrames + count);
+        Span<float> l = left.AsSpan(0, count), r = right.AsSpan(0, count);
+        l.Clear();
+        r.Clear();
+        foreach (var voice in voices) Mix(voice, l, r);
+        foreach (ref var tail in CollectionsMarshal.AsSpan(tails)) tail.Playback.Mix(l, r, tail.Volume, Vector2.Zero);
+        tails.Clear();
+        for (var i = 0; i < count; i++)
+        {
+            stereo[i * 2] = l[i];
+            stereo[i * 2 + 1] = r[i];
+        }
+
+        lock (exchange)
+            foreach (var voice in voices) voice.KeepReport();
+        voices.RemoveAll(static voice => !voice.IsActive);
+        Volatile.Write(ref mixedFrames, mixedFrames + count);
+    }
+
+    private void TakeChanges()
+    {
+        lock (exchange)
+        {
+            (voiceChanges, takenVoices) = (takenVoices, voiceChanges);
+            (groupChanges, takenGroups) = (takenGroups, groupChanges);
+            levels.AddRange(newLevels);
+            newLevels.Clear();
+            isPaused = pauseAsked;
+        }
+
+        foreach (ref readonly var change in CollectionsMarshal.AsSpan(takenGroups)) change.Level.Apply(in change, mixedFrames);
+        foreach (ref readonly var change in CollectionsMarshal.AsSpan(takenVoices)) Apply(in change);
+        takenGroups.Clear();
+        takenVoices.Clear();
+    }
+
+    private void Apply(in VoiceChange change)
+    {
+        var voice = change.Voice;
+        if (change.Order != VoiceOrder.None)
+        {
+            FadeOut(voice);
+            voice.Number = change.Number;
+        }
+
+        if ((change.Order & VoiceOrder.Stop) != 0)
+        {
+            voice.IsActive = voice.IsWaiting = false;
+            voices.Remove(voice);
+            return;
+        }
+
+        if ((change.Order & VoiceOrder.Start) != 0)
+        {
+            var clip = change.Clip!;
+            voice.Playback = new Playback { Left = clip.Left, Right = clip.Right, Frames = clip.FrameCount };
+            voice.StartFrame = Math.Max(change.StartFrame, mixedFrames);
+            voice.IsWaiting = true;
+        }
+
+        if (!voice.IsActive)
+        {
+            // New volumes come too late for a voice that has ended; being moved to another place brings it back.
+            if (change.Order == VoiceOrder.None) return;
+            voice.IsActive = true;
+            voices.Add(voice);
+        }
+
+        if (change.Order != VoiceOrder.None) voice.Playback.Position = change.Position;
+        voice.Settings = change.Settings;
+        voice.Playback.Step = change.Settings.Step;
+        voice.Playback.Loop = change.Settings.Loop && voice.Playback.Frames > 0;
+        if (change.Order != VoiceOrder.None) voice.Volume = VolumeOf(voice);
+    }
+
+    private void Mix(MixedVoice voice, Span<float> l, Span<float> r)
+    {
+        var frame = mixedFrames;
+        if (isPaused && !voice.Settings.IgnoresPause)
+        {
+            if (!voice.IsFrozen) FadeOut(voice);
+            voice.IsFrozen = true;
+            voice.Volume = Vector2.Zero;
+
+            // A start that waits moves by the length of the pause, or a sequence would overlap itself.
+            if (voice.IsWaiting) voice.StartFrame += l.Length;
+            voice.Report = new VoiceReport(frame, voice.Number, true, voice.Playback.Position, 0.0, 0);
+            return;
+        }
+
+        var level = voice.Settings.Level;
+        if (voice.IsWaiting)
+        {
+            if (voice.StartFrame >= frame + l.Length)
+            {
+                voice.Report = new VoiceReport(frame, voice.Number, true, voice.Playback.Position, 0.0, 0);
+                return;
+            }
+
+            var wait = (int)(voice.StartFrame - frame);
+            l = l[wait..];
+            r = r[wait..];
+            frame = voice.StartFrame;
+            voice.IsWaiting = false;
+            voice.Volume = VolumeOf(voice);
+        }
+
+        voice.IsFrozen = false;
+        ref var playback = ref voice.Playback;
+        voice.Report = new VoiceReport(frame, voice.Number, true, playback.Position, playback.Step, playback.Loop ? playback.Frames : 0);
+        Vector2 from = voice.Volume * (level?.From ?? 1f), to = VolumeOf(voice) * (level?.To ?? 1f);
+        var passed = IsSilent(from) && IsSilent(to) ? playback.Skip(l.Length) : playback.Mix(l, r, from, to);
+        voice.Volume = VolumeOf(voice);
+        if (passed == l.Length && (playback.Loop || playback.Position < playback.Frames)) return;
+        voice.IsActive = false;
+        voice.Report = new VoiceReport(frame + passed, voice.Number, false, 0.0, 0.0, 0);
+    }
+
+    private void FadeOut(MixedVoice voice)
+    {
+        if (!voice.IsActive || voice.IsWaiting || voice.IsFrozen) return;
+        var volume = voice.Volume * (voice.Settings.Level?.To ?? 1f);
+        if (!IsSilent(volume)) tails.Add((voice.Playback, volume));
+    }
+
+    private static Vector2 VolumeOf(MixedVoice voice) => new(voice.Settings.Left, voice.Settings.Right);
+    private static bool IsSilent(Vector2 volume) => volume.x == 0f && volume.y == 0f;
 }

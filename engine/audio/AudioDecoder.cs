@@ -1,0 +1,94 @@
+using System;
+using System.Buffers.Binary;
+using System.IO;
+using System.Runtime.InteropServices;
+using NLayer;
+using NVorbis;
+
+namespace Engine;
+
+/// <summary>Turns the bytes of a sound file into a clip.</summary>
+internal static class AudioDecoder
+{
+    /// <summary>As long as a sound may last: what is longer is no sound of a game but a broken or hostile file.</summary>
+    private const long MostSamples = 1 << 29;
+
+    public static AudioClip Decode(string name, ReadOnlyMemory<byte> file, string extension)
+    {
+        try
+        {
+            var start = file.Span;
+            if (start.StartsWith("RIFF"u8) && start.Length >= 12 && start[8..].StartsWith("WAVE"u8)) return DecodeWave(name, start);
+            if (start.StartsWith("OggS"u8)) return DecodeVorbis(name, file);
+            if (IsMpeg(start)) return DecodeMpeg(name, file);
+            throw new InvalidDataException(extension.Length > 0 ? $"it is neither WAV, Ogg Vorbis nor MP3, but \"{extension}\"" : "it is neither WAV, Ogg Vorbis nor MP3");
+        }
+        catch (Exception error) when (error is not OutOfMemoryException)
+        {
+            throw new InvalidDataException($"The sound {name} cannot be decoded: {error.Message}.", error);
+        }
+    }
+
+    private static AudioClip DecodeWave(string name, ReadOnlySpan<byte> file)
+    {
+        WaveFormat? format = null;
+        for (var at = 12; at + 8 <= file.Length;)
+        {
+            var id = file.Slice(at, 4);
+            var size = BinaryPrimitives.ReadUInt32LittleEndian(file[(at + 4)..]);
+            at += 8;
+            var isData = id.SequenceEqual("data"u8);
+
+            // Programs that write to a pipe cannot go back and fill in the length.
+            if (isData && size is 0 or uint.MaxValue) size = (uint)(file.Length - at);
+            if (size > file.Length - at) throw new InvalidDataException("it is cut off");
+            var chunk = file.Slice(at, (int)size);
+            if (id.SequenceEqual("fmt "u8)) format = WaveFormat.Read(chunk);
+            if (isData)
+            {
+                if (format is not { } known) throw new InvalidDataException("its sound comes before its format");
+                var samples = new float[chunk.Length / known.BytesPerFrame * known.Channels];
+                known.Convert(chunk, samples);
+                return new AudioClip(name, samples, known.Channels, known.SampleRate);
+            }
+
+            at += (int)size + (int)(size & 1);
+        }
+
+        throw new InvalidDataException("it holds no sound");
+    }
+
+    private static AudioClip DecodeVorbis(string name, ReadOnlyMemory<byte> file)
+    {
+        OggPages.Check(file.Span);
+        using var reader = new VorbisReader(Open(file), closeOnDispose: true) { ClipSamples = false };
+        if (reader.TotalSamples * reader.Channels > MostSamples) throw new InvalidDataException("it is too long");
+        var samples = new float[reader.TotalSamples * reader.Channels];
+        var count = 0;
+        while (count < samples.Length && reader.ReadSamples(samples, count, samples.Length - count) is > 0 and var read) count += read;
+        return new AudioClip(name, samples.AsSpan(0, count), reader.Channels, reader.SampleRate);
+    }
+
+    private static AudioClip DecodeMpeg(string name, ReadOnlyMemory<byte> file)
+    {
+        using var reader = new MpegFile(Open(file));
+        var samples = new float[1 << 16];
+        var count = 0;
+        while (reader.ReadSamples(samples, count, samples.Length - count) is > 0 and var read)
+        {
+            count += read;
+            if (count > MostSamples) throw new InvalidDataException("it is too long");
+            if (samples.Length - count < 1 << 14) Array.Resize(ref samples, samples.Length * 2);
+        }
+
+        if (count == 0) throw new InvalidDataException("it holds no sound");
+        return new AudioClip(name, samples.AsSpan(0, count), reader.Channels, reader.SampleRate);
+    }
+
+    /// <summary>Tags of the usual kind, or the eleven set bits with which each frame begins.</summary>
+    private static bool IsMpeg(ReadOnlySpan<byte> start) =>
+        start.StartsWith("ID3"u8) || (start.Length > 2 && start[0] == 0xFF && (start[1] & 0xE0) == 0xE0 && (start[1] & 0x06) != 0);
+
+    private static MemoryStream Open(ReadOnlyMemory<byte> file) =>
+        MemoryMarshal.TryGetArray(file, out var array) ? new MemoryStream(array.Array!, array.Offset, array.Count, writable: false) : new MemoryStream(file.ToArray(), writable: false);
+}

@@ -1,0 +1,52 @@
+using System;
+using System.Buffers.Binary;
+using System.IO;
+
+namespace Engine;
+
+/// <summary>Finds damage in Ogg files, which the decoder would pass over in silence.</summary>
+internal static class OggPages
+{
+    private const int HeaderSize = 27, ChecksumAt = 22;
+    private static readonly uint[] Table = MakeTable();
+
+    public static void Check(ReadOnlySpan<byte> file)
+    {
+        while (file.Length > 0)
+        {
+            if (!file.StartsWith("OggS"u8)) throw new InvalidDataException("it is damaged");
+            if (file.Length < HeaderSize || file.Length < HeaderSize + file[26]) throw new InvalidDataException("it is cut off");
+            var size = HeaderSize + file[26];
+            foreach (var segment in file.Slice(HeaderSize, file[26])) size += segment;
+            if (file.Length < size) throw new InvalidDataException("it is cut off");
+            if (Checksum(file[..size]) != BinaryPrimitives.ReadUInt32LittleEndian(file[ChecksumAt..])) throw new InvalidDataException("it is damaged");
+            file = file[size..];
+        }
+    }
+
+    /// <summary>The checksum counts its own place as zeros.</summary>
+    private static uint Checksum(ReadOnlySpan<byte> page)
+    {
+        var sum = 0u;
+        for (var i = 0; i < page.Length; i++)
+        {
+            var value = i is >= ChecksumAt and < ChecksumAt + 4 ? (byte)0 : page[i];
+            sum = sum << 8 ^ Table[(sum >> 24) ^ value];
+        }
+
+        return sum;
+    }
+
+    private static uint[] MakeTable()
+    {
+        var table = new uint[256];
+        for (var i = 0u; i < 256; i++)
+        {
+            var sum = i << 24;
+            for (var bit = 0; bit < 8; bit++) sum = (sum & 0x80000000) != 0 ? sum << 1 ^ 0x04C11DB7 : sum << 1;
+            table[i] = sum;
+        }
+
+        return table;
+    }
+}

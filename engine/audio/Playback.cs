@@ -1,0 +1,124 @@
+using System;
+using System.Numerics;
+
+namespace Engine;
+
+/// <summary>A clip and the place in it: the innermost loop of the mixer.</summary>
+internal struct Playback
+{
+    public float[] Left;
+    public float[] Right;
+    public int Frames;
+
+    /// <summary>In frames of the clip.</summary>
+    public double Position;
+
+    /// <summary>Frames of the clip for each frame of output.</summary>
+    public double Step;
+
+    public bool Loop;
+
+    private static readonly Vector<float> Ramp = Vector.CreateSequence(1f, 1f);
+
+    /// <summary>Moves on without a sound; answers how many frames passed before the end.</summary>
+    public int Skip(int count)
+    {
+        if (Step <= 0.0) return count;
+        var end = Position + count * Step;
+        if (end < Frames)
+        {
+            Position = end;
+            return count;
+        }
+
+        if (Loop)
+        {
+            Position = end % Frames;
+            return count;
+        }
+
+        var passed = Math.Clamp((int)Math.Ceiling((Frames - Position) / Step), 0, count);
+        Position = Frames;
+        return passed;
+    }
+
+    /// <summary>Adds the sound to both channels while the volumes move from one value to the other; answers how many frames there were before the end.</summary>
+    public int Mix(Span<float> left, Span<float> right, Vector2 from, Vector2 to)
+    {
+        var count = left.Length;
+        var slope = new Vector2((to.x - from.x) / count, (to.y - from.y) / count);
+        var done = 0;
+        while (done < count)
+        {
+            var ahead = Step > 0.0 ? Math.Min(count - done, Math.Ceiling((Frames - Position) / Step)) : count - done;
+            if (ahead <= 0.0)
+            {
+                if (!Loop || Frames == 0) return done;
+                Position -= Frames;
+                continue;
+            }
+
+            var run = (int)ahead;
+            if (Step == 1.0 && Position == Math.Floor(Position)) Copy(left.Slice(done, run), right.Slice(done, run), from, slope);
+            else Resample(left.Slice(done, run), right.Slice(done, run), from, slope);
+            from += slope * run;
+            done += run;
+        }
+
+        return done;
+    }
+
+    /// <summary>The common case: the clip as it is, many samples at a time.</summary>
+    private void Copy(Span<float> left, Span<float> right, Vector2 volume, Vector2 slope)
+    {
+        var at = (int)Position;
+        Add(left, Left.AsSpan(at, left.Length), volume.x, slope.x);
+        Add(right, Right.AsSpan(at, right.Length), volume.y, slope.y);
+        Position += left.Length;
+    }
+
+    private static void Add(Span<float> target, ReadOnlySpan<float> source, float volume, float slope)
+    {
+        var i = 0;
+        for (; i <= target.Length - Vector<float>.Count; i += Vector<float>.Count)
+        {
+            var volumes = new Vector<float>(volume + slope * i) + Ramp * slope;
+            (new Vector<float>(target[i..]) + new Vector<float>(source[i..]) * volumes).CopyTo(target[i..]);
+        }
+
+        for (; i < target.Length; i++) target[i] += source[i] * (volume + slope * (i + 1));
+    }
+
+    /// <summary>Another pitch or another rate: a smooth curve through four neighbours.</summary>
+    private void Resample(Span<float> left, Span<float> right, Vector2 volume, Vector2 slope)
+    {
+        var start = Position;
+        for (var i = 0; i < left.Length; i++)
+        {
+            var position = start + i * Step;
+            var at = (int)position;
+            var t = (float)(position - at);
+            int before = Neighbour(at - 1), after = Neighbour(at + 1), second = Neighbour(at + 2);
+            volume += slope;
+            left[i] += Between(Left[before], Left[at], Left[after], Left[second], t) * volume.x;
+            right[i] += Between(Right[before], Right[at], Right[after], Right[second], t) * volume.y;
+        }
+
+        Position = start + left.Length * Step;
+    }
+
+    private readonly int Neighbour(int index)
+    {
+        if ((uint)index < (uint)Frames) return index;
+        if (!Loop) return index < 0 ? 0 : Frames - 1;
+        return index < 0 ? Frames - 1 : index % Frames;
+    }
+
+    private static float Between(float before, float a, float b, float after, float t)
+    {
+        var slopeA = (b - before) * 0.5f;
+        var slopeB = (after - a) * 0.5f;
+        var difference = a - b;
+        return ((((slopeA + slopeB + 2f * difference) * t) - (2f * slopeA + slopeB + 3f * difference)) * t + slopeA) * t + a;
+    }
+}

@@ -1,0 +1,44 @@
+using System;
+using System.Diagnostics;
+using System.Threading;
+
+namespace Engine;
+
+/// <summary>Sound that nobody hears: without a device the beats go on in real time.</summary>
+internal sealed class RealTimeSound : ISoundOutput
+{
+    private readonly float[] buffer = new float[SoundMixer.Block * 2];
+    private SoundMixer? mixer;
+    private Thread? thread;
+    private long start;
+
+    public void Dispose() => ((ISoundOutput)this).Close();
+
+    void ISoundOutput.Open(SoundMixer newMixer)
+    {
+        mixer = newMixer;
+        start = Stopwatch.GetTimestamp();
+        thread = new Thread(Run) { IsBackground = true, Name = "Sound" };
+        thread.Start();
+    }
+
+    long ISoundOutput.Advance(double seconds) => Math.Min(Passed, mixer!.MixedFrames);
+
+    void ISoundOutput.Close()
+    {
+        mixer = null;
+        thread?.Join();
+        thread = null;
+    }
+
+    private long Passed => (long)(Stopwatch.GetElapsedTime(start).TotalSeconds * Sound.Rate);
+
+    private void Run()
+    {
+        while (Volatile.Read(ref mixer) is { } present)
+        {
+            while (present.MixedFrames < Passed + SdlSound.Lead) present.Render(buffer);
+            Thread.Sleep(2);
+        }
+    }
+}

@@ -1,0 +1,79 @@
+using System;
+using System.Collections.Generic;
+
+namespace Engine;
+
+/// <summary>
+/// The main thread's end of a sounding clip. What was set reads back at once; the mixer hears of it at the frame's end,
+/// and where it is then comes back with each frame.
+/// </summary>
+internal sealed class Voice
+{
+    private VoiceOrder order;
+    private int number;
+    private long startFrame;
+    private double position;
+    private VoiceSettings sent;
+
+    public MixedVoice Mixed { get; } = new();
+
+    /// <summary>Filled in at the beginning of a frame.</summary>
+    public VoiceReport Report { get; set; }
+
+    public AudioClip? Clip { get; private set; }
+
+    /// <summary>True from start to end or stop, also while waiting or held by the pause.</summary>
+    public bool IsPlaying { get; private set; }
+
+    /// <summary>In frames of the clip.</summary>
+    public int Position => (int)position;
+
+    public VoiceSettings Settings { get; set; } = new(1f, 1f, 1.0, false, false, null);
+    private bool HasNews => order != VoiceOrder.None || (IsPlaying && Settings != sent);
+
+    public void Start(AudioClip clip, long atFrame = 0)
+    {
+        Clip = clip;
+        IsPlaying = true;
+        startFrame = atFrame;
+        position = 0.0;
+        Order(VoiceOrder.Start);
+        Sound.Sounds(this);
+    }
+
+    public void Stop()
+    {
+        position = 0.0;
+        if (!IsPlaying) return;
+        IsPlaying = false;
+        Order(VoiceOrder.Stop);
+    }
+
+    public void Seek(int frame)
+    {
+        position = frame;
+        if (IsPlaying) Order(order | VoiceOrder.Seek);
+    }
+
+    /// <summary>Takes over where the mixer is, once it has heard of the last order.</summary>
+    public void ReadBack(long frame)
+    {
+        if (!IsPlaying || Report.Number != number) return;
+        IsPlaying = Report.IsPlaying;
+        position = IsPlaying ? Math.Min(Report.PositionAt(frame), Clip!.FrameCount - 1) : 0.0;
+    }
+
+    public void HandOver(List<VoiceChange> changes)
+    {
+        if (!HasNews) return;
+        changes.Add(new VoiceChange(Mixed, order, number, Clip, startFrame, position, Settings));
+        sent = Settings;
+        order = VoiceOrder.None;
+    }
+
+    private void Order(VoiceOrder newOrder)
+    {
+        order = newOrder;
+        number++;
+    }
+}

@@ -1,0 +1,189 @@
+using System;
+using System.Linq;
+using Vimbrel.Tests.Kit;
+using Xunit;
+
+namespace Engine.Tests;
+
+public sealed class AudioSourceTests
+{
+    [Fact]
+    public void Two_halves_of_a_sine_joined_at_the_predicted_end_sound_like_the_whole()
+    {
+        using var game = new SteppedGame();
+        var whole = Tone.Sine(48_000);
+        var first = Tone.Source(Tone.Clip(whole[..20_011]));
+        var second = Tone.Source(Tone.Clip(whole[20_011..]), plays: false);
+        game.StepFrames(1);
+        game.Host.SteppedSound.Recording = [];
+
+        // As a sequence does it: from two looks at clock and position, what is left of the first clip ends at a time of the clock.
+        game.StepFrames(5);
+        double clock = Sound.Clock;
+        var position = first.SamplePosition;
+        game.StepFrames(1);
+        var secondsPerSample = (Sound.Clock - clock) / (first.SamplePosition - position);
+        second.PlayAt(Sound.Clock + secondsPerSample * (first.Clip!.FrameCount - first.SamplePosition));
+        game.Step(1.0);
+
+        var heard = Tone.Left([.. game.Host.SteppedSound.Recording]);
+        for (var frame = 0; frame < whole.Length; frame++) Assert.Equal(whole[frame], heard[frame], 1e-6f);
+        Assert.False(first.IsPlaying || second.IsPlaying);
+    }
+
+    [Theory]
+    [InlineData(20.0)]
+    [InlineData(50.0)]
+    [InlineData(60.0)]
+    [InlineData(144.0)]
+    public void Clock_and_position_agree_at_a_beat_whatever_the_frame_rate(double rate)
+    {
+        using var game = new SteppedGame();
+        game.StepFrames(3, 1.0 / rate);
+        var source = Tone.Source(Tone.Steps(200_000));
+        game.StepFrames(1, 1.0 / rate);
+        var start = Sound.Clock;
+        while (source.SamplePosition < 2.0 * Sound.Rate) game.StepFrames(1, 1.0 / rate);
+        Assert.Equal(source.SamplePosition, (Sound.Clock - start) * Sound.Rate, 1.0);
+    }
+
+    [Fact]
+    public void The_pause_holds_music_and_waiting_starts_and_spares_exempt_sources()
+    {
+        using var game = new SteppedGame();
+        var music = Tone.Source(Tone.Steps(48_000));
+        var next = Tone.Source(Tone.Steps(48_000), plays: false);
+        var menu = Tone.Source(Tone.Constant(0.25f, 600_000));
+        menu.IgnoreListenerPause = true;
+        next.PlayAt(1.0 + 1.0 / 60.0);
+        game.Step(0.5);
+        Sound.IsPaused = true;
+        game.StepFrames(1);
+        var (position, clock) = (music.SamplePosition, Sound.Clock);
+
+        game.Step(10.0);
+        Assert.Equal(position, music.SamplePosition);
+        Assert.Equal(10.0, Sound.Clock - clock, 1e-4);
+        Assert.True(music.IsPlaying && next.IsPlaying);
+        Assert.All(game.Host.SteppedSound.Mix(100), static sample => Assert.Equal(0.25f, sample));
+
+        // Music and what follows it still meet without a gap and without an overlap.
+        menu.Stop();
+        Sound.IsPaused = false;
+        game.Step(0.1);
+        game.Host.SteppedSound.Recording = [];
+        game.Step(0.6);
+        var heard = Tone.Left([.. game.Host.SteppedSound.Recording]);
+        var join = Array.IndexOf(heard, 1 / 1_000_000f);
+        Assert.Equal(0.048f, heard[join - 1], 1e-6f);
+        Assert.Equal(2 / 1_000_000f, heard[join + 1], 1e-9f);
+    }
+
+    [Fact]
+    public void A_restored_position_is_the_next_sample_heard()
+    {
+        using var game = new SteppedGame();
+        var source = Tone.Source(Tone.Steps(100_000));
+        source.SamplePosition = 44_100;
+        Assert.Equal(44_100, source.SamplePosition);
+        Assert.Equal(44_101 / 1_000_000f, game.Host.SteppedSound.Mix(1)[0], 1e-9f);
+        Assert.Equal(44_101, source.SamplePosition);
+
+        Assert.Throws<ArgumentOutOfRangeException>(() => source.SamplePosition = 100_000);
+        Assert.Throws<ArgumentOutOfRangeException>(() => source.SamplePosition = -1);
+        Assert.Equal(44_101, source.SamplePosition);
+    }
+
+    [Fact]
+    public void What_is_not_a_number_changes_no_volume()
+    {
+        using var game = new SteppedGame();
+        var source = Tone.Source(Tone.Constant(0.5f, 48_000));
+        Sound.IsPaused = true;
+        source.Volume = 0f / float.Parse("0", System.Globalization.CultureInfo.InvariantCulture);
+        source.Pitch = float.PositiveInfinity;
+        source.Pan = float.NaN;
+        game.StepFrames(2);
+        Sound.IsPaused = false;
+        game.Host.SteppedSound.Mix(SoundMixer.Block);
+        Assert.All(game.Host.SteppedSound.Mix(100), static sample => Assert.Equal(0.5f, sample));
+        source.Volume = 1.7f;
+        Assert.Equal(1f, source.Volume);
+    }
+
+    [Fact]
+    public void Sources_of_one_frame_start_together_and_a_source_stopped_in_its_frame_is_never_heard()
+    {
+        using var game = new SteppedGame();
+        Tone.Source(Tone.Clip(0.25f));
+        Tone.Source(Tone.Clip(0.5f));
+        Tone.Source(Tone.Constant(1f, 48_000)).Stop();
+        Assert.Equal([0.75f, 0f, 0f], Tone.Left(game.Host.SteppedSound.Mix(3)));
+    }
+
+    [Fact]
+    public void A_source_plays_until_its_end_and_a_looping_one_without_a_gap()
+    {
+        using var game = new SteppedGame();
+        var once = Tone.Source(Tone.Clip(0.1f, 0.2f, 0.3f));
+        once.Mute = true;
+        var looping = Tone.Source(Tone.Clip(0.1f, 0.2f, 0.3f));
+        looping.Loop = true;
+        Assert.Equal([0.1f, 0.2f, 0.3f, 0.1f, 0.2f], Tone.Left(game.Host.SteppedSound.Mix(5)));
+        Assert.False(once.IsPlaying);
+        Assert.Equal(0, once.SamplePosition);
+        Assert.True(looping.IsPlaying);
+        Assert.Equal(2, looping.SamplePosition);
+
+        looping.Object.SetActive(false);
+        Assert.False(looping.IsPlaying);
+        looping.Play();
+        Assert.False(looping.IsPlaying);
+        looping.PlayOnCreation = true;
+        looping.Object.SetActive(true);
+        Assert.True(looping.IsPlaying);
+    }
+
+    [Fact]
+    public void Stops_and_restarts_fade_within_a_block_instead_of_clicking()
+    {
+        using var game = new SteppedGame();
+        var source = Tone.Source(Tone.Constant(0.5f, 48_000));
+        game.Host.SteppedSound.Mix(1000);
+        source.Stop();
+        var fading = Tone.Left(game.Host.SteppedSound.Mix(SoundMixer.Block * 2));
+        Assert.InRange(fading[0], 0.45f, 0.5f);
+        Assert.True(fading.Zip(fading.Skip(1)).All(static pair => pair.First - pair.Second is >= 0f and < 0.002f));
+        Assert.Equal(0f, fading[SoundMixer.Block]);
+    }
+
+    [Fact]
+    public void A_clip_that_goes_takes_its_sound_along()
+    {
+        using var game = new SteppedGame();
+        var source = Tone.Source(Tone.Constant(0.5f, 48_000));
+        game.StepFrames(1);
+        source.Clip!.Destroy();
+        Assert.False(source.IsPlaying);
+        Assert.Null(source.Clip);
+        game.StepFrames(2);
+        Assert.All(game.Host.SteppedSound.Mix(10), static sample => Assert.Equal(0f, sample));
+    }
+
+    [Fact]
+    public void Another_rate_and_another_pitch_keep_the_tone()
+    {
+        using var game = new SteppedGame();
+        var source = Tone.Source(new AudioClip("tone", Tone.Sine(44_100, 441.0, rate: 44_100), 1, 44_100));
+        var expected = Tone.Sine(40_000, 441.0);
+        var heard = Tone.Left(game.Host.SteppedSound.Mix(40_000));
+        for (var frame = 0; frame < heard.Length; frame++) Assert.Equal(expected[frame], heard[frame], 1e-3f);
+        Assert.Equal(36_750, source.SamplePosition);
+
+        source.Play();
+        source.Pitch = 2f;
+        heard = Tone.Left(game.Host.SteppedSound.Mix(20_000));
+        expected = Tone.Sine(20_000, 882.0);
+        for (var frame = SoundMixer.Block; frame < heard.Length; frame++) Assert.Equal(expected[frame], heard[frame], 3e-3f);
+    }
+}

@@ -1,0 +1,59 @@
+using System;
+using System.Diagnostics;
+using SDL;
+using Xunit;
+
+namespace Engine.Tests;
+
+public sealed class DeviceSoundTests
+{
+    [Theory]
+    [InlineData("dummy", false)]
+    [InlineData("there is no such driver", true)]
+    public void Beats_come_with_a_device_and_without_one(string driver, bool isReported)
+    {
+        SDL3.SDL_SetHintWithPriority(SDL3.SDL_HINT_AUDIO_DRIVER, driver, SDL_HintPriority.SDL_HINT_OVERRIDE);
+        using var host = new LoudHost();
+        var warnings = 0;
+        void Count(LogEntry entry) => warnings += entry.Level == LogLevel.Warning ? 1 : 0;
+        EngineLog.Written += Count;
+        try
+        {
+            GameLoop.Begin(host);
+            GameLoop.Advance(0.01);
+            var source = Tone.Source(Tone.Steps(480_000));
+            var watch = Stopwatch.StartNew();
+            var last = Sound.Clock;
+            while (source.SamplePosition == 0 && watch.Elapsed < TimeSpan.FromSeconds(5.0))
+            {
+                GameLoop.Advance(0.001);
+                Assert.True(Sound.Clock >= last);
+                last = Sound.Clock;
+            }
+
+            Assert.True(source.SamplePosition > 0);
+            Assert.Equal(isReported ? 1 : 0, warnings);
+        }
+        finally
+        {
+            EngineLog.Written -= Count;
+            GameLoop.Begin(new SteppedHost());
+        }
+    }
+
+    private sealed class LoudHost : Host
+    {
+        private readonly long start = Stopwatch.GetTimestamp();
+        private readonly SdlSound sound = new();
+        public override double Seconds => Stopwatch.GetElapsedTime(start).TotalSeconds;
+        public override string DataFolder => "";
+        public override IInputSource Input { get; } = new FakeInput();
+        public override ISoundOutput Sound => sound;
+
+        public override void Dispose()
+        {
+            sound.Dispose();
+            base.Dispose();
+        }
+    }
+}

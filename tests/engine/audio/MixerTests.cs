@@ -1,0 +1,82 @@
+using Vimbrel.Tests.Kit;
+using Xunit;
+
+namespace Engine.Tests;
+
+public sealed class MixerTests
+{
+    private const float Half = -6.0206f;
+
+    [Fact]
+    public void Options_and_snapshots_keep_out_of_each_other_s_way()
+    {
+        using var game = new SteppedGame();
+        var mixer = AudioMixer.Create("Game");
+        var music = mixer.AddGroup("Music");
+        mixer.Expose("Master", mixer.groups[0]);
+        mixer.Expose("Music", music);
+        var calm = mixer.AddSnapshot("Calm");
+        var duck = mixer.AddSnapshot("Duck", (music, Half));
+        var silent = mixer.AddSnapshot("Silent", (music, -80f));
+        var source = Tone.Source(Tone.Constant(1f, 600_000));
+        source.Group = music;
+        Assert.True(mixer.TrySetVolume("Music", Half));
+
+        Assert.Equal(0.5f, Heard(), 1e-4f);
+        duck.TransitionTo(0f);
+        Assert.Equal(0.25f, Heard(), 1e-4f);
+        silent.TransitionTo(0f);
+        Assert.Equal(0f, Heard(), 1e-4f);
+        calm.TransitionTo(0f);
+        Assert.Equal(0.5f, Heard(), 1e-4f);
+        Assert.True(mixer.TryGetVolume("Music", out var decibels));
+        Assert.Equal(Half, decibels);
+
+        mixer.TrySetVolume("Master", -80f);
+        Assert.Equal(0f, Heard());
+
+        float Heard()
+        {
+            game.Host.SteppedSound.Mix(SoundMixer.Block);
+            return game.Host.SteppedSound.Mix(1)[0];
+        }
+    }
+
+    [Fact]
+    public void A_transition_is_linear_on_the_audio_clock_also_while_paused_and_starts_where_the_last_one_stands()
+    {
+        using var game = new SteppedGame();
+        var mixer = AudioMixer.Create("Game");
+        var loud = mixer.AddSnapshot("Loud");
+        var silent = mixer.AddSnapshot("Silent", (mixer.groups[0], -80f));
+        var source = Tone.Source(Tone.Constant(1f, 600_000));
+        source.Group = mixer.groups[0];
+        source.IgnoreListenerPause = true;
+        Sound.IsPaused = true;
+        game.StepFrames(1);
+
+        silent.TransitionTo(1f);
+        game.Step(0.5);
+        Assert.Equal(0.5f, game.Host.SteppedSound.Mix(1)[0], 0.02f);
+        loud.TransitionTo(1f);
+        game.Step(0.5);
+        Assert.Equal(0.75f, game.Host.SteppedSound.Mix(1)[0], 0.02f);
+        game.Step(1.0);
+        mixer.TransitionTo([loud, silent], [3f, 1f], 0f);
+        game.Host.SteppedSound.Mix(SoundMixer.Block);
+        Assert.Equal(0.75f, game.Host.SteppedSound.Mix(1)[0], 1e-4f);
+    }
+
+    [Fact]
+    public void Unknown_names_and_values_that_are_no_numbers_are_refused()
+    {
+        using var game = new SteppedGame();
+        var mixer = AudioMixer.Create("Game");
+        mixer.Expose("Master", mixer.groups[0], -3f);
+        Assert.False(mixer.TrySetVolume("Drums", 0f));
+        Assert.False(mixer.TryGetVolume("Drums", out _));
+        Assert.False(mixer.TrySetVolume("Master", float.NaN));
+        Assert.True(mixer.TryGetVolume("Master", out var decibels));
+        Assert.Equal(-3f, decibels);
+    }
+}

@@ -1,0 +1,73 @@
+using Vimbrel.Tests.Kit;
+using Xunit;
+
+namespace Engine.Tests;
+
+public sealed class SpaceTests
+{
+    [Fact]
+    public void A_source_taken_far_away_falls_silent_and_is_heard_again_at_the_right_place_in_its_clip()
+    {
+        using var game = new SteppedGame();
+        var source = Tone.Source(Tone.Steps(200_000));
+        source.SpatialBlend = 1f;
+        game.Step(0.5);
+        source.Transform.Position = new Vector3(100_000f, 100_000f, 100_000f);
+        game.Step(0.5);
+        Assert.All(game.Host.SteppedSound.Mix(100), static sample => Assert.Equal(0f, sample));
+        source.Transform.Position = Vector3.Zero;
+        game.Host.SteppedSound.Mix(SoundMixer.Block);
+        var position = source.SamplePosition;
+        Assert.True(position > 47_000);
+        Assert.Equal((position + 1) / 1_000_000f, game.Host.SteppedSound.Mix(1)[0], 1e-7f);
+    }
+
+    [Theory]
+    [InlineData(AudioRolloff.Linear, 1f, 1f)]
+    [InlineData(AudioRolloff.Linear, 2f, 1f)]
+    [InlineData(AudioRolloff.Linear, 6f, 0.5f)]
+    [InlineData(AudioRolloff.Linear, 10f, 0f)]
+    [InlineData(AudioRolloff.Logarithmic, 2f, 1f)]
+    [InlineData(AudioRolloff.Logarithmic, 4f, 0.375f)]
+    [InlineData(AudioRolloff.Logarithmic, 10f, 0f)]
+    public void Distance_takes_volume(AudioRolloff rolloff, float distance, float expected)
+    {
+        using var game = new SteppedGame();
+        var ears = new SceneObject("Ears").Add<AudioListener>();
+        ears.Transform.Position = new Vector3(5f, 0f, 0f);
+        var source = Tone.Source(Tone.Constant(1f, 48_000));
+        (source.MinDistance, source.MaxDistance, source.Rolloff, source.SpatialBlend) = (2f, 10f, rolloff, 1f);
+        source.Transform.Position = new Vector3(5f, 0f, distance);
+        var heard = game.Host.SteppedSound.Mix(1);
+        Assert.Equal(expected, heard[0], 1e-5f);
+        Assert.Equal(expected, heard[1], 1e-5f);
+    }
+
+    [Fact]
+    public void What_lies_on_the_right_of_the_listener_is_heard_on_the_right()
+    {
+        using var game = new SteppedGame();
+        var ears = new SceneObject("Ears").Add<AudioListener>();
+        var source = Tone.Source(Tone.Constant(1f, 48_000));
+        source.MinDistance = 100f;
+        source.SpatialBlend = 1f;
+        source.Transform.Position = new Vector3(3f, 0f, 0f);
+        Assert.Equal([0f, 1f], game.Host.SteppedSound.Mix(1));
+
+        ears.Transform.EulerAngles = new Vector3(0f, 180f, 0f);
+        source.SpatialBlend = 0.5f;
+        game.Host.SteppedSound.Mix(SoundMixer.Block);
+        var heard = game.Host.SteppedSound.Mix(1);
+        Assert.Equal(1f, heard[0], 1e-5f);
+        Assert.Equal(0.5f, heard[1], 1e-5f);
+    }
+
+    [Fact]
+    public void A_second_listener_is_ignored_with_a_warning()
+    {
+        using var game = new SteppedGame();
+        new SceneObject("First").Add<AudioListener>();
+        new SceneObject("Second").Add<AudioListener>();
+        Assert.Contains(game.Log, static entry => entry.Level == LogLevel.Warning && entry.Message.Contains("First", System.StringComparison.Ordinal));
+    }
+}
