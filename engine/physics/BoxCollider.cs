@@ -9,12 +9,15 @@ public sealed class BoxCollider : Collider
     public Vector3 Center
     {
         get => center;
-        set => center = value;
+        set => Set(ref center, value);
     }
 
     public Vector3 Size
     {
         get => size;
-        set => size = value;
+        set => Set(ref size, value);
     }
+
+    private protected override void Place(in Matrix4x4 placement) =>
+        Place(placement.MultiplyPoint(center), Solid.Box(Vector3.Scale(size, Transform.WorldScale) * 0.5f, Transform.Rotation));
 }

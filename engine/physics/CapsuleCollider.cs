@@ -1,3 +1,5 @@
+using System;
+
 namespace Engine;
 
 /// <summary>A stick with round ends along one of the object's axes.</summary>
@@ -11,26 +13,46 @@ public sealed class CapsuleCollider : Collider
     public Vector3 Center
     {
         get => center;
-        set => center = value;
+        set => Set(ref center, value);
     }
 
     public float Radius
     {
         get => radius;
-        set => radius = value;
+        set => Set(ref radius, value);
     }
 
     /// <summary>The whole length, both round ends included.</summary>
     public float Height
     {
         get => height;
-        set => height = value;
+        set => Set(ref height, value);
     }
 
     /// <summary>The axis along which the capsule lies: 0 x, 1 y, 2 z.</summary>
     public int Direction
     {
         get => direction;
-        set => direction = value;
+        set
+        {
+            if (value is < 0 or > 2) throw new ArgumentOutOfRangeException(nameof(value), value, "A capsule lies along axis 0, 1 or 2.");
+            direction = value;
+            Changed();
+        }
+    }
+
+    private protected override void Place(in Matrix4x4 placement)
+    {
+        var scale = Transform.WorldScale;
+        float x = MathF.Abs(scale.x), y = MathF.Abs(scale.y), z = MathF.Abs(scale.z);
+        var (axis, along, across) = direction switch
+        {
+            0 => (Vector3.Right, x, MathF.Max(y, z)),
+            2 => (Vector3.Forward, z, MathF.Max(x, y)),
+            _ => (Vector3.Up, y, MathF.Max(x, z)),
+        };
+        var worldRadius = MathF.Abs(radius) * across;
+        var half = MathF.Max(MathF.Abs(height) * along * 0.5f - worldRadius, 0f);
+        Place(placement.MultiplyPoint(center), Solid.Capsule(Transform.Rotation * axis * half, worldRadius));
     }
 }

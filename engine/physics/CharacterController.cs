@@ -1,3 +1,5 @@
+using System;
+
 namespace Engine;
 
 /// <summary>An upright capsule that is moved by code, stops at solid colliders and slides along them.</summary>
@@ -11,20 +13,20 @@ public sealed class CharacterController : Collider
     public Vector3 Center
     {
         get => center;
-        set => center = value;
+        set => Set(ref center, value);
     }
 
     public float Radius
     {
         get => radius;
-        set => radius = value;
+        set => Set(ref radius, value);
     }
 
     /// <summary>The whole height, both round ends included.</summary>
     public float Height
     {
         get => height;
-        set => height = value;
+        set => Set(ref height, value);
     }
 
     /// <summary>How high above the floor the owner wants to be kept; the controller itself only remembers it.</summary>
@@ -40,5 +42,13 @@ public sealed class CharacterController : Collider
     /// <summary>Moves as far as solid colliders allow: up first, then sideways, then down. Without gravity.</summary>
     public void Move(Vector3 displacement)
     {
+    }
+
+    private protected override void Place(in Matrix4x4 placement)
+    {
+        var scale = Transform.WorldScale;
+        var worldRadius = MathF.Abs(radius) * MathF.Max(MathF.Abs(scale.x), MathF.Abs(scale.z));
+        var half = MathF.Max(MathF.Abs(height * scale.y) * 0.5f - worldRadius, 0f);
+        Place(placement.MultiplyPoint(center), Solid.Capsule(new Vector3(0f, half), worldRadius));
     }
 }

@@ -1,3 +1,5 @@
+using System;
+
 namespace Engine;
 
 /// <summary>A ball; its size follows the largest component of the object's scale.</summary>
@@ -9,12 +11,19 @@ public sealed class SphereCollider : Collider
     public Vector3 Center
     {
         get => center;
-        set => center = value;
+        set => Set(ref center, value);
     }
 
     public float Radius
     {
         get => radius;
-        set => radius = value;
+        set => Set(ref radius, value);
+    }
+
+    private protected override void Place(in Matrix4x4 placement)
+    {
+        var scale = Transform.WorldScale;
+        var largest = MathF.Max(MathF.Abs(scale.x), MathF.Max(MathF.Abs(scale.y), MathF.Abs(scale.z)));
+        Place(placement.MultiplyPoint(center), Solid.Sphere(MathF.Abs(radius) * largest));
     }
 }

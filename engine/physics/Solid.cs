@@ -1,0 +1,209 @@
+using System;
+using System.Runtime.CompilerServices;
+using Jitter2.Collision;
+using Jitter2.LinearMath;
+
+namespace Engine;
+
+/// <summary>
+/// A convex shape in the world's directions, around its own centre: up to three half axes, or a triangle's corners, and a radius around them.
+/// </summary>
+internal readonly struct Solid : ISupportMappable
+{
+    /// <summary>A start so little inside a surface still counts as outside; hit points are rounded.</summary>
+    private const float Grace = 2e-4f;
+
+    private readonly Kind kind;
+    private readonly Vector3 a;
+    private readonly Vector3 b;
+    private readonly Vector3 c;
+    private readonly float radius;
+
+    private Solid(Kind kind, Vector3 a, Vector3 b, Vector3 c, float radius)
+    {
+        this.kind = kind;
+        this.a = a;
+        this.b = b;
+        this.c = c;
+        this.radius = radius;
+    }
+
+    private enum Kind
+    {
+        Sphere,
+        Capsule,
+        Box,
+        Triangle,
+    }
+
+    public static Solid Sphere(float radius) => new(Kind.Sphere, default, default, default, radius);
+
+    /// <summary>A capsule from its centre to the centre of one round end.</summary>
+    public static Solid Capsule(Vector3 half, float radius) => new(Kind.Capsule, half, default, default, radius);
+
+    public static Solid Box(Vector3 extents, Quaternion rotation) =>
+        new(Kind.Box, rotation * new Vector3(extents.x, 0f), rotation * new Vector3(0f, extents.y), rotation * new Vector3(0f, 0f, extents.z), 0f);
+
+    public static Solid Triangle(Vector3 a, Vector3 b, Vector3 c) => new(Kind.Triangle, a, b, c, 0f);
+
+    /// <summary>Half the size of the world's box around the shape; not for triangles.</summary>
+    public Vector3 Extents => new(
+        MathF.Abs(a.x) + MathF.Abs(b.x) + MathF.Abs(c.x) + radius,
+        MathF.Abs(a.y) + MathF.Abs(b.y) + MathF.Abs(c.y) + radius,
+        MathF.Abs(a.z) + MathF.Abs(b.z) + MathF.Abs(c.z) + radius);
+
+    /// <summary>Whether the shape has no inside, so that nothing can ever find it.</summary>
+    public bool IsEmpty => kind == Kind.Box ? a.SqrLength == 0f || b.SqrLength == 0f || c.SqrLength == 0f : radius == 0f;
+
+    public void SupportMap(in JVector direction, out JVector result)
+    {
+        var d = FromJitter(direction);
+        Vector3 point;
+        switch (kind)
+        {
+            case Kind.Box:
+                result = ToJitter(Towards(a, d) + Towards(b, d) + Towards(c, d));
+                return;
+            case Kind.Triangle:
+                float da = Vector3.Dot(d, a), db = Vector3.Dot(d, b), dc = Vector3.Dot(d, c);
+                result = ToJitter(da >= db ? da >= dc ? a : c : db >= dc ? b : c);
+                return;
+            case Kind.Capsule:
+                point = Towards(a, d);
+                break;
+            default:
+                point = default;
+                break;
+        }
+
+        var length = d.Length;
+        result = ToJitter(length > 1e-12f ? point + d * (radius / length) : point);
+    }
+
+    public void GetCenter(out JVector point) => point = kind == Kind.Triangle ? ToJitter((a + b + c) * (1f / 3f)) : default;
+
+    /// <summary>Where a ray enters the shape; false when it misses it or starts inside.</summary>
+    public bool RayCast(Vector3 origin, Vector3 direction, float limit, out float distance, out Vector3 normal)
+    {
+        // Counting from the point nearest to the centre keeps the numbers small however far away the ray begins.
+        var shift = -Vector3.Dot(origin, direction);
+        var near = origin + direction * shift;
+        var hit = kind switch
+        {
+            Kind.Sphere => EnterSphere(near, direction, out distance, out normal),
+            Kind.Capsule => EnterCapsule(near, direction, out distance, out normal),
+            _ => EnterBox(near, direction, out distance, out normal),
+        };
+        distance += shift;
+        if (!hit || distance > limit) return false;
+        if (distance >= 0f) return true;
+        if (distance * Vector3.Dot(direction, normal) > Grace) return false;
+        distance = 0f;
+        return true;
+    }
+
+    /// <summary>How the other shape, which moves, meets this one; the point and the normal lie on this one.</summary>
+    public Meeting Sweep(in Solid other, Vector3 from, Vector3 direction, float limit, out float distance, out Vector3 point, out Vector3 normal)
+    {
+        var hit = NarrowPhase.Sweep(this, other, JQuaternion.Identity, ToJitter(from), ToJitter(direction), out var onThis, out _, out var away, out distance);
+        point = FromJitter(onThis);
+        normal = FromJitter(away);
+        if (!hit) return Meeting.None;
+        if (normal.SqrLength == 0f) return Meeting.AtStart;
+        return distance <= limit ? Meeting.Ahead : Meeting.None;
+    }
+
+    public bool Overlaps(in Solid other, Vector3 position) =>
+        NarrowPhase.Overlap(this, other, JQuaternion.Identity, ToJitter(position));
+
+    /// <summary>How deep the other shape stands in this one, negative when they are apart; the point lies on this one, the normal points out of it.</summary>
+    public bool Depth(in Solid other, Vector3 position, out float depth, out Vector3 point, out Vector3 normal)
+    {
+        var found = NarrowPhase.Collision(this, other, JQuaternion.Identity, ToJitter(position), out var onThis, out _, out var away, out depth);
+        point = FromJitter(onThis);
+        normal = FromJitter(away);
+        return found;
+    }
+
+    internal static JVector ToJitter(Vector3 vector) => Unsafe.BitCast<Vector3, JVector>(vector);
+    internal static Vector3 FromJitter(JVector vector) => Unsafe.BitCast<JVector, Vector3>(vector);
+
+    private static Vector3 Towards(Vector3 half, Vector3 direction) => Vector3.Dot(half, direction) >= 0f ? half : -half;
+
+    private bool EnterSphere(Vector3 near, Vector3 direction, out float distance, out Vector3 normal) =>
+        EnterBall(near, direction, radius, out distance, out normal);
+
+    private static bool EnterBall(Vector3 near, Vector3 direction, float radius, out float distance, out Vector3 normal)
+    {
+        var middle = -Vector3.Dot(near, direction);
+        var rest = radius * radius - (near + direction * middle).SqrLength;
+        distance = 0f;
+        normal = default;
+        if (rest < 0f) return false;
+        distance = middle - MathF.Sqrt(rest);
+        normal = (near + direction * distance) / radius;
+        return true;
+    }
+
+    private bool EnterCapsule(Vector3 near, Vector3 direction, out float distance, out Vector3 normal)
+    {
+        distance = 0f;
+        normal = default;
+        var length = a.Length;
+        var axis = length > 0f ? a / length : Vector3.Up;
+        var along = Vector3.Dot(direction, axis);
+        // The round wall first: an endless cylinder, as seen along its axis.
+        var across = direction - axis * along;
+        var side = near - axis * Vector3.Dot(near, axis);
+        var sqrSpeed = across.SqrLength;
+        if (sqrSpeed > 1e-12f)
+        {
+            var middle = -Vector3.Dot(side, across) / sqrSpeed;
+            var rest = radius * radius - (side + across * middle).SqrLength;
+            if (rest < 0f) return false;
+            distance = middle - MathF.Sqrt(rest / sqrSpeed);
+            var height = Vector3.Dot(near, axis) + along * distance;
+            if (MathF.Abs(height) <= length)
+            {
+                normal = (side + across * distance) / radius;
+                return true;
+            }
+
+            // It enters the cylinder beyond the end, so only that end can be hit first.
+            return EnterEnd(height > 0f ? axis * length : axis * -length, near, direction, out distance, out normal);
+        }
+
+        return EnterEnd(along > 0f ? axis * -length : axis * length, near, direction, out distance, out normal);
+    }
+
+    private bool EnterEnd(Vector3 end, Vector3 near, Vector3 direction, out float distance, out Vector3 normal) =>
+        EnterBall(near - end, direction, radius, out distance, out normal);
+
+    private bool EnterBox(Vector3 near, Vector3 direction, out float distance, out Vector3 normal)
+    {
+        distance = float.NegativeInfinity;
+        normal = default;
+        var leave = float.PositiveInfinity;
+        return EnterSlab(a, near, direction, ref distance, ref leave, ref normal)
+            && EnterSlab(b, near, direction, ref distance, ref leave, ref normal)
+            && EnterSlab(c, near, direction, ref distance, ref leave, ref normal);
+    }
+
+    private static bool EnterSlab(Vector3 half, Vector3 near, Vector3 direction, ref float enter, ref float leave, ref Vector3 normal)
+    {
+        var length = half.Length;
+        var axis = half / length;
+        float at = Vector3.Dot(near, axis), speed = Vector3.Dot(direction, axis);
+        if (MathF.Abs(speed) < 1e-9f) return MathF.Abs(at) <= length;
+        var sign = MathF.Sign(speed);
+        float first = (-sign * length - at) / speed, last = (sign * length - at) / speed;
+        if (first > enter)
+        {
+            enter = first;
+            normal = axis * -sign;
+        }
+
+        leave = MathF.Min(leave, last);
+        return enter <= leave;
+    }
+}

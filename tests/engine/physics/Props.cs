@@ -1,0 +1,44 @@
+using System;
+
+namespace Engine.Tests;
+
+/// <summary>Things to stand on, bump into and walk through, made in one line.</summary>
+internal static class Props
+{
+    public static BoxCollider Box(Vector3 position, Vector3 size, string name = "Box", int layer = 0)
+    {
+        var box = Make<BoxCollider>(position, name, layer);
+        box.Size = size;
+        return box;
+    }
+
+    public static SphereCollider Ball(Vector3 position, float radius, string name = "Ball", int layer = 0)
+    {
+        var ball = Make<SphereCollider>(position, name, layer);
+        ball.Radius = radius;
+        return ball;
+    }
+
+    public static T Make<T>(Vector3 position, string name, int layer = 0) where T : Component
+    {
+        var thing = new SceneObject(name) { Layer = layer };
+        thing.Transform.Position = position;
+        return thing.Add<T>();
+    }
+
+    /// <summary>Makes a collider's object a kinematic body.</summary>
+    public static T WithBody<T>(this T collider) where T : Collider
+    {
+        collider.Object.Add<RigidBody>();
+        return collider;
+    }
+
+    public static T AsTrigger<T>(this T collider) where T : Collider
+    {
+        collider.IsTrigger = true;
+        return collider;
+    }
+
+    public static bool Near(Vector3 a, Vector3 b, float tolerance = 0.001f) => Vector3.Distance(a, b) <= tolerance;
+    public static bool Near(float a, float b, float tolerance = 0.001f) => MathF.Abs(a - b) <= tolerance;
+}
