@@ -14,22 +14,11 @@ internal ref struct AllHits(in Search search, Span<RayHit> hits) : IBoxVisitor
     {
         var collider = ColliderStore.Get(item);
         if (!search.Concerns(collider)) return limit;
-        RayHit hit;
-        if (limit == 0f && search.HasShape)
-        {
-            if (!search.Overlaps(collider)) return limit;
-            hit = Touched(collider);
-        }
-        else
-        {
-            var meeting = search.Meet(collider, limit, out hit);
-            if (meeting == Meeting.None) return limit;
-            if (meeting == Meeting.AtStart) hit = Touched(collider);
-        }
-
+        RayHit hit = default;
+        var meeting = search.HasShape && search.Overlaps(collider) ? Meeting.AtStart : limit > 0f || !search.HasShape ? search.Meet(collider, limit, out hit) : Meeting.None;
+        if (meeting == Meeting.None) return limit;
+        if (meeting == Meeting.AtStart) hit = new RayHit { Collider = collider, Point = search.From, Normal = -search.Direction };
         hits[Count++] = hit;
         return Count == hits.Length ? -1f : limit;
     }
-
-    private readonly RayHit Touched(Collider collider) => new() { Collider = collider, Point = search.From, Normal = -search.Direction };
 }

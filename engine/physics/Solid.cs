@@ -13,6 +13,12 @@ internal readonly struct Solid : ISupportMappable
     /// <summary>A start so little inside a surface still counts as outside; hit points are rounded.</summary>
     private const float Grace = 2e-4f;
 
+    /// <summary>Shapes so close to each other touch.</summary>
+    private const double Contact = 1e-5;
+
+    /// <summary>A shape that just brushes past comes nearer in ever smaller steps.</summary>
+    private const int MostSteps = 64;
+
     private readonly Kind kind;
     private readonly Vector3 a;
     private readonly Vector3 b;
@@ -57,27 +63,11 @@ internal readonly struct Solid : ISupportMappable
 
     public void SupportMap(in JVector direction, out JVector result)
     {
-        var d = FromJitter(direction);
-        Vector3 point;
-        switch (kind)
-        {
-            case Kind.Box:
-                result = ToJitter(Towards(a, d) + Towards(b, d) + Towards(c, d));
-                return;
-            case Kind.Triangle:
-                float da = Vector3.Dot(d, a), db = Vector3.Dot(d, b), dc = Vector3.Dot(d, c);
-                result = ToJitter(da >= db ? da >= dc ? a : c : db >= dc ? b : c);
-                return;
-            case Kind.Capsule:
-                point = Towards(a, d);
-                break;
-            default:
-                point = default;
-                break;
-        }
-
-        var length = d.Length;
-        result = ToJitter(length > 1e-12f ? point + d * (radius / length) : point);
+        var towards = FromJitter(direction);
+        var point = Support(towards).ToVector3();
+        var length = towards.Length;
+        if (length > 1e-12f) point += towards * (radius / length);
+        result = ToJitter(point);
     }
 
     public void GetCenter(out JVector point) => point = kind == Kind.Triangle ? ToJitter((a + b + c) * (1f / 3f)) : default;
@@ -105,30 +95,83 @@ internal readonly struct Solid : ISupportMappable
     /// <summary>How the other shape, which moves, meets this one; the point and the normal lie on this one.</summary>
     public Meeting Sweep(in Solid other, Vector3 from, Vector3 direction, float limit, out float distance, out Vector3 point, out Vector3 normal)
     {
-        var hit = NarrowPhase.Sweep(this, other, JQuaternion.Identity, ToJitter(from), ToJitter(direction), out var onThis, out _, out var away, out distance);
-        point = FromJitter(onThis);
-        normal = FromJitter(away);
-        if (!hit) return Meeting.None;
-        if (normal.SqrLength == 0f) return Meeting.AtStart;
-        return distance <= limit ? Meeting.Ahead : Meeting.None;
+        distance = 0f;
+        point = normal = default;
+        double skin = radius + other.radius, travelled = 0.0;
+        Double3 start = from, way = direction;
+        var closest = new Closest();
+        for (var step = 0; step < MostSteps; step++)
+        {
+            var gap = closest.Find(this, other, start + way * travelled) - skin;
+            if (gap <= 0.0 && step == 0) return Meeting.AtStart;
+            // Without any way between them the directions of the last step still hold.
+            if (gap + skin > 0.0)
+            {
+                var away = closest.Way * (-1.0 / (gap + skin));
+                normal = away.ToVector3();
+                point = (closest.OnFirst + away * radius).ToVector3();
+            }
+
+            if (gap <= Contact)
+            {
+                distance = (float)travelled;
+                return Meeting.Ahead;
+            }
+
+            // Between convex shapes the gap never shrinks faster than now, so going just short of it can not go too far.
+            var closing = -Double3.Dot(way, normal);
+            if (closing <= 0.0) return Meeting.None;
+            travelled += (gap - Contact * 0.5) / closing;
+            if (travelled > limit) return Meeting.None;
+        }
+
+        return Meeting.None;
     }
 
-    public bool Overlaps(in Solid other, Vector3 position) =>
-        NarrowPhase.Overlap(this, other, JQuaternion.Identity, ToJitter(position));
+    public bool Overlaps(in Solid other, Vector3 position) => new Closest().Find(this, other, position) <= radius + other.radius;
 
     /// <summary>How deep the other shape stands in this one, negative when they are apart; the point lies on this one, the normal points out of it.</summary>
-    public bool Depth(in Solid other, Vector3 position, out float depth, out Vector3 point, out Vector3 normal)
+    public float Depth(in Solid other, Vector3 position, out Vector3 point, out Vector3 normal)
     {
-        var found = NarrowPhase.Collision(this, other, JQuaternion.Identity, ToJitter(position), out var onThis, out _, out var away, out depth);
+        var closest = new Closest();
+        var distance = closest.Find(this, other, position);
+        if (distance > Contact)
+        {
+            var away = closest.Way * (-1.0 / distance);
+            normal = away.ToVector3();
+            point = (closest.OnFirst + away * radius).ToVector3();
+            return (float)(radius + other.radius - distance);
+        }
+
+        // The bodies themselves overlap, not only their round skins.
+        var found = NarrowPhase.Collision(this, other, JQuaternion.Identity, ToJitter(position), out var onThis, out _, out var outwards, out var depth);
         point = FromJitter(onThis);
-        normal = FromJitter(away);
-        return found;
+        normal = found ? FromJitter(outwards) : Vector3.Up;
+        return found ? depth : 0f;
+    }
+
+    /// <summary>The corner of the body inside the round skin that lies farthest in a direction.</summary>
+    public Double3 Support(in Double3 direction)
+    {
+        switch (kind)
+        {
+            case Kind.Sphere:
+                return default;
+            case Kind.Capsule:
+                return Towards(a, direction);
+            case Kind.Box:
+                return Towards(a, direction) + Towards(b, direction) + Towards(c, direction);
+            default:
+                Double3 first = a, second = b, third = c;
+                double da = Double3.Dot(direction, first), db = Double3.Dot(direction, second), dc = Double3.Dot(direction, third);
+                return da >= db ? da >= dc ? first : third : db >= dc ? second : third;
+        }
     }
 
     internal static JVector ToJitter(Vector3 vector) => Unsafe.BitCast<Vector3, JVector>(vector);
     internal static Vector3 FromJitter(JVector vector) => Unsafe.BitCast<JVector, Vector3>(vector);
 
-    private static Vector3 Towards(Vector3 half, Vector3 direction) => Vector3.Dot(half, direction) >= 0f ? half : -half;
+    private static Double3 Towards(Double3 half, in Double3 direction) => Double3.Dot(half, direction) >= 0.0 ? half : -half;
 
     private bool EnterSphere(Vector3 near, Vector3 direction, out float distance, out Vector3 normal) =>
         EnterBall(near, direction, radius, out distance, out normal);

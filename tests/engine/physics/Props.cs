@@ -1,4 +1,5 @@
 using System;
+using System.Collections.Generic;
 
 namespace Engine.Tests;
 
@@ -17,6 +18,29 @@ internal static class Props
         var ball = Make<SphereCollider>(position, name, layer);
         ball.Radius = radius;
         return ball;
+    }
+
+    /// <summary>A surface of squares of one metre over heights; each square's two triangles face up.</summary>
+    public static MeshCollider Ground(int width, int depth, Func<int, int, float> height, string name = "Ground")
+    {
+        var corners = new Vector3[(width + 1) * (depth + 1)];
+        var triangles = new List<int>();
+        for (var x = 0; x <= width; x++)
+            for (var z = 0; z <= depth; z++)
+            {
+                var at = x * (depth + 1) + z;
+                corners[at] = new Vector3(x, height(x, z), z);
+                if (x < width && z < depth) triangles.AddRange([at, at + 1, at + depth + 1, at + depth + 1, at + 1, at + depth + 2]);
+            }
+
+        return Surface(corners, [.. triangles], name);
+    }
+
+    public static MeshCollider Surface(Vector3[] corners, int[] triangles, string name = "Surface")
+    {
+        var surface = Make<MeshCollider>(default, name);
+        surface.Mesh = new Mesh(name) { Vertices = corners, Triangles = triangles };
+        return surface;
     }
 
     public static T Make<T>(Vector3 position, string name, int layer = 0) where T : Component

@@ -1,0 +1,69 @@
+using System;
+using Vimbrel.Tests.Kit;
+using Xunit;
+
+namespace Engine.Tests;
+
+public sealed class MeshQueryTests
+{
+    [Theory]
+    [InlineData(0f)]
+    [InlineData(37f)]
+    public void Rays_on_edges_and_corners_all_hit(float heading)
+    {
+        using var game = new SteppedGame();
+        var random = new Random(7);
+        var ground = Props.Ground(30, 30, (x, z) => MathF.Sin(x * 1.7f) + MathF.Cos(z * 2.3f));
+        ground.Transform.Position = new Vector3(200.3f, 5.1f, -310.7f);
+        ground.Transform.Rotation = Quaternion.Euler(0f, heading, 0f);
+        var vertices = ground.Mesh!.Vertices;
+        var triangles = ground.Mesh.Triangles;
+        for (var i = 0; i < 10_000; i++)
+        {
+            var first = random.Next(triangles.Length / 3) * 3;
+            var corner = random.Next(3);
+            var along = i % 4 == 0 ? 0f : random.NextSingle();
+            var point = ground.Transform.TransformPoint(Vector3.Lerp(vertices[triangles[first + corner]], vertices[triangles[first + (corner + 1) % 3]], along));
+            Assert.True(Physics.RayCast(point + Vector3.Up * 3f, Vector3.Down, out var hit), $"ray {i}");
+            Assert.True(Props.Near(hit.Point, point), $"ray {i} hit {hit.Point} in place of {point}");
+            Assert.True(hit.Normal.y > 0f);
+        }
+
+        Assert.False(Physics.RayCast(ground.Transform.TransformPoint(new Vector3(-0.01f, 5f, 3f)), Vector3.Down, out _));
+    }
+
+    [Fact]
+    public void A_surface_is_hit_from_its_front_and_touched_from_both_sides()
+    {
+        using var game = new SteppedGame();
+        var roof = Props.Ground(4, 4, (_, _) => 0f);
+        Vector3 above = new(2f, 3f, 2f), below = new(2f, -3f, 2f);
+        Assert.True(Physics.RayCast(above, Vector3.Down, out _) && Physics.SphereCast(above, 0.5f, Vector3.Down, out var hit) && Props.Near(hit.Distance, 2.5f) && Props.Near(hit.Normal, Vector3.Up));
+        Assert.False(Physics.RayCast(below, Vector3.Up, out _) || Physics.SphereCast(below, 0.5f, Vector3.Up, out _));
+        Assert.True(Physics.CheckSphere(new Vector3(2f, 0.4f, 2f), 0.5f) && Physics.CheckSphere(new Vector3(2f, -0.4f, 2f), 0.5f));
+
+        // Mirrored, its top is still its top.
+        roof.Transform.LocalScale = new Vector3(-1f, 1f, 1f);
+        Assert.True(Physics.RayCast(new Vector3(-2f, 3f, 2f), Vector3.Down, out hit) && Props.Near(hit.Normal, Vector3.Up));
+        Assert.True(Physics.SphereCast(new Vector3(-2f, 3f, 2f), 0.5f, Vector3.Down, out hit) && Props.Near(hit.Normal, Vector3.Up));
+    }
+
+    [Fact]
+    public void A_ground_ball_that_starts_in_a_wall_finds_the_floor_of_the_same_mesh()
+    {
+        using var game = new SteppedGame();
+        // A floor, and a wall at x = 0 that faces the hero.
+        Props.Surface(
+            [new(0f, 0f, 0f), new(0f, 0f, 9f), new(9f, 0f, 0f), new(9f, 0f, 9f), new(0f, 5f, 0f), new(0f, 5f, 9f)],
+            [0, 1, 2, 2, 1, 3, 0, 4, 1, 1, 4, 5]);
+        Assert.True(Physics.RayCast(new Vector3(3f, 2f, 4f), Vector3.Left, out var wall) && Props.Near(wall.Distance, 3f));
+        Assert.True(Physics.SphereCast(new Vector3(0.28f, 0.5f, 4f), 0.3f, Vector3.Down, out var hit));
+        Assert.True(Props.Near(hit.Distance, 0.2f), $"{hit.Distance}");
+        Assert.True(Props.Near(hit.Normal, Vector3.Up));
+
+        // Asked for all, the wall counts.
+        var hits = new RayHit[2];
+        Assert.Equal(1, Physics.SphereCastAll(new Vector3(0.28f, 0.5f, 4f), 0.3f, Vector3.Down, hits));
+        Assert.Equal(0f, hits[0].Distance);
+    }
+}
