@@ -17,6 +17,8 @@ public sealed class AnimationClip : DataAsset
     public RootTrack root = new();
     public List<ClipEvent> events = [];
 
+    private BakedClip? baked;
+
     public AnimationClip()
     {
     }
@@ -27,6 +29,9 @@ public sealed class AnimationClip : DataAsset
         this.length = length;
         this.loops = loops;
     }
+
+    /// <summary>The clip as it is played; made at first use, and from then on the clip no longer changes.</summary>
+    internal BakedClip Baked => baked ??= new BakedClip(this);
 
     /// <summary>Turns a transform through rotations at times in seconds.</summary>
     public AnimationClip Turn(string path, params ReadOnlySpan<(float Time, Quaternion Rotation)> keys)

@@ -19,6 +19,8 @@ public sealed class AnimatorController : DataAsset
     public List<ControllerParameter> parameters = [];
     public List<ControllerLayer> layers = [];
 
+    private ControllerPlan? plan;
+
     public AnimatorController()
     {
     }
@@ -45,10 +47,32 @@ public sealed class AnimatorController : DataAsset
     }
 
     /// <summary>The hash of the name of each layer's first state.</summary>
-    public IReadOnlyList<int> DefaultStates => throw new NotImplementedException();
+    public int[] GetDefaultStates() => Array.ConvertAll(Plan.Layers, static layer => layer.First.NameHash);
 
     /// <summary>All transitions of a layer with their name hashes and durations.</summary>
-    public IReadOnlyList<ControllerTransition> GetTransitions(int layer) => throw new NotImplementedException();
+    public IReadOnlyList<ControllerTransition> GetTransitions(int layer) => Plan.Layers[layer].AllTransitions;
+
+    /// <summary>The controller as animators play it; made at first use, and from then on the data no longer changes.</summary>
+    internal ControllerPlan Plan => plan ??= MakePlan();
+
+    protected internal override void OnLoaded()
+    {
+        // Faults in stored data are told when it is loaded, not when the first character appears.
+        if (layers.Count > 0) _ = Plan;
+    }
+
+    private ControllerPlan MakePlan()
+    {
+        try
+        {
+            return new ControllerPlan(this);
+        }
+        catch (FormatException error)
+        {
+            EngineLog.Error($"The controller {Name} cannot be played: {error.Message}", this);
+            return ControllerPlan.Empty;
+        }
+    }
 
     private AnimatorController Add(string name, ParameterKind kind, double defaultValue)
     {

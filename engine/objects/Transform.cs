@@ -276,6 +276,19 @@ public class Transform : Component
 
     internal void RaiseDrawnMoved() => DrawnMoved?.Invoke();
 
+    /// <summary>All three local values at once, as animators set them; the rotation has length 1.</summary>
+    internal void SetLocal(Vector3 position, Quaternion rotation, Vector3 scale)
+    {
+        if (Time.InPhysicsStep) DrawnPlacements.NoteStep(this);
+        else if (Drawn is not null) Drawn.HasPosition = Drawn.HasRotation = false;
+        var isPlaced = !position.Equals(localPosition);
+        localPosition = position;
+        localRotation = rotation;
+        localScale = scale;
+        MarkMoved();
+        if (isPlaced) OnPlaced();
+    }
+
     private protected void MarkMoved()
     {
         // What lies below a stale transform is stale already.

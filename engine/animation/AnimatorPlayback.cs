@@ -1,0 +1,151 @@
+using System;
+using System.Collections.Generic;
+
+namespace Engine;
+
+/// <summary>A controller as one animator plays it. The order of an evaluation is what the game's rules rest on.</summary>
+internal sealed class AnimatorPlayback
+{
+    private readonly Animator animator;
+    private readonly List<int> usedTriggers = new(4);
+    private PoseRig? rig;
+
+    public AnimatorPlayback(Animator animator, ControllerPlan plan)
+    {
+        this.animator = animator;
+        Plan = plan;
+        Values = new ParameterValues(plan);
+        Layers = new LayerPlayback[plan.Layers.Length];
+        for (var i = 0; i < Layers.Length; i++) Layers[i] = new LayerPlayback(plan, plan.Layers[i], i, Values);
+        Reports = new AnimatorReports(animator, plan);
+    }
+
+    public ControllerPlan Plan { get; }
+    public ParameterValues Values { get; }
+    public LayerPlayback[] Layers { get; }
+    public AnimatorReports Reports { get; }
+
+    /// <summary>Moves everything on and tells about it.</summary>
+    public void Evaluate(double seconds)
+    {
+        ReportChanges();
+        foreach (var layer in Layers) Advance(layer, seconds);
+        foreach (var trigger in usedTriggers) Values[trigger] = 0;
+        usedTriggers.Clear();
+
+        WritePose();
+        animator.SetTravel(Layers.Length > 0 ? Layers[0].Travel() : default);
+        Reports.Deliver();
+        Call(-1);
+        foreach (var layer in Layers)
+            if (layer.Layer.Authored.inverseKinematics) Call(layer.Index);
+    }
+
+    /// <summary>While no time passes, only what code has put in is shown and told.</summary>
+    public void ShowChanges()
+    {
+        if (!HasChanges()) return;
+        ReportChanges();
+        ShowPose();
+        animator.SetTravel(default);
+        Reports.Deliver();
+    }
+
+    /// <summary>Shows the present states without a word: nobody may have had the time to listen yet.</summary>
+    public void ShowPose()
+    {
+        foreach (var layer in Layers) layer.Measure(Values);
+        WritePose();
+    }
+
+    private bool HasChanges()
+    {
+        foreach (var layer in Layers)
+            if (layer.HasChanged) return true;
+        return false;
+    }
+
+    private void ReportChanges()
+    {
+        if (!HasChanges()) return;
+        foreach (var layer in Layers)
+        {
+            if (IsNew(layer.Current)) Reports.Expect(layer.Current.State);
+            if (IsNew(layer.Next)) Reports.Expect(layer.Next!.State);
+        }
+
+        foreach (var layer in Layers)
+        {
+            foreach (var (state, time) in layer.Gone) Reports.Exit(state, time, layer.Index);
+            layer.Gone.Clear();
+        }
+
+        foreach (var layer in Layers)
+        {
+            if (IsNew(layer.Current)) Reports.Enter(layer.Current, layer.Index);
+            if (IsNew(layer.Next)) Reports.Enter(layer.Next!, layer.Index);
+            layer.HasChanged = false;
+        }
+    }
+
+    private static bool IsNew(StateRun? run) => run is { IsEntered: false, IsSilent: false };
+
+    private void Advance(LayerPlayback layer, double seconds)
+    {
+        layer.Advance(seconds, Values);
+        // The last update of a state comes before its exit, with the time that let it go.
+        if (!layer.Current.IsSilent) Reports.Update(layer.Current, layer.Index);
+        if (layer.Next is not null) Reports.Update(layer.Next, layer.Index);
+
+        if (layer.TransitionIsOver)
+        {
+            var left = layer.EndTransition();
+            if (!left.IsSilent) Reports.Exit(left.State, left.Time, layer.Index);
+        }
+
+        if (layer.Next is not null || layer.FindTransition(Values) is not { } transition) return;
+        foreach (var condition in transition.Conditions)
+            if (condition.UsedTrigger >= 0) usedTriggers.Add(condition.UsedTrigger);
+        layer.Follow(transition, Values);
+        Reports.Expect(transition.Target);
+        if (ReferenceEquals(layer.Current.State, transition.Target))
+        {
+            // A state that follows itself is left first: else whoever keeps a flag for it would end with the flag down.
+            layer.Current.IsSilent = true;
+            Reports.Exit(layer.Current.State, layer.Current.Time, layer.Index);
+        }
+
+        Reports.Enter(layer.Next!, layer.Index);
+    }
+
+    private void WritePose()
+    {
+        rig ??= new PoseRig(Plan.Pose, animator.Transform);
+        rig.Begin();
+        foreach (var layer in Layers)
+            if (layer.Weight > 0f) rig.Cover(layer.Blend(), layer.Weight);
+        rig.Write();
+    }
+
+    // Root motion first (-1), then the layers that solve their own limbs.
+    private void Call(int layer)
+    {
+        if (Reports.IsOver) return;
+        var components = animator.Object.ComponentList;
+        var count = components.Count;
+        for (var i = 0; i < count && !Reports.IsOver; i++)
+        {
+            var component = components[i];
+            if (!component.life.Running || !component.life.Started || component.IsDestroyed) continue;
+            try
+            {
+                if (layer < 0) component.OnAnimatorMove();
+                else component.OnAnimatorIK(layer);
+            }
+            catch (Exception error)
+            {
+                EngineLog.Exception(error, component);
+            }
+        }
+    }
+}

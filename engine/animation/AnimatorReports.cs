@@ -1,0 +1,140 @@
+using System;
+using System.Collections.Generic;
+
+namespace Engine;
+
+/// <summary>Collects what an evaluation has to tell, in order, and tells it when the evaluation is finished.</summary>
+internal sealed class AnimatorReports
+{
+    private readonly Animator animator;
+    private readonly List<AnimatorCall> calls = new(16);
+    private readonly List<AnimatorBehaviour> behaviours = [];
+    private readonly int[] occupants;
+    private readonly bool[] isInside;
+    private bool isDisabled;
+
+    public AnimatorReports(Animator animator, ControllerPlan plan)
+    {
+        this.animator = animator;
+        occupants = new int[plan.MachineCount];
+        isInside = new bool[plan.MachineCount];
+        foreach (var authored in plan.Behaviours)
+            behaviours.Add(authored is string name ? AnimatorController.NameListener!(name) : ((AnimatorBehaviour)authored).Copy());
+    }
+
+    public IReadOnlyList<AnimatorBehaviour> Behaviours => behaviours;
+
+    /// <summary>True once nobody listens any more: the animator was destroyed, or plays another controller.</summary>
+    public bool IsOver => isDisabled || animator.IsDestroyed;
+
+    /// <summary>A state is about to be entered: machines that it shares with one that is left just before stay entered.</summary>
+    public void Expect(PlannedState state)
+    {
+        foreach (var machine in state.Machines) occupants[machine.Index]++;
+    }
+
+    public void Enter(StateRun run, int layer)
+    {
+        run.IsEntered = true;
+        foreach (var machine in run.State.Machines)
+        {
+            if (isInside[machine.Index]) continue;
+            isInside[machine.Index] = true;
+            Add(AnimatorCallKind.MachineEnter, machine.Behaviours, run.Playing, layer);
+        }
+
+        Add(AnimatorCallKind.StateEnter, run.State.Behaviours, run.Playing, layer);
+    }
+
+    public void Update(StateRun run, int layer)
+    {
+        AddEvents(run, layer);
+        Add(AnimatorCallKind.StateUpdate, run.State.Behaviours, run.Playing, layer);
+    }
+
+    public void Exit(PlannedState state, double time, int layer)
+    {
+        var playing = new PlayingState(state, time);
+        Add(AnimatorCallKind.StateExit, state.Behaviours, playing, layer);
+        for (var i = state.Machines.Length - 1; i >= 0; i--)
+        {
+            var machine = state.Machines[i];
+            if (--occupants[machine.Index] > 0) continue;
+            isInside[machine.Index] = false;
+            Add(AnimatorCallKind.MachineExit, machine.Behaviours, playing, layer);
+        }
+    }
+
+    /// <summary>Makes the calls. What is destroyed meanwhile hears no more; what is only switched off does, so that enter and exit stay paired.</summary>
+    public void Deliver()
+    {
+        for (var i = 0; i < calls.Count; i++)
+        {
+            try
+            {
+                for (; i < calls.Count && !IsOver; i++) Call(calls[i]);
+            }
+            catch (Exception error)
+            {
+                EngineLog.Exception(error, animator);
+            }
+        }
+
+        calls.Clear();
+    }
+
+    public void Disable()
+    {
+        isDisabled = true;
+        foreach (var behaviour in behaviours)
+        {
+            try
+            {
+                behaviour.OnDisabled();
+            }
+            catch (Exception error)
+            {
+                EngineLog.Exception(error, animator);
+            }
+        }
+    }
+
+    private void Call(in AnimatorCall call)
+    {
+        switch (call.Kind)
+        {
+            case AnimatorCallKind.StateEnter: call.Behaviour!.OnStateEnter(animator, call.State, call.Layer); break;
+            case AnimatorCallKind.StateUpdate: call.Behaviour!.OnStateUpdate(animator, call.State, call.Layer); break;
+            case AnimatorCallKind.StateExit: call.Behaviour!.OnStateExit(animator, call.State, call.Layer); break;
+            case AnimatorCallKind.MachineEnter: call.Behaviour!.OnMachineEnter(animator); break;
+            case AnimatorCallKind.MachineExit: call.Behaviour!.OnMachineExit(animator); break;
+            default: ClipEventCalls.Call(animator, call.Event!); break;
+        }
+    }
+
+    private void Add(AnimatorCallKind kind, BehaviourRange range, PlayingState state, int layer)
+    {
+        for (var i = range.Start; i < range.End; i++) calls.Add(new AnimatorCall(kind, behaviours[i], state, layer));
+    }
+
+    // Every pass over an event's time counts, also when one step covers several; the time just reached counts now, not again.
+    private void AddEvents(StateRun run, int layer)
+    {
+        var isFirst = !run.HasAdvanced;
+        run.HasAdvanced = true;
+        if (run.Heaviest()?.Clip is not { Events.Length: > 0 } clip) return;
+        double from = run.PreviousTime, to = run.Time;
+        if (to < from) (from, to) = (to, from);
+        var pass = clip.Loops ? Math.Floor(from) : 0.0;
+        for (; pass <= to; pass++)
+        {
+            foreach (var clipEvent in clip.Events)
+            {
+                var time = pass + Math.Clamp(clipEvent.time / clip.Length, 0f, 1f);
+                if ((time > from || (isFirst && time == from)) && time <= to) calls.Add(new AnimatorCall(AnimatorCallKind.ClipEvent, null, run.Playing, layer, clipEvent));
+            }
+
+            if (!clip.Loops) break;
+        }
+    }
+}

@@ -1,0 +1,121 @@
+using System;
+using System.Collections.Generic;
+
+namespace Engine;
+
+/// <summary>A clip's tracks as values at even distances, so that every track is read at the same place without a search.</summary>
+internal sealed class BakedClip
+{
+    private const float Rate = 60f;
+    private const int MostFrames = 36000;
+
+    private readonly int last;
+
+    public BakedClip(AnimationClip clip)
+    {
+        Loops = clip.loops;
+        Length = clip.length > 0f && float.IsFinite(clip.length) ? clip.length : 1f;
+        last = Math.Clamp((int)MathF.Ceiling(Length * Rate), 1, MostFrames);
+
+        foreach (var track in clip.tracks)
+        {
+            if (track.positions.Length > 0) Vectors.Add(new VectorChannel(track.path, false, Bake(track.positions, track.blend)));
+            if (track.scales.Length > 0) Vectors.Add(new VectorChannel(track.path, true, Bake(track.scales, track.blend)));
+            if (track.rotations.Length > 0) Rotations.Add(new RotationChannel(track.path, Bake(track.rotations, track.blend)));
+        }
+
+        foreach (var shape in clip.shapes) Shapes.Add(new ShapeChannel(shape.path, shape.shape, Bake(shape.weight)));
+        Root = clip.root.positions.Length == 0 && clip.root.heading.KeyCount == 0 ? null : new RootMotion(Bake(clip.root.positions, clip.root.blend), Bake(clip.root.heading), clip.loops);
+
+        Events = [.. clip.events];
+        Array.Sort(Events, static (a, b) => a.time.CompareTo(b.time));
+    }
+
+    public bool Loops { get; }
+
+    /// <summary>In seconds, never 0.</summary>
+    public float Length { get; }
+
+    public List<VectorChannel> Vectors { get; } = [];
+    public List<RotationChannel> Rotations { get; } = [];
+    public List<ShapeChannel> Shapes { get; } = [];
+    public RootMotion? Root { get; }
+
+    /// <summary>In order of time.</summary>
+    public ClipEvent[] Events { get; }
+
+    /// <summary>The place in the arrays for a normalised time: the value before it, and how far beyond it towards the next.</summary>
+    public (int Frame, float Beyond) Locate(double normalizedTime)
+    {
+        var within = Loops ? normalizedTime - Math.Floor(normalizedTime) : Math.Clamp(normalizedTime, 0.0, 1.0);
+        var place = within * last;
+        var frame = Math.Min((int)place, last - 1);
+        return (frame, (float)(place - frame));
+    }
+
+    private Vector3[] Bake(VectorKey[] keys, KeyBlend blend)
+    {
+        if (keys.Length == 0) return [default];
+        if (keys.Length == 1) return [keys[0].value];
+        var sorted = keys.AsSpan().ToArray();
+        Array.Sort(sorted, static (a, b) => a.time.CompareTo(b.time));
+        var values = new Vector3[last + 1];
+        var next = 0;
+        for (var i = 0; i <= last; i++)
+        {
+            var time = TimeOf(i);
+            while (next < sorted.Length && sorted[next].time <= time) next++;
+            if (next == 0) values[i] = sorted[0].value;
+            else if (next == sorted.Length) values[i] = sorted[^1].value;
+            else values[i] = Vector3.LerpUnclamped(sorted[next - 1].value, sorted[next].value, Ease((time - sorted[next - 1].time) / (sorted[next].time - sorted[next - 1].time), blend));
+        }
+
+        return values;
+    }
+
+    private Quaternion[] Bake(RotationKey[] keys, KeyBlend blend)
+    {
+        if (keys.Length == 1) return [keys[0].value.Normalized];
+        var sorted = keys.AsSpan().ToArray();
+        Array.Sort(sorted, static (a, b) => a.time.CompareTo(b.time));
+        var values = new Quaternion[last + 1];
+        var next = 0;
+        for (var i = 0; i <= last; i++)
+        {
+            var time = TimeOf(i);
+            while (next < sorted.Length && sorted[next].time <= time) next++;
+            if (next == 0) values[i] = sorted[0].value;
+            else if (next == sorted.Length) values[i] = sorted[^1].value;
+            else values[i] = Quaternion.SlerpUnclamped(sorted[next - 1].value, sorted[next].value, Ease((time - sorted[next - 1].time) / (sorted[next].time - sorted[next - 1].time), blend));
+            values[i] = values[i].Normalized;
+            // Neighbours on the same side, so that reading between them needs no test.
+            if (i > 0 && Quaternion.Dot(values[i - 1], values[i]) < 0f) values[i] = new Quaternion(-values[i].x, -values[i].y, -values[i].z, -values[i].w);
+        }
+
+        return values;
+    }
+
+    private float[] Bake(Curve curve)
+    {
+        if (curve.KeyCount <= 1) return [curve.Evaluate(0f)];
+        var values = new float[last + 1];
+        for (var i = 0; i <= last; i++) values[i] = curve.Evaluate(TimeOf(i));
+        return values;
+    }
+
+    private float TimeOf(int frame) => Length * frame / last;
+
+    private static float Ease(float t, KeyBlend blend) => blend switch
+    {
+        KeyBlend.Smooth => t * t * (3f - 2f * t),
+        KeyBlend.Linear => t,
+        _ => 0f,
+    };
+
+    /// <summary>A transform's position or scale; a single value when it never changes.</summary>
+    public sealed record VectorChannel(string Path, bool IsScale, Vector3[] Values);
+
+    public sealed record RotationChannel(string Path, Quaternion[] Values);
+
+    public sealed record ShapeChannel(string Path, string Shape, float[] Values);
+}

@@ -1,0 +1,182 @@
+using System;
+using System.Collections.Generic;
+using System.Linq;
+
+namespace Engine;
+
+/// <summary>A controller made ready to play, once for all its animators: every name is looked up here and never again.</summary>
+internal sealed class ControllerPlan
+{
+    public static readonly ControllerPlan Empty = new(new AnimatorController());
+
+    private readonly Dictionary<int, int> parameterIndices = [];
+    private readonly Dictionary<int, string> names = [];
+    private readonly Dictionary<string, PlannedState> states = [];
+    private readonly Dictionary<string, ControllerMachine> machines = [];
+    private readonly HashSet<int> complaints = [];
+    private int machineCount;
+
+    /// <exception cref="FormatException">The data contradicts itself.</exception>
+    public ControllerPlan(AnimatorController controller)
+    {
+        Controller = controller;
+        Parameters = [.. controller.parameters];
+        for (var i = 0; i < Parameters.Length; i++)
+        {
+            var hash = Name(Parameters[i].name);
+            if (!parameterIndices.TryAdd(hash, i)) throw new FormatException($"Two parameters are called {Parameters[i].name}.");
+        }
+
+        Layers = [.. controller.layers.Select(static layer => new PlannedLayer(layer))];
+        // States first, then what leads from one to another.
+        foreach (var layer in Layers) AddMachine(layer.Authored, layer.Authored.name, [], layer);
+        foreach (var layer in Layers) Connect(layer);
+    }
+
+    public AnimatorController Controller { get; }
+    public ControllerParameter[] Parameters { get; }
+    public PlannedLayer[] Layers { get; }
+    public int MachineCount => machineCount;
+
+    /// <summary>The most clips that one state blends.</summary>
+    public int MostClips { get; private set; }
+
+    /// <summary>What to copy for each animator; a text stands for a listener of that name.</summary>
+    public List<object> Behaviours { get; } = [];
+
+    public PosePlan Pose { get; } = new();
+
+    /// <summary>The index of a parameter, or -1 when the controller has none of this name and kind; that is said once.</summary>
+    public int Find(int hash, ParameterKind kind, Animator animator)
+    {
+        if (parameterIndices.TryGetValue(hash, out var index))
+        {
+            var found = Parameters[index].kind;
+            if (found == kind || (found == ParameterKind.Trigger && kind == ParameterKind.Bool)) return index;
+            if (complaints.Add(hash)) EngineLog.Warning($"The parameter {Parameters[index].name} of {Controller.Name} is of kind {found}, not {kind}.", animator);
+            return -1;
+        }
+
+        if (complaints.Add(hash)) EngineLog.Warning($"{Controller.Name} has no parameter with the hash {hash}.", animator);
+        return -1;
+    }
+
+    /// <summary>The index of a parameter that the controller's own data names.</summary>
+    public int Parameter(string name, ParameterKind kind)
+    {
+        if (!parameterIndices.TryGetValue(NameHash.Of(name), out var index)) throw new FormatException($"There is no parameter {name}.");
+        if (Parameters[index].kind != kind) throw new FormatException($"The parameter {name} is not of kind {kind}.");
+        return index;
+    }
+
+    // Saves hold hashes, so two names with one hash could not be told apart.
+    private int Name(string name)
+    {
+        var hash = NameHash.Of(name);
+        if (names.TryGetValue(hash, out var other) && other != name) throw new FormatException($"The names {name} and {other} have the same hash.");
+        names[hash] = name;
+        return hash;
+    }
+
+    private void AddMachine(ControllerMachine machine, string path, PlannedMachine[] around, PlannedLayer layer)
+    {
+        machine.Path = path;
+        Name(machine.name);
+        if (!machines.TryAdd(path, machine)) throw new FormatException($"There are two machines {path}.");
+        PlannedMachine[] inside = [.. around, new PlannedMachine(machineCount++, Add(machine.name, [], machine.behaviours))];
+        foreach (var state in machine.states)
+        {
+            state.Path = $"{path}.{state.name}";
+            var planned = new PlannedState(state, state.Path, inside, Add(state.name, state.names, state.behaviours));
+            if (!states.TryAdd(state.Path, planned)) throw new FormatException($"There are two states {state.Path}.");
+            layer.States.TryAdd(Name(state.name), planned);
+            layer.States.TryAdd(Name(state.Path), planned);
+        }
+
+        foreach (var child in machine.machines) AddMachine(child, $"{path}.{child.name}", inside, layer);
+    }
+
+    private BehaviourRange Add(string name, List<string> furtherNames, List<AnimatorBehaviour> behaviours)
+    {
+        var start = Behaviours.Count;
+        if (AnimatorController.NameListener is not null)
+        {
+            Behaviours.Add(name);
+            Behaviours.AddRange(furtherNames);
+        }
+
+        Behaviours.AddRange(behaviours);
+        return new BehaviourRange(start, Behaviours.Count);
+    }
+
+    private void Connect(PlannedLayer layer)
+    {
+        layer.First = FirstOf(layer.Authored);
+        layer.AnyState = Plan(layer.Authored.anyState, "Any", layer);
+        Connect(layer.Authored, layer);
+    }
+
+    private void Connect(ControllerMachine machine, PlannedLayer layer)
+    {
+        foreach (var state in machine.states)
+        {
+            var planned = states[state.Path];
+            try
+            {
+                planned.Motion = new PlannedMotion(state.motion, this, layer.Authored.mask);
+                planned.SpeedParameter = state.speedParameter.Length == 0 ? -1 : Parameter(state.speedParameter, ParameterKind.Float);
+                planned.Transitions = Plan(state.transitions, state.Path, layer);
+            }
+            catch (FormatException error)
+            {
+                throw new FormatException($"{state.Path}: {error.Message}", error);
+            }
+
+            MostClips = Math.Max(MostClips, planned.Motion.Clips.Length);
+        }
+
+        foreach (var child in machine.machines) Connect(child, layer);
+    }
+
+    private PlannedTransition[] Plan(List<ControllerTransition> transitions, string source, PlannedLayer layer)
+    {
+        var planned = new PlannedTransition[transitions.Count];
+        for (var i = 0; i < planned.Length; i++)
+        {
+            var transition = transitions[i];
+            // The number keeps two ways between the same states apart.
+            transition.NameHash = Name($"{source} -> {transition.target} {i}");
+            layer.AllTransitions.Add(transition);
+            planned[i] = new PlannedTransition(transition, Target(transition.target, layer), [.. transition.conditions.Select(Plan)]);
+        }
+
+        return planned;
+    }
+
+    private PlannedCondition Plan(ControllerCondition condition)
+    {
+        if (!parameterIndices.TryGetValue(NameHash.Of(condition.parameter), out var index)) throw new FormatException($"There is no parameter {condition.parameter}.");
+        return new PlannedCondition(index, Parameters[index].kind, condition.test, condition.value);
+    }
+
+    private PlannedState Target(string path, PlannedLayer layer)
+    {
+        var target = states.GetValueOrDefault(path) ?? (machines.TryGetValue(path, out var machine) ? FirstOf(machine) : null);
+        if (target is null || !layer.States.ContainsValue(target)) throw new FormatException($"There is no {path} in this layer.");
+        return target;
+    }
+
+    private PlannedState FirstOf(ControllerMachine machine)
+    {
+        if (machine.firstState.Length == 0)
+        {
+            if (machine.states.Count > 0) return states[machine.states[0].Path];
+            if (machine.machines.Count > 0) return FirstOf(machine.machines[0]);
+            throw new FormatException($"{machine.Path} has no state.");
+        }
+
+        var path = $"{machine.Path}.{machine.firstState}";
+        if (states.TryGetValue(path, out var state)) return state;
+        return machines.TryGetValue(path, out var inner) ? FirstOf(inner) : throw new FormatException($"There is no {path} to begin with.");
+    }
+}

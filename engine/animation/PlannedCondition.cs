@@ -1,0 +1,22 @@
+namespace Engine;
+
+/// <summary>A condition whose parameter has been found.</summary>
+internal readonly struct PlannedCondition(int parameter, ParameterKind kind, ConditionTest test, float value)
+{
+    /// <summary>The trigger that the transition uses up, or -1.</summary>
+    public int UsedTrigger => kind == ParameterKind.Trigger && test == ConditionTest.IsTrue ? parameter : -1;
+
+    public bool Holds(ParameterValues values)
+    {
+        var present = kind == ParameterKind.Float ? values.Float(parameter) : values[parameter];
+        return test switch
+        {
+            ConditionTest.IsTrue => present != 0f,
+            ConditionTest.IsFalse => present == 0f,
+            ConditionTest.Above => present > value,
+            ConditionTest.Below => present < value,
+            ConditionTest.Equal => present == value,
+            _ => present != value,
+        };
+    }
+}

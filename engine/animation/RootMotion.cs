@@ -1,0 +1,56 @@
+using System;
+
+namespace Engine;
+
+/// <summary>The baked travel of a clip: how far a character comes between two moments, over any number of passes.</summary>
+internal sealed class RootMotion(Vector3[] positions, float[] headings, bool loops)
+{
+    private readonly Vector3 wholePosition = positions[^1] - positions[0];
+    private readonly float wholeHeading = headings[^1] - headings[0];
+
+    /// <summary>The way between two normalised times, as seen by the character at the first one, and its turn in degrees.</summary>
+    public (Vector3 Position, float Heading) Travel(double from, double to)
+    {
+        if (to < from)
+        {
+            var (back, turn) = Travel(to, from);
+            return (Quaternion.AngleAxis(-turn, Vector3.Up) * -back, -turn);
+        }
+
+        if (!loops) return Between(At(Math.Clamp(from, 0.0, 1.0)), At(Math.Clamp(to, 0.0, 1.0)));
+        double firstPass = Math.Floor(from), lastPass = Math.Floor(to);
+        if (firstPass == lastPass) return Between(At(from - firstPass), At(to - lastPass));
+
+        var travel = Between(At(from - firstPass), (positions[^1], headings[^1]));
+        var whole = (Quaternion.AngleAxis(-headings[0], Vector3.Up) * wholePosition, wholeHeading);
+        for (var pass = firstPass + 1.0; pass < lastPass; pass++) travel = Then(travel, whole);
+        return Then(travel, Between((positions[0], headings[0]), At(to - lastPass)));
+    }
+
+    private (Vector3 Position, float Heading) At(double time) => (Read(positions, time), Read(headings, time));
+
+    private static (Vector3 Position, float Heading) Between((Vector3 Position, float Heading) from, (Vector3 Position, float Heading) to)
+    {
+        var way = to.Position - from.Position;
+        return (from.Heading == 0f ? way : Quaternion.AngleAxis(-from.Heading, Vector3.Up) * way, to.Heading - from.Heading);
+    }
+
+    private static (Vector3 Position, float Heading) Then((Vector3 Position, float Heading) first, (Vector3 Position, float Heading) second) =>
+        (first.Position + (first.Heading == 0f ? second.Position : Quaternion.AngleAxis(first.Heading, Vector3.Up) * second.Position), first.Heading + second.Heading);
+
+    private static Vector3 Read(Vector3[] values, double time)
+    {
+        if (values.Length == 1) return values[0];
+        var place = time * (values.Length - 1);
+        var frame = Math.Min((int)place, values.Length - 2);
+        return Vector3.LerpUnclamped(values[frame], values[frame + 1], (float)(place - frame));
+    }
+
+    private static float Read(float[] values, double time)
+    {
+        if (values.Length == 1) return values[0];
+        var place = time * (values.Length - 1);
+        var frame = Math.Min((int)place, values.Length - 2);
+        return values[frame] + (values[frame + 1] - values[frame]) * (float)(place - frame);
+    }
+}

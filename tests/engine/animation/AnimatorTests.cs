@@ -1,0 +1,361 @@
+using System;
+using Engine;
+using Vimbrel.Tests.Kit;
+using Xunit;
+
+namespace Engine.Tests;
+
+public sealed class AnimatorTests
+{
+    private const double Tenth = 0.1;
+
+    [Fact]
+    public void A_transition_enters_the_new_state_at_its_start_and_leaves_the_old_one_at_its_end()
+    {
+        using var game = new SteppedGame();
+        using var diary = new Diary { WithUpdates = true };
+        var controller = new AnimatorController("Guard").Trigger("Strike");
+        var body = controller.Layer("Body");
+        var idle = body.State("Idle");
+        idle.To(body.State("Attack")).When("Strike").Over(0.2f);
+        var animator = Play(controller);
+
+        game.StepFrames(1, Tenth);
+        Assert.Equal("[Body, +Idle, Idle 0.1", diary.Take());
+        animator.SetBool(NameHash.Of("Strike"), true);
+        game.StepFrames(1, Tenth);
+        Assert.Equal("Idle 0.2, +Attack", diary.Take());
+        Assert.False(animator.GetBool(NameHash.Of("Strike")));
+        Assert.True(animator.GetCurrentState(0).Is("Idle"));
+        Assert.True(animator.GetNextState(0).Is("Body.Attack"));
+        game.StepFrames(1, Tenth);
+        Assert.Equal("Idle 0.3, Attack 0.1", diary.Take());
+        Assert.Equal(0.5f, animator.GetTransitionProgress(0), 3);
+        game.StepFrames(1, Tenth + 0.001);
+        Assert.Equal("Idle 0.4, Attack 0.2, -Idle", diary.Take());
+        Assert.True(animator.GetCurrentState(0).Is("Attack"));
+        Assert.False(animator.IsInTransition(0));
+    }
+
+    [Fact]
+    public void Three_chained_swings_stay_one_fight()
+    {
+        using var game = new SteppedGame();
+        using var diary = new Diary();
+        var attacking = 0;
+        var dropped = false;
+        diary.Heard = (_, line) =>
+        {
+            if (line == "+Attack") attacking++;
+            if (line == "-Attack") dropped |= --attacking == 0;
+        };
+        var controller = new AnimatorController("Hero").Trigger("AttackTrigger");
+        var body = controller.Layer("Body");
+        var idle = body.State("Locomotion");
+        var fight = body.Machine("Fight");
+        ControllerState first = fight.State("Attack01").Named("Attack"), second = fight.State("Attack02").Named("Attack"), last = fight.State("AttackFinal").Named("Attack");
+        idle.To(fight).When("AttackTrigger").Over(0.1f);
+        first.To(second).When("AttackTrigger").After(0.5f).Over(0.1f);
+        second.To(last).When("AttackTrigger").After(0.5f).Over(0.1f);
+        last.To(idle).After(1f).Over(0.1f);
+        var animator = Play(controller);
+        game.StepFrames(1, Tenth);
+        diary.Take();
+
+        for (var swing = 0; swing < 3; swing++)
+        {
+            animator.SetBool(NameHash.Of("AttackTrigger"), true);
+            game.Step(0.7, Tenth);
+            Assert.Equal(1, attacking);
+        }
+
+        Assert.False(dropped);
+        Assert.Equal("[Fight, +Attack01, +Attack, -Locomotion, +Attack02, +Attack, -Attack01, -Attack, +AttackFinal, +Attack, -Attack02, -Attack", diary.Take());
+        game.Step(1, Tenth);
+        Assert.Equal("+Locomotion, -AttackFinal, -Attack, Fight]", diary.Take());
+    }
+
+    [Fact]
+    public void A_state_reports_the_time_past_its_exit_time_before_it_is_left()
+    {
+        using var game = new SteppedGame();
+        using var diary = new Diary { WithUpdates = true };
+        var controller = new AnimatorController("Tentacle");
+        var body = controller.Layer("Body");
+        var attack = body.State("Attack");
+        attack.To(body.State("Weak")).After(1f);
+        Play(controller);
+        game.StepFrames(1, 0.9);
+        diary.Take();
+        game.StepFrames(1, 0.2);
+        game.StepFrames(1, 0.2);
+        Assert.Equal("Attack 1.1, +Weak, Attack 1.3, Weak 0.2, -Attack", diary.Take());
+    }
+
+    [Fact]
+    public void A_state_played_anew_is_left_before_it_is_entered()
+    {
+        using var game = new SteppedGame();
+        using var diary = new Diary();
+        var controller = new AnimatorController("Hero").Trigger("Again");
+        var body = controller.Layer("Body");
+        var locomotion = body.State("Locomotion");
+        body.State("Jump");
+        locomotion.To(locomotion).When("Again").Over(0.2f);
+        var animator = Play(controller);
+        game.StepFrames(1, Tenth);
+        diary.Take();
+
+        animator.Play(NameHash.Of("Jump"));
+        animator.Play(NameHash.Of("Locomotion"));
+        Assert.Equal(0f, animator.GetCurrentState(0).NormalizedTime);
+        game.StepFrames(1, Tenth);
+        Assert.Equal("-Locomotion, +Locomotion", diary.Take());
+
+        animator.SetBool(NameHash.Of("Again"), true);
+        game.StepFrames(5, Tenth);
+        Assert.Equal("-Locomotion, +Locomotion", diary.Take());
+    }
+
+    [Fact]
+    public void The_rest_of_a_saved_transition_takes_the_remaining_time()
+    {
+        using var game = new SteppedGame();
+        var controller = new AnimatorController("Door").Bool("Open");
+        var body = controller.Layer("Body");
+        var closed = body.State("Closed").Speed(2f);
+        var open = body.State("Open");
+        closed.To(open).When("Open").Over(0.8f);
+        var animator = Play(controller);
+        animator.SetBool(NameHash.Of("Open"), true);
+        game.StepFrames(1, Tenth);
+        game.StepFrames(1, Tenth);
+        Assert.Equal(0.25f, animator.GetTransitionProgress(0), 3);
+        // As the game saves it: the present state, and what is left of the way to the next one.
+        PlayingState present = animator.GetCurrentState(0), next = animator.GetNextState(0);
+        var transition = Assert.Single(controller.GetTransitions(0), transition => transition.NameHash == animator.GetTransitionNameHash(0));
+        var rest = (1f - animator.GetTransitionProgress(0)) * transition.duration / present.Speed;
+        Assert.Equal(0.3f, rest, 5);
+
+        // And as it loads it: the present state frozen, the way to the next one a frame later.
+        var loaded = Play(controller);
+        loaded.Speed = 0f;
+        loaded.Play(present.NameHash, 0, present.NormalizedTime);
+        Assert.Equal(present, loaded.GetCurrentState(0));
+        game.StepFrames(1, Tenth);
+        Assert.Equal(present, loaded.GetCurrentState(0));
+        loaded.CrossFade(next.NameHash, rest, 0, next.NormalizedTime);
+        loaded.Speed = 1f;
+        Assert.Equal(next, loaded.GetNextState(0));
+        game.StepFrames(2, Tenth);
+        Assert.True(loaded.IsInTransition(0));
+        game.StepFrames(1, Tenth + 0.001);
+        Assert.True(loaded.GetCurrentState(0).Is("Open"));
+        Assert.False(loaded.IsInTransition(0));
+    }
+
+    [Fact]
+    public void What_is_loaded_while_paused_shows_at_once_and_waits()
+    {
+        using var game = new SteppedGame();
+        using var diary = new Diary();
+        var controller = new AnimatorController("Door").Bool("Open");
+        var body = controller.Layer("Body");
+        body.State("Closed", new AnimationClip("Closed", 1f).Move("Wing", (0f, default))).To(body.State("Ajar")).When("Open");
+        body.State("Open", new AnimationClip("Open", 1f) { tracks = { new TransformTrack { path = "Wing", blend = KeyBlend.Linear, positions = [new VectorKey(0f, default), new VectorKey(1f, Vector3.Up)] } } });
+        var animator = Play(controller, "Wing");
+        game.StepFrames(1, Tenth);
+        diary.Take();
+
+        Time.Scale = 0f;
+        animator.Play(NameHash.Of("Open"), 0, 0.5f);
+        animator.SetBool(NameHash.Of("Open"), true);
+        game.StepFrames(3, Tenth);
+        Assert.Equal("-Closed, +Open", diary.Take());
+        Assert.Equal(0.5f, animator.Transform.GetChild(0).LocalPosition.y, 3);
+        Assert.Equal(0.5f, animator.GetCurrentState(0).NormalizedTime);
+        Time.Scale = 1f;
+        game.StepFrames(1, Tenth);
+        Assert.Equal(0.6f, animator.Transform.GetChild(0).LocalPosition.y, 3);
+    }
+
+    [Fact]
+    public void A_pooled_animator_keeps_its_states_and_its_listeners()
+    {
+        using var game = new SteppedGame();
+        using var diary = new Diary();
+        var controller = new AnimatorController("Rat").Bool("Awake");
+        var body = controller.Layer("Body");
+        var asleep = body.State("Asleep");
+        var awake = body.State("Awake");
+        asleep.To(awake).When("Awake");
+        awake.To(asleep).When("Awake", false);
+        var animator = Play(controller);
+        game.StepFrames(1, Tenth);
+        for (var use = 0; use < 3; use++)
+        {
+            diary.Take();
+            animator.SetBool(NameHash.Of("Awake"), true);
+            game.StepFrames(2, Tenth);
+            Assert.Equal("+Awake, -Asleep", diary.Take());
+            animator.Object.SetActive(false);
+            game.StepFrames(2, Tenth);
+            animator.SetBool(NameHash.Of("Awake"), false);
+            Assert.True(animator.GetCurrentState(0).Is("Awake"));
+            Assert.Empty(diary.Lines);
+            animator.Object.SetActive(true);
+            game.StepFrames(2, Tenth);
+            Assert.Equal("+Asleep, -Awake", diary.Take());
+        }
+
+        diary.Take();
+        animator.Object.Destroy();
+        game.StepFrames(1, Tenth);
+        Assert.Equal("xBody, xAsleep, xAwake", diary.Take());
+    }
+
+    [Theory]
+    [InlineData("destroy", "+A, -Idle, xBody, xIdle, xA, xB")]
+    [InlineData("switch off", "+A, -Idle")]
+    [InlineData("replay", "+A, -Idle, -A, +Idle")]
+    [InlineData("throw", "+A, -Idle")]
+    public void A_listener_may_do_anything_to_its_animator(string deed, string expected)
+    {
+        using var game = new SteppedGame();
+        using var diary = new Diary();
+        var controller = new AnimatorController("Rat").Trigger("Go");
+        var body = controller.Layer("Body");
+        var idle = body.State("Idle");
+        idle.To(body.State("A")).When("Go");
+        body.State("B");
+        var animator = Play(controller);
+        game.StepFrames(1, Tenth);
+        diary.Take();
+        animator.SetBool(NameHash.Of("Go"), true);
+        diary.Heard = (heard, line) =>
+        {
+            if (line != "-Idle") return;
+            diary.Heard = null;
+            if (deed == "destroy") heard.Object.Destroy();
+            if (deed == "switch off") heard.Object.SetActive(false);
+            if (deed == "replay") heard.Play(NameHash.Of("Idle"));
+            if (deed == "throw") throw new InvalidOperationException("on purpose");
+        };
+        game.StepFrames(4, Tenth);
+        Assert.Equal(expected, diary.Take());
+        Assert.Equal(deed == "throw" ? 1 : 0, game.Log.Count);
+    }
+
+    [Fact]
+    public void A_hero_who_stands_still_can_still_be_hit()
+    {
+        using var game = new SteppedGame();
+        using var diary = new Diary();
+        var controller = new AnimatorController("Hero").Float("MoveFactor", 1f).Trigger("Hit");
+        var body = controller.Layer("Body");
+        var locomotion = body.State("Locomotion").SpeedBy("MoveFactor");
+        var hit = body.State("Hit");
+        body.FromAny(hit).When("Hit").Over(0.2f);
+        hit.To(locomotion).After(0.9f).Over(0.1f);
+        var animator = Play(controller);
+        game.StepFrames(1, Tenth);
+        diary.Take();
+        animator.SetFloat(NameHash.Of("MoveFactor"), 0f);
+        animator.SetBool(NameHash.Of("Hit"), true);
+        game.StepFrames(15, Tenth);
+        Assert.Equal("+Hit, -Locomotion, +Locomotion, -Hit", diary.Take());
+        Assert.Equal(0f, animator.GetCurrentState(0).NormalizedTime);
+    }
+
+    [Fact]
+    public void Any_state_does_not_restart_its_own_target()
+    {
+        using var game = new SteppedGame();
+        using var diary = new Diary();
+        var controller = new AnimatorController("Spider").Bool("Alive", true);
+        var body = controller.Layer("Body");
+        body.State("Idle");
+        body.FromAny(body.State("Dead")).When("Alive", false).Over(0.3f);
+        var animator = Play(controller);
+        game.StepFrames(1, Tenth);
+        diary.Take();
+        animator.SetBool(NameHash.Of("Alive"), false);
+        game.StepFrames(20, Tenth);
+        Assert.Equal("+Dead, -Idle", diary.Take());
+    }
+
+    [Fact]
+    public void A_trigger_is_seen_by_all_layers_and_then_taken_back()
+    {
+        using var game = new SteppedGame();
+        var controller = new AnimatorController("Hero").Trigger("Wave").Trigger("Other");
+        foreach (var name in new[] { "Body", "Arms" })
+        {
+            var layer = controller.Layer(name);
+            layer.State("Idle").To(layer.State("Waving")).When("Wave");
+        }
+
+        var animator = Play(controller);
+        animator.SetBool(NameHash.Of("Wave"), true);
+        animator.SetBool(NameHash.Of("Other"), true);
+        game.StepFrames(2, Tenth);
+        Assert.True(animator.GetCurrentState(0).Is("Waving"));
+        Assert.True(animator.GetCurrentState(1).Is("Arms.Waving"));
+        Assert.False(animator.GetBool(NameHash.Of("Wave")));
+        Assert.True(animator.GetBool(NameHash.Of("Other")));
+    }
+
+    [Fact]
+    public void Everything_answers_before_the_first_evaluation_and_while_switched_off()
+    {
+        using var game = new SteppedGame();
+        var controller = new AnimatorController("Hero").Float("Speed", 0.5f).Integer("Idle", 3).Bool("Armed", true).Trigger("Hit");
+        controller.Layer("Body").State("Locomotion");
+        controller.Layer("Arms").Weight(0.25f).State("Nothing");
+        var holder = new SceneObject("Hero");
+        holder.SetActive(false);
+        var animator = holder.Add<Animator>();
+        animator.Controller = controller;
+
+        Assert.Equal(0.5f, animator.GetFloat(NameHash.Of("Speed")));
+        Assert.Equal(3, animator.GetInteger(NameHash.Of("Idle")));
+        Assert.True(animator.GetBool(NameHash.Of("Armed")));
+        Assert.Equal(1, animator.GetLayerIndex("Arms"));
+        Assert.Equal(0.25f, animator.GetLayerWeight(1));
+        Assert.Equal(-2089788878, animator.GetCurrentState(0).NameHash);
+        Assert.True(animator.HasState(0, NameHash.Of("Body.Locomotion")));
+        Assert.Empty(game.Log);
+
+        Assert.Equal(0f, animator.GetFloat(NameHash.Of("Armed")));
+        Assert.Equal(0, animator.GetInteger(12345));
+        Assert.Equal(0, animator.GetInteger(12345));
+        animator.Play(NameHash.Of("Flying"));
+        Assert.Equal(3, game.Log.Count);
+        Assert.True(animator.GetCurrentState(0).Is("Locomotion"));
+
+        animator.SetFloat(NameHash.Of("Speed"), 1f, 0.1f, 0.1f);
+        Assert.Equal(1f - 0.5f * MathF.Exp(-1f), animator.GetFloat(NameHash.Of("Speed")), 5);
+        animator.SetFloat(NameHash.Of("Speed"), 2f, 0f, 0.1f);
+        Assert.Equal(2f, animator.GetFloat(NameHash.Of("Speed")));
+    }
+
+    [Fact]
+    public void A_contradiction_in_the_data_is_told_when_it_is_loaded()
+    {
+        using var game = new SteppedGame();
+        // These two names have the same checksum.
+        var controller = new AnimatorController("Twins").Bool("plumless").Bool("buckeroo");
+        controller.Layer("Body").State("Idle");
+        controller.OnLoaded();
+        Assert.Contains("plumless", Assert.Single(game.Log).Message, StringComparison.Ordinal);
+    }
+
+    private static Animator Play(AnimatorController controller, params ReadOnlySpan<string> children)
+    {
+        var holder = new SceneObject(controller.Name);
+        foreach (var child in children) new SceneObject(child).Transform.SetParent(holder.Transform);
+        var animator = holder.Add<Animator>();
+        animator.Controller = controller;
+        return animator;
+    }
+}
