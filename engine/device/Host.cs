@@ -8,6 +8,9 @@ public abstract class Host : IDisposable
     /// <summary>Real seconds since the host was opened.</summary>
     public abstract double Seconds { get; }
 
+    /// <summary>Whether content is read beside the frames; else it is there with the next frame, so that every run is the same.</summary>
+    public virtual bool WorksInBackground => true;
+
     /// <summary>How often a second the screen shows a new picture; 0 when that is unknown or there is none.</summary>
     public virtual double RefreshRate => 0.0;
 

@@ -10,6 +10,11 @@ public sealed class SteppedHost(GameWindow? window = null) : Host
     public double Screen { get; set; }
 
     public override double RefreshRate => Screen;
+
+    /// <summary>Off, so that loads take the same frames in every run.</summary>
+    public bool HasWorkers { get; set; }
+
+    public override bool WorksInBackground => HasWorkers;
     public override string DataFolder { get; } = System.IO.Directory.CreateTempSubdirectory("vimbrel-").FullName;
     public override GameWindow? Window => window;
     public FakeInput FakeInput { get; } = new();

@@ -31,6 +31,7 @@ public static class GameLoop
         InputDevices.Poll();
         InterfaceInput.Process();
         // 2. What finished in the background.
+        Scenes.RunLoads();
         Background.Deliver();
         MainThread.RunPosted();
         VideoPlayers.Advance();

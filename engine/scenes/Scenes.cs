@@ -7,7 +7,13 @@ namespace Engine;
 public static class Scenes
 {
     private static readonly List<Scene> open = [];
-    private static readonly List<Scene> leaving = [];
+    private static readonly List<SceneUnload> leaving = [];
+    private static readonly List<SceneLoad> arriving = [];
+    private static readonly List<ISceneSource> sources = [];
+
+    /// <summary>How long a frame may build scenes that load beside the game.</summary>
+    private static readonly TimeSpan LoadingShare = TimeSpan.FromMilliseconds(3);
+
     private static Scene kept = null!;
     private static Scene active = null!;
     private static Scene? building;
@@ -34,8 +40,16 @@ public static class Scenes
     /// <summary>The open scene of this name, or nothing.</summary>
     public static Scene? Get(string name) => open.Find(scene => scene.Name == name);
 
-    /// <summary>Starts to load a scene from the open bundles.</summary>
-    public static SceneLoad Load(string name, SceneLoadMode mode = SceneLoadMode.Single) => new(name, mode);
+    /// <summary>Starts to load a scene from the open bundles. The open scenes live on until it opens.</summary>
+    public static SceneLoad Load(string name, SceneLoadMode mode = SceneLoadMode.Single)
+    {
+        ISceneContent? content = null;
+        foreach (var source in sources)
+            if ((content = source.FindScene(name)) is not null) break;
+        var load = new SceneLoad(name, mode, content);
+        arriving.Add(load);
+        return load;
+    }
 
     /// <summary>
     /// Opens a scene whose objects code makes: they sleep while the builder runs, then all are created together.
@@ -50,10 +64,13 @@ public static class Scenes
         return scene;
     }
 
-    /// <summary>Unloads a scene at the end of the frame.</summary>
-    public static void Unload(Scene scene)
+    /// <summary>Unloads a scene at the end of the frame; nothing when it is not open.</summary>
+    public static SceneUnload? Unload(Scene scene)
     {
-        if (open.Contains(scene) && !leaving.Contains(scene)) leaving.Add(scene);
+        if (!open.Contains(scene)) return null;
+        var unload = leaving.Find(unload => unload.Scene == scene);
+        if (unload is null) leaving.Add(unload = new SceneUnload(scene));
+        return unload;
     }
 
     /// <summary>Keeps a root object and all below it through scene changes.</summary>
@@ -66,11 +83,42 @@ public static class Scenes
     internal static Scene Kept => kept;
     internal static Scene ForNewObjects => building ?? active;
 
+    internal static void AddSource(ISceneSource source) => sources.Add(source);
+    internal static void RemoveSource(ISceneSource source) => sources.Remove(source);
+
+    /// <summary>A load that was held back may open its scene.</summary>
+    internal static void Resume(SceneLoad load)
+    {
+        if (!arriving.Contains(load)) arriving.Add(load);
+    }
+
+    /// <summary>Phase 2: scenes on their way are built further, and open when they are complete.</summary>
+    internal static void RunLoads()
+    {
+        var share = GameLoop.Host.WorksInBackground ? LoadingShare : TimeSpan.MaxValue;
+        // What an opening scene asks for begins in the next frame.
+        for (int i = 0, count = arriving.Count; i < count; i++)
+            if (!arriving[i].Advance(share)) arriving[i] = null!;
+        arriving.RemoveAll(static load => load is null);
+    }
+
     /// <summary>Phase 11: the scenes whose unloading was asked for go.</summary>
     internal static void RunUnloads()
     {
-        for (var i = 0; i < leaving.Count; i++) Close(leaving[i]);
+        for (var i = 0; i < leaving.Count; i++)
+        {
+            Close(leaving[i].Scene);
+            leaving[i].IsDone = true;
+        }
+
         leaving.Clear();
+    }
+
+    /// <summary>The program ends: every scene goes, and at last what was kept through all of them.</summary>
+    internal static void EndAll()
+    {
+        foreach (var scene in open.ToArray()) scene.End();
+        kept.End();
     }
 
     internal static void MoveInto(SceneObject sceneObject, Scene? scene)
@@ -88,7 +136,8 @@ public static class Scenes
         if (!wasAwake && sceneObject.IsAwake) Activation.Appear(sceneObject);
     }
 
-    private static void Fill(Scene scene, Action build)
+    /// <summary>While the builder runs, new objects land in this scene.</summary>
+    internal static void Fill(Scene scene, Action build)
     {
         var outer = building;
         building = scene;
@@ -102,7 +151,8 @@ public static class Scenes
         }
     }
 
-    private static void Enter(Scene scene, SceneLoadMode mode)
+    /// <summary>Opens a scene whose objects have been made: they are created, then whoever listens hears of it.</summary>
+    internal static void Enter(Scene scene, SceneLoadMode mode)
     {
         if (mode == SceneLoadMode.Single)
         {
@@ -155,6 +205,8 @@ public static class Scenes
     {
         open.Clear();
         leaving.Clear();
+        arriving.Clear();
+        sources.Clear();
         building = null;
         kept = new Scene("Kept") { IsAwake = true, IsLoaded = true };
         active = new Scene("Start") { IsAwake = true, IsLoaded = true };

@@ -11,9 +11,12 @@ public sealed class SteppedGame : IDisposable
     private readonly List<LogEntry> log = [];
     private readonly SynchronizationContext? contextBefore = SynchronizationContext.Current;
 
+    private readonly RoomsByName rooms = new();
+
     public SteppedGame()
     {
         GameLoop.Begin(Host);
+        Scenes.AddSource(rooms);
         EngineLog.Written += Note;
     }
 
@@ -29,6 +32,9 @@ public sealed class SteppedGame : IDisposable
         Scenes.Build("Test", () => parts = room());
         return parts!;
     }
+
+    /// <summary>Makes a scene known by name, for whatever loads scenes. Its objects are made anew each time.</summary>
+    public void Offer(string name, Action room) => rooms.Add(name, room);
 
     /// <summary>Runs whole frames of a 60th of a second, or as long as given, for so many seconds.</summary>
     public void Step(double seconds, double frame = 1.0 / 60.0)

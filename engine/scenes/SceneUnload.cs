@@ -1,0 +1,10 @@
+namespace Engine;
+
+/// <summary>A scene on its way out.</summary>
+public sealed class SceneUnload
+{
+    internal SceneUnload(Scene scene) => Scene = scene;
+
+    public Scene Scene { get; }
+    public bool IsDone { get; internal set; }
+}

@@ -1,0 +1,156 @@
+using System;
+using System.Collections.Generic;
+using System.Linq;
+using Engine;
+using Vimbrel.Tests.Kit;
+using Xunit;
+
+namespace Engine.Tests;
+
+public sealed class LoadTests : IDisposable
+{
+    private readonly SteppedGame game = new();
+    private readonly List<string> lines = [];
+
+    public LoadTests()
+    {
+        game.Offer("Meadow", () => new SceneObject("Sheep").Add<Diary>().Lines = lines);
+        game.Offer("Curtain", () => new SceneObject("Rope").Add<Diary>().Lines = lines);
+    }
+
+    public void Dispose() => game.Dispose();
+
+    [Fact]
+    public void The_old_scene_lives_until_the_new_one_may_open()
+    {
+        Scenes.Load("Meadow");
+        game.StepFrames(1);
+        var sheep = SceneObject.Find("Sheep")!;
+        lines.Clear();
+
+        var load = Scenes.Load("Curtain");
+        load.AllowActivation = false;
+        game.StepFrames(10);
+        Assert.Equal((0.9f, false), (load.Progress, load.IsDone));
+        Assert.True(sheep.Exists());
+        Assert.Null(SceneObject.Find("Rope"));
+        Assert.Empty(lines);
+
+        load.AllowActivation = true;
+        game.StepFrames(1);
+        Assert.Equal((1f, true, false), (load.Progress, load.IsDone, load.Failed));
+        Assert.False(sheep.Exists());
+        Assert.Equal(["Sheep destroyed in Meadow", "Rope created in Curtain", "Rope started in Curtain"], lines);
+        Assert.Equal(["Curtain"], Scenes.Open.Select(scene => scene.Name));
+    }
+
+    [Fact]
+    public void An_additive_scene_is_created_under_the_old_active_one_and_starts_under_the_new()
+    {
+        Scenes.Build("Stage", () => { });
+        Scenes.Loaded += (scene, _) => Scenes.Active = scene;
+        Scenes.Load("Meadow", SceneLoadMode.Additive);
+        game.StepFrames(1);
+        Assert.Equal(["Sheep created in Stage", "Sheep started in Meadow"], lines);
+        Assert.Equal(["Stage", "Meadow"], Scenes.Open.Select(scene => scene.Name));
+
+        var unload = Scenes.Unload(Scenes.Active)!;
+        Assert.False(unload.IsDone);
+        game.StepFrames(1);
+        Assert.True(unload.IsDone);
+        Assert.Equal("Stage", Scenes.Active.Name);
+        Assert.Null(Scenes.Get("Meadow"));
+        Assert.Equal("Sheep destroyed in Meadow", lines[^1]);
+    }
+
+    [Fact]
+    public void A_load_that_nobody_releases_blocks_no_other()
+    {
+        var forgotten = Scenes.Load("Meadow");
+        forgotten.AllowActivation = false;
+        game.StepFrames(2);
+        var load = Scenes.Load("Curtain");
+        game.StepFrames(1);
+        Assert.True(load.IsDone);
+        Assert.Equal("Curtain", Scenes.Active.Name);
+    }
+
+    [Fact]
+    public void An_unknown_scene_is_one_error_and_ends_the_wait()
+    {
+        var load = Scenes.Load("Atlantis");
+        Assert.True(load is { IsDone: true, Failed: true });
+        game.StepFrames(2);
+        Assert.Contains("Atlantis", Assert.Single(game.Log).Message, StringComparison.Ordinal);
+    }
+
+    [Fact]
+    public void A_scene_that_cannot_be_built_leaves_the_old_one_alone()
+    {
+        game.Offer("Broken", () =>
+        {
+            new SceneObject("Half").Add<Diary>().Lines = lines;
+            throw new InvalidOperationException("the floor is missing");
+        });
+        var load = Scenes.Load("Broken");
+        game.StepFrames(2);
+        Assert.True(load is { IsDone: true, Failed: true });
+        Assert.Equal("Start", Scenes.Active.Name);
+        Assert.Empty(lines);
+        Assert.Single(game.Log);
+    }
+
+    [Fact]
+    public void Kept_objects_outlive_their_scene_and_are_still_found()
+    {
+        var (keeper, child) = game.Build(() =>
+        {
+            var keeper = new SceneObject("Keeper");
+            var child = new SceneObject("Child");
+            child.Transform.SetParent(keeper.Transform);
+            return (keeper, child);
+        });
+        Scenes.Keep(keeper);
+        Scenes.Keep(keeper);
+        Assert.Empty(game.Log);
+        Scenes.Keep(child);
+        Assert.Single(game.Log);
+        Scenes.Load("Meadow");
+        game.StepFrames(1);
+        Assert.True(keeper.Exists() && child.Exists());
+        Assert.Same(child, SceneObject.Find("Child"));
+        Assert.DoesNotContain(keeper, Scenes.Open.SelectMany(scene => scene.Roots));
+
+        // Under a parent it joins that parent's scene, and stays there when taken off again.
+        keeper.Transform.SetParent(SceneObject.Find("Sheep")!.Transform);
+        keeper.Transform.SetParent(null);
+        Assert.Same(Scenes.Active, keeper.Scene);
+        Assert.Same(Scenes.Active, child.Scene);
+    }
+
+    [Fact]
+    public void Changing_scenes_again_and_again_leaves_nothing_behind()
+    {
+        var gone = new List<WeakReference>();
+        for (var change = 0; change < 10; change++)
+        {
+            Scenes.Load(change % 2 == 0 ? "Meadow" : "Curtain");
+            game.StepFrames(2);
+            gone.Add(new WeakReference(Scenes.Active));
+        }
+
+        GC.Collect();
+        GC.WaitForPendingFinalizers();
+        GC.Collect();
+        Assert.Equal(1, gone.Count(scene => scene.IsAlive));
+    }
+
+    private sealed class Diary : Component
+    {
+        public List<string> Lines { get; set; } = [];
+        protected internal override void OnCreated() => Note("created");
+        protected internal override void OnStart() => Note("started");
+        protected internal override void OnDestroyed() => Note("destroyed");
+        private void Note(string what) => Lines.Add($"{Name} {what} in {Scenes.Active}");
+    }
+}
