@@ -15,6 +15,7 @@ public abstract class DataAsset : EngineObject
     public static DataAsset Create(Type type)
     {
         var asset = (DataAsset)Activator.CreateInstance(type)!;
+        AbsentFields.Fill(asset);
         asset.OnLoaded();
         return asset;
     }

@@ -15,6 +15,9 @@ public abstract class EngineObject
     /// <summary>True from the call of <see cref="Destroy"/> on. Ask through <see cref="Liveness.Exists"/>, which also takes nothing.</summary>
     public bool IsDestroyed { get; private protected set; }
 
+    /// <summary>While a hierarchy is being copied, what becomes of this object of it; references inside are led there.</summary>
+    internal EngineObject? CopyInProgress { get; set; }
+
     /// <summary>Ends the object's life. Scene objects and components still finish the frame; see <see cref="SceneObject"/>.</summary>
     public virtual void Destroy() => IsDestroyed = true;
 

@@ -84,6 +84,7 @@ public sealed class SceneObject : EngineObject
         if (type.IsAbstract || !typeof(Component).IsAssignableFrom(type)) throw new ArgumentException($"{type} is no component that can be added.", nameof(type));
         if (typeof(Transform).IsAssignableFrom(type)) throw new ArgumentException("An object's transform is chosen when the object is made.", nameof(type));
         var component = (Component)Activator.CreateInstance(type)!;
+        AbsentFields.Fill(component);
         Attach(component);
         Activation.ComponentAdded(component);
         return component;
@@ -161,6 +162,25 @@ public sealed class SceneObject : EngineObject
         components.Clear();
         transform = null;
         Scene = null;
+    }
+
+    /// <summary>Makes a sleeping object like another one, but for its components and children.</summary>
+    internal void SetUp(SceneObject original, Transform? parent)
+    {
+        Tag = original.Tag;
+        layer = original.layer;
+        Transform.SetUp(parent, original.Transform);
+        ActiveSelf = original.ActiveSelf;
+        ActiveInHierarchy = ActiveSelf && parent?.Object.ActiveInHierarchy != false;
+    }
+
+    /// <summary>Adds a component to a sleeping object; whoever does so fills the fields.</summary>
+    internal Component AddBare(Type type, bool enabled)
+    {
+        var component = (Component)Activator.CreateInstance(type)!;
+        Attach(component);
+        component.Enabled = enabled;
+        return component;
     }
 
     internal void Detach(Component component) => components.Remove(component);

@@ -248,6 +248,17 @@ public class Transform : Component
     public Vector3 InverseTransformVector(Vector3 vector) => WorldToLocal.MultiplyVector(vector);
     public Vector3 InverseTransformDirection(Vector3 direction) => Quaternion.Inverse(Rotation) * direction;
 
+    /// <summary>The first parent and placement of a sleeping object.</summary>
+    internal void SetUp(Transform? parent, Transform placement)
+    {
+        localPosition = placement.localPosition;
+        localRotation = placement.localRotation;
+        localScale = placement.localScale;
+        stale = true;
+        Parent = parent;
+        parent?.children.Add(this);
+    }
+
     internal override void Leave()
     {
         base.Leave();

@@ -1,0 +1,57 @@
+using System;
+using System.Collections.Concurrent;
+using System.Collections.Generic;
+
+namespace Engine;
+
+/// <summary>
+/// Fills what nobody set: a text, array, list or plain object of a component or data asset is created empty,
+/// so that its code never meets nothing there, whether content or code made it.
+/// </summary>
+internal static class AbsentFields
+{
+    private static readonly ConcurrentDictionary<Type, SerializedField[]> Known = new();
+
+    public static void Fill(object holder) => Fill(holder, null);
+
+    private static void Fill(object holder, Path? path)
+    {
+        foreach (var field in FieldsOf(holder.GetType()))
+        {
+            var value = field.Info.GetValue(holder);
+            var isPlainObject = field.Kind == FieldKind.Plain && !field.IsCollection;
+            if (value is null)
+            {
+                // A class that contains itself is created one level deep.
+                if (isPlainObject && Path.Holds(path, field.Type)) continue;
+                value = Empty(field);
+                field.Info.SetValue(holder, value);
+            }
+
+            if (isPlainObject && FieldsOf(field.Type).Length > 0 && !Path.Holds(path, field.Type)) Fill(value, new Path(field.Type, path));
+        }
+    }
+
+    private static object Empty(SerializedField field)
+    {
+        if (field.Type == typeof(string)) return "";
+        return field.Type.IsArray ? Array.CreateInstance(field.ElementType, 0) : Fields.Create(field.Type);
+    }
+
+    private static SerializedField[] FieldsOf(Type type) => Known.GetOrAdd(type, static type => Find(type));
+
+    // Structures are left alone: they are whole from the beginning, and their texts are theirs to guard.
+    private static SerializedField[] Find(Type type) =>
+        Array.FindAll(Fields.Of(type), static field => !field.Type.IsValueType && !field.MayBeAbsent);
+
+    /// <summary>The plain classes that are being filled, innermost first.</summary>
+    private sealed record Path(Type Type, Path? Outer)
+    {
+        public static bool Holds(Path? path, Type type)
+        {
+            for (; path is not null; path = path.Outer)
+                if (path.Type == type) return true;
+            return false;
+        }
+    }
+}
