@@ -5,6 +5,8 @@ namespace Engine;
 /// <summary>The running program: its focus and its end.</summary>
 public static class Application
 {
+    private static bool isAskedToQuit;
+
     static Application() => CleanStart.Register(Reset);
 
     /// <summary>The window has won (true) or lost the player's attention.</summary>
@@ -12,20 +14,34 @@ public static class Application
 
     public static bool IsRunning => true;
 
-    /// <summary>True while the objects go because the program ends.</summary>
+    /// <summary>True from the quit callbacks on, and while the objects go because the program ends.</summary>
     public static bool IsQuitting { get; private set; }
 
     /// <summary>True once everything has been told and has gone.</summary>
     public static bool HasQuit { get; private set; }
 
     /// <summary>Ends the program at the end of this frame.</summary>
-    public static void Quit() => HasQuit = true;
+    public static void Quit() => isAskedToQuit = true;
 
-    internal static void RaiseFocusChanged(bool hasFocus) => FocusChanged?.Invoke(hasFocus);
+    /// <summary>The last act of the last frame: everyone hears of the end, then every object goes.</summary>
+    internal static void EndIfAsked()
+    {
+        if (!isAskedToQuit || HasQuit) return;
+        IsQuitting = true;
+        Broadcast.Send(static component => component.OnQuit());
+        Scenes.EndAll();
+        HasQuit = true;
+    }
+
+    internal static void RaiseFocusChanged(bool hasFocus)
+    {
+        FocusChanged?.Invoke(hasFocus);
+        Broadcast.Send(hasFocus ? static component => component.OnFocusChanged(true) : static component => component.OnFocusChanged(false));
+    }
 
     private static void Reset()
     {
         FocusChanged = null;
-        IsQuitting = HasQuit = false;
+        isAskedToQuit = IsQuitting = HasQuit = false;
     }
 }

@@ -16,16 +16,6 @@ internal static class Background
     public static void Deliver()
     {
         // Only what waited when the phase began: what it adds comes in the next frame.
-        for (var count = Finished.Count; count > 0 && Finished.TryDequeue(out var action); count--)
-        {
-            try
-            {
-                action();
-            }
-            catch (Exception error)
-            {
-                EngineLog.Exception(error);
-            }
-        }
+        for (var count = Finished.Count; count > 0 && Finished.TryDequeue(out var action); count--) Guard.Call(action);
     }
 }

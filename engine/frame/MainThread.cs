@@ -1,5 +1,6 @@
 using System;
 using System.Collections.Generic;
+using System.Runtime.ExceptionServices;
 using System.Threading;
 using System.Threading.Tasks;
 
@@ -25,6 +26,12 @@ public sealed class MainThread : SynchronizationContext
             report.SetObserved();
             EngineLog.Exception(report.Exception);
         };
+        // Nor may what fails on a worker end the program.
+        ExceptionHandling.SetUnhandledExceptionHandler(static error =>
+        {
+            EngineLog.Exception(error);
+            return !IsCurrent;
+        });
     }
 
     private MainThread()

@@ -2,9 +2,21 @@ using System;
 
 namespace Engine;
 
-/// <summary>Runs a callback so that its error is logged with the component and the others still run.</summary>
+/// <summary>Runs code of the game so that its error is logged, with the component concerned, and the others still run.</summary>
 internal static class Guard
 {
+    public static void Call(Action action)
+    {
+        try
+        {
+            action();
+        }
+        catch (Exception error)
+        {
+            EngineLog.Exception(error);
+        }
+    }
+
     public static void Call(Component component, Action<Component> callback)
     {
         try

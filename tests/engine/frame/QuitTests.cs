@@ -1,0 +1,51 @@
+using System;
+using System.Collections.Generic;
+using System.Threading;
+using Engine;
+using Vimbrel.Tests.Kit;
+using Xunit;
+
+namespace Engine.Tests;
+
+public sealed class QuitTests
+{
+    [Fact]
+    public void Everyone_hears_of_the_end_before_anything_goes()
+    {
+        using var game = new SteppedGame();
+        var lines = new List<string>();
+        var kept = new SceneObject("Kept");
+        kept.Add<Witness>().Lines = lines;
+        Scenes.Keep(kept);
+        game.Build(() => new SceneObject("Level").Add<Witness>()).Lines = lines;
+        game.StepFrames(1);
+        Application.Quit();
+        Assert.Empty(lines);
+        game.StepFrames(1);
+        Assert.True(Application.HasQuit);
+        Assert.Equal(["Level quits", "Kept quits", "Level ends, quitting: True", "Kept ends, quitting: True"], lines);
+    }
+
+    [Fact]
+    public void What_fails_on_a_worker_is_logged_and_the_program_lives_on()
+    {
+        using var game = new SteppedGame();
+        using var logged = new ManualResetEventSlim();
+        EngineLog.Written += Notice;
+        ThreadPool.QueueUserWorkItem(_ => throw new InvalidOperationException("the mill stands still"));
+        Assert.True(logged.Wait(TimeSpan.FromSeconds(10)));
+        EngineLog.Written -= Notice;
+
+        void Notice(LogEntry entry)
+        {
+            if (entry.Message.Contains("the mill stands still", StringComparison.Ordinal)) logged.Set();
+        }
+    }
+
+    private sealed class Witness : Component
+    {
+        public List<string> Lines { get; set; } = [];
+        protected internal override void OnQuit() => Lines.Add($"{Name} quits");
+        protected internal override void OnDestroyed() => Lines.Add($"{Name} ends, quitting: {Application.IsQuitting}");
+    }
+}
