@@ -66,7 +66,7 @@ public static class Layout
                 for (var i = working.Count - 1; i >= 0; i--)
                 {
                     var group = working[i];
-                    // Only a group whose own answer is new concerns the one around it.
+                    // Only a group that answers something new concerns the one around it.
                     if (group.Measure(workingAxis) && group.Transform.Parent?.Get<LayoutGroup>() is { IsActiveAndEnabled: true } above && !working.Contains(above))
                     {
                         above.Depth = group.Depth - 1;
@@ -106,7 +106,7 @@ public static class Layout
         if (min < 0f && preferred < 0f && flexible < 0f)
         {
             var own = item.Rect.Size[axis];
-            return new LayoutSize { Min = own, Preferred = own };
+            return new LayoutSize { Min = own, Preferred = own, IsOwnSize = true };
         }
 
         min = MathF.Max(min, 0f);

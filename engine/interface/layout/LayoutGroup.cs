@@ -10,6 +10,8 @@ public abstract class LayoutGroup : Component, ILayoutElement
     [Serialized] private Alignment childAlignment;
     private LayoutSize horizontal;
     private LayoutSize vertical;
+    private LayoutSize toldHorizontal;
+    private LayoutSize toldVertical;
 
     /// <summary>The free strip along each side.</summary>
     public Edges Padding
@@ -64,7 +66,7 @@ public abstract class LayoutGroup : Component, ILayoutElement
     protected internal override void OnChildrenChanged() => Layout.Mark(this);
     protected internal override void OnSizeChanged() => Layout.Mark(this);
 
-    /// <summary>Works out what the group answers for an axis; true when that is something new.</summary>
+    /// <summary>Works out what the group needs for an axis; true when its object then answers something new to the group around it.</summary>
     internal bool Measure(int axis)
     {
         Items.Clear();
@@ -74,10 +76,12 @@ public abstract class LayoutGroup : Component, ILayoutElement
             if (child is RectTransform item && child.Object.ActiveSelf && !child.IsDestroyed && child.Get<LayoutElement>() is not { Enabled: true, IgnoreLayout: true }) Items.Add(item);
         }
 
-        var size = MeasureItems(axis);
-        ref var old = ref axis == 0 ? ref horizontal : ref vertical;
-        if (old.Same(size)) return false;
-        old = size;
+        (axis == 0 ? ref horizontal : ref vertical) = MeasureItems(axis);
+        // An authored size on the same object may hide what has changed inside.
+        var answer = Layout.SizeOf(Area, axis);
+        ref var told = ref axis == 0 ? ref toldHorizontal : ref toldVertical;
+        if (told.Same(answer)) return false;
+        told = answer;
         return true;
     }
 

@@ -7,5 +7,8 @@ internal struct LayoutSize
     public float Preferred;
     public float Flexible;
 
-    public readonly bool Same(in LayoutSize other) => Min == other.Min && Preferred == other.Preferred && Flexible == other.Flexible;
+    /// <summary>Nobody has answered: the object keeps the size that it has.</summary>
+    public bool IsOwnSize;
+
+    public readonly bool Same(in LayoutSize other) => Min == other.Min && Preferred == other.Preferred && Flexible == other.Flexible && IsOwnSize == other.IsOwnSize;
 }

@@ -47,7 +47,7 @@ public abstract class LinearLayoutGroup : LayoutGroup
                 total.Preferred += size.Preferred;
                 total.Flexible += size.Flexible;
             }
-            else
+            else if (!stretch || !size.IsOwnSize)
             {
                 total.Min = MathF.Max(total.Min, size.Min);
                 total.Preferred = MathF.Max(total.Preferred, size.Preferred);
@@ -91,7 +91,9 @@ public abstract class LinearLayoutGroup : LayoutGroup
         foreach (var item in Items)
         {
             var size = Layout.SizeOf(item, axis);
-            var length = stretch || size.Flexible > 0f ? MathF.Max(available, size.Min) : Math.Clamp(available, size.Min, size.Preferred);
+            var length = stretch && size.IsOwnSize ? available
+                : stretch || size.Flexible > 0f ? MathF.Max(available, size.Min)
+                : Math.Clamp(available, size.Min, size.Preferred);
             item.PlaceAlong(axis, StartOf(axis, length), length);
         }
     }
