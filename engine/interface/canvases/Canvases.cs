@@ -132,6 +132,8 @@ public static class Canvases
             var at = roots.Count;
             while (at > 0 && (roots[at - 1].Order > canvas.Order || (roots[at - 1].Order == canvas.Order && IsBefore(canvas.Transform, roots[at - 1].Transform)))) at--;
             roots.Insert(at, canvas);
+            // The pointer may ask before the first layout.
+            canvas.Fit();
         }
     }
 
