@@ -71,9 +71,6 @@ public sealed class Canvas : Component
     /// <summary>What counts for drawing: a camera canvas without a camera lies over the picture.</summary>
     internal CanvasMode ShownMode => mode == CanvasMode.Camera && !Camera.Exists() ? CanvasMode.Overlay : mode;
 
-    /// <summary>Takes canvas points to the space of the batch's corners.</summary>
-    internal Matrix4x4 BatchToWorld => ShownMode == CanvasMode.Overlay ? Matrix4x4.Identity : Transform.LocalToWorld;
-
     protected internal override void OnEnabled() => Canvases.Add(this);
     protected internal override void OnDisabled() => Canvases.Remove(this);
 

@@ -6,7 +6,7 @@ namespace Engine;
 
 /// <summary>
 /// What one canvas shows, ready to be drawn: quads of four corners each (bottom left, top left, top right, bottom right),
-/// back to front, and the runs to draw them in. The corners are screen pixels for an overlay canvas, else points in the canvas's space.
+/// back to front, and the runs to draw them in. The corners are places in the world, which for an overlay canvas are screen pixels.
 /// </summary>
 internal sealed class CanvasBatch
 {

@@ -14,7 +14,8 @@ internal sealed class CanvasPainter
     private readonly CanvasVertex[] rest = new CanvasVertex[MostCorners];
     private Canvas canvas = null!;
     private bool overlay;
-    private Matrix4x4 toBatch;
+    private Matrix4x4 toCanvas;
+    private Matrix4x4 toWorld;
     private Material? material;
     private Vector3 origin;
     private Vector3 right;
@@ -32,7 +33,8 @@ internal sealed class CanvasPainter
     {
         canvas = target;
         overlay = target.ShownMode == CanvasMode.Overlay;
-        toBatch = overlay ? Matrix4x4.Identity : target.Transform.WorldToLocal;
+        toWorld = target.Transform.LocalToWorld;
+        toCanvas = overlay ? Matrix4x4.Identity : toWorld.Inverse;
         cuts.Clear();
         target.Batch.Clear();
         Walk(target.Transform, 1f);
@@ -110,7 +112,7 @@ internal sealed class CanvasPainter
     private void Draw(Graphic graphic, float groupAlpha)
     {
         // Reading the placement also makes the next movement known.
-        var matrix = overlay ? graphic.Transform.LocalToWorld : toBatch * graphic.Transform.LocalToWorld;
+        var matrix = overlay ? graphic.Transform.LocalToWorld : toCanvas * graphic.Transform.LocalToWorld;
         shown = graphic.Color * graphic.Tint;
         shown.a *= groupAlpha;
         if (shown.a <= 0f) return;
@@ -133,6 +135,10 @@ internal sealed class CanvasPainter
         var corners = 4;
         for (var i = 0; i < cuts.Count && corners > 0; i++) corners = CutOff(cuts[i], corners);
         if (corners < 3) return;
+
+        // Cutting is done on the canvas's own plane, which may lie at any angle in the level.
+        if (!overlay)
+            for (var i = 0; i < corners; i++) polygon[i].Position = toWorld.MultiplyPoint(polygon[i].Position);
 
         // A cut quad may have more corners: it goes on as a fan of quads, the last one closed by its own end.
         for (var i = 1; i + 1 < corners; i += 2)
@@ -184,7 +190,7 @@ internal sealed class CanvasPainter
     {
         var area = mask.Area;
         if (area.width <= 0f || area.height <= 0f) return false;
-        var matrix = overlay ? mask.Transform.LocalToWorld : toBatch * mask.Transform.LocalToWorld;
+        var matrix = overlay ? mask.Transform.LocalToWorld : toCanvas * mask.Transform.LocalToWorld;
         Span<Vector3> corners =
         [
             matrix.MultiplyPoint(new Vector3(area.x, area.y, 0f)), matrix.MultiplyPoint(new Vector3(area.x, area.YMax, 0f)),

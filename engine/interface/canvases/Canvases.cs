@@ -49,7 +49,7 @@ public static class Canvases
     internal static void DrawOverlay()
     {
         foreach (var canvas in roots)
-            if (canvas.ShownMode == CanvasMode.Overlay) CanvasDrawing.Draw(canvas.Batch, Matrix4x4.Identity);
+            if (canvas.ShownMode == CanvasMode.Overlay) CanvasDrawing.Draw(canvas.Batch);
     }
 
     /// <summary>Draws the canvases that a camera sees in the level, after everything else that is see-through.</summary>
@@ -58,7 +58,7 @@ public static class Canvases
         foreach (var canvas in roots)
         {
             if (canvas.ShownMode == CanvasMode.Overlay || (camera.LayerMask & (1 << canvas.Object.Layer)) == 0) continue;
-            if (canvas.ShownMode == CanvasMode.World || ReferenceEquals(canvas.Camera, camera)) CanvasDrawing.Draw(canvas.Batch, canvas.Transform.LocalToWorld);
+            if (canvas.ShownMode == CanvasMode.World || ReferenceEquals(canvas.Camera, camera)) CanvasDrawing.Draw(canvas.Batch);
         }
     }
 

@@ -1,5 +1,3 @@
-using System;
-
 namespace Engine;
 
 /// <summary>The door through which the interface draws: a canvas at a time, in the order of the calls.</summary>
@@ -10,8 +8,7 @@ internal static class CanvasDrawing
     /// the screen's bottom left, or from Canvases.DrawIn, where it is the level seen by a camera.
     /// </summary>
     /// <param name="batch">Quads that stay on the graphics card until their version changes; masks have cut them already.</param>
-    /// <param name="placement">From the batch to the world.</param>
-    public static void Draw(CanvasBatch batch, in Matrix4x4 placement)
+    public static void Draw(CanvasBatch batch)
     {
     }
 }
