@@ -57,7 +57,20 @@ public sealed class SceneObject : EngineObject
     public bool IsTemplate => Scene is null && !IsGone;
 
     public bool ActiveSelf { get; private set; } = true;
-    public bool ActiveInHierarchy { get; internal set; }
+    public bool ActiveInHierarchy
+    {
+        get;
+        internal set
+        {
+            if (field == value) return;
+            field = value;
+            Switchings++;
+        }
+    }
+
+    /// <summary>Counts how often the object became active or inactive: what comes back from a pool is new to everyone.</summary>
+    internal int Switchings { get; private set; }
+
     public IReadOnlyList<Component> Components => components;
 
     /// <summary>The same list for the engine's own loops, which then allocate nothing.</summary>

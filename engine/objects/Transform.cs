@@ -23,6 +23,11 @@ public class Transform : Component
     /// <summary>The same for whoever draws: also raised when only <see cref="DrawnLocalToWorld"/> has changed.</summary>
     internal event Action? DrawnMoved;
 
+    /// <summary>Counts how often the own position was set: to physics, being put where one stands already is not the same as staying.</summary>
+    internal int PositionWrites { get; private set; }
+
+    internal int RotationWrites { get; private set; }
+
     public Transform? Parent { get; private set; }
 
     /// <summary>The children in order. Do not change the hierarchy while walking this list; walk by index then.</summary>
@@ -62,6 +67,7 @@ public class Transform : Component
             if (Time.InPhysicsStep) DrawnPlacements.NoteStep(this);
             else if (Drawn is not null) Drawn.HasRotation = false;
             localRotation = value.Normalized;
+            RotationWrites++;
             MarkMoved();
         }
     }
@@ -282,6 +288,7 @@ public class Transform : Component
         if (Time.InPhysicsStep) DrawnPlacements.NoteStep(this);
         else if (Drawn is not null) Drawn.HasPosition = false;
         localPosition = position;
+        PositionWrites++;
         MarkMoved();
     }
 

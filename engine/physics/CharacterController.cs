@@ -5,10 +5,24 @@ namespace Engine;
 /// <summary>An upright capsule that is moved by code, stops at solid colliders and slides along them.</summary>
 public sealed class CharacterController : Collider
 {
+    /// <summary>Moves end so far before a surface: nearer, the next move would catch on it.</summary>
+    private const float Gap = 0.01f;
+
+    /// <summary>Steeper surfaces are walls, along which a sideways move stays level.</summary>
+    private const float LowestFloorNormal = 0.64f;
+
+    private const int MostSurfaces = 3;
+
     [Serialized] private Vector3 center;
     [Serialized] private float radius = 0.5f;
     [Serialized] private float height = 2f;
     [Serialized] private float skinWidth = 0.08f;
+
+    private Vector3 covered;
+    private float coveredIn;
+    private long movedInStep = -1;
+    private int movedInFrame;
+    private bool movedByStep;
 
     public Vector3 Center
     {
@@ -36,12 +50,48 @@ public sealed class CharacterController : Collider
         set => skinWidth = value;
     }
 
-    /// <summary>What the moves of the latest step or frame really covered, by its length in time.</summary>
-    public Vector3 Velocity => default;
+    /// <summary>What the moves of the latest step or frame really covered, by its length in time; 0 once both a step and a frame have passed without a move.</summary>
+    public Vector3 Velocity
+    {
+        get
+        {
+            var stepsSince = FrameClock.Step - movedInStep - (Time.InPhysicsStep ? 1 : 0);
+            var isResting = stepsSince > 0 && Time.FrameCount > movedInFrame + 1;
+            return isResting || coveredIn <= 0f ? default : covered / coveredIn;
+        }
+    }
 
     /// <summary>Moves as far as solid colliders allow: up first, then sideways, then down. Without gravity.</summary>
     public void Move(Vector3 displacement)
     {
+        if (!IsActiveAndEnabled) return;
+        if (!displacement.IsFinite)
+        {
+            EngineLog.Error("A move by something that is no number was refused.", this);
+            return;
+        }
+
+        Refresh();
+        if (IsHollow) return;
+        solid.GetRound(out var half, out var worldRadius);
+        var body = Solid.Capsule(half, worldRadius + Gap);
+        var moved = new Vector3(0f, Travel(body, at, Vector3.Up, displacement.y, out _));
+        moved += Slide(body, at + moved, new Vector3(displacement.x, 0f, displacement.z));
+        moved.y -= Travel(body, at + moved, Vector3.Down, -displacement.y, out _);
+        Transform.Position += moved;
+        Note(moved);
+    }
+
+    protected internal override void OnCreated()
+    {
+        base.OnCreated();
+        ColliderStore.OwnerChanged(Object);
+    }
+
+    protected internal override void OnDestroyed()
+    {
+        base.OnDestroyed();
+        ColliderStore.OwnerChanged(Object);
     }
 
     private protected override void Place(in Matrix4x4 placement)
@@ -50,5 +100,49 @@ public sealed class CharacterController : Collider
         var worldRadius = MathF.Abs(radius) * MathF.Max(MathF.Abs(scale.x), MathF.Abs(scale.z));
         var half = MathF.Max(MathF.Abs(height * scale.y) * 0.5f - worldRadius, 0f);
         Place(placement.MultiplyPoint(center), Solid.Capsule(new Vector3(0f, half), worldRadius));
+    }
+
+    private Vector3 Slide(in Solid body, Vector3 from, Vector3 way)
+    {
+        Vector3 moved = default, rest = way, firstWall = default;
+        for (var surface = 0; surface <= MostSurfaces; surface++)
+        {
+            var length = rest.Length;
+            if (length < 1e-6f) break;
+            var direction = rest / length;
+            var travelled = Travel(body, from + moved, direction, length, out var hit);
+            moved += direction * travelled;
+            if (hit.Collider is null) break;
+            rest -= direction * travelled;
+            var wall = hit.Normal;
+            if (wall.y < LowestFloorNormal) wall = new Vector3(wall.x, 0f, wall.z).Normalized;
+            rest = Vector3.ProjectOnPlane(rest, wall);
+            // Between two walls only the line that they share is left.
+            if (surface > 0 && Vector3.Dot(rest, firstWall) < -1e-4f * length) rest = Vector3.Project(rest, Vector3.Cross(firstWall, wall));
+            // Out of a sharp corner it would go back and forth.
+            if (Vector3.Dot(rest, way) <= 0f) break;
+            firstWall = wall;
+        }
+
+        return moved;
+    }
+
+    /// <summary>How far the body comes in a straight line.</summary>
+    private float Travel(in Solid body, Vector3 from, Vector3 direction, float length, out RayHit hit)
+    {
+        hit = default;
+        if (length <= 0f) return 0f;
+        return Obstruction.Find(this, body, from, direction, length, true, out hit) ? hit.Distance : length;
+    }
+
+    private void Note(Vector3 moved)
+    {
+        // Several moves of one step or frame add up.
+        if (movedByStep != Time.InPhysicsStep || movedInStep != FrameClock.Step || (!movedByStep && movedInFrame != Time.FrameCount)) covered = default;
+        covered += moved;
+        coveredIn = Time.Delta;
+        movedByStep = Time.InPhysicsStep;
+        movedInStep = FrameClock.Step;
+        movedInFrame = Time.FrameCount;
     }
 }

@@ -96,7 +96,7 @@ public abstract class Collider : Component
     }
 
     /// <summary>The shape or its place has changed.</summary>
-    private protected void Changed()
+    internal void Changed()
     {
         if (stale || slot < 0) return;
         stale = true;
@@ -138,9 +138,10 @@ public abstract class Collider : Component
         return true;
     }
 
-    internal virtual Meeting MeetShape(in Solid shape, Vector3 from, Vector3 direction, float limit, out RayHit hit)
+    /// <summary>How a moved shape meets the collider; pressing as in <see cref="Solid.Sweep"/>.</summary>
+    internal virtual Meeting MeetShape(in Solid shape, Vector3 from, Vector3 direction, float limit, bool pressing, out RayHit hit)
     {
-        var meeting = solid.Sweep(shape, from - at, direction, limit, out var distance, out var point, out var normal);
+        var meeting = solid.Sweep(shape, from - at, direction, limit, pressing, out var distance, out var point, out var normal);
         hit = new RayHit { Collider = this, Distance = distance, Normal = normal, Point = at + point };
         return meeting;
     }

@@ -43,6 +43,15 @@ internal static class ColliderStore
         entry = default;
         freeSlots.Add(collider.slot);
         collider.slot = -1;
+        IgnoredPairs.Forget(collider);
+    }
+
+    /// <summary>An object has got or lost what makes one thing of the colliders below it.</summary>
+    public static void OwnerChanged(SceneObject above)
+    {
+        var components = above.ComponentList;
+        for (var i = 0; i < components.Count; i++) (components[i] as Collider)?.Changed();
+        foreach (var child in above.Transform.ChildList) OwnerChanged(child.Object);
     }
 
     public static Collider Get(int slot) => entries[slot].Collider;

@@ -62,9 +62,9 @@ public sealed class MeshCollider : Collider
         return true;
     }
 
-    internal override Meeting MeetShape(in Solid shape, Vector3 from, Vector3 direction, float limit, out RayHit hit)
+    internal override Meeting MeetShape(in Solid shape, Vector3 from, Vector3 direction, float limit, bool pressing, out RayHit hit)
     {
-        var sweep = new TriangleSweep(this, shape, from, direction);
+        var sweep = new TriangleSweep(this, shape, from, direction, pressing);
         VisitNear(shape, from, direction, limit, ref sweep);
         hit = sweep.Hit;
         return hit.Collider is not null ? Meeting.Ahead : sweep.TouchesAtStart ? Meeting.AtStart : Meeting.None;

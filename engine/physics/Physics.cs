@@ -64,11 +64,9 @@ public static class Physics
     }
 
     /// <summary>Tells two colliders to pass through each other, or to meet again. Queries with a mask do not care.</summary>
-    public static void IgnorePair(Collider a, Collider b, bool ignore = true)
-    {
-    }
+    public static void IgnorePair(Collider a, Collider b, bool ignore = true) => IgnoredPairs.Set(a, b, ignore);
 
-    public static bool IsPairIgnored(Collider a, Collider b) => false;
+    public static bool IsPairIgnored(Collider a, Collider b) => IgnoredPairs.Contains(a, b);
 
     private static Search Capsule(Vector3 start, Vector3 end, float radius, Vector3 direction, int layers, TriggerRule triggers) =>
         new(Solid.Capsule((end - start) * 0.5f, radius), (start + end) * 0.5f, direction, layers, triggers);

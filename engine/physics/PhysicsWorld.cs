@@ -1,10 +1,38 @@
+using System;
+using System.Collections.Generic;
+
 namespace Engine;
 
-/// <summary>The store of all colliders, and what happens to them in a physics step.</summary>
+/// <summary>What happens to bodies and colliders in a physics step.</summary>
 internal static class PhysicsWorld
 {
+    private static readonly List<RigidBody> requests = [];
+    private static readonly Comparison<RigidBody> parentsFirst = static (a, b) => Depth(a) != Depth(b) ? Depth(a) - Depth(b) : a.InstanceId - b.InstanceId;
+
+    static PhysicsWorld() => CleanStart.Register(requests.Clear);
+
     /// <summary>Last in each physics step: kinematic moves, falling bodies, contacts.</summary>
     public static void Step()
     {
+        CarryOutRequests();
+    }
+
+    public static void Request(RigidBody body) => requests.Add(body);
+
+    private static void CarryOutRequests()
+    {
+        if (requests.Count == 0) return;
+        requests.RemoveAll(static body => body.IsDestroyed);
+        // A child's target is a place in the world, whatever its parent does.
+        requests.Sort(parentsFirst);
+        foreach (var body in requests) body.CarryOutRequest();
+        requests.Clear();
+    }
+
+    private static int Depth(RigidBody body)
+    {
+        var depth = 0;
+        for (var above = body.Transform.Parent; above is not null; above = above.Parent) depth++;
+        return depth;
     }
 }

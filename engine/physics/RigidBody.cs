@@ -1,11 +1,17 @@
+using System.Collections.Generic;
+
 namespace Engine;
 
 /// <summary>Makes one thing of all colliders on its object and below, and moves it: by request, or by falling and being pushed.</summary>
 public sealed class RigidBody : Component
 {
+    private static readonly List<Collider> own = [];
+
     [Serialized] private bool isKinematic = true;
     [Serialized] private bool useGravity = true;
     [Serialized] private BodyConstraints constraints;
+
+    private MoveRequest request;
 
     /// <summary>Kinematic bodies go only where code puts them.</summary>
     public bool IsKinematic
@@ -50,11 +56,13 @@ public sealed class RigidBody : Component
     /// <summary>Asks for a place that the body takes in the next simulation; the last request of a step wins.</summary>
     public void MoveTo(Vector3 position)
     {
+        if (CanRequest(position.IsFinite)) request.Move(this, position);
     }
 
     /// <summary>Asks for a rotation that the body takes in the next simulation; the last request of a step wins.</summary>
     public void TurnTo(Quaternion rotation)
     {
+        if (CanRequest(float.IsFinite(Quaternion.Dot(rotation, rotation)))) request.Turn(this, rotation);
     }
 
     /// <summary>Pushes a falling body for the length of one step.</summary>
@@ -81,6 +89,35 @@ public sealed class RigidBody : Component
     public bool Sweep(Vector3 direction, out RayHit hit, float maxDistance = float.PositiveInfinity)
     {
         hit = default;
-        return false;
+        direction = direction.Normalized;
+        if (direction.SqrLength == 0f || !(maxDistance > 0f)) return false;
+        own.Clear();
+        Object.GetAllInChildren(own);
+        foreach (var collider in own)
+        {
+            if (collider.IsTrigger || !ReferenceEquals(collider.Owner, this) || !collider.CanBeFound) continue;
+            for (var i = 0; i < collider.PartCount; i++)
+            {
+                collider.GetPart(i, out var part, out var from);
+                if (!Obstruction.Find(collider, part, from, direction, maxDistance, false, out var found)) continue;
+                hit = found;
+                maxDistance = found.Distance;
+            }
+        }
+
+        own.Clear();
+        return hit.Collider is not null;
+    }
+
+    internal void CarryOutRequest() => request.CarryOut(this);
+
+    // What lies below belongs to this body from now on, or no longer.
+    protected internal override void OnCreated() => ColliderStore.OwnerChanged(Object);
+    protected internal override void OnDestroyed() => ColliderStore.OwnerChanged(Object);
+
+    private bool CanRequest(bool isNumber)
+    {
+        if (!isNumber) EngineLog.Error("A body cannot go to a place that is no number.", this);
+        return isNumber && Object.ActiveInHierarchy && !IsDestroyed;
     }
 }

@@ -41,7 +41,7 @@ internal readonly struct Search
     public Meeting Meet(Collider collider, float limit, out RayHit hit)
     {
         if (!HasShape) return collider.MeetRay(From, Direction, limit, out hit) ? Meeting.Ahead : Meeting.None;
-        return collider.MeetShape(shape, From, Direction, limit, out hit);
+        return collider.MeetShape(shape, From, Direction, limit, false, out hit);
     }
 
     public bool Overlaps(Collider collider) => collider.Overlaps(shape, From);

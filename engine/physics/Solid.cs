@@ -16,6 +16,9 @@ internal readonly struct Solid : ISupportMappable
     /// <summary>Shapes so close to each other touch.</summary>
     private const double Contact = 1e-5;
 
+    /// <summary>A way that sinks no more than this into a surface goes along it: a millimetre in a hundred metres.</summary>
+    private const float Along = 1e-5f;
+
     /// <summary>A shape that just brushes past comes nearer in ever smaller steps.</summary>
     private const int MostSteps = 64;
 
@@ -52,14 +55,18 @@ internal readonly struct Solid : ISupportMappable
 
     public static Solid Triangle(Vector3 a, Vector3 b, Vector3 c) => new(Kind.Triangle, a, b, c, 0f);
 
-    /// <summary>Half the size of the world's box around the shape; not for triangles.</summary>
-    public Vector3 Extents => new(
-        MathF.Abs(a.x) + MathF.Abs(b.x) + MathF.Abs(c.x) + radius,
-        MathF.Abs(a.y) + MathF.Abs(b.y) + MathF.Abs(c.y) + radius,
-        MathF.Abs(a.z) + MathF.Abs(b.z) + MathF.Abs(c.z) + radius);
+    /// <summary>Half the size of the smallest box along the world's axes, around the centre, that holds the shape.</summary>
+    public Vector3 Extents => kind == Kind.Triangle
+        ? Vector3.Max(Abs(a), Vector3.Max(Abs(b), Abs(c)))
+        : Abs(a) + Abs(b) + Abs(c) + new Vector3(radius, radius, radius);
 
     /// <summary>Whether the shape has no inside, so that nothing can ever find it.</summary>
-    public bool IsEmpty => kind == Kind.Box ? a.SqrLength == 0f || b.SqrLength == 0f || c.SqrLength == 0f : radius == 0f;
+    public bool IsEmpty => kind switch
+    {
+        Kind.Box => a.SqrLength == 0f || b.SqrLength == 0f || c.SqrLength == 0f,
+        Kind.Triangle => false,
+        _ => radius == 0f,
+    };
 
     public void SupportMap(in JVector direction, out JVector result)
     {
@@ -92,8 +99,11 @@ internal readonly struct Solid : ISupportMappable
         return true;
     }
 
-    /// <summary>How the other shape, which moves, meets this one; the point and the normal lie on this one.</summary>
-    public Meeting Sweep(in Solid other, Vector3 from, Vector3 direction, float limit, out float distance, out Vector3 point, out Vector3 normal)
+    /// <summary>
+    /// How the other shape, which moves, meets this one; the point and the normal lie on this one.
+    /// What overlaps from the start is told as that, or, when pressing, stops at once a way that leads deeper and no other.
+    /// </summary>
+    public Meeting Sweep(in Solid other, Vector3 from, Vector3 direction, float limit, bool pressing, out float distance, out Vector3 point, out Vector3 normal)
     {
         distance = 0f;
         point = normal = default;
@@ -103,7 +113,13 @@ internal readonly struct Solid : ISupportMappable
         for (var step = 0; step < MostSteps; step++)
         {
             var gap = closest.Find(this, other, start + way * travelled) - skin;
-            if (gap <= 0.0 && step == 0) return Meeting.AtStart;
+            if (gap <= 0.0 && step == 0)
+            {
+                if (!pressing) return Meeting.AtStart;
+                Depth(other, from, out point, out normal);
+                return Vector3.Dot(direction, normal) < -Along ? Meeting.Ahead : Meeting.None;
+            }
+
             // Without any way between them the directions of the last step still hold.
             if (gap + skin > 0.0)
             {
@@ -112,6 +128,8 @@ internal readonly struct Solid : ISupportMappable
                 point = (closest.OnFirst + away * radius).ToVector3();
             }
 
+            var closing = -Double3.Dot(way, normal);
+            if (closing <= Along) return Meeting.None;
             if (gap <= Contact)
             {
                 distance = (float)travelled;
@@ -119,8 +137,6 @@ internal readonly struct Solid : ISupportMappable
             }
 
             // Between convex shapes the gap never shrinks faster than now, so going just short of it can not go too far.
-            var closing = -Double3.Dot(way, normal);
-            if (closing <= 0.0) return Meeting.None;
             travelled += (gap - Contact * 0.5) / closing;
             if (travelled > limit) return Meeting.None;
         }
@@ -143,11 +159,27 @@ internal readonly struct Solid : ISupportMappable
             return (float)(radius + other.radius - distance);
         }
 
+        if (kind == Kind.Triangle)
+        {
+            // A surface has no inside: whatever stands in it comes out at its front.
+            point = closest.OnFirst.ToVector3();
+            normal = Vector3.Cross(b - a, c - a);
+            normal /= normal.Length;
+            return radius + other.radius;
+        }
+
         // The bodies themselves overlap, not only their round skins.
         var found = NarrowPhase.Collision(this, other, JQuaternion.Identity, ToJitter(position), out var onThis, out _, out var outwards, out var depth);
         point = FromJitter(onThis);
         normal = found ? FromJitter(outwards) : Vector3.Up;
         return found ? depth : 0f;
+    }
+
+    /// <summary>The half axis and radius of a capsule.</summary>
+    public void GetRound(out Vector3 half, out float skin)
+    {
+        half = a;
+        skin = radius;
     }
 
     /// <summary>The corner of the body inside the round skin that lies farthest in a direction.</summary>
@@ -171,6 +203,7 @@ internal readonly struct Solid : ISupportMappable
     internal static JVector ToJitter(Vector3 vector) => Unsafe.BitCast<Vector3, JVector>(vector);
     internal static Vector3 FromJitter(JVector vector) => Unsafe.BitCast<JVector, Vector3>(vector);
 
+    private static Vector3 Abs(Vector3 vector) => new(MathF.Abs(vector.x), MathF.Abs(vector.y), MathF.Abs(vector.z));
     private static Double3 Towards(Double3 half, in Double3 direction) => Double3.Dot(half, direction) >= 0.0 ? half : -half;
 
     private bool EnterSphere(Vector3 near, Vector3 direction, out float distance, out Vector3 normal) =>

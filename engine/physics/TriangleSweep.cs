@@ -1,7 +1,7 @@
 namespace Engine;
 
 /// <summary>A moved shape against the triangles of a mesh collider: the nearest that it meets from the front, and whether it touches one at the start.</summary>
-internal struct TriangleSweep(MeshCollider mesh, in Solid shape, Vector3 from, Vector3 direction) : IBoxVisitor
+internal struct TriangleSweep(MeshCollider mesh, in Solid shape, Vector3 from, Vector3 direction, bool pressing) : IBoxVisitor
 {
     private readonly Solid shape = shape;
 
@@ -12,7 +12,7 @@ internal struct TriangleSweep(MeshCollider mesh, in Solid shape, Vector3 from, V
     {
         mesh.GetPart(item, out var triangle, out var at);
         if (Vector3.Dot(mesh.GetNormal(item), direction) >= 0f) return limit;
-        switch (triangle.Sweep(shape, from - at, direction, limit, out var distance, out var point, out var normal))
+        switch (triangle.Sweep(shape, from - at, direction, limit, pressing, out var distance, out var point, out var normal))
         {
             case Meeting.AtStart:
                 TouchesAtStart = true;

@@ -1,0 +1,26 @@
+namespace Engine;
+
+/// <summary>What is left of a move when some axes are frozen.</summary>
+internal static class ConstraintRules
+{
+    public static Vector3 Hold(this BodyConstraints constraints, Vector3 from, Vector3 to) => new(
+        (constraints & BodyConstraints.FreezePositionX) != 0 ? from.x : to.x,
+        (constraints & BodyConstraints.FreezePositionY) != 0 ? from.y : to.y,
+        (constraints & BodyConstraints.FreezePositionZ) != 0 ? from.z : to.z);
+
+    public static Quaternion Hold(this BodyConstraints constraints, Quaternion from, Quaternion to)
+    {
+        if ((constraints & BodyConstraints.FreezeRotation) == 0) return to;
+        // The turn as one axis and angle, without its parts about the frozen axes.
+        (to * Quaternion.Inverse(from)).ToAngleAxis(out var degrees, out var axis);
+        if (degrees > 180f) degrees -= 360f;
+        var turn = constraints.HoldTurn(axis * degrees);
+        return Quaternion.AngleAxis(turn.Length, turn) * from;
+    }
+
+    /// <summary>A turn about the world's axes without its frozen parts.</summary>
+    public static Vector3 HoldTurn(this BodyConstraints constraints, Vector3 turn) => new(
+        (constraints & BodyConstraints.FreezeRotationX) != 0 ? 0f : turn.x,
+        (constraints & BodyConstraints.FreezeRotationY) != 0 ? 0f : turn.y,
+        (constraints & BodyConstraints.FreezeRotationZ) != 0 ? 0f : turn.z);
+}

@@ -1,0 +1,51 @@
+namespace Engine;
+
+/// <summary>Where a body was asked to be after the next simulation. Placing or deactivating its object meanwhile takes the request back.</summary>
+internal struct MoveRequest
+{
+    private bool isListed;
+    private bool moves;
+    private bool turns;
+    private Vector3 position;
+    private Quaternion rotation;
+    private int positionWrites;
+    private int rotationWrites;
+    private int switchings;
+
+    public void Move(RigidBody body, Vector3 target)
+    {
+        List(body);
+        moves = true;
+        position = target;
+        positionWrites = body.Transform.PositionWrites;
+    }
+
+    public void Turn(RigidBody body, Quaternion target)
+    {
+        List(body);
+        turns = true;
+        rotation = target;
+        rotationWrites = body.Transform.RotationWrites;
+    }
+
+    public void CarryOut(RigidBody body)
+    {
+        var (doesMove, doesTurn) = (moves, turns);
+        isListed = moves = turns = false;
+        if (body.IsDestroyed || body.Object.Switchings != switchings) return;
+        var transform = body.Transform;
+        var constraints = body.Constraints;
+        if (doesTurn && transform.RotationWrites == rotationWrites) transform.Rotation = constraints.Hold(transform.Rotation, rotation);
+        if (doesMove && transform.PositionWrites == positionWrites) transform.Position = constraints.Hold(transform.Position, position);
+    }
+
+    private void List(RigidBody body)
+    {
+        // Switched off and on since the last request: that one no longer counts.
+        if (switchings != body.Object.Switchings) moves = turns = false;
+        switchings = body.Object.Switchings;
+        if (isListed) return;
+        isListed = true;
+        PhysicsWorld.Request(body);
+    }
+}
