@@ -1,60 +1,260 @@
 using System;
 using System.Collections.Generic;
+using System.Linq;
 using Engine;
 using Vimbrel.Tests.Kit;
 using Xunit;
 
 namespace Engine.Tests;
 
-public sealed class LifeTests
+public sealed class LifeTests : IDisposable
 {
+    private readonly SteppedGame game = new();
+    private readonly List<string> lines = [];
+
+    public void Dispose() => game.Dispose();
+
     [Fact]
     public void A_component_lives_through_its_callbacks_in_order()
     {
-        using var game = new SteppedGame();
-        var diary = new SceneObject("Hero").Add<Diary>();
+        var diary = Write("Hero");
         game.StepFrames(1);
         diary.Enabled = false;
         diary.Object.Destroy();
         Assert.False(diary.Exists());
         game.StepFrames(1);
-        Assert.Equal(["created", "enabled", "start", "step", "frame", "after", "disabled", "destroyed"], diary.Lines);
+        Assert.Equal(["created", "enabled", "start", "step", "frame", "after", "disabled", "destroyed"], Of("Hero"));
     }
 
     [Fact]
     public void A_scene_creates_all_before_it_enables_any_and_starts_them_with_the_next_frame()
     {
-        using var game = new SteppedGame();
-        var lines = new List<string>();
         game.Build(() =>
         {
-            var parent = new SceneObject("Parent");
-            parent.Add<Diary>().Lines = lines;
-            var child = new SceneObject("Child");
-            child.Transform.SetParent(parent.Transform);
-            child.Add<Diary>().Lines = lines;
-            child.Add<Diary>().Enabled = false;
-            var sleeper = new SceneObject("Sleeper");
-            sleeper.SetActive(false);
-            sleeper.Add<Diary>().Lines = lines;
+            var parent = Write("Parent");
+            Write("Child", parent.Transform);
+            Write("Dozing", parent.Transform).Enabled = false;
+            Write("Sleeping", parent.Transform).Object.SetActive(false);
             Assert.Empty(lines);
             return parent;
         });
-        Assert.Equal(["created", "created", "enabled", "enabled"], lines);
+        Assert.Equal(["Parent created", "Child created", "Dozing created", "Parent enabled", "Child enabled"], lines);
+        lines.Clear();
         game.StepFrames(1);
-        Assert.Equal(["start", "start"], lines.GetRange(4, 2));
+        Assert.Equal(["Parent start", "Child start"], lines.Take(2));
     }
+
+    [Fact]
+    public void Whoever_switches_itself_off_at_its_creation_neither_runs_nor_keeps_others_from_being_created()
+    {
+        game.Build(() =>
+        {
+            var parent = Write("Parent");
+            parent.Act("created", () => parent.Object.SetActive(false));
+            return Write("Child", parent.Transform);
+        });
+        game.StepFrames(2);
+        Assert.Equal(["Parent created", "Child created"], lines);
+    }
+
+    [Fact]
+    public void A_copy_is_created_in_the_call_and_its_start_sees_what_is_set_on_the_next_line()
+    {
+        var copy = Write("Original").Copy();
+        Assert.True(copy.HasBeenCreated);
+        copy.Mood = "cheerful";
+        game.StepFrames(1);
+        Assert.Equal("cheerful", copy.MoodAtStart);
+    }
+
+    [Fact]
+    public void At_creation_a_list_owner_finds_even_those_who_hide_at_their_start()
+    {
+        var found = new List<Diary>();
+        game.Build(() =>
+        {
+            var owner = Write("Owner");
+            owner.Act("created", () => SceneObject.FindAll(found));
+            for (var i = 0; i < 3; i++)
+            {
+                var entry = Write("Entry");
+                entry.Act("start", () => entry.Object.SetActive(false));
+            }
+
+            return owner;
+        });
+        game.StepFrames(1);
+        Assert.Equal(["Owner", "Entry", "Entry", "Entry"], found.Select(diary => diary.Name));
+        Assert.Single(Of("Owner"), "frame");
+        Assert.DoesNotContain("frame", Of("Entry"));
+    }
+
+    [Fact]
+    public void What_is_destroyed_is_absent_at_once_and_gone_at_the_frames_end()
+    {
+        var parent = Write("Parent");
+        var children = new[] { Write("A", parent.Transform), Write("B", parent.Transform) };
+        game.StepFrames(1);
+        lines.Clear();
+
+        Diary? added = null;
+        parent.Act("frame", () =>
+        {
+            parent.Act("frame", () => { });
+            foreach (var child in children) child.Object.Destroy();
+            added = Write("C", parent.Transform);
+            Assert.Equal(3, parent.Transform.ChildCount);
+            Assert.Equal("A", children[0].Name);
+            Assert.Null(SceneObject.Find("A"));
+            Assert.Null(parent.Transform.Find("B"));
+        });
+        game.StepFrames(1);
+        Assert.Empty(game.Log);
+        Assert.Same(added!.Transform, Assert.Single(parent.Transform.Children));
+        Assert.Equal(["step", "disabled", "destroyed"], Of("A"));
+
+        // Identity and hash go on, whatever leads further is refused.
+        Assert.Equal(2, new HashSet<Diary>(children).Count);
+        Assert.Throws<ObjectDisposedException>(() => children[0].Transform);
+        Assert.Throws<ObjectDisposedException>(() => children[0].Object);
+    }
+
+    [Fact]
+    public void A_component_that_replaces_a_destroyed_one_in_the_same_frame_takes_over()
+    {
+        var first = Write("Door");
+        first.Destroy();
+        Assert.Null(first.Object.Get<Diary>());
+        var second = first.Object.Add<Diary>();
+        Assert.Same(second, first.Object.Get<Diary>());
+        game.StepFrames(1);
+        Assert.True(second.Exists() && second.HasBeenCreated);
+        Assert.Same(second, second.Object.Get<Diary>());
+    }
+
+    [Fact]
+    public void What_never_was_active_ends_without_a_word()
+    {
+        var sleeper = new SceneObject("Sleeper");
+        sleeper.SetActive(false);
+        var diary = sleeper.Add<Diary>();
+        diary.Lines = lines;
+        sleeper.Destroy();
+        game.StepFrames(2);
+        Assert.Empty(lines);
+        Assert.False(sleeper.Exists());
+    }
+
+    [Fact]
+    public void What_a_destroy_callback_destroys_goes_in_the_same_frame()
+    {
+        var chain = Enumerable.Range(0, 4).Select(i => Write($"Link {i}")).ToArray();
+        for (var i = 0; i < 3; i++)
+        {
+            var next = chain[i + 1];
+            chain[i].Act("destroyed", () => next.Object.Destroy());
+        }
+
+        chain[0].Object.Destroy();
+        game.StepFrames(1);
+        Assert.Empty(Scenes.Active.Roots);
+    }
+
+    [Fact]
+    public void A_callback_may_free_copy_and_move_others_and_everyone_else_is_called_once()
+    {
+        var all = Enumerable.Range(0, 6).Select(i => Write($"{i}")).ToArray();
+        game.StepFrames(1);
+        lines.Clear();
+        all[2].Act("step", () =>
+        {
+            all[2].Object.Destroy();
+            all[3].Object.Destroy();
+            var copy = all[4].Copy();
+            (copy.Name, copy.Lines) = ("Copy", lines);
+            all[5].Transform.SetParent(all[0].Transform);
+            all[1].Enabled = false;
+            all[1].Enabled = true;
+        });
+        game.StepFrames(1);
+        Assert.Equal(["0 step", "1 step", "2 step", "4 step", "5 step"], lines.Where(line => line.EndsWith("step", StringComparison.Ordinal)));
+        Assert.Contains("Copy frame", lines);
+    }
+
+    [Fact]
+    public void One_that_fails_in_every_frame_does_not_stop_the_others()
+    {
+        var all = Enumerable.Range(0, 3).Select(i => Write($"{i}")).ToArray();
+        all[1].Act("frame", () => throw new InvalidOperationException("no"));
+        game.StepFrames(5);
+        Assert.Equal([5, 5, 5], all.Select(diary => Of(diary.Name).Count(line => line == "frame")));
+        Assert.Equal(5, game.Log.Count);
+        Assert.All(game.Log, entry => Assert.Same(all[1], entry.Context));
+    }
+
+    [Fact]
+    public void A_disabled_component_waits_with_its_start_until_it_is_enabled()
+    {
+        var diary = Write("Late");
+        diary.Enabled = false;
+        game.StepFrames(2);
+        Assert.Equal(["created", "enabled", "disabled"], Of("Late"));
+        diary.Enabled = true;
+        game.StepFrames(1);
+        Assert.Equal(["enabled", "start", "step", "frame", "after"], Of("Late").Skip(3));
+    }
+
+    private Diary Write(string name, Transform? parent = null)
+    {
+        var sceneObject = new SceneObject(name);
+        sceneObject.Transform.SetParent(parent);
+        var sleeps = sceneObject.ActiveInHierarchy && sceneObject.IsAwake;
+        if (sleeps) sceneObject.SetActive(false);
+        var diary = sceneObject.Add<Diary>();
+        diary.Lines = lines;
+        if (sleeps) sceneObject.SetActive(true);
+        return diary;
+    }
+
+    private IEnumerable<string> Of(string name) => lines.Where(line => line.StartsWith($"{name} ", StringComparison.Ordinal)).Select(line => line[(name.Length + 1)..]);
 
     private sealed class Diary : Component
     {
-        public List<string> Lines { get; set; } = [];
-        protected internal override void OnCreated() => Lines.Add("created");
-        protected internal override void OnEnabled() => Lines.Add("enabled");
-        protected internal override void OnStart() => Lines.Add("start");
-        protected internal override void OnPhysicsStep() => Lines.Add("step");
-        protected internal override void OnFrame() => Lines.Add("frame");
-        protected internal override void OnAfterFrame() => Lines.Add("after");
-        protected internal override void OnDisabled() => Lines.Add("disabled");
-        protected internal override void OnDestroyed() => Lines.Add("destroyed");
+        private readonly Dictionary<string, Action> acts = [];
+
+        [NotSerialized] public List<string>? Lines;
+        [NotSerialized] public string Mood = "";
+
+        public bool HasBeenCreated { get; private set; }
+        public string MoodAtStart { get; private set; } = "";
+
+        /// <summary>What the component does in one of its callbacks.</summary>
+        public void Act(string callback, Action act) => acts[callback] = act;
+
+        protected internal override void OnCreated()
+        {
+            HasBeenCreated = true;
+            Note("created");
+        }
+
+        protected internal override void OnEnabled() => Note("enabled");
+
+        protected internal override void OnStart()
+        {
+            MoodAtStart = Mood;
+            Note("start");
+        }
+
+        protected internal override void OnPhysicsStep() => Note("step");
+        protected internal override void OnFrame() => Note("frame");
+        protected internal override void OnAfterFrame() => Note("after");
+        protected internal override void OnDisabled() => Note("disabled");
+        protected internal override void OnDestroyed() => Note("destroyed");
+
+        private void Note(string callback)
+        {
+            Lines?.Add($"{Name} {callback}");
+            if (acts.TryGetValue(callback, out var act)) act();
+        }
     }
 }
