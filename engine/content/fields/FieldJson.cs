@@ -1,21 +1,86 @@
 using System;
+using System.Buffers;
 using System.Collections.Generic;
+using System.Text;
+using System.Text.Encodings.Web;
+using System.Text.Json;
 
 namespace Engine;
 
-/// <summary>Turns the serialised fields of objects into JSON text and back, by name.</summary>
+/// <summary>
+/// Turns the serialised fields of objects into JSON text and back, by name. Fields that refer to scene objects or
+/// assets are left out: such references mean something only inside a document.
+/// </summary>
 public static class FieldJson
 {
-    public static string Write(object value, bool indented = false) => throw new NotImplementedException();
+    /// <summary>The text of an object; the empty text for nothing.</summary>
+    public static string Write(object? value, bool indented = false)
+    {
+        if (value is null) return "";
+        var buffer = new ArrayBufferWriter<byte>();
+        using (var json = new Utf8JsonWriter(buffer, new JsonWriterOptions { Indented = indented, Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping }))
+            new FieldWriter(json).Write(value);
+        return Encoding.UTF8.GetString(buffer.WrittenSpan);
+    }
 
     /// <summary>A new object; what the text does not name keeps the constructor's value. Malformed text raises a <see cref="FormatException"/>.</summary>
     public static T Read<T>(string json) => (T)Read(json, typeof(T));
 
-    public static object Read(string json, Type type) => throw new NotImplementedException();
+    public static object Read(string json, Type type)
+    {
+        var value = Fields.Create(type);
+        Fill(json, value);
+        return value;
+    }
 
     /// <summary>Fills the fields that the text names and leaves the others.</summary>
-    public static void Fill(string json, object target) => throw new NotImplementedException();
+    public static void Fill(string json, object target)
+    {
+        using var document = Parse(json);
+        new FieldReader(Refuse).Fill(target, document.RootElement);
+    }
 
-    /// <summary>Reads any object: texts, numbers, truth values, nothing, lists and further maps.</summary>
-    public static Dictionary<string, object?> ReadMap(string json) => throw new NotImplementedException();
+    /// <summary>Reads any object: texts, truth values, integers as long, other numbers as double, nothing, lists and further maps.</summary>
+    public static Dictionary<string, object?> ReadMap(string json)
+    {
+        using var document = Parse(json);
+        return ReadAny(document.RootElement) as Dictionary<string, object?> ?? throw new FormatException("The text is no JSON object.");
+    }
+
+    private static JsonDocument Parse(string json)
+    {
+        try
+        {
+            return JsonDocument.Parse(json);
+        }
+        catch (JsonException error)
+        {
+            throw new FormatException($"The text is no JSON: {error.Message}", error);
+        }
+    }
+
+    private static void Refuse(string field, string problem) => throw new FormatException($"{field}: {problem}");
+
+    private static object? ReadAny(JsonElement json)
+    {
+        switch (json.ValueKind)
+        {
+            case JsonValueKind.Object:
+                var map = new Dictionary<string, object?>();
+                foreach (var property in json.EnumerateObject()) map[property.Name] = ReadAny(property.Value);
+                return map;
+            case JsonValueKind.Array:
+                var list = new List<object?>(json.GetArrayLength());
+                foreach (var element in json.EnumerateArray()) list.Add(ReadAny(element));
+                return list;
+            case JsonValueKind.String:
+                return json.GetString();
+            case JsonValueKind.Number:
+                return json.TryGetInt64(out var integer) ? (object)integer : json.GetDouble();
+            case JsonValueKind.True or JsonValueKind.False:
+                return json.GetBoolean();
+            default:
+                return null;
+        }
+    }
 }

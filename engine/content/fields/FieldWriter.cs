@@ -1,0 +1,95 @@
+using System;
+using System.Collections;
+using System.Globalization;
+using System.Runtime.CompilerServices;
+using System.Text.Json;
+
+namespace Engine;
+
+/// <summary>Writes the serialised fields of objects as JSON.</summary>
+/// <param name="references">Without them, fields that refer to something are left out, and long arrays stay legible.</param>
+internal sealed class FieldWriter(Utf8JsonWriter json, IReferences? references = null)
+{
+    public void Write(object holder)
+    {
+        // An object that holds itself by value has no end.
+        RuntimeHelpers.EnsureSufficientExecutionStack();
+        (holder as IFieldCallbacks)?.BeforeWriting();
+        json.WriteStartObject();
+        foreach (var field in Fields.Of(holder.GetType()))
+        {
+            if (field.Kind == FieldKind.Reference && references is null) continue;
+            json.WritePropertyName(field.Name);
+            WriteField(field, field.Info.GetValue(holder));
+        }
+
+        json.WriteEndObject();
+    }
+
+    private void WriteField(SerializedField field, object? value)
+    {
+        if (value is null)
+        {
+            json.WriteNullValue();
+        }
+        else if (!field.IsCollection)
+        {
+            WriteValue(field.Kind, value);
+        }
+        else if (references is not null && value is Array array && PackedArray.Suits(array, field.ElementType))
+        {
+            json.WriteBase64StringValue(PackedArray.Pack(array, field.ElementType));
+        }
+        else
+        {
+            json.WriteStartArray();
+            foreach (var element in (IEnumerable)value) WriteValue(field.Kind, element);
+            json.WriteEndArray();
+        }
+    }
+
+    private void WriteValue(FieldKind kind, object? value)
+    {
+        switch (value)
+        {
+            case null:
+                json.WriteNullValue();
+                break;
+            case string text:
+                json.WriteStringValue(text);
+                break;
+            case EngineObject target when kind == FieldKind.Reference:
+                if (target.IsDestroyed) json.WriteNullValue();
+                else references!.Write(json, target);
+                break;
+            case Enum:
+                json.WriteNumberValue(Convert.ToInt64(value, CultureInfo.InvariantCulture));
+                break;
+            case bool truth:
+                json.WriteBooleanValue(truth);
+                break;
+            case float number when !float.IsFinite(number):
+                json.WriteStringValue(number.ToString(CultureInfo.InvariantCulture));
+                break;
+            case double number when !double.IsFinite(number):
+                json.WriteStringValue(number.ToString(CultureInfo.InvariantCulture));
+                break;
+            case float number:
+                json.WriteNumberValue(number);
+                break;
+            case double number:
+                json.WriteNumberValue(number);
+                break;
+            case ulong number:
+                json.WriteNumberValue(number);
+                break;
+            case char character:
+                json.WriteNumberValue((int)character);
+                break;
+            default:
+                if (kind == FieldKind.Number) json.WriteNumberValue(Convert.ToInt64(value, CultureInfo.InvariantCulture));
+                else Write(value);
+                break;
+        }
+    }
+}

@@ -1,0 +1,37 @@
+using System;
+using System.Runtime.CompilerServices;
+using System.Runtime.InteropServices;
+
+namespace Engine;
+
+/// <summary>Long arrays of numbers and plain structures, such as the vertices of a mesh, as the bytes that they are.</summary>
+internal static class PackedArray
+{
+    /// <summary>Shorter ones stay legible.</summary>
+    private const int Shortest = 32;
+
+    public static bool Suits(Array array, Type elementType) => array.Length >= Shortest && IsPackable(elementType);
+
+    public static ReadOnlySpan<byte> Pack(Array array, Type elementType) => Bytes(array, elementType);
+
+    /// <summary>Nothing when the bytes are no whole number of elements.</summary>
+    public static Array? Unpack(ReadOnlySpan<byte> bytes, Type elementType)
+    {
+        if (!IsPackable(elementType) || bytes.Length % SizeOf(elementType) != 0) return null;
+        var array = Array.CreateInstance(elementType, bytes.Length / SizeOf(elementType));
+        bytes.CopyTo(Bytes(array, elementType));
+        return array;
+    }
+
+    private static Span<byte> Bytes(Array array, Type elementType) =>
+        MemoryMarshal.CreateSpan(ref MemoryMarshal.GetArrayDataReference(array), array.Length * SizeOf(elementType));
+
+    private static int SizeOf(Type elementType) => RuntimeHelpers.SizeOf(elementType.TypeHandle);
+
+    private static bool IsPackable(Type type) => SerializedField.KindOf(type) switch
+    {
+        FieldKind.Number or FieldKind.Enumeration => true,
+        FieldKind.Plain when type.IsValueType => ValueCopiers.IsSimple(type) && Array.TrueForAll(Fields.Of(type), static field => IsPackable(field.Type)),
+        _ => false,
+    };
+}
