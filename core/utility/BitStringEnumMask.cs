@@ -1,0 +1,28 @@
+using System;
+using Engine;
+using QuenbyCore.Reflection;
+
+namespace QuenbyCore.Utility;
+
+/// <summary>A stored set of an enumeration's values: bit n stands for the value n.</summary>
+[Serializable]
+public sealed class BitStringEnumMask
+{
+    [Serialized] private string enumType = "";
+    [Serialized] private byte[]? value;
+
+    /// <summary>For the reader of stored fields.</summary>
+    public BitStringEnumMask()
+    {
+    }
+
+    public BitStringEnumMask(Type type) => enumType = $"{type.FullName}, {type.Assembly.GetName().Name}";
+
+    public byte[]? Value => value;
+    public Type? EnumType => enumType.Length == 0 ? null : Type.GetType(enumType);
+
+    public bool GetBit(int index) => BitString.GetBit(ref value, index);
+    public void SetBit(int index, bool isSet) => BitString.SetBit(ref value, index, isSet);
+    public bool Contains(int enumValue) => GetBit(enumValue);
+    public bool Contains<TEnum>(TEnum enumValue) where TEnum : struct, Enum => GetBit(ReflectionUtility.SpecializeTypeUnsafe<TEnum, int>(enumValue));
+}

@@ -1,0 +1,77 @@
+using System;
+
+namespace QuenbyCore.Utility;
+
+/// <summary>Movements of numbers and angles that look the same at every frame rate.</summary>
+public static partial class MathUtility
+{
+    /// <summary>Never moves away from the target: a negative step is none.</summary>
+    public static float MoveTowards(float current, float target, float maxDelta)
+    {
+        maxDelta = ClampPositiveOrZero(maxDelta);
+        return MathF.Abs(target - current) <= maxDelta ? target : current + (target >= current ? maxDelta : -maxDelta);
+    }
+
+    public static float MoveTowards(float current, float target, float speed, float time) => MoveTowards(current, target, ZeroCheckingMultiply(Safe(speed), time));
+    public static float MoveTowards(float current, float target, float speed, Clock clock) => MoveTowards(current, target, speed, clock.GetDeltaTime());
+
+    /// <summary>Takes the shorter way round; the result can leave 0 to 360.</summary>
+    public static float MoveTowardsAngle(float current, float target, float maxDelta)
+    {
+        maxDelta = ClampPositiveOrZero(maxDelta);
+        var delta = DeltaAngle(current, target);
+        return -maxDelta < delta && delta < maxDelta ? target : MoveTowards(current, current + delta, maxDelta);
+    }
+
+    public static float MoveTowardsAngle(float current, float target, float speed, float deltaTime) =>
+        MoveTowardsAngle(ModAngle(current), ModAngle(target), ZeroCheckingMultiply(Safe(speed), deltaTime));
+
+    public static float MoveTowardsAngle(float current, float target, float speed, Clock clock) => MoveTowardsAngle(current, target, speed, clock.GetDeltaTime());
+
+    /// <summary>Glides to the target like a damped spring; without a smoothing time it moves at full speed.</summary>
+    public static float SmoothDamp(float current, float target, ref float velocity, float smoothTime, float maxSpeed, float deltaTime)
+    {
+        smoothTime = Safe(smoothTime);
+        return smoothTime > 0f ? Smooth(current, target, ref velocity, smoothTime, Safe(maxSpeed), Safe(deltaTime)) : MoveTowards(current, target, maxSpeed, deltaTime);
+    }
+
+    public static float SmoothDamp(float current, float target, ref float velocity, float smoothTime, float maxSpeed, Clock clock) =>
+        SmoothDamp(current, target, ref velocity, smoothTime, maxSpeed, clock.GetDeltaTime());
+
+    public static float SmoothDampAngle(float current, float target, ref float velocity, float smoothTime, float maxSpeed, float deltaTime)
+    {
+        smoothTime = Safe(smoothTime);
+        return smoothTime > 0f ? SafeSmoothDampAngle(current, target, ref velocity, smoothTime, maxSpeed, deltaTime) : MoveTowardsAngle(current, target, maxSpeed, deltaTime);
+    }
+
+    public static float SmoothDampAngle(float current, float target, ref float velocity, float smoothTime, float maxSpeed, Clock clock) =>
+        SmoothDampAngle(current, target, ref velocity, smoothTime, maxSpeed, clock.GetDeltaTime());
+
+    public static float SafeSmoothDampAngle(float current, float target, ref float velocity, float smoothTime, float maxSpeed, float deltaTime)
+    {
+        current = ModAngle(current);
+        return Smooth(current, current + DeltaAngle(current, ModAngle(target)), ref velocity, smoothTime, Safe(maxSpeed), Safe(deltaTime));
+    }
+
+    private static float Smooth(float current, float target, ref float velocity, float smoothTime, float maxSpeed, float deltaTime)
+    {
+        var (omega, decay, furthest) = SmoothingFactors(smoothTime, maxSpeed, deltaTime);
+        var change = Math.Clamp(current - target, -furthest, furthest);
+        var step = (velocity + omega * change) * deltaTime;
+        velocity = (velocity - omega * step) * decay;
+        var output = current - change + (change + step) * decay;
+        if ((target - current) * (output - target) <= 0f) return output;
+        // It would shoot past the target.
+        velocity = 0f;
+        return target;
+    }
+
+    /// <summary>The spring's stiffness, how much of its way is left after the step, and how far off it may start.</summary>
+    internal static (float Omega, float Decay, float Furthest) SmoothingFactors(float smoothTime, float maxSpeed, float deltaTime)
+    {
+        smoothTime = MathF.Max(smoothTime, 0.0001f);
+        var omega = 2f / smoothTime;
+        var x = omega * deltaTime;
+        return (omega, 1f / (1f + x + 0.48f * x * x + 0.235f * x * x * x), maxSpeed * smoothTime);
+    }
+}

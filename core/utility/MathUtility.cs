@@ -1,0 +1,65 @@
+using System;
+using Engine;
+
+namespace QuenbyCore.Utility;
+
+/// <summary>Arithmetic that survives infinities and divisions by nothing.</summary>
+public static partial class MathUtility
+{
+    /// <summary>The largest finite number in place of an infinity. NaN is reported and stays.</summary>
+    public static float Safe(float value)
+    {
+        if (float.IsFinite(value)) return value;
+        if (!float.IsNaN(value)) return value > 0f ? float.MaxValue : float.MinValue;
+        EngineLog.Error("Value is NaN.");
+        return value;
+    }
+
+    public static float Clamp(float value, float minimum, float maximum)
+    {
+        value = Safe(value);
+        minimum = Safe(minimum);
+        maximum = Safe(maximum);
+        return value < minimum ? minimum : value > maximum ? maximum : value;
+    }
+
+    public static float Clamp01(float value) => Clamp(value, 0f, 1f);
+    public static float ClampPositiveOrZero(float value) => Clamp(value, 0f, float.MaxValue);
+    public static int ClampPositiveOrZero(int value) => Math.Max(value, 0);
+    public static bool IsPositive(float value) => Safe(value) > 0f;
+    public static float Inverse(float value) => Safe(value) == 0f ? float.PositiveInfinity : 1f / value;
+
+    /// <summary>Nothing times anything is nothing, also times infinity.</summary>
+    public static float ZeroCheckingMultiply(float a, float b) => a == 0f || b == 0f ? 0f : a * b;
+
+    public static bool Approximately(float a, float b, float tolerance) => MathF.Abs(b - a) <= tolerance;
+    public static float InverseLerp(double a, double b, double value) => a == b ? 0f : Clamp01((float)((value - a) / (b - a)));
+
+    public static float MapToRange(float value, float valueMin, float valueMax, float newMin, float newMax) =>
+        (newMax - newMin) * ((value < valueMin ? valueMin : value > valueMax ? valueMax : value) - valueMin) / (valueMax - valueMin) + newMin;
+
+    /// <summary>The remainder with the sign of the divisor.</summary>
+    public static float Mod(float a, float n)
+    {
+        var remainder = a % n;
+        return remainder * n < 0f ? remainder + n : remainder;
+    }
+
+    /// <summary>Another index than the current one; 0 when there is no other.</summary>
+    public static int UniqueRandom(int current, int max) => (current + SharedRandom.Range(1, max)) % max;
+
+    public static int UniqueRandom(int current, int min, int max) => min + UniqueRandom(current - min, max - min);
+
+    public static Vector2 RandomOnUnitCircle()
+    {
+        var (sin, cos) = MathF.SinCos(SharedRandom.Range(0f, MathF.Tau));
+        return new Vector2(sin, cos);
+    }
+
+    /// <summary>1 when the relative direction lies to the right of the base one, seen from above; -1 to the left; else 0.</summary>
+    public static int IsLeftOrRightOf(Vector3 baseDir, Vector3 relativeDir, Vector3 upwards) =>
+        SignOrZero(baseDir.z * relativeDir.x - baseDir.x * relativeDir.z);
+
+    // The runtime's own sign throws at NaN.
+    internal static int SignOrZero(float value) => value > 0f ? 1 : value < 0f ? -1 : 0;
+}

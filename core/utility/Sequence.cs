@@ -1,0 +1,98 @@
+using System;
+using System.Collections.Generic;
+using System.Linq;
+using Engine;
+using QuenbyCore.State;
+
+namespace QuenbyCore.Utility;
+
+/// <summary>Elements that are taken one after another. Whether a save keeps the position depends on the constructor.</summary>
+public sealed class Sequence<T> : IState
+{
+    private readonly T[] elements;
+    private readonly bool hasState;
+
+    /// <summary>Starts at the first element; a save does not keep the position.</summary>
+    public Sequence(IEnumerable<T> elements) : this(elements, 0)
+    {
+    }
+
+    /// <summary>A save keeps the position only in <see cref="SequenceMode.StatelessRandom"/>. To keep it otherwise, pass an index as well.</summary>
+    public Sequence(IEnumerable<T> elements, SequenceMode mode) : this(elements, 0)
+    {
+        Index = GetStartIndex(mode, Count, 0);
+        hasState = mode == SequenceMode.StatelessRandom;
+    }
+
+    /// <summary>A save does not keep the position.</summary>
+    public Sequence(IEnumerable<T> elements, int index)
+    {
+        this.elements = elements.ToArray();
+        Index = index;
+    }
+
+    /// <summary>A save keeps the position except in <see cref="SequenceMode.StatelessRandom"/>.</summary>
+    public Sequence(IEnumerable<T> elements, SequenceMode mode, int index) : this(elements, index)
+    {
+        Index = GetStartIndex(mode, Count, index);
+        hasState = mode != SequenceMode.StatelessRandom;
+    }
+
+    /// <summary>Where the next element comes from.</summary>
+    public int Index { get; set; }
+
+    public int Count => elements.Length;
+    public T this[int key] => elements[key];
+
+    public static int GetStartIndex(SequenceMode mode, int count, int defaultIndex) =>
+        mode is SequenceMode.UniqueRandom or SequenceMode.Random or SequenceMode.StatelessRandom ? SharedRandom.Range(0, count) : defaultIndex;
+
+    public static int GetNextIndex(SequenceMode mode, int index, int length)
+    {
+        if (length <= 0) return -1;
+        return mode switch
+        {
+            SequenceMode.UniqueRandom => MathUtility.UniqueRandom(index, length),
+            SequenceMode.Random or SequenceMode.StatelessRandom => SharedRandom.Range(0, length),
+            SequenceMode.Stay => index,
+            SequenceMode.Sequential => Math.Clamp(index + 1, 0, length - 1),
+            _ => (index + 1) % length,
+        };
+    }
+
+    /// <summary>Gives the element at the index and steps on; nothing when there is none.</summary>
+    public T? Get(SequenceMode mode)
+    {
+        if (Count == 0) return default;
+        var element = elements[Index];
+        Index = GetNextIndex(mode, Index, Count);
+        return element;
+    }
+
+    public T? Get(int index, SequenceMode mode)
+    {
+        if (!IsInRange(index))
+        {
+            EngineLog.Error($"Index {index} is not in range.");
+            return default;
+        }
+
+        Index = index;
+        return Get(mode);
+    }
+
+    public bool IsInRange(int index) => elements.IsInRange(index);
+    public int IndexOf(T element) => elements.IndexOf(element);
+
+    public void SetState(IReader reader)
+    {
+        Index = hasState ? reader.ReadByte() : SharedRandom.Range(0, Count);
+        // A save from another day may know more elements than there are now.
+        if (!IsInRange(Index)) Index = 0;
+    }
+
+    public void GetState(IWriter writer)
+    {
+        if (hasState) writer.WriteByte(Index);
+    }
+}

@@ -1,0 +1,10 @@
+namespace QuenbyCore.Utility;
+
+public static class VariableAccessExtensions
+{
+    public static bool CanRead(this VariableAccess propertyAccess) => (propertyAccess & VariableAccess.Read) != 0;
+    public static bool CanWrite(this VariableAccess propertyAccess) => (propertyAccess & VariableAccess.Write) != 0;
+
+    /// <summary>True when the two share a flag; not whether one holds all of the other.</summary>
+    public static bool Contains(this VariableAccess mask, VariableAccess propertyAccess) => (mask & propertyAccess) != 0;
+}
