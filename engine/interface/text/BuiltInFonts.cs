@@ -18,13 +18,19 @@ internal static class BuiltInFonts
     private static FontAsset Make(FontScript script, bool header)
     {
         var name = $"{script} {(header ? "Header" : "Body")}";
-        return script switch
+        var own = script switch
         {
-            FontScript.Arabic => new FontAsset(name, header ? "NotoSansArabic-Bold" : "NotoSansArabic-Regular", header ? "NotoSans-Bold" : "NotoSans-Regular"),
-            FontScript.Chinese => new FontAsset(name, "NotoSansSC-Regular") { Bold = header },
-            FontScript.Japanese => new FontAsset(name, "NotoSansJP-Regular") { Bold = header },
-            FontScript.Korean => new FontAsset(name, "NotoSansKR-Regular") { Bold = header },
-            _ => new FontAsset(name, header ? "NotoSans-Bold" : "NotoSans-Regular"),
+            FontScript.Arabic => "NotoSansArabic-Regular",
+            FontScript.Chinese => "NotoSansSC-Regular",
+            FontScript.Japanese => "NotoSansJP-Regular",
+            FontScript.Korean => "NotoSansKR-Regular",
+            _ => "NotoSans-Regular",
         };
+        if (!header) return new FontAsset(name, own, "NotoSans-Regular");
+
+        // The heavy letters of the titles know all scripts but the large ones, which are thickened instead.
+        return script is FontScript.Chinese or FontScript.Japanese or FontScript.Korean
+            ? new FontAsset(name, own, "NotoSans-Regular") { Bold = true }
+            : new FontAsset(name, "Rubik-Black", own);
     }
 }

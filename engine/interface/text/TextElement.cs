@@ -9,6 +9,9 @@ namespace Engine;
 /// </summary>
 public sealed class TextElement : Graphic, ILayoutElement
 {
+    /// <summary>The letters' height on a world canvas.</summary>
+    private const float NearPixels = 64f;
+
     private static readonly List<TextElement> Changed = [];
 
     [Serialized] private string text = "";
@@ -24,11 +27,16 @@ public sealed class TextElement : Graphic, ILayoutElement
     private bool isQueued;
     private float shapedWidth;
     private Vector2 natural = new(-1f, -1f);
+    private bool isMeshStale = true;
+    private float meshScale;
+    private float meshCanvasScale;
+    private float lastScale;
+    private int meshMaterial;
 
     static TextElement() => CleanStart.Register(Reset);
 
     /// <summary>How many texts have had their mesh built since the start; stands still while nothing changes.</summary>
-    public static int MeshBuilds { get; internal set; }
+    public static int MeshBuilds { get; private set; }
 
     public string Text
     {
@@ -152,7 +160,7 @@ public sealed class TextElement : Graphic, ILayoutElement
     {
         EnsureShaped();
         var character = shaped.Characters[index];
-        var start = mesh.LineStart(this, shaped, character.Line);
+        var start = Frame.LineStart(shaped, character.Line);
         return new TextCharacter(
             character.IsSprite ? TextCharacterKind.Sprite : TextCharacterKind.Character,
             1f,
@@ -167,8 +175,7 @@ public sealed class TextElement : Graphic, ILayoutElement
         isShaped = false;
         natural.x = -1f;
         EnsureShaped();
-        mesh.MarkStale();
-        Canvases.MarkChanged(Transform);
+        MarkMesh();
     }
 
     protected internal override void OnEnabled()
@@ -202,7 +209,13 @@ public sealed class TextElement : Graphic, ILayoutElement
     {
         if (Font is null || text.Length == 0) return;
         EnsureShaped();
-        mesh.Draw(this, shaped, painter);
+        Build(painter);
+        painter.Snap(new Vector2(Area.Rect.x, Area.Rect.YMax));
+        foreach (ref readonly var piece in mesh.Pieces)
+        {
+            if (piece.IsOwnColor) painter.Add(piece.Texture, piece.Quad, piece.Color);
+            else painter.Add(piece.Texture, piece.Quad);
+        }
     }
 
     /// <summary>Lays out all texts that have changed, after the layout has given them their widths.</summary>
@@ -218,6 +231,31 @@ public sealed class TextElement : Graphic, ILayoutElement
         Changed.Clear();
     }
 
+    private TextFrame Frame => new(Area.Rect, alignment, fontSize, Font?.Bold == true);
+
+    /// <summary>Fetches the letters for the size in which they are seen, if anything about them is new.</summary>
+    private void Build(CanvasPainter painter)
+    {
+        // A world canvas is seen from anywhere: its letters are drawn large enough for a near look.
+        var scale = painter.PixelScale > 0f ? painter.PixelScale : NearPixels / MathF.Max(fontSize, 0.001f);
+        var canvasScale = painter.Canvas.ScaleFactor;
+        var look = Material?.Values.Version ?? -1;
+        // While a text grows or shrinks it keeps its letters; once it rests they are drawn for its new size.
+        var isResized = !IsSame(scale, meshScale) && (IsSame(scale, lastScale) || canvasScale != meshCanvasScale);
+        if (isMeshStale || isResized || look != meshMaterial || !mesh.IsValid)
+        {
+            (isMeshStale, meshScale, meshCanvasScale, meshMaterial) = (false, scale, canvasScale, look);
+            mesh.Build(shaped, Frame, Material, scale);
+            MeshBuilds++;
+        }
+
+        if (!IsSame(scale, meshScale)) Canvases.MarkChanged(Transform);
+        lastScale = scale;
+    }
+
+    // The same scale comes out of another matrix with another last digit.
+    private static bool IsSame(float a, float b) => MathF.Abs(a - b) <= a * 0.0005f;
+
     private void MarkText()
     {
         isShaped = false;
@@ -229,7 +267,7 @@ public sealed class TextElement : Graphic, ILayoutElement
 
     private void MarkMesh()
     {
-        mesh.MarkStale();
+        isMeshStale = true;
         Canvases.MarkChanged(Transform);
     }
 

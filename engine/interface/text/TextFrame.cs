@@ -1,0 +1,18 @@
+using System;
+
+namespace Engine;
+
+/// <summary>Where and how a laid out text is put down: its rectangle, alignment and letters.</summary>
+internal readonly record struct TextFrame(Rect Area, Alignment Alignment, float FontSize, bool Bold)
+{
+    /// <summary>Where a line begins, on its baseline.</summary>
+    public Vector2 LineStart(ShapedText shaped, int line)
+    {
+        var free = Area.width - shaped.Lines[Math.Min(line, shaped.Lines.Count - 1)].Width;
+        var x = Area.x + free * ((int)Alignment % 3) * 0.5f;
+        // What the font asks for beyond its letters is shared above and below.
+        var leading = (shaped.LineHeight - shaped.Ascent - shaped.Descent) * 0.5f;
+        var top = Area.YMax - (Area.height - shaped.Height) * ((int)Alignment / 3) * 0.5f;
+        return new Vector2(x, top - leading - shaped.Ascent - line * shaped.LineHeight);
+    }
+}
