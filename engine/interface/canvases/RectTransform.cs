@@ -6,14 +6,15 @@ namespace Engine;
 /// A rectangle of the interface. It hangs from anchors, which are points of its parent's rectangle given as fractions;
 /// where the anchors lie apart, it stretches with the parent.
 /// </summary>
-public sealed class RectTransform : Transform
+public sealed class RectTransform : Transform, IFieldCallbacks
 {
     [Serialized] private Vector2 anchorMin = new(0.5f, 0.5f);
     [Serialized] private Vector2 anchorMax = new(0.5f, 0.5f);
     [Serialized] private Vector2 pivot = new(0.5f, 0.5f);
     [Serialized] private Vector2 anchoredPosition;
     [Serialized] private Vector2 sizeDelta = new(100f, 100f);
-    private Rect rect = new(-50f, -50f, 100f, 100f);
+    private Rect rect;
+    private bool isSettled;
 
     /// <summary>The lower left anchor, as a fraction of the parent's size.</summary>
     public Vector2 AnchorMin
@@ -85,7 +86,14 @@ public sealed class RectTransform : Transform
     }
 
     /// <summary>The rectangle in its own space: the pivot is the origin.</summary>
-    public Rect Rect => rect;
+    public Rect Rect
+    {
+        get
+        {
+            if (!isSettled) Settle();
+            return rect;
+        }
+    }
 
     /// <summary>Gives the rectangle a width without touching its anchors.</summary>
     public void SetWidth(float width) =>
@@ -106,14 +114,21 @@ public sealed class RectTransform : Transform
     /// <summary>Lies over the whole parent, or stays a margin inside it.</summary>
     public void Fill(float margin = 0f) => SetAnchors(Vector2.Zero, Vector2.One, new Vector2(margin, margin), new Vector2(-margin, -margin));
 
+    void IFieldCallbacks.BeforeWriting()
+    {
+    }
+
+    void IFieldCallbacks.AfterReading() => isSettled = false;
+
     /// <summary>The corners in the world: bottom left, top left, top right, bottom right.</summary>
     public void GetWorldCorners(Span<Vector3> corners)
     {
+        var area = Rect;
         var matrix = LocalToWorld;
-        corners[0] = matrix.MultiplyPoint(new Vector3(rect.x, rect.y, 0f));
-        corners[1] = matrix.MultiplyPoint(new Vector3(rect.x, rect.YMax, 0f));
-        corners[2] = matrix.MultiplyPoint(new Vector3(rect.XMax, rect.YMax, 0f));
-        corners[3] = matrix.MultiplyPoint(new Vector3(rect.XMax, rect.y, 0f));
+        corners[0] = matrix.MultiplyPoint(new Vector3(area.x, area.y, 0f));
+        corners[1] = matrix.MultiplyPoint(new Vector3(area.x, area.YMax, 0f));
+        corners[2] = matrix.MultiplyPoint(new Vector3(area.XMax, area.YMax, 0f));
+        corners[3] = matrix.MultiplyPoint(new Vector3(area.XMax, area.y, 0f));
     }
 
     protected internal override void OnCreated() => Settle();
@@ -152,7 +167,7 @@ public sealed class RectTransform : Transform
         Settle();
     }
 
-    private Rect ParentRect => (Parent as RectTransform)?.rect ?? default;
+    private Rect ParentRect => (Parent as RectTransform)?.Rect ?? default;
 
     /// <summary>The point of the parent's rectangle from which the anchored position counts.</summary>
     private Vector2 AnchorPoint
@@ -176,6 +191,7 @@ public sealed class RectTransform : Transform
     /// <summary>Works out size and place, and lets those below follow when the rectangle has changed.</summary>
     private void Settle()
     {
+        isSettled = true;
         var parent = ParentRect;
         var width = parent.width * (anchorMax.x - anchorMin.x) + sizeDelta.x;
         var height = parent.height * (anchorMax.y - anchorMin.y) + sizeDelta.y;

@@ -81,6 +81,25 @@ public sealed class RectangleTests
     }
 
     [Fact]
+    public void A_copy_has_its_size_under_its_new_parent_also_while_it_is_hidden()
+    {
+        using var game = new SteppedGame();
+        var canvas = Page.Canvas();
+        var original = Page.Rect(Page.Rect(canvas, 0f, 0f, 200f, 100f), "Row");
+        original.Fill(10f);
+        var button = Page.Button(original, 30f, 0f);
+        button.Neighbours = new ControlNeighbours { isExplicit = true, up = button };
+
+        var page = Page.Rect(canvas, 0f, 0f, 600f, 300f);
+        page.Object.SetActive(false);
+        var copy = original.Copy(page);
+        Assert.Equal(new Vector2(580f, 280f), copy.Rect.Size);
+        var copiedButton = copy.GetInChildren<Button>(includeInactive: true)!;
+        Assert.Equal(new Vector2(30f, 0f), ((RectTransform)copiedButton.Transform).AnchoredPosition);
+        Assert.Same(copiedButton, copiedButton.Neighbours.up);
+    }
+
+    [Fact]
     public void A_camera_canvas_fills_the_view_of_its_camera()
     {
         using var game = new SteppedGame();
