@@ -12,6 +12,7 @@ internal static class CallbackMap
     public static Callbacks Of(Type type)
     {
         if (Known.TryGetValue(type, out var callbacks)) return callbacks;
+        if (Overrides(type, nameof(Component.OnImmediateDraw))) callbacks |= Callbacks.ImmediateDraw;
         if (Overrides(type, nameof(Component.OnFrame))) callbacks |= Callbacks.Frame;
         if (Overrides(type, nameof(Component.OnPhysicsStep))) callbacks |= Callbacks.PhysicsStep;
         if (Overrides(type, nameof(Component.OnAfterFrame))) callbacks |= Callbacks.AfterFrame;

@@ -7,6 +7,7 @@ namespace Engine;
 internal enum Callbacks
 {
     None = 0,
+    ImmediateDraw = 1 << 15,
     Frame = 1,
     PhysicsStep = 2,
     AfterFrame = 4,

@@ -8,6 +8,7 @@ internal static class Passes
     private static readonly PassList<FramePass> Frames = new();
     private static readonly PassList<PhysicsStepPass> PhysicsSteps = new();
     private static readonly PassList<AfterFramePass> AfterFrames = new();
+    private static readonly PassList<ImmediateDrawPass> ImmediateDraws = new();
     private static readonly List<Component> Starting = [];
     private static long pass;
 
@@ -33,6 +34,7 @@ internal static class Passes
         if ((overrides & Callbacks.Frame) != 0) Frames.Add(component);
         if ((overrides & Callbacks.PhysicsStep) != 0) PhysicsSteps.Add(component);
         if ((overrides & Callbacks.AfterFrame) != 0) AfterFrames.Add(component);
+        if ((overrides & Callbacks.ImmediateDraw) != 0) ImmediateDraws.Add(component);
     }
 
     /// <summary>A component has been destroyed and leaves the lists.</summary>
@@ -43,6 +45,7 @@ internal static class Passes
         if ((overrides & Callbacks.Frame) != 0) Frames.SomeoneLeft();
         if ((overrides & Callbacks.PhysicsStep) != 0) PhysicsSteps.SomeoneLeft();
         if ((overrides & Callbacks.AfterFrame) != 0) AfterFrames.SomeoneLeft();
+        if ((overrides & Callbacks.ImmediateDraw) != 0) ImmediateDraws.SomeoneLeft();
     }
 
     public static void StartOutstanding()
@@ -69,12 +72,14 @@ internal static class Passes
     public static void RunPhysicsStep() => PhysicsSteps.Run(++pass);
     public static void RunFrame() => Frames.Run(++pass);
     public static void RunAfterFrame() => AfterFrames.Run(++pass);
+    public static void RunImmediateDraw() => ImmediateDraws.Run(++pass);
 
     private static void Reset()
     {
         Frames.Clear();
         PhysicsSteps.Clear();
         AfterFrames.Clear();
+        ImmediateDraws.Clear();
         Starting.Clear();
         pass = 0;
     }
@@ -87,6 +92,11 @@ internal static class Passes
     private readonly struct PhysicsStepPass : IPass
     {
         public static void Call(Component component) => component.OnPhysicsStep();
+    }
+
+    private readonly struct ImmediateDrawPass : IPass
+    {
+        public static void Call(Component component) => component.OnImmediateDraw();
     }
 
     private readonly struct AfterFramePass : IPass

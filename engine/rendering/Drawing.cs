@@ -7,5 +7,6 @@ internal static class Drawing
     public static void DrawFrame()
     {
         Canvases.DrawOverlay();
+        Immediate.Run();
     }
 }
