@@ -1,0 +1,97 @@
+using System.Linq;
+using Engine;
+using Xunit;
+
+namespace Engine.Tests;
+
+public sealed class ValueTests
+{
+    [Fact]
+    public void Vectors_are_equal_by_operator_when_near_and_as_keys_only_when_exact()
+    {
+        Assert.True(new Vector3(0.9e-5f, 0f) == Vector3.Zero);
+        Assert.True(new Vector3(1.1e-5f, 0f) != Vector3.Zero);
+        Assert.False(new Vector3(0.9e-5f, 0f).Equals(Vector3.Zero));
+        Assert.Equal(Vector3.Zero, new Vector3(1e-5f, 0f).Normalized);
+    }
+
+    [Fact]
+    public void Colours_become_bytes_clamped_and_rounded_half_to_even()
+    {
+        Color32 bytes = new Color(2f, -1f, 0.5f / 255f, 1.5f / 255f);
+        Assert.Equal(new Color32(255, 0, 0, 2), bytes);
+    }
+
+    [Fact]
+    public void A_matrix_counts_down_its_columns_and_undoes_itself()
+    {
+        var matrix = Matrix4x4.Placement(new Vector3(1f, 2f, 3f), Quaternion.Euler(0f, 90f, 0f), new Vector3(2f, 1f, 1f));
+        Assert.Equal((1f, 2f, 3f), (matrix[12], matrix[13], matrix[14]));
+        Assert.Equal(matrix[0, 3], matrix[12]);
+        // Scale acts first, then the turn, then the way.
+        var point = matrix.MultiplyPoint(Vector3.Right);
+        Assert.True(Vector3.Distance(new Vector3(1f, 2f, 1f), point) < 1e-5f);
+        Assert.True(Vector3.Distance(Vector3.Right, (matrix.Inverse * matrix).MultiplyPoint(Vector3.Right)) < 1e-5f);
+    }
+
+    [Theory]
+    [InlineData(CurveWrap.Hold, 2.5f, 1f)]
+    [InlineData(CurveWrap.Loop, 2.5f, 0.5f)]
+    [InlineData(CurveWrap.Loop, 7.25f, 0.15625f)]
+    [InlineData(CurveWrap.PingPong, 2.25f, 0.15625f)]
+    [InlineData(CurveWrap.PingPong, 3.25f, 0.84375f)]
+    public void A_curve_goes_on_beyond_its_last_key_as_it_was_told(CurveWrap wrap, float time, float expected)
+    {
+        var curve = new Curve(new CurveKey(1f, 1f), new CurveKey(0f, 0f)) { wrapAfter = wrap };
+        Assert.Equal(expected, curve.Evaluate(time), 5);
+    }
+
+    [Fact]
+    public void A_curve_of_bare_keys_is_flat_at_each()
+    {
+        var curve = new Curve(new CurveKey(0f, 1f), new CurveKey(1f, 0f));
+        foreach (var t in new[] { 0f, 0.2f, 0.5f, 0.9f, 1f })
+            Assert.Equal(1f - 3f * t * t + 2f * t * t * t, curve.Evaluate(t), 5);
+    }
+
+    [Fact]
+    public void A_gradient_blends_colour_and_opacity_each_by_its_own_keys()
+    {
+        var gradient = new Gradient([new(Color.Black, 0.5f), new(Color.White, 1f)], [new(0f, 0f), new(1f, 1f)]);
+        Assert.True(gradient.Evaluate(0.75f) == new Color(0.5f, 0.5f, 0.5f, 0.75f));
+        Assert.True(gradient.Evaluate(0.25f) == new Color(0f, 0f, 0f, 0.25f));
+    }
+
+    [Fact]
+    public void Chance_repeats_from_a_restored_state_and_keeps_its_bounds()
+    {
+        SharedRandom.Seed(42);
+        SharedRandom.Range(0, 10);
+        var state = SharedRandom.State;
+        var first = Draw();
+        SharedRandom.State = state;
+        Assert.Equal(first, Draw());
+        Assert.Equal(5, SharedRandom.Range(5, 5));
+        Assert.Equal([0, 1, 2], Enumerable.Range(0, 200).Select(_ => SharedRandom.Range(0, 3)).Distinct().Order());
+
+        static float[] Draw() => Enumerable.Range(0, 10).Select(_ => SharedRandom.Range(-1f, 1f)).ToArray();
+    }
+
+    /// <summary>Saved games hold these numbers.</summary>
+    [Theory]
+    [InlineData("Speed", -823668238)]
+    [InlineData("_MainTex", 1835697097)]
+    [InlineData("Base Layer.Läuft", -1876817391)]
+    public void A_names_hash_never_changes(string name, int hash) => Assert.Equal(hash, NameHash.Of(name));
+
+    [Fact]
+    public void Noise_is_smooth_and_keeps_its_range()
+    {
+        for (var i = 0; i < 2000; i++)
+        {
+            float x = i * 0.173f - 100f, y = i * 0.071f;
+            Assert.InRange(PerlinNoise.At(x, y), 0f, 1f);
+            Assert.InRange(PerlinNoise.At(x + 0.001f, y) - PerlinNoise.At(x, y), -0.005f, 0.005f);
+        }
+    }
+}
