@@ -1,21 +1,20 @@
-using System;
 using System.Collections.Generic;
 
 namespace Engine;
 
-/// <summary>All animators, evaluated together.</summary>
+/// <summary>All animators and clip players, evaluated together.</summary>
 internal static class Animators
 {
-    private static readonly List<Animator?> Running = [];
+    private static readonly List<Component?> Running = [];
 
     static Animators() => CleanStart.Register(Running.Clear);
 
-    public static void Add(Animator animator) => Running.Add(animator);
+    public static void Add(Component player) => Running.Add(player);
 
     // The place stays until the next pass has ended: callbacks may switch animators off while the list is walked.
-    public static void Remove(Animator animator)
+    public static void Remove(Component player)
     {
-        var index = Running.IndexOf(animator);
+        var index = Running.IndexOf(player);
         if (index >= 0) Running[index] = null;
     }
 
@@ -23,14 +22,22 @@ internal static class Animators
     public static void StepPhysics()
     {
         for (var i = 0; i < Running.Count; i++)
-            if (Running[i] is { UpdateMode: AnimatorUpdateMode.Physics } animator) Guard.Call(animator, static a => ((Animator)a).StepPhysics());
+            if (Running[i] is Animator { UpdateMode: AnimatorUpdateMode.Physics } animator) Guard.Call(animator, static a => ((Animator)a).StepPhysics());
     }
 
-    /// <summary>Phase 7: all other animators.</summary>
+    /// <summary>Phase 7: all others.</summary>
     public static void Advance()
     {
         for (var i = 0; i < Running.Count; i++)
-            if (Running[i] is { } animator) Guard.Call(animator, static a => ((Animator)a).AdvanceFrame());
-        Running.RemoveAll(static animator => animator is null);
+        {
+            if (Running[i] is not { } player) continue;
+            Guard.Call(player, static p =>
+            {
+                if (p is Animator animator) animator.AdvanceFrame();
+                else ((ClipPlayer)p).Advance(Time.Delta);
+            });
+        }
+
+        Running.RemoveAll(static player => player is null);
     }
 }

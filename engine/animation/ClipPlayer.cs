@@ -3,7 +3,7 @@ using System.Collections.Generic;
 
 namespace Engine;
 
-/// <summary>Plays single clips on an object, without a state machine: decorations, simple loops.</summary>
+/// <summary>Plays single clips on an object, in game time and without a state machine: decorations, simple loops.</summary>
 public sealed class ClipPlayer : Component
 {
     /// <summary>The clips in order; the first is the one that plays by itself.</summary>
@@ -12,13 +12,45 @@ public sealed class ClipPlayer : Component
     /// <summary>Whether the first clip plays whenever the object is activated.</summary>
     public bool playsOnActivation = true;
 
-    public bool IsPlaying => throw new NotImplementedException();
+    private ClipPlayerEntry? playing;
+
+    public bool IsPlaying => playing is not null;
 
     /// <summary>Plays the first clip from its present time.</summary>
-    public void Play() => throw new NotImplementedException();
+    public void Play() => playing = clips.Count > 0 ? clips[0] : null;
 
     /// <summary>Plays a clip by its name from its present time; false when there is none.</summary>
-    public bool Play(string clip) => throw new NotImplementedException();
+    public bool Play(string clip)
+    {
+        var found = clips.Find(entry => entry.clip.Name == clip);
+        if (found is null) return false;
+        playing = found;
+        return true;
+    }
 
-    public void Stop() => throw new NotImplementedException();
+    /// <summary>Keeps the pose; the clip begins anew when it is next played.</summary>
+    public void Stop()
+    {
+        if (playing is not null) playing.time = 0f;
+        playing = null;
+    }
+
+    protected internal override void OnEnabled()
+    {
+        Animators.Add(this);
+        if (playsOnActivation) Play();
+    }
+
+    protected internal override void OnDisabled() => Animators.Remove(this);
+
+    internal void Advance(float seconds)
+    {
+        if (playing is not { } entry) return;
+        var time = entry.time + seconds * entry.speed;
+        var isOver = !entry.clip.loops && (time >= entry.Length || (time <= 0f && entry.speed < 0f));
+        if (entry.clip.loops) time -= MathF.Floor(time / entry.Length) * entry.Length;
+        entry.time = Math.Clamp(time, 0f, entry.Length);
+        entry.Show(Transform);
+        if (isOver) Stop();
+    }
 }

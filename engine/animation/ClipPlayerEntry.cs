@@ -14,5 +14,26 @@ public sealed class ClipPlayerEntry
     /// <summary>Where the clip stands, in seconds.</summary>
     public float time;
 
+    private PoseRig? rig;
+    private Pose? pose;
+    private BoundClip? bound;
+
     public float Length => clip.length;
+
+    internal void Show(Transform root)
+    {
+        if (rig is null)
+        {
+            var plan = new PosePlan();
+            bound = plan.Bind(clip);
+            pose = new Pose(plan);
+            rig = new PoseRig(plan, root);
+        }
+
+        pose!.Clear();
+        pose.Add(bound!, time / bound!.Clip.Length, 1f);
+        rig.Begin();
+        rig.Cover(pose, 1f);
+        rig.Write();
+    }
 }

@@ -1,0 +1,165 @@
+using System;
+using System.Collections.Generic;
+using System.Globalization;
+using Engine;
+using Vimbrel.Tests.Kit;
+using Xunit;
+
+namespace Engine.Tests;
+
+public sealed class DirectorTests
+{
+    /// <summary>
+    /// Clips as "name start duration", then what happens: a number steps so many seconds, "=2" sets the time,
+    /// and words call the director. The calls come out in their order, with "|" after each step.
+    /// </summary>
+    [Theory]
+    [InlineData("a 0 1, b 1 1", DirectorWrap.Hold, "play 0.5 0.5 0.5 0.5 0.5", "a|b||||")]
+    [InlineData("a 0.5 0.001, b 0.5 1, c 0.51 0.1", DirectorWrap.Hold, "play 1 1", "abc||")]
+    [InlineData("a 0 4, b 1 1", DirectorWrap.Hold, "=1.5 0.1 play 0.1 0.1", "|ab||")]
+    [InlineData("a 0 1, b 1 1, c 2 1", DirectorWrap.Hold, "play 0.5 =2.5 0.1 =0.5 0.1 0.5", "a|c|a|b|")]
+    [InlineData("a 0 2", DirectorWrap.Hold, "play 0.5 pause 1 resume 0.5 pause 1 play 0.5", "a|||||")]
+    [InlineData("a 0 2", DirectorWrap.Hold, "play 0.5 stop 1 resume 1 play 0.5", "a|||a|")]
+    [InlineData("a 0 1, b 1 1", DirectorWrap.Loop, "play 0.5 1.0 1.0 4.0", "a|b|a|baba|")]
+    [InlineData("a 0 1, b 1 1", DirectorWrap.None, "play 3 1 play 0.5", "ab||a|")]
+    public void Clips_start_when_their_time_comes(string clips, DirectorWrap wrap, string story, string expected)
+    {
+        using var game = new SteppedGame();
+        var calls = new List<string>();
+        var director = Build(clips, calls);
+        director.WrapMode = wrap;
+        foreach (var word in story.Split(' '))
+        {
+            switch (word)
+            {
+                case "play": director.Play(); break;
+                case "pause": director.Pause(); break;
+                case "resume": director.Resume(); break;
+                case "stop": director.Stop(); break;
+                default:
+                    if (word[0] == '=')
+                    {
+                        director.Time = double.Parse(word[1..], CultureInfo.InvariantCulture);
+                        break;
+                    }
+
+                    game.StepFrames(1, double.Parse(word, CultureInfo.InvariantCulture));
+                    calls.Add("|");
+                    break;
+            }
+        }
+
+        Assert.Equal(expected, string.Concat(calls));
+    }
+
+    [Fact]
+    public void A_clip_shorter_than_a_frame_is_called_once()
+    {
+        using var game = new SteppedGame();
+        var calls = new List<string>();
+        var director = Build("blink 1.01 0.001, rest 1.1 1", calls);
+        director.Play();
+        game.Step(3, 1.0 / 30.0);
+        Assert.Equal(["blink", "rest"], calls);
+        Assert.Equal(2.1, director.Time, 6);
+        Assert.Equal(DirectorState.Playing, director.State);
+    }
+
+    [Fact]
+    public void Another_binding_counts_after_stop_and_play()
+    {
+        using var game = new SteppedGame();
+        var calls = new List<string>();
+        var director = Build("hello 0 1", calls);
+        director.WrapMode = DirectorWrap.Loop;
+        var track = director.Asset!.tracks[0];
+        SceneObject first = new("First"), second = new("Second");
+        director.SetBinding(track, first);
+        director.Play();
+        game.StepFrames(1, 0.5);
+        director.SetBinding(track, second);
+        game.StepFrames(2, 0.5);
+        director.Stop();
+        director.Play();
+        game.StepFrames(1, 0.5);
+        Assert.Equal(["hello First", "hello First", "hello Second"], calls);
+    }
+
+    [Fact]
+    public void A_clip_that_fails_or_stops_the_director_harms_no_other()
+    {
+        using var game = new SteppedGame();
+        var calls = new List<string>();
+        var director = Build("throw 0 1, after 0 1, stop 1 1, never 1 1", calls);
+        director.Play();
+        game.StepFrames(2, 0.6);
+        Assert.Equal(["throw", "after", "stop"], calls);
+        Assert.Equal(0.0, director.Time);
+        Assert.Single(game.Log);
+    }
+
+    [Theory]
+    [InlineData(DirectorClock.Game, 1f, 0.5)]
+    [InlineData(DirectorClock.Game, 0f, 0.0)]
+    [InlineData(DirectorClock.Unscaled, 0f, 0.5)]
+    [InlineData(DirectorClock.Manual, 1f, 0.0)]
+    public void Only_its_own_clock_moves_a_director(DirectorClock clock, float scale, double expected)
+    {
+        using var game = new SteppedGame();
+        var director = Build("a 0 9", []);
+        director.UpdateMode = clock;
+        director.Play();
+        Time.Scale = scale;
+        game.StepFrames(1, 0.5);
+        Assert.Equal(expected, director.Time, 6);
+        director.Object.SetActive(false);
+        game.StepFrames(1, 0.5);
+        Assert.Equal(expected, director.Time, 6);
+    }
+
+    private static Director Build(string clips, List<string> calls)
+    {
+        var track = new TestTrack();
+        foreach (var clip in clips.Split(", "))
+        {
+            var words = clip.Split(' ');
+            track.clips.Add(new TestClip(calls)
+            {
+                Name = words[0],
+                start = double.Parse(words[1], CultureInfo.InvariantCulture),
+                duration = double.Parse(words[2], CultureInfo.InvariantCulture),
+            });
+        }
+
+        var director = new SceneObject("Director").Add<Director>();
+        director.Asset = new Timeline { tracks = { track } };
+        return director;
+    }
+
+    private sealed class TestTrack : TimelineTrack
+    {
+        protected internal override TimelineBehaviour? CreateTrackMixer(TimelineGraph graph, SceneObject owner, int inputCount)
+        {
+            foreach (var clip in clips) ((TestClip)clip).Bound = owner.Get<Director>()!.GetBinding(this);
+            return null;
+        }
+    }
+
+    private sealed class TestClip(List<string> calls) : TimelineClip
+    {
+        public EngineObject? Bound { get; set; }
+
+        protected internal override TimelineBehaviour CreatePlayable(TimelineGraph graph, SceneObject owner) =>
+            new Call(graph.Director, Bound is null ? Name : $"{Name} {Bound.Name}", calls);
+    }
+
+    private sealed class Call(Director director, string line, List<string> calls) : TimelineBehaviour
+    {
+        protected internal override void OnPlay()
+        {
+            calls.Add(line);
+            if (line == "stop") director.Stop();
+            if (line == "throw") throw new InvalidOperationException("on purpose");
+        }
+    }
+}

@@ -1,0 +1,91 @@
+using System;
+using Engine;
+using Vimbrel.Tests.Kit;
+using Xunit;
+
+namespace Engine.Tests;
+
+public sealed class RootMotionTests
+{
+    [Theory]
+    [InlineData(AnimatorUpdateMode.Normal)]
+    [InlineData(AnimatorUpdateMode.Physics)]
+    public void A_character_walks_ten_metres_straight_ahead_and_stops_where_its_clip_says(AnimatorUpdateMode mode)
+    {
+        using var game = new SteppedGame();
+        var walker = PaperWalker.Build(mode);
+        walker.Animator.SetFloat(PaperWalker.Pace, 1f);
+        // Ten strides of one metre; the clip that halts would take it one further.
+        walker.Animator.SetBool(PaperWalker.Halt, true);
+        walker.Animator.Play(NameHash.Of("Moving"), 0, 1f);
+        game.Step(10);
+        Assert.True(walker.Animator.GetCurrentState(0).Is("Halting"));
+        Assert.InRange((walker.Transform.Position - new Vector3(0f, 0f, 10f)).Length, 0f, 0.03f);
+        Assert.Equal(0f, walker.Transform.Position.x);
+        var stand = walker.Transform.Position;
+        game.Step(1);
+        Assert.True(stand.Equals(walker.Transform.Position));
+        Assert.Empty(game.Log);
+    }
+
+    [Fact]
+    public void Distance_does_not_depend_on_the_frame_rate()
+    {
+        foreach (var turned in new[] { 0f, 90f })
+        {
+            foreach (var rate in new[] { 20, 50, 144 })
+            {
+                using var game = new SteppedGame();
+                var walker = PaperWalker.Build();
+                walker.Transform.Rotation = Quaternion.Euler(0f, turned, 0f);
+                walker.Transform.LocalScale = Vector3.One * 2f;
+                walker.Animator.SetFloat(PaperWalker.Pace, 1f);
+                game.StepFrames(30 * rate, 1.0 / rate);
+                var expected = 30f * 2f * PaperWalker.WalkSpeed;
+                Assert.InRange(Vector3.Dot(walker.Transform.Position, walker.Transform.Forward), expected * 0.999f, expected * 1.001f);
+            }
+        }
+    }
+
+    [Fact]
+    public void A_blend_of_walk_and_run_steps_once_for_each_foot()
+    {
+        using var game = new SteppedGame();
+        var walker = PaperWalker.Build();
+        walker.Animator.SetFloat(PaperWalker.Pace, 1.5f);
+        // Half way between 0.8 and 0.5 seconds: ten passes, and the first step of the eleventh.
+        game.Step(6.5 + 0.1);
+        Assert.Equal(11 + 10 * 1000, walker.Steps);
+        Assert.InRange(walker.Transform.Position.z / 6.6f, 1.9f, 2.0f);
+
+        // One long frame skips nothing.
+        game.StepFrames(1, 6.5);
+        Assert.Equal(21 + 20 * 1000, walker.Steps);
+    }
+
+    [Fact]
+    public void A_turning_clip_carries_its_way_along_over_every_pass()
+    {
+        using var game = new SteppedGame();
+        // A quarter circle in each pass: after four the character is back where it began.
+        var clip = new AnimationClip("Circle", 1f, loops: true);
+        var way = new (float, Vector3)[61];
+        for (var i = 0; i <= 60; i++)
+        {
+            var (sin, cos) = MathF.SinCos(i / 60f * MathF.PI / 2f);
+            way[i] = (i / 60f, new Vector3(1f - cos, 0f, sin));
+        }
+
+        clip.Travel(way);
+        clip.root.heading = Curve.Linear(0f, 0f, 1f, 90f);
+        var controller = new AnimatorController("Circler");
+        controller.Layer("Body").State("Circling", clip);
+        var walker = new SceneObject("Circler").Add<PaperWalker>();
+        walker.Object.Add<Animator>().Controller = controller;
+        game.StepFrames(24, 2.0 / 24);
+        Assert.InRange((walker.Transform.Position - new Vector3(2f, 0f, 0f)).Length, 0f, 0.01f);
+        Assert.InRange(Quaternion.Angle(walker.Transform.Rotation, Quaternion.Euler(0f, 180f, 0f)), 0f, 0.5f);
+        game.StepFrames(1, 2.0);
+        Assert.InRange(walker.Transform.Position.Length, 0f, 0.01f);
+    }
+}

@@ -1,0 +1,56 @@
+using System;
+using Engine;
+using Xunit;
+
+namespace Engine.Tests;
+
+public sealed class CurveTests
+{
+    [Theory]
+    [InlineData(CurveWrap.Hold, -0.25f, 0f)]
+    [InlineData(CurveWrap.Hold, 0.25f, 0.15625f)]
+    [InlineData(CurveWrap.Hold, 7f, 1f)]
+    [InlineData(CurveWrap.Loop, -0.75f, 0.15625f)]
+    [InlineData(CurveWrap.Loop, 7.25f, 0.15625f)]
+    [InlineData(CurveWrap.PingPong, -0.25f, 0.15625f)]
+    [InlineData(CurveWrap.PingPong, 7.25f, 0.84375f)]
+    public void A_curve_is_smooth_between_its_keys_and_wraps_as_told_outside(CurveWrap wrap, float time, float value)
+    {
+        var curve = Curve.EaseInOut(0f, 0f, 1f, 1f);
+        curve.wrapBefore = curve.wrapAfter = wrap;
+        Assert.Equal(value, curve.Evaluate(time), 5);
+    }
+
+    [Fact]
+    public void A_flicker_looks_the_same_after_an_hour()
+    {
+        var flicker = new Curve(new CurveKey(0f, 0f), new CurveKey(0.125f, 1f), new CurveKey(0.25f, 0.2f), new CurveKey(0.75f, 0f)) { wrapAfter = CurveWrap.Loop };
+        for (var time = 0f; time < 60f; time += 0.0625f)
+            Assert.Equal(flicker.Evaluate(time), flicker.Evaluate(time + 3600f), 3);
+    }
+
+    [Fact]
+    public void Keys_stay_sorted_and_one_for_each_time()
+    {
+        var curve = new Curve(new CurveKey(1f, 10f), new CurveKey(0f, 0f), new CurveKey(1f, 99f));
+        Assert.Equal(-1, curve.AddKey(new CurveKey(0f, 5f)));
+        Assert.Equal(1, curve.AddKey(new CurveKey(0.5f, 3f)));
+        Assert.Equal([0f, 3f, 10f], Array.ConvertAll(curve.Keys.ToArray(), static key => key.value));
+        Assert.Equal(0f, new Curve().Evaluate(5f));
+    }
+
+    [Fact]
+    public void A_gradient_holds_its_ends_and_may_be_brighter_than_white()
+    {
+        var gradient = new Gradient([new Gradient.ColorKey(new Color(4f, 0f, 0f), 0.75f), new Gradient.ColorKey(new Color(0f, 0f, 0f), 0.25f)], [new Gradient.AlphaKey(1f, 0f), new Gradient.AlphaKey(0f, 1f)]);
+        Assert.Equal(new Color(0f, 0f, 0f, 1f), gradient.Evaluate(0f));
+        Assert.Equal(new Color(2f, 0f, 0f, 0.5f), gradient.Evaluate(0.5f));
+        Assert.Equal(new Color(4f, 0f, 0f, 0f), gradient.Evaluate(1f));
+    }
+
+    [Theory]
+    [InlineData("Locomotion", -2089788878)]
+    [InlineData("Attack01", 1331344109)]
+    [InlineData("", 0)]
+    public void Name_hashes_never_change(string name, int hash) => Assert.Equal(hash, NameHash.Of(name));
+}
