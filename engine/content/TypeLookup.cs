@@ -1,14 +1,66 @@
 using System;
+using System.Collections.Concurrent;
 using System.Collections.Generic;
+using System.IO;
+using System.Linq;
+using System.Reflection;
 
 namespace Engine;
 
 /// <summary>Finds the game's own types by name, over all its modules.</summary>
 public static class TypeLookup
 {
-    /// <summary>Every type of our own modules, all of which are loaded first.</summary>
-    public static IReadOnlyList<Type> Own => throw new NotImplementedException();
+    private static readonly ConcurrentDictionary<string, Type?> Known = new();
+    private static readonly Lazy<Assembly[]> Modules = new(FindModules);
+    private static readonly Lazy<Type[]> Types = new(static () => [.. Modules.Value.SelectMany(static module => module.GetTypes())]);
 
-    /// <summary>The type called "namespace.Class, Module", or nothing.</summary>
-    public static Type? Find(string qualifiedName) => throw new NotImplementedException();
+    /// <summary>Every type of our own modules, all of which are loaded first.</summary>
+    public static IReadOnlyList<Type> Own => Types.Value;
+
+    /// <summary>The type called "namespace.Class, Module", or nothing. What may follow, such as a version, does not count.</summary>
+    public static Type? Find(string qualifiedName) => Known.GetOrAdd(qualifiedName, static name => Search(name));
+
+    /// <summary>The name by which <see cref="Find"/> knows a type.</summary>
+    public static string NameOf(Type type) => $"{type.FullName}, {type.Assembly.GetName().Name}";
+
+    private static Type? Search(string name)
+    {
+        try
+        {
+            return Type.GetType(name, FindModule, typeResolver: null, throwOnError: false);
+        }
+        catch (Exception error) when (error is ArgumentException or IOException or BadImageFormatException or TypeLoadException)
+        {
+            // The text is no name of a type at all.
+            return null;
+        }
+    }
+
+    private static Assembly? FindModule(AssemblyName name)
+    {
+        var own = Array.Find(Modules.Value, module => module.GetName().Name == name.Name);
+        if (own is not null) return own;
+        // Generic types of ours may have the runtime's as arguments.
+        return Array.Find(AppDomain.CurrentDomain.GetAssemblies(), module => module.GetName().Name == name.Name);
+    }
+
+    /// <summary>Our modules are the engine and all that is built on it.</summary>
+    private static Assembly[] FindModules()
+    {
+        var engine = typeof(TypeLookup).Assembly;
+        var found = new List<Assembly> { engine };
+        var waiting = new Queue<Assembly>(AppDomain.CurrentDomain.GetAssemblies());
+        var seen = new HashSet<string?> { engine.GetName().Name };
+        while (waiting.TryDequeue(out var module))
+        {
+            if (module.IsDynamic || !seen.Add(module.GetName().Name)) continue;
+            var references = module.GetReferencedAssemblies();
+            if (!Array.Exists(references, reference => reference.Name == engine.GetName().Name)) continue;
+            found.Add(module);
+            foreach (var reference in references)
+                if (!seen.Contains(reference.Name)) waiting.Enqueue(Assembly.Load(reference));
+        }
+
+        return [.. found];
+    }
 }

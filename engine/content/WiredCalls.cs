@@ -10,8 +10,53 @@ public sealed class WiredCalls
     public List<WiredCall> calls = [];
 
     /// <summary>Adds a call; the argument may be absent, a truth value, an integer, an enumeration, a float, a text or an engine object.</summary>
-    public WiredCalls Add(EngineObject target, string operation, object? argument = null) => throw new NotImplementedException();
+    public WiredCalls Add(EngineObject target, string operation, object? argument = null)
+    {
+        var call = new WiredCall { target = target, operation = operation };
+        switch (argument)
+        {
+            case null:
+                break;
+            case bool truth:
+                (call.argument, call.truth) = (WiredArgument.Truth, truth);
+                break;
+            case int integer:
+                (call.argument, call.integer) = (WiredArgument.Integer, integer);
+                break;
+            case Enum value:
+                (call.argument, call.integer) = (WiredArgument.Integer, Convert.ToInt32(value, System.Globalization.CultureInfo.InvariantCulture));
+                break;
+            case float number:
+                (call.argument, call.number) = (WiredArgument.Number, number);
+                break;
+            case string text:
+                (call.argument, call.text) = (WiredArgument.Text, text);
+                break;
+            case EngineObject reference:
+                (call.argument, call.reference) = (WiredArgument.Reference, reference);
+                break;
+            default:
+                throw new ArgumentException($"A scene cannot hand over a {argument.GetType()}.", nameof(argument));
+        }
+
+        calls.Add(call);
+        return this;
+    }
 
     /// <summary>Runs the calls in order. Absent targets are skipped; an error is logged and the next call runs.</summary>
-    public void Invoke() => throw new NotImplementedException();
+    public void Invoke()
+    {
+        // By index: a call may change the list.
+        for (var i = 0; i < calls.Count; i++)
+        {
+            try
+            {
+                calls[i].Invoke();
+            }
+            catch (Exception error)
+            {
+                EngineLog.Exception(error, calls[i].target);
+            }
+        }
+    }
 }

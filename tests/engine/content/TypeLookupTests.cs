@@ -1,0 +1,30 @@
+using System.Collections.Generic;
+using System.Linq;
+using Engine;
+using Xunit;
+
+namespace Engine.Tests;
+
+public sealed class TypeLookupTests
+{
+    [Theory]
+    [InlineData("Engine.SceneObject, Engine", typeof(SceneObject))]
+    [InlineData("Engine.SceneObject, Engine, Version=9.9.9.9, Culture=neutral, PublicKeyToken=null", typeof(SceneObject))]
+    [InlineData("Engine.Tests.TypeLookupTests+Box`1[[System.Int32, System.Private.CoreLib]], Engine.Tests", typeof(Box<int>))]
+    [InlineData("Engine.NoSuchThing, Engine", null)]
+    [InlineData("Engine.SceneObject, NoSuchModule", null)]
+    [InlineData("[[,", null)]
+    [InlineData("", null)]
+    public void A_type_is_found_by_its_qualified_name(string name, System.Type? type) => Assert.Equal(type, TypeLookup.Find(name));
+
+    [Fact]
+    public void The_own_modules_are_the_engine_and_all_that_is_built_on_it()
+    {
+        var modules = TypeLookup.Own.Select(type => type.Assembly.GetName().Name).Distinct().ToList();
+        Assert.Contains("Engine", modules);
+        Assert.Contains("Engine.Tests", modules);
+        Assert.DoesNotContain(modules, name => name!.StartsWith("System", System.StringComparison.Ordinal) || name.StartsWith("xunit", System.StringComparison.Ordinal));
+    }
+
+    private sealed class Box<T> : List<T>;
+}
