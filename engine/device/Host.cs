@@ -12,7 +12,7 @@ public abstract class Host : IDisposable
     public virtual bool WorksInBackground => true;
 
     /// <summary>How often a second the screen shows a new picture; 0 when that is unknown or there is none.</summary>
-    public virtual double RefreshRate => 0.0;
+    public virtual double RefreshRate => Window?.Mode.RefreshRate ?? 0.0;
 
     /// <summary>The folder in which preferences, saves and screenshots lie.</summary>
     public abstract string DataFolder { get; }

@@ -12,11 +12,14 @@ internal static class Finder
     public static T? First<T>() where T : class
     {
         for (var i = 0; SceneAt(i) is { } scene; i++)
-        {
-            foreach (var component in scene.Index.Of(typeof(T)))
-                if (IsFound(component)) return (T)(object)component;
-        }
+            if (First<T>(scene) is { } found) return found;
+        return null;
+    }
 
+    public static T? First<T>(Scene scene) where T : class
+    {
+        foreach (var component in scene.Index.Of(typeof(T)))
+            if (IsFound(component)) return (T)(object)component;
         return null;
     }
 

@@ -53,6 +53,8 @@ public sealed class SceneObject : EngineObject
     /// <summary>The scene that holds the object; nothing for a template.</summary>
     public Scene? Scene { get; internal set; }
 
+    public bool IsInActiveScene => Scene is not null && ReferenceEquals(Scene, Scenes.Active);
+
     /// <summary>Templates lie outside every scene: they can be read and copied, but nothing happens to them.</summary>
     public bool IsTemplate => Scene is null && !IsGone;
 
@@ -159,6 +161,9 @@ public sealed class SceneObject : EngineObject
 
     /// <summary>The first component of a type on an active object, the active scene first.</summary>
     public static T? FindFirst<T>() where T : class => Finder.First<T>();
+
+    /// <summary>The first component of a type on an active object of one scene.</summary>
+    public static T? FindFirst<T>(Scene scene) where T : class => Finder.First<T>(scene);
 
     public static void FindAll<T>(List<T> results) where T : class => Finder.All(results);
 
