@@ -99,17 +99,19 @@ public sealed class MathUtilityTests
     [Fact]
     public void Points_are_found_on_lines_triangles_and_circles()
     {
-        Assert.Equal(new Vector3(1f, 0f, 0f), Vector3Utility.ClosestPointOnLine(Vector3.Zero, Vector3.Right * 5f, new Vector3(1f, 7f, 0f)));
+        Near(new Vector3(1f, 0f, 0f), Vector3Utility.ClosestPointOnLine(Vector3.Zero, Vector3.Right * 5f, new Vector3(1f, 7f, 0f)));
         Assert.Equal(7f, Vector3Utility.DistanceToLine(Vector3.Zero, Vector3.Right * 5f, new Vector3(1f, 7f, 0f)), 1e-5f);
-        Assert.Equal(new Vector3(0f, 2f, 0f), Vector3Utility.LinePlaneIntersection(new Vector3(0f, 5f, 0f), Vector3.Down * 9f, Vector3.Up, new Vector3(3f, 2f, 3f)));
+        Near(new Vector3(0f, 2f, 0f), Vector3Utility.LinePlaneIntersection(new Vector3(0f, 5f, 0f), Vector3.Down * 9f, Vector3.Up, new Vector3(3f, 2f, 3f)));
         Vector3 a = Vector3.Zero, b = new(4f, 0f, 0f), c = new(0f, 0f, 4f);
-        Assert.Equal(new Vector3(1f, 0f, 1f), Vector3Utility.NearestPointOnTri(new Vector3(1f, 3f, 1f), a, b, c));
-        Assert.Equal(new Vector3(2f, 0f, 0f), Vector3Utility.NearestPointOnTri(new Vector3(2f, 1f, -3f), a, b, c));
-        Assert.True(Vector3Utility.NearestPointOnTri(new Vector3(5f, 1f, 5f), a, b, c) == new Vector3(2f, 0f, 2f));
-        Assert.Equal(new Vector3(1f, 5f, 0f), Vector3Utility.GetPositionsInACircle(new Vector3(0f, 5f, 0f), 1f, 4)[1]);
+        Near(new Vector3(1f, 0f, 1f), Vector3Utility.NearestPointOnTri(new Vector3(1f, 3f, 1f), a, b, c));
+        Near(new Vector3(2f, 0f, 0f), Vector3Utility.NearestPointOnTri(new Vector3(2f, 1f, -3f), a, b, c));
+        Near(new Vector3(2f, 0f, 2f), Vector3Utility.NearestPointOnTri(new Vector3(5f, 1f, 5f), a, b, c));
+        Near(new Vector3(1f, 5f, 0f), Vector3Utility.GetPositionsInACircle(new Vector3(0f, 5f, 0f), 1f, 4)[1]);
         Assert.Equal(1, MathUtility.IsLeftOrRightOf(Vector3.Forward, Vector3.Right, Vector3.Up));
         Assert.Equal(1, Vector3.Zero.GetNearestIndex([Vector3.One * 3f, Vector3.One, -Vector3.One]));
         Assert.Equal(-1, Vector3.Zero.GetNearestIndex(Array.Empty<Vector3>()));
+    
+        static void Near(Vector3 expected, Vector3 actual) => Assert.True((expected - actual).Length < 1e-5f, $"{actual} is not {expected}");
     }
 
     [Fact]

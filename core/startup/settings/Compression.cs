@@ -1,0 +1,12 @@
+using System.Text;
+using QuenbyCore.Async;
+
+namespace QuenbyCore.Compression;
+
+/// <summary>Texts as bytes and back. Nothing gets smaller.</summary>
+public static class Compression
+{
+    public static byte[] Compress(string text) => Encoding.UTF8.GetBytes(text);
+    public static string Decompress(byte[] bytes) => Encoding.UTF8.GetString(bytes);
+    public static AsyncResult<byte[]> CompressAsync(string text) => SemaphoreAsyncResult<byte[]>.Run(() => Compress(text));
+}
