@@ -17,6 +17,10 @@ internal static class CallbackMap
         if (Overrides(type, nameof(Component.OnPhysicsStep))) callbacks |= Callbacks.PhysicsStep;
         if (Overrides(type, nameof(Component.OnAfterFrame))) callbacks |= Callbacks.AfterFrame;
         if (Overrides(type, nameof(Component.OnStart)) || Overrides(type, nameof(Component.OnStartRoutine))) callbacks |= Callbacks.Start;
+        if (Overrides(type, nameof(Component.OnTriggerStay))) callbacks |= Callbacks.Trigger | Callbacks.TriggerStay;
+        if (Overrides(type, nameof(Component.OnTriggerEnter)) || Overrides(type, nameof(Component.OnTriggerExit))) callbacks |= Callbacks.Trigger;
+        if (Overrides(type, nameof(Component.OnCollisionStay))) callbacks |= Callbacks.Collision | Callbacks.CollisionStay;
+        if (Overrides(type, nameof(Component.OnCollisionEnter)) || Overrides(type, nameof(Component.OnCollisionExit))) callbacks |= Callbacks.Collision;
         Known.Add(type, callbacks);
         return callbacks;
     }

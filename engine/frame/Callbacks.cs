@@ -12,4 +12,14 @@ internal enum Callbacks
     PhysicsStep = 2,
     AfterFrame = 4,
     Start = 8,
+
+    /// <summary>Any of the three about triggers.</summary>
+    Trigger = 16,
+
+    TriggerStay = 32,
+
+    /// <summary>Any of the three about contacts.</summary>
+    Collision = 64,
+
+    CollisionStay = 128,
 }

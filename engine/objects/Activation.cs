@@ -85,6 +85,7 @@ internal static class Activation
         if (component.life.Created || component.IsDestroyed) return;
         component.life.Created = true;
         Guard.Call(component, static c => c.OnCreated());
+        Encounters.ListenerChanged(component);
     }
 
     private static void Spread(SceneObject at, bool active, List<Component> changed)

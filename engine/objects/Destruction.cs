@@ -104,6 +104,7 @@ internal static class Destruction
         Routines.StopAll(component);
         Passes.Forget(component);
         Guard.Call(component, static c => c.OnDestroyed());
+        Encounters.ListenerChanged(component);
     }
 
     private static void Leave(SceneObject at)

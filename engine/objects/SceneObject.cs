@@ -44,7 +44,9 @@ public sealed class SceneObject : EngineObject
         set
         {
             if (value is < 0 or > 31) throw new ArgumentOutOfRangeException(nameof(value), value, "A layer lies between 0 and 31.");
+            if (layer == value) return;
             layer = value;
+            Encounters.LayerChanged(this);
         }
     }
 

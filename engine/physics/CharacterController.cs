@@ -85,13 +85,13 @@ public sealed class CharacterController : Collider
     protected internal override void OnCreated()
     {
         base.OnCreated();
-        ColliderStore.OwnerChanged(Object);
+        ColliderStore.CompanyChanged(Object);
     }
 
     protected internal override void OnDestroyed()
     {
         base.OnDestroyed();
-        ColliderStore.OwnerChanged(Object);
+        ColliderStore.CompanyChanged(Object);
     }
 
     private protected override void Place(in Matrix4x4 placement)

@@ -16,6 +16,11 @@ public abstract class Collider : Component
     private protected Vector3 at;
     private protected Bounds bounds;
     private Component? owner;
+    private Callbacks heard;
+
+    // Where the collider stood when it was switched off.
+    private Vector3 leftAt;
+    private int leftAfterWrites = -1;
 
     [Serialized] private bool isTrigger;
 
@@ -59,6 +64,12 @@ public abstract class Collider : Component
 
     internal bool CanBeFound => !IsHollow && IsActiveAndEnabled;
 
+    /// <summary>True from a move or change until the next step has looked at what the collider touches.</summary>
+    internal bool IsRestless { get; set; }
+
+    /// <summary>Counts how often the collider was put somewhere while it was switched off; it then enters whatever it stands in.</summary>
+    internal int Placings { get; private set; }
+
     /// <summary>How many convex parts the shape has; the triangles of a mesh are its parts.</summary>
     internal virtual int PartCount => 1;
 
@@ -79,6 +90,8 @@ public abstract class Collider : Component
         if (!stale && slot >= 0) return;
         stale = false;
         owner = FindOwner();
+        heard = CallbacksOf(Object);
+        if (owner is not null && !ReferenceEquals(owner.Object, Object)) heard |= CallbacksOf(owner.Object);
         Place(Transform.LocalToWorld);
     }
 
@@ -148,6 +161,32 @@ public abstract class Collider : Component
 
     internal virtual bool Overlaps(in Solid shape, Vector3 position) => solid.Overlaps(shape, position - at);
 
+    /// <summary>Shows the visitor the parts near a resting shape.</summary>
+    internal virtual void VisitParts<T>(in Solid shape, Vector3 position, ref T visitor) where T : struct, IBoxVisitor => visitor.Visit(0, 0f);
+
+    /// <summary>Whether anyone wants to know what touches this collider.</summary>
+    internal bool Hears(bool contacts)
+    {
+        Refresh();
+        return (heard & (contacts ? Callbacks.Collision : Callbacks.Trigger)) != 0;
+    }
+
+    internal bool HearsStays(bool contacts) => (heard & (contacts ? Callbacks.CollisionStay : Callbacks.TriggerStay)) != 0;
+
+    /// <summary>Whether two colliders touch, part by part of the simpler one.</summary>
+    internal bool Touches(Collider other)
+    {
+        if (!Bounds.Intersects(other.Bounds)) return false;
+        var (simple, rich) = PartCount <= other.PartCount ? (this, other) : (other, this);
+        for (var i = 0; i < simple.PartCount; i++)
+        {
+            simple.GetPart(i, out var part, out var position);
+            if (rich.Overlaps(part, position)) return true;
+        }
+
+        return false;
+    }
+
     protected internal override void OnCreated()
     {
         ColliderStore.Add(this);
@@ -158,6 +197,28 @@ public abstract class Collider : Component
     {
         Transform.Moved -= Changed;
         ColliderStore.Remove(this);
+    }
+
+    protected internal override void OnEnabled()
+    {
+        if (leftAfterWrites >= 0 && (leftAfterWrites != Transform.PositionWrites || !leftAt.Equals(Transform.Position))) Placings++;
+        leftAfterWrites = -1;
+        Encounters.Note(this);
+    }
+
+    protected internal override void OnDisabled()
+    {
+        if (IsDestroyed || !Object.ActiveInHierarchy) return;
+        leftAt = Transform.Position;
+        leftAfterWrites = Transform.PositionWrites;
+    }
+
+    private static Callbacks CallbacksOf(SceneObject listener)
+    {
+        var callbacks = Callbacks.None;
+        foreach (var component in listener.ComponentList)
+            if (!component.IsDestroyed) callbacks |= CallbackMap.Of(component.GetType());
+        return callbacks;
     }
 
     private Component? FindOwner()

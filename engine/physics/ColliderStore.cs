@@ -46,12 +46,19 @@ internal static class ColliderStore
         IgnoredPairs.Forget(collider);
     }
 
-    /// <summary>An object has got or lost what makes one thing of the colliders below it.</summary>
-    public static void OwnerChanged(SceneObject above)
+    /// <summary>An object has got or lost what makes one thing of the colliders below it, or what listens to them.</summary>
+    public static void CompanyChanged(SceneObject above)
     {
         var components = above.ComponentList;
         for (var i = 0; i < components.Count; i++) (components[i] as Collider)?.Changed();
-        foreach (var child in above.Transform.ChildList) OwnerChanged(child.Object);
+        foreach (var child in above.Transform.ChildList) CompanyChanged(child.Object);
+    }
+
+    /// <summary>Other layers meet now: every collider may touch something new.</summary>
+    public static void NoteAll()
+    {
+        for (var i = 0; i < used; i++)
+            if (entries[i].Collider is { } collider) Encounters.Note(collider);
     }
 
     public static Collider Get(int slot) => entries[slot].Collider;
@@ -74,6 +81,7 @@ internal static class ColliderStore
             if (collider.slot < 0) continue;
             collider.Refresh();
             Fit(ref entries[collider.slot], collider);
+            Encounters.Note(collider);
         }
 
         stale.Clear();

@@ -58,6 +58,12 @@ public static class Layers
     /// <summary>Changes whether two layers meet; counts at once.</summary>
     public static void SetMeeting(int a, int b, bool meet)
     {
+        Set(a, b, meet);
+        ColliderStore.NoteAll();
+    }
+
+    private static void Set(int a, int b, bool meet)
+    {
         if (meet)
         {
             Meets[a] |= 1 << b;
@@ -86,7 +92,7 @@ public static class Layers
         Names[NonCollideable] = "NonCollideable";
 
         // The hero's probes use the mask of what his layer meets and must not find himself.
-        SetMeeting(Player, Player, false);
+        Set(Player, Player, false);
         // Pickups and player zones take every visitor for the player.
         MeetOnly(PlayerCollidable, 1 << Player);
         MeetOnly(Orbs, 1 << Player);
@@ -95,6 +101,6 @@ public static class Layers
 
     private static void MeetOnly(int layer, int others)
     {
-        for (var other = 0; other < 32; other++) SetMeeting(layer, other, (others & (1 << other)) != 0);
+        for (var other = 0; other < 32; other++) Set(layer, other, (others & (1 << other)) != 0);
     }
 }

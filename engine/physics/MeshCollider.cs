@@ -77,8 +77,10 @@ public sealed class MeshCollider : Collider
         return overlap.Found;
     }
 
+    internal override void VisitParts<T>(in Solid shape, Vector3 position, ref T visitor) => VisitNear(shape, position, default, 0f, ref visitor);
+
     /// <summary>Shows the visitor the triangles near a shape's way.</summary>
-    internal void VisitNear<T>(in Solid shape, Vector3 from, Vector3 direction, float limit, ref T visitor) where T : struct, IBoxVisitor, allows ref struct
+    private void VisitNear<T>(in Solid shape, Vector3 from, Vector3 direction, float limit, ref T visitor) where T : struct, IBoxVisitor, allows ref struct
     {
         var around = new Bounds { center = from, extents = shape.Extents }.Transformed(toMesh);
         triangles!.Visit(around.center, around.extents, toMesh.MultiplyVector(direction), limit, ref visitor);

@@ -64,7 +64,12 @@ public static class Physics
     }
 
     /// <summary>Tells two colliders to pass through each other, or to meet again. Queries with a mask do not care.</summary>
-    public static void IgnorePair(Collider a, Collider b, bool ignore = true) => IgnoredPairs.Set(a, b, ignore);
+    public static void IgnorePair(Collider a, Collider b, bool ignore = true)
+    {
+        if (!IgnoredPairs.Set(a, b, ignore)) return;
+        Encounters.Note(a);
+        Encounters.Note(b);
+    }
 
     public static bool IsPairIgnored(Collider a, Collider b) => IgnoredPairs.Contains(a, b);
 

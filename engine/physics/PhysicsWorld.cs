@@ -15,6 +15,7 @@ internal static class PhysicsWorld
     public static void Step()
     {
         CarryOutRequests();
+        Encounters.Update();
     }
 
     public static void Request(RigidBody body) => requests.Add(body);

@@ -112,8 +112,8 @@ public sealed class RigidBody : Component
     internal void CarryOutRequest() => request.CarryOut(this);
 
     // What lies below belongs to this body from now on, or no longer.
-    protected internal override void OnCreated() => ColliderStore.OwnerChanged(Object);
-    protected internal override void OnDestroyed() => ColliderStore.OwnerChanged(Object);
+    protected internal override void OnCreated() => ColliderStore.CompanyChanged(Object);
+    protected internal override void OnDestroyed() => ColliderStore.CompanyChanged(Object);
 
     private bool CanRequest(bool isNumber)
     {

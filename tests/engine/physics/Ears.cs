@@ -1,0 +1,48 @@
+using System;
+using System.Collections.Generic;
+
+namespace Engine.Tests;
+
+/// <summary>Writes down what its object hears of triggers and contacts; "stay" only when asked to.</summary>
+internal sealed class Ears : Component
+{
+    private readonly List<string> heard = [];
+
+    public bool HearsStays { get; set; }
+
+    /// <summary>Runs inside every callback except stay.</summary>
+    public Action<string, Collider>? Act { get; set; }
+
+    public Vector3 Normal { get; private set; }
+
+    /// <summary>What was heard since the last question.</summary>
+    public string Take()
+    {
+        var all = string.Join(", ", heard);
+        heard.Clear();
+        return all;
+    }
+
+    protected internal override void OnTriggerEnter(Collider other) => Hear("enter", other);
+    protected internal override void OnTriggerExit(Collider other) => Hear("exit", other);
+    protected internal override void OnTriggerStay(Collider other) => HearStay(other);
+    protected internal override void OnCollisionExit(Collision collision) => Hear("apart", collision.Collider);
+    protected internal override void OnCollisionStay(Collision collision) => HearStay(collision.Collider);
+
+    protected internal override void OnCollisionEnter(Collision collision)
+    {
+        Normal = collision.Contacts[0].Normal;
+        Hear("hit", collision.Collider);
+    }
+
+    private void Hear(string what, Collider other)
+    {
+        heard.Add($"{what} {other.Name}");
+        Act?.Invoke(what, other);
+    }
+
+    private void HearStay(Collider other)
+    {
+        if (HearsStays) heard.Add($"stay {other.Name}");
+    }
+}

@@ -1,0 +1,130 @@
+using System.Collections.Generic;
+using Vimbrel.Tests.Kit;
+using Xunit;
+
+namespace Engine.Tests;
+
+public sealed class EncounterTests
+{
+    [Fact]
+    public void Exits_enters_and_stays_come_in_order_of_creation()
+    {
+        using var game = new SteppedGame();
+        var ears = Zone(default).Object.Add<Ears>();
+        ears.HearsStays = true;
+        var (a, b, c) = (Hero("A"), Hero("B"), Hero("C"));
+        c.Transform.Position = a.Transform.Position = new Vector3(9f, 0f, 0f);
+        game.StepFrames(1);
+        Assert.Equal("enter B, stay B", ears.Take());
+        (a.Transform.Position, b.Transform.Position, c.Transform.Position) = (default, new Vector3(9f, 0f, 0f), default);
+        game.StepFrames(1);
+        Assert.Equal("exit B, enter A, enter C, stay A, stay C", ears.Take());
+        Time.Scale = 0f;
+        a.Transform.Position = new Vector3(9f, 0f, 0f);
+        game.StepFrames(2);
+        Assert.Equal("", ears.Take());
+    }
+
+    [Fact]
+    public void A_solid_contact_is_told_to_both_sides_also_between_kinematic_and_static()
+    {
+        using var game = new SteppedGame();
+        var wall = Props.Surface([new(0f, -9f, -9f), new(0f, 9f, -9f), new(0f, -9f, 9f), new(0f, 9f, 9f)], [0, 1, 2, 2, 1, 3], "Wall");
+        var flying = Props.Ball(new Vector3(5f, 0f, 0f), 0.5f, "Flying").WithBody();
+        var (wallEars, flyingEars) = (wall.Object.Add<Ears>(), flying.Object.Add<Ears>());
+        game.StepFrames(1);
+        flying.Body!.MoveTo(new Vector3(0.4f, 0f, 0f));
+        game.StepFrames(1);
+        Assert.Equal("hit Wall", flyingEars.Take());
+        Assert.Equal("hit Flying", wallEars.Take());
+        Assert.True(Props.Near(flyingEars.Normal, Vector3.Right) && Props.Near(wallEars.Normal, Vector3.Left));
+
+        // From one side to the other it touches nothing on its way.
+        flying.Body.Position = new Vector3(-5f, 0f, 0f);
+        game.StepFrames(1);
+        Assert.Equal("apart Wall", flyingEars.Take());
+        flying.Body.Position = new Vector3(5f, 0f, 0f);
+        game.StepFrames(1);
+        Assert.Equal("", flyingEars.Take());
+    }
+
+    [Fact]
+    public void What_belongs_to_one_body_never_meets_and_the_body_hears_for_its_parts()
+    {
+        using var game = new SteppedGame();
+        var body = Props.Box(default, Vector3.One, "Body").WithBody();
+        var sword = Zone(default, "Sword");
+        sword.Transform.SetParent(body.Transform);
+        var ears = body.Object.Add<Ears>();
+        var plainZone = Zone(default, "Resting");
+        plainZone.Object.Add<Ears>();
+        game.StepFrames(1);
+        // The sword is a trigger of a body, so it meets the other trigger.
+        Assert.Equal("enter Resting", ears.Take());
+        Assert.Equal("enter Body, enter Sword", plainZone.Get<Ears>()!.Take());
+    }
+
+    [Fact]
+    public void A_projectile_freed_by_its_first_hit_makes_no_second_until_it_is_used_again()
+    {
+        using var game = new SteppedGame();
+        var hero = Props.Ball(default, 1f, "Hero");
+        var shield = Props.Ball(default, 1f, "Shield");
+        var shot = Props.Ball(default, 0.1f, "Shot").WithBody();
+        var (heroEars, shieldEars, shotEars) = (hero.Object.Add<Ears>(), shield.Object.Add<Ears>(), shot.Object.Add<Ears>());
+        var hits = new List<string>();
+        shotEars.Act = (_, other) =>
+        {
+            hits.Add(other.Name);
+            // Back into the pool, and out of it again at once.
+            shot.Object.SetActive(false);
+            if (hits.Count == 1) shot.Object.SetActive(true);
+        };
+        game.StepFrames(1);
+        Assert.Equal(["Hero"], hits);
+        game.StepFrames(3);
+        Assert.Equal(["Hero", "Hero"], hits);
+        Assert.Equal("", shieldEars.Take());
+        Assert.Equal("hit Shot, apart Shot, hit Shot, apart Shot", heroEars.Take());
+    }
+
+    [Fact]
+    public void Handlers_may_do_anything_and_an_error_in_one_does_not_stop_the_others()
+    {
+        using var game = new SteppedGame();
+        Zone(default, "First").Object.Add<Ears>().Act = (_, _) => throw new System.InvalidOperationException("Ouch");
+        var second = Zone(default, "Second").Object.Add<Ears>();
+        var third = Zone(default, "Third").Object.Add<Ears>();
+        var hero = Hero("Hero");
+        second.Act = (_, _) =>
+        {
+            third.Object.Destroy();
+            Hero("Newcomer").Transform.SetParent(second.Transform);
+            Assert.True(Physics.CheckSphere(default, 0.1f));
+        };
+        game.StepFrames(1);
+        Assert.Equal("enter Hero", second.Take());
+        Assert.Equal("", third.Take());
+        Assert.Single(game.Log);
+        second.Act = null;
+        game.StepFrames(1);
+        Assert.Equal("enter Newcomer", second.Take());
+        Assert.True(hero.Exists());
+    }
+
+    [Fact]
+    public void Who_begins_to_listen_hears_what_already_stands_there()
+    {
+        using var game = new SteppedGame();
+        var zone = Zone(default);
+        Hero("Hero");
+        game.StepFrames(3);
+        var ears = zone.Object.Add<Ears>();
+        game.StepFrames(1);
+        Assert.Equal("enter Hero", ears.Take());
+    }
+
+    private static Collider Zone(Vector3 position, string name = "Zone") => Props.Box(position, Vector3.One * 3f, name).AsTrigger();
+
+    private static CharacterController Hero(string name) => Props.Make<CharacterController>(default, name);
+}
