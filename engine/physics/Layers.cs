@@ -62,20 +62,6 @@ public static class Layers
         ColliderStore.NoteAll();
     }
 
-    private static void Set(int a, int b, bool meet)
-    {
-        if (meet)
-        {
-            Meets[a] |= 1 << b;
-            Meets[b] |= 1 << a;
-        }
-        else
-        {
-            Meets[a] &= ~(1 << b);
-            Meets[b] &= ~(1 << a);
-        }
-    }
-
     private static void SetUp()
     {
         Array.Fill(Names, "");
@@ -102,5 +88,19 @@ public static class Layers
     private static void MeetOnly(int layer, int others)
     {
         for (var other = 0; other < 32; other++) Set(layer, other, (others & (1 << other)) != 0);
+    }
+
+    private static void Set(int a, int b, bool meet)
+    {
+        if (meet)
+        {
+            Meets[a] |= 1 << b;
+            Meets[b] |= 1 << a;
+        }
+        else
+        {
+            Meets[a] &= ~(1 << b);
+            Meets[b] &= ~(1 << a);
+        }
     }
 }

@@ -1,0 +1,141 @@
+using System;
+using System.Diagnostics;
+using Engine;
+
+namespace Vimbrel.Benchmarks;
+
+/// <summary>Queries, moves and steps in a level of thousands of colliders.</summary>
+internal sealed class PhysicsBenchmarks : IBenchmarks
+{
+    private readonly RayHit[] hits = new RayHit[64];
+    private readonly Collider[] colliders = new Collider[64];
+    private int found;
+
+    public void Run(Report report)
+    {
+        Queries(report);
+        Moves(report);
+        Steps(report);
+    }
+
+    private void Queries(Report report)
+    {
+        Level(50);
+        Action ray = () => Count(Physics.RayCast(new Vector3(5f, 1.5f, 5f), Vector3.Down, out _, 1f));
+        var amongFew = Best(ray);
+        Level(5000);
+        report.Figure("1 m ray among 5,000 colliders, of one among 50", Best(ray) / amongFew, "×", 3);
+
+        // A ray is the yardstick for everything else that is asked many times a frame.
+        Action turningRay = () => Count(Physics.RayCast(new Vector3(35f, 0.5f, 35f), Direction(), out _, 3f));
+        report.Compare("180 rays of a spin attack", () => Repeat(180, turningRay), ray, 400);
+        report.Compare("1,000 shape tests for one orb", () => Repeat(1000, () => Count(Physics.SphereCast(new Vector3(35f, 0.5f, 35f), 0.3f, Direction(), out _, 2f))), ray, 20000, 88);
+        report.Bytes("all hits, overlaps, checks", () =>
+        {
+            found += Physics.CapsuleCastAll(new Vector3(30f, 0.5f, 30f), new Vector3(30f, 1.5f, 30f), 0.4f, Vector3.Right, hits, 20f);
+            found += Physics.BoxCastAll(new Vector3(30f, 0.5f, 30f), Vector3.One, Quaternion.Identity, Vector3.Right, hits, 0f);
+            found += Physics.OverlapSphere(new Vector3(30f, 0.5f, 30f), 4f, colliders);
+            Count(Physics.CheckSphere(new Vector3(30f, 0.5f, 30f), 4f));
+        });
+    }
+
+    private void Moves(Report report)
+    {
+        Level(5000);
+        var hero = new SceneObject("Hero").Add<CharacterController>();
+        hero.Transform.Position = new Vector3(30f, 1.1f, 30f);
+        var step = 0;
+        report.Compare(
+            "a move of the hero among 5,000 colliders",
+            () => hero.Move(new Vector3(++step % 200 < 100 ? 0.05f : -0.05f, 0.01f, 0.02f * MathF.Sin(step))),
+            () => Count(Physics.RayCast(new Vector3(5f, 1.5f, 5f), Vector3.Down, out _, 1f)),
+            60);
+        report.Bytes("switching a collider off and on", () =>
+        {
+            hero.Enabled = false;
+            hero.Enabled = true;
+        });
+    }
+
+    private static void Steps(Report report)
+    {
+        // Turn about, so that what disturbs the machine or still warms up disturbs both.
+        double single = double.PositiveInfinity, doubled = double.PositiveInfinity;
+        for (var round = 0; round < 4; round++)
+        {
+            single = Math.Min(single, Best(StepWith(2500)));
+            doubled = Math.Min(doubled, Best(StepWith(5000)));
+        }
+
+        report.Figure("a step with 200 movers among 5,000 resting colliders, of one among 2,500", doubled / single, "×", 1.2);
+        report.Bytes("a step in which nobody meets anyone new", StepWith(5000));
+    }
+
+    private static Action StepWith(int resting)
+    {
+        Level(resting);
+        var bodies = new RigidBody[200];
+        for (var i = 0; i < bodies.Length; i++)
+        {
+            var thing = new SceneObject("Mover");
+            thing.Transform.Position = new Vector3(i % 20 * 3f + 1.5f, 0.5f, i / 20 * 3f + 1.5f);
+            thing.Add<SphereCollider>().Radius = 0.3f;
+            thing.Add<Listener>();
+            bodies[i] = thing.Add<RigidBody>();
+        }
+
+        var side = 1f;
+        return () =>
+        {
+            side = -side;
+            foreach (var body in bodies) body.MoveTo(body.Position + new Vector3(0.2f * side, 0f, 0f));
+            PhysicsWorld.Step();
+        };
+    }
+
+    /// <summary>The best time of a call in microseconds: two levels cannot stand side by side, so disturbances must be sorted out this way.</summary>
+    private static double Best(Action work)
+    {
+        for (var start = Stopwatch.GetTimestamp(); Stopwatch.GetElapsedTime(start).TotalSeconds < 0.3;) work();
+        var best = double.PositiveInfinity;
+        for (var round = 0; round < 200; round++)
+        {
+            var start = Stopwatch.GetTimestamp();
+            Repeat(20, work);
+            best = Math.Min(best, Stopwatch.GetElapsedTime(start).TotalMicroseconds / 20);
+        }
+
+        return best;
+    }
+
+    /// <summary>A floor with so many blocks on it, a metre and a half apart.</summary>
+    private static void Level(int count)
+    {
+        GameLoop.Begin(new SteppedHost());
+        Block(new Vector3(50f, -0.5f, 50f), new Vector3(300f, 1f, 300f));
+        for (var i = 1; i < count; i++) Block(new Vector3(i % 70 * 3f, 0.5f, i / 70 * 3f), Vector3.One);
+    }
+
+    private static void Block(Vector3 position, Vector3 size)
+    {
+        var block = new SceneObject("Block");
+        block.Transform.Position = position;
+        block.Add<BoxCollider>().Size = size;
+    }
+
+    private static void Repeat(int times, Action action)
+    {
+        for (var i = 0; i < times; i++) action();
+    }
+
+    private Vector3 Direction() => new(MathF.Sin(found * 0.7f), 0f, MathF.Cos(found * 0.7f));
+
+    private void Count(bool hit) => found += hit ? 1 : 2;
+
+    private sealed class Listener : Component
+    {
+        protected internal override void OnCollisionEnter(Collision collision)
+        {
+        }
+    }
+}
