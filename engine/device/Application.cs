@@ -30,6 +30,8 @@ public static class Application
         IsQuitting = true;
         Broadcast.Send(static component => component.OnQuit());
         Scenes.EndAll();
+        // What nobody has written to disk by now.
+        Guard.Call(Preferences.Flush);
         HasQuit = true;
     }
 

@@ -36,9 +36,8 @@ public static class Preferences
     /// <summary>Writes everything to disk: afterwards the file holds the new values, after a failure or a crash the old ones. Raises an <see cref="IOException"/> when it cannot be written.</summary>
     public static void Flush()
     {
-        var all = Values;
         if (!changed) return;
-        file!.Write(all);
+        file!.Write(Values);
         changed = false;
     }
 

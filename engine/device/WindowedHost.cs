@@ -9,6 +9,11 @@ namespace Engine;
 /// <summary>The player's machine: a window, real devices, real time.</summary>
 public sealed class WindowedHost : Host
 {
+    private const double SlowestDisplay = 30.0;
+
+    /// <summary>A little faster than the display, so that waiting here never makes a frame miss its picture.</summary>
+    private const double Leeway = 1.1;
+
     private readonly long start = Stopwatch.GetTimestamp();
     private readonly SdlWindow window;
     private readonly SdlInput input = new();
@@ -22,6 +27,7 @@ public sealed class WindowedHost : Host
         Directory.CreateDirectory(DataFolder);
     }
 
+    public override double RefreshRate => window.Mode.RefreshRate;
     public override double Seconds => Stopwatch.GetElapsedTime(start).TotalSeconds;
     public override string DataFolder { get; }
     public override GameWindow Window => window;
@@ -37,6 +43,7 @@ public sealed class WindowedHost : Host
             var now = Seconds;
             GameLoop.Advance(now - last);
             last = now;
+            WaitForNextFrame(now);
         }
     }
 
@@ -46,7 +53,9 @@ public sealed class WindowedHost : Host
         while (SDL_PollEvent(&report))
         {
             if (report.Type is SDL_EventType.SDL_EVENT_QUIT or SDL_EventType.SDL_EVENT_WINDOW_CLOSE_REQUESTED) Application.Quit();
+            var hadFocus = window.HasFocus;
             window.Handle(in report);
+            if (window.HasFocus != hadFocus) Application.RaiseFocusChanged(window.HasFocus);
             input.Handle(in report);
         }
     }
@@ -57,5 +66,13 @@ public sealed class WindowedHost : Host
         input.Dispose();
         window.Dispose();
         base.Dispose();
+    }
+
+    /// <summary>Keeps to the frame rate that was asked for. Else the display sets the pace, but not while the window is hidden or never waits.</summary>
+    private void WaitForNextFrame(double frameStart)
+    {
+        var rate = Display.TargetFrameRate > 0 ? Display.TargetFrameRate : Math.Max(RefreshRate, SlowestDisplay) * Leeway;
+        var left = frameStart + 1.0 / rate - Seconds;
+        if (left > 0.0) SDL_DelayPrecise((ulong)(left * 1e9));
     }
 }
