@@ -61,7 +61,7 @@ internal static class Passes
             Guard.Call(component, static c =>
             {
                 c.OnStart();
-                if (c.OnStartRoutine() is { } routine) c.StartRoutine(routine);
+                if (!c.IsDestroyed && c.Object.ActiveInHierarchy && c.OnStartRoutine() is { } routine) c.StartRoutine(routine);
             });
             if (component.life.Running && !component.IsDestroyed) component.life.RunsFrom = pass + 1;
         }

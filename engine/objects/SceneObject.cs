@@ -182,6 +182,7 @@ public sealed class SceneObject : EngineObject
         components.Clear();
         transform = null;
         Scene = null;
+        ActiveInHierarchy = false;
     }
 
     /// <summary>Makes a sleeping object like another one, but for its components and children.</summary>

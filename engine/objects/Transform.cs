@@ -271,6 +271,7 @@ public class Transform : Component
         children.Clear();
         Parent = null;
         Moved = DrawnMoved = null;
+        stale = true;
     }
 
     /// <summary>The position was set from outside; rectangles work out how they now hang from their anchors.</summary>
@@ -320,6 +321,7 @@ public class Transform : Component
     private void Refresh()
     {
         if (!stale) return;
+        if (IsGone) throw new ObjectDisposedException(nameof(Transform), "The object has been destroyed and stands nowhere.");
         stale = false;
         localToWorld = Matrix4x4.Placement(localPosition, localRotation, localScale);
         worldRotation = localRotation;

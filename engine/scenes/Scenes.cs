@@ -80,6 +80,14 @@ public static class Scenes
         else EngineLog.Warning("Only an object without a parent can be kept through scene changes.", root);
     }
 
+    /// <summary>Frees what no scene needs any more, also on the graphics card. Takes a moment: for the time between two levels.</summary>
+    public static void ReleaseUnusedAssets()
+    {
+        GC.Collect();
+        // The finalizers hand over what lies on the device; it goes with the next picture.
+        GC.WaitForPendingFinalizers();
+    }
+
     internal static Scene Kept => kept;
     internal static Scene ForNewObjects => building ?? active;
 

@@ -94,6 +94,7 @@ public sealed class LifeTests : IDisposable
     {
         var parent = Write("Parent");
         var children = new[] { Write("A", parent.Transform), Write("B", parent.Transform) };
+        var place = children[0].Transform;
         game.StepFrames(1);
         lines.Clear();
 
@@ -117,6 +118,7 @@ public sealed class LifeTests : IDisposable
         Assert.Equal(2, new HashSet<Diary>(children).Count);
         Assert.Throws<ObjectDisposedException>(() => children[0].Transform);
         Assert.Throws<ObjectDisposedException>(() => children[0].Object);
+        Assert.Throws<ObjectDisposedException>(() => place.Position);
     }
 
     [Fact]
