@@ -21,6 +21,13 @@ internal static class CallbackMap
         if (Overrides(type, nameof(Component.OnTriggerEnter)) || Overrides(type, nameof(Component.OnTriggerExit))) callbacks |= Callbacks.Trigger;
         if (Overrides(type, nameof(Component.OnCollisionStay))) callbacks |= Callbacks.Collision | Callbacks.CollisionStay;
         if (Overrides(type, nameof(Component.OnCollisionEnter)) || Overrides(type, nameof(Component.OnCollisionExit))) callbacks |= Callbacks.Collision;
+        if (Overrides(type, nameof(Component.OnBecameVisible))) callbacks |= Callbacks.BecameVisible;
+        if (Overrides(type, nameof(Component.OnBecameInvisible))) callbacks |= Callbacks.BecameInvisible;
+        if (Overrides(type, nameof(Component.OnWillRender))) callbacks |= Callbacks.WillRender;
+        if (Overrides(type, nameof(Component.OnPreCull))) callbacks |= Callbacks.PreCull;
+        if (Overrides(type, nameof(Component.OnPreRender))) callbacks |= Callbacks.PreRender;
+        if (Overrides(type, nameof(Component.OnPostRender))) callbacks |= Callbacks.PostRender;
+        if (Overrides(type, nameof(Component.OnRenderImage))) callbacks |= Callbacks.RenderImage;
         Known.Add(type, callbacks);
         return callbacks;
     }

@@ -22,4 +22,12 @@ internal enum Callbacks
     Collision = 64,
 
     CollisionStay = 128,
+
+    BecameVisible = 256,
+    BecameInvisible = 512,
+    WillRender = 1024,
+    PreCull = 2048,
+    PreRender = 4096,
+    PostRender = 8192,
+    RenderImage = 16384,
 }

@@ -47,6 +47,7 @@ public sealed class SceneObject : EngineObject
             if (layer == value) return;
             layer = value;
             Encounters.LayerChanged(this);
+            LastLayerChange++;
         }
     }
 
@@ -79,6 +80,12 @@ public sealed class SceneObject : EngineObject
 
     /// <summary>The same list for the engine's own loops, which then allocate nothing.</summary>
     internal List<Component> ComponentList => components;
+
+    /// <summary>Changes with the layer of any object: cameras look again.</summary>
+    internal static int LastLayerChange { get; private set; }
+
+    /// <summary>Whether a component wants to know when a camera is about to draw the object.</summary>
+    internal bool HearsWillRender { get; private set; }
 
     /// <summary>Whether callbacks run: not on templates, nor before the whole scene has been built.</summary>
     internal bool IsAwake => Scene is { IsAwake: true };
@@ -211,5 +218,6 @@ public sealed class SceneObject : EngineObject
         component.Object = this;
         if (IsDestroyed) component.MarkDestroyed();
         components.Add(component);
+        HearsWillRender |= (CallbackMap.Of(component.GetType()) & Callbacks.WillRender) != 0;
     }
 }

@@ -5,8 +5,106 @@ namespace Engine;
 /// <summary>Draws the particles of the system on the same object, which adds it.</summary>
 public sealed class ParticleRenderer : Renderer
 {
+    private ParticleSystem? system;
+
     /// <summary>Shifts each picture, in shares of its size.</summary>
     [field: Serialized] public Vector3 Pivot { get; set; }
 
-    public override Bounds Bounds => throw new NotImplementedException();
+    public override Bounds Bounds
+    {
+        get
+        {
+            if (System is not { ParticleCount: > 0 } found) return new Bounds(Transform.Position, default);
+            var living = found.Simulation.Living;
+            Vector3 min = living[0].Position, max = min;
+            var size = 0f;
+            foreach (ref readonly var particle in living)
+            {
+                min = Vector3.Min(min, particle.Position);
+                max = Vector3.Max(max, particle.Position);
+                size = Math.Max(size, particle.StartSize);
+            }
+
+            var bounds = Bounds.FromCorners(min, max);
+            if (found.Space == ParticleSpace.Local) bounds = bounds.Transformed(Transform.DrawnLocalToWorld);
+            // A picture turned by 45 degrees reaches farther than its half; a moved pivot farther still.
+            bounds.Expand(size * WorldSize(found) * (1.5f + Pivot.Length * 2f));
+            return bounds;
+        }
+    }
+
+    private ParticleSystem? System => system.Exists() ? system : system = Get<ParticleSystem>();
+
+    protected internal override void OnCreated()
+    {
+        if (SharedMaterials.Length == 0) SharedMaterial = PlainMaterials.Particle;
+    }
+
+    internal override void Collect(DrawList list)
+    {
+        if (System is not { ParticleCount: > 0 } found) return;
+        var living = found.Simulation.Living;
+        var vertices = list.AddQuads(this, living.Length, Transform.Position);
+        var isLocal = found.Space == ParticleSpace.Local;
+        var toWorld = isLocal ? Transform.DrawnLocalToWorld : Matrix4x4.Identity;
+        var scale = WorldSize(found);
+        var camera = list.Camera.Transform;
+        Vector3 right = camera.Right, up = camera.Up, ahead = camera.Forward;
+        var sheet = new SheetReader(found.Sheet);
+        for (var i = 0; i < living.Length; i++)
+        {
+            ref readonly var particle = ref living[i];
+            var age = particle.StartLifetime > 0f ? Math.Clamp(1f - particle.RemainingLifetime / particle.StartLifetime, 0f, 1f) : 0f;
+            var size = particle.StartSize3D * (scale * (found.SizeOverLifetime?.Evaluate(age) ?? 1f));
+            var color = particle.StartColor;
+            if (found.ColorOverLifetime is { } colors) color = (Color)color * colors.Evaluate(age);
+            var center = isLocal ? toWorld.MultiplyPoint(particle.Position) : particle.Position;
+            var rotation = particle.Rotation3D;
+            Vector3 x, y;
+            if (rotation.x == 0f && rotation.y == 0f)
+            {
+                var (sin, cos) = MathF.SinCos(Angles.ToRadians(rotation.z));
+                x = right * cos - up * sin;
+                y = right * sin + up * cos;
+                center += ahead * (Pivot.z * size.z);
+            }
+            else
+            {
+                // Turned about more than one axis it lies in the world and no longer faces the camera.
+                var turn = Quaternion.Euler(rotation);
+                x = turn * Vector3.Right;
+                y = turn * Vector3.Up;
+                center += turn * Vector3.Forward * (Pivot.z * size.z);
+            }
+
+            x *= size.x * 0.5f;
+            y *= size.y * 0.5f;
+            center += x * (Pivot.x * 2f) + y * (Pivot.y * 2f);
+            var area = sheet.Area(particle.RandomSeed, age);
+            var quad = vertices.Slice(i * 4, 4);
+            quad[0] = new StreamVertex(center - x - y, new Vector2(area.x, area.y), color);
+            quad[1] = new StreamVertex(center - x + y, new Vector2(area.x, area.YMax), color);
+            quad[2] = new StreamVertex(center + x + y, new Vector2(area.XMax, area.YMax), color);
+            quad[3] = new StreamVertex(center + x - y, new Vector2(area.XMax, area.y), color);
+        }
+    }
+
+    /// <summary>Particles that move with a scaled object are scaled with it.</summary>
+    private float WorldSize(ParticleSystem found) => found.Space == ParticleSpace.Local ? Math.Abs(Transform.WorldScale.x) : 1f;
+
+    /// <summary>Finds the picture that a particle shows.</summary>
+    private readonly struct SheetReader(ParticleSheet sheet)
+    {
+        private readonly int columns = Math.Max(1, sheet.columns);
+        private readonly int rows = Math.Max(1, sheet.rows);
+
+        public Rect Area(uint seed, float age)
+        {
+            if (columns * rows == 1) return new Rect(0f, 0f, 1f, 1f);
+            var first = sheet.startFrame.Evaluate(0f, ParticleSimulation.Share(seed, 2));
+            var frame = (int)(first + age * sheet.cycles * columns * rows) % (columns * rows);
+            // Pictures are counted from the top left, as one reads them.
+            return new Rect(frame % columns / (float)columns, (rows - 1 - frame / columns) / (float)rows, 1f / columns, 1f / rows);
+        }
+    }
 }

@@ -4,9 +4,18 @@ using System.Collections.Generic;
 namespace Engine;
 
 /// <summary>Emits many small pictures and moves them, on screen or off.</summary>
-public sealed class ParticleSystem : Component
+public sealed class ParticleSystem : Component, IFrameEffect
 {
+    private static readonly List<ParticleSystem> Family = [];
+
+    private readonly ParticleSimulation simulation;
     [Serialized] private ParticleSheet sheet = new() { columns = 1, rows = 1 };
+    private ParticleRenderer? renderer;
+
+    // An active object's system counts as awake from its first use on, so that creation callbacks already find it playing.
+    private bool isAwake, isStarted, isPaused, playsWhenActive;
+
+    public ParticleSystem() => simulation = new ParticleSimulation(this);
 
     // The system.
 
@@ -48,49 +57,224 @@ public sealed class ParticleSystem : Component
     /// <summary>In shares of the level's gravity.</summary>
     [field: Serialized] public ParticleNumber Gravity { get; set; }
 
+    /// <summary>In degrees a second.</summary>
     [field: Serialized] public ParticleNumber AngularVelocity { get; set; }
+
     [field: Serialized] public Gradient? ColorOverLifetime { get; set; }
     [field: Serialized] public Curve? SizeOverLifetime { get; set; }
 
+    /// <summary>The layers that particles bounce off; both objects hear of it. 0 flies through everything.</summary>
+    [field: Serialized] public int CollisionLayers { get; set; }
+
+    /// <summary>How much speed a bounce leaves.</summary>
+    [field: Serialized] public float Bounce { get; set; } = 0.5f;
+
+    /// <summary>Volumes whose touch by particles is reported to this object.</summary>
+    [field: Serialized] public List<Collider> Triggers { get; set; } = [];
+
+    /// <summary>Systems that emit where a particle of this one appears, bounces or dies.</summary>
+    [field: Serialized] public List<ParticleSubEmitter> SubEmitters { get; set; } = [];
+
     public ref ParticleSheet Sheet => ref sheet;
 
-    /// <summary>Systems that emit where a particle of this one dies or appears.</summary>
-    [field: Serialized] public List<ParticleSubEmitter> SubEmitters { get; set; } = [];
+    /// <summary>Draws the particles; the system adds it to its object.</summary>
+    public ParticleRenderer Renderer => renderer.Exists() ? renderer : renderer = Object.Get<ParticleRenderer>() ?? Object.Add<ParticleRenderer>();
 
     // State.
 
     /// <summary>Seconds since the start of the run.</summary>
-    public float Time { get; set; }
+    public float Time
+    {
+        get => simulation.Time;
+        set => simulation.Time = value;
+    }
 
-    public int ParticleCount => 0;
+    public int ParticleCount => simulation.Count;
 
     /// <summary>From play until emission has ended and the last particle is dead; not while paused.</summary>
-    public bool IsPlaying => false;
+    public bool IsPlaying
+    {
+        get
+        {
+            Wake();
+            return isStarted && !isPaused && IsAliveAlone;
+        }
+    }
 
-    public bool IsPaused => false;
+    public bool IsPaused => isPaused;
 
     /// <summary>Whether the system still emits.</summary>
-    public bool IsEmitting => false;
+    public bool IsEmitting
+    {
+        get
+        {
+            Wake();
+            return simulation.IsEmitting;
+        }
+    }
+
+    internal ParticleSimulation Simulation => simulation;
+    private bool IsAliveAlone => simulation.IsEmitting || simulation.Count > 0;
 
     /// <summary>Whether it emits or has particles.</summary>
-    public bool IsAlive(bool withChildren = true) => false;
+    public bool IsAlive(bool withChildren = true)
+    {
+        Wake();
+        if (IsAliveAlone) return true;
+        if (!withChildren) return false;
+        foreach (var system in Members(Transform))
+            if (system.IsAlive(false)) return true;
+        return false;
+    }
 
-    /// <summary>Resumes after a pause, starts anew after the end, changes nothing while playing.</summary>
-    public void Play(bool withChildren = true) => throw new NotImplementedException();
+    /// <summary>Resumes after a pause, starts anew after the end, changes nothing while it emits; on an inactive object it waits.</summary>
+    public void Play(bool withChildren = true) => ForAll(withChildren, static system => system.PlayAlone());
 
-    public void Pause(bool withChildren = true) => throw new NotImplementedException();
-    public void Stop(bool withChildren = true, ParticleStop behaviour = ParticleStop.StopEmitting) => throw new NotImplementedException();
-    public void Clear(bool withChildren = true) => throw new NotImplementedException();
+    public void Pause(bool withChildren = true) => ForAll(withChildren, static system =>
+    {
+        if (system.IsAliveAlone) system.isPaused = true;
+        system.playsWhenActive = false;
+    });
+
+    public void Stop(bool withChildren = true, ParticleStop behaviour = ParticleStop.StopEmitting)
+    {
+        ForAll(withChildren, static system => system.StopAlone());
+        if (behaviour == ParticleStop.StopAndClear) Clear(withChildren);
+    }
+
+    public void Clear(bool withChildren = true) => ForAll(withChildren, static system => system.simulation.Clear());
 
     /// <summary>Advances at once, from the start or from where it stands, and pauses there.</summary>
-    public void Simulate(float seconds, bool withChildren = true, bool restart = true, bool fixedSteps = true) => throw new NotImplementedException();
+    public void Simulate(float seconds, bool withChildren = true, bool restart = true, bool fixedSteps = true)
+    {
+        if (!withChildren)
+        {
+            SimulateAlone(seconds, restart, fixedSteps);
+            return;
+        }
 
-    public void Emit(int count) => throw new NotImplementedException();
-    public void Emit(in ParticleEmission values, int count = 1) => throw new NotImplementedException();
+        foreach (var system in Members(Transform)) system.SimulateAlone(seconds, restart, fixedSteps);
+    }
+
+    public void Emit(int count) => Emit(default, count);
+
+    public void Emit(in ParticleEmission values, int count = 1)
+    {
+        Wake();
+        simulation.Emit(in values, count);
+        Changed();
+    }
 
     /// <summary>Copies the living particles into the caller's array and answers their number.</summary>
-    public int GetParticles(Span<Particle> into) => throw new NotImplementedException();
+    public int GetParticles(Span<Particle> into)
+    {
+        var living = simulation.Living;
+        var count = Math.Min(living.Length, into.Length);
+        living[..count].CopyTo(into);
+        return count;
+    }
 
     /// <summary>Replaces all particles.</summary>
-    public void SetParticles(ReadOnlySpan<Particle> values) => throw new NotImplementedException();
+    public void SetParticles(ReadOnlySpan<Particle> values)
+    {
+        Wake();
+        simulation.Replace(values);
+        Changed();
+    }
+
+    protected internal override void OnCreated() => _ = Renderer;
+
+    protected internal override void OnEnabled()
+    {
+        FrameEffects.Add(this);
+        Wake();
+        if (playsWhenActive) PlayAlone();
+    }
+
+    protected internal override void OnDisabled()
+    {
+        FrameEffects.Remove(this);
+        simulation.Stop();
+        simulation.Clear();
+        isAwake = isStarted = isPaused = false;
+    }
+
+    void IFrameEffect.Advance(float delta)
+    {
+        if (isPaused || delta <= 0f || !IsAliveAlone) return;
+        simulation.Advance(delta);
+        Changed();
+    }
+
+    private void Wake()
+    {
+        if (isAwake || IsDestroyed || !Object.ActiveInHierarchy || Object.IsTemplate || !Enabled) return;
+        isAwake = true;
+        if (PlayOnCreation) PlayAlone();
+    }
+
+    private void PlayAlone()
+    {
+        ObjectDisposedException.ThrowIf(IsDestroyed, this);
+        if (!IsActiveAndEnabled)
+        {
+            playsWhenActive = true;
+            return;
+        }
+
+        isAwake = true;
+        playsWhenActive = false;
+        if (!isPaused && !simulation.IsEmitting) simulation.Start();
+        isStarted = true;
+        isPaused = false;
+    }
+
+    private void StopAlone()
+    {
+        isAwake |= Object.ActiveInHierarchy;
+        playsWhenActive = isPaused = false;
+        simulation.Stop();
+    }
+
+    private void SimulateAlone(float seconds, bool restart, bool fixedSteps)
+    {
+        isAwake |= Object.ActiveInHierarchy;
+        if (restart)
+        {
+            simulation.Clear();
+            simulation.Start();
+        }
+        else if (!isStarted)
+        {
+            simulation.Start();
+        }
+
+        isStarted = isPaused = true;
+        simulation.AdvanceFar(seconds, fixedSteps);
+        Changed();
+    }
+
+    private void Changed()
+    {
+        if (renderer is { Slot: >= 0 }) Visibility.MarkStale(renderer);
+    }
+
+    private void ForAll(bool withChildren, Action<ParticleSystem> action)
+    {
+        if (!withChildren)
+        {
+            action(this);
+            return;
+        }
+
+        foreach (var system in Members(Transform)) action(system);
+    }
+
+    /// <summary>The systems on an object and below it. One list serves all callers: nobody asks again while walking it.</summary>
+    private static List<ParticleSystem> Members(Transform at)
+    {
+        Family.Clear();
+        at.Object.GetAllInChildren(Family, includeInactive: true);
+        return Family;
+    }
 }

@@ -1,12 +1,106 @@
+using System.Collections.Generic;
+
 namespace Engine;
 
 /// <summary>Draws the frame: cameras in order, then the interface.</summary>
 internal static class Drawing
 {
+    private static readonly List<Camera> Cameras = [];
+    private static readonly Stack<CameraPicture> FreePictures = new();
+    private static RenderTexture? screen;
+
+    static Drawing() => CleanStart.Register(Reset);
+
+    /// <summary>The last frame, before it goes to the window.</summary>
+    public static RenderTexture? ScreenTexture => screen;
+
+    /// <summary>What is drawn into right now, for image callbacks.</summary>
+    public static RenderTexture? PresentPicture { get; set; }
+
+    /// <summary>Changes of the card's settings and draw calls in the last frame.</summary>
+    public static (int Changes, int Draws) Statistics { get; private set; }
+
     /// <summary>Phase 9: culling, visibility events and pixels; the pixels only where there is a window.</summary>
     public static void DrawFrame()
     {
+        var hasPixels = Graphics.Open(GameLoop.Host.Window);
+        DrawState.Changes = DrawState.Draws = 0;
+        FrameEffects.Advance();
+        ScreenCapture.BeginFrame();
+        var target = Screen();
+        Visibility.BeginFrame();
+        Cameras.Clear();
+        Camera.InOrder(Cameras);
+        if (hasPixels && !Cameras.Exists(static camera => camera.Target is null && camera.Clear == CameraClear.Color))
+        {
+            target.BindAsTarget();
+            Painter.Clear(true, true, Color.Black, 1f);
+        }
+
+        foreach (var camera in Cameras)
+            if (camera.IsActiveAndEnabled) Draw(camera, target, tells: true);
+
+        Visibility.EndFrame();
+        if (hasPixels)
+        {
+            target.BindAsTarget();
+            FrameValues.Of(Matrix4x4.Identity, Projections.Pixels(Display.Width, Display.Height), target.Width, target.Height).Upload();
+        }
+
+        Painter.IgnoresDepth = true;
         Canvases.DrawOverlay();
         Immediate.Run();
+        Painter.IgnoresDepth = false;
+        ScreenCapture.EndFrame(target);
+        if (hasPixels) Display.Show(target);
+        DebugLines.EndFrame();
+        TemporaryTextures.EndFrame();
+        Statistics = (DrawState.Changes, DrawState.Draws);
+    }
+
+    /// <summary>One picture of one camera between two frames; visibility stays as it is.</summary>
+    public static void DrawNow(Camera camera)
+    {
+        Graphics.Open();
+        Visibility.Refresh();
+        Draw(camera, Screen(), tells: false);
+    }
+
+    private static void Draw(Camera camera, RenderTexture target, bool tells)
+    {
+        // A callback may ask for another camera's picture while this one is being made.
+        var picture = FreePictures.Count > 0 ? FreePictures.Pop() : new CameraPicture();
+        var outer = (Camera.Current, PresentPicture);
+        Camera.Current = camera;
+        PresentPicture = camera.Target ?? target;
+        try
+        {
+            picture.Draw(camera, PresentPicture, tells);
+        }
+        finally
+        {
+            (Camera.Current, PresentPicture) = outer;
+            FreePictures.Push(picture);
+        }
+    }
+
+    /// <summary>The texture behind the screen: everything is drawn here and shown at the end.</summary>
+    private static RenderTexture Screen()
+    {
+        int width = Display.Width * ScreenCapture.Factor, height = Display.Height * ScreenCapture.Factor;
+        if (screen is null || screen.Width != width || screen.Height != height)
+        {
+            screen?.Destroy();
+            screen = new RenderTexture(width, height, 24, TextureFormat.RgbaHalf) { Name = "Screen" };
+        }
+
+        return screen;
+    }
+
+    private static void Reset()
+    {
+        screen?.Destroy();
+        screen = null;
+        PresentPicture = null;
     }
 }

@@ -13,14 +13,16 @@ public sealed class SteppedGame : IDisposable
 
     private readonly RoomsByName rooms = new();
 
-    public SteppedGame()
+    /// <summary>Without a window nothing is drawn, and everything else is the same.</summary>
+    public SteppedGame(GameWindow? window = null)
     {
+        Host = new SteppedHost(window);
         GameLoop.Begin(Host);
         Scenes.AddSource(rooms);
         EngineLog.Written += Note;
     }
 
-    public SteppedHost Host { get; } = new();
+    public SteppedHost Host { get; }
 
     /// <summary>Everything that has been logged since the game began.</summary>
     public IReadOnlyList<LogEntry> Log => log;

@@ -19,6 +19,11 @@ internal sealed class CanvasBatch
     /// <summary>Rises whenever the content is another: only then do the corners go to the graphics card again.</summary>
     public int Version { get; private set; }
 
+    /// <summary>The copy on the graphics card, and which content it holds.</summary>
+    public QuadBuffer Buffer { get; } = new();
+
+    public int UploadedVersion { get; set; } = -1;
+
     public void Clear()
     {
         vertices.Clear();

@@ -1,3 +1,5 @@
+using Silk.NET.OpenGL;
+
 namespace Engine;
 
 /// <summary>The door through which the interface draws: a canvas at a time, in the order of the calls.</summary>
@@ -10,5 +12,15 @@ internal static class CanvasDrawing
     /// <param name="batch">Quads that stay on the graphics card until their version changes; masks have cut them already.</param>
     public static void Draw(CanvasBatch batch)
     {
+        if (!Graphics.IsOpen || batch.Draws.IsEmpty) return;
+        var buffer = batch.Buffer;
+        if (!buffer.IsValid || batch.UploadedVersion != batch.Version)
+        {
+            buffer.Upload(batch.Vertices, BufferUsageARB.DynamicDraw);
+            batch.UploadedVersion = batch.Version;
+        }
+
+        foreach (var draw in batch.Draws)
+            Painter.DrawQuads(buffer, draw.FirstQuad, draw.QuadCount, draw.Material.OrNull() ?? PlainMaterials.Canvas, draw.Texture);
     }
 }

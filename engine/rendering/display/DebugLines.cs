@@ -1,12 +1,51 @@
+using System;
+
 namespace Engine;
 
 /// <summary>Lines in the level for developers. Off unless switched on, since play draws them all the time.</summary>
 public static class DebugLines
 {
+    /// <summary>Further lines are left out.</summary>
+    private const int Most = 10_000;
+
+    private static readonly StreamBuffer Stream = new();
+    private static (StreamVertex Start, StreamVertex End, float Until)[] lines = [];
+    private static Material? material;
+    private static int count;
+
+    static DebugLines() => CleanStart.Register(() =>
+    {
+        Enabled = false;
+        count = 0;
+        material = null;
+    });
+
     public static bool Enabled { get; set; }
 
     /// <summary>Shows a line for so many seconds; 0 is one frame.</summary>
     public static void Draw(Vector3 start, Vector3 end, Color color, float seconds = 0f)
     {
+        if (!Enabled || count == Most) return;
+        if (count == lines.Length) Array.Resize(ref lines, Math.Max(256, count * 2));
+        lines[count++] = (new StreamVertex(start, default, color), new StreamVertex(end, default, color), Time.Now + seconds);
+    }
+
+    internal static void DrawAll()
+    {
+        if (count == 0) return;
+        Stream.Clear();
+        var vertices = Stream.Add(count * 2);
+        for (var i = 0; i < count; i++) (vertices[i * 2], vertices[i * 2 + 1]) = (lines[i].Start, lines[i].End);
+        Stream.Upload();
+        Painter.DrawLines(Stream, material ??= new Material("Hidden/Line"));
+    }
+
+    /// <summary>Takes away the lines whose time is over.</summary>
+    internal static void EndFrame()
+    {
+        var kept = 0;
+        for (var i = 0; i < count; i++)
+            if (lines[i].Until > Time.Now) lines[kept++] = lines[i];
+        count = kept;
     }
 }

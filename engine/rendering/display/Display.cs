@@ -1,26 +1,33 @@
 using System;
 using System.Collections.Generic;
+using Silk.NET.OpenGL;
 
 namespace Engine;
 
 /// <summary>The screen: its size, how it is filled, and how often.</summary>
 public static class Display
 {
-    private static Vector2Int asked;
+    private const float PlainDpi = 96f;
+    private static readonly Vector2Int WithoutWindow = new(1280, 720);
+    private static readonly Queue<nint> Unfinished = new();
+    private static Vector2Int size, windowSize;
+    private static (Vector2Int Size, bool FullScreen)? asked;
+    private static int generation;
 
     static Display() => CleanStart.Register(Reset);
 
     /// <summary>The picture's size in pixels. A new size counts from the next frame on.</summary>
-    public static int Width { get; private set; } = 1280;
+    public static int Width => Size.x;
 
-    public static int Height { get; private set; } = 720;
-    public static bool IsFullScreen { get; private set; }
+    public static int Height => Size.y;
 
-    /// <summary>The present size with the screen's refresh rate.</summary>
-    public static DisplayMode Mode => new(Width, Height, 60f);
+    /// <summary>The picture's size with the screen's refresh rate.</summary>
+    public static DisplayMode Mode => new(Width, Height, Window?.Mode.RefreshRate ?? 60f);
 
     /// <summary>All sizes that the screen offers.</summary>
-    public static IReadOnlyList<DisplayMode> Modes => [Mode];
+    public static IReadOnlyList<DisplayMode> Modes => Window?.Modes ?? [Mode];
+
+    public static bool IsFullScreen { get; private set; }
 
     /// <summary>How many of the screen's pictures each frame waits for: 0 none, 1 every one.</summary>
     public static int VerticalSync { get; set; } = 1;
@@ -37,38 +44,103 @@ public static class Display
     /// <summary>The part of the screen in pixels that no camera hole or rounded corner hides.</summary>
     public static Rect SafeArea => new(0f, 0f, Width, Height);
 
+    /// <summary>A desktop's screen lies on its long side.</summary>
     public static ScreenOrientation Orientation => ScreenOrientation.Landscape;
 
     /// <summary>Dots per inch; never 0.</summary>
-    public static float Dpi => 96f;
+    public static float Dpi => Window?.DotsPerInch is > 0f and var dpi ? dpi : PlainDpi;
+
+    private static GameWindow? Window => GameLoop.Host.Window;
+    private static Vector2Int Size => size.x > 0 ? size : size = windowSize = Window?.Size ?? WithoutWindow;
 
     /// <summary>Asks for another size; those not above 0 are refused. Full screen keeps the desktop's mode and scales the picture.</summary>
-    public static void SetResolution(int width, int height, bool fullScreen, int refreshRate = 0)
+    public static void SetResolution(int width, int height, bool fullScreen)
     {
         if (width <= 0 || height <= 0)
         {
-            EngineLog.Error($"A screen of {width} × {height} pixels is no screen.");
+            EngineLog.Warning($"The screen cannot be {width} × {height} pixels large.");
             return;
         }
 
-        asked = new Vector2Int(width, height);
-        IsFullScreen = fullScreen;
+        asked = (new Vector2Int(width, height), fullScreen);
     }
 
-    /// <summary>Phase 1: the size that was asked for counts from here on.</summary>
+    /// <summary>Where a point of the window, in its pixels from the bottom left, lies in the picture.</summary>
+    public static Vector2 FromWindow(Vector2 point)
+    {
+        var area = PictureArea(Window?.Size ?? Size);
+        return new Vector2((point.x - area.x) * Width / area.width, (point.y - area.y) * Height / area.height);
+    }
+
+    /// <summary>Copies the finished picture into the window.</summary>
+    internal static void Show(RenderTexture picture)
+    {
+        if (Window is not { } window) return;
+        if (generation != Graphics.Generation)
+        {
+            generation = Graphics.Generation;
+            Unfinished.Clear();
+        }
+
+        if (window.VerticalSync != VerticalSync) window.VerticalSync = VerticalSync;
+        var gl = Graphics.Gl;
+        var area = PictureArea(window.Size);
+        picture.BindAsTarget();
+        gl.BindFramebuffer(FramebufferTarget.DrawFramebuffer, 0);
+        var isSmaller = area.width < window.Size.x || area.height < window.Size.y;
+        if (isSmaller) Painter.Clear(false, true, Color.Black, 1f);
+        var filter = (int)area.width == picture.Width && (int)area.height == picture.Height ? BlitFramebufferFilter.Nearest : BlitFramebufferFilter.Linear;
+        gl.BlitFramebuffer(0, 0, picture.Width, picture.Height, (int)area.x, (int)area.y, (int)area.XMax, (int)area.YMax, ClearBufferMask.ColorBufferBit, filter);
+        gl.BindFramebuffer(FramebufferTarget.DrawFramebuffer, picture.FramebufferId);
+        LimitQueue(gl);
+    }
+
+    /// <summary>Phase 1: what was asked for counts from here on, and so does a window that the player has drawn larger.</summary>
     internal static void BeginFrame()
     {
-        if (asked.x <= 0) return;
-        Width = asked.x;
-        Height = asked.y;
-        asked = default;
+        if (asked is { } wish)
+        {
+            asked = null;
+            var window = Window;
+            // The desktop's own size keeps its mode.
+            if (wish.FullScreen) window?.SetSize(new Vector2Int((int)window.Mode.Width, (int)window.Mode.Height), true);
+            else window?.SetSize(wish.Size, false);
+            IsFullScreen = wish.FullScreen;
+            size = wish.Size;
+            windowSize = window?.Size ?? size;
+        }
+        else if (Window is { } window && window.Size != windowSize)
+        {
+            windowSize = window.Size;
+            if (!IsFullScreen) size = windowSize;
+        }
+    }
+
+    /// <summary>The largest part of the window with the picture's proportions, in its middle.</summary>
+    private static Rect PictureArea(Vector2Int window)
+    {
+        var scale = Math.Min((float)window.x / Width, (float)window.y / Height);
+        float width = MathF.Round(Width * scale), height = MathF.Round(Height * scale);
+        return new Rect(MathF.Floor((window.x - width) * 0.5f), MathF.Floor((window.y - height) * 0.5f), width, height);
+    }
+
+    /// <summary>Waits when the card is more frames behind than allowed, so that the player's hands are not.</summary>
+    private static void LimitQueue(GL gl)
+    {
+        Unfinished.Enqueue(gl.FenceSync(SyncCondition.SyncGpuCommandsComplete, SyncBehaviorFlags.None));
+        while (Unfinished.Count > Math.Max(1, MaxQueuedFrames))
+        {
+            const ulong longest = 1_000_000_000;
+            var fence = Unfinished.Dequeue();
+            gl.ClientWaitSync(fence, SyncObjectMask.Bit, longest);
+            gl.DeleteSync(fence);
+        }
     }
 
     private static void Reset()
     {
-        asked = default;
-        Width = 1280;
-        Height = 720;
+        size = windowSize = default;
+        asked = null;
         IsFullScreen = false;
         VerticalSync = 1;
         TargetFrameRate = -1;

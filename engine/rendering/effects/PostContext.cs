@@ -1,26 +1,93 @@
 using System;
+using System.Collections.Generic;
 
 namespace Engine;
 
 /// <summary>What an effect of the post chain works with: the picture so far, and where the next one goes.</summary>
 public sealed class PostContext
 {
-    public Camera Camera { get; internal set; } = null!;
-    public RenderTexture Source { get; internal set; } = null!;
-    public RenderTexture Destination { get; internal set; } = null!;
+    private readonly Dictionary<string, Material> sheets = [];
+    private RenderTexture picture = null!;
+    private bool hasDrawn;
+
+    public Camera Camera { get; private set; } = null!;
+    public RenderTexture Source { get; private set; } = null!;
+    public RenderTexture Destination { get; private set; } = null!;
     public int Width => Source.Width;
     public int Height => Source.Height;
 
     /// <summary>The one material that this chain keeps for a shader.</summary>
-    public Material Sheet(string shader) => throw new NotImplementedException();
+    public Material Sheet(string shader)
+    {
+        if (!sheets.TryGetValue(shader, out var sheet)) sheets[shader] = sheet = new Material(shader);
+        return sheet;
+    }
 
     /// <summary>Draws the source through a material over the whole destination.</summary>
     public void Draw(Material sheet, int pass = 0) => Draw(Source, Destination, sheet, pass);
 
-    public void Draw(Texture source, RenderTexture destination, Material sheet, int pass = 0) => throw new NotImplementedException();
+    public void Draw(Texture source, RenderTexture destination, Material sheet, int pass = 0)
+    {
+        if (!Graphics.IsOpen || sheet.Shader is not { } shader) return;
+        hasDrawn |= ReferenceEquals(destination, Destination);
+        if (shader.Pass(pass).StencilFromProperties && ReferenceEquals(destination, Destination))
+        {
+            // The marks lie with the camera's picture; what they spare must already be there.
+            ImageCopy.Copy(source, destination);
+            destination.BindAsTarget(picture);
+            Painter.DrawPicture(source, sheet, pass);
+            return;
+        }
+
+        ImageCopy.Draw(source, destination, sheet, pass);
+    }
 
     /// <summary>A texture for steps in between; give it back in the same picture.</summary>
-    public RenderTexture GetTemporary(int width, int height) => throw new NotImplementedException();
+    public RenderTexture GetTemporary(int width, int height) => TemporaryTextures.Get(Math.Max(1, width), Math.Max(1, height), 0, picture.Format);
 
-    public void ReleaseTemporary(RenderTexture texture) => throw new NotImplementedException();
+    public void ReleaseTemporary(RenderTexture texture) => TemporaryTextures.Return(texture);
+
+    internal void Begin(Camera camera, RenderTexture newPicture)
+    {
+        Camera = camera;
+        picture = Source = newPicture;
+        Destination = TemporaryTextures.Get(picture.Width, picture.Height, 0, picture.Format, picture.Filter);
+    }
+
+    internal void Run(PostRenderer renderer)
+    {
+        hasDrawn = false;
+        try
+        {
+            renderer.Render(this);
+        }
+        catch (Exception error)
+        {
+            EngineLog.Exception(error, Camera);
+        }
+
+        Next();
+    }
+
+    internal void Smooth()
+    {
+        hasDrawn = false;
+        Smaa.Draw(this);
+        Next();
+    }
+
+    /// <summary>Leaves the last picture in the camera's texture.</summary>
+    internal void End() => TemporaryTextures.Return(Destination);
+
+    internal void Release()
+    {
+        foreach (var sheet in sheets.Values) sheet.Destroy();
+        sheets.Clear();
+    }
+
+    /// <summary>What was drawn becomes the picture: both textures exchange what they hold, so that depth and marks stay where they are.</summary>
+    private void Next()
+    {
+        if (hasDrawn) Texture.SwapPictures(picture, Destination);
+    }
 }

@@ -1,10 +1,59 @@
+using System;
+using System.Collections.Generic;
+using System.Reflection;
+
 namespace Engine;
 
 /// <summary>Gives the camera on the same object the post chain.</summary>
 public sealed class PostLayer : Component
 {
+    private readonly List<PostVolume> volumes = [];
+    private readonly List<PostStep> steps = [];
+    private readonly HashSet<Type> known = [];
+    private readonly PostContext context = new();
+
     /// <summary>A bit for each layer whose volumes count for this camera.</summary>
     [field: Serialized] public int VolumeLayers { get; set; } = -1;
 
     [field: Serialized] public AntiAliasing AntiAliasing { get; set; }
+
+    protected internal override void OnDestroyed()
+    {
+        foreach (var step in steps) step.Renderer.OnRelease();
+        context.Release();
+    }
+
+    /// <summary>Runs all effects on the camera's picture.</summary>
+    internal void Run(Camera camera, RenderTexture picture)
+    {
+        volumes.Clear();
+        PostVolume.Collect(VolumeLayers, volumes);
+        foreach (var volume in volumes)
+            foreach (var effect in volume.Profile!.Effects)
+                if (known.Add(effect.GetType())) AddStep(effect.GetType());
+
+        context.Begin(camera, picture);
+        foreach (var step in steps)
+        {
+            step.Mix(volumes);
+            if (step.IsOn) context.Run(step.Renderer);
+        }
+
+        if (AntiAliasing == AntiAliasing.Smaa) context.Smooth();
+        context.End();
+    }
+
+    private void AddStep(Type type)
+    {
+        if (type.GetCustomAttribute<PostEffectAttribute>() is not { } attribute)
+        {
+            EngineLog.Error($"{type.Name} does not say who draws it: it needs {nameof(PostEffectAttribute)}.", this);
+            return;
+        }
+
+        var step = new PostStep(type, attribute);
+        var at = steps.Count;
+        while (at > 0 && steps[at - 1].Place > step.Place) at--;
+        steps.Insert(at, step);
+    }
 }

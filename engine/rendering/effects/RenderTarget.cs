@@ -1,23 +1,27 @@
 namespace Engine;
 
-/// <summary>Names what a command buffer reads or draws into: the camera's picture, a temporary texture by id, or a texture.</summary>
+/// <summary>Names what a command buffer reads or draws into: the camera's picture, a temporary texture by its name, or a texture.</summary>
 public readonly struct RenderTarget
 {
-    private RenderTarget(Texture? texture, int temporary)
+    private RenderTarget(Texture? texture, int temporary, bool isNothing)
     {
         Texture = texture;
         Temporary = temporary;
+        IsNothing = isNothing;
     }
 
     /// <summary>The picture that the buffer's camera is drawing.</summary>
     public static RenderTarget Camera => default;
 
+    /// <summary>No picture at all, as the source of effects that need none.</summary>
+    public static RenderTarget Nothing => new(null, 0, true);
+
     internal Texture? Texture { get; }
     internal int Temporary { get; }
-    internal bool IsCamera => Texture is null && Temporary == 0;
+    internal bool IsNothing { get; }
 
-    public static implicit operator RenderTarget(Texture texture) => new(texture, 0);
-    public static implicit operator RenderTarget(ShaderProperty temporary) => new(null, temporary.Id);
-    public static implicit operator RenderTarget(int temporary) => new(null, temporary);
-    public static implicit operator RenderTarget(string temporary) => new(null, ShaderProperty.Of(temporary));
+    public static implicit operator RenderTarget(Texture? texture) => new(texture, 0, texture is null);
+    public static implicit operator RenderTarget(ShaderProperty temporary) => new(null, temporary.Id, false);
+    public static implicit operator RenderTarget(int temporary) => new(null, temporary, false);
+    public static implicit operator RenderTarget(string temporary) => new(null, ShaderProperty.Of(temporary), false);
 }

@@ -94,7 +94,7 @@ public sealed class Material : DataAsset
     internal int LookVersion { get; private set; }
 
     /// <summary>True when the shader declares the property; values of others can be set and read, and change nothing.</summary>
-    public bool HasProperty(ShaderProperty property) => Shader?.Declares(property.Id) == true;
+    public bool HasProperty(ShaderProperty property) => Shader?.Declares(property) == true;
 
     public float GetFloat(ShaderProperty property) => values.Numbers.TryGet(property.Id, out var value) ? (float)value : (float)(Shader?.Defaults.GetNumber(property.Id) ?? 0.0);
     public int GetInt(ShaderProperty property) => values.Numbers.TryGet(property.Id, out var value) ? (int)value : Shader?.Defaults.GetInt(property.Id) ?? 0;

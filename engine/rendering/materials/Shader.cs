@@ -7,6 +7,8 @@ namespace Engine;
 public sealed class Shader : EngineObject
 {
     private readonly ShaderSource source;
+    private readonly Dictionary<int, ShaderProgram?> programs = [];
+    private int generation;
 
     private Shader(ShaderSource source)
     {
@@ -18,7 +20,7 @@ public sealed class Shader : EngineObject
     public int RenderQueue => source.Queue;
 
     /// <summary>False when the graphics card refuses the shader; without a window nothing is refused.</summary>
-    public bool IsSupported => true;
+    public bool IsSupported => !IsDestroyed && (!Graphics.Open() || Program(0, 0) is not null);
 
     /// <summary>The values of declared properties that a material leaves out.</summary>
     internal ShaderValues Defaults => source.Defaults;
@@ -26,9 +28,43 @@ public sealed class Shader : EngineObject
     /// <summary>The shader of this name, or nothing.</summary>
     public static Shader? Find(string name) => ShaderLibrary.Find(name);
 
-    /// <summary>Makes a shader from GLSL text; the file name appears in error messages.</summary>
-    public static Shader FromText(string file, string text) => new(ShaderSource.Parse(file, text));
+    /// <summary>Makes a shader from GLSL text; the file's name appears in error messages.</summary>
+    public static Shader FromText(string file, string text) => new(ShaderSource.Parse(file, text, ShaderLibrary.Read));
 
-    public bool Declares(int property) => source.Declared.Contains(property);
+    /// <summary>Whether materials set this property.</summary>
+    public bool Declares(ShaderProperty property) => source.Declared.Contains(property.Id);
+
     public string GetTag(string tag) => source.Tags.GetValueOrDefault(tag, "");
+
+    internal ref readonly PassState Pass(int index) => ref System.Runtime.InteropServices.CollectionsMarshal.AsSpan(source.Passes)[index];
+
+    /// <summary>The bits of the keywords and switches that are on, for the renderer, the material or for all.</summary>
+    internal int Variant(Material material, PropertyBlock? block)
+    {
+        var bits = 0;
+        for (var i = 0; i < source.Keywords.Count; i++)
+            if (ShaderGlobals.HasKeyword(source.Keywords[i]) || material.HasKeyword(source.Keywords[i])) bits |= 1 << i;
+        for (var i = 0; i < source.Switches.Count; i++)
+        {
+            var id = source.Switches[i].Property;
+            var isOn = (block is not null && block.Values.IsNotZero(id)) || material.Values.IsNotZero(id) || (!source.Declared.Contains(id) && ShaderGlobals.Values.IsNotZero(id));
+            if (isOn) bits |= 1 << source.Keywords.Count + i;
+        }
+
+        return bits;
+    }
+
+    /// <summary>The compiled form of a pass, or nothing when the card refused it, which is logged once.</summary>
+    internal ShaderProgram? Program(int pass, int variant)
+    {
+        if (generation != Graphics.Generation)
+        {
+            programs.Clear();
+            generation = Graphics.Generation;
+        }
+
+        var key = pass << 16 | variant;
+        if (programs.TryGetValue(key, out var program)) return program;
+        return programs[key] = ShaderProgram.Compile(source, pass, variant);
+    }
 }

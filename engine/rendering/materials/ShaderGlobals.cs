@@ -6,6 +6,8 @@ namespace Engine;
 /// <summary>Values that every shader sees unless its material or the renderer says otherwise; each reads back exactly as it was set.</summary>
 public static class ShaderGlobals
 {
+    private const string FogKeyword = "FOG";
+
     private static readonly HashSet<string> Keywords = [];
 
     static ShaderGlobals() => CleanStart.Register(Reset);
@@ -16,7 +18,11 @@ public static class ShaderGlobals
     internal static int KeywordVersion { get; private set; }
 
     /// <summary>Linear fog: none before the start, all of it from the end on, in distance from the camera.</summary>
-    public static bool Fog { get; set; }
+    public static bool Fog
+    {
+        get => HasKeyword(FogKeyword);
+        set => SetKeyword(FogKeyword, value);
+    }
 
     public static float FogStart { get; set; }
     public static float FogEnd { get; set; } = 300f;
@@ -47,7 +53,6 @@ public static class ShaderGlobals
         Values.Clear();
         Keywords.Clear();
         KeywordVersion++;
-        Fog = false;
         FogStart = 0f;
         FogEnd = 300f;
     }

@@ -1,11 +1,46 @@
+using System;
 using System.Collections.Generic;
+using System.IO;
 
 namespace Engine;
 
-/// <summary>Knows all shaders that come with the engine, by name.</summary>
+/// <summary>Knows all shaders that come with the engine, by name. They lie in "rendering/shaders" and travel inside the program.</summary>
 internal static class ShaderLibrary
 {
+    private const string Folder = "shaders/";
+    private static readonly Dictionary<string, string> Files = FindFiles();
     private static readonly Dictionary<string, Shader> Shaders = [];
 
-    public static Shader? Find(string name) => Shaders.GetValueOrDefault(name);
+    public static Shader? Find(string name)
+    {
+        if (Shaders.TryGetValue(name, out var shader)) return shader;
+        if (!Files.TryGetValue(name, out var file)) return null;
+        return Shaders[name] = Shader.FromText(file, Read(file)!);
+    }
+
+    /// <summary>The text of a file by its name alone, as shaders include it.</summary>
+    public static string? Read(string file)
+    {
+        using var stream = typeof(ShaderLibrary).Assembly.GetManifestResourceStream(Folder + file);
+        if (stream is null) return null;
+        using var reader = new StreamReader(stream);
+        return reader.ReadToEnd();
+    }
+
+    private static Dictionary<string, string> FindFiles()
+    {
+        // A shader says its name in its first line; files without one are there to be included.
+        const string first = "#pragma shader ";
+        var files = new Dictionary<string, string>();
+        foreach (var resource in typeof(ShaderLibrary).Assembly.GetManifestResourceNames())
+        {
+            if (!resource.StartsWith(Folder, StringComparison.Ordinal)) continue;
+            var file = resource[Folder.Length..];
+            var text = Read(file)!;
+            if (!text.StartsWith(first, StringComparison.Ordinal)) continue;
+            files.Add(text[first.Length..text.IndexOf('\n', StringComparison.Ordinal)].Trim(), file);
+        }
+
+        return files;
+    }
 }

@@ -1,16 +1,201 @@
+using System;
 using System.Collections.Generic;
+using System.Globalization;
+using System.Text;
+using System.Text.RegularExpressions;
 
 namespace Engine;
 
-/// <summary>A shader file as read: its name, properties with their defaults, passes and text.</summary>
-internal sealed class ShaderSource
+/// <summary>
+/// A shader file as read. It is plain GLSL with a few words more: "#pragma shader", "queue", "tag", "keywords" and "pass" say how to draw;
+/// "property" declares a uniform that materials set, with its default; "varying" goes from vertices to pixels.
+/// </summary>
+internal sealed partial class ShaderSource
 {
+    /// <summary>Drivers mix up the numbers of files, but not those of lines: each file's lines begin at a round number.</summary>
+    public const int LinesPerFile = 10_000;
+
+    private readonly StringBuilder text = new();
+    private readonly HashSet<string> included = [];
+
+    private ShaderSource()
+    {
+    }
+
     public string Name { get; private set; } = "";
     public int Queue { get; private set; } = RenderQueue.Geometry;
-    public HashSet<int> Declared { get; } = [];
-    public ShaderValues Defaults { get; } = new();
-    public Dictionary<string, string> Tags { get; } = [];
-    public List<string> Passes { get; } = [];
 
-    public static ShaderSource Parse(string file, string text) => new() { Name = file };
+    /// <summary>The ids of the properties that materials set.</summary>
+    public HashSet<int> Declared { get; } = [];
+
+    /// <summary>The values of uniforms that nobody sets.</summary>
+    public ShaderValues Defaults { get; } = new();
+
+    /// <summary>Uniform samplers that are not white by default.</summary>
+    public Dictionary<int, string> DefaultTextures { get; } = [];
+
+    public Dictionary<string, string> Tags { get; } = [];
+    public List<string> Keywords { get; } = [];
+
+    /// <summary>Keywords that are on while a property is not zero, so that unused looks cost nothing.</summary>
+    public List<(int Property, string Keyword)> Switches { get; } = [];
+
+    public List<PassState> Passes { get; } = [];
+
+    /// <summary>The files behind the numbers in the card's error messages.</summary>
+    public List<string> Files { get; } = [];
+
+    /// <summary>The GLSL text without its head, includes filled in.</summary>
+    public string Text => text.ToString();
+
+    /// <param name="file">Its name in messages.</param>
+    /// <param name="source">The text of the file.</param>
+    /// <param name="open">Answers the text of an included file, or nothing.</param>
+    public static ShaderSource Parse(string file, string source, Func<string, string?> open)
+    {
+        var result = new ShaderSource();
+        result.Read(file, source, open);
+        if (result.Name.Length == 0) result.Name = file;
+        if (result.Passes.Count == 0) result.Passes.Add(PassState.Default);
+        return result;
+    }
+
+    private void Read(string file, string source, Func<string, string?> open)
+    {
+        var number = Files.Count;
+        Files.Add(file);
+        text.Append("#line ").Append(number * LinesPerFile + 1).Append('\n');
+        var line = 0;
+        foreach (var raw in source.AsSpan().EnumerateLines())
+        {
+            line++;
+            var trimmed = raw.Trim();
+            if (trimmed.StartsWith("#include"))
+            {
+                var name = trimmed["#include".Length..].Trim().Trim('"').ToString();
+                if (included.Add(name))
+                {
+                    var found = open(name);
+                    if (found is null) EngineLog.Error($"{file}:{line}: there is no file {name} to include.");
+                    else Read(name, found, open);
+                }
+
+                text.Append("#line ").Append(number * LinesPerFile + line + 1).Append('\n');
+                continue;
+            }
+
+            if (trimmed.StartsWith("#pragma"))
+            {
+                ReadPragma(file, line, trimmed["#pragma".Length..].Trim().ToString());
+                text.Append('\n');
+                continue;
+            }
+
+            if (trimmed.StartsWith("property ") || trimmed.StartsWith("uniform ")) ReadUniform(file, line, trimmed.ToString());
+            text.Append(raw).Append('\n');
+        }
+    }
+
+    private void ReadUniform(string file, int line, string declaration)
+    {
+        var match = Uniform().Match(declaration);
+        if (!match.Success) return;
+        var id = ShaderProperty.Of(match.Groups["name"].Value);
+        if (match.Groups["kind"].Value == "property") Declared.Add(id);
+        var type = match.Groups["type"].Value;
+        if (type.StartsWith("sampler", StringComparison.Ordinal))
+        {
+            if (match.Groups["comment"].Success) DefaultTextures[id] = match.Groups["comment"].Value.Trim();
+            return;
+        }
+
+        if (!match.Groups["value"].Success) return;
+        Span<float> numbers = stackalloc float[4];
+        var count = 0;
+        foreach (Match part in Number().Matches(match.Groups["value"].Value))
+            if (count < 4 && float.TryParse(part.Value, NumberStyles.Float, CultureInfo.InvariantCulture, out var value)) numbers[count++] = value;
+        if (count == 0) EngineLog.Error($"{file}:{line}: the default of {match.Groups["name"].Value} is no plain number.");
+        // vec4(1.0) means four ones.
+        if (count == 1) numbers[1..].Fill(numbers[0]);
+        if (type.StartsWith("vec", StringComparison.Ordinal)) Defaults.SetVector(id, new Vector4(numbers[0], numbers[1], numbers[2], numbers[3]));
+        else Defaults.SetNumber(id, numbers[0]);
+    }
+
+    private void ReadPragma(string file, int line, string pragma)
+    {
+        var space = pragma.IndexOf(' ', StringComparison.Ordinal);
+        var word = space < 0 ? pragma : pragma[..space];
+        var rest = space < 0 ? "" : pragma[(space + 1)..].Trim();
+        switch (word)
+        {
+            case "shader": Name = rest; break;
+            case "keywords": Keywords.AddRange(rest.Split(' ', StringSplitOptions.RemoveEmptyEntries)); break;
+            case "queue":
+                Queue = rest switch
+                {
+                    "background" => RenderQueue.Background,
+                    "geometry" => RenderQueue.Geometry,
+                    "transparent" => RenderQueue.Transparent,
+                    "overlay" => RenderQueue.Overlay,
+                    _ => int.TryParse(rest, NumberStyles.Integer, CultureInfo.InvariantCulture, out var queue) ? queue : Fail(file, line, rest),
+                };
+                break;
+            case "tag":
+                var parts = rest.Split(' ', 2);
+                Tags[parts[0]] = parts.Length > 1 ? parts[1] : "";
+                break;
+            case "switch":
+                var names = rest.Split(' ', 2);
+                Switches.Add((ShaderProperty.Of(names[0]), names[^1].Trim()));
+                break;
+            case "pass":
+                Passes.Add(ReadPass(file, line, rest));
+                break;
+            default:
+                Fail(file, line, pragma);
+                break;
+        }
+    }
+
+    private static PassState ReadPass(string file, int line, string settings)
+    {
+        var pass = PassState.Default;
+        foreach (var setting in settings.Split(' ', StringSplitOptions.RemoveEmptyEntries))
+        {
+            switch (setting)
+            {
+                case "blend=alpha": pass.Blend = BlendMode.Alpha; break;
+                case "blend=premultiplied": pass.Blend = BlendMode.Premultiplied; break;
+                case "blend=additive": pass.Blend = BlendMode.Additive; break;
+                case "blend=multiply": pass.Blend = BlendMode.Multiply; break;
+                case "write=off": pass.DepthWrite = false; break;
+                case "test=always": pass.DepthTest = DepthTest.Always; break;
+                case "test=greater": pass.DepthTest = DepthTest.Greater; break;
+                case "cull=off": pass.Cull = CullMode.None; break;
+                case "cull=front": pass.Cull = CullMode.Front; break;
+                case "offset=on": pass.Offset = true; break;
+                case "color=off": pass.Color = false; break;
+                case "stencil=spare":
+                    pass.StencilFromProperties = true;
+                    pass.Stencil = StencilTest.Where(StencilComparison.NotEqual, 0);
+                    break;
+                default: Fail(file, line, setting); break;
+            }
+        }
+
+        return pass;
+    }
+
+    private static int Fail(string file, int line, string text)
+    {
+        EngineLog.Error($"{file}:{line}: \"{text}\" means nothing in a shader.");
+        return RenderQueue.Geometry;
+    }
+
+    [GeneratedRegex(@"^(?<kind>property|uniform)\s+(?<type>\w+)\s+(?<name>\w+)\s*(=\s*(?<value>[^;]+))?;(\s*//\s*(?<comment>black|grey|clear)\b)?")]
+    private static partial Regex Uniform();
+
+    // Not the digit in "vec4".
+    [GeneratedRegex(@"(?<![\w.])-?\d*\.?\d+(e-?\d+)?")]
+    private static partial Regex Number();
 }

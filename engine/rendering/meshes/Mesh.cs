@@ -18,6 +18,8 @@ public sealed class Mesh : DataAsset
     [Serialized] private SubMesh[] subMeshes = [new SubMesh(0, 0)];
     [Serialized] private List<BlendShape> blendShapes = [];
     [Serialized] private Bounds bounds;
+    private readonly MeshBuffers buffers = new();
+    private Bounds?[]? boneBoxes;
 
     public Mesh()
     {
@@ -112,16 +114,20 @@ public sealed class Mesh : DataAsset
         set
         {
             bounds = value;
-            BoundsVersion++;
+            LastShapeChange++;
         }
     }
 
     public int BlendShapeCount => blendShapes.Count;
 
+    /// <summary>For each bone the box, in the mesh's space, around all vertices that it moves; nothing for idle ones.</summary>
+    internal ReadOnlySpan<Bounds?> BoneBoxes => boneBoxes ??= MakeBoneBoxes();
+
     /// <summary>Changes with the vertices and triangles, so that the graphics card's copy follows.</summary>
     internal int Version { get; private set; }
 
-    internal int BoundsVersion { get; private set; }
+    /// <summary>Changes with the bounds of any mesh: those who show one look again.</summary>
+    internal static int LastShapeChange { get; set; }
 
     /// <summary>Sets the vertices and the bounds around them. Other arrays of another length are ignored until set anew.</summary>
     public void SetVertices(ReadOnlySpan<Vector3> values)
@@ -227,11 +233,44 @@ public sealed class Mesh : DataAsset
         Version++;
     }
 
+    public override void Destroy()
+    {
+        base.Destroy();
+        buffers.Release();
+    }
+
+    /// <summary>Makes this the mesh that the card draws.</summary>
+    internal void Bind() => buffers.Bind(this);
+
     private void Store<T>(ref T[] array, ReadOnlySpan<T> values)
     {
         ObjectDisposedException.ThrowIf(IsDestroyed, this);
         if (array.Length != values.Length) array = new T[values.Length];
         if (values != array.AsSpan()) values.CopyTo(array);
+        boneBoxes = null;
         Version++;
+    }
+
+    private Bounds?[] MakeBoneBoxes()
+    {
+        var boxes = new Bounds?[bindPoses.Length];
+        for (var i = 0; i < boneWeights.Length && i < vertices.Length; i++)
+        {
+            var weight = boneWeights[i];
+            Include(weight.bone0, weight.weight0, vertices[i]);
+            Include(weight.bone1, weight.weight1, vertices[i]);
+            Include(weight.bone2, weight.weight2, vertices[i]);
+            Include(weight.bone3, weight.weight3, vertices[i]);
+        }
+
+        return boxes;
+
+        void Include(int bone, float weight, Vector3 vertex)
+        {
+            if (weight <= 0f) return;
+            var box = boxes[bone] ?? new Bounds(vertex, default);
+            box.Encapsulate(vertex);
+            boxes[bone] = box;
+        }
     }
 }

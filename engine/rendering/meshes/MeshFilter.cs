@@ -14,6 +14,7 @@ public sealed class MeshFilter : Component
         {
             sharedMesh = value;
             ownMesh = null;
+            Engine.Mesh.LastShapeChange++;
         }
     }
 
@@ -29,6 +30,7 @@ public sealed class MeshFilter : Component
         {
             sharedMesh = value;
             ownMesh = value;
+            Engine.Mesh.LastShapeChange++;
         }
     }
 

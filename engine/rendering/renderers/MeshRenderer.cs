@@ -4,8 +4,26 @@ namespace Engine;
 public sealed class MeshRenderer : Renderer
 {
     private MeshFilter? filter;
+    private Mesh? knownMesh;
+    private Bounds knownBounds;
 
-    public override Bounds Bounds => ShownMesh is { } mesh ? mesh.Bounds.Transformed(Transform.LocalToWorld) : new Bounds(Transform.Position, default);
+    public override Bounds Bounds
+    {
+        get
+        {
+            knownMesh = ShownMesh;
+            knownBounds = knownMesh?.Bounds ?? default;
+            return knownBounds.Transformed(Transform.DrawnLocalToWorld);
+        }
+    }
 
-    internal Mesh? ShownMesh => (filter.Exists() ? filter : filter = Get<MeshFilter>())?.Shown;
+    internal override Mesh? DrawnMesh => ShownMesh;
+    private Mesh? ShownMesh => (filter.Exists() ? filter : filter = Get<MeshFilter>())?.Shown;
+
+    internal override void Collect(DrawList list)
+    {
+        if (ShownMesh is { VertexCount: > 0 } mesh) list.Add(this, mesh, Transform.DrawnLocalToWorld);
+    }
+
+    internal override bool HasNewShape() => ShownMesh is var mesh && (!ReferenceEquals(mesh, knownMesh) || (mesh is not null && !mesh.Bounds.Equals(knownBounds)));
 }

@@ -1,3 +1,4 @@
+using System;
 
 namespace Engine;
 
@@ -5,9 +6,11 @@ namespace Engine;
 public abstract class Renderer : Component
 {
     [Serialized] private Material?[] sharedMaterials = [];
-    [Serialized] private int sortingOrder;
+    private readonly Action moved;
     private Material?[]? ownMaterials;
     private PropertyBlock? block;
+
+    protected Renderer() => moved = () => Visibility.MarkStale(this);
 
     /// <summary>The material assets themselves; a change reaches every user. Setting them drops the renderer's own copies.</summary>
     public Material?[] SharedMaterials
@@ -34,7 +37,7 @@ public abstract class Renderer : Component
             if (ownMaterials is not null) return ownMaterials;
             ownMaterials = new Material?[sharedMaterials.Length];
             for (var i = 0; i < ownMaterials.Length; i++)
-                if (sharedMaterials[i].Exists()) ownMaterials[i] = new Material(sharedMaterials[i]!) { Name = sharedMaterials[i]!.Name + " (Clone)" };
+                if (sharedMaterials[i].OrNull() is { } shared) ownMaterials[i] = new Material(shared) { Name = shared.Name + " (Clone)" };
             return ownMaterials;
         }
         set => SharedMaterials = value;
@@ -48,17 +51,28 @@ public abstract class Renderer : Component
     }
 
     /// <summary>Among transparent things of one queue the higher order is drawn later.</summary>
-    public int SortingOrder
-    {
-        get => sortingOrder;
-        set => sortingOrder = value;
-    }
+    [field: Serialized] public int SortingOrder { get; set; }
 
     /// <summary>The box in the world that holds all that is drawn.</summary>
     public abstract Bounds Bounds { get; }
 
     /// <summary>Whether any camera saw the renderer in the last rendered frame.</summary>
     public bool IsVisible { get; internal set; }
+
+    /// <summary>What is drawn: the own copies where they exist.</summary>
+    internal ReadOnlySpan<Material?> ShownMaterials => ownMaterials ?? sharedMaterials;
+
+    /// <summary>The values that win over the materials; nothing when there are none.</summary>
+    internal virtual PropertyBlock? ShownBlock => block is { IsEmpty: false } ? block : null;
+
+    /// <summary>The mesh behind the picture, for those that draw it again.</summary>
+    internal virtual Mesh? DrawnMesh => null;
+
+    /// <summary>The place among all that can be seen, or -1.</summary>
+    internal int Slot { get; set; } = -1;
+
+    /// <summary>True while the stored box waits to be taken anew.</summary>
+    internal bool IsStale { get; set; }
 
     /// <summary>Fills the caller's block with the renderer's values.</summary>
     public void GetPropertyBlock(PropertyBlock into)
@@ -70,16 +84,32 @@ public abstract class Renderer : Component
     /// <summary>Replaces the renderer's values; nothing takes them away.</summary>
     public void SetPropertyBlock(PropertyBlock? values)
     {
+        ObjectDisposedException.ThrowIf(IsDestroyed, this);
         if (values is null) block?.Clear();
         else (block ??= new PropertyBlock()).Values.CopyFrom(values.Values);
     }
 
-    internal PropertyBlock? Block => block is { IsEmpty: false } ? block : null;
-    internal Material?[] ShownMaterials => ownMaterials ?? sharedMaterials;
+    protected internal override void OnEnabled()
+    {
+        Transform.DrawnMoved += moved;
+        Visibility.Add(this);
+    }
+
+    protected internal override void OnDisabled()
+    {
+        Transform.DrawnMoved -= moved;
+        if (Slot >= 0) Visibility.Remove(this);
+    }
 
     protected internal override void OnDestroyed()
     {
         if (ownMaterials is null) return;
         foreach (var material in ownMaterials) material?.Destroy();
     }
+
+    /// <summary>Adds what a camera shall draw.</summary>
+    internal abstract void Collect(DrawList list);
+
+    /// <summary>Whether the mesh or its bounds have changed since the stored box was taken.</summary>
+    internal virtual bool HasNewShape() => false;
 }

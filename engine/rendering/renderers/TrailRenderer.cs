@@ -2,9 +2,13 @@ using System;
 
 namespace Engine;
 
-/// <summary>Leaves a ribbon behind its object, which fades over game time.</summary>
-public sealed class TrailRenderer : Renderer
+/// <summary>Leaves a band behind its object, which fades over game time.</summary>
+public sealed class TrailRenderer : Renderer, IFrameEffect
 {
+    private (Vector3 Place, float Age)[] points = new (Vector3, float)[32];
+    private RibbonEdge[] edges = new RibbonEdge[33];
+    private int count;
+
     /// <summary>How long a piece of the trail lasts, in seconds of game time.</summary>
     [field: Serialized] public float Seconds { get; set; } = 1f;
 
@@ -19,8 +23,87 @@ public sealed class TrailRenderer : Renderer
     /// <summary>Whether new points are left.</summary>
     [field: Serialized] public bool Emits { get; set; } = true;
 
-    public override Bounds Bounds => throw new NotImplementedException();
+    public override Bounds Bounds
+    {
+        get
+        {
+            Vector3 min = Transform.Position, max = min;
+            for (var i = 0; i < count; i++)
+            {
+                min = Vector3.Min(min, points[i].Place);
+                max = Vector3.Max(max, points[i].Place);
+            }
+
+            var bounds = Bounds.FromCorners(min, max);
+            bounds.Expand(Math.Max(StartWidth, EndWidth));
+            return bounds;
+        }
+    }
 
     /// <summary>Forgets the trail, as after a jump to another place.</summary>
-    public void Clear() => throw new NotImplementedException();
+    public void Clear() => count = 0;
+
+    protected internal override void OnCreated()
+    {
+        if (SharedMaterials.Length == 0) SharedMaterial = PlainMaterials.Line;
+    }
+
+    protected internal override void OnEnabled()
+    {
+        base.OnEnabled();
+        FrameEffects.Add(this);
+    }
+
+    protected internal override void OnDisabled()
+    {
+        base.OnDisabled();
+        FrameEffects.Remove(this);
+        Clear();
+    }
+
+    void IFrameEffect.Advance(float delta)
+    {
+        // The oldest points come first.
+        var gone = 0;
+        for (var i = 0; i < count; i++)
+        {
+            points[i].Age += delta;
+            if (points[i].Age >= Seconds) gone = i + 1;
+        }
+
+        if (gone > 0) points.AsSpan(gone, count - gone).CopyTo(points);
+        count -= gone;
+        var place = Transform.Position;
+        if (Emits && (count == 0 || (place - points[count - 1].Place).SqrLength >= PointDistance * PointDistance))
+        {
+            if (count == points.Length)
+            {
+                Array.Resize(ref points, count * 2);
+                edges = new RibbonEdge[count * 2 + 1];
+            }
+
+            points[count++] = (place, 0f);
+        }
+
+        if (count > 0 || gone > 0) Visibility.MarkStale(this);
+    }
+
+    internal override void Collect(DrawList list)
+    {
+        if (count == 0) return;
+        var length = count;
+        var hasHead = Emits && (Transform.Position - points[count - 1].Place).SqrLength > 0f;
+        if (hasHead) length++;
+        for (var i = 0; i < length; i++)
+        {
+            var (place, age) = i < count ? points[i] : (Transform.Position, 0f);
+            var next = i + 1 < count ? points[i + 1].Place : Transform.Position;
+            var way = next - (i > 0 ? points[i - 1].Place : place);
+            var share = Seconds > 0f ? Math.Clamp(age / Seconds, 0f, 1f) : 1f;
+            var across = Ribbons.Across(way, list.ToEye(place), StartWidth + (EndWidth - StartWidth) * share);
+            edges[i] = new RibbonEdge(place - across, place + across, Color.LerpUnclamped(StartColor, EndColor, share), share);
+        }
+
+        Ribbons.Add(list, this, edges.AsSpan(0, length));
+    }
 }

@@ -1,20 +1,42 @@
 using System;
+using Silk.NET.OpenGL;
 
 namespace Engine;
 
 /// <summary>A block of colours, such as a lookup cube for colour grading.</summary>
-public sealed class Texture3D : Texture
+public sealed unsafe class Texture3D : Texture
 {
+    private readonly Color32[] texels;
+    private bool isStale = true;
+
     public Texture3D(int width, int height, int depth)
     {
+        if (width <= 0 || height <= 0 || depth <= 0) throw new ArgumentOutOfRangeException(nameof(width), "A texture needs a size above 0.");
         Width = width;
         Height = height;
         Depth = depth;
         Wrap = TextureWrap.Clamp;
+        texels = new Color32[width * height * depth];
     }
 
     public int Depth { get; }
+    private protected override TextureTarget TargetKind => TextureTarget.Texture3D;
+    private protected override bool IsStale => isStale;
 
     /// <summary>Replaces all texels: x runs fastest, then y, then z.</summary>
-    public void SetPixels(ReadOnlySpan<Color32> texels) => throw new NotImplementedException();
+    public void SetPixels(ReadOnlySpan<Color32> values)
+    {
+        if (values.Length != texels.Length) throw new ArgumentException($"{Name} takes {texels.Length} colours, not {values.Length}.", nameof(values));
+        values.CopyTo(texels);
+        isStale = true;
+    }
+
+    public ReadOnlySpan<Color32> GetPixels() => texels;
+
+    private protected override void Upload(bool fresh)
+    {
+        fixed (Color32* first = texels)
+            Graphics.Gl.TexImage3D(TextureTarget.Texture3D, 0, InternalFormat.Rgba8, (uint)Width, (uint)Height, (uint)Depth, 0, PixelFormat.Rgba, PixelType.UnsignedByte, first);
+        isStale = false;
+    }
 }

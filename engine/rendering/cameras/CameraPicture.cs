@@ -1,0 +1,96 @@
+using System.Collections.Generic;
+
+namespace Engine;
+
+/// <summary>Makes one picture of a camera, from culling to the last callback.</summary>
+internal sealed class CameraPicture
+{
+    private readonly List<Renderer> visible = [];
+    private readonly List<CommandBuffer> buffers = [];
+    private readonly DrawList list = new();
+    private readonly BufferRun run = new();
+
+    /// <param name="camera">Who looks.</param>
+    /// <param name="picture">Where it draws.</param>
+    /// <param name="tells">False for a picture in between, which changes nobody's visibility.</param>
+    public void Draw(Camera camera, RenderTexture picture, bool tells)
+    {
+        DrawCallbacks.TellEnabled(camera.Object, Callbacks.PreCull, static c => c.OnPreCull());
+        Matrix4x4 view = camera.WorldToCamera, projection = camera.Projection;
+        var frustum = new Frustum(projection * view);
+        visible.Clear();
+        Visibility.Cull(in frustum, camera.LayerMask, visible, tells);
+        foreach (var renderer in visible)
+            if (!renderer.IsDestroyed && renderer.Object.HearsWillRender) DrawCallbacks.Tell(renderer.Object, Callbacks.WillRender, static c => c.OnWillRender());
+        DrawCallbacks.TellEnabled(camera.Object, Callbacks.PreRender, static c => c.OnPreRender());
+        // A callback may have destroyed the camera, its target or what it saw.
+        if (camera.IsDestroyed || picture.IsDestroyed) return;
+        if (Graphics.IsOpen) DrawLevel(camera, picture, in view, in projection);
+        Run(camera, CameraEvent.BeforeImageEffects, picture);
+        if (camera.Get<PostLayer>() is { IsActiveAndEnabled: true } layer) layer.Run(camera, picture);
+        Run(camera, CameraEvent.AfterImageEffects, picture);
+        TellImage(camera, picture);
+        DrawCallbacks.TellEnabled(camera.Object, Callbacks.PostRender, static c => c.OnPostRender());
+    }
+
+    private void DrawLevel(Camera camera, RenderTexture picture, in Matrix4x4 view, in Matrix4x4 projection)
+    {
+        list.Begin(camera);
+        foreach (var renderer in visible)
+            if (renderer.IsActiveAndEnabled) renderer.Collect(list);
+        list.Finish();
+
+        FrameValues.Of(in view, in projection, picture.Width, picture.Height).Upload();
+        picture.BindAsTarget();
+        if (camera.Clear != CameraClear.Nothing) Painter.Clear(true, camera.Clear == CameraClear.Color, camera.ClearColor, 1f);
+        Painter.Draw(list, 0, list.SolidCount, camera.ReplacementShader, camera.ReplacementTag);
+        foreach (var projector in Projector.Active)
+            if ((1 << projector.Object.Layer & camera.LayerMask) != 0 && !projector.IsDestroyed) projector.Draw(list, projection * view, new Vector2Int(picture.Width, picture.Height));
+        Painter.Draw(list, list.SolidCount, list.Count, camera.ReplacementShader, camera.ReplacementTag);
+        DebugLines.DrawAll();
+        Canvases.DrawIn(camera);
+        if ((camera.DepthTexture & DepthTextureMode.Depth) != 0) DepthCopy.Publish(picture);
+    }
+
+    private void Run(Camera camera, CameraEvent when, RenderTexture picture)
+    {
+        buffers.Clear();
+        camera.GetCommandBuffers(when, buffers);
+        foreach (var buffer in buffers)
+        {
+            run.Begin(picture);
+            try
+            {
+                buffer.Run(run);
+            }
+            catch (System.Exception error)
+            {
+                EngineLog.Exception(error, camera);
+            }
+
+            run.End();
+        }
+    }
+
+    private static void TellImage(Camera camera, RenderTexture picture)
+    {
+        var components = camera.Object.ComponentList;
+        for (var i = 0; i < components.Count; i++)
+        {
+            var component = components[i];
+            if (!component.IsActiveAndEnabled || (CallbackMap.Of(component.GetType()) & Callbacks.RenderImage) == 0) continue;
+            var source = TemporaryTextures.Get(picture.Width, picture.Height, 0, picture.Format, picture.Filter);
+            ImageCopy.Copy(picture, source);
+            try
+            {
+                component.OnRenderImage(source, picture);
+            }
+            catch (System.Exception error)
+            {
+                EngineLog.Exception(error, component);
+            }
+
+            TemporaryTextures.Return(source);
+        }
+    }
+}

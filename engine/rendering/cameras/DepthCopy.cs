@@ -1,0 +1,35 @@
+using Silk.NET.OpenGL;
+
+namespace Engine;
+
+/// <summary>Shows the distances of a camera's picture to effects as "_CameraDepthTexture".</summary>
+internal static class DepthCopy
+{
+    private static readonly int TextureId = ShaderProperty.Of("_CameraDepthTexture");
+    private static RenderTexture? copy;
+
+    static DepthCopy() => CleanStart.Register(() =>
+    {
+        copy?.Destroy();
+        copy = null;
+    });
+
+    public static void Publish(RenderTexture picture)
+    {
+        if (copy is null || copy.Width != picture.Width || copy.Height != picture.Height)
+        {
+            copy?.Destroy();
+            copy = new RenderTexture(picture.Width, picture.Height, 24, picture.Format) { Name = "Depth" };
+        }
+
+        // Effects draw into the picture whose depth they read, so they need one of their own.
+        var gl = Graphics.Gl;
+        copy.BindAsTarget();
+        var to = copy.FramebufferId;
+        picture.BindAsTarget();
+        gl.BindFramebuffer(FramebufferTarget.DrawFramebuffer, to);
+        gl.BlitFramebuffer(0, 0, picture.Width, picture.Height, 0, 0, copy.Width, copy.Height, ClearBufferMask.DepthBufferBit, BlitFramebufferFilter.Nearest);
+        gl.BindFramebuffer(FramebufferTarget.DrawFramebuffer, picture.FramebufferId);
+        ShaderGlobals.SetTexture(TextureId, copy.Depth);
+    }
+}

@@ -1,0 +1,56 @@
+using System.Collections.Generic;
+
+namespace Engine;
+
+/// <summary>One run of a command buffer: its camera's picture and the textures that it has borrowed.</summary>
+internal sealed class BufferRun
+{
+    private readonly List<(int Name, RenderTexture Texture)> temporaries = [];
+
+    public RenderTexture Picture { get; private set; } = null!;
+
+    public void Begin(RenderTexture picture)
+    {
+        Picture = picture;
+        if (Graphics.IsOpen) picture.BindAsTarget();
+    }
+
+    /// <summary>What a buffer forgot to release goes back here.</summary>
+    public void End()
+    {
+        foreach (var (_, texture) in temporaries) TemporaryTextures.Return(texture);
+        temporaries.Clear();
+    }
+
+    public Texture? Source(RenderTarget target)
+    {
+        if (target.IsNothing) return null;
+        if (target.Texture is not null) return target.Texture.OrNull();
+        if (target.Temporary == 0) return Picture;
+        foreach (var (name, texture) in temporaries)
+            if (name == target.Temporary) return texture;
+        return null;
+    }
+
+    public RenderTexture Target(RenderTarget target) => Source(target) as RenderTexture ?? Picture;
+
+    public void GetTemporary(int name, int width, int height, int depthBits, TextureFilter filter, TextureFormat format)
+    {
+        ReleaseTemporary(name);
+        var texture = TemporaryTextures.Get(width < 0 ? Picture.Width : width, height < 0 ? Picture.Height : height, depthBits, format, filter);
+        temporaries.Add((name, texture));
+        // Effects find the texture by its name, as they find any global one.
+        ShaderGlobals.SetTexture(name, texture);
+    }
+
+    public void ReleaseTemporary(int name)
+    {
+        for (var i = 0; i < temporaries.Count; i++)
+        {
+            if (temporaries[i].Name != name) continue;
+            TemporaryTextures.Return(temporaries[i].Texture);
+            temporaries.RemoveAt(i);
+            return;
+        }
+    }
+}

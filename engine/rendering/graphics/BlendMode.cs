@@ -1,0 +1,19 @@
+namespace Engine;
+
+/// <summary>How a new colour meets the one that is there.</summary>
+internal enum BlendMode
+{
+    None,
+
+    /// <summary>Covers by its opacity.</summary>
+    Alpha,
+
+    /// <summary>Covers by its opacity, which is already in the colour.</summary>
+    Premultiplied,
+
+    /// <summary>Adds light, by its opacity.</summary>
+    Additive,
+
+    /// <summary>Darkens like a tinted foil.</summary>
+    Multiply,
+}

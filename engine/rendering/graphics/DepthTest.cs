@@ -1,0 +1,8 @@
+namespace Engine;
+
+internal enum DepthTest
+{
+    Always,
+    LessOrEqual,
+    Greater,
+}

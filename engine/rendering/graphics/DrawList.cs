@@ -1,0 +1,168 @@
+using System;
+using System.Runtime.CompilerServices;
+
+namespace Engine;
+
+/// <summary>
+/// Everything that one camera draws, in the order in which it is drawn: solid things grouped by shader, material and mesh, so that the card is
+/// set as seldom as possible; see-through things from far to near.
+/// </summary>
+internal sealed class DrawList
+{
+    private readonly InstanceBuffer instances = new();
+    private DrawItem[] items = new DrawItem[256];
+    private ulong[] keys = new ulong[256];
+    private int[] order = new int[256];
+    private Matrix4x4[] placements = new Matrix4x4[256];
+    private int count, placementCount;
+
+    public StreamBuffer Stream { get; } = new();
+
+    /// <summary>The camera for which things are collected.</summary>
+    public Camera Camera { get; private set; } = null!;
+
+    public Vector3 Eye { get; private set; }
+    public Vector3 Ahead { get; private set; }
+
+    /// <summary>The way from a point to who looks at it.</summary>
+    public Vector3 ToEye(Vector3 point) => Camera.Orthographic ? -Ahead : Eye - point;
+
+    /// <summary>The number of things, and how many of them are solid: those come first.</summary>
+    public int Count => count;
+
+    public int SolidCount { get; private set; }
+
+    public void Begin(Camera camera)
+    {
+        Array.Clear(items, 0, count);
+        count = placementCount = 0;
+        instances.Clear();
+        Stream.Clear();
+        Camera = camera;
+        Eye = camera.Transform.Position;
+        Ahead = camera.Transform.Forward;
+    }
+
+    /// <summary>Adds all parts of a mesh, each with its material slot.</summary>
+    public void Add(Renderer renderer, Mesh mesh, in Matrix4x4 placement, int bones = -1)
+    {
+        var materials = renderer.ShownMaterials;
+        var parts = mesh.SubMeshes;
+        if (materials.Length == 0) return;
+        var place = AddPlacement(in placement);
+        var isMirrored = IsMirrored(in placement);
+        // More materials than parts draw the last part again; more parts than materials stay hidden.
+        for (var i = 0; i < materials.Length; i++)
+        {
+            if (materials[i] is not { IsDestroyed: false } material) continue;
+            ref readonly var part = ref parts[Math.Min(i, parts.Length - 1)];
+            if (part.count == 0) continue;
+            ref var item = ref Next(renderer, material, in placement, mesh.InstanceId);
+            item.Mesh = mesh;
+            item.Start = part.start;
+            item.Count = part.count;
+            item.Placement = place;
+            item.Bones = bones;
+            item.IsMirrored = isMirrored;
+        }
+    }
+
+    /// <summary>Adds quads for each of the renderer's materials and answers where their vertices go, in the world.</summary>
+    public Span<StreamVertex> AddQuads(Renderer renderer, int quads, Vector3 center)
+    {
+        var start = Stream.Count;
+        var vertices = Stream.Add(quads * 4);
+        var placement = Matrix4x4.Identity;
+        (placement.m03, placement.m13, placement.m23) = (center.x, center.y, center.z);
+        foreach (var material in renderer.ShownMaterials)
+        {
+            if (!material.Exists()) continue;
+            ref var item = ref Next(renderer, material, in placement, renderer.InstanceId);
+            item.Start = start;
+            item.Count = quads * 4;
+            item.Placement = 0;
+            item.Bones = -1;
+        }
+
+        return vertices;
+    }
+
+    /// <summary>Puts matrices for bones behind the placements; answers where they begin.</summary>
+    public int AddBones(ReadOnlySpan<Matrix4x4> bones) => instances.AddBones(bones);
+
+    /// <summary>Orders everything and sends placements, bones and quads to the card.</summary>
+    public void Finish()
+    {
+        keys.AsSpan(0, count).Sort(order.AsSpan(0, count));
+        var firstTransparent = (ulong)RenderQueue.FirstTransparent << 52;
+        SolidCount = count;
+        while (SolidCount > 0 && keys[SolidCount - 1] >= firstTransparent) SolidCount--;
+        if (!Graphics.IsOpen) return;
+        instances.Reserve(count + 1);
+        instances.Set(0, Matrix4x4.Identity);
+        for (var i = 0; i < count; i++)
+        {
+            ref var item = ref items[order[i]];
+            if (item.Mesh is not null) instances.Set(i + 1, in placements[item.Placement]);
+        }
+
+        instances.Upload();
+        Stream.Upload();
+    }
+
+    /// <summary>The thing at a place of the drawing order.</summary>
+    public ref readonly DrawItem this[int index] => ref items[order[index]];
+
+    /// <summary>Where its matrix lies on the card; those of neighbours lie side by side.</summary>
+    public static int InstanceOf(int index) => index + 1;
+
+    public void Bind() => instances.Bind();
+
+    public int BoneBase => instances.BoneBase;
+
+    private ref DrawItem Next(Renderer renderer, Material material, in Matrix4x4 placement, int group)
+    {
+        if (count == items.Length)
+        {
+            Array.Resize(ref items, count * 2);
+            Array.Resize(ref keys, count * 2);
+            Array.Resize(ref order, count * 2);
+        }
+
+        keys[count] = Key(renderer, material, in placement, group);
+        order[count] = count;
+        ref var item = ref items[count++];
+        item.Material = material;
+        item.Block = renderer.ShownBlock;
+        item.Renderer = renderer;
+        return ref item;
+    }
+
+    private ulong Key(Renderer renderer, Material material, in Matrix4x4 placement, int group)
+    {
+        var queue = (ulong)Math.Clamp(material.RenderQueue, 0, 4095) << 52;
+        if (queue < (ulong)RenderQueue.FirstTransparent << 52)
+        {
+            // Numbers that grow beyond their bits only make groups less tidy.
+            var shader = (ulong)((material.Shader?.InstanceId ?? 0) & 0xFFF) << 40;
+            return queue | shader | (ulong)(material.InstanceId & 0xFFFFF) << 20 | (uint)(group & 0xFFFFF);
+        }
+
+        var sorting = (ulong)(Math.Clamp(renderer.SortingOrder, short.MinValue, short.MaxValue) - short.MinValue) << 36;
+        var distance = Vector3.Dot(placement.Position - Eye, Ahead);
+        // Positive floats sort like their bits; the farthest comes first.
+        var depth = BitConverter.SingleToUInt32Bits(Math.Max(distance, 0f));
+        return queue | sorting | (ulong)(uint.MaxValue - depth) << 4;
+    }
+
+    private int AddPlacement(in Matrix4x4 placement)
+    {
+        if (placementCount == placements.Length) Array.Resize(ref placements, placementCount * 2);
+        placements[placementCount] = placement;
+        return placementCount++;
+    }
+
+    [MethodImpl(MethodImplOptions.AggressiveInlining)]
+    private static bool IsMirrored(in Matrix4x4 m) =>
+        m.m00 * (m.m11 * m.m22 - m.m12 * m.m21) - m.m01 * (m.m10 * m.m22 - m.m12 * m.m20) + m.m02 * (m.m10 * m.m21 - m.m11 * m.m20) < 0f;
+}

@@ -1,0 +1,58 @@
+using System.Runtime.InteropServices;
+using Silk.NET.OpenGL;
+
+namespace Engine;
+
+/// <summary>What every shader knows of the present picture: the block "Frame" in "frame.glsl", in the same order.</summary>
+[StructLayout(LayoutKind.Sequential)]
+internal unsafe struct FrameValues
+{
+    private static GraphicsHandle? buffer;
+
+    public Matrix4x4 ViewProjection;
+    public Matrix4x4 View;
+    public Matrix4x4 Projection;
+    public Matrix4x4 CameraToWorld;
+
+    /// <summary>The camera's place; w is 1 when its view is orthographic.</summary>
+    public Vector4 Eye;
+
+    /// <summary>The direction of view; w is the distance at which the view ends.</summary>
+    public Vector4 Ahead;
+
+    /// <summary>Width, height, and one divided by each.</summary>
+    public Vector4 Size;
+
+    /// <summary>Game time, unscaled time, and the last frame's game time.</summary>
+    public Vector4 Time;
+
+    /// <summary>On or off, start, end, and one divided by what lies between.</summary>
+    public Vector4 Fog;
+
+    public static FrameValues Of(in Matrix4x4 view, in Matrix4x4 projection, int width, int height)
+    {
+        var toWorld = view.Inverse;
+        var fogLength = ShaderGlobals.FogEnd - ShaderGlobals.FogStart;
+        return new FrameValues
+        {
+            ViewProjection = projection * view,
+            View = view,
+            Projection = projection,
+            CameraToWorld = toWorld,
+            Eye = new Vector4(toWorld.m03, toWorld.m13, toWorld.m23, projection.m33),
+            Ahead = new Vector4(-toWorld.m02, -toWorld.m12, -toWorld.m22),
+            Size = new Vector4(width, height, 1f / width, 1f / height),
+            Time = new Vector4(Engine.Time.Now, Engine.Time.UnscaledNow, Engine.Time.Delta),
+            Fog = new Vector4(ShaderGlobals.Fog ? 1f : 0f, ShaderGlobals.FogStart, ShaderGlobals.FogEnd, fogLength == 0f ? 0f : 1f / fogLength),
+        };
+    }
+
+    /// <summary>Makes these the values that all shaders read.</summary>
+    public readonly void Upload()
+    {
+        var gl = Graphics.Gl;
+        if (buffer is not { IsValid: true }) buffer = new GraphicsHandle(GraphicsHandle.Kind.Buffer, gl.GenBuffer());
+        gl.BindBufferBase(BufferTargetARB.UniformBuffer, 0, buffer.Id);
+        fixed (FrameValues* values = &this) gl.BufferData(BufferTargetARB.UniformBuffer, (nuint)sizeof(FrameValues), values, BufferUsageARB.StreamDraw);
+    }
+}

@@ -1,0 +1,81 @@
+using Silk.NET.OpenGL;
+
+namespace Engine;
+
+/// <summary>A mesh's copy on the graphics card, each kind of vertex data in a row of its own.</summary>
+internal sealed unsafe class MeshBuffers
+{
+    private GraphicsHandle? vertexArray, vertices, indices;
+    private int version = -1;
+
+    /// <summary>Brings the copy up to date and makes it the one that is drawn.</summary>
+    public void Bind(Mesh mesh)
+    {
+        if (vertexArray is not { IsValid: true })
+        {
+            var gl = Graphics.Gl;
+            vertexArray = new GraphicsHandle(GraphicsHandle.Kind.VertexArray, gl.GenVertexArray());
+            vertices = new GraphicsHandle(GraphicsHandle.Kind.Buffer, gl.GenBuffer());
+            indices = new GraphicsHandle(GraphicsHandle.Kind.Buffer, gl.GenBuffer());
+            version = -1;
+        }
+
+        DrawState.BindVertexArray(vertexArray.Id);
+        if (version == mesh.Version) return;
+        version = mesh.Version;
+        Upload(mesh);
+    }
+
+    public void Release()
+    {
+        vertexArray?.Release();
+        vertices?.Release();
+        indices?.Release();
+    }
+
+    private void Upload(Mesh mesh)
+    {
+        var gl = Graphics.Gl;
+        gl.BindBuffer(BufferTargetARB.ArrayBuffer, vertices!.Id);
+        var count = mesh.VertexCount;
+        gl.BufferData(BufferTargetARB.ArrayBuffer, (nuint)(count * BytesPerVertex(mesh)), null, BufferUsageARB.StaticDraw);
+        var offset = 0;
+        Stream<Vector3>(VertexAttribute.Position, mesh.Vertices, 3, VertexAttribPointerType.Float, false, count, ref offset);
+        Stream<Vector3>(VertexAttribute.Normal, mesh.Normals, 3, VertexAttribPointerType.Float, false, count, ref offset);
+        Stream<Vector2>(VertexAttribute.Uv, mesh.Uvs, 2, VertexAttribPointerType.Float, false, count, ref offset);
+        Stream<Color32>(VertexAttribute.Color, mesh.Colors, 4, VertexAttribPointerType.UnsignedByte, true, count, ref offset);
+        Stream<Vector2>(VertexAttribute.Uv2, mesh.Uvs2, 2, VertexAttribPointerType.Float, false, count, ref offset);
+        Stream<Vector4>(VertexAttribute.Tangent, mesh.Tangents, 4, VertexAttribPointerType.Float, false, count, ref offset);
+        if (mesh.BoneWeights.Length == count && count > 0)
+        {
+            var stride = (uint)sizeof(BoneWeight);
+            fixed (BoneWeight* first = mesh.BoneWeights) gl.BufferSubData(BufferTargetARB.ArrayBuffer, offset, (nuint)(count * stride), first);
+            gl.EnableVertexAttribArray(VertexAttribute.Bones);
+            gl.VertexAttribPointer(VertexAttribute.Bones, 4, VertexAttribPointerType.UnsignedByte, false, stride, (void*)offset);
+            gl.EnableVertexAttribArray(VertexAttribute.Weights);
+            gl.VertexAttribPointer(VertexAttribute.Weights, 4, VertexAttribPointerType.Float, false, stride, (void*)(offset + 4));
+        }
+
+        gl.BindBuffer(BufferTargetARB.ElementArrayBuffer, indices!.Id);
+        gl.BufferData<int>(BufferTargetARB.ElementArrayBuffer, mesh.Triangles, BufferUsageARB.StaticDraw);
+    }
+
+    private static void Stream<T>(uint attribute, T[] values, int size, VertexAttribPointerType type, bool normalized, int count, ref int offset) where T : unmanaged
+    {
+        var gl = Graphics.Gl;
+        if (values.Length != count || count == 0)
+        {
+            // The shader then reads the plain value of VertexAttribute.SetDefaults.
+            gl.DisableVertexAttribArray(attribute);
+            return;
+        }
+
+        fixed (T* first = values) gl.BufferSubData(BufferTargetARB.ArrayBuffer, offset, (nuint)(count * sizeof(T)), first);
+        gl.EnableVertexAttribArray(attribute);
+        gl.VertexAttribPointer(attribute, size, type, normalized, (uint)sizeof(T), (void*)offset);
+        offset += count * sizeof(T);
+    }
+
+    private static int BytesPerVertex(Mesh mesh) =>
+        sizeof(Vector3) * 2 + sizeof(Vector2) * 2 + sizeof(Color32) + sizeof(Vector4) + (mesh.BoneWeights.Length > 0 ? sizeof(BoneWeight) : 0);
+}

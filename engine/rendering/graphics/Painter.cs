@@ -1,0 +1,188 @@
+using Silk.NET.OpenGL;
+
+namespace Engine;
+
+/// <summary>Turns lists, meshes and pictures into draw calls.</summary>
+internal static unsafe class Painter
+{
+    private static readonly int StencilId = ShaderProperty.Of("_Stencil");
+    private static readonly int StencilMaskId = ShaderProperty.Of("_StencilMask");
+    private static readonly int StencilWriteMaskId = ShaderProperty.Of("_StencilWriteMask");
+    private static readonly int MainTextureId = ShaderProperty.Of("_MainTex");
+    private static readonly InstanceBuffer Single = new();
+    private static readonly PropertyBlock PictureBlock = new();
+    private static readonly Mesh WholePicture = MakeWholePicture();
+
+    /// <summary>True while the interface is drawn, which lies on top of everything.</summary>
+    public static bool IgnoresDepth { get; set; }
+
+    /// <summary>Draws a stretch of the list; neighbours that are alike go in one call.</summary>
+    public static void Draw(DrawList list, int from, int to, Shader? replacement = null, string tag = "")
+    {
+        if (from >= to) return;
+        list.Bind();
+        Material? material = null;
+        Shader? shader = null;
+        var plainVariant = 0;
+        for (var i = from; i < to;)
+        {
+            ref readonly var item = ref list[i];
+            if (!ReferenceEquals(item.Material, material))
+            {
+                material = item.Material;
+                shader = ShaderFor(material, replacement, tag);
+                plainVariant = shader?.Variant(material, null) ?? 0;
+            }
+
+            var next = i + 1;
+            if (item.Mesh is not null && item.Block is null && item.Bones < 0)
+                while (next < to && IsSame(in item, in list[next])) next++;
+            if (shader is not null) DrawRun(list, i, next - i, shader, item.Block is null ? plainVariant : shader.Variant(material, item.Block));
+            i = next;
+        }
+    }
+
+    /// <summary>Draws one thing of the list once more with another material.</summary>
+    public static void DrawAgain(DrawList list, int index, Material material, PropertyBlock block)
+    {
+        if (material.Shader is not { } shader) return;
+        list.Bind();
+        ref readonly var item = ref list[index];
+        var variant = shader.Variant(material, block) | (item.Bones >= 0 ? ShaderProgram.Skinned : 0);
+        for (var pass = 0; pass < shader.PassCount; pass++)
+        {
+            if (!Prepare(shader, pass, variant, material, block, DrawList.InstanceOf(index), item.Bones < 0 ? 0 : list.BoneBase + item.Bones)) continue;
+            DrawState.SetMirrored(item.IsMirrored);
+            item.Mesh!.Bind();
+            Graphics.Gl.DrawElements(PrimitiveType.Triangles, (uint)item.Count, DrawElementsType.UnsignedInt, (void*)(item.Start * sizeof(int)));
+            DrawState.Draws++;
+        }
+    }
+
+    /// <summary>Draws a part of one mesh, or all of it for -1, with a place of its own.</summary>
+    public static void Draw(Mesh mesh, int subMesh, in Matrix4x4 placement, Material material, int pass, PropertyBlock? block)
+    {
+        if (material.Shader is not { } shader || mesh.IsDestroyed) return;
+        SetSingle(in placement);
+        var variant = shader.Variant(material, block);
+        for (var i = 0; i < shader.PassCount; i++)
+        {
+            if (pass >= 0 && i != pass) continue;
+            if (!Prepare(shader, i, variant, material, block, 0)) continue;
+            DrawState.SetMirrored(false);
+            mesh.Bind();
+            var part = subMesh < 0 ? new SubMesh(0, mesh.Triangles.Length) : mesh.SubMeshes[subMesh];
+            Graphics.Gl.DrawElements(PrimitiveType.Triangles, (uint)part.count, DrawElementsType.UnsignedInt, (void*)(part.start * sizeof(int)));
+            DrawState.Draws++;
+        }
+    }
+
+    /// <summary>Draws a picture through a material over everything that is drawn into.</summary>
+    public static void DrawPicture(Texture? source, Material material, int pass)
+    {
+        PictureBlock.Clear();
+        if (source is not null) PictureBlock.SetTexture(MainTextureId, source);
+        Draw(WholePicture, 0, Matrix4x4.Identity, material, pass, PictureBlock);
+    }
+
+    /// <summary>Draws quads whose corners are in the world; the texture wins over the material's.</summary>
+    public static void DrawQuads(QuadBuffer buffer, int first, int count, Material material, Texture? texture)
+    {
+        if (material.Shader is not { } shader) return;
+        PictureBlock.Clear();
+        if (texture.Exists()) PictureBlock.SetTexture(MainTextureId, texture);
+        var variant = shader.Variant(material, PictureBlock);
+        for (var pass = 0; pass < shader.PassCount; pass++)
+            if (Prepare(shader, pass, variant, material, PictureBlock, 0)) buffer.DrawQuads(first, count);
+    }
+
+    public static void DrawLines(StreamBuffer stream, Material material)
+    {
+        if (material.Shader is { } shader && Prepare(shader, 0, 0, material, null, 0)) stream.DrawLines();
+    }
+
+    public static void Clear(bool depth, bool color, Color background, float depthValue)
+    {
+        var gl = Graphics.Gl;
+        DrawState.OpenMasks();
+        gl.ClearColor(background.r, background.g, background.b, background.a);
+        gl.ClearDepth(depthValue);
+        gl.ClearStencil(0);
+        var what = (color ? ClearBufferMask.ColorBufferBit : 0) | (depth ? ClearBufferMask.DepthBufferBit | ClearBufferMask.StencilBufferBit : 0);
+        if (what != 0) gl.Clear(what);
+    }
+
+    private static void SetSingle(in Matrix4x4 placement)
+    {
+        Single.Clear();
+        Single.Reserve(1);
+        Single.Set(0, in placement);
+        Single.Upload();
+    }
+
+    private static void DrawRun(DrawList list, int index, int length, Shader shader, int variant)
+    {
+        ref readonly var item = ref list[index];
+        if (item.Bones >= 0) variant |= ShaderProgram.Skinned;
+        for (var pass = 0; pass < shader.PassCount; pass++)
+        {
+            if (!Prepare(shader, pass, variant, item.Material, item.Block, item.Mesh is null ? 0 : DrawList.InstanceOf(index), item.Bones < 0 ? 0 : list.BoneBase + item.Bones)) continue;
+            DrawState.SetMirrored(item.IsMirrored);
+            if (item.Mesh is null)
+            {
+                list.Stream.DrawQuads(item.Start, item.Count);
+                continue;
+            }
+
+            item.Mesh.Bind();
+            var start = (void*)(item.Start * sizeof(int));
+            if (length == 1) Graphics.Gl.DrawElements(PrimitiveType.Triangles, (uint)item.Count, DrawElementsType.UnsignedInt, start);
+            else Graphics.Gl.DrawElementsInstanced(PrimitiveType.Triangles, (uint)item.Count, DrawElementsType.UnsignedInt, start, (uint)length);
+            DrawState.Draws++;
+        }
+    }
+
+    private static bool Prepare(Shader shader, int pass, int variant, Material material, PropertyBlock? block, int instance, int bones = 0)
+    {
+        if (shader.Program(pass, variant) is not { } program) return false;
+        var state = shader.Pass(pass);
+        if (material.Stencil is { } own) state.Stencil = own;
+        if (IgnoresDepth) (state.DepthTest, state.DepthWrite) = (DepthTest.Always, false);
+        if (state.StencilFromProperties)
+        {
+            state.Stencil.reference = (byte)material.GetInt(StencilId);
+            state.Stencil.readMask = (byte)material.GetInt(StencilMaskId);
+        }
+        else if (block is not null && block.Values.Numbers.Count > 0)
+        {
+            if (block.Values.Numbers.TryGet(StencilId, out var reference)) state.Stencil.reference = (byte)reference;
+            if (block.Values.Numbers.TryGet(StencilWriteMaskId, out var mask)) state.Stencil.writeMask = (byte)mask;
+        }
+
+        DrawState.Apply(in state);
+        program.Use(material, block);
+        program.SetBase(instance, bones);
+        return true;
+    }
+
+    private static Shader? ShaderFor(Material material, Shader? replacement, string tag)
+    {
+        if (replacement is null) return material.Shader;
+        return tag.Length == 0 || material.GetTag(tag) == replacement.GetTag(tag) ? replacement : null;
+    }
+
+    private static bool IsSame(in DrawItem a, in DrawItem b) =>
+        ReferenceEquals(a.Material, b.Material) && ReferenceEquals(a.Mesh, b.Mesh) && b.Block is null && b.Bones < 0 && a.Start == b.Start && a.Count == b.Count && a.IsMirrored == b.IsMirrored;
+
+    private static Mesh MakeWholePicture()
+    {
+        // One triangle that covers all: no seam runs through the picture.
+        var mesh = new Mesh("Whole picture")
+        {
+            Vertices = [new Vector3(-1f, -1f), new Vector3(-1f, 3f), new Vector3(3f, -1f)],
+            Uvs = [new Vector2(0f, 0f), new Vector2(0f, 2f), new Vector2(2f, 0f)],
+        };
+        mesh.SetTriangles([0, 1, 2]);
+        return mesh;
+    }
+}

@@ -1,0 +1,32 @@
+using System;
+using Silk.NET.OpenGL;
+
+namespace Engine;
+
+/// <summary>Collects quads while a picture is put together, and sends them to the card in one piece.</summary>
+internal sealed class StreamBuffer
+{
+    private readonly QuadBuffer buffer = new();
+    private StreamVertex[] vertices = new StreamVertex[4096];
+
+    public int Count { get; private set; }
+
+    public void Clear() => Count = 0;
+
+    /// <summary>Room for so many vertices, to be filled at once.</summary>
+    public Span<StreamVertex> Add(int count)
+    {
+        if (Count + count > vertices.Length) Array.Resize(ref vertices, Math.Max(vertices.Length * 2, Count + count));
+        Count += count;
+        return vertices.AsSpan(Count - count, count);
+    }
+
+    public void Upload()
+    {
+        if (Count > 0) buffer.Upload<StreamVertex>(vertices.AsSpan(0, Count), BufferUsageARB.StreamDraw);
+    }
+
+    public void DrawQuads(int firstVertex, int vertexCount) => buffer.DrawQuads(firstVertex / 4, vertexCount / 4);
+
+    public void DrawLines() => buffer.DrawLines(Count);
+}

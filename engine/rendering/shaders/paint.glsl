@@ -1,0 +1,61 @@
+// The paper theatre's way of painting: light in three washes, grain of the card, distance as a painted backdrop.
+
+#ifndef VERTEX
+
+uniform sampler2D _GRAINTEX; // grey
+uniform sampler2D _BGTEX; // grey
+uniform sampler2D _FOGTEX;
+uniform vec4 _BGSCALEOFFSET = vec4(1.0, 1.0, 0.0, 0.0);
+uniform float _BGSCROLLSPEED;
+uniform float _FOGSTARTAMOUNT;
+uniform float _FOGAMOUNT = 0.8;
+uniform vec4 _GLOWSTARTCOLOR = vec4(1.0);
+uniform vec4 _GLOWMIDDLECOLOR = vec4(1.0, 0.6, 0.0, 1.0);
+uniform vec4 _GLOWENDCOLOR = vec4(1.0, 0.0, 0.0, 1.0);
+uniform sampler2D _CLOUDTEXTURE; // clear
+uniform vec4 _CLOUDCOLOR;
+uniform vec4 _CLOUDDIRECTION;
+
+// The lamp hangs in front of the stage, high and to the left.
+const vec3 LAMP = normalize(vec3(-0.45, 0.80, -0.40));
+const vec3 LIGHT = vec3(1.08, 1.03, 0.94);
+const vec3 MIDDLE = vec3(0.86, 0.84, 0.86);
+const vec3 SHADE = vec3(0.56, 0.56, 0.70);
+
+// Each side of a folded card takes one of three washes; only round things show the soft borders between them.
+vec3 wash(vec3 n)
+{
+    float turned = dot(n, LAMP);
+    return mix(mix(SHADE, MIDDLE, smoothstep(-0.15, 0.25, turned)), LIGHT, smoothstep(0.45, 0.75, turned));
+}
+
+// The card's fibres, laid on from the side that the surface faces most.
+float grain(vec3 world, vec3 n)
+{
+    vec3 side = abs(n);
+    vec2 at = side.y > side.x && side.y > side.z ? world.xz : side.x > side.z ? world.zy : world.xy;
+    return texture(_GRAINTEX, at * 0.35).r - 0.5;
+}
+
+vec3 glowColor(float heat)
+{
+    return heat < 0.5 ? mix(_GLOWENDCOLOR.rgb, _GLOWMIDDLECOLOR.rgb, heat * 2.0) : mix(_GLOWMIDDLECOLOR.rgb, _GLOWSTARTCOLOR.rgb, heat * 2.0 - 1.0);
+}
+
+vec3 clouds(vec3 shown, vec3 world)
+{
+    float cover = texture(_CLOUDTEXTURE, world.xz * 0.03 + _CLOUDDIRECTION.xz * _Time.x).a;
+    return mix(shown, shown * _CLOUDCOLOR.rgb, cover * _CLOUDCOLOR.a);
+}
+
+// Far things dissolve into the painted backdrop behind them.
+vec3 distanceWash(vec3 shown, vec3 world)
+{
+    float away = _Eye.w > 0.5 ? dot(world - _Eye.xyz, _Ahead.xyz) : distance(world, _Eye.xyz);
+    float share = clamp((away - _Fog.y) * _Fog.w, 0.0, 1.0);
+    vec2 at = gl_FragCoord.xy * _Size.zw * _BGSCALEOFFSET.xy + _BGSCALEOFFSET.zw + vec2(_BGSCROLLSPEED * _Time.x, 0.0);
+    vec4 ramp = texture(_FOGTEX, vec2(share, 0.5));
+    return mix(shown, texture(_BGTEX, at).rgb * ramp.rgb, mix(_FOGSTARTAMOUNT, _FOGAMOUNT, share) * ramp.a);
+}
+
+#endif

@@ -1,0 +1,13 @@
+// For shaders that work on a whole picture: vertices count in clip space, "place" runs from the bottom left.
+#include "frame.glsl"
+
+property sampler2D _MainTex;
+varying vec2 place;
+
+#ifdef VERTEX
+void main()
+{
+    place = uv;
+    gl_Position = vec4(position.xy, 0.0, 1.0);
+}
+#endif

@@ -1,0 +1,11 @@
+#pragma shader Level/Sprite
+#pragma queue transparent
+#pragma pass blend=alpha write=off cull=off
+#include "stream.glsl"
+
+#ifndef VERTEX
+void main()
+{
+    pixel = texture(_MainTex, place) * tint;
+}
+#endif

@@ -1,0 +1,83 @@
+using System;
+using System.IO;
+using System.Runtime.InteropServices;
+using Engine;
+
+namespace Vimbrel.Tests.Kit;
+
+/// <summary>What a game shows, to be looked at by a test. Pictures that are not as they should be stay in the folder "pictures".</summary>
+public sealed class Picture
+{
+    private readonly Color32[] texels;
+
+    private Picture(Texture2D texture)
+    {
+        (Width, Height) = (texture.Width, texture.Height);
+        texels = new Color32[Width * Height];
+        for (var i = 0; i < texels.Length; i++)
+        {
+            texels[i] = texture.GetPixel(i % Width, i / Width);
+            texels[i].a = 255;
+        }
+    }
+
+    public int Width { get; }
+    public int Height { get; }
+
+    /// <summary>A pixel, counted from the bottom left.</summary>
+    public Color32 this[int x, int y] => texels[y * Width + x];
+
+    /// <summary>The last frame as it stands on the screen.</summary>
+    public static Picture OfScreen() => new(Drawing.ScreenTexture!.ReadBack());
+
+    public static Picture Of(RenderTexture texture) => new(texture.ReadBack());
+
+    public static Picture Of(Texture2D texture) => new(texture);
+
+    /// <summary>The share of pixels, 0 to 1, that differ by more than the tolerance in any colour.</summary>
+    public double Difference(Picture other, int tolerance = 12)
+    {
+        if (other.Width != Width || other.Height != Height) return 1.0;
+        var different = 0;
+        for (var i = 0; i < texels.Length; i++)
+        {
+            Color32 a = texels[i], b = other.texels[i];
+            if (Math.Abs(a.r - b.r) > tolerance || Math.Abs(a.g - b.g) > tolerance || Math.Abs(a.b - b.b) > tolerance) different++;
+        }
+
+        return (double)different / texels.Length;
+    }
+
+    /// <summary>Raises an error when the pictures differ, and leaves both behind.</summary>
+    public void ShouldMatch(Picture other, string name, double mostDifferent = 0.002)
+    {
+        var difference = Difference(other);
+        if (difference <= mostDifferent) return;
+        throw new InvalidOperationException($"{difference:P1} of the picture differ; see {Save(name)} and {other.Save(name + "-expected")}.");
+    }
+
+    /// <summary>Raises an error when something is not as it should be, and leaves the picture behind.</summary>
+    public void Should(bool isRight, string what, string name)
+    {
+        if (!isRight) throw new InvalidOperationException($"{what}; see {Save(name)}.");
+    }
+
+    /// <summary>Writes the picture as a PNG into the folder "pictures" beside the solution and answers its path.</summary>
+    public string Save(string name)
+    {
+        var folder = Path.Combine(Repository(), "pictures");
+        Directory.CreateDirectory(folder);
+        var path = Path.Combine(folder, name + ".png");
+        var texture = new Texture2D(Width, Height);
+        texture.SetData(MemoryMarshal.AsBytes<Color32>(texels));
+        File.WriteAllBytes(path, texture.EncodePng());
+        return path;
+    }
+
+    private static string Repository()
+    {
+        for (var at = new DirectoryInfo(AppContext.BaseDirectory); at is not null; at = at.Parent)
+            if (File.Exists(Path.Combine(at.FullName, "Vimbrel.slnx"))) return at.FullName;
+        return Path.GetTempPath();
+    }
+}
