@@ -7,6 +7,7 @@ public sealed class SkinnedRenderer : Renderer, IFrameEffect
 {
     [Serialized] private Mesh? mesh;
     [Serialized] private Transform?[] bones = [];
+    [Serialized] private Transform? rootBone;
     [Serialized] private float[] weights = [];
     private Matrix4x4[] matrices = [];
     private Mesh? shaped;
@@ -32,6 +33,13 @@ public sealed class SkinnedRenderer : Renderer, IFrameEffect
     {
         get => bones;
         set => bones = value;
+    }
+
+    /// <summary>The bone under which all others hang. Missing bones move with it; without one, with the renderer's own object.</summary>
+    public Transform? RootBone
+    {
+        get => rootBone.OrNull();
+        set => rootBone = value;
     }
 
     /// <summary>The box around the mesh as its bones hold it now.</summary>
@@ -141,7 +149,7 @@ public sealed class SkinnedRenderer : Renderer, IFrameEffect
     }
 
     private Matrix4x4 BoneMatrix(Mesh shown, int bone) =>
-        (bone < bones.Length && bones[bone].OrNull() is { } found ? found.DrawnLocalToWorld : Transform.DrawnLocalToWorld) * shown.BindPoses[bone];
+        ((bone < bones.Length ? bones[bone].OrNull() : null) ?? RootBone ?? Transform).DrawnLocalToWorld * shown.BindPoses[bone];
 
     private Matrix4x4 Blend(BoneWeight weight)
     {
