@@ -1,0 +1,72 @@
+using System.Collections.Generic;
+using Engine;
+using QuenbyCore.LegacyManagers;
+
+namespace QuenbyCore.Identifiable;
+
+/// <summary>
+/// The registry of a scene: identifiers to objects, and the components whose state is saved, in the order in which they
+/// registered. It lives and dies with its scene.
+/// </summary>
+public sealed class IdentifiableManager : Component
+{
+    private const int ExpectedStates = 4096;
+
+    private static readonly Singleton<IdentifiableManager> Single = new(perScene: true, static manager => manager.Initialize());
+
+    private Dictionary<short, IIdentifiable> identifiables = [];
+    private List<StateBehaviour> stateBehaviours = [];
+
+    public static IdentifiableManager Instance => Single.Ensure()!;
+
+    /// <summary>The registry's own list, not a copy.</summary>
+    public static List<StateBehaviour> StateBehaviours => Instance.stateBehaviours;
+
+    public static void EnsureExistence() => Single.Ensure();
+
+    public static void Add(StateBehaviour identifiable)
+    {
+        var manager = Instance;
+        if (manager.TryRegister(identifiable)) manager.stateBehaviours.Add(identifiable);
+    }
+
+    public static void Add(IIdentifiable identifiable) => Instance.TryRegister(identifiable);
+
+    public static void Remove(StateBehaviour identifiable)
+    {
+        Instance.stateBehaviours.Remove(identifiable);
+        Remove((IIdentifiable)identifiable);
+    }
+
+    public static void Remove(IIdentifiable identifiable) => Instance.identifiables.Remove(identifiable.Identifier);
+
+    /// <summary>What is registered under the identifier, if it is a T; it may have been destroyed meanwhile.</summary>
+    public static T? Get<T>(short identifier) where T : class =>
+        Instance.identifiables.TryGetValue(identifier, out var found) ? found as T : null;
+
+    public static T? Get<T>(Identifier identifier) where T : class => Get<T>((short)identifier);
+
+    protected override void OnStart()
+    {
+        if (Single.Claim(this)) return;
+        EngineLog.Warning("Multiple Identifiable Manager Managers in scene.", this);
+        Destroy();
+    }
+
+    private void Initialize()
+    {
+        identifiables = [];
+        stateBehaviours = new List<StateBehaviour>(ExpectedStates);
+        ManagerRoot.Add(Transform, ManagerEnvironmentType.Scene);
+    }
+
+    private bool TryRegister(IIdentifiable identifiable)
+    {
+        var identifier = identifiable.Identifier;
+        if (identifier is (short)Identifier.Error or (short)Identifier.Ignore or (short)Identifier.None) return false;
+        // The first holds its identifier until it is destroyed.
+        if (identifiables.TryGetValue(identifier, out var holder) && Liveness.IsAlive(holder)) return false;
+        identifiables[identifier] = identifiable;
+        return true;
+    }
+}

@@ -1,0 +1,31 @@
+using Engine;
+using QuenbyCore.State;
+
+namespace QuenbyCore.Identifiable;
+
+/// <summary>A component whose state is saved with its scene.</summary>
+public abstract class StateBehaviour : IdentifiableBehaviour, IIdentifiableState
+{
+    /// <summary>Whether the component was active and enabled when it started.</summary>
+    public bool WasEnabledAtStart { get; set; }
+
+    public virtual IIdentifiableStateType StateBehaviourType => IIdentifiableStateType.Normal;
+
+    public override short Identifier =>
+        StateBehaviourType == IIdentifiableStateType.NoSaveStateAndNoIdentifier ? (short)Identifiable.Identifier.Ignore : base.Identifier;
+
+    public Transform CachedTransform => Transform;
+    public SceneObject CachedSceneObject => Object;
+
+    protected override void StartSetup() => WasEnabledAtStart = IsActiveAndEnabled;
+
+    protected override void Register()
+    {
+        if (!this.IgnoreIdentifier()) IdentifiableManager.Add(this);
+    }
+
+    /// <summary>Reads exactly what <see cref="GetState"/> wrote.</summary>
+    public abstract void SetState(IReader reader);
+
+    public abstract void GetState(IWriter writer);
+}

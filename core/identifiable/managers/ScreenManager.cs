@@ -1,0 +1,30 @@
+using Engine;
+using QuenbyCore.Utility;
+
+namespace QuenbyCore.LegacyManagers;
+
+/// <summary>Tells when the screen has changed its size.</summary>
+public sealed class ScreenManager : Manager<ScreenManager>
+{
+    private readonly SafeAction<int, int> onScreenSizeChanged = new();
+    private Vector2Int size;
+
+    /// <summary>Width and height in pixels; subscribing makes the manager.</summary>
+    public static event System.Action<int, int> OnScreenSizeChanged
+    {
+        add => Instance.onScreenSizeChanged.Subscribe(value);
+        remove => Existing?.onScreenSizeChanged.Unsubscribe(value);
+    }
+
+    protected override void Initialize() => size = new Vector2Int(Display.Width, Display.Height);
+
+    protected override void OnFrame()
+    {
+        var now = new Vector2Int(Display.Width, Display.Height);
+        if (now == size) return;
+        size = now;
+        onScreenSizeChanged.Invoke(now.x, now.y);
+    }
+
+    protected override void OnDestroyed() => onScreenSizeChanged.Clear();
+}
