@@ -6,8 +6,9 @@ namespace Engine;
 /// <summary>One layer of one animator: the state it plays, the one being entered, and the blend between them.</summary>
 internal sealed class LayerPlayback
 {
+    private readonly ControllerPlan plan;
     private readonly Pose pose;
-    private readonly Pose startPose;
+    private Pose? startPose;
     private readonly StateRun[] runs;
     private bool startsFromPose;
     private bool hasPose;
@@ -16,11 +17,11 @@ internal sealed class LayerPlayback
 
     public LayerPlayback(ControllerPlan plan, PlannedLayer layer, int index, ParameterValues values)
     {
+        this.plan = plan;
         Layer = layer;
         Index = index;
         Weight = index == 0 ? 1f : layer.Authored.weight;
         pose = new Pose(plan.Pose);
-        startPose = new Pose(plan.Pose);
         runs = [new StateRun(plan.MostClips), new StateRun(plan.MostClips)];
         Current = runs[0];
         Current.Begin(layer.First, 0.0, values);
@@ -63,7 +64,7 @@ internal sealed class LayerPlayback
             Drop(Current);
             Current = Next;
             startsFromPose = hasPose;
-            if (hasPose) startPose.Begin(pose, 1f);
+            if (hasPose) (startPose ??= new Pose(plan.Pose)).Begin(pose, 1f);
         }
         else
         {
@@ -122,7 +123,7 @@ internal sealed class LayerPlayback
     public Pose Blend()
     {
         var progress = Progress;
-        if (Next is not null && startsFromPose) pose.Begin(startPose, 1f - progress);
+        if (Next is not null && startsFromPose) pose.Begin(startPose!, 1f - progress);
         else pose.Clear();
         if (Next is null || !startsFromPose) Current.AddTo(pose, 1f - progress);
         Next?.AddTo(pose, progress);

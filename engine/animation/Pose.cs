@@ -78,6 +78,15 @@ internal sealed class Pose(PosePlan plan)
         return Unsafe.BitCast<Vector128<float>, Quaternion>(from + (to - from) * t);
     }
 
+    /// <summary>The rotation at length 1.</summary>
+    [MethodImpl(MethodImplOptions.AggressiveInlining)]
+    public static Quaternion Unit(Quaternion rotation)
+    {
+        var vector = Unsafe.BitCast<Quaternion, Vector128<float>>(rotation);
+        var sqrLength = Vector128.Dot(vector, vector);
+        return sqrLength > 0f ? Unsafe.BitCast<Vector128<float>, Quaternion>(vector * (1f / MathF.Sqrt(sqrLength))) : Quaternion.Identity;
+    }
+
     [MethodImpl(MethodImplOptions.AggressiveInlining)]
     private static Quaternion Mix(Quaternion a, Quaternion b, float t)
     {

@@ -5,54 +5,28 @@ namespace Engine;
 /// <summary>The transforms and blend shapes of one object that a plan's clips move, with the pose that they were found in.</summary>
 internal sealed class PoseRig
 {
-    private readonly PosePlan plan;
-    private readonly Transform?[] transforms;
-    private readonly (SkinnedRenderer? Renderer, int Index)[] skins;
     private readonly Vector3[] firstVectors, vectors;
     private readonly Quaternion[] firstRotations, rotations;
     private readonly float[] firstShapes, shapes;
 
+    // Whose value stands in each slot; nothing where the object lacks what its clips move.
+    private readonly (Transform? Transform, bool IsScale)[] moved;
+    private readonly Transform?[] turned;
+    private readonly (SkinnedRenderer? Renderer, int Index)[] shaped;
+
     public PoseRig(PosePlan plan, Transform root)
     {
-        this.plan = plan;
-        transforms = new Transform?[plan.Paths.Count];
-        skins = new (SkinnedRenderer?, int)[plan.Shapes.Count];
-        firstVectors = new Vector3[plan.VectorCount];
-        firstRotations = new Quaternion[plan.RotationCount];
-        firstShapes = new float[plan.Shapes.Count];
-        vectors = new Vector3[plan.VectorCount];
-        rotations = new Quaternion[plan.RotationCount];
-        shapes = new float[plan.Shapes.Count];
-
-        for (var i = 0; i < transforms.Length; i++)
-        {
-            var path = plan.Paths[i];
-            if (Find(root, path.Path) is not { } transform)
-            {
-                if (!path.Missed) EngineLog.Warning($"{root.Name} has no {path.Path}, which its clips move.", root);
-                path.Missed = true;
-                continue;
-            }
-
-            transforms[i] = transform;
-            if (path.Position >= 0) firstVectors[path.Position] = transform.LocalPosition;
-            if (path.Scale >= 0) firstVectors[path.Scale] = transform.LocalScale;
-            if (path.Rotation >= 0) firstRotations[path.Rotation] = transform.LocalRotation;
-        }
-
-        for (var i = 0; i < skins.Length; i++)
-        {
-            var renderer = Find(root, plan.Shapes[i].Path)?.Get<SkinnedRenderer>();
-            var index = renderer?.SharedMesh?.BlendShapeIndex(plan.Shapes[i].Shape) ?? -1;
-            if (index < 0)
-            {
-                if (renderer is not null) EngineLog.Warning($"The mesh of {renderer.Name} has no blend shape {plan.Shapes[i].Shape}.", renderer);
-                continue;
-            }
-
-            skins[i] = (renderer, index);
-            firstShapes[i] = renderer!.GetBlendShapeWeight(index);
-        }
+        moved = new (Transform?, bool)[plan.VectorCount];
+        turned = new Transform?[plan.RotationCount];
+        shaped = new (SkinnedRenderer?, int)[plan.Shapes.Count];
+        firstVectors = new Vector3[moved.Length];
+        firstRotations = new Quaternion[turned.Length];
+        firstShapes = new float[shaped.Length];
+        foreach (var path in plan.Paths) Find(path, root);
+        for (var i = 0; i < shaped.Length; i++) Find(plan.Shapes[i], i, root);
+        vectors = [.. firstVectors];
+        rotations = [.. firstRotations];
+        shapes = [.. firstShapes];
     }
 
     /// <summary>Begins a picture with the pose that the object was found in.</summary>
@@ -86,18 +60,60 @@ internal sealed class PoseRig
     /// <summary>Moves the transforms and blend shapes.</summary>
     public void Write()
     {
-        for (var i = 0; i < transforms.Length; i++)
+        for (var i = 0; i < turned.Length; i++)
+            if (turned[i] is { IsDestroyed: false } transform) transform.SetUnitRotation(Pose.Unit(rotations[i]));
+
+        for (var i = 0; i < moved.Length; i++)
         {
-            if (transforms[i] is not { IsDestroyed: false } transform) continue;
-            var path = plan.Paths[i];
-            transform.SetLocal(
-                path.Position >= 0 ? vectors[path.Position] : transform.LocalPosition,
-                path.Rotation >= 0 ? rotations[path.Rotation].Normalized : transform.LocalRotation,
-                path.Scale >= 0 ? vectors[path.Scale] : transform.LocalScale);
+            if (moved[i].Transform is not { IsDestroyed: false } transform) continue;
+            if (moved[i].IsScale) transform.LocalScale = vectors[i];
+            else transform.LocalPosition = vectors[i];
         }
 
-        for (var i = 0; i < skins.Length; i++)
-            if (skins[i].Renderer is { IsDestroyed: false } renderer) renderer.SetBlendShapeWeight(skins[i].Index, shapes[i]);
+        for (var i = 0; i < shaped.Length; i++)
+            if (shaped[i].Renderer is { IsDestroyed: false } renderer) renderer.SetBlendShapeWeight(shaped[i].Index, shapes[i]);
+    }
+
+    private void Find(PosePlan.PosedPath path, Transform root)
+    {
+        if (Find(root, path.Path) is not { } transform)
+        {
+            if (!path.Missed) EngineLog.Warning($"{root.Name} has no {path.Path}, which its clips move.", root);
+            path.Missed = true;
+            return;
+        }
+
+        if (path.Rotation >= 0)
+        {
+            turned[path.Rotation] = transform;
+            firstRotations[path.Rotation] = transform.LocalRotation;
+        }
+
+        if (path.Position >= 0)
+        {
+            moved[path.Position] = (transform, false);
+            firstVectors[path.Position] = transform.LocalPosition;
+        }
+
+        if (path.Scale >= 0)
+        {
+            moved[path.Scale] = (transform, true);
+            firstVectors[path.Scale] = transform.LocalScale;
+        }
+    }
+
+    private void Find(PosePlan.PosedShape shape, int slot, Transform root)
+    {
+        if (Find(root, shape.Path)?.Get<SkinnedRenderer>() is not { } renderer) return;
+        var index = renderer.SharedMesh?.BlendShapeIndex(shape.Shape) ?? -1;
+        if (index < 0)
+        {
+            EngineLog.Warning($"The mesh of {renderer.Name} has no blend shape {shape.Shape}.", renderer);
+            return;
+        }
+
+        shaped[slot] = (renderer, index);
+        firstShapes[slot] = renderer.GetBlendShapeWeight(index);
     }
 
     private static Transform? Find(Transform root, string path) => path.Length == 0 ? root : root.Find(path);

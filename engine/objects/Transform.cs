@@ -295,17 +295,13 @@ public class Transform : Component
 
     internal void RaiseDrawnMoved() => DrawnMoved?.Invoke();
 
-    /// <summary>All three local values at once, as animators set them; the rotation has length 1.</summary>
-    internal void SetLocal(Vector3 position, Quaternion rotation, Vector3 scale)
+    /// <summary>The same as setting <see cref="LocalRotation"/>, for animators, whose rotations have length 1 already.</summary>
+    internal void SetUnitRotation(Quaternion rotation)
     {
         if (Time.InPhysicsStep) DrawnPlacements.NoteStep(this);
-        else if (Drawn is not null) Drawn.HasPosition = Drawn.HasRotation = false;
-        var isPlaced = !position.Equals(localPosition);
-        localPosition = position;
+        else if (Drawn is not null) Drawn.HasRotation = false;
         localRotation = rotation;
-        localScale = scale;
         MarkMoved();
-        if (isPlaced) OnPlaced();
     }
 
     private protected void MarkMoved()
