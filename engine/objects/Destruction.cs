@@ -97,7 +97,7 @@ internal static class Destruction
 
     private static void End(Component component)
     {
-        if (component.life.Indexed) component.Object.Scene?.Index.Remove(component);
+        if (component.life.Indexed) component.Object.Scene?.Index.NoteEnd();
         component.life.Indexed = false;
         if (!component.life.Created) return;
         component.life.Created = false;

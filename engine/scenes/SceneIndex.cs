@@ -11,6 +11,7 @@ internal sealed class SceneIndex
     // A type gets its list when it is first asked for; classes, base classes and interfaces alike.
     private readonly Dictionary<Type, List<Component>> asked = [];
     private readonly Dictionary<Type, List<Component>[]> listsOfClass = [];
+    private int gone;
 
     public void Add(Component component)
     {
@@ -24,9 +25,22 @@ internal sealed class SceneIndex
         foreach (var list in ListsOf(component.GetType())) Remove(list, component);
     }
 
+    /// <summary>
+    /// A component has ended. Finds pass it over anyway, so that the lists are cleaned only when enough have gone: else the
+    /// end of a large hierarchy would move them again and again.
+    /// </summary>
+    public void NoteEnd()
+    {
+        if (++gone < 64 + everything.Count / 4) return;
+        gone = 0;
+        everything.RemoveAll(static component => component.IsDestroyed);
+        foreach (var list in asked.Values) list.RemoveAll(static component => component.IsDestroyed);
+    }
+
     /// <summary>Forgets all at once when the whole scene goes.</summary>
     public void Clear()
     {
+        gone = 0;
         everything.Clear();
         asked.Clear();
         listsOfClass.Clear();
