@@ -12,6 +12,9 @@ public static class Canvases
 
     static Canvases() => CleanStart.Register(Reset);
 
+    /// <summary>Rises whenever an object may have come under another canvas.</summary>
+    internal static int HierarchyVersion { get; private set; }
+
     /// <summary>The canvases that are shown on their own, the lowest first.</summary>
     internal static IReadOnlyList<Canvas> Roots
     {
@@ -87,22 +90,28 @@ public static class Canvases
     }
 
     /// <summary>Objects hang elsewhere, or canvases have another order: everything is looked at anew.</summary>
-    internal static void HierarchyChanged() => rootsStale = true;
+    internal static void HierarchyChanged()
+    {
+        rootsStale = true;
+        HierarchyVersion++;
+    }
 
     internal static void Add(Canvas canvas)
     {
         active.Add(canvas);
-        rootsStale = true;
+        HierarchyChanged();
     }
 
     internal static void Remove(Canvas canvas)
     {
         active.Remove(canvas);
-        rootsStale = true;
+        HierarchyChanged();
     }
 
     /// <summary>The outermost canvas around an object.</summary>
-    internal static Canvas? RootOf(Transform transform)
+    internal static Canvas? RootOf(Transform transform) => transform is RectTransform area ? area.RootCanvas : FindRoot(transform);
+
+    internal static Canvas? FindRoot(Transform transform)
     {
         Canvas? root = null;
         for (var at = transform; at is not null; at = at.Parent)

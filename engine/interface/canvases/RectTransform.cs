@@ -15,6 +15,8 @@ public sealed class RectTransform : Transform, IFieldCallbacks
     [Serialized] private Vector2 sizeDelta = new(100f, 100f);
     private Rect rect;
     private bool isSettled;
+    private Canvas? rootCanvas;
+    private int rootVersion = -1;
 
     /// <summary>The lower left anchor, as a fraction of the parent's size.</summary>
     public Vector2 AnchorMin
@@ -137,7 +139,17 @@ public sealed class RectTransform : Transform, IFieldCallbacks
     protected internal override void OnEnabled() => Layout.Mark(this);
     protected internal override void OnDisabled() => Layout.Mark(this);
     protected internal override void OnChildrenChanged() => Canvases.MarkChanged(this);
-    protected internal override void OnParentChanged() => Canvases.HierarchyChanged();
+
+    /// <summary>The outermost canvas around the rectangle.</summary>
+    internal Canvas? RootCanvas
+    {
+        get
+        {
+            if (rootVersion == Canvases.HierarchyVersion) return rootCanvas;
+            rootVersion = Canvases.HierarchyVersion;
+            return rootCanvas = Canvases.FindRoot(this);
+        }
+    }
 
     /// <summary>Used by layout groups: gives one axis its place and length, counted from the left or from the top.</summary>
     internal void PlaceAlong(int axis, float start, float length)
@@ -157,7 +169,11 @@ public sealed class RectTransform : Transform, IFieldCallbacks
         anchoredPosition = new Vector2(position.x, position.y) - AnchorPoint;
     }
 
-    private protected override void OnParentAssigned() => Settle();
+    private protected override void OnParentAssigned()
+    {
+        Canvases.HierarchyChanged();
+        Settle();
+    }
 
     /// <summary>Gives the outermost rectangle of a canvas its size.</summary>
     internal void SetRoot(Vector2 size)
