@@ -1,0 +1,102 @@
+using System;
+using System.Linq;
+using Vimbrel.Tests.Kit;
+using Xunit;
+
+namespace Engine.Tests;
+
+public sealed class CanvasTests
+{
+    [Fact]
+    public void Later_siblings_and_higher_canvases_lie_on_top()
+    {
+        using var game = new SteppedGame();
+        var fader = Page.Canvas(CanvasOrder.Fader);
+        Page.Rect(fader, "Cover").Object.Add<Image>();
+        var hud = Page.Canvas();
+        var first = Page.Rect(hud, 0f, 0f, 100f, 100f, "First").Object.Add<Image>();
+        var second = Page.Rect(hud, 0f, 0f, 100f, 100f, "Second").Object.Add<Image>();
+        game.StepFrames(1);
+        Assert.Equal([hud, fader], Canvases.Roots);
+        Assert.Same(fader, Canvases.RootOf(Canvases.Hit(new Vector2(640f, 360f))!.Transform));
+
+        fader.Enabled = false;
+        Assert.Same(second, Canvases.Hit(new Vector2(640f, 360f)));
+        first.Transform.SiblingIndex = 1;
+        Assert.Same(first, Canvases.Hit(new Vector2(640f, 360f)));
+
+        // What opens behind the covered screen is seen all the same.
+        fader.Enabled = true;
+        var launcher = Page.Canvas(CanvasOrder.LoadScreen);
+        var tile = Page.Rect(launcher, "Tile").Object.Add<Image>();
+        game.StepFrames(1);
+        Assert.Same(launcher, Canvases.Roots[^1]);
+        Assert.Same(tile, Canvases.Hit(new Vector2(640f, 360f)));
+    }
+
+    [Fact]
+    public void A_mask_cuts_to_its_rectangle_or_to_the_filled_part_of_its_image()
+    {
+        using var game = new SteppedGame();
+        var canvas = Page.Canvas();
+        canvas.ReferenceHeight = 720f;
+        var mask = Page.Rect(canvas, 0f, 0f, 200f, 100f, "Mask").Object.Add<Mask>();
+        var chip = Page.Rect(mask, 50f, 0f, 300f, 20f, "Chip").Object.Add<Image>();
+        game.StepFrames(1);
+        AssertShown(canvas, 540f, 350f, 740f, 370f);
+        Assert.Null(Canvases.Hit(new Vector2(750f, 360f)));
+        Assert.Same(chip, Canvases.Hit(new Vector2(730f, 360f)));
+
+        mask.Object.Add<Image>().FillAmount = 0.25f;
+        mask.ShowImage = false;
+        game.StepFrames(1);
+        AssertShown(canvas, 540f, 350f, 590f, 370f);
+
+        mask.Get<Image>()!.FillAmount = 0f;
+        game.StepFrames(1);
+        Assert.True(canvas.Batch.Vertices.IsEmpty);
+    }
+
+    [Fact]
+    public void A_turned_mask_cuts_along_its_own_edges()
+    {
+        using var game = new SteppedGame();
+        var canvas = Page.Canvas();
+        canvas.ReferenceHeight = 720f;
+        var mask = Page.Rect(canvas, 0f, 0f, 100f, 100f, "Mask").Object.Add<Mask>();
+        mask.Transform.LocalEulerAngles = new Vector3(0f, 0f, 45f);
+        var picture = Page.Rect(mask, 0f, 0f, 400f, 400f);
+        picture.LocalEulerAngles = new Vector3(0f, 0f, -45f);
+        picture.Object.Add<Image>();
+        game.StepFrames(1);
+        var half = 50f * MathF.Sqrt(2f);
+        AssertShown(canvas, 640f - half, 360f - half, 640f + half, 360f + half);
+        foreach (var corner in canvas.Batch.Vertices)
+            Assert.Equal(half, MathF.Abs(corner.Position.x - 640f) + MathF.Abs(corner.Position.y - 360f), 2);
+    }
+
+    [Fact]
+    public void Groups_multiply_their_opacity_and_hide_what_cannot_be_seen()
+    {
+        using var game = new SteppedGame();
+        var canvas = Page.Canvas();
+        var outer = Page.Rect(canvas).Object.Add<CanvasGroup>();
+        var inner = Page.Rect(outer).Object.Add<CanvasGroup>();
+        Page.Rect(inner).Object.Add<Image>();
+        (outer.Alpha, inner.Alpha) = (0.5f, 0.5f);
+        game.StepFrames(1);
+        Assert.Equal(64, canvas.Batch.Vertices[0].Color.a);
+        outer.Alpha = 0f;
+        game.StepFrames(1);
+        Assert.True(canvas.Batch.Vertices.IsEmpty);
+    }
+
+    private static void AssertShown(Canvas canvas, float left, float bottom, float right, float top)
+    {
+        var corners = canvas.Batch.Vertices.ToArray().Select(corner => corner.Position).ToArray();
+        Assert.Equal(left, corners.Min(corner => corner.x), 2);
+        Assert.Equal(bottom, corners.Min(corner => corner.y), 2);
+        Assert.Equal(right, corners.Max(corner => corner.x), 2);
+        Assert.Equal(top, corners.Max(corner => corner.y), 2);
+    }
+}
