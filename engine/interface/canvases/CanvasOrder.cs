@@ -4,6 +4,7 @@ namespace Engine;
 public static class CanvasOrder
 {
     public const int Hud = 0;
+    public const int TouchControls = 5;
     public const int Menu = 10;
     public const int Fader = 100;
 

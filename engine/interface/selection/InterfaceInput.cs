@@ -51,8 +51,14 @@ public sealed class InterfaceInput : Component
     /// <summary>The mouse has moved in this frame, whether or not it is accepted.</summary>
     public bool MouseMoved => Mouse.HasMoved;
 
-    /// <summary>Whether a finger or the mouse is over something that takes the pointer.</summary>
-    public static bool IsOverInterface(Vector2 position) => Canvases.Hit(position) is not null;
+    /// <summary>Whether a press at this pixel would mean something to the interface. A mere picture of the HUD lets fingers through to the level.</summary>
+    public static bool IsOverControl(Vector2 position)
+    {
+        var hit = Canvases.Hit(position)?.Object;
+        return InterfaceEvents.FindListener<IPointerClickListener>(hit) is not null
+            || InterfaceEvents.FindListener<IPointerDownListener>(hit) is not null
+            || InterfaceEvents.FindListener<IDragListener>(hit) is not null;
+    }
 
     protected internal override void OnEnabled() => enabledOnes.Add(this);
 
