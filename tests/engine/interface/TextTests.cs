@@ -1,0 +1,113 @@
+using System;
+using System.Linq;
+using Vimbrel.Tests.Kit;
+using Xunit;
+
+namespace Engine.Tests;
+
+public sealed class TextTests
+{
+    [Fact]
+    public void An_arabic_sentence_is_joined_and_ordered_over_two_lines()
+    {
+        using var game = new SteppedGame();
+        const string sentence = "وجد الفارس 125 مفتاحا في القلعة القديمة";
+        var text = Write(sentence, FontScript.Arabic, 460f);
+        Assert.Equal(2, text.LineCount);
+
+        // The first word stands on the first line, at its right end; the last one below, at the left.
+        TextCharacter first = text.GetCharacter(0), last = text.GetCharacter(sentence.Length - 1);
+        Assert.Equal((0, 1), (first.Line, last.Line));
+        Assert.True(first.BottomLeft.y > last.TopRight.y - 1f);
+        var line = Enumerable.Range(0, sentence.Length).Select(text.GetCharacter).Where(character => character.Line == 0).ToArray();
+        Assert.Equal(line.Max(character => character.TopRight.x), first.TopRight.x);
+
+        // Digits run from left to right all the same.
+        var digit = sentence.IndexOf('1', StringComparison.Ordinal);
+        Assert.True(text.GetCharacter(digit).BottomLeft.x < text.GetCharacter(digit + 1).BottomLeft.x);
+        Assert.True(text.GetCharacter(digit + 1).BottomLeft.x < text.GetCharacter(digit + 2).BottomLeft.x);
+
+        // Joined letters have other shapes than the same letters alone.
+        ShapedText joined = new(), apart = new();
+        TextShaper.Shape(joined, "فارس", text.Font!, 40f, null, false);
+        TextShaper.Shape(apart, "ف ا ر س", text.Font!, 40f, null, false);
+        Assert.NotEqual(apart.Glyphs[^1].Glyph, joined.Glyphs[^1].Glyph);
+        Assert.True(joined.Width < apart.Width);
+    }
+
+    [Fact]
+    public void A_picture_between_the_words_has_its_box_and_line()
+    {
+        using var game = new SteppedGame();
+        var text = Write("Find the key\nand press <sprite=button> to open", FontScript.Latin, 600f);
+        text.Alignment = Alignment.TopLeft;
+        game.StepFrames(1);
+        var index = Enumerable.Range(0, text.CharacterCount).First(i => text.GetCharacter(i).Kind == TextCharacterKind.Sprite);
+        TextCharacter before = text.GetCharacter(index - 1), sprite = text.GetCharacter(index), after = text.GetCharacter(index + 1);
+        Assert.Equal(1, sprite.Line);
+        Assert.Equal(1f, sprite.Scale);
+        Assert.Equal(before.TopRight.x, sprite.BottomLeft.x, 2);
+        Assert.Equal(after.BottomLeft.x, sprite.TopRight.x, 2);
+        Assert.Equal(sprite.TopRight.y - sprite.BottomLeft.y, sprite.TopRight.x - sprite.BottomLeft.x, 2);
+        Assert.Equal(text.Area.Rect.YMax - text.PreferredHeight, sprite.BottomLeft.y, 2);
+    }
+
+    [Theory]
+    [InlineData(FontScript.Japanese, "古い時計塔の扉を開けてください。", 3)]
+    [InlineData(FontScript.Chinese, "请打开旧钟楼的大门再继续前进吧。", 3)]
+    [InlineData(FontScript.Latin, "Honeybees everywhere", 2)]
+    [InlineData(FontScript.Latin, "One\nTwo\n\nFour", 4)]
+    public void Lines_break_where_the_language_allows_it(FontScript script, string sentence, int lines)
+    {
+        using var game = new SteppedGame();
+        Assert.Equal(lines, Write(sentence, script, 250f).LineCount);
+    }
+
+    [Fact]
+    public void Every_language_has_its_letters_and_the_signs_that_menus_use()
+    {
+        using var game = new SteppedGame();
+        (FontScript Script, string Letters)[] samples =
+        [
+            (FontScript.Latin, "ÆØÅæøå ÄÖÜß ÀÉÈÊÇŒ ¿Ñ¡ ĄĆĘŁŃÓŚŹŻ ĞİŞğış"), (FontScript.Cyrillic, "ЁЙЪЫЭ ҐЄІЇ"), (FontScript.Arabic, "ابتث پچژگ ،؛؟ ١٢٣ ۴۵۶"),
+            (FontScript.Chinese, "简体 繁體 門"), (FontScript.Japanese, "ひらがな カタカナ 漢字"), (FontScript.Korean, "한국어 쀍"),
+        ];
+        foreach (var (script, letters) in samples)
+        foreach (var font in new[] { FontAsset.Body(script), FontAsset.Header(script) })
+        {
+            var shaped = new ShapedText();
+            TextShaper.Shape(shaped, letters + "∞×←→↑↓ 1920×1080", font, 30f, null, false);
+            Assert.DoesNotContain(shaped.Glyphs, glyph => glyph.Glyph == 0);
+        }
+    }
+
+    [Fact]
+    public void A_text_without_a_font_draws_nothing_and_one_change_builds_one_mesh()
+    {
+        using var game = new SteppedGame();
+        var canvas = Page.Canvas();
+        var bare = Page.Rect(canvas).Object.Add<TextElement>();
+        bare.Text = "Nothing";
+        game.StepFrames(1);
+        Assert.True(canvas.Batch.Vertices.IsEmpty);
+        Assert.Equal(0f, bare.PreferredWidth);
+
+        var texts = Enumerable.Range(0, 5).Select(_ => Write("Text", FontScript.Latin, 300f, canvas)).ToArray();
+        game.StepFrames(2);
+        var builds = TextElement.MeshBuilds;
+        texts[2].Text = "Another";
+        texts[3].Color = Color.Red;
+        texts[4].Area.AnchoredPosition = new Vector2(30f, 30f);
+        game.StepFrames(2);
+        Assert.Equal(builds + 1, TextElement.MeshBuilds);
+    }
+
+    private static TextElement Write(string sentence, FontScript script, float width, Canvas? canvas = null)
+    {
+        var text = Page.Rect(canvas ?? Page.Canvas(), 0f, 0f, width, 200f).Object.Add<TextElement>();
+        text.Font = FontAsset.Body(script);
+        text.FontSize = 40f;
+        text.Text = sentence;
+        return text;
+    }
+}
