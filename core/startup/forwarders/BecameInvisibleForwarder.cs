@@ -1,0 +1,20 @@
+using System;
+using Engine;
+
+namespace QuenbyCore.Utility;
+
+/// <summary>Raised when no camera sees the object any more.</summary>
+public sealed class BecameInvisibleForwarder : EventForwarderBase
+{
+    private readonly SafeAction<SceneObject> action = new();
+
+    public event Action<SceneObject> BecameInvisible
+    {
+        add => action.Subscribe(value);
+        remove => action.Unsubscribe(value);
+    }
+
+    public override int SubscriberCount => action.Count;
+
+    protected override void OnBecameInvisible() => action.Invoke(Object);
+}

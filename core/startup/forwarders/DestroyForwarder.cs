@@ -1,0 +1,20 @@
+using System;
+using Engine;
+
+namespace QuenbyCore.Utility;
+
+/// <summary>Raised once, when the object or this component goes.</summary>
+public sealed class DestroyForwarder : EventForwarderBase
+{
+    private readonly SafeAction<SceneObject> action = new();
+
+    public event Action<SceneObject> DestroyEvent
+    {
+        add => action.Subscribe(value);
+        remove => action.Unsubscribe(value);
+    }
+
+    public override int SubscriberCount => action.Count;
+
+    protected override void OnDestroyed() => action.Invoke(Object);
+}

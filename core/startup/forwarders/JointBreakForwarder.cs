@@ -1,0 +1,18 @@
+using System;
+using Engine;
+
+namespace QuenbyCore.Utility;
+
+/// <summary>Never raised: no object hangs on a joint.</summary>
+public sealed class JointBreakForwarder : EventForwarderBase
+{
+    private readonly SafeAction<SceneObject, float> action = new();
+
+    public event Action<SceneObject, float> JointBreak
+    {
+        add => action.Subscribe(value);
+        remove => action.Unsubscribe(value);
+    }
+
+    public override int SubscriberCount => action.Count;
+}

@@ -1,0 +1,20 @@
+using System;
+using Engine;
+
+namespace QuenbyCore.Utility;
+
+/// <summary>Raised when the object wins, loses or reorders children.</summary>
+public sealed class TransformChildrenChangedForwarder : EventForwarderBase
+{
+    private readonly SafeAction<Transform> action = new();
+
+    public event Action<Transform> TransformChildrenChanged
+    {
+        add => action.Subscribe(value);
+        remove => action.Unsubscribe(value);
+    }
+
+    public override int SubscriberCount => action.Count;
+
+    protected override void OnChildrenChanged() => action.Invoke(Transform);
+}

@@ -1,0 +1,20 @@
+using System;
+using Engine;
+
+namespace QuenbyCore.Utility;
+
+/// <summary>Raised when the object comes under another parent.</summary>
+public sealed class TransformParentChangedForwarder : EventForwarderBase
+{
+    private readonly SafeAction<Transform> action = new();
+
+    public event Action<Transform> TransformParentChanged
+    {
+        add => action.Subscribe(value);
+        remove => action.Unsubscribe(value);
+    }
+
+    public override int SubscriberCount => action.Count;
+
+    protected override void OnParentChanged() => action.Invoke(Transform);
+}

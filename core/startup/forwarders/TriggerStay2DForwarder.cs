@@ -1,0 +1,18 @@
+using System;
+using Engine;
+
+namespace QuenbyCore.Utility;
+
+/// <summary>Never raised: the world has depth.</summary>
+public sealed class TriggerStay2DForwarder : EventForwarderBase
+{
+    private readonly SafeAction<SceneObject, Collider2D> action = new();
+
+    public event Action<SceneObject, Collider2D> TriggerStay2D
+    {
+        add => action.Subscribe(value);
+        remove => action.Unsubscribe(value);
+    }
+
+    public override int SubscriberCount => action.Count;
+}

@@ -1,0 +1,20 @@
+using System;
+using Engine;
+
+namespace QuenbyCore.Utility;
+
+/// <summary>Raised for each camera that is about to draw the object.</summary>
+public sealed class WillRenderObjectForwarder : EventForwarderBase
+{
+    private readonly SafeAction<SceneObject> action = new();
+
+    public event Action<SceneObject> WillRenderObject
+    {
+        add => action.Subscribe(value);
+        remove => action.Unsubscribe(value);
+    }
+
+    public override int SubscriberCount => action.Count;
+
+    protected override void OnWillRender() => action.Invoke(Object);
+}

@@ -1,0 +1,31 @@
+using System;
+using System.IO;
+using Engine;
+
+namespace QuenbyCore.Utility.Screenshot;
+
+/// <summary>Lets a routine wait until a picture has been written. The file appears only once it is complete.</summary>
+public sealed class ScreenshotFileResult : Wait
+{
+    private readonly FileInfo fileInfo;
+    private bool isDone;
+
+    public ScreenshotFileResult(string fileName)
+    {
+        if (fileName.IsNullOrWhiteSpace()) throw new ArgumentException("Name can not be empty", nameof(fileName));
+        FileName = fileName;
+        fileInfo = new FileInfo(fileName);
+    }
+
+    public string FileName { get; }
+
+    public override bool IsOver
+    {
+        get
+        {
+            if (isDone) return true;
+            fileInfo.Refresh();
+            return isDone = fileInfo is { Exists: true, Length: > 0 };
+        }
+    }
+}

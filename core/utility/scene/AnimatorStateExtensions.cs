@@ -1,0 +1,67 @@
+using System;
+using Engine;
+
+namespace QuenbyCore.Utility;
+
+/// <summary>Listens to an animator's states by name. Every <see cref="AnimatorState"/> of that name takes part; false when there is none.</summary>
+public static class AnimatorStateExtensions
+{
+    /// <summary>What happens to a state.</summary>
+    public enum StateEvent
+    {
+        Enter = 0,
+        Exit = 1,
+        MachineEnter = 2,
+        MachineExit = 3,
+    }
+
+    public static bool AddStateEnterListener(this Animator animator, string state, Action handler) => animator.AddStateListener(state, handler, StateEvent.Enter);
+    public static bool AddStateExitListener(this Animator animator, string state, Action handler) => animator.AddStateListener(state, handler, StateEvent.Exit);
+    public static bool AddStateMachineEnterListener(this Animator animator, string state, Action handler) => animator.AddStateListener(state, handler, StateEvent.MachineEnter);
+    public static bool AddStateMachineExitListener(this Animator animator, string state, Action handler) => animator.AddStateListener(state, handler, StateEvent.MachineExit);
+
+    public static bool AddStateListener(this Animator animator, string state, Action handler, StateEvent stateEvent)
+    {
+        var added = false;
+        foreach (var behaviour in animator.Behaviours)
+            if (behaviour is AnimatorState found && found.state == state) added |= found.AddStateEventListener(handler, stateEvent);
+        return added;
+    }
+
+    public static bool AddStateEventListener(this AnimatorState animatorState, Action handler, StateEvent stateEvent)
+    {
+        switch (stateEvent)
+        {
+            case StateEvent.Enter: animatorState.StateEnter += handler; return true;
+            case StateEvent.Exit: animatorState.StateExit += handler; return true;
+            case StateEvent.MachineEnter: animatorState.StateMachineEnter += handler; return true;
+            case StateEvent.MachineExit: animatorState.StateMachineExit += handler; return true;
+            default: return false;
+        }
+    }
+
+    public static bool AddStateNormalizedTimeListener(this Animator animator, string state, float normalizedTime, Action<string, float> handler)
+    {
+        var added = false;
+        foreach (var behaviour in animator.Behaviours)
+        {
+            if (behaviour is not AnimatorState found || found.state != state) continue;
+            found.SubscribeNormalizedTime(normalizedTime, handler);
+            added = true;
+        }
+
+        return added;
+    }
+
+    public static AnimatorState? GetAnimatorState(this Animator animator, string state)
+    {
+        foreach (var behaviour in animator.Behaviours)
+            if (behaviour is AnimatorState found && found.state == state) return found;
+        return null;
+    }
+
+    public static void RemoveStateListeners(this Animator animator)
+    {
+        foreach (var behaviour in animator.Behaviours) (behaviour as AnimatorState)?.UnsubScribeAll();
+    }
+}
