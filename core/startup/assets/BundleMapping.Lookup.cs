@@ -1,0 +1,20 @@
+using System;
+using System.Threading.Tasks;
+using Engine;
+
+namespace QuenbyCore.Assets;
+
+/// <summary>Assets by GUID.</summary>
+public sealed partial class BundleMapping
+{
+    /// <summary>Nothing for a GUID that the build does not know.</summary>
+    public Task<T?> LoadAssetByGUID<T>(string guid) where T : EngineObject =>
+        AssetLookup.GetAssetPath(guid) is { Length: > 0 } path ? LoadAssetByPath<T>(path) : Task.FromResult<T?>(null);
+
+    /// <summary>Whether the opened bundle holds the asset.</summary>
+    public bool Contains(string guid) => HoldsPath(AssetLookup.GetAssetPath(guid));
+
+    public bool Contains(BundleReference reference) => HoldsPath(reference.Path);
+
+    private bool HoldsPath(string path) => Array.IndexOf(AssetNames ?? throw new InvalidOperationException($"{this} has never been loaded."), path) >= 0;
+}

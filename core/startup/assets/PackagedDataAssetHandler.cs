@@ -1,0 +1,43 @@
+using System.Collections.Generic;
+using System.Linq;
+using System.Threading.Tasks;
+using Engine;
+
+namespace QuenbyCore.Assets;
+
+/// <summary>Opens bundles from the folder that is shipped with the game, each file once.</summary>
+public class PackagedDataAssetHandler(AssetManagerData data) : IAssetHandler
+{
+    private readonly Dictionary<BundleMapping, Task<Bundle?>> loadingOperations = [];
+
+    public virtual Task<Bundle?[]> LoadAssetBundles(IEnumerable<BundleMapping> mappings) => Task.WhenAll(mappings.Select(LoadAssetBundle).ToArray());
+
+    public virtual Task<Bundle?> LoadAssetBundle(BundleMapping mapping)
+    {
+        if (loadingOperations.TryGetValue(mapping, out var pending)) return pending;
+        if (data.AssetBundles.TryGetValue(mapping, out var known)) return Task.FromResult(known);
+        var load = Open(mapping);
+        if (!load.IsCompleted) loadingOperations.Add(mapping, load);
+        return load;
+    }
+
+    public static bool FileExists(string path) => PackagedData.FileExists(path);
+
+    /// <summary>A checksum of 0 is not compared.</summary>
+    public static Task<Bundle?> LoadFromFileAsync(string path, uint crc) => PackagedData.OpenBundle(path, crc);
+
+    private async Task<Bundle?> Open(BundleMapping mapping)
+    {
+        try
+        {
+            var bundle = await LoadFromFileAsync(mapping.Path, 0);
+            // Noted down before the load is forgotten: who asks in between must not open the file again.
+            data.Record(mapping, bundle);
+            return bundle;
+        }
+        finally
+        {
+            loadingOperations.Remove(mapping);
+        }
+    }
+}

@@ -1,0 +1,81 @@
+using System;
+using System.Collections.Generic;
+using System.Linq;
+using System.Threading.Tasks;
+using Engine;
+using QuenbyCore.Utility;
+
+namespace QuenbyCore.Assets;
+
+/// <summary>Runs the steps of the start-up one after another and then opens the first scene. A step that fails does not hold the others.</summary>
+public sealed class AssetManagerInitializer
+{
+    private List<IAssetInitializer?> initializers = [];
+
+    /// <summary>How far the start-up has come.</summary>
+    public enum InitializationStep
+    {
+        PreInitialization = -1,
+        Initializing = 0,
+        Done = 1,
+    }
+
+    public InitializationStep Step { get; set; } = InitializationStep.PreInitialization;
+
+    public void Initialize()
+    {
+        if (!Application.IsRunning || Step != InitializationStep.PreInitialization) return;
+        Step = InitializationStep.Initializing;
+        _ = RunInitializers();
+        Updater.UpdateEvent += Update;
+    }
+
+    // Steps that are done at once end before the first frame; the others go on while the first scene runs.
+    private async Task RunInitializers()
+    {
+        try
+        {
+            initializers = AssetInitializerLoadOrder.FromResources().Initializers
+                .Where(static entry => entry is { enabled: true, Type: not null }).Select(static entry => entry.CreateInstance()).ToList();
+        }
+        catch (Exception error)
+        {
+            EngineLog.Exception(error);
+            return;
+        }
+
+        foreach (var initializer in initializers.ToArray())
+        {
+            var result = await Run(initializer);
+            if (result.status == AssetResultCode.Failure) EngineLog.Error($"The start-up step {initializer?.GetType().Name} has failed. {result.message}");
+            // The step that ran goes, whatever its result names.
+            initializers.Remove(initializer);
+        }
+    }
+
+    private static async Task<AssetInitializationResult> Run(IAssetInitializer? initializer)
+    {
+        try
+        {
+            if (initializer is null) throw new InvalidOperationException("The start-up list names a class that is no step.");
+            return await initializer.Initialize(AssetManager.Data);
+        }
+        catch (Exception error)
+        {
+            return new AssetInitializationResult(initializer, error.ToString(), AssetResultCode.Failure);
+        }
+    }
+
+    private void Update()
+    {
+        if (initializers.Count > 0) return;
+        Updater.UpdateEvent -= Update;
+        Step = InitializationStep.Done;
+        LoadInitialScene(AssetManager.Data.applicationStartTarget);
+    }
+
+    private static void LoadInitialScene(SceneMapping? target)
+    {
+        if (target is not null) target.LoadSceneAsync(SceneLoadMode.Single).AllowSceneActivation = true;
+    }
+}

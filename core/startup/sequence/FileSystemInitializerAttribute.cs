@@ -1,0 +1,7 @@
+using System;
+
+namespace QuenbyCore.Assets;
+
+/// <summary>Tells tools that a step prepares the file system.</summary>
+[AttributeUsage(AttributeTargets.Class)]
+public sealed class FileSystemInitializerAttribute : Attribute;

@@ -1,0 +1,26 @@
+using System;
+using Engine;
+
+namespace QuenbyCore.Assets;
+
+/// <summary>An entry of the start-up list.</summary>
+[Serializable]
+public struct SerializedAssetInitializer(string assemblyQualifiedTypeName, bool enabled) : IEquatable<Type>
+{
+    public bool enabled = enabled;
+
+    /// <summary>Namespace, class and module, such as "Game.Step, Module".</summary>
+    public string? assemblyQualifiedTypeName = assemblyQualifiedTypeName;
+
+    public SerializedAssetInitializer(Type type, bool enabled) : this($"{type.FullName}, {type.Assembly.GetName().Name}", enabled)
+    {
+    }
+
+    /// <summary>Nothing for a name that our modules do not know.</summary>
+    public readonly Type? Type => assemblyQualifiedTypeName is null ? null : TypeLookup.Find(assemblyQualifiedTypeName);
+
+    public readonly IAssetInitializer? CreateInstance() => Activator.CreateInstance(Type!) as IAssetInitializer;
+    public readonly bool Equals(Type? other) => Type == other;
+    public override readonly bool Equals(object? other) => other is SerializedAssetInitializer entry && entry.enabled == enabled && entry.assemblyQualifiedTypeName == assemblyQualifiedTypeName;
+    public override readonly int GetHashCode() => Type?.GetHashCode() ?? 0;
+}

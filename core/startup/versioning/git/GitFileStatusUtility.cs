@@ -1,0 +1,12 @@
+using System;
+
+namespace QuenbyCore.Versioning.Git;
+
+/// <summary>The marks that stand before changed files.</summary>
+public static class GitFileStatusUtility
+{
+    private static readonly string[] SYMBOLS = ["\uFFFD", "M", "A", "D", "R", "C", "??"];
+
+    public static string? ToSymbol(FileStatus status) => (uint)status < SYMBOLS.Length ? SYMBOLS[(int)status] : null;
+    public static FileStatus FromSymbol(string symbol) => (FileStatus)Math.Max(Array.IndexOf(SYMBOLS, symbol), 0);
+}

@@ -1,0 +1,4 @@
+namespace Assets.Scripts.Configuration;
+
+/// <summary>A truth value in each set.</summary>
+public sealed class ConfigurationBackendBool : ConfigurationBackendValue<bool>;

@@ -1,0 +1,4 @@
+namespace Assets.Scripts.Configuration;
+
+/// <summary>A number in each set.</summary>
+public sealed class ConfigurationBackendFloat : ConfigurationBackendValue<float>;

@@ -1,0 +1,13 @@
+using System.Collections.Generic;
+using Engine;
+
+namespace Assets.Scripts.Configuration;
+
+/// <summary>The base of the typed value assets.</summary>
+public abstract class ConfigurationBackendValueAsset : DataAsset, IConfigurationBackendValue
+{
+    public abstract void DeleteValue(int uid);
+    public abstract void AddConfigurationValue(int uid);
+    public abstract IReadOnlyList<int> GetConfigurationUids();
+    public abstract string FetchType();
+}

@@ -1,0 +1,27 @@
+using System;
+using System.Text;
+using QuenbyCore.Utility;
+
+namespace QuenbyCore.Localization;
+
+/// <summary>A language of the string tables, in the order of their names.</summary>
+public sealed class Language(string name, string code, DeviceLanguage systemLanguage) : IComparable<Language>, IEquatable<Language>, IErrorCheck
+{
+    public string Name { get; } = name;
+
+    /// <summary>Under it the values keep their translations.</summary>
+    public string Code { get; } = code;
+
+    /// <summary>The device language that this one serves; -1 for none.</summary>
+    public DeviceLanguage SystemLanguage { get; } = systemLanguage;
+
+    public int CompareTo(Language? other) => other is null ? 1 : string.Compare(Name, other.Name, StringComparison.CurrentCulture);
+    public bool Equals(Language? other) => other is not null && other.Name == Name && other.Code == Code && other.SystemLanguage == SystemLanguage;
+    public override bool Equals(object? other) => Equals(other as Language);
+    public override int GetHashCode() => HashCode.Combine(Name, Code, SystemLanguage);
+
+    public StringBuilder? ErrorCheck(StringBuilder? builder) =>
+        builder.AddToBuilderNotNullOrEmpty(Name, nameof(Name)).AddToBuilderNotNullOrEmpty(Code, nameof(Code)).AddToBuilderEnum(SystemLanguage);
+
+    public override string ToString() => Name;
+}

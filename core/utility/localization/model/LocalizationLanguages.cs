@@ -1,0 +1,13 @@
+using System;
+using Engine;
+
+namespace QuenbyCore.Localization.ObjectModel;
+
+/// <summary>The language file.</summary>
+[Serializable]
+public struct LocalizationLanguages(LocalizationLanguage[]? languages)
+{
+    [Serialized] private LocalizationLanguage[]? languages = languages;
+
+    public readonly LocalizationLanguage[]? Languages => languages;
+}

@@ -1,0 +1,13 @@
+using System;
+using Engine;
+
+namespace QuenbyCore.Localization.ObjectModel;
+
+/// <summary>A file of values.</summary>
+[Serializable]
+public struct LocalizedValues(LocalizedValue[]? values)
+{
+    [Serialized] private LocalizedValue[]? values = values;
+
+    public readonly LocalizedValue[]? Values => values;
+}
