@@ -4,6 +4,7 @@ namespace Engine;
 public sealed class AudioListener : Component
 {
     private static AudioListener? current;
+    private readonly AudioFilters filters = new();
 
     static AudioListener() => CleanStart.Register(static () => current = null);
 
@@ -17,6 +18,9 @@ public sealed class AudioListener : Component
     {
         if (ReferenceEquals(current, this)) current = null;
     }
+
+    /// <summary>What changes everything that is heard.</summary>
+    internal static AudioFilter[]? CurrentFilters => current?.filters.Of(current.Object);
 
     /// <summary>A place in the world as the ears find it: x to the right, z ahead.</summary>
     internal static Vector3 FromEars(Vector3 place) =>

@@ -6,6 +6,7 @@ namespace Engine;
 public sealed class AudioSource : Component
 {
     private readonly Voice voice = new();
+    private readonly AudioFilters filters = new();
     [Serialized] private AudioClip? clip;
     [Serialized] private float volume = 1f;
     [Serialized] private float pitch = 1f;
@@ -135,7 +136,7 @@ public sealed class AudioSource : Component
     {
         if (Clip is not { } playing) return;
         var (left, right) = Mute ? default : Loudness();
-        voice.Settings = new VoiceSettings(left, right, (double)playing.SampleRate / Sound.Rate * pitch, Loop, IgnoreListenerPause, Group?.Level);
+        voice.Settings = new VoiceSettings(left, right, (double)playing.SampleRate / Sound.Rate * pitch, Loop, IgnoreListenerPause, Group?.Level, filters.Of(Object));
     }
 
     private void Start(long frame)

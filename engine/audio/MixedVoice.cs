@@ -3,7 +3,7 @@ namespace Engine;
 /// <summary>One sounding clip on the mixing thread, with a short memory of where it was for the main thread.</summary>
 internal sealed class MixedVoice
 {
-    /// <summary>Blocks that a slow device may lie behind; a third of a second.</summary>
+    /// <summary>More than the blocks by which a slow device lies behind.</summary>
     private const int Memory = 32;
 
     // Written and read under the mixer's lock.
@@ -17,18 +17,29 @@ internal sealed class MixedVoice
     public int Number;
     public bool IsActive;
     public bool IsWaiting;
-    public bool IsFrozen;
+
+    /// <summary>Stands still while the output is paused.</summary>
+    public bool IsHeld;
+
+    /// <summary>The main thread can work out by itself where the voice is.</summary>
+    public bool IsForeseen;
+
+    /// <summary>Silent by itself, so that only its place moves on.</summary>
+    public bool IsQuiet;
 
     /// <summary>The volumes at the end of the last block.</summary>
     public Vector2 Volume;
 
-    /// <summary>What the present block will report.</summary>
-    public VoiceReport Report;
+    /// <summary>What the main thread will be told after this block.</summary>
+    public VoiceReport News;
 
-    public void KeepReport()
+    public VoiceReport ReportFrom(long frame, bool isMoving) =>
+        new(frame, Number, true, Playback.Position, isMoving ? Playback.Step : 0.0, isMoving && Playback.Loop ? Playback.Frames : 0);
+
+    public void KeepNews()
     {
         if (++lastReport == Memory) lastReport = 0;
-        reports[lastReport] = Report;
+        reports[lastReport] = News;
     }
 
     /// <summary>The newest report that is not younger than the frame.</summary>

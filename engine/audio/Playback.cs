@@ -20,26 +20,18 @@ internal struct Playback
 
     private static readonly Vector<float> Ramp = Vector.CreateSequence(1f, 1f);
 
-    /// <summary>Moves on without a sound; answers how many frames passed before the end.</summary>
-    public int Skip(int count)
+    /// <summary>Moves on without a sound, unless the clip ends on the way.</summary>
+    public bool TrySkip(int count)
     {
-        if (Step <= 0.0) return count;
         var end = Position + count * Step;
-        if (end < Frames)
+        if (end >= Frames)
         {
-            Position = end;
-            return count;
+            if (!Loop) return false;
+            end %= Frames;
         }
 
-        if (Loop)
-        {
-            Position = end % Frames;
-            return count;
-        }
-
-        var passed = Math.Clamp((int)Math.Ceiling((Frames - Position) / Step), 0, count);
-        Position = Frames;
-        return passed;
+        Position = end;
+        return true;
     }
 
     /// <summary>Adds the sound to both channels while the volumes move from one value to the other; answers how many frames there were before the end.</summary>

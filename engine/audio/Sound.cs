@@ -53,7 +53,7 @@ public static class Sound
         ChangedMixers.Clear();
         foreach (var source in Sources) source.PrepareHandOver();
         foreach (var voice in Voices) voice.HandOver(VoiceChanges);
-        Mixer.HandOver(VoiceChanges, GroupChanges, NewLevels, IsPaused);
+        Mixer.HandOver(VoiceChanges, GroupChanges, NewLevels, AudioListener.CurrentFilters, IsPaused);
         VoiceChanges.Clear();
         GroupChanges.Clear();
         NewLevels.Clear();

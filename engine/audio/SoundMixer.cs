@@ -16,7 +16,11 @@ internal sealed class SoundMixer
     private readonly Lock exchange = new();
     private readonly float[] left = new float[Block];
     private readonly float[] right = new float[Block];
+    private readonly float[] filteredLeft = new float[Block];
+    private readonly float[] filteredRight = new float[Block];
+    private float[] filtered = [];
     private readonly List<MixedVoice> voices = new(256);
+    private readonly List<MixedVoice> withNews = new(256);
     private readonly List<GroupLevel> levels = new(32);
 
     // What was stopped or moved fades out within one block.
@@ -26,6 +30,7 @@ internal sealed class SoundMixer
     private List<VoiceChange> voiceChanges = new(256), takenVoices = new(256);
     private List<GroupChange> groupChanges = new(64), takenGroups = new(64);
     private readonly List<GroupLevel> newLevels = new(32);
+    private AudioFilter[]? newListenerFilters, listenerFilters;
     private bool pauseAsked;
     private bool isPaused;
     private long mixedFrames;
@@ -35,13 +40,14 @@ internal sealed class SoundMixer
 
     // For the main thread.
 
-    public void HandOver(List<VoiceChange> voicesChanged, List<GroupChange> groupsChanged, List<GroupLevel> levelsAdded, bool pause)
+    public void HandOver(List<VoiceChange> voicesChanged, List<GroupChange> groupsChanged, List<GroupLevel> levelsAdded, AudioFilter[]? ofListener, bool pause)
     {
         lock (exchange)
         {
             voiceChanges.AddRange(voicesChanged);
             groupChanges.AddRange(groupsChanged);
             newLevels.AddRange(levelsAdded);
+            newListenerFilters = ofListener;
             pauseAsked = pause;
         }
     }
@@ -73,18 +79,18 @@ internal sealed class SoundMixer
         Span<float> l = left.AsSpan(0, count), r = right.AsSpan(0, count);
         l.Clear();
         r.Clear();
-        foreach (var voice in voices) Mix(voice, l, r);
+        foreach (var voice in voices)
+            if (isPaused || !voice.IsQuiet || !voice.Playback.TrySkip(count)) Mix(voice, l, r);
         foreach (ref var tail in CollectionsMarshal.AsSpan(tails)) tail.Playback.Mix(l, r, tail.Volume, Vector2.Zero);
         tails.Clear();
-        for (var i = 0; i < count; i++)
-        {
-            stereo[i * 2] = l[i];
-            stereo[i * 2 + 1] = r[i];
-        }
+        if (listenerFilters is not null) Filter(listenerFilters, l, r);
+        var pairs = MemoryMarshal.Cast<float, Vector2>(stereo);
+        for (var i = 0; i < pairs.Length; i++) pairs[i] = new Vector2(l[i], r[i]);
 
         lock (exchange)
-            foreach (var voice in voices) voice.KeepReport();
-        voices.RemoveAll(static voice => !voice.IsActive);
+            foreach (var voice in withNews) voice.KeepNews();
+        if (withNews.Count > 0) voices.RemoveAll(static voice => !voice.IsActive);
+        withNews.Clear();
         Volatile.Write(ref mixedFrames, mixedFrames + count);
     }
 
@@ -96,6 +102,7 @@ internal sealed class SoundMixer
             (groupChanges, takenGroups) = (takenGroups, groupChanges);
             levels.AddRange(newLevels);
             newLevels.Clear();
+            listenerFilters = newListenerFilters;
             isPaused = pauseAsked;
         }
 
@@ -137,6 +144,7 @@ internal sealed class SoundMixer
             voices.Add(voice);
         }
 
+        voice.IsForeseen = voice.IsQuiet = false;
         if (change.Order != VoiceOrder.None) voice.Playback.Position = change.Position;
         voice.Settings = change.Settings;
         voice.Playback.Step = change.Settings.Step;
@@ -146,50 +154,86 @@ internal sealed class SoundMixer
 
     private void Mix(MixedVoice voice, Span<float> l, Span<float> r)
     {
-        var frame = mixedFrames;
-        if (isPaused && !voice.Settings.IgnoresPause)
+        var isHeld = isPaused && !voice.Settings.IgnoresPause;
+        if (isHeld != voice.IsHeld)
         {
-            if (!voice.IsFrozen) FadeOut(voice);
-            voice.IsFrozen = true;
-            voice.Volume = Vector2.Zero;
-
-            // A start that waits moves by the length of the pause, or a sequence would overlap itself.
-            if (voice.IsWaiting) voice.StartFrame += l.Length;
-            voice.Report = new VoiceReport(frame, voice.Number, true, voice.Playback.Position, 0.0, 0);
-            return;
+            if (isHeld) FadeOut(voice);
+            voice.IsHeld = isHeld;
+            voice.IsForeseen = voice.IsQuiet = false;
         }
 
-        var level = voice.Settings.Level;
-        if (voice.IsWaiting)
+        var frame = mixedFrames;
+        if (isHeld)
         {
-            if (voice.StartFrame >= frame + l.Length)
-            {
-                voice.Report = new VoiceReport(frame, voice.Number, true, voice.Playback.Position, 0.0, 0);
-                return;
-            }
-
+            // A start that waits moves by the length of the pause, or a sequence would overlap itself.
+            if (voice.IsWaiting) voice.StartFrame += l.Length;
+            voice.Volume = Vector2.Zero;
+        }
+        else if (voice.IsWaiting && voice.StartFrame < frame + l.Length)
+        {
             var wait = (int)(voice.StartFrame - frame);
             l = l[wait..];
             r = r[wait..];
             frame = voice.StartFrame;
-            voice.IsWaiting = false;
+            voice.IsWaiting = voice.IsForeseen = false;
             voice.Volume = VolumeOf(voice);
         }
 
-        voice.IsFrozen = false;
+        if (!voice.IsForeseen) Tell(voice, voice.ReportFrom(frame, isMoving: !isHeld && !voice.IsWaiting));
+        if (!isHeld && !voice.IsWaiting) Play(voice, l, r, frame);
+    }
+
+    private void Play(MixedVoice voice, Span<float> l, Span<float> r, long frame)
+    {
         ref var playback = ref voice.Playback;
-        voice.Report = new VoiceReport(frame, voice.Number, true, playback.Position, playback.Step, playback.Loop ? playback.Frames : 0);
-        Vector2 from = voice.Volume * (level?.From ?? 1f), to = VolumeOf(voice) * (level?.To ?? 1f);
-        var passed = IsSilent(from) && IsSilent(to) ? playback.Skip(l.Length) : playback.Mix(l, r, from, to);
-        voice.Volume = VolumeOf(voice);
+        var level = voice.Settings.Level;
+        var volume = VolumeOf(voice);
+        Vector2 from = voice.Volume * (level?.From ?? 1f), to = volume * (level?.To ?? 1f);
+        var filters = voice.Settings.Filters;
+        voice.IsQuiet = filters is null && IsSilent(volume) && IsSilent(voice.Volume);
+        voice.Volume = volume;
+        if (filters is null && IsSilent(from) && IsSilent(to) && playback.TrySkip(l.Length)) return;
+        var passed = filters is null ? playback.Mix(l, r, from, to) : MixFiltered(ref playback, filters, l, r, from, to);
         if (passed == l.Length && (playback.Loop || playback.Position < playback.Frames)) return;
         voice.IsActive = false;
-        voice.Report = new VoiceReport(frame + passed, voice.Number, false, 0.0, 0.0, 0);
+        Tell(voice, new VoiceReport(frame + passed, voice.Number, false, 0.0, 0.0, 0));
+    }
+
+    private void Tell(MixedVoice voice, in VoiceReport report)
+    {
+        voice.News = report;
+        voice.IsForeseen = true;
+        withNews.Add(voice);
+    }
+
+    private int MixFiltered(ref Playback playback, AudioFilter[] filters, Span<float> l, Span<float> r, Vector2 from, Vector2 to)
+    {
+        Span<float> ownLeft = filteredLeft.AsSpan(0, l.Length), ownRight = filteredRight.AsSpan(0, r.Length);
+        ownLeft.Clear();
+        ownRight.Clear();
+        var passed = playback.Mix(ownLeft, ownRight, from, to);
+        Filter(filters, ownLeft, ownRight);
+        for (var i = 0; i < l.Length; i++)
+        {
+            l[i] += ownLeft[i];
+            r[i] += ownRight[i];
+        }
+
+        return passed;
+    }
+
+    private void Filter(AudioFilter[] filters, Span<float> l, Span<float> r)
+    {
+        // Filters get an array of exactly the block's length; only tests mix blocks of changing lengths.
+        if (filtered.Length != l.Length * 2) filtered = new float[l.Length * 2];
+        for (var i = 0; i < l.Length; i++) (filtered[i * 2], filtered[i * 2 + 1]) = (l[i], r[i]);
+        AudioFilter.Run(filters, filtered);
+        for (var i = 0; i < l.Length; i++) (l[i], r[i]) = (filtered[i * 2], filtered[i * 2 + 1]);
     }
 
     private void FadeOut(MixedVoice voice)
     {
-        if (!voice.IsActive || voice.IsWaiting || voice.IsFrozen) return;
+        if (!voice.IsActive || voice.IsWaiting || voice.IsHeld) return;
         var volume = voice.Volume * (voice.Settings.Level?.To ?? 1f);
         if (!IsSilent(volume)) tails.Add((voice.Playback, volume));
     }

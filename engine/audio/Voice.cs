@@ -28,7 +28,7 @@ internal sealed class Voice
     /// <summary>In frames of the clip.</summary>
     public int Position => (int)position;
 
-    public VoiceSettings Settings { get; set; } = new(1f, 1f, 1.0, false, false, null);
+    public VoiceSettings Settings { get; set; } = new(1f, 1f, 1.0, false, false, null, null);
     private bool HasNews => order != VoiceOrder.None || (IsPlaying && Settings != sent);
 
     public void Start(AudioClip clip, long atFrame = 0)

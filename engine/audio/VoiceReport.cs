@@ -6,6 +6,6 @@ internal readonly record struct VoiceReport(long Frame, int Number, bool IsPlayi
     public double PositionAt(long frame)
     {
         var position = Position + (frame - Frame) * Step;
-        return LoopFrames > 0 ? position % LoopFrames : position;
+        return LoopFrames > 0 && position >= LoopFrames ? position % LoopFrames : position;
     }
 }

@@ -28,6 +28,12 @@ internal static class CallbackMap
         if (Overrides(type, nameof(Component.OnPreRender))) callbacks |= Callbacks.PreRender;
         if (Overrides(type, nameof(Component.OnPostRender))) callbacks |= Callbacks.PostRender;
         if (Overrides(type, nameof(Component.OnRenderImage))) callbacks |= Callbacks.RenderImage;
+        if (Overrides(type, nameof(Component.OnAudioFilterRead)))
+        {
+            callbacks |= Callbacks.AudioFilter;
+            AudioFilters.AnyKnown = true;
+        }
+
         Known.Add(type, callbacks);
         return callbacks;
     }

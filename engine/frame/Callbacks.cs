@@ -30,4 +30,5 @@ internal enum Callbacks
     PreRender = 4096,
     PostRender = 8192,
     RenderImage = 16384,
+    AudioFilter = 32768,
 }

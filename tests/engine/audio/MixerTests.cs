@@ -68,6 +68,31 @@ public sealed class MixerTests
     }
 
     [Fact]
+    public void Filters_change_their_source_s_blocks_and_one_that_fails_is_heard_no_more()
+    {
+        using var game = new SteppedGame();
+        var source = Tone.Source(Tone.Constant(0.25f, 48_000));
+        Tone.Source(Tone.Constant(0.125f, 48_000));
+        var filter = source.Object.Add<Doubler>();
+        Assert.Equal(0.625f, game.Host.SteppedSound.Mix(64)[63]);
+        filter.Fails = true;
+        Assert.Equal(0.375f, game.Host.SteppedSound.Mix(64)[63]);
+        game.Host.SteppedSound.Mix(64);
+        Assert.Single(game.Log, static entry => entry.Level == LogLevel.Error && entry.Context is Doubler);
+    }
+
+    private sealed class Doubler : Component
+    {
+        public bool Fails { get; set; }
+
+        protected internal override void OnAudioFilterRead(float[] samples, int channels)
+        {
+            if (Fails) throw new System.InvalidOperationException("out of order");
+            for (var i = 0; i < samples.Length; i++) samples[i] *= 2f;
+        }
+    }
+
+    [Fact]
     public void Unknown_names_and_values_that_are_no_numbers_are_refused()
     {
         using var game = new SteppedGame();
