@@ -15,7 +15,7 @@ internal sealed class DisplayRhythm
     private const double MostDrift = 0.04;
 
     /// <summary>How much one frame counts in the average.</summary>
-    private const double Weight = 1.0 / 32.0;
+    private const double Weight = 1.0 / 64.0;
 
     private double drift;
 

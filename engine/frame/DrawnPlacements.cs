@@ -45,7 +45,15 @@ internal static class DrawnPlacements
         drawnApart.Clear();
         if (FrameClock.DrawnPart >= 1f || notedStep != FrameClock.Step) return;
         foreach (var transform in movedInStep)
-            if (!transform.IsDestroyed) Place(transform, transform.Parent?.DrawnLocalToWorld ?? Matrix4x4.Identity);
+            if (!transform.IsDestroyed && !MovedWithParent(transform)) Place(transform, transform.Parent?.LocalToWorld ?? Matrix4x4.Identity);
+    }
+
+    // Then the parent's turn places it, too.
+    private static bool MovedWithParent(Transform transform)
+    {
+        for (var at = transform.Parent; at is not null; at = at.Parent)
+            if (at.Drawn is { } drawn && drawn.Step == FrameClock.Step) return true;
+        return false;
     }
 
     private static void Place(Transform transform, in Matrix4x4 parent)

@@ -90,7 +90,11 @@ public class Transform : Component
 
     public Vector3 Position
     {
-        get => LocalToWorld.Position;
+        get
+        {
+            Refresh();
+            return localToWorld.Position;
+        }
         set => LocalPosition = Parent is null ? value : Parent.InverseTransformPoint(value);
     }
 
@@ -322,8 +326,10 @@ public class Transform : Component
         localToWorld = Matrix4x4.Placement(localPosition, localRotation, localScale);
         worldRotation = localRotation;
         if (Parent is null) return;
-        localToWorld = Parent.LocalToWorld * localToWorld;
-        worldRotation = (Parent.worldRotation * localRotation).Normalized;
+        Parent.Refresh();
+        localToWorld = Parent.localToWorld * localToWorld;
+        // Both have length 1, and so has the product: nothing adds up, for it is never taken from its own last value.
+        worldRotation = Parent.worldRotation * localRotation;
     }
 
     private static Vector3 Divide(Vector3 a, Vector3 b) => new(

@@ -54,6 +54,15 @@ public sealed class TimeTests
     }
 
     [Fact]
+    public void Frames_that_do_not_follow_the_display_keep_their_own_time()
+    {
+        using var game = new SteppedGame();
+        game.Host.Screen = 144;
+        game.StepFrames(1300, frame: 1.0 / 130.0);
+        Assert.InRange(Time.NowPrecise, 9.9, 10.1);
+    }
+
+    [Fact]
     public void Inside_a_step_the_clock_is_the_steps()
     {
         using var game = new SteppedGame();
@@ -86,12 +95,9 @@ public sealed class TimeTests
         var mover = new SceneObject("Mover").Add<Mover>().Transform;
         var random = new RandomSource(7);
         var places = new List<float>();
-        var woken = 0.0;
-        for (var frame = 1; frame <= 600; frame++)
+        for (var frame = 0; frame < 2000; frame++)
         {
-            var now = frame / (double)rate + random.Range(-0.0005f, 0.0005f);
-            game.Host.Step(now - woken);
-            woken = now;
+            game.Host.Step(1.0 / rate + random.Range(-0.001f, 0.001f));
             places.Add(mover.DrawnLocalToWorld.Position.x);
         }
 
