@@ -75,7 +75,8 @@ public static class Copying
     private static void CopyHierarchy(SceneObject from, Transform? parent, List<EngineObject> originals)
     {
         var to = new SceneObject(from.Name, from.Transform.GetType(), scene: null);
-        to.SetUp(from, parent);
+        to.SetUp(parent, from.Tag, from.Layer, from.ActiveSelf);
+        to.Transform.SetUp(from.Transform.LocalPosition, from.Transform.LocalRotation, from.Transform.LocalScale);
         Note(from, to, originals);
         Note(from.Transform, to.Transform, originals);
         foreach (var component in from.ComponentList)

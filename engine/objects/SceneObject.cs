@@ -110,6 +110,7 @@ public sealed class SceneObject : EngineObject
         var component = (Component)Activator.CreateInstance(type)!;
         AbsentFields.Fill(component);
         Attach(component);
+        if (ContentBuilder.IsBuilding) component.OnReset();
         Activation.ComponentAdded(component);
         return component;
     }
@@ -192,14 +193,14 @@ public sealed class SceneObject : EngineObject
         ActiveInHierarchy = false;
     }
 
-    /// <summary>Makes a sleeping object like another one, but for its components and children.</summary>
-    internal void SetUp(SceneObject original, Transform? parent)
+    /// <summary>Gives a sleeping object its place in the hierarchy and its flags.</summary>
+    internal void SetUp(Transform? parent, string tag, int layer, bool active)
     {
-        Tag = original.Tag;
-        layer = original.layer;
-        Transform.SetUp(parent, original.Transform);
-        ActiveSelf = original.ActiveSelf;
-        ActiveInHierarchy = ActiveSelf && parent?.Object.ActiveInHierarchy != false;
+        Tag = tag;
+        Layer = layer;
+        if (parent is not null) Transform.Adopt(parent);
+        ActiveSelf = active;
+        ActiveInHierarchy = active && parent?.Object.ActiveInHierarchy != false;
     }
 
     /// <summary>Adds a component to a sleeping object; whoever does so fills the fields.</summary>

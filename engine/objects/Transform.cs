@@ -258,15 +258,20 @@ public class Transform : Component
     public Vector3 InverseTransformVector(Vector3 vector) => WorldToLocal.MultiplyVector(vector);
     public Vector3 InverseTransformDirection(Vector3 direction) => Quaternion.Inverse(Rotation) * direction;
 
-    /// <summary>The first parent and placement of a sleeping object.</summary>
-    internal void SetUp(Transform? parent, Transform placement)
+    /// <summary>Gives a sleeping object its first parent; no one hears of it.</summary>
+    internal void Adopt(Transform parent)
     {
-        localPosition = placement.localPosition;
-        localRotation = placement.localRotation;
-        localScale = placement.localScale;
-        stale = true;
         Parent = parent;
-        parent?.children.Add(this);
+        parent.children.Add(this);
+    }
+
+    /// <summary>Gives a sleeping object its first placement; rectangles keep theirs.</summary>
+    internal void SetUp(Vector3 position, Quaternion rotation, Vector3 scale)
+    {
+        localPosition = position;
+        localRotation = rotation;
+        localScale = scale;
+        stale = true;
     }
 
     internal override void Leave()

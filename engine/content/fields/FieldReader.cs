@@ -8,8 +8,8 @@ namespace Engine;
 
 /// <summary>Fills the serialised fields of objects from JSON. A value that does not fit is reported and leaves its field as it was.</summary>
 /// <param name="report">Takes the field and what is wrong with its value.</param>
-/// <param name="references">Without them, fields that refer to something are left alone.</param>
-internal sealed class FieldReader(Action<string, string> report, IReferences? references = null)
+/// <param name="findReference">Without it, fields that refer to something are left alone.</param>
+internal sealed class FieldReader(Action<string, string> report, FindReference? findReference = null)
 {
     // Where the reader stands: names of fields, and places in lists. It becomes text only when there is something to report.
     private readonly List<(string? Name, int Index)> path = [];
@@ -31,7 +31,7 @@ internal sealed class FieldReader(Action<string, string> report, IReferences? re
             if (index < 0) continue;
             next = index + 1;
             var field = fields[index];
-            if (field.Kind == FieldKind.Reference && references is null) continue;
+            if (field.Kind == FieldKind.Reference && findReference is null) continue;
             path.Add((field.Name, 0));
             if (TryReadField(field, holder, property.Value, out var value)) field.Info.SetValue(holder, value);
             path.RemoveAt(path.Count - 1);
@@ -86,7 +86,7 @@ internal sealed class FieldReader(Action<string, string> report, IReferences? re
         {
             case FieldKind.Reference:
                 if (json.ValueKind == JsonValueKind.Null) return true;
-                value = references!.Read(json, type, out var problem);
+                value = findReference!(json, type, out var problem);
                 if (problem is not null) Report(problem);
                 return true;
             case FieldKind.Plain:

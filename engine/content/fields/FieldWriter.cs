@@ -7,23 +7,28 @@ using System.Text.Json;
 namespace Engine;
 
 /// <summary>Writes the serialised fields of objects as JSON.</summary>
-/// <param name="references">Without them, fields that refer to something are left out, and long arrays stay legible.</param>
-internal sealed class FieldWriter(Utf8JsonWriter json, IReferences? references = null)
+/// <param name="writeReference">Without it, fields that refer to something are left out, and long arrays stay legible.</param>
+internal sealed class FieldWriter(Utf8JsonWriter json, Action<EngineObject>? writeReference = null)
 {
     public void Write(object holder)
+    {
+        json.WriteStartObject();
+        WriteFields(holder);
+        json.WriteEndObject();
+    }
+
+    /// <summary>The fields alone, for whoever has more to say in the same object.</summary>
+    public void WriteFields(object holder)
     {
         // An object that holds itself by value has no end.
         RuntimeHelpers.EnsureSufficientExecutionStack();
         (holder as IFieldCallbacks)?.BeforeWriting();
-        json.WriteStartObject();
         foreach (var field in Fields.Of(holder.GetType()))
         {
-            if (field.Kind == FieldKind.Reference && references is null) continue;
+            if (field.Kind == FieldKind.Reference && writeReference is null) continue;
             json.WritePropertyName(field.Name);
             WriteField(field, field.Info.GetValue(holder));
         }
-
-        json.WriteEndObject();
     }
 
     private void WriteField(SerializedField field, object? value)
@@ -36,7 +41,7 @@ internal sealed class FieldWriter(Utf8JsonWriter json, IReferences? references =
         {
             WriteValue(field.Kind, value);
         }
-        else if (references is not null && value is Array array && PackedArray.Suits(array, field.ElementType))
+        else if (writeReference is not null && value is Array array && PackedArray.Suits(array, field.ElementType))
         {
             json.WriteBase64StringValue(PackedArray.Pack(array, field.ElementType));
         }
@@ -60,7 +65,7 @@ internal sealed class FieldWriter(Utf8JsonWriter json, IReferences? references =
                 break;
             case EngineObject target when kind == FieldKind.Reference:
                 if (target.IsDestroyed) json.WriteNullValue();
-                else references!.Write(json, target);
+                else writeReference!(target);
                 break;
             case Enum:
                 json.WriteNumberValue(Convert.ToInt64(value, CultureInfo.InvariantCulture));

@@ -1,0 +1,43 @@
+using System;
+using System.Buffers;
+using System.Text.Json;
+
+namespace Engine;
+
+/// <summary>Writes single assets as files of a bundle.</summary>
+internal static class AssetWriter
+{
+    public static string ExtensionOf(EngineObject asset) => asset switch
+    {
+        DataAsset => ContentFiles.Data,
+        Texture2D => ".png",
+        AudioClip => ".wav",
+        TextAsset => ".txt",
+        _ => throw new ArgumentException($"{asset} cannot be stored as an asset."),
+    };
+
+    public static byte[] Write(EngineObject asset, BundlePlan bundle, string path, ContentBuilder builder) => asset switch
+    {
+        Texture2D texture => texture.EncodePng(),
+        AudioClip clip => WaveFile.Write(clip),
+        TextAsset text => text.Bytes,
+        _ => WriteFields((DataAsset)asset, bundle, path, builder),
+    };
+
+    private static byte[] WriteFields(DataAsset asset, BundlePlan bundle, string path, ContentBuilder builder)
+    {
+        var buffer = new ArrayBufferWriter<byte>();
+        using (var json = new Utf8JsonWriter(buffer))
+        {
+            var references = new ReferenceWriter(json, bundle, path, builder);
+            json.WriteStartObject();
+            json.WriteString("type", TypeLookup.NameOf(asset.GetType()));
+            json.WriteString("name", asset.Name);
+            json.WritePropertyName("fields");
+            new FieldWriter(json, references.Write).Write(asset);
+            json.WriteEndObject();
+        }
+
+        return buffer.WrittenSpan.ToArray();
+    }
+}

@@ -1,0 +1,101 @@
+using System;
+using System.Collections.Generic;
+using System.IO;
+
+namespace Engine;
+
+/// <summary>
+/// The workshop: takes scenes, templates and assets that code has made, checks them, and packs them into bundles.
+/// What is wrong is collected in <see cref="Problems"/>, and nothing is written until that is empty.
+/// </summary>
+public sealed class ContentBuilder
+{
+    private readonly Dictionary<string, BundlePlan> bundles = [];
+    private readonly Dictionary<EngineObject, BundleItem> items = [];
+    private readonly HashSet<string> paths = new(StringComparer.OrdinalIgnoreCase);
+    private readonly List<string> problems = [];
+
+    public ContentBuilder() => Resources = new BundlePlan(this, Engine.Resources.FileName);
+
+    /// <summary>True while objects are made for content, so that each new component first finds its companions.</summary>
+    internal static bool IsBuilding { get; private set; }
+
+    /// <summary>What is always there. It is packed last, so that it may hold what the bundles turned out to need.</summary>
+    public BundlePlan Resources { get; }
+
+    public IReadOnlyCollection<BundlePlan> Bundles => bundles.Values;
+    public IReadOnlyList<string> Problems => problems;
+
+    /// <summary>Looks at each component once its fields are set, and answers what is wrong with it.</summary>
+    public Func<Component, IEnumerable<string>>? Check { get; set; }
+
+    /// <summary>The bundle of this name, in lower case as its file will be called.</summary>
+    public BundlePlan Bundle(string name)
+    {
+        name = name.ToLowerInvariant();
+        if (!bundles.TryGetValue(name, out var bundle)) bundles.Add(name, bundle = new BundlePlan(this, name));
+        return bundle;
+    }
+
+    /// <summary>Packs all bundles; from now on their needs are known, and only resources may be added.</summary>
+    public void Pack()
+    {
+        foreach (var bundle in bundles.Values) bundle.Pack();
+    }
+
+    /// <summary>Writes everything into a folder, which <see cref="PackagedData"/> can then open. Raises an error with all problems if there are any.</summary>
+    public void Write(string folder, string bundleFolder = "AssetBundles")
+    {
+        Pack();
+        Resources.Pack();
+        foreach (var needed in Resources.Dependencies) Report($"The resources refer to something in the bundle {needed.Name}, which may not be open.");
+        if (problems.Count > 0) throw new InvalidDataException($"The content has {problems.Count} faults:{Environment.NewLine}{string.Join(Environment.NewLine, problems)}");
+        Directory.CreateDirectory(Path.Combine(folder, bundleFolder));
+        File.WriteAllBytes(Path.Combine(folder, Resources.Name), Resources.Pack());
+        foreach (var bundle in bundles.Values) File.WriteAllBytes(Path.Combine(folder, bundleFolder, bundle.Name), bundle.Pack());
+    }
+
+    internal void Report(string problem)
+    {
+        if (!problems.Contains(problem)) problems.Add(problem);
+    }
+
+    internal BundleItem? ItemOf(EngineObject asset) => items.GetValueOrDefault(asset);
+
+    internal void Register(BundleItem item)
+    {
+        if (!paths.Add(item.Path)) Report($"Two things are called {item.Path}.");
+        if (item.Asset is not null && !items.TryAdd(item.Asset, item)) Report($"{item.Path} stands in the content already, as {items[item.Asset].Path}.");
+    }
+
+    /// <summary>Runs a builder in the workshop: its objects sleep, and hear when their fields are set.</summary>
+    internal List<SceneObject> Make(string name, Action build)
+    {
+        var scene = new Scene(name);
+        var outer = IsBuilding;
+        IsBuilding = true;
+        try
+        {
+            Scenes.Fill(scene, build);
+            foreach (var root in scene.Roots) Inspect(root, name);
+        }
+        finally
+        {
+            IsBuilding = outer;
+        }
+
+        return [.. scene.Roots];
+    }
+
+    private void Inspect(SceneObject at, string file)
+    {
+        foreach (var component in at.ComponentList)
+        {
+            component.OnEdited();
+            if (Check is null) continue;
+            foreach (var problem in Check(component)) Report($"{file}, object \"{at.Name}\", {component.GetType().Name}: {problem}");
+        }
+
+        foreach (var child in at.Transform.ChildList) Inspect(child.Object, file);
+    }
+}

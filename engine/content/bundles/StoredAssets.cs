@@ -1,0 +1,58 @@
+using System;
+using System.Collections.Generic;
+using System.Text.Json;
+
+namespace Engine;
+
+/// <summary>The assets of all open bundles by path, for references from one document to another.</summary>
+internal static class StoredAssets
+{
+    private static readonly Dictionary<string, StoredAsset> ByPath = new(StringComparer.OrdinalIgnoreCase);
+
+    static StoredAssets() => CleanStart.Register(ByPath.Clear);
+
+    public static void Add(StoredAsset asset)
+    {
+        if (!ByPath.TryAdd(asset.Path, asset)) EngineLog.Warning($"Two open bundles hold an asset {asset.Path}; the first one counts.");
+    }
+
+    public static void Remove(StoredAsset asset)
+    {
+        if (ByPath.GetValueOrDefault(asset.Path) == asset) ByPath.Remove(asset.Path);
+    }
+
+    /// <summary>Reads a reference: an asset's path, or with it the type of a template's component.</summary>
+    public static EngineObject? Find(JsonElement json, Type type, out string? problem)
+    {
+        string? path = null, componentName = null;
+        if (json.ValueKind == JsonValueKind.String)
+        {
+            path = json.GetString();
+        }
+        else if (json.ValueKind == JsonValueKind.Object)
+        {
+            if (json.TryGetProperty("asset", out var asset)) path = asset.ToString();
+            if (json.TryGetProperty("component", out var component)) componentName = component.ToString();
+        }
+
+        problem = null;
+        if (path is null)
+        {
+            problem = $"a reference is expected, not {json}";
+            return null;
+        }
+
+        if (!ByPath.TryGetValue(path, out var stored))
+        {
+            problem = $"it refers to {path}, which is in no open bundle";
+            return null;
+        }
+
+        // An asset that cannot be made has been reported by itself.
+        if (stored.Get() is not { } found) return null;
+        var wanted = componentName is null ? found : TypeLookup.Find(componentName) is { } componentType ? (found as SceneObject)?.Get(componentType) : null;
+        if (wanted is null) problem = $"it refers to a component {componentName} of {path}, which has none";
+        else if (!type.IsInstanceOfType(wanted)) problem = $"it refers to {path}, which is no {type.Name}";
+        return problem is null ? wanted : null;
+    }
+}

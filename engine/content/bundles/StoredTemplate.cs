@@ -1,0 +1,27 @@
+using System;
+
+namespace Engine;
+
+/// <summary>A hierarchy that lies outside every scene, to be copied.</summary>
+internal sealed class StoredTemplate(string path, ObjectsDocument document) : StoredAsset(path, typeof(SceneObject))
+{
+    /// <summary>Raises a <see cref="FormatException"/> when the text is no template.</summary>
+    public static StoredTemplate Parse(string path, ReadOnlyMemory<byte> text)
+    {
+        var document = ObjectsDocument.Parse(path, text);
+        return document.Objects.Count > 0 ? new StoredTemplate(path, document) : throw new FormatException("it holds no object");
+    }
+
+    protected override void Make()
+    {
+        var maker = new ObjectsMaker(document);
+        foreach (var _ in maker.MakeObjects())
+        {
+        }
+
+        Settle(maker.Roots[0]);
+        foreach (var _ in maker.FillFields())
+        {
+        }
+    }
+}

@@ -1,0 +1,95 @@
+using System;
+using System.Collections.Generic;
+using System.Text.Json;
+
+namespace Engine;
+
+/// <summary>
+/// A scene or template as stored data: read once, on any thread, and made into objects as often as needed.
+/// Mistakes are reported and the rest is kept.
+/// </summary>
+internal sealed class ObjectsDocument
+{
+    private readonly List<StoredObject> objects = [];
+    private readonly HashSet<int> objectNumbers = [];
+    private readonly HashSet<int> numbers = [];
+    private readonly HashSet<int> lost = [];
+
+    private ObjectsDocument(string file) => Problems = new DocumentProblems(file);
+
+    /// <summary>Parents stand before their children.</summary>
+    public IReadOnlyList<StoredObject> Objects => objects;
+
+    public DocumentProblems Problems { get; }
+
+    /// <summary>Whether a number belonged to something that could not be kept; that has been reported.</summary>
+    public bool IsLost(int number) => lost.Contains(number);
+
+    /// <summary>Raises a <see cref="FormatException"/> when the text is no such document at all.</summary>
+    public static ObjectsDocument Parse(string file, ReadOnlyMemory<byte> text)
+    {
+        var root = DocumentText.Parse(text);
+        if (!root.TryGetProperty("objects", out var list) || list.ValueKind != JsonValueKind.Array) throw new FormatException("it holds no list of objects");
+        var document = new ObjectsDocument(file);
+        foreach (var json in list.EnumerateArray()) document.Read(json);
+        return document;
+    }
+
+    private void Read(JsonElement json)
+    {
+        var record = new ObjectRecord();
+        var place = "";
+        var reader = new FieldReader((field, problem) => Problems.Report(place.Length == 0 ? $"object {objects.Count + 1}, {field}" : $"{place}, {field}", problem));
+        reader.Fill(record, json);
+        if (json.ValueKind != JsonValueKind.Object) return;
+
+        place = $"object \"{record.name}\"";
+        if (record.parent != 0 && !objectNumbers.Contains(record.parent))
+        {
+            if (!IsLost(record.parent)) Problems.Report($"{place}, parent", $"there is no object {record.parent} before it");
+            record.parent = 0;
+        }
+
+        if (record.layer is < 0 or > 31)
+        {
+            Problems.Report($"{place}, layer", $"{record.layer} lies not between 0 and 31");
+            record.layer = 0;
+        }
+
+        if (!numbers.Add(record.number))
+        {
+            Problems.Report(place, $"the number {record.number} stands for something else already");
+            // Nobody can refer to it, but it is there.
+            record.number = -1 - objects.Count;
+        }
+
+        objectNumbers.Add(record.number);
+        objects.Add(new StoredObject(record, ReadComponents(json, place, reader)));
+    }
+
+    private StoredComponent[] ReadComponents(JsonElement json, string place, FieldReader reader)
+    {
+        var components = new List<StoredComponent>();
+        if (!json.TryGetProperty("components", out var list) || list.ValueKind != JsonValueKind.Array) return [];
+        foreach (var component in list.EnumerateArray())
+        {
+            var stored = new ComponentRecord();
+            reader.Fill(stored, component);
+            if (TypeLookup.Find(stored.type) is not { IsAbstract: false } type || !typeof(Component).IsAssignableFrom(type) || (components.Count > 0 && typeof(Transform).IsAssignableFrom(type)))
+            {
+                Problems.Report(place, $"there is no component type \"{stored.type}\" that can be added");
+                lost.Add(stored.number);
+            }
+            else if (!numbers.Add(stored.number))
+            {
+                Problems.Report($"{place}, {type.Name}", $"the number {stored.number} stands for something else already");
+            }
+            else
+            {
+                components.Add(new StoredComponent(stored.number, type, stored.enabled, component.TryGetProperty("fields", out var fields) ? fields : default));
+            }
+        }
+
+        return [.. components];
+    }
+}

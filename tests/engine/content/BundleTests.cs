@@ -1,0 +1,299 @@
+using System;
+using System.Collections.Generic;
+using System.IO;
+using System.IO.Compression;
+using System.Linq;
+using System.Text;
+using System.Threading.Tasks;
+using Engine;
+using Vimbrel.Tests.Kit;
+using Xunit;
+
+namespace Engine.Tests;
+
+public sealed class BundleTests : IDisposable
+{
+    private readonly SteppedGame game = new();
+    private readonly ContentBuilder builder = new();
+
+    public void Dispose() => game.Dispose();
+
+    [Fact]
+    public void A_document_comes_back_equal_and_its_copy_points_into_itself()
+    {
+        var shared = builder.Bundle("common").Add("Recipes/Soup", new Recipe { portions = 4 });
+        // A circle that nobody added by itself: it lies beside the first that refers to it.
+        var first = new Recipe { Name = "First", portions = 1 };
+        var second = new Recipe { Name = "Second", next = first };
+        first.next = second;
+        builder.Bundle("kitchen").AddTemplate("Rooms/Kitchen", () =>
+        {
+            var root = new SceneObject("Kitchen") { Tag = "Room", Layer = 3 };
+            root.Transform.LocalPosition = new Vector3(1f, 2f, 3f);
+            var child = new SceneObject("Pot");
+            child.Transform.SetParent(root.Transform, keepWorldPlacement: false);
+            child.SetActive(false);
+            var pot = child.Add<Pot>();
+            pot.Enabled = false;
+            pot.title = "Töpfchen \"1\"";
+            pot.heat = float.PositiveInfinity;
+            pot.flavour = 1f / 3f;
+            pot.day = DayOfWeek.Friday;
+            pot.spots = [.. Enumerable.Range(0, 100).Select(i => new Vector3(i, 0.1f * i, -i))];
+            pot.recipe = shared;
+            pot.circle = first;
+            pot.stove = root;
+            pot.itself = pot;
+            pot.parts = [root, null, child.Transform];
+            pot.inner.numbers = [7];
+            return pot;
+        });
+
+        OpenAll();
+        Assert.Equal(["rooms/kitchen.template"], Open("kitchen").AssetNames);
+        Assert.Equal(["kitchen", "common"], builder.Bundle("kitchen").Closure.Select(bundle => bundle.Name));
+
+        var template = Open("kitchen").Get<SceneObject>("kitchen")!;
+        Check(template);
+        Check(template.Copy());
+        Assert.Same(template, Open("kitchen").GetAll<SceneObject>()[0]);
+        Assert.Empty(game.Log);
+
+        static void Check(SceneObject root)
+        {
+            Assert.Equal(("Kitchen", "Room", 3, new Vector3(1f, 2f, 3f)), (root.Name, root.Tag, root.Layer, root.Transform.LocalPosition));
+            var pot = root.GetInChildren<Pot>(includeInactive: true)!;
+            Assert.False(pot.Object.ActiveSelf || pot.Enabled);
+            Assert.Equal(("Töpfchen \"1\"", float.PositiveInfinity, 1f / 3f, DayOfWeek.Friday), (pot.title, pot.heat, pot.flavour, pot.day));
+            Assert.Equal(new Vector3(99f, 0.1f * 99, -99f), pot.spots[99]);
+            Assert.Equal(("Soup", 4, true), (pot.recipe!.Name, pot.recipe.portions, pot.recipe.heardThatItIsWhole));
+            Assert.Same(pot.circle, pot.circle!.next!.next);
+            Assert.Equal(1, pot.circle.portions);
+            Assert.Same(root, pot.stove);
+            Assert.Same(pot, pot.itself);
+            Assert.Equal([root, null, pot.Transform], pot.parts);
+            Assert.Equal([7], pot.inner.numbers);
+            Assert.Equal("", pot.forgotten);
+        }
+    }
+
+    [Fact]
+    public void Assets_are_found_by_whole_names_in_any_case()
+    {
+        var manager = builder.Bundle("ui").AddTemplate("UI/InGameUIManager", () => new SceneObject("Manager"));
+        builder.Bundle("ui").AddTemplate("UI/InGameUIManager+Mobile", () => new SceneObject("Mobile"));
+        builder.Bundle("ui").Add("UI/InGameUIManager", new Recipe());
+        OpenAll();
+
+        var bundle = Open("ui");
+        Assert.Equal(["ui/ingameuimanager.template", "ui/ingameuimanager+mobile.template", "ui/ingameuimanager.asset"], bundle.AssetNames);
+        foreach (var name in new[] { "ingameuimanager", "INGAMEUIMANAGER.template", "UI/InGameUIManager", "ui/ingameuimanager.template" })
+            Assert.Equal("Manager", bundle.Get<SceneObject>(name)!.Name);
+        Assert.Equal("Mobile", bundle.Get<SceneObject>("ingameuimanager+mobile")!.Name);
+        Assert.NotNull(bundle.Get<Recipe>("ingameuimanager"));
+        Assert.Null(bundle.Get<SceneObject>("ingameui"));
+        Assert.Null(bundle.Get<SceneObject>("manager"));
+        Assert.Equal(2, bundle.GetAll<SceneObject>().Length);
+        Assert.NotSame(manager, bundle.Get<SceneObject>("ingameuimanager"));
+    }
+
+    [Fact]
+    public void Unloading_a_bundle_ends_its_templates_while_copies_live_on()
+    {
+        builder.Bundle("items").AddTemplate("Coin", () => new SceneObject("Coin"));
+        builder.Bundle("items").Add("Soup", new Recipe());
+        OpenAll();
+        var bundle = Open("items");
+        var template = bundle.Get<SceneObject>("coin")!;
+        var recipe = bundle.Get<Recipe>("soup");
+        var copy = template.Copy();
+
+        bundle.Unload(withLoadedObjects: true);
+        game.StepFrames(1);
+
+        Assert.False(template.Exists() || recipe.Exists() || bundle.Exists());
+        Assert.True(copy.Exists() && copy.ActiveInHierarchy);
+        var again = Open("items");
+        Assert.NotSame(bundle, again);
+        var kept = again.Get<SceneObject>("coin");
+        again.Unload(withLoadedObjects: false);
+        game.StepFrames(1);
+        Assert.True(kept.Exists());
+    }
+
+    [Fact]
+    public void A_bundle_is_opened_once_and_what_is_none_gives_nothing()
+    {
+        builder.Bundle("one").Add("Soup", new Recipe());
+        OpenAll();
+        var folder = PackagedData.Folder;
+        var whole = File.ReadAllBytes(Path.Combine(folder, "AssetBundles/one"));
+        File.WriteAllBytes(Path.Combine(folder, "cut"), whole[..(whole.Length / 2)]);
+        File.WriteAllText(Path.Combine(folder, "text"), "This is no bundle.");
+
+        Assert.Same(PackagedData.OpenBundle("AssetBundles/one"), PackagedData.OpenBundle("AssetBundles/one"));
+        Assert.Null(Answer(PackagedData.OpenBundle("AssetBundles/one2", 1)));
+        Assert.Null(Answer(PackagedData.OpenBundle("cut")));
+        Assert.Null(Answer(PackagedData.OpenBundle("text")));
+        Assert.Equal(3, game.Log.Count(entry => entry.Level == LogLevel.Error));
+        Assert.True(PackagedData.FileExists("cut"));
+        Assert.False(PackagedData.FileExists("uncut"));
+    }
+
+    [Fact]
+    public void Mistakes_in_a_scene_are_reported_once_and_the_rest_loads()
+    {
+        Pack("broken", ("Hall.scene", """
+            {"objects": [
+              {"number": 1, "name": "Door", "layer": 77, "components": [
+                {"number": 2, "type": "Engine.Transform, Engine"},
+                {"number": 3, "type": "Engine.Tests.Gone, Engine.Tests"},
+                {"number": 4, "type": "Engine.Tests.BundleTests+Pot, Engine.Tests", "fields": {
+                  "title": 5, "heat": 7, "day": "Friday", "recipe": "recipes/gone.asset", "stove": 3, "itself": 2, "parts": [1, 99, 2], "spots": [{"x": 1, "y": "up"}], "inner": {"numbers": 3}}}]},
+              {"number": 5, "name": "Lost", "parent": 50},
+              {"number": 6, "name": "Knob", "parent": 1}
+            ]}
+            """));
+        Open("broken", folder: "");
+
+        for (var round = 0; round < 2; round++)
+        {
+            var load = Scenes.Load("Hall");
+            game.StepFrames(3);
+            Assert.True(load is { IsDone: true, Failed: false });
+            Assert.Equal(["Door", "Lost"], Scenes.Active.Roots.Select(root => root.Name));
+            var pot = SceneObject.FindFirst<Pot>()!;
+            Assert.Equal(("", 7f, 1f), (pot.title, pot.heat, pot.spots[0].x));
+            Assert.Equal([pot.Object, null, pot.Transform], pot.parts);
+            Assert.Null(pot.stove);
+            Assert.Equal("Knob", pot.Transform.GetChild(0).Name);
+        }
+
+        string[] expected =
+        [
+            "Hall.scene, object \"Door\", layer: 77 lies not between 0 and 31.",
+            "Hall.scene, object \"Door\": there is no component type \"Engine.Tests.Gone, Engine.Tests\" that can be added.",
+            "Hall.scene, object \"Lost\", parent: there is no object 50 before it.",
+            "Hall.scene, object \"Door\", Pot.title: a text is expected, not 5.",
+            "Hall.scene, object \"Door\", Pot.day: a whole number (DayOfWeek) is expected, not the text \"Friday\".",
+            "Hall.scene, object \"Door\", Pot.recipe: it refers to recipes/gone.asset, which is in no open bundle.",
+            "Hall.scene, object \"Door\", Pot.itself: it refers to Door (Transform), which is no Pot.",
+            "Hall.scene, object \"Door\", Pot.parts[1]: it refers to 99, which is not in this document.",
+            "Hall.scene, object \"Door\", Pot.spots[0].y: a number is expected, not the text \"up\".",
+            "Hall.scene, object \"Door\", Pot.inner.numbers: a list is expected, not 3.",
+        ];
+        Assert.Equal(expected.Order(), game.Log.Select(entry => entry.Message).Order());
+    }
+
+    [Theory]
+    [InlineData("{\"objects\": [{\"number\": 1, \"na")]
+    [InlineData("{\"object\": []}")]
+    [InlineData("nothing like it")]
+    [InlineData("")]
+    public void A_scene_that_cannot_be_read_ends_its_load_as_failed(string text)
+    {
+        var before = Scenes.Active;
+        Pack("broken", ("Hall.scene", text), ("soup.asset", "{\"type\": \"Nobody, Nowhere\"}"), ("coin.template", text));
+        Assert.Empty(Open("broken", folder: "").AssetNames);
+        var load = Scenes.Load("Hall");
+        game.StepFrames(3);
+        Assert.True(load is { IsDone: true, Failed: true });
+        Assert.Same(before, Scenes.Active);
+        Assert.Equal(3, game.Log.Count(entry => entry.Level == LogLevel.Error));
+    }
+
+    [Fact]
+    public void A_scene_opens_with_its_objects_and_the_builder_tells_what_is_wrong()
+    {
+        builder.Check = component => component is Pot { title: "" } ? ["the pot has no title"] : [];
+        var elsewhere = new SceneObject("Elsewhere");
+        builder.Bundle("level").AddScene("Level", () =>
+        {
+            var pot = new SceneObject("Pot").Add<Pot>();
+            Assert.True(pot.foundItsPlace);
+            pot.stove = elsewhere;
+        });
+        var error = Assert.Throws<InvalidDataException>(() => builder.Write(game.Host.DataFolder));
+        Assert.Contains("Level.scene, object \"Pot\", Pot: the pot has no title", error.Message, StringComparison.Ordinal);
+        Assert.Contains("Level.scene, object \"Pot\", Pot, refers to Elsewhere (SceneObject), which is neither", error.Message, StringComparison.Ordinal);
+    }
+
+    [Fact]
+    public void Resources_are_always_there_by_path_and_type()
+    {
+        builder.Resources.Add("Storage/Version", new TextAsset("7"));
+        builder.Resources.Add("Storage/Deeper/More", new TextAsset("8"));
+        builder.Resources.Add("Misc/Data", new Recipe { portions = 3 });
+        builder.Write(game.Host.DataFolder);
+        PackagedData.Initialize(game.Host.DataFolder);
+        Resources.Provide("Storage/Provided", new TextAsset("9"));
+
+        Assert.Equal("7", Resources.Get<TextAsset>("Storage/Version")!.Text);
+        Assert.Same(Resources.Get<Recipe>("Misc/Data"), Resources.Get<Recipe>("Misc/Data"));
+        Assert.Equal("9", Resources.Get<TextAsset>("Storage/Provided")!.Text);
+        Assert.Null(Resources.Get<TextAsset>("Misc/Data"));
+        Assert.Null(Resources.Get<TextAsset>("Version"));
+        Assert.Equal(["More", "Provided", "Version"], Resources.GetTexts("Storage").Select(text => text.Name).Order());
+    }
+
+    private void OpenAll()
+    {
+        builder.Write(game.Host.DataFolder);
+        PackagedData.Initialize(game.Host.DataFolder);
+        foreach (var bundle in builder.Bundles) Open(bundle.Name);
+    }
+
+    private Bundle Open(string name, string folder = "AssetBundles/") => Answer(PackagedData.OpenBundle(folder + name))!;
+
+    private Bundle? Answer(Task<Bundle?> opening)
+    {
+        game.StepFrames(1);
+        Assert.True(opening.IsCompletedSuccessfully);
+        return opening.GetAwaiter().GetResult();
+    }
+
+    private void Pack(string name, params (string Path, string Text)[] files)
+    {
+        PackagedData.Initialize(game.Host.DataFolder);
+        using var archive = ZipFile.Open(Path.Combine(game.Host.DataFolder, name), ZipArchiveMode.Create);
+        foreach (var (path, text) in files)
+        {
+            using var entry = archive.CreateEntry(path).Open();
+            entry.Write(Encoding.UTF8.GetBytes(text));
+        }
+    }
+
+    private sealed class Recipe : DataAsset
+    {
+        public int portions;
+        public Recipe? next;
+        [NotSerialized] public bool heardThatItIsWhole;
+
+        protected internal override void OnLoaded() => heardThatItIsWhole = true;
+    }
+
+    private sealed class Pot : Component
+    {
+        public string title = "";
+        public float heat;
+        public float flavour;
+        public DayOfWeek day;
+        public Vector3[] spots = [];
+        public Recipe? recipe;
+        public Recipe? circle;
+        public SceneObject? stove;
+        public Pot? itself;
+        public List<EngineObject?> parts = [];
+        public Inner inner = new();
+        public string forgotten = null!;
+        [NotSerialized] public bool foundItsPlace;
+
+        protected internal override void OnReset() => foundItsPlace = Object is not null;
+
+        [Serializable]
+        public sealed class Inner
+        {
+            public int[] numbers = [];
+        }
+    }
+}
