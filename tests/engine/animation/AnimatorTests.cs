@@ -350,6 +350,63 @@ public sealed class AnimatorTests
         Assert.Contains("plumless", Assert.Single(game.Log).Message, StringComparison.Ordinal);
     }
 
+    [Fact]
+    public void A_stored_controller_plays_as_the_one_in_code()
+    {
+        using var game = new SteppedGame();
+        using var diary = new Diary();
+        var original = new AnimatorController("Hero").Float("Speed", 0.5f).Integer("Idle", 3).Trigger("Strike");
+        var body = original.Layer("Body");
+        var locomotion = body.State("Locomotion").SpeedBy("Speed");
+        var fight = body.Machine("Fight");
+        fight.State("Miss");
+        fight.State("Attack01").Speed(2f).Named("Attack");
+        fight.StartsWith("Attack01");
+        locomotion.To(fight).When("Strike").WhenAbove("Speed", 0.4f).After(0.1f).Over(0.25f);
+        original.Layer("Arms").Weight(0.5f).Moves("Arm").State("Nothing");
+
+        var stored = FieldJson.Write(original);
+        var loaded = FieldJson.Read<AnimatorController>(stored);
+        loaded.OnLoaded();
+        Assert.Equal(original.GetDefaultStates(), loaded.GetDefaultStates());
+        Assert.Equal(Assert.Single(original.GetTransitions(0)).NameHash, Assert.Single(loaded.GetTransitions(0)).NameHash);
+        var stories = new string[2];
+        for (var i = 0; i < 2; i++)
+        {
+            var animator = Play(i == 0 ? original : loaded);
+            Assert.Equal(0.5f, animator.GetLayerWeight(1));
+            Assert.Equal(3, animator.GetInteger(animator.Parameters[1].NameHash));
+            animator.SetBool(NameHash.Of("Strike"), true);
+            game.Step(1, Tenth);
+            animator.Object.SetActive(false);
+            stories[i] = diary.Take();
+        }
+
+        Assert.Equal("[Body, +Locomotion, [Arms, +Nothing, [Fight, +Attack01, +Attack, -Locomotion", stories[0]);
+        Assert.Equal(stories[0], stories[1]);
+    }
+
+    [Fact]
+    public void Every_animator_has_its_own_copy_of_a_placed_behaviour()
+    {
+        using var game = new SteppedGame();
+        var controller = new AnimatorController("Companion").Integer("IdleID").Trigger("Wait");
+        var body = controller.Layer("Body");
+        var locomotion = body.State("Locomotion");
+        var idles = body.Machine("Idles");
+        idles.With(new ChoosesIdle { choice = 2 });
+        var choosing = idles.State("Choosing");
+        for (var i = 0; i < 3; i++) choosing.To(idles.State($"Idle{i}")).WhenEqual("IdleID", i);
+        locomotion.To(idles).When("Wait");
+        Animator animator = Play(controller), other = Play(controller);
+        animator.SetBool(NameHash.Of("Wait"), true);
+        game.StepFrames(3, Tenth);
+        Assert.True(animator.GetCurrentState(0).Is("Idle2"));
+        Assert.True(other.GetCurrentState(0).Is("Locomotion"));
+        Assert.Equal(1, ((ChoosesIdle)Assert.Single(animator.Behaviours)).Choices);
+        Assert.Equal(0, ((ChoosesIdle)Assert.Single(other.Behaviours)).Choices);
+    }
+
     private static Animator Play(AnimatorController controller, params ReadOnlySpan<string> children)
     {
         var holder = new SceneObject(controller.Name);
@@ -357,5 +414,17 @@ public sealed class AnimatorTests
         var animator = holder.Add<Animator>();
         animator.Controller = controller;
         return animator;
+    }
+
+    private sealed class ChoosesIdle : AnimatorBehaviour
+    {
+        public int choice;
+        public int Choices { get; private set; }
+
+        protected internal override void OnMachineEnter(Animator animator)
+        {
+            animator.SetInteger(NameHash.Of("IdleID"), choice);
+            Choices++;
+        }
     }
 }
