@@ -98,7 +98,7 @@ internal static class Activation
 
     private static void ForEach(Transform transform, Action<Component> callback)
     {
-        if (!transform.Object.IsAwake) return;
+        if (!transform.Object.IsAwake || !transform.Object.ActiveInHierarchy) return;
         var components = transform.Object.ComponentList;
         for (var i = 0; i < components.Count; i++)
             if (components[i].life.Created && !components[i].IsDestroyed) Guard.Call(components[i], callback);

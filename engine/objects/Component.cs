@@ -15,7 +15,7 @@ public abstract class Component : EngineObject
     /// <summary>The object that carries this component. It answers until the end of the frame in which one of them is destroyed.</summary>
     public SceneObject Object
     {
-        get => owner ?? throw new ObjectDisposedException(GetType().Name, "The component has been destroyed, or is still being constructed.");
+        get => owner ?? ThrowWithoutObject();
         internal set => owner = value;
     }
 
@@ -221,6 +221,10 @@ public abstract class Component : EngineObject
 
     /// <summary>True once the destruction has been carried out.</summary>
     internal bool IsGone => IsDestroyed && owner is null;
+
+    // Apart, so that asking for the object stays small enough to cost nothing.
+    private SceneObject ThrowWithoutObject() =>
+        throw new ObjectDisposedException(GetType().Name, "The component has been destroyed, or is still being constructed.");
 
     internal void MarkDestroyed()
     {

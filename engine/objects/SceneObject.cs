@@ -51,7 +51,7 @@ public sealed class SceneObject : EngineObject
         }
     }
 
-    public Transform Transform => transform ?? throw new ObjectDisposedException(Name, "The object has been destroyed.");
+    public Transform Transform => transform ?? ThrowGone();
 
     /// <summary>The scene that holds the object; nothing for a template.</summary>
     public Scene? Scene { get; internal set; }
@@ -92,6 +92,8 @@ public sealed class SceneObject : EngineObject
 
     /// <summary>True once the destruction has been carried out.</summary>
     internal bool IsGone => transform is null;
+
+    private Transform ThrowGone() => throw new ObjectDisposedException(Name, "The object has been destroyed.");
 
     public void SetActive(bool active)
     {

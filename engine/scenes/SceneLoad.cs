@@ -30,7 +30,7 @@ public sealed class SceneLoad
     public string Name { get; }
     public SceneLoadMode Mode { get; }
 
-    /// <summary>Rises to exactly 0.9 and rests there until the scene may open; 1 when it is open.</summary>
+    /// <summary>Rises to exactly 0.9 and rests there until the scene may open; 1 when the load is done.</summary>
     public float Progress { get; private set; }
 
     /// <summary>Whether the scene may open as soon as it is built; can be set at any time.</summary>
@@ -121,6 +121,7 @@ public sealed class SceneLoad
     {
         EngineLog.Error(reason);
         (content, making, scene) = (null, null, null);
+        Progress = 1f;
         Failed = IsDone = true;
     }
 }

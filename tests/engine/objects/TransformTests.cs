@@ -116,6 +116,9 @@ public sealed class TransformTests : IDisposable
         child.SetParent(parent);
         Assert.Equal(["children"], lines);
         Assert.Equal(["parent"], childLines);
+        parent.Object.SetActive(false);
+        new SceneObject("Unnoticed").Transform.SetParent(parent);
+        parent.Object.SetActive(true);
         child.Object.Destroy();
         Assert.Single(lines);
         game.StepFrames(1);
