@@ -47,10 +47,10 @@ internal static class Drawing
             FrameValues.Of(Matrix4x4.Identity, Projections.Pixels(Display.Width, Display.Height), target.Width, target.Height).Upload();
         }
 
-        Painter.IgnoresDepth = true;
+        (Painter.IgnoresDepth, PresentPicture) = (true, target);
         Canvases.DrawOverlay();
         Immediate.Run();
-        Painter.IgnoresDepth = false;
+        (Painter.IgnoresDepth, PresentPicture) = (false, null);
         ScreenCapture.EndFrame(target);
         if (hasPixels) Display.Show(target);
         DebugLines.EndFrame();

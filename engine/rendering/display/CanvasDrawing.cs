@@ -5,6 +5,15 @@ namespace Engine;
 /// <summary>The door through which the interface draws: a canvas at a time, in the order of the calls.</summary>
 internal static class CanvasDrawing
 {
+    private static readonly int PictureSoFarId = ShaderProperty.Of("_PictureSoFar");
+    private static RenderTexture? grabbed;
+
+    static CanvasDrawing() => CleanStart.Register(() =>
+    {
+        grabbed?.Destroy();
+        grabbed = null;
+    });
+
     /// <summary>
     /// Draws what a canvas shows. Call it only from Canvases.DrawOverlay, where the world counts in pixels from
     /// the screen's bottom left, or from Canvases.DrawIn, where it is the level seen by a camera.
@@ -21,6 +30,25 @@ internal static class CanvasDrawing
         }
 
         foreach (var draw in batch.Draws)
-            Painter.DrawQuads(buffer, draw.FirstQuad, draw.QuadCount, draw.Material.OrNull() ?? PlainMaterials.Canvas, draw.Texture);
+        {
+            var material = draw.Material.OrNull() ?? PlainMaterials.Canvas;
+            if (material.Shader is { GrabsPicture: true }) Grab();
+            Painter.DrawQuads(buffer, draw.FirstQuad, draw.QuadCount, material, draw.Texture);
+        }
+    }
+
+    /// <summary>Nobody can read what is being drawn into, so the picture so far is copied.</summary>
+    private static void Grab()
+    {
+        if (Drawing.PresentPicture is not { } picture) return;
+        if (grabbed is null || grabbed.Width != picture.Width || grabbed.Height != picture.Height)
+        {
+            grabbed?.Destroy();
+            grabbed = new RenderTexture(picture.Width, picture.Height, 0, picture.Format) { Name = "Picture so far" };
+        }
+
+        ImageCopy.Copy(picture, grabbed);
+        picture.BindAsTarget();
+        ShaderGlobals.SetTexture(PictureSoFarId, grabbed);
     }
 }

@@ -22,6 +22,8 @@ public sealed class Shader : EngineObject
     /// <summary>False when the graphics card refuses the shader; without a window nothing is refused.</summary>
     public bool IsSupported => !IsDestroyed && (!Graphics.Open() || Program(0, 0) is not null);
 
+    internal bool GrabsPicture => source.GrabsPicture;
+
     /// <summary>The values of declared properties that a material leaves out.</summary>
     internal ShaderValues Defaults => source.Defaults;
 
@@ -52,6 +54,20 @@ public sealed class Shader : EngineObject
         }
 
         return bits;
+    }
+
+    /// <summary>Compiles every pass with each keyword and switch, alone and all together; false when the card refuses one.</summary>
+    internal bool Check()
+    {
+        var bits = source.Keywords.Count + source.Switches.Count;
+        var isRight = true;
+        for (var pass = 0; pass < PassCount; pass++)
+        {
+            isRight &= Program(pass, 0) is not null && Program(pass, (1 << bits) - 1 | ShaderProgram.Skinned) is not null;
+            for (var bit = 0; bit < bits; bit++) isRight &= Program(pass, 1 << bit) is not null;
+        }
+
+        return isRight;
     }
 
     /// <summary>The compiled form of a pass, or nothing when the card refused it, which is logged once.</summary>

@@ -11,6 +11,8 @@ internal static class ShaderLibrary
     private static readonly Dictionary<string, string> Files = FindFiles();
     private static readonly Dictionary<string, Shader> Shaders = [];
 
+    public static IEnumerable<string> Names => Files.Keys;
+
     public static Shader? Find(string name)
     {
         if (Shaders.TryGetValue(name, out var shader)) return shader;

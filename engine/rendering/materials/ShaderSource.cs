@@ -25,6 +25,9 @@ internal sealed partial class ShaderSource
     public string Name { get; private set; } = "";
     public int Queue { get; private set; } = RenderQueue.Geometry;
 
+    /// <summary>Whether the shader reads the picture drawn so far, as "_PictureSoFar".</summary>
+    public bool GrabsPicture { get; private set; }
+
     /// <summary>The ids of the properties that materials set.</summary>
     public HashSet<int> Declared { get; } = [];
 
@@ -140,6 +143,7 @@ internal sealed partial class ShaderSource
                     _ => int.TryParse(rest, NumberStyles.Integer, CultureInfo.InvariantCulture, out var queue) ? queue : Fail(file, line, rest),
                 };
                 break;
+            case "grab": GrabsPicture = true; break;
             case "tag":
                 var parts = rest.Split(' ', 2);
                 Tags[parts[0]] = parts.Length > 1 ? parts[1] : "";

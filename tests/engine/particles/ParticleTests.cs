@@ -1,0 +1,178 @@
+using System;
+using System.Collections.Generic;
+using System.Linq;
+using Vimbrel.Tests.Kit;
+using Xunit;
+
+namespace Engine.Tests;
+
+public sealed class ParticleTests
+{
+    [Fact]
+    public void A_burst_off_screen_plays_until_its_last_particle_dies_and_plays_anew()
+    {
+        using var game = new SteppedGame();
+        var system = game.Build(() => Puff(10, 1f));
+        Assert.False(system.IsPlaying);
+
+        for (var round = 0; round < 2; round++)
+        {
+            system.Play();
+            Assert.True(system.IsPlaying);
+            game.Step(0.5);
+            Assert.Equal(10, system.ParticleCount);
+            system.Stop();
+            Assert.True(system.IsPlaying);
+            Assert.False(system.IsEmitting);
+            game.Step(0.6);
+            Assert.Equal(0, system.ParticleCount);
+            Assert.False(system.IsPlaying);
+            Assert.False(system.IsAlive());
+        }
+    }
+
+    [Fact]
+    public void Play_on_creation_acts_at_every_activation_and_deactivation_clears()
+    {
+        using var game = new SteppedGame();
+        var asker = game.Build(() =>
+        {
+            var holder = new SceneObject("Holder");
+            holder.SetActive(false);
+            // The one who asks is created before the system.
+            var first = holder.Add<Asker>();
+            var system = holder.Add<ParticleSystem>();
+            system.EmissionRate = 100f;
+            return first;
+        });
+        var system = asker.Get<ParticleSystem>()!;
+        asker.Object.SetActive(true);
+        Assert.True(asker.WasPlaying);
+        game.Step(0.2);
+        Assert.InRange(system.ParticleCount, 15, 25);
+
+        asker.Object.SetActive(false);
+        Assert.Equal(0, system.ParticleCount);
+        Assert.False(system.IsPlaying);
+        asker.Object.SetActive(true);
+        Assert.True(system.IsPlaying);
+
+        asker.Object.SetActive(false);
+        system.PlayOnCreation = false;
+        system.Play();
+        Assert.False(system.IsPlaying);
+        asker.Object.SetActive(true);
+        Assert.True(system.IsPlaying);
+    }
+
+    [Fact]
+    public void A_seed_repeats_exactly_and_no_two_particles_share_one()
+    {
+        using var game = new SteppedGame();
+        var system = game.Build(() => Puff(20, 3f));
+        system.RandomSeed = 1;
+        system.Duration = 5f;
+        system.EmissionRate = 30f;
+        system.StartLifetime = new ParticleNumber(0.5f, 2f);
+        var first = new Particle[200];
+        var second = new Particle[200];
+
+        system.Simulate(1.3f);
+        var count = system.GetParticles(first);
+        game.Step(0.5);
+        Assert.Equal(count, system.ParticleCount);
+        system.Simulate(1.3f);
+        Assert.Equal(count, system.GetParticles(second));
+
+        Assert.Equal(first, second);
+        Assert.True(count > 30);
+        Assert.Equal(count, first.Take(count).Select(particle => particle.RandomSeed).Distinct().Count());
+        Assert.False(system.IsPlaying);
+        system.Play();
+        game.Step(0.1);
+        Assert.Equal(1.4f, system.Time, 2);
+    }
+
+    [Fact]
+    public void Emitted_values_win_and_written_particles_replace_all()
+    {
+        using var game = new SteppedGame();
+        var system = game.Build(() => Puff(0, 2f));
+        system.Emit(new ParticleEmission { Position = new Vector3(1f, 2f, 3f), Velocity = Vector3.Up, StartSize = 4f });
+        game.Step(1.0);
+        var particles = new Particle[5];
+        Assert.Equal(1, system.GetParticles(particles));
+        Assert.True(Vector3.Distance(new Vector3(1f, 3f, 3f), particles[0].Position) < 1e-3f);
+        Assert.Equal(4f, particles[0].StartSize);
+        Assert.Equal(1f, particles[0].RemainingLifetime, 3);
+
+        particles[1] = particles[0];
+        particles[1].RemainingLifetime = 0.1f;
+        system.SetParticles(particles.AsSpan(0, 2));
+        Assert.Equal(2, system.ParticleCount);
+        game.Step(0.2);
+        Assert.Equal(1, system.ParticleCount);
+    }
+
+    [Fact]
+    public void Sub_emitters_act_where_particles_die()
+    {
+        using var game = new SteppedGame();
+        var (drops, splash) = game.Build(() => (Puff(1, 0.5f), Puff(0, 5f)));
+        drops.Object.Transform.Position = new Vector3(5f, 0f, 0f);
+        drops.Space = ParticleSpace.World;
+        drops.Shape = ParticleShape.Point;
+        drops.StartSpeed = 0f;
+        splash.Shape = ParticleShape.Point;
+        drops.SubEmitters.Add(new ParticleSubEmitter(splash, ParticleMoment.Death, 3));
+        drops.Play();
+        game.Step(0.6);
+        Assert.Equal(3, splash.ParticleCount);
+        var landed = new Particle[3];
+        splash.GetParticles(landed);
+        Assert.Equal(5f, landed[0].Position.x, 3);
+    }
+
+    [Fact]
+    public void Scaled_time_stops_particles_and_children_play_along()
+    {
+        using var game = new SteppedGame();
+        var (parent, child) = game.Build(() =>
+        {
+            ParticleSystem above = Puff(5, 1f), below = Puff(5, 1f);
+            below.Transform.SetParent(above.Transform);
+            return (above, below);
+        });
+        parent.Play(withChildren: false);
+        Assert.False(child.IsPlaying);
+        parent.Play();
+        game.StepFrames(2);
+        Time.Scale = 0f;
+        game.Step(5.0);
+        Assert.Equal(10, parent.ParticleCount + child.ParticleCount);
+        parent.Stop(true, ParticleStop.StopAndClear);
+        Assert.Equal(0, parent.ParticleCount + child.ParticleCount);
+    }
+
+    private static ParticleSystem Puff(int count, float lifetime)
+    {
+        var holder = new SceneObject("Puff");
+        holder.SetActive(false);
+        var system = holder.Add<ParticleSystem>();
+        system.PlayOnCreation = false;
+        system.Loop = false;
+        system.Duration = 0.2f;
+        system.EmissionRate = 0f;
+        system.StartLifetime = lifetime;
+        system.Bursts = new List<ParticleBurst> { new(0f, count) };
+        holder.SetActive(true);
+        return system;
+    }
+
+    private sealed class Asker : Component
+    {
+        public bool WasPlaying { get; private set; }
+
+        protected internal override void OnCreated() => WasPlaying = Get<ParticleSystem>()!.IsPlaying;
+    }
+}

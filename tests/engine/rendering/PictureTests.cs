@@ -1,0 +1,220 @@
+using System.IO;
+using Vimbrel.Tests.Kit;
+using Xunit;
+
+namespace Engine.Tests;
+
+public sealed class PictureTests
+{
+    private static readonly Color Card = new(0.2f, 0.5f, 0.9f);
+
+    [Fact]
+    public void A_baked_pose_has_the_outline_of_the_living_one()
+    {
+        using var game = Open();
+        var (skin, filter) = game.Build(() =>
+        {
+            Stage.Camera(new Vector3(0f, 0f, -10f));
+            var renderer = Pole();
+            renderer.Transform.LocalScale = new Vector3(2f, 2f, 2f);
+            renderer.Transform.Rotation = Quaternion.Euler(new Vector3(0f, 0f, 20f));
+            renderer.Bones[1]!.LocalRotation = Quaternion.Euler(new Vector3(0f, 0f, 50f));
+            renderer.SetBlendShapeWeight(0, 50f);
+            var copy = new SceneObject("Baked");
+            copy.Transform.SetParent(renderer.Transform, keepWorldPlacement: false);
+            return (renderer, copy.Add<MeshFilter>());
+        });
+        game.StepFrames(1);
+        var living = Picture.OfScreen();
+        living.Should(Covered(living) > 500, "The pole is missing", "baked-living");
+
+        var scale = skin.Transform.WorldScale;
+        filter.Transform.LocalScale = new Vector3(1f / scale.x, 1f / scale.y, 1f / scale.z);
+        var baked = new Mesh();
+        skin.BakeMesh(baked);
+        baked.RecalculateNormals();
+        filter.SharedMesh = baked;
+        filter.Object.Add<MeshRenderer>().SharedMaterial = skin.SharedMaterial;
+        skin.Enabled = false;
+        game.StepFrames(1);
+        Picture.OfScreen().ShouldMatch(living, "baked");
+    }
+
+    [Fact]
+    public void A_blob_shadow_follows_its_owner_and_spares_ignored_layers()
+    {
+        using var game = Open();
+        var (shadow, floor) = game.Build(() =>
+        {
+            var camera = Stage.Camera(new Vector3(0f, 10f, 0f));
+            camera.Transform.Rotation = Quaternion.Euler(new Vector3(90f, 0f, 0f));
+            var projector = new SceneObject("Shadow").Add<Projector>();
+            projector.Transform.Position = new Vector3(-3f, 2f, 0f);
+            projector.Transform.Rotation = Quaternion.Euler(new Vector3(90f, 0f, 0f));
+            projector.Material = new Material("Level/Shadow");
+            return (projector, Stage.Box(Vector3.Zero, new Vector3(20f, 0.1f, 20f), Color.White));
+        });
+        int left = X(-3f), right = X(3f), middle = 90;
+
+        game.StepFrames(1);
+        var shown = Picture.OfScreen();
+        shown.Should(shown[left, middle].r < shown[right, middle].r - 40, "No shadow on the left", "shadow");
+
+        shadow.Transform.Position = new Vector3(3f, 2f, 0f);
+        game.StepFrames(1);
+        shown = Picture.OfScreen();
+        shown.Should(shown[right, middle].r < shown[left, middle].r - 40, "The shadow stayed behind", "shadow-moved");
+
+        shadow.OrthographicSize = 0f;
+        game.StepFrames(1);
+        var without = Picture.OfScreen();
+        without.Should(without[right, middle].r == without[left, middle].r, "A shadow of size 0 shows", "shadow-none");
+
+        shadow.OrthographicSize = 1f;
+        floor.Object.Layer = 5;
+        shadow.IgnoredLayers = 1 << 5;
+        game.StepFrames(1);
+        Picture.OfScreen().ShouldMatch(without, "shadow-ignored", 0.0);
+    }
+
+    [Fact]
+    public void An_effect_with_a_screen_copy_stays_upright_however_often_it_is_attached()
+    {
+        using var game = Open();
+        var camera = game.Build(() =>
+        {
+            Stage.Box(new Vector3(0f, 3f, 0f), Vector3.One, Card);
+            return Stage.Camera(new Vector3(0f, 0f, -10f));
+        });
+        game.StepFrames(1);
+        var plain = Picture.OfScreen();
+
+        var shader = Shader.FromText("invert.glsl", "#pragma pass test=always write=off cull=off\n#include \"picture.glsl\"\n#ifndef VERTEX\nvoid main()\n{\n    pixel = vec4(1.0 - texture(_MainTex, place).rgb, 1.0);\n}\n#endif\n");
+        var invert = new Material(shader);
+        for (var round = 0; round < 2; round++)
+        {
+            var buffer = new CommandBuffer();
+            buffer.GetTemporary("_ImageEffectTexture", -1, -1);
+            buffer.Blit(RenderTarget.Camera, "_ImageEffectTexture");
+            buffer.Blit("_ImageEffectTexture", "_ImageEffectTexture", new Material("Image Effects/ImageEffectTexture"));
+            buffer.Blit("_ImageEffectTexture", RenderTarget.Camera, invert, -1);
+            buffer.ReleaseTemporary("_ImageEffectTexture");
+            camera.AddCommandBuffer(CameraEvent.BeforeImageEffects, buffer);
+            game.StepFrames(2);
+            var shown = Picture.OfScreen();
+            shown.Should(shown[160, 144].b == 255 - plain[160, 144].b && shown[160, 36].b == 255, "The picture is not inverted once and upright", "effect");
+            camera.RemoveCommandBuffer(CameraEvent.BeforeImageEffects, buffer);
+            game.StepFrames(1);
+            Picture.OfScreen().ShouldMatch(plain, "effect-off", 0.0);
+        }
+    }
+
+    [Fact]
+    public void A_capture_in_a_paused_game_is_a_whole_picture_at_first_sight()
+    {
+        using var game = Open();
+        game.Build(() =>
+        {
+            Stage.Box(Vector3.Zero, new Vector3(4f, 4f, 1f), Card);
+            return Stage.Camera(new Vector3(0f, 0f, -10f));
+        });
+        Time.Scale = 0f;
+        var path = Path.Combine(game.Host.DataFolder, "shots", "photo.png");
+        ScreenCapture.Capture(path, 2);
+        Assert.False(File.Exists(path));
+        game.StepFrames(1);
+        var photo = Texture2D.Decode(File.ReadAllBytes(path), readable: true)!;
+        Assert.Equal((640, 360), (photo.Width, photo.Height));
+        Assert.True(photo.GetPixel(320, 180).b > 0.3f);
+        Assert.Equal(Color.Black, photo.GetPixel(5, 5));
+        Assert.Single(Directory.GetFiles(Path.GetDirectoryName(path)!));
+        game.StepFrames(1);
+        Assert.Equal(320, Picture.OfScreen().Width);
+    }
+
+    [Fact]
+    public void Greyscale_spares_what_bears_the_mark()
+    {
+        using var game = Open();
+        var (marked, plain) = game.Build(() =>
+        {
+            var camera = Stage.Camera(new Vector3(0f, 0f, -10f));
+            camera.Object.Add<PostLayer>();
+            var profile = DataAsset.Create<PostProfile>();
+            var effect = profile.Add<Grey>();
+            effect.enabled.Override(true);
+            effect.intensity.Override(1f);
+            new SceneObject("Volume").Add<PostVolume>().Profile = profile;
+            return (Stage.Box(new Vector3(-3f, 0f, 0f), new Vector3(3f, 3f, 1f), Card), Stage.Box(new Vector3(3f, 0f, 0f), new Vector3(3f, 3f, 1f), Card));
+        });
+        var block = new PropertyBlock();
+        block.SetFloat("_Stencil", 2f);
+        block.SetFloat("_StencilWriteMask", 2f);
+        marked.SetPropertyBlock(block);
+        game.StepFrames(1);
+        var shown = Picture.OfScreen();
+        Color32 left = shown[X(-3f), 90], right = shown[X(3f), 90];
+        shown.Should(left.b > left.r + 60, "The marked box lost its colour", "grey");
+        shown.Should(System.Math.Abs(right.b - right.r) < 3 && right.b > 30, "The plain box kept its colour", "grey");
+    }
+
+    private static SteppedGame Open() => new(new SdlWindow("Pictures", new Vector2Int(320, 180)));
+
+    /// <summary>The column of a place on the x axis, in a view of 10 units by its height.</summary>
+    private static int X(float place) => (int)(160f + place * 18f);
+
+    private static int Covered(Picture picture)
+    {
+        var covered = 0;
+        for (var y = 0; y < picture.Height; y++)
+            for (var x = 0; x < picture.Width; x++)
+                if (picture[x, y].b > 20) covered++;
+        return covered;
+    }
+
+    /// <summary>A pole of two bones that can bend in the middle and swell.</summary>
+    private static SkinnedRenderer Pole()
+    {
+        var mesh = Stage.Cube();
+        var places = (Vector3[])mesh.Vertices.Clone();
+        var weights = new BoneWeight[places.Length];
+        var moves = new Vector3[places.Length];
+        for (var i = 0; i < places.Length; i++)
+        {
+            weights[i] = new BoneWeight { bone0 = (byte)(places[i].y > 0f ? 1 : 0), weight0 = 1f };
+            moves[i] = new Vector3(places[i].x, 0f, 0f);
+            places[i] = new Vector3(places[i].x * 0.4f, places[i].y * 2f, places[i].z * 0.4f);
+        }
+
+        mesh.Vertices = places;
+        mesh.BoneWeights = weights;
+        mesh.AddBlendShape(new BlendShape("Swell", moves));
+        var renderer = new SceneObject("Pole").Add<SkinnedRenderer>();
+        Transform foot = new SceneObject("Foot").Transform, top = new SceneObject("Top").Transform;
+        foot.SetParent(renderer.Transform, false);
+        top.SetParent(foot, false);
+        mesh.BindPoses = [foot.WorldToLocal, top.WorldToLocal];
+        renderer.SharedMesh = mesh;
+        renderer.Bones = [foot, top];
+        renderer.SharedMaterial = new Material("Level/Paper") { Color = Card };
+        return renderer;
+    }
+
+    [PostEffect(typeof(GreyRenderer), PostPlace.Greyscale)]
+    private sealed class Grey : PostEffect
+    {
+        public PostParameter<float> intensity = new(0f);
+    }
+
+    private sealed class GreyRenderer : PostRenderer<Grey>
+    {
+        protected internal override void Render(PostContext context)
+        {
+            var sheet = context.Sheet("Hidden/VimbrelPostGreyscale");
+            sheet.SetFloat("_GreyScaleIntensity", Settings.intensity);
+            sheet.SetInt("_Stencil", 2);
+            sheet.SetInt("_StencilMask", 2);
+            context.Draw(sheet);
+        }
+    }
+}

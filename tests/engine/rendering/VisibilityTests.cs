@@ -1,0 +1,104 @@
+using System.Collections.Generic;
+using Vimbrel.Tests.Kit;
+using Xunit;
+
+namespace Engine.Tests;
+
+public sealed class VisibilityTests
+{
+    [Fact]
+    public void Two_cameras_make_one_pair_of_events_and_a_disabled_renderer_its_own()
+    {
+        using var game = new SteppedGame();
+        var (watched, other, first, second) = game.Build(() => (
+            Stage.Box(Vector3.Zero, Vector3.One, Color.White).Object.Add<Watcher>(),
+            Stage.Box(Vector3.Right, Vector3.One, Color.White).Object.Add<Watcher>(),
+            Stage.Camera(new Vector3(0f, 0f, -10f)),
+            Stage.Camera(new Vector3(0f, 0f, -20f))));
+        // Who listens may itself be switched off.
+        watched.Enabled = false;
+        Assert.False(watched.Get<MeshRenderer>()!.IsVisible);
+
+        game.StepFrames(3);
+        Assert.Equal(["visible"], watched.Heard);
+        Assert.Equal(6, watched.WillRender);
+        Assert.True(watched.Get<MeshRenderer>()!.IsVisible);
+
+        first.Transform.Position = new Vector3(100f, 0f, -10f);
+        game.StepFrames(1);
+        Assert.Equal(["visible"], watched.Heard);
+
+        second.Enabled = false;
+        other.Get<MeshRenderer>()!.Enabled = false;
+        game.StepFrames(1);
+        Assert.Equal(["visible", "invisible"], watched.Heard);
+        Assert.Equal(["visible", "invisible"], other.Heard);
+        Assert.Equal(0, Watcher.Visible);
+    }
+
+    [Fact]
+    public void Deactivated_objects_hear_that_they_are_out_of_sight_and_layers_hide()
+    {
+        using var game = new SteppedGame();
+        var (box, camera) = game.Build(() => (
+            Stage.Box(Vector3.Zero, Vector3.One, Color.White).Object.Add<Watcher>(),
+            Stage.Camera(new Vector3(0f, 0f, -10f))));
+        game.StepFrames(1);
+        box.Object.SetActive(false);
+        game.StepFrames(1);
+        Assert.Equal(["visible", "invisible"], box.Heard);
+
+        box.Object.SetActive(true);
+        box.Object.Layer = 12;
+        camera.LayerMask = ~(1 << 12);
+        game.StepFrames(1);
+        Assert.Equal(2, box.Heard.Count);
+
+        box.Object.Layer = 0;
+        game.StepFrames(1);
+        Assert.Equal(["visible", "invisible", "visible"], box.Heard);
+    }
+
+    [Fact]
+    public void Callbacks_may_destroy_what_is_being_drawn()
+    {
+        using var game = new SteppedGame();
+        game.Build(() =>
+        {
+            var victim = Stage.Box(Vector3.Zero, Vector3.One, Color.White);
+            var killer = Stage.Box(Vector3.Right, Vector3.One, Color.White).Object.Add<Watcher>();
+            killer.Act = () =>
+            {
+                victim.Object.Destroy();
+                victim.Object.SetActive(false);
+                Stage.Box(Vector3.Up, Vector3.One, Color.White);
+            };
+            return Stage.Camera(new Vector3(0f, 0f, -10f));
+        });
+        game.StepFrames(3);
+        Assert.Empty(game.Log);
+    }
+
+    private sealed class Watcher : Component
+    {
+        public static int Visible { get; private set; }
+        public List<string> Heard { get; } = [];
+        public int WillRender { get; private set; }
+        public System.Action? Act { get; set; }
+
+        protected internal override void OnBecameVisible()
+        {
+            Heard.Add("visible");
+            Visible++;
+            Act?.Invoke();
+        }
+
+        protected internal override void OnBecameInvisible()
+        {
+            Heard.Add("invisible");
+            Visible--;
+        }
+
+        protected internal override void OnWillRender() => WillRender++;
+    }
+}
