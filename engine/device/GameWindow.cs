@@ -14,6 +14,9 @@ public abstract class GameWindow : IDisposable
 
     public virtual bool HasFocus => true;
 
+    /// <summary>The name of the graphics card that draws.</summary>
+    public virtual string GraphicsDevice => "";
+
     /// <summary>The display's dots per inch; 0 when unknown.</summary>
     public virtual float DotsPerInch => 0f;
 

@@ -1,4 +1,5 @@
 using System;
+using System.Collections.Generic;
 
 namespace Engine;
 
@@ -25,6 +26,20 @@ public abstract class Host : IDisposable
 
     /// <summary>How mixed sound leaves the machine.</summary>
     public abstract ISoundOutput Sound { get; }
+
+    /// <summary>What the program was started with; its own name comes first.</summary>
+    public virtual IReadOnlyList<string> CommandLine => Environment.GetCommandLineArgs();
+
+    /// <summary>Whether the screen may go dark while nobody touches anything.</summary>
+    public virtual bool AllowsSleep { get; set; } = true;
+
+    /// <summary>Shows an address that has been checked, in the browser or the shop; false when the system cannot.</summary>
+    public virtual bool OpenAddress(string address) => false;
+
+    /// <summary>Puts the game behind the player's other programs; it runs on.</summary>
+    public virtual void Minimize()
+    {
+    }
 
     /// <summary>Phase 1: takes what the machine has reported since the last frame and hands it to the window and the input.</summary>
     public virtual void Poll()

@@ -1,4 +1,6 @@
 using System;
+using System.Net.Http;
+using System.Threading;
 using System.Threading.Tasks;
 
 namespace Engine;
@@ -6,11 +8,48 @@ namespace Engine;
 /// <summary>Asks servers. Every request gets exactly one answer, on the main thread, in the frame's second phase.</summary>
 public static class Http
 {
-    /// <summary>For the whole request.</summary>
-    public const double TimeOutSeconds = 15.0;
+    // One client for all requests: it keeps connections open, and the number of requests is not limited.
+    private static readonly HttpClient Client = new() { Timeout = Timeout.InfiniteTimeSpan };
 
-    public static Task<HttpAnswer> Get(string address) => throw new NotImplementedException();
+    /// <summary>For the whole request, from the first connection to the last byte.</summary>
+    public static TimeSpan TimeOut { get; internal set; } = TimeSpan.FromSeconds(15);
+
+    /// <summary>Texts, pictures and sounds alike: what came is the answer's body.</summary>
+    public static Task<HttpAnswer> Get(string address) => Ask(HttpMethod.Get, address);
 
     /// <summary>Posts a form of several parts without any part.</summary>
-    public static Task<HttpAnswer> PostEmptyForm(string address) => throw new NotImplementedException();
+    public static Task<HttpAnswer> PostEmptyForm(string address) => Ask(HttpMethod.Post, address, new MultipartFormDataContent());
+
+    private static Task<HttpAnswer> Ask(HttpMethod method, string address, HttpContent? content = null)
+    {
+        var answer = new TaskCompletionSource<HttpAnswer>();
+        _ = Task.Run(async () =>
+        {
+            var result = await Send(method, address, content).ConfigureAwait(false);
+            Background.Finish(() => answer.SetResult(result));
+        });
+        return answer.Task;
+    }
+
+    private static async Task<HttpAnswer> Send(HttpMethod method, string address, HttpContent? content)
+    {
+        using var timeOut = new CancellationTokenSource(TimeOut);
+        try
+        {
+            using var request = new HttpRequestMessage(method, address) { Content = content };
+            using var response = await Client.SendAsync(request, timeOut.Token).ConfigureAwait(false);
+            var body = await response.Content.ReadAsByteArrayAsync(timeOut.Token).ConfigureAwait(false);
+            var status = (int)response.StatusCode;
+            return new HttpAnswer(status, response.IsSuccessStatusCode ? null : $"HTTP {status} {response.ReasonPhrase}", body);
+        }
+        catch (OperationCanceledException)
+        {
+            return new HttpAnswer(0, $"No answer within {TimeOut.TotalSeconds} seconds", []);
+        }
+        catch (Exception error)
+        {
+            // Whatever went wrong, someone waits for an answer.
+            return new HttpAnswer(0, error.Message, []);
+        }
+    }
 }

@@ -1,5 +1,6 @@
 using System;
 using System.Collections.Generic;
+using System.Runtime.InteropServices;
 using SDL;
 using static SDL.SDL3;
 
@@ -10,6 +11,9 @@ public sealed unsafe class SdlWindow : GameWindow
 {
     /// <summary>What systems mean by a display scale of 1.</summary>
     private const float PlainDotsPerInch = 96f;
+
+    /// <summary>GL_RENDERER.</summary>
+    private const uint RendererName = 0x1F01;
 
     private readonly SDL_Window* window;
     private readonly SDL_GLContextState* context;
@@ -32,6 +36,7 @@ public sealed unsafe class SdlWindow : GameWindow
         context = SDL_GL_CreateContext(window);
         Require(context != null, "the graphics card offers no OpenGL 3.3");
         hasFocus = (SDL_GetWindowFlags(window) & SDL_WindowFlags.SDL_WINDOW_INPUT_FOCUS) != 0;
+        GraphicsDevice = ReadText(RendererName);
         Measure();
         VerticalSync = 1;
     }
@@ -41,6 +46,7 @@ public sealed unsafe class SdlWindow : GameWindow
 
     public override Vector2Int Size => size;
     public override float PixelDensity => SDL_GetWindowPixelDensity(window) is > 0f and var density ? density : 1f;
+    public override string GraphicsDevice { get; }
     public override bool HasFocus => hasFocus;
     public override float DotsPerInch => SDL_GetDisplayContentScale(SDL_GetDisplayForWindow(window)) * PlainDotsPerInch;
     public override bool IsFullScreen => (SDL_GetWindowFlags(window) & SDL_WindowFlags.SDL_WINDOW_FULLSCREEN) != 0;
@@ -128,6 +134,12 @@ public sealed unsafe class SdlWindow : GameWindow
         if (window != null) SDL_DestroyWindow(window);
         SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_VIDEO);
         base.Dispose();
+    }
+
+    private string ReadText(uint name)
+    {
+        var read = (delegate* unmanaged<uint, byte*>)FindFunction("glGetString");
+        return Marshal.PtrToStringUTF8((nint)read(name)) ?? "";
     }
 
     private void Measure()

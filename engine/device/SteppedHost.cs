@@ -1,11 +1,18 @@
+using System;
+using System.Collections.Generic;
+using System.IO;
+
 namespace Engine;
 
 /// <summary>A machine without sound and real time: its clock moves only when the caller says so. It has a screen only when given one.</summary>
 public sealed class SteppedHost(GameWindow? window = null) : Host
 {
+    private readonly List<string> openedAddresses = [];
+    private string? dataFolder;
     private double seconds;
 
     public override double Seconds => seconds;
+
     /// <summary>The screen that the test pretends to have.</summary>
     public double Screen { get; set; }
 
@@ -15,12 +22,27 @@ public sealed class SteppedHost(GameWindow? window = null) : Host
     public bool HasWorkers { get; set; }
 
     public override bool WorksInBackground => HasWorkers;
-    public override string DataFolder { get; } = System.IO.Directory.CreateTempSubdirectory("vimbrel-").FullName;
+
+    /// <summary>A new folder that goes with the host.</summary>
+    public override string DataFolder => dataFolder ??= Directory.CreateTempSubdirectory("vimbrel-").FullName;
+
+    public override IReadOnlyList<string> CommandLine => Arguments;
+    public IReadOnlyList<string> Arguments { get; set; } = ["vimbrel"];
+
+    /// <summary>What the game has asked the browser or the shop to show.</summary>
+    public IReadOnlyList<string> OpenedAddresses => openedAddresses;
+
     public override GameWindow? Window => window;
     public FakeInput FakeInput { get; } = new();
     public SteppedSound SteppedSound { get; } = new();
     public override IInputSource Input => FakeInput;
     public override ISoundOutput Sound => SteppedSound;
+
+    public override bool OpenAddress(string address)
+    {
+        openedAddresses.Add(address);
+        return true;
+    }
 
     public void Step(double delta)
     {
@@ -31,7 +53,7 @@ public sealed class SteppedHost(GameWindow? window = null) : Host
     public override void Dispose()
     {
         window?.Dispose();
-        System.IO.Directory.Delete(DataFolder, recursive: true);
+        if (dataFolder is not null) Directory.Delete(dataFolder, recursive: true);
         base.Dispose();
     }
 }

@@ -34,6 +34,26 @@ public sealed class WindowedHost : Host
     public override IInputSource Input => input;
     public override ISoundOutput Sound => sound;
 
+    public override bool AllowsSleep
+    {
+        get => base.AllowsSleep;
+        set
+        {
+            base.AllowsSleep = value;
+            if (value) SDL_EnableScreenSaver();
+            else SDL_DisableScreenSaver();
+        }
+    }
+
+    public override bool OpenAddress(string address)
+    {
+        if (SDL_OpenURL(address)) return true;
+        EngineLog.Error($"The system cannot open {address}: {SDL_GetError()}");
+        return false;
+    }
+
+    public override unsafe void Minimize() => SDL_MinimizeWindow(window.Native);
+
     /// <summary>Runs frame after frame in real time until the game quits.</summary>
     public void Run()
     {

@@ -19,6 +19,7 @@ public static class GameLoop
     {
         CleanStart.Run();
         Host = host;
+        Culture.MakeInvariant();
         MainThread.Enter();
     }
 

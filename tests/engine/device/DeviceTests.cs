@@ -1,0 +1,70 @@
+using System;
+using System.Globalization;
+using System.Threading;
+using Engine;
+using Vimbrel.Tests.Kit;
+using Xunit;
+
+namespace Engine.Tests;
+
+public sealed class DeviceTests
+{
+    [Theory]
+    [InlineData("https://example.org/a b?q=ß", true)]
+    [InlineData("HTTP://example.org", true)]
+    [InlineData("market://details?id=x", true)]
+    [InlineData("itms-apps://example.org/app", true)]
+    [InlineData("file:///bin/sh", false)]
+    [InlineData("/bin/sh", false)]
+    [InlineData("C:\\Windows\\notepad.exe", false)]
+    [InlineData("\\\\server\\share\\run.exe", false)]
+    [InlineData("javascript:alert(1)", false)]
+    [InlineData("www.example.org", false)]
+    [InlineData("--help", false)]
+    [InlineData("", false)]
+    public void Only_web_pages_and_shops_are_opened(string address, bool opens)
+    {
+        using var game = new SteppedGame();
+        Assert.Equal(opens, Addresses.Open(address));
+        Assert.Equal(opens ? 1 : 0, game.Host.OpenedAddresses.Count);
+        Assert.Equal(opens ? 0 : 1, game.Log.Count);
+    }
+
+    [Fact]
+    public void Numbers_become_the_same_texts_in_every_country()
+    {
+        var before = CultureInfo.CurrentCulture;
+        try
+        {
+            CultureInfo.CurrentCulture = CultureInfo.GetCultureInfo("de-AT");
+            using var game = new SteppedGame();
+            Assert.Equal("1.5", $"{1.5f}");
+            var elsewhere = "";
+            var thread = new Thread(() => elsewhere = $"{1.5f}");
+            thread.Start();
+            thread.Join();
+            Assert.Equal("1.5", elsewhere);
+            // The culture data are there all the same.
+            Assert.Equal("1,5", 1.5.ToString(CultureInfo.GetCultureInfo("de-AT")));
+        }
+        finally
+        {
+            CultureInfo.CurrentCulture = before;
+        }
+    }
+
+    [Fact]
+    public void The_device_describes_itself()
+    {
+        using var game = new SteppedGame();
+        var id = DeviceInfo.DeviceId;
+        Preferences.Flush();
+        GameLoop.Begin(game.Host);
+        Assert.Equal(id, DeviceInfo.DeviceId);
+        Assert.NotEmpty(DeviceInfo.OperatingSystem);
+        Assert.NotEmpty(DeviceInfo.Language);
+        Assert.Contains('-', DeviceInfo.Locale);
+        Assert.True(DeviceInfo.ProcessorCount > 0 && DeviceInfo.MemoryMegabytes > 0);
+        Assert.NotEmpty(DeviceInfo.EngineVersion);
+    }
+}

@@ -1,0 +1,81 @@
+using System;
+using System.IO;
+using System.Net;
+using System.Net.Sockets;
+using System.Text;
+using System.Threading;
+using System.Threading.Tasks;
+using Engine;
+using Vimbrel.Tests.Kit;
+using Xunit;
+
+namespace Engine.Tests;
+
+public sealed class HttpTests : IDisposable
+{
+    private readonly SteppedGame game = new();
+    private readonly TcpListener server = new(IPAddress.Loopback, 0);
+    private readonly TimeSpan timeOut = Http.TimeOut;
+
+    public HttpTests() => server.Start();
+
+    private string Address => $"http://127.0.0.1:{((IPEndPoint)server.LocalEndpoint).Port}/news";
+
+    public void Dispose()
+    {
+        Http.TimeOut = timeOut;
+        server.Dispose();
+        game.Dispose();
+    }
+
+    [Theory]
+    [InlineData("HTTP/1.1 200 OK\r\nContent-Length: 5\r\n\r\nhello", 200, "hello", false, false)]
+    [InlineData("HTTP/1.1 500 Oh no\r\nContent-Length: 3\r\n\r\nwhy", 500, "why", false, true)]
+    [InlineData("HTTP/1.1 200 OK\r\nContent-Length: 50\r\n\r\nhello", 0, "", true, false)]
+    [InlineData("nonsense\r\n\r\n", 0, "", true, false)]
+    public void Every_request_gets_one_answer(string reply, int status, string body, bool isNetworkError, bool isHttpError)
+    {
+        var asked = Serve(reply);
+        var answer = WaitFor(Http.Get(Address));
+        Assert.Equal((status, body, isNetworkError, isHttpError), (answer.Status, answer.Text, answer.IsNetworkError, answer.IsHttpError));
+        Assert.StartsWith("GET /news HTTP/1.1", WaitFor(asked), StringComparison.Ordinal);
+    }
+
+    [Fact]
+    public void A_silent_server_is_answered_for_after_the_time_out()
+    {
+        Http.TimeOut = TimeSpan.FromMilliseconds(50);
+        Assert.True(WaitFor(Http.Get(Address)).IsNetworkError);
+    }
+
+    [Fact]
+    public void The_empty_form_is_posted_and_addresses_that_are_none_get_an_answer_too()
+    {
+        var asked = Serve("HTTP/1.1 200 OK\r\nContent-Length: 0\r\n\r\n");
+        Assert.Null(WaitFor(Http.PostEmptyForm(Address)).Error);
+        Assert.Contains("multipart/form-data", WaitFor(asked), StringComparison.Ordinal);
+        foreach (var address in new[] { "", "no address", "file:///etc/hostname" }) Assert.True(WaitFor(Http.Get(address)).IsNetworkError);
+    }
+
+    private async Task<string> Serve(string reply)
+    {
+        using var connection = await server.AcceptTcpClientAsync().ConfigureAwait(false);
+        await using var stream = connection.GetStream();
+        var buffer = new byte[4096];
+        var length = await stream.ReadAsync(buffer).ConfigureAwait(false);
+        await stream.WriteAsync(Encoding.ASCII.GetBytes(reply)).ConfigureAwait(false);
+        return Encoding.ASCII.GetString(buffer, 0, length);
+    }
+
+    private T WaitFor<T>(Task<T> task)
+    {
+        for (var i = 0; i < 5000 && !task.IsCompleted; i++)
+        {
+            game.StepFrames(1);
+            Thread.Sleep(1);
+        }
+
+        Assert.True(task.IsCompletedSuccessfully);
+        return task.GetAwaiter().GetResult();
+    }
+}
