@@ -1,23 +1,26 @@
-using System;
-
 namespace Engine;
 
 /// <summary>Carries a scene's walkable mesh. It is made when the level is built and stored with the scene.</summary>
 public sealed class NavigationMesh : Component
 {
-    [Serialized] private Vector3[] corners = Array.Empty<Vector3>();
-    [Serialized] private int[] indices = Array.Empty<int>();
-    [Serialized] private int[] areas = Array.Empty<int>();
+    [Serialized] private Vector3[] corners = [];
+    [Serialized] private int[] indices = [];
+    [Serialized] private int[] areas = [];
+    private WalkableMesh? walkable;
 
     /// <summary>The mesh; reading it makes copies.</summary>
     public NavigationTriangles Triangles
     {
-        get => new((Vector3[])corners.Clone(), (int[])indices.Clone(), (int[])areas.Clone());
+        get => new([.. corners], [.. indices], [.. areas]);
         set
         {
-            corners = (Vector3[])value.Corners.Clone();
-            indices = (int[])value.Indices.Clone();
-            areas = (int[])value.Areas.Clone();
+            corners = [.. value.Corners];
+            indices = [.. value.Indices];
+            areas = [.. value.Areas];
+            walkable = null;
         }
     }
+
+    /// <summary>The same made ready for questions, when the first one comes.</summary>
+    internal WalkableMesh Walkable => walkable ??= new WalkableMesh(corners, indices, areas);
 }

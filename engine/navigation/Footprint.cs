@@ -1,0 +1,27 @@
+using System;
+using System.IO;
+using Clipper2Lib;
+
+namespace Engine;
+
+/// <summary>The outline of what stands in the way, already widened by the clearance, between two heights.</summary>
+internal sealed class Footprint
+{
+    /// <summary>Sharp corners are cut off at twice the clearance.</summary>
+    private const double LongestCorner = 2.0;
+
+    public Footprint(string name, double bottom, double top, double clearance, ReadOnlySpan<Vector2> outline)
+    {
+        if (outline.Length < 3) throw new InvalidDataException($"The blocked outline \"{name}\" has {outline.Length} corners; it needs at least three.");
+        if (!(bottom <= top)) throw new InvalidDataException($"The blocked outline \"{name}\" reaches from {bottom} up to {top}.");
+        var path = MeshGrid.Outline(outline);
+        if (!MeshGrid.IsConvex(path)) throw new InvalidDataException($"The blocked outline \"{name}\" at {outline[0]} is not convex; make two of it.");
+        Bottom = bottom;
+        Top = top;
+        Outline = clearance > 0.0 ? Clipper.InflatePaths([path], clearance * MeshGrid.Units, JoinType.Miter, EndType.Polygon, LongestCorner)[0] : path;
+    }
+
+    public double Bottom { get; }
+    public double Top { get; }
+    public Path64 Outline { get; }
+}

@@ -1,0 +1,139 @@
+using System;
+using System.Collections.Generic;
+using System.IO;
+using Clipper2Lib;
+
+namespace Engine;
+
+/// <summary>Makes triangles of regions, and refuses a mesh on which the hero could get caught.</summary>
+internal sealed class MeshAssembly(MeshCorners corners)
+{
+    private readonly List<int> indices = [];
+    private readonly List<int> areas = [];
+    private readonly List<MeshRegion> regionOf = [];
+    private readonly List<MeshRegion> regionsWithFloor = [];
+
+    public void Add(MeshRegion region)
+    {
+        if (region.Outlines.Count == 0) return;
+        regionsWithFloor.Add(region);
+        var byPlace = new Dictionary<(long, long), int>();
+        var paths = new Paths64();
+        foreach (var outline in region.Outlines)
+        {
+            var path = new Path64(outline.Count);
+            foreach (var corner in outline)
+            {
+                var point = new Point64(corners[corner].X, corners[corner].Z);
+                byPlace[(point.X, point.Y)] = corner;
+                path.Add(point);
+            }
+
+            paths.Add(path);
+        }
+
+        if (!TryCut(paths, out var triangles)) throw Refusal("cannot be covered with triangles", region, region.Outlines[0][0]);
+        foreach (var triangle in triangles) Place(Find(triangle[0]), Find(triangle[1]), Find(triangle[2]), region);
+
+        int Find(Point64 point) => byPlace.TryGetValue((point.X, point.Y), out var corner) ? corner : throw Refusal("crosses itself", region, region.Outlines[0][0]);
+    }
+
+    /// <summary>Cuts outlines into triangles. The cutting library now and then lays triangles over each other; seen from another side it does not.</summary>
+    private static bool TryCut(Paths64 paths, out Paths64 triangles)
+    {
+        var area = Math.Abs(Clipper.Area(paths));
+        for (var turns = 0; turns < 4; turns++)
+        {
+            if (Clipper.Triangulate(paths, out triangles) == TriangulateResult.success && Math.Abs(SumOfAreas(triangles) - area) < 1.0)
+            {
+                for (; turns is > 0 and < 4; turns++) triangles = QuarterTurn(triangles);
+                return true;
+            }
+
+            paths = QuarterTurn(paths);
+        }
+
+        triangles = [];
+        return false;
+    }
+
+    private static double SumOfAreas(Paths64 triangles)
+    {
+        var sum = 0.0;
+        foreach (var triangle in triangles) sum += Math.Abs(Clipper.Area(triangle));
+        return sum;
+    }
+
+    private static Paths64 QuarterTurn(Paths64 paths)
+    {
+        var turned = new Paths64(paths.Count);
+        foreach (var path in paths)
+        {
+            var turnedPath = new Path64(path.Count);
+            foreach (var point in path) turnedPath.Add(new Point64(-point.Y, point.X));
+            turned.Add(turnedPath);
+        }
+
+        return turned;
+    }
+
+    /// <summary>Adds a triangle. The cutting library leaves out corners on straight edges; here the triangle gets them back.</summary>
+    private void Place(int a, int b, int c, MeshRegion region)
+    {
+        if (corners.FindExactlyOn(a, b) is >= 0 and var ab) Split(a, ab, b, c, region);
+        else if (corners.FindExactlyOn(b, c) is >= 0 and var bc) Split(b, bc, c, a, region);
+        else if (corners.FindExactlyOn(c, a) is >= 0 and var ca) Split(c, ca, a, b, region);
+        else
+        {
+            var up = Double3.Cross(corners[b] - corners[a], corners[c] - corners[a]).Y;
+            if (up == 0.0) throw Refusal("has corners too close to each other", region, a);
+            indices.AddRange(up > 0.0 ? [a, b, c] : [a, c, b]);
+            areas.Add(region.Area);
+            regionOf.Add(region);
+        }
+    }
+
+    private void Split(int from, int between, int to, int opposite, MeshRegion region)
+    {
+        Place(from, between, opposite, region);
+        Place(between, to, opposite, region);
+    }
+
+    public void Check()
+    {
+        var edges = new Dictionary<(int From, int To), MeshRegion>();
+        for (var i = 0; i < indices.Count; i++)
+        {
+            var edge = (indices[i], indices[i % 3 == 2 ? i - 2 : i + 1]);
+            if (!edges.TryAdd(edge, regionOf[i / 3])) throw Refusal("lies over another piece", regionOf[i / 3], edge.Item1);
+        }
+
+        foreach (var ((from, to), region) in edges)
+        {
+            if (edges.ContainsKey((to, from))) continue;
+            if (corners.HasCornerOn(from, to)) throw Refusal("leaves a seam", region, from);
+            foreach (var other in regionsWithFloor)
+                if (!ReferenceEquals(other.Plane, region.Plane) && MeetsInside(from, to, other)) throw Refusal($"meets \"{other.NameAt(corners[from])}\" in its middle", region, from);
+        }
+    }
+
+    /// <summary>Whether a border edge touches or crosses another plane's floor where that has no edge; nobody could walk from one to the other there.</summary>
+    private bool MeetsInside(int from, int to, MeshRegion other)
+    {
+        Double3 start = corners[from], end = corners[to];
+        double above = start.Y - other.HeightAt(start), below = other.HeightAt(end) - end.Y;
+        if (Math.Abs(above) <= MeshCorners.OnEdge) return other.HoldsInside(from, start, corners);
+        if (Math.Abs(below) <= MeshCorners.OnEdge) return false;
+        return above > 0.0 == below > 0.0 && other.HoldsInside(-1, start + (end - start) * (above / (above + below)), corners);
+    }
+
+    public NavigationTriangles ToTriangles(float lift)
+    {
+        var places = new Vector3[corners.Count];
+        for (var i = 0; i < places.Length; i++) places[i] = corners.ToWorld(i) + new Vector3(0f, lift);
+        return new NavigationTriangles(places, [.. indices], [.. areas]);
+    }
+
+    private InvalidDataException Refusal(string fault, MeshRegion region, int corner) =>
+        new($"The walkable floor of \"{region.NameAt(corners[corner])}\" {fault} near {corners.ToWorld(corner)}. Moving a piece there by a centimetre helps.");
+}

@@ -1,0 +1,141 @@
+using System;
+using System.Collections.Generic;
+using Clipper2Lib;
+
+namespace Engine;
+
+/// <summary>The corners of a walkable mesh in grid units. Places that differ only by rounding become one corner, which all pieces share.</summary>
+internal sealed class MeshCorners
+{
+    /// <summary>Corners nearer than this are one.</summary>
+    public const double Join = 0.006 * MeshGrid.Units;
+
+    /// <summary>A corner so near to an edge lies on it.</summary>
+    public const double OnEdge = 0.003 * MeshGrid.Units;
+
+    private const int MostRounds = 20;
+
+    private readonly List<Double3> corners = [];
+    private readonly Dictionary<(long, long), List<int>> cells = [];
+    private readonly List<(double Along, int Corner)> between = [];
+
+    public int Count => corners.Count;
+    public Double3 this[int corner] => corners[corner];
+
+    public Vector3 ToWorld(int corner) => (corners[corner] * (1.0 / MeshGrid.Units)).ToVector3();
+
+    /// <summary>Gives all regions their outlines in shared corners, and every edge the corners that lie on it.</summary>
+    public void Weld(List<MeshRegion> regions)
+    {
+        foreach (var region in regions)
+        {
+            region.Outlines.Clear();
+            foreach (var path in region.Floor)
+            {
+                var outline = new List<int>(path.Count);
+                foreach (var point in path) outline.Add(Share(point, region.Plane));
+                Tidy(outline);
+                if (outline.Count > 2) region.Outlines.Add(outline);
+            }
+        }
+
+        // An edge that now bends through a corner may have come near to another one.
+        for (var round = 0; round < MostRounds; round++)
+        {
+            var hasChanged = false;
+            foreach (var region in regions)
+                foreach (var outline in region.Outlines) hasChanged |= InsertCorners(outline);
+            if (!hasChanged) return;
+        }
+    }
+
+    public bool HasCornerOn(int from, int to)
+    {
+        FindBetween(from, to);
+        return between.Count > 0;
+    }
+
+    /// <summary>A corner that lies on an edge without any rounding, or -1.</summary>
+    public int FindExactlyOn(int from, int to)
+    {
+        FindBetween(from, to);
+        foreach (var (_, corner) in between)
+            if (Double3.Cross(corners[corner] - corners[from], corners[to] - corners[from]).Y == 0.0) return corner;
+        return -1;
+    }
+
+    /// <summary>How far a place lies from an edge.</summary>
+    public static double Distance(in Double3 from, in Double3 to, in Double3 place)
+    {
+        var edge = to - from;
+        var along = Math.Clamp(Double3.Dot(place - from, edge) / edge.SqrLength, 0.0, 1.0);
+        return (from + edge * along - place).Length;
+    }
+
+    private int Share(Point64 point, WalkablePiece plane)
+    {
+        var place = new Double3(point.X, Math.Round(plane.HeightAt(point.X / MeshGrid.Units, point.Y / MeshGrid.Units) * MeshGrid.Units), point.Y);
+        var (cellX, cellZ) = (point.X >> 3, point.Y >> 3);
+        for (var x = cellX - 1; x <= cellX + 1; x++)
+            for (var z = cellZ - 1; z <= cellZ + 1; z++)
+                foreach (var known in cells.GetValueOrDefault((x, z)) ?? [])
+                    if ((corners[known] - place).SqrLength < Join * Join) return known;
+        corners.Add(place);
+        if (!cells.TryGetValue((cellX, cellZ), out var cell)) cells.Add((cellX, cellZ), cell = []);
+        cell.Add(corners.Count - 1);
+        return corners.Count - 1;
+    }
+
+    private bool InsertCorners(List<int> outline)
+    {
+        var hasChanged = false;
+        for (var i = 0; i < outline.Count; i++)
+        {
+            int from = outline[i], to = outline[(i + 1) % outline.Count];
+            FindBetween(from, to);
+            if (between.Count == 0) continue;
+            between.Sort();
+            foreach (var (_, corner) in between) outline.Insert(++i, corner);
+            hasChanged = true;
+        }
+
+        if (hasChanged) Tidy(outline);
+        return hasChanged;
+    }
+
+    /// <summary>Collects the corners that lie on an edge.</summary>
+    private void FindBetween(int from, int to)
+    {
+        between.Clear();
+        Double3 start = corners[from], edge = corners[to] - start;
+        for (var corner = 0; corner < corners.Count; corner++)
+        {
+            if (corner == from || corner == to) continue;
+            var way = corners[corner] - start;
+            var along = Double3.Dot(way, edge) / edge.SqrLength;
+            if (along is > 0.0 and < 1.0 && (way - edge * along).SqrLength <= OnEdge * OnEdge) between.Add((along, corner));
+        }
+    }
+
+    /// <summary>Removes corners that follow themselves, and edges that go there and back.</summary>
+    private static void Tidy(List<int> outline)
+    {
+        for (var i = 0; i < outline.Count && outline.Count > 1;)
+        {
+            int next = (i + 1) % outline.Count, afterNext = (i + 2) % outline.Count;
+            if (outline[i] == outline[next]) outline.RemoveAt(next);
+            else if (outline[i] == outline[afterNext])
+            {
+                outline.RemoveAt(Math.Max(next, afterNext));
+                outline.RemoveAt(Math.Min(next, afterNext));
+            }
+            else
+            {
+                i++;
+                continue;
+            }
+
+            i = Math.Max(0, Math.Min(i, outline.Count) - 2);
+        }
+    }
+}

@@ -1,0 +1,65 @@
+using System;
+using Clipper2Lib;
+
+namespace Engine;
+
+/// <summary>The fine grid on which all corners of a walkable mesh lie, seen from above: whole numbers, so that equal places are equal.</summary>
+internal static class MeshGrid
+{
+    /// <summary>Grid units a metre: exact in the floats of any level.</summary>
+    public const double Units = 1024.0;
+
+    public static long Round(double metres) => (long)Math.Round(metres * Units);
+
+    /// <summary>An outline in the direction in which the cutting library counts it as filled.</summary>
+    public static Path64 Outline(ReadOnlySpan<Vector3> corners)
+    {
+        var path = new Path64(corners.Length);
+        foreach (var corner in corners) path.Add(new Point64(Round(corner.x), Round(corner.z)));
+        return Filled(path);
+    }
+
+    public static Path64 Outline(ReadOnlySpan<Vector2> corners)
+    {
+        var path = new Path64(corners.Length);
+        foreach (var corner in corners) path.Add(new Point64(Round(corner.x), Round(corner.y)));
+        return Filled(path);
+    }
+
+    public static bool IsConvex(Path64 path)
+    {
+        for (var i = 0; i < path.Count; i++)
+        {
+            Point64 a = path[i], b = path[(i + 1) % path.Count], c = path[(i + 2) % path.Count];
+            double turn = (double)(b.X - a.X) * (c.Y - b.Y) - (double)(b.Y - a.Y) * (c.X - b.X);
+            // Corners on a straight edge may lie beside it by the rounding to the grid.
+            var length = Math.Sqrt((double)(c.X - a.X) * (c.X - a.X) + (double)(c.Y - a.Y) * (c.Y - a.Y));
+            if (turn < -2.0 * length) return false;
+        }
+
+        return true;
+    }
+
+    /// <summary>Keeps the part of a convex outline where a measure is not negative.</summary>
+    public static Path64 Clip(Path64 outline, Func<Point64, double> measure)
+    {
+        var kept = new Path64();
+        for (var i = 0; i < outline.Count; i++)
+        {
+            Point64 here = outline[i], next = outline[(i + 1) % outline.Count];
+            double a = measure(here), b = measure(next);
+            if (a >= 0.0) kept.Add(here);
+            if (a >= 0.0 == b >= 0.0) continue;
+            var part = a / (a - b);
+            kept.Add(new Point64(here.X + (next.X - here.X) * part, here.Y + (next.Y - here.Y) * part));
+        }
+
+        return kept;
+    }
+
+    private static Path64 Filled(Path64 path)
+    {
+        if (!Clipper.IsPositive(path)) path.Reverse();
+        return path;
+    }
+}

@@ -1,0 +1,106 @@
+using System;
+using System.Collections.Generic;
+
+namespace Engine;
+
+/// <summary>A scene's walkable mesh made ready for questions: who borders on whom, and what lies where.</summary>
+internal sealed class WalkableMesh
+{
+    private readonly Vector3[] corners;
+    private readonly int[] indices;
+    private readonly int[] areas;
+    private readonly int[] neighbours;
+    private readonly MeshEdge[] edges;
+
+    public WalkableMesh(Vector3[] corners, int[] indices, int[] areas)
+    {
+        this.corners = corners;
+        this.indices = indices;
+        this.areas = areas;
+        neighbours = new int[indices.Length];
+        edges = new MeshEdge[indices.Length];
+        var byEnds = new Dictionary<(int, int), int>(indices.Length);
+        for (var i = 0; i < indices.Length; i++)
+        {
+            int from = indices[i], to = indices[Next(i)];
+            edges[i] = MeshEdge.Between(corners, from, to);
+            neighbours[i] = -1;
+            if (byEnds.TryGetValue((to, from), out var other)) (neighbours[i], neighbours[other]) = (other, i);
+            byEnds[(from, to)] = i;
+        }
+
+        Grid = new TriangleGrid(corners, indices);
+    }
+
+    public int TriangleCount => areas.Length;
+    public TriangleGrid Grid { get; }
+
+    /// <summary>The edge after this one in its triangle; also the corner at which this edge ends.</summary>
+    public static int Next(int edge) => edge % 3 == 2 ? edge - 2 : edge + 1;
+
+    /// <summary>The edge before this one, which ends at the corner where this one begins.</summary>
+    public static int Previous(int edge) => edge % 3 == 0 ? edge + 2 : edge - 1;
+
+    public bool IsIn(int triangle, int areaMask) => (areaMask & (1 << areas[triangle])) != 0;
+    public int AreaOf(int triangle) => areas[triangle];
+    public ref readonly MeshEdge Edge(int edge) => ref edges[edge];
+    public Vector3 Corner(int edge) => corners[indices[edge]];
+
+    /// <summary>The same edge as the triangle beyond it sees it, or -1 at the border.</summary>
+    public int Across(int edge) => neighbours[edge];
+
+    /// <summary>The same, where triangles outside the areas lie beyond the border.</summary>
+    public int Across(int edge, int areaMask) => neighbours[edge] is >= 0 and var other && IsIn(other / 3, areaMask) ? other : -1;
+
+    public float HeightAt(int triangle, double x, double z)
+    {
+        Vector3 a = Corner(triangle * 3), b = Corner(triangle * 3 + 1), c = Corner(triangle * 3 + 2);
+        Double3 normal = Double3.Cross((Double3)b - a, (Double3)c - a);
+        return (float)(a.y - (normal.X * (x - a.x) + normal.Z * (z - a.z)) / normal.Y);
+    }
+
+    public Vector3 ClosestPoint(int triangle, Vector3 position) =>
+        ClosestPoint(Corner(triangle * 3), Corner(triangle * 3 + 1), Corner(triangle * 3 + 2), position);
+
+    /// <summary>The closest mesh point in space; false when none lies within the radius.</summary>
+    public bool FindNearest(Vector3 position, float radius, int areaMask, out int triangle, out Vector3 point)
+    {
+        // Exactly at the radius counts, whatever the coordinates were rounded to.
+        var search = new NearestTriangle(this, position, areaMask, (double)radius * radius * (1.0 + 1e-6) + 1e-10);
+        Grid.VisitAround(position, ref search);
+        triangle = search.Triangle;
+        point = search.Point;
+        return triangle >= 0;
+    }
+
+    private static Vector3 ClosestPoint(Vector3 a, Vector3 b, Vector3 c, Vector3 position)
+    {
+        Vector3 ab = b - a, ac = c - a, ap = position - a, bp = position - b, cp = position - c;
+        float d1 = Vector3.Dot(ab, ap), d2 = Vector3.Dot(ac, ap), d3 = Vector3.Dot(ab, bp), d4 = Vector3.Dot(ac, bp), d5 = Vector3.Dot(ab, cp), d6 = Vector3.Dot(ac, cp);
+        if (d1 <= 0f && d2 <= 0f) return a;
+        if (d3 >= 0f && d4 <= d3) return b;
+        if (d6 >= 0f && d5 <= d6) return c;
+        float overA = d3 * d6 - d5 * d4, overB = d5 * d2 - d1 * d6, overC = d1 * d4 - d3 * d2;
+        if (overC <= 0f && d1 >= 0f && d3 <= 0f) return a + ab * (d1 / (d1 - d3));
+        if (overB <= 0f && d2 >= 0f && d6 <= 0f) return a + ac * (d2 / (d2 - d6));
+        if (overA <= 0f && d4 >= d3 && d5 >= d6) return b + (c - b) * ((d4 - d3) / (d4 - d3 + (d5 - d6)));
+        var sum = overA + overB + overC;
+        return a + ab * (overB / sum) + ac * (overC / sum);
+    }
+
+    private struct NearestTriangle(WalkableMesh mesh, Vector3 position, int areaMask, double sqrRadius) : ICellVisitor
+    {
+        public int Triangle { get; private set; } = -1;
+        public Vector3 Point { get; private set; }
+        public double SqrReach { get; private set; } = sqrRadius;
+
+        public void Visit(int triangle)
+        {
+            if (!mesh.IsIn(triangle, areaMask)) return;
+            var point = mesh.ClosestPoint(triangle, position);
+            double sqrDistance = ((Double3)point - position).SqrLength;
+            if (sqrDistance > SqrReach || (Triangle >= 0 && sqrDistance == SqrReach)) return;
+            (Triangle, Point, SqrReach) = (triangle, point, sqrDistance);
+        }
+    }
+}

@@ -1,0 +1,76 @@
+using System;
+using System.IO;
+using Clipper2Lib;
+
+namespace Engine;
+
+/// <summary>A flat convex piece of floor as the level names it, and the plane in which it lies.</summary>
+internal sealed class WalkablePiece
+{
+    /// <summary>Corners of one plane may differ by so much in height, two pieces of one plane as well.</summary>
+    private const double Flatness = 0.002;
+
+    private readonly double height;
+    private readonly double slopeX;
+    private readonly double slopeZ;
+
+    public WalkablePiece(string name, int area, ReadOnlySpan<Vector3> corners)
+    {
+        Name = name;
+        Area = area;
+        if (area is < 0 or > 31) throw new InvalidDataException($"The walkable piece \"{name}\" has the area number {area}; it must lie between 0 and 31.");
+        if (corners.Length < 3) throw new InvalidDataException($"The walkable piece \"{name}\" has {corners.Length} corners; it needs at least three.");
+        Corners = corners.ToArray();
+
+        // The sum over all edges: right for any number of corners, and twice as long as the area is large.
+        var normal = default(Vector3);
+        for (var i = 0; i < corners.Length; i++) normal += Vector3.Cross(corners[i] - corners[0], corners[(i + 1) % corners.Length] - corners[0]);
+        if (normal.y < 0f) normal = -normal;
+        if (!(normal.y > 1e-4f)) throw new InvalidDataException($"The walkable piece \"{name}\" at {corners[0]} has no area, or stands upright.");
+        slopeX = -normal.x / (double)normal.y;
+        slopeZ = -normal.z / (double)normal.y;
+        if (slopeX * slopeX + slopeZ * slopeZ > 1.001) throw new InvalidDataException($"The walkable piece \"{name}\" at {corners[0]} is steeper than 45°.");
+        height = corners[0].y - slopeX * corners[0].x - slopeZ * corners[0].z;
+        foreach (var corner in corners)
+            if (Math.Abs(HeightAt(corner.x, corner.z) - corner.y) > Flatness) throw new InvalidDataException($"The walkable piece \"{name}\" is not flat: its corner {corner} lies beside the plane of the others.");
+
+        Outline = MeshGrid.Outline(corners);
+        if (!MeshGrid.IsConvex(Outline)) throw new InvalidDataException($"The walkable piece \"{name}\" at {corners[0]} is not convex; make two of it.");
+    }
+
+    public string Name { get; }
+    public int Area { get; }
+    public Vector3[] Corners { get; }
+    public Path64 Outline { get; }
+
+    public double HeightAt(double x, double z) => height + slopeX * x + slopeZ * z;
+
+    /// <summary>Whether the piece covers a place in grid units, its edge included.</summary>
+    public bool Covers(in Double3 place)
+    {
+        for (var i = 0; i < Outline.Count; i++)
+        {
+            Point64 a = Outline[i], b = Outline[(i + 1) % Outline.Count];
+            double alongX = b.X - a.X, alongZ = b.Y - a.Y;
+            if (alongX * (place.Z - a.Y) - alongZ * (place.X - a.X) < -MeshCorners.Join * Math.Sqrt(alongX * alongX + alongZ * alongZ)) return false;
+        }
+
+        return true;
+    }
+
+    public bool SharesPlane(WalkablePiece other)
+    {
+        foreach (var corner in Corners)
+            if (Math.Abs(other.HeightAt(corner.x, corner.z) - corner.y) > Flatness) return false;
+        foreach (var corner in other.Corners)
+            if (Math.Abs(HeightAt(corner.x, corner.z) - corner.y) > Flatness) return false;
+        return true;
+    }
+
+    /// <summary>The part of the plane whose height lies in a range, as a polygon that covers the outline.</summary>
+    public Path64 Between(double bottom, double top, Path64 outline)
+    {
+        var part = MeshGrid.Clip(outline, point => HeightAt(point.X / MeshGrid.Units, point.Y / MeshGrid.Units) - bottom);
+        return MeshGrid.Clip(part, point => top - HeightAt(point.X / MeshGrid.Units, point.Y / MeshGrid.Units));
+    }
+}

@@ -1,0 +1,150 @@
+using System;
+using System.Collections.Generic;
+using System.IO;
+using System.Linq;
+using Xunit;
+
+namespace Engine.Tests;
+
+public sealed class MeshBuilderTests
+{
+    [Fact]
+    public void The_border_is_the_outline_by_hand()
+    {
+        var mesh = Floors.HallAndBridge().Build();
+        var border = Floors.Border(mesh);
+        // Hall 40, room + 20, corridor + 32, hole 12, ramp's sides without the hall's opening, bridge without the ramp's end.
+        var byHand = 40f + 20f + 32f + 12f + 2f * MathF.Sqrt(45f) - 2f + 30f;
+        Assert.Equal(byHand, border.Sum(edge => Vector3.Distance(mesh.Corners[edge.From], mesh.Corners[edge.To])), 0.01f);
+        Assert.All(border.GroupBy(edge => edge.From), group => Assert.Single(group));
+        Assert.Equal(border.Select(edge => edge.From).Order(), border.Select(edge => edge.To).Order());
+        Assert.All(mesh.Corners, corner => Assert.InRange(corner.y, Floors.Lift, 3f + Floors.Lift + 0.001f));
+        for (var i = 0; i < mesh.Indices.Length; i += 3)
+        {
+            Vector3 a = mesh.Corners[mesh.Indices[i]], b = mesh.Corners[mesh.Indices[i + 1]], c = mesh.Corners[mesh.Indices[i + 2]];
+            Assert.True(Vector3.Cross(b - a, c - a).y > 0f);
+        }
+
+        var again = Floors.HallAndBridge().Build();
+        Assert.True(mesh.Corners.SequenceEqual(again.Corners) && mesh.Indices.SequenceEqual(again.Indices));
+    }
+
+    [Fact]
+    public void Turned_overlapping_rooms_with_pillars_hold_no_seam()
+    {
+        var refused = 0;
+        for (var seed = 0; seed < 400; seed++)
+        {
+            var random = new Random(seed);
+            float Between(float low, float high) => low + (high - low) * random.NextSingle();
+            var builder = new NavigationMeshBuilder();
+            for (var i = random.Next(3, 9); i > 0; i--)
+            {
+                var corners = Square(new Vector3(Between(-10f, 10f), 0f, Between(-10f, 10f)), Between(2f, 8f), Between(2f, 8f), random.Next(3) == 0 ? 0f : Between(0f, 360f));
+                builder.Walk("Room", random.Next(5) == 0 ? 1 : 0, corners);
+            }
+
+            for (var i = random.Next(8); i > 0; i--)
+            {
+                var corners = Square(new Vector3(Between(-10f, 10f), 0f, Between(-10f, 10f)), Between(0.2f, 1f), Between(0.2f, 1f), Between(0f, 360f));
+                builder.Block("Pillar", -1f, 1f, [.. corners.Select(corner => new Vector2(corner.x, corner.z))]);
+            }
+
+            try
+            {
+                var mesh = builder.Build();
+                Floors.Border(mesh);
+                Assert.Empty(Seams(mesh));
+            }
+            catch (InvalidDataException)
+            {
+                refused++;
+            }
+        }
+
+        Assert.InRange(refused, 0, 4);
+    }
+
+    [Theory]
+    [InlineData("steep", "is steeper than 45°")]
+    [InlineData("bent", "is not flat")]
+    [InlineData("dented", "is not convex")]
+    [InlineData("ramp into the middle", "meets \"Hall\" in its middle")]
+    [InlineData("through the floor", "meets \"Hall\" in its middle")]
+    public void What_the_hero_would_get_caught_on_is_refused_by_name(string fault, string message)
+    {
+        var builder = new NavigationMeshBuilder();
+        var error = Assert.Throws<InvalidDataException>(() =>
+        {
+            builder.Floor("Hall", 0f, 0f, 10f, 10f);
+            switch (fault)
+            {
+                case "steep":
+                    builder.Walk("Odd", 0, new(0f, 0f, 10f), new(0f, 3f, 12f), new(2f, 3f, 12f), new(2f, 0f, 10f));
+                    break;
+                case "bent":
+                    builder.Walk("Odd", 0, new(0f, 0f, 10f), new(0f, 1f, 12f), new(2f, 0f, 12f), new(2f, 0f, 10f));
+                    break;
+                case "dented":
+                    builder.Walk("Odd", 0, new(0f, 0f, 10f), new(0f, 0f, 14f), new(1f, 0f, 11f), new(4f, 0f, 10f));
+                    break;
+                case "ramp into the middle":
+                    builder.Walk("Odd", 0, new(2f, 0f, 5f), new(2f, 3f, 11f), new(4f, 3f, 11f), new(4f, 0f, 5f));
+                    break;
+                default:
+                    builder.Walk("Odd", 0, new(2f, -1f, 5f), new(2f, 3f, 11f), new(4f, 3f, 11f), new(4f, -1f, 5f));
+                    break;
+            }
+
+            builder.Build();
+        });
+        Assert.Contains("\"Odd\"", error.Message);
+        Assert.Contains(message, error.Message);
+    }
+
+    [Fact]
+    public void The_earlier_piece_gives_the_area_and_a_footprint_blocks_only_its_heights()
+    {
+        var builder = new NavigationMeshBuilder { Clearance = 0f };
+        builder.Floor("Mud", 0f, 0f, 4f, 4f, area: 3);
+        builder.Floor("Hall", 0f, 0f, 10f, 10f);
+        builder.Floor("Gallery", 0f, 0f, 10f, 10f, 5f);
+        builder.Block("Pillar", -1f, 4f, new(8f, 8f), new(8f, 9f), new(9f, 9f), new(9f, 8f));
+        var mesh = builder.Build();
+        var size = new Dictionary<(int, bool), float>();
+        for (var i = 0; i < mesh.Areas.Length; i++)
+        {
+            Vector3 a = mesh.Corners[mesh.Indices[i * 3]], b = mesh.Corners[mesh.Indices[i * 3 + 1]], c = mesh.Corners[mesh.Indices[i * 3 + 2]];
+            var key = (mesh.Areas[i], a.y > 4f);
+            size[key] = size.GetValueOrDefault(key) + Vector3.Cross(b - a, c - a).Length * 0.5f;
+        }
+
+        Assert.Equal(16f, size[(3, false)], 0.01f);
+        Assert.Equal(83f, size[(0, false)], 0.01f);
+        Assert.Equal(100f, size[(0, true)], 0.01f);
+    }
+
+    private static Vector3[] Square(Vector3 middle, float halfWidth, float halfDepth, float heading)
+    {
+        var turn = Quaternion.Euler(0f, heading, 0f);
+        return
+        [
+            middle + turn * new Vector3(-halfWidth, 0f, -halfDepth), middle + turn * new Vector3(-halfWidth, 0f, halfDepth),
+            middle + turn * new Vector3(halfWidth, 0f, halfDepth), middle + turn * new Vector3(halfWidth, 0f, -halfDepth),
+        ];
+    }
+
+    /// <summary>Corners that lie inside a border edge.</summary>
+    private static IEnumerable<int> Seams(NavigationTriangles mesh)
+    {
+        foreach (var (from, to) in Floors.Border(mesh))
+        {
+            Vector3 start = mesh.Corners[from], edge = mesh.Corners[to] - start;
+            foreach (var corner in mesh.Indices.Distinct())
+            {
+                var along = Vector3.Dot(mesh.Corners[corner] - start, edge) / edge.SqrLength;
+                if (corner != from && corner != to && along is > 0f and < 1f && (start + edge * along - mesh.Corners[corner]).Length < 0.002f) yield return corner;
+            }
+        }
+    }
+}
