@@ -16,13 +16,14 @@ public sealed class WindowedHost : Host
 
     private readonly long start = Stopwatch.GetTimestamp();
     private readonly SdlWindow window;
-    private readonly SdlInput input = new();
+    private readonly SdlInput input;
     private readonly SdlSound sound = new();
 
     /// <summary>Opens the window; the game's data lie in the given folder, or in the player's own one for the program of this title.</summary>
     public WindowedHost(string title, Vector2Int size, string? dataFolder = null)
     {
         window = new SdlWindow(title, size);
+        input = new SdlInput(window);
         DataFolder = dataFolder ?? Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create), title);
         Directory.CreateDirectory(DataFolder);
     }
@@ -73,9 +74,7 @@ public sealed class WindowedHost : Host
         while (SDL_PollEvent(&report))
         {
             if (report.Type is SDL_EventType.SDL_EVENT_QUIT or SDL_EventType.SDL_EVENT_WINDOW_CLOSE_REQUESTED) Application.Quit();
-            var hadFocus = window.HasFocus;
             window.Handle(in report);
-            if (window.HasFocus != hadFocus) Application.RaiseFocusChanged(window.HasFocus);
             input.Handle(in report);
         }
     }

@@ -12,7 +12,7 @@ internal sealed class ControlBank(int count)
     public const float Threshold = 0.5f;
 
     private readonly float[] values = new float[count];
-    private readonly float[] next = new float[count];
+    private readonly float[] waiting = new float[count];
     private readonly State[] states = new State[count];
 
     [Flags]
@@ -22,13 +22,13 @@ internal sealed class ControlBank(int count)
         WentDown = 1,
         WentUp = 2,
 
-        /// <summary>The control was let go in the frame of its press; <see cref="next"/> holds what it came to.</summary>
+        /// <summary>What the control has come to meanwhile lies in <see cref="waiting"/>.</summary>
         Waits = 4,
 
-        /// <summary>Reads as released until it really is.</summary>
+        /// <summary>Reads as released until it really is: held since before the focus came.</summary>
         Silent = 8,
 
-        /// <summary>The same, but only for action sets.</summary>
+        /// <summary>The same for action sets only: the press has served another purpose.</summary>
         Taken = 16,
     }
 
@@ -39,8 +39,6 @@ internal sealed class ControlBank(int count)
     public bool IsHeld(int control) => Value(control) >= Threshold;
     public bool WentDown(int control) => (states[control] & State.WentDown) != 0;
     public bool WentUp(int control) => (states[control] & State.WentUp) != 0;
-
-    /// <summary>Whether actions may read the control.</summary>
     public bool IsTaken(int control) => (states[control] & State.Taken) != 0;
 
     /// <summary>A new frame: what waited happens, and the past frame's presses and releases are over.</summary>
@@ -48,39 +46,42 @@ internal sealed class ControlBank(int count)
     {
         for (var control = 0; control < states.Length; control++)
         {
-            if (states[control] == State.None) continue;
-            var waits = (states[control] & State.Waits) != 0;
-            states[control] &= State.Silent | State.Taken;
-            if (waits) Set(control, next[control]);
+            ref var state = ref states[control];
+            if (state == State.None) continue;
+            var waits = (state & State.Waits) != 0;
+            if (values[control] < Threshold) state &= ~State.Taken;
+            state &= State.Silent | State.Taken;
+            if (waits) Set(control, waiting[control]);
         }
     }
 
-    /// <summary>A control that has only up and down. Going down again means that it was up meanwhile.</summary>
+    /// <summary>A control that has only up and down has been pressed: it was up before, whatever we were told.</summary>
     public void Press(int control)
     {
-        if ((states[control] & State.Waits) == 0 && values[control] >= Threshold && (states[control] & State.Silent) == 0) return;
         if ((states[control] & State.Silent) != 0) Set(control, 0f);
         Set(control, 1f);
     }
 
+    public void Release(int control) => Set(control, 0f);
+
     public void Set(int control, float value)
     {
         ref var state = ref states[control];
-        if (value < Threshold && (state & State.WentDown) != 0)
+        var isDown = value >= Threshold;
+        if (!isDown && (state & State.WentDown) != 0)
         {
             state |= State.Waits;
-            next[control] = value;
+            waiting[control] = value;
             return;
         }
 
         state &= ~State.Waits;
-        bool was = values[control] >= Threshold, isDown = value >= Threshold;
+        var wasDown = values[control] >= Threshold;
         values[control] = value;
-        if (was == isDown) return;
-        if (!isDown) state &= ~State.Taken;
+        if (wasDown == isDown) return;
         if ((state & State.Silent) != 0)
         {
-            if (!isDown) state &= ~State.Silent;
+            state &= ~State.Silent;
             return;
         }
 
@@ -88,31 +89,31 @@ internal sealed class ControlBank(int count)
         HeldCount += isDown ? 1 : -1;
     }
 
-    public void Clear()
-    {
-        Array.Clear(values);
-        Array.Clear(states);
-        HeldCount = 0;
-    }
-
-    /// <summary>Hides a control from action sets until it is released.</summary>
+    /// <summary>Hides a press from action sets until the control is released.</summary>
     public void Take(int control)
     {
         if (values[control] >= Threshold) states[control] |= State.Taken;
     }
 
-    /// <summary>Releases everything. What the player still holds stays silent until it has really been let go.</summary>
-    public void ReleaseAll()
+    /// <summary>Releases everything. What the player goes on holding stays silent until it has really been let go.</summary>
+    public void Silence()
     {
         for (var control = 0; control < states.Length; control++)
         {
-            if ((states[control] & State.Waits) != 0) values[control] = next[control];
-            var wasHeld = values[control] >= Threshold && (states[control] & State.Silent) == 0;
-            states[control] = values[control] >= Threshold ? State.Silent : State.None;
-            if (wasHeld) states[control] |= State.WentUp;
-            else if (values[control] < Threshold) values[control] = 0f;
+            var wasHeld = IsHeld(control);
+            if ((states[control] & State.Waits) != 0) values[control] = waiting[control];
+            var isDown = values[control] >= Threshold;
+            if (!isDown) values[control] = 0f;
+            states[control] = (isDown ? State.Silent : State.None) | (wasHeld ? State.WentUp : State.None);
         }
 
+        HeldCount = 0;
+    }
+
+    public void Clear()
+    {
+        Array.Clear(values);
+        Array.Clear(states);
         HeldCount = 0;
     }
 }

@@ -3,10 +3,36 @@ namespace Engine;
 /// <summary>The mouse pointer on the screen.</summary>
 public static class Cursor
 {
-    static Cursor() => CleanStart.Register(static () => IsVisible = !(IsConfined = false));
+    static Cursor() => CleanStart.Register(Reset);
 
-    public static bool IsVisible { get; set; } = true;
+    public static bool IsVisible
+    {
+        get;
+        set
+        {
+            if (field == value) return;
+            field = value;
+            Tell();
+        }
+    } = true;
 
     /// <summary>Keeps the pointer inside the window.</summary>
-    public static bool IsConfined { get; set; }
+    public static bool IsConfined
+    {
+        get;
+        set
+        {
+            if (field == value) return;
+            field = value;
+            Tell();
+        }
+    }
+
+    private static void Tell() => GameLoop.Host.Input.SetCursor(IsVisible, IsConfined);
+
+    private static void Reset()
+    {
+        IsVisible = true;
+        IsConfined = false;
+    }
 }

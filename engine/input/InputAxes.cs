@@ -5,6 +5,21 @@ namespace Engine;
 /// <summary>Input by the names that test scenes use, beside all action sets.</summary>
 public static class InputAxes
 {
-    /// <summary>"Horizontal", "Vertical" (-1 to 1) or "Mouse ScrollWheel".</summary>
-    public static float Get(string name) => throw new NotImplementedException();
+    /// <summary>"Horizontal" and "Vertical" from -1 to 1, or "Mouse ScrollWheel".</summary>
+    public static float Get(string name) => name switch
+    {
+        "Horizontal" => Read(Key.A, Key.LeftArrow, Key.D, Key.RightArrow, static direction => direction.x),
+        "Vertical" => Read(Key.S, Key.DownArrow, Key.W, Key.UpArrow, static direction => direction.y),
+        "Mouse ScrollWheel" => Mouse.Wheel * 0.1f,
+        _ => throw new ArgumentException($"There is no input axis \"{name}\".", nameof(name)),
+    };
+
+    private static float Read(Key low, Key otherLow, Key high, Key otherHigh, Func<Vector2, float> ofDirection)
+    {
+        var value = 0f;
+        if (Keyboard.IsHeld(low) || Keyboard.IsHeld(otherLow)) value -= 1f;
+        if (Keyboard.IsHeld(high) || Keyboard.IsHeld(otherHigh)) value += 1f;
+        foreach (var device in InputDevices.All) value += ofDirection(device.Direction);
+        return Math.Clamp(value, -1f, 1f);
+    }
 }

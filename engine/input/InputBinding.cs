@@ -11,4 +11,10 @@ public abstract record InputBinding
 
     /// <summary>The control's name, for people.</summary>
     public abstract string Name { get; }
+
+    /// <summary>Adds what its control does in this frame.</summary>
+    internal abstract void Read(ref ActionReading reading);
+
+    /// <summary>Whether one press would work both.</summary>
+    internal virtual bool Overlaps(InputBinding other) => Equals(other);
 }

@@ -5,4 +5,5 @@ public sealed record MouseBinding(MouseControl Control) : InputBinding
 {
     public override BindingSourceType SourceType => BindingSourceType.Mouse;
     public override string Name => Control.ToString();
+    internal override void Read(ref ActionReading reading) => reading.Add(Mouse.Controls, (int)Control, SourceType);
 }

@@ -5,4 +5,11 @@ public sealed record UnknownDeviceBinding(DeviceControl Control) : InputBinding
 {
     public override BindingSourceType SourceType => BindingSourceType.UnknownDevice;
     public override string Name => Control.ToString();
+
+    internal override void Read(ref ActionReading reading)
+    {
+        var devices = InputDevices.All;
+        for (var i = 0; i < devices.Count; i++)
+            if (!devices[i].IsKnown) devices[i].Read(Control, ref reading);
+    }
 }

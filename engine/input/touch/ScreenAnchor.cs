@@ -1,6 +1,6 @@
 namespace Engine;
 
-/// <summary>The point of the screen from which a touch control is placed.</summary>
+/// <summary>The point of the screen from which a touch control is placed: three rows in three columns.</summary>
 public enum ScreenAnchor
 {
     TopLeft,

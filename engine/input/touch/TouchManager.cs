@@ -1,7 +1,144 @@
+using System.Collections.Generic;
+
 namespace Engine;
 
-/// <summary>Owns the touch controls below it: one switch builds or tears down all of them.</summary>
+/// <summary>
+/// Owns the controls on the screen: one switch builds or tears down all of them. Its object has a rectangle, which becomes
+/// a canvas just above the HUD.
+/// </summary>
 public sealed class TouchManager : Component
 {
-    public bool ControlsEnabled { get; set; } = true;
+    private static readonly List<TouchControl> Controls = [];
+    private static TouchManager? current;
+    private static (int Width, int Height, ScreenOrientation Orientation) screen;
+
+    [Serialized] private bool controlsEnabled = true;
+
+    static TouchManager() => CleanStart.Register(Reset);
+
+    public bool ControlsEnabled
+    {
+        get => controlsEnabled;
+        set
+        {
+            if (controlsEnabled == value) return;
+            controlsEnabled = value;
+            RefreshAll();
+        }
+    }
+
+    /// <summary>Counts the times at which the controls have told how they stand.</summary>
+    internal static ulong Tick { get; private set; }
+
+    private static bool AreWanted => current is { controlsEnabled: true };
+
+    protected internal override void OnCreated()
+    {
+        if (Transform is not RectTransform) EngineLog.Error("Touch controls are not seen: their manager's object needs a rectangle.", this);
+        else if (Canvases.RootOf(Transform) is null) Object.Add<Canvas>().Order = CanvasOrder.TouchControls;
+    }
+
+    protected internal override void OnEnabled()
+    {
+        current = this;
+        RefreshAll();
+    }
+
+    protected internal override void OnDisabled()
+    {
+        if (!ReferenceEquals(current, this)) return;
+        current = null;
+        RefreshAll();
+    }
+
+    internal static void Add(TouchControl control)
+    {
+        // A stick's area is large, so buttons are asked first.
+        if (control is TouchButtonControl) Controls.Insert(0, control);
+        else Controls.Add(control);
+        control.IsPlaced = false;
+        Refresh(control);
+    }
+
+    internal static void Remove(TouchControl control) => Controls.Remove(control);
+
+    /// <summary>Phase 1, between devices and actions: fingers go to whoever takes them first, then the touch device hears of it.</summary>
+    internal static void ProcessAll()
+    {
+        var present = (Display.Width, Display.Height, Display.Orientation);
+        if (present != screen)
+        {
+            screen = present;
+            foreach (var control in Controls) control.IsPlaced = false;
+        }
+
+        for (var i = 0; i < Controls.Count; i++)
+            if (Controls[i] is { IsBuilt: true, IsPlaced: false } moved) moved.ConfigureControl();
+        for (var i = 0; i < Touches.Count; i++) Process(Touches.Get(i));
+        if (!AreWanted) return;
+        Tick++;
+        for (var i = 0; i < Controls.Count; i++) Controls[i].SubmitControlState(Tick, Time.UnscaledDelta);
+    }
+
+    private static void Process(Touch touch)
+    {
+        if (touch.Phase == TouchPhase.Began)
+        {
+            if (InterfaceInput.IsOverControl(touch.Position) || Offer(touch)) Touches.Take(touch.Id);
+            return;
+        }
+
+        for (var i = 0; i < Controls.Count; i++)
+        {
+            if (Controls[i].CurrentTouch?.Id != touch.Id) continue;
+            if (touch.HasEnded) Controls[i].TouchEnded(touch);
+            else Controls[i].TouchMoved(touch);
+        }
+    }
+
+    private static bool Offer(Touch touch)
+    {
+        if (!AreWanted) return false;
+        for (var i = 0; i < Controls.Count; i++)
+        {
+            Controls[i].TouchBegan(touch);
+            if (Controls[i].CurrentTouch?.Id == touch.Id) return true;
+        }
+
+        return false;
+    }
+
+    private static void RefreshAll()
+    {
+        for (var i = 0; i < Controls.Count; i++) Refresh(Controls[i]);
+    }
+
+    /// <summary>Builds a control that is wanted, and tears down one that is not.</summary>
+    private static void Refresh(TouchControl control)
+    {
+        if (control.IsBuilt == AreWanted) return;
+        control.IsBuilt = AreWanted;
+        Guard.Call(control, AreWanted ? static c => Build((TouchControl)c) : static c => TearDown((TouchControl)c));
+    }
+
+    private static void Build(TouchControl control)
+    {
+        control.CreateControl();
+        control.Show(true);
+        control.ConfigureControl();
+    }
+
+    private static void TearDown(TouchControl control)
+    {
+        control.DestroyControl();
+        control.Show(false);
+    }
+
+    private static void Reset()
+    {
+        Controls.Clear();
+        current = null;
+        screen = default;
+        Tick = 0;
+    }
 }

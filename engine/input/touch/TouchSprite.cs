@@ -6,9 +6,112 @@ namespace Engine;
 [Serializable]
 public sealed class TouchSprite
 {
-    /// <summary>Percent of the screen's height.</summary>
-    public Vector2 size = new(15f, 15f);
+    [Serialized] private Sprite? idleSprite;
+    [Serialized] private Sprite? busySprite;
+    [Serialized] private Vector2 size = new(15f, 15f);
+    [Serialized] private Color idleColor = new(1f, 1f, 1f, 0.5f);
+    [Serialized] private Color busyColor = new(1f, 1f, 1f, 0.8f);
+    private bool isBusy;
 
-    public Color idleColor = new(1f, 1f, 1f, 0.5f);
-    public Color busyColor = new(1f, 1f, 1f, 1f);
+    public Sprite? IdleSprite
+    {
+        get => idleSprite;
+        set
+        {
+            idleSprite = value;
+            Refresh();
+        }
+    }
+
+    /// <summary>Shown while a finger holds the control; without one the idle picture stays.</summary>
+    public Sprite? BusySprite
+    {
+        get => busySprite;
+        set
+        {
+            busySprite = value;
+            Refresh();
+        }
+    }
+
+    /// <summary>Percent of the screen's height.</summary>
+    public Vector2 Size
+    {
+        get => size;
+        set
+        {
+            size = value;
+            Refresh();
+        }
+    }
+
+    public Color IdleColor
+    {
+        get => idleColor;
+        set
+        {
+            idleColor = value;
+            Refresh();
+        }
+    }
+
+    public Color BusyColor
+    {
+        get => busyColor;
+        set
+        {
+            busyColor = value;
+            Refresh();
+        }
+    }
+
+    /// <summary>Lies in the canvas of the touch controls; nothing until built.</summary>
+    [field: NotSerialized] public Image? Image { get; private set; }
+
+    public bool IsBuilt => Image.Exists();
+
+    /// <summary>Puts the picture below a control, above what is there already.</summary>
+    public void Build(string name, Transform control)
+    {
+        if (IsBuilt) return;
+        var picture = new SceneObject(name, typeof(RectTransform));
+        picture.Transform.SetParent(control, keepWorldPlacement: false);
+        Image = picture.Add<Image>();
+        Image.TakesPointer = false;
+        Refresh();
+    }
+
+    public void Delete()
+    {
+        Image.OrNull()?.Object.Destroy();
+        Image = null;
+    }
+
+    internal void Show(bool visible)
+    {
+        if (Image.Exists()) Image.Enabled = visible;
+    }
+
+    internal void SetBusy(bool busy)
+    {
+        if (isBusy == busy) return;
+        isBusy = busy;
+        Refresh();
+    }
+
+    /// <summary>Moves the picture away from the middle of its control, by pixels of the screen.</summary>
+    internal void Move(Vector2 pixels)
+    {
+        if (Image.Exists()) Image.Area.AnchoredPosition = pixels * (UnitsPerPercent * 100f / Display.Height);
+    }
+
+    private float UnitsPerPercent => (Canvases.RootOf(Image!.Transform)?.ReferenceHeight ?? Display.Height) / 100f;
+
+    private void Refresh()
+    {
+        if (!Image.Exists()) return;
+        Image.Sprite = isBusy && busySprite.Exists() ? busySprite : idleSprite;
+        Image.Color = isBusy ? busyColor : idleColor;
+        Image.Area.SizeDelta = size * UnitsPerPercent;
+    }
 }

@@ -1,20 +1,107 @@
 namespace Engine;
 
-/// <summary>A stick on the screen: a ring and a knob that follows the finger.</summary>
+/// <summary>A stick on the screen: the ring comes to the finger, the knob follows it.</summary>
 public class TouchStickControl : TouchControl
 {
-    /// <summary>Drives <see cref="DeviceControl.LeftStickX"/>, <see cref="DeviceControl.RightStickX"/> and their other axes, or the D-pad.</summary>
-    [field: Serialized] public DeviceControl Target { get; set; } = DeviceControl.LeftStickX;
+    private Vector2 ringPosition;
+    private Vector2 value;
 
-    [field: Serialized] public TouchSprite Ring { get; set; } = new();
-    [field: Serialized] public TouchSprite Knob { get; set; } = new();
+    [field: Serialized] public TouchStickTarget Target { get; set; }
+    [field: Serialized] public TouchSprite Ring { get; set; } = new() { Size = new Vector2(20f, 20f) };
+    [field: Serialized] public TouchSprite Knob { get; set; } = new() { Size = new Vector2(10f, 10f) };
 
-    /// <summary>Where a touch grabs the stick, in percent of the screen.</summary>
+    /// <summary>Where a touch grabs the stick, in percent of the screen from its lower left corner.</summary>
     [field: Serialized] public Rect ActiveArea { get; set; } = new(0f, 0f, 50f, 100f);
 
     /// <summary>How far the knob moves, in percent of the screen's height.</summary>
     [field: Serialized] public float KnobRange { get; set; } = 7.5f;
 
-    /// <summary>The ring follows a finger that leaves it.</summary>
+    /// <summary>The ring follows a finger that goes further than the knob can.</summary>
     [field: Serialized] public bool AllowDragging { get; set; }
+
+    public override void CreateControl()
+    {
+        Ring.Build("Ring", Transform);
+        Knob.Build("Knob", Transform);
+    }
+
+    public override void DestroyControl()
+    {
+        base.DestroyControl();
+        Ring.Delete();
+        Knob.Delete();
+    }
+
+    public override void ConfigureControl()
+    {
+        base.ConfigureControl();
+        if (CurrentTouch is null) ResetPosition();
+    }
+
+    /// <summary>Puts ring and knob back to where they rest.</summary>
+    public void ResetPosition()
+    {
+        ringPosition = ScreenPosition;
+        value = default;
+        MovePictures();
+    }
+
+    public override void SubmitControlState(ulong updateTick, float deltaTime)
+    {
+        Ring.SetBusy(CurrentTouch is not null);
+        Knob.SetBusy(CurrentTouch is not null);
+        if (Target == TouchStickTarget.DPad)
+        {
+            Send(DeviceControl.DPadLeft, -value.x);
+            Send(DeviceControl.DPadRight, value.x);
+            Send(DeviceControl.DPadDown, -value.y);
+            Send(DeviceControl.DPadUp, value.y);
+            return;
+        }
+
+        Send(Target == TouchStickTarget.LeftStick ? DeviceControl.LeftStickX : DeviceControl.RightStickX, value.x);
+        Send(Target == TouchStickTarget.LeftStick ? DeviceControl.LeftStickY : DeviceControl.RightStickY, value.y);
+    }
+
+    public override void TouchBegan(Touch touch)
+    {
+        var place = new Vector2(touch.Position.x / Display.Width, touch.Position.y / Display.Height) * 100f;
+        if (CurrentTouch is not null || !ActiveArea.Contains(place)) return;
+        ringPosition = touch.Position;
+        Follow(touch);
+    }
+
+    public override void TouchMoved(Touch touch) => Follow(touch);
+
+    public override void TouchEnded(Touch touch)
+    {
+        base.TouchEnded(touch);
+        ResetPosition();
+    }
+
+    internal override void Show(bool visible)
+    {
+        Ring.Show(visible);
+        Knob.Show(visible);
+    }
+
+    private void Follow(Touch touch)
+    {
+        CurrentTouch = touch;
+        var range = Pixels(KnobRange);
+        value = range > 0f ? (touch.Position - ringPosition) / range : default;
+        if (value.Length > 1f)
+        {
+            value = value.Normalized;
+            if (AllowDragging) ringPosition = touch.Position - value * range;
+        }
+
+        MovePictures();
+    }
+
+    private void MovePictures()
+    {
+        Ring.Move(ringPosition - ScreenPosition);
+        Knob.Move(ringPosition - ScreenPosition + value * Pixels(KnobRange));
+    }
 }

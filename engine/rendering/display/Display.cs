@@ -45,7 +45,7 @@ public static class Display
     public static Rect SafeArea => new(0f, 0f, Width, Height);
 
     /// <summary>A desktop's screen lies on its long side.</summary>
-    public static ScreenOrientation Orientation => ScreenOrientation.Landscape;
+    public static ScreenOrientation Orientation => GameLoop.Host.Input.Orientation;
 
     /// <summary>Dots per inch; never 0.</summary>
     public static float Dpi => Window?.DotsPerInch is > 0f and var dpi ? dpi : PlainDpi;

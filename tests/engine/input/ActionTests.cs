@@ -1,0 +1,236 @@
+using System.Collections.Generic;
+using Vimbrel.Tests.Kit;
+using Xunit;
+
+namespace Engine.Tests;
+
+public sealed class ActionTests
+{
+    [Fact]
+    public void A_press_is_seen_in_every_physics_step_of_its_frame_and_not_in_the_next()
+    {
+        using var game = new SteppedGame();
+        var watcher = new SceneObject("Watcher").Add<Watcher>();
+        game.StepFrames(2);
+        watcher.Seen.Clear();
+        game.Host.FakeInput.Press(Key.Space);
+        game.StepFrames(1, 2.0 / 60.0);
+        game.StepFrames(1, 2.0 / 60.0);
+        Assert.Equal(["step True", "step True", "frame True", "step False", "step False", "frame False"], watcher.Seen);
+        Assert.True(watcher.Play.Use.IsHeld);
+    }
+
+    [Fact]
+    public void A_tap_between_two_frames_is_pressed_in_one_and_released_in_the_next()
+    {
+        using var game = new SteppedGame();
+        var play = new Play();
+        var input = game.Host.FakeInput;
+        input.Press(Key.Space);
+        input.Release(Key.Space);
+        game.StepFrames(1);
+        Assert.True(play.Use is { WasPressed: true, IsHeld: true, WasReleased: false });
+        game.StepFrames(1);
+        Assert.True(play.Use is { WasPressed: false, IsHeld: false, WasReleased: true });
+        game.StepFrames(1);
+        Assert.False(play.Use.WasReleased);
+    }
+
+    [Fact]
+    public void The_press_that_closes_a_menu_stays_in_the_menu()
+    {
+        using var game = new SteppedGame();
+        Play menu = new(), play = new() { IsEnabled = false };
+        game.Host.FakeInput.Press(Key.Space);
+        game.StepFrames(1);
+
+        menu.IsEnabled = false;
+        Assert.False(menu.Use.WasPressed);
+        menu.IsEnabled = true;
+        Assert.True(menu.Use.WasPressed);
+
+        menu.IsEnabled = false;
+        play.IsEnabled = true;
+        Assert.False(play.Use.WasPressed);
+        game.StepFrames(1);
+        Assert.False(play.Use.WasPressed);
+    }
+
+    [Fact]
+    public void A_second_key_for_the_same_action_is_no_second_press()
+    {
+        using var game = new SteppedGame();
+        var play = new Play();
+        game.Host.FakeInput.Press(Key.W);
+        game.StepFrames(2);
+        game.Host.FakeInput.Press(Key.UpArrow);
+        game.StepFrames(1);
+        Assert.False(play.Up.WasPressed);
+        game.Host.FakeInput.Release(Key.W);
+        game.StepFrames(1);
+        Assert.True(play.Up is { IsHeld: true, WasReleased: false });
+    }
+
+    [Fact]
+    public void A_stick_that_rests_a_little_beside_its_middle_moves_nobody_and_a_pulled_gamepad_lets_go()
+    {
+        using var game = new SteppedGame();
+        var play = new Play();
+        var input = game.Host.FakeInput;
+        var pad = input.Attach();
+        input.Set(pad, DeviceControl.LeftStickX, 0.1f);
+        input.Set(pad, DeviceControl.LeftStickY, 0.1f);
+        game.StepFrames(1);
+        var device = InputDevices.All[0];
+        Assert.Equal(Vector2.Zero, play.Movement.Value);
+        Assert.False(device.DirectionChanged || device.AnyButtonWentDown);
+        Assert.Null(InputDevices.Active);
+
+        input.Set(pad, DeviceControl.LeftStickX, 0.6f);
+        input.Press(pad, DeviceControl.Action1);
+        game.StepFrames(1);
+        Assert.InRange(play.Movement.Value.x, 0.49f, 0.52f);
+        Assert.Same(device, InputDevices.Active);
+        Assert.True(device.DirectionChanged && device.AnyButtonWentDown);
+        device.Vibrate(0.5f, 1f);
+        Assert.Equal((0.5f, 1f), input.Motors[pad]);
+
+        input.Detach(pad);
+        game.StepFrames(1);
+        Assert.Equal(Vector2.Zero, play.Movement.Value);
+        Assert.True(play.Use is { IsHeld: false, WasReleased: true });
+        Assert.Equal((0f, 0f), input.Motors[pad]);
+        Assert.False(device.IsAttached);
+        Assert.Null(InputDevices.Active);
+    }
+
+    [Fact]
+    public void What_is_held_when_the_focus_goes_is_released_and_not_pressed_again_when_it_comes_back()
+    {
+        using var game = new SteppedGame();
+        var play = new Play();
+        var input = game.Host.FakeInput;
+        var pad = input.Attach();
+        input.Press(Key.W);
+        input.Set(pad, DeviceControl.LeftStickX, 1f);
+        game.StepFrames(1);
+        InputDevices.All[0].Vibrate(1f, 1f);
+
+        input.LoseFocus();
+        game.StepFrames(1);
+        Assert.True(play.Up is { IsHeld: false, WasReleased: true, WasPressed: false });
+        Assert.Equal((0f, 0f), input.Motors[pad]);
+        InputDevices.All[0].Vibrate(1f, 1f);
+        Assert.Equal((0f, 0f), input.Motors[pad]);
+
+        // The keys with which the player came back were not meant for the game.
+        input.GainFocus();
+        input.Press(Key.Space);
+        game.StepFrames(1);
+        input.Set(pad, DeviceControl.LeftStickX, 0.99f);
+        game.StepFrames(1);
+        Assert.False(play.Up.IsHeld || play.Up.WasPressed || play.Use.IsHeld || play.Use.WasPressed || play.Right.WasPressed);
+
+        input.Release(Key.W);
+        input.Release(Key.Space);
+        input.Press(Key.W);
+        input.Set(pad, DeviceControl.LeftStickX, 0f);
+        game.StepFrames(1);
+        Assert.True(play.Up.WasPressed);
+        input.Set(pad, DeviceControl.LeftStickX, 1f);
+        game.StepFrames(1);
+        Assert.True(play.Right.WasPressed);
+    }
+
+    [Fact]
+    public void Gamepads_stand_in_order_and_come_and_go_with_an_event()
+    {
+        using var game = new SteppedGame();
+        var diary = new List<string>();
+        InputDevices.Attached += device => diary.Add("+" + device.Name);
+        InputDevices.Detached += device => diary.Add("-" + device.Name);
+        var input = game.Host.FakeInput;
+        input.AddTouchScreen();
+        input.Attach("odd", known: false);
+        var first = input.Attach("one");
+        input.Attach("two", DeviceFamily.PlayStation4);
+        game.StepFrames(1);
+        Assert.Equal(["one", "two", "odd", "Touch screen"], Names());
+        input.Detach(first);
+        game.StepFrames(1);
+        input.Attach("one");
+        game.StepFrames(1);
+        Assert.Equal(["two", "one", "odd", "Touch screen"], Names());
+        Assert.Equal(["+Touch screen", "+odd", "+one", "+two", "-one", "+one"], diary);
+        Assert.Equal("Cross", InputDevices.All[0].NameOf(DeviceControl.Action1));
+
+        static IEnumerable<string> Names()
+        {
+            foreach (var device in InputDevices.All) yield return device.Name;
+        }
+    }
+
+    [Fact]
+    public void Two_gamepads_work_the_same_actions_and_shake_one_by_one()
+    {
+        using var game = new SteppedGame();
+        var play = new Play();
+        var input = game.Host.FakeInput;
+        long one = input.Attach(), two = input.Attach();
+        input.Set(one, DeviceControl.LeftStickX, 0.4f);
+        input.Set(two, DeviceControl.LeftStickX, 1f);
+        game.StepFrames(1);
+        Assert.Equal(1f, play.Right.Value);
+        InputDevices.Active!.Vibrate(1f, 0f);
+        Assert.Equal((0f, 0f), input.Motors[one]);
+        Assert.Equal((1f, 0f), input.Motors[two]);
+    }
+
+    [Fact]
+    public void Fingers_are_the_mouse_and_an_ended_one_is_listed_once_more()
+    {
+        using var game = new SteppedGame();
+        var input = game.Host.FakeInput;
+        input.Touch(7, new Vector2(100f, 50f));
+        input.EndTouch(7, new Vector2(100f, 50f));
+        game.StepFrames(1);
+        Assert.Equal(new Touch(7, TouchPhase.Began, new Vector2(100f, 50f), default), Touches.Get(0));
+        Assert.True(Mouse.WentDown(MouseControl.LeftButton));
+        Assert.Equal(new Vector2(100f, 50f), Mouse.Position);
+        Assert.False(Mouse.HasMoved);
+        game.StepFrames(1);
+        Assert.Equal(TouchPhase.Ended, Touches.Get(0).Phase);
+        Assert.False(Mouse.IsHeld(MouseControl.LeftButton));
+        game.StepFrames(1);
+        Assert.Equal(0, Touches.Count);
+
+        input.Touch(8, new Vector2(10f, 10f));
+        game.StepFrames(1);
+        input.MoveTouch(8, new Vector2(13f, 10f));
+        input.MoveTouch(8, new Vector2(15f, 14f));
+        game.StepFrames(1);
+        Assert.Equal(new Touch(8, TouchPhase.Moved, new Vector2(15f, 14f), new Vector2(5f, 4f)), Touches.Get(0));
+        game.StepFrames(1);
+        Assert.Equal(new Touch(8, TouchPhase.Stationary, new Vector2(15f, 14f), default), Touches.Get(0));
+    }
+
+    [Fact]
+    public void The_cursor_and_pulses_reach_the_device()
+    {
+        using var game = new SteppedGame();
+        Cursor.IsVisible = false;
+        Cursor.IsConfined = true;
+        Haptics.Pulse(HapticPulse.HeavyImpact);
+        Haptics.Pulse(HapticPulse.None);
+        Assert.True(game.Host.FakeInput is { CursorIsVisible: false, CursorIsConfined: true });
+        Assert.Equal([HapticPulse.HeavyImpact], game.Host.FakeInput.Pulses);
+    }
+
+    private sealed class Watcher : Component
+    {
+        public Play Play { get; } = new();
+        public List<string> Seen { get; } = [];
+        protected internal override void OnPhysicsStep() => Seen.Add($"step {Play.Use.WasPressed}");
+        protected internal override void OnFrame() => Seen.Add($"frame {Play.Use.WasPressed}");
+    }
+}

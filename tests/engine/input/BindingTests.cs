@@ -1,0 +1,154 @@
+using System.Collections.Generic;
+using System.Linq;
+using Vimbrel.Tests.Kit;
+using Xunit;
+
+namespace Engine.Tests;
+
+public sealed class BindingTests
+{
+    [Fact]
+    public void The_key_that_begins_listening_is_not_bound_and_the_one_that_is_bound_clicks_nothing()
+    {
+        using var game = new SteppedGame();
+        Play play = new(), menu = new();
+        menu.Use.AddDefault(Key.K);
+        var diary = Watch(play.Attack);
+        var input = game.Host.FakeInput;
+
+        input.Press(Key.Space);
+        game.StepFrames(1);
+        Assert.True(menu.Use.WasPressed);
+        play.Attack.Listen();
+        game.StepFrames(2);
+        input.Release(Key.Space);
+        input.Press(Key.K);
+        game.StepFrames(1);
+        Assert.Equal(["found K", "added K"], diary);
+        Assert.Equal(["Action3", "Control", "K"], play.Attack.Bindings.Select(static binding => binding.Name));
+        Assert.False(menu.Use.WasPressed || menu.Use.IsHeld || play.Attack.IsHeld);
+        play.Attack.StopListening();
+        input.Release(Key.K);
+        game.StepFrames(1);
+        Assert.False(menu.Use.WasReleased);
+        input.Press(Key.K);
+        game.StepFrames(1);
+        Assert.True(play.Attack.WasPressed && menu.Use.WasPressed);
+    }
+
+    [Fact]
+    public void A_control_of_another_action_is_rejected_and_both_keep_theirs()
+    {
+        using var game = new SteppedGame();
+        var play = new Play();
+        var diary = Watch(play.Attack);
+        var before = play.Save();
+        play.Attack.Listen();
+        game.StepFrames(1);
+        foreach (var key in new[] { Key.Space, Key.LeftControl })
+        {
+            game.Host.FakeInput.Press(key);
+            game.StepFrames(1);
+        }
+
+        Assert.Equal(["found Space", "rejected Space AlreadyInSet", "found LeftControl", "added LeftControl"], diary);
+        play.Attack.Remove(new KeyBinding(Key.LeftControl));
+        Assert.Equal(before, play.Save());
+
+        play.Attack.StopListening();
+        diary = Watch(play.Use);
+        play.Use.Listen();
+        game.StepFrames(1);
+        game.Host.FakeInput.Press(Key.RightControl);
+        game.StepFrames(1);
+        Assert.Equal(["found RightControl", "rejected RightControl AlreadyInSet"], diary);
+    }
+
+    [Fact]
+    public void The_oldest_bindings_make_room_and_duplicates_move_over_when_the_options_say_so()
+    {
+        using var game = new SteppedGame();
+        var play = new Play();
+        var diary = Watch(play.Up);
+        var options = play.Up.ListenOptions;
+        options.MaxAllowedBindingsPerType = 2;
+        options.AllowDuplicateBindingsPerSet = options.UnsetDuplicateBindingsOnSet = true;
+        var input = game.Host.FakeInput;
+        var pad = input.Attach();
+        play.Up.Listen();
+        game.StepFrames(1);
+        input.Press(Key.Space);
+        game.StepFrames(1);
+        Assert.Equal(["LeftStickUp", "UpArrow", "Space"], play.Up.Bindings.Select(static binding => binding.Name));
+        Assert.Equal(["Action1"], play.Use.Bindings.Select(static binding => binding.Name));
+
+        // Whoever owns the action may refuse.
+        options.OnBindingFound = static (_, binding) => binding != new DeviceBinding(DeviceControl.Start);
+        input.Press(pad, DeviceControl.Start);
+        game.StepFrames(1);
+        input.Press(pad, DeviceControl.RightTrigger);
+        game.StepFrames(1);
+        Assert.Equal(["found Space", "added Space", "added RightTrigger"], diary);
+    }
+
+    [Fact]
+    public void Bindings_survive_as_text_and_broken_text_changes_nothing()
+    {
+        using var game = new SteppedGame();
+        Play play = new(), other = new();
+        play.Use.Add(new KeyBinding(Key.F5, Key.Shift));
+        play.Use.Add(new MouseBinding(MouseControl.Button4));
+        play.Use.Add(new UnknownDeviceBinding(DeviceControl.Button3));
+        play.Attack.Remove(new KeyBinding(Key.Control));
+        var use = other.Use;
+        Assert.True(other.Load(play.Save() + "\nFORGOTTEN: Key X"));
+        Assert.Same(use, other.Use);
+        Assert.Equal(play.Use.Bindings, other.Use.Bindings);
+        Assert.Equal(play.Save(), other.Save());
+
+        foreach (var broken in new[] { "", "DEFAULTS", "bindings 2\nUSE: Key X", "bindings 1\nUSE: Key X, Key 17", "bindings 1\nUSE", play.Save()[..^4] })
+        {
+            Assert.False(other.Load(broken));
+            Assert.Equal(play.Save(), other.Save());
+        }
+
+        Assert.Equal(6, game.Log.Count(static entry => entry.Level == LogLevel.Error));
+        other.Reset();
+        Assert.Equal(new Play().Save(), other.Save());
+    }
+
+    [Fact]
+    public void A_chord_needs_both_keys()
+    {
+        using var game = new SteppedGame();
+        var play = new Play();
+        play.Use.Add(new KeyBinding(Key.F5, Key.Shift));
+        game.Host.FakeInput.Press(Key.F5);
+        game.StepFrames(1);
+        Assert.False(play.Use.WasPressed);
+        game.Host.FakeInput.Release(Key.F5);
+        game.Host.FakeInput.Press(Key.RightShift);
+        game.StepFrames(1);
+        game.Host.FakeInput.Press(Key.F5);
+        game.StepFrames(1);
+        Assert.True(play.Use.WasPressed);
+    }
+
+    private static List<string> Watch(InputAction action)
+    {
+        var diary = new List<string>();
+        action.ListenOptions = new BindingListenOptions
+        {
+            IncludeModifiersAsFirstClassKeys = true,
+            RejectRedundantBindings = true,
+            OnBindingFound = (_, binding) =>
+            {
+                diary.Add($"found {binding.Name}");
+                return true;
+            },
+            OnBindingAdded = (_, binding) => diary.Add($"added {binding.Name}"),
+            OnBindingRejected = (_, binding, reason) => diary.Add($"rejected {binding.Name} {reason}"),
+        };
+        return diary;
+    }
+}
