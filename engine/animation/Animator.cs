@@ -161,8 +161,14 @@ public sealed class Animator : Component
 
     private void Evaluate(double seconds)
     {
-        if (seconds * Speed == 0.0) Playback.ShowChanges();
-        else Playback.Evaluate(seconds * Speed);
+        if (seconds * Speed != 0.0)
+        {
+            Playback.Evaluate(seconds * Speed);
+            return;
+        }
+
+        SetTravel(default);
+        Playback.ShowChanges();
     }
 
     private int Find(int parameter, ParameterKind kind) => Playback.Plan.Find(parameter, kind, this);

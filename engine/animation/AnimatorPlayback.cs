@@ -8,6 +8,7 @@ internal sealed class AnimatorPlayback
 {
     private readonly Animator animator;
     private readonly List<int> usedTriggers = new(4);
+    private readonly (Pose Pose, float Weight)[] poses;
     private PoseRig? rig;
 
     public AnimatorPlayback(Animator animator, ControllerPlan plan)
@@ -16,6 +17,7 @@ internal sealed class AnimatorPlayback
         Plan = plan;
         Values = new ParameterValues(plan);
         Layers = new LayerPlayback[plan.Layers.Length];
+        poses = new (Pose, float)[Layers.Length];
         for (var i = 0; i < Layers.Length; i++) Layers[i] = new LayerPlayback(plan, plan.Layers[i], i, Values);
         Reports = new AnimatorReports(animator, plan);
     }
@@ -47,7 +49,6 @@ internal sealed class AnimatorPlayback
         if (!HasChanges()) return;
         ReportChanges();
         ShowPose();
-        animator.SetTravel(default);
         Reports.Deliver();
     }
 
@@ -121,10 +122,10 @@ internal sealed class AnimatorPlayback
     private void WritePose()
     {
         rig ??= new PoseRig(Plan.Pose, animator.Transform);
-        rig.Begin();
+        var shown = 0;
         foreach (var layer in Layers)
-            if (layer.Weight > 0f) rig.Cover(layer.Blend(), layer.Weight);
-        rig.Write();
+            if (layer.Weight > 0f) poses[shown++] = (layer.Blend(), layer.Weight);
+        rig.Show(poses.AsSpan(0, shown));
     }
 
     // Root motion first (-1), then the layers that solve their own limbs.

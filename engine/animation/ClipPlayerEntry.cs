@@ -32,8 +32,6 @@ public sealed class ClipPlayerEntry
 
         pose!.Clear();
         pose.Add(bound!, time / bound!.Clip.Length, 1f);
-        rig.Begin();
-        rig.Cover(pose, 1f);
-        rig.Write();
+        rig.Show([(pose, 1f)]);
     }
 }

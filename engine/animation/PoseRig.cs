@@ -5,9 +5,12 @@ namespace Engine;
 /// <summary>The transforms and blend shapes of one object that a plan's clips move, with the pose that they were found in.</summary>
 internal sealed class PoseRig
 {
-    private readonly Vector3[] firstVectors, vectors;
-    private readonly Quaternion[] firstRotations, rotations;
-    private readonly float[] firstShapes, shapes;
+    /// <summary>From here on a weight is 1 that has lost something in rounding.</summary>
+    private const float Whole = 0.9999f;
+
+    private readonly Vector3[] firstVectors;
+    private readonly Quaternion[] firstRotations;
+    private readonly float[] firstShapes;
 
     // Whose value stands in each slot; nothing where the object lacks what its clips move.
     private readonly (Transform? Transform, bool IsScale)[] moved;
@@ -24,54 +27,47 @@ internal sealed class PoseRig
         firstShapes = new float[shaped.Length];
         foreach (var path in plan.Paths) Find(path, root);
         for (var i = 0; i < shaped.Length; i++) Find(plan.Shapes[i], i, root);
-        vectors = [.. firstVectors];
-        rotations = [.. firstRotations];
-        shapes = [.. firstShapes];
     }
 
-    /// <summary>Begins a picture with the pose that the object was found in.</summary>
-    public void Begin()
-    {
-        firstVectors.CopyTo(vectors, 0);
-        firstRotations.CopyTo(rotations, 0);
-        firstShapes.CopyTo(shapes, 0);
-    }
-
-    /// <summary>Lays a pose over what is there, as far as its own weights and the given one reach.</summary>
-    public void Cover(Pose pose, float weight)
-    {
-        for (var i = 0; i < rotations.Length; i++)
-        {
-            var share = pose.RotationWeights[i] * weight;
-            if (share >= 0.9999f) rotations[i] = pose.Rotations[i];
-            else if (share > 0f) rotations[i] = Pose.MixNearer(rotations[i], pose.Rotations[i], share);
-        }
-
-        for (var i = 0; i < vectors.Length; i++)
-        {
-            var share = pose.VectorWeights[i] * weight;
-            if (share >= 0.9999f) vectors[i] = pose.Vectors[i];
-            else if (share > 0f) vectors[i] = Vector3.LerpUnclamped(vectors[i], pose.Vectors[i], share);
-        }
-
-        for (var i = 0; i < shapes.Length; i++) shapes[i] += (pose.Shapes[i] - shapes[i]) * Math.Clamp(pose.ShapeWeights[i] * weight, 0f, 1f);
-    }
-
-    /// <summary>Moves the transforms and blend shapes.</summary>
-    public void Write()
+    /// <summary>Moves the transforms and blend shapes: each layer's pose covers what lies below, as far as its weights reach.</summary>
+    public void Show(ReadOnlySpan<(Pose Pose, float Weight)> layers)
     {
         for (var i = 0; i < turned.Length; i++)
-            if (turned[i] is { IsDestroyed: false } transform) transform.SetUnitRotation(Pose.Unit(rotations[i]));
+        {
+            if (turned[i] is not { IsDestroyed: false } transform) continue;
+            var rotation = firstRotations[i];
+            foreach (ref readonly var layer in layers)
+            {
+                var share = layer.Pose.RotationWeights[i] * layer.Weight;
+                if (share >= Whole) rotation = layer.Pose.Rotations[i];
+                else if (share > 0f) rotation = Pose.MixNearer(rotation, layer.Pose.Rotations[i], share);
+            }
+
+            transform.SetUnitRotation(Pose.Unit(rotation));
+        }
 
         for (var i = 0; i < moved.Length; i++)
         {
             if (moved[i].Transform is not { IsDestroyed: false } transform) continue;
-            if (moved[i].IsScale) transform.LocalScale = vectors[i];
-            else transform.LocalPosition = vectors[i];
+            var vector = firstVectors[i];
+            foreach (ref readonly var layer in layers)
+            {
+                var share = layer.Pose.VectorWeights[i] * layer.Weight;
+                if (share >= Whole) vector = layer.Pose.Vectors[i];
+                else if (share > 0f) vector = Vector3.LerpUnclamped(vector, layer.Pose.Vectors[i], share);
+            }
+
+            if (moved[i].IsScale) transform.LocalScale = vector;
+            else transform.LocalPosition = vector;
         }
 
         for (var i = 0; i < shaped.Length; i++)
-            if (shaped[i].Renderer is { IsDestroyed: false } renderer) renderer.SetBlendShapeWeight(shaped[i].Index, shapes[i]);
+        {
+            if (shaped[i].Renderer is not { IsDestroyed: false } renderer) continue;
+            var shape = firstShapes[i];
+            foreach (ref readonly var layer in layers) shape += (layer.Pose.Shapes[i] - shape) * Math.Clamp(layer.Pose.ShapeWeights[i] * layer.Weight, 0f, 1f);
+            renderer.SetBlendShapeWeight(shaped[i].Index, shape);
+        }
     }
 
     private void Find(PosePlan.PosedPath path, Transform root)

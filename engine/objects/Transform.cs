@@ -315,8 +315,12 @@ public class Transform : Component
 
     private protected void MarkMoved()
     {
-        // What lies below a stale transform is stale already.
-        if (stale) return;
+        // What lies below a stale transform is stale already. The test stands alone, so that it is inlined everywhere.
+        if (!stale) SpreadMoved();
+    }
+
+    private void SpreadMoved()
+    {
         stale = true;
         Moved?.Invoke();
         DrawnMoved?.Invoke();
