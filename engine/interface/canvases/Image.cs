@@ -5,6 +5,9 @@ namespace Engine;
 /// <summary>Shows a sprite, or a plain area without one; whole or filled up to a share.</summary>
 public sealed class Image : Graphic
 {
+    /// <summary>A sprite with so many pixels for each unit of the level has one for each unit of a canvas; finer art has more.</summary>
+    private const float PlainPixelsPerUnit = 100f;
+
     [Serialized] private Sprite? sprite;
     [Serialized] private ImageKind kind;
     [Serialized] private bool preserveAspect;
@@ -43,12 +46,12 @@ public sealed class Image : Graphic
         set => Set(ref fillOrigin, value);
     }
 
-    /// <summary>Makes the rectangle as large as the sprite in its own texels.</summary>
+    /// <summary>Makes the rectangle as large as the sprite was drawn.</summary>
     public void SetNativeSize()
     {
         if (Sprite is not { } picture) return;
-        Area.SetWidth(picture.Area.width);
-        Area.SetHeight(picture.Area.height);
+        Area.SetWidth(picture.Area.width * PlainPixelsPerUnit / picture.PixelsPerUnit);
+        Area.SetHeight(picture.Area.height * PlainPixelsPerUnit / picture.PixelsPerUnit);
     }
 
     /// <summary>The part of the rectangle that is filled.</summary>
@@ -116,8 +119,9 @@ public sealed class Image : Graphic
         if (kind == ImageKind.Sliced && border != default(Vector4))
         {
             // In a rectangle smaller than both borders together they share the room.
-            var across = MathF.Min(1f, area.width / MathF.Max(border.x + border.z, 0.001f));
-            var up = MathF.Min(1f, area.height / MathF.Max(border.y + border.w, 0.001f));
+            var size = PlainPixelsPerUnit / picture.PixelsPerUnit;
+            var across = MathF.Min(size, area.width / MathF.Max(border.x + border.z, 0.001f));
+            var up = MathF.Min(size, area.height / MathF.Max(border.y + border.w, 0.001f));
             x[1] = area.x + border.x * across;
             x[2] = area.XMax - border.z * across;
             y[1] = area.y + border.y * up;

@@ -26,7 +26,9 @@ internal static class BuiltInFonts
             FontScript.Korean => "NotoSansKR-Regular",
             _ => "NotoSans-Regular",
         };
-        if (!header) return new FontAsset(name, own, "NotoSans-Regular");
+        // The Arabic letters ask for room for every mark there is; menus need less.
+        var lineHeight = script == FontScript.Arabic ? 0.8f : 1f;
+        if (!header) return new FontAsset(name, own, "NotoSans-Regular") { LineHeight = lineHeight };
 
         // The heavy letters of the titles know all scripts but the large ones, which are thickened instead.
         return script is FontScript.Chinese or FontScript.Japanese or FontScript.Korean
