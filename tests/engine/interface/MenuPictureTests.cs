@@ -24,7 +24,7 @@ public sealed class MenuPictureTests
     {
         using var game = new SteppedGame(new SdlWindow(name, size));
         var page = game.Build(() => new MenuPage(script, title, sentence, rows));
-        game.StepFrames(3);
+        game.StepFrames(1);
         var picture = Picture.OfScreen();
         picture.Save("menu-" + name);
 
