@@ -3,6 +3,8 @@ using System.Collections.Generic;
 using System.Linq;
 using Vimbrel.Benchmarks;
 
+if (args is [PreferencesVictim.Command, var folder]) PreferencesVictim.Save(folder);
+
 // Every figure stands beside its yardstick from the same run. Words after the command choose areas by name.
 var groups = typeof(IBenchmarks).Assembly.GetTypes()
     .Where(type => type.IsClass && typeof(IBenchmarks).IsAssignableFrom(type))

@@ -1,0 +1,90 @@
+using System;
+using System.Collections.Generic;
+using System.Globalization;
+using System.IO;
+
+namespace Engine;
+
+/// <summary>
+/// The numbers by which saved games know the things of a scene. They are kept in a text file beside the content's
+/// source, so that a thing has the same number in every build, whatever is added around it.
+/// </summary>
+public sealed class IdentifierFile
+{
+    private readonly string path;
+    private readonly SortedDictionary<string, SortedDictionary<string, short>> scenes = new(StringComparer.Ordinal);
+
+    /// <summary>Reads the file if there is one. Damaged lines, zeros and numbers that stand twice raise a <see cref="FormatException"/>.</summary>
+    public IdentifierFile(string path)
+    {
+        this.path = path;
+        if (!File.Exists(path)) return;
+        var taken = new HashSet<(string, short)>();
+        foreach (var line in File.ReadLines(path))
+        {
+            if (line.Split('\t') is not [var scene, var number, var place] || !short.TryParse(number, CultureInfo.InvariantCulture, out var identifier) || identifier <= 0) throw new FormatException($"{path}: \"{line}\" is no scene, number above 0 and place.");
+            if (!taken.Add((scene, identifier))) throw new FormatException($"{path}: the number {identifier} stands twice in {scene}.");
+            NumbersOf(scene)[place] = identifier;
+        }
+    }
+
+    /// <summary>
+    /// Numbers the components of a scene that need it, from 1 on. Known ones keep their numbers; new ones take the lowest
+    /// that are free, also those of things that are gone.
+    /// </summary>
+    public void Assign(string scene, IReadOnlyList<SceneObject> roots, Func<Component, bool> needsOne, Action<Component, short> give)
+    {
+        var places = new Dictionary<string, Component>();
+        foreach (var root in roots) Collect(root, "", places, needsOne);
+
+        var old = NumbersOf(scene);
+        var numbers = new SortedDictionary<string, short>(StringComparer.Ordinal);
+        var taken = new HashSet<short>();
+        foreach (var place in places.Keys)
+            if (old.TryGetValue(place, out var known) && taken.Add(known)) numbers.Add(place, known);
+
+        short next = 1;
+        foreach (var (place, component) in places)
+        {
+            if (!numbers.TryGetValue(place, out var number))
+            {
+                while (!taken.Add(next)) next = checked((short)(next + 1));
+                numbers.Add(place, number = next);
+            }
+
+            give(component, number);
+        }
+
+        scenes[scene] = numbers;
+    }
+
+    public void Save()
+    {
+        var lines = new List<string>();
+        foreach (var (scene, numbers) in scenes)
+            foreach (var (place, number) in numbers) lines.Add(string.Create(CultureInfo.InvariantCulture, $"{scene}\t{number}\t{place}"));
+        File.WriteAllLines(path, lines);
+    }
+
+    private SortedDictionary<string, short> NumbersOf(string scene)
+    {
+        if (!scenes.TryGetValue(scene, out var numbers)) scenes.Add(scene, numbers = new SortedDictionary<string, short>(StringComparer.Ordinal));
+        return numbers;
+    }
+
+    /// <summary>A place is the path of names down to the component's class; only equal ones are counted.</summary>
+    private static void Collect(SceneObject at, string above, Dictionary<string, Component> places, Func<Component, bool> needsOne)
+    {
+        var path = $"{above}/{at.Name.Replace('\t', ' ')}";
+        foreach (var component in at.ComponentList)
+        {
+            if (!needsOne(component)) continue;
+            var place = $"{path}:{component.GetType().Name}";
+            var count = 2;
+            var unique = place;
+            while (!places.TryAdd(unique, component)) unique = string.Create(CultureInfo.InvariantCulture, $"{place}#{count++}");
+        }
+
+        foreach (var child in at.Transform.ChildList) Collect(child.Object, path, places, needsOne);
+    }
+}
