@@ -5,6 +5,9 @@ namespace Engine;
 /// <summary>What was destroyed is marked at once and goes at the frame's end, callbacks first.</summary>
 internal static class Destruction
 {
+    /// <summary>Whoever puts something new under a dying object again and again is cut short.</summary>
+    private const int MostRounds = 8;
+
     private static readonly List<EngineObject> Marked = [];
     private static bool running;
 
@@ -52,12 +55,19 @@ internal static class Destruction
         running = false;
     }
 
-    private static void Spread(SceneObject at)
+    /// <summary>Marks everything from here down; false when all of it was marked before.</summary>
+    private static bool Spread(SceneObject at)
     {
+        var isNew = !at.IsDestroyed;
         at.MarkDestroyed();
-        foreach (var component in at.ComponentList) component.MarkDestroyed();
-        foreach (var child in at.Transform.ChildList)
-            if (!child.Object.IsDestroyed) Spread(child.Object);
+        foreach (var component in at.ComponentList)
+        {
+            isNew |= !component.IsDestroyed;
+            component.MarkDestroyed();
+        }
+
+        foreach (var child in at.Transform.ChildList) isNew |= Spread(child.Object);
+        return isNew;
     }
 
     private static void EndAlone(Component component)
@@ -72,10 +82,16 @@ internal static class Destruction
     private static void EndWithHierarchy(SceneObject root)
     {
         if (root.IsGone) return;
-        // What was put under the root since it was marked goes with it.
+        // What was put under the root since it was marked goes with it, also what its own last callbacks put there.
         Spread(root);
-        Disable(root);
-        EndAll(root);
+        var rounds = 0;
+        do
+        {
+            Disable(root);
+            EndAll(root);
+        }
+        while (Spread(root) && ++rounds < MostRounds);
+
         var parent = root.Transform.Parent;
         if (parent is null) root.Scene?.RemoveRoot(root);
         else parent.ChildList.Remove(root.Transform);

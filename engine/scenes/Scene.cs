@@ -41,18 +41,18 @@ public sealed class Scene
         IsLoaded = true;
     }
 
-    /// <summary>Ends everything in the scene, callbacks included.</summary>
-    internal void End()
+    /// <summary>Destroys whatever lies in the scene; false when there was nothing.</summary>
+    internal bool Clear()
     {
-        IsLoaded = false;
-        // A destroy callback may still make new objects here; they go, too. What makes new ones for ever is dropped.
-        for (var round = 0; round < 8 && roots.Count > 0; round++)
-        {
-            foreach (var root in roots) root.Destroy();
-            Destruction.Run();
-        }
+        foreach (var root in roots) root.Destroy();
+        return roots.Count > 0;
+    }
 
-        roots.Clear();
+    /// <summary>The scene is empty and gone.</summary>
+    internal void Leave()
+    {
+        Clear();
+        IsLoaded = false;
         Index.Clear();
     }
 

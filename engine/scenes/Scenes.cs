@@ -125,8 +125,8 @@ public static class Scenes
     /// <summary>The program ends: every scene goes, and at last what was kept through all of them.</summary>
     internal static void EndAll()
     {
-        foreach (var scene in open.ToArray()) scene.End();
-        kept.End();
+        End([.. open]);
+        End([.. open, kept]);
     }
 
     internal static void MoveInto(SceneObject sceneObject, Scene? scene)
@@ -165,7 +165,7 @@ public static class Scenes
         if (mode == SceneLoadMode.Single)
         {
             // The start-up scene or the old level is still the active one while its objects end.
-            foreach (var old in open.ToArray()) old.End();
+            End([.. open]);
             open.Clear();
             active = scene;
         }
@@ -182,6 +182,21 @@ public static class Scenes
         }
     }
 
+    /// <summary>Ends everything in these scenes, callbacks included.</summary>
+    private static void End(params ReadOnlySpan<Scene> scenes)
+    {
+        // Destroy callbacks may still make new objects in any of them. Those go, too; who makes new ones for ever is cut short.
+        for (int round = 0, full = 1; round < 8 && full > 0; round++)
+        {
+            full = 0;
+            foreach (var scene in scenes)
+                if (scene.Clear()) full++;
+            Destruction.Run();
+        }
+
+        foreach (var scene in scenes) scene.Leave();
+    }
+
     private static void Close(Scene scene)
     {
         if (!open.Contains(scene)) return;
@@ -191,7 +206,7 @@ public static class Scenes
             return;
         }
 
-        scene.End();
+        End(scene);
         open.Remove(scene);
         if (ReferenceEquals(active, scene)) active = open[0];
     }

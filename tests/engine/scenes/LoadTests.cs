@@ -1,5 +1,7 @@
 using System;
 using System.Collections.Generic;
+using System.Diagnostics;
+using System.IO;
 using System.Linq;
 using Engine;
 using Vimbrel.Tests.Kit;
@@ -100,6 +102,30 @@ public sealed class LoadTests : IDisposable
         Assert.Single(game.Log);
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_scene_is_read_on_a_worker_and_its_progress_only_rises(bool fails)
+    {
+        game.Host.HasWorkers = true;
+        Scenes.AddSource(new Library(fails));
+        var load = Scenes.Load("Library");
+        load.AllowActivation = false;
+        var progress = new List<float> { load.Progress };
+        for (var clock = Stopwatch.StartNew(); load is { IsDone: false, Progress: < 0.9f } && clock.Elapsed.TotalSeconds < 20.0;)
+        {
+            game.StepFrames(1);
+            progress.Add(load.Progress);
+        }
+
+        Assert.Equal(progress.Order(), progress);
+        Assert.Equal(fails, load.Failed);
+        Assert.Equal(fails ? 1 : 0, game.Log.Count);
+        load.AllowActivation = true;
+        game.StepFrames(1);
+        Assert.Equal(fails ? 0 : 500, Scenes.Get("Library")?.Roots.Count ?? 0);
+    }
+
     [Fact]
     public void Kept_objects_outlive_their_scene_and_are_still_found()
     {
@@ -143,6 +169,29 @@ public sealed class LoadTests : IDisposable
         GC.WaitForPendingFinalizers();
         GC.Collect();
         Assert.Equal(1, gone.Count(scene => scene.IsAlive));
+    }
+
+    private sealed class Library(bool fails) : ISceneSource, ISceneContent
+    {
+        private int reader;
+
+        public ISceneContent? FindScene(string name) => name == "Library" ? this : null;
+
+        public void Read()
+        {
+            reader = Environment.CurrentManagedThreadId;
+            if (fails) throw new InvalidDataException("The book is cut off.");
+        }
+
+        public IEnumerable<float> Make()
+        {
+            Assert.NotEqual(reader, Environment.CurrentManagedThreadId);
+            for (var i = 0; i < 500; i++)
+            {
+                _ = new SceneObject("Book");
+                yield return i / 500f;
+            }
+        }
     }
 
     private sealed class Diary : Component
