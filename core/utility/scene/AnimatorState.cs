@@ -4,7 +4,7 @@ using Engine;
 
 namespace QuenbyCore.Utility;
 
-/// <summary>Placed on a state or machine of an animator: tells code when it begins, ends, or has played so far.</summary>
+/// <summary>Stands on each state and machine of an animator: tells code when it begins, ends, or has played so far.</summary>
 public sealed class AnimatorState : AnimatorBehaviour
 {
     /// <summary>The name by which code finds this behaviour, as a rule its state's.</summary>

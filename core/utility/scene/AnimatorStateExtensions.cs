@@ -1,9 +1,10 @@
 using System;
+using System.Runtime.CompilerServices;
 using Engine;
 
 namespace QuenbyCore.Utility;
 
-/// <summary>Listens to an animator's states by name. Every <see cref="AnimatorState"/> of that name takes part; false when there is none.</summary>
+/// <summary>Listens to an animator's states by name. Every state, machine and layer of that name takes part; false when there is none.</summary>
 public static class AnimatorStateExtensions
 {
     /// <summary>What happens to a state.</summary>
@@ -14,6 +15,12 @@ public static class AnimatorStateExtensions
         MachineEnter = 2,
         MachineExit = 3,
     }
+
+    // Every animator is to have listeners, whoever plans its controller first, so this cannot wait for a call.
+#pragma warning disable CA2255
+    [ModuleInitializer]
+    internal static void OfferListeners() => AnimatorController.NameListener = static name => new AnimatorState { state = name };
+#pragma warning restore CA2255
 
     public static bool AddStateEnterListener(this Animator animator, string state, Action handler) => animator.AddStateListener(state, handler, StateEvent.Enter);
     public static bool AddStateExitListener(this Animator animator, string state, Action handler) => animator.AddStateListener(state, handler, StateEvent.Exit);

@@ -1,0 +1,106 @@
+using System;
+using System.Collections.Generic;
+using Engine;
+using QuenbyCore.Utility;
+using Vimbrel.Tests.Kit;
+using Xunit;
+
+namespace QuenbyCore.Tests.Utility;
+
+public sealed class SceneHelperTests
+{
+    [Fact]
+    public void Code_elsewhere_hears_when_an_object_goes_or_moves_in_the_hierarchy()
+    {
+        using var game = new SteppedGame();
+        var heard = new List<string>();
+        SceneObject parent = new("Parent"), child = new("Child");
+        void Destroyed(SceneObject gone) => heard.Add($"{gone.Name} gone");
+        void Dropped(SceneObject gone) => heard.Add("never");
+        parent.SubscribeOnTransformChildrenChanged(transform => heard.Add($"{transform.Name} children"));
+        child.SubscribeOnTransformParentChanged(transform => heard.Add($"{transform.Name} parent"));
+        child.SubscribeOnDestroy(Destroyed);
+        child.SubscribeOnDestroy(Destroyed);
+        child.SubscribeOnDestroy(Dropped);
+        child.UnsubscribeOnDestroy(Dropped);
+        Assert.Equal(1, child.Get<DestroyForwarder>()!.SubscriberCount);
+
+        child.Transform.SetParent(parent.Transform);
+        Assert.Equal(["Parent children", "Child parent"], heard);
+        heard.Clear();
+        child.Destroy();
+        game.StepFrames(1);
+        Assert.Equal(["Child gone", "Parent children"], heard);
+        child.SubscribeOnDestroy(Destroyed);
+        child.UnsubscribeOnDestroy(Destroyed);
+        Assert.False(child.IsPartOfActiveScene());
+    }
+
+    [Fact]
+    public void A_forwarder_that_is_on_its_way_out_is_not_used_again()
+    {
+        using var game = new SteppedGame();
+        var thing = new SceneObject("Thing");
+        thing.SubscribeOnDestroy(_ => { });
+        var old = thing.Get<DestroyForwarder>()!;
+        old.Destroy();
+        Assert.NotSame(old, thing.GetCreateComponent<DestroyForwarder>());
+    }
+
+    [Fact]
+    public void Subscribing_on_an_object_that_sleeps_loses_nothing()
+    {
+        using var game = new SteppedGame();
+        var thing = new SceneObject("Thing");
+        thing.SetActive(false);
+        var calls = 0;
+        thing.SubscribeOnDestroy(_ => calls++);
+        thing.SetActive(true);
+        thing.Destroy();
+        game.StepFrames(1);
+        Assert.Equal(1, calls);
+    }
+
+    [Fact]
+    public void Spaces_are_changed_through_parents()
+    {
+        using var game = new SteppedGame();
+        SceneObject root = new("Root"), middle = new("Mid"), leaf = new("Leaf");
+        middle.Transform.SetParent(root.Transform);
+        leaf.Transform.SetParent(middle.Transform);
+        middle.Transform.SetPlacement(new Vector3(5f, 0f, 0f), Quaternion.Euler(0f, 90f, 0f));
+        Assert.Equal("Root/Mid/Leaf", leaf.Transform.GetPath());
+        Assert.Equal("Null", ((Transform?)null).GetPath());
+        Assert.True(leaf.Transform.ParentTransformPoint(Vector3.Forward) == new Vector3(6f, 0f, 0f));
+        Assert.True(leaf.Transform.ParentInverseTransformPoint(new Vector3(6f, 0f, 0f)) == Vector3.Forward);
+        Assert.True(root.Transform.ParentTransformPoint(Vector3.One) == Vector3.One);
+        var turned = middle.Transform.LocalToWorld(Quaternion.Identity);
+        Assert.True(turned * Vector3.Forward == Vector3.Right);
+        Assert.True(middle.Transform.WorldToLocal(turned) == Quaternion.Identity);
+    }
+
+    [Fact]
+    public void Components_are_found_on_other_objects()
+    {
+        using var game = new SteppedGame();
+        var forwarder = new SceneObject("Forwarder").Add<ComponentForwarder>();
+        SceneObject empty = new("Empty"), first = new("First"), second = new("Second"), gone = new("Gone");
+        gone.Add<DebugTeleportable>();
+        gone.Destroy();
+        forwarder.ForwardingTargets = [null, gone, empty, first, second];
+        Assert.Null(forwarder.ForwardComponent<DebugTeleportable>());
+        var expected = new[] { first.Add<DebugTeleportable>(), second.Add<DebugTeleportable>() };
+        Assert.Same(expected[0], forwarder.ForwardComponent(typeof(DebugTeleportable)));
+        Assert.Equal(expected, forwarder.ForwardComponents<DebugTeleportable>());
+    }
+
+    [Fact]
+    public void Every_callback_of_the_engine_has_its_forwarder()
+    {
+        using var game = new SteppedGame();
+        var types = Array.FindAll(typeof(EventForwarderBase).Assembly.GetTypes(), type => type.IsSubclassOf(typeof(EventForwarderBase)));
+        Assert.Equal(30, types.Length);
+        var carrier = new SceneObject("Carrier");
+        foreach (var type in types) Assert.Equal(0, ((EventForwarderBase)carrier.Add(type)).SubscriberCount);
+    }
+}
