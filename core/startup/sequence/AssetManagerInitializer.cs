@@ -36,7 +36,7 @@ public sealed class AssetManagerInitializer
         try
         {
             initializers = AssetInitializerLoadOrder.FromResources().Initializers
-                .Where(static entry => entry is { enabled: true, Type: not null }).Select(static entry => entry.CreateInstance()).ToList();
+                .Where(static entry => entry is { enabled: true, Type: not null }).Select(Create).ToList();
         }
         catch (Exception error)
         {
@@ -50,6 +50,19 @@ public sealed class AssetManagerInitializer
             if (result.status == AssetResultCode.Failure) EngineLog.Error($"The start-up step {initializer?.GetType().Name} has failed. {result.message}");
             // The step that ran goes, whatever its result names.
             initializers.Remove(initializer);
+        }
+    }
+
+    private static IAssetInitializer? Create(SerializedAssetInitializer entry)
+    {
+        try
+        {
+            return entry.CreateInstance();
+        }
+        catch (Exception error)
+        {
+            EngineLog.Exception(error);
+            return null;
         }
     }
 

@@ -130,7 +130,7 @@ public static partial class Locale
         IsValuesFaulty = false;
         var read = new List<Value>();
         var groupNames = new SortedSet<string>(StringComparer.CurrentCulture);
-        foreach (var resource in Resources.GetTexts(VALUES_RESOURCES_DIRECTORY))
+        foreach (var resource in Resources.GetTexts(VALUES_RESOURCES_DIRECTORY.TrimEnd('/')))
         {
             foreach (var value in ReadValues(resource))
             {

@@ -11,7 +11,8 @@ namespace Engine;
 public sealed class ContentBuilder
 {
     private readonly Dictionary<string, BundlePlan> bundles = [];
-    private readonly Dictionary<EngineObject, BundleItem> items = [];
+    // By identity: data assets may call others equal that are not the same.
+    private readonly Dictionary<EngineObject, BundleItem> items = new(ReferenceEqualityComparer.Instance);
     private readonly HashSet<string> paths = new(StringComparer.OrdinalIgnoreCase);
     private readonly List<string> problems = [];
 

@@ -8,7 +8,7 @@ namespace Engine;
 internal sealed class ReferenceWriter(Utf8JsonWriter json, BundlePlan bundle, string file, ContentBuilder builder)
 {
     /// <summary>The objects and components of the document itself.</summary>
-    public Dictionary<EngineObject, int> Numbers { get; } = [];
+    public Dictionary<EngineObject, int> Numbers { get; } = new(ReferenceEqualityComparer.Instance);
 
     /// <summary>What is being written, for reports.</summary>
     public string Place { get; set; } = "";

@@ -22,8 +22,8 @@ public static class PackagedData
 
     public static string Folder { get; private set; } = DefaultFolder;
 
-    /// <summary>Opens the reader, once; without a folder it is the one beside the program.</summary>
-    public static void Initialize(string? folder = null) => Folder = Path.GetFullPath(folder ?? DefaultFolder);
+    /// <summary>Opens the reader; without a folder it stays where it is, at first beside the program.</summary>
+    public static void Initialize(string? folder = null) => Folder = Path.GetFullPath(folder ?? Folder);
 
     public static bool FileExists(string path) => File.Exists(PathOf(path));
 

@@ -1,0 +1,46 @@
+using System;
+using System.IO;
+using Engine;
+using QuenbyCore.Assets;
+using QuenbyCore.Utility;
+using Vimbrel.Tests.Kit;
+
+namespace QuenbyCore.Tests.Startup;
+
+/// <summary>A game whose content was built into a folder, ready to be launched.</summary>
+internal sealed class BuiltGame : IDisposable
+{
+    private readonly string folder = Directory.CreateTempSubdirectory("vimbrel-content-").FullName;
+    private readonly AssetInitializerLoadOrder steps = new();
+
+    public SteppedGame Game { get; } = new();
+    public ContentBuilder Builder { get; } = new();
+    public AssetManagerData Data { get; } = new();
+
+    /// <summary>Notes down a bundle with the others that it needs.</summary>
+    public BundleMapping Map(string name, params BundleMapping[] needs)
+    {
+        var mapping = new BundleMapping { fullName = name };
+        mapping.inclusiveDependencies.AddRange([mapping, .. needs]);
+        Data.allBundles.Add(mapping);
+        return mapping;
+    }
+
+    public void Run<TStep>(bool enabled = true) => steps.Initializers.Add(new SerializedAssetInitializer(typeof(TStep), enabled));
+    public void Run(string typeName) => steps.Initializers.Add(new SerializedAssetInitializer(typeName, true));
+
+    public void Launch()
+    {
+        Builder.Resources.Add(AssetManagerData.DATA_RESOURCE_PATH, Data);
+        Builder.Resources.Add(AssetInitializerLoadOrder.RESOURCES_PATH, new TextAsset(QuenbyJsonUtility.ToJson(steps)));
+        Builder.Write(folder);
+        PackagedData.Initialize(folder);
+        AssetManager.OnApplicationLaunch();
+    }
+
+    public void Dispose()
+    {
+        Game.Dispose();
+        Directory.Delete(folder, recursive: true);
+    }
+}
