@@ -15,6 +15,9 @@ public sealed class FakeInput : IInputSource
     /// <summary>The low and the high motor of each gamepad, by the number that <see cref="Attach"/> gave.</summary>
     public Dictionary<long, (float Low, float High)> Motors { get; } = [];
 
+    /// <summary>How often any motor was told something.</summary>
+    public int MotorOrders { get; private set; }
+
     public List<HapticPulse> Pulses { get; } = [];
     public bool CursorIsVisible { get; private set; } = true;
     public bool CursorIsConfined { get; private set; }
@@ -53,7 +56,12 @@ public sealed class FakeInput : IInputSource
         written.Clear();
     }
 
-    void IInputSource.SetMotors(long device, float low, float high) => Motors[device] = (low, high);
+    void IInputSource.SetMotors(long device, float low, float high)
+    {
+        Motors[device] = (low, high);
+        MotorOrders++;
+    }
+
     void IInputSource.Pulse(HapticPulse pulse) => Pulses.Add(pulse);
 
     void IInputSource.SetCursor(bool visible, bool confined)

@@ -69,6 +69,9 @@ public sealed class TouchManager : Component
         if (present != screen)
         {
             screen = present;
+
+            // The canvas takes its new size first, or it would carry the controls along later.
+            if (Controls.Count > 0) Canvases.UpdateNow();
             foreach (var control in Controls) control.IsPlaced = false;
         }
 

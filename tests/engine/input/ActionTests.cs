@@ -187,6 +187,23 @@ public sealed class ActionTests
     }
 
     [Fact]
+    public void Motors_hear_only_of_changes_and_before_they_would_run_out()
+    {
+        using var game = new SteppedGame();
+        game.Host.FakeInput.Attach();
+        game.StepFrames(1);
+        for (var frame = 0; frame < 50; frame++)
+        {
+            InputDevices.All[0].Vibrate(0.5f, 0.5f);
+            game.StepFrames(1);
+        }
+
+        Assert.Equal(1, game.Host.FakeInput.MotorOrders);
+        game.Step(0.5);
+        Assert.Equal(2, game.Host.FakeInput.MotorOrders);
+    }
+
+    [Fact]
     public void Fingers_are_the_mouse_and_an_ended_one_is_listed_once_more()
     {
         using var game = new SteppedGame();

@@ -1,0 +1,97 @@
+using Vimbrel.Tests.Kit;
+using Xunit;
+
+namespace Engine.Tests;
+
+public sealed class TouchControlTests
+{
+    [Fact]
+    public void A_button_under_a_finger_works_its_action_and_takes_the_finger_from_the_level()
+    {
+        using var game = new SteppedGame();
+        var play = new Play();
+        play.Use.AddDefault(MouseControl.LeftButton);
+        var (_, button, _) = BuildControls(game);
+        var input = game.Host.FakeInput;
+
+        // 20 % of 720 pixels from the lower right corner of 1280 × 720.
+        input.Touch(1, new Vector2(1136f, 144f));
+        input.Touch(2, new Vector2(900f, 600f));
+        game.StepFrames(1);
+        Assert.True(play.Attack.WasPressed);
+        Assert.Equal(BindingSourceType.Touch, play.LastInputType);
+        Assert.True(button.IsPressed);
+        Assert.True(Touches.IsTaken(1));
+        Assert.False(Touches.IsTaken(2) || play.Use.IsHeld);
+        Assert.True(Mouse.IsHeld(MouseControl.LeftButton));
+
+        input.EndTouch(1, new Vector2(1136f, 144f));
+        game.StepFrames(1);
+        Assert.True(play.Attack.WasReleased);
+        Assert.False(button.IsPressed);
+    }
+
+    [Fact]
+    public void A_stick_follows_the_finger_and_a_torn_down_one_lets_go()
+    {
+        using var game = new SteppedGame();
+        var play = new Play();
+        var (manager, _, stick) = BuildControls(game);
+        var input = game.Host.FakeInput;
+
+        input.Touch(1, new Vector2(200f, 300f));
+        game.StepFrames(1);
+        Assert.Equal(Vector2.Zero, play.Movement.Value);
+        input.MoveTouch(1, new Vector2(200f, 354f));
+        game.StepFrames(1);
+        Assert.Equal(new Vector2(0f, 1f), play.Movement.Value);
+
+        manager.ControlsEnabled = false;
+        Assert.Null(stick.CurrentTouch);
+        Assert.False(stick.Ring.IsBuilt);
+        game.StepFrames(1);
+        Assert.Equal(0f, InputDevices.All[^1].Value(DeviceControl.LeftStickUp));
+        Assert.Equal(Vector2.Zero, play.Movement.Value);
+
+        // A finger that was there before takes nothing when the controls come back.
+        manager.ControlsEnabled = true;
+        game.StepFrames(1);
+        Assert.Null(stick.CurrentTouch);
+        Assert.True(stick.Ring.IsBuilt);
+    }
+
+    [Fact]
+    public void Controls_keep_their_corner_when_the_screen_changes()
+    {
+        using var game = new SteppedGame();
+        var (_, button, _) = BuildControls(game);
+        Assert.Equal(new Vector2(1136f, 144f), button.ScreenPosition);
+        Display.SetResolution(2400, 1080, fullScreen: false);
+        game.StepFrames(2);
+        Assert.Equal(new Vector2(2184f, 216f), button.ScreenPosition);
+        Assert.Equal(new Vector3(2184f, 216f, 0f), button.Button.Image!.Transform.Position);
+        Assert.Equal(162f, button.Button.Image.Area.Rect.width * button.Button.Image.Transform.WorldScale.x, 1e-2f);
+        button.Anchor = ScreenAnchor.TopLeft;
+        button.Offset = new Vector2(10f, -10f);
+        game.StepFrames(1);
+        Assert.Equal(new Vector2(108f, 972f), button.ScreenPosition);
+    }
+
+    private static (TouchManager Manager, TouchButtonControl Button, TouchStickControl Stick) BuildControls(SteppedGame game)
+    {
+        var manager = new SceneObject("Touch", typeof(RectTransform)).Add<TouchManager>();
+        var stick = Below(manager, "Stick").Add<TouchStickControl>();
+        (stick.Anchor, stick.Offset) = (ScreenAnchor.BottomLeft, new Vector2(20f, 20f));
+        var button = Below(manager, "Attack").Add<TouchButtonControl>();
+        (button.Anchor, button.Offset, button.Target) = (ScreenAnchor.BottomRight, new Vector2(-20f, 20f), DeviceControl.Action3);
+        game.StepFrames(1);
+        return (manager, button, stick);
+    }
+
+    private static SceneObject Below(Component parent, string name)
+    {
+        var child = new SceneObject(name, typeof(RectTransform));
+        child.Transform.SetParent(parent.Transform, keepWorldPlacement: false);
+        return child;
+    }
+}
