@@ -1,10 +1,38 @@
+using System.Collections.Generic;
+
 namespace Engine;
 
-/// <summary>All path agents, advanced together.</summary>
+/// <summary>All path agents, advanced together, and the circles that they go round.</summary>
 internal static class NavigationAgents
 {
+    private static readonly List<NavigationAgent> agents = [];
+    private static readonly List<NavigationObstacle> obstacles = [];
+
+    static NavigationAgents() => CleanStart.Register(static () =>
+    {
+        agents.Clear();
+        obstacles.Clear();
+    });
+
+    public static void Add(NavigationAgent agent) => agents.Add(agent);
+    public static void Remove(NavigationAgent agent) => agents.Remove(agent);
+    public static void Add(NavigationObstacle obstacle) => obstacles.Add(obstacle);
+    public static void Remove(NavigationObstacle obstacle) => obstacles.Remove(obstacle);
+
     /// <summary>First in each physics step.</summary>
     public static void Step()
     {
+        for (var i = 0; i < agents.Count; i++) agents[i].Advance(Time.Delta);
+    }
+
+    /// <summary>Collects what an agent goes round: obstacles, and for its next position also other agents that walk.</summary>
+    public static void Collect(NavigationAgent agent, bool withAgents, PathObstacles circles)
+    {
+        circles.Clear();
+        foreach (var obstacle in obstacles)
+            if (obstacle.Radius > 0f && !ReferenceEquals(obstacle.Object, agent.Object)) circles.Add(obstacle.Transform.Position, obstacle.Radius + agent.Radius);
+        if (!withAgents) return;
+        foreach (var other in agents)
+            if (!ReferenceEquals(other, agent) && other.IsWalking) circles.Add(other.NextPosition, other.Radius + agent.Radius);
     }
 }

@@ -11,6 +11,10 @@ internal sealed class WalkableMesh
     private readonly int[] areas;
     private readonly int[] neighbours;
     private readonly MeshEdge[] edges;
+    private readonly MeshPlane[] planes;
+
+    // The corners round which a shortest way may turn: those at which the border leaves more than half a circle free.
+    private readonly bool[] isTurn;
 
     public WalkableMesh(Vector3[] corners, int[] indices, int[] areas)
     {
@@ -29,10 +33,14 @@ internal sealed class WalkableMesh
             byEnds[(from, to)] = i;
         }
 
+        planes = new MeshPlane[areas.Length];
+        for (var i = 0; i < planes.Length; i++) planes[i] = MeshPlane.Through(Corner(i * 3), Corner(i * 3 + 1), Corner(i * 3 + 2));
         Grid = new TriangleGrid(corners, indices);
+        isTurn = FindTurns();
     }
 
     public int TriangleCount => areas.Length;
+    public int CornerCount => corners.Length;
     public TriangleGrid Grid { get; }
 
     /// <summary>The edge after this one in its triangle; also the corner at which this edge ends.</summary>
@@ -46,18 +54,16 @@ internal sealed class WalkableMesh
     public ref readonly MeshEdge Edge(int edge) => ref edges[edge];
     public Vector3 Corner(int edge) => corners[indices[edge]];
 
+    /// <summary>The corner at which an edge begins when a way may turn there, else <see cref="PathSearch.NoTurn"/>.</summary>
+    public int TurnAt(int edge) => isTurn[indices[edge]] ? indices[edge] : PathSearch.NoTurn;
+
     /// <summary>The same edge as the triangle beyond it sees it, or -1 at the border.</summary>
     public int Across(int edge) => neighbours[edge];
 
     /// <summary>The same, where triangles outside the areas lie beyond the border.</summary>
     public int Across(int edge, int areaMask) => neighbours[edge] is >= 0 and var other && IsIn(other / 3, areaMask) ? other : -1;
 
-    public float HeightAt(int triangle, double x, double z)
-    {
-        Vector3 a = Corner(triangle * 3), b = Corner(triangle * 3 + 1), c = Corner(triangle * 3 + 2);
-        Double3 normal = Double3.Cross((Double3)b - a, (Double3)c - a);
-        return (float)(a.y - (normal.X * (x - a.x) + normal.Z * (z - a.z)) / normal.Y);
-    }
+    public float HeightAt(int triangle, double x, double z) => (float)planes[triangle].HeightAt(x, z);
 
     public Vector3 ClosestPoint(int triangle, Vector3 position) =>
         ClosestPoint(Corner(triangle * 3), Corner(triangle * 3 + 1), Corner(triangle * 3 + 2), position);
@@ -71,6 +77,22 @@ internal sealed class WalkableMesh
         triangle = search.Triangle;
         point = search.Point;
         return triangle >= 0;
+    }
+
+    private bool[] FindTurns()
+    {
+        var angles = new double[corners.Length];
+        var turns = new bool[corners.Length];
+        for (var i = 0; i < indices.Length; i++)
+        {
+            MeshEdge edge = edges[i], before = edges[Previous(i)];
+            // The two normals point apart by as much as the corner is sharp.
+            angles[indices[i]] += Math.PI - Math.Acos(Math.Clamp(edge.X * before.X + edge.Z * before.Z, -1.0, 1.0));
+            if (neighbours[i] < 0) turns[indices[i]] = turns[indices[Next(i)]] = true;
+        }
+
+        for (var i = 0; i < turns.Length; i++) turns[i] &= angles[i] > Math.PI + 1e-4;
+        return turns;
     }
 
     private static Vector3 ClosestPoint(Vector3 a, Vector3 b, Vector3 c, Vector3 position)

@@ -1,0 +1,78 @@
+using System;
+using System.Diagnostics;
+using Engine;
+
+namespace Vimbrel.Benchmarks;
+
+/// <summary>Traces, nearest points and paths on the walkable mesh.</summary>
+internal sealed class NavigationBenchmarks : IBenchmarks
+{
+    private int found;
+
+    public void Run(Report report)
+    {
+        Begin(10);
+        for (var i = 0; i < 5000; i++)
+        {
+            var block = new SceneObject("Block");
+            block.Transform.Position = new Vector3(i % 70 * 3f, 0.5f, i / 70 * 3f);
+            block.Add<BoxCollider>();
+        }
+
+        var step = 0;
+        Vector3 Somewhere() => new(3.1f + ++step % 7 * 0.5f, 0.08f, 2.9f + step % 5 * 0.5f);
+        Action trace = () => Count(Navigation.Trace(Somewhere(), Somewhere() + Vector3.Right, out _));
+        Action nearest = () => Count(Navigation.FindNearest(Somewhere() + Vector3.Up, 2f, out _));
+        report.Compare("a trace over at most three triangles, of a ray among 5,000 colliders", trace, () => Count(Physics.RayCast(Somewhere() + Vector3.Up, Vector3.Down, out _, 3f)), 1);
+
+        double traceFew = Best(trace), nearestFew = Best(nearest);
+        Begin(71);
+        report.Figure("a trace among 10,000 triangles, of one among 200", Best(trace) / traceFew, "×", 2);
+        report.Figure("a nearest point among 10,000 triangles, of one among 200", Best(nearest) / nearestFew, "×", 2);
+        report.Bytes("a nearest point", nearest);
+
+        var agent = new SceneObject("Agent").Add<NavigationAgent>();
+        agent.Place(new Vector3(3f, 0f, 3f));
+        report.Bytes("a path across the level", () => Count(agent.RequestPath(new Vector3(65f, 0f, 60f))));
+        report.Figure("a path across the level", Best(() => Count(agent.RequestPath(new Vector3(65f, 0f, 60f)))) / 1000, "ms", 5);
+    }
+
+    /// <summary>A floor of squares of one metre, two triangles each, with a little relief.</summary>
+    private static void Begin(int size)
+    {
+        GameLoop.Begin(new SteppedHost());
+        var corners = new Vector3[(size + 1) * (size + 1)];
+        var indices = new int[size * size * 6];
+        for (int x = 0, i = 0; x <= size; x++)
+            for (var z = 0; z <= size; z++)
+            {
+                var at = x * (size + 1) + z;
+                corners[at] = new Vector3(x, 0.08f + 0.05f * MathF.Sin(x + z), z);
+                if (x == size || z == size) continue;
+                foreach (var corner in (ReadOnlySpan<int>)[at, at + 1, at + size + 1, at + size + 1, at + 1, at + size + 2]) indices[i++] = corner;
+            }
+
+        new SceneObject("Walkable").Add<NavigationMesh>().Triangles = new NavigationTriangles(corners, indices, new int[size * size * 2]);
+    }
+
+    private static double Best(Action work)
+    {
+        for (var start = Stopwatch.GetTimestamp(); Stopwatch.GetElapsedTime(start).TotalSeconds < 0.3;) work();
+        var best = double.PositiveInfinity;
+        for (var round = 0; round < 200; round++)
+        {
+            var start = Stopwatch.GetTimestamp();
+            Repeat(20, work);
+            best = Math.Min(best, Stopwatch.GetElapsedTime(start).TotalMicroseconds / 20);
+        }
+
+        return best;
+    }
+
+    private static void Repeat(int times, Action action)
+    {
+        for (var i = 0; i < times; i++) action();
+    }
+
+    private void Count(bool hit) => found += hit ? 1 : 2;
+}
