@@ -19,6 +19,7 @@ internal sealed class AnimationBenchmarks : IBenchmarks
     private static void Animators(Report report)
     {
         GameLoop.Begin(new SteppedHost());
+        var usual = AnimatorController.NameListener;
         AnimatorController.NameListener = static _ => new Listener();
         AnimationClip walk = Clip("Walk", 10f), run = Clip("Run", 30f), wave = Clip("Wave", 60f);
         var controller = new AnimatorController("Hero").Float("Speed", 1f);
@@ -74,7 +75,7 @@ internal sealed class AnimationBenchmarks : IBenchmarks
         var before = GC.GetAllocatedBytesForCurrentThread();
         for (var i = 0; i < 1000; i++) Engine.Animators.Advance();
         report.Figure("1,000 evaluations of 50 animators", GC.GetAllocatedBytesForCurrentThread() - before, "B", 0);
-        AnimatorController.NameListener = null;
+        AnimatorController.NameListener = usual;
     }
 
     private static void Parameters(Report report)

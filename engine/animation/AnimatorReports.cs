@@ -8,6 +8,7 @@ internal sealed class AnimatorReports
 {
     private readonly Animator animator;
     private readonly List<AnimatorCall> calls = new(16);
+    private readonly AnimatorBehaviour?[] placed;
     private readonly List<AnimatorBehaviour> behaviours = [];
     private readonly int[] occupants;
     private readonly bool[] isInside;
@@ -18,8 +19,12 @@ internal sealed class AnimatorReports
         this.animator = animator;
         occupants = new int[plan.MachineCount];
         isInside = new bool[plan.MachineCount];
-        foreach (var authored in plan.Behaviours)
-            behaviours.Add(authored is string name ? AnimatorController.NameListener!(name) : ((AnimatorBehaviour)authored).Copy());
+        placed = new AnimatorBehaviour?[plan.Behaviours.Count];
+        for (var i = 0; i < placed.Length; i++)
+        {
+            placed[i] = plan.Behaviours[i] is string name ? AnimatorController.NameListener?.Invoke(name) : ((AnimatorBehaviour)plan.Behaviours[i]).Copy();
+            if (placed[i] is { } behaviour) behaviours.Add(behaviour);
+        }
     }
 
     public IReadOnlyList<AnimatorBehaviour> Behaviours => behaviours;
@@ -114,7 +119,8 @@ internal sealed class AnimatorReports
 
     private void Add(AnimatorCallKind kind, BehaviourRange range, PlayingState state, int layer)
     {
-        for (var i = range.Start; i < range.End; i++) calls.Add(new AnimatorCall(kind, behaviours[i], state, layer));
+        for (var i = range.Start; i < range.End; i++)
+            if (placed[i] is { } behaviour) calls.Add(new AnimatorCall(kind, behaviour, state, layer));
     }
 
     // Every pass over an event's time counts, also when one step covers several; the time just reached counts now, not again.

@@ -99,12 +99,8 @@ internal sealed class ControllerPlan
     private BehaviourRange Add(string name, List<string> furtherNames, List<AnimatorBehaviour> behaviours)
     {
         var start = Behaviours.Count;
-        if (AnimatorController.NameListener is not null)
-        {
-            Behaviours.Add(name);
-            Behaviours.AddRange(furtherNames);
-        }
-
+        Behaviours.Add(name);
+        Behaviours.AddRange(furtherNames);
         Behaviours.AddRange(behaviours);
         return new BehaviourRange(start, Behaviours.Count);
     }

@@ -7,6 +7,8 @@ namespace Engine.Tests;
 /// <summary>A game in which every state and machine writes down what its animator reports.</summary>
 internal sealed class Diary : IDisposable
 {
+    private readonly Func<string, AnimatorBehaviour>? usual = AnimatorController.NameListener;
+
     public Diary() => AnimatorController.NameListener = name => new Writer(this, name);
 
     public List<string> Lines { get; } = [];
@@ -25,7 +27,7 @@ internal sealed class Diary : IDisposable
         return lines;
     }
 
-    public void Dispose() => AnimatorController.NameListener = null;
+    public void Dispose() => AnimatorController.NameListener = usual;
 
     private void Write(Animator? animator, string line)
     {
