@@ -1,0 +1,15 @@
+using System;
+using QuenbyCore.Persistence;
+
+namespace QuenbyCore.Platforms.GoogleStadia;
+
+/// <summary>Stands where that service's settings would be kept.</summary>
+public sealed class GoogleStadiaStorage : Storage
+{
+    protected override bool SetStringInternal(string key, string value) => throw new NotImplementedException();
+    protected override bool SaveInternal() => throw new NotImplementedException();
+    protected override bool DeleteAllInternal() => throw new NotImplementedException();
+    protected override bool TryDeleteKeyInternal(string key) => throw new NotImplementedException();
+    protected override bool HasKeyInternal(string key) => throw new NotImplementedException();
+    protected override bool TryGetStringInternal(string key, out string? value) => throw new NotImplementedException();
+}

@@ -1,0 +1,11 @@
+using System.Threading.Tasks;
+using QuenbyCore.Assets;
+
+namespace QuenbyCore.Platforms.WebGL;
+
+/// <summary>Browsers need no preparation.</summary>
+[DefaultNiceness(10)]
+public sealed class WebGLInitializer : IAssetInitializer
+{
+    public Task<AssetInitializationResult> Initialize(AssetManagerData data) => Task.FromResult(new AssetInitializationResult(this, null, AssetResultCode.Ignore));
+}
