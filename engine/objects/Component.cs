@@ -222,10 +222,6 @@ public abstract class Component : EngineObject
     /// <summary>True once the destruction has been carried out.</summary>
     internal bool IsGone => IsDestroyed && owner is null;
 
-    // Apart, so that asking for the object stays small enough to cost nothing.
-    private SceneObject ThrowWithoutObject() =>
-        throw new ObjectDisposedException(GetType().Name, "The component has been destroyed, or is still being constructed.");
-
     internal void MarkDestroyed()
     {
         IsDestroyed = true;
@@ -234,4 +230,8 @@ public abstract class Component : EngineObject
 
     /// <summary>The last step of the end: whoever still holds the component no longer holds its object and scene.</summary>
     internal virtual void Leave() => owner = null;
+
+    // Apart, so that asking for the object stays small enough to cost nothing.
+    private SceneObject ThrowWithoutObject() =>
+        throw new ObjectDisposedException(GetType().Name, "The component has been destroyed, or is still being constructed.");
 }

@@ -93,8 +93,6 @@ public sealed class SceneObject : EngineObject
     /// <summary>True once the destruction has been carried out.</summary>
     internal bool IsGone => transform is null;
 
-    private Transform ThrowGone() => throw new ObjectDisposedException(Name, "The object has been destroyed.");
-
     public void SetActive(bool active)
     {
         if (ActiveSelf == active) return;
@@ -215,6 +213,8 @@ public sealed class SceneObject : EngineObject
     }
 
     internal void Detach(Component component) => components.Remove(component);
+
+    private Transform ThrowGone() => throw new ObjectDisposedException(Name, "The object has been destroyed.");
 
     private void Attach(Component component)
     {

@@ -1,12 +1,10 @@
 using System;
-using System.Collections.Generic;
 
 namespace Engine;
 
 /// <summary>An object's place, turn and size, and its place in the hierarchy.</summary>
-public class Transform : Component
+public partial class Transform : Component
 {
-    private readonly List<Transform> children = [];
     private Vector3 localPosition;
     private Quaternion localRotation = Quaternion.Identity;
     private Vector3 localScale = Vector3.One;
@@ -27,27 +25,6 @@ public class Transform : Component
     internal int PositionWrites { get; private set; }
 
     internal int RotationWrites { get; private set; }
-
-    public Transform? Parent { get; private set; }
-
-    /// <summary>The children in order. Do not change the hierarchy while walking this list; walk by index then.</summary>
-    public IReadOnlyList<Transform> Children => children;
-
-    /// <summary>The same list for the engine's own loops, which then allocate nothing.</summary>
-    internal List<Transform> ChildList => children;
-
-    public int ChildCount => children.Count;
-    public Transform GetChild(int index) => children[index];
-
-    public Transform Root
-    {
-        get
-        {
-            var at = this;
-            while (at.Parent is { } above) at = above;
-            return at;
-        }
-    }
 
     public Vector3 LocalPosition
     {
@@ -162,93 +139,6 @@ public class Transform : Component
     {
         Rotation = rotation;
         Position = position;
-    }
-
-    /// <summary>Puts the object under another, or at the scene's root, as the last child; in the same place in the world or with the same local values.</summary>
-    public void SetParent(Transform? parent, bool keepWorldPlacement = true)
-    {
-        if (ReferenceEquals(parent, Parent)) return;
-        if (parent is not null && parent.IsDescendantOf(this))
-        {
-            EngineLog.Error($"{Name} cannot be put under {parent.Name}, which lies below it.", this);
-            return;
-        }
-
-        Vector3 position = Position, scale = WorldScale;
-        var rotation = Rotation;
-        var oldParent = Parent;
-        if (oldParent is null) Object.Scene?.RemoveRoot(Object);
-        else oldParent.children.Remove(this);
-        Parent = parent;
-        if (parent is null) Object.Scene?.AddRoot(Object);
-        else parent.children.Add(this);
-        OnParentAssigned();
-
-        if (keepWorldPlacement)
-        {
-            Position = position;
-            Rotation = rotation;
-            localScale = parent is null ? scale : Divide(scale, parent.WorldScale);
-        }
-
-        if (Drawn is not null) Drawn.Step = DrawnPlacement.None;
-        MarkMoved();
-        // A marked object that leaves a marked parent would otherwise miss its end.
-        if (IsDestroyed && oldParent is { IsDestroyed: true }) Destruction.MarkDetached(Object);
-        // What sleeps needs its flags before it wakes in the parent's scene.
-        if (!Object.IsAwake) Activation.HierarchyChanged(Object);
-        if (parent is not null) Scenes.MoveInto(Object, parent.Object.Scene);
-        Activation.HierarchyChanged(Object);
-        if (oldParent.Exists()) Activation.ChildrenChanged(oldParent);
-        if (parent.Exists()) Activation.ChildrenChanged(parent);
-        Activation.ParentChanged(this);
-    }
-
-    public int SiblingIndex
-    {
-        get => Parent is null ? Object.Scene?.IndexOfRoot(Object) ?? 0 : Parent.children.IndexOf(this);
-        set
-        {
-            if (Parent is null)
-            {
-                Object.Scene?.MoveRoot(Object, value);
-                return;
-            }
-
-            Parent.children.Remove(this);
-            Parent.children.Insert(Math.Clamp(value, 0, Parent.children.Count), this);
-            Activation.ChildrenChanged(Parent);
-        }
-    }
-
-    /// <summary>True for the object itself and everything below it.</summary>
-    public bool IsDescendantOf(Transform ancestor)
-    {
-        for (var at = this; at is not null; at = at.Parent)
-            if (ReferenceEquals(at, ancestor)) return true;
-        return false;
-    }
-
-    /// <summary>A descendant by its path, such as "Model/Windmill/Wings".</summary>
-    public Transform? Find(string path)
-    {
-        var at = this;
-        foreach (var range in path.AsSpan().Split('/'))
-        {
-            var name = path.AsSpan(range);
-            Transform? next = null;
-            foreach (var child in at.children)
-            {
-                if (child.IsDestroyed || !name.SequenceEqual(child.Name)) continue;
-                next = child;
-                break;
-            }
-
-            if (next is null) return null;
-            at = next;
-        }
-
-        return at;
     }
 
     public Vector3 TransformPoint(Vector3 point) => LocalToWorld.MultiplyPoint(point);

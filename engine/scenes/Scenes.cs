@@ -172,14 +172,7 @@ public static class Scenes
 
         open.Add(scene);
         scene.Awake();
-        try
-        {
-            Loaded?.Invoke(scene, mode);
-        }
-        catch (Exception error)
-        {
-            EngineLog.Exception(error, scene);
-        }
+        foreach (var listener in Delegate.EnumerateInvocationList(Loaded)) Guard.Call(() => listener(scene, mode));
     }
 
     /// <summary>Ends everything in these scenes, callbacks included.</summary>

@@ -62,6 +62,19 @@ public sealed class TransformTests : IDisposable
     }
 
     [Fact]
+    public void A_template_or_a_destroyed_object_is_no_parent_and_nothing_changes()
+    {
+        child.SetParent(new SceneObject("Template", typeof(Transform), scene: null).Transform);
+        Assert.Null(child.Parent);
+        Assert.Single(game.Log);
+        parent.Object.Destroy();
+        game.StepFrames(1);
+        Assert.Throws<ObjectDisposedException>(() => child.SetParent(parent));
+        Assert.Null(child.Parent);
+        Assert.Equal([child.Object], Scenes.Active.Roots);
+    }
+
+    [Fact]
     public void Whoever_listens_hears_of_every_way_to_move_once_until_the_place_is_read()
     {
         child.SetParent(parent);
