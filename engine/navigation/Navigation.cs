@@ -5,6 +5,8 @@ public static class Navigation
 {
     public const int AllAreas = -1;
 
+    private static readonly Color BorderColor = new(1f, 0.25f, 0.1f);
+    private static readonly Color[] AreaColors = [new(0.75f, 0.9f, 0.75f), new(0.95f, 0.85f, 0.45f), new(0.6f, 0.8f, 1f), new(0.9f, 0.65f, 0.95f)];
     private static NavigationMesh? current;
 
     static Navigation() => CleanStart.Register(static () => current = null);
@@ -47,5 +49,19 @@ public static class Navigation
         ref readonly var border = ref mesh.Edge(trace.StoppedBy);
         hit.Normal = new Vector3((float)-border.X, 0f, (float)-border.Z);
         return true;
+    }
+
+    /// <summary>Shows the mesh over the level with <see cref="DebugLines"/>: its border strong, its inner edges pale, each area in a colour of its own.</summary>
+    public static void Draw(float seconds = 0f)
+    {
+        if (Mesh is not { } mesh) return;
+        for (var edge = 0; edge < mesh.TriangleCount * 3; edge++)
+        {
+            var isBorder = mesh.Across(edge) < 0;
+            // The neighbour draws the other half of the inner edges.
+            if (!isBorder && mesh.Across(edge) < edge) continue;
+            var color = isBorder ? BorderColor : AreaColors[mesh.AreaOf(edge / 3) % AreaColors.Length];
+            DebugLines.Draw(mesh.Corner(edge), mesh.Corner(WalkableMesh.Next(edge)), color, seconds);
+        }
     }
 }
