@@ -27,6 +27,7 @@ public sealed class InterfaceInput : Component
     private readonly List<SceneObject> under = [];
     private MoveDirection held = MoveDirection.None;
     private float nextRepeat;
+    private bool mouseRests;
 
     static InterfaceInput() => CleanStart.Register(enabledOnes.Clear);
 
@@ -128,8 +129,10 @@ public sealed class InterfaceInput : Component
 
     private void ProcessMouse()
     {
-        // A finger moves the mouse and holds its button; the finger's own events are enough.
-        if (!acceptsMouse || Touches.Count > 0)
+        // A finger moves the mouse and holds its button. The finger's own events are enough, and where it has left, nothing points.
+        if (Touches.Count > 0) mouseRests = true;
+        else if (Mouse.HasMoved || Mouse.AnyHeld) mouseRests = false;
+        if (!acceptsMouse || mouseRests)
         {
             Leave(mouse);
             return;
@@ -213,9 +216,18 @@ public sealed class InterfaceInput : Component
         state.Hovered.AddRange(under);
     }
 
+    /// <summary>The pointer is gone: what it held is let go without a click, and what it was over hears that it has left.</summary>
     private static void Leave(PointerState state)
     {
         state.Event.Hit = null;
+        for (var i = 0; i < PointerState.Buttons.Length; i++)
+        {
+            state.Clicking[i] = null;
+            if (state.Pressed[i] is null && (i > 0 || state.Dragged is null)) continue;
+            state.Event.Button = PointerState.Buttons[i];
+            Release(state, i);
+        }
+
         for (var i = 0; i < state.Hovered.Count; i++) SendExit(state.Hovered[i], state.Event);
         state.Hovered.Clear();
     }

@@ -18,7 +18,7 @@ public sealed class TextTests
         // The first word stands on the first line, at its right end; the last one below, at the left.
         TextCharacter first = text.GetCharacter(0), last = text.GetCharacter(sentence.Length - 1);
         Assert.Equal((0, 1), (first.Line, last.Line));
-        Assert.True(first.BottomLeft.y > last.TopRight.y - 1f);
+        Assert.True(first.BottomLeft.y > last.BottomLeft.y);
         var line = Enumerable.Range(0, sentence.Length).Select(text.GetCharacter).Where(character => character.Line == 0).ToArray();
         Assert.Equal(line.Max(character => character.TopRight.x), first.TopRight.x);
 

@@ -1,0 +1,95 @@
+using System.Collections.Generic;
+using Vimbrel.Tests.Kit;
+using Xunit;
+
+namespace Engine.Tests;
+
+public sealed class MenuInputTests
+{
+    [Fact]
+    public void A_move_goes_to_the_nearest_control_that_way_and_a_submit_clicks_it()
+    {
+        using var game = new SteppedGame();
+        Start();
+        var canvas = Page.Canvas();
+        var top = Page.Button(canvas, 0f, 200f, "Top");
+        var aside = Page.Button(canvas, 400f, 100f, "Aside");
+        var middle = Page.Button(canvas, 0f, 0f, "Middle");
+        var bottom = Page.Button(canvas, 0f, -200f, "Bottom");
+        var clicked = new List<string>();
+        foreach (var button in new[] { top, aside, middle, bottom }) button.Clicked += () => clicked.Add(button.Name);
+        game.StepFrames(1);
+
+        top.Select();
+        Press(game, Key.DownArrow);
+        Assert.True(middle.IsSelected);
+        bottom.Interactable = false;
+        Press(game, Key.DownArrow);
+        Assert.True(middle.IsSelected);
+        Press(game, Key.RightArrow);
+        Assert.True(aside.IsSelected);
+        Press(game, Key.Return);
+        Assert.Equal(["Aside"], clicked);
+    }
+
+    [Fact]
+    public void An_explicit_none_keeps_the_selection_and_a_settings_item_uses_the_move_up()
+    {
+        using var game = new SteppedGame();
+        Start();
+        var canvas = Page.Canvas();
+        var above = Page.Button(canvas, 0f, 200f, "Above");
+        var slider = Page.Rect(canvas, 0f, 0f, 200f, 40f, "Slider").Object.Add<Slider>();
+        var beside = Page.Button(canvas, -400f, 0f, "Beside");
+        (slider.Max, slider.Value) = (20f, 10f);
+        game.StepFrames(1);
+
+        slider.Select();
+        Press(game, Key.LeftArrow);
+        Assert.Equal(8f, slider.Value);
+        Assert.True(slider.IsSelected);
+
+        var neighbours = slider.Neighbours;
+        neighbours.isExplicit = true;
+        slider.Neighbours = neighbours;
+        Press(game, Key.UpArrow);
+        Assert.True(slider.IsSelected);
+        neighbours.up = above;
+        slider.Neighbours = neighbours;
+        Press(game, Key.UpArrow);
+        Assert.True(above.IsSelected);
+        Assert.False(beside.IsSelected);
+    }
+
+    [Fact]
+    public void A_held_direction_repeats_after_half_a_second_while_the_game_is_paused()
+    {
+        using var game = new SteppedGame();
+        Start();
+        var slider = Page.Rect(Page.Canvas(), 0f, 0f, 200f, 40f).Object.Add<Slider>();
+        slider.Max = 10f;
+        slider.Select();
+        Time.Scale = 0f;
+
+        game.Host.FakeInput.Press(Key.RightArrow);
+        game.Step(0.45);
+        Assert.Equal(1f, slider.Value);
+        game.Step(0.1);
+        Assert.Equal(2f, slider.Value);
+        game.Step(0.2);
+        Assert.Equal(4f, slider.Value);
+        game.Host.FakeInput.Release(Key.RightArrow);
+        game.Step(1.0);
+        Assert.Equal(4f, slider.Value);
+    }
+
+    private static void Start() => _ = new MenuActions(new SceneObject("Input").Add<InterfaceInput>());
+
+    private static void Press(SteppedGame game, Key key)
+    {
+        game.Host.FakeInput.Press(key);
+        game.StepFrames(1);
+        game.Host.FakeInput.Release(key);
+        game.StepFrames(1);
+    }
+}

@@ -1,0 +1,167 @@
+using System.Collections.Generic;
+using Vimbrel.Tests.Kit;
+using Xunit;
+
+namespace Engine.Tests;
+
+public sealed class PointerTests
+{
+    private static readonly Vector2 Middle = new(640f, 360f);
+
+    [Fact]
+    public void The_pointer_hits_a_label_and_the_item_behind_it_reacts()
+    {
+        using var game = new SteppedGame();
+        Start();
+        var button = Page.Button(Page.Canvas(), 0f, 0f);
+        var diary = Listen(button);
+        var clicks = 0;
+        button.Clicked += () => clicks++;
+        game.StepFrames(1);
+
+        game.Host.FakeInput.MoveMouse(Middle);
+        game.StepFrames(2);
+        Assert.Equal(["enter"], diary);
+        game.Host.FakeInput.Press(MouseControl.LeftButton);
+        game.StepFrames(1);
+        game.Host.FakeInput.Release(MouseControl.LeftButton);
+        game.StepFrames(1);
+        Assert.Equal(["enter", "click LeftButton"], diary);
+        Assert.Equal(1, clicks);
+
+        game.Host.FakeInput.MoveMouse(Vector2.Zero);
+        game.StepFrames(1);
+        Assert.Equal(["enter", "click LeftButton", "exit"], diary);
+    }
+
+    [Fact]
+    public void Hiding_the_cursor_under_a_held_button_clicks_nothing_later()
+    {
+        using var game = new SteppedGame();
+        var input = new SceneObject("Input").Add<InterfaceInput>();
+        var button = Page.Button(Page.Canvas(), 0f, 0f);
+        var diary = Listen(button);
+        game.StepFrames(1);
+        game.Host.FakeInput.MoveMouse(Middle);
+        game.Host.FakeInput.Press(MouseControl.LeftButton);
+        game.StepFrames(1);
+        input.AcceptsMouse = false;
+        game.StepFrames(1);
+        game.Host.FakeInput.Release(MouseControl.LeftButton);
+        game.StepFrames(1);
+        input.AcceptsMouse = true;
+        game.StepFrames(2);
+        Assert.Equal(["enter", "exit", "enter"], diary);
+    }
+
+    [Fact]
+    public void Only_the_popup_takes_clicks_over_a_menu()
+    {
+        using var game = new SteppedGame();
+        Start();
+        int menu = 0, popup = 0;
+        Page.Button(Page.Canvas(CanvasOrder.Menu), 0f, 0f).Clicked += () => menu++;
+        var dialog = Page.Canvas(CanvasOrder.Menu + 1);
+        var group = dialog.Object.Add<CanvasGroup>();
+        Page.Rect(dialog, 0f, 0f, 600f, 400f, "Paper").Object.Add<Image>();
+        var answer = Page.Button(dialog, 0f, 0f);
+        answer.Clicked += () => popup++;
+        game.StepFrames(1);
+
+        Click(game, Middle);
+        Assert.Equal((0, 1), (menu, popup));
+        // Beside its buttons the popup's paper covers the menu all the same.
+        answer.Object.SetActive(false);
+        Click(game, Middle);
+        Assert.Equal((0, 1), (menu, popup));
+        group.BlocksPointer = false;
+        Click(game, Middle);
+        Assert.Equal((1, 1), (menu, popup));
+    }
+
+    [Theory]
+    [InlineData(0.1, true)]
+    [InlineData(0.3, false)]
+    public void A_tap_is_measured_from_enter_to_enter(double seconds, bool isTap)
+    {
+        using var game = new SteppedGame();
+        Start();
+        var button = Page.Button(Page.Canvas(), 0f, 0f);
+        var diary = Listen(button);
+        var item = button.Object.Add<TapItem>();
+        game.StepFrames(1);
+
+        game.Host.FakeInput.Touch(1, Middle);
+        game.Step(seconds);
+        game.Host.FakeInput.EndTouch(1, Middle);
+        game.StepFrames(2);
+        Assert.Equal(["enter", "enter", "click LeftButton", "exit"], diary);
+        Assert.Equal(isTap, item.IsHighlighted);
+    }
+
+    [Fact]
+    public void A_list_is_dragged_by_its_items_without_clicking_them()
+    {
+        using var game = new SteppedGame();
+        Start();
+        var view = Page.Rect(Page.Canvas(), 0f, 0f, 300f, 300f, "View").Object.Add<ScrollView>();
+        view.Object.Add<Mask>();
+        view.Content = Page.Rect(view, 0f, 0f, 300f, 900f, "Content");
+        var clicks = 0;
+        Page.Button(view.Content, 0f, 0f).Clicked += () => clicks++;
+        view.VerticalPosition = 1f;
+        game.StepFrames(1);
+        Assert.Equal(-300f, view.Content.AnchoredPosition.y, 3);
+
+        view.VerticalPosition = 0.5f;
+        game.Host.FakeInput.MoveMouse(Middle);
+        game.Host.FakeInput.Press(MouseControl.LeftButton);
+        game.StepFrames(1);
+        // 40 pixels are 60 units at this height of the screen.
+        game.Host.FakeInput.MoveMouse(Middle + new Vector2(0f, 40f));
+        game.StepFrames(1);
+        game.Host.FakeInput.Release(MouseControl.LeftButton);
+        game.StepFrames(1);
+        Assert.Equal(0.4f, view.VerticalPosition, 3);
+        Assert.Equal(0, clicks);
+
+        game.Host.FakeInput.TurnWheel(1f);
+        game.StepFrames(1);
+        Assert.Equal(0.5f, view.VerticalPosition, 3);
+    }
+
+    private static void Start() => new SceneObject("Input").Add<InterfaceInput>();
+
+    private static void Click(SteppedGame game, Vector2 at)
+    {
+        game.Host.FakeInput.MoveMouse(at);
+        game.Host.FakeInput.Press(MouseControl.LeftButton);
+        game.StepFrames(1);
+        game.Host.FakeInput.Release(MouseControl.LeftButton);
+        game.StepFrames(1);
+    }
+
+    private static List<string> Listen(Component item) => item.Object.Add<Listener>().Diary;
+
+    private sealed class Listener : Component, IPointerEnterListener, IPointerExitListener, IPointerClickListener
+    {
+        public List<string> Diary { get; } = [];
+        public void OnPointerEnter(PointerEvent data) => Diary.Add("enter");
+        public void OnPointerExit(PointerEvent data) => Diary.Add("exit");
+        public void OnPointerClick(PointerEvent data) => Diary.Add($"click {data.Button}");
+    }
+
+    /// <summary>Highlights on a short tap, as the launcher's tiles do: it only sees the pointer enter.</summary>
+    private sealed class TapItem : Component, IPointerEnterListener
+    {
+        private float began;
+
+        public bool IsHighlighted { get; private set; }
+
+        public void OnPointerEnter(PointerEvent data)
+        {
+            if (Touches.Get(0).Phase == TouchPhase.Began) began = Time.UnscaledNow;
+            else if (Touches.Get(0).HasEnded && Time.UnscaledNow - began < 0.2f) IsHighlighted = true;
+        }
+    }
+}
