@@ -86,6 +86,20 @@ public sealed class DirectorTests
     }
 
     [Fact]
+    public void A_copied_director_plays_on_the_parts_of_its_copy()
+    {
+        using var game = new SteppedGame();
+        var director = Build("hello 0 1", []);
+        var track = director.Asset!.tracks[0];
+        var part = new SceneObject("Part");
+        part.Transform.SetParent(director.Transform);
+        director.SetBinding(track, part);
+        var copy = director.Copy();
+        Assert.Same(copy.Transform.GetChild(0).Object, copy.GetBinding(track));
+        Assert.Same(part, director.GetBinding(track));
+    }
+
+    [Fact]
     public void A_clip_that_fails_or_stops_the_director_harms_no_other()
     {
         using var game = new SteppedGame();

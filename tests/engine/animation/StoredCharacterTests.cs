@@ -1,0 +1,39 @@
+using Engine;
+using Vimbrel.Tests.Kit;
+using Xunit;
+
+namespace Engine.Tests;
+
+public sealed class StoredCharacterTests
+{
+    [Fact]
+    public void A_character_from_a_bundle_walks_like_the_one_in_code()
+    {
+        using var game = new SteppedGame();
+        var builder = new ContentBuilder();
+        builder.Bundle("characters").AddTemplate("Characters/Walker", () => PaperWalker.Build().Object);
+        builder.Write(game.Host.DataFolder);
+        PackagedData.Initialize(game.Host.DataFolder);
+        var template = Open(game, "AssetBundles/characters").Get<SceneObject>("walker")!;
+
+        // Two copies share the clips, but not their place in them.
+        PaperWalker[] walkers = [PaperWalker.Build(), template.Copy().Get<PaperWalker>()!, template.Copy().Get<PaperWalker>()!];
+        for (var i = 0; i < walkers.Length; i++) walkers[i].Animator.SetFloat(PaperWalker.Pace, i == 2 ? 2f : 1f);
+        game.Step(4);
+        Assert.True(walkers[0].Transform.Position.z > 4f);
+        Assert.True(walkers[0].Transform.Position.Equals(walkers[1].Transform.Position));
+        Assert.True(walkers[2].Transform.Position.z > 10f);
+        Assert.Equal(walkers[0].Steps, walkers[1].Steps);
+        var leg = walkers[1].Transform.Find("Hips/LeftLeg")!;
+        Assert.True(walkers[0].Transform.Find("Hips/LeftLeg")!.LocalRotation.Equals(leg.LocalRotation));
+        Assert.NotEqual(Quaternion.Identity, leg.LocalRotation);
+        Assert.Empty(game.Log);
+    }
+
+    private static Bundle Open(SteppedGame game, string path)
+    {
+        var opening = PackagedData.OpenBundle(path);
+        game.StepFrames(1);
+        return opening.GetAwaiter().GetResult()!;
+    }
+}
