@@ -12,6 +12,12 @@ internal sealed class CoreBenchmarks : IBenchmarks
     [MethodImpl(MethodImplOptions.NoInlining)]
     private static float Read(Thing thing) => thing.Speed;
 
+    [MethodImpl(MethodImplOptions.NoInlining)]
+    private static float ReadHeight(Thing thing) => thing.Height;
+
+    [MethodImpl(MethodImplOptions.NoInlining)]
+    private static float ReadWeight(Thing thing) => thing.Weight;
+
     public void Run(Report report)
     {
         Events(report);
@@ -49,6 +55,17 @@ internal sealed class CoreBenchmarks : IBenchmarks
             },
             5);
         report.Compare(
+            "read three properties by name in turn",
+            () =>
+            {
+                for (var i = 0; i < Calls; i++) sum += thing.GetValue<float>("Speed") + thing.GetValue<float>("Height") + thing.GetValue<float>("Weight");
+            },
+            () =>
+            {
+                for (var i = 0; i < Calls; i++) sum += Read(thing) + ReadHeight(thing) + ReadWeight(thing);
+            },
+            5);
+        report.Compare(
             "call a method by name",
             () =>
             {
@@ -70,6 +87,8 @@ internal sealed class CoreBenchmarks : IBenchmarks
     {
         private int steps;
         public float Speed { get; set; } = 1f;
+        public float Height { get; set; } = 2f;
+        public float Weight { get; set; } = 3f;
 
         [MethodImpl(MethodImplOptions.NoInlining)]
         public void Step() => steps++;

@@ -53,6 +53,8 @@ public sealed class ThreadManager : Component
     public static void EnsureExistence()
     {
         if (HasInstance) return;
+        // A worker that outlives its game must not make objects in the next one.
+        if (!MainThread.IsCurrent) throw new InvalidOperationException("The thread manager must first be used on the main thread.");
         var manager = SceneObject.FindFirst<ThreadManager>() ?? new SceneObject("ThreadManager").Add<ThreadManager>();
         if (!ReferenceEquals(instance, manager)) manager.Initialize();
     }

@@ -8,7 +8,7 @@ namespace QuenbyCore.Utility;
 [Serializable]
 public struct FrameValue(int value) : IState
 {
-    public int Value { readonly get; set; } = value;
+    [field: Serialized] public int Value { readonly get; set; } = value;
     public static int FrameCount => Time.FrameCount;
 
     public readonly int FramesUntil => Value - FrameCount;

@@ -1,4 +1,5 @@
 using System;
+using Engine;
 using QuenbyCore.State;
 
 namespace QuenbyCore.Utility;
@@ -7,8 +8,8 @@ namespace QuenbyCore.Utility;
 [Serializable]
 public struct TimeValue(float value, Clock clock) : IState
 {
-    public float Value { readonly get; set; } = value;
-    public Clock Clock { readonly get; set; } = clock;
+    [field: Serialized] public float Value { readonly get; set; } = value;
+    [field: Serialized] public Clock Clock { readonly get; set; } = clock;
 
     public readonly bool HasPassed => TimeSince >= 0f;
     public readonly float TimeUntil => Value - CurrentTimeValue;

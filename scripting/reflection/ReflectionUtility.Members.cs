@@ -30,8 +30,8 @@ public static partial class ReflectionUtility
     private static RawDelegate<TReturn, TParam1, TParam2, TParam3, TParam4> GetRawDelegate<TReturn, TParam1, TParam2, TParam3, TParam4>(
         string name, Type declaringType, MemberType memberType)
     {
-        if (Latest<RawDelegate<TReturn, TParam1, TParam2, TParam3, TParam4>>.Found is { } latest
-            && ReferenceEquals(latest.Name, name) && latest.DeclaringType == declaringType && latest.MemberType == memberType) return latest.Accessor;
+        ref var shortcut = ref Shortcut<RawDelegate<TReturn, TParam1, TParam2, TParam3, TParam4>>.For(name, declaringType);
+        if (shortcut is { } known && known.Name == name && known.DeclaringType == declaringType && known.MemberType == memberType) return known.Accessor;
 
         var shape = typeof(RawDelegate<TReturn, TParam1, TParam2, TParam3, TParam4>);
         var key = new MethodKey(name, declaringType, shape, memberType);
@@ -43,7 +43,7 @@ public static partial class ReflectionUtility
         }
 
         var typed = (RawDelegate<TReturn, TParam1, TParam2, TParam3, TParam4>)accessor;
-        Latest<RawDelegate<TReturn, TParam1, TParam2, TParam3, TParam4>>.Found = new(name, declaringType, memberType, typed);
+        shortcut ??= new(name, declaringType, memberType, typed);
         return typed;
     }
 
@@ -82,10 +82,16 @@ public static partial class ReflectionUtility
         return declaringType.GetMethod(name, Everything, null, arguments, null);
     }
 
-    /// <summary>The accessor that served last, for one shape: who asks for a member often asks for it again.</summary>
-    private static class Latest<TAccessor>
+    /// <summary>A small table of one shape's accessors, reached without the cost of a dictionary. Who comes first to a place keeps it.</summary>
+    private static class Shortcut<TAccessor>
     {
-        public static Entry? Found;
+        private static readonly Entry?[] Places = new Entry?[256];
+
+        public static ref Entry? For(string name, Type declaringType)
+        {
+            var mix = name.Length == 0 ? 0 : name[0] * 7 + name[^1] * 31 + name.Length;
+            return ref Places[(mix ^ declaringType.GetHashCode()) & 255];
+        }
 
         public sealed record Entry(string Name, Type DeclaringType, MemberType MemberType, TAccessor Accessor);
     }
