@@ -15,25 +15,28 @@ public static class Http
     public static TimeSpan TimeOut { get; internal set; } = TimeSpan.FromSeconds(15);
 
     /// <summary>Texts, pictures and sounds alike: what came is the answer's body.</summary>
-    public static Task<HttpAnswer> Get(string address) => Ask(HttpMethod.Get, address);
+    public static Task<HttpAnswer> Get(string address) => Ask(HttpMethod.Get, address, TimeOut);
+
+    /// <summary>The same for films, which may take as long as they need.</summary>
+    public static Task<HttpAnswer> Download(string address) => Ask(HttpMethod.Get, address, Timeout.InfiniteTimeSpan);
 
     /// <summary>Posts a form of several parts without any part.</summary>
-    public static Task<HttpAnswer> PostEmptyForm(string address) => Ask(HttpMethod.Post, address, new MultipartFormDataContent());
+    public static Task<HttpAnswer> PostEmptyForm(string address) => Ask(HttpMethod.Post, address, TimeOut, new MultipartFormDataContent());
 
-    private static Task<HttpAnswer> Ask(HttpMethod method, string address, HttpContent? content = null)
+    private static Task<HttpAnswer> Ask(HttpMethod method, string address, TimeSpan limit, HttpContent? content = null)
     {
         var answer = new TaskCompletionSource<HttpAnswer>();
         _ = Task.Run(async () =>
         {
-            var result = await Send(method, address, content).ConfigureAwait(false);
+            var result = await Send(method, address, limit, content).ConfigureAwait(false);
             Background.Finish(() => answer.SetResult(result));
         });
         return answer.Task;
     }
 
-    private static async Task<HttpAnswer> Send(HttpMethod method, string address, HttpContent? content)
+    private static async Task<HttpAnswer> Send(HttpMethod method, string address, TimeSpan limit, HttpContent? content)
     {
-        using var timeOut = new CancellationTokenSource(TimeOut);
+        using var timeOut = new CancellationTokenSource(limit);
         try
         {
             using var request = new HttpRequestMessage(method, address) { Content = content };
@@ -44,7 +47,7 @@ public static class Http
         }
         catch (OperationCanceledException)
         {
-            return new HttpAnswer(0, $"No answer within {TimeOut.TotalSeconds} seconds", []);
+            return new HttpAnswer(0, $"No answer within {limit.TotalSeconds} seconds", []);
         }
         catch (Exception error)
         {

@@ -27,6 +27,13 @@ public static class PackagedData
 
     public static bool FileExists(string path) => File.Exists(PathOf(path));
 
+    /// <summary>The full path of a file; nothing when it is not there or lies outside the folder.</summary>
+    internal static string? Find(string path)
+    {
+        var full = Path.GetFullPath(PathOf(path));
+        return full.StartsWith(Path.TrimEndingDirectorySeparator(Folder) + Path.DirectorySeparatorChar, StringComparison.Ordinal) && File.Exists(full) ? full : null;
+    }
+
     /// <summary>Answers on the main thread with the bundle, or with nothing when the file cannot be read; an open bundle is given again. A checksum of 0 is not compared.</summary>
     public static Task<Bundle?> OpenBundle(string path, uint checksum = 0)
     {

@@ -30,6 +30,7 @@ internal sealed class CameraPicture
         if (camera.Get<PostLayer>() is { IsActiveAndEnabled: true } layer) layer.Run(camera, picture);
         Run(camera, CameraEvent.AfterImageEffects, picture);
         TellImage(camera, picture);
+        VideoPlayers.DrawOver(camera, picture);
         DrawCallbacks.TellEnabled(camera.Object, Callbacks.PostRender, static c => c.OnPostRender());
     }
 

@@ -1,3 +1,5 @@
+using System;
+
 namespace Engine;
 
 /// <summary>Draws whole pictures at once, for effects and image callbacks.</summary>
@@ -21,6 +23,18 @@ public static class ImageCopy
     {
         if (source is null || ReferenceEquals(source, destination)) return;
         Draw(source, destination, plain ??= new Material("Hidden/Copy"), 0);
+    }
+
+    /// <summary>Draws a picture into the middle of another, as large as it can be without changing its proportions.</summary>
+    internal static void Fit(Texture source, RenderTexture destination)
+    {
+        if (!Graphics.IsOpen || destination.IsDestroyed) return;
+        var scale = Math.Min((float)destination.Width / source.Width, (float)destination.Height / source.Height);
+        int width = (int)MathF.Round(source.Width * scale), height = (int)MathF.Round(source.Height * scale);
+        destination.BindAsTarget();
+        Graphics.Gl.Viewport((destination.Width - width) / 2, (destination.Height - height) / 2, (uint)width, (uint)height);
+        Painter.DrawPicture(source, plain ??= new Material("Hidden/Copy"), 0);
+        destination.BindAsTarget();
     }
 
     /// <summary>Draws a picture through a material. Nothing can be read while it is drawn into, so a picture drawn onto itself reads a copy.</summary>

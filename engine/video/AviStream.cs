@@ -1,0 +1,26 @@
+using System.Collections.Generic;
+
+namespace Engine;
+
+/// <summary>The pictures or one sound track of an AVI file.</summary>
+internal sealed class AviStream
+{
+    private readonly List<(long Start, int Size)> chunks = [];
+
+    public double Rate { get; set; }
+    public int Width { get; set; }
+    public int Height { get; set; }
+    public uint Compression { get; set; }
+
+    /// <summary>The format of a sound track.</summary>
+    public byte[]? Sound { get; set; }
+
+    public IReadOnlyList<(long Start, int Size)> Chunks => chunks;
+
+    /// <summary>An empty picture means: the last one once more.</summary>
+    public void Add(long start, int size)
+    {
+        if (size > 0) chunks.Add((start, size));
+        else if (Sound is null && chunks.Count > 0) chunks.Add(chunks[^1]);
+    }
+}

@@ -1,0 +1,62 @@
+using System;
+using System.IO;
+using Microsoft.Win32.SafeHandles;
+
+namespace Engine;
+
+/// <summary>The bytes of a film: downloaded ones in memory, packaged ones where they lie.</summary>
+internal sealed class FilmData : IDisposable
+{
+    private readonly byte[]? bytes;
+    private readonly SafeFileHandle? file;
+    private string? path;
+    private bool isTemporary;
+
+    public FilmData(byte[] bytes)
+    {
+        this.bytes = bytes;
+        Length = bytes.Length;
+    }
+
+    public FilmData(string path)
+    {
+        this.path = path;
+        file = File.OpenHandle(path);
+        Length = RandomAccess.GetLength(file);
+    }
+
+    public long Length { get; }
+
+    /// <summary>Fills the whole buffer, or throws.</summary>
+    public void Read(long from, Span<byte> buffer)
+    {
+        if (from < 0 || from + buffer.Length > Length) throw new InvalidDataException("it is cut off");
+        if (bytes is not null) bytes.AsSpan((int)from, buffer.Length).CopyTo(buffer);
+        else
+            while (buffer.Length > 0)
+            {
+                var read = RandomAccess.Read(file!, buffer, from);
+                if (read == 0) throw new InvalidDataException("it is cut off");
+                buffer = buffer[read..];
+                from += read;
+            }
+    }
+
+    /// <summary>A file with the film in it, for programs that read files only.</summary>
+    public string GetPath()
+    {
+        if (path is not null) return path;
+        path = Path.GetTempFileName();
+        isTemporary = true;
+        File.WriteAllBytes(path, bytes!);
+        return path;
+    }
+
+    public void Dispose()
+    {
+        file?.Dispose();
+        if (!isTemporary) return;
+        isTemporary = false;
+        File.Delete(path!);
+    }
+}

@@ -1,0 +1,177 @@
+using System;
+using System.Collections.Generic;
+using System.Threading;
+
+namespace Engine;
+
+/// <summary>Decodes a film on a thread of its own, at most three pictures ahead, into buffers that are used again and again.</summary>
+internal sealed class VideoDecoder : IDisposable
+{
+    private const int Ahead = 3;
+    private readonly object gate = new();
+    private readonly Queue<byte[]> ready = new(Ahead);
+    private readonly Stack<byte[]> free = new(Ahead);
+    private readonly Thread? thread;
+    private double? asked;
+    private bool hasEnded;
+    private bool isClosed;
+    private string? error;
+
+    public VideoDecoder(Film film)
+    {
+        Film = film;
+        Sounds = new VideoSound[film.Tracks.Length];
+        for (var i = 0; i < Sounds.Length; i++) Sounds[i] = new VideoSound(i, film.Tracks[i].Channels, film.Tracks[i].SampleRate);
+        for (var i = 0; i < Ahead; i++) free.Push(new byte[film.Width * film.Height * 4]);
+
+        // A stepped game waits for nobody: it decodes when it wants a picture.
+        if (!GameLoop.Host.WorksInBackground) return;
+        thread = new Thread(Run) { IsBackground = true, Name = "Film" };
+        thread.Start();
+    }
+
+    public Film Film { get; }
+    public VideoSound[] Sounds { get; }
+
+    /// <summary>Why decoding has stopped for good.</summary>
+    public string? Error
+    {
+        get
+        {
+            lock (gate) return error;
+        }
+    }
+
+    /// <summary>No picture is left.</summary>
+    public bool IsAtEnd
+    {
+        get
+        {
+            lock (gate) return hasEnded && ready.Count == 0;
+        }
+    }
+
+    /// <summary>Brings the next picture into the texture, if it is ready.</summary>
+    public bool TryShow(Texture2D texture)
+    {
+        if (thread is null)
+            while (ready.Count == 0 && Work())
+            {
+            }
+
+        byte[]? picture;
+        lock (gate)
+            if (!ready.TryDequeue(out picture)) return false;
+        texture.SetRegion(0, 0, texture.Width, texture.Height, picture, texture.Width * -4);
+        lock (gate)
+        {
+            free.Push(picture);
+            Monitor.Pulse(gate);
+        }
+
+        return true;
+    }
+
+    public void Seek(double seconds)
+    {
+        lock (gate)
+        {
+            asked = seconds;
+            hasEnded = false;
+            while (ready.TryDequeue(out var picture)) free.Push(picture);
+            foreach (var sound in Sounds) sound.Restart(seconds);
+            Monitor.Pulse(gate);
+        }
+    }
+
+    /// <summary>Each frame, for the sound: time has passed, so there may be room again.</summary>
+    public void Wake()
+    {
+        if (thread is null)
+            while (Work())
+            {
+            }
+
+        lock (gate) Monitor.Pulse(gate);
+    }
+
+    /// <summary>The film is freed once the thread has let go of it.</summary>
+    public void Dispose()
+    {
+        foreach (var sound in Sounds) sound.Pause();
+        lock (gate)
+        {
+            isClosed = true;
+            Monitor.Pulse(gate);
+        }
+
+        if (thread is null) Film.Dispose();
+    }
+
+    private void Run()
+    {
+        while (true)
+        {
+            var hasWorked = Work();
+            lock (gate)
+            {
+                if (isClosed) break;
+                if (!hasWorked && asked is null) Monitor.Wait(gate, 100);
+            }
+        }
+
+        Film.Dispose();
+    }
+
+    /// <summary>One step of everything that is wanted; false when there is nothing to do.</summary>
+    private bool Work()
+    {
+        double? seek;
+        byte[]? picture = null;
+        lock (gate)
+        {
+            if (error is not null || isClosed) return false;
+            seek = asked;
+            asked = null;
+            if (seek is null && !hasEnded) free.TryPop(out picture);
+        }
+
+        try
+        {
+            if (seek is { } seconds) Film.Seek(seconds);
+            var hasWorked = seek is not null || picture is not null;
+            if (picture is not null) Keep(picture, Film.ReadPicture(picture));
+            foreach (var sound in Sounds) hasWorked |= ReadSound(sound);
+            return hasWorked;
+        }
+        catch (Exception problem)
+        {
+            lock (gate) error = problem.Message;
+            return false;
+        }
+    }
+
+    private void Keep(byte[] picture, bool isThere)
+    {
+        lock (gate)
+        {
+            if (asked is null && isThere)
+            {
+                ready.Enqueue(picture);
+                return;
+            }
+
+            hasEnded = asked is null;
+            free.Push(picture);
+        }
+    }
+
+    private bool ReadSound(VideoSound sound)
+    {
+        var frames = sound.Fill(Film);
+        if (frames == 0) return false;
+        lock (gate)
+            if (asked is null) sound.Keep(frames);
+        return true;
+    }
+}
