@@ -15,6 +15,7 @@ internal static class PhysicsWorld
     public static void Step()
     {
         CarryOutRequests();
+        FallingBodies.Simulate(Time.Delta);
         Encounters.Update();
     }
 

@@ -12,12 +12,19 @@ public sealed class RigidBody : Component
     [Serialized] private BodyConstraints constraints;
 
     private MoveRequest request;
+    private Vector3 velocity;
+    private Vector3 angularVelocity;
+    private Vector3 torque;
 
     /// <summary>Kinematic bodies go only where code puts them.</summary>
     public bool IsKinematic
     {
         get => isKinematic;
-        set => isKinematic = value;
+        set
+        {
+            isKinematic = value;
+            RefreshFalling();
+        }
     }
 
     public bool UseGravity
@@ -48,10 +55,21 @@ public sealed class RigidBody : Component
     }
 
     /// <summary>The speed of a falling body; 0 for a kinematic one.</summary>
-    public Vector3 Velocity { get; set; }
+    public Vector3 Velocity
+    {
+        get => isKinematic ? default : velocity;
+        set => velocity = value;
+    }
 
     /// <summary>Turns about the world's axes in degrees a second; 0 for a kinematic body.</summary>
-    public Vector3 AngularVelocity { get; set; }
+    public Vector3 AngularVelocity
+    {
+        get => isKinematic ? default : angularVelocity;
+        set => angularVelocity = value;
+    }
+
+    /// <summary>True while the simulation moves the body.</summary>
+    internal bool IsFalling { get; private set; }
 
     /// <summary>Asks for a place that the body takes in the next simulation; the last request of a step wins.</summary>
     public void MoveTo(Vector3 position)
@@ -65,25 +83,23 @@ public sealed class RigidBody : Component
         if (CanRequest(float.IsFinite(Quaternion.Dot(rotation, rotation)))) request.Turn(this, rotation);
     }
 
-    /// <summary>Pushes a falling body for the length of one step.</summary>
-    public void AddForce(Vector3 force)
-    {
-    }
+    /// <summary>Pushes a falling body for the length of one step. It weighs one kilogram.</summary>
+    public void AddForce(Vector3 force) => AddImpulse(force * Time.PhysicsStep);
 
     /// <summary>Changes a falling body's speed at once.</summary>
     public void AddImpulse(Vector3 impulse)
     {
+        if (!isKinematic) velocity += impulse;
     }
 
     /// <summary>Twists a falling body about the world's axes for the length of one step.</summary>
-    public void AddTorque(Vector3 torque)
+    public void AddTorque(Vector3 twist)
     {
+        if (!isKinematic) torque += twist;
     }
 
     /// <summary>Twists a falling body about its own axes for the length of one step.</summary>
-    public void AddRelativeTorque(Vector3 torque)
-    {
-    }
+    public void AddRelativeTorque(Vector3 twist) => AddTorque(Rotation * twist);
 
     /// <summary>The nearest solid that any collider of the body would meet on a straight way from where it stands now.</summary>
     public bool Sweep(Vector3 direction, out RayHit hit, float maxDistance = float.PositiveInfinity)
@@ -111,9 +127,35 @@ public sealed class RigidBody : Component
 
     internal void CarryOutRequest() => request.CarryOut(this);
 
+    internal Vector3 TakeTorque()
+    {
+        var taken = torque;
+        torque = default;
+        return taken;
+    }
+
+    /// <summary>Goes where the simulation has brought the body.</summary>
+    internal void TakeMotion(Vector3 position, Quaternion rotation, Vector3 speed, Vector3 turning)
+    {
+        Transform.SetPlacement(position, rotation);
+        (velocity, angularVelocity) = (speed, turning);
+    }
+
     // What lies below belongs to this body from now on, or no longer.
     protected internal override void OnCreated() => ColliderStore.CompanyChanged(Object);
     protected internal override void OnDestroyed() => ColliderStore.CompanyChanged(Object);
+
+    protected internal override void OnEnabled() => RefreshFalling();
+    protected internal override void OnDisabled() => RefreshFalling();
+
+    private void RefreshFalling()
+    {
+        var falls = !isKinematic && life.Running;
+        if (falls == IsFalling) return;
+        IsFalling = falls;
+        if (falls) FallingBodies.Add(this);
+        else FallingBodies.Remove(this);
+    }
 
     private bool CanRequest(bool isNumber)
     {

@@ -175,6 +175,13 @@ internal readonly struct Solid : ISupportMappable
         return found ? depth : 0f;
     }
 
+    public Solid Turned(Quaternion rotation) => new(kind, rotation * a, rotation * b, rotation * c, radius);
+
+    /// <summary>Whether two shapes are the same but for rounding.</summary>
+    public bool IsLike(in Solid other) =>
+        kind == other.kind && MathF.Abs(radius - other.radius) < 1e-3f
+        && Vector3.Distance(a, other.a) < 1e-3f && Vector3.Distance(b, other.b) < 1e-3f && Vector3.Distance(c, other.c) < 1e-3f;
+
     /// <summary>The half axis and radius of a capsule.</summary>
     public void GetRound(out Vector3 half, out float skin)
     {

@@ -1,0 +1,139 @@
+using System;
+using System.Collections.Generic;
+using Jitter2;
+using Jitter2.Collision;
+using Jitter2.Dynamics;
+using SimulatedBody = Jitter2.Dynamics.RigidBody;
+
+namespace Engine;
+
+/// <summary>
+/// The few bodies that fall, roll and are pushed. Only while there are any, a simulation runs, and of the level it knows
+/// just the solid parts around them.
+/// </summary>
+internal static class FallingBodies
+{
+    /// <summary>The simulation is steady up to this length of a step.</summary>
+    private const float LongestStep = 1f / 60f;
+
+    private static readonly List<FallingBody> falling = [];
+    private static readonly Dictionary<(Collider Collider, int Part), SolidPart> level = [];
+    private static readonly List<(Collider, int)> outdated = [];
+    private static World? world;
+    private static int step;
+
+    static FallingBodies() => CleanStart.Register(End);
+
+    public static void Add(RigidBody body)
+    {
+        world ??= new World { SolveMode = SolveMode.Deterministic, BroadPhaseFilter = new MeetingFilter(), Gravity = new(0f, -9.81f, 0f) };
+        falling.Add(new FallingBody(world, body));
+    }
+
+    public static void Remove(RigidBody body)
+    {
+        var index = falling.FindIndex(candidate => ReferenceEquals(candidate.Body, body));
+        if (index < 0) return;
+        falling[index].Remove();
+        falling.RemoveAt(index);
+        if (falling.Count == 0) End();
+    }
+
+    public static void Simulate(float seconds)
+    {
+        if (falling.Count == 0) return;
+        step++;
+        var parts = Math.Max(1, (int)MathF.Ceiling(seconds / LongestStep - 0.01f));
+        foreach (var body in falling)
+        {
+            var bounds = body.Reach(seconds);
+            var surroundings = new Surroundings(body.Body, Solid.Box(bounds.extents, Quaternion.Identity), bounds.center);
+            ColliderStore.Visit(bounds.center, bounds.extents, default, 0f, ref surroundings);
+        }
+
+        Forget();
+        foreach (var body in falling) body.Prepare(body.Body.TakeTorque());
+        for (var i = 0; i < parts; i++) world!.Step(seconds / parts, false);
+        foreach (var body in falling) body.TakeResult();
+    }
+
+    /// <summary>Has the simulation know a part of the level in this step.</summary>
+    private static void Include(Collider collider, int part)
+    {
+        collider.GetPart(part, out var solid, out var position);
+        var key = (collider, part);
+        if (level.TryGetValue(key, out var known))
+        {
+            if (known.Shape.Matches(solid, position))
+            {
+                known.Step = step;
+                return;
+            }
+
+            world!.Remove(known.Body);
+        }
+
+        var body = world!.CreateRigidBody();
+        var shape = new SolidShape(collider, solid, position);
+        body.AddShape(shape, MassInertiaUpdateMode.Preserve);
+        body.MotionType = MotionType.Static;
+        level[key] = new SolidPart(body, shape) { Step = step };
+    }
+
+    /// <summary>Parts near which nothing falls any more go.</summary>
+    private static void Forget()
+    {
+        foreach (var (key, part) in level)
+            if (part.Step != step) outdated.Add(key);
+        foreach (var key in outdated)
+        {
+            world!.Remove(level[key].Body);
+            level.Remove(key);
+        }
+
+        outdated.Clear();
+    }
+
+    private static void End()
+    {
+        falling.Clear();
+        level.Clear();
+        world?.Dispose();
+        world = null;
+    }
+
+    private sealed class SolidPart(SimulatedBody body, SolidShape shape)
+    {
+        public SimulatedBody Body { get; } = body;
+        public SolidShape Shape { get; } = shape;
+        public int Step { get; set; }
+    }
+
+    private sealed class MeetingFilter : IBroadPhaseFilter
+    {
+        public bool Filter(IDynamicTreeProxy a, IDynamicTreeProxy b) => Pairs.CanMeet(((SolidShape)a).Collider, ((SolidShape)b).Collider);
+    }
+
+    private readonly struct Surroundings(RigidBody body, in Solid box, Vector3 center) : IBoxVisitor
+    {
+        private readonly Solid box = box;
+
+        public float Visit(int item, float limit)
+        {
+            var collider = ColliderStore.Get(item);
+            if (collider.IsTrigger || !collider.CanBeFound || collider.Owner is RigidBody { IsFalling: true } || ReferenceEquals(collider.Owner, body)) return limit;
+            var parts = new Parts(collider);
+            collider.VisitParts(box, center, ref parts);
+            return limit;
+        }
+    }
+
+    private readonly struct Parts(Collider collider) : IBoxVisitor
+    {
+        public float Visit(int item, float limit)
+        {
+            Include(collider, item);
+            return limit;
+        }
+    }
+}

@@ -1,0 +1,137 @@
+using System.Collections.Generic;
+using Jitter2;
+using Jitter2.Dynamics;
+using Jitter2.LinearMath;
+using SimulatedBody = Jitter2.Dynamics.RigidBody;
+
+namespace Engine;
+
+/// <summary>A rigid body that gravity and pushes move, with its double in the simulation.</summary>
+internal sealed class FallingBody
+{
+    private static readonly List<Collider> own = [];
+
+    private readonly World world;
+    private readonly List<SolidShape> shapes = [];
+    private SimulatedBody simulated;
+
+    // The middle of the colliders in the object's space, about which the body turns.
+    private Vector3 middle;
+
+    public FallingBody(World world, RigidBody body)
+    {
+        this.world = world;
+        Body = body;
+        simulated = Create();
+    }
+
+    public RigidBody Body { get; }
+
+    /// <summary>The box in which the body may be after a step.</summary>
+    public Bounds Reach(float seconds)
+    {
+        var bounds = new Bounds(Body.Position, default);
+        foreach (var shape in shapes) bounds.Encapsulate(shape.Collider.Bounds);
+        bounds.Expand(2f * Body.Velocity.Length * seconds + 0.5f);
+        return bounds;
+    }
+
+    /// <summary>Takes over what the game has changed since the last step.</summary>
+    public void Prepare(Vector3 torque)
+    {
+        if (!CollidersMatch())
+        {
+            world.Remove(simulated);
+            simulated = Create();
+        }
+
+        Vector3 position = Body.Position + Body.Rotation * middle;
+        if (!Solid.FromJitter(simulated.Position).Equals(position)) simulated.Position = Solid.ToJitter(position);
+        var rotation = ToJitter(Body.Rotation);
+        if (rotation != simulated.Orientation) simulated.Orientation = rotation;
+        simulated.AffectedByGravity = Body.UseGravity;
+        simulated.AllowedMotion = AllowedBy(Body.Constraints);
+        simulated.Velocity = Solid.ToJitter(Body.Velocity);
+        simulated.AngularVelocity = Solid.ToJitter(Body.AngularVelocity * Angles.ToRadians(1f));
+        simulated.Torque = Solid.ToJitter(torque);
+        simulated.SetActivationState(true);
+    }
+
+    /// <summary>Puts the object where the simulation has brought its double.</summary>
+    public void TakeResult()
+    {
+        var turn = simulated.Orientation;
+        var rotation = new Quaternion(turn.X, turn.Y, turn.Z, turn.W);
+        Body.TakeMotion(Solid.FromJitter(simulated.Position) - rotation * middle, rotation, Solid.FromJitter(simulated.Velocity), Solid.FromJitter(simulated.AngularVelocity) * Angles.ToDegrees(1f));
+    }
+
+    public void Remove() => world.Remove(simulated);
+
+    private static JQuaternion ToJitter(Quaternion rotation) => new(rotation.x, rotation.y, rotation.z, rotation.w);
+
+    private static MotionAxes AllowedBy(BodyConstraints constraints)
+    {
+        var axes = MotionAxes.All;
+        if ((constraints & BodyConstraints.FreezePositionX) != 0) axes &= ~MotionAxes.LinearX;
+        if ((constraints & BodyConstraints.FreezePositionY) != 0) axes &= ~MotionAxes.LinearY;
+        if ((constraints & BodyConstraints.FreezePositionZ) != 0) axes &= ~MotionAxes.LinearZ;
+        if ((constraints & BodyConstraints.FreezeRotationX) != 0) axes &= ~MotionAxes.AngularX;
+        if ((constraints & BodyConstraints.FreezeRotationY) != 0) axes &= ~MotionAxes.AngularY;
+        if ((constraints & BodyConstraints.FreezeRotationZ) != 0) axes &= ~MotionAxes.AngularZ;
+        return axes;
+    }
+
+    private SimulatedBody Create()
+    {
+        var created = world.CreateRigidBody();
+        CollectColliders();
+        middle = default;
+        foreach (var collider in own) middle += InBody(collider.Bounds.center) / own.Count;
+        shapes.Clear();
+        foreach (var collider in own)
+            for (var i = 0; i < collider.PartCount; i++) shapes.Add(ShapeOf(collider, i));
+        created.AddShapes(shapes, MassInertiaUpdateMode.Preserve);
+        // Every falling body weighs one kilogram.
+        created.SetMassInertia(1f);
+        created.EnableCcd = true;
+        return created;
+    }
+
+    private bool CollidersMatch()
+    {
+        CollectColliders();
+        var count = 0;
+        foreach (var collider in own)
+            for (var i = 0; i < collider.PartCount; i++, count++)
+            {
+                if (count >= shapes.Count || !ReferenceEquals(shapes[count].Collider, collider)) return false;
+                Locate(collider, i, out var part, out var place);
+                if (!shapes[count].Matches(part, place)) return false;
+            }
+
+        return count == shapes.Count;
+    }
+
+    private void CollectColliders()
+    {
+        own.Clear();
+        Body.Object.GetAllInChildren(own);
+        for (var i = own.Count - 1; i >= 0; i--)
+            if (own[i].IsTrigger || !ReferenceEquals(own[i].Owner, Body) || !own[i].CanBeFound) own.RemoveAt(i);
+    }
+
+    private SolidShape ShapeOf(Collider collider, int index)
+    {
+        Locate(collider, index, out var part, out var place);
+        return new SolidShape(collider, part, place);
+    }
+
+    private void Locate(Collider collider, int index, out Solid part, out Vector3 place)
+    {
+        collider.GetPart(index, out part, out place);
+        part = part.Turned(Quaternion.Inverse(Body.Rotation));
+        place = InBody(place) - middle;
+    }
+
+    private Vector3 InBody(Vector3 position) => Quaternion.Inverse(Body.Rotation) * (position - Body.Position);
+}

@@ -1,0 +1,71 @@
+using Vimbrel.Tests.Kit;
+using Xunit;
+
+namespace Engine.Tests;
+
+public sealed class FallingTests
+{
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_body_falls_and_comes_to_rest_on_the_floor(bool asMesh)
+    {
+        using var game = new SteppedGame();
+        if (asMesh) Props.Ground(20, 20, (_, _) => 0f);
+        else Props.Box(new Vector3(10f, -0.5f, 10f), new Vector3(20f, 1f, 20f));
+        var crate = Crate(new Vector3(10f, 3f, 10f));
+        var ears = crate.Object.Add<Ears>();
+        game.Step(0.5);
+        Assert.InRange(crate.Position.y, 3f - 0.5f * 9.81f * 0.25f - 0.1f, 3f - 0.5f * 9.81f * 0.25f + 0.1f);
+        game.Step(4.0);
+        Assert.True(Props.Near(crate.Position, new Vector3(10f, 0.5f, 10f), 0.03f), $"{crate.Position}");
+        Assert.Equal($"hit {(asMesh ? "Ground" : "Box")}", ears.Take());
+    }
+
+    [Fact]
+    public void Pushes_twists_and_frozen_axes_count()
+    {
+        using var game = new SteppedGame();
+        var crate = Crate(default);
+        crate.UseGravity = false;
+        crate.AddForce(new Vector3(60f, 0f, 0f));
+        crate.AddImpulse(new Vector3(0f, 0f, 1f));
+        crate.Constraints = BodyConstraints.FreezePositionY | BodyConstraints.FreezeRotationX;
+        crate.AddTorque(new Vector3(10f, 10f, 0f));
+        game.Step(1.0);
+        Assert.True(Props.Near(crate.Position.x, 1f, 0.1f) && Props.Near(crate.Position.z, 1f, 0.1f) && crate.Position.y == 0f, $"{crate.Position}");
+        Assert.True(crate.AngularVelocity.y > 1f && Props.Near(crate.AngularVelocity.x, 0f));
+        Assert.True(Vector3.Angle(crate.Transform.Up, Vector3.Up) < 1f && Vector3.Angle(crate.Transform.Forward, Vector3.Forward) > 1f);
+
+        crate.IsKinematic = true;
+        var stand = crate.Position;
+        crate.AddImpulse(Vector3.One);
+        game.Step(1.0);
+        Assert.True(crate.Position == stand && crate.Velocity == default);
+    }
+
+    [Fact]
+    public void Layers_decide_on_what_a_body_lands_and_moved_floors_let_it_fall()
+    {
+        using var game = new SteppedGame();
+        var floor = Props.Box(new Vector3(0f, -0.5f, 0f), new Vector3(20f, 1f, 20f));
+        var (crate, passing) = (Crate(new Vector3(0f, 0.6f, 0f)), Crate(new Vector3(4f, 0.6f, 0f)));
+        passing.Object.Layer = Layers.PlayerCollidable;
+        game.Step(1.0);
+        Assert.True(crate.Position.y > 0.4f && passing.Position.y < -2f);
+        floor.Transform.Position += new Vector3(0f, -2f, 0f);
+        game.Step(2.0);
+        Assert.True(Props.Near(crate.Position.y, -1.5f, 0.03f), $"{crate.Position}");
+        crate.Position = new Vector3(0f, 5f, 0f);
+        crate.Velocity = new Vector3(0f, 3f, 0f);
+        game.Step(0.1);
+        Assert.True(crate.Position.y > 5.1f);
+    }
+
+    private static RigidBody Crate(Vector3 position)
+    {
+        var body = Props.Box(position, Vector3.One, "Crate").WithBody().Body!;
+        body.IsKinematic = false;
+        return body;
+    }
+}
