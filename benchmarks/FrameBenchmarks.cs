@@ -73,11 +73,13 @@ internal sealed class FrameBenchmarks : IBenchmarks
         GameLoop.Begin(host);
         Scenes.AddSource(new LargeScene());
         for (var i = 0; i < 5000; i++) new SceneObject("Thing").Add<Busy>();
-        var before = MedianOf(() => false, 300);
+        // Code gets its final form only after it has run for a while.
+        for (var clock = Stopwatch.StartNew(); clock.Elapsed.TotalSeconds < 1.5;) host.Step(Frame);
+        var before = MedianOf(() => false, 1000);
         var load = Scenes.Load("Large");
         load.AllowActivation = false;
         var during = MedianOf(() => load.Progress >= 0.9f, int.MaxValue);
-        report.Figure("the median frame during a background load, beside that before", during / before, "×", 1.2);
+        report.Figure($"the median frame during a background load, beside one of {before * 1e6:0} µs before", during / before, "×", 1.2);
 
         double MedianOf(Func<bool> isOver, int most)
         {

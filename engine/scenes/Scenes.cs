@@ -11,8 +11,8 @@ public static class Scenes
     private static readonly List<SceneLoad> arriving = [];
     private static readonly List<ISceneSource> sources = [];
 
-    /// <summary>How long a frame may build scenes that load beside the game.</summary>
-    private static readonly TimeSpan LoadingShare = TimeSpan.FromMilliseconds(3);
+    /// <summary>The part of a frame's time in which scenes that load beside the game are built: players must not feel it.</summary>
+    private const double LoadingShare = 0.15;
 
     private static Scene kept = null!;
     private static Scene active = null!;
@@ -103,7 +103,8 @@ public static class Scenes
     /// <summary>Phase 2: scenes on their way are built further, and open when they are complete.</summary>
     internal static void RunLoads()
     {
-        var share = GameLoop.Host.WorksInBackground ? LoadingShare : TimeSpan.MaxValue;
+        if (arriving.Count == 0) return;
+        var share = GameLoop.Host.WorksInBackground ? TimeSpan.FromSeconds(Math.Clamp(Time.UnscaledDelta * LoadingShare, 0.00025, 0.003)) : TimeSpan.MaxValue;
         // What an opening scene asks for begins in the next frame.
         for (int i = 0, count = arriving.Count; i < count; i++)
             if (!arriving[i].Advance(share)) arriving[i] = null!;
