@@ -146,7 +146,7 @@ internal sealed class LayerPlayback
         Next.Begin(state, time, values);
         TransitionHash = hash;
         transitionTime = 0.0;
-        transitionLength = Math.Max(length, 0.0);
+        transitionLength = double.IsFinite(length) ? Math.Max(length, 0.0) : 0.0;
     }
 
     private void Drop(StateRun run)

@@ -1,8 +1,16 @@
+using System;
+
 namespace Engine;
 
 /// <summary>One stay in a state, from its entry to its exit. Reused, since states change all the time.</summary>
 internal sealed class StateRun(int mostClips)
 {
+    /// <summary>No stay lasts so many passes: a larger time comes from a damaged save.</summary>
+    private const double LongestTime = 1e9;
+
+    /// <summary>However fast a state plays, one advance goes no further.</summary>
+    private const double MostPasses = 1000.0;
+
     private readonly float[] weights = new float[mostClips];
 
     public PlannedState State { get; private set; } = null!;
@@ -29,7 +37,7 @@ internal sealed class StateRun(int mostClips)
     public void Begin(PlannedState state, double time, ParameterValues values)
     {
         State = state;
-        Time = PreviousTime = time;
+        Time = PreviousTime = Math.Abs(time) < LongestTime ? time : 0.0;
         IsEntered = IsSilent = HasAdvanced = false;
         Measure(values);
     }
@@ -44,8 +52,9 @@ internal sealed class StateRun(int mostClips)
     public void Advance(double seconds, ParameterValues values)
     {
         var length = Measure(values);
+        var passes = seconds * State.Speed * (State.SpeedParameter < 0 ? 1f : values.Float(State.SpeedParameter)) / length;
         PreviousTime = Time;
-        Time += seconds * State.Speed * (State.SpeedParameter < 0 ? 1f : values.Float(State.SpeedParameter)) / length;
+        if (!double.IsNaN(passes)) Time += Math.Clamp(passes, -MostPasses, MostPasses);
     }
 
     /// <summary>The clip that counts most, which alone reports its events.</summary>

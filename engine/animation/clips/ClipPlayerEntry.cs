@@ -18,7 +18,7 @@ public sealed class ClipPlayerEntry
     private Pose? pose;
     private BoundClip? bound;
 
-    public float Length => clip.length;
+    public float Length => clip.Baked.Length;
 
     internal void Show(Transform root)
     {
@@ -31,7 +31,7 @@ public sealed class ClipPlayerEntry
         }
 
         pose!.Clear();
-        pose.Add(bound!, time / bound!.Clip.Length, 1f);
+        pose.Add(bound!, time / Length, 1f);
         rig.Show([(pose, 1f)]);
     }
 }

@@ -77,8 +77,12 @@ internal sealed class PlannedMotion
         }
 
         if (sum > 0f)
+        {
             for (var i = 0; i < points.Length; i++) weights[i] /= sum;
-        else
-            weights[0] = 1f;
+            return;
+        }
+
+        Array.Clear(weights);
+        weights[0] = 1f;
     }
 }

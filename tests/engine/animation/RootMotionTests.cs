@@ -88,4 +88,30 @@ public sealed class RootMotionTests
         game.StepFrames(1, 2.0);
         Assert.InRange(walker.Transform.Position.Length, 0f, 0.01f);
     }
+
+    [Theory]
+    [InlineData(float.NaN, 1f, 0.1f)]
+    [InlineData(1e30f, 1f, 0.1f)]
+    [InlineData(0f, float.PositiveInfinity, 0.1f)]
+    [InlineData(0f, float.NaN, 0.1f)]
+    [InlineData(0f, 1f, float.NaN)]
+    public void Values_that_make_no_sense_neither_hang_nor_carry_anyone_away(float time, float speed, float duration)
+    {
+        using var game = new SteppedGame();
+        var controller = new AnimatorController("Walker").Float("Speed", 1f);
+        var body = controller.Layer("Body");
+        var clip = new AnimationClip("Walk", 1f, loops: true).Travel(Vector3.Forward).Call(0.5f, "StepHandler", 1);
+        body.State("Walking", clip).SpeedBy("Speed");
+        body.State("Waiting");
+        var walker = new SceneObject("Walker").Add<PaperWalker>();
+        var animator = walker.Object.Add<Animator>();
+        animator.Controller = controller;
+        animator.SetFloat(NameHash.Of("Speed"), speed);
+        animator.Play(NameHash.Of("Walking"), 0, time);
+        game.StepFrames(2);
+        Assert.InRange(walker.Transform.Position.z, 0f, 2001f);
+        animator.CrossFade(NameHash.Of("Waiting"), duration);
+        game.StepFrames(10);
+        Assert.True(animator.GetCurrentState(0).Is("Waiting"));
+    }
 }
