@@ -71,6 +71,7 @@ internal sealed unsafe partial class ShaderProgram
             lastMaterial = material;
             lastMaterialVersion = material.Values.Version;
             lastGlobalVersion = ShaderGlobals.Values.Version;
+            DrawState.Changes++;
             overridden.Clear();
             for (var i = 0; i < uniforms.Length; i++) Set(ref uniforms[i], Resolve(uniforms[i], material.Values));
             rebind = true;
