@@ -25,16 +25,17 @@ internal sealed class CameraPicture
         DrawCallbacks.TellEnabled(camera.Object, Callbacks.PreRender, static c => c.OnPreRender());
         // A callback may have destroyed the camera, its target or what it saw.
         if (camera.IsDestroyed || picture.IsDestroyed) return;
-        if (Graphics.IsOpen) DrawLevel(camera, picture, in view, in projection);
+        var layer = camera.Get<PostLayer>() is { IsActiveAndEnabled: true } found ? found : null;
+        if (Graphics.IsOpen) DrawLevel(camera, picture, in view, in projection, layer is { CutEdges: true });
         Run(camera, CameraEvent.BeforeImageEffects, picture);
-        if (camera.Get<PostLayer>() is { IsActiveAndEnabled: true } layer) layer.Run(camera, picture);
+        layer?.Run(camera, picture);
         Run(camera, CameraEvent.AfterImageEffects, picture);
         TellImage(camera, picture);
         VideoPlayers.DrawOver(camera, picture);
         DrawCallbacks.TellEnabled(camera.Object, Callbacks.PostRender, static c => c.OnPostRender());
     }
 
-    private void DrawLevel(Camera camera, RenderTexture picture, in Matrix4x4 view, in Matrix4x4 projection)
+    private void DrawLevel(Camera camera, RenderTexture picture, in Matrix4x4 view, in Matrix4x4 projection, bool showsCutEdges)
     {
         list.Begin(camera);
         foreach (var renderer in visible)
@@ -47,6 +48,7 @@ internal sealed class CameraPicture
         Painter.Draw(list, 0, list.SolidCount, camera.ReplacementShader, camera.ReplacementTag);
         foreach (var projector in Projector.Active)
             if ((1 << projector.Object.Layer & camera.LayerMask) != 0 && !projector.IsDestroyed) projector.Draw(list, projection * view, new Vector2Int(picture.Width, picture.Height));
+        if (showsCutEdges) CutEdges.Draw(picture);
         Painter.Draw(list, list.SolidCount, list.Count, camera.ReplacementShader, camera.ReplacementTag);
         DebugLines.DrawAll();
         Canvases.DrawIn(camera);

@@ -17,6 +17,9 @@ public sealed class PostLayer : Component
 
     [field: Serialized] public AntiAliasing AntiAliasing { get; set; }
 
+    /// <summary>Shows the light edges where card is cut or folded, and the soft shadow of one layer on the next.</summary>
+    [field: Serialized] public bool CutEdges { get; set; } = true;
+
     protected internal override void OnDestroyed()
     {
         foreach (var step in steps) step.Renderer.OnRelease();

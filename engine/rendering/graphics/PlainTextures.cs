@@ -3,7 +3,7 @@ using System.Collections.Generic;
 
 namespace Engine;
 
-/// <summary>One-coloured textures for shaders whose own one is missing.</summary>
+/// <summary>The textures of shaders whose own one is missing: plain colours, and paper.</summary>
 internal static class PlainTextures
 {
     private static readonly Dictionary<string, Texture2D> Textures = new()
@@ -12,6 +12,8 @@ internal static class PlainTextures
         ["black"] = Make(new Color32(0, 0, 0)),
         ["grey"] = Make(new Color32(128, 128, 128)),
         ["clear"] = Make(new Color32(0, 0, 0, 0)),
+        ["grain"] = PaperGrain.Make(),
+        ["spot"] = MakeSpot(),
     };
 
     public static Texture2D White => Textures["white"];
@@ -25,6 +27,20 @@ internal static class PlainTextures
     {
         var texture = new Texture2D(1, 1);
         texture.SetPixels([color]);
+        return texture;
+    }
+
+    /// <summary>A round dab with a soft rim.</summary>
+    private static Texture2D MakeSpot()
+    {
+        const int size = 32;
+        var texture = new Texture2D(size, size) { Wrap = TextureWrap.Clamp };
+        for (var i = 0; i < size * size; i++)
+        {
+            float x = (i % size + 0.5f) / size * 2f - 1f, y = (i / size + 0.5f) / size * 2f - 1f;
+            texture.SetPixel(i % size, i / size, Color.White.WithAlpha(Math.Clamp((1f - MathF.Sqrt(x * x + y * y)) * 2.5f, 0f, 1f)));
+        }
+
         return texture;
     }
 

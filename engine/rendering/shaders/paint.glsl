@@ -2,7 +2,7 @@
 
 #ifndef VERTEX
 
-uniform sampler2D _GRAINTEX; // grey
+uniform sampler2D _GRAINTEX; // grain
 uniform sampler2D _BGTEX; // grey
 uniform sampler2D _FOGTEX;
 uniform vec4 _BGSCALEOFFSET = vec4(1.0, 1.0, 0.0, 0.0);
@@ -17,24 +17,26 @@ uniform vec4 _CLOUDCOLOR;
 uniform vec4 _CLOUDDIRECTION;
 
 // The lamp hangs in front of the stage, high and to the left.
-const vec3 LAMP = normalize(vec3(-0.45, 0.80, -0.40));
-const vec3 LIGHT = vec3(1.08, 1.03, 0.94);
-const vec3 MIDDLE = vec3(0.86, 0.84, 0.86);
-const vec3 SHADE = vec3(0.56, 0.56, 0.70);
+const vec3 LAMP = normalize(vec3(-0.46, 0.70, -0.55));
+const vec3 LIGHT = vec3(1.10, 1.04, 0.93);
+const vec3 MIDDLE = vec3(0.84, 0.81, 0.84);
+const vec3 SHADE = vec3(0.54, 0.53, 0.70);
 
 // Each side of a folded card takes one of three washes; only round things show the soft borders between them.
 vec3 wash(vec3 n)
 {
     float turned = dot(n, LAMP);
-    return mix(mix(SHADE, MIDDLE, smoothstep(-0.15, 0.25, turned)), LIGHT, smoothstep(0.45, 0.75, turned));
+    vec3 tone = mix(mix(SHADE, MIDDLE, smoothstep(-0.25, 0.30, turned)), LIGHT, smoothstep(0.30, 0.70, turned));
+    // Neighbouring strips of one wash still differ a little, or folds would vanish in the light.
+    return tone * (0.90 + 0.14 * turned);
 }
 
-// The card's fibres, laid on from the side that the surface faces most.
+// The card's fibres, laid on from the side that the surface faces most, and the uneven wash of paint over them.
 float grain(vec3 world, vec3 n)
 {
     vec3 side = abs(n);
     vec2 at = side.y > side.x && side.y > side.z ? world.xz : side.x > side.z ? world.zy : world.xy;
-    return texture(_GRAINTEX, at * 0.35).r - 0.5;
+    return (texture(_GRAINTEX, at * 0.40).r - 0.5) * 0.24 + (texture(_GRAINTEX, at * 0.035).r - 0.5) * 0.34;
 }
 
 vec3 glowColor(float heat)
@@ -48,14 +50,19 @@ vec3 clouds(vec3 shown, vec3 world)
     return mix(shown, shown * _CLOUDCOLOR.rgb, cover * _CLOUDCOLOR.a);
 }
 
+vec3 backdrop()
+{
+    vec2 at = gl_FragCoord.xy * _Size.zw * _BGSCALEOFFSET.xy + _BGSCALEOFFSET.zw + vec2(_BGSCROLLSPEED * _Time.x, 0.0);
+    return texture(_BGTEX, at).rgb;
+}
+
 // Far things dissolve into the painted backdrop behind them.
 vec3 distanceWash(vec3 shown, vec3 world)
 {
     float away = _Eye.w > 0.5 ? dot(world - _Eye.xyz, _Ahead.xyz) : distance(world, _Eye.xyz);
     float share = clamp((away - _Fog.y) * _Fog.w, 0.0, 1.0);
-    vec2 at = gl_FragCoord.xy * _Size.zw * _BGSCALEOFFSET.xy + _BGSCALEOFFSET.zw + vec2(_BGSCROLLSPEED * _Time.x, 0.0);
     vec4 ramp = texture(_FOGTEX, vec2(share, 0.5));
-    return mix(shown, texture(_BGTEX, at).rgb * ramp.rgb, mix(_FOGSTARTAMOUNT, _FOGAMOUNT, share) * ramp.a);
+    return mix(shown, backdrop() * ramp.rgb, mix(_FOGSTARTAMOUNT, _FOGAMOUNT, share) * ramp.a);
 }
 
 #endif

@@ -39,7 +39,7 @@ void main()
 {
     vec3 n = normalize(facing);
     vec4 card = texture(_MainTex, place) * tint;
-    vec3 shown = card.rgb * wash(n) * (1.0 + grain(world, n) * 0.22);
+    vec3 shown = card.rgb * wash(n) * (1.0 + grain(world, n));
     // Walls grow darker towards their foot, as if the brush had stayed there a little longer.
     shown *= 1.0 - 0.25 * (1.0 - abs(n.y)) * (1.0 - smoothstep(0.0, 1.2, abs(height)));
     shown += _ExtraColor.rgb * _ExtraColor.a;
@@ -47,7 +47,7 @@ void main()
     shown = clouds(shown, world);
 #endif
 #ifdef GLOW
-    shown += glowColor(dot(card.rgb, vec3(0.3, 0.6, 0.1))) * _GlowAmt;
+    shown += glowColor(dot(card.rgb, vec3(0.3, 0.6, 0.1)) * 0.8) * _GlowAmt;
 #endif
 #ifdef FOG
     shown = distanceWash(shown, world);

@@ -8,7 +8,7 @@
 
 // Pass 0 takes what shines, 1 makes it smaller, 2 larger again, 3 lays it over the picture.
 uniform sampler2D _BloomTex; // black
-property vec4 _Params = vec4(65472.0, 0.9, 0.4, 0.0);
+property vec4 _Params = vec4(65472.0, 1.05, 0.25, 0.0);
 property float _SampleScale = 1.0;
 property vec4 _Bloom_Settings = vec4(1.0);
 property vec4 _Bloom_Color = vec4(1.0);

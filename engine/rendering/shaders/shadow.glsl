@@ -27,7 +27,7 @@ void main()
 {
     float away = length(inside.xy);
     // Dense in the middle, and fading with the height of the fall.
-    float cover = smoothstep(1.0, 0.35, away) * step(abs(inside.z), 1.0) * (1.0 - 0.7 * clamp(inside.z * 0.5 + 0.5, 0.0, 1.0));
+    float cover = smoothstep(1.0, 0.35, away) * step(abs(inside.z), 1.0) * (1.0 - 0.4 * clamp(inside.z * 0.5 + 0.5, 0.0, 1.0));
     cover *= step(0.0, towards) * _Str * _Opacity * _Color.a;
     pixel = vec4(mix(vec3(1.0), _Color.rgb, cover), 1.0);
 }

@@ -3,6 +3,8 @@
 #pragma pass blend=alpha write=off cull=off
 #include "stream.glsl"
 
+property sampler2D _MainTex;
+
 #ifndef VERTEX
 void main()
 {

@@ -1,7 +1,6 @@
-// For what is built anew in every picture, with its vertices already in the world: particles, sprites, trails.
+// For what is built anew in every picture, with its vertices already in the world: particles, sprites, trails. Each brings its own "_MainTex".
 #include "frame.glsl"
 
-property sampler2D _MainTex;
 property vec4 _MainTex_ST = vec4(1.0, 1.0, 0.0, 0.0);
 property vec4 _Color = vec4(1.0);
 

@@ -1,0 +1,79 @@
+using System;
+
+namespace Engine;
+
+/// <summary>Spreads what shines over the picture: ever smaller copies, laid over one another on the way back.</summary>
+public static class GlowPyramid
+{
+    private const int MostLevels = 12;
+    private static readonly ShaderProperty[] Down = MakeNames("_BloomMipDown");
+    private static readonly ShaderProperty[] Up = MakeNames("_BloomMipUp");
+    private static readonly ShaderProperty Result = "_BloomTex", Params = "_Params", SampleScale = "_SampleScale", Settings = "_Bloom_Settings", Tint = "_Bloom_Color";
+    private static readonly RenderTexture?[] Small = new RenderTexture?[MostLevels];
+    private static readonly RenderTexture?[] Large = new RenderTexture?[MostLevels];
+
+    /// <summary>Draws the context's picture with its glow.</summary>
+    /// <param name="context">The running chain.</param>
+    /// <param name="sheet">With a shader of four passes: take what shines, shrink, enlarge, combine.</param>
+    /// <param name="intensity">How strong the glow is.</param>
+    /// <param name="clamp">Brighter things count as this bright.</param>
+    /// <param name="diffusion">1 to 10: how far it spreads.</param>
+    /// <param name="anamorphicRatio">-1 stretches it upwards, 1 sideways.</param>
+    /// <param name="color">Its tint.</param>
+    /// <param name="fast">Reads fewer texels.</param>
+    public static void Draw(PostContext context, Material sheet, float intensity, float clamp, float diffusion, float anamorphicRatio, Color color, bool fast)
+    {
+        var ratio = Math.Clamp(anamorphicRatio, -1f, 1f);
+        var width = (int)(context.Width / (2f - Math.Max(-ratio, 0f)));
+        var height = (int)(context.Height / (2f - Math.Max(ratio, 0f)));
+        // A larger screen needs more steps for the same spread.
+        var reach = MathF.Log2(Math.Max(width, height)) + Math.Min(diffusion, 10f) - 10f;
+        var levels = Math.Clamp((int)reach, 1, MostLevels);
+        sheet.SetKeyword("BLOOM", !fast);
+        sheet.SetKeyword("BLOOM_LOW", fast);
+        sheet.SetVector(Params, new Vector4(clamp, 1.05f, 0.25f));
+        sheet.SetFloat(SampleScale, 0.5f + reach - MathF.Floor(reach));
+        sheet.SetVector(Settings, new Vector4(0f, intensity * 0.3f, 0f, levels));
+        sheet.SetColor(Tint, color);
+
+        Texture source = context.Source;
+        for (var i = 0; i < levels; i++)
+        {
+            Small[i] = context.GetTemporary(width, height);
+            context.Draw(source, Small[i]!, sheet, i == 0 ? 0 : 1);
+            ShaderGlobals.SetTexture(Down[i], Small[i]);
+            source = Small[i]!;
+            (width, height) = (width / 2, height / 2);
+        }
+
+        for (var i = levels - 2; i >= 0; i--)
+        {
+            Large[i] = context.GetTemporary(Small[i]!.Width, Small[i]!.Height);
+            ShaderGlobals.SetTexture(Result, Small[i]);
+            context.Draw(source, Large[i]!, sheet, 2);
+            ShaderGlobals.SetTexture(Up[i], Large[i]);
+            source = Large[i]!;
+        }
+
+        ShaderGlobals.SetTexture(Result, source);
+        context.Draw(sheet, 3);
+        for (var i = 0; i < levels; i++)
+        {
+            Return(context, ref Small[i]);
+            Return(context, ref Large[i]);
+        }
+    }
+
+    private static void Return(PostContext context, ref RenderTexture? texture)
+    {
+        if (texture is not null) context.ReleaseTemporary(texture);
+        texture = null;
+    }
+
+    private static ShaderProperty[] MakeNames(string name)
+    {
+        var names = new ShaderProperty[MostLevels];
+        for (var i = 0; i < names.Length; i++) names[i] = name + i.ToString(System.Globalization.CultureInfo.InvariantCulture);
+        return names;
+    }
+}

@@ -1,0 +1,58 @@
+#pragma shader Hidden/CutEdges
+#pragma pass test=always write=off cull=off
+#include "picture.glsl"
+
+// Reads folds and layers from the depths: on a flat surface depth changes evenly, so whatever bends stands out.
+property sampler2D _Depth;
+
+#ifndef VERTEX
+// Distance ahead of the eye, in units of the level.
+float away(float depth)
+{
+    float z = depth * 2.0 - 1.0;
+    return _Eye.w > 0.5 ? (_Projection[3].z - z) / _Projection[2].z : _Projection[3].z / (z + _Projection[2].z);
+}
+
+float at(vec2 pixels)
+{
+    return texture(_Depth, place + pixels * _Size.zw).r;
+}
+
+void main()
+{
+    vec4 shown = texture(_MainTex, place);
+    float depth = at(vec2(0.0));
+    if (depth >= 1.0)
+    {
+        pixel = shown;
+        return;
+    }
+
+    float here = away(depth);
+    // One line is as wide on a large screen as on a small one.
+    float wide = max(1.0, floor(_Size.y / 720.0 + 0.5));
+    float unit = (_Eye.w > 0.5 ? 2.0 / _Projection[1].y : 2.0 * here / _Projection[1].y) / _Size.y;
+
+    // Above 0 the surface falls away on both sides: a ridge, or the rim of a layer. Below 0 it is a valley.
+    float across = away(at(vec2(wide, 0.0))) + away(at(vec2(-wide, 0.0))) - 2.0 * here;
+    float along = away(at(vec2(0.0, wide))) + away(at(vec2(0.0, -wide))) - 2.0 * here;
+    float bend = (abs(across) > abs(along) ? across : along) / (unit * wide);
+    float ridge = smoothstep(0.35, 1.2, bend);
+    float valley = smoothstep(0.35, 1.2, -bend);
+
+    // The lamp hangs up left: layers nearer to the eye on that side throw their shadow here.
+    float covered = 0.0;
+    for (int i = 1; i <= 5; i++)
+    {
+        float reach = float(i) * 2.6 * wide;
+        float above = here - away(at(vec2(-0.75, 0.9) * reach));
+        covered += smoothstep(0.04, 0.22, above) * (1.0 - smoothstep(1.2, 2.6, above)) * (1.2 - float(i) * 0.2);
+    }
+
+    covered = clamp(covered * 0.30, 0.0, 1.0);
+    vec3 card = shown.rgb * mix(vec3(1.0), vec3(0.66, 0.64, 0.80), covered);
+    card *= 1.0 - 0.18 * valley * (1.0 - covered);
+    // The white core of coloured card.
+    pixel = vec4(mix(card, card * 0.55 + vec3(0.50, 0.48, 0.44), ridge * 0.55), shown.a);
+}
+#endif

@@ -1,0 +1,164 @@
+using Vimbrel.Tests.Kit;
+using Xunit;
+
+namespace Engine.Tests;
+
+/// <summary>A small stage with everything that a level shows. The picture stays in "pictures", to be judged by eye.</summary>
+public sealed class TheatreTests
+{
+    private static readonly Color Grass = new(0.56f, 0.66f, 0.38f), Sand = new(0.93f, 0.80f, 0.58f), Red = new(0.86f, 0.24f, 0.18f), Ink = new(0.22f, 0.20f, 0.32f);
+
+    [Fact]
+    public void The_paper_theatre_opens()
+    {
+        using var game = new SteppedGame(new SdlWindow("Theatre", new Vector2Int(1280, 720)));
+        game.Build(() =>
+        {
+            Set();
+            Scenery();
+            Cast();
+            return Light();
+        });
+        game.Step(3.0, 0.25);
+        var shown = Picture.OfScreen();
+        shown.Save("theatre");
+        shown.Should(shown[640, 300].r > 40, "The stage is dark", "theatre");
+        Assert.Empty(game.Log);
+    }
+
+    private static Camera Light()
+    {
+        var camera = new SceneObject("Camera") { Tag = "MainCamera" }.Add<Camera>();
+        camera.Transform.Rotation = Quaternion.Euler(new Vector3(25f, 28f, 0f));
+        camera.Transform.Position = new Vector3(0.5f, 2.6f, 1.2f) - camera.Transform.Forward * 24f;
+        camera.Orthographic = true;
+        camera.OrthographicSize = 4.9f;
+        camera.Near = 1f;
+        camera.Far = 90f;
+        camera.ClearColor = new Color(0.97f, 0.80f, 0.62f);
+        var layer = camera.Object.Add<PostLayer>();
+        var profile = DataAsset.Create<PostProfile>();
+        var glow = profile.Add<Glow>();
+        glow.enabled.Override(true);
+        new SceneObject("Volume").Add<PostVolume>().Profile = profile;
+
+        ShaderGlobals.Fog = true;
+        ShaderGlobals.FogStart = 25f;
+        ShaderGlobals.FogEnd = 44f;
+        ShaderGlobals.SetTexture("_BGTEX", Wash(new Color(0.99f, 0.86f, 0.66f), new Color(0.93f, 0.62f, 0.52f)));
+        ShaderGlobals.SetFloat("_FOGAMOUNT", 0.95f);
+        return camera;
+    }
+
+    /// <summary>A backdrop painted from bottom to top.</summary>
+    private static Texture2D Wash(Color low, Color high)
+    {
+        var texture = new Texture2D(1, 64) { Wrap = TextureWrap.Clamp };
+        for (var y = 0; y < 64; y++) texture.SetPixel(0, y, Color.Lerp(low, high, y / 63f));
+        return texture;
+    }
+
+    private static void Set()
+    {
+        new Card().Box(new Vector3(-9f, -0.6f, -7f), new Vector3(9f, 0f, 9f)).Place("Floor", Vector3.Zero, Grass).Layer = 0;
+        new Card().Box(new Vector3(-1.1f, 0f, -7f), new Vector3(1.1f, 0.05f, 9f)).Place("Path", new Vector3(0f, 0f, 0f), Sand, 18f).Layer = 0;
+        new Card().Side(new Vector3(-40f, -30f), new Vector3(-40f, 40f), new Vector3(40f, 40f), new Vector3(40f, -30f))
+            .Place("Backdrop", new Vector3(20f, 0f, 40f), Color.White, 28f).Get<MeshRenderer>()!.SharedMaterial = new Material("Level/Backdrop");
+        for (var i = 0; i < 4; i++)
+        {
+            // Hills, one sheet behind the other.
+            var hill = new Vector2[14];
+            var random = new RandomSource(i + 3);
+            hill[0] = new Vector2(-16f, -6f);
+            for (var k = 0; k < 12; k++) hill[k + 1] = new Vector2(-16f + k * 32f / 11f, 1.4f + i * 0.9f + random.Range(0f, 1.6f));
+            hill[13] = new Vector2(16f, -6f);
+            new Card().Cutout(0.15f, hill).Place("Hill", new Vector3(3f + i * 2f, 0f, 9.5f + i * 3f), Color.Lerp(new Color(0.38f, 0.56f, 0.50f), new Color(0.62f, 0.55f, 0.66f), i / 3f), 10f);
+        }
+    }
+
+    private static void Scenery()
+    {
+        var random = new RandomSource(5);
+        (float X, float Z, float Size)[] trees = [(-5.6f, 4.6f, 1.3f), (-3.9f, 6.3f, 1f), (-6.8f, 1.9f, 0.9f), (4.6f, 6.2f, 1.2f), (6.4f, 4.0f, 1f), (6.9f, 0.6f, 0.8f), (-7.2f, 6.9f, 1.1f), (-5.2f, -2.9f, 0.8f)];
+        foreach (var (x, z, size) in trees)
+        {
+            var leaves = Color.Lerp(new Color(0.20f, 0.47f, 0.42f), new Color(0.45f, 0.62f, 0.35f), random.Value);
+            new Card().Cone(5, 0.13f, 0.10f, 0f, 0.5f).Place("Trunk", new Vector3(x, 0f, z), new Color(0.50f, 0.33f, 0.26f), 0f, size);
+            new Card().Cone(7, 0.95f, 0f, 0.45f, 1.6f, 10f).Cone(7, 0.72f, 0f, 1.15f, 2.2f, 35f).Cone(7, 0.5f, 0f, 1.75f, 2.8f, 20f)
+                .Place("Tree", new Vector3(x, 0f, z), leaves, random.Range(0f, 90f), size);
+            Shadow(new Vector3(x, 2f, z), 1.1f * size);
+        }
+
+        // A house with a folded roof and a lit window.
+        var house = new Vector3(3.1f, 0f, 3.1f);
+        new Card().Box(new Vector3(-1.1f, 0f, -0.9f), new Vector3(1.1f, 1.5f, 0.9f)).Place("House", house, new Color(0.95f, 0.88f, 0.74f), -14f);
+        new Card()
+            .Side(new Vector3(-1.35f, 1.35f, -1.15f), new Vector3(-1.35f, 2.5f, 0f), new Vector3(1.35f, 2.5f, 0f), new Vector3(1.35f, 1.35f, -1.15f))
+            .Side(new Vector3(1.35f, 1.35f, 1.15f), new Vector3(1.35f, 2.5f, 0f), new Vector3(-1.35f, 2.5f, 0f), new Vector3(-1.35f, 1.35f, 1.15f))
+            .Side(new Vector3(-1.2f, 1.35f, 0.95f), new Vector3(-1.2f, 2.4f, 0f), new Vector3(-1.2f, 1.35f, -0.95f))
+            .Side(new Vector3(1.2f, 1.35f, -0.95f), new Vector3(1.2f, 2.4f, 0f), new Vector3(1.2f, 1.35f, 0.95f))
+            .Place("Roof", house, new Color(0.80f, 0.35f, 0.27f), -14f);
+        var window = new Card().Cutout(0.05f, new Vector2(-0.2f, 0f), new Vector2(-0.2f, 0.5f), new Vector2(0.2f, 0.5f), new Vector2(0.2f, 0f));
+        window.Place("Window", house + new Vector3(0.13f, 0.6f, -0.98f), new Color(1f, 0.85f, 0.45f), -14f).Get<MeshRenderer>()!.Material!.SetFloat("_GlowAmt", 0.9f);
+        Shadow(house + Vector3.Up * 3f, 1.9f);
+    }
+
+    private static void Cast()
+    {
+        // The knight: folded white card, a red scarf, a sword.
+        var knight = new SceneObject("Knight").Transform;
+        Color steel = new(0.93f, 0.93f, 0.96f);
+        new Card().Cone(6, 0.34f, 0.22f, 0.1f, 0.75f, 15f).Cone(6, 0.27f, 0.24f, 0.82f, 1.1f, 15f).Cone(6, 0.24f, 0f, 1.1f, 1.42f, 15f).Place("Body", default, steel, 0f, 1f, knight);
+        new Card().Cutout(0.06f, new Vector2(-0.2f, 0f), new Vector2(-0.2f, 0.07f), new Vector2(0.2f, 0.07f), new Vector2(0.2f, 0f)).Place("Visor", new Vector3(0f, 0.93f, -0.27f), Ink, 0f, 1f, knight);
+        new Card().Cone(6, 0.33f, 0.25f, 0.70f, 0.86f, 15f).Place("Scarf", default, Red, 0f, 1f, knight);
+        new Card().Cutout(0.05f, new Vector2(0f, 0f), new Vector2(-0.25f, 0.16f), new Vector2(-0.95f, 0.2f), new Vector2(-0.78f, 0.02f), new Vector2(-0.9f, -0.12f), new Vector2(-0.2f, -0.1f))
+            .Place("Scarf end", new Vector3(-0.2f, 0.74f, 0.12f), Red, -12f, 1f, knight);
+        new Card().Cutout(0.05f, new Vector2(-0.05f, 0f), new Vector2(-0.05f, 0.9f), new Vector2(0f, 1.05f), new Vector2(0.05f, 0.9f), new Vector2(0.05f, 0f)).Place("Sword", new Vector3(0.45f, 0.3f, -0.12f), steel, 0f, 1f, knight);
+        knight.Position = new Vector3(-0.7f, 0.05f, -0.6f);
+        knight.Rotation = Quaternion.Euler(new Vector3(0f, 14f, 0f));
+        knight.LocalScale = new Vector3(1.25f, 1.25f, 1.25f);
+        Shadow(knight.Position + Vector3.Up * 2f, 0.75f);
+
+        // Two foes from darker paper; the mark says where to hit.
+        foreach (var (x, z) in ((float, float)[])[(1.7f, -1.9f), (2.9f, -0.5f)])
+        {
+            var place = new Vector3(x, 0f, z);
+            new Card().Cone(8, 0.52f, 0.36f, 0f, 0.45f, 5f).Cone(8, 0.36f, 0f, 0.45f, 0.8f, 5f).Place("Foe", place, Ink);
+            var mark = new Card().Cutout(0.05f, new Vector2(0f, -0.12f), new Vector2(-0.12f, 0f), new Vector2(0f, 0.12f), new Vector2(0.12f, 0f)).Place("Mark", place + new Vector3(-0.22f, 0.28f, -0.46f), new Color(1f, 0.78f, 0.25f), 28f);
+            mark.Get<MeshRenderer>()!.Material!.SetFloat("_GlowAmt", 1.2f);
+            Shadow(place + Vector3.Up * 2f, 0.75f);
+        }
+
+        // Sparks over the path.
+        var sparks = new SceneObject("Sparks").Add<ParticleSystem>();
+        sparks.Transform.Position = new Vector3(0.5f, 0.4f, 1f);
+        sparks.Shape = ParticleShape.Box(new Vector3(7f, 1.5f, 5f));
+        sparks.RandomSeed = 3;
+        sparks.EmissionRate = 14f;
+        sparks.StartLifetime = 3f;
+        sparks.StartSpeed = 0f;
+        sparks.Gravity = -0.02f;
+        sparks.StartSize = new ParticleNumber(0.05f, 0.12f);
+        sparks.StartColor = new Color(1f, 0.93f, 0.66f);
+    }
+
+    private static void Shadow(Vector3 place, float size)
+    {
+        var shadow = new SceneObject("Shadow").Add<Projector>();
+        shadow.Transform.Position = place;
+        shadow.Transform.Rotation = Quaternion.Euler(new Vector3(90f, 0f, 0f));
+        shadow.Material = new Material("Level/Shadow");
+        shadow.OrthographicSize = size;
+        shadow.Far = place.y + 0.3f;
+        shadow.IgnoredLayers = 1 << Card.Standing;
+    }
+
+    [PostEffect(typeof(GlowRenderer), PostPlace.Glow)]
+    private sealed class Glow : PostEffect;
+
+    private sealed class GlowRenderer : PostRenderer<Glow>
+    {
+        protected internal override void Render(PostContext context) =>
+            GlowPyramid.Draw(context, context.Sheet("Hidden/VimbrelPostGlow"), 1.6f, 8f, 8f, 0f, Color.White, false);
+    }
+}
