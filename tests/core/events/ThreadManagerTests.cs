@@ -95,6 +95,23 @@ public sealed class ThreadManagerTests
     }
 
     [Fact]
+    public void When_the_game_quits_nobody_is_left_waiting()
+    {
+        using var game = new SteppedGame();
+        ThreadManager.EnsureExistence();
+        game.StepFrames(1);
+        // A paused game has no physics steps in which this could run.
+        Time.Scale = 0f;
+        var saved = false;
+        var handle = ThreadManager.ExecuteInMainThreadPhysicsStepHandle(() => saved = true);
+        game.StepFrames(2);
+        Assert.False(saved);
+        Application.Quit();
+        game.StepFrames(1);
+        Assert.True(saved && handle.WaitOne(0));
+    }
+
+    [Fact]
     public void A_second_manager_goes()
     {
         using var game = new SteppedGame();
