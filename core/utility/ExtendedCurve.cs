@@ -5,7 +5,7 @@ namespace QuenbyCore.Utility;
 
 /// <summary>An easing by name, or a curve of keys that can be stretched to span 0 to 1 in time and value.</summary>
 [Serializable]
-public sealed class ExtendedCurve
+public class ExtendedCurve
 {
     [Serialized] internal Interpolation interpolation;
     [Serialized] internal bool useAnimationCurve;

@@ -1,0 +1,194 @@
+using System;
+using System.Collections.Generic;
+using Engine;
+using QuenbyCore.State;
+using QuenbyCore.Utility;
+
+/// <summary>
+/// The game's tween: moves one value between 0 and 1 at a constant speed, eases it, and hands it to everything that it
+/// drives. Its owner saves it.
+/// </summary>
+public sealed class TInterpolator : Component, ITInterpolatee
+{
+    [Serialized] internal ExtendedCurve interpolationIn = new();
+    [Serialized] internal float durationIn;
+    [Serialized] internal ExtendedCurve interpolationOut = new();
+    [Serialized] internal float durationOut;
+    [Serialized] internal bool autoReverseOnForwardCompletion;
+    [Serialized] internal bool autoReverseOnBackwardsCompletion;
+    [Serialized] internal bool setTAtStart = true;
+    [Serialized] internal AnimatorUpdateMode timeMode;
+    [Serialized] internal float t;
+    [Serialized] internal Component?[] interpolateeBehaviours = [];
+
+    private readonly SafeAction<TInterpolator, TInterpolatorState> onStateChanged = new();
+    private readonly List<ITInterpolatee> interpolatees = [];
+    private float targetT;
+    private TInterpolatorState state;
+    private bool initialized;
+
+    public event Action<TInterpolator, TInterpolatorState> OnStateChanged
+    {
+        add => onStateChanged.Subscribe(value);
+        remove => onStateChanged.Unsubscribe(value);
+    }
+
+    public float T
+    {
+        get => t;
+        set => SetT(value);
+    }
+
+    public TInterpolatorState State
+    {
+        get => state;
+        private set
+        {
+            if (state == value) return;
+            state = value;
+            onStateChanged.Invoke(this, value);
+            if (value == TInterpolatorState.ForwardReached)
+            {
+                SetT(1f);
+                if (autoReverseOnForwardCompletion) SetTarget(0f);
+            }
+            else if (value == TInterpolatorState.BackwardsReached)
+            {
+                SetT(0f);
+                if (autoReverseOnBackwardsCompletion) SetTarget(1f);
+            }
+        }
+    }
+
+    public bool IsMoving => t != targetT;
+    public bool IsTargetForward => targetT >= t;
+    public ExtendedCurve Curve => IsTargetForward ? interpolationIn : interpolationOut;
+    public float Speed => 1f / (IsTargetForward ? durationIn : durationOut);
+
+    public float DeltaTime => timeMode switch
+    {
+        AnimatorUpdateMode.Unscaled => Time.UnscaledDelta,
+        AnimatorUpdateMode.Physics => Time.PhysicsStep,
+        _ => Time.Delta,
+    };
+
+    /// <summary>Starts to move toward 0 or 1.</summary>
+    public void SetTarget(float target)
+    {
+        Initialize();
+        if (target == targetT) return;
+        targetT = target;
+        if (target == t) Arrive();
+        else State = target > t ? TInterpolatorState.MovingForward : TInterpolatorState.MovingBackwards;
+    }
+
+    /// <summary>Jumps to a value and rests there.</summary>
+    public void SetT(float value)
+    {
+        Initialize();
+        float from = t, target = targetT;
+        if (value == from && value == target) return;
+        t = targetT = value;
+        Push();
+        if (from != target && value == target) State = target >= from ? TInterpolatorState.ForwardReached : TInterpolatorState.BackwardsReached;
+        else State = TInterpolatorState.Stopped;
+    }
+
+    /// <summary>Changes the value and nothing else.</summary>
+    public void SetTRaw(float value) => t = value;
+
+    /// <summary>Freezes where it is.</summary>
+    public void Stop()
+    {
+        Initialize();
+        SetT(t);
+    }
+
+    public void AddInterpolatee(ITInterpolatee interpolatee) => interpolatees.Add(interpolatee);
+
+    public void Initialize()
+    {
+        if (initialized) return;
+        initialized = true;
+        foreach (var behaviour in interpolateeBehaviours)
+        {
+            if (!behaviour.Exists()) continue;
+            if ((behaviour as ITInterpolatee ?? behaviour.Get<ITInterpolatee>()) is { } interpolatee) interpolatees.Add(interpolatee);
+            else this.Error("{0} is not and does not contain an interpolatee.", behaviour);
+        }
+
+        targetT = t;
+    }
+
+    protected override void OnCreated() => Initialize();
+
+    protected override void OnStart()
+    {
+        if (setTAtStart) Push();
+    }
+
+    protected override void OnFrame()
+    {
+        if (timeMode != AnimatorUpdateMode.Physics) Advance();
+    }
+
+    protected override void OnPhysicsStep()
+    {
+        if (timeMode == AnimatorUpdateMode.Physics) Advance();
+    }
+
+    /// <summary>One byte for a tween at rest at an end; inner values follow as floats.</summary>
+    public void GetState(IWriter writer)
+    {
+        byte pack = 0;
+        pack = BooleanPacker.Set(pack, 0, IsEnd(t));
+        pack = BooleanPacker.Set(pack, 1, t != 0f);
+        pack = BooleanPacker.Set(pack, 2, IsMoving);
+        pack = BooleanPacker.Set(pack, 3, IsEnd(targetT));
+        pack = BooleanPacker.Set(pack, 4, targetT != 0f);
+        pack = BooleanPacker.Set(pack, 5, 3, (byte)state);
+        writer.Write(pack);
+        if (!IsEnd(t)) writer.Write(t);
+        if (IsMoving && !IsEnd(targetT)) writer.Write(targetT);
+    }
+
+    public void SetState(IReader reader)
+    {
+        Initialize();
+        var pack = reader.ReadByte();
+        t = BooleanPacker.Get(pack, 0) ? End(BooleanPacker.Get(pack, 1)) : reader.ReadSingle();
+        if (!BooleanPacker.Get(pack, 2)) targetT = t;
+        else targetT = BooleanPacker.Get(pack, 3) ? End(BooleanPacker.Get(pack, 4)) : reader.ReadSingle();
+        state = (TInterpolatorState)BooleanPacker.Get(pack, 5, 3);
+        Push();
+    }
+
+    private static bool IsEnd(float value) => value is 0f or 1f;
+    private static float End(bool isForward) => isForward ? 1f : 0f;
+
+    private void Advance()
+    {
+        var delta = DeltaTime;
+        // A duration of 0 arrives with the first step that takes any time at all.
+        if (t == targetT || delta <= 0f) return;
+        var step = delta * Speed;
+        if (MathF.Abs(targetT - t) <= step) t = targetT;
+        else t += targetT > t ? step : -step;
+        Push();
+        if (t == targetT) Arrive();
+    }
+
+    // Only the two ends are "reached": entering those states puts the value there. Anywhere else the tween just rests.
+    private void Arrive() => State = t switch
+    {
+        1f => TInterpolatorState.ForwardReached,
+        0f => TInterpolatorState.BackwardsReached,
+        _ => TInterpolatorState.Stopped,
+    };
+
+    private void Push()
+    {
+        var eased = Curve.Get(t);
+        for (var i = 0; i < interpolatees.Count; i++) interpolatees[i].T = eased;
+    }
+}

@@ -1,0 +1,93 @@
+using System;
+using Engine;
+using QuenbyCore.Utility;
+
+/// <summary>Pauses the game, and slows it for a moment when a strike lands.</summary>
+public sealed class TimeManager : Component
+{
+    private const int defaultTimeScale = 1;
+
+    private static readonly Singleton<TimeManager> Single = new(perScene: false, static manager => manager.Initialize());
+
+    private readonly SafeAction<bool> pauseStateChanged = new();
+    private bool isPaused;
+
+    // Real seconds since the start.
+    private double timescaleResetTime;
+    private double pauseTime;
+
+    public static TimeManager Instance => Single.Ensure()!;
+    public static bool HasInstance => Single.Current is not null;
+    public static bool IsManagerLoaded => HasInstance;
+    public static bool IsPaused => Instance.isPaused;
+
+    /// <summary>True when the game is paused, false when it goes on.</summary>
+    public static event Action<bool> PauseStateChanged
+    {
+        add => Instance.pauseStateChanged.Subscribe(value);
+        remove => Single.Current?.pauseStateChanged.Unsubscribe(value);
+    }
+
+    /// <summary>A scale set here lasts until the next frame, unless a temporary one is running.</summary>
+    public float TimeScale
+    {
+        get => Time.Scale;
+        set => Time.Scale = value;
+    }
+
+    public static void EnsureExistence() => Single.Ensure();
+
+    public void PauseGame()
+    {
+        Time.Scale = 0f;
+        isPaused = true;
+        Sound.IsPaused = true;
+        pauseTime = Time.SinceStartPrecise;
+        pauseStateChanged.Invoke(true);
+    }
+
+    public void UnPauseGame()
+    {
+        Time.Scale = defaultTimeScale;
+        if (isPaused) timescaleResetTime += Time.SinceStartPrecise - pauseTime;
+        isPaused = false;
+        Sound.IsPaused = false;
+        pauseStateChanged.Invoke(false);
+    }
+
+    public void TogglePause()
+    {
+        if (isPaused) UnPauseGame();
+        else PauseGame();
+    }
+
+    /// <summary>Changes the speed of the game for so many real seconds.</summary>
+    public void SetTimeScale(float targetScale, float length)
+    {
+        if (isPaused) return;
+        Time.Scale = targetScale;
+        timescaleResetTime = Time.SinceStartPrecise + length;
+    }
+
+    public void ResetTimeScale() => Time.Scale = defaultTimeScale;
+
+    protected override void OnStart()
+    {
+        if (Single.Claim(this)) return;
+        Log.WarningNoContext("Multiple Time Managers in scene.");
+        Destroy();
+    }
+
+    protected override void OnFrame()
+    {
+        if (!isPaused && Time.SinceStartPrecise > timescaleResetTime) ResetTimeScale();
+    }
+
+    private void Initialize()
+    {
+        Time.Scale = defaultTimeScale;
+        isPaused = false;
+        Sound.IsPaused = false;
+        Transform.SetParent(ManagerRoot.PersistentRoot);
+    }
+}

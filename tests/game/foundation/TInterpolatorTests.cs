@@ -1,0 +1,105 @@
+using System.Collections.Generic;
+using Engine;
+using QuenbyCore.State;
+using Vimbrel.Tests.Kit;
+using Xunit;
+
+namespace Vimbrel.Tests;
+
+public sealed class TInterpolatorTests
+{
+    [Theory]
+    [InlineData(AnimatorUpdateMode.Normal)]
+    [InlineData(AnimatorUpdateMode.Unscaled)]
+    [InlineData(AnimatorUpdateMode.Physics)]
+    public void A_tween_moves_at_its_speed_and_announces_its_end(AnimatorUpdateMode mode)
+    {
+        using var game = new SteppedGame();
+        var (tween, states) = Make(duration: 2f);
+        tween.timeMode = mode;
+        game.StepFrames(1);
+        tween.SetTarget(1f);
+        game.Step(1.0);
+        Assert.Equal(0.5f, tween.T, 0.02f);
+        game.Step(1.1);
+        Assert.Equal(1f, tween.T);
+        Assert.Equal([TInterpolatorState.MovingForward, TInterpolatorState.ForwardReached], states);
+    }
+
+    [Fact]
+    public void Duration_zero_pause_and_long_frames_end_where_they_should()
+    {
+        using var game = new SteppedGame();
+        var (tween, _) = Make(duration: 0f);
+        game.StepFrames(1);
+        Time.Scale = 0f;
+        tween.SetTarget(1f);
+        game.StepFrames(3);
+        Assert.Equal(0f, tween.T);
+        Time.Scale = 1f;
+        game.StepFrames(2);
+        Assert.Equal(1f, tween.T);
+        tween.durationOut = 1f;
+        tween.SetTarget(0f);
+        game.StepFrames(1, frame: 2.0);
+        Assert.Equal(0f, tween.T);
+    }
+
+    [Fact]
+    public void A_reversing_tween_swings_for_ever()
+    {
+        using var game = new SteppedGame();
+        var (tween, states) = Make(duration: 0.5f);
+        tween.autoReverseOnForwardCompletion = tween.autoReverseOnBackwardsCompletion = true;
+        tween.SetTarget(1f);
+        game.Step(2.1);
+        Assert.True(tween.IsMoving);
+        Assert.Equal(
+            [TInterpolatorState.MovingForward, TInterpolatorState.ForwardReached, TInterpolatorState.MovingBackwards, TInterpolatorState.BackwardsReached],
+            states.GetRange(0, 4));
+    }
+
+    [Theory]
+    [InlineData(1f, TInterpolatorState.ForwardReached)]
+    [InlineData(0.5f, TInterpolatorState.Stopped)]
+    public void A_jump_to_the_target_arrives_and_any_other_stops(float value, TInterpolatorState expected)
+    {
+        using var game = new SteppedGame();
+        var (tween, states) = Make(duration: 1f);
+        tween.SetTarget(1f);
+        game.Step(0.3);
+        tween.SetT(value);
+        Assert.Equal(expected, states[^1]);
+        Assert.False(tween.IsMoving);
+    }
+
+    [Theory]
+    [InlineData(1f, 1f, 6)]
+    [InlineData(0.25f, 1f, 15)]
+    public void A_saved_tween_goes_on_where_it_was(float t, float target, int bytes)
+    {
+        using var game = new SteppedGame();
+        var (tween, _) = Make(duration: 1f);
+        tween.SetT(t);
+        tween.SetTarget(target);
+        var writer = new MemoryStreamStateWriter();
+        tween.GetState(writer);
+        Assert.Equal(bytes, writer.ToArray().Length);
+
+        var (loaded, states) = Make(duration: 1f);
+        loaded.SetState(new MemoryStreamStateReader(writer.ToArray()));
+        Assert.Equal((t, tween.State), (loaded.T, loaded.State));
+        Assert.Empty(states);
+        game.Step(1.1);
+        Assert.Equal(target, loaded.T);
+    }
+
+    private static (TInterpolator Tween, List<TInterpolatorState> States) Make(float duration)
+    {
+        var tween = new SceneObject("Tween").Add<TInterpolator>();
+        tween.durationIn = tween.durationOut = duration;
+        var states = new List<TInterpolatorState>();
+        tween.OnStateChanged += (_, state) => states.Add(state);
+        return (tween, states);
+    }
+}
