@@ -11,6 +11,6 @@ public sealed record DeviceBinding(DeviceControl Control) : InputBinding
     {
         var devices = InputDevices.All;
         for (var i = 0; i < devices.Count; i++)
-            if (devices[i].IsKnown) devices[i].Read(Control, ref reading);
+            if (devices[i].IsKnown || devices[i].Class == DeviceClass.TouchScreen) devices[i].Read(Control, ref reading);
     }
 }

@@ -30,7 +30,7 @@ public sealed class InputDevice
     public DeviceClass Class { get; }
     public DeviceFamily Family { get; }
 
-    /// <summary>Its buttons have names, not only numbers.</summary>
+    /// <summary>A gamepad whose buttons have names, not only numbers.</summary>
     public bool IsKnown { get; }
 
     public bool IsAttached { get; private set; } = true;

@@ -139,7 +139,7 @@ public static class InputDevices
 
     private static void FindTouchScreen()
     {
-        if (TouchDevice is null) Attach(new InputDevice(0, new DeviceDescription("Touch screen", DeviceFamily.Unknown), DeviceClass.TouchScreen));
+        if (TouchDevice is null) Attach(new InputDevice(0, new DeviceDescription("Touch screen", DeviceFamily.Unknown, IsKnown: false), DeviceClass.TouchScreen));
     }
 
     private static void ChangeFocus(bool hasFocus)

@@ -10,6 +10,6 @@ public sealed record UnknownDeviceBinding(DeviceControl Control) : InputBinding
     {
         var devices = InputDevices.All;
         for (var i = 0; i < devices.Count; i++)
-            if (!devices[i].IsKnown) devices[i].Read(Control, ref reading);
+            if (!devices[i].IsKnown && devices[i].Class != DeviceClass.TouchScreen) devices[i].Read(Control, ref reading);
     }
 }

@@ -66,7 +66,7 @@ public sealed class TouchSprite
     }
 
     /// <summary>Lies in the canvas of the touch controls; nothing until built.</summary>
-    [field: NotSerialized] public Image? Image { get; private set; }
+    public Image? Image { get; private set; }
 
     public bool IsBuilt => Image.Exists();
 
