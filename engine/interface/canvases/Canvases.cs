@@ -7,6 +7,7 @@ public static class Canvases
 {
     private static readonly List<Canvas> active = [];
     private static readonly List<Canvas> roots = [];
+    private static readonly List<Canvas> inView = [];
     private static readonly CanvasPainter Painter = new();
     private static bool rootsStale;
 
@@ -55,14 +56,15 @@ public static class Canvases
             if (canvas.ShownMode == CanvasMode.Overlay) CanvasDrawing.Draw(canvas.Batch);
     }
 
-    /// <summary>Draws the canvases that a camera sees in the level, after everything else that is see-through.</summary>
+    /// <summary>Draws the canvases that a camera sees in the level, after everything else that is see-through; then those that fill its view.</summary>
     internal static void DrawIn(Camera camera)
     {
+        inView.Clear();
         foreach (var canvas in roots)
-        {
-            if (canvas.ShownMode == CanvasMode.Overlay || (camera.LayerMask & (1 << canvas.Object.Layer)) == 0) continue;
-            if (canvas.ShownMode == CanvasMode.World || ReferenceEquals(canvas.Camera, camera)) CanvasDrawing.Draw(canvas.Batch);
-        }
+            if (canvas.ShownMode == CanvasMode.World && (camera.LayerMask & (1 << canvas.Object.Layer)) != 0) AddInView(canvas, camera);
+        foreach (var canvas in roots)
+            if (canvas.ShownMode == CanvasMode.Camera && ReferenceEquals(canvas.Camera, camera)) inView.Add(canvas);
+        foreach (var canvas in inView) CanvasDrawing.Draw(canvas.Batch);
     }
 
     /// <summary>The topmost graphic that takes the pointer at a pixel, or nothing.</summary>
@@ -117,6 +119,16 @@ public static class Canvases
         for (var at = transform; at is not null; at = at.Parent)
             if (at.Get<Canvas>() is { } canvas) root = canvas;
         return root;
+    }
+
+    /// <summary>Of two canvases with the same order the nearer one lies on top.</summary>
+    private static void AddInView(Canvas canvas, Camera camera)
+    {
+        var eye = camera.Transform.Position;
+        var distance = (canvas.Transform.Position - eye).SqrLength;
+        var at = inView.Count;
+        while (at > 0 && inView[at - 1].Order == canvas.Order && (inView[at - 1].Transform.Position - eye).SqrLength < distance) at--;
+        inView.Insert(at, canvas);
     }
 
     private static void PaintChanged()
@@ -181,6 +193,7 @@ public static class Canvases
     {
         active.Clear();
         roots.Clear();
+        inView.Clear();
         rootsStale = false;
     }
 }

@@ -53,7 +53,7 @@ public sealed class GridLayoutGroup : LayoutGroup
         return new LayoutSize { Min = height, Preferred = height };
     }
 
-    private protected override void ArrangeItems(int axis)
+    internal override void Arrange(int axis)
     {
         var perRow = PerRow;
         var rows = (Items.Count + perRow - 1) / perRow;

@@ -67,7 +67,7 @@ public static class Layout
                 {
                     var group = working[i];
                     // Only a group that answers something new concerns the one around it.
-                    if (group.Measure(workingAxis) && group.Transform.Parent?.Get<LayoutGroup>() is { IsActiveAndEnabled: true } above && !working.Contains(above))
+                    if (Measure(group) && group.Transform.Parent?.Get<LayoutGroup>() is { IsActiveAndEnabled: true } above && !working.Contains(above))
                     {
                         above.Depth = group.Depth - 1;
                         Insert(above);
@@ -78,7 +78,7 @@ public static class Layout
                 for (var i = 0; i < working.Count; i++)
                 {
                     workingDepth = working[i].Depth;
-                    working[i].Arrange(workingAxis);
+                    Arrange(working[i]);
                 }
             }
 
@@ -86,6 +86,35 @@ public static class Layout
             working.Clear();
             workingAxis = -1;
         }
+    }
+
+    // The game's own elements answer here; one that fails must not stop the others.
+    private static bool Measure(LayoutGroup group)
+    {
+        try
+        {
+            return group.Measure(workingAxis);
+        }
+        catch (Exception error)
+        {
+            EngineLog.Exception(error, group);
+            return false;
+        }
+    }
+
+    private static void Arrange(LayoutGroup group)
+    {
+        group.IsArranging = true;
+        try
+        {
+            group.Arrange(workingAxis);
+        }
+        catch (Exception error)
+        {
+            EngineLog.Exception(error, group);
+        }
+
+        group.IsArranging = false;
     }
 
     /// <summary>What an object answers for an axis: of each kind the answer with the highest priority. Without any answer it keeps its size.</summary>

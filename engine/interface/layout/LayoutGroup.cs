@@ -85,15 +85,10 @@ public abstract class LayoutGroup : Component, ILayoutElement
         return true;
     }
 
-    internal void Arrange(int axis)
-    {
-        IsArranging = true;
-        ArrangeItems(axis);
-        IsArranging = false;
-    }
+    /// <summary>Gives the children their places and lengths on an axis.</summary>
+    internal abstract void Arrange(int axis);
 
     private protected abstract LayoutSize MeasureItems(int axis);
-    private protected abstract void ArrangeItems(int axis);
 
     private protected float PaddingAlong(int axis) => axis == 0 ? padding.Horizontal : padding.Vertical;
 

@@ -61,7 +61,7 @@ public abstract class LinearLayoutGroup : LayoutGroup
         return total;
     }
 
-    private protected override void ArrangeItems(int axis)
+    internal override void Arrange(int axis)
     {
         if (axis == MainAxis) ArrangeAlong(axis);
         else ArrangeAcross(axis);

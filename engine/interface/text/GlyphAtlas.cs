@@ -122,7 +122,7 @@ internal static class GlyphAtlas
 
         if (Pages.Count > 0 && y + height <= PageSize) return;
         if (Pages.Count >= MostPages) Forget();
-        Pages.Add(new Texture2D(PageSize, PageSize, TextureFormat.Alpha8) { Name = "Glyphs", Wrap = TextureWrap.Clamp, IsReadable = false });
+        Pages.Add(new Texture2D(PageSize, PageSize, TextureFormat.Alpha8) { Name = "Glyphs", Wrap = TextureWrap.Clamp });
         x = y = rowHeight = 0;
     }
 }
