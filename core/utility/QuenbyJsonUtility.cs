@@ -17,7 +17,7 @@ public static class QuenbyJsonUtility
     public static string ToJson<TKey, TValue>(Dictionary<TKey, TValue> dictionary, bool prettyPrint = false) where TKey : notnull =>
         FieldJson.Write(new KeyValueContainer<TKey, TValue>([.. dictionary.Select(static pair => new KeyValue<TKey, TValue>(pair))]), prettyPrint);
 
-    public static Dictionary<TKey, TValue> DictionaryFromJson<TKey, TValue>(string json) where TKey : notnull
+    public static Dictionary<TKey, TValue> FromJson<TKey, TValue>(string json) where TKey : notnull
     {
         var dictionary = new Dictionary<TKey, TValue>();
         foreach (var pair in FieldJson.Read<KeyValueContainer<TKey, TValue>>(json).Content ?? []) dictionary[pair.Key] = pair.Value;

@@ -1,5 +1,9 @@
+using System;
+using System.Collections.Generic;
 using System.Text;
+using Engine;
 using QuenbyCore.Utility;
+using Vimbrel.Tests.Kit;
 using Xunit;
 
 namespace QuenbyCore.Tests.Utility;
@@ -26,5 +30,37 @@ public sealed class StringTests
         Assert.True("xabcx".ContainsNoCase("ABC"));
         Assert.False(((string?)null).ContainsNoCase("a"));
         Assert.Equal("      x", new StringBuilder().AppendIndented(3, "x").ToString());
+    }
+
+    [Fact]
+    public void Dictionaries_and_callbacks_are_carried_over()
+    {
+        var ages = new Dictionary<string, int> { ["Ada"] = 36, ["Bo"] = 7 };
+        Assert.Equal(ages, QuenbyJsonUtility.FromJson<string, int>(QuenbyJsonUtility.ToJson(ages)));
+        using var game = new SteppedGame();
+        var thing = new SceneObject("Thing");
+        Action bound = thing.Destroy;
+        Assert.True(bound.HasValidTarget());
+        bound();
+        Assert.False(bound.HasValidTarget());
+    }
+
+    [Fact]
+    public void Marked_methods_are_found_once_for_each_button()
+    {
+        var found = InspectorButtonAttribute.GetInspectorButtonMethods(typeof(Door));
+        Assert.Equal(2, found.Length);
+        Assert.Equal(new InspectorButtonAttribute.ButtonContent("Open", "Door.Open"), found[0].Attribute.GetButtonContent(found[0].Method));
+        Assert.Equal(("Slam", "Loud"), (found[1].Attribute.GetButtonContent(found[1].Method).Caption, found[1].Attribute.Description));
+        Assert.True(PlayTime.Default.IsSatisfied(false) && !PlayTime.Runtime.IsSatisfied(false));
+    }
+
+    private sealed class Door
+    {
+        [InspectorButton]
+        [InspectorButton("Loud", "Slam")]
+        private static void Open()
+        {
+        }
     }
 }
