@@ -33,8 +33,9 @@ internal sealed class CanvasPainter
     {
         canvas = target;
         overlay = target.ShownMode == CanvasMode.Overlay;
-        toWorld = target.Transform.LocalToWorld;
-        toCanvas = overlay ? Matrix4x4.Identity : toWorld.Inverse;
+        // Bars over moving heads go as evenly as the heads.
+        toWorld = target.Transform.DrawnLocalToWorld;
+        toCanvas = overlay ? Matrix4x4.Identity : target.Transform.WorldToLocal;
         cuts.Clear();
         target.Batch.Clear();
         Walk(target.Transform, 1f);

@@ -95,13 +95,13 @@ public abstract class Graphic : Component
 
     protected internal override void OnEnabled()
     {
-        Transform.Moved += noteMoved;
+        Transform.DrawnMoved += noteMoved;
         Canvases.MarkChanged(Transform);
     }
 
     protected internal override void OnDisabled()
     {
-        Transform.Moved -= noteMoved;
+        Transform.DrawnMoved -= noteMoved;
         Canvases.MarkChanged(Transform);
     }
 
