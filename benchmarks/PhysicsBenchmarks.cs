@@ -1,4 +1,5 @@
 using System;
+using System.Collections.Generic;
 using System.Diagnostics;
 using Engine;
 
@@ -29,7 +30,10 @@ internal sealed class PhysicsBenchmarks : IBenchmarks
         // A ray is the yardstick for everything else that is asked many times a frame.
         Action turningRay = () => Count(Physics.RayCast(new Vector3(35f, 0.5f, 35f), Direction(), out _, 3f));
         report.Compare("180 rays of a spin attack", () => Repeat(180, turningRay), ray, 400);
-        report.Compare("1,000 shape tests for one orb", () => Repeat(1000, () => Count(Physics.SphereCast(new Vector3(35f, 0.5f, 35f), 0.3f, Direction(), out _, 2f))), ray, 20000, 88);
+        report.Compare("1,000 shape tests for one orb", () => Repeat(1000, () => Count(Physics.SphereCast(new Vector3(35f, 0.5f, 35f), 0.3f, Direction(), out _, 2f))), ray, 5000);
+        var surface = Surface(71);
+        report.Compare("40 rays against a walkable surface of 10,000 triangles", () => Repeat(40, () => Count(surface.RayCast(new Ray(new Vector3(found % 50 + 0.3f, 1f, 20.7f), Vector3.Down), out _))), ray, 100);
+        surface.Object.Destroy();
         report.Bytes("all hits, overlaps, checks", () =>
         {
             found += Physics.CapsuleCastAll(new Vector3(30f, 0.5f, 30f), new Vector3(30f, 1.5f, 30f), 0.4f, Vector3.Right, hits, 20f);
@@ -49,7 +53,7 @@ internal sealed class PhysicsBenchmarks : IBenchmarks
             "a move of the hero among 5,000 colliders",
             () => hero.Move(new Vector3(++step % 200 < 100 ? 0.05f : -0.05f, 0.01f, 0.02f * MathF.Sin(step))),
             () => Count(Physics.RayCast(new Vector3(5f, 1.5f, 5f), Vector3.Down, out _, 1f)),
-            60);
+            10);
         report.Bytes("switching a collider off and on", () =>
         {
             hero.Enabled = false;
@@ -106,6 +110,23 @@ internal sealed class PhysicsBenchmarks : IBenchmarks
         }
 
         return best;
+    }
+
+    private static MeshCollider Surface(int size)
+    {
+        var corners = new Vector3[(size + 1) * (size + 1)];
+        var triangles = new List<int>();
+        for (var x = 0; x <= size; x++)
+            for (var z = 0; z <= size; z++)
+            {
+                var at = x * (size + 1) + z;
+                corners[at] = new Vector3(x, 0.1f * MathF.Sin(x + z), z);
+                if (x < size && z < size) triangles.AddRange([at, at + 1, at + size + 1, at + size + 1, at + 1, at + size + 2]);
+            }
+
+        var surface = new SceneObject("Walkable") { Layer = Layers.NonCollideable }.Add<MeshCollider>();
+        surface.Mesh = new Mesh("Walkable") { Vertices = corners, Triangles = [.. triangles] };
+        return surface;
     }
 
     /// <summary>A floor with so many blocks on it, a metre and a half apart.</summary>
