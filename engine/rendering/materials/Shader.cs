@@ -40,7 +40,7 @@ public sealed class Shader : EngineObject
 
     internal ref readonly PassState Pass(int index) => ref System.Runtime.InteropServices.CollectionsMarshal.AsSpan(source.Passes)[index];
 
-    /// <summary>The bits of the keywords and switches that are on, for the renderer, the material or for all.</summary>
+    /// <summary>The bits of the keywords and switches that are on for the renderer, its material or all.</summary>
     internal int Variant(Material material, PropertyBlock? block)
     {
         var bits = 0;
@@ -49,8 +49,8 @@ public sealed class Shader : EngineObject
         for (var i = 0; i < source.Switches.Count; i++)
         {
             var id = source.Switches[i].Property;
-            var isOn = (block is not null && block.Values.IsNotZero(id)) || material.Values.IsNotZero(id) || (!source.Declared.Contains(id) && ShaderGlobals.Values.IsNotZero(id));
-            if (isOn) bits |= 1 << source.Keywords.Count + i;
+            var decides = source.Declared.Contains(id) ? material.Values : ShaderGlobals.Values;
+            if (decides.DiffersFrom(Defaults, id) || (block is not null && block.Values.DiffersFrom(Defaults, id))) bits |= 1 << source.Keywords.Count + i;
         }
 
         return bits;

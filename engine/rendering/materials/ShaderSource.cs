@@ -40,7 +40,7 @@ internal sealed partial class ShaderSource
     public Dictionary<string, string> Tags { get; } = [];
     public List<string> Keywords { get; } = [];
 
-    /// <summary>Keywords that are on while a property is not zero, so that unused looks cost nothing.</summary>
+    /// <summary>Keywords that are on while a property is not as the shader has it, so that unused looks cost nothing.</summary>
     public List<(int Property, string Keyword)> Switches { get; } = [];
 
     public List<PassState> Passes { get; } = [];

@@ -30,9 +30,10 @@ internal sealed class ShaderValues
     /// <summary>An integer reads a float's whole part, as the other way round a float reads an integer.</summary>
     public int GetInt(int id) => (int)GetNumber(id);
 
-    /// <summary>Whether a value of any kind is set and makes a difference.</summary>
-    public bool IsNotZero(int id) =>
-        (numbers.TryGet(id, out var number) && number != 0.0) || (vectors.TryGet(id, out var vector) && vector.SqrLength > 0f) || (textures.TryGet(id, out var texture) && texture.Exists());
+    /// <summary>Whether a value is set here that is another one than there.</summary>
+    public bool DiffersFrom(ShaderValues defaults, int id) =>
+        (numbers.TryGet(id, out var number) && number != defaults.GetNumber(id)) || (vectors.TryGet(id, out var vector) && !vector.Equals(defaults.GetVector(id))) ||
+        (textures.TryGet(id, out var texture) && texture.Exists());
 
     public void SetNumber(int id, double value)
     {

@@ -1,0 +1,41 @@
+#pragma shader Level/DarknessWave
+#pragma queue transparent
+#pragma pass blend=alpha write=off cull=off
+#include "frame.glsl"
+
+// A wall of darkness that rolls over the level. Behind each blocker it leaves a lane of light.
+property vec4 _Color = vec4(0.09, 0.07, 0.16, 0.92);
+property vec4 _BoxPos1 = vec4(0.0);
+property vec4 _BoxPos2 = vec4(0.0);
+property float _BoxScale1 = 1.0;
+property float _BoxScale2 = 1.0;
+property float _Rotation = 0.0;
+uniform sampler2D _GRAINTEX; // grain
+varying vec3 world;
+varying vec2 place;
+
+#ifdef VERTEX
+void main()
+{
+    world = toWorld(placement(), position);
+    place = uv;
+    gl_Position = _ViewProjection * vec4(world, 1.0);
+}
+#else
+float lane(vec4 blocker, float scale)
+{
+    vec2 away = world.xz - blocker.xy;
+    float sine = sin(_Rotation), cosine = cos(_Rotation);
+    // Across the wave's way, and along it: the lane lies behind the blocker.
+    vec2 turned = vec2(away.x * cosine - away.y * sine, away.x * sine + away.y * cosine) * scale;
+    return blocker.w * (1.0 - smoothstep(0.42, 0.55, abs(turned.x))) * smoothstep(-0.6, -0.4, -turned.y);
+}
+
+void main()
+{
+    float torn = texture(_GRAINTEX, world.xz * 0.08 + vec2(0.0, _Time.x * 0.06)).r - 0.5;
+    float shelter = max(lane(_BoxPos1, _BoxScale1), lane(_BoxPos2, _BoxScale2));
+    float rim = smoothstep(0.0, 0.12, place.x + torn * 0.08) * smoothstep(0.0, 0.12, 1.0 - place.x + torn * 0.08);
+    pixel = vec4(_Color.rgb * (1.0 + torn * 0.8), _Color.a * rim * (1.0 - shelter));
+}
+#endif

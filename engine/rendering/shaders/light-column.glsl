@@ -1,0 +1,23 @@
+#pragma shader Level/LightColumn
+#pragma queue transparent
+#pragma pass blend=additive write=off cull=off
+#include "frame.glsl"
+
+// A shaft of light through the dark, brightest at its top.
+property vec4 _Color = vec4(1.0, 0.9, 0.6, 0.5);
+uniform float _GLOBALLIGHTCOLUMNSFACTOR = 1.0;
+varying vec2 place;
+
+#ifdef VERTEX
+void main()
+{
+    place = uv;
+    gl_Position = _ViewProjection * vec4(toWorld(placement(), position), 1.0);
+}
+#else
+void main()
+{
+    float side = smoothstep(0.0, 0.35, place.x) * smoothstep(1.0, 0.65, place.x);
+    pixel = vec4(_Color.rgb, _Color.a * side * place.y * place.y * _GLOBALLIGHTCOLUMNSFACTOR);
+}
+#endif

@@ -1,0 +1,32 @@
+#pragma shader Interface/Liquid
+#pragma queue overlay
+#pragma pass blend=alpha write=off cull=off
+#include "frame.glsl"
+
+// A gauge filled with something that moves. "_ScaleRatio" holds the gauge's size and, in w, where its surface is hidden.
+property sampler2D _MainTex;
+property vec4 _Color = vec4(1.0);
+property vec4 _ScaleRatio = vec4(1.0, 1.0, 0.0, 0.0);
+varying vec2 place;
+varying vec4 tint;
+
+#ifdef VERTEX
+void main()
+{
+    place = uv;
+    tint = color * _Color;
+    gl_Position = _ViewProjection * vec4(position, 1.0);
+}
+#else
+void main()
+{
+    vec2 at = place * _ScaleRatio.xy;
+    float wave = sin(at.x * 5.0 + _Time.y * 2.6) * 0.035 + sin(at.x * 8.3 - _Time.y * 1.7) * 0.02;
+    float surface = _ScaleRatio.w > 0.0 ? _ScaleRatio.w : _ScaleRatio.y;
+    float depth = surface - 0.06 + wave - at.y;
+    vec4 shown = texture(_MainTex, at + vec2(wave * 0.5, _Time.y * 0.05)) * tint;
+    // A light line where liquid meets air.
+    shown.rgb += 0.25 * (1.0 - smoothstep(0.0, 0.05, depth));
+    pixel = vec4(shown.rgb, shown.a * smoothstep(0.0, 0.012, depth));
+}
+#endif

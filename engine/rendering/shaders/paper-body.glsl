@@ -1,0 +1,98 @@
+// Solid things of the level, folded from coloured card. The switches in the shaders leave out what a material does not use.
+#include "frame.glsl"
+#include "paint.glsl"
+
+property sampler2D _MainTex;
+property vec4 _MainTex_ST = vec4(1.0, 1.0, 0.0, 0.0);
+property vec4 _Color = vec4(1.0);
+property vec4 _Color2 = vec4(1.0);
+property float _ColorLerp = 0.0;
+property vec4 _ExtraColor = vec4(0.0);
+property float _GlowAmt = 0.0;
+
+// A second picture lies on the first, such as the pupil on an eye.
+property sampler2D _MainTex2; // clear
+property vec4 _MainTex2_ST = vec4(1.0, 1.0, 0.0, 0.0);
+
+// A body that turns from one look into another.
+property sampler2D _OriginTex;
+property sampler2D _TargetTex;
+property float _TargetAmount = 1.0;
+
+// A flash, as when something is hit.
+property float _Overlay = 0.0;
+property vec4 _OverlayAdditive = vec4(0.9, 0.1, 0.05, 1.0);
+property vec4 _OverlaySubtractive = vec4(0.0, 0.5, 0.5, 1.0);
+
+property float _Opacity = 1.0;
+property float _Cutout = 1.0;
+
+// Nothing shows below these heights: what digs itself in, what rises through a floor.
+property float _DigCutoffHeight = -100000.0;
+property float _DiscardHeight = -100000.0;
+
+// Whole turns of something that drives a belt, and the slant of a rope's twist.
+property float _Rotations = 0.0;
+property float _Skew = 0.0;
+
+varying vec3 world;
+varying vec3 facing;
+varying vec4 place;
+varying vec4 tint;
+varying float height;
+
+#ifdef VERTEX
+
+void stand(Placement card, vec3 at, vec3 n)
+{
+    world = at;
+    facing = n;
+    vec2 turned = uv + vec2(_Rotations + uv.y * _Skew, 0.0);
+    place = vec4(turned * _MainTex_ST.xy + _MainTex_ST.zw, uv * _MainTex2_ST.xy + _MainTex2_ST.zw);
+    tint = color * mix(_Color, _Color2, _ColorLerp);
+    height = world.y - card.y.w;
+    gl_Position = _ViewProjection * vec4(world, 1.0);
+}
+
+#else
+
+vec4 paint()
+{
+    vec3 n = normalize(facing);
+#ifdef CUT_OFF
+    if (world.y < max(_DigCutoffHeight, _DiscardHeight)) discard;
+#endif
+#ifdef DISSOLVES
+    // Paper goes in flakes, along its grain.
+    if (texture(_GRAINTEX, (world.xy + world.zz) * 0.3).r * 0.5 + texture(_GRAINTEX, (world.xz + world.yy) * 0.05).r * 0.5 > _Opacity * _Cutout * 1.4 - 0.2) discard;
+#endif
+
+    vec4 card = texture(_MainTex, place.xy) * tint;
+#ifdef TWO_BODIES
+    card *= mix(texture(_OriginTex, place.xy), texture(_TargetTex, place.xy), _TargetAmount);
+#endif
+#ifdef SECOND_LAYER
+    vec4 above = texture(_MainTex2, place.zw);
+    card.rgb = mix(card.rgb, above.rgb, above.a);
+#endif
+
+    vec3 shown = card.rgb * wash(n) * (1.0 + grain(world, n));
+    // Walls grow darker towards their foot, as if the brush had stayed there a little longer.
+    shown *= 1.0 - 0.25 * (1.0 - abs(n.y)) * (1.0 - smoothstep(0.0, 1.2, abs(height)));
+    shown += _ExtraColor.rgb * _ExtraColor.a;
+#ifdef CLOUDS
+    shown = clouds(shown, world);
+#endif
+#ifdef OVERLAY
+    shown = max(shown + (_OverlayAdditive.rgb - _OverlaySubtractive.rgb) * _Overlay, 0.0);
+#endif
+#ifdef GLOW
+    shown += glowColor(dot(card.rgb, vec3(0.3, 0.6, 0.1)) * 0.8) * _GlowAmt;
+#endif
+#ifdef FOG
+    shown = distanceWash(shown, world);
+#endif
+    return vec4(shown, 1.0);
+}
+
+#endif
