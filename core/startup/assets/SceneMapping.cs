@@ -7,9 +7,13 @@ namespace QuenbyCore.Assets;
 /// <summary>A scene, the bundle that holds it, and what its makers noted down for the game.</summary>
 public sealed class SceneMapping : DataAsset, IEquatable<SceneMapping>
 {
-    [Serialized] private Metadata metaDataStorage = new();
-    [Serialized] private BundleMapping? owner;
-    [Serialized] private string? sceneName;
+    public Metadata metaDataStorage = new();
+
+    /// <summary>Nothing when the scene needs no bundle.</summary>
+    public BundleMapping? owner;
+
+    /// <summary>The engine's name of the scene; the asset itself has a name of its own.</summary>
+    public string? sceneName;
 
     public SceneMapping()
     {
@@ -21,14 +25,12 @@ public sealed class SceneMapping : DataAsset, IEquatable<SceneMapping>
         this.owner = owner;
     }
 
-    /// <summary>The engine's name of the scene; the asset itself has a name of its own.</summary>
     public new string Name
     {
         get => sceneName ?? "";
         set => sceneName = value;
     }
 
-    /// <summary>Nothing when the scene needs no bundle.</summary>
     public BundleMapping? Owner
     {
         get => owner;

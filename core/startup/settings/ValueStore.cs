@@ -70,7 +70,9 @@ public sealed class ValueStore<T> : IValueStore
         }
     }
 
-    public T DefaultValue { get; private set; }
+    /// <summary>Changing it changes nothing else.</summary>
+    public T DefaultValue { get; set; }
+
     public bool DiffersFromDefaultValue => !equalityComparer.Equals(value, DefaultValue);
     public bool DiffersFromSavedValue => !equalityComparer.Equals(value, cachedSavedValue);
     public bool HasSavedValue => TryGetSavedValue(out _);
