@@ -70,9 +70,10 @@ public sealed class SkinnedRenderer : Renderer, IFrameEffect
     /// <summary>0 to 100 as a rule; nothing is clamped.</summary>
     public float GetBlendShapeWeight(int index) => (uint)index < (uint)weights.Length ? weights[index] : 0f;
 
+    /// <summary>An index without a blend shape changes nothing: levels start with -1, which means none.</summary>
     public void SetBlendShapeWeight(int index, float weight)
     {
-        if (SharedMesh is not { } shared || index < 0 || index >= shared.BlendShapeCount) throw new ArgumentOutOfRangeException(nameof(index), index, $"{Name} has no such blend shape.");
+        if (SharedMesh is not { } shared || index < 0 || index >= shared.BlendShapeCount) return;
         if (weights.Length < shared.BlendShapeCount) Array.Resize(ref weights, shared.BlendShapeCount);
         if (weights[index] == weight) return;
         weights[index] = weight;

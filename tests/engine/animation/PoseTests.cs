@@ -115,7 +115,9 @@ public sealed class PoseTests
         face.SharedMesh = mesh;
         game.StepFrames(1, 0.25);
         Assert.Equal(25f, face.GetBlendShapeWeight(1), 2);
-        Assert.Equal(0f, face.GetBlendShapeWeight(0));
+        face.SetBlendShapeWeight(-1, 50f);
+        face.SetBlendShapeWeight(2, 50f);
+        Assert.Equal([0f, 0f, 0f], [face.GetBlendShapeWeight(-1), face.GetBlendShapeWeight(0), face.GetBlendShapeWeight(2)]);
         Assert.Equal(90f * (3f * 0.0625f - 2f * 0.015625f), face.Transform.LocalEulerAngles.y, 2);
     }
 
