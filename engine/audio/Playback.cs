@@ -88,7 +88,7 @@ internal struct Playback
         for (var i = 0; i < left.Length; i++)
         {
             var position = start + i * Step;
-            var at = (int)position;
+            var at = Math.Min((int)position, Frames - 1);
             var t = (float)(position - at);
             int before = Neighbour(at - 1), after = Neighbour(at + 1), second = Neighbour(at + 2);
             volume += slope;

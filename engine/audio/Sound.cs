@@ -52,6 +52,7 @@ public static class Sound
     /// <summary>The frame's end: all changes made in the frame reach the mixer together.</summary>
     internal static void HandOver()
     {
+        AudioListener.WarnOfOthers();
         foreach (var mixer in ChangedMixers) mixer.HandOver(GroupChanges);
         ChangedMixers.Clear();
         foreach (var source in Sources) source.PrepareHandOver();

@@ -238,6 +238,7 @@ internal sealed class SoundMixer
         if (!IsSilent(volume)) tails.Add((voice.Playback, volume));
     }
 
-    private static Vector2 VolumeOf(MixedVoice voice) => new(voice.Settings.Left, voice.Settings.Right);
+    /// <summary>A clip that stands still makes no sound.</summary>
+    private static Vector2 VolumeOf(MixedVoice voice) => voice.Playback.Step > 0.0 ? new Vector2(voice.Settings.Left, voice.Settings.Right) : Vector2.Zero;
     private static bool IsSilent(Vector2 volume) => volume.x == 0f && volume.y == 0f;
 }

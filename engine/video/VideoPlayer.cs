@@ -101,10 +101,12 @@ public sealed class VideoPlayer : Component
         foreach (var sound in decoder?.Sounds ?? []) sound.Pause();
     }
 
+    /// <summary>Returns to the beginning, and leaves the camera's picture as it was.</summary>
     public void Stop()
     {
         Pause();
         PlaybackTime = 0.0;
+        IsShown = false;
     }
 
     public bool IsTrackEnabled(int track) => !Get(disabledTracks, track);
@@ -121,6 +123,9 @@ public sealed class VideoPlayer : Component
     }
 
     protected internal override void OnDestroyed() => Close();
+
+    /// <summary>Whether a picture lies over the camera's; the last one stays after the end.</summary>
+    internal bool IsShown { get; private set; }
 
     /// <summary>Phase 2: shows the next picture when its time has come, and raises events.</summary>
     internal void Advance()
@@ -163,7 +168,7 @@ public sealed class VideoPlayer : Component
 
         if (!decoder.TryShow(texture)) return false;
         nextPicture++;
-        return true;
+        return IsShown = true;
     }
 
     private void FollowWithSound()
@@ -257,9 +262,11 @@ public sealed class VideoPlayer : Component
         }
     }
 
-    private void Close()
+    /// <summary>Gives the film and its picture back.</summary>
+    internal void Close()
     {
         Pause();
+        IsShown = false;
         attempt++;
         isPreparing = false;
         failure = null;

@@ -7,7 +7,12 @@ internal static class VideoPlayers
 {
     private static readonly List<VideoPlayer> Players = [];
 
-    static VideoPlayers() => CleanStart.Register(Players.Clear);
+    static VideoPlayers() => CleanStart.Register(static () =>
+    {
+        // Their decoders would otherwise wait for ever.
+        foreach (var player in Players) player.Close();
+        Players.Clear();
+    });
 
     public static void Add(VideoPlayer player) => Players.Add(player);
     public static void Remove(VideoPlayer player) => Players.Remove(player);
@@ -24,6 +29,6 @@ internal static class VideoPlayers
     public static void DrawOver(Camera camera, RenderTexture picture)
     {
         foreach (var player in Players)
-            if (ReferenceEquals(player.TargetCamera, camera) && player.Texture is { } film) ImageCopy.Fit(film, picture);
+            if (ReferenceEquals(player.TargetCamera, camera) && player.IsShown && player.Texture is { } film) ImageCopy.Fit(film, picture);
     }
 }

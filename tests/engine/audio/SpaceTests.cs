@@ -63,11 +63,20 @@ public sealed class SpaceTests
     }
 
     [Fact]
-    public void A_second_listener_is_ignored_with_a_warning()
+    public void A_second_listener_is_ignored_with_a_warning_until_the_first_one_goes()
     {
         using var game = new SteppedGame();
-        new SceneObject("First").Add<AudioListener>();
-        new SceneObject("Second").Add<AudioListener>();
+        var first = new SceneObject("First").Add<AudioListener>();
+        var second = new SceneObject("Second").Add<AudioListener>();
+        var source = Tone.Source(Tone.Constant(1f, 480_000));
+        (source.MinDistance, source.SpatialBlend) = (100f, 1f);
+        first.Transform.Position = new Vector3(-3f, 0f, 0f);
+        second.Transform.Position = new Vector3(3f, 0f, 0f);
+        game.StepFrames(3);
+        Assert.Equal([0f, 1f], game.Host.SteppedSound.Mix(1));
+        first.Object.Destroy();
+        game.StepFrames(3);
+        Assert.Equal([1f, 0f], game.Host.SteppedSound.Mix(1));
         Assert.Contains(game.Log, static entry => entry.Level == LogLevel.Warning && entry.Message.Contains("First", System.StringComparison.Ordinal));
     }
 }
