@@ -14,6 +14,7 @@ internal sealed class CanvasPainter
     private readonly CanvasVertex[] rest = new CanvasVertex[MostCorners];
     private Canvas canvas = null!;
     private bool overlay;
+    private float enlargement;
     private Matrix4x4 toCanvas;
     private Matrix4x4 toWorld;
     private Material? material;
@@ -27,7 +28,8 @@ internal sealed class CanvasPainter
     /// <summary>Screen pixels for each unit of the graphic being painted; what a world canvas shows is prepared for a fixed fineness.</summary>
     public float PixelScale { get; private set; }
 
-    public Canvas Canvas => canvas;
+    /// <summary>Pixels of the picture for each unit of the canvas: more than the screen's when an enlarged picture is taken.</summary>
+    public float CanvasScale { get; private set; }
 
     public void Paint(Canvas target)
     {
@@ -36,6 +38,8 @@ internal sealed class CanvasPainter
         // Bars over moving heads go as evenly as the heads.
         toWorld = target.Transform.DrawnLocalToWorld;
         toCanvas = overlay ? Matrix4x4.Identity : target.Transform.WorldToLocal;
+        enlargement = ScreenCapture.NextFactor;
+        CanvasScale = target.ScaleFactor * enlargement;
         cuts.Clear();
         target.Batch.Clear();
         Walk(target.Transform, 1f);
@@ -60,9 +64,9 @@ internal sealed class CanvasPainter
     {
         if (canvas.ShownMode == CanvasMode.World || right.y != 0f || up.x != 0f) return;
         var at = origin + right * point.x + up * point.y;
-        var pixels = overlay ? 1f : canvas.ScaleFactor;
+        var pixels = overlay ? enlargement : CanvasScale;
         // The middle of a camera canvas is the middle of the screen.
-        var middle = overlay ? Vector2.Zero : new Vector2(Display.Width, Display.Height) * 0.5f;
+        var middle = overlay ? Vector2.Zero : new Vector2(Display.Width, Display.Height) * (0.5f * enlargement);
         origin += new Vector3(Shift(at.x, pixels, middle.x), Shift(at.y, pixels, middle.y), 0f);
     }
 
@@ -123,7 +127,7 @@ internal sealed class CanvasPainter
         origin = matrix.Position;
         right = matrix.MultiplyVector(Vector3.Right);
         up = matrix.MultiplyVector(Vector3.Up);
-        PixelScale = up.Length * (overlay ? 1f : canvas.ShownMode == CanvasMode.World ? 0f : canvas.ScaleFactor);
+        PixelScale = up.Length * (overlay ? enlargement : canvas.ShownMode == CanvasMode.World ? 0f : CanvasScale);
         graphic.Draw(this);
     }
 

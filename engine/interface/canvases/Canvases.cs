@@ -10,6 +10,7 @@ public static class Canvases
     private static readonly List<Canvas> inView = [];
     private static readonly CanvasPainter Painter = new();
     private static bool rootsStale;
+    private static int enlargement = 1;
 
     static Canvases() => CleanStart.Register(Reset);
 
@@ -40,6 +41,12 @@ public static class Canvases
     {
         Graphic.StepFades();
         UpdateNow();
+        if (ScreenCapture.NextFactor != enlargement)
+        {
+            enlargement = ScreenCapture.NextFactor;
+            foreach (var canvas in roots) canvas.IsChanged = true;
+        }
+
         var glyphs = GlyphAtlas.Generation;
         PaintChanged();
         if (glyphs == GlyphAtlas.Generation) return;
@@ -195,5 +202,6 @@ public static class Canvases
         roots.Clear();
         inView.Clear();
         rootsStale = false;
+        enlargement = 1;
     }
 }

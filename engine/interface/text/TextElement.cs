@@ -238,7 +238,7 @@ public sealed class TextElement : Graphic, ILayoutElement
     {
         // A world canvas is seen from anywhere: its letters are drawn large enough for a near look.
         var scale = painter.PixelScale > 0f ? painter.PixelScale : NearPixels / MathF.Max(fontSize, 0.001f);
-        var canvasScale = painter.Canvas.ScaleFactor;
+        var canvasScale = painter.CanvasScale;
         var look = Material?.Values.Version ?? -1;
         // While a text grows or shrinks it keeps its letters; once it rests they are drawn for its new size.
         var isResized = !IsSame(scale, meshScale) && (IsSame(scale, lastScale) || canvasScale != meshCanvasScale);

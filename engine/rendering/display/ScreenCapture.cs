@@ -26,7 +26,10 @@ public static class ScreenCapture
         Requests.Add((Path.GetFullPath(path), factor));
     }
 
-    internal static void BeginFrame() => Factor = Requests.Count > 0 ? Requests[0].Factor : 1;
+    /// <summary>The factor of the picture that comes next; the interface prepares its letters for it.</summary>
+    internal static int NextFactor => Requests.Count > 0 ? Requests[0].Factor : 1;
+
+    internal static void BeginFrame() => Factor = NextFactor;
 
     /// <summary>Writes all pictures that were asked for in this frame's size; others wait for the next.</summary>
     internal static void EndFrame(RenderTexture screen)

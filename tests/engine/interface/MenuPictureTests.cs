@@ -6,30 +6,71 @@ namespace Engine.Tests;
 
 public sealed class MenuPictureTests
 {
-    [Theory]
-    [InlineData("english", FontScript.Latin, "Settings", "Changes are kept only when you apply them.", "Music", "Sound effects", "Brightness", "Vibration")]
-    [InlineData("arabic", FontScript.Arabic, "الإعدادات", "لن تُحفظ التغييرات إلا بعد تطبيقها، ويمكنك التراجع خلال 15 ثانية.", "الموسيقى", "المؤثرات الصوتية", "السطوع", "الاهتزاز")]
-    [InlineData("japanese", FontScript.Japanese, "設定", "変更は「適用」を選んだときだけ保存されます。", "音楽", "効果音", "明るさ", "振動")]
-    [InlineData("russian", FontScript.Cyrillic, "Настройки", "Изменения сохраняются только после применения.", "Музыка", "Звуковые эффекты", "Яркость", "Вибрация")]
-    public void A_menu_page_is_crisp_on_small_and_large_screens(string name, FontScript script, string title, string sentence, params string[] rows)
+    private static readonly (string Name, FontScript Script, string Title, string Sentence, string[] Rows)[] Languages =
+    [
+        ("english", FontScript.Latin, "Settings", "Changes are kept only when you apply them.", ["Music", "Sound effects", "Brightness", "Vibration"]),
+        ("arabic", FontScript.Arabic, "الإعدادات", "لن تُحفظ التغييرات إلا بعد تطبيقها، ويمكنك التراجع خلال 15 ثانية.", ["الموسيقى", "المؤثرات الصوتية", "السطوع", "الاهتزاز"]),
+        ("japanese", FontScript.Japanese, "設定", "変更は「適用」を選んだときだけ保存されます。", ["音楽", "効果音", "明るさ", "振動"]),
+        ("russian", FontScript.Cyrillic, "Настройки", "Изменения сохраняются только после применения.", ["Музыка", "Звуковые эффекты", "Яркость", "Вибрация"]),
+    ];
+
+    /// <summary>Leaves the pictures behind, to be looked at.</summary>
+    [Fact]
+    public void A_menu_page_is_crisp_in_every_script_on_small_and_large_screens()
     {
-        var small = Draw(name + "-720", new Vector2Int(1280, 720), script, title, sentence, rows);
-        var large = Draw(name + "-2160", new Vector2Int(3840, 2160), script, title, sentence, rows);
+        var small = Draw(new Vector2Int(1280, 720));
+        var large = Draw(new Vector2Int(3840, 2160));
         // Edges are one pixel wide at any size, so three times the size has a third of them for each pixel of ink. A picture that is merely enlarged has as many.
-        Assert.InRange(large / small, 0.2, 0.5);
+        for (var i = 0; i < Languages.Length; i++) Assert.InRange(large[i] / small[i], 0.2, 0.5);
     }
 
-    /// <summary>Draws the page and answers how many pixels of the title's edges there are for each pixel of its ink.</summary>
-    private static double Draw(string name, Vector2Int size, FontScript script, string title, string sentence, string[] rows)
+    [Fact]
+    public void An_enlarged_capture_has_letters_of_its_own_size()
     {
-        using var game = new SteppedGame(new SdlWindow(name, size));
-        var page = game.Build(() => new MenuPage(script, title, sentence, rows));
+        using var game = new SteppedGame(new SdlWindow("Capture", new Vector2Int(640, 360)));
+        game.Build(() =>
+        {
+            var text = Page.Rect(Page.Canvas(), 0f, 0f, 1800f, 900f).Object.Add<TextElement>();
+            text.Font = FontAsset.Header(FontScript.Latin);
+            text.FontSize = 400f;
+            text.Text = "Ill";
+            return text;
+        });
+        game.StepFrames(2);
+        var path = System.IO.Path.Combine(game.Host.DataFolder, "large.png");
+        ScreenCapture.Capture(path, 3);
         game.StepFrames(1);
-        var picture = Picture.OfScreen();
-        picture.Save("menu-" + name);
+        var large = Picture.Of(Texture2D.Decode(System.IO.File.ReadAllBytes(path))!);
+        Assert.Equal(1920, large.Width);
+        // Along the middle row each edge of a stem is at most two pixels wide; enlarged letters would have six.
+        var soft = 0;
+        for (var x = 0; x < large.Width; x++)
+            if (large[x, 540].r is > 20 and < 235) soft++;
+        Assert.InRange(soft, 0, 12);
+    }
 
+    /// <summary>Draws the page in all languages and answers how many pixels of the title's edges there are for each pixel of its ink.</summary>
+    private static double[] Draw(Vector2Int size)
+    {
+        using var game = new SteppedGame(new SdlWindow("Menu", size));
+        var results = new double[Languages.Length];
+        for (var i = 0; i < results.Length; i++)
+        {
+            var (name, script, title, sentence, rows) = Languages[i];
+            var page = game.Build(() => new MenuPage(script, title, sentence, rows));
+            game.StepFrames(1);
+            var picture = Picture.OfScreen();
+            picture.Save($"menu-{name}-{size.y}");
+            results[i] = MeasureEdges(picture, page.Title.Area);
+        }
+
+        return results;
+    }
+
+    private static double MeasureEdges(Picture picture, RectTransform title)
+    {
         Span<Vector3> corners = stackalloc Vector3[4];
-        page.Title.Area.GetWorldCorners(corners);
+        title.GetWorldCorners(corners);
         int ink = 0, edges = 0;
         for (var y = (int)corners[0].y; y < corners[2].y; y++)
         for (var x = (int)corners[0].x; x < corners[2].x; x++)
@@ -40,7 +81,7 @@ public sealed class MenuPictureTests
             else if (green < 130 && picture[x, y].r > 180) edges++;
         }
 
-        picture.Should(ink > 500, "The title is missing", name);
+        picture.Should(ink > 500, "The title is missing", "menu");
         return (double)edges / ink;
     }
 }
