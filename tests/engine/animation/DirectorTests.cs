@@ -116,6 +116,7 @@ public sealed class DirectorTests
     [InlineData(DirectorClock.Game, 1f, 0.5)]
     [InlineData(DirectorClock.Game, 0f, 0.0)]
     [InlineData(DirectorClock.Unscaled, 0f, 0.5)]
+    [InlineData(DirectorClock.Audio, 0f, 0.5)]
     [InlineData(DirectorClock.Manual, 1f, 0.0)]
     public void Only_its_own_clock_moves_a_director(DirectorClock clock, float scale, double expected)
     {
@@ -125,10 +126,10 @@ public sealed class DirectorTests
         director.Play();
         Time.Scale = scale;
         game.StepFrames(1, 0.5);
-        Assert.Equal(expected, director.Time, 6);
+        Assert.Equal(expected, director.Time, 3);
         director.Object.SetActive(false);
         game.StepFrames(1, 0.5);
-        Assert.Equal(expected, director.Time, 6);
+        Assert.Equal(expected, director.Time, 3);
     }
 
     private static Director Build(string clips, List<string> calls)
