@@ -28,16 +28,25 @@ internal struct MoveRequest
         rotationWrites = body.Transform.RotationWrites;
     }
 
+    /// <summary>Where the body will be after the next simulation, as far as it was asked to move.</summary>
+    public readonly Vector3 PositionOf(RigidBody body) =>
+        moves && Counts(body) && body.Transform.PositionWrites == positionWrites ? position : body.Transform.Position;
+
+    public readonly Quaternion RotationOf(RigidBody body) =>
+        turns && Counts(body) && body.Transform.RotationWrites == rotationWrites ? rotation : body.Transform.Rotation;
+
     public void CarryOut(RigidBody body)
     {
         var (doesMove, doesTurn) = (moves, turns);
         isListed = moves = turns = false;
-        if (body.IsDestroyed || body.Object.Switchings != switchings) return;
+        if (body.IsDestroyed || !Counts(body)) return;
         var transform = body.Transform;
         var constraints = body.Constraints;
         if (doesTurn && transform.RotationWrites == rotationWrites) transform.Rotation = constraints.Hold(transform.Rotation, rotation);
         if (doesMove && transform.PositionWrites == positionWrites) transform.Position = constraints.Hold(transform.Position, position);
     }
+
+    private readonly bool Counts(RigidBody body) => body.Object.Switchings == switchings;
 
     private void List(RigidBody body)
     {

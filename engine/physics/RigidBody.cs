@@ -54,6 +54,11 @@ public sealed class RigidBody : Component
         set => Transform.Rotation = value;
     }
 
+    /// <summary>The place that was last asked for, until the body has taken it; whoever adds to a movement begins here.</summary>
+    public Vector3 RequestedPosition => request.PositionOf(this);
+
+    public Quaternion RequestedRotation => request.RotationOf(this);
+
     /// <summary>The speed of a falling body; 0 for a kinematic one.</summary>
     public Vector3 Velocity
     {

@@ -1,0 +1,16 @@
+namespace QuenbyCore.Identifiable;
+
+public partial class ControlledAnimator
+{
+    /// <summary>A parameter's value in the field of its kind.</summary>
+    public readonly struct ParameterValue
+    {
+        public readonly bool boolValue;
+        public readonly float floatValue;
+        public readonly int intValue;
+
+        public ParameterValue(bool value) => boolValue = value;
+        public ParameterValue(float value) => floatValue = value;
+        public ParameterValue(int value) => intValue = value;
+    }
+}

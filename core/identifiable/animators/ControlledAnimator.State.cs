@@ -1,0 +1,164 @@
+using System;
+using System.Collections.Generic;
+using System.Diagnostics.CodeAnalysis;
+using System.Text;
+using Engine;
+using QuenbyCore.State;
+using QuenbyCore.Utility;
+
+namespace QuenbyCore.Identifiable;
+
+/// <summary>
+/// Saving. Loading takes two steps: the states are shown at once and stand still; the next frame begins the unfinished
+/// transitions and lets the animator run.
+/// </summary>
+public partial class ControlledAnimator
+{
+    private ControllerParameter[] parameters = [];
+    private ParameterValue[] parameterValues = [];
+    private ParameterValue[] defaultParameterValues = [];
+    private bool animatorDirty;
+
+    /// <summary>The transitions that wait for the next frame.</summary>
+    public List<Crossfade> Crossfades { get; } = [];
+
+    public override void SetState(IReader reader)
+    {
+        if (!Initialize()) return;
+        Crossfades.Clear();
+        for (var layer = 0; layer < currentState.Length; layer++)
+        {
+            animator.SetLayerWeight(layer, reader.ReadSingle());
+            var state = reader.ReadInt32();
+            animator.Play(state, layer, reader.ReadSingle());
+            if (!reader.ReadBoolean()) continue;
+            var duration = Math.Clamp(reader.ReadSingle(), 0f, 1f);
+            var next = reader.ReadInt32();
+            Crossfades.Add(new Crossfade(next, duration, layer, reader.ReadSingle()));
+        }
+
+        animator.Speed = 0f;
+        for (var i = 0; i < parameters.Length; i++)
+        {
+            parameterValues[i] = parameters[i].kind switch
+            {
+                ParameterKind.Float => new ParameterValue(reader.ReadSingle()),
+                ParameterKind.Integer => new ParameterValue(reader.ReadInt32()),
+                _ => new ParameterValue(reader.ReadBoolean()),
+            };
+        }
+
+        animatorDirty = true;
+    }
+
+    public override void GetState(IWriter writer)
+    {
+        if (!Initialize()) return;
+        for (var layer = 0; layer < currentState.Length; layer++)
+        {
+            var state = animator.GetCurrentState(layer);
+            writer.Write(animator.GetLayerWeight(layer));
+            writer.Write(state.NameHash);
+            writer.Write(state.NormalizedTime);
+            var hasNext = FindNext(layer, state, out var next);
+            writer.Write(hasNext);
+            if (!hasNext) continue;
+            writer.Write(next.duration);
+            writer.Write(next.state);
+            writer.Write(next.normalizedTime);
+        }
+
+        for (var i = 0; i < parameters.Length; i++)
+        {
+            var value = animatorDirty ? parameterValues[i] : ReadParameter(parameters[i]);
+            if (parameters[i].kind == ParameterKind.Float) writer.Write(value.floatValue);
+            else if (parameters[i].kind == ParameterKind.Integer) writer.Write(value.intValue);
+            else writer.Write(value.boolValue);
+        }
+    }
+
+    /// <summary>How long a transition lasts, as a fraction of its origin state played at a speed. An unknown one counts as lasting all of it.</summary>
+    public float GetTransitionNormalizedDuration(int layer, int hash, float sourceSpeed)
+    {
+        foreach (var transition in transitions[layer].transitions)
+            if (transition.transitionID == hash) return transition.transitionNormalizedDuration / sourceSpeed;
+        return 1f / sourceSpeed;
+    }
+
+    public override StringBuilder? ErrorCheck(StringBuilder? builder)
+    {
+        if (!animator.Exists()) return builder.AddToBuilderNotNull(animator);
+        return defaultStates.Length != animator.LayerCount || transitions.Length != animator.LayerCount
+            ? builder.AddToBuilderFormat("Baked values does not match statemachine. Bake required.")
+            : builder;
+    }
+
+    /// <summary>Gets to know the animator, anew when it or its controller has been exchanged. False when there is none.</summary>
+    [MemberNotNullWhen(true, nameof(animator))]
+    private bool Initialize()
+    {
+        if (!animator.Exists()) return false;
+        if (ReferenceEquals(initializedFor.Animator, animator) && ReferenceEquals(initializedFor.Controller, animator.Controller)) return true;
+        initializedFor = (animator, animator.Controller);
+        parameters = [.. animator.Parameters];
+        parameterValues = new ParameterValue[parameters.Length];
+        defaultParameterValues = Array.ConvertAll(parameters, ReadParameter);
+        currentState = new int[animator.LayerCount];
+        isCurrentStateSet = animatorDirty = false;
+        Crossfades.Clear();
+        if (defaultStates.Length != currentState.Length || transitions.Length != currentState.Length) Bake(animator);
+        return true;
+    }
+
+    // Parameters first: how long a blended state is, and with it a transition out of it, depends on them.
+    private void CompleteLoad()
+    {
+        SetParameters(parameterValues);
+        foreach (var crossfade in Crossfades) crossfade.Play(animator!);
+        Crossfades.Clear();
+        animatorDirty = false;
+        animator!.Speed = 1f;
+    }
+
+    private bool FindNext(int layer, PlayingState state, out Crossfade next)
+    {
+        next = default;
+        if (animatorDirty)
+        {
+            foreach (var crossfade in Crossfades)
+            {
+                if (crossfade.layer != layer) continue;
+                next = crossfade;
+                return true;
+            }
+
+            return false;
+        }
+
+        if (!animator!.IsInTransition(layer)) return false;
+        // Backwards a transition takes as long as forwards, and out of a state that stands still as long as at speed 1.
+        var speed = state.Speed == 0f ? 1f : Math.Abs(state.Speed);
+        var rest = (1f - animator.GetTransitionProgress(layer)) * GetTransitionNormalizedDuration(layer, animator.GetTransitionNameHash(layer), speed);
+        var entered = animator.GetNextState(layer);
+        next = new Crossfade(entered.NameHash, rest, layer, entered.NormalizedTime);
+        return true;
+    }
+
+    private ParameterValue ReadParameter(ControllerParameter parameter) => parameter.kind switch
+    {
+        ParameterKind.Float => new ParameterValue(animator!.GetFloat(parameter.NameHash)),
+        ParameterKind.Integer => new ParameterValue(animator!.GetInteger(parameter.NameHash)),
+        _ => new ParameterValue(animator!.GetBool(parameter.NameHash)),
+    };
+
+    private void SetParameters(ParameterValue[] values)
+    {
+        for (var i = 0; i < parameters.Length; i++)
+        {
+            var id = parameters[i].NameHash;
+            if (parameters[i].kind == ParameterKind.Float) SetFloat(id, values[i].floatValue);
+            else if (parameters[i].kind == ParameterKind.Integer) SetInteger(id, values[i].intValue);
+            else SetBool(id, values[i].boolValue);
+        }
+    }
+}

@@ -1,0 +1,184 @@
+using System;
+using System.Collections.Generic;
+using Engine;
+using QuenbyCore.Utility;
+
+namespace QuenbyCore.Identifiable;
+
+/// <summary>
+/// Steers an animator for the game, tells when its states change, and saves what it is doing: states, an unfinished
+/// transition, and all parameters.
+/// </summary>
+public partial class ControlledAnimator : StateBehaviour, IControlledAnimator, IController
+{
+    public Animator? animator;
+
+    /// <summary>Each layer's first state and transitions, derived from the controller.</summary>
+    public int[] defaultStates = [];
+
+    public AnimatorTransitionCollection[] transitions = [];
+
+    private readonly SafeAction<int, int, int> onAnimatorStateChanged = new();
+    private ForwarderSlot<AnimatorIKForwarder> inverseKinematics;
+    private ForwarderSlot<AnimatorMoveForwarder> move;
+
+    // What was found on the animator, and on which one with which controller.
+    private (Animator? Animator, AnimatorController? Controller) initializedFor;
+    private int[] currentState = [];
+    private bool isCurrentStateSet;
+
+    /// <summary>Layer, hash of the previous state, hash of the new one; raised in the frame after the change.</summary>
+    public event Action<int, int, int> OnAnimatorStateChanged
+    {
+        add => onAnimatorStateChanged.Subscribe(value);
+        remove => onAnimatorStateChanged.Unsubscribe(value);
+    }
+
+    public new event Action<SceneObject, int> OnAnimatorIK
+    {
+        add => inverseKinematics.Ensure(animator.OrNull()?.Object ?? Object).AnimatorIK += value;
+        remove
+        {
+            if (inverseKinematics.Current is { } forwarder) forwarder.AnimatorIK -= value;
+            inverseKinematics.Release();
+        }
+    }
+
+    /// <summary>The animator has worked out how far it wants to move the object.</summary>
+    public new event Action<SceneObject> OnAnimatorMove
+    {
+        add => move.Ensure(animator.OrNull()?.Object ?? Object).AnimatorMove += value;
+        remove
+        {
+            if (move.Current is { } forwarder) forwarder.AnimatorMove -= value;
+            move.Release();
+        }
+    }
+
+    public IReadOnlyList<ControllerParameter> Parameters => animator!.Parameters;
+    public Vector3 DeltaPosition => animator!.DeltaPosition;
+    public Quaternion DeltaRotation => animator!.DeltaRotation;
+
+    public object? ControlledObject
+    {
+        get => animator.OrNull();
+        set => SetControlledObject(value);
+    }
+
+    public bool SetControlledObject(object? controlledObject)
+    {
+        if (Liveness.IsAlive(controlledObject) && controlledObject is not Animator) return false;
+        animator = (controlledObject as Animator).OrNull();
+        return true;
+    }
+
+    // States.
+
+    public bool IsCurrentState(string stateName, int layer) => animator!.GetCurrentState(layer).Is(stateName);
+    public string GetCurrentClipNames(int layer) => string.Join(", ", animator!.GetCurrentState(layer).ClipNames);
+    public bool HasState(int layerIndex, int stateID) => animator!.HasState(layerIndex, stateID);
+
+    public void CrossFade(int stateNameHash, float transitionDuration, int layer, float normalizedTime) =>
+        animator!.CrossFade(stateNameHash, transitionDuration, layer, normalizedTime);
+
+    /// <summary>Puts a layer back into its first state.</summary>
+    public void Stop(int layer)
+    {
+        if (Initialize()) animator.Play(defaultStates[layer], layer);
+    }
+
+    public void Stop()
+    {
+        for (var layer = 0; layer < currentState.Length; layer++) Stop(layer);
+    }
+
+    /// <summary>Puts everything back to how it was when the component was created.</summary>
+    public void DoReset()
+    {
+        if (!Initialize()) return;
+        Stop();
+        SetParameters(defaultParameterValues);
+        animator.Speed = 1f;
+    }
+
+    public bool AddStateEnterListener(string state, Action handler) => animator!.AddStateEnterListener(state, handler);
+    public bool AddStateExitListener(string state, Action handler) => animator!.AddStateExitListener(state, handler);
+    public bool AddStateMachineEnterListener(string state, Action handler) => animator!.AddStateMachineEnterListener(state, handler);
+    public bool AddStateMachineExitListener(string state, Action handler) => animator!.AddStateMachineExitListener(state, handler);
+
+    public bool AddStateNormalizedTimeListener(string state, float normalizedTime, Action<string, float> handler) =>
+        animator!.AddStateNormalizedTimeListener(state, normalizedTime, handler);
+
+    public void LogStateSubscriptionError(string state, Delegate handler) =>
+        EngineLog.Error($"Failed to sign up state listener event \"{state}\" in {handler.Method.DeclaringType?.Name}", this);
+
+    // Layers.
+
+    public void SetLayerWeight(int layer, float value)
+    {
+        if (Initialize() && layer < currentState.Length) animator.SetLayerWeight(layer, value);
+    }
+
+    public float GetLayerWeight(int layer) => Initialize() && layer < currentState.Length ? animator.GetLayerWeight(layer) : 0f;
+
+    // Parameters.
+
+    public bool HasParameter(int id) => Initialize() && Array.Exists(parameters, parameter => parameter.NameHash == id);
+
+    public void SetTrigger(int id) => SetBool(id, true);
+    public void ResetTrigger(int id) => SetBool(id, false);
+    public void SetBool(int id, bool value) => animator!.SetBool(id, value);
+    public void SetInteger(int id, int value) => animator!.SetInteger(id, value);
+    public bool GetBool(int id) => animator!.GetBool(id);
+    public float GetFloat(int id) => animator!.GetFloat(id);
+    public int GetInteger(int id) => animator!.GetInteger(id);
+
+    public void SetFloat(int id, float value)
+    {
+        if (float.IsInfinity(value)) EngineLog.Error($"Attempted setting {id} to infinity.", this);
+        else if (float.IsNaN(value)) EngineLog.Error($"Attempted setting {id} to NaN.", this);
+        else animator!.SetFloat(id, value);
+    }
+
+    public void SetFloat(int id, float value, float dampTime, float deltaTime)
+    {
+        if (float.IsFinite(value)) animator!.SetFloat(id, value, dampTime, deltaTime);
+    }
+
+    protected override void OnReset() => animator = Get<Animator>();
+
+    protected override void OnEdited()
+    {
+        if (animator.Exists()) Bake(animator);
+    }
+
+    protected override void OnCreated() => Initialize();
+
+    protected override void OnFrame()
+    {
+        if (!Initialize()) return;
+        if (animatorDirty) CompleteLoad();
+        for (var layer = 0; layer < currentState.Length; layer++)
+        {
+            var previous = currentState[layer];
+            var current = animator.GetCurrentState(layer).NameHash;
+            currentState[layer] = current;
+            if (isCurrentStateSet && current != previous) onAnimatorStateChanged.Invoke(layer, previous, current);
+        }
+
+        isCurrentStateSet = true;
+    }
+
+    private void Bake(Animator source)
+    {
+        defaultStates = source.Controller.OrNull()?.GetDefaultStates() ?? [];
+        transitions = new AnimatorTransitionCollection[defaultStates.Length];
+        for (var layer = 0; layer < transitions.Length; layer++)
+        {
+            var found = source.Controller!.GetTransitions(layer);
+            var baked = new AnimatorTransition[found.Count];
+            for (var i = 0; i < baked.Length; i++) baked[i] = new AnimatorTransition(found[i].NameHash, found[i].duration);
+            transitions[layer] = new AnimatorTransitionCollection { transitions = baked };
+        }
+    }
+}

@@ -1,0 +1,170 @@
+using System;
+using Engine;
+using QuenbyCore.Utility;
+
+namespace QuenbyCore.Identifiable;
+
+/// <summary>
+/// Moves, turns and scales an object for the game, through its rigid body where it has one, and saves where it is.
+/// Setting a place moves there; warping puts the object there at once.
+/// </summary>
+public partial class ControlledTransform : StateBehaviour, IControlledTransform, IController
+{
+    public RigidBody? rigidbody;
+
+    /// <summary>The animator whose own movement moves the object.</summary>
+    public ControlledAnimator? controlledAnimator;
+
+    public AnimatorTransformType animatorInfluence;
+
+    /// <summary>Lets the body travel to a new place during the next physics step, so that it pushes what stands in its way.</summary>
+    public bool allowRigidbodyInterpolation;
+
+    private ForwarderSlot<TransformChildrenChangedForwarder> childrenChanged;
+    private ForwarderSlot<TransformParentChangedForwarder> parentChanged;
+
+    public event Action<Transform> OnTransformChildrenChanged
+    {
+        add => childrenChanged.Ensure(Object).TransformChildrenChanged += value;
+        remove
+        {
+            if (childrenChanged.Current is { } forwarder) forwarder.TransformChildrenChanged -= value;
+            childrenChanged.Release();
+        }
+    }
+
+    public event Action<Transform> OnTransformParentChanged
+    {
+        add => parentChanged.Ensure(Object).TransformParentChanged += value;
+        remove
+        {
+            if (parentChanged.Current is { } forwarder) forwarder.TransformParentChanged -= value;
+            parentChanged.Release();
+        }
+    }
+
+    public RigidBody? Rigidbody => rigidbody.OrNull();
+
+    public RectTransform? RectTransform => Transform as RectTransform;
+
+    public object? ControlledObject
+    {
+        get => Rigidbody;
+        set => SetControlledObject(value);
+    }
+
+    [InvokableVariable(VariableAccess.ReadWrite, "Position", "The place in the world. Use this one for moving.")]
+    public Vector3 Position
+    {
+        get => Rigidbody?.Position ?? Transform.Position;
+        set
+        {
+            if (Rigidbody is not { } body) Transform.Position = value;
+            else if (allowRigidbodyInterpolation) body.MoveTo(value);
+            else body.Position = value;
+        }
+    }
+
+    [InvokableVariable(VariableAccess.ReadWrite, "Rotation", "The rotation in the world. Use this one for turning.")]
+    public Quaternion Rotation
+    {
+        get => Rigidbody?.Rotation ?? Transform.Rotation;
+        set
+        {
+            if (Rigidbody is not { } body) Transform.Rotation = value;
+            else if (allowRigidbodyInterpolation) body.TurnTo(value);
+            else body.Rotation = value;
+        }
+    }
+
+    [InvokableVariable(VariableAccess.ReadWrite, "Local Position", "The place relative to the parent. Setting it respects collisions.")]
+    public Vector3 LocalPosition
+    {
+        get => Transform.LocalPosition;
+        set => Position = Transform.ParentTransformPoint(value);
+    }
+
+    [InvokableVariable(VariableAccess.ReadWrite, "Local Rotation", "The rotation relative to the parent. Setting it respects collisions.")]
+    public Quaternion LocalRotation
+    {
+        get => Transform.LocalRotation;
+        set => Rotation = Transform.ParentTransformRotation(value);
+    }
+
+    [InvokableVariable(VariableAccess.Read, "Local Scale", "The scale relative to the parent.")]
+    public Vector3 LocalScale
+    {
+        get => Transform.LocalScale;
+        set => Transform.LocalScale = value;
+    }
+
+    [InvokableVariable(VariableAccess.ReadWrite, "Forward Vector", "Where the object faces. Setting it respects collisions; warping does not.")]
+    public Vector3 Forward
+    {
+        get => Transform.Forward;
+        set => Rotation = Quaternion.LookRotation(value);
+    }
+
+    /// <summary>The axes along and about which the body may not move. Only for objects with a body.</summary>
+    public BodyConstraints Constraints
+    {
+        get => rigidbody!.Constraints;
+        set => rigidbody!.Constraints = value;
+    }
+
+    public void WarpPosition(Vector3 position)
+    {
+        if (Rigidbody is { } body) body.Position = position;
+        else Transform.Position = position;
+    }
+
+    public void WarpRotation(Quaternion rotation)
+    {
+        if (Rigidbody is { } body) body.Rotation = rotation;
+        else Transform.Rotation = rotation;
+    }
+
+    public void WarpPositionLocal(Vector3 position) => WarpPosition(Transform.ParentTransformPoint(position));
+    public void WarpRotationLocal(Quaternion rotation) => WarpRotation(Transform.ParentTransformRotation(rotation));
+    public void WarpForward(Vector3 forward) => WarpForward(forward, Vector3.Up);
+    public void WarpForward(Vector3 forward, Vector3 upwards) => WarpRotation(Quaternion.LookRotation(forward, upwards));
+
+    public void RotateAroundAxis(Axis axis, float deltaDegrees) => Rotation = Quaternion.AngleAxis(deltaDegrees, GetVector3Axis(axis)) * Rotation;
+
+    /// <summary>The axis in the world. Local axes are those of the parent, in whose frame the local rotation is meant.</summary>
+    public Vector3 GetVector3Axis(Axis axis) => axis.IsWorldSpace() ? axis.GetVector() : Transform.ParentRotation() * axis.GetVector();
+
+    public Quaternion GetRotation(Space space) => space switch
+    {
+        Space.Self => LocalRotation,
+        Space.World => Rotation,
+        _ => Quaternion.Identity,
+    };
+
+    public bool SetControlledObject(object? controlledObject)
+    {
+        if (Liveness.IsAlive(controlledObject) && controlledObject is not RigidBody) return false;
+        rigidbody = (controlledObject as RigidBody).OrNull();
+        return true;
+    }
+
+    protected override void OnReset() => rigidbody = Get<RigidBody>();
+    protected override void OnEdited() => animatorInfluence = EnumUtility.GetNearestValid(animatorInfluence);
+
+    protected override void OnStart()
+    {
+        base.OnStart();
+        if (controlledAnimator.Exists()) controlledAnimator.OnAnimatorMove += HandleAnimatorMove;
+    }
+
+    // A travelling body still stands at its old place. What the animator adds counts from where it is bound for,
+    // or one of two evaluations between two physics steps would be lost.
+    private void HandleAnimatorMove(SceneObject sender)
+    {
+        if (!controlledAnimator.Exists()) return;
+        if ((animatorInfluence & AnimatorTransformType.Position) != 0)
+            Position = (Rigidbody?.RequestedPosition ?? Transform.Position) + controlledAnimator.DeltaPosition;
+        if ((animatorInfluence & AnimatorTransformType.Rotation) != 0)
+            Rotation = (Rigidbody?.RequestedRotation ?? Transform.Rotation) * controlledAnimator.DeltaRotation;
+    }
+}

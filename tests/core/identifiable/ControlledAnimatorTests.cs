@@ -1,0 +1,144 @@
+using System.Collections.Generic;
+using System.Linq;
+using Engine;
+using QuenbyCore.Identifiable;
+using QuenbyCore.State;
+using Vimbrel.Tests.Kit;
+using Xunit;
+
+namespace QuenbyCore.Tests.Identifiable;
+
+public sealed class ControlledAnimatorTests
+{
+    private const double Frame = 0.05;
+    private static readonly int Idle = NameHash.Of("Idle");
+    private static readonly int Attack = NameHash.Of("Attack");
+    private static readonly int Strike = NameHash.Of("Strike");
+    private static readonly int Speed = NameHash.Of("Speed");
+    private static readonly int Mood = NameHash.Of("Mood");
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_fighter_saved_in_the_middle_of_a_transition_goes_on(bool sceneIsReloaded)
+    {
+        using var game = new SteppedGame();
+        var fighter = game.Build(MakeFighter);
+        game.StepFrames(2, Frame);
+        fighter.SetFloat(Speed, 0.5f);
+        fighter.SetInteger(Mood, 3);
+        fighter.SetTrigger(Strike);
+        // The transition begins in the first of these frames and lasts 0.4 s.
+        game.StepFrames(3, Frame);
+        Assert.Equal(0.25f, fighter.animator!.GetTransitionProgress(0), 1e-4f);
+        var saved = SavedState.Of(fighter);
+        var unbroken = Watch(game, fighter);
+
+        if (sceneIsReloaded) fighter = game.Build(MakeFighter);
+        game.StepFrames(2, Frame);
+        saved.LoadInto(fighter);
+        Assert.Equal(0.3f, fighter.Crossfades.Single().duration, 1e-4f);
+        Assert.Equal(saved.Bytes, SavedState.Of(fighter).Bytes);
+        Assert.Equal(unbroken, Watch(game, fighter));
+        Assert.Equal(0.5f, fighter.GetFloat(Speed));
+        Assert.Equal(3, fighter.GetInteger(Mood));
+        Assert.False(fighter.GetBool(Strike));
+    }
+
+    [Fact]
+    public void Nonsense_in_a_save_does_no_harm()
+    {
+        using var game = new SteppedGame();
+        var fighter = game.Build(MakeFighter);
+        game.StepFrames(1, Frame);
+        SavedState.Write(writer =>
+        {
+            writer.Write(1f);
+            writer.Write(Idle);
+            writer.Write(0.5f);
+            writer.Write(true);
+            writer.Write(1.7f);
+            writer.Write(Attack);
+            writer.Write(0f);
+            writer.Write(0.25f);
+            writer.Write(12345);
+            writer.Write(0f);
+            writer.Write(false);
+            writer.Write(float.NaN);
+            writer.Write(7);
+            writer.Write(false);
+        }).LoadInto(fighter);
+        Assert.Equal(1f, fighter.Crossfades.Single().duration);
+        game.StepFrames(1, Frame);
+        Assert.Single(game.Log, entry => entry.Message == $"Attempted setting {Speed} to NaN.");
+        Assert.Equal(1f, fighter.GetFloat(Speed));
+        Assert.Equal(7, fighter.GetInteger(Mood));
+        Assert.Equal(0.25f, fighter.GetLayerWeight(1));
+    }
+
+    [Fact]
+    public void A_change_of_state_is_told_once()
+    {
+        using var game = new SteppedGame();
+        var fighter = game.Build(MakeFighter);
+        var heard = new List<(int, int, int)>();
+        fighter.OnAnimatorStateChanged += (layer, from, to) => heard.Add((layer, from, to));
+        game.StepFrames(3, Frame);
+        Assert.Empty(heard);
+        fighter.SetTrigger(Strike);
+        game.StepFrames(15, Frame);
+        Assert.Equal([(0, Idle, Attack)], heard);
+    }
+
+    [Fact]
+    public void A_reset_brings_back_first_states_and_parameters()
+    {
+        using var game = new SteppedGame();
+        var fighter = game.Build(MakeFighter);
+        game.StepFrames(1, Frame);
+        fighter.SetFloat(Speed, 4f);
+        fighter.SetLayerWeight(9, 1f);
+        fighter.CrossFade(Attack, 0f, 0, 0f);
+        game.StepFrames(2, Frame);
+        Assert.True(fighter.IsCurrentState("Attack", 0));
+        fighter.DoReset();
+        Assert.True(fighter.IsCurrentState("Idle", 0));
+        Assert.Equal(1f, fighter.GetFloat(Speed));
+        Assert.Equal(0f, fighter.GetLayerWeight(9));
+        Assert.True(fighter.HasParameter(Strike));
+        Assert.False(fighter.HasParameter(Idle));
+        Assert.Null(fighter.ErrorCheck(null));
+    }
+
+    // What a player sees: which state plays and how far it is.
+    private static List<(int, int, int)> Watch(SteppedGame game, ControlledAnimator fighter)
+    {
+        var seen = new List<(int, int, int)>();
+        // So that no state ends exactly with a frame, where the last bit of a float would decide.
+        game.StepFrames(1, Frame * 0.5);
+        for (var i = 0; i < 12; i++)
+        {
+            game.StepFrames(1, Frame);
+            var state = fighter.animator!.GetCurrentState(0);
+            var next = fighter.animator.GetNextState(0);
+            seen.Add((state.NameHash, next.NameHash, (int)(state.NormalizedTime * 1000f + 0.5f)));
+        }
+
+        return seen;
+    }
+
+    private static ControlledAnimator MakeFighter()
+    {
+        var controller = new AnimatorController("Fighter").Float("Speed", 1f).Integer("Mood").Trigger("Strike");
+        var body = controller.Layer("Body");
+        var idle = body.State("Idle");
+        idle.To(body.State("Attack")).When("Strike").Over(0.4f);
+        controller.Layer("Face").Weight(0.5f).State("Calm");
+        var fighter = new SceneObject("Fighter");
+        fighter.Add<Animator>().Controller = controller;
+        var controlled = fighter.Add<ControlledAnimator>();
+        controlled.animator = fighter.Get<Animator>();
+        controlled.Identifier = 6;
+        return controlled;
+    }
+}
