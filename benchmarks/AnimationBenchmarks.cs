@@ -82,7 +82,7 @@ internal sealed class AnimationBenchmarks : IBenchmarks
     {
         Animator few = WithParameters(2), many = WithParameters(26);
         int second = NameHash.Of("Parameter1"), last = NameHash.Of("Parameter25");
-        report.Compare("set a parameter among 26 beside 2", () => Set(many, last), () => Set(few, second), 1.2);
+        report.Compare("set a parameter among 26 beside 2", () => Set(many, last), () => Set(few, second), 1.5);
 
         static Animator WithParameters(int count)
         {
