@@ -45,10 +45,13 @@ internal sealed class BoxTree
         Insert(leaf);
     }
 
-    public bool Contains(int leaf, Vector3 min, Vector3 max)
+    /// <summary>Whether a leaf's box still serves for another one: it holds it, and is nowhere larger by more than the slack.</summary>
+    public bool Serves(int leaf, Vector3 min, Vector3 max, float slack)
     {
-        ref readonly var node = ref nodes[leaf];
-        return node.Min.X <= min.x && node.Min.Y <= min.y && node.Min.Z <= min.z && node.Max.X >= max.x && node.Max.Y >= max.y && node.Max.Z >= max.z;
+        Box below = ToBox(min) - nodes[leaf].Min, above = nodes[leaf].Max - ToBox(max);
+        var least = Box.Min(below, above);
+        var most = Box.Max(below, above);
+        return MathF.Min(least.X, MathF.Min(least.Y, least.Z)) >= 0f && MathF.Max(most.X, MathF.Max(most.Y, most.Z)) <= slack;
     }
 
     public void Clear()

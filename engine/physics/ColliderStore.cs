@@ -9,6 +9,9 @@ internal static class ColliderStore
     /// <summary>Leaves are this much larger than their colliders, so that small moves leave the tree alone.</summary>
     private const float Margin = 0.1f;
 
+    /// <summary>When a collider has shrunk by more than this, its leaf shrinks, too.</summary>
+    private const float MostMargin = 0.5f;
+
     private static readonly BoxTree tree = new();
     private static readonly List<int> freeSlots = [];
     private static readonly List<Collider> stale = [];
@@ -91,7 +94,7 @@ internal static class ColliderStore
     {
         var bounds = collider.Bounds;
         Vector3 min = bounds.Min, max = bounds.Max;
-        if (entry.Leaf >= 0 && tree.Contains(entry.Leaf, min, max)) return;
+        if (entry.Leaf >= 0 && tree.Serves(entry.Leaf, min, max, MostMargin)) return;
         var margin = new Vector3(Margin, Margin, Margin);
         if (entry.Leaf >= 0) tree.Move(entry.Leaf, min - margin, max + margin);
         else entry.Leaf = tree.Add(min - margin, max + margin, collider.slot);

@@ -47,13 +47,19 @@ internal sealed class Encounter
     public EncounterNews News { get; private set; }
 
     /// <summary>Whether the receiver has heard that the visitor entered.</summary>
-    public bool IsTold { get; set; }
+    public bool IsTold { get; private set; }
 
     /// <summary>Finds out what has become of the encounter since the last step.</summary>
     public void Judge()
     {
         News = Compare();
         if (News != EncounterNews.Forgotten) Look();
+    }
+
+    public void NoteTold()
+    {
+        IsTold = true;
+        visitorPlacings = Visitor.Placings;
     }
 
     /// <summary>False once a handler has switched off, deactivated or destroyed one of the two, even if it is active again by now.</summary>
@@ -71,7 +77,6 @@ internal sealed class Encounter
         if (!Visitor.Enabled) return EncounterNews.Rest;
         var hasComeAnew = visitorPlacings != Visitor.Placings;
         if ((Receiver.IsRestless || Visitor.IsRestless || hasComeAnew) && !Receiver.Touches(Visitor)) return EncounterNews.Exit;
-        visitorPlacings = Visitor.Placings;
         return hasComeAnew || !IsTold ? EncounterNews.Enter : EncounterNews.Stay;
     }
 

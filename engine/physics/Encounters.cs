@@ -47,11 +47,8 @@ internal static class Encounters
         exits.Clear();
         for (var i = 0; i < encounters.Count; i++)
         {
-            var encounter = encounters[i];
-            if (encounter.News != EncounterNews.Enter) continue;
-            var wasTold = encounter.IsTold;
-            encounter.IsTold = true;
-            if (!EncounterReport.Tell(encounter, EncounterNews.Enter)) encounter.IsTold = wasTold;
+            // An enter that could not be told has not happened; the next step judges anew.
+            if (encounters[i].News == EncounterNews.Enter && EncounterReport.Tell(encounters[i], EncounterNews.Enter)) encounters[i].NoteTold();
         }
 
         for (var i = 0; i < encounters.Count; i++)
@@ -82,8 +79,9 @@ internal static class Encounters
     private static void FindNew()
     {
         var before = encounters.Count;
-        foreach (var collider in restless)
+        for (var i = 0; i < restless.Count; i++)
         {
+            var collider = restless[i];
             if (collider.IsDestroyed || !collider.CanBeFound) continue;
             var bounds = collider.Bounds;
             var visitor = new NewTouches(collider);

@@ -65,7 +65,7 @@ internal readonly struct Solid : ISupportMappable
     {
         Kind.Box => a.SqrLength == 0f || b.SqrLength == 0f || c.SqrLength == 0f,
         Kind.Triangle => false,
-        _ => radius == 0f,
+        _ => !(radius > 0f),
     };
 
     public void SupportMap(in JVector direction, out JVector result)
@@ -87,9 +87,9 @@ internal readonly struct Solid : ISupportMappable
         var near = origin + direction * shift;
         var hit = kind switch
         {
-            Kind.Sphere => EnterSphere(near, direction, out distance, out normal),
-            Kind.Capsule => EnterCapsule(near, direction, out distance, out normal),
-            _ => EnterBox(near, direction, out distance, out normal),
+            Kind.Sphere => RayEntry.Ball(near, direction, radius, out distance, out normal),
+            Kind.Capsule => RayEntry.Capsule(near, direction, a, radius, out distance, out normal),
+            _ => RayEntry.Box(near, direction, a, b, c, out distance, out normal),
         };
         distance += shift;
         if (!hit || distance > limit) return false;
@@ -212,81 +212,4 @@ internal readonly struct Solid : ISupportMappable
 
     private static Vector3 Abs(Vector3 vector) => new(MathF.Abs(vector.x), MathF.Abs(vector.y), MathF.Abs(vector.z));
     private static Double3 Towards(Double3 half, in Double3 direction) => Double3.Dot(half, direction) >= 0.0 ? half : -half;
-
-    private bool EnterSphere(Vector3 near, Vector3 direction, out float distance, out Vector3 normal) =>
-        EnterBall(near, direction, radius, out distance, out normal);
-
-    private static bool EnterBall(Vector3 near, Vector3 direction, float radius, out float distance, out Vector3 normal)
-    {
-        var middle = -Vector3.Dot(near, direction);
-        var rest = radius * radius - (near + direction * middle).SqrLength;
-        distance = 0f;
-        normal = default;
-        if (rest < 0f) return false;
-        distance = middle - MathF.Sqrt(rest);
-        normal = (near + direction * distance) / radius;
-        return true;
-    }
-
-    private bool EnterCapsule(Vector3 near, Vector3 direction, out float distance, out Vector3 normal)
-    {
-        distance = 0f;
-        normal = default;
-        var length = a.Length;
-        var axis = length > 0f ? a / length : Vector3.Up;
-        var along = Vector3.Dot(direction, axis);
-        // The round wall first: an endless cylinder, as seen along its axis.
-        var across = direction - axis * along;
-        var side = near - axis * Vector3.Dot(near, axis);
-        var sqrSpeed = across.SqrLength;
-        if (sqrSpeed > 1e-12f)
-        {
-            var middle = -Vector3.Dot(side, across) / sqrSpeed;
-            var rest = radius * radius - (side + across * middle).SqrLength;
-            if (rest < 0f) return false;
-            distance = middle - MathF.Sqrt(rest / sqrSpeed);
-            var height = Vector3.Dot(near, axis) + along * distance;
-            if (MathF.Abs(height) <= length)
-            {
-                normal = (side + across * distance) / radius;
-                return true;
-            }
-
-            // It enters the cylinder beyond the end, so only that end can be hit first.
-            return EnterEnd(height > 0f ? axis * length : axis * -length, near, direction, out distance, out normal);
-        }
-
-        return EnterEnd(along > 0f ? axis * -length : axis * length, near, direction, out distance, out normal);
-    }
-
-    private bool EnterEnd(Vector3 end, Vector3 near, Vector3 direction, out float distance, out Vector3 normal) =>
-        EnterBall(near - end, direction, radius, out distance, out normal);
-
-    private bool EnterBox(Vector3 near, Vector3 direction, out float distance, out Vector3 normal)
-    {
-        distance = float.NegativeInfinity;
-        normal = default;
-        var leave = float.PositiveInfinity;
-        return EnterSlab(a, near, direction, ref distance, ref leave, ref normal)
-            && EnterSlab(b, near, direction, ref distance, ref leave, ref normal)
-            && EnterSlab(c, near, direction, ref distance, ref leave, ref normal);
-    }
-
-    private static bool EnterSlab(Vector3 half, Vector3 near, Vector3 direction, ref float enter, ref float leave, ref Vector3 normal)
-    {
-        var length = half.Length;
-        var axis = half / length;
-        float at = Vector3.Dot(near, axis), speed = Vector3.Dot(direction, axis);
-        if (MathF.Abs(speed) < 1e-9f) return MathF.Abs(at) <= length;
-        var sign = MathF.Sign(speed);
-        float first = (-sign * length - at) / speed, last = (sign * length - at) / speed;
-        if (first > enter)
-        {
-            enter = first;
-            normal = axis * -sign;
-        }
-
-        leave = MathF.Min(leave, last);
-        return enter <= leave;
-    }
 }
