@@ -10,7 +10,8 @@ internal static class AssetWriter
     public static string ExtensionOf(EngineObject asset) => asset switch
     {
         DataAsset => ContentFiles.Data,
-        Texture2D => ".png",
+        Texture2D => TextureFile.Extension,
+        Texture3D => TextureFile.CubeExtension,
         AudioClip => ".wav",
         TextAsset => ".txt",
         _ => throw new ArgumentException($"{asset} cannot be stored as an asset."),
@@ -18,7 +19,8 @@ internal static class AssetWriter
 
     public static byte[] Write(EngineObject asset, BundlePlan bundle, string path, ContentBuilder builder) => asset switch
     {
-        Texture2D texture => texture.EncodePng(),
+        Texture2D texture => TextureFile.Write(texture),
+        Texture3D cube => TextureFile.Write(cube),
         AudioClip clip => WaveFile.Write(clip),
         TextAsset text => text.Bytes,
         _ => WriteFields((DataAsset)asset, bundle, path, builder),

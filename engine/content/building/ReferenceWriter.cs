@@ -21,6 +21,15 @@ internal sealed class ReferenceWriter(Utf8JsonWriter json, BundlePlan bundle, st
             return;
         }
 
+        if (target is Shader)
+        {
+            // Shaders belong to the engine, which knows them by name.
+            json.WriteStartObject();
+            json.WriteString("shader", target.Name);
+            json.WriteEndObject();
+            return;
+        }
+
         if (target is Component component)
         {
             WriteTemplateComponent(component);
@@ -28,7 +37,7 @@ internal sealed class ReferenceWriter(Utf8JsonWriter json, BundlePlan bundle, st
         }
 
         var item = builder.ItemOf(target);
-        if (item is null && target is DataAsset or Texture2D or AudioClip or TextAsset) item = bundle.AddInner(target, file);
+        if (item is null && target is DataAsset or Texture2D or Texture3D or AudioClip or TextAsset) item = bundle.AddInner(target, file);
         if (item is null) Refuse(target);
         else Write(item);
     }

@@ -18,6 +18,8 @@ internal static class ContentFiles
         EngineObject decoded = extension switch
         {
             ".png" or ".jpg" or ".jpeg" or ".gif" => Texture2D.Decode(bytes) ?? throw new FormatException("it is no picture that can be read"),
+            TextureFile.Extension => TextureFile.Read(bytes),
+            TextureFile.CubeExtension => TextureFile.ReadCube(bytes),
             ".ogg" or ".wav" or ".mp3" => AudioClip.Decode(name, bytes, extension),
             _ => new TextAsset(bytes),
         };

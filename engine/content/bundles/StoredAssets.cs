@@ -31,6 +31,13 @@ internal static class StoredAssets
         }
         else if (json.ValueKind == JsonValueKind.Object)
         {
+            if (json.TryGetProperty("shader", out var shader))
+            {
+                problem = null;
+                // An unknown one is reported by the search.
+                return Shader.Find(shader.ToString());
+            }
+
             if (json.TryGetProperty("asset", out var asset)) path = asset.ToString();
             if (json.TryGetProperty("component", out var component)) componentName = component.ToString();
         }

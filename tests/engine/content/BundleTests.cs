@@ -219,6 +219,34 @@ public sealed class BundleTests : IDisposable
     }
 
     [Fact]
+    public void Pictures_sounds_and_texts_come_back_as_they_were()
+    {
+        var picture = new Texture2D(3, 2, mips: true) { Name = "Picture", Filter = TextureFilter.Nearest, Wrap = TextureWrap.Clamp };
+        picture.SetPixel(2, 1, new Color(1f, 0.5f, 0f, 0.25f));
+        var mask = new Texture2D(2, 2, TextureFormat.Alpha8);
+        mask.SetPixel(1, 0, new Color(1f, 1f, 1f, 0.5f));
+        var sound = new AudioClip("Step", [0.1f, -0.2f, 0.3f, -0.4f], 2, 44100);
+        var bundle = builder.Bundle("things");
+        bundle.Add("Picture", picture);
+        bundle.Add("Mask", mask);
+        bundle.Add("Step", sound);
+        bundle.AddFile("Picture2.png", picture.EncodePng());
+        bundle.AddFile("Damaged.png", "This is no picture."u8.ToArray());
+        OpenAll();
+
+        var things = Open("things");
+        foreach (var name in new[] { "picture", "picture2" }) Assert.Equal(picture.GetPixel(2, 1), things.Get<Texture2D>(name)!.GetPixel(2, 1));
+        var back = things.Get<Texture2D>("picture")!;
+        Assert.Equal(("Picture", TextureFilter.Nearest, TextureWrap.Clamp, true), (back.Name, back.Filter, back.Wrap, back.HasMips));
+        Assert.Equal(mask.GetPixel(1, 0), things.Get<Texture2D>("mask")!.GetPixel(1, 0));
+        var samples = new float[4];
+        things.Get<AudioClip>("step")!.Read(samples, 0);
+        Assert.Equal([0.1f, -0.2f, 0.3f, -0.4f], samples);
+        Assert.Null(things.Get<Texture2D>("damaged"));
+        Assert.Contains("Damaged.png cannot be read", Assert.Single(game.Log).Message, StringComparison.Ordinal);
+    }
+
+    [Fact]
     public void Resources_are_always_there_by_path_and_type()
     {
         builder.Resources.Add("Storage/Version", new TextAsset("7"));

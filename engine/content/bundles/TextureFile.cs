@@ -1,0 +1,79 @@
+using System;
+using System.IO;
+using System.Runtime.InteropServices;
+
+namespace Engine;
+
+/// <summary>A texture that code has made, with the settings that a plain picture file would lose.</summary>
+internal static class TextureFile
+{
+    public const string Extension = ".texture";
+    public const string CubeExtension = ".texture3d";
+
+    public static byte[] Write(Texture2D texture)
+    {
+        var stream = new MemoryStream();
+        using var writer = new BinaryWriter(stream);
+        writer.Write((byte)texture.Format);
+        writer.Write(texture.HasMips);
+        writer.Write(texture.IsReadable);
+        writer.Write((byte)texture.Filter);
+        writer.Write((byte)texture.Wrap);
+        writer.Write(texture.MipBias);
+        writer.Write(texture.Width);
+        writer.Write(texture.Height);
+        // Four bytes a texel are what picture files are good at; the others are stored as they are.
+        writer.Write(texture.Format == TextureFormat.Rgba32 ? texture.EncodePng() : texture.GetData());
+        return stream.ToArray();
+    }
+
+    public static byte[] Write(Texture3D cube)
+    {
+        var stream = new MemoryStream();
+        using var writer = new BinaryWriter(stream);
+        writer.Write(cube.Width);
+        writer.Write(cube.Height);
+        writer.Write(cube.Depth);
+        writer.Write(MemoryMarshal.AsBytes(cube.GetPixels()));
+        return stream.ToArray();
+    }
+
+    public static Texture3D ReadCube(byte[] bytes)
+    {
+        const int HeadSize = 3 * sizeof(int);
+        if (bytes.Length < HeadSize) throw new FormatException("the texture breaks off");
+        var sizes = MemoryMarshal.Cast<byte, int>(bytes.AsSpan(0, HeadSize));
+        var texels = MemoryMarshal.Cast<byte, Color32>(bytes.AsSpan(HeadSize));
+        if (Math.Min(sizes[0], Math.Min(sizes[1], sizes[2])) <= 0 || (long)sizes[0] * sizes[1] * sizes[2] != texels.Length) throw new FormatException("the texture breaks off");
+        var cube = new Texture3D(sizes[0], sizes[1], sizes[2]);
+        cube.SetPixels(texels);
+        return cube;
+    }
+
+    /// <summary>May be called on any thread.</summary>
+    public static Texture2D Read(byte[] bytes)
+    {
+        var stream = new MemoryStream(bytes);
+        using var reader = new BinaryReader(stream);
+        try
+        {
+            var format = (TextureFormat)reader.ReadByte();
+            var hasMips = reader.ReadBoolean();
+            var isReadable = reader.ReadBoolean();
+            var filter = (TextureFilter)reader.ReadByte();
+            var wrap = (TextureWrap)reader.ReadByte();
+            var mipBias = reader.ReadSingle();
+            int width = reader.ReadInt32(), height = reader.ReadInt32();
+            var texels = bytes.AsSpan((int)stream.Position);
+            var texture = format == TextureFormat.Rgba32 ? Texture2D.Decode(texels, hasMips) : new Texture2D(width, height, format, hasMips);
+            if (texture is null) throw new FormatException("the picture in it is damaged");
+            if (format != TextureFormat.Rgba32) texture.SetData(texels);
+            (texture.IsReadable, texture.Filter, texture.Wrap, texture.MipBias) = (isReadable, filter, wrap, mipBias);
+            return texture;
+        }
+        catch (Exception error) when (error is EndOfStreamException or ArgumentException)
+        {
+            throw new FormatException("the texture breaks off", error);
+        }
+    }
+}
