@@ -1,0 +1,43 @@
+using Vimbrel.Tests.Kit;
+using Xunit;
+
+namespace Engine.Tests;
+
+public sealed class StoredSoundTests
+{
+    [Fact]
+    public void A_source_comes_out_of_its_bundle_with_clip_mixer_and_settings()
+    {
+        using var game = new SteppedGame();
+        var builder = new ContentBuilder();
+        builder.Bundle("music").AddTemplate("Music/Band", () =>
+        {
+            var mixer = AudioMixer.Create("Game");
+            var music = mixer.AddGroup("Music");
+            mixer.Expose("Music", music, -6.0206f);
+            mixer.AddSnapshot("Calm");
+            mixer.AddSnapshot("Duck", (music, -6.0206f));
+            var band = new SceneObject("Band").Add<AudioSource>();
+            (band.Clip, band.Group, band.PlayOnCreation, band.Loop, band.Volume) = (Tone.Constant(1f, 100), music, true, true, 0.5f);
+            return band;
+        });
+        builder.Write(game.Host.DataFolder);
+        PackagedData.Initialize(game.Host.DataFolder);
+        var template = Open(game).Get<SceneObject>("Band")!;
+        var source = template.Copy().Get<AudioSource>()!;
+        Assert.True(source.IsPlaying);
+        Assert.Equal(0.25f, game.Host.SteppedSound.Mix(1)[0], 1e-4f);
+        source.Group!.mixer!.FindSnapshot("Duck")!.TransitionTo(0f);
+        game.Host.SteppedSound.Mix(SoundMixer.Block);
+        Assert.Equal(0.125f, game.Host.SteppedSound.Mix(1)[0], 1e-4f);
+        Assert.Empty(game.Log);
+    }
+
+    private static Bundle Open(SteppedGame game)
+    {
+        var opening = PackagedData.OpenBundle("AssetBundles/music");
+        game.StepFrames(1);
+        Assert.True(opening.IsCompletedSuccessfully);
+        return opening.GetAwaiter().GetResult()!;
+    }
+}
