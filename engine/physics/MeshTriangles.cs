@@ -1,4 +1,4 @@
-using System;
+using System.Linq;
 using System.Runtime.CompilerServices;
 
 namespace Engine;
@@ -20,6 +20,12 @@ internal sealed class MeshTriangles
         version = mesh.Version;
         var vertices = mesh.Vertices;
         var indices = mesh.Triangles;
+        if (indices.Length > 0 && (indices.Min() < 0 || indices.Max() >= vertices.Length))
+        {
+            EngineLog.Error("The mesh has triangles without corners; nothing can touch it.", mesh);
+            indices = [];
+        }
+
         corners = new Vector3[indices.Length / 3 * 3];
         for (var i = 0; i < corners.Length; i++) corners[i] = vertices[indices[i]];
 

@@ -66,4 +66,22 @@ public sealed class MeshQueryTests
         Assert.Equal(1, Physics.SphereCastAll(new Vector3(0.28f, 0.5f, 4f), 0.3f, Vector3.Down, hits));
         Assert.Equal(0f, hits[0].Distance);
     }
+
+    [Fact]
+    public void A_broken_flat_or_missing_mesh_is_never_met()
+    {
+        using var game = new SteppedGame();
+        var broken = Props.Surface([new(0f, 0f, 0f), new(0f, 0f, 9f)], [0, 1, 2], "Broken");
+        var flat = Props.Ground(4, 4, (_, _) => 0f);
+        flat.Transform.LocalScale = new Vector3(1f, 1f, 0f);
+        Props.Make<MeshCollider>(default, "Missing");
+        Assert.False(Physics.RayCast(new Vector3(2f, 3f, 0f), Vector3.Down, out _) || Physics.CheckSphere(default, 5f));
+        Assert.Same(broken.Mesh, Assert.Single(game.Log).Context);
+
+        // Set again after a change, the new surface counts.
+        flat.Transform.LocalScale = Vector3.One;
+        flat.Mesh!.SetVertices([.. Array.ConvertAll(flat.Mesh.Vertices, corner => corner + Vector3.Up)]);
+        flat.Mesh = flat.Mesh;
+        Assert.True(Physics.RayCast(new Vector3(2f, 3f, 2f), Vector3.Down, out var hit) && Props.Near(hit.Distance, 2f));
+    }
 }
