@@ -19,6 +19,24 @@ internal sealed class InterfaceBenchmarks : IBenchmarks
         report.Bytes($"a frame with an unchanged HUD of {Rows * 4} elements", empty.Step);
         report.Figure("layout passes and mesh builds in all these frames", Layout.Passes - passes + TextElement.MeshBuilds - builds, "", 0);
 
+        var input = new SceneObject("Input").Add<InterfaceInput>();
+        var x = 0;
+        report.Compare(
+            "a frame in which the mouse moves over it, against a resting frame",
+            () =>
+            {
+                host.FakeInput.MoveMouse(new Vector2(++x % 1280, 360f));
+                empty.Step();
+            },
+            () =>
+            {
+                input.Enabled = false;
+                empty.Step();
+                input.Enabled = true;
+            },
+            20);
+        input.Enabled = false;
+
         var height = 0;
         passes = Layout.Passes;
         gauge.SetHeight(21f);

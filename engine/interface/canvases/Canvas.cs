@@ -71,8 +71,19 @@ public sealed class Canvas : Component
     /// <summary>What counts for drawing: a camera canvas without a camera lies over the picture.</summary>
     internal CanvasMode ShownMode => mode == CanvasMode.Camera && !Camera.Exists() ? CanvasMode.Overlay : mode;
 
-    protected internal override void OnEnabled() => Canvases.Add(this);
-    protected internal override void OnDisabled() => Canvases.Remove(this);
+    protected internal override void OnCreated() => SetHidden(!Enabled);
+
+    protected internal override void OnEnabled()
+    {
+        SetHidden(false);
+        Canvases.Add(this);
+    }
+
+    protected internal override void OnDisabled()
+    {
+        SetHidden(!Enabled);
+        Canvases.Remove(this);
+    }
 
     /// <summary>Brings a root canvas to the size of the screen and to its place.</summary>
     internal void Fit()
@@ -94,6 +105,11 @@ public sealed class Canvas : Component
         var rotation = view.Transform.Rotation;
         var offset = new Vector3((area.Pivot.x - 0.5f) * size.x * scale, (area.Pivot.y - 0.5f) * height, planeDistance);
         Place(area, size, scale, view.Transform.Position + rotation * offset, rotation);
+    }
+
+    private void SetHidden(bool value)
+    {
+        if (Transform is RectTransform area) area.HidesAll = value;
     }
 
     private static void Place(RectTransform area, Vector2 size, float scale, Vector3 position, Quaternion rotation)

@@ -38,15 +38,15 @@ public sealed class CanvasGroup : Component
         set => blocksPointer = value;
     }
 
-    protected internal override void OnEnabled() => Changed();
-    protected internal override void OnDisabled() => Changed();
+    protected internal override void OnEnabled() => Changed(this);
+    protected internal override void OnDisabled() => Changed(null);
 
     /// <summary>What all groups on an object and above make of its opacity.</summary>
     internal static float AlphaOf(Transform transform)
     {
         var product = 1f;
         for (var at = transform; at is not null; at = at.Parent)
-            if (at.Get<CanvasGroup>() is { IsActiveAndEnabled: true } group) product *= group.alpha;
+            if (at is RectTransform { Group: { } group }) product *= group.alpha;
         return product;
     }
 
@@ -57,15 +57,9 @@ public sealed class CanvasGroup : Component
         return true;
     }
 
-    internal static bool AllBlockPointer(Transform transform)
+    private void Changed(CanvasGroup? present)
     {
-        for (var at = transform; at is not null; at = at.Parent)
-            if (at.Get<CanvasGroup>() is { Enabled: true, blocksPointer: false }) return false;
-        return true;
-    }
-
-    private void Changed()
-    {
+        if (Transform is RectTransform area) area.Group = present;
         Canvases.MarkChanged(Transform);
         if (!interactable) Selectable.GroupChanged(this);
     }

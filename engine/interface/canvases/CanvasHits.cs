@@ -10,14 +10,19 @@ internal static class CanvasHits
     public static bool TryGetLocalPoint(Canvas canvas, Transform transform, Vector2 pixel, out Vector2 point)
     {
         point = default;
-        var toLocal = transform.WorldToLocal;
         if (canvas.ShownMode == CanvasMode.Overlay)
         {
-            point = toLocal.MultiplyPoint(new Vector3(pixel.x, pixel.y, 0f));
+            // The screen is seen straight on: two axes are enough, and much faster than a whole inverse.
+            var matrix = transform.LocalToWorld;
+            var area = matrix.m00 * matrix.m11 - matrix.m01 * matrix.m10;
+            if (area == 0f) return false;
+            float x = pixel.x - matrix.m03, y = pixel.y - matrix.m13;
+            point = new Vector2((matrix.m11 * x - matrix.m01 * y) / area, (matrix.m00 * y - matrix.m10 * x) / area);
             return true;
         }
 
         if ((canvas.Camera ?? Camera.Main) is not { } camera) return false;
+        var toLocal = transform.WorldToLocal;
         var ray = camera.ScreenRay(new Vector3(pixel.x, pixel.y, 0f));
         Vector3 from = toLocal.MultiplyPoint(ray.Origin), along = toLocal.MultiplyVector(ray.Direction);
         if (along.z == 0f) return false;
@@ -29,31 +34,21 @@ internal static class CanvasHits
 
     private static Graphic? Search(Canvas canvas, Transform at, Vector2 pixel)
     {
-        Graphic? own = null;
-        var components = at.Object.Components;
-        for (var i = 0; i < components.Count; i++)
+        var area = at as RectTransform;
+        if (area is not null)
         {
-            var component = components[i];
-            if (component.IsDestroyed) continue;
-            switch (component)
-            {
-                case Graphic { Enabled: true, TakesPointer: true } graphic:
-                    own = graphic;
-                    break;
-                case CanvasGroup { Enabled: true, BlocksPointer: false } or Canvas { Enabled: false }:
-                    return null;
-                case Mask { Enabled: true } mask when !TryGetLocalPoint(canvas, at, pixel, out var point) || !mask.Area.Contains(point):
-                    return null;
-            }
+            if (area.HidesAll || area.Group?.BlocksPointer == false) return null;
+            if (area.Mask is { } mask && (!TryGetLocalPoint(canvas, at, pixel, out var inMask) || !mask.Area.Contains(inMask))) return null;
         }
 
         // Later children lie on top of earlier ones, and all of them on top of their parent.
-        for (var i = at.ChildCount - 1; i >= 0; i--)
+        var children = at.ChildList;
+        for (var i = children.Count - 1; i >= 0; i--)
         {
-            var child = at.GetChild(i);
+            var child = children[i];
             if (child.Object.ActiveSelf && !child.IsDestroyed && Search(canvas, child, pixel) is { } hit) return hit;
         }
 
-        return own is not null && TryGetLocalPoint(canvas, at, pixel, out var local) && own.Area.Rect.Contains(local) ? own : null;
+        return area?.Graphic is { TakesPointer: true } own && TryGetLocalPoint(canvas, at, pixel, out var point) && area.Rect.Contains(point) ? own : null;
     }
 }

@@ -78,39 +78,18 @@ internal sealed class CanvasPainter
 
     private void Walk(Transform at, float groupAlpha)
     {
-        Graphic? graphic = null;
-        Mask? mask = null;
-        var components = at.Object.Components;
-        for (var i = 0; i < components.Count; i++)
-        {
-            var component = components[i];
-            if (component.IsDestroyed) continue;
-            switch (component)
-            {
-                case Graphic found when found.Enabled:
-                    graphic = found;
-                    break;
-                case CanvasGroup group when group.Enabled:
-                    groupAlpha *= group.Alpha;
-                    break;
-                case Mask found when found.Enabled:
-                    mask = found;
-                    break;
-                case Canvas { Enabled: false }:
-                    return;
-            }
-        }
-
-        if (groupAlpha <= 0f) return;
-        if (graphic is not null && mask?.ShowImage != false) Draw(graphic, groupAlpha);
         var outside = cuts.Count;
-        if (mask is not null && !Cut(mask)) return;
-        for (var i = 0; i < at.ChildCount; i++)
+        if (at is RectTransform area)
         {
-            var child = at.GetChild(i);
-            if (child.Object.ActiveSelf && !child.IsDestroyed) Walk(child, groupAlpha);
+            if (area.HidesAll) return;
+            if (area.Group is { } group) groupAlpha *= group.Alpha;
+            if (groupAlpha <= 0f) return;
+            if (area.Graphic is { } graphic && area.Mask?.ShowImage != false) Draw(graphic, groupAlpha);
+            if (area.Mask is { } mask && !Cut(mask)) return;
         }
 
+        foreach (var child in at.ChildList)
+            if (child.Object.ActiveSelf && !child.IsDestroyed) Walk(child, groupAlpha);
         cuts.RemoveRange(outside, cuts.Count - outside);
     }
 

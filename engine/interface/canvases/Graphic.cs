@@ -95,12 +95,14 @@ public abstract class Graphic : Component
 
     protected internal override void OnEnabled()
     {
+        Area.Graphic = this;
         Transform.DrawnMoved += noteMoved;
         Canvases.MarkChanged(Transform);
     }
 
     protected internal override void OnDisabled()
     {
+        if (ReferenceEquals(Area.Graphic, this)) Area.Graphic = null;
         Transform.DrawnMoved -= noteMoved;
         Canvases.MarkChanged(Transform);
     }

@@ -16,9 +16,21 @@ public sealed class Mask : Component
         }
     }
 
-    internal Rect Area => Get<Image>() is { IsActiveAndEnabled: true } image ? image.FilledArea : ((RectTransform)Transform).Rect;
+    internal Rect Area => Holder.Graphic is Image image ? image.FilledArea : Holder.Rect;
 
-    protected internal override void OnEnabled() => Canvases.MarkChanged(Transform);
-    protected internal override void OnDisabled() => Canvases.MarkChanged(Transform);
+    private RectTransform Holder => (RectTransform)Transform;
+
+    protected internal override void OnEnabled()
+    {
+        Holder.Mask = this;
+        Canvases.MarkChanged(Transform);
+    }
+
+    protected internal override void OnDisabled()
+    {
+        Holder.Mask = null;
+        Canvases.MarkChanged(Transform);
+    }
+
     protected internal override void OnSizeChanged() => Canvases.MarkChanged(Transform);
 }

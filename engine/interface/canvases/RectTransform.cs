@@ -18,6 +18,14 @@ public sealed class RectTransform : Transform, IFieldCallbacks
     private Canvas? rootCanvas;
     private int rootVersion = -1;
 
+    // What drawing and pointing look for on every object, kept here so that nobody has to search.
+    internal Graphic? Graphic { get; set; }
+    internal CanvasGroup? Group { get; set; }
+    internal Mask? Mask { get; set; }
+
+    /// <summary>True for a canvas that is switched off: nothing below it is shown.</summary>
+    internal bool HidesAll { get; set; }
+
     /// <summary>The lower left anchor, as a fraction of the parent's size.</summary>
     public Vector2 AnchorMin
     {

@@ -103,7 +103,7 @@ internal sealed class MenuPage
             texels[i] = Color.White.WithAlpha(Math.Clamp(MathF.Min(MathF.Min(x, y), (x + y - 18f) * 0.7f) * slope, 0f, 1f));
         }
 
-        var texture = new Texture2D(size, size) { Wrap = TextureWrap.Clamp };
+        var texture = new Texture2D(size, size, mips: true) { Wrap = TextureWrap.Clamp, Filter = TextureFilter.SmoothMips };
         texture.SetPixels(texels);
         return new Sprite(texture, new Rect(0f, 0f, size, size), new Vector2(0.5f, 0.5f), 200f, new Vector4(47f, 47f, 47f, 47f));
     }
