@@ -43,7 +43,10 @@ public sealed class PostContext
     }
 
     /// <summary>A texture for steps in between; give it back in the same picture.</summary>
-    public RenderTexture GetTemporary(int width, int height) => TemporaryTextures.Get(Math.Max(1, width), Math.Max(1, height), 0, picture.Format);
+    public RenderTexture GetTemporary(int width, int height) => GetTemporary(width, height, picture.Format);
+
+    /// <summary>The same in a format of its own, for steps that hold no colours.</summary>
+    public RenderTexture GetTemporary(int width, int height, TextureFormat format) => TemporaryTextures.Get(Math.Max(1, width), Math.Max(1, height), 0, format);
 
     public void ReleaseTemporary(RenderTexture texture) => TemporaryTextures.Return(texture);
 

@@ -1,9 +1,43 @@
 namespace Engine;
 
-/// <summary>Smooths edges by their shapes.</summary>
+/// <summary>Smooths edges by their shapes: finds them, measures what each pixel covers, and mixes neighbours.</summary>
 internal static class Smaa
 {
+    private const string ShaderName = "Effects/SMAA";
+    private static readonly int EdgesId = ShaderProperty.Of("_Edges"), WeightsId = ShaderProperty.Of("_Weights");
+    private static Texture2D? takes, gives;
+
     public static void Draw(PostContext context)
     {
+        var sheet = context.Sheet(ShaderName);
+        if (takes is null) MakeTextures();
+        sheet.SetTexture("areaTex", takes);
+        sheet.SetTexture("luminTex", gives);
+        var edges = context.GetTemporary(context.Width, context.Height, TextureFormat.Rgba32);
+        var weights = context.GetTemporary(context.Width, context.Height, TextureFormat.Rgba32);
+        edges.Filter = weights.Filter = TextureFilter.Nearest;
+        context.Draw(context.Source, edges, sheet, 0);
+        sheet.SetTexture(EdgesId, edges);
+        context.Draw(edges, weights, sheet, 1);
+        sheet.SetTexture(WeightsId, weights);
+        context.Draw(sheet, 2);
+        context.ReleaseTemporary(edges);
+        context.ReleaseTemporary(weights);
+    }
+
+    private static void MakeTextures()
+    {
+        var area = SmaaTables.MakeArea();
+        var halves = (new byte[area.Length / 2], new byte[area.Length / 2]);
+        for (var i = 0; i < halves.Item1.Length; i++) (halves.Item1[i], halves.Item2[i]) = (area[i * 2], area[i * 2 + 1]);
+        takes = Make(halves.Item1);
+        gives = Make(halves.Item2);
+    }
+
+    private static Texture2D Make(byte[] shares)
+    {
+        var texture = new Texture2D(SmaaTables.AreaWidth, SmaaTables.AreaHeight, TextureFormat.Alpha8) { Name = "SMAA area", Filter = TextureFilter.Nearest };
+        texture.SetData(shares);
+        return texture;
     }
 }

@@ -24,7 +24,7 @@ internal static class PaperGrain
             texels[i] = new Color32(shade, shade, shade);
         }
 
-        var texture = new Texture2D(Size, Size, TextureFormat.Rgba32, mips: true) { Name = "Paper grain", Filter = TextureFilter.SmoothMips };
+        var texture = new Texture2D(Size, Size, TextureFormat.Rgba32, mips: true) { Name = "Paper grain" };
         texture.SetPixels(texels);
         return texture;
     }

@@ -67,7 +67,10 @@ vec4 paint()
     if (texture(_GRAINTEX, (world.xy + world.zz) * 0.3).r * 0.5 + texture(_GRAINTEX, (world.xz + world.yy) * 0.05).r * 0.5 > _Opacity * _Cutout * 1.4 - 0.2) discard;
 #endif
 
-    vec4 card = texture(_MainTex, place.xy) * tint;
+    vec4 card = tint;
+#ifdef TEXTURED
+    card *= texture(_MainTex, place.xy);
+#endif
 #ifdef TWO_BODIES
     card *= mix(texture(_OriginTex, place.xy), texture(_TargetTex, place.xy), _TargetAmount);
 #endif

@@ -1,6 +1,7 @@
 #pragma shader Level/Paper
 #pragma keywords FOG
 #pragma switch _DOCLOUDS CLOUDS
+#pragma switch _MainTex TEXTURED
 #pragma switch _GlowAmt GLOW
 #pragma switch _Overlay OVERLAY
 #pragma switch _MainTex2 SECOND_LAYER

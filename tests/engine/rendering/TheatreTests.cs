@@ -12,18 +12,20 @@ public sealed class TheatreTests
     public void The_paper_theatre_opens()
     {
         using var game = new SteppedGame(new SdlWindow("Theatre", new Vector2Int(1280, 720)));
-        game.Build(() =>
-        {
-            Set();
-            Scenery();
-            Cast();
-            return Light();
-        });
+        game.Build(All);
         game.Step(3.0, 0.25);
         var shown = Picture.OfScreen();
         shown.Save("theatre");
         shown.Should(shown[640, 300].r > 40, "The stage is dark", "theatre");
         Assert.Empty(game.Log);
+    }
+
+    internal static Camera All()
+    {
+        Set();
+        Scenery();
+        Cast();
+        return Light();
     }
 
     private static Camera Light()
@@ -36,7 +38,7 @@ public sealed class TheatreTests
         camera.Near = 1f;
         camera.Far = 90f;
         camera.ClearColor = new Color(0.97f, 0.80f, 0.62f);
-        var layer = camera.Object.Add<PostLayer>();
+        camera.Object.Add<PostLayer>().AntiAliasing = AntiAliasing.Smaa;
         var profile = DataAsset.Create<PostProfile>();
         var glow = profile.Add<Glow>();
         glow.enabled.Override(true);

@@ -1,0 +1,123 @@
+using System;
+
+namespace Engine;
+
+/// <summary>
+/// The two tables of subpixel morphological anti-aliasing, worked out from its geometry: how much of a pixel lies on the other side of an
+/// edge that is drawn as a straight line, and how far a search may go on. Edges along the diagonal are not covered: that half stays 0.
+/// </summary>
+public static class SmaaTables
+{
+    public const int AreaWidth = 160, AreaHeight = 560, SearchWidth = 64, SearchHeight = 16;
+
+    /// <summary>Edges are followed for so many steps; the table keeps the roots of the distances.</summary>
+    private const int Cell = 16;
+
+    /// <summary>One part of the table for each place within a pixel at which a frame may be sampled.</summary>
+    private static readonly float[] SampleOffsets = [0f, -0.25f, 0.25f, -0.125f, 0.125f, -0.375f, 0.375f];
+
+    // For each set of crossing edges the column and row of its cell: 1 stands for a crossing above the edge, 3 for one below.
+    private static readonly (int Column, int Row)[] Cells =
+        [(0, 0), (3, 0), (0, 3), (3, 3), (1, 0), (4, 0), (1, 3), (4, 3), (0, 1), (3, 1), (0, 4), (3, 4), (1, 1), (4, 1), (1, 4), (4, 4)];
+
+    /// <summary>Two bytes a texel: the share that takes the colour across the edge, and the share that gives it.</summary>
+    public static byte[] MakeArea()
+    {
+        var bytes = new byte[AreaWidth * AreaHeight * 2];
+        for (var sample = 0; sample < SampleOffsets.Length; sample++)
+        {
+            for (var pattern = 0; pattern < Cells.Length; pattern++)
+            {
+                for (var i = 0; i < Cell * Cell; i++)
+                {
+                    int left = i % Cell, right = i / Cell;
+                    var (takes, gives) = Area(pattern, left * left, right * right, SampleOffsets[sample]);
+                    var x = Cells[pattern].Column * Cell + left;
+                    var y = sample * 5 * Cell + Cells[pattern].Row * Cell + right;
+                    bytes[(y * AreaWidth + x) * 2] = ToByte(takes);
+                    bytes[(y * AreaWidth + x) * 2 + 1] = ToByte(gives);
+                }
+            }
+        }
+
+        return bytes;
+    }
+
+    /// <summary>For two fetches that each mix four edges: how many pixels an edge still goes on, in steps of 127; first to the left, then to the right.</summary>
+    public static byte[] MakeSearch()
+    {
+        const int states = 33;
+        var bytes = new byte[SearchWidth * SearchHeight];
+        for (var x = 0; x < SearchWidth; x++)
+        {
+            for (var y = 0; y < SearchHeight; y++)
+            {
+                // The upper half of the states says everything, and stands upside down.
+                if (Unmix(x % states) is not { } left || Unmix(states - 1 - y) is not { } top) continue;
+                var isLeft = x < states;
+                var isOpen = (left & 0b1010) == 0;
+                var steps = (top & 8) == 0 || (!isLeft && !isOpen) ? 0 : (top & 4) != 0 && (isLeft ? isOpen : (left & 0b0101) == 0) ? 2 : 1;
+                bytes[y * SearchWidth + x] = (byte)(steps * 127);
+            }
+        }
+
+        return bytes;
+    }
+
+    /// <summary>Which of four edges are set when a fetch between them gives this many 32nds.</summary>
+    private static int? Unmix(int value)
+    {
+        for (var edges = 0; edges < 16; edges++)
+        {
+            // The fetch lies a quarter and an eighth of a pixel from the last one.
+            var mixed = (edges & 1) * 1 + (edges >> 1 & 1) * 3 + (edges >> 2 & 1) * 7 + (edges >> 3 & 1) * 21;
+            if (mixed == value) return edges;
+        }
+
+        return null;
+    }
+
+    private static (float Takes, float Gives) Area(int pattern, int left, int right, float offset)
+    {
+        float length = left + right + 1, middle = length * 0.5f, above = 0.5f + offset, below = offset - 0.5f;
+        switch (pattern)
+        {
+            case 1: return left <= right ? Under(0f, below, middle, 0f, left) : default;
+            case 2: return left >= right ? Under(middle, 0f, length, below, left) : default;
+            case 3: return Soften(length, Under(0f, below, middle, 0f, left), Under(middle, 0f, length, below, left));
+            case 4: return left <= right ? Under(0f, above, middle, 0f, left) : default;
+            case 8: return left >= right ? Under(middle, 0f, length, above, left) : default;
+            case 12: return Soften(length, Under(0f, above, middle, 0f, left), Under(middle, 0f, length, above, left));
+            case 6 or 7 or 14: return Under(0f, above, length, below, left);
+            case 9 or 11 or 13: return Under(0f, below, length, above, left);
+            default: return default;
+        }
+    }
+
+    /// <summary>The area between a line and the edge, within one pixel of its way; below and above it apart.</summary>
+    private static (float Below, float Above) Under(float startX, float startY, float endX, float endY, int pixel)
+    {
+        if (pixel + 1f <= startX || pixel >= endX) return default;
+        var slope = (endY - startY) / (endX - startX);
+        // Where the line begins or ends within the pixel, only that part counts.
+        float from = Math.Max(pixel, startX), to = Math.Min(pixel + 1f, endX);
+        float low = startY + slope * (from - startX), high = startY + slope * (to - startX);
+        if (low * high >= 0f) return Split((low + high) * 0.5f * (to - from));
+        var crossing = from + (to - from) * low / (low - high);
+        var (a, b) = (Split(low * 0.5f * (crossing - from)), Split(high * 0.5f * (to - crossing)));
+        return (a.Below + b.Below, a.Above + b.Above);
+    }
+
+    private static (float Below, float Above) Split(float area) => area < 0f ? (-area, 0f) : (0f, area);
+
+    /// <summary>Short bumps are drawn rounder than two straight lines.</summary>
+    private static (float, float) Soften(float length, (float Below, float Above) a, (float Below, float Above) b)
+    {
+        var share = Math.Clamp(length / 32f, 0f, 1f);
+        return (Round(a.Below) + Round(b.Below), Round(a.Above) + Round(b.Above));
+
+        float Round(float area) => MathF.Sqrt(area * 2f) * 0.5f * (1f - share) + area * share;
+    }
+
+    private static byte ToByte(float share) => (byte)MathF.Round(Math.Clamp(share, 0f, 1f) * 255f);
+}

@@ -1,0 +1,85 @@
+#pragma shader Effects/SMAA
+#pragma pass test=always write=off cull=off
+#pragma pass test=always write=off cull=off
+#pragma pass test=always write=off cull=off
+#include "picture.glsl"
+
+// Pass 0 finds the edges towards the left and the lower neighbour, 1 measures them, 2 mixes the neighbours.
+property sampler2D areaTex; // black
+property sampler2D luminTex; // black
+property sampler2D _Edges; // black
+property sampler2D _Weights; // black
+
+#ifndef VERTEX
+const int MOST_STEPS = 14;
+const float THRESHOLD = 0.08;
+
+float light(ivec2 at)
+{
+    return dot(min(texelFetch(_MainTex, clamp(at, ivec2(0), ivec2(_Size.xy) - 1), 0).rgb, vec3(1.0)), vec3(0.30, 0.59, 0.11));
+}
+
+vec2 edge(ivec2 at)
+{
+    return texelFetch(_Edges, clamp(at, ivec2(0), ivec2(_Size.xy) - 1), 0).rg;
+}
+
+// Whether a crossing edge meets the line here: 3 on the pixel's own side, 1 on the other.
+int crossing(ivec2 at, ivec2 across, int kind)
+{
+    return int(edge(at)[kind]) * 3 + int(edge(at - across)[kind]);
+}
+
+vec2 measure(ivec2 at, ivec2 along, ivec2 across, int line)
+{
+    int kind = 1 - line, back = 0, ahead = 0;
+    int start = crossing(at, across, kind), end = crossing(at + along, across, kind);
+    for (int i = 0; i < MOST_STEPS && start == 0 && edge(at - along * (back + 1))[line] > 0.5; i++)
+    {
+        back++;
+        start = crossing(at - along * back, across, kind);
+    }
+
+    for (int i = 0; i < MOST_STEPS && end == 0 && edge(at + along * (ahead + 1))[line] > 0.5; i++)
+    {
+        ahead++;
+        end = crossing(at + along * (ahead + 1), across, kind);
+    }
+
+    ivec2 texel = ivec2(start, end) * 16 + ivec2(sqrt(vec2(back, ahead)) + 0.5);
+    return vec2(texelFetch(areaTex, texel, 0).a, texelFetch(luminTex, texel, 0).a);
+}
+
+void main()
+{
+    ivec2 at = ivec2(gl_FragCoord.xy);
+#if PASS == 0
+    float here = light(at), left = light(at - ivec2(1, 0)), low = light(at - ivec2(0, 1));
+    vec2 steps = abs(vec2(here) - vec2(left, low));
+    // An edge beside a much stronger one is not seen.
+    float most = max(max(steps.x, steps.y), max(abs(light(at + ivec2(1, 0)) - here), abs(light(at + ivec2(0, 1)) - here)));
+    pixel = vec4(step(vec2(THRESHOLD), steps) * step(vec2(most * 0.5), steps), 0.0, 1.0);
+#elif PASS == 1
+    vec2 found = edge(at);
+    pixel = vec4(0.0);
+    if (found.y > 0.5) pixel.rg = measure(at, ivec2(1, 0), ivec2(0, 1), 1);
+    if (found.x > 0.5) pixel.ba = measure(at, ivec2(0, 1), ivec2(1, 0), 0);
+#else
+    vec4 own = texelFetch(_Weights, at, 0);
+    float right = texelFetch(_Weights, min(at + ivec2(1, 0), textureSize(_Weights, 0) - 1), 0).a;
+    float high = texelFetch(_Weights, min(at + ivec2(0, 1), textureSize(_Weights, 0) - 1), 0).g;
+    vec4 shares = vec4(right, high, own.b, own.r);
+    vec4 shown = texture(_MainTex, place);
+    if (max(shares.x, shares.z) > max(shares.y, shares.w)) shares.yw = vec2(0.0);
+    else shares.xz = vec2(0.0);
+    float sum = shares.x + shares.y + shares.z + shares.w;
+    if (sum > 1e-4)
+    {
+        vec2 ahead = shares.xy * _Size.zw, back = -shares.zw * _Size.zw;
+        shown = (texture(_MainTex, place + ahead) * (shares.x + shares.y) + texture(_MainTex, place + back) * (shares.z + shares.w)) / sum;
+    }
+
+    pixel = shown;
+#endif
+}
+#endif
