@@ -227,7 +227,7 @@ public sealed unsafe class SdlInput : IInputSource, IDisposable
             SDL_EventType.SDL_EVENT_FINGER_UP => InputEventKind.TouchEnded,
             _ => InputEventKind.TouchCanceled,
         };
-        read.Add(new InputEvent(kind) { Id = (long)finger.fingerID, Position = new Vector2(finger.x * window.Size.x, (1f - finger.y) * window.Size.y) });
+        read.Add(new InputEvent(kind) { Id = (long)finger.fingerID, Position = Display.FromWindow(new Vector2(finger.x * window.Size.x, (1f - finger.y) * window.Size.y)) });
     }
 
     private void Send(long id, DeviceControl control, float value)
@@ -235,6 +235,6 @@ public sealed unsafe class SdlInput : IInputSource, IDisposable
         if (control != DeviceControl.None) read.Add(new InputEvent(InputEventKind.Control) { Id = id, Control = (int)control, Value = value });
     }
 
-    private Vector2 ToPixels(float x, float y) => new(x * window.PixelDensity, window.Size.y - y * window.PixelDensity);
+    private Vector2 ToPixels(float x, float y) => Display.FromWindow(new Vector2(x * window.PixelDensity, window.Size.y - y * window.PixelDensity));
     private static float ToValue(short value) => Math.Max(value / 32767f, -1f);
 }

@@ -16,7 +16,7 @@ internal sealed class CameraPicture
     public void Draw(Camera camera, RenderTexture picture, bool tells)
     {
         DrawCallbacks.TellEnabled(camera.Object, Callbacks.PreCull, static c => c.OnPreCull());
-        Matrix4x4 view = camera.WorldToCamera, projection = camera.Projection;
+        Matrix4x4 view = camera.DrawnWorldToCamera, projection = camera.Projection;
         var frustum = new Frustum(projection * view);
         visible.Clear();
         Visibility.Cull(in frustum, camera.LayerMask, visible, tells);

@@ -53,8 +53,11 @@ public static class Display
     private static GameWindow? Window => GameLoop.Host.Window;
     private static Vector2Int Size => size.x > 0 ? size : size = windowSize = Window?.Size ?? WithoutWindow;
 
-    /// <summary>Asks for another size; those not above 0 are refused. Full screen keeps the desktop's mode and scales the picture.</summary>
-    public static void SetResolution(int width, int height, bool fullScreen)
+    /// <summary>
+    /// Asks for another size; those not above 0 are refused. Full screen keeps the desktop's mode and scales the picture, so the
+    /// refresh rate stays the desktop's, whatever is asked for.
+    /// </summary>
+    public static void SetResolution(int width, int height, bool fullScreen, float refreshRate = 0f)
     {
         if (width <= 0 || height <= 0)
         {

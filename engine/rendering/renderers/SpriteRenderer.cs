@@ -63,7 +63,7 @@ public sealed class SpriteRenderer : Renderer
 
     internal override void Collect(DrawList list)
     {
-        if (Sprite is not { } shown) return;
+        if (Sprite is not { Texture: not null } shown) return;
         var box = LocalBox;
         var toWorld = Transform.DrawnLocalToWorld;
         var area = shown.TextureArea;

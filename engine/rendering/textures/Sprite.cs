@@ -8,6 +8,7 @@ public sealed class Sprite : DataAsset
     [Serialized] private Vector2 pivot = new(0.5f, 0.5f);
     [Serialized] private float pixelsPerUnit = 100f;
     [Serialized] private Vector4 border;
+    [Serialized] private string atlas = "";
 
     /// <summary>An empty sprite, to be filled from a stored asset.</summary>
     public Sprite()
@@ -29,7 +30,19 @@ public sealed class Sprite : DataAsset
     {
     }
 
-    public Texture2D? Texture => texture.OrNull();
+    /// <summary>A sprite whose picture lies in an atlas and is asked for at first sight; until it comes nothing shows.</summary>
+    public static Sprite FromAtlas(string tag, string name, Vector2 size, float pixelsPerUnit = 100f) =>
+        new() { Name = name, atlas = tag, area = new Rect(0f, 0f, size.x, size.y), pixelsPerUnit = pixelsPerUnit };
+
+    public Texture2D? Texture
+    {
+        get
+        {
+            if (texture is null && atlas.Length > 0 && SpriteAtlas.Find(atlas, Name, out var found, out var place)) (texture, area) = (found, place);
+            return texture.OrNull();
+        }
+    }
+
     public Rect Area => area;
     public Vector2 Pivot => pivot;
     public float PixelsPerUnit => pixelsPerUnit;
@@ -43,5 +56,5 @@ public sealed class Sprite : DataAsset
         new Vector3(area.width / pixelsPerUnit, area.height / pixelsPerUnit));
 
     /// <summary>The area in texture coordinates, 0 to 1.</summary>
-    public Rect TextureArea => texture is null ? new Rect(0f, 0f, 1f, 1f) : new Rect(area.x / texture.Width, area.y / texture.Height, area.width / texture.Width, area.height / texture.Height);
+    public Rect TextureArea => Texture is null ? new Rect(0f, 0f, 1f, 1f) : new Rect(area.x / texture!.Width, area.y / texture.Height, area.width / texture.Width, area.height / texture.Height);
 }

@@ -1,0 +1,218 @@
+using System;
+using System.Collections.Generic;
+using Vimbrel.Tests.Kit;
+using Xunit;
+
+namespace Engine.Tests;
+
+public sealed class DrawingTests
+{
+    [Fact]
+    public void Edges_are_nearer_to_the_truth_when_smoothed()
+    {
+        using var game = new SteppedGame(new SdlWindow("Edges", new Vector2Int(320, 180)));
+        var layer = game.Build(() =>
+        {
+            var box = Stage.Box(new Vector3(0f, -10f, 0f), new Vector3(40f, 20f, 1f), Color.White);
+            box.SharedMaterial = new Material(Plain());
+            box.Transform.Rotation = Quaternion.Euler(new Vector3(0f, 0f, 11f));
+            box.Transform.Position = box.Transform.Rotation * new Vector3(0f, -10f, 0f);
+            var camera = Stage.Camera(new Vector3(0f, 0f, -10f));
+            var chain = camera.Object.Add<PostLayer>();
+            chain.CutEdges = false;
+            return chain;
+        });
+        game.StepFrames(1);
+        var rough = Error(Picture.OfScreen());
+        layer.AntiAliasing = AntiAliasing.Smaa;
+        game.StepFrames(1);
+        var smooth = Picture.OfScreen();
+        smooth.Should(Error(smooth) < rough * 0.5, $"The error is {Error(smooth):F0} after {rough:F0}", "edges");
+
+        // How far the pixels are from the share of them that the box covers.
+        static double Error(Picture picture)
+        {
+            var (sin, cos) = Math.SinCos(11.0 * Math.PI / 180.0);
+            var error = 0.0;
+            for (var y = 0; y < picture.Height; y++)
+            {
+                for (var x = 20; x < picture.Width - 20; x++)
+                {
+                    var above = (y + 0.5 - 90.0) * cos - (x + 0.5 - 160.0) * sin;
+                    error += Math.Abs(Math.Clamp(0.5 - above, 0.0, 1.0) * 255.0 - picture[x, y].r);
+                }
+            }
+
+            return error;
+        }
+    }
+
+    [Fact]
+    public void See_through_things_are_drawn_by_queue_then_order_then_distance()
+    {
+        using var game = new SteppedGame(new SdlWindow("Order", new Vector2Int(64, 36)));
+        var (near, far) = game.Build(() =>
+        {
+            Stage.Camera(new Vector3(0f, 0f, -10f));
+            return (Pane(Color.Red, -1f), Pane(Color.Blue, 1f));
+        });
+        Assert.Equal("red", Shown());
+        far.SortingOrder = 1;
+        Assert.Equal("blue", Shown());
+        near.SharedMaterial!.RenderQueue = RenderQueue.Transparent + 1;
+        Assert.Equal("red", Shown());
+
+        string Shown()
+        {
+            game.StepFrames(1);
+            return Picture.OfScreen()[32, 18].r > 128 ? "red" : "blue";
+        }
+
+        static SpriteRenderer Pane(Color color, float z)
+        {
+            var pane = new SceneObject("Pane").Add<SpriteRenderer>();
+            pane.Transform.Position = new Vector3(0f, 0f, z);
+            pane.Sprite = new Sprite(PlainTextures.White, new Rect(0f, 0f, 1f, 1f), new Vector2(0.5f, 0.5f), 0.2f);
+            pane.SharedMaterial = new Material("Level/Sprite");
+            pane.Color = color;
+            return pane;
+        }
+    }
+
+    [Fact]
+    public void A_camera_with_a_replacement_shader_draws_its_tag_into_a_texture_at_once()
+    {
+        using var game = new SteppedGame(new SdlWindow("Replacement", new Vector2Int(64, 36)));
+        var camera = game.Build(() =>
+        {
+            Stage.Box(new Vector3(-3f, 0f, 0f), new Vector3(4f, 4f, 1f), Color.Red).SharedMaterial!.SetTag("Kind", "Lamp");
+            Stage.Box(new Vector3(3f, 0f, 0f), new Vector3(4f, 4f, 1f), Color.Red);
+            return Stage.Camera(new Vector3(0f, 0f, -10f));
+        });
+        camera.Enabled = false;
+        camera.Target = new RenderTexture(64, 36);
+        camera.SetReplacementShader(Plain(), "Kind");
+        game.StepFrames(1);
+        camera.Render();
+        var picture = Picture.Of(camera.Target);
+        Assert.Equal((255, 0), (picture[20, 18].g, picture[44, 18].g));
+        Assert.False(SceneObject.FindFirst<MeshRenderer>()!.IsVisible);
+    }
+
+    [Fact]
+    public void A_new_size_counts_from_the_next_frame_and_nonsense_is_refused()
+    {
+        using var game = new SteppedGame(new SdlWindow("Size", new Vector2Int(320, 180)));
+        game.StepFrames(1);
+        Assert.Equal((320, 180), (Display.Width, Display.Height));
+        Display.SetResolution(160, 0, false);
+        Display.SetResolution(160, 90, true);
+        Assert.Equal(320, Display.Width);
+        game.StepFrames(1);
+        Assert.Equal((160, 90), (Display.Width, Display.Height));
+        Assert.Equal(160, Picture.OfScreen().Width);
+        Assert.True(Display.Dpi > 0f);
+        // The window's middle is the picture's middle, however it is scaled.
+        var window = game.Host.Window!.Size;
+        Assert.Equal(new Vector2(80f, 45f), Display.FromWindow(new Vector2(window.x * 0.5f, window.y * 0.5f)));
+    }
+
+    [Fact]
+    public void Ribbons_stand_still_while_they_fade_until_they_get_a_new_parent()
+    {
+        using var game = new SteppedGame();
+        var ribbon = game.Build(() => new SceneObject("Ribbon").Add<RibbonTrail>());
+        ribbon.Activate();
+        for (var i = 0; i < 10; i++)
+        {
+            ribbon.Transform.Position = new Vector3(i * 0.1f, 0f);
+            game.StepFrames(1);
+        }
+
+        ribbon.StopSmoothly(1f);
+        var stood = ribbon.Bounds.center;
+        ribbon.Transform.Position = new Vector3(50f, 0f);
+        game.StepFrames(1);
+        Assert.Equal(stood, ribbon.Bounds.center);
+
+        var orb = new SceneObject("Orb");
+        ribbon.Transform.SetParent(orb.Transform);
+        orb.Transform.Position = new Vector3(0f, 7f);
+        Assert.Equal(stood.y + 7f, ribbon.Bounds.center.y, 3);
+        game.Step(1.1);
+        Assert.Equal(default, ribbon.Bounds.extents);
+    }
+
+    [Fact]
+    public void Trails_and_lines_cover_their_points()
+    {
+        using var game = new SteppedGame();
+        var (trail, line) = game.Build(() => (new SceneObject("Trail").Add<TrailRenderer>(), new SceneObject("Line").Add<LineRenderer>()));
+        trail.Seconds = 0.5f;
+        for (var i = 0; i <= 60; i++)
+        {
+            trail.Transform.Position = new Vector3(i / 6f, 0f);
+            game.StepFrames(1);
+        }
+
+        // Half a second of the way is left.
+        Assert.InRange(trail.Bounds.Size.x, 4.8f, 5.6f);
+        line.PointCount = 3;
+        line.SetPoints([Vector3.Zero, Vector3.Right, new Vector3(1f, 5f), new Vector3(100f, 0f)]);
+        Assert.Equal(5.1f, line.Bounds.Size.y, 3);
+        Assert.Equal(1.1f, line.Bounds.Size.x, 3);
+    }
+
+    [Fact]
+    public void Sprites_ask_for_their_atlas_once_and_take_it_when_it_comes()
+    {
+        using var game = new SteppedGame();
+        var asked = new List<string>();
+        Action<SpriteAtlas>? answer = null;
+        SpriteAtlas.Requested += (tag, callback) =>
+        {
+            asked.Add(tag);
+            answer = callback;
+        };
+        var sprite = Sprite.FromAtlas("Icons", "Key", new Vector2(4f, 4f));
+        Assert.Null(sprite.Texture);
+        Assert.Null(sprite.Texture);
+        Assert.Equal(["Icons"], asked);
+        answer!(new SpriteAtlas(new Texture2D(16, 16), ["Coin", "Key"], [new Rect(0f, 0f, 4f, 4f), new Rect(8f, 0f, 4f, 4f)]));
+        Assert.Equal(16, sprite.Texture!.Width);
+        Assert.Equal(new Rect(0.5f, 0f, 0.25f, 0.25f), sprite.TextureArea);
+    }
+
+    [Fact]
+    public void Pictures_survive_a_png_and_wrap_as_they_say()
+    {
+        var texture = new Texture2D(3, 2);
+        texture.SetPixel(0, 0, Color.Red);
+        texture.SetPixel(2, 1, Color.Green.WithAlpha(0.2f));
+        var read = Texture2D.Decode(texture.EncodePng(), readable: true)!;
+        Assert.Equal(texture.GetData().ToArray(), read.GetData().ToArray());
+        Assert.Equal(Color.Red, read.GetPixel(3, 2));
+        read.Wrap = TextureWrap.Clamp;
+        Assert.Equal(0.2f, read.GetPixel(9, 9).a, 2);
+        read.Wrap = TextureWrap.Mirror;
+        Assert.Equal(Color.Red, read.GetPixel(-1, -1));
+        Assert.Null(Texture2D.Decode([1, 2, 3]));
+    }
+
+    /// <summary>White without any light.</summary>
+    private static Shader Plain() => Shader.FromText("plain.glsl", """
+        #pragma tag Kind Lamp
+        #include "frame.glsl"
+        #ifdef VERTEX
+        void main()
+        {
+            gl_Position = _ViewProjection * vec4(toWorld(placement(), position), 1.0);
+        }
+        #else
+        void main()
+        {
+            pixel = vec4(1.0);
+        }
+        #endif
+        """);
+}
