@@ -1,0 +1,90 @@
+using System;
+using System.Collections.Generic;
+using System.Globalization;
+using System.IO;
+using System.Linq;
+using Engine;
+using QuenbyCore.Async;
+
+namespace QuenbyCore.Persistence;
+
+/// <summary>
+/// Keeps any number of save games for one game. Operations may be called from any thread and never raise an error:
+/// what fails answers false or nothing.
+/// </summary>
+public abstract class SaveData(string gameName, int version)
+{
+    public const string DEFAULT_USER = "default_user";
+    public const string AUTOSAVE_IDENTIFIER = "autosave";
+
+    /// <summary>The store's name in the log.</summary>
+    public abstract string Name { get; }
+
+    public string GameName { get; } = gameName;
+
+    /// <summary>The version of the save format that new saves carry.</summary>
+    public virtual int Version => version;
+
+    public virtual string AutoSaveIdentifier => AUTOSAVE_IDENTIFIER;
+    public virtual string DefaultUser => DEFAULT_USER;
+
+    public virtual AsyncResult<bool> Initialize() => new InstantAsyncResult<bool>(true);
+
+    /// <summary>Stores a game under the header's identifier, in place of an older one.</summary>
+    public abstract AsyncResult<bool> SaveOverwriteAsync(SaveDataHeader header, MemoryStream stream);
+
+    /// <summary>The saved game from its first byte, or nothing.</summary>
+    public abstract AsyncResult<MemoryStream> LoadAsync(string identifier);
+
+    public abstract AsyncResult<bool> DeleteAsync(string identifier);
+
+    public virtual AsyncResult<bool> DeleteAllAsync(string? user = null) => SemaphoreAsyncResult<bool>.Run(() => DeleteAllAsyncWork(user ?? DefaultUser));
+
+    protected virtual bool DeleteAllAsyncWork(string user)
+    {
+        if (GetHeadersAsync(user).WaitResult() is not { } headers) return false;
+        var deletions = headers.Select(header => DeleteAsync(header.Identifier!)).ToArray();
+        return deletions.Aggregate(true, static (all, deletion) => deletion.WaitResult() && all);
+    }
+
+    public abstract AsyncResult<SaveDataHeader> GetHeaderAsync(string identifier);
+    public abstract AsyncResult<SaveDataHeader[]> GetHeadersAsync(string? user);
+    public abstract AsyncResult<bool> ExistsAsync(string identifier);
+
+    public virtual AsyncResult<string> GetNewIdentifierAsync() => new InstantAsyncResult<string>(Guid.NewGuid().ToString());
+
+    public AsyncResult<MemoryStream> LoadAsync() => LoadAsync(AutoSaveIdentifier);
+    public AsyncResult<SaveDataHeader[]> GetHeadersAsync() => GetHeadersAsync(DefaultUser);
+
+    /// <summary>Without an identifier this is the automatic save.</summary>
+    public AsyncResult<bool> SaveOverwriteAsync(MemoryStream stream, string? identifier = null, string? name = null, string? user = null, string? description = null)
+    {
+        identifier ??= AutoSaveIdentifier;
+        return SaveOverwriteAsync(MakeHeader(identifier, name, user, description), stream);
+    }
+
+    /// <summary>Saves beside all others.</summary>
+    public AsyncResult<bool> SaveNewAsync(MemoryStream stream, string? name = null, string? user = null, string? description = null) =>
+        SemaphoreAsyncResult<bool>.Run(() =>
+            GetNewIdentifierAsync().WaitResult() is { } identifier
+            && SaveOverwriteAsync(MakeHeader(identifier, name, user, description), stream).WaitResult());
+
+    protected void Log(string format, params object?[] args) => EngineLog.Info(Format(format, args));
+    protected void LogWarning(string format, params object?[] args) => EngineLog.Warning(Format(format, args));
+    protected void LogError(string format, params object?[] args) => EngineLog.Error(Format(format, args));
+
+    protected void LogSaveError(Exception? error = null) => LogFailure("Could not save data", error);
+    protected void LogLoadError(Exception? error = null) => LogFailure("Could not load save game", error);
+    protected void LogLoadHeaderError() => LogError("Could not load header");
+
+    private SaveDataHeader MakeHeader(string identifier, string? name, string? user, string? description) =>
+        new(identifier, name ?? identifier, GameName, user ?? DefaultUser, Version, description ?? "");
+
+    private void LogFailure(string message, Exception? error)
+    {
+        if (error is null) LogError("{0}", message);
+        else LogError("{0} ({1})", message, error.Message);
+    }
+
+    private string Format(string format, object?[] args) => $"[{Name}] {string.Format(CultureInfo.InvariantCulture, format, args)}";
+}

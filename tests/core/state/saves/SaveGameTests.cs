@@ -1,0 +1,126 @@
+using System;
+using System.IO;
+using System.Linq;
+using Engine;
+using QuenbyCore.Async;
+using QuenbyCore.Persistence;
+using Vimbrel.Tests.Kit;
+using Xunit;
+
+namespace QuenbyCore.Tests.State;
+
+public sealed class SaveGameTests
+{
+    private static readonly byte[] Played = [1, 2, 3, 200];
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_saved_game_comes_back_whole(bool compressed)
+    {
+        using var game = new SteppedGame();
+        SaveData store = compressed ? new PreferencesCompressedSaveData("Vimbrel", 7) : new PreferencesSaveData("Vimbrel", 7);
+        Assert.True(store.SaveOverwriteAsync(MakeStream([9])).Result);
+        Assert.True(store.SaveOverwriteAsync(MakeStream(Played)).Result);
+
+        SaveData next = compressed ? new PreferencesCompressedSaveData("Vimbrel", 8) : new PreferencesSaveData("Vimbrel", 8);
+        Assert.Equal(Played, next.LoadAsync().Result!.ToArray());
+        Assert.Null(next.LoadAsync("other").Result);
+        var header = next.GetHeadersAsync().Result!.Single();
+        Assert.Equal(("autosave", "autosave", "Vimbrel", "default_user", 7, ""), (header.Identifier, header.Name, header.GameName, header.User, header.Version, header.Description));
+    }
+
+    [Fact]
+    public void A_worker_saves_through_the_main_thread()
+    {
+        using var game = new SteppedGame();
+        var store = PersistenceManager.SaveData.Result!;
+        var saving = store.SaveNewAsync(MakeStream(Played), user: "Ada");
+        for (var i = 0; i < 5000 && !saving.IsCompleted; i++)
+        {
+            game.StepFrames(1);
+            System.Threading.Thread.Sleep(1);
+        }
+
+        Assert.True(saving.Result);
+        var header = store.GetHeadersAsync("Ada").Result!.Single();
+        Assert.Equal(header.Identifier, header.Name);
+        Assert.Equal(Played, store.LoadAsync(header.Identifier!).Result!.ToArray());
+    }
+
+    [Fact]
+    public void Deleting_all_games_of_one_player_leaves_those_of_others()
+    {
+        using var game = new SteppedGame();
+        var store = new PreferencesSaveData("Vimbrel", 1);
+        store.SaveOverwriteAsync(MakeStream([1]), "mine");
+        store.SaveOverwriteAsync(MakeStream(Played), "hers", user: "Ada");
+        // Through a store that has not looked yet what there is.
+        Assert.True(PersistenceManager.DeleteAllSaveData().Result);
+        PersistenceManager.UnloadSaveData();
+        var after = PersistenceManager.SaveData.Result!;
+        Assert.False(after.ExistsAsync("mine").Result);
+        Assert.False(Preferences.Has("mine"));
+        Assert.Equal(Played, after.LoadAsync("hers").Result!.ToArray());
+    }
+
+    [Fact]
+    public void A_damaged_table_gives_what_can_be_read_and_ends()
+    {
+        using var game = new SteppedGame();
+        var table = new MemoryStream();
+        var writer = new BinaryWriter(table);
+        writer.Write(int.MaxValue);
+        MakeHeader("a", "old").Write(table);
+        MakeHeader("b", "other").Write(table);
+        MakeHeader("a", "new").Write(table);
+        writer.Write([0xFF, 0xFF, 0xFF]);
+        Preferences.SetText(PreferencesSaveData.HEADERS, Convert.ToBase64String(table.ToArray()));
+        var store = new PreferencesSaveData("Vimbrel", 1);
+        Assert.Equal(["new", "other"], store.GetHeadersAsync().Result!.Select(header => header.Name));
+        Assert.Single(game.Log, entry => entry.Message == "[PreferencesGameData] Could not load header");
+    }
+
+    [Fact]
+    public void A_save_that_fails_leaves_the_older_one_with_its_header()
+    {
+        using var game = new SteppedGame();
+        var store = new PreferencesSaveData("Vimbrel", 1);
+        store.SaveOverwriteAsync(MakeHeader("autosave", "good"), MakeStream(Played));
+        Assert.False(store.SaveOverwriteAsync(new SaveDataHeader { Identifier = "autosave" }, MakeStream([1])).Result);
+        Assert.Equal(Played, store.LoadAsync().Result!.ToArray());
+        Assert.Equal("good", store.GetHeaderAsync("autosave").Result!.Name);
+    }
+
+    [Fact]
+    public void A_header_keeps_its_form()
+    {
+        var header = new SaveDataHeader("id", "é", "g", "u", 258, "", new DateTime(0x0102030405060708));
+        var stream = new MemoryStream();
+        header.Write(stream);
+        byte[] expected = [2, (byte)'i', (byte)'d', 2, 0xC3, 0xA9, 1, (byte)'g', 1, (byte)'u', 2, 1, 0, 0, 0, 8, 7, 6, 5, 4, 3, 2, 1];
+        Assert.Equal(expected, stream.ToArray());
+
+        stream.Position = 0;
+        Assert.True(SaveDataHeader.TryRead(stream, out var read));
+        Assert.Equal(header.TimeCreated, read.TimeCreated);
+        for (var length = 0; length < expected.Length; length++)
+        {
+            Assert.False(SaveDataHeader.TryRead(new MemoryStream(expected, 0, length), out read));
+            Assert.Null(read);
+        }
+
+        expected[^1] = 0xFF;
+        Assert.False(SaveDataHeader.TryRead(new MemoryStream(expected), out read));
+    }
+
+    private static SaveDataHeader MakeHeader(string identifier, string name) => new(identifier, name, "Vimbrel", SaveData.DEFAULT_USER, 1, "");
+
+    private static MemoryStream MakeStream(byte[] bytes)
+    {
+        var stream = new MemoryStream();
+        stream.Write(bytes);
+        stream.Position = 0;
+        return stream;
+    }
+}
