@@ -13,10 +13,12 @@ internal sealed class MeshCorners
     /// <summary>A corner so near to an edge lies on it.</summary>
     public const double OnEdge = 0.003 * MeshGrid.Units;
 
+    private const double CellSize = 2.0 * MeshGrid.Units;
     private const int MostRounds = 20;
 
     private readonly List<Double3> corners = [];
     private readonly Dictionary<(long, long), List<int>> cells = [];
+    private readonly List<int> near = [];
     private readonly List<(double Along, int Corner)> between = [];
 
     public int Count => corners.Count;
@@ -75,15 +77,25 @@ internal sealed class MeshCorners
     private int Share(Point64 point, WalkablePiece plane)
     {
         var place = new Double3(point.X, Math.Round(plane.HeightAt(point.X / MeshGrid.Units, point.Y / MeshGrid.Units) * MeshGrid.Units), point.Y);
-        var (cellX, cellZ) = (point.X >> 3, point.Y >> 3);
-        for (var x = cellX - 1; x <= cellX + 1; x++)
-            for (var z = cellZ - 1; z <= cellZ + 1; z++)
-                foreach (var known in cells.GetValueOrDefault((x, z)) ?? [])
-                    if ((corners[known] - place).SqrLength < Join * Join) return known;
+        CollectNear(place, place);
+        foreach (var known in near)
+            if ((corners[known] - place).SqrLength < Join * Join) return known;
         corners.Add(place);
-        if (!cells.TryGetValue((cellX, cellZ), out var cell)) cells.Add((cellX, cellZ), cell = []);
-        cell.Add(corners.Count - 1);
+        var cell = (Cell(place.X), Cell(place.Z));
+        if (!cells.TryGetValue(cell, out var inCell)) cells.Add(cell, inCell = []);
+        inCell.Add(corners.Count - 1);
         return corners.Count - 1;
+    }
+
+    private static long Cell(double units) => (long)Math.Floor(units / CellSize);
+
+    /// <summary>Collects the corners in and around the box between two places, seen from above.</summary>
+    private void CollectNear(in Double3 a, in Double3 b)
+    {
+        near.Clear();
+        for (var x = Cell(Math.Min(a.X, b.X) - Join); x <= Cell(Math.Max(a.X, b.X) + Join); x++)
+            for (var z = Cell(Math.Min(a.Z, b.Z) - Join); z <= Cell(Math.Max(a.Z, b.Z) + Join); z++)
+                if (cells.TryGetValue((x, z), out var inCell)) near.AddRange(inCell);
     }
 
     private bool InsertCorners(List<int> outline)
@@ -108,7 +120,8 @@ internal sealed class MeshCorners
     {
         between.Clear();
         Double3 start = corners[from], edge = corners[to] - start;
-        for (var corner = 0; corner < corners.Count; corner++)
+        CollectNear(start, corners[to]);
+        foreach (var corner in near)
         {
             if (corner == from || corner == to) continue;
             var way = corners[corner] - start;
