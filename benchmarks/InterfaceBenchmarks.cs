@@ -15,9 +15,9 @@ internal sealed class InterfaceBenchmarks : IBenchmarks
         var canvas = Build(out var timer, out var gauge);
         for (var i = 0; i < 3; i++) empty.Step();
 
-        int passes = Layout.Passes, builds = TextElement.MeshBuilds;
+        int passes = Layout.Passes, builds = TextMesh.Builds;
         report.Bytes($"a frame with an unchanged HUD of {Rows * 4} elements", empty.Step);
-        report.Figure("layout passes and mesh builds in all these frames", Layout.Passes - passes + TextElement.MeshBuilds - builds, "", 0);
+        report.Figure("layout passes and mesh builds in all these frames", Layout.Passes - passes + TextMesh.Builds - builds, "", 0);
 
         var input = new SceneObject("Input").Add<InterfaceInput>();
         var x = 0;
@@ -66,10 +66,10 @@ internal sealed class InterfaceBenchmarks : IBenchmarks
             },
             10);
 
-        builds = TextElement.MeshBuilds;
+        builds = TextMesh.Builds;
         timer.Text = "1:00";
         empty.Step();
-        report.Figure("meshes built for one changed text", TextElement.MeshBuilds - builds, "", 1);
+        report.Figure("meshes built for one changed text", TextMesh.Builds - builds, "", 1);
         var seconds = 0;
         var shaped = new ShapedText();
         report.Compare(

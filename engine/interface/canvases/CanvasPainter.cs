@@ -110,8 +110,15 @@ internal sealed class CanvasPainter
         graphic.Draw(this);
     }
 
-    private void Emit(Texture? texture, in GraphicQuad quad)
+    private void Emit(Texture? texture, GraphicQuad quad)
     {
+        if (texture is null && material is null && GlyphAtlas.WhitePage is { } page)
+        {
+            var white = GlyphAtlas.WhiteAt;
+            texture = page;
+            quad = quad with { ULeft = white, URight = white, VBottom = white, VTop = white };
+        }
+
         Set(0, quad.Left, quad.Bottom, quad.ULeft, quad.VBottom);
         Set(1, quad.Left, quad.Top, quad.ULeft, quad.VTop);
         Set(2, quad.Right, quad.Top, quad.URight, quad.VTop);

@@ -15,6 +15,8 @@ internal static class GlyphAtlas
     /// <summary>Glyphs taller than this are drawn at this size and enlarged.</summary>
     private const int LargestSize = 320;
 
+    private const int WhiteSize = 4;
+
     private static readonly Dictionary<GlyphKey, GlyphCell> Cells = [];
     private static readonly Dictionary<(FontFace, ushort, bool), SKFont> Fonts = [];
     private static readonly List<Texture2D> Pages = [];
@@ -32,6 +34,12 @@ internal static class GlyphAtlas
 
     public static Texture2D Page(int index) => Pages[index];
 
+    /// <summary>A page with a white spot, so that plain areas are drawn together with the letters on them; nothing before the first letter.</summary>
+    public static Texture2D? WhitePage => Pages.Count > 0 ? Pages[0] : null;
+
+    /// <summary>The middle of the white spot, in texture coordinates.</summary>
+    public static float WhiteAt => WhiteSize * 0.5f / PageSize;
+
     /// <summary>The glyph of a face in pixels; drawn now if nobody has asked for it yet.</summary>
     public static GlyphCell Get(FontFace face, ushort glyph, float pixels, float step, float outline, float softness, bool bold)
     {
@@ -44,8 +52,10 @@ internal static class GlyphAtlas
     public static void Forget()
     {
         foreach (var page in Pages) page.Destroy();
+        foreach (var font in Fonts.Values) font.Dispose();
         Pages.Clear();
         Cells.Clear();
+        Fonts.Clear();
         x = y = rowHeight = 0;
         Generation++;
     }
@@ -122,7 +132,13 @@ internal static class GlyphAtlas
 
         if (Pages.Count > 0 && y + height <= PageSize) return;
         if (Pages.Count >= MostPages) Forget();
-        Pages.Add(new Texture2D(PageSize, PageSize, TextureFormat.Alpha8) { Name = "Glyphs", Wrap = TextureWrap.Clamp });
-        x = y = rowHeight = 0;
+        var page = new Texture2D(PageSize, PageSize, TextureFormat.Alpha8) { Name = "Glyphs", Wrap = TextureWrap.Clamp };
+        Span<byte> white = stackalloc byte[WhiteSize * WhiteSize];
+        white.Fill(255);
+        page.SetRegion(0, 0, WhiteSize, WhiteSize, white, WhiteSize);
+        Pages.Add(page);
+        x = WhiteSize + 1;
+        y = 0;
+        rowHeight = WhiteSize;
     }
 }

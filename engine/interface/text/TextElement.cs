@@ -9,7 +9,7 @@ namespace Engine;
 /// </summary>
 public sealed class TextElement : Graphic, ILayoutElement
 {
-    /// <summary>The letters' height on a world canvas.</summary>
+    /// <summary>A world canvas is seen from anywhere: its letters are drawn so high, large enough for a near look.</summary>
     private const float NearPixels = 64f;
 
     private static readonly List<TextElement> Changed = [];
@@ -27,16 +27,8 @@ public sealed class TextElement : Graphic, ILayoutElement
     private bool isQueued;
     private float shapedWidth;
     private Vector2 natural = new(-1f, -1f);
-    private bool isMeshStale = true;
-    private float meshScale;
-    private float meshCanvasScale;
-    private float lastScale;
-    private int meshMaterial;
 
-    static TextElement() => CleanStart.Register(Reset);
-
-    /// <summary>How many texts have had their mesh built since the start; stands still while nothing changes.</summary>
-    public static int MeshBuilds { get; private set; }
+    static TextElement() => CleanStart.Register(Changed.Clear);
 
     public string Text
     {
@@ -209,7 +201,8 @@ public sealed class TextElement : Graphic, ILayoutElement
     {
         if (Font is null || text.Length == 0) return;
         EnsureShaped();
-        Build(painter);
+        var scale = painter.PixelScale > 0f ? painter.PixelScale : NearPixels / MathF.Max(fontSize, 0.001f);
+        if (!mesh.Update(shaped, Frame, Material, scale, painter.CanvasScale)) Canvases.MarkChanged(Transform);
         painter.Snap(new Vector2(Area.Rect.x, Area.Rect.YMax));
         foreach (ref readonly var piece in mesh.Pieces)
         {
@@ -233,29 +226,6 @@ public sealed class TextElement : Graphic, ILayoutElement
 
     private TextFrame Frame => new(Area.Rect, alignment, fontSize, Font?.Bold == true);
 
-    /// <summary>Fetches the letters for the size in which they are seen, if anything about them is new.</summary>
-    private void Build(CanvasPainter painter)
-    {
-        // A world canvas is seen from anywhere: its letters are drawn large enough for a near look.
-        var scale = painter.PixelScale > 0f ? painter.PixelScale : NearPixels / MathF.Max(fontSize, 0.001f);
-        var canvasScale = painter.CanvasScale;
-        var look = Material?.Values.Version ?? -1;
-        // While a text grows or shrinks it keeps its letters; once it rests they are drawn for its new size.
-        var isResized = !IsSame(scale, meshScale) && (IsSame(scale, lastScale) || canvasScale != meshCanvasScale);
-        if (isMeshStale || isResized || look != meshMaterial || !mesh.IsValid)
-        {
-            (isMeshStale, meshScale, meshCanvasScale, meshMaterial) = (false, scale, canvasScale, look);
-            mesh.Build(shaped, Frame, Material, scale);
-            MeshBuilds++;
-        }
-
-        if (!IsSame(scale, meshScale)) Canvases.MarkChanged(Transform);
-        lastScale = scale;
-    }
-
-    // The same scale comes out of another matrix with another last digit.
-    private static bool IsSame(float a, float b) => MathF.Abs(a - b) <= a * 0.0005f;
-
     private void MarkText()
     {
         isShaped = false;
@@ -267,7 +237,7 @@ public sealed class TextElement : Graphic, ILayoutElement
 
     private void MarkMesh()
     {
-        isMeshStale = true;
+        mesh.MarkStale();
         Canvases.MarkChanged(Transform);
     }
 
@@ -303,11 +273,5 @@ public sealed class TextElement : Graphic, ILayoutElement
         var unbroken = new ShapedText();
         TextShaper.Shape(unbroken, text, asset, fontSize, null, rightToLeft);
         natural = new Vector2(unbroken.Width, unbroken.Height);
-    }
-
-    private static void Reset()
-    {
-        Changed.Clear();
-        MeshBuilds = 0;
     }
 }

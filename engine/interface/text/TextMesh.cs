@@ -9,15 +9,44 @@ internal sealed class TextMesh
 {
     private readonly List<TextPiece> pieces = [];
     private int generation = -1;
+    private bool isStale = true;
+    private float builtScale;
+    private float builtCanvasScale;
+    private float lastScale;
+    private int builtLook;
+
+    static TextMesh() => CleanStart.Register(static () => Builds = 0);
+
+    /// <summary>How many texts have been put down since the start; stands still while nothing changes.</summary>
+    public static int Builds { get; private set; }
 
     public ReadOnlySpan<TextPiece> Pieces => CollectionsMarshal.AsSpan(pieces);
 
     /// <summary>False once the atlas has given up the glyphs that the pieces show.</summary>
     public bool IsValid => generation == GlyphAtlas.Generation;
 
+    public void MarkStale() => isStale = true;
+
+    /// <summary>Puts the letters down anew if anything about them is new. Answers false while they wait for the text's size to come to rest.</summary>
+    public bool Update(ShapedText shaped, in TextFrame frame, Material? material, float scale, float canvasScale)
+    {
+        var look = material?.Values.Version ?? -1;
+        // While a text grows or shrinks it keeps its letters; once it rests they are drawn for its new size.
+        var isResized = !IsSame(scale, builtScale) && (IsSame(scale, lastScale) || canvasScale != builtCanvasScale);
+        if (isStale || isResized || look != builtLook || !IsValid)
+        {
+            (isStale, builtScale, builtCanvasScale, builtLook) = (false, scale, canvasScale, look);
+            Build(shaped, frame, material, scale);
+        }
+
+        lastScale = scale;
+        return IsSame(scale, builtScale);
+    }
+
     /// <summary>Puts the letters down for a screen with so many pixels for each unit.</summary>
     public void Build(ShapedText shaped, in TextFrame frame, Material? material, float scale)
     {
+        Builds++;
         // The atlas may run full on the way; then the first letters have to be fetched again.
         for (var attempt = 0; attempt < 2; attempt++)
         {
@@ -31,6 +60,9 @@ internal sealed class TextMesh
             if (IsValid) return;
         }
     }
+
+    // The same scale comes out of another matrix with another last digit.
+    private static bool IsSame(float a, float b) => MathF.Abs(a - b) <= a * 0.0005f;
 
     private void AddLetters(ShapedText shaped, in TextFrame frame, float scale, float outline, float softness, Vector2 offset, Color? color)
     {

@@ -76,6 +76,18 @@ public sealed class CanvasTests
     }
 
     [Fact]
+    public void Plain_panels_and_the_texts_on_them_are_drawn_in_one_go()
+    {
+        using var game = new SteppedGame();
+        var canvas = Page.Canvas();
+        for (var i = 0; i < 5; i++) Page.Button(canvas, 0f, i * 60f).GetInChildren<TextElement>()!.Font = FontAsset.Body(FontScript.Latin);
+        game.StepFrames(2);
+        Canvases.MarkChanged(canvas.Transform);
+        game.StepFrames(1);
+        Assert.Equal(1, canvas.Batch.Draws.Length);
+    }
+
+    [Fact]
     public void Groups_multiply_their_opacity_and_hide_what_cannot_be_seen()
     {
         using var game = new SteppedGame();

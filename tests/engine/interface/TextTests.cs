@@ -94,12 +94,30 @@ public sealed class TextTests
 
         var texts = Enumerable.Range(0, 5).Select(_ => Write("Text", FontScript.Latin, 300f, canvas)).ToArray();
         game.StepFrames(2);
-        var builds = TextElement.MeshBuilds;
+        var builds = TextMesh.Builds;
         texts[2].Text = "Another";
         texts[3].Color = Color.Red;
         texts[4].Area.AnchoredPosition = new Vector2(30f, 30f);
         game.StepFrames(2);
-        Assert.Equal(builds + 1, TextElement.MeshBuilds);
+        Assert.Equal(builds + 1, TextMesh.Builds);
+    }
+
+    [Fact]
+    public void A_growing_text_keeps_its_letters_until_it_rests()
+    {
+        using var game = new SteppedGame();
+        var text = Write("Grow", FontScript.Latin, 300f);
+        game.StepFrames(2);
+        var builds = TextMesh.Builds;
+        for (var i = 1; i <= 10; i++)
+        {
+            text.Transform.LocalScale = Vector3.One * (1f + i * 0.05f);
+            game.StepFrames(1);
+        }
+
+        Assert.Equal(builds, TextMesh.Builds);
+        game.StepFrames(5);
+        Assert.Equal(builds + 1, TextMesh.Builds);
     }
 
     private static TextElement Write(string sentence, FontScript script, float width, Canvas? canvas = null)
