@@ -65,12 +65,7 @@ public partial class ControlledAnimator : StateBehaviour, IControlledAnimator, I
         set => SetControlledObject(value);
     }
 
-    public bool SetControlledObject(object? controlledObject)
-    {
-        if (Liveness.IsAlive(controlledObject) && controlledObject is not Animator) return false;
-        animator = (controlledObject as Animator).OrNull();
-        return true;
-    }
+    public bool SetControlledObject(object? controlledObject) => ControlledField.TrySet(ref animator, controlledObject);
 
     // States.
 

@@ -141,12 +141,7 @@ public partial class ControlledTransform : StateBehaviour, IControlledTransform,
         _ => Quaternion.Identity,
     };
 
-    public bool SetControlledObject(object? controlledObject)
-    {
-        if (Liveness.IsAlive(controlledObject) && controlledObject is not RigidBody) return false;
-        rigidbody = (controlledObject as RigidBody).OrNull();
-        return true;
-    }
+    public bool SetControlledObject(object? controlledObject) => ControlledField.TrySet(ref rigidbody, controlledObject);
 
     protected override void OnReset() => rigidbody = Get<RigidBody>();
     protected override void OnEdited() => animatorInfluence = EnumUtility.GetNearestValid(animatorInfluence);

@@ -1,0 +1,53 @@
+using System;
+using Engine;
+
+namespace QuenbyCore.Rendering;
+
+/// <summary>An authored shader or material, which in both cases gives a material to draw with.</summary>
+[Serializable]
+public sealed class ShaderOrMaterial : IDisposable
+{
+    public EngineObject? obj;
+
+    private Material? material;
+    private EngineObject? source;
+
+    public ShaderOrMaterial()
+    {
+    }
+
+    public ShaderOrMaterial(EngineObject? obj) => this.obj = obj;
+
+    public Material? Material
+    {
+        get
+        {
+            Initialize();
+            return material;
+        }
+    }
+
+    public Shader? Shader => Material?.Shader;
+    public bool HasValue => Shader is not null;
+
+    /// <summary>Destroys the material if it was made here; an authored one is only borrowed.</summary>
+    public void Dispose()
+    {
+        if (source is Shader) material?.Destroy();
+        material = null;
+        source = null;
+    }
+
+    private void Initialize()
+    {
+        if (ReferenceEquals(source, obj)) return;
+        Dispose();
+        source = obj;
+        material = obj switch
+        {
+            Shader shader => new Material(shader),
+            Material authored => authored,
+            _ => null,
+        };
+    }
+}

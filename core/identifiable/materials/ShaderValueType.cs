@@ -1,0 +1,12 @@
+namespace QuenbyCore.Rendering;
+
+/// <summary>The kinds of shader values. Saves hold these numbers.</summary>
+public enum ShaderValueType
+{
+    Color = 0,
+    Float = 1,
+    Int = 2,
+    Matrix = 3,
+    Texture = 4,
+    Vector = 5,
+}

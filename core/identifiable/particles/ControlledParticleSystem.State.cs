@@ -1,0 +1,98 @@
+using System;
+using System.Text;
+using Engine;
+using QuenbyCore.State;
+using QuenbyCore.Utility;
+
+namespace QuenbyCore.Identifiable;
+
+/// <summary>Saving, in one of three depths.</summary>
+public sealed partial class ControlledParticleSystem
+{
+    // One for all: only one system is saved at a time.
+    private static Particle[] PARTICLE_BUFFER = [];
+
+    /// <summary>A buffer for at least so many particles, good until the next call.</summary>
+    public static Particle[] GetParticleBuffer(int count)
+    {
+        if (PARTICLE_BUFFER.Length < count) PARTICLE_BUFFER = new Particle[count];
+        return PARTICLE_BUFFER;
+    }
+
+    public override void SetState(IReader reader)
+    {
+        var flags = new BooleanReader(reader);
+        var isPlaying = flags.Read();
+        var isPaused = flags.Read();
+        var isAlive = flags.Read();
+        var state = isPlaying ? PlayState.Playing : isPaused ? PlayState.Paused : PlayState.Stopped;
+        if (stateMode == ControlledParticleSystemStateMode.OnOff)
+        {
+            if (state == PlayState) return;
+            particleSystem!.Stop(withChildren: false, ParticleStop.StopAndClear);
+            // As it looks after a full run: nobody shall see it begin again.
+            if (state != PlayState.Stopped && isAlive) Simulate(particleSystem.Duration, restart: true, fixedTimeStep: true);
+            Enter(state);
+            return;
+        }
+
+        particleSystem!.Stop(withChildren: false, ParticleStop.StopAndClear);
+        // Playing begins a new run at time 0. What was saved is put into that.
+        if (state != PlayState.Stopped) particleSystem.Play(withChildren: false);
+        if (isAlive)
+        {
+            Time = reader.ReadSingle();
+            if (stateMode == ControlledParticleSystemStateMode.StoreParticles) ReadParticles(reader, particleSystem);
+        }
+
+        Enter(state);
+    }
+
+    public override void GetState(IWriter writer)
+    {
+        var isAlive = IsAlive;
+        using (var flags = new BooleanWriter(writer))
+        {
+            flags.Write(PlayState == PlayState.Playing);
+            flags.Write(PlayState == PlayState.Paused);
+            flags.Write(isAlive);
+        }
+
+        if (!isAlive || stateMode == ControlledParticleSystemStateMode.OnOff) return;
+        writer.Write(Time);
+        if (stateMode == ControlledParticleSystemStateMode.StoreParticles) WriteParticles(writer, particleSystem!);
+    }
+
+    public override StringBuilder? ErrorCheck(StringBuilder? builder) => builder.AddToBuilderNotNull(particleSystem);
+
+    private void Enter(PlayState state)
+    {
+        if (state == PlayState.Playing) particleSystem!.Play(withChildren: false);
+        else if (state == PlayState.Paused) particleSystem!.Pause(withChildren: false);
+        PlayState = state;
+    }
+
+    private void WriteParticles(IWriter writer, ParticleSystem system)
+    {
+        var particles = GetParticleBuffer(system.ParticleCount);
+        var count = system.GetParticles(particles);
+        if (system.MaxParticles < byte.MaxValue) writer.WriteByte(count);
+        else if (system.MaxParticles < ushort.MaxValue) writer.WriteUInt16(count);
+        else writer.Write(count);
+        for (var i = 0; i < count; i++) storedParticleProperties.Write(writer, in particles[i]);
+    }
+
+    private void ReadParticles(IReader reader, ParticleSystem system)
+    {
+        var count = system.MaxParticles < byte.MaxValue ? reader.ReadByte() : system.MaxParticles < ushort.MaxValue ? reader.ReadUInt16() : reader.ReadInt32();
+        if (count < 0 || count > system.MaxParticles)
+        {
+            EngineLog.Error($"A saved state has {count} particles, more than the system can have. It begins without any.", this);
+            return;
+        }
+
+        var particles = GetParticleBuffer(count);
+        for (var i = 0; i < count; i++) particles[i] = storedParticleProperties.Read(reader);
+        system.SetParticles(particles.AsSpan(0, count));
+    }
+}

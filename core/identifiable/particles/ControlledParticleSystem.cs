@@ -1,0 +1,118 @@
+using System;
+using Engine;
+using QuenbyCore.Rendering;
+using QuenbyCore.Utility;
+
+namespace QuenbyCore.Identifiable;
+
+/// <summary>Plays a particle system, without those below it, and saves it as deeply as is wished.</summary>
+public sealed partial class ControlledParticleSystem : ControlledRenderer, IControlledParticleSystem
+{
+    public ParticleSystem? particleSystem;
+    public ControlledParticleSystemStateMode stateMode;
+
+    /// <summary>What is saved of each particle when particles are.</summary>
+    public ParticleProperty storedParticleProperties;
+
+    private RendererMaterialCollection? materialCollection;
+    private ForwarderSlot<ParticleCollisionForwarder> particleCollision;
+    private ForwarderSlot<ParticleTriggerForwarder> particleTrigger;
+
+    public new event Action<SceneObject, SceneObject> OnParticleCollision
+    {
+        add => particleCollision.Ensure(particleSystem.OrNull()?.Object ?? Object).ParticleCollision += value;
+        remove
+        {
+            if (particleCollision.Current is { } forwarder) forwarder.ParticleCollision -= value;
+            particleCollision.Release();
+        }
+    }
+
+    public new event Action<SceneObject> OnParticleTrigger
+    {
+        add => particleTrigger.Ensure(particleSystem.OrNull()?.Object ?? Object).ParticleTrigger += value;
+        remove
+        {
+            if (particleTrigger.Current is { } forwarder) forwarder.ParticleTrigger -= value;
+            particleTrigger.Release();
+        }
+    }
+
+    /// <summary>Whether the particles are shown.</summary>
+    [InvokableVariable(VariableAccess.ReadWrite, "Enabled")]
+    public override bool Enabled
+    {
+        get => particleSystem!.Renderer.Enabled;
+        set => particleSystem!.Renderer.Enabled = value;
+    }
+
+    public ParticleRenderer? ParticleSystemRenderer => particleSystem.OrNull()?.Renderer;
+
+    public override IMaterialCollection? Materials =>
+        ParticleSystemRenderer is { } renderer ? materialCollection ??= new RendererMaterialCollection(renderer) : materialCollection;
+
+    /// <summary>Seconds since the start of the run.</summary>
+    [InvokableVariable(VariableAccess.ReadWrite, "Time")]
+    public float Time
+    {
+        get => particleSystem!.Time;
+        set => particleSystem!.Time = value;
+    }
+
+    /// <summary>Whether it emits or has particles.</summary>
+    [InvokableVariable(VariableAccess.Read, "Is Alive")]
+    public bool IsAlive => particleSystem!.IsAlive(withChildren: false);
+
+    /// <summary>What was last asked of this component, whether the particles are still alive or not.</summary>
+    [InvokableVariable(VariableAccess.Read, "Play State")]
+    public PlayState PlayState { get; private set; }
+
+    /// <summary>Anything that is no particle system leaves none.</summary>
+    public override object? ControlledObject
+    {
+        get => particleSystem.OrNull();
+        set
+        {
+            particleSystem = (value as ParticleSystem).OrNull();
+            materialCollection = null;
+        }
+    }
+
+    public override bool SetControlledObject(object? controlledObject)
+    {
+        if (Liveness.IsAlive(controlledObject) && controlledObject is not ParticleSystem) return false;
+        ControlledObject = controlledObject;
+        return true;
+    }
+
+    [InvokableMethod("Play")]
+    public void Play()
+    {
+        particleSystem!.Play(withChildren: false);
+        PlayState = PlayState.Playing;
+    }
+
+    [InvokableMethod("Pause")]
+    public void Pause()
+    {
+        particleSystem!.Pause(withChildren: false);
+        PlayState = PlayState.Paused;
+    }
+
+    /// <summary>Emits no more; what lives goes on.</summary>
+    [InvokableMethod("Stop")]
+    public void Stop()
+    {
+        particleSystem!.Stop(withChildren: false);
+        PlayState = PlayState.Stopped;
+    }
+
+    [InvokableMethod("Clear")]
+    public void Clear() => particleSystem!.Clear(withChildren: false);
+
+    public void Emit(int count) => particleSystem!.Emit(count);
+    public void Simulate(float t, bool restart, bool fixedTimeStep) => particleSystem!.Simulate(t, withChildren: false, restart, fixedTimeStep);
+
+    protected override void OnReset() => particleSystem = Get<ParticleSystem>();
+    protected override void OnCreated() => PlayState = particleSystem is { IsDestroyed: false, PlayOnCreation: true } ? PlayState.Playing : PlayState.Stopped;
+}

@@ -1,0 +1,17 @@
+using Engine;
+
+namespace QuenbyCore.Utility;
+
+/// <summary>The particle calls of the game's effects, with everything said that has a default.</summary>
+public static class ParticleSystemHelper
+{
+    public static void PlayNonAlloc(this ParticleSystem system, bool withChildren) => system.Play(withChildren);
+    public static void PauseNonAlloc(this ParticleSystem system, bool withChildren) => system.Pause(withChildren);
+    public static void StopNonAlloc(this ParticleSystem system, bool withChildren, ParticleStop stopBehaviour) => system.Stop(withChildren, stopBehaviour);
+    public static void ClearNonAlloc(this ParticleSystem system, bool withChildren) => system.Clear(withChildren);
+
+    public static void SimulateNonAlloc(this ParticleSystem system, float t, bool withChildren, bool restart, bool fixedTimeStep) =>
+        system.Simulate(t, withChildren, restart, fixedTimeStep);
+
+    public static bool IsAliveNonAlloc(this ParticleSystem system, bool withChildren) => system.IsAlive(withChildren);
+}

@@ -1,0 +1,7 @@
+namespace QuenbyCore.Identifiable;
+
+public interface IControlledCollider
+{
+    ColliderState GetColliderState();
+    void SetColliderState(ColliderState colliderState);
+}

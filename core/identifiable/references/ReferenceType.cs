@@ -1,0 +1,11 @@
+namespace QuenbyCore.Reference;
+
+/// <summary>The kinds of assets that saved states refer to.</summary>
+public enum ReferenceType
+{
+    None = 0,
+    Texture = 1,
+    Material = 2,
+    SceneObject = 3,
+    Object = 4,
+}

@@ -1,0 +1,55 @@
+using System;
+using Engine;
+using QuenbyCore.Rendering;
+using QuenbyCore.Utility;
+
+namespace QuenbyCore.Identifiable;
+
+/// <summary>The saved side of something that is drawn: its switch, its materials, and news of whether it is seen.</summary>
+public abstract class ControlledRenderer : EnableableStateBehaviour, IControlledRenderer, IController
+{
+    private ForwarderSlot<BecameInvisibleForwarder> becameInvisible;
+    private ForwarderSlot<BecameVisibleForwarder> becameVisible;
+    private ForwarderSlot<WillRenderObjectForwarder> willRenderObject;
+
+    public new event Action<SceneObject> OnBecameInvisible
+    {
+        add => becameInvisible.Ensure(DrawnObject).BecameInvisible += value;
+        remove
+        {
+            if (becameInvisible.Current is { } forwarder) forwarder.BecameInvisible -= value;
+            becameInvisible.Release();
+        }
+    }
+
+    public new event Action<SceneObject> OnBecameVisible
+    {
+        add => becameVisible.Ensure(DrawnObject).BecameVisible += value;
+        remove
+        {
+            if (becameVisible.Current is { } forwarder) forwarder.BecameVisible -= value;
+            becameVisible.Release();
+        }
+    }
+
+    public event Action<SceneObject> OnWillRenderObject
+    {
+        add => willRenderObject.Ensure(DrawnObject).WillRenderObject += value;
+        remove
+        {
+            if (willRenderObject.Current is { } forwarder) forwarder.WillRenderObject -= value;
+            willRenderObject.Release();
+        }
+    }
+
+    /// <summary>The first material.</summary>
+    public virtual IMaterial? Material => Materials is { Count: > 0 } materials ? materials[0] : null;
+
+    public abstract IMaterialCollection? Materials { get; }
+    public abstract object? ControlledObject { get; set; }
+
+    // The engine tells the object that carries what is drawn.
+    private SceneObject DrawnObject => (ControlledObject as Component)?.Object ?? Object;
+
+    public abstract bool SetControlledObject(object? controlledObject);
+}

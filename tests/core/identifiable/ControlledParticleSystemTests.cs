@@ -1,0 +1,125 @@
+using System.Linq;
+using Engine;
+using QuenbyCore.Identifiable;
+using Vimbrel.Tests.Kit;
+using Xunit;
+
+namespace QuenbyCore.Tests.Identifiable;
+
+public sealed class ControlledParticleSystemTests
+{
+    private const ParticleProperty Everything = (ParticleProperty)8191;
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Every_particle_flies_on_from_where_it_was(bool sceneIsReloaded)
+    {
+        using var game = new SteppedGame();
+        var fire = game.Build(() => MakeFire(ControlledParticleSystemStateMode.StoreParticles));
+        game.Step(0.7);
+        var saved = SavedState.Of(fire);
+        var before = Look(fire);
+        Assert.InRange(before.Length, 10, 20);
+        game.Step(0.2);
+        var unbroken = Look(fire);
+
+        if (sceneIsReloaded) fire = game.Build(() => MakeFire(ControlledParticleSystemStateMode.StoreParticles));
+        game.Step(0.1);
+        saved.LoadInto(fire);
+        Assert.Equal(before, Look(fire));
+        Assert.Equal(PlayState.Playing, fire.PlayState);
+        Assert.Equal(0.7f, fire.Time, 0.02f);
+        game.Step(0.2);
+        var after = Look(fire);
+        // Those that lived are where they would have been; some new ones have come.
+        Assert.Equal(unbroken.Take(before.Length), after.Take(before.Length));
+        Assert.InRange(after.Length, unbroken.Length - 1, unbroken.Length + 1);
+    }
+
+    [Theory]
+    [InlineData(ControlledParticleSystemStateMode.OnOff)]
+    [InlineData(ControlledParticleSystemStateMode.SimulateTime)]
+    [InlineData(ControlledParticleSystemStateMode.StoreParticles)]
+    public void A_fire_that_was_put_out_stays_out(ControlledParticleSystemStateMode mode)
+    {
+        using var game = new SteppedGame();
+        var fire = game.Build(() => MakeFire(mode));
+        game.Step(0.5);
+        fire.Stop();
+        fire.Clear();
+        var saved = SavedState.Of(fire);
+        fire = game.Build(() => MakeFire(mode));
+        game.Step(0.5);
+        Assert.True(fire.IsAlive);
+        saved.LoadInto(fire);
+        game.Step(0.5);
+        Assert.False(fire.IsAlive);
+        Assert.Equal(PlayState.Stopped, fire.PlayState);
+    }
+
+    [Fact]
+    public void A_paused_system_waits_in_full_splendour()
+    {
+        using var game = new SteppedGame();
+        var fire = game.Build(() => MakeFire(ControlledParticleSystemStateMode.OnOff));
+        game.Step(0.5);
+        fire.Pause();
+        var saved = SavedState.Of(fire);
+        fire = game.Build(() => MakeFire(ControlledParticleSystemStateMode.OnOff));
+        saved.LoadInto(fire);
+        var count = fire.particleSystem!.ParticleCount;
+        Assert.True(count > 10);
+        game.Step(0.5);
+        Assert.Equal(count, fire.particleSystem.ParticleCount);
+        fire.Play();
+        Assert.True(fire.particleSystem.IsPlaying);
+    }
+
+    [Theory]
+    [InlineData(254, 6)]
+    [InlineData(255, 7)]
+    [InlineData(65535, 9)]
+    public void The_largest_number_decides_how_the_count_is_written(int most, int bytes)
+    {
+        using var game = new SteppedGame();
+        var fire = game.Build(() => MakeFire(ControlledParticleSystemStateMode.StoreParticles));
+        fire.particleSystem!.MaxParticles = most;
+        fire.storedParticleProperties = ParticleProperty.None;
+        Assert.Equal(6 + 9 + bytes, SavedState.Of(fire).Bytes.Length);
+    }
+
+    [Fact]
+    public void A_count_that_cannot_be_is_refused()
+    {
+        using var game = new SteppedGame();
+        var fire = game.Build(() => MakeFire(ControlledParticleSystemStateMode.StoreParticles));
+        fire.particleSystem!.MaxParticles = 100_000;
+        SavedState.Write(writer =>
+        {
+            writer.Write((byte)5);
+            writer.Write(0.5f);
+            writer.Write(int.MaxValue);
+        }).LoadInto(fire);
+        Assert.Equal(0, fire.particleSystem.ParticleCount);
+        Assert.Single(game.Log, entry => entry.Level == LogLevel.Error);
+    }
+
+    private static (Vector3, Vector3, uint, Color32)[] Look(ControlledParticleSystem fire)
+    {
+        var particles = new Particle[fire.particleSystem!.ParticleCount];
+        fire.particleSystem.GetParticles(particles);
+        return [.. particles.Select(particle => (particle.Position, particle.Rotation3D, particle.RandomSeed, particle.StartColor))];
+    }
+
+    private static ControlledParticleSystem MakeFire(ControlledParticleSystemStateMode mode)
+    {
+        var fire = new SceneObject("Fire").Add<ControlledParticleSystem>();
+        fire.particleSystem = fire.Object.Add<ParticleSystem>();
+        fire.particleSystem.EmissionRate = 20f;
+        fire.particleSystem.AngularVelocity = 90f;
+        fire.stateMode = mode;
+        fire.storedParticleProperties = Everything;
+        return fire;
+    }
+}
