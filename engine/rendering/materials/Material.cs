@@ -135,6 +135,23 @@ public sealed class Material : DataAsset
         values.SetTexture(property.Id, value);
     }
 
+    /// <summary>How often a texture repeats: the first half of the vector that is named after it with "_ST" at the end.</summary>
+    public Vector2 GetTextureScale(string texture) => Half(GetVector(texture + "_ST"), 0);
+
+    public Vector2 GetTextureOffset(string texture) => Half(GetVector(texture + "_ST"), 2);
+
+    public void SetTextureScale(string texture, Vector2 scale)
+    {
+        var offset = GetTextureOffset(texture);
+        SetVector(texture + "_ST", new Vector4(scale.x, scale.y, offset.x, offset.y));
+    }
+
+    public void SetTextureOffset(string texture, Vector2 offset)
+    {
+        var scale = GetTextureScale(texture);
+        SetVector(texture + "_ST", new Vector4(scale.x, scale.y, offset.x, offset.y));
+    }
+
     public bool HasKeyword(string keyword) => keywords.Contains(keyword);
 
     public void SetKeyword(string keyword, bool on)
@@ -165,6 +182,8 @@ public sealed class Material : DataAsset
         tags.Add(tag);
         tags.Add(value);
     }
+
+    private static Vector2 Half(Vector4 both, int first) => new(both[first], both[first + 1]);
 
     private void CheckAlive() => ObjectDisposedException.ThrowIf(IsDestroyed, this);
 }

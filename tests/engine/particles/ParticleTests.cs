@@ -154,6 +154,36 @@ public sealed class ParticleTests
         Assert.Equal(0, parent.ParticleCount + child.ParticleCount);
     }
 
+    [Fact]
+    public void Particles_bounce_off_the_floor_and_both_sides_hear_of_it()
+    {
+        using var game = new SteppedGame();
+        var (rain, floor, watched) = game.Build(() =>
+        {
+            var ground = new SceneObject("Floor");
+            ground.Add<BoxCollider>().Size = new Vector3(10f, 1f, 10f);
+            var zone = new SceneObject("Zone").Add<BoxCollider>();
+            zone.IsTrigger = true;
+            zone.Transform.Position = new Vector3(0f, 2f, 0f);
+            return (Puff(1, 3f), ground.Add<Listener>(), zone);
+        });
+        rain.Transform.Position = new Vector3(0f, 4f, 0f);
+        rain.Shape = ParticleShape.Point;
+        rain.StartSpeed = 0f;
+        rain.Gravity = 1f;
+        rain.CollisionLayers = 1;
+        rain.Triggers.Add(watched);
+        var above = rain.Object.Add<Listener>();
+        rain.Play();
+        game.Step(2.5);
+        Assert.Equal(floor.Hits, above.Hits);
+        Assert.InRange(floor.Hits, 1, 6);
+        Assert.True(above.Touches > 0);
+        var drop = new Particle[1];
+        rain.GetParticles(drop);
+        Assert.InRange(rain.Transform.TransformPoint(drop[0].Position).y, 0.4f, 2f);
+    }
+
     private static ParticleSystem Puff(int count, float lifetime)
     {
         var holder = new SceneObject("Puff");
@@ -167,6 +197,16 @@ public sealed class ParticleTests
         system.Bursts = new List<ParticleBurst> { new(0f, count) };
         holder.SetActive(true);
         return system;
+    }
+
+    private sealed class Listener : Component
+    {
+        public int Hits { get; private set; }
+        public int Touches { get; private set; }
+
+        protected internal override void OnParticleCollision(SceneObject other) => Hits++;
+
+        protected internal override void OnParticleTrigger() => Touches++;
     }
 
     private sealed class Asker : Component

@@ -100,6 +100,44 @@ public sealed class DrawingTests
     }
 
     [Fact]
+    public void Debug_lines_show_only_when_switched_on_and_for_their_time()
+    {
+        using var game = new SteppedGame(new SdlWindow("Lines", new Vector2Int(64, 36)));
+        game.Build(() => Stage.Camera(new Vector3(0f, 0f, -10f)));
+        DebugLines.Draw(new Vector3(-9f, 0.1f), new Vector3(9f, 0.1f), Color.Red, 1f);
+        Assert.False(IsShown());
+        DebugLines.Enabled = true;
+        DebugLines.Draw(new Vector3(-9f, 0.1f), new Vector3(9f, 0.1f), Color.Red);
+        Assert.True(IsShown());
+        Assert.False(IsShown());
+
+        bool IsShown()
+        {
+            game.StepFrames(1);
+            return Picture.OfScreen()[32, 18].r > 100;
+        }
+    }
+
+    [Fact]
+    public void Effects_read_how_far_things_are()
+    {
+        using var game = new SteppedGame(new SdlWindow("Depth", new Vector2Int(64, 36)));
+        var camera = game.Build(() =>
+        {
+            Stage.Box(Vector3.Zero, new Vector3(4f, 4f, 1f), Color.White);
+            var eye = Stage.Camera(new Vector3(0f, 0f, -10f));
+            (eye.Near, eye.Far, eye.DepthTexture) = (1f, 20f, DepthTextureMode.Depth);
+            return eye;
+        });
+        camera.Object.Add<Depths>();
+        game.StepFrames(1);
+        var shown = Picture.OfScreen();
+        // The front of the box lies 9.5 ahead.
+        Assert.Equal((1.0 - 8.5 / 19.0) * 255.0, shown[32, 18].r, 2.0);
+        Assert.Equal(0, shown[2, 2].r);
+    }
+
+    [Fact]
     public void A_new_size_counts_from_the_next_frame_and_nonsense_is_refused()
     {
         using var game = new SteppedGame(new SdlWindow("Size", new Vector2Int(320, 180)));
@@ -197,6 +235,11 @@ public sealed class DrawingTests
         read.Wrap = TextureWrap.Mirror;
         Assert.Equal(Color.Red, read.GetPixel(-1, -1));
         Assert.Null(Texture2D.Decode([1, 2, 3]));
+    }
+
+    private sealed class Depths : Component
+    {
+        protected internal override void OnRenderImage(RenderTexture source, RenderTexture? destination) => ImageCopy.Blit(source, destination, new Material("Effects/DepthGreyscale"));
     }
 
     /// <summary>White without any light.</summary>
