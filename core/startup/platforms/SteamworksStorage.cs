@@ -1,0 +1,11 @@
+using System.IO;
+using QuenbyCore.Persistence;
+
+namespace QuenbyCore.Platforms.Steam;
+
+/// <summary>Settings in the shop's remote storage.</summary>
+public sealed class SteamworksStorage(string productName, DataLocality locality) : FileSystemStorage(productName, locality)
+{
+    protected override Stream? GetReadStream() => SteamworksFileStream.FileExists(FileName) ? new SteamworksFileStream(FileName, FileAccess.Read) : null;
+    protected override Stream? GetWriteStream() => new SteamworksFileStream(FileName, FileAccess.Write);
+}
