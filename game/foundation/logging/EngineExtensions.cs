@@ -1,7 +1,7 @@
 using Engine;
 
 /// <summary>Logging as a component says it of itself: <c>this.Warning("…")</c>.</summary>
-public static class EngineExtensions
+public static partial class EngineExtensions
 {
     public static void Debug(this Component sender, object? message) => Log.Debug(sender, message);
     public static void Debug(this Component sender, string format, params object?[] args) => Log.Debug(sender, format, args);

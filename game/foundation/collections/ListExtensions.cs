@@ -1,0 +1,24 @@
+using System;
+using System.Collections.Generic;
+
+public static class ListExtensions
+{
+    /// <summary>Whether an element equals the given one, each type by its own measure.</summary>
+    public static bool AOTContains<T>(this ICollection<T> collection, T element) => collection.Contains(element);
+
+    /// <summary>Sorts a short list in place, from an offset on. Absent elements come first, equal ones by where they stood.</summary>
+    public static void SelectionSort<T>(this IList<T> list, int offset = 0) where T : IComparable<T>?
+    {
+        if (offset < 0) return;
+        for (var place = offset; place < list.Count; place++)
+        {
+            var least = place;
+            for (var i = place + 1; i < list.Count; i++)
+                if (list[i] is null || (list[least] is { } candidate && list[i]!.CompareTo(candidate) < 0)) least = i;
+            (list[place], list[least]) = (list[least], list[place]);
+        }
+    }
+
+    /// <summary>The nearest index that there is; -1 for an empty array.</summary>
+    public static int ClampIndex<T>(this T[] array, int index) => Math.Min(Math.Max(index, 0), array.Length - 1);
+}

@@ -1,0 +1,57 @@
+using System;
+using System.Collections;
+using System.Collections.Generic;
+using Engine;
+
+/// <summary>Finds what belongs to a component: children, descendants by name, parts of what carries it.</summary>
+public static partial class EngineExtensions
+{
+    private static readonly Queue<Transform> Ahead = [];
+
+    public static IEnumerable<Transform> GetChildren(this Component component)
+    {
+        var transform = component.Transform;
+        var count = transform.ChildCount;
+        // Whoever walks the children may change them.
+        for (var i = 0; i < count && i < transform.ChildCount; i++)
+            if (transform.GetChild(i) is { IsDestroyed: false } child) yield return child;
+    }
+
+    public static Transform[] GetChildrenArray(this Component component) => [.. component.Transform.Children];
+
+    public static Transform? FindChildWithName(this Component component, string name) => component.FindChildWithName(name, StringComparison.InvariantCultureIgnoreCase);
+
+    /// <summary>The nearest descendant of this name, generation by generation.</summary>
+    public static Transform? FindChildWithName(this Component component, string name, StringComparison comparison)
+    {
+        Transform? found = null;
+        for (var at = component.Transform; at is not null && found is null; Ahead.TryDequeue(out at))
+        {
+            foreach (var child in at.Children)
+            {
+                if (string.Equals(child.Name, name, comparison))
+                {
+                    found = child;
+                    break;
+                }
+
+                Ahead.Enqueue(child);
+            }
+        }
+
+        Ahead.Clear();
+        return found;
+    }
+
+    /// <summary>The component of a type on the object itself, or on the nearest object above that has one.</summary>
+    public static T? GetComponentInAncestor<T>(this Component component) where T : class => component.GetInParents<T>(includeInactive: true);
+
+    /// <summary>Plays at the end of this frame, when everything stands where it will be seen.</summary>
+    public static void PlayNextFrame(this ParticleSystem particles, Component owner) => owner.StartRoutine(particles.PlayNextFrame());
+
+    public static IEnumerator PlayNextFrame(this ParticleSystem particles)
+    {
+        yield return Wait.FrameEnd;
+        if (particles.Exists()) particles.Play();
+    }
+}

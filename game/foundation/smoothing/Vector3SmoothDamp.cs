@@ -1,0 +1,40 @@
+using Engine;
+using QuenbyCore.State;
+using QuenbyCore.Utility;
+
+/// <summary>Lets a place follow another like a damped spring.</summary>
+public sealed class Vector3SmoothDamp(float timeStep) : FixedStepSmoothing(timeStep), IState
+{
+    public Vector3 Velocity { get; set; }
+
+    public Vector3 SmoothDamp(Vector3 current, Vector3 target, float smoothTime, float maxSpeed, float frameTime)
+    {
+        for (var steps = TakeSteps(frameTime); steps > 0; steps--) current = SmoothDamp(current, target, smoothTime, maxSpeed);
+        return current;
+    }
+
+    /// <summary>One step.</summary>
+    public Vector3 SmoothDamp(Vector3 current, Vector3 target, float smoothTime, float maxSpeed)
+    {
+        var velocity = Velocity;
+        current = Vector3Utility.SmoothDamp(current, target, ref velocity, smoothTime, maxSpeed, TimeStep);
+        Velocity = velocity;
+        return current;
+    }
+
+    public void GetState(IWriter writer)
+    {
+        // Vectors so close to nothing count as equal to it.
+        var isMoving = Velocity != Vector3.Zero;
+        writer.Write(BooleanPacker.Set(BooleanPacker.Set(0, 0, isMoving), 1, UnresolvedTime != 0f));
+        if (isMoving) writer.Write(Velocity);
+        if (UnresolvedTime != 0f) writer.Write(UnresolvedTime);
+    }
+
+    public void SetState(IReader reader)
+    {
+        var pack = reader.ReadByte();
+        Velocity = BooleanPacker.Get(pack, 0) ? reader.ReadVector3() : Vector3.Zero;
+        UnresolvedTime = BooleanPacker.Get(pack, 1) ? reader.ReadSingle() : 0f;
+    }
+}

@@ -1,0 +1,27 @@
+using System;
+using System.Collections.Generic;
+using Engine;
+
+/// <summary>Chance and random places, from the shared source.</summary>
+public static class RandomUtility
+{
+    public static bool Outcome(float probability) => SharedRandom.Value < probability;
+
+    /// <summary>Every place of the triangle is as likely as any other.</summary>
+    public static Vector2 InsideTriangle(Vector2 a, Vector2 b, Vector2 c)
+    {
+        var u = MathF.Sqrt(SharedRandom.Value);
+        var v = SharedRandom.Value;
+        return a * (1f - u) + b * (u * (1f - v)) + c * (u * v);
+    }
+
+    /// <summary>Every place of the ring is as likely as any other.</summary>
+    public static Vector2 InsideRing(float innerRadius, float outerRadius)
+    {
+        var radius = MathF.Sqrt(innerRadius * innerRadius + (outerRadius * outerRadius - innerRadius * innerRadius) * SharedRandom.Value);
+        var (sine, cosine) = MathF.SinCos(SharedRandom.Value * MathF.Tau);
+        return new Vector2(radius * cosine, radius * sine);
+    }
+
+    public static T GetRandom<T>(IReadOnlyList<T> elements) => elements[SharedRandom.Range(0, elements.Count)];
+}
