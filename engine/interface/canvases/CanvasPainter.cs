@@ -31,6 +31,9 @@ internal sealed class CanvasPainter
     /// <summary>Pixels of the picture for each unit of the canvas: more than the screen's when an enlarged picture is taken.</summary>
     public float CanvasScale { get; private set; }
 
+    /// <summary>Where the pivot of the graphic being painted lies on its canvas.</summary>
+    public Vector3 Origin => origin;
+
     public void Paint(Canvas target)
     {
         canvas = target;

@@ -26,6 +26,7 @@ public sealed class TextElement : Graphic, ILayoutElement
     private bool isShaped;
     private bool isQueued;
     private float shapedWidth;
+    private Vector3? lastPlace;
     private Vector2 natural = new(-1f, -1f);
 
     static TextElement() => CleanStart.Register(Changed.Clear);
@@ -202,8 +203,13 @@ public sealed class TextElement : Graphic, ILayoutElement
         if (Font is null || text.Length == 0) return;
         EnsureShaped();
         var scale = painter.PixelScale > 0f ? painter.PixelScale : NearPixels / MathF.Max(fontSize, 0.001f);
-        if (!mesh.Update(shaped, Frame, Material, scale, painter.CanvasScale)) Canvases.MarkChanged(Transform);
-        painter.Snap(new Vector2(Area.Rect.x, Area.Rect.YMax));
+        var isAtRest = mesh.Update(shaped, Frame, Material, scale, painter.CanvasScale);
+        // At rest the letters stand on whole pixels; a moving text would jerk from one to the next.
+        var place = painter.Origin;
+        if (lastPlace is not { } last || place.Equals(last)) painter.Snap(new Vector2(Area.Rect.x, Area.Rect.YMax));
+        else isAtRest = false;
+        lastPlace = place;
+        if (!isAtRest) Canvases.MarkChanged(Transform);
         foreach (ref readonly var piece in mesh.Pieces)
         {
             if (piece.IsOwnColor) painter.Add(piece.Texture, piece.Quad, piece.Color);
