@@ -13,7 +13,8 @@ internal static class PlainTextures
         ["grey"] = Make(new Color32(128, 128, 128)),
         ["clear"] = Make(new Color32(0, 0, 0, 0)),
         ["grain"] = PaperGrain.Make(),
-        ["spot"] = MakeSpot(),
+        ["spot"] = MakeSpot(soft: 0.4f),
+        ["blot"] = MakeSpot(soft: 0.1f),
     };
 
     public static Texture2D White => Textures["white"];
@@ -30,15 +31,15 @@ internal static class PlainTextures
         return texture;
     }
 
-    /// <summary>A round dab with a soft rim.</summary>
-    private static Texture2D MakeSpot()
+    /// <summary>A round dab whose rim is so soft.</summary>
+    private static Texture2D MakeSpot(float soft)
     {
-        const int size = 32;
+        const int size = 64;
         var texture = new Texture2D(size, size) { Wrap = TextureWrap.Clamp };
         for (var i = 0; i < size * size; i++)
         {
             float x = (i % size + 0.5f) / size * 2f - 1f, y = (i / size + 0.5f) / size * 2f - 1f;
-            texture.SetPixel(i % size, i / size, Color.White.WithAlpha(Math.Clamp((1f - MathF.Sqrt(x * x + y * y)) * 2.5f, 0f, 1f)));
+            texture.SetPixel(i % size, i / size, Color.White.WithAlpha(Math.Clamp((1f - MathF.Sqrt(x * x + y * y)) / soft, 0f, 1f)));
         }
 
         return texture;

@@ -35,7 +35,8 @@ void main()
 {
     float torn = texture(_GRAINTEX, world.xz * 0.08 + vec2(0.0, _Time.x * 0.06)).r - 0.5;
     float shelter = max(lane(_BoxPos1, _BoxScale1), lane(_BoxPos2, _BoxScale2));
-    float rim = smoothstep(0.0, 0.12, place.x + torn * 0.08) * smoothstep(0.0, 0.12, 1.0 - place.x + torn * 0.08);
+    float rim = smoothstep(0.0, 0.12, place.x + torn * 0.08) * smoothstep(0.0, 0.12, 1.0 - place.x + torn * 0.08)
+        * smoothstep(0.0, 0.08, place.y + torn * 0.06) * smoothstep(0.0, 0.08, 1.0 - place.y + torn * 0.06);
     pixel = vec4(_Color.rgb * (1.0 + torn * 0.8), _Color.a * rim * (1.0 - shelter));
 }
 #endif

@@ -18,6 +18,6 @@ void main()
 void main()
 {
     float side = smoothstep(0.0, 0.35, place.x) * smoothstep(1.0, 0.65, place.x);
-    pixel = vec4(_Color.rgb, _Color.a * side * place.y * place.y * _GLOBALLIGHTCOLUMNSFACTOR);
+    pixel = vec4(_Color.rgb, _Color.a * side * place.y * place.y * smoothstep(1.0, 0.8, place.y) * _GLOBALLIGHTCOLUMNSFACTOR);
 }
 #endif

@@ -1,3 +1,4 @@
+using System;
 using Vimbrel.Tests.Kit;
 using Xunit;
 
@@ -18,6 +19,86 @@ public sealed class TheatreTests
         shown.Save("theatre");
         shown.Should(shown[640, 300].r > 40, "The stage is dark", "theatre");
         Assert.Empty(game.Log);
+    }
+
+    [Fact]
+    public void Effects_fit_the_paper()
+    {
+        using var game = new SteppedGame(new SdlWindow("Effects", new Vector2Int(1280, 720)));
+        var (camera, ribbon) = game.Build(() =>
+        {
+            Set();
+            Cast();
+            return (Light(), Effects());
+        });
+        // The ribbon needs a way behind it.
+        for (var i = 0; i < 14; i++)
+        {
+            ribbon.Transform.Position = new Vector3(-5.2f + i * 0.16f, 1.2f + MathF.Sin(i * 0.5f) * 0.7f, -1.5f + i * 0.12f);
+            game.StepFrames(1, 0.03);
+        }
+
+        Picture.OfScreen().Save("effects");
+        Assert.Empty(game.Log);
+        Assert.True(camera.Exists());
+    }
+
+    private static RibbonTrail Effects()
+    {
+        var random = new RandomSource(2);
+        var blades = new Card();
+        for (var i = 0; i < 260; i++)
+        {
+            float x = random.Range(-2.2f, 2.2f), z = random.Range(-1.5f, 1.5f), up = random.Range(0.35f, 0.7f), lean = random.Range(-0.12f, 0.12f);
+            blades.Side(new Vector3(x - 0.05f, 0f, z), new Vector3(x + lean, up, z), new Vector3(x + 0.05f, 0f, z));
+        }
+
+        blades.Place("Grass", new Vector3(3.4f, 0f, 3.4f), new Color(0.42f, 0.62f, 0.30f)).Get<MeshRenderer>()!.SharedMaterial = new Material("Level/Grass") { Color = new Color(0.46f, 0.66f, 0.32f) };
+        ShaderGlobals.SetVector("_PlayerPos", new Vector4(3.6f, 0f, 3.2f));
+
+        // A slash around the knight.
+        var sweep = new Mesh("Slash");
+        var (places, uvs, triangles) = (new Vector3[34], new Vector2[34], new int[32 * 3]);
+        for (var i = 0; i < 17; i++)
+        {
+            var (sin, cos) = MathF.SinCos(i / 16f * 3.6f);
+            (places[i * 2], places[i * 2 + 1]) = (new Vector3(cos * 0.7f, 0f, -sin * 0.7f), new Vector3(cos * 1.9f, 0f, -sin * 1.9f));
+            (uvs[i * 2], uvs[i * 2 + 1]) = (new Vector2(i / 16f, 0f), new Vector2(i / 16f, 1f));
+            if (i < 16) ((int[])[i * 2, i * 2 + 1, i * 2 + 3, i * 2, i * 2 + 3, i * 2 + 2]).CopyTo(triangles, i * 6);
+        }
+
+        sweep.SetVertices(places);
+        sweep.SetUvs(uvs);
+        sweep.SetTriangles(triangles);
+        var slash = new SceneObject("Slash");
+        slash.Transform.Position = new Vector3(-0.7f, 0.8f, -0.6f);
+        slash.Add<MeshFilter>().SharedMesh = sweep;
+        slash.Add<MeshRenderer>().SharedMaterial = new Material("Level/Slash") { Color = new Color(1f, 0.98f, 0.90f, 0.95f) };
+        slash.Get<MeshRenderer>()!.SharedMaterial!.SetFloat("_Radius", 0.75f);
+
+        var splat = new SceneObject("Splat").Add<Projector>();
+        splat.Transform.Position = new Vector3(-4.6f, 1f, 1.8f);
+        splat.Transform.Rotation = Quaternion.Euler(new Vector3(90f, 0f, 0f));
+        splat.Material = new Material("Level/Decal") { Color = new Color(0.45f, 0.25f, 0.55f, 0.9f) };
+        splat.OrthographicSize = 1.1f;
+
+        // Darkness rolls in from the left; a crate gives shelter.
+        var wave = new Card().Side(new Vector3(-2f, 0.06f, -2.2f), new Vector3(-2f, 0.06f, 2.2f), new Vector3(2f, 0.06f, 2.2f), new Vector3(2f, 0.06f, -2.2f)).Place("Wave", new Vector3(-5f, 0f, 5.2f), Color.White);
+        wave.Get<MeshFilter>()!.SharedMesh!.Uvs = [new Vector2(0f, 0f), new Vector2(0f, 1f), new Vector2(1f, 1f), new Vector2(1f, 0f)];
+        wave.Get<MeshRenderer>()!.SharedMaterial = new Material("Level/DarknessWave");
+        wave.Get<MeshRenderer>()!.SharedMaterial!.SetVector("_BoxPos1", new Vector4(-5f, 5f, 0f, 1f));
+        new Card().Box(new Vector3(-0.4f, 0f, -0.4f), new Vector3(0.4f, 0.8f, 0.4f)).Place("Crate", new Vector3(-5f, 0f, 5f), new Color(0.80f, 0.58f, 0.36f));
+
+        var shaft = new Card().Side(new Vector3(-0.6f, 0f), new Vector3(-0.6f, 4f), new Vector3(0.6f, 4f), new Vector3(0.6f, 0f)).Place("Shaft", new Vector3(1.4f, 0f, 4.4f), Color.White, 28f);
+        shaft.Get<MeshFilter>()!.SharedMesh!.Uvs = [new Vector2(0f, 0f), new Vector2(0f, 1f), new Vector2(1f, 1f), new Vector2(1f, 0f)];
+        shaft.Get<MeshRenderer>()!.SharedMaterial = new Material("Level/LightColumn");
+
+        var ribbon = new SceneObject("Ribbon").Add<RibbonTrail>();
+        ribbon.Color = new Color(0.98f, 0.45f, 0.30f);
+        ribbon.Width = 0.5f;
+        ribbon.Seconds = 0.6f;
+        ribbon.Activate();
+        return ribbon;
     }
 
     internal static Camera All()
