@@ -5,7 +5,7 @@ namespace QuenbyCore.Identifiable;
 
 /// <summary>How long a transition of a controller lasts, which a running animator does not tell.</summary>
 [Serializable]
-public sealed class AnimatorTransition : IEquatable<AnimatorTransition>
+public class AnimatorTransition : IEquatable<AnimatorTransition>
 {
     /// <summary>The hash of the transition's name.</summary>
     public int transitionID;

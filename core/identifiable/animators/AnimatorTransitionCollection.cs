@@ -5,7 +5,7 @@ namespace QuenbyCore.Identifiable;
 
 /// <summary>The transitions of one layer.</summary>
 [Serializable]
-public sealed class AnimatorTransitionCollection : IEquatable<AnimatorTransitionCollection>
+public class AnimatorTransitionCollection : IEquatable<AnimatorTransitionCollection>
 {
     public AnimatorTransition[] transitions = [];
 

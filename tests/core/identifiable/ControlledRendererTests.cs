@@ -8,6 +8,9 @@ using Xunit;
 
 namespace QuenbyCore.Tests.Identifiable;
 
+// The game has one of this name, too.
+using ControlledMeshRenderer = QuenbyCore.Identifiable.ControlledMeshRenderer;
+
 public sealed class ControlledRendererTests
 {
     private static readonly int Glow = ShaderProperty.Of("_GlowAmt");

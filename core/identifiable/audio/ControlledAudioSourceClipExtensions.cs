@@ -1,0 +1,9 @@
+namespace QuenbyCore.Identifiable;
+
+/// <summary>For fields that may hold no clip.</summary>
+public static class ControlledAudioSourceClipExtensions
+{
+    public static void SafePlay(this ControlledAudioSourceClip? clip) => clip?.Play();
+    public static bool SafeIsPlaying(this ControlledAudioSourceClip? clip) => clip?.IsPlaying ?? false;
+    public static bool SafeStop(this ControlledAudioSourceClip? clip) => clip?.Stop() ?? false;
+}

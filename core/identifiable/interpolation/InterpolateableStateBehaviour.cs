@@ -1,0 +1,35 @@
+using QuenbyCore.State;
+
+namespace QuenbyCore.Identifiable;
+
+/// <summary>A saved component of which something can be driven.</summary>
+public abstract class InterpolateableStateBehaviour : StateBehaviour
+{
+    private IInterpolateeCollection? interpolatees;
+
+    public IInterpolateeCollection Interpolatees => interpolatees ??= GetInterpolatees();
+
+    protected abstract IInterpolateeCollection GetInterpolatees();
+
+    /// <summary>Both ends cost only the flags.</summary>
+    protected static void WriteT(IWriter writer, float t)
+    {
+        var isEnd = t is 0f or 1f;
+        using (var flags = new BooleanWriter(writer))
+        {
+            flags.Write(isEnd);
+            flags.Write(t > 0f);
+        }
+
+        if (!isEnd) writer.Write(t);
+    }
+
+    protected static float ReadT(IReader reader)
+    {
+        var flags = new BooleanReader(reader);
+        var isEnd = flags.Read();
+        var isPositive = flags.Read();
+        if (!isEnd) return reader.ReadSingle();
+        return isPositive ? 1f : 0f;
+    }
+}

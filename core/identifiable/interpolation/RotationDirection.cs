@@ -1,0 +1,7 @@
+namespace QuenbyCore.Identifiable;
+
+public enum RotationDirection
+{
+    Clockwise = 1,
+    CounterClockwise = -1,
+}

@@ -1,0 +1,97 @@
+using System.Text;
+using Engine;
+using QuenbyCore.Utility;
+
+namespace QuenbyCore.Identifiable;
+
+/// <summary>Walks along the paths of a navigation agent, which only plans: the object always moves the way it faces.</summary>
+public sealed class ManualNavMeshAgent : Component, IErrorCheck
+{
+    private const float EqualSqrDistance = 9.9999994e-11f;
+
+    public ControlledTransform? controlledTransform;
+    public NavigationAgent? navMeshAgent;
+
+    public Vector3 Destination
+    {
+        get => navMeshAgent!.Destination;
+        set => navMeshAgent!.Destination = value;
+    }
+
+    public float MovementSpeed
+    {
+        get => navMeshAgent!.Speed;
+        set => navMeshAgent!.Speed = value;
+    }
+
+    /// <summary>Degrees a second.</summary>
+    public float RotationSpeed
+    {
+        get => navMeshAgent!.TurningSpeed;
+        set => navMeshAgent!.TurningSpeed = value;
+    }
+
+    public float MovementAcceleration
+    {
+        get => navMeshAgent!.Acceleration;
+        set => navMeshAgent!.Acceleration = value;
+    }
+
+    public float StoppingDistance
+    {
+        get => navMeshAgent!.StoppingDistance;
+        set => navMeshAgent!.StoppingDistance = value;
+    }
+
+    public Vector3 Position => controlledTransform!.Position;
+    public Vector3 DeltaPosition => navMeshAgent!.NextPosition - Position;
+
+    /// <summary>Height does not count.</summary>
+    public bool IsDestinationReached => Vector3Utility.SquaredDistanceXZ(Position, Destination) <= StoppingDistance * StoppingDistance;
+
+    public bool SetDestination(Vector3 destination) => navMeshAgent!.RequestPath(destination);
+
+    /// <summary>One frame's way along the path.</summary>
+    public void Move()
+    {
+        var delta = DeltaPosition;
+        if (delta.SqrLength < EqualSqrDistance) return;
+        RotateTowards(delta);
+        Move(controlledTransform!.Forward * (MovementSpeed * Time.Delta));
+    }
+
+    public void Move(Vector3 velocity)
+    {
+        if (velocity.SqrLength >= EqualSqrDistance) MoveTo(Position + velocity);
+    }
+
+    public void MoveTo(Vector3 position)
+    {
+        controlledTransform!.Position = position;
+        SynchronizePosition();
+    }
+
+    public void WarpPosition(Vector3 position)
+    {
+        controlledTransform!.WarpPosition(position);
+        SynchronizePosition();
+    }
+
+    /// <summary>Tells the agent where the object is.</summary>
+    public void SynchronizePosition() => navMeshAgent!.NextPosition = Position;
+
+    public void RotateTowards(Vector3 direction) =>
+        RotateTo(Quaternion.RotateTowards(controlledTransform!.Rotation, Quaternion.LookRotation(direction), RotationSpeed * Time.Delta));
+
+    public void RotateTo(Quaternion rotation) => controlledTransform!.Rotation = rotation;
+
+    public StringBuilder? ErrorCheck(StringBuilder? builder) =>
+        builder.AddToBuilderNotNull(navMeshAgent, "Nav Mesh Agent").AddToBuilderNotNull(controlledTransform, "Controlled Transform");
+
+    protected override void OnCreated()
+    {
+        if (!navMeshAgent.Exists()) return;
+        navMeshAgent.MovesObject = false;
+        navMeshAgent.TurnsObject = false;
+    }
+}

@@ -1,0 +1,38 @@
+using Engine;
+
+namespace QuenbyCore.VFX;
+
+/// <summary>Chance and tests for whatever is strewn over a shape.</summary>
+public static class SpawnOnShapeHelpers
+{
+    public enum Shape
+    {
+        Line = 0,
+        Rectangle = 1,
+        Circle = 2,
+        Cone = 3,
+    }
+
+    /// <summary>Up to so far to either side along each axis.</summary>
+    public static Vector3 GetRandomPositionOffset(Vector3 randomPositionOffset) => GetRandomVector(-randomPositionOffset, randomPositionOffset);
+
+    public static Quaternion GetRandomRotation(Vector3 randomRotation) => Quaternion.Euler(GetRandomVector(-randomRotation, randomRotation));
+
+    public static uint GetRandomSeed() => (uint)SharedRandom.Range(0, int.MaxValue);
+
+    /// <summary>Whether there is ground below.</summary>
+    public static bool CheckForSurface(Vector3 pos, float rayLength, LayerMask collisionMask) => Physics.RayCast(pos, Vector3.Down, out _, rayLength, collisionMask);
+
+    /// <summary>Whether nothing stands between two places.</summary>
+    public static bool CanSeePos(Vector3 pos, Vector3 target, Vector3 collisionCheckOffset, LayerMask collisionMask)
+    {
+        var way = pos - target;
+        return way.SqrLength == 0f || !Physics.RayCast(target + collisionCheckOffset, way, out _, way.Length, collisionMask);
+    }
+
+    public static bool CanSeeTransform(Vector3 pos, Transform transform, Vector3 collisionCheckOffset, LayerMask collisionMask) =>
+        CanSeePos(pos, transform.Position, collisionCheckOffset, collisionMask);
+
+    internal static Vector3 GetRandomVector(Vector3 min, Vector3 max) =>
+        new(SharedRandom.Range(min.x, max.x), SharedRandom.Range(min.y, max.y), SharedRandom.Range(min.z, max.z));
+}

@@ -1,0 +1,5 @@
+/// <summary>Something that the level can switch on and off.</summary>
+public interface IEnableable
+{
+    bool IsActive { get; set; }
+}

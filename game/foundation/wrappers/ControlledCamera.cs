@@ -1,0 +1,15 @@
+using Engine;
+
+/// <summary>Lets the level switch a camera.</summary>
+public sealed class ControlledCamera : Component, IEnableable
+{
+    public Camera? camera;
+
+    public bool IsActive
+    {
+        get => camera!.Enabled;
+        set => camera!.Enabled = value;
+    }
+
+    protected override void OnReset() => camera = Get<Camera>();
+}

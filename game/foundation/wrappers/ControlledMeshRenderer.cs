@@ -1,0 +1,45 @@
+using System;
+using System.Collections.Generic;
+using Engine;
+using QuenbyCore.Utility;
+
+/// <summary>Tells when a mesh comes into view and leaves it. It sits on the mesh's own object, which alone hears of it.</summary>
+public sealed class ControlledMeshRenderer : Component
+{
+    private static readonly List<ControlledMeshRenderer> Found = [];
+
+    public MeshRenderer? meshRenderer;
+
+    private readonly SafeAction<MeshRenderer, bool> onVisibilityChanged = new();
+
+    public event Action<MeshRenderer, bool> OnVisibilityChanged
+    {
+        add => onVisibilityChanged.Subscribe(value);
+        remove => onVisibilityChanged.Unsubscribe(value);
+    }
+
+    public bool IsVisible => meshRenderer.Exists() && meshRenderer.IsVisible;
+
+    /// <summary>The one that watches this renderer.</summary>
+    public static ControlledMeshRenderer? GetOrAdd(MeshRenderer? meshRenderer)
+    {
+        if (!meshRenderer.Exists()) return null;
+        Found.Clear();
+        meshRenderer.GetAll(Found);
+        var watching = Found.Find(found => ReferenceEquals(found.meshRenderer, meshRenderer));
+        Found.Clear();
+        if (watching is not null) return watching;
+        watching = meshRenderer.Object.Add<ControlledMeshRenderer>();
+        watching.meshRenderer = meshRenderer;
+        return watching;
+    }
+
+    protected override void OnReset() => meshRenderer = Get<MeshRenderer>();
+    protected override void OnBecameVisible() => Tell(true);
+    protected override void OnBecameInvisible() => Tell(false);
+
+    private void Tell(bool isVisible)
+    {
+        if (meshRenderer.Exists()) onVisibilityChanged.Invoke(meshRenderer, isVisible);
+    }
+}

@@ -1,0 +1,20 @@
+using Engine;
+using QuenbyCore.Identifiable;
+using QuenbyCore.State;
+
+/// <summary>Saves whether an obstacle stands in the way of walkers.</summary>
+public sealed class ControlledNavMeshObstacle : ErrorLessStateBehaviour, IEnableable
+{
+    public NavigationObstacle? navMeshObstacle;
+
+    public bool IsActive
+    {
+        get => navMeshObstacle!.Enabled;
+        set => navMeshObstacle!.Enabled = value;
+    }
+
+    public override void SetState(IReader reader) => IsActive = reader.ReadBoolean();
+    public override void GetState(IWriter writer) => writer.Write(IsActive);
+
+    protected override void OnReset() => navMeshObstacle = navMeshObstacle.OrNull() ?? Get<NavigationObstacle>();
+}

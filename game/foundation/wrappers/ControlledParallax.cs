@@ -1,0 +1,32 @@
+using Engine;
+using QuenbyCore.Identifiable;
+using QuenbyCore.State;
+
+/// <summary>Saves whether the sliding backdrop and what floats on it are there.</summary>
+public sealed class ControlledParallax : ErrorLessStateBehaviour, IEnableable
+{
+    public Component? backgroundLayers;
+    public Component? parallaxObjectController;
+
+    private bool active = true;
+
+    public bool IsActive
+    {
+        get => active;
+        set
+        {
+            active = value;
+            if (backgroundLayers.Exists()) backgroundLayers.Enabled = value;
+            if (parallaxObjectController.Exists()) parallaxObjectController.Enabled = value;
+        }
+    }
+
+    public override void SetState(IReader reader) => IsActive = reader.ReadBoolean();
+    public override void GetState(IWriter writer) => writer.Write(active);
+
+    protected override void OnStart()
+    {
+        base.OnStart();
+        active = backgroundLayers is { IsDestroyed: false, Enabled: true } && parallaxObjectController is { IsDestroyed: false, Enabled: true };
+    }
+}

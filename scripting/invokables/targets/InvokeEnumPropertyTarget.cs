@@ -1,0 +1,16 @@
+using System;
+using System.Globalization;
+using Engine;
+using QuenbyCore.Reflection;
+
+namespace QuenbyCore.Utility;
+
+/// <summary>A variable of any enumeration; takes the values of others by their number.</summary>
+[Serializable]
+public sealed class InvokeEnumPropertyTarget : InvokePropertyTarget<Enum>
+{
+    public Type? EnumType => target.Exists() ? InvokableAttribute.GetEnumType(target.GetType(), invokable) : null;
+
+    protected override void SetInternal(Enum? value) =>
+        target!.SetValue(GetName()!, Enum.ToObject(EnumType!, Convert.ToInt64(value, CultureInfo.InvariantCulture)));
+}

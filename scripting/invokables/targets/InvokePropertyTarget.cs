@@ -1,0 +1,31 @@
+using System;
+using System.Collections.Generic;
+using QuenbyCore.Reflection;
+
+namespace QuenbyCore.Utility;
+
+/// <summary>A variable of one type that authored data reads and writes.</summary>
+[Serializable]
+public class InvokePropertyTarget<T> : InvokeTarget
+{
+    private static readonly Dictionary<(Type, string), string> TYPE_TO_INVOKABLE_MAP = [];
+
+    public T? Get()
+    {
+        AssertState();
+        InvokableAttribute.AssertAccess(target!.GetType(), invokable, VariableAccess.Read);
+        return target.GetValue<T>(GetName()!);
+    }
+
+    public void Set(T? value)
+    {
+        AssertState();
+        InvokableAttribute.AssertAccess(target!.GetType(), invokable, VariableAccess.Write);
+        SetInternal(value);
+    }
+
+    protected virtual void SetInternal(T? value) => target!.SetValue(GetName()!, value);
+
+    protected override string? GetNameCached(Type type, string invokable) => GetNameCached(type, invokable, TYPE_TO_INVOKABLE_MAP);
+    protected override string? GetNameInternal(Type type, string invokable) => InvokableAttribute.GetPropertyName(type, invokable);
+}
