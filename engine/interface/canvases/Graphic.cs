@@ -95,14 +95,20 @@ public abstract class Graphic : Component
 
     protected internal override void OnEnabled()
     {
-        Area.Graphic = this;
+        if (Transform is not RectTransform area)
+        {
+            EngineLog.Error("It is not seen: its object needs a rectangle for its transform.", this);
+            return;
+        }
+
+        area.Graphic = this;
         Transform.DrawnMoved += noteMoved;
         Canvases.MarkChanged(Transform);
     }
 
     protected internal override void OnDisabled()
     {
-        if (ReferenceEquals(Area.Graphic, this)) Area.Graphic = null;
+        if (Transform is RectTransform area && ReferenceEquals(area.Graphic, this)) area.Graphic = null;
         Transform.DrawnMoved -= noteMoved;
         Canvases.MarkChanged(Transform);
     }

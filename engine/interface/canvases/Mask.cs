@@ -22,13 +22,13 @@ public sealed class Mask : Component
 
     protected internal override void OnEnabled()
     {
-        Holder.Mask = this;
+        if (Transform is RectTransform area) area.Mask = this;
         Canvases.MarkChanged(Transform);
     }
 
     protected internal override void OnDisabled()
     {
-        Holder.Mask = null;
+        if (Transform is RectTransform area) area.Mask = null;
         Canvases.MarkChanged(Transform);
     }
 

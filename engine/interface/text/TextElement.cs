@@ -5,7 +5,9 @@ namespace Engine;
 
 /// <summary>
 /// Shows a text in any of the game's languages. The text stands in reading order; this element alone joins letters and
-/// orders what runs from right to left. <c>&lt;sprite=name&gt;</c> puts a picture between the words.
+/// orders what runs from right to left. <c>&lt;sprite=name&gt;</c> puts a picture between the words. The material may give the
+/// letters an outline and a shadow by "_OutlineWidth", "_OutlineColor", "_ShadowOffset", "_ShadowColor" and "_ShadowSoftness",
+/// all lengths in shares of the font size.
 /// </summary>
 public sealed class TextElement : Graphic, ILayoutElement
 {
@@ -249,7 +251,7 @@ public sealed class TextElement : Graphic, ILayoutElement
 
     private void Queue()
     {
-        if (isQueued || !IsActiveAndEnabled) return;
+        if (isQueued || !IsActiveAndEnabled || Transform is not RectTransform) return;
         isQueued = true;
         Changed.Add(this);
     }

@@ -1,9 +1,6 @@
 namespace Engine;
 
-/// <summary>
-/// What a text's material adds to its letters. Widths count in shares of the font size: "_OutlineWidth", "_OutlineColor",
-/// "_ShadowOffset" (x right, y up), "_ShadowColor" and "_ShadowSoftness".
-/// </summary>
+/// <summary>What a text's material adds to its letters, in units of the canvas.</summary>
 internal readonly struct TextLook
 {
     private static readonly ShaderProperty OutlineWidthId = "_OutlineWidth";

@@ -76,6 +76,19 @@ public sealed class CanvasTests
     }
 
     [Fact]
+    public void A_text_on_an_object_without_a_rectangle_says_so_and_the_game_goes_on()
+    {
+        using var game = new SteppedGame();
+        var text = new SceneObject("Lost").Add<TextElement>();
+        text.Font = FontAsset.Body(FontScript.Latin);
+        text.Text = "Nobody sees me";
+        game.StepFrames(1);
+        text.Enabled = false;
+        game.StepFrames(1);
+        Assert.Contains("needs a rectangle", Assert.Single(game.Log).Message, System.StringComparison.Ordinal);
+    }
+
+    [Fact]
     public void Plain_panels_and_the_texts_on_them_are_drawn_in_one_go()
     {
         using var game = new SteppedGame();

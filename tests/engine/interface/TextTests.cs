@@ -103,6 +103,30 @@ public sealed class TextTests
     }
 
     [Fact]
+    public void Shadow_and_outline_lie_below_the_letters_and_keep_their_colours()
+    {
+        using var game = new SteppedGame();
+        var canvas = Page.Canvas();
+        var text = Write("Ab", FontScript.Latin, 300f, canvas);
+        text.Color = Color.Yellow;
+        var look = new Material();
+        look.SetFloat("_OutlineWidth", 0.1f);
+        look.SetColor("_OutlineColor", Color.Red);
+        look.SetColor("_ShadowColor", Color.Blue.WithAlpha(0.5f));
+        text.Material = look;
+        game.StepFrames(1);
+        var colors = canvas.Batch.Vertices.ToArray().Chunk(4).Select(quad => quad[0].Color).ToArray();
+        Color32 shadow = Color.Blue.WithAlpha(0.5f), outline = Color.Red, letters = Color.Yellow;
+        Assert.Equal([shadow, shadow, outline, outline, letters, letters], colors);
+
+        // The asset is shared: whoever changes it changes all texts that use it.
+        look.SetFloat("_OutlineWidth", 0f);
+        Canvases.MarkChanged(canvas.Transform);
+        game.StepFrames(1);
+        Assert.Equal(16, canvas.Batch.Vertices.Length);
+    }
+
+    [Fact]
     public void A_growing_text_keeps_its_letters_until_it_rests()
     {
         using var game = new SteppedGame();
