@@ -134,7 +134,8 @@ public sealed class AudioSource : Component
     /// <summary>The frame's end: works out how loud it is in each ear.</summary>
     internal void PrepareHandOver()
     {
-        if (Clip is not { } playing) return;
+        // It may have sounded until its scene ended in this very frame.
+        if (IsGone || Clip is not { } playing) return;
         var (left, right) = Mute ? default : Loudness();
         voice.Settings = new VoiceSettings(left, right, (double)playing.SampleRate / Sound.Rate * pitch, Loop, IgnoreListenerPause, Group?.Level, filters.Of(Object));
     }

@@ -31,6 +31,18 @@ public sealed class AudioSourceTests
         Assert.False(first.IsPlaying || second.IsPlaying);
     }
 
+    [Fact]
+    public void A_scene_may_end_while_something_sounds()
+    {
+        using var game = new SteppedGame();
+        var music = game.Build(() => Tone.Source(Tone.Steps(48_000)));
+        game.StepFrames(3);
+        Assert.True(music.IsPlaying);
+        game.Build(() => 0);
+        game.StepFrames(2);
+        Assert.False(music.IsPlaying);
+    }
+
     [Theory]
     [InlineData(20.0)]
     [InlineData(50.0)]
