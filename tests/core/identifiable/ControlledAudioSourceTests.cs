@@ -1,0 +1,65 @@
+using System.Linq;
+using Engine;
+using QuenbyCore.Utility;
+using Vimbrel.Tests.Kit;
+using Xunit;
+
+namespace QuenbyCore.Tests.Identifiable;
+
+using ControlledAudioSource = QuenbyCore.Identifiable.ControlledAudioSource;
+using ControlledAudioSourceClip = QuenbyCore.Identifiable.ControlledAudioSourceClip;
+
+public sealed class ControlledAudioSourceTests
+{
+    [Theory]
+    [InlineData(false, 0.5f)]
+    [InlineData(true, 0.3f)]
+    [InlineData(true, 0f)]
+    public void A_band_plays_on_where_it_was(bool sceneIsReloaded, float volume)
+    {
+        using var game = new SteppedGame();
+        var band = game.Build(MakeBand);
+        game.StepFrames(2);
+        band.Play(1);
+        band.Volume = volume;
+        game.Step(0.5);
+        var saved = SavedState.Of(band);
+        var position = band.TimeSamples;
+        Assert.InRange(position, 20_000, 26_000);
+
+        if (sceneIsReloaded) band = game.Build(MakeBand);
+        else band.Play(0);
+        game.StepFrames(2);
+        saved.LoadInto(band);
+        game.StepFrames(1);
+        Assert.True(band.IsPlayingClip(1));
+        Assert.InRange(band.TimeSamples - position, 0, 2000);
+        Assert.Equal(volume, band.Volume, 1e-6f);
+    }
+
+    [Fact]
+    public void The_sources_own_clip_is_the_last_one()
+    {
+        using var game = new SteppedGame();
+        var band = game.Build(MakeBand);
+        Assert.Equal(3, band.ClipCount);
+        new ControlledAudioSourceClip { controlledAudioSource = band, index = 3 }.Play();
+        Assert.Equal("Own", band.ClipName);
+        new ControlledAudioSourceClip { controlledAudioSource = band, index = 4 }.Play();
+        Assert.Equal("Cannot play index 3 of Band.", game.Log.Single().Message);
+        Assert.Null(((ControlledAudioSourceClip?)null)?.ClipName);
+    }
+
+    private static ControlledAudioSource MakeBand()
+    {
+        var band = new SceneObject("Band").Add<ControlledAudioSource>();
+        band.audioSource = band.Object.Add<AudioSource>();
+        band.audioSource.Clip = Tone("Own");
+        band.clips = [Tone("Drum"), Tone("Flute")];
+        band.maxVolume = 0.5f;
+        band.sequence = SequenceMode.SequentialCycle;
+        return band;
+    }
+
+    private static AudioClip Tone(string name) => new(name, new float[96_000], 1, 48_000);
+}

@@ -1,0 +1,97 @@
+using System;
+using Engine;
+using QuenbyCore.Identifiable;
+using QuenbyCore.Utility;
+using Vimbrel.Tests.Kit;
+using Xunit;
+
+namespace QuenbyCore.Tests.Identifiable;
+
+public sealed class InterpolatableTests
+{
+    [Theory]
+    [InlineData(0f, 6)]
+    [InlineData(1f, 6)]
+    [InlineData(0.5f, 15)]
+    [InlineData(-0.25f, 15)]
+    public void A_lift_comes_back_to_its_floor(float t, int bytes)
+    {
+        using var game = new SteppedGame();
+        var lift = game.Build(MakeLift);
+        lift.Interpolatees[0].T = t;
+        var saved = SavedState.Of(lift);
+        Assert.Equal(bytes, saved.Bytes.Length);
+        lift = game.Build(MakeLift);
+        lift.T = 0.7f;
+        saved.LoadInto(lift);
+        Assert.Equal(t, lift.T);
+        // The destination counts from where the lift stood at first, not from where it is now.
+        Assert.Equal(new Vector3(0f, 1f + 4f * t, 0f), lift.Transform.Position);
+    }
+
+    [Fact]
+    public void A_wheel_turns_on_by_the_difference()
+    {
+        using var game = new SteppedGame();
+        var wheel = new SceneObject("Wheel").Add<AxisRotateInterpolatable>();
+        wheel.controlledTransform = wheel.Object.Add<ControlledTransform>();
+        wheel.degrees = 90f;
+        wheel.T = 0.25f;
+        SavedState.Write(writer =>
+        {
+            writer.Write((byte)2);
+            writer.Write(0.75f);
+        }).LoadInto(wheel);
+        Assert.Equal(67.5f, wheel.Transform.EulerAngles.y, 1e-3f);
+    }
+
+    [Fact]
+    public void Targets_find_their_place_and_back()
+    {
+        using var game = new SteppedGame();
+        var mover = new SceneObject("Mover").Transform;
+        mover.Position = new Vector3(1f, 5f, 0f);
+        var goal = new SceneObject("Goal").Transform;
+        goal.Position = new Vector3(0f, 2f, 8f);
+        foreach (var type in Enum.GetValues<MoveTarget.MoveTargetType>())
+        {
+            var target = new BehaviourMoveTarget { transformTarget = goal, type = type };
+            target.SetWorldPositionVector(new Vector3(3f, 4f, 5f), mover);
+            Assert.Equal(new Vector3(3f, 4f, 5f), target.GetDestination(mover));
+        }
+
+        var level = new BehaviourMoveTarget { transformTarget = goal, positionVector = Vector3.Up, ignoreY = true };
+        Assert.Equal(new Vector3(0f, 6f, 8f), level.GetDestination(mover));
+        goal.SetParent(mover);
+        Assert.Equal("Goal is equal to/child of Mover and can not be used as the target.", level.ErrorCheck(null, mover)!.ToString());
+    }
+
+    [Theory]
+    [InlineData(false, false, true)]
+    [InlineData(true, false, true)]
+    [InlineData(false, true, false)]
+    public void A_lock_holds_an_object(bool lateUpdate, bool onlyInStart, bool holds)
+    {
+        using var game = new SteppedGame();
+        var held = new SceneObject("Held").Add<TransformLock>();
+        (held.lateUpdate, held.onlyInStart) = (lateUpdate, onlyInStart);
+        held.TargetPosition = Vector3.One;
+        held.TargetRotation = Quaternion.Euler(0f, 90f, 0f);
+        game.StepFrames(2);
+        Assert.Equal(Vector3.One, held.Transform.Position);
+        Assert.True(held.Transform.Forward == Vector3.Right);
+        held.Transform.Position = Vector3.Zero;
+        game.StepFrames(1);
+        Assert.Equal(holds ? Vector3.One : Vector3.Zero, held.Transform.Position);
+    }
+
+    private static MoveInterpolatable MakeLift()
+    {
+        var lift = new SceneObject("Lift").Add<MoveInterpolatable>();
+        lift.Transform.Position = Vector3.Up;
+        lift.controlledTransform = lift.Object.Add<ControlledTransform>();
+        lift.origin.type = lift.destination.type = MoveTarget.MoveTargetType.LocalPosition;
+        lift.destination.positionVector = new Vector3(0f, 4f, 0f);
+        return lift;
+    }
+}
