@@ -1,0 +1,49 @@
+using System;
+using Engine;
+using QuenbyCore.Async;
+using QuenbyCore.Utility;
+
+/// <summary>Brings saved levels back to life.</summary>
+public sealed class SaveManager : Component
+{
+    private static readonly Singleton<SaveManager> Single = new(perScene: false, static manager => manager.Initialize());
+
+    private readonly SafeAction onPostLoad = new();
+
+    public static SaveManager Instance => Single.Ensure()!;
+    public static bool HasInstance => Single.Current is not null;
+
+    /// <summary>A level is as it was saved, or as it begins, and every signal has been sent once more.</summary>
+    public static event Action OnPostLoad
+    {
+        add => Instance.onPostLoad.Subscribe(value);
+        remove => Single.Current?.onPostLoad.Unsubscribe(value);
+    }
+
+    public static void EnsureExistence() => Single.Ensure();
+
+    public AsyncResult<bool> LoadAsync()
+    {
+        Load(preload: false);
+        return new InstantAsyncResult<bool>(true);
+    }
+
+    public void Load(bool preload) => LoadScene(preload);
+
+    /// <summary>Only a scene with a hero is a level.</summary>
+    public void LoadScene(bool preload)
+    {
+        if (!PlayerManager.PlayerExists || preload) return;
+        ActivatableManager.Instance.Propagate();
+        onPostLoad.Invoke();
+    }
+
+    protected override void OnStart()
+    {
+        if (Single.Claim(this)) return;
+        this.Warning("Multiple Save Managers in scene.");
+        Destroy();
+    }
+
+    private void Initialize() => Transform.SetParent(ManagerRoot.PersistentRoot);
+}

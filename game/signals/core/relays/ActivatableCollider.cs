@@ -1,0 +1,40 @@
+using System.Collections.Generic;
+using Engine;
+using QuenbyCore.Identifiable;
+using QuenbyCore.State;
+
+/// <summary>A wall that comes and goes: its colliders are on while it is.</summary>
+public sealed class ActivatableCollider : ActivatableStateBehaviour
+{
+    private readonly List<Collider> cachedColliders = [];
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        GetAllInChildren(cachedColliders);
+    }
+
+    protected override void OnStart()
+    {
+        base.OnStart();
+        Switch(isEnabled);
+    }
+
+    public override void HandleEnabledChanged(ErrorLessStateBehaviour? sender, float animationDelay)
+    {
+    }
+
+    public override void HandleAppearanceChanged(ErrorLessStateBehaviour? sender, bool enabled) => Switch(enabled);
+
+    public override void SetState(IReader reader)
+    {
+        base.SetState(reader);
+        Switch(isEnabled);
+    }
+
+    private void Switch(bool on)
+    {
+        foreach (var collider in cachedColliders)
+            if (collider.Exists()) collider.Enabled = on;
+    }
+}

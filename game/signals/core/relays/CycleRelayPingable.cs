@@ -1,0 +1,95 @@
+using System.Collections.Generic;
+using System.Linq;
+using QuenbyCore.Identifiable;
+using QuenbyCore.State;
+using QuenbyCore.Utility;
+
+/// <summary>Fires one of its outputs with every ping, in turn or by chance, and switches the others off.</summary>
+public sealed class CycleRelayPingable : PingableStateBehaviour
+{
+    public int index;
+    public SequenceMode mode;
+    public BehaviourTriggerCollection[] targets = [];
+    public bool transmit = true;
+
+    private Sequence<BehaviourTriggerCollection> targetsSequence = new([]);
+
+    /// <summary>The output that the next ping fires.</summary>
+    public int Index
+    {
+        get => targetsSequence.Index;
+        set => index = targetsSequence.Index = value;
+    }
+
+    public override IEnumerable<IActivationNode> Receivers => targets.SelectMany(static target => target.Receivers);
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        if (targets.Length > 0) targetsSequence = new Sequence<BehaviourTriggerCollection>(targets, mode, index);
+    }
+
+    protected override void OnStart()
+    {
+        base.OnStart();
+        ActivatableManager.RegisterSender(this);
+    }
+
+    public override void Ping(ErrorLessStateBehaviour? sender, PingParameter parameter, float animationDelay, int index)
+    {
+        if (parameter.parameterType is PingParameterType.None or PingParameterType.Bool or PingParameterType.Int or PingParameterType.Reset)
+            base.Ping(sender, parameter, animationDelay, index);
+        else LogWrongTypeError(parameter);
+    }
+
+    public override void AppearPinged(ErrorLessStateBehaviour? sender, PingParameter parameter)
+    {
+        switch (parameter.parameterType)
+        {
+            case PingParameterType.None:
+                if (transmit) Fire();
+                break;
+            case PingParameterType.Bool:
+                transmit = parameter.boolParameter;
+                break;
+            case PingParameterType.Int:
+                if (targetsSequence.IsInRange(parameter.intParameter)) Index = parameter.intParameter;
+                else this.Warning("{0} has {1} outputs and cannot go to number {2}.", Name, targets.Length, parameter.intParameter);
+                break;
+            case PingParameterType.Reset:
+                TriggerManager.RemoveBySender(this);
+                break;
+            default:
+                LogWrongTypeError(parameter);
+                break;
+        }
+    }
+
+    public override void Propagate()
+    {
+        for (var i = 0; i < targets.Length; i++) targets[i].Propagate(this, i == Index, 0f);
+    }
+
+    public override void SetState(IReader reader)
+    {
+        // A save from another day may know more outputs than there are now.
+        int saved = reader.ReadByte();
+        Index = targetsSequence.IsInRange(saved) ? saved : 0;
+        transmit = reader.ReadBoolean();
+    }
+
+    public override void GetState(IWriter writer)
+    {
+        writer.WriteByte(Index);
+        writer.Write(transmit);
+    }
+
+    private void Fire()
+    {
+        // A target may ping back and move the index on.
+        var current = Index;
+        for (var i = 0; i < targets.Length; i++) targets[i].Invoke(this, i == current, 0f);
+        targetsSequence.Get(mode);
+        index = Index;
+    }
+}

@@ -1,0 +1,90 @@
+using System;
+using System.Collections;
+using System.Collections.Generic;
+using System.Linq;
+using Engine;
+using QuenbyCore.Identifiable;
+using QuenbyCore.State;
+
+/// <summary>Pings the receivers on its own object once, when the level has been loaded.</summary>
+public sealed class PingSelf : ErrorLessStateBehaviour, IActivationNode
+{
+    public BehaviourTriggerCollection pingThis = new();
+
+    /// <summary>Also wires the receivers on children, inactive ones too if that is set.</summary>
+    public bool includeChildren;
+    public bool includeDisabled;
+
+    public EnableType enableType = EnableType.OnFirstLoad;
+
+    /// <summary>What was found when the component was set up.</summary>
+    public PingableStateBehaviour[] pingables = [];
+
+    private bool wasTriggered;
+
+    public enum EnableType
+    {
+        None = 0,
+        OnFirstLoad = 1,
+        OnEveryLoad = 2,
+        AfterSecondFrame = 3,
+    }
+
+    public IEnumerable<IActivationNode> Receivers => pingThis.Receivers;
+    public Vector3 Position => Transform.Position;
+
+    protected override void OnReset() => SetupPingables();
+
+    protected override void OnStart()
+    {
+        base.OnStart();
+        if (enableType is EnableType.OnFirstLoad or EnableType.OnEveryLoad) SaveManager.OnPostLoad += HandlePostLoad;
+        else if (enableType == EnableType.AfterSecondFrame) StartRoutine(PingAfterSecondFrame());
+        ActivatableManager.RegisterSender(this);
+    }
+
+    public void Propagate() => pingThis.Propagate(this, wasTriggered, 0f);
+
+    /// <summary>Wires every receiver on the object that has no wire yet; true when there was one. Levels are built with it.</summary>
+    public bool SetupPingables()
+    {
+        var found = new List<PingableStateBehaviour>();
+        if (includeChildren) GetAllInChildren(found, includeDisabled);
+        else GetAll(found);
+        pingables = [.. found];
+        pingThis.collection = Array.FindAll(pingThis.collection, static wire => Liveness.IsAlive(wire?.Target));
+        found.RemoveAll(pingThis.Receivers.Contains);
+        foreach (var pingable in found) pingThis.Add(new BehaviourTrigger { pingParameter = new PingParameter { pingableTarget = pingable } });
+        return found.Count > 0;
+    }
+
+    public override void SetState(IReader reader) => wasTriggered = reader.ReadBoolean();
+    public override void GetState(IWriter writer) => writer.Write(wasTriggered);
+
+    private void HandlePostLoad()
+    {
+        if (TimeManager.IsPaused) TimeManager.PauseStateChanged += PausedChangedHandler;
+        else DoPings();
+    }
+
+    private void PausedChangedHandler(bool paused)
+    {
+        if (paused) return;
+        DoPings();
+        TimeManager.PauseStateChanged -= PausedChangedHandler;
+    }
+
+    private IEnumerator PingAfterSecondFrame()
+    {
+        yield return Wait.FrameEnd;
+        yield return Wait.FrameEnd;
+        DoPings();
+    }
+
+    private void DoPings()
+    {
+        if (wasTriggered) return;
+        wasTriggered = true;
+        pingThis.Invoke(this, true, 0f);
+    }
+}

@@ -1,0 +1,150 @@
+using System;
+using System.Collections;
+using System.Collections.Generic;
+using Engine;
+using QuenbyCore.Identifiable;
+using QuenbyCore.Utility;
+
+/// <summary>
+/// Knows the senders of a scene. After a load it has each of them say its level once more, so that every receiver is as it
+/// was; and it starts the load of a level that has just begun.
+/// </summary>
+public sealed class ActivatableManager : Component
+{
+    private static readonly Singleton<ActivatableManager> Single = new(perScene: true, static manager => manager.Initialize());
+
+    private readonly SafeAction onPropagated = new();
+    private readonly HashSet<ActivatableStateBehaviour> dirtySet = [];
+    private readonly List<ActivatableStateBehaviour> receivers = [];
+    private readonly List<IActivationNode> senders = [];
+    private bool isPropagating;
+    private bool hasPropagated;
+
+    public static ActivatableManager Instance => Single.Ensure()!;
+    public static bool IsManagerLoaded => Single.Current is not null;
+
+    /// <summary>True while the pass after a load runs.</summary>
+    public static bool IsPropagating => Instance.isPropagating;
+
+    public static bool HasPropagated => Instance.hasPropagated;
+
+    public static event Action OnPropagated
+    {
+        add => Instance.onPropagated.Subscribe(value);
+        remove => Instance.onPropagated.Unsubscribe(value);
+    }
+
+    public static void EnsureExistence() => Single.Ensure();
+
+    public static void RegisterReceiver(ActivatableStateBehaviour receiver)
+    {
+        if (receiver.HasValidID()) Instance.receivers.Add(receiver);
+        else receiver.Error("{0} attempted to register reciever with invalid id {1}", receiver.Name, receiver.Identifier);
+    }
+
+    /// <summary>What saves pass over takes no part in the pass either.</summary>
+    public static void RegisterSender(IActivationNode sender)
+    {
+        if (sender is not ErrorLessStateBehaviour behaviour || !behaviour.Exists()) Instance.senders.Add(sender);
+        else if (!behaviour.HasValidID()) behaviour.Error("{0} attempted to register sender with invalid id {1}", behaviour.Name, behaviour.Identifier);
+        else if (!behaviour.IgnoreIdentifier()) Instance.senders.Add(sender);
+    }
+
+    /// <summary>Asked by a receiver that is about to react in the pass: true the first time.</summary>
+    public bool Dirty(ActivatableStateBehaviour receiver) => isPropagating && dirtySet.Add(receiver);
+
+    protected override IEnumerator OnStartRoutine()
+    {
+        if (!Single.Claim(this))
+        {
+            this.Warning("Multiple Activatable Managers in scene.");
+            Destroy();
+            yield break;
+        }
+
+        // By then everything in the level has started and registered.
+        yield return Wait.FrameEnd;
+        yield return Wait.FrameEnd;
+        SaveManager.Instance.LoadAsync();
+    }
+
+    /// <summary>
+    /// The pass: who hears nobody speaks first, and each receiver reacts once, after all of its senders have spoken.
+    /// </summary>
+    public void Propagate()
+    {
+        senders.RemoveAll(static sender => !Liveness.IsAlive(sender));
+        var roots = new List<IActivationNode>(senders.Count);
+        var heard = CountSenders();
+        var known = new HashSet<IActivationNode>();
+        foreach (var sender in senders)
+            if (known.Add(sender) && !(sender is ActivatableStateBehaviour receiver && heard.ContainsKey(receiver))) roots.Add(sender);
+
+        isPropagating = true;
+        try
+        {
+            foreach (var root in roots) Guarded(root, static node => node.Propagate());
+            BreakRings(heard);
+        }
+        finally
+        {
+            isPropagating = false;
+            dirtySet.Clear();
+            hasPropagated = true;
+        }
+
+        onPropagated.Invoke();
+    }
+
+    /// <summary>Tells each receiver how many senders it has to wait for; answers them with the levels that they were saved with.</summary>
+    private Dictionary<ActivatableStateBehaviour, bool> CountSenders()
+    {
+        var heard = new Dictionary<ActivatableStateBehaviour, bool>();
+        var told = new HashSet<ActivatableStateBehaviour>();
+        foreach (var sender in senders)
+        {
+            if (!ValidateNode(sender)) continue;
+            told.Clear();
+            foreach (var node in sender.Receivers)
+            {
+                if (node is not ActivatableStateBehaviour receiver || ReferenceEquals(receiver, sender) || !ValidateNode(receiver) || !told.Add(receiver)) continue;
+                receiver.minimumSignalCount = heard.TryAdd(receiver, receiver.Enabled) ? 1 : receiver.minimumSignalCount + 1;
+            }
+        }
+
+        return heard;
+    }
+
+    /// <summary>In a ring everyone waits for the one before: whoever has not reacted yet says what it said when it was saved.</summary>
+    private void BreakRings(Dictionary<ActivatableStateBehaviour, bool> heard)
+    {
+        foreach (var sender in senders)
+        {
+            if (sender is not ActivatableStateBehaviour relay || dirtySet.Contains(relay) || !heard.TryGetValue(relay, out var level)) continue;
+            relay.Enabled = level;
+            Guarded(relay, static node => ((ActivatableStateBehaviour)node).HandleEnabledChangedSafe(null, 0f));
+        }
+    }
+
+    private static bool ValidateNode(IActivationNode? node) => Liveness.IsAlive(node) && node switch
+    {
+        PingableStateBehaviour pingable => pingable.CanBeInvoked,
+        ActivatableStateBehaviour activatable => activatable.CanBeInvoked,
+        _ => true,
+    };
+
+    // One node that fails must not end the pass, or every later ping of the level would be dropped.
+    private static void Guarded(IActivationNode node, Action<IActivationNode> call)
+    {
+        try
+        {
+            call(node);
+        }
+        catch (Exception error)
+        {
+            EngineLog.Exception(error, node);
+        }
+    }
+
+    private void Initialize() => Transform.SetParent(ManagerRoot.SceneRoot);
+}

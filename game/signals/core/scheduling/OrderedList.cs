@@ -1,0 +1,152 @@
+using System;
+using System.Collections;
+using System.Collections.Generic;
+
+/// <summary>
+/// Keeps its elements in ascending order as they arrive; of equal ones the earlier comes first. They lie in short runs, so
+/// that also among thousands an element finds its place without moving many others.
+/// </summary>
+public sealed class OrderedList<T> : IList<T> where T : IComparable<T>
+{
+    public const int DEFAULT_SIZE = 2;
+
+    // None is empty, except the only one.
+    private readonly List<OrderedRun<T>> list = [new(DEFAULT_SIZE)];
+    private readonly Stack<OrderedRun<T>> spare = new();
+
+    public int Count { get; private set; }
+    public bool IsReadOnly => false;
+    public T First => this[0];
+
+    /// <summary>How many elements there is room for. It can be raised ahead of many additions, never below the count.</summary>
+    public int Capacity
+    {
+        get
+        {
+            var capacity = spare.Count * OrderedRun<T>.Longest;
+            foreach (var run in list) capacity += run.Capacity;
+            return capacity;
+        }
+        set
+        {
+            ArgumentOutOfRangeException.ThrowIfLessThan(value, Count);
+            if (list is [var only]) only.Capacity = Math.Min(value, OrderedRun<T>.Longest);
+            while (Capacity < value) spare.Push(new OrderedRun<T>(OrderedRun<T>.Longest));
+        }
+    }
+
+    public T this[int index]
+    {
+        get
+        {
+            var run = RunOf(ref index);
+            return list[run][index];
+        }
+        set => throw new NotSupportedException("OrderedList does not support setting (use Add).");
+    }
+
+    public void Add(T item)
+    {
+        // What is due later than everything else is the usual case and found at once.
+        var at = list.Count - 1;
+        if (at > 0 && item.CompareTo(list[at].First) < 0) at = LastNotAfter(item, at);
+        var run = list[at];
+        if (run.IsFull)
+        {
+            // A full last run stays full: the next element begins a new one.
+            var next = spare.Count > 0 ? spare.Pop() : new OrderedRun<T>(OrderedRun<T>.Longest);
+            list.Insert(at + 1, next);
+            if (at < list.Count - 2 || item.CompareTo(run.Last) < 0) run.GiveHalf(next);
+            if (next.Count == 0 || item.CompareTo(next.First) >= 0) run = next;
+        }
+
+        run.Add(item);
+        Count++;
+    }
+
+    public void RemoveFirst() => RemoveAt(0);
+
+    /// <summary>Takes the first element out.</summary>
+    public T Unqueue()
+    {
+        var first = First;
+        RemoveFirst();
+        return first;
+    }
+
+    public void RemoveAt(int index)
+    {
+        var at = RunOf(ref index);
+        var run = list[at];
+        run.RemoveAt(index);
+        Count--;
+        if (run.Count > 0 || list.Count == 1) return;
+        list.RemoveAt(at);
+        if (run.Capacity == OrderedRun<T>.Longest) spare.Push(run);
+    }
+
+    /// <summary>Removes the first element that equals the item.</summary>
+    public bool Remove(T item)
+    {
+        var index = IndexOf(item);
+        if (index >= 0) RemoveAt(index);
+        return index >= 0;
+    }
+
+    public void Clear()
+    {
+        while (Count > 0) RemoveAt(Count - 1);
+    }
+
+    public int IndexOf(T item)
+    {
+        var index = 0;
+        foreach (var element in this)
+        {
+            if (EqualityComparer<T>.Default.Equals(element, item)) return index;
+            index++;
+        }
+
+        return -1;
+    }
+
+    public bool Contains(T item) => IndexOf(item) >= 0;
+
+    public void CopyTo(T[] array, int arrayIndex)
+    {
+        foreach (var element in this) array[arrayIndex++] = element;
+    }
+
+    public void Insert(int index, T item) => throw new NotSupportedException("OrderedList does not support insertion.");
+
+    public IEnumerator<T> GetEnumerator()
+    {
+        foreach (var run in list)
+            for (var i = 0; i < run.Count; i++) yield return run[i];
+    }
+
+    IEnumerator IEnumerable.GetEnumerator() => GetEnumerator();
+
+    /// <summary>The last run before the given one whose first element does not come after the item, or else the first run.</summary>
+    private int LastNotAfter(T item, int before)
+    {
+        int low = 0, high = before;
+        while (high - low > 1)
+        {
+            var middle = (low + high) / 2;
+            if (item.CompareTo(list[middle].First) < 0) high = middle;
+            else low = middle;
+        }
+
+        return low;
+    }
+
+    /// <summary>The run that holds the element; the index becomes the one in that run.</summary>
+    private int RunOf(ref int index)
+    {
+        if ((uint)index >= (uint)Count) throw new ArgumentOutOfRangeException(nameof(index));
+        var at = 0;
+        while (index >= list[at].Count) index -= list[at++].Count;
+        return at;
+    }
+}

@@ -1,0 +1,68 @@
+using System;
+using System.Collections;
+using System.Collections.Generic;
+using Engine;
+using QuenbyCore.Identifiable;
+using QuenbyCore.Utility;
+
+/// <summary>A named output: the wires that fire together, in order.</summary>
+[Serializable]
+public sealed class BehaviourTriggerCollection : IEnumerable<BehaviourTrigger>
+{
+    public string name;
+    public BehaviourTrigger?[] collection = [];
+
+    public BehaviourTriggerCollection() : this("")
+    {
+    }
+
+    public BehaviourTriggerCollection(string name) => this.name = name;
+
+    /// <summary>The receivers of all wires, pings included.</summary>
+    public IEnumerable<IActivationNode> Receivers
+    {
+        get
+        {
+            foreach (var trigger in this)
+                if (trigger.Target is { } target && Liveness.IsAlive(target)) yield return target;
+        }
+    }
+
+    public void Add(ActivatableStateBehaviour activatable) => Add(new BehaviourTrigger(activatable));
+    public void Add(BehaviourTrigger trigger) => ArrayUtility.Add(ref collection, trigger);
+
+    public void Invoke(ErrorLessStateBehaviour? sender, bool activated, float addedAnimationDelay)
+    {
+        for (var i = 0; i < collection.Length; i++)
+            if (collection[i] is { } trigger) Fire(trigger, sender, activated, addedAnimationDelay, i);
+    }
+
+    /// <summary>Sends the level once more after a load. What a ping did has been saved by its receiver.</summary>
+    public void Propagate(ErrorLessStateBehaviour sender, bool activated, float addedAnimationDelay)
+    {
+        if (!ActivatableManager.IsPropagating) sender.Warning("Propagate called outside propagation loop");
+        for (var i = 0; i < collection.Length; i++)
+            if (collection[i] is { targetType: BehaviourTargetType.Activate } trigger) Fire(trigger, sender, activated, addedAnimationDelay, i);
+    }
+
+    public IEnumerator<BehaviourTrigger> GetEnumerator()
+    {
+        foreach (var trigger in collection)
+            if (trigger is not null) yield return trigger;
+    }
+
+    IEnumerator IEnumerable.GetEnumerator() => GetEnumerator();
+
+    // Nobody knows who else hangs on the output: one receiver that fails must not keep the signal from the others.
+    private static void Fire(BehaviourTrigger trigger, ErrorLessStateBehaviour? sender, bool activated, float addedAnimationDelay, int index)
+    {
+        try
+        {
+            trigger.Invoke(sender, activated, addedAnimationDelay, index);
+        }
+        catch (Exception error)
+        {
+            EngineLog.Exception(error, trigger.Target);
+        }
+    }
+}

@@ -1,0 +1,6 @@
+public enum PlayControls
+{
+    Play = 0,
+    Stop = 1,
+    Pause = 2,
+}

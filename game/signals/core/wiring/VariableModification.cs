@@ -1,0 +1,5 @@
+public enum VariableModification
+{
+    Increment = 0,
+    Decrement = 1,
+}
