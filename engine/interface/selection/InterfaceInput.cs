@@ -26,7 +26,7 @@ public sealed class InterfaceInput : Component
     private readonly List<PointerState> fingers = [];
     private readonly List<SceneObject> under = [];
     private MoveDirection held = MoveDirection.None;
-    private float nextRepeat;
+    private double nextRepeat;
     private bool mouseRests;
 
     static InterfaceInput() => CleanStart.Register(enabledOnes.Clear);
@@ -108,7 +108,7 @@ public sealed class InterfaceInput : Component
         }
 
         if (direction == held && Time.UnscaledNowPrecise < nextRepeat - 0.0001) return;
-        nextRepeat = Time.UnscaledNow + (direction == held ? NextRepeat : FirstRepeat);
+        nextRepeat = Time.UnscaledNowPrecise + (direction == held ? NextRepeat : FirstRepeat);
         held = direction;
 
         var selected = Selection.Current;
@@ -143,7 +143,7 @@ public sealed class InterfaceInput : Component
         pointer.Movement = position - pointer.Position;
         pointer.Position = position;
         pointer.Scroll = Mouse.Wheel;
-        Point(mouse, Canvases.Hit(position)?.Object);
+        Point(mouse, Canvases.Hit(position)?.Object, entersAgain: false);
         for (var i = 0; i < PointerState.Buttons.Length; i++)
         {
             pointer.Button = PointerState.Buttons[i];
@@ -173,10 +173,8 @@ public sealed class InterfaceInput : Component
             pointer.Movement = touch.Movement;
             pointer.Position = touch.Position;
             pointer.Button = MouseControl.LeftButton;
-            var hit = Canvases.Hit(touch.Position)?.Object;
             // Taps are measured by the two moments at which a finger enters: when it comes, and once more when it goes.
-            if (touch.HasEnded) finger.Hovered.Clear();
-            Point(finger, hit);
+            Point(finger, Canvases.Hit(touch.Position)?.Object, entersAgain: touch.HasEnded);
             if (touch.Phase == TouchPhase.Began) Press(finger, 0);
             else Drag(finger);
             if (!touch.HasEnded) continue;
@@ -198,7 +196,7 @@ public sealed class InterfaceInput : Component
     }
 
     /// <summary>Tells the objects under the pointer, as far as they have changed.</summary>
-    private void Point(PointerState state, SceneObject? hit)
+    private void Point(PointerState state, SceneObject? hit, bool entersAgain)
     {
         state.Event.Hit = hit;
         under.Clear();
@@ -210,7 +208,7 @@ public sealed class InterfaceInput : Component
         }
 
         for (var i = 0; i < under.Count; i++)
-            if (!state.Hovered.Contains(under[i]))
+            if (entersAgain || !state.Hovered.Contains(under[i]))
                 InterfaceEvents.Send<IPointerEnterListener, PointerEvent>(under[i], state.Event, static (listener, data) => listener.OnPointerEnter(data));
         state.Hovered.Clear();
         state.Hovered.AddRange(under);

@@ -100,6 +100,22 @@ public sealed class PointerTests
     }
 
     [Fact]
+    public void A_finger_that_slides_away_clicks_neither_what_it_left_nor_where_it_ends()
+    {
+        using var game = new SteppedGame();
+        Start();
+        var canvas = Page.Canvas();
+        List<string> first = Listen(Page.Button(canvas, 0f, 0f)), second = Listen(Page.Button(canvas, 0f, 150f));
+        game.StepFrames(1);
+        game.Host.FakeInput.Touch(1, Middle);
+        game.StepFrames(1);
+        game.Host.FakeInput.EndTouch(1, Middle + new Vector2(0f, 100f));
+        game.StepFrames(2);
+        Assert.Equal(["enter", "exit"], first);
+        Assert.Equal(["enter", "exit"], second);
+    }
+
+    [Fact]
     public void A_list_is_dragged_by_its_items_without_clicking_them()
     {
         using var game = new SteppedGame();

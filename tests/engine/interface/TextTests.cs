@@ -119,9 +119,8 @@ public sealed class TextTests
         Color32 shadow = Color.Blue.WithAlpha(0.5f), outline = Color.Red, letters = Color.Yellow;
         Assert.Equal([shadow, shadow, outline, outline, letters, letters], colors);
 
-        // The asset is shared: whoever changes it changes all texts that use it.
         look.SetFloat("_OutlineWidth", 0f);
-        Canvases.MarkChanged(canvas.Transform);
+        text.RebuildNow();
         game.StepFrames(1);
         Assert.Equal(16, canvas.Batch.Vertices.Length);
     }
