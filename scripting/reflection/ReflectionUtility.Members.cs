@@ -10,6 +10,9 @@ public static partial class ReflectionUtility
     private const BindingFlags Everything =
         BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.Static | BindingFlags.Instance | BindingFlags.FlattenHierarchy;
 
+    /// <summary>What type objects themselves are; comparing with it is quicker than a cast.</summary>
+    private static readonly Type TypeOfTypes = typeof(object).GetType();
+
     public static TReturn? GetValue<TReturn>(this object target, string name) =>
         GetRawDelegate<TReturn, Empty, Empty, Empty, Empty>(name, GetDeclaringType(target), MemberType.Getter)(target, default, default, default, default);
 
@@ -24,8 +27,12 @@ public static partial class ReflectionUtility
         Type declaringType, string name, object? instance, TParam1? param1 = default, TParam2? param2 = default, TParam3? param3 = default, TParam4? param4 = default) =>
         GetRawDelegate<TReturn, TParam1, TParam2, TParam3, TParam4>(name, declaringType, MemberType.Method)(instance, param1, param2, param3, param4);
 
-    private static Type GetDeclaringType(object instance) =>
-        instance as Type ?? instance?.GetType() ?? throw new ArgumentException("Instance is null. Cannot infer type!");
+    private static Type GetDeclaringType(object instance)
+    {
+        if (instance is null) throw new ArgumentException("Instance is null. Cannot infer type!");
+        var type = instance.GetType();
+        return type == TypeOfTypes ? (Type)instance : type;
+    }
 
     private static RawDelegate<TReturn, TParam1, TParam2, TParam3, TParam4> GetRawDelegate<TReturn, TParam1, TParam2, TParam3, TParam4>(
         string name, Type declaringType, MemberType memberType)
@@ -87,11 +94,9 @@ public static partial class ReflectionUtility
     {
         private static readonly Entry?[] Places = new Entry?[256];
 
-        public static ref Entry? For(string name, Type declaringType)
-        {
-            var mix = name.Length == 0 ? 0 : name[0] * 7 + name[^1] * 31 + name.Length;
-            return ref Places[(mix ^ declaringType.GetHashCode()) & 255];
-        }
+        // Even the empty name has a first letter to read: its end mark.
+        public static ref Entry? For(string name, Type declaringType) =>
+            ref Places[(byte)(name.Length * 31 + name.GetPinnableReference() * 7 + (declaringType.TypeHandle.Value >> 4))];
 
         public sealed record Entry(string Name, Type DeclaringType, MemberType MemberType, TAccessor Accessor);
     }
