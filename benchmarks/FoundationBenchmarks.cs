@@ -1,0 +1,43 @@
+using Engine;
+
+namespace Vimbrel.Benchmarks;
+
+/// <summary>The game's own tools.</summary>
+internal sealed class FoundationBenchmarks : IBenchmarks
+{
+    private float sum;
+
+    public void Run(Report report)
+    {
+        var floor = Floor(71);
+        report.Compare("the outline of 10,000 walkable triangles, of reading their corners", () => sum += BorderGraph.Build(floor).Length, () => Read(floor), 20, mostBytes: 2_000_000);
+    }
+
+    private void Read(NavigationTriangles mesh)
+    {
+        for (var i = 0; i < mesh.Indices.Length; i += 3)
+        {
+            Vector3 a = mesh.Corners[mesh.Indices[i]], b = mesh.Corners[mesh.Indices[i + 1]], c = mesh.Corners[mesh.Indices[i + 2]];
+            sum += Vector3.Cross(b - a, c - a).y;
+        }
+    }
+
+    /// <summary>A floor of squares of one metre, two triangles each.</summary>
+    private static NavigationTriangles Floor(int size)
+    {
+        var corners = new Vector3[(size + 1) * (size + 1)];
+        var indices = new int[size * size * 6];
+        for (int x = 0, i = 0; x <= size; x++)
+        {
+            for (var z = 0; z <= size; z++)
+            {
+                var at = x * (size + 1) + z;
+                corners[at] = new Vector3(x, 0f, z);
+                if (x == size || z == size) continue;
+                foreach (var corner in (System.ReadOnlySpan<int>)[at, at + 1, at + size + 1, at + size + 1, at + 1, at + size + 2]) indices[i++] = corner;
+            }
+        }
+
+        return new NavigationTriangles(corners, indices, new int[size * size * 2]);
+    }
+}

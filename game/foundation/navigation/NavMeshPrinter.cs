@@ -1,0 +1,17 @@
+using System.Globalization;
+using Engine;
+
+/// <summary>Puts a mark on every corner of the walkable outline, for developers.</summary>
+public sealed class NavMeshPrinter : Component
+{
+    protected override void OnStart()
+    {
+        for (var i = 0; i < NavMeshManager.VertexCount; i++)
+        {
+            var mark = new SceneObject(i.ToString(CultureInfo.InvariantCulture));
+            mark.Transform.SetParent(Transform);
+            mark.Transform.Position = NavMeshManager.GetVertex(i).Position;
+            mark.Add<NavMeshVertexPrinter>().vertex = NavMeshManager.GetVertex(i);
+        }
+    }
+}

@@ -1,0 +1,50 @@
+using System.Collections.Generic;
+using System.Linq;
+using Engine;
+using QuenbyCore.Utility;
+using QuenbyCore.Versioning;
+
+/// <summary>Defaults that depend on the device, the build or how the game was started.</summary>
+public sealed partial class VimbrelConfiguration
+{
+    private const float DefaultGraphicsQuality = 2f;
+
+    /// <summary>The widest resolution, the highest among equals, and then the quickest.</summary>
+    public static DisplayMode GetNativeResolution() => GetNativeResolution(Display.Modes, Display.Mode);
+
+    public static float GetTargetFrameRate() => Display.Mode.RefreshRate;
+
+    public static Language GetSystemLanguage() => Version.Metadata.HasKey("vorlip") ? global::Language.ChineseSimplified : GetLanguage(DeviceInfo.Language, DeviceInfo.Locale);
+
+    /// <summary>As the build says; without its word, on devices that speak Chinese.</summary>
+    public static bool GetLowViolenceDefaults() => Version.Metadata.TryGetValue("LowViolence", out bool isLow)
+        ? isLow
+        : GetSystemLanguage() is global::Language.ChineseSimplified or global::Language.ChineseTraditional;
+
+    public static bool GetPerformangeMonitorDefault() => CommandLineArgumentUtility.ContainsArgument("-perfmon");
+
+    internal static DisplayMode GetNativeResolution(IReadOnlyList<DisplayMode> modes, DisplayMode current) =>
+        modes.Count == 0 ? current : modes.OrderBy(static mode => mode.Width).ThenBy(static mode => mode.Height).ThenBy(static mode => mode.RefreshRate).Last();
+
+    /// <summary>The game's language for a device's; English for all that it does not speak, and for Danish.</summary>
+    internal static Language GetLanguage(string systemLanguage, string locale) => systemLanguage switch
+    {
+        "Arabic" => global::Language.Arabic,
+        "Chinese" or "Chinese (Simplified)" => global::Language.ChineseSimplified,
+        "Chinese (Traditional)" => global::Language.ChineseTraditional,
+        "French" => global::Language.French,
+        "German" => global::Language.German,
+        "Indonesian" => global::Language.Indonesian,
+        "Italian" => global::Language.Italian,
+        "Japanese" => global::Language.Japanese,
+        "Korean" => global::Language.Korean,
+        "Polish" => global::Language.Polish,
+        "Portuguese" => global::Language.Portuguese,
+        "Russian" => global::Language.Russian,
+        "Spanish" => global::Language.Spanish,
+        "Turkish" => global::Language.Turkish,
+        "Ukrainian" => global::Language.Ukrainian,
+        // These two go by several names.
+        _ => locale.Split('-', '_')[0] switch { "fa" => global::Language.Farsi, "ms" => global::Language.Malay, _ => global::Language.English },
+    };
+}

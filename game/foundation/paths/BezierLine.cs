@@ -1,0 +1,124 @@
+using System;
+using System.Collections.Generic;
+using Engine;
+
+/// <summary>
+/// A path through the <see cref="BezierPoint"/> children of its object, in the order of their names. It can be walked by
+/// the curve's own measure or evenly by distance.
+/// </summary>
+public sealed class BezierLine : Component
+{
+    private const int SamplesPerEntry = 8;
+    private static readonly float[] DEFAULT_DISTANCET_TO_T = [0f, 1f];
+
+    [Serialized] internal int bakePointCount = 80;
+    [Serialized] internal Color lineColor = new(1f, 0f, 1f);
+    [Serialized] internal BezierPoint[] bezierPoints = [];
+    [Serialized] internal float[] distanceTToT = [];
+    [Serialized] internal float bakedDistance;
+
+    public BezierPoint[] BezierPoints => bezierPoints;
+    public int SegmentCount => Math.Max(bezierPoints.Length - 1, 0);
+
+    /// <summary>The path's length when it was built.</summary>
+    public float BakedDistance => bakedDistance;
+
+    /// <summary>Where on the curve each equal share of the way ends.</summary>
+    public float[] DistanceTToT => distanceTToT.Length > 1 ? distanceTToT : DEFAULT_DISTANCET_TO_T;
+
+    /// <summary>Takes in points that have come or gone.</summary>
+    public void Initialize() => bezierPoints = GetBezierPoints();
+
+    public BezierPoint[] GetBezierPoints()
+    {
+        var points = new List<BezierPoint>();
+        GetAllInChildren(points);
+        points.Sort(static (a, b) => string.Compare(a.Name, b.Name, StringComparison.InvariantCulture));
+        return [.. points];
+    }
+
+    /// <summary>A place by the curve's own measure, 0 to 1 over the whole line. The ends can be moved elsewhere.</summary>
+    public Vector3 GetPosition(float t, Vector3? start = null, Vector3? end = null)
+    {
+        var along = Math.Clamp(t, 0f, 1f) * SegmentCount;
+        var segment = Math.Max(Math.Min((int)along, SegmentCount - 1), 0);
+        return GetPosition(segment, along - segment, start, end);
+    }
+
+    /// <summary>A place on one segment.</summary>
+    public Vector3 GetPosition(int lineIndex, float t, Vector3? start = null, Vector3? end = null) => bezierPoints.Length switch
+    {
+        0 => Vector3.Zero,
+        1 => bezierPoints[0].Position,
+        _ => GetPosition(t, bezierPoints[lineIndex], bezierPoints[lineIndex + 1], lineIndex == 0 ? start : null, lineIndex + 1 == SegmentCount ? end : null),
+    };
+
+    public Vector3 GetPosition(float t, BezierPoint from, BezierPoint to, Vector3? fromPosition = null, Vector3? toPosition = null) =>
+        GetPosition(t, fromPosition ?? from.Position, from.ControlPoint2, to.ControlPoint1, toPosition ?? to.Position);
+
+    public static Vector3 GetPosition(float t, Vector3 point1, Vector3 point1Control, Vector3 point2Control, Vector3 point2)
+    {
+        var rest = 1f - t;
+        return rest * rest * rest * point1 + 3f * rest * rest * t * point1Control + 3f * rest * t * t * point2Control + t * t * t * point2;
+    }
+
+    /// <summary>A place by the share of the way that leads there.</summary>
+    public Vector3 GetDistanceNormalizedPosition(float t, Vector3? start = null, Vector3? end = null) => GetPosition(ToCurve(t), start, end);
+
+    /// <summary>Where the path leads at a share of the way.</summary>
+    public Vector3 GetDistanceNormalizedDirection(float t, Vector3? start = null, Vector3? end = null) =>
+        (GetDistanceNormalizedPosition(t + 0.001f, start, end) - GetDistanceNormalizedPosition(t - 0.001f, start, end)).Normalized;
+
+    /// <summary>Evenly spaced places, so many to a metre.</summary>
+    public Vector3[] GetLinePointsAsArray(float density)
+    {
+        var points = new Vector3[(int)MathF.Round(bakedDistance * density)];
+        for (var i = 0; i < points.Length; i++) points[i] = GetDistanceNormalizedPosition((float)i / Math.Max(points.Length - 1, 1));
+        return points;
+    }
+
+    /// <summary>Measures the way. Done when the level is built; needed again only after points have been moved.</summary>
+    public void Bake()
+    {
+        var entries = Math.Max(bakePointCount, 2);
+        var reached = new float[(entries - 1) * SamplesPerEntry + 1];
+        var last = GetPosition(0f);
+        for (var i = 1; i < reached.Length; i++)
+        {
+            var next = GetPosition((float)i / (reached.Length - 1));
+            reached[i] = reached[i - 1] + Vector3.Distance(last, next);
+            last = next;
+        }
+
+        bakedDistance = reached[^1];
+        distanceTToT = new float[entries];
+        var sample = 1;
+        for (var entry = 1; entry < entries; entry++)
+        {
+            var wanted = bakedDistance * entry / (entries - 1);
+            while (sample < reached.Length - 1 && reached[sample] < wanted) sample++;
+            var step = reached[sample] - reached[sample - 1];
+            distanceTToT[entry] = (sample - 1 + (step > 0f ? (wanted - reached[sample - 1]) / step : 1f)) / (reached.Length - 1);
+        }
+
+        distanceTToT[^1] = 1f;
+    }
+
+    protected override void OnCreated() => Initialize();
+
+    protected override void OnEdited()
+    {
+        Initialize();
+        Bake();
+    }
+
+    private float ToCurve(float t)
+    {
+        if (!(t > 0f)) return 0f;
+        if (t >= 1f) return 1f;
+        var table = DistanceTToT;
+        var along = (table.Length - 1) * t;
+        var entry = Math.Min((int)along, table.Length - 2);
+        return table[entry] + Math.Clamp(along - entry, 0f, 1f) * (table[entry + 1] - table[entry]);
+    }
+}

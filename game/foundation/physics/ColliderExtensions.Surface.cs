@@ -1,0 +1,86 @@
+using System.Collections.Generic;
+using Engine;
+
+/// <summary>Places on top of colliders, and what their contacts say together.</summary>
+public static partial class ColliderExtensions
+{
+    private static readonly List<(float SqrDistance, Collider Collider)> DistanceColliderBuffer = [];
+
+    /// <summary>
+    /// The place on top of a collider that is nearest to a position, seen from above. Where there is no ground straight below,
+    /// the edge is searched between there and the collider's middle.
+    /// </summary>
+    public static Vector3? GetClosePointOnSurface(this Collider? collider, Vector3 position, int maxIterations, float precisionDistance)
+    {
+        if (!collider.Exists()) return null;
+        var bounds = collider.Bounds;
+        var top = bounds.Max.y + 1f;
+        var outside = bounds.ClosestPoint(position);
+        if (Below(outside) is { } straight) return straight;
+        var inside = bounds.center;
+        var found = Below(inside);
+        if (found is null) return null;
+        for (; maxIterations > 0 && VectorUtility.SquareDistanceXZ(inside, outside) > precisionDistance * precisionDistance; maxIterations--)
+        {
+            var middle = Vector3.Lerp(inside, outside, 0.5f);
+            if (Below(middle) is { } hit) (inside, found) = (middle, hit);
+            else outside = middle;
+        }
+
+        return found;
+
+        Vector3? Below(Vector3 column) => collider.RayCast(new Ray(new Vector3(column.x, top, column.z), Vector3.Down), out var hit) ? hit.Point : null;
+    }
+
+    /// <summary>The same over several colliders.</summary>
+    public static Vector3? GetClosePointOnSurface(this Collider?[]? colliders, Vector3 position, int maxIterations, float precisionDistance)
+    {
+        if (colliders is null or []) return null;
+        if (colliders is [var only]) return only.GetClosePointOnSurface(position, maxIterations, precisionDistance);
+        foreach (var collider in colliders)
+            if (collider.Exists()) DistanceColliderBuffer.Add((collider.Bounds.SqrDistance(position), collider));
+        DistanceColliderBuffer.Sort(static (a, b) => a.SqrDistance.CompareTo(b.SqrDistance));
+
+        Vector3? nearest = null;
+        var best = float.PositiveInfinity;
+        foreach (var (sqrDistance, collider) in DistanceColliderBuffer)
+        {
+            // No later one can be nearer.
+            if (best < sqrDistance) break;
+            if (collider.GetClosePointOnSurface(position, maxIterations, precisionDistance) is not { } point || (point - position).SqrLength >= best) continue;
+            nearest = point;
+            best = (point - position).SqrLength;
+        }
+
+        DistanceColliderBuffer.Clear();
+        return nearest;
+    }
+
+    /// <summary>The box around all of them; empty when there are none.</summary>
+    public static Bounds GetBounds(this Collider[]? colliders)
+    {
+        if (colliders is null or []) return default;
+        var bounds = colliders[0].Bounds;
+        foreach (var collider in colliders) bounds.Encapsulate(collider.Bounds);
+        return bounds;
+    }
+
+    public static Vector3 GetNormal(this Collision collision) => collision.Contacts.GetNormal();
+    public static Vector3 GetPosition(this Collision collision) => collision.Contacts.GetPosition();
+
+    public static Vector3 GetNormal(this ContactPoint[]? contacts)
+    {
+        if (contacts is [var only]) return only.Normal;
+        var sum = Vector3.Zero;
+        foreach (var contact in contacts ?? []) sum += contact.Normal;
+        return sum.Normalized;
+    }
+
+    public static Vector3 GetPosition(this ContactPoint[]? contacts)
+    {
+        if (contacts is null or []) return Vector3.Zero;
+        var sum = Vector3.Zero;
+        foreach (var contact in contacts) sum += contact.Point;
+        return sum / contacts.Length;
+    }
+}
