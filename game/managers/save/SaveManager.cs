@@ -8,10 +8,17 @@ public sealed class SaveManager : Component
 {
     private static readonly Singleton<SaveManager> Single = new(perScene: false, static manager => manager.Initialize());
 
+    private static VimbrelConfiguration? configuration;
+
     private readonly SafeAction onPostLoad = new();
+
+    static SaveManager() => CleanStart.Register(static () => configuration = null);
 
     public static SaveManager Instance => Single.Ensure()!;
     public static bool HasInstance => Single.Current is not null;
+
+    /// <summary>The options, read from their storages when first asked for.</summary>
+    public static VimbrelConfiguration Configuration => configuration ??= new VimbrelConfiguration();
 
     /// <summary>A level is as it was saved, or as it begins, and every signal has been sent once more.</summary>
     public static event Action OnPostLoad
