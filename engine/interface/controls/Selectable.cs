@@ -61,9 +61,6 @@ public class Selectable : Component, ISelectListener, IDeselectListener, IMoveLi
 
     public bool IsSelected => ReferenceEquals(Selection.Current, Object);
 
-    /// <summary>Held down by the pointer.</summary>
-    protected bool IsPressed => isPressed;
-
     /// <summary>Selects the control's object.</summary>
     public void Select() => Selection.Select(Object);
 
