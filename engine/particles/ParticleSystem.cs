@@ -224,7 +224,7 @@ public sealed class ParticleSystem : Component, IFrameEffect
 
         isAwake = true;
         playsWhenActive = false;
-        if (!isPaused && !simulation.IsEmitting) simulation.Start();
+        if (!IsAliveAlone || (!isPaused && !simulation.IsEmitting)) simulation.Start();
         isStarted = true;
         isPaused = false;
     }

@@ -2,6 +2,7 @@ using System;
 using System.IO;
 using System.Runtime.InteropServices;
 using Engine;
+using Silk.NET.OpenGL;
 
 namespace Vimbrel.Tests.Kit;
 
@@ -28,7 +29,12 @@ public sealed class Picture
     public Color32 this[int x, int y] => texels[y * Width + x];
 
     /// <summary>The last frame as it stands on the screen.</summary>
-    public static Picture OfScreen() => new(Drawing.ScreenTexture!.ReadBack());
+    public static Picture OfScreen()
+    {
+        // A refused call would only show as something missing, or not on this driver.
+        if (Graphics.Gl.GetError() is var error and not GLEnum.NoError) throw new InvalidOperationException($"The graphics card reports {error}.");
+        return new(Drawing.ScreenTexture!.ReadBack());
+    }
 
     public static Picture Of(RenderTexture texture) => new(texture.ReadBack());
 

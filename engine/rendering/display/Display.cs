@@ -71,14 +71,14 @@ public static class Display
     /// <summary>Where a point of the window, in its pixels from the bottom left, lies in the picture.</summary>
     public static Vector2 FromWindow(Vector2 point)
     {
-        var area = PictureArea(Window?.Size ?? Size);
+        var area = PictureArea(Window is { Size: { x: > 0, y: > 0 } window } ? window : Size);
         return new Vector2((point.x - area.x) * Width / area.width, (point.y - area.y) * Height / area.height);
     }
 
     /// <summary>Copies the finished picture into the window.</summary>
     internal static void Show(RenderTexture picture)
     {
-        if (Window is not { } window) return;
+        if (Window is not { Size: { x: > 0, y: > 0 } } window) return;
         if (generation != Graphics.Generation)
         {
             generation = Graphics.Generation;
@@ -112,8 +112,9 @@ public static class Display
             size = wish.Size;
             windowSize = window?.Size ?? size;
         }
-        else if (Window is { } window && window.Size != windowSize)
+        else if (Window is { Size: { x: > 0, y: > 0 } } window && window.Size != windowSize)
         {
+            // A minimised window has no size, and the picture keeps its own.
             windowSize = window.Size;
             if (!IsFullScreen) size = windowSize;
         }

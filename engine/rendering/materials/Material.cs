@@ -51,7 +51,6 @@ public sealed class Material : DataAsset
             CheckAlive();
             shader = value;
             shaderName = value?.Name ?? "";
-            LookVersion++;
         }
     }
 
@@ -88,10 +87,6 @@ public sealed class Material : DataAsset
     }
 
     internal ShaderValues Values => values;
-    internal IReadOnlyList<string> Keywords => keywords;
-
-    /// <summary>Changes with the shader and the keywords.</summary>
-    internal int LookVersion { get; private set; }
 
     /// <summary>True when the shader declares the property; values of others can be set and read, and change nothing.</summary>
     public bool HasProperty(ShaderProperty property) => Shader?.Declares(property) == true;
@@ -159,7 +154,6 @@ public sealed class Material : DataAsset
         if (HasKeyword(keyword) == on) return;
         if (on) keywords.Add(keyword);
         else keywords.Remove(keyword);
-        LookVersion++;
     }
 
     /// <summary>A tag's value for replacement shaders: the material's own, else the shader's.</summary>

@@ -14,9 +14,6 @@ public static class ShaderGlobals
 
     internal static ShaderValues Values { get; } = new();
 
-    /// <summary>Changes when a keyword is switched: shaders then choose their variant anew.</summary>
-    internal static int KeywordVersion { get; private set; }
-
     /// <summary>Linear fog: none before the start, all of it from the end on, in distance from the camera.</summary>
     public static bool Fog
     {
@@ -45,14 +42,14 @@ public static class ShaderGlobals
 
     public static void SetKeyword(string keyword, bool on)
     {
-        if (on ? Keywords.Add(keyword) : Keywords.Remove(keyword)) KeywordVersion++;
+        if (on) Keywords.Add(keyword);
+        else Keywords.Remove(keyword);
     }
 
     private static void Reset()
     {
         Values.Clear();
         Keywords.Clear();
-        KeywordVersion++;
         FogStart = 0f;
         FogEnd = 300f;
     }

@@ -91,6 +91,12 @@ public sealed class ParticleTests
         system.Play();
         game.Step(0.1);
         Assert.Equal(1.4f, system.Time, 2);
+
+        // Simulated past its end it has nothing left to resume.
+        system.Simulate(20f);
+        Assert.False(system.IsAlive());
+        system.Play();
+        Assert.True(system.IsPlaying);
     }
 
     [Fact]

@@ -235,6 +235,8 @@ public sealed class DrawingTests
         read.Wrap = TextureWrap.Mirror;
         Assert.Equal(Color.Red, read.GetPixel(-1, -1));
         Assert.Null(Texture2D.Decode([1, 2, 3]));
+        var gif = Texture2D.Decode(Convert.FromBase64String("R0lGODlhAQABAIAAAP8AAAAAACwAAAAAAQABAAACAkQBADs="), readable: true)!;
+        Assert.Equal(Color.Red, gif.GetPixel(0, 0));
     }
 
     private sealed class Depths : Component
