@@ -12,6 +12,45 @@ internal sealed class ContentBenchmarks : IBenchmarks
         GameLoop.Begin(new SteppedHost());
         var template = Templates.Make(Lantern.Build);
         report.Figure("copy a template, against building it by hand", MedianRatio(() => template.Copy(), () => Lantern.Build()), "×", 3.0);
+
+        var lantern = new SceneObject("Lantern").Add<Lantern>();
+        var calls = new WiredCalls().Add(lantern, nameof(Lantern.Light), true).Add(lantern, nameof(Lantern.Snuff));
+        report.Bytes("run wired calls", calls.Invoke);
+        Documents(report);
+    }
+
+    /// <summary>A level is made beside the running game, so what counts is how much longer its document takes than plain code.</summary>
+    private static void Documents(Report report)
+    {
+        using var host = new SteppedHost();
+        GameLoop.Begin(host);
+        var builder = new ContentBuilder();
+        builder.Bundle("level").AddScene("Level", BuildLevel);
+        builder.Write(host.DataFolder);
+        PackagedData.Initialize(host.DataFolder);
+        PackagedData.OpenBundle("AssetBundles/level");
+        host.Step(0.01);
+
+        var ratios = new List<double>();
+        for (var round = 0; round < 15; round++)
+        {
+            var start = Stopwatch.GetTimestamp();
+            Scenes.Build("ByHand", BuildLevel);
+            var byHand = Stopwatch.GetElapsedTime(start);
+            host.Step(0.01);
+            Scenes.Load("Level");
+            start = Stopwatch.GetTimestamp();
+            host.Step(0.01);
+            ratios.Add(Stopwatch.GetElapsedTime(start) / byHand);
+        }
+
+        ratios.Sort();
+        report.Figure("make a scene of 6,000 objects from its document, against building it by hand", ratios[ratios.Count / 2], "×", 12.0);
+
+        static void BuildLevel()
+        {
+            for (var i = 0; i < 1000; i++) Lantern.Build();
+        }
     }
 
     /// <summary>Objects pile up while they are made, so they are cleared away between the measured stretches.</summary>
@@ -46,6 +85,9 @@ internal sealed class ContentBenchmarks : IBenchmarks
         public Transform? flame;
         public Lantern? next;
         public bool burns;
+
+        public void Light(bool on) => burns = on;
+        public void Snuff() => burns = false;
 
         public static SceneObject Build()
         {

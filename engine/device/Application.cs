@@ -23,6 +23,22 @@ public static class Application
     /// <summary>Ends the program at the end of this frame.</summary>
     public static void Quit() => isAskedToQuit = true;
 
+    /// <summary>Whether the screen may go dark while nobody touches anything.</summary>
+    public static bool AllowsSleep
+    {
+        get => GameLoop.Host.AllowsSleep;
+        set => GameLoop.Host.AllowsSleep = value;
+    }
+
+    /// <summary>Puts the game behind the player's other programs; it runs on.</summary>
+    public static void Minimize() => GameLoop.Host.Minimize();
+
+    /// <summary>Shows a short message above the game; systems without such messages get it in the log.</summary>
+    public static void ShowToast(string message) => GameLoop.Host.ShowToast(message);
+
+    /// <summary>Hands a file of the game, such as a picture, to the player's other programs; false when the system cannot.</summary>
+    public static bool ShareFile(string path) => GameLoop.Host.ShareFile(path);
+
     /// <summary>The last act of the last frame: everyone hears of the end, then every object goes.</summary>
     internal static void EndIfAsked()
     {

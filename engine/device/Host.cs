@@ -41,6 +41,12 @@ public abstract class Host : IDisposable
     {
     }
 
+    /// <summary>Shows a short message above the game; systems without such messages get it in the log.</summary>
+    public virtual void ShowToast(string message) => EngineLog.Info(message);
+
+    /// <summary>Hands a file of the game, such as a picture, to the player's other programs; false when the system cannot.</summary>
+    public virtual bool ShareFile(string path) => false;
+
     /// <summary>Phase 1: takes what the machine has reported since the last frame and hands it to the window and the input.</summary>
     public virtual void Poll()
     {

@@ -8,6 +8,8 @@ namespace Engine;
 public sealed class SteppedHost(GameWindow? window = null) : Host
 {
     private readonly List<string> openedAddresses = [];
+    private readonly List<string> toasts = [];
+    private readonly List<string> sharedFiles = [];
     private string? dataFolder;
     private double seconds;
 
@@ -37,6 +39,19 @@ public sealed class SteppedHost(GameWindow? window = null) : Host
     public SteppedSound SteppedSound { get; } = new();
     public override IInputSource Input => FakeInput;
     public override ISoundOutput Sound => SteppedSound;
+
+    public IReadOnlyList<string> Toasts => toasts;
+    public IReadOnlyList<string> SharedFiles => sharedFiles;
+    public bool IsMinimized { get; private set; }
+
+    public override void Minimize() => IsMinimized = true;
+    public override void ShowToast(string message) => toasts.Add(message);
+
+    public override bool ShareFile(string path)
+    {
+        sharedFiles.Add(path);
+        return true;
+    }
 
     public override bool OpenAddress(string address)
     {

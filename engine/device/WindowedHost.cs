@@ -1,6 +1,7 @@
 using System;
 using System.Diagnostics;
 using System.IO;
+using System.Runtime.InteropServices;
 using SDL;
 using static SDL.SDL3;
 
@@ -19,6 +20,11 @@ public sealed class WindowedHost : Host
     private readonly SdlInput input;
     private readonly SdlSound sound = new();
 
+    // A terminal or a shutting-down system ends the game as its window does: with everything saved.
+    private readonly PosixSignalRegistration interrupt;
+    private readonly PosixSignalRegistration terminate;
+    private volatile bool isToldToEnd;
+
     /// <summary>Opens the window; the game's data lie in the given folder, or in the player's own one for the program of this title.</summary>
     public WindowedHost(string title, Vector2Int size, string? dataFolder = null)
     {
@@ -26,6 +32,8 @@ public sealed class WindowedHost : Host
         input = new SdlInput(window);
         DataFolder = dataFolder ?? Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create), title);
         Directory.CreateDirectory(DataFolder);
+        interrupt = PosixSignalRegistration.Create(PosixSignal.SIGINT, EndGently);
+        terminate = PosixSignalRegistration.Create(PosixSignal.SIGTERM, EndGently);
     }
 
     public override double RefreshRate => window.Mode.RefreshRate;
@@ -53,6 +61,9 @@ public sealed class WindowedHost : Host
         return false;
     }
 
+    /// <summary>Desktops have no common way to share: the file's folder opens, from where it can go anywhere.</summary>
+    public override bool ShareFile(string path) => OpenAddress(new Uri(Path.GetDirectoryName(Path.GetFullPath(path))!).AbsoluteUri);
+
     public override unsafe void Minimize() => SDL_MinimizeWindow(window.Native);
 
     /// <summary>Runs frame after frame in real time until the game quits.</summary>
@@ -70,6 +81,7 @@ public sealed class WindowedHost : Host
 
     public override unsafe void Poll()
     {
+        if (isToldToEnd) Application.Quit();
         SDL_Event report;
         while (SDL_PollEvent(&report))
         {
@@ -81,10 +93,19 @@ public sealed class WindowedHost : Host
 
     public override void Dispose()
     {
+        interrupt.Dispose();
+        terminate.Dispose();
         sound.Dispose();
         input.Dispose();
         window.Dispose();
         base.Dispose();
+    }
+
+    private void EndGently(PosixSignalContext signal)
+    {
+        // Who has to ask twice wants it at once.
+        signal.Cancel = !isToldToEnd;
+        isToldToEnd = true;
     }
 
     /// <summary>Keeps to the frame rate that was asked for. Else the display sets the pace, but not while the window is hidden or never waits.</summary>
