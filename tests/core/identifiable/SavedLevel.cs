@@ -1,0 +1,42 @@
+using System.Collections.Generic;
+using System.IO;
+using QuenbyCore.Identifiable;
+using QuenbyCore.State;
+using Xunit;
+
+namespace QuenbyCore.Tests.Identifiable;
+
+/// <summary>Everything that a scene saves, as one chunk with the place of each object in it.</summary>
+internal sealed class SavedLevel
+{
+    private readonly MemoryStream chunk = new();
+    private readonly Dictionary<short, StateLimit> limits = [];
+
+    /// <summary>Takes the state of the active scene.</summary>
+    public SavedLevel()
+    {
+        var writer = new MemoryStreamStateWriter(chunk);
+        foreach (var thing in IdentifiableManager.StateBehaviours)
+        {
+            var start = chunk.Position;
+            thing.GetState(writer);
+            limits.Add(thing.Identifier, new StateLimit((uint)start, (uint)(chunk.Position - start)));
+        }
+    }
+
+    public int Count => limits.Count;
+
+    /// <summary>Gives each object of the active scene its own block, all of which it has to read.</summary>
+    public void Load()
+    {
+        var bounds = new ReferenceStateLimit();
+        var reader = new LimitedMemoryStreamReader(chunk, bounds);
+        foreach (var thing in IdentifiableManager.StateBehaviours.ToArray())
+        {
+            bounds.Read(limits[thing.Identifier]);
+            chunk.Position = bounds.Index;
+            thing.SetState(reader);
+            Assert.True(bounds.IsAtStateEnd(chunk.Position), thing.ToString());
+        }
+    }
+}
