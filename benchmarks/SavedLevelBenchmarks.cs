@@ -1,0 +1,85 @@
+using System;
+using System.IO;
+using Engine;
+using QuenbyCore.Identifiable;
+using QuenbyCore.State;
+
+namespace Vimbrel.Benchmarks;
+
+/// <summary>What a checkpoint costs in the frame that takes it or goes back to it, beside the bare values.</summary>
+internal sealed class SavedLevelBenchmarks : IBenchmarks
+{
+    private const int Count = 1000;
+
+    public void Run(Report report)
+    {
+        GameLoop.Begin(new SteppedHost());
+        var crates = new StateBehaviour[Count];
+        for (var i = 0; i < Count; i++)
+        {
+            var crate = new SceneObject("Crate").Add<ControlledTransform>();
+            crate.WarpPosition(new Vector3(i, 1f, 0f));
+            crate.WarpRotation(Quaternion.Euler(0f, 45f, 0f));
+            crates[i] = crate;
+        }
+
+        Compare(
+            report, "1000 moved objects", crates,
+            static writer =>
+            {
+                writer.Write((byte)3);
+                writer.Write(Vector3.One);
+                writer.Write(Quaternion.Identity);
+            },
+            static reader => reader.ReadByte() + reader.ReadVector3().x + reader.ReadQuaternion().w);
+
+        var fire = new SceneObject("Fire").Add<ControlledParticleSystem>();
+        fire.particleSystem = fire.Object.Add<ParticleSystem>();
+        fire.particleSystem.StartLifetime = 1e6f;
+        fire.particleSystem.Emit(Count);
+        fire.stateMode = ControlledParticleSystemStateMode.StoreParticles;
+        fire.storedParticleProperties = ParticleProperty.Position | ParticleProperty.Velocity | ParticleProperty.StartColor;
+        Compare(
+            report, "1000 particles", [fire],
+            static writer =>
+            {
+                writer.Write(default(Color32));
+                writer.Write(Vector3.One);
+                writer.Write(Vector3.One);
+            },
+            static reader => reader.ReadColor32().r + reader.ReadVector3().x + reader.ReadVector3().y);
+    }
+
+    private static void Compare(Report report, string name, StateBehaviour[] things, Action<IWriter> write, Func<IReader, float> read)
+    {
+        MemoryStream level = new(1 << 20), plain = new(1 << 20);
+        MemoryStreamStateWriter levelWriter = new(level), plainWriter = new(plain);
+        MemoryStreamStateReader levelReader = new(level), plainReader = new(plain);
+        report.Compare(
+            $"save {name}",
+            () =>
+            {
+                level.Position = 0;
+                foreach (var thing in things) thing.GetState(levelWriter);
+            },
+            () =>
+            {
+                plain.Position = 0;
+                for (var i = 0; i < Count; i++) write(plainWriter);
+            },
+            3.0);
+        report.Compare(
+            $"load {name}",
+            () =>
+            {
+                level.Position = 0;
+                foreach (var thing in things) thing.SetState(levelReader);
+            },
+            () =>
+            {
+                plain.Position = 0;
+                for (var i = 0; i < Count; i++) read(plainReader);
+            },
+            3.0);
+    }
+}
