@@ -46,8 +46,8 @@ internal sealed class StoredData : StoredAsset
         depth++;
         try
         {
-            if (fields.ValueKind != JsonValueKind.Undefined) new FieldReader((field, problem) => problems.Report(field, problem), StoredAssets.Find).Fill(asset, fields);
             AbsentFields.Fill(asset);
+            if (fields.ValueKind != JsonValueKind.Undefined) new FieldReader((field, problem) => problems.Report(field, problem), StoredAssets.Find).Fill(asset, fields);
         }
         finally
         {

@@ -71,6 +71,7 @@ internal sealed class ObjectsMaker
     private void Fill(Component component, JsonElement fields)
     {
         filling = component;
+        AbsentFields.Fill(component);
         try
         {
             if (fields.ValueKind != JsonValueKind.Undefined) reader.Fill(component, fields);
@@ -80,8 +81,6 @@ internal sealed class ObjectsMaker
             // Content may run code of the component here, which must not end the load.
             document.Problems.Report($"object \"{component.Name}\", {component.GetType().Name}", error.ToString());
         }
-
-        AbsentFields.Fill(component);
     }
 
     private EngineObject? Find(JsonElement json, Type type, out string? problem)

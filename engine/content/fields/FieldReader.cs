@@ -43,7 +43,8 @@ internal sealed class FieldReader(Action<string, string> report, FindReference? 
     private bool TryReadField(SerializedField field, object holder, JsonElement json, out object? value)
     {
         value = null;
-        if (json.ValueKind == JsonValueKind.Null && !field.Type.IsValueType) return true;
+        // Content never takes away what must be there.
+        if (json.ValueKind == JsonValueKind.Null && !field.Type.IsValueType) return field.MayBeAbsent || findReference is null;
         if (!field.IsCollection)
         {
             var present = field.Kind == FieldKind.Plain ? field.Info.GetValue(holder) : null;
@@ -91,7 +92,7 @@ internal sealed class FieldReader(Action<string, string> report, FindReference? 
                 return true;
             case FieldKind.Plain:
                 if (json.ValueKind == JsonValueKind.Null && !type.IsValueType) return true;
-                value = present ?? Fields.Create(type);
+                value = present ?? Create(type);
                 Fill(value, json);
                 return true;
             case FieldKind.Text:
@@ -105,6 +106,13 @@ internal sealed class FieldReader(Action<string, string> report, FindReference? 
                 else if (type.IsEnum) value = Enum.ToObject(type, value);
                 return value is not null;
         }
+    }
+
+    private object Create(Type type)
+    {
+        var created = Fields.Create(type);
+        if (findReference is not null) AbsentFields.Fill(created);
+        return created;
     }
 
     private void Report(string problem)

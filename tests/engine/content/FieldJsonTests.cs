@@ -57,12 +57,47 @@ public sealed class FieldJsonTests
         Assert.Throws<FormatException>(() => FieldJson.Read<Everything.Inner>(json));
 
     [Fact]
+    public void The_holder_writes_first_and_reads_last()
+    {
+        var outer = new Keeper { inner = new Keeper.Part { number = 3 } };
+        var json = FieldJson.Write(outer);
+        Assert.Equal("{\"inner\":{\"number\":4,\"diary\":\"written \"},\"diary\":\"written \"}", json);
+        var back = FieldJson.Read<Keeper>(json);
+        Assert.Equal("read after 4", back.diary);
+        Assert.Equal("written read", back.inner.diary);
+    }
+
+    [Fact]
     public void Any_object_can_be_read_as_a_map()
     {
         var map = FieldJson.ReadMap("""{"id": {"Types": ["a", null], "size": 3, "share": 0.5, "open": true}}""");
         var entry = Assert.IsType<Dictionary<string, object?>>(map["id"]);
         Assert.Equal(new List<object?> { "a", null }, entry["Types"]);
         Assert.Equal((3L, 0.5, true), (entry["size"], entry["share"], entry["open"]));
+    }
+
+    [Serializable]
+    private sealed class Keeper : IFieldCallbacks
+    {
+        public Part inner = new();
+        public string diary = "";
+
+        public void BeforeWriting()
+        {
+            diary = "written ";
+            inner.number++;
+        }
+
+        public void AfterReading() => diary = $"read after {(inner.diary.EndsWith("read", StringComparison.Ordinal) ? inner.number : 0)}";
+
+        [Serializable]
+        public sealed class Part : IFieldCallbacks
+        {
+            public int number;
+            public string diary = "";
+            public void BeforeWriting() => diary = "written ";
+            public void AfterReading() => diary += "read";
+        }
     }
 
     [Serializable]
