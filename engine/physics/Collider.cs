@@ -174,7 +174,7 @@ public abstract class Collider : Component
     internal bool HearsStays(bool contacts) => (heard & (contacts ? Callbacks.CollisionStay : Callbacks.TriggerStay)) != 0;
 
     /// <summary>Whether two colliders touch, part by part of the simpler one.</summary>
-    internal bool Touches(Collider other)
+    public bool Touches(Collider other)
     {
         if (!Bounds.Intersects(other.Bounds)) return false;
         var (simple, rich) = PartCount <= other.PartCount ? (this, other) : (other, this);

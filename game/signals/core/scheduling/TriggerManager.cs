@@ -15,7 +15,7 @@ public sealed class TriggerManager : ErrorLessStateBehaviour
     /// Times are rounded. Without this allowance the same delay would last one frame more or less from one moment to the
     /// next, and a loaded game would part from the saved one.
     /// </summary>
-    private const float Rounding = 0.0005f;
+    internal const float Rounding = 0.0005f;
 
     private static readonly Singleton<TriggerManager> Single = new(perScene: true, static manager => manager.Initialize());
 

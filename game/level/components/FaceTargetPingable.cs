@@ -1,0 +1,112 @@
+using System;
+using Engine;
+using QuenbyCore.Identifiable;
+using QuenbyCore.State;
+using QuenbyCore.Utility;
+
+/// <summary>Turns an object toward others, and to the hero if he counts. With several, toward the middle between them.</summary>
+public sealed class FaceTargetPingable : PingableStateBehaviour
+{
+    private const float AtOnce = 9999f;
+    private const float SameDot = 0.999999f;
+
+    public ControlledTransform? controlledTransform;
+    public UpdateMode updateMode;
+    public bool active;
+
+    /// <summary>Degrees a second.</summary>
+    public float speed;
+
+    public Transform[] targets = [];
+    public bool includePlayerInTargets;
+
+    /// <summary>Angles that stay as they were when play began.</summary>
+    public bool lockX;
+    public bool lockY;
+    public bool lockZ;
+
+    private Vector3 eulerAngles;
+
+    public Clock UpdateClock => CoreMigrationUtility.UpdateModeToClock(updateMode);
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        if (controlledTransform.Exists()) eulerAngles = controlledTransform.Rotation.EulerAngles;
+    }
+
+    public override void Ping(ErrorLessStateBehaviour? sender, PingParameter parameter, float animationDelay, int index)
+    {
+        if (parameter.parameterType is PingParameterType.None or PingParameterType.Bool) base.Ping(sender, parameter, animationDelay, index);
+        else LogWrongTypeError(parameter);
+    }
+
+    public override void AppearPinged(ErrorLessStateBehaviour? sender, PingParameter parameter)
+    {
+        if (parameter.parameterType == PingParameterType.Bool) active = parameter.boolParameter;
+        else Turn(AtOnce, UpdateClock.GetDeltaTime());
+    }
+
+    protected override void OnFrame()
+    {
+        if (active && !UpdateClock.UsePhysicsStep() && UpdateClock.TryGetStep(out var delta)) Turn(speed, delta);
+    }
+
+    protected override void OnPhysicsStep()
+    {
+        if (active && UpdateClock.UsePhysicsStep()) Turn(speed, Time.PhysicsStep);
+    }
+
+    private void Turn(float speed, float delta)
+    {
+        if (!controlledTransform.Exists() || !TryGetGoal(out var goal)) return;
+        var current = controlledTransform.Rotation;
+        var dot = MathF.Min(MathF.Abs(Quaternion.Dot(current, goal)), 1f);
+        if (dot <= SameDot)
+        {
+            var angle = 2f * MathF.Acos(dot) * (180f / MathF.PI);
+            goal = Quaternion.SlerpUnclamped(current, goal, MathF.Min(speed * delta / angle, 1f));
+        }
+
+        controlledTransform.Rotation = goal;
+    }
+
+    private bool TryGetGoal(out Quaternion goal)
+    {
+        Vector3 sum = default, up = default;
+        var count = 0;
+        foreach (var target in targets)
+        {
+            if (!target.Exists()) continue;
+            sum += target.Position;
+            up += target.Up;
+            count++;
+        }
+
+        if (includePlayerInTargets && PlayerManager.PlayerExists)
+        {
+            sum += PlayerManager.Position;
+            up += Vector3.Up;
+            count++;
+        }
+
+        goal = Quaternion.Identity;
+        if (count == 0) return false;
+        var angles = Quaternion.LookRotation(sum / count - Transform.Position, up.Normalized).EulerAngles;
+        goal = Quaternion.Euler(lockX ? eulerAngles.x : angles.x, lockY ? eulerAngles.y : angles.y, lockZ ? eulerAngles.z : angles.z);
+        return true;
+    }
+
+    /// <summary>The own rotation is saved here; what it turns saves its own.</summary>
+    public override void SetState(IReader reader)
+    {
+        active = reader.ReadBoolean();
+        Transform.Rotation = reader.ReadQuaternion();
+    }
+
+    public override void GetState(IWriter writer)
+    {
+        writer.Write(active);
+        writer.Write(Transform.Rotation);
+    }
+}

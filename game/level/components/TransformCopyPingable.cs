@@ -1,0 +1,119 @@
+using System;
+using Engine;
+using QuenbyCore.Identifiable;
+using QuenbyCore.State;
+
+/// <summary>Copies the pose of one object to another, once or all the time.</summary>
+public sealed class TransformCopyPingable : PingableStateBehaviour
+{
+    /// <summary>Finds the other object by its tag; Untagged leaves the one that is set.</summary>
+    public Tag autofillTarget;
+
+    public Transform? target;
+    public TransformValues copyValues;
+    public TransformDirection transformDirection;
+
+    /// <summary>Stands so far ahead of a target that it copies.</summary>
+    public float forwardOffset;
+
+    public bool usePhysicsStep;
+    public bool activated;
+
+    private ControlledTransform? controlledTransform;
+
+    [Flags]
+    public enum TransformValues
+    {
+        Rotation = 1,
+        Position = 2,
+    }
+
+    public enum TransformDirection
+    {
+        TargetToThis = 0,
+        ThisToTarget = 1,
+    }
+
+    public bool CopyPosition => (copyValues & TransformValues.Position) != 0;
+    public bool CopyRotation => (copyValues & TransformValues.Rotation) != 0;
+
+    protected override void OnStart()
+    {
+        base.OnStart();
+        if (autofillTarget == Tag.Player) target = PlayerManager.Transform;
+        else if (autofillTarget != Tag.Untagged) target = FindTarget();
+        controlledTransform = target.OrNull()?.Get<ControlledTransform>();
+    }
+
+    public override void AppearPinged(ErrorLessStateBehaviour? sender, PingParameter parameter)
+    {
+        if (parameter.parameterType == PingParameterType.Bool) activated = parameter.boolParameter;
+        else if (parameter.parameterType == PingParameterType.None) SetTransform(Transform.Position, Transform.Rotation);
+        else LogWrongTypeError(parameter);
+    }
+
+    protected override void OnFrame()
+    {
+        if (activated && !usePhysicsStep) SetTransform(Transform.Position, Transform.Rotation);
+    }
+
+    protected override void OnPhysicsStep()
+    {
+        if (activated && usePhysicsStep) SetTransform(Transform.Position, Transform.Rotation);
+    }
+
+    /// <summary>Copies, with this pose as the own one.</summary>
+    public void SetTransform(Vector3 position, Quaternion rotation)
+    {
+        if (transformDirection == TransformDirection.ThisToTarget) TakePose();
+        else if (controlledTransform.Exists())
+        {
+            if (CopyPosition) controlledTransform.Position = position;
+            if (CopyRotation) controlledTransform.Rotation = rotation;
+        }
+        else if (target.Exists())
+        {
+            if (CopyPosition) target.Position = position;
+            if (CopyRotation) target.Rotation = rotation;
+        }
+    }
+
+    private void TakePose()
+    {
+        if (!target.Exists()) return;
+        if (CopyPosition) Transform.Position = controlledTransform.OrNull()?.Position ?? target.Position + target.Forward * forwardOffset;
+        if (CopyRotation) Transform.Rotation = controlledTransform.OrNull()?.Rotation ?? target.Rotation;
+    }
+
+    private Transform? FindTarget()
+    {
+        if (TagUtility.FindWithTag(autofillTarget) is { } found) return found.Transform;
+        this.Error("Could not find object with tag {0}", TagUtility.TAG_NAMES[(int)autofillTarget]);
+        return null;
+    }
+
+    public override void SetState(IReader reader)
+    {
+        activated = reader.ReadBoolean();
+        if (activated)
+        {
+            SetTransform(Transform.Position, Transform.Rotation);
+        }
+        else if (target.Exists() || HasMore(reader))
+        {
+            // The pose is read also when its object has gone since.
+            var position = reader.ReadVector3();
+            SetTransform(position, reader.ReadQuaternion());
+        }
+    }
+
+    public override void GetState(IWriter writer)
+    {
+        writer.Write(activated);
+        if (activated || !target.Exists()) return;
+        writer.Write(controlledTransform.OrNull()?.Position ?? target.Position);
+        writer.Write(controlledTransform.OrNull()?.Rotation ?? target.Rotation);
+    }
+
+    private static bool HasMore(IReader reader) => reader is Reader known && known.CanRead(1);
+}

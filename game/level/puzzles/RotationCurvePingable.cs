@@ -1,0 +1,110 @@
+using Engine;
+using QuenbyCore.Identifiable;
+using QuenbyCore.State;
+using QuenbyCore.Utility;
+
+/// <summary>Turns an object by a set amount along a curve, once for every Play.</summary>
+public sealed class RotationCurvePingable : PingableStateBehaviour
+{
+    private const int AtEndBit = 0;
+    private const int BeyondStartBit = 1;
+    private const int TurningBit = 2;
+
+    public Axis rotationAxis;
+
+    /// <summary>How far one turn goes, and how many seconds it takes.</summary>
+    public float rotationDegrees = 90f;
+    public float rotationTime = 2f;
+
+    public ExtendedCurve rotationCurve = new();
+    public Transform? target;
+    public bool useLocalRotation;
+
+    private Quaternion startRotation = Quaternion.Identity;
+    private float t;
+    private float targetT;
+
+    /// <summary>The degrees of the turns that are done.</summary>
+    private float rotationOffset;
+
+    public float Speed => 1f / rotationTime;
+    public bool IsRotating => t != targetT;
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        TakeStartRotation();
+    }
+
+    public override void Ping(ErrorLessStateBehaviour? sender, PingParameter parameter, float animationDelay, int index)
+    {
+        if (parameter.parameterType is PingParameterType.None or PingParameterType.PlayControls) base.Ping(sender, parameter, animationDelay, index);
+        else LogWrongTypeError(parameter);
+    }
+
+    public override void AppearPinged(ErrorLessStateBehaviour? sender, PingParameter parameter)
+    {
+        if (parameter.parameterType == PingParameterType.None) TakeStartRotation();
+        else if (parameter.playControlsParameter == PlayControls.Play) Play();
+        else if (parameter.playControlsParameter == PlayControls.Stop) Stop();
+        else targetT = t;
+    }
+
+    protected override void OnFrame()
+    {
+        if (!IsRotating || Time.Delta <= 0f) return;
+        t = MathUtility.MoveTowards(t, targetT, Speed, Time.Delta);
+        Apply();
+    }
+
+    private void Play()
+    {
+        if (IsRotating) return;
+        targetT = 1f;
+        if (t != 1f) return;
+        rotationOffset += Turned();
+        t = 0f;
+    }
+
+    // It stays where it is, and the next turn begins there.
+    private void Stop()
+    {
+        rotationOffset += Turned();
+        t = targetT = 0f;
+    }
+
+    private float Turned() => rotationCurve.Get(0f, rotationDegrees, t);
+
+    private void TakeStartRotation()
+    {
+        if (target.Exists()) startRotation = useLocalRotation ? target.LocalRotation : target.Rotation;
+    }
+
+    private void Apply()
+    {
+        if (!target.Exists()) return;
+        var turned = Quaternion.AngleAxis(MathUtility.ModAngle(rotationOffset + Turned()), rotationAxis.ToVector()) * startRotation;
+        if (useLocalRotation) target.LocalRotation = turned;
+        else target.Rotation = turned;
+    }
+
+    public override void SetState(IReader reader)
+    {
+        var pack = reader.ReadByte();
+        t = !BooleanPacker.Get(pack, AtEndBit) ? reader.ReadSingle() : BooleanPacker.Get(pack, BeyondStartBit) ? 1f : 0f;
+        targetT = BooleanPacker.Get(pack, TurningBit) ? 1f : t;
+        rotationOffset = reader.ReadSingle();
+        Apply();
+    }
+
+    public override void GetState(IWriter writer)
+    {
+        var isAtEnd = t is 0f or 1f;
+        var pack = BooleanPacker.Set(0, AtEndBit, isAtEnd);
+        pack = BooleanPacker.Set(pack, BeyondStartBit, t != 0f);
+        pack = BooleanPacker.Set(pack, TurningBit, IsRotating);
+        writer.Write(pack);
+        if (!isAtEnd) writer.Write(t);
+        writer.Write(rotationOffset);
+    }
+}

@@ -1,0 +1,69 @@
+using System.Collections.Generic;
+using Engine;
+using QuenbyCore.Identifiable;
+using QuenbyCore.State;
+
+/// <summary>Lets everything under its targets cut into, or show through, what is drawn with a stencil.</summary>
+public sealed class StencilModifierPingable : PingableStateBehaviour
+{
+    public const string STENCIL_PROPERTY = "_Stencil";
+    public const string STENCIL_MASK_PROPERTY = "_StencilWriteMask";
+
+    private static readonly PropertyBlock Values = new();
+
+    public int stencil;
+    public int stencilMask;
+    public List<Transform> targets = [];
+
+    private readonly List<Renderer> renderers = new(16);
+    private bool targetsDirty = true;
+    private bool wasActive;
+
+    public List<Renderer> Renderers
+    {
+        get
+        {
+            if (!targetsDirty) return renderers;
+            renderers.Clear();
+            foreach (var target in targets)
+                if (target.Exists()) target.GetAllInChildren(renderers, includeInactive: true);
+            targetsDirty = false;
+            return renderers;
+        }
+    }
+
+    public override void Ping(ErrorLessStateBehaviour? sender, PingParameter parameter, float animationDelay, int index)
+    {
+        if (parameter.parameterType is PingParameterType.None or PingParameterType.Bool) base.Ping(sender, parameter, animationDelay, index);
+        else LogWrongTypeError(parameter);
+    }
+
+    public override void AppearPinged(ErrorLessStateBehaviour? sender, PingParameter parameter)
+    {
+        if (parameter.parameterType is PingParameterType.None or PingParameterType.Bool) SetStencil(parameter.parameterType == PingParameterType.None || parameter.boolParameter);
+        else LogWrongTypeError(parameter);
+    }
+
+    public void SetStencil(bool useStencil)
+    {
+        foreach (var renderer in Renderers)
+        {
+            if (!renderer.Exists()) continue;
+            renderer.GetPropertyBlock(Values);
+            Values.SetFloat(STENCIL_PROPERTY, useStencil ? stencil : 0f);
+            Values.SetFloat(STENCIL_MASK_PROPERTY, useStencil ? stencilMask : 0f);
+            renderer.SetPropertyBlock(Values);
+        }
+
+        wasActive = useStencil;
+    }
+
+    public override void SetState(IReader reader)
+    {
+        // Renderers that were never changed keep what is their own.
+        var active = reader.ReadBoolean();
+        if (active || wasActive) SetStencil(active);
+    }
+
+    public override void GetState(IWriter writer) => writer.Write(wasActive);
+}

@@ -1,0 +1,11 @@
+using System;
+
+/// <summary>An angle on which a rotator rests, and what happens there.</summary>
+[Serializable]
+public sealed class Step : IComparable<Step>
+{
+    public float angle;
+    public BehaviourTriggerCollection triggers = new("Angle Reached");
+
+    public int CompareTo(Step? other) => other is null ? 1 : angle.CompareTo(other.angle);
+}

@@ -1,0 +1,188 @@
+using System;
+using System.Collections.Generic;
+using System.Linq;
+using Engine;
+using QuenbyCore.Identifiable;
+using QuenbyCore.State;
+using QuenbyCore.Utility;
+
+/// <summary>Carries an object from stop to stop, one with each ping: a lift. Tells when it leaves and when it arrives.</summary>
+public sealed class StepMoverPingable : PingableStateBehaviour
+{
+    private const int AtEndBit = 0;
+    private const int BeyondOriginBit = 1;
+    private const int TransmitBit = 2;
+    private const int StartInvokedBit = 3;
+    private const int StopInvokedBit = 4;
+
+    public Interpolation interpolation;
+    public UpdateMode updateMode;
+
+    /// <summary>Metres a second, unless every move takes <see cref="movementDuration"/>.</summary>
+    public float movementSpeed = 2f;
+
+    public bool fixedDuration;
+    public float movementDuration = 1f;
+
+    /// <summary>The stop on which it stands when play starts. The first plain ping takes it to stop 1 all the same.</summary>
+    public int startState;
+
+    /// <summary>Its children are the stops.</summary>
+    public Transform? stateParent;
+
+    public bool transmit = true;
+    public BehaviourTriggerCollection startTargets = new("On Start Move");
+    public BehaviourTriggerCollection stopTargets = new("On Stop Move");
+
+    private Vector3[] states = [];
+    private Vector3 origin;
+    private int state;
+    private float t;
+    private float tSpeed;
+
+    /// <summary>A move has begun whose arrival is still to be told.</summary>
+    private bool destinationReached;
+
+    private bool startWasInvoked;
+    private bool stopWasInvoked;
+
+    public Clock UpdateClock => CoreMigrationUtility.UpdateModeToClock(updateMode);
+    public override IEnumerable<IActivationNode> Receivers => startTargets.Receivers.Concat(stopTargets.Receivers);
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        if (stateParent.Exists()) states = stateParent.GetChildren().Select(static stop => stop.Position).ToArray();
+        else this.Error("Missing move states for {0}", Name);
+        if (states.Length > 0) origin = states[Math.Clamp(startState, 0, states.Length - 1)];
+    }
+
+    protected override void OnStart()
+    {
+        base.OnStart();
+        ActivatableManager.RegisterSender(this);
+    }
+
+    public override void Ping(ErrorLessStateBehaviour? sender, PingParameter parameter, float animationDelay, int index)
+    {
+        if (parameter.parameterType is PingParameterType.None or PingParameterType.Bool or PingParameterType.Int or PingParameterType.Float)
+            base.Ping(sender, parameter, animationDelay, index);
+        else LogWrongTypeError(parameter);
+    }
+
+    public override void AppearPinged(ErrorLessStateBehaviour? sender, PingParameter parameter)
+    {
+        switch (parameter.parameterType)
+        {
+            case PingParameterType.None:
+                if (states.Length > 0) SetDestination((state + 1) % states.Length, 0f);
+                break;
+            case PingParameterType.Bool:
+                transmit = parameter.boolParameter;
+                break;
+            case PingParameterType.Int:
+                SetDestination(parameter.intParameter, 0f);
+                break;
+            case PingParameterType.Float:
+                SetMoveSpeed(parameter.floatParameter);
+                break;
+            default:
+                LogWrongTypeError(parameter);
+                break;
+        }
+    }
+
+    /// <summary>Sets out from where the object is now.</summary>
+    public void SetDestination(int state, float t)
+    {
+        if (!states.IsInRange(state))
+        {
+            this.Warning("{0} has {1} stops and cannot go to number {2}.", Name, states.Length, state);
+            return;
+        }
+
+        if (state != this.state)
+        {
+            startTargets.Invoke(this, true, 0f);
+            startWasInvoked = destinationReached = true;
+        }
+
+        origin = Transform.Position;
+        this.state = state;
+        this.t = t;
+        tSpeed = GetProgressSpeed();
+        UpdatePosition();
+    }
+
+    /// <summary>Counts from the next move on.</summary>
+    public void SetMoveSpeed(float speed) => movementSpeed = speed;
+
+    protected override void OnFrame()
+    {
+        if (!UpdateClock.UsePhysicsStep()) Advance();
+    }
+
+    protected override void OnPhysicsStep()
+    {
+        if (UpdateClock.UsePhysicsStep()) Advance();
+    }
+
+    private void Advance()
+    {
+        if (!transmit || states.Length == 0 || !UpdateClock.TryGetStep(out var delta)) return;
+        var lastT = t;
+        t = MathUtility.MoveTowards(t, 1f, tSpeed, delta);
+        if (t == 1f && t > lastT && destinationReached)
+        {
+            destinationReached = false;
+            stopTargets.Invoke(this, true, 0f);
+            stopWasInvoked = true;
+        }
+
+        UpdatePosition();
+    }
+
+    private void UpdatePosition() => Transform.Position = Interpolate.Get(origin, states[state], t, interpolation);
+
+    private float GetProgressSpeed() =>
+        fixedDuration ? 1f / (movementDuration + float.Epsilon) : MathUtility.ZeroCheckingMultiply(movementSpeed, 1f / Vector3.Distance(origin, states[state]));
+
+    public override void Propagate()
+    {
+        startTargets.Propagate(this, startWasInvoked, 0f);
+        stopTargets.Propagate(this, stopWasInvoked, 0f);
+    }
+
+    public override void SetState(IReader reader)
+    {
+        origin = reader.ReadVector3();
+        state = reader.ReadByte();
+        var pack = reader.ReadByte();
+        transmit = BooleanPacker.Get(pack, TransmitBit);
+        startWasInvoked = BooleanPacker.Get(pack, StartInvokedBit);
+        stopWasInvoked = BooleanPacker.Get(pack, StopInvokedBit);
+        t = !BooleanPacker.Get(pack, AtEndBit) ? reader.ReadSingle() : BooleanPacker.Get(pack, BeyondOriginBit) ? 1f : 0f;
+        if (states.Length == 0) return;
+        state = Math.Min(state, states.Length - 1);
+
+        // A move under way goes on and still tells its arrival, or whoever waits for the lift would wait for ever.
+        // One that has just begun has not left its origin yet.
+        destinationReached = t < 1f && (t > 0f || startWasInvoked);
+        tSpeed = destinationReached ? GetProgressSpeed() : 0f;
+        UpdatePosition();
+    }
+
+    public override void GetState(IWriter writer)
+    {
+        writer.Write(origin);
+        writer.WriteByte(state);
+        var isAtEnd = t is 0f or 1f;
+        var pack = BooleanPacker.Set(0, AtEndBit, isAtEnd);
+        pack = BooleanPacker.Set(pack, BeyondOriginBit, t != 0f);
+        pack = BooleanPacker.Set(pack, TransmitBit, transmit);
+        pack = BooleanPacker.Set(pack, StartInvokedBit, startWasInvoked);
+        pack = BooleanPacker.Set(pack, StopInvokedBit, stopWasInvoked);
+        writer.Write(pack);
+        if (!isAtEnd) writer.Write(t);
+    }
+}

@@ -1,0 +1,81 @@
+using Engine;
+using QuenbyCore.Identifiable;
+using QuenbyCore.State;
+using QuenbyCore.Utility;
+
+/// <summary>Keeps an object turning about an axis of the world.</summary>
+public sealed class SustainedRotationAroundAxisPingable : PingableStateBehaviour
+{
+    private const int KnownSpeedBit = 0;
+    private const int BaseSpeedBit = 1;
+    private const int SteadyBit = 2;
+
+    public ControlledTransform? controlledTransform;
+
+    /// <summary>The X axis points to the left here, as the levels' mechanisms were built.</summary>
+    public Axis axis;
+
+    /// <summary>Degrees a second.</summary>
+    public float rotationSpeed;
+
+    public float rotationAcceleration = float.PositiveInfinity;
+    public AnimatorUpdateMode time;
+
+    private float baseRotationSpeed;
+    private float currentRotationSpeed;
+
+    private Vector3 AxisVector => axis == Axis.XAxis ? Vector3.Left : axis.ToVector();
+
+    protected override void OnReset() => controlledTransform = Get<ControlledTransform>();
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        baseRotationSpeed = currentRotationSpeed = rotationSpeed;
+    }
+
+    public override void Ping(ErrorLessStateBehaviour? sender, PingParameter parameter, float animationDelay, int index)
+    {
+        if (parameter.parameterType == PingParameterType.Float) base.Ping(sender, parameter, animationDelay, index);
+        else LogWrongTypeError(parameter);
+    }
+
+    public override void AppearPinged(ErrorLessStateBehaviour? sender, PingParameter parameter) => rotationSpeed = parameter.floatParameter;
+
+    protected override void OnFrame()
+    {
+        if (time != AnimatorUpdateMode.Physics) Turn();
+    }
+
+    protected override void OnPhysicsStep()
+    {
+        if (time != AnimatorUpdateMode.Physics) return;
+        currentRotationSpeed = MathUtility.MoveTowards(currentRotationSpeed, rotationSpeed, rotationAcceleration, Time.Delta);
+        Turn();
+    }
+
+    private void Turn()
+    {
+        if (controlledTransform.Exists() && time.ToUpdateMode().TryGetStep(out var delta))
+            controlledTransform.Rotation = Quaternion.AngleAxis(rotationSpeed * delta, AxisVector) * controlledTransform.Rotation;
+    }
+
+    public override void SetState(IReader reader)
+    {
+        var pack = reader.ReadByte();
+        rotationSpeed = !BooleanPacker.Get(pack, KnownSpeedBit) ? reader.ReadSingle() : BooleanPacker.Get(pack, BaseSpeedBit) ? baseRotationSpeed : 0f;
+        currentRotationSpeed = BooleanPacker.Get(pack, SteadyBit) ? rotationSpeed : reader.ReadSingle();
+    }
+
+    public override void GetState(IWriter writer)
+    {
+        var isKnown = rotationSpeed == 0f || rotationSpeed == baseRotationSpeed;
+        var isSteady = currentRotationSpeed == rotationSpeed;
+        var pack = BooleanPacker.Set(0, KnownSpeedBit, isKnown);
+        pack = BooleanPacker.Set(pack, BaseSpeedBit, rotationSpeed == baseRotationSpeed);
+        pack = BooleanPacker.Set(pack, SteadyBit, isSteady);
+        writer.Write(pack);
+        if (!isKnown) writer.Write(rotationSpeed);
+        if (!isSteady) writer.Write(currentRotationSpeed);
+    }
+}

@@ -1,0 +1,204 @@
+using System;
+using System.Collections.Generic;
+using Engine;
+using QuenbyCore.Identifiable;
+using QuenbyCore.State;
+using QuenbyCore.Utility;
+
+/// <summary>Moves, turns and scales an object between two poses: a door, a lid, a platform. Tells when it arrives at either end.</summary>
+public sealed partial class TransformPingable : PingableStateBehaviour
+{
+    private const int EnabledBit = 0;
+    private const int TargetBit = 1;
+    private const int ForwardActivatedBit = 2;
+    private const int BackActivatedBit = 3;
+    private const int AtEndBit = 4;
+    private const int AtTargetBit = 5;
+
+    /// <summary>What moves; the own object when left empty.</summary>
+    public Transform? transformToModify;
+
+    /// <summary>Where the first pose is read; what moves, when left empty.</summary>
+    public Transform? originTransform;
+
+    public Transform? targetTransform;
+    public float durationForward;
+    public float durationBack;
+    public ExtendedCurve interpolationForward = new();
+    public ExtendedCurve interpolationBack = new();
+    public TransformValues tramsfprValues = TransformValues.Position | TransformValues.Rotation | TransformValues.Scale;
+    public BehaviourTriggerCollection onTargetReachedForward = new("On Target Reached Forward");
+    public BehaviourTriggerCollection onTargetReachedBack = new("On Target Reached Back");
+
+    /// <summary>Lets an object with a <see cref="ControlledTransform"/> be scaled, too.</summary>
+    public bool properControlledTransformScaling;
+
+    private readonly SafeAction<bool> onMovementChanged = new();
+    private ControlledTransform? controlledTransform;
+    private TransformInformation from;
+    private TransformInformation to;
+    private float t;
+    private float targetT;
+    private bool forwardHasActivated;
+    private bool backHasActivated;
+
+    /// <summary>The parts of a pose that are applied.</summary>
+    [Flags]
+    public enum TransformValues
+    {
+        Position = 1,
+        Rotation = 2,
+        Scale = 4,
+    }
+
+    /// <summary>True when a ping sets it in motion, false when it stops or arrives.</summary>
+    public event Action<bool> OnMovementChanged
+    {
+        add => onMovementChanged.Subscribe(value);
+        remove => onMovementChanged.Unsubscribe(value);
+    }
+
+    public bool TransformPosition => (tramsfprValues & TransformValues.Position) != 0;
+    public bool TransformRotation => (tramsfprValues & TransformValues.Rotation) != 0;
+    public bool TransformScale => (tramsfprValues & TransformValues.Scale) != 0;
+
+    public override IEnumerable<IActivationNode> Receivers
+    {
+        get
+        {
+            foreach (var receiver in onTargetReachedBack.Receivers) yield return receiver;
+            foreach (var receiver in onTargetReachedForward.Receivers) yield return receiver;
+        }
+    }
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        if (!transformToModify.Exists()) transformToModify = Transform;
+        if (!originTransform.Exists()) originTransform = transformToModify;
+        controlledTransform = transformToModify.Get<ControlledTransform>();
+        from = TransformInformation.CreateFromLocalSpace(originTransform);
+        if (targetTransform.Exists())
+        {
+            to = TransformInformation.CreateFromOtherSpace(targetTransform, transformToModify.Parent);
+        }
+        else
+        {
+            to = from;
+            this.Error("{0} has no target to move to and stays where it is.", Name);
+        }
+
+        // Its own switch says whether it is in motion; the first step finds that it is not.
+        Enabled = true;
+    }
+
+    protected override void OnStart()
+    {
+        base.OnStart();
+        ActivatableManager.RegisterSender(this);
+    }
+
+    public override void Ping(ErrorLessStateBehaviour? sender, PingParameter parameter, float animationDelay, int index)
+    {
+        if (parameter.parameterType is PingParameterType.None or PingParameterType.PlayDirection or PingParameterType.Float)
+            base.Ping(sender, parameter, animationDelay, index);
+        else LogWrongTypeError(parameter);
+    }
+
+    public override void AppearPinged(ErrorLessStateBehaviour? sender, PingParameter parameter)
+    {
+        switch (parameter.parameterType)
+        {
+            case PingParameterType.None:
+                targetT = targetT == 0f ? 1f : 0f;
+                Enabled = true;
+                break;
+            case PingParameterType.PlayDirection when parameter.playDirectionParameter == PlayDirection.Stop:
+                Enabled = false;
+                break;
+            case PingParameterType.PlayDirection:
+                targetT = parameter.playDirectionParameter == PlayDirection.Reverse ? 0f : 1f;
+                Enabled = true;
+                break;
+            case PingParameterType.Float:
+                var before = t;
+                SetT(MathUtility.Clamp01(parameter.floatParameter), force: false);
+                targetT = t;
+                Enabled = false;
+                if (t == before || !IsEnd(t)) break;
+                TargetReached(t == 1f);
+                return;
+            default:
+                LogWrongTypeError(parameter);
+                return;
+        }
+
+        onMovementChanged.Invoke(Enabled && t != targetT);
+    }
+
+    protected override void OnPhysicsStep()
+    {
+        if (t == targetT)
+        {
+            Enabled = false;
+            return;
+        }
+
+        // Without a duration it arrives in one step.
+        var step = GetSpeed() * Time.Delta;
+        SetT(MathF.Abs(targetT - t) <= step ? targetT : t + (targetT > t ? step : -step), force: false);
+        if (t == targetT) TargetReached(targetT == 1f);
+    }
+
+    /// <summary>The part of the way that it covers in a second.</summary>
+    public float GetSpeed() => 1f / (targetT == 1f ? durationForward : durationBack);
+
+    /// <param name="force">Puts a body there at once, instead of having it travel.</param>
+    public void SetT(float newT, bool force)
+    {
+        t = newT;
+        var pose = TransformInformation.InterpolateTo(from, to, newT, targetT == 1f ? interpolationForward : interpolationBack);
+        if (controlledTransform.Exists()) pose.Set(controlledTransform, force, properControlledTransformScaling, TransformPosition, TransformRotation, TransformScale);
+        else if (transformToModify.Exists()) pose.Set(transformToModify, TransformPosition, TransformRotation, TransformScale);
+    }
+
+    public void TargetReached(bool forward)
+    {
+        if (forward) forwardHasActivated = true;
+        else backHasActivated = true;
+        (forward ? onTargetReachedForward : onTargetReachedBack).Invoke(this, true, 0f);
+        onMovementChanged.Invoke(false);
+    }
+
+    public override void Propagate()
+    {
+        onTargetReachedForward.Propagate(this, forwardHasActivated, 0f);
+        onTargetReachedBack.Propagate(this, backHasActivated, 0f);
+    }
+
+    public override void SetState(IReader reader)
+    {
+        var pack = reader.ReadByte();
+        targetT = BooleanPacker.Get(pack, TargetBit) ? 1f : 0f;
+        forwardHasActivated = BooleanPacker.Get(pack, ForwardActivatedBit);
+        backHasActivated = BooleanPacker.Get(pack, BackActivatedBit);
+        t = !BooleanPacker.Get(pack, AtEndBit) ? reader.ReadSingle() : BooleanPacker.Get(pack, AtTargetBit) ? 1f : 0f;
+        // An object with a wrapper of its own is put back by that.
+        if (!controlledTransform.Exists()) SetT(t, force: true);
+        Enabled = BooleanPacker.Get(pack, EnabledBit);
+    }
+
+    public override void GetState(IWriter writer)
+    {
+        var pack = BooleanPacker.Set(0, EnabledBit, Enabled);
+        pack = BooleanPacker.Set(pack, TargetBit, targetT != 0f);
+        pack = BooleanPacker.Set(pack, ForwardActivatedBit, forwardHasActivated);
+        pack = BooleanPacker.Set(pack, BackActivatedBit, backHasActivated);
+        pack = BooleanPacker.Set(pack, AtEndBit, IsEnd(t));
+        pack = BooleanPacker.Set(pack, AtTargetBit, IsEnd(t) && t != 0f);
+        writer.Write(pack);
+        if (!IsEnd(t)) writer.Write(t);
+    }
+
+    private static bool IsEnd(float t) => t is 0f or 1f;
+}

@@ -1,0 +1,82 @@
+using System.Collections.Generic;
+using Engine;
+using QuenbyCore.Identifiable;
+using QuenbyCore.State;
+
+/// <summary>Turns who enters and leaves the zones on its children into a signal, as long as it transmits.</summary>
+public abstract class ZoneSender : PingableStateBehaviour, ITriggerable
+{
+    private const int TransmitBit = 0;
+    private const int EnteredBit = 1;
+
+    public bool transmit = true;
+
+    protected bool isEntered;
+
+    protected abstract BehaviourTriggerCollection Output { get; }
+
+    /// <summary>Whether the output is on while somebody is inside, rather than while nobody is.</summary>
+    protected abstract bool IsOnInside { get; }
+
+    /// <summary>Whether a Reset ping makes the zone forget that somebody is inside.</summary>
+    protected abstract bool CanBeReset { get; }
+
+    /// <summary>Whether every contact counts, also a second one of the same kind.</summary>
+    protected virtual bool CountsEveryContact => false;
+
+    public override IEnumerable<IActivationNode> Receivers => Output.Receivers;
+
+    private bool Level => isEntered == IsOnInside;
+
+    protected override void OnStart()
+    {
+        base.OnStart();
+        ActivatableManager.RegisterSender(this);
+    }
+
+    protected abstract bool Matches(Collider collider);
+
+    /// <summary>Asked before what was on at an earlier time is switched on again.</summary>
+    protected virtual bool IsStillInside() => true;
+
+    public virtual void TriggerEnter(Collider collider, SceneObject? trigger) => Change(collider, entered: true);
+    public virtual void TriggerExit(Collider collider, SceneObject? trigger) => Change(collider, entered: false);
+
+    public override void Ping(ErrorLessStateBehaviour? sender, PingParameter parameter, float animationDelay, int index)
+    {
+        if (parameter.parameterType is PingParameterType.None or PingParameterType.Bool || (CanBeReset && parameter.parameterType == PingParameterType.Reset))
+            base.Ping(sender, parameter, animationDelay, index);
+        else LogWrongTypeError(parameter);
+    }
+
+    public override void AppearPinged(ErrorLessStateBehaviour? sender, PingParameter parameter)
+    {
+        if (parameter.parameterType == PingParameterType.Reset)
+        {
+            isEntered = false;
+            return;
+        }
+
+        var didTransmit = transmit;
+        transmit = parameter.parameterType == PingParameterType.Bool ? parameter.boolParameter : !transmit;
+        if (!didTransmit && transmit && Level && IsStillInside()) Output.Invoke(this, true, 0f);
+    }
+
+    public override void Propagate() => Output.Propagate(this, Level, 0f);
+
+    public override void SetState(IReader reader)
+    {
+        var pack = reader.ReadByte();
+        transmit = BooleanPacker.Get(pack, TransmitBit);
+        isEntered = BooleanPacker.Get(pack, EnteredBit) && IsStillInside();
+    }
+
+    public override void GetState(IWriter writer) => writer.Write(BooleanPacker.Set(BooleanPacker.Set(0, TransmitBit, transmit), EnteredBit, isEntered));
+
+    private void Change(Collider collider, bool entered)
+    {
+        if ((isEntered == entered && !CountsEveryContact) || !Matches(collider)) return;
+        isEntered = entered;
+        if (transmit) Output.Invoke(this, Level, 0f);
+    }
+}

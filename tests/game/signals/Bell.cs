@@ -1,0 +1,27 @@
+using System;
+using System.Collections.Generic;
+using QuenbyCore.Identifiable;
+using QuenbyCore.State;
+
+namespace Vimbrel.Tests.Signals;
+
+/// <summary>A ping receiver that notes what it is told.</summary>
+internal sealed class Bell : PingableStateBehaviour
+{
+    public readonly List<string> Rings = [];
+    public Action? WhenRung { get; set; }
+
+    public override void AppearPinged(ErrorLessStateBehaviour? sender, PingParameter parameter)
+    {
+        Rings.Add(parameter.ToString());
+        WhenRung?.Invoke();
+    }
+
+    public override void SetState(IReader reader)
+    {
+    }
+
+    public override void GetState(IWriter writer)
+    {
+    }
+}

@@ -1,0 +1,37 @@
+using Engine;
+using QuenbyCore.Identifiable;
+
+namespace Vimbrel.Tests.Signals;
+
+/// <summary>Places parts of a level, each under the next identifier, and wires them.</summary>
+internal sealed class Level
+{
+    private short lastIdentifier;
+
+    public T Place<T>(string? name = null, Vector3 position = default) where T : StateBehaviour
+    {
+        var placed = new SceneObject(name ?? typeof(T).Name) { Transform = { Position = position } }.Add<T>();
+        placed.Identifier = ++lastIdentifier;
+        return placed;
+    }
+
+    public T AddTo<T>(Component part) where T : StateBehaviour
+    {
+        var added = part.Object.Add<T>();
+        added.Identifier = ++lastIdentifier;
+        return added;
+    }
+
+    /// <summary>The hero, without whom a scene is no level.</summary>
+    public static Transform Hero(Vector3 position = default)
+    {
+        var hero = new SceneObject("Hero") { Tag = PlayerManager.PLAYER_TAG, Layer = Layers.Player };
+        hero.Transform.Position = position;
+        hero.Add<CharacterController>();
+        return hero.Transform;
+    }
+
+    public static BehaviourTrigger Ping(PingableStateBehaviour target, float delay = 0f) => Ping(new PingParameter { pingableTarget = target }, delay);
+
+    public static BehaviourTrigger Ping(PingParameter parameter, float delay = 0f) => new(BehaviourTargetType.Ping, delay, parameter, null, true);
+}

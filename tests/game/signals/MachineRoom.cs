@@ -1,0 +1,115 @@
+using System.Collections.Generic;
+using Engine;
+using QuenbyCore.Identifiable;
+
+namespace Vimbrel.Tests.Signals;
+
+/// <summary>
+/// Two levers open a door through a gate. The open door calls a lift, which stops three times; its arrivals turn a bridge,
+/// and so does a zone on the floor. A wheel spins while the gate is open.
+/// </summary>
+internal sealed class MachineRoom
+{
+    private readonly Lever left;
+    private readonly Lever right;
+    private readonly Transform hero;
+    private readonly Transform door;
+    private readonly Transform lift;
+    private readonly Transform bridge;
+    private readonly Transform wheel;
+    private readonly Lamp lamp;
+
+    public MachineRoom()
+    {
+        var level = new Level();
+        hero = Level.Hero(Start);
+        left = level.Place<Lever>("Left");
+        right = level.Place<Lever>("Right");
+
+        var gate = level.Place<ActivatableRelay>("Gate");
+        gate.logic = Logic.AND;
+        left.targets.Add(gate);
+        right.targets.Add(gate);
+        var closer = level.Place<ActivatableRelay>("Closer");
+        gate.targets.Add(new BehaviourTrigger(closer, activate: false, animationDelay: 0.25f));
+
+        var moving = level.Place<TransformPingable>("Door", new Vector3(0f, 0f, 5f));
+        moving.targetTransform = Mark(0f, 3f, 5f);
+        moving.durationForward = 1.2f;
+        moving.durationBack = 0.7f;
+        door = moving.Transform;
+        gate.targets.Add(Level.Ping(Play(moving, PlayDirection.Forward), 0.5f));
+        closer.targets.Add(Level.Ping(Play(moving, PlayDirection.Reverse)));
+
+        var call = level.Place<PingableRelay>("Call");
+        moving.onTargetReachedForward.Add(Level.Ping(call, 0.3f));
+
+        var stops = new SceneObject("Stops").Transform;
+        foreach (var height in (float[])[0f, 2f, 5f]) Mark(8f, height, 0f).SetParent(stops);
+        var cabin = level.Place<StepMoverPingable>("Lift", new Vector3(8f, 0f, 0f));
+        cabin.stateParent = stops;
+        cabin.movementSpeed = 2.5f;
+        lift = cabin.Transform;
+        call.targets.Add(Level.Ping(cabin));
+
+        var turning = level.Place<ControlledTransform>("Bridge", new Vector3(-8f, 0f, 0f));
+        bridge = turning.Transform;
+        var rotator = level.AddTo<StepRotatorPingable>(turning);
+        rotator.target = turning;
+        rotator.speed = 70f;
+        rotator.smoothTime = 0.2f;
+        lamp = level.Place<Lamp>("Lamp");
+        rotator.steps = [.. Steps(rotator)];
+        rotator.steps[1].triggers.Add(lamp);
+        cabin.stopTargets.Add(Level.Ping(rotator, 0.1f));
+
+        var spinning = level.Place<StepRotatorActivatable>("Wheel", new Vector3(0f, 0f, -8f));
+        spinning.steps = [new Step { angle = 0f }, new Step { angle = 120f }, new Step { angle = 240f }];
+        spinning.direction = RotationDirection.CounterClockwise;
+        wheel = spinning.Transform;
+        gate.targets.Add(spinning);
+
+        var plate = level.Place<PlayerTriggerPingable>("Plate");
+        var zone = new SceneObject("Zone");
+        zone.Transform.SetParent(plate.Transform, keepWorldPlacement: false);
+        zone.Add<BoxCollider>().IsTrigger = true;
+        zone.Add<TriggerEnter>();
+        zone.Add<TriggerExit>();
+        plate.activations.Add(Level.Ping(rotator));
+        plate.activations.Add(Level.Ping(cabin, 0.4f));
+    }
+
+    private static Vector3 Start => new(0f, 0f, -4f);
+
+    /// <summary>What the player does before a frame of the play: he walks over the plate and back, and pulls the levers.</summary>
+    public void Act(int frame)
+    {
+        Stand(frame);
+        if (frame is 30 or 330 or 480) left.Pull();
+        if (frame is 75 or 400 or 430) right.Pull();
+    }
+
+    public void Stand(int frame) => hero.Position = Start + new Vector3(0f, 0f, 5f * System.MathF.Abs(System.MathF.Sin(frame * 0.011f)));
+
+    /// <summary>Everything that the player sees.</summary>
+    public IEnumerable<float> Look()
+    {
+        yield return door.Position.y;
+        yield return lift.Position.y;
+        yield return bridge.Forward.x;
+        yield return bridge.Forward.z;
+        yield return wheel.Forward.x;
+        yield return wheel.Forward.z;
+        yield return lamp.AppearEnabled ? 1f : 0f;
+    }
+
+    private static IEnumerable<StepRotatorPingable.Step> Steps(StepRotatorPingable rotator)
+    {
+        for (var angle = 0f; angle < 360f; angle += 90f) yield return new StepRotatorPingable.Step { angle = angle };
+    }
+
+    private static Transform Mark(float x, float y, float z) => new SceneObject("Mark") { Transform = { Position = new Vector3(x, y, z) } }.Transform;
+
+    private static PingParameter Play(PingableStateBehaviour target, PlayDirection direction) =>
+        new() { pingableTarget = target, parameterType = PingParameterType.PlayDirection, playDirectionParameter = direction };
+}

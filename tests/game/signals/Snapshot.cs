@@ -1,0 +1,49 @@
+using System.Collections.Generic;
+using System.IO;
+using Engine;
+using QuenbyCore.Identifiable;
+using QuenbyCore.State;
+using Xunit;
+
+namespace Vimbrel.Tests.Signals;
+
+/// <summary>The blocks of a level as a save holds them, taken and applied in the order of the save manager.</summary>
+internal sealed class Snapshot
+{
+    private readonly Dictionary<short, byte[]> blocks = [];
+    private readonly byte[] waitingSignals;
+
+    private Snapshot()
+    {
+        foreach (var part in Parts()) blocks[part.Identifier] = Write(part);
+        waitingSignals = Write(TriggerManager.Instance);
+    }
+
+    public static Snapshot Take() => new();
+
+    /// <summary>Into a fresh scene or into the living one.</summary>
+    public void Load()
+    {
+        foreach (var part in Parts()) Read(part, blocks[part.Identifier]);
+        Read(TriggerManager.Instance, waitingSignals);
+        SaveManager.Instance.Load(preload: false);
+    }
+
+    public static byte[] Write(IState part)
+    {
+        var writer = new MemoryStreamStateWriter();
+        part.GetState(writer);
+        return writer.ToArray();
+    }
+
+    /// <summary>Every part has to read exactly what it wrote.</summary>
+    public static void Read(IState part, byte[] block)
+    {
+        var stream = new MemoryStream(block);
+        part.SetState(new BinaryStateReader(stream));
+        Assert.Equal(block.Length, stream.Position);
+    }
+
+    private static List<StateBehaviour> Parts() =>
+        IdentifiableManager.StateBehaviours.FindAll(static part => part.Exists() && part.StateBehaviourType == IIdentifiableStateType.Normal && !part.IgnoreIdentifier());
+}
