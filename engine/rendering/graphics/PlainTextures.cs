@@ -15,6 +15,7 @@ internal static class PlainTextures
         ["grain"] = PaperGrain.Make(),
         ["spot"] = MakeSpot(soft: 0.4f),
         ["blot"] = MakeSpot(soft: 0.1f),
+        ["puddle"] = MakePuddle(),
     };
 
     public static Texture2D White => Textures["white"];
@@ -40,6 +41,23 @@ internal static class PlainTextures
         {
             float x = (i % size + 0.5f) / size * 2f - 1f, y = (i / size + 0.5f) / size * 2f - 1f;
             texture.SetPixel(i % size, i / size, Color.White.WithAlpha(Math.Clamp((1f - MathF.Sqrt(x * x + y * y)) / soft, 0f, 1f)));
+        }
+
+        return texture;
+    }
+
+    /// <summary>A map for splats: it runs outwards in lobes.</summary>
+    private static Texture2D MakePuddle()
+    {
+        const int size = 128;
+        var texture = new Texture2D(size, size) { Wrap = TextureWrap.Clamp };
+        for (var i = 0; i < size * size; i++)
+        {
+            float x = (i % size + 0.5f) / size * 2f - 1f, y = (i / size + 0.5f) / size * 2f - 1f;
+            var turn = MathF.Atan2(y, x);
+            var rim = 0.74f + 0.10f * MathF.Sin(turn * 3f + 0.7f) + 0.07f * MathF.Sin(turn * 7f) + 0.04f * MathF.Sin(turn * 11f + 2f);
+            var away = MathF.Sqrt(x * x + y * y) / rim;
+            texture.SetPixel(i % size, i / size, new Color(0f, Math.Clamp((1f - away) * 6f, 0f, 1f), Math.Clamp(away * 0.95f, 0f, 1f)));
         }
 
         return texture;

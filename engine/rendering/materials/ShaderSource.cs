@@ -196,7 +196,7 @@ internal sealed partial class ShaderSource
         return RenderQueue.Geometry;
     }
 
-    [GeneratedRegex(@"^(?<kind>property|uniform)\s+(?<type>\w+)\s+(?<name>\w+)\s*(=\s*(?<value>[^;]+))?;(\s*//\s*(?<comment>black|grey|clear|grain|spot|blot)\b)?")]
+    [GeneratedRegex(@"^(?<kind>property|uniform)\s+(?<type>\w+)\s+(?<name>\w+)\s*(=\s*(?<value>[^;]+))?;(\s*//\s*(?<comment>black|grey|clear|grain|spot|blot|puddle)\b)?")]
     private static partial Regex Uniform();
 
     // Not the digit in "vec4".

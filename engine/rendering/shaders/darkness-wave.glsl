@@ -26,9 +26,9 @@ float lane(vec4 blocker, float scale)
 {
     vec2 away = world.xz - blocker.xy;
     float sine = sin(_Rotation), cosine = cos(_Rotation);
-    // Across the wave's way, and along it: the lane lies behind the blocker.
+    // Across the wave's way, and along it. A blocker is 2 wide at scale 1, and the lane beyond it a little narrower, as play has it.
     vec2 turned = vec2(away.x * cosine - away.y * sine, away.x * sine + away.y * cosine) * scale;
-    return blocker.w * (1.0 - smoothstep(0.42, 0.55, abs(turned.x))) * smoothstep(-0.6, -0.4, -turned.y);
+    return blocker.w * (1.0 - smoothstep(0.85, 0.95, abs(turned.x))) * smoothstep(-1.2, -0.9, turned.y);
 }
 
 void main()

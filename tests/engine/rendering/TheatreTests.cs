@@ -79,7 +79,7 @@ public sealed class TheatreTests
         var splat = new SceneObject("Splat").Add<Projector>();
         splat.Transform.Position = new Vector3(-4.6f, 1f, 1.8f);
         splat.Transform.Rotation = Quaternion.Euler(new Vector3(90f, 0f, 0f));
-        splat.Material = new Material("Level/Decal") { Color = new Color(0.45f, 0.25f, 0.55f, 0.9f) };
+        splat.Material = new Material("Level/Splat");
         splat.OrthographicSize = 1.1f;
 
         // Darkness rolls in from the left; a crate gives shelter.
@@ -87,6 +87,7 @@ public sealed class TheatreTests
         wave.Get<MeshFilter>()!.SharedMesh!.Uvs = [new Vector2(0f, 0f), new Vector2(0f, 1f), new Vector2(1f, 1f), new Vector2(1f, 0f)];
         wave.Get<MeshRenderer>()!.SharedMaterial = new Material("Level/DarknessWave");
         wave.Get<MeshRenderer>()!.SharedMaterial!.SetVector("_BoxPos1", new Vector4(-5f, 5f, 0f, 1f));
+        wave.Get<MeshRenderer>()!.SharedMaterial!.SetFloat("_BoxScale1", 2f);
         new Card().Box(new Vector3(-0.4f, 0f, -0.4f), new Vector3(0.4f, 0.8f, 0.4f)).Place("Crate", new Vector3(-5f, 0f, 5f), new Color(0.80f, 0.58f, 0.36f));
 
         var shaft = new Card().Side(new Vector3(-0.6f, 0f), new Vector3(-0.6f, 4f), new Vector3(0.6f, 4f), new Vector3(0.6f, 0f)).Place("Shaft", new Vector3(1.4f, 0f, 4.4f), Color.White, 28f);
