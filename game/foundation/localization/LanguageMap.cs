@@ -1,0 +1,61 @@
+using System;
+using System.Collections.Generic;
+using System.Threading.Tasks;
+using Engine;
+using QuenbyCore.Assets;
+
+/// <summary>The fonts of one language, which lie in a bundle of their own until somebody reads that language.</summary>
+[Serializable]
+public sealed class LanguageMap
+{
+    public Font[] fonts = [];
+    public Language language;
+    public BundleMapping? bundleMapping;
+
+    private Dictionary<(TextType, TextStyle), Font>? fontsLookup;
+    private Task? loadtask;
+
+    public IReadOnlyDictionary<(TextType, TextStyle), Font> FontsLookup
+    {
+        get
+        {
+            if (fontsLookup is not null) return fontsLookup;
+            fontsLookup = [];
+            foreach (var font in fonts) fontsLookup[(font.type, font.style)] = font;
+            return fontsLookup;
+        }
+    }
+
+    /// <summary>Loads once, whoever asks how often.</summary>
+    public Task LoadBundleMapping() => loadtask ??= Bundle.LoadAllTask();
+
+    /// <summary>The font and its look; raises an error when the set lacks them.</summary>
+    public async Task<(FontAsset Font, Material? Material)> GetFont(TextType type, TextStyle style)
+    {
+        await LoadBundleMapping();
+        if (!FontsLookup.TryGetValue((type, style), out var font)) throw new KeyNotFoundException($"The fonts of {language} have none for {type}, {style}.");
+        if (!font.fontAsset.Exists()) font.fontAsset = await Load<FontAsset>(font.fontName);
+        if (!font.material.Exists() && font.materialName.Length > 0) font.material = await Load<Material>(font.materialName);
+        return (font.fontAsset, font.material);
+    }
+
+    private BundleMapping Bundle => bundleMapping.OrNull() ?? throw new InvalidOperationException($"The fonts of {language} have no bundle.");
+
+    private async Task<T> Load<T>(string name) where T : EngineObject =>
+        await Bundle.LoadAssetByPath<T>(name) ?? throw new KeyNotFoundException($"The bundle {Bundle.Name} has no {typeof(T).Name} called {name}.");
+
+    /// <summary>One font of the set, found by what it is for.</summary>
+    [Serializable]
+    public sealed class Font
+    {
+        /// <summary>Empty for letters without any effect.</summary>
+        public string materialName = "";
+
+        public string fontName = "";
+        public TextType type;
+        public TextStyle style;
+
+        internal Material? material;
+        internal FontAsset? fontAsset;
+    }
+}

@@ -1,0 +1,41 @@
+using System;
+using System.Collections.Generic;
+using System.Threading.Tasks;
+using Engine;
+
+/// <summary>Which fonts each language is written in.</summary>
+public sealed class LanguageToFonts : DataAsset
+{
+    /// <summary>For every language without a set of its own.</summary>
+    public LanguageMap defaultFont = new();
+
+    public LanguageMap[] languages = [];
+
+    private Dictionary<Language, LanguageMap>? languageMaps;
+
+    public IReadOnlyDictionary<Language, LanguageMap> LanguageMaps
+    {
+        get
+        {
+            if (languageMaps is not null) return languageMaps;
+            languageMaps = [];
+            foreach (var language in Enum.GetValues<Language>())
+                languageMaps[language] = Array.FindLast(languages, map => IsSameLanguage(map.language, language)) ?? defaultFont;
+            return languageMaps;
+        }
+    }
+
+    /// <summary>Whether both are written in the same letters, so that one set of fonts serves them.</summary>
+    public static bool IsSameLanguage(Language first, Language second) => ScriptOf(first) == ScriptOf(second);
+
+    public Task LoadBundleMapping(Language language) => LanguageMaps[language].LoadBundleMapping();
+    public Task<(FontAsset Font, Material? Material)> GetFont(Language language, TextType type, TextStyle style) => LanguageMaps[language].GetFont(type, style);
+
+    private static Language ScriptOf(Language language) => language switch
+    {
+        Language.ChineseTraditional => Language.ChineseSimplified,
+        Language.Ukrainian => Language.Russian,
+        Language.Farsi => Language.Arabic,
+        _ => language,
+    };
+}

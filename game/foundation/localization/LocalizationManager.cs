@@ -1,0 +1,91 @@
+using System;
+using System.Collections.Generic;
+using Engine;
+using QuenbyCore.Persistence;
+using QuenbyCore.Utility;
+
+/// <summary>Gives every text in the player's language, and tells who shows texts when that changes.</summary>
+public sealed partial class LocalizationManager : Component
+{
+    private static readonly Singleton<LocalizationManager> Single = new(perScene: false, static manager => manager.Initialize());
+    private static LanguageToFonts? languageToFonts;
+
+    private readonly SafeAction onLanguageChanged = new();
+    private ValueStore<Language>? languageConfig;
+    private Language language;
+
+    static LocalizationManager() => CleanStart.Register(static () =>
+    {
+        languageToFonts = null;
+        keyMap.Clear();
+    });
+
+    public static LocalizationManager Instance => Single.Ensure()!;
+    public static bool HasInstance => Single.Current is not null;
+
+    public static Language Language
+    {
+        get => Instance.language;
+        set => Instance.SetLanguage(value);
+    }
+
+    public static bool IsRightToLeftText => Locale.IsLanguageRightToLeft(Language);
+
+    /// <summary>Raised once everything answers in the new language.</summary>
+    public static event Action OnLanguageChanged
+    {
+        add => Instance.onLanguageChanged.Subscribe(value);
+        remove => Single.Current?.onLanguageChanged.Unsubscribe(value);
+    }
+
+    /// <summary>Which fonts each language is written in.</summary>
+    public static LanguageToFonts LanguageToFonts
+    {
+        get => languageToFonts.OrNull() ?? (languageToFonts = Resources.Get<LanguageToFonts>(nameof(LanguageToFonts))?.Copy()
+            ?? throw new InvalidOperationException($"The resource {nameof(LanguageToFonts)} is missing."));
+        set => languageToFonts = value;
+    }
+
+    public ValueStore<Language> LanguageConfig => languageConfig ??= SaveManager.Configuration.Language;
+
+    public static void EnsureExistence() => Single.Ensure();
+
+    public void SetLanguage(Language language)
+    {
+        if (language == this.language) return;
+        this.language = language;
+        onLanguageChanged.Invoke();
+    }
+
+    protected override void OnStart()
+    {
+        if (Single.Claim(this)) return;
+        this.Warning("Multiple Localization Managers in scene.");
+        Destroy();
+    }
+
+    private void Initialize()
+    {
+        Locale.EnsureExistence();
+        language = LanguageConfig.Value;
+        LanguageConfig.OnValueSaved += HandleLanguageSaved;
+        Transform.SetParent(ManagerRoot.PersistentRoot);
+    }
+
+    // The fonts come first, so that no text is ever seen in letters that it lacks.
+    private async void HandleLanguageSaved(Language saved)
+    {
+        try
+        {
+            await LanguageToFonts.LoadBundleMapping(saved);
+        }
+        catch (Exception error)
+        {
+            this.Error("The fonts of {0} cannot be loaded, so the language stays: {1}", saved, error.Message);
+            return;
+        }
+
+        // Meanwhile the player may have chosen again.
+        if (this.Exists() && LanguageConfig.Value == saved) SetLanguage(saved);
+    }
+}

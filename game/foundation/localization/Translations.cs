@@ -1,0 +1,34 @@
+using System.Collections.Generic;
+using Engine;
+
+/// <summary>The game's translated texts. What a language lacks is shown in English.</summary>
+internal static class Translations
+{
+    public const string ResourcePath = "Localization/Texts";
+
+    private static LanguageSource? source;
+    private static List<string>? categories;
+
+    static Translations() => CleanStart.Register(static () =>
+    {
+        source = null;
+        categories = null;
+    });
+
+    public static IReadOnlyList<string> Categories => categories ??= [.. Source.Categories];
+
+    private static LanguageSource Source => source.OrNull() ?? (source = Resources.Get<LanguageSource>(ResourcePath) ?? DataAsset.Create<LanguageSource>());
+
+    /// <summary>Empty when there is no such text.</summary>
+    public static string Get(string term, Language language)
+    {
+        var text = Source.Get(term, LocalizationManager.LanguageToString(language));
+        return string.IsNullOrEmpty(text) ? Source.Get(term, LocalizationManager.LanguageToString(Language.English)) ?? "" : text;
+    }
+
+    public static void Set(string term, Language language, string text)
+    {
+        if (!Source.Contains(term)) categories = null;
+        Source.Set(term, LocalizationManager.LanguageToString(language), text);
+    }
+}

@@ -1,0 +1,58 @@
+using System;
+using System.IO;
+
+/// <summary>Writes tables, with quotes only where a field needs them.</summary>
+public sealed partial class CSV
+{
+    public string WriteString()
+    {
+        var writer = new StringWriter();
+        Write(writer);
+        return writer.ToString();
+    }
+
+    public void Write(Stream stream, char textDelimiter = DEFAULT_TEXT_DELIMITER, char fieldDelimiter = DEFAULT_FIELD_DELIMITER) =>
+        Write(stream, includeHeader: true, textDelimiter, fieldDelimiter);
+
+    /// <summary>The stream stays open.</summary>
+    public void Write(Stream stream, bool includeHeader, char textDelimiter = DEFAULT_TEXT_DELIMITER, char fieldDelimiter = DEFAULT_FIELD_DELIMITER, bool forceTextDelimiter = false) =>
+        Write(new StreamWriter(stream), includeHeader, textDelimiter, fieldDelimiter, forceTextDelimiter);
+
+    public void Write(TextWriter writer, char textDelimiter = DEFAULT_TEXT_DELIMITER, char fieldDelimiter = DEFAULT_FIELD_DELIMITER) =>
+        Write(writer, includeHeader: true, textDelimiter, fieldDelimiter);
+
+    /// <summary>No line end follows the last row.</summary>
+    public void Write(TextWriter writer, bool includeHeader, char textDelimiter = DEFAULT_TEXT_DELIMITER, char fieldDelimiter = DEFAULT_FIELD_DELIMITER, bool forceTextDelimiter = false)
+    {
+        CheckDelimiters(textDelimiter, fieldDelimiter);
+        if (includeHeader) WriteRow(writer, header, textDelimiter, fieldDelimiter, forceTextDelimiter);
+        for (var i = 0; i < rows.Count; i++)
+        {
+            if (i > 0 || includeHeader) writer.Write('\n');
+            WriteRow(writer, rows[i], textDelimiter, fieldDelimiter, forceTextDelimiter);
+        }
+
+        writer.Flush();
+    }
+
+    public static void WriteRow(TextWriter writer, string[] row, char textDelimiter, char fieldDelimiter, bool forceTextDelimiter)
+    {
+        CheckDelimiters(textDelimiter, fieldDelimiter);
+        for (var i = 0; i < row.Length; i++)
+        {
+            if (i > 0) writer.Write(fieldDelimiter);
+            WriteField(writer, row[i], textDelimiter, fieldDelimiter, forceTextDelimiter);
+        }
+    }
+
+    public static void WriteField(TextWriter writer, string? field, char textDelimiter, char fieldDelimiter, bool forceTextDelimiter)
+    {
+        field ??= "";
+        // Readers take a quote in the middle of an unquoted field as it stands.
+        var isQuoted = forceTextDelimiter || field.AsSpan().IndexOfAny(fieldDelimiter, '\n', '\r') >= 0 || field.StartsWith(textDelimiter);
+        if (isQuoted) field = $"{textDelimiter}{field.Replace($"{textDelimiter}", $"{textDelimiter}{textDelimiter}", StringComparison.Ordinal)}{textDelimiter}";
+        writer.Write(field);
+    }
+
+    public static bool ContainsCharacter(string value, char c) => value.Contains(c, StringComparison.Ordinal);
+}
