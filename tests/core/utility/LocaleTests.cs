@@ -1,10 +1,12 @@
 using System.Linq;
 using Engine;
-using QuenbyCore.Localization;
 using Vimbrel.Tests.Kit;
 using Xunit;
 
 namespace QuenbyCore.Tests.Utility;
+
+// Here, as the game has a type of the same name.
+using QuenbyCore.Localization;
 
 public sealed class LocaleTests
 {
