@@ -1,0 +1,39 @@
+using System.Linq;
+using Engine;
+using QuenbyCore.Reference;
+using Vimbrel.Tests.Kit;
+using Xunit;
+
+namespace QuenbyCore.Tests.Identifiable;
+
+public sealed class ReferenceTests
+{
+    [Fact]
+    public void Assets_and_objects_of_the_scene_come_back_from_one_byte()
+    {
+        using var game = new SteppedGame();
+        var textures = Enumerable.Range(0, 130).Select(static number => (Texture)new Texture2D(1, 1) { Name = $"{number}" }).ToArray();
+        ReferenceManager.GlobalReferences.textures = textures;
+        var (door, tables) = game.Build(static () =>
+        {
+            var placed = new SceneObject("References").Add<ReferenceManager>();
+            placed.Object.SetActive(false);
+            var made = new SceneObject("Door");
+            placed.sceneObjects = [null, made];
+            return (made, placed);
+        });
+
+        Assert.Equal(-1, ReferenceManager.GetId(textures[0]));
+        Assert.Equal(-128, ReferenceManager.GetId(textures[127]));
+        Assert.Same(textures[127], ReferenceManager.GetTexture(-128));
+        // The byte has no room for it: said, not saved as another one.
+        Assert.Equal(0, ReferenceManager.GetId(textures[128]));
+        Assert.Equal(["Index 128 is not within id range", "texture: '128' was not found"], game.Log.Select(entry => entry.Message));
+
+        Assert.Equal(2, ReferenceManager.GetId(door));
+        Assert.Same(door, ReferenceManager.GetSceneObject(2, tables));
+        Assert.Null(ReferenceManager.GetSceneObject(-5, door));
+        Assert.Null(ReferenceManager.GetObject(1, door));
+        Assert.Equal(["can not get local game object with id: -5", "objects is null"], game.Log.Skip(2).Select(entry => entry.Message));
+    }
+}
