@@ -53,8 +53,9 @@ internal sealed class BundleFile
                 _ => new StoredFile(path, ContentFiles.Decode(path, bytes)),
             };
         }
-        catch (Exception error) when (error is FormatException or InvalidDataException or NotSupportedException)
+        catch (Exception error)
         {
+            // Each decoder fails in its own way, and the other files of the bundle are whole.
             EngineLog.Error($"{path} cannot be read: {error.Message}.");
             return null;
         }

@@ -13,6 +13,9 @@ namespace Engine.Tests;
 
 public sealed class BundleTests : IDisposable
 {
+    /// <summary>What means something to a reader of documents does more harm than other damage.</summary>
+    private static readonly byte[] Signs = "0123456789{}[]\",:-tn"u8.ToArray();
+
     private readonly SteppedGame game = new();
     private readonly ContentBuilder builder = new();
 
@@ -200,6 +203,58 @@ public sealed class BundleTests : IDisposable
         Assert.True(load is { IsDone: true, Failed: true });
         Assert.Same(before, Scenes.Active);
         Assert.Equal(3, game.Log.Count(entry => entry.Level == LogLevel.Error));
+    }
+
+    [Fact]
+    public void No_damage_to_a_document_ends_the_program()
+    {
+        builder.Bundle("level").AddScene("Hall", () =>
+        {
+            var pot = new SceneObject("Door").Add<Pot>();
+            pot.itself = pot;
+            pot.parts = [pot.Object, null];
+            pot.recipe = new Recipe { Name = "Soup", portions = 3 };
+            var knob = new SceneObject("Knob");
+            knob.Transform.SetParent(pot.Transform);
+            knob.Add<Pot>().inner.numbers = [1, 2, 3];
+        });
+        builder.Write(game.Host.DataFolder);
+        byte[] whole;
+        using (var archive = ZipFile.OpenRead(Path.Combine(game.Host.DataFolder, "AssetBundles/level")))
+        using (var entry = archive.GetEntry("Hall.scene")!.Open())
+        {
+            var copy = new MemoryStream();
+            entry.CopyTo(copy);
+            whole = copy.ToArray();
+        }
+
+        var chance = new Random(5);
+        var opened = 0;
+        for (var round = 0; round < 1000; round++)
+        {
+            var damaged = (byte[])whole.Clone();
+            for (var i = chance.Next(1, 4); i > 0; i--) damaged[chance.Next(damaged.Length)] = Signs[chance.Next(Signs.Length)];
+            var scene = new StoredScene("Hall.scene", damaged);
+            try
+            {
+                scene.Read();
+            }
+            catch (FormatException)
+            {
+                continue;
+            }
+
+            Scenes.Build("Hall", () =>
+            {
+                foreach (var _ in scene.Make())
+                {
+                }
+            });
+            game.StepFrames(1);
+            opened++;
+        }
+
+        Assert.InRange(opened, 50, 950);
     }
 
     [Fact]
