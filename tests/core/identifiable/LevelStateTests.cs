@@ -16,12 +16,20 @@ public sealed class LevelStateTests
 
     // A player who loads, or whose hero is brought back to life in the level that goes on, sees what he would have seen.
     [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void A_level_goes_on_as_if_nothing_had_happened(bool sceneIsReloaded)
+    [InlineData(Return.ToLivingScene)]
+    [InlineData(Return.ToSceneInCode)]
+    [InlineData(Return.ToSceneFromBundle)]
+    public void A_level_goes_on_as_if_nothing_had_happened(Return way)
     {
         using var game = new SteppedGame();
-        var level = game.Build(() => new Level());
+        var builder = new ContentBuilder();
+        builder.Bundle("levels").AddScene("Level", Level.Build);
+        builder.Write(game.Host.DataFolder);
+        PackagedData.Initialize(game.Host.DataFolder);
+        PackagedData.OpenBundle("AssetBundles/levels");
+        game.StepFrames(2);
+
+        var level = Open(game, way);
         game.Step(0.5);
         level.Fighter.SetTrigger(Strike);
         level.Lamp.Material!.Color = new Color(1f, 0.2f, 0f);
@@ -32,13 +40,21 @@ public sealed class LevelStateTests
         Assert.Equal(6, saved.Count);
         var unbroken = Watch(game, level);
 
-        if (sceneIsReloaded) level = game.Build(() => new Level());
-        else level.Spoil();
+        if (way == Return.ToLivingScene) level.Spoil();
+        else level = Open(game, way);
         game.Step(0.3);
         saved.Load();
         var loaded = Watch(game, level);
         for (var i = 0; i < unbroken.Count; i++) Assert.True(unbroken[i].IsLike(loaded[i]), $"{i}: {unbroken[i]} became {loaded[i]}");
         Assert.DoesNotContain(game.Log, entry => entry.Level >= LogLevel.Warning);
+    }
+
+    private static Level Open(SteppedGame game, Return way)
+    {
+        if (way == Return.ToSceneFromBundle) Scenes.Load("Level");
+        else Scenes.Build("Level", Level.Build);
+        game.StepFrames(10);
+        return new Level();
     }
 
     private static List<Look> Watch(SteppedGame game, Level level)
@@ -60,47 +76,53 @@ public sealed class LevelStateTests
             && Math.Abs(Sparks - other.Sparks) <= 1 && Vector3.Distance(OldestSpark, other.OldestSpark) < 0.1f && Math.Abs(Lamp.r - other.Lamp.r) + Math.Abs(Lamp.g - other.Lamp.g) < 0.01f && Lift == other.Lift;
     }
 
+    public enum Return
+    {
+        ToLivingScene,
+        ToSceneInCode,
+        ToSceneFromBundle,
+    }
+
+    /// <summary>The objects of the active level, by their identifiers.</summary>
     private sealed class Level
     {
-        private short identifier = 1;
+        public ControlledAnimator Fighter { get; } = IdentifiableManager.Get<ControlledAnimator>(1)!;
+        public ControlledTransform Walker { get; } = IdentifiableManager.Get<ControlledTransform>(2)!;
+        public ControlledParticleSystem Fire { get; } = IdentifiableManager.Get<ControlledParticleSystem>(4)!;
+        public ControlledMeshRenderer Lamp { get; } = IdentifiableManager.Get<ControlledMeshRenderer>(5)!;
+        public MoveInterpolatable Lift { get; } = IdentifiableManager.Get<MoveInterpolatable>(6)!;
 
-        public Level()
+        public static void Build()
         {
             var fighting = new AnimatorController("Fighter").Trigger("Strike");
             var body = fighting.Layer("Body");
             body.State("Idle").To(body.State("Attack")).When("Strike").Over(0.5f);
-            Fighter = Animate(new SceneObject("Fighter"), fighting);
+            Animate(1, new SceneObject("Fighter"), fighting);
 
             // Carried along by its own steps, through its body.
             var walking = new AnimatorController("Walker");
             walking.Layer("Body").State("Walk", new AnimationClip("Walk", 1f, loops: true).Travel(new Vector3(0f, 0f, 2f)));
-            Walker = Make<ControlledTransform>("Walker");
-            Walker.rigidbody = Walker.Object.Add<RigidBody>();
-            Walker.allowRigidbodyInterpolation = true;
-            Walker.controlledAnimator = Animate(Walker.Object, walking);
-            Walker.animatorInfluence = ControlledTransform.AnimatorTransformType.PositionAndRotation;
+            var walker = Make<ControlledTransform>(2, new SceneObject("Walker"));
+            walker.rigidbody = walker.Object.Add<RigidBody>();
+            walker.allowRigidbodyInterpolation = true;
+            walker.controlledAnimator = Animate(3, walker.Object, walking);
+            walker.animatorInfluence = ControlledTransform.AnimatorTransformType.PositionAndRotation;
 
-            Fire = Make<ControlledParticleSystem>("Fire");
-            Fire.particleSystem = Fire.Object.Add<ParticleSystem>();
-            Fire.particleSystem.StartLifetime = 10f;
-            Fire.stateMode = ControlledParticleSystemStateMode.StoreParticles;
-            Fire.storedParticleProperties = (ParticleProperty)8191;
+            var fire = Make<ControlledParticleSystem>(4, new SceneObject("Fire"));
+            fire.particleSystem = fire.Object.Add<ParticleSystem>();
+            fire.particleSystem.StartLifetime = 10f;
+            fire.stateMode = ControlledParticleSystemStateMode.StoreParticles;
+            fire.storedParticleProperties = (ParticleProperty)8191;
 
-            Lamp = Make<ControlledMeshRenderer>("Lamp");
-            Lamp.meshRenderer = Lamp.Object.Add<MeshRenderer>();
-            Lamp.meshRenderer.SharedMaterial = new Material("Level/Paper");
+            var lamp = Make<ControlledMeshRenderer>(5, new SceneObject("Lamp"));
+            lamp.meshRenderer = lamp.Object.Add<MeshRenderer>();
+            lamp.meshRenderer.SharedMaterial = new Material("Level/Paper");
 
-            Lift = Make<MoveInterpolatable>("Lift");
-            Lift.controlledTransform = Lift.Object.Add<ControlledTransform>();
-            Lift.destination = new BehaviourMoveTarget { type = MoveTarget.MoveTargetType.WorldPosition, positionVector = new Vector3(0f, 5f, 0f) };
-            Lift.origin.type = MoveTarget.MoveTargetType.WorldPosition;
+            var lift = Make<MoveInterpolatable>(6, new SceneObject("Lift"));
+            lift.controlledTransform = lift.Object.Add<ControlledTransform>();
+            lift.destination = new BehaviourMoveTarget { type = MoveTarget.MoveTargetType.WorldPosition, positionVector = new Vector3(0f, 5f, 0f) };
+            lift.origin.type = MoveTarget.MoveTargetType.WorldPosition;
         }
-
-        public ControlledAnimator Fighter { get; }
-        public ControlledTransform Walker { get; }
-        public ControlledParticleSystem Fire { get; }
-        public ControlledMeshRenderer Lamp { get; }
-        public MoveInterpolatable Lift { get; }
 
         public void Spoil()
         {
@@ -123,18 +145,17 @@ public sealed class LevelStateTests
                 sparks.Length, sparks[0].Position, Lamp.meshRenderer!.Material!.Color, Lift.Transform.Position);
         }
 
-        private T Make<T>(string name) where T : StateBehaviour => Number(new SceneObject(name).Add<T>());
-
-        private T Number<T>(T thing) where T : StateBehaviour
+        private static T Make<T>(short identifier, SceneObject thing) where T : StateBehaviour
         {
-            thing.Identifier = identifier++;
-            return thing;
+            var made = thing.Add<T>();
+            made.Identifier = identifier;
+            return made;
         }
 
-        private ControlledAnimator Animate(SceneObject character, AnimatorController controller)
+        private static ControlledAnimator Animate(short identifier, SceneObject character, AnimatorController controller)
         {
             character.Add<Animator>().Controller = controller;
-            var animator = Number(character.Add<ControlledAnimator>());
+            var animator = Make<ControlledAnimator>(identifier, character);
             animator.animator = character.Get<Animator>();
             return animator;
         }
