@@ -150,7 +150,7 @@ public sealed class RibbonTrail : Renderer, IFrameEffect
             edges = new RibbonEdge[samples.Length * Pieces];
         }
 
-        samples[count++] = (low.Position, high.Position, 0f);
+        samples[count++] = (low.DrawnLocalToWorld.Position, high.DrawnLocalToWorld.Position, 0f);
     }
 
     internal override void Collect(DrawList list)

@@ -27,7 +27,7 @@ public sealed class TrailRenderer : Renderer, IFrameEffect
     {
         get
         {
-            Vector3 min = Transform.Position, max = min;
+            Vector3 min = Transform.DrawnLocalToWorld.Position, max = min;
             for (var i = 0; i < count; i++)
             {
                 min = Vector3.Min(min, points[i].Place);
@@ -73,7 +73,7 @@ public sealed class TrailRenderer : Renderer, IFrameEffect
 
         if (gone > 0) points.AsSpan(gone, count - gone).CopyTo(points);
         count -= gone;
-        var place = Transform.Position;
+        var place = Transform.DrawnLocalToWorld.Position;
         if (Emits && (count == 0 || (place - points[count - 1].Place).SqrLength >= PointDistance * PointDistance))
         {
             if (count == points.Length)
@@ -92,12 +92,12 @@ public sealed class TrailRenderer : Renderer, IFrameEffect
     {
         if (count == 0) return;
         var length = count;
-        var hasHead = Emits && (Transform.Position - points[count - 1].Place).SqrLength > 0f;
+        var hasHead = Emits && (Transform.DrawnLocalToWorld.Position - points[count - 1].Place).SqrLength > 0f;
         if (hasHead) length++;
         for (var i = 0; i < length; i++)
         {
-            var (place, age) = i < count ? points[i] : (Transform.Position, 0f);
-            var next = i + 1 < count ? points[i + 1].Place : Transform.Position;
+            var (place, age) = i < count ? points[i] : (Transform.DrawnLocalToWorld.Position, 0f);
+            var next = i + 1 < count ? points[i + 1].Place : Transform.DrawnLocalToWorld.Position;
             var way = next - (i > 0 ? points[i - 1].Place : place);
             var share = Seconds > 0f ? Math.Clamp(age / Seconds, 0f, 1f) : 1f;
             var across = Ribbons.Across(way, list.ToEye(place), StartWidth + (EndWidth - StartWidth) * share);

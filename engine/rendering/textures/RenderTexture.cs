@@ -80,6 +80,8 @@ public sealed unsafe class RenderTexture : Texture
         attachedColor = color;
         attachedDepth = depthFrom is null ? depthId : uint.MaxValue;
         gl.Viewport(0, 0, (uint)Width, (uint)Height);
+        // New memory holds whatever was there before.
+        if (isNew) Painter.Clear(true, true, Color.Clear, 1f);
     }
 
     private protected override void Upload(bool fresh)

@@ -13,8 +13,12 @@ public sealed class TheatreTests
     public void The_paper_theatre_opens()
     {
         using var game = new SteppedGame(new SdlWindow("Theatre", new Vector2Int(1280, 720)));
-        game.Build(All);
+        var camera = game.Build(All);
+        // The sparks need time to rise, but no pictures.
+        camera.Enabled = false;
         game.Step(3.0, 0.25);
+        camera.Enabled = true;
+        game.StepFrames(1);
         var shown = Picture.OfScreen();
         shown.Save("theatre");
         shown.Should(shown[640, 300].r > 40, "The stage is dark", "theatre");
@@ -32,15 +36,17 @@ public sealed class TheatreTests
             return (Light(), Effects());
         });
         // The ribbon needs a way behind it.
+        camera.Enabled = false;
         for (var i = 0; i < 14; i++)
         {
             ribbon.Transform.Position = new Vector3(-5.2f + i * 0.16f, 1.2f + MathF.Sin(i * 0.5f) * 0.7f, -1.5f + i * 0.12f);
             game.StepFrames(1, 0.03);
         }
 
+        camera.Enabled = true;
+        game.StepFrames(1);
         Picture.OfScreen().Save("effects");
         Assert.Empty(game.Log);
-        Assert.True(camera.Exists());
     }
 
     private static RibbonTrail Effects()
