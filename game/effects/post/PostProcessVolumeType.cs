@@ -1,0 +1,14 @@
+using Engine;
+
+/// <summary>Says which of a scene's post volumes is which.</summary>
+public sealed class PostProcessVolumeType : Component
+{
+    public VolumeType volumeType;
+
+    public enum VolumeType
+    {
+        MainGlobal = 0,
+        FrontGlobal = 1,
+        NonGlobal = 2,
+    }
+}

@@ -1,0 +1,64 @@
+using System;
+using Engine;
+
+/// <summary>Lays a flat ribbon along places in the world, into the mesh filter of its object.</summary>
+public sealed class ExtendedLineRenderer : Component
+{
+    [Serialized] internal float width = 1f;
+
+    /// <summary>How wide it is towards its end, as a share of the width.</summary>
+    [Serialized] internal float widthEndMultiplier = 1f;
+
+    [Serialized] internal float offsetY;
+    [Serialized] internal bool useLookRotation = true;
+    [Serialized] internal bool useExtraRotation;
+    [Serialized] internal float uvXMultiplier = 1f;
+    [Serialized] internal float uvXOffset;
+    [Serialized] internal bool flipUV;
+
+    /// <summary>Degrees by which the ribbon is turned about its whole length.</summary>
+    [Serialized] internal float rotate;
+
+    private readonly MeshBuilder builder = new();
+    private Mesh? mesh;
+
+    /// <summary>Builds the ribbon. Each point has its own place along the texture.</summary>
+    public void CreateLine(ReadOnlySpan<Vector3> points, ReadOnlySpan<float> v)
+    {
+        if (points.Length < 2) return;
+        builder.Clear();
+        var extra = useExtraRotation ? Quaternion.AngleAxis(rotate, points[0] - points[^1]) : Quaternion.Identity;
+        for (var i = 0; i < points.Length; i++)
+        {
+            // Each point looks from the one before it to the one after it.
+            var direction = points[Math.Min(i + 1, points.Length - 1)] - points[Math.Max(i - 1, 0)];
+            var rotation = (useLookRotation ? Quaternion.LookRotation(direction) : Quaternion.Identity) * extra;
+            var narrowing = (float)i / points.Length * (widthEndMultiplier - 1f) + 1f;
+            BuildSegment(points[i], width * narrowing, v[i], i > 0, rotation);
+        }
+
+        if (!mesh.Exists()) mesh = new Mesh("ExtendedLineMesh");
+        builder.FillMesh(mesh);
+        Get<MeshFilter>()!.SharedMesh = mesh;
+    }
+
+    protected override void OnDestroyed() => mesh?.Destroy();
+
+    private void BuildSegment(Vector3 center, float width, float v, bool buildTriangles, Quaternion rotation)
+    {
+        center -= Transform.Position;
+        var side = rotation * new Vector3(0f, width);
+        var offset = rotation * new Vector3(0f, offsetY);
+        builder.Vertices.Add(center + side + offset);
+        builder.Vertices.Add(center - side + offset);
+        builder.Normals.Add(center);
+        builder.Normals.Add(center);
+        var along = uvXMultiplier * v + uvXOffset;
+        builder.UVs.Add(new Vector2(along, flipUV ? 1f : 0f));
+        builder.UVs.Add(new Vector2(along, flipUV ? 0f : 1f));
+        if (!buildTriangles) return;
+        var corners = builder.Vertices.Count;
+        builder.AddTriangle(corners - 1, corners - 3, corners - 2);
+        builder.AddTriangle(corners - 3, corners - 4, corners - 2);
+    }
+}

@@ -1,0 +1,38 @@
+using System.Collections.Generic;
+using Engine;
+
+/// <summary>Fades a part of the interface, and can make it usable or active only while it shows.</summary>
+public sealed class CanvasGroupInterpolatee : Component, ITInterpolatee
+{
+    [Serialized] internal CanvasGroup? canvasGroup;
+    [Serialized] internal bool alphaControlsInteraction;
+    [Serialized] internal Vector2 alphaRange = new(0f, 1f);
+    [Serialized] internal bool alphaControlsActivation;
+    [Serialized] internal bool inverseT;
+
+    private List<Selectable>? selectables;
+    private float t;
+
+    public float T
+    {
+        get => t;
+        set
+        {
+            t = inverseT ? 1f - value : value;
+            canvasGroup!.Alpha = alphaRange.x + t * (alphaRange.y - alphaRange.x);
+            // The tween's own value decides, whichever way round the opacity goes.
+            var isOn = value > 0f;
+            if (alphaControlsInteraction) SetInteractable(isOn);
+            if (alphaControlsActivation) canvasGroup.Object.SetActive(isOn);
+        }
+    }
+
+    protected override void OnReset() => canvasGroup = Get<CanvasGroup>();
+
+    private void SetInteractable(bool isOn)
+    {
+        canvasGroup!.Interactable = canvasGroup.BlocksPointer = isOn;
+        if (selectables is null) GetAll(selectables = []);
+        foreach (var selectable in selectables) selectable.Interactable = isOn;
+    }
+}

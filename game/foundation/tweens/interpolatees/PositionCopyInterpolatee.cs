@@ -1,0 +1,15 @@
+using Engine;
+
+/// <summary>Sets how far something follows another object over the ground.</summary>
+public sealed class PositionCopyInterpolatee : Component, ITInterpolatee
+{
+    [Serialized] internal PositionCopy? positionCopy;
+
+    public float T
+    {
+        get => positionCopy!.xzInfluence;
+        set => positionCopy!.xzInfluence = value;
+    }
+
+    protected override void OnReset() => positionCopy = Get<PositionCopy>();
+}

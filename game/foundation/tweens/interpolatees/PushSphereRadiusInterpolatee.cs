@@ -1,0 +1,15 @@
+using Engine;
+
+/// <summary>Widens and narrows a push zone.</summary>
+public sealed class PushSphereRadiusInterpolatee : Component, ITInterpolatee
+{
+    [Serialized] internal PushSphere? pushSphere;
+
+    public float T
+    {
+        get => pushSphere!.NormalizedRadius;
+        set => pushSphere!.NormalizedRadius = value;
+    }
+
+    protected override void OnEdited() => pushSphere ??= Get<PushSphere>();
+}

@@ -1,0 +1,38 @@
+using System;
+using Engine;
+using QuenbyCore.Identifiable;
+
+/// <summary>Moves a part of the interface from where one rectangle stands to another.</summary>
+public sealed class RectTransformPositionInterpolatee : Interpolatee
+{
+    [Serialized] internal ControlledTransform? transformToModify;
+    [Serialized] internal RectTransform? originTransform;
+    [Serialized] internal RectTransform? targetTransform;
+
+    /// <summary>Positions relative to the anchors rather than in the world.</summary>
+    [Serialized] internal bool useAnchoredPosition = true;
+
+    // It may be the moved rectangle itself, so it is read once; the target can move meanwhile.
+    private Vector2? originPosition;
+
+    protected override void OnCreated() => Initialize();
+
+    protected override void Apply(float value)
+    {
+        if (originPosition is null) Initialize();
+        var origin = originPosition ??= PositionOf(originTransform!);
+        var position = Vector2.Lerp(origin, PositionOf(targetTransform!), Math.Clamp(value, 0f, 1f));
+        var moved = transformToModify!.RectTransform!;
+        if (useAnchoredPosition) moved.AnchoredPosition = position;
+        else moved.Position = position;
+    }
+
+    private void Initialize()
+    {
+        if (!transformToModify.Exists()) transformToModify = Get<ControlledTransform>();
+        if (transformToModify is null) Log.ErrorNoContext("Missing transform to modify!");
+        if (!originTransform.Exists()) originTransform = transformToModify?.RectTransform;
+    }
+
+    private Vector2 PositionOf(RectTransform rectangle) => useAnchoredPosition ? rectangle.AnchoredPosition : rectangle.Position;
+}

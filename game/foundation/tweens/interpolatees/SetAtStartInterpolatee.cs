@@ -1,0 +1,12 @@
+using Engine;
+
+/// <summary>One that can show its authored value before any tween runs.</summary>
+public abstract class SetAtStartInterpolatee : Interpolatee
+{
+    [Serialized] internal bool setAtStart;
+
+    protected override void OnStart()
+    {
+        if (setAtStart) Apply(t);
+    }
+}

@@ -1,0 +1,44 @@
+using System;
+using Engine;
+using QuenbyCore.Identifiable;
+
+/// <summary>Moves an object along a path, evenly by distance.</summary>
+public sealed class TransformBezierInterpolatee : Component, ITInterpolatee
+{
+    [Serialized] internal ControlledTransform? transformToModify;
+    [Serialized] internal BezierLine? bezierToFollow;
+
+    /// <summary>Faces the way it goes, also backwards.</summary>
+    [Serialized] internal bool alignForwardAlongPath;
+
+    private float t;
+    private float lastT;
+
+    public float T
+    {
+        get => t;
+        set
+        {
+            if (!bezierToFollow.Exists()) return;
+            t = value;
+            if (alignForwardAlongPath) Face(bezierToFollow.GetDistanceNormalizedDirection(t));
+            transformToModify!.Position = bezierToFollow.GetDistanceNormalizedPosition(t);
+            lastT = t;
+        }
+    }
+
+    protected override void OnCreated()
+    {
+        if (!transformToModify.Exists()) transformToModify = Get<ControlledTransform>();
+        if (transformToModify is null) this.Error("Missing transform to modify!");
+    }
+
+    // Rounded, so that it does not tremble on straight parts. A path without length leads nowhere.
+    private void Face(Vector3 direction)
+    {
+        direction = new Vector3(Round(direction.x), Round(direction.y), Round(direction.z));
+        if (direction != Vector3.Zero) transformToModify!.Forward = t > lastT ? direction : -direction;
+    }
+
+    private static float Round(float value) => MathF.Round(value * 100f) / 100f;
+}

@@ -1,0 +1,56 @@
+using System;
+using Engine;
+using QuenbyCore.Identifiable;
+
+/// <summary>Takes an object from where it stands to another place, rotation and size. Both are read when the level begins.</summary>
+public sealed class TransformInterpolatee : Interpolatee
+{
+    [Serialized] internal ControlledTransform? transformToModify;
+    [Serialized] internal Transform? originTransform;
+    [Serialized] internal Transform? targetTransform;
+
+    /// <summary>Moves this very object rather than the one to modify.</summary>
+    [Serialized] internal bool useSelf = true;
+
+    private TransformInformation from;
+    private TransformInformation to;
+
+    protected override void OnCreated()
+    {
+        if (!transformToModify.Exists()) transformToModify = Get<ControlledTransform>();
+        if (transformToModify is null) this.Error("Missing transform to modify!");
+        if (!originTransform.Exists()) originTransform = transformToModify?.Transform;
+        from = originTransform is { } origin ? new TransformInformation(origin.LocalPosition, origin.LocalRotation, origin.LocalScale) : TransformInformation.None;
+        to = GetTarget(transformToModify?.Transform.Parent);
+    }
+
+    protected override void Apply(float value)
+    {
+        value = Math.Clamp(value, 0f, 1f);
+        var moved = useSelf ? Transform : transformToModify!.Transform;
+        moved.LocalPosition = Vector3.Lerp(from.position, to.position, value);
+        moved.LocalRotation = Quaternion.Lerp(from.rotation, to.rotation, value);
+        moved.LocalScale = Vector3.Lerp(from.scale, to.scale, value);
+    }
+
+    private TransformInformation GetTarget(Transform? parent)
+    {
+        if (!targetTransform.Exists()) return TransformInformation.None;
+        var scale = targetTransform.WorldScale;
+        if (!parent.Exists()) return new TransformInformation(targetTransform.Position, targetTransform.Rotation, scale);
+        // Within something that has no size yet, the target's own size has to do.
+        var parentScale = parent.WorldScale;
+        for (var axis = 0; axis < 3; axis++) scale[axis] = parentScale[axis] == 0f ? targetTransform.LocalScale[axis] : scale[axis] / parentScale[axis];
+        return new TransformInformation(parent.InverseTransformPoint(targetTransform.Position), Quaternion.Inverse(parent.Rotation) * targetTransform.Rotation, scale);
+    }
+
+    /// <summary>A place, a rotation and a size.</summary>
+    public readonly struct TransformInformation(Vector3 position, Quaternion rotation, Vector3 scale)
+    {
+        public static readonly TransformInformation None = new(Vector3.Zero, Quaternion.Identity, Vector3.One);
+
+        public readonly Vector3 position = position;
+        public readonly Quaternion rotation = rotation;
+        public readonly Vector3 scale = scale;
+    }
+}

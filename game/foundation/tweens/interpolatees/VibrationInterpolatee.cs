@@ -1,0 +1,9 @@
+using Engine;
+
+/// <summary>Plays a pattern of rumble.</summary>
+public sealed class VibrationInterpolatee : Interpolatee
+{
+    [Serialized] internal Vibration? vibration;
+
+    protected override void Apply(float value) => InputManager.Vibrate(TimeManager.IsPaused ? Vibration.VibrationValue.CreateSilent() : vibration!.GetValue(value));
+}

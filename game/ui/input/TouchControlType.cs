@@ -1,0 +1,12 @@
+/// <summary>The controls that lie on a touch screen.</summary>
+public enum TouchControlType
+{
+    TouchStick = 0,
+    Dodge = 1,
+    Attack = 2,
+    Interact = 3,
+    Inventory = 4,
+    UseInventoryItem = 5,
+    Pause = 6,
+    PhotoBooth = 7,
+}
