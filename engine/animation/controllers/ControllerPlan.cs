@@ -98,9 +98,10 @@ internal sealed class ControllerPlan
 
     private BehaviourRange Add(string name, List<string> furtherNames, List<AnimatorBehaviour> behaviours)
     {
+        // From the general to the particular: what "Attack" clears, "AttackFinal" may then set.
         var start = Behaviours.Count;
-        Behaviours.Add(name);
         Behaviours.AddRange(furtherNames);
+        Behaviours.Add(name);
         Behaviours.AddRange(behaviours);
         return new BehaviourRange(start, Behaviours.Count);
     }

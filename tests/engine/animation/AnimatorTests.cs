@@ -70,9 +70,9 @@ public sealed class AnimatorTests
         }
 
         Assert.False(dropped);
-        Assert.Equal("[Fight, +Attack01, +Attack, -Locomotion, +Attack02, +Attack, -Attack01, -Attack, +AttackFinal, +Attack, -Attack02, -Attack", diary.Take());
+        Assert.Equal("[Fight, +Attack, +Attack01, -Locomotion, +Attack, +Attack02, -Attack, -Attack01, +Attack, +AttackFinal, -Attack, -Attack02", diary.Take());
         game.Step(1, Tenth);
-        Assert.Equal("+Locomotion, -AttackFinal, -Attack, Fight]", diary.Take());
+        Assert.Equal("+Locomotion, -Attack, -AttackFinal, Fight]", diary.Take());
     }
 
     [Fact]
@@ -382,7 +382,7 @@ public sealed class AnimatorTests
             stories[i] = diary.Take();
         }
 
-        Assert.Equal("[Body, +Locomotion, [Arms, +Nothing, [Fight, +Attack01, +Attack, -Locomotion", stories[0]);
+        Assert.Equal("[Body, +Locomotion, [Arms, +Nothing, [Fight, +Attack, +Attack01, -Locomotion", stories[0]);
         Assert.Equal(stories[0], stories[1]);
     }
 
