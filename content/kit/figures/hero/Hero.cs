@@ -1,15 +1,102 @@
+using System;
 using Engine;
 
 namespace Vimbrel.Content;
 
+/// <summary>The folded-paper knight: 1.7 units tall, with a reach of some 1.9 from where he stands.</summary>
 public static class Hero
 {
-    /// <summary>Makes the figure; all its copies share one mesh, material and controller.</summary>
+    private static Parts? parts;
+
+    static Hero() => CleanStart.Register(static () => parts = null);
+
+    /// <summary>How fast he walks at a "LocomotionSpeed" of 0.4, and runs at 1.</summary>
+    public static float WalkSpeed => HeroGait.Walk.Speed;
+
+    public static float RunSpeed => HeroGait.Run.Speed;
+
+    /// <summary>What he wears in the course of the game: textures for "_OriginTex" and "_TargetTex", blended by "_TargetAmount".</summary>
+    public static ReadOnlySpan<Texture2D> Dresses => Shared.Dresses;
+
+    /// <summary>
+    /// When the blade meets its target in "Attack01", "Attack02", "AttackFinal" and "ChargeAttack". x is both the normalised time to sweep at
+    /// and the delay of the first hit in seconds, y how long the blade takes across. The first blow goes from right to left: from 60° to -60° about the up axis.
+    /// </summary>
+    public static ReadOnlySpan<Vector2> SwingTimes => new Vector2[] { new(0.13f, 0.09f), new(0.12f, 0.09f), new(0.20f, 0.06f), new(0.1f, 0.28f) };
+
+    /// <summary>The way of a dodge over its seconds, as seen by the hero: right, up, ahead.</summary>
+    public static (float Duration, Curve X, Curve Y, Curve Z) DodgePath
+    {
+        get
+        {
+            var clip = Shared.Dodge;
+            var ahead = Array.ConvertAll(clip.root.positions, static key => new CurveKey(key.time, key.value.z));
+            for (var i = 1; i < ahead.Length; i++)
+            {
+                var slope = (ahead[i].value - ahead[i - 1].value) / (ahead[i].time - ahead[i - 1].time);
+                (ahead[i - 1].outSlope, ahead[i].inSlope) = (slope, slope);
+            }
+
+            return (clip.length, Curve.Constant(0f), Curve.Constant(0f), new Curve(ahead));
+        }
+    }
+
+    private static Parts Shared => parts ??= new Parts(new HeroRig());
+
+    /// <summary>
+    /// Makes the hero with his sword on his back. All heroes share their meshes, materials and controller.
+    /// Points: "HandPoint" and "BackPoint" for the "Sword", "LeftFoot", "RightFoot", "TrailPoint", "AttackOrigin".
+    /// His clips call StepHandler(foot), AttackSoundAnimationHandler(blow) and InteractAnimationEventHandler().
+    /// </summary>
     public static Figure Build()
     {
-        var thing = new SceneObject("Hero");
-        var skin = new SceneObject("Skin").Add<SkinnedRenderer>();
-        skin.Transform.SetParent(thing.Transform);
-        return new Figure(thing, skin, thing.Add<Animator>());
+        var rig = Shared.Rig.Puppet;
+        var hero = new SceneObject("Hero");
+        var bones = rig.Build(hero.Transform);
+        var skin = rig.Dress(hero, bones, Shared.Body, Shared.Card);
+
+        Point("HandPoint", bones[rig["RightHand"]], new Vector3(0f, -0.05f, 0.01f), Quaternion.Euler(90f, 0f, 0f));
+        var back = Point("BackPoint", bones[rig["Chest"]], new Vector3(0.17f, 0.20f, -0.215f), Quaternion.LookRotation(new Vector3(-0.80f, 0.60f, 0f), new Vector3(-0.60f, -0.80f, -0.06f)));
+        Point("TrailPoint", bones[rig["Spine"]], default, Quaternion.Identity);
+        Point("AttackOrigin", hero.Transform, new Vector3(0f, 0.7f, 0f), Quaternion.Identity);
+        var sword = new SceneObject("Sword");
+        sword.Transform.SetParent(back, keepWorldPlacement: false);
+        sword.Add<MeshFilter>().SharedMesh = Shared.Sword;
+        sword.Add<MeshRenderer>().SharedMaterial = Shared.Steel;
+
+        var animator = hero.Add<Animator>();
+        animator.Controller = Shared.Moves;
+        return new Figure(hero, skin, animator);
+    }
+
+    private static Transform Point(string name, Transform parent, Vector3 at, Quaternion rotation)
+    {
+        var point = new SceneObject(name).Transform;
+        point.SetParent(parent, keepWorldPlacement: false);
+        (point.LocalPosition, point.LocalRotation) = (at, rotation);
+        return point;
+    }
+
+    /// <summary>What all heroes share, made once.</summary>
+    private sealed class Parts
+    {
+        public Parts(HeroRig rig)
+        {
+            Rig = rig;
+            Body = HeroBody.Fold(rig.Puppet);
+            Dresses = [HeroBody.Dress(0), HeroBody.Dress(1), HeroBody.Dress(2)];
+            Card = HeroBody.Card(Dresses[0]);
+            Moves = HeroController.Make(rig);
+            Dodge = Moves.layers[0].states.Find(static state => state.name == "Dodge")!.motion.points[0].clip;
+        }
+
+        public HeroRig Rig { get; }
+        public Mesh Body { get; }
+        public Mesh Sword { get; } = HeroBody.Sword();
+        public Texture2D[] Dresses { get; }
+        public Material Card { get; }
+        public Material Steel { get; } = HeroBody.Steel();
+        public AnimatorController Moves { get; }
+        public AnimationClip Dodge { get; }
     }
 }

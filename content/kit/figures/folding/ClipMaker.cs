@@ -1,0 +1,119 @@
+using System;
+using System.Collections.Generic;
+using Engine;
+
+namespace Vimbrel.Content;
+
+/// <summary>Films a puppet: poses it frame by frame, lets what hangs on it swing, and keeps the keys that are needed.</summary>
+internal sealed class ClipMaker(Puppet puppet, params Streamer[] streamers)
+{
+    private const int Rate = 30, StepsPerFrame = 4;
+
+    /// <param name="name">The clip's name.</param>
+    /// <param name="length">In seconds.</param>
+    /// <param name="loops">Whether it begins again at its end.</param>
+    /// <param name="travel">Where the figure has come to at a time; nothing if it stays.</param>
+    /// <param name="pose">Poses the relaxed puppet for a time, as seen by the travelling figure.</param>
+    /// <param name="carried">How fast somebody else carries it along, which what hangs on it feels.</param>
+    public AnimationClip Film(string name, float length, bool loops, Func<float, Vector3>? travel, Action<float> pose, Vector3 carried = default)
+    {
+        var frames = Math.Max((int)MathF.Round(length * Rate), 1);
+        var turns = new Quaternion[puppet.Count][];
+        var offsets = new Vector3[puppet.Count][];
+        for (var i = 0; i < puppet.Count; i++) (turns[i], offsets[i]) = (new Quaternion[frames + 1], new Vector3[frames + 1]);
+
+        // What swings needs a few rounds until it comes back to where it was.
+        var rounds = loops && streamers.Length > 0 ? (int)MathF.Ceiling(3f / length) + 1 : 0;
+        var steps = frames * StepsPerFrame;
+        var seconds = length / steps;
+        var away = default(Vector3);
+        Pose(0f);
+        foreach (var streamer in streamers) streamer.Begin(away);
+        if (!loops)
+            for (var i = 0; i < 120 && streamers.Length > 0; i++)
+                foreach (var streamer in streamers) streamer.Step(away, 1f / 120f, 0f);
+
+        for (var round = 0; round <= rounds; round++)
+        {
+            for (var step = 0; step <= steps; step++)
+            {
+                if (streamers.Length == 0 && step % StepsPerFrame != 0) continue;
+                var time = step * seconds;
+                Pose(time);
+                var at = away + (travel?.Invoke(time) ?? default) + carried * time;
+                if (step > 0)
+                    foreach (var streamer in streamers) streamer.Step(at, seconds, loops ? time / length : time);
+                if (round < rounds || step % StepsPerFrame != 0) continue;
+                foreach (var streamer in streamers) streamer.Show();
+                for (var i = 0; i < puppet.Count; i++) (offsets[i][step / StepsPerFrame], turns[i][step / StepsPerFrame]) = puppet.Local(i);
+            }
+
+            away += (travel?.Invoke(length) ?? default) + carried * length;
+        }
+
+        var clip = new AnimationClip(name, length, loops);
+        for (var i = 0; i < puppet.Count; i++)
+        {
+            if (loops) (turns[i][^1], offsets[i][^1]) = (turns[i][0], offsets[i][0]);
+            var track = new TransformTrack { path = puppet.PathOf(i), blend = KeyBlend.Linear, rotations = Turns(turns[i], length), positions = Offsets(offsets[i], length, puppet.RestOffset(i)) };
+            if (track.rotations.Length + track.positions.Length > 0) clip.tracks.Add(track);
+        }
+
+        if (travel is not null)
+        {
+            var way = new VectorKey[frames + 1];
+            for (var i = 0; i <= frames; i++) way[i] = new VectorKey(length * i / frames, travel(length * i / frames));
+            clip.root.positions = way;
+        }
+
+        return clip;
+
+        void Pose(float time)
+        {
+            puppet.Relax();
+            pose(time);
+        }
+    }
+
+    private static RotationKey[] Turns(Quaternion[] values, float length)
+    {
+        var kept = Keep(values.Length, (from, to, at) => Quaternion.Angle(Quaternion.Slerp(values[from], values[to], (float)(at - from) / (to - from)), values[at]) < 0.35f);
+        if (kept.Count == 2 && Quaternion.Angle(values[0], values[^1]) < 0.05f)
+        {
+            if (Quaternion.Angle(values[0], Quaternion.Identity) < 0.05f) return [];
+            kept.RemoveAt(1);
+        }
+
+        return [.. kept.ConvertAll(i => new RotationKey(length * i / (values.Length - 1), values[i]))];
+    }
+
+    private static VectorKey[] Offsets(Vector3[] values, float length, Vector3 rest)
+    {
+        var kept = Keep(values.Length, (from, to, at) => (Vector3.Lerp(values[from], values[to], (float)(at - from) / (to - from)) - values[at]).Length < 0.0015f);
+        if (kept.Count == 2 && (values[0] - values[^1]).Length < 0.0005f)
+        {
+            if ((values[0] - rest).Length < 0.0005f) return [];
+            kept.RemoveAt(1);
+        }
+
+        return [.. kept.ConvertAll(i => new VectorKey(length * i / (values.Length - 1), values[i]))];
+    }
+
+    /// <summary>The frames between which all others lie on a straight way.</summary>
+    private static List<int> Keep(int count, Func<int, int, int, bool> liesBetween)
+    {
+        var kept = new List<int> { 0 };
+        for (var end = 2; end < count; end++)
+        {
+            for (var at = kept[^1] + 1; at < end; at++)
+            {
+                if (liesBetween(kept[^1], end, at)) continue;
+                kept.Add(end - 1);
+                break;
+            }
+        }
+
+        if (count > 1) kept.Add(count - 1);
+        return kept;
+    }
+}

@@ -1,0 +1,138 @@
+using System;
+using System.Collections.Generic;
+using Engine;
+
+namespace Vimbrel.Content;
+
+/// <summary>
+/// A figure's bones on the workbench, where it is posed before there is a game. At rest no bone is turned,
+/// so every measure is taken along the figure's own axes: right, up, ahead.
+/// </summary>
+internal sealed class Puppet
+{
+    private readonly List<Joint> bones = [];
+    private readonly Dictionary<string, int> indices = [];
+
+    public int Count => bones.Count;
+
+    public int this[string name] => indices.TryGetValue(name, out var index) ? index : throw new ArgumentException($"There is no bone {name}.", nameof(name));
+
+    /// <summary>Hangs a bone on an earlier one, at rest so far away from it.</summary>
+    public Puppet Bone(string name, string parent, float right, float up, float ahead)
+    {
+        var on = parent.Length == 0 ? -1 : this[parent];
+        var at = new Vector3(right, up, ahead);
+        indices.Add(name, bones.Count);
+        bones.Add(new Joint
+        {
+            Name = name,
+            Path = on < 0 ? name : $"{bones[on].Path}/{name}",
+            Parent = on,
+            Rest = at,
+            RestPlace = on < 0 ? at : bones[on].RestPlace + at,
+            Offset = at,
+        });
+        return this;
+    }
+
+    public string PathOf(int bone) => bones[bone].Path;
+
+    /// <summary>Where the bone begins in the figure at rest.</summary>
+    public Vector3 RestPlace(int bone) => bones[bone].RestPlace;
+
+    /// <summary>Lays all bones as they are at rest.</summary>
+    public void Relax()
+    {
+        foreach (var bone in bones) (bone.Offset, bone.Turn) = (bone.Rest, Quaternion.Identity);
+    }
+
+    /// <summary>The bone's place and rotation in its parent, as clips store them.</summary>
+    public (Vector3 Offset, Quaternion Turn) Local(int bone) => (bones[bone].Offset, bones[bone].Turn);
+
+    public Vector3 RestOffset(int bone) => bones[bone].Rest;
+
+    public Vector3 Place(int bone)
+    {
+        var at = bones[bone];
+        return at.Parent < 0 ? at.Offset : Place(at.Parent) + Rotation(at.Parent) * at.Offset;
+    }
+
+    public Quaternion Rotation(int bone)
+    {
+        var at = bones[bone];
+        return at.Parent < 0 ? at.Turn : Rotation(at.Parent) * at.Turn;
+    }
+
+    /// <summary>A point that is measured from a bone.</summary>
+    public Vector3 Point(int bone, Vector3 from) => Place(bone) + Rotation(bone) * from;
+
+    /// <summary>Turns a bone in its parent: nods ahead, turns right, tilts left, in degrees.</summary>
+    public void Turn(string bone, Vector3 degrees) => bones[this[bone]].Turn = Quaternion.Euler(degrees);
+
+    public void Turn(int bone, Quaternion turn) => bones[bone].Turn = turn;
+
+    public void Shift(string bone, Vector3 by) => bones[this[bone]].Offset = bones[this[bone]].Rest + by;
+
+    public void Resize(int bone, float factor) => bones[bone].Offset = bones[bone].Rest * factor;
+
+    /// <summary>Turns a bone as seen in the whole figure, whatever its parents do.</summary>
+    public void Face(int bone, Quaternion rotation)
+    {
+        var parent = bones[bone].Parent;
+        bones[bone].Turn = parent < 0 ? rotation : (Quaternion.Inverse(Rotation(parent)) * rotation).Normalized;
+    }
+
+    /// <summary>
+    /// Bends a limb of two bones so that the third one comes to the target, or as near as the limb is long.
+    /// The joint points to the given side; at rest it would bend towards <paramref name="restSide"/>.
+    /// </summary>
+    public void Reach(int upper, int lower, int end, Vector3 target, Vector3 side, Vector3 restSide)
+    {
+        Vector3 first = bones[lower].Rest, second = bones[end].Rest, from = Place(upper), way = target - from;
+        float a = first.Length, b = second.Length;
+        // A limb that is quite straight would jerk.
+        var distance = Math.Clamp(way.Length, MathF.Abs(a - b) + 0.001f, (a + b) * 0.998f);
+        way = way.SqrLength > 1e-10f ? way.Normalized : Vector3.Down;
+        var hinge = Vector3.Cross(way, side);
+        if (hinge.SqrLength < 1e-6f) hinge = Vector3.Cross(way, side + new Vector3(0.01f, 0.02f, 0.03f));
+        hinge = hinge.Normalized;
+        var along = (a * a + distance * distance - b * b) / (2f * distance);
+        var joint = way * along + Vector3.Cross(hinge, way) * MathF.Sqrt(MathF.Max(a * a - along * along, 0f));
+        var restHinge = Vector3.Cross((first + second).Normalized, restSide).Normalized;
+        Face(upper, Basis(joint, hinge) * Quaternion.Inverse(Basis(first, restHinge)));
+        Face(lower, Basis(way * distance - joint, hinge) * Quaternion.Inverse(Basis(second, restHinge)));
+    }
+
+    /// <summary>Puts the skin over the built bones.</summary>
+    public SkinnedRenderer Dress(SceneObject figure, Transform[] built, Mesh skin, Material card)
+    {
+        var renderer = new SceneObject("Skin").Add<SkinnedRenderer>();
+        renderer.Transform.SetParent(figure.Transform, keepWorldPlacement: false);
+        (renderer.SharedMesh, renderer.SharedMaterial, renderer.Bones, renderer.RootBone) = (skin, card, built, built[0]);
+        return renderer;
+    }
+
+    private static Quaternion Basis(Vector3 along, Vector3 hinge) => Quaternion.LookRotation(along.Normalized, hinge);
+
+    /// <summary>The bones as objects, to be moved by an animator.</summary>
+    public Transform[] Build(Transform figure)
+    {
+        var result = new Transform[bones.Count];
+        for (var i = 0; i < result.Length; i++)
+        {
+            result[i] = new SceneObject(bones[i].Name).Transform;
+            result[i].SetParent(bones[i].Parent < 0 ? figure : result[bones[i].Parent], keepWorldPlacement: false);
+            result[i].LocalPosition = bones[i].Rest;
+        }
+
+        return result;
+    }
+
+    private sealed class Joint
+    {
+        public string Name = "", Path = "";
+        public int Parent;
+        public Vector3 Rest, RestPlace, Offset;
+        public Quaternion Turn = Quaternion.Identity;
+    }
+}
