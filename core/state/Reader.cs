@@ -18,6 +18,9 @@ public abstract partial class Reader : IReader
     public const int TYPE_INFO_SIZE = 5;
     public const int MATRIX_SIZE = 16;
 
+    /// <summary>The object whose state is being read; messages tell its name. Whoever goes through many objects sets it.</summary>
+    public EngineObject? Context { get; set; }
+
     /// <summary>The position in the stream, or -1 when it has none.</summary>
     public abstract long Position { get; }
 
@@ -307,5 +310,5 @@ public abstract partial class Reader : IReader
     }
 
     protected virtual void LogError(string format, params object[] args) =>
-        EngineLog.Error($"[{GetType().Name}] {string.Format(CultureInfo.InvariantCulture, format, args)}");
+        EngineLog.Error($"[{GetType().Name}] {string.Format(CultureInfo.InvariantCulture, format, args)}", Context);
 }

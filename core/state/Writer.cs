@@ -15,6 +15,9 @@ namespace QuenbyCore.State;
 /// </summary>
 public abstract partial class Writer : IWriter
 {
+    /// <summary>The object whose state is being written; messages tell its name. Whoever goes through many objects sets it.</summary>
+    public EngineObject? Context { get; set; }
+
     /// <summary>The position in the stream, or -1 when it has none.</summary>
     public abstract long Position { get; }
 
@@ -293,5 +296,5 @@ public abstract partial class Writer : IWriter
     protected void LogNullParameterError(string name) => LogError("Parameter {0} can not be null", name);
 
     protected virtual void LogError(string format, params object[] args) =>
-        EngineLog.Error($"[{GetType().Name}] {string.Format(CultureInfo.InvariantCulture, format, args)}");
+        EngineLog.Error($"[{GetType().Name}] {string.Format(CultureInfo.InvariantCulture, format, args)}", Context);
 }

@@ -19,6 +19,7 @@ internal sealed class SavedLevel
         foreach (var thing in IdentifiableManager.StateBehaviours)
         {
             var start = chunk.Position;
+            writer.Context = thing;
             thing.GetState(writer);
             limits.Add(thing.Identifier, new StateLimit((uint)start, (uint)(chunk.Position - start)));
         }
@@ -35,6 +36,7 @@ internal sealed class SavedLevel
         {
             bounds.Read(limits[thing.Identifier]);
             chunk.Position = bounds.Index;
+            reader.Context = thing;
             thing.SetState(reader);
             Assert.True(bounds.IsAtStateEnd(chunk.Position), thing.ToString());
         }

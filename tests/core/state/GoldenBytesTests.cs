@@ -1,6 +1,7 @@
 using System;
 using Engine;
 using QuenbyCore.State;
+using Vimbrel.Tests.Kit;
 using Xunit;
 
 namespace QuenbyCore.Tests;
@@ -59,6 +60,17 @@ public sealed class GoldenBytesTests
         var packed = new BooleanReader(reader);
         for (var i = 0; i < 9; i++) Assert.Equal(i % 2 == 0, packed.Read());
         Assert.Equal(7, reader.ReadInt32());
+    }
+
+    [Fact]
+    public void A_missing_text_is_told_of_its_owner_and_costs_nothing_else()
+    {
+        using var game = new SteppedGame();
+        var writer = new MemoryStreamStateWriter { Context = new SceneObject("Sign") };
+        writer.Write(7);
+        writer.Write((string?)null);
+        Assert.Equal(9, writer.ToArray().Length);
+        Assert.Equal("Error: [MemoryStreamStateWriter] Parameter value can not be null [Sign]", Assert.Single(game.Log).ToString());
     }
 
     private static bool[] FirstAndTenth() => [true, false, false, false, false, false, false, false, false, true];
