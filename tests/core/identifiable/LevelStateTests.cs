@@ -49,6 +49,25 @@ public sealed class LevelStateTests
         Assert.DoesNotContain(game.Log, entry => entry.Level >= LogLevel.Warning);
     }
 
+    [Fact]
+    public void A_damaged_save_never_stops_the_game()
+    {
+        using var game = new SteppedGame();
+        Scenes.Build("Level", Level.Build);
+        game.Step(0.3);
+        new Level().Lamp.Material!.Color = Color.Black;
+        var random = new Random(9);
+        for (var i = 0; i < 300; i++)
+        {
+            var saved = new SavedLevel();
+            saved.Damage(random);
+            saved.Load(isWhole: false);
+            game.StepFrames(2);
+        }
+
+        Assert.DoesNotContain(game.Log, entry => entry.Message.Contains("Exception", StringComparison.Ordinal));
+    }
+
     private static Level Open(SteppedGame game, Return way)
     {
         if (way == Return.ToSceneFromBundle) Scenes.Load("Level");

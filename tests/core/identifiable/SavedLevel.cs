@@ -1,3 +1,4 @@
+using System;
 using System.Collections.Generic;
 using System.IO;
 using QuenbyCore.Identifiable;
@@ -27,8 +28,15 @@ internal sealed class SavedLevel
 
     public int Count => limits.Count;
 
+    /// <summary>What is left of a save on a dying disk.</summary>
+    public void Damage(Random random)
+    {
+        var bytes = chunk.GetBuffer().AsSpan(0, (int)chunk.Length);
+        for (var i = 0; i < 8; i++) bytes[random.Next(bytes.Length)] = (byte)random.Next(256);
+    }
+
     /// <summary>Gives each object of the active scene its own block, all of which it has to read.</summary>
-    public void Load()
+    public void Load(bool isWhole = true)
     {
         var bounds = new ReferenceStateLimit();
         var reader = new LimitedMemoryStreamReader(chunk, bounds);
@@ -38,7 +46,8 @@ internal sealed class SavedLevel
             chunk.Position = bounds.Index;
             reader.Context = thing;
             thing.SetState(reader);
-            Assert.True(bounds.IsAtStateEnd(chunk.Position), thing.ToString());
+            Assert.True(!isWhole || bounds.IsAtStateEnd(chunk.Position), thing.ToString());
+            Assert.True(chunk.Position <= bounds.Index + bounds.Count, thing.ToString());
         }
     }
 }
