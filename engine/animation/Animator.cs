@@ -111,6 +111,9 @@ public sealed class Animator : Component
     /// <summary>The name hash of the running transition; 0 for a cross-fade that code asked for, and when none runs.</summary>
     public int GetTransitionNameHash(int layer) => IsInTransition(layer) ? Playback.Layers[layer].TransitionHash : 0;
 
+    /// <summary>What is left of the running transition: a <see cref="CrossFade"/> of this duration goes on where it stands.</summary>
+    public float GetTransitionRest(int layer) => Playback.Layers[layer].Rest(Playback.Values);
+
     public bool HasState(int layer, int state) => layer >= 0 && layer < LayerCount && Playback.Plan.Layers[layer].States.ContainsKey(state);
 
     /// <summary>Cuts to a state. Questions about the layer are answered accordingly at once, listeners hear of it in the next evaluation.</summary>

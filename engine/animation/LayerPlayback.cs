@@ -45,6 +45,9 @@ internal sealed class LayerPlayback
     /// <summary>Whether code has put in a state since the last evaluation.</summary>
     public bool HasChanged { get; set; } = true;
 
+    /// <summary>What is left of the transition, as a fraction of the source's length.</summary>
+    public float Rest(ParameterValues values) => Next is null ? 0f : (float)Math.Max((transitionLength - transitionTime) / Current.Measure(values), 0.0);
+
     public float Progress => Next is null || transitionTime <= 0.0 ? 0f : transitionTime >= transitionLength ? 1f : (float)(transitionTime / transitionLength);
 
     public void Play(PlannedState state, double time, ParameterValues values)

@@ -136,9 +136,11 @@ public partial class ControlledAnimator
         }
 
         if (!animator!.IsInTransition(layer)) return false;
+        // Transitions that code asked for, those of the last load among them, have no name and stand in no table.
+        var hash = animator.GetTransitionNameHash(layer);
         // Backwards a transition takes as long as forwards, and out of a state that stands still as long as at speed 1.
         var speed = state.Speed == 0f ? 1f : Math.Abs(state.Speed);
-        var rest = (1f - animator.GetTransitionProgress(layer)) * GetTransitionNormalizedDuration(layer, animator.GetTransitionNameHash(layer), speed);
+        var rest = hash == 0 ? animator.GetTransitionRest(layer) : (1f - animator.GetTransitionProgress(layer)) * GetTransitionNormalizedDuration(layer, hash, speed);
         var entered = animator.GetNextState(layer);
         next = new Crossfade(entered.NameHash, rest, layer, entered.NormalizedTime);
         return true;

@@ -39,6 +39,11 @@ public sealed class ControlledAnimatorTests
         saved.LoadInto(fighter);
         Assert.Equal(0.3f, fighter.Crossfades.Single().duration, 1e-4f);
         Assert.Equal(saved.Bytes, SavedState.Of(fighter).Bytes);
+        // Saved and loaded once more on the way.
+        game.StepFrames(2, Frame);
+        SavedState.Of(fighter).LoadInto(fighter);
+        Assert.Equal(0.2f, fighter.Crossfades.Single().duration, 1e-4f);
+        saved.LoadInto(fighter);
         Assert.Equal(unbroken, Watch(game, fighter));
         Assert.Equal(0.5f, fighter.GetFloat(Speed));
         Assert.Equal(3, fighter.GetInteger(Mood));
