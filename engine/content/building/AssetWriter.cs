@@ -28,6 +28,8 @@ internal static class AssetWriter
 
     private static byte[] WriteFields(DataAsset asset, BundlePlan bundle, string path, ContentBuilder builder)
     {
+        // As it will when it is loaded; an asset with a fault tells it here.
+        asset.OnLoaded();
         var buffer = new ArrayBufferWriter<byte>();
         using (var json = new Utf8JsonWriter(buffer))
         {

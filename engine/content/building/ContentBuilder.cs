@@ -30,6 +30,9 @@ public sealed class ContentBuilder
     /// <summary>Looks at each component once its fields are set, and answers what is wrong with it.</summary>
     public Func<Component, IEnumerable<string>>? Check { get; set; }
 
+    /// <summary>The tags that the game knows. When there are any, an object with another one is a fault.</summary>
+    public ISet<string> Tags { get; } = new HashSet<string>();
+
     /// <summary>The bundle of this name, in lower case as its file will be called.</summary>
     public BundlePlan Bundle(string name)
     {
@@ -41,14 +44,17 @@ public sealed class ContentBuilder
     /// <summary>Packs all bundles; from now on their needs are known, and only resources may be added.</summary>
     public void Pack()
     {
-        foreach (var bundle in bundles.Values) bundle.Pack();
+        Watch(() =>
+        {
+            foreach (var bundle in bundles.Values) bundle.Pack();
+        });
     }
 
     /// <summary>Writes everything into a folder, which <see cref="PackagedData"/> can then open. Raises an error with all problems if there are any.</summary>
     public void Write(string folder, string bundleFolder = "AssetBundles")
     {
         Pack();
-        Resources.Pack();
+        Watch(() => Resources.Pack());
         foreach (var needed in Resources.Dependencies) Report($"The resources refer to something in the bundle {needed.Name}, which may not be open.");
         if (problems.Count > 0) throw new InvalidDataException($"The content has {problems.Count} faults:{Environment.NewLine}{string.Join(Environment.NewLine, problems)}");
         Directory.CreateDirectory(Path.Combine(folder, bundleFolder));
@@ -77,8 +83,11 @@ public sealed class ContentBuilder
         IsBuilding = true;
         try
         {
-            Scenes.Fill(scene, build);
-            foreach (var root in scene.Roots) Inspect(root, name);
+            Watch(() =>
+            {
+                Scenes.Fill(scene, build);
+                foreach (var root in scene.Roots) Inspect(root, name);
+            });
         }
         finally
         {
@@ -88,8 +97,29 @@ public sealed class ContentBuilder
         return [.. scene.Roots];
     }
 
+    /// <summary>What anyone calls an error while content is made is a fault of the content.</summary>
+    private void Watch(Action work)
+    {
+        EngineLog.Written += Note;
+        try
+        {
+            work();
+        }
+        finally
+        {
+            EngineLog.Written -= Note;
+        }
+
+        void Note(LogEntry entry)
+        {
+            if (entry.Level == LogLevel.Error) Report(entry.ToString());
+        }
+    }
+
     private void Inspect(SceneObject at, string file)
     {
+        if (Layers.NameOf(at.Layer).Length == 0) Report($"{file}, object \"{at.Name}\": the layer {at.Layer} has no name.");
+        if (Tags.Count > 0 && at.Tag != SceneObject.Untagged && !Tags.Contains(at.Tag)) Report($"{file}, object \"{at.Name}\": there is no tag \"{at.Tag}\".");
         foreach (var component in at.ComponentList)
         {
             component.OnEdited();

@@ -38,7 +38,8 @@ internal sealed class BundleFile
         }
 
         var assets = new StoredAsset?[contents.Count];
-        Parallel.For(0, assets.Length, i => assets[i] = Read(contents[i].Path, contents[i].Bytes));
+        // Half of the processors stay with the running game.
+        Parallel.For(0, assets.Length, new ParallelOptions { MaxDegreeOfParallelism = Math.Max(1, Environment.ProcessorCount / 2) }, i => assets[i] = Read(contents[i].Path, contents[i].Bytes));
         return new BundleFile(assets, scenes);
     }
 

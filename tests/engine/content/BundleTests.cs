@@ -31,7 +31,7 @@ public sealed class BundleTests : IDisposable
         first.next = second;
         builder.Bundle("kitchen").AddTemplate("Rooms/Kitchen", () =>
         {
-            var root = new SceneObject("Kitchen") { Tag = "Room", Layer = 3 };
+            var root = new SceneObject("Kitchen") { Tag = "Room", Layer = Layers.Surface };
             root.Transform.LocalPosition = new Vector3(1f, 2f, 3f);
             var child = new SceneObject("Pot");
             child.Transform.SetParent(root.Transform, keepWorldPlacement: false);
@@ -64,7 +64,7 @@ public sealed class BundleTests : IDisposable
 
         static void Check(SceneObject root)
         {
-            Assert.Equal(("Kitchen", "Room", 3, new Vector3(1f, 2f, 3f)), (root.Name, root.Tag, root.Layer, root.Transform.LocalPosition));
+            Assert.Equal(("Kitchen", "Room", Layers.Surface, new Vector3(1f, 2f, 3f)), (root.Name, root.Tag, root.Layer, root.Transform.LocalPosition));
             var pot = root.GetInChildren<Pot>(includeInactive: true)!;
             Assert.False(pot.Object.ActiveSelf || pot.Enabled);
             Assert.Equal(("Töpfchen \"1\"", float.PositiveInfinity, 1f / 3f, DayOfWeek.Friday), (pot.title, pot.heat, pot.flavour, pot.day));
@@ -258,18 +258,24 @@ public sealed class BundleTests : IDisposable
     }
 
     [Fact]
-    public void A_scene_opens_with_its_objects_and_the_builder_tells_what_is_wrong()
+    public void The_builder_tells_what_is_wrong_and_writes_nothing()
     {
         builder.Check = component => component is Pot { title: "" } ? ["the pot has no title"] : [];
+        builder.Tags.Add("Room");
         var elsewhere = new SceneObject("Elsewhere");
+        builder.Resources.Add("Rat", new AnimatorController("Rat").Trigger("plumless").Trigger("buckeroo")).Layer("Body").State("Idle");
         builder.Bundle("level").AddScene("Level", () =>
         {
-            var pot = new SceneObject("Pot").Add<Pot>();
+            var pot = new SceneObject("Pot") { Tag = "Kitchen", Layer = 5 }.Add<Pot>();
             Assert.True(pot.foundItsPlace);
             pot.stove = elsewhere;
         });
         var error = Assert.Throws<InvalidDataException>(() => builder.Write(game.Host.DataFolder));
+        Assert.Empty(Directory.GetFiles(game.Host.DataFolder));
         Assert.Contains("Level.scene, object \"Pot\", Pot: the pot has no title", error.Message, StringComparison.Ordinal);
+        Assert.Contains("Level.scene, object \"Pot\": there is no tag \"Kitchen\"", error.Message, StringComparison.Ordinal);
+        Assert.Contains("Level.scene, object \"Pot\": the layer 5 has no name", error.Message, StringComparison.Ordinal);
+        Assert.Contains("have the same hash", error.Message, StringComparison.Ordinal);
         Assert.Contains("Level.scene, object \"Pot\", Pot, refers to Elsewhere (SceneObject), which is neither", error.Message, StringComparison.Ordinal);
     }
 
