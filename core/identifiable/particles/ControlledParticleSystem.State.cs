@@ -32,20 +32,20 @@ public sealed partial class ControlledParticleSystem
             particleSystem!.Stop(withChildren: false, ParticleStop.StopAndClear);
             // As it looks after a full run: nobody shall see it begin again.
             if (state != PlayState.Stopped && isAlive) Simulate(particleSystem.Duration, restart: true, fixedTimeStep: true);
-            Enter(state);
+            Enter(state, isAlive);
             return;
         }
 
         particleSystem!.Stop(withChildren: false, ParticleStop.StopAndClear);
         // Playing begins a new run at time 0. What was saved is put into that.
-        if (state != PlayState.Stopped) particleSystem.Play(withChildren: false);
+        if (state != PlayState.Stopped && isAlive) particleSystem.Play(withChildren: false);
         if (isAlive)
         {
             Time = reader.ReadSingle();
             if (stateMode == ControlledParticleSystemStateMode.StoreParticles) ReadParticles(reader, particleSystem);
         }
 
-        Enter(state);
+        Enter(state, isAlive);
     }
 
     public override void GetState(IWriter writer)
@@ -65,9 +65,10 @@ public sealed partial class ControlledParticleSystem
 
     public override StringBuilder? ErrorCheck(StringBuilder? builder) => builder.AddToBuilderNotNull(particleSystem);
 
-    private void Enter(PlayState state)
+    private void Enter(PlayState state, bool isAlive)
     {
-        if (state == PlayState.Playing) particleSystem!.Play(withChildren: false);
+        // What had burnt out does not explode again with every load. On an inactive object it was only waiting.
+        if (state == PlayState.Playing && (isAlive || !particleSystem!.IsActiveAndEnabled)) particleSystem!.Play(withChildren: false);
         else if (state == PlayState.Paused) particleSystem!.Pause(withChildren: false);
         PlayState = state;
     }

@@ -58,6 +58,27 @@ public sealed class ControlledParticleSystemTests
         Assert.Equal(PlayState.Stopped, fire.PlayState);
     }
 
+    [Theory]
+    [InlineData(ControlledParticleSystemStateMode.OnOff)]
+    [InlineData(ControlledParticleSystemStateMode.SimulateTime)]
+    [InlineData(ControlledParticleSystemStateMode.StoreParticles)]
+    public void An_explosion_does_not_go_off_again_with_every_load(ControlledParticleSystemStateMode mode)
+    {
+        using var game = new SteppedGame();
+        var blast = game.Build(() => MakeBlast(mode));
+        blast.Play();
+        game.Step(0.1);
+        Assert.True(blast.IsAlive);
+        game.Step(2.0);
+        var saved = SavedState.Of(blast);
+        blast = game.Build(() => MakeBlast(mode));
+        saved.LoadInto(blast);
+        game.Step(0.1);
+        Assert.False(blast.IsAlive);
+        blast.Play();
+        Assert.True(blast.IsAlive);
+    }
+
     [Fact]
     public void A_paused_system_waits_in_full_splendour()
     {
@@ -110,6 +131,15 @@ public sealed class ControlledParticleSystemTests
         var particles = new Particle[fire.particleSystem!.ParticleCount];
         fire.particleSystem.GetParticles(particles);
         return [.. particles.Select(particle => (particle.Position, particle.Rotation3D, particle.RandomSeed, particle.StartColor))];
+    }
+
+    private static ControlledParticleSystem MakeBlast(ControlledParticleSystemStateMode mode)
+    {
+        var blast = MakeFire(mode);
+        blast.particleSystem!.PlayOnCreation = blast.particleSystem.Loop = false;
+        blast.particleSystem.Duration = 0.5f;
+        blast.particleSystem.StartLifetime = 1f;
+        return blast;
     }
 
     private static ControlledParticleSystem MakeFire(ControlledParticleSystemStateMode mode)
