@@ -11,6 +11,7 @@ public sealed class PlayerManager : Component
     private SceneObject? playerObject;
     private Transform? transform;
     private PlayerHealth? health;
+    private PlayerTalk? talk;
     private PlayerState state;
 
     public static PlayerManager Instance => Single.Ensure()!;
@@ -22,6 +23,7 @@ public sealed class PlayerManager : Component
     public static SceneObject? SceneObject => Instance.playerObject.OrNull();
     public static new Transform? Transform => Instance.transform.OrNull();
     public static PlayerHealth? Health => Instance.health.OrNull();
+    public static PlayerTalk? Talk => Instance.talk.OrNull();
     public static PlayerState State => Instance.state;
 
     /// <summary>The layer of the hero's object.</summary>
@@ -78,6 +80,7 @@ public sealed class PlayerManager : Component
         playerObject = SceneObjectUtility.FindWithTagInCurrentScene(PLAYER_TAG);
         transform = playerObject?.Transform;
         health = playerObject?.GetInChildren<PlayerHealth>(includeInactive: true);
+        talk = playerObject?.Get<PlayerTalk>();
         base.Transform.SetParent(ManagerRoot.SceneRoot);
     }
 }

@@ -10,6 +10,7 @@ public sealed class SaveManager : Component
 
     private static VimbrelConfiguration? configuration;
 
+    private readonly SafeAction onPreLoad = new();
     private readonly SafeAction onPostLoad = new();
 
     static SaveManager() => CleanStart.Register(static () => configuration = null);
@@ -19,6 +20,13 @@ public sealed class SaveManager : Component
 
     /// <summary>The options, read from their storages when first asked for.</summary>
     public static VimbrelConfiguration Configuration => configuration ??= new VimbrelConfiguration();
+
+    /// <summary>The state of a saved level is about to be applied.</summary>
+    public static event Action OnPreLoad
+    {
+        add => Instance.onPreLoad.Subscribe(value);
+        remove => Single.Current?.onPreLoad.Unsubscribe(value);
+    }
 
     /// <summary>A level is as it was saved, or as it begins, and every signal has been sent once more.</summary>
     public static event Action OnPostLoad

@@ -1,0 +1,12 @@
+using System;
+
+/// <summary>When a mixer snapshot applies.</summary>
+[Flags]
+public enum AudioManagerSnapshotState
+{
+    /// <summary>Out of combat.</summary>
+    Idle = 1,
+
+    /// <summary>In combat.</summary>
+    Action = 2,
+}

@@ -1,0 +1,9 @@
+/// <summary>The families of those that fight the hero.</summary>
+public enum CombatantType
+{
+    DefaultEnvironment = 0,
+    Rat = 1,
+    Spider = 2,
+    Tentacle = 3,
+    Nightmare = 4,
+}

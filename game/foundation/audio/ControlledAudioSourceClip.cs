@@ -1,0 +1,37 @@
+using System;
+using Engine;
+
+/// <summary>A source and one of its clips in authored data; index 0 leaves the choice to the source, 1 is its first clip.</summary>
+[Serializable]
+public sealed class ControlledAudioSourceClip
+{
+    public ControlledAudioSource? audioSource;
+    public int index;
+
+    public bool UseClip => index > 0;
+    public int ClipIndex => index - 1;
+    public bool IsPlaying => audioSource.Exists() && (UseClip ? audioSource.IsPlayingClip(ClipIndex) : audioSource.IsPlaying);
+
+    public void Play()
+    {
+        if (!audioSource.Exists()) return;
+        if (!UseClip) audioSource.Play();
+        else if (audioSource.IsInRange(ClipIndex)) audioSource.Play(ClipIndex);
+        else Log.ErrorNoContext("Cannot play index {0} of {1}.", ClipIndex, audioSource.Name);
+    }
+
+    public void SetVolumeAndPlay(float volume)
+    {
+        if (!audioSource.Exists()) return;
+        audioSource.Volume = volume;
+        Play();
+    }
+
+    /// <summary>True when the source has been stopped.</summary>
+    public bool Stop(bool stopOnlyIfPlaying)
+    {
+        if (!audioSource.Exists() || (stopOnlyIfPlaying && !IsPlaying)) return false;
+        audioSource.Stop();
+        return true;
+    }
+}

@@ -1,0 +1,4 @@
+using Engine;
+
+/// <summary>Does nothing; older scenes name it.</summary>
+public sealed class ExampleRenderTexturePlayback : Component;

@@ -1,0 +1,106 @@
+using System;
+using Engine;
+
+/// <summary>
+/// Plays a source's clips back to back: while one is heard, the next one waits on a second source for the exact moment at
+/// which the first one ends. Then the two change places, so that the owner's source is always the one that is heard.
+/// </summary>
+/// <param name="playNext">Schedules a clip for a time of the sound clock, 0 for now; false when the play gate refuses it.</param>
+/// <param name="clipBegins">Another clip is heard now.</param>
+internal sealed class GaplessPlayback(ControlledAudioSource owner, Func<PrioritizedAudioClip?, double, bool> playNext, Action? clipBegins = null)
+{
+    /// <summary>Seconds. Sound is mixed ahead of what is heard, so a start that is known later than this comes too late.</summary>
+    private const double LeastLead = 0.1;
+
+    private AudioSource? lastAudioSource;
+    private PrioritizedAudioClip? refused;
+    private double bufferDuration;
+    private bool running;
+
+    public bool IsPlaying => running || lastAudioSource is { IsPlaying: true };
+
+    /// <summary>Before the owner is created: a play that rings on elsewhere has no place in a sequence.</summary>
+    public void RefuseOneShots()
+    {
+        if (!owner.disconnectAudioSource) return;
+        owner.Warning("ControlledAudioSequence does not support disconnected audio source.");
+        owner.disconnectAudioSource = false;
+    }
+
+    /// <summary>Adds the second source, with every setting of the first.</summary>
+    public AudioSource CreateCopyAudioSource()
+    {
+        var first = owner.CachedAudioSource;
+        if (owner.Get<IgnoreListenerPause>() is not null) first.IgnoreListenerPause = true;
+        lastAudioSource = owner.Object.Add<AudioSource>();
+        AudioUtility.CloneAudioSource(first, lastAudioSource);
+
+        // Only its owner starts it.
+        lastAudioSource.PlayOnCreation = false;
+        return lastAudioSource;
+    }
+
+    /// <summary>Begins with this clip: now, or as soon as the play gate lets it.</summary>
+    public void Play(PrioritizedAudioClip? clip)
+    {
+        if (clip is null) return;
+        refused = playNext(clip, 0.0) ? null : clip;
+        running = true;
+        owner.Enabled = true;
+    }
+
+    /// <summary>The source on which a clip for that time is played.</summary>
+    public AudioSource SourceFor(double time) => time > 0.0 ? lastAudioSource! : owner.CachedAudioSource;
+
+    /// <param name="clip">What is played next.</param>
+    /// <param name="time">When, on the sound clock.</param>
+    /// <param name="lead">How many seconds before its end the clip after it is scheduled.</param>
+    public bool Schedule(PrioritizedAudioClip? clip, double time, double lead)
+    {
+        if (clip is null || !owner.Register(clip)) return false;
+        var source = SourceFor(time);
+        lastAudioSource?.Stop();
+        source.Stop();
+        source.Clip = clip.clip;
+        source.PlayAt(time);
+        bufferDuration = Math.Max(lead, LeastLead);
+        if (time == 0.0) clipBegins?.Invoke();
+        return true;
+    }
+
+    /// <summary>Once a frame.</summary>
+    public void Advance()
+    {
+        if (!running || lastAudioSource is null) return;
+        if (!owner.CachedAudioSource.IsPlaying && lastAudioSource.IsPlaying)
+        {
+            (owner.CachedAudioSource, lastAudioSource) = (lastAudioSource, owner.CachedAudioSource);
+            clipBegins?.Invoke();
+        }
+
+        // After a frame that outlasted the clip nothing is heard: then the next one begins at once.
+        var time = 0.0;
+        if (lastAudioSource.IsPlaying || (owner.CachedAudioSource.IsPlaying && !IsEndNear(owner.CachedAudioSource, out time))) return;
+        var next = refused ?? owner.ClipSequence.Get(owner.sequence);
+        refused = playNext(next, time) ? null : next;
+    }
+
+    public void Stop()
+    {
+        running = false;
+        refused = null;
+        lastAudioSource?.Stop();
+    }
+
+    /// <summary>Whether the next frame may be too late to schedule what follows, and when the clip ends.</summary>
+    private bool IsEndNear(AudioSource source, out double end)
+    {
+        end = 0.0;
+        if (source.Pitch <= 0f) return false;
+        var clip = source.Clip!;
+        double samplesPerSecond = (double)clip.SampleRate * source.Pitch;
+        var remaining = clip.FrameCount - source.SamplePosition;
+        end = DeprecatedAudioManager.DspTime + remaining / samplesPerSecond;
+        return remaining <= Math.Round((bufferDuration + Time.UnscaledDelta) * samplesPerSecond);
+    }
+}

@@ -1,0 +1,42 @@
+using Engine;
+
+/// <summary>Owns the game's ears and moves them with whatever they follow: the camera, as a rule.</summary>
+public sealed class AudioListenerManager : Component
+{
+    private static readonly Singleton<AudioListenerManager> Single = new(perScene: false, static manager => manager.Initialize());
+
+    private AudioListener? cachedAudioListener;
+    private Transform? target;
+
+    public static AudioListenerManager Instance => Single.Ensure()!;
+    public static AudioListener AudioListener => Instance.cachedAudioListener!;
+    public static Vector3 Position => Instance.Transform.Position;
+
+    /// <summary>One that goes with its scene counts as none: then the ears rest at the world's origin.</summary>
+    public static Transform? Target
+    {
+        get => Instance.target.OrNull();
+        set => Instance.target = value;
+    }
+
+    public static void EnsureExistence() => Single.Ensure();
+
+    protected override void OnStart()
+    {
+        if (Single.Claim(this)) return;
+        this.Warning("Multiple Audio Listener Managers in scene.");
+        Destroy();
+    }
+
+    protected override void OnPhysicsStep()
+    {
+        if (target.Exists()) Transform.SetPlacement(target.Position, target.Rotation);
+        else Transform.SetPlacement(default, Quaternion.Identity);
+    }
+
+    private void Initialize()
+    {
+        cachedAudioListener = Get<AudioListener>() ?? Object.Add<AudioListener>();
+        Transform.SetParent(ManagerRoot.PersistentRoot);
+    }
+}

@@ -1,0 +1,160 @@
+using System;
+using System.Collections.Generic;
+using Engine;
+using QuenbyCore.Utility;
+
+/// <summary>
+/// Lends copies of templates instead of making and destroying them each time. Free copies sleep under the manager, and go
+/// with their scene.
+/// </summary>
+public sealed class PoolManager : Component
+{
+    private static readonly Singleton<PoolManager> Single = new(perScene: true, static manager => manager.Initialize());
+
+    private readonly SafeAction<Type> onDeallocationRequest = new();
+
+    // By the template's id; the copy freed last is on top.
+    private readonly Dictionary<int, Stack<SceneObject>> objectPool = [];
+    private readonly Dictionary<int, int> instanceToTemplate = [];
+    private readonly HashSet<int> freeInstances = [];
+
+    // More than one, since what is told that it comes or goes may take or free others.
+    private readonly Stack<List<IPoolable>> allocationCaches = new();
+
+    public static PoolManager Instance => Single.Ensure()!;
+
+    /// <summary>Everything of this type shall give itself back.</summary>
+    public static event Action<Type> OnDeallocationRequest
+    {
+        add => Instance.onDeallocationRequest.Subscribe(value);
+        remove => Single.Current?.onDeallocationRequest.Unsubscribe(value);
+    }
+
+    public static void EnsureExistence() => Single.Ensure();
+    public static void TryRequestDeallocation(Type type) => Instance.onDeallocationRequest.Invoke(type);
+
+    /// <summary>Makes sure of so many free copies.</summary>
+    public static void PreAllocate(SceneObject? template, int count) => Instance.PreAllocateInternal(template, count);
+    public static void PreAllocate(Component? component, int count) => PreAllocate(component.OrNull()?.Object, count);
+
+    public static SceneObject? Allocate(SceneObject? template) => Allocate(template, true);
+    public static SceneObject? Allocate(SceneObject? template, bool activated) => Instance.AllocateInternal(template, activated, default);
+    public static SceneObject? Allocate(SceneObject? template, Vector3 position) => Instance.AllocateInternal(template, true, position);
+    public static T? Allocate<T>(T? component) where T : Component => Allocate(component, true, default);
+    public static T? Allocate<T>(T? component, Vector3 position) where T : Component => Allocate(component, true, position);
+
+    public static T? Allocate<T>(T? component, bool activated, Vector3 position) where T : Component
+    {
+        if (component.Exists()) return Instance.AllocateInternal(component.Object, activated, position)?.Get<T>();
+        Warn("Attempting to allocate destroyed/null component");
+        return null;
+    }
+
+    public static void Free(SceneObject? copy) => Instance.FreeInternal(copy);
+
+    public static void Free(Component? component)
+    {
+        if (component.Exists()) Free(component.Object);
+        else Warn("Attempting to free destroyed/null component");
+    }
+
+    /// <summary>True for every copy that a pool has made, free or in use.</summary>
+    public static bool Contains(SceneObject? copy) => copy.Exists() && Instance.instanceToTemplate.ContainsKey(copy.InstanceId);
+
+    protected override void OnStart()
+    {
+        if (Single.Claim(this)) return;
+        Warn("Multiple Pool Managers in scene.");
+        Destroy();
+    }
+
+    private static void Warn(string format, params object?[] args) => Instance.Warning("[PoolManager] " + format, args);
+
+    private void Initialize() => Transform.SetParent(ManagerRoot.SceneRoot);
+
+    private void PreAllocateInternal(SceneObject? template, int count)
+    {
+        if (!template.Exists()) return;
+        var pool = PoolOf(template.InstanceId);
+        while (pool.Count < count)
+        {
+            var copy = CreateObject(template, template.Transform.LocalPosition);
+            copy.SetActive(false);
+            freeInstances.Add(copy.InstanceId);
+            pool.Push(copy);
+        }
+    }
+
+    private SceneObject? AllocateInternal(SceneObject? template, bool activated, Vector3 position)
+    {
+        if (!template.Exists())
+        {
+            Warn("Attempting to allocate destroyed/null template");
+            return null;
+        }
+
+        // Placed while it still sleeps: nobody shall see, hear or touch it where its last life ended.
+        var copy = TakeFree(template, position) ?? CreateObject(template, position);
+        copy.SetActive(activated);
+        var poolables = TakeCache();
+        copy.GetAllInChildren(poolables);
+        foreach (var poolable in poolables) poolable.Allocate();
+        GiveBack(poolables);
+        return copy;
+    }
+
+    private SceneObject? TakeFree(SceneObject template, Vector3 position)
+    {
+        if (!objectPool.TryGetValue(template.InstanceId, out var pool) || !pool.TryPop(out var copy)) return null;
+        freeInstances.Remove(copy.InstanceId);
+        if (!copy.Exists()) return null;
+        copy.Transform.SetPlacement(position, template.Transform.LocalRotation);
+        copy.Transform.LocalScale = template.Transform.LocalScale;
+        return copy;
+    }
+
+    private void FreeInternal(SceneObject? copy)
+    {
+        if (!copy.Exists())
+        {
+            Warn("Attempting to free destroyed/null object");
+            return;
+        }
+
+        if (!instanceToTemplate.TryGetValue(copy.InstanceId, out var templateId))
+        {
+            Warn("Object {0} was never allocated.", copy);
+            return;
+        }
+
+        var poolables = TakeCache();
+        copy.GetAllInChildren(poolables, includeInactive: true);
+        foreach (var poolable in poolables) poolable.Free();
+        GiveBack(poolables);
+        if (freeInstances.Add(copy.InstanceId)) PoolOf(templateId).Push(copy);
+        else Warn("{0} was already free.", copy.Name);
+        copy.SetActive(false);
+        copy.Transform.SetParent(Transform);
+    }
+
+    private SceneObject CreateObject(SceneObject template, Vector3 position)
+    {
+        var copy = template.Copy(position, template.Transform.LocalRotation, Transform);
+        instanceToTemplate.Add(copy.InstanceId, template.InstanceId);
+        return copy;
+    }
+
+    private Stack<SceneObject> PoolOf(int templateId)
+    {
+        if (!objectPool.TryGetValue(templateId, out var pool)) objectPool.Add(templateId, pool = new Stack<SceneObject>());
+        return pool;
+    }
+
+    private List<IPoolable> TakeCache() => allocationCaches.TryPop(out var cache) ? cache : new List<IPoolable>(32);
+
+    private void GiveBack(List<IPoolable> cache)
+    {
+        cache.Clear();
+        allocationCaches.Push(cache);
+    }
+}

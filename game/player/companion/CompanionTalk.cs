@@ -1,0 +1,2 @@
+/// <summary>The companion's mouth.</summary>
+public sealed class CompanionTalk : TalkingAnimator;
