@@ -17,8 +17,7 @@ public sealed class ManagerManager : DataAsset
 
     static ManagerManager() => CleanStart.Register(static () => instance = null);
 
-    public static ManagerManager Instance => instance ??= Resources.Get<ManagerManager>("Managers/ManagerManager")
-        ?? throw new InvalidOperationException("The resource Managers/ManagerManager is missing.");
+    public static ManagerManager Instance => instance ??= Resources.Get<ManagerManager>("Managers/ManagerManager") ?? WithoutTemplates();
 
     public static Dictionary<string, BundleMapping> ManagerAssetBundles => Instance.managerBundles ??= Instance.ByName();
 
@@ -57,6 +56,13 @@ public sealed class ManagerManager : DataAsset
             Log.WarningNoContext("The template {0} could not be read from {1}: {2}", path, mapping.Name, error.Message);
             return null;
         }
+    }
+
+    // Bare managers do their work, too.
+    private static ManagerManager WithoutTemplates()
+    {
+        Log.WarningNoContext("The resource Managers/ManagerManager is missing: no manager has a template.");
+        return new ManagerManager();
     }
 
     private Dictionary<string, BundleMapping> ByName()
