@@ -4,7 +4,7 @@ using System;
 internal sealed class OrderedRun<T>(int capacity) where T : IComparable<T>
 {
     /// <summary>Beyond this, moving elements would cost more than finding the run.</summary>
-    public const int Longest = 128;
+    public const int Longest = 64;
 
     private T[] items = new T[capacity];
     private int start;

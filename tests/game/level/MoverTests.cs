@@ -1,0 +1,241 @@
+using System.Collections.Generic;
+using System.Linq;
+using Engine;
+using QuenbyCore.Identifiable;
+using Vimbrel.Tests.Kit;
+using Vimbrel.Tests.Signals;
+using Xunit;
+using Level = Vimbrel.Tests.Signals.Level;
+
+namespace Vimbrel.Tests.Movers;
+
+public sealed class MoverTests
+{
+    [Fact]
+    public void A_lift_goes_from_stop_to_stop_and_tells_both_ends_of_the_way()
+    {
+        using var game = new SteppedGame();
+        var (lift, left, arrived) = Lift(game, startState: 2);
+        Assert.Equal(6f, lift.Transform.Position.y);
+        Send(lift, new PingParameter());
+        Assert.Single(left.Rings);
+        Send(lift, Number(4f));
+        game.Step(1.0);
+        // The new speed counts from the next move on.
+        Assert.Equal(4f, lift.Transform.Position.y, 0.05f);
+        Send(lift, new PingParameter(false));
+        game.Step(1.0);
+        Assert.Equal(4f, lift.Transform.Position.y, 0.05f);
+        Send(lift, new PingParameter(true));
+        game.Step(1.1);
+        Assert.Equal(2f, lift.Transform.Position.y);
+        Assert.Single(arrived.Rings);
+        Send(lift, Whole(0));
+        game.Step(0.55);
+        Assert.Equal(0f, lift.Transform.Position.y);
+        Assert.Equal((2, 2), (left.Rings.Count, arrived.Rings.Count));
+    }
+
+    [Fact]
+    public void A_lift_refuses_stops_that_it_does_not_have_and_rests_in_a_pause()
+    {
+        using var game = new SteppedGame();
+        var (lift, left, _) = Lift(game, startState: 0);
+        Send(lift, Whole(3));
+        Send(lift, Whole(-1));
+        Assert.Equal(2, game.Log.Count);
+        Assert.Empty(left.Rings);
+        Send(lift, new PingParameter());
+        game.StepFrames(10);
+        Time.Scale = 0f;
+        game.StepFrames(1);
+        var height = lift.Transform.Position.y;
+        game.Step(10.0);
+        Assert.Equal(height, lift.Transform.Position.y);
+    }
+
+    [Fact]
+    public void A_saved_lift_neither_hangs_between_its_stops_nor_drives_off()
+    {
+        using var game = new SteppedGame();
+        var (lift, _, arrived) = Lift(game, startState: 0);
+        var atRest = Snapshot.Write(lift);
+        Send(lift, new PingParameter());
+        var justLeft = Snapshot.Write(lift);
+        game.Step(0.5);
+        var underWay = Snapshot.Write(lift);
+        foreach (var saved in (byte[][])[justLeft, underWay])
+        {
+            arrived.Rings.Clear();
+            Snapshot.Read(lift, saved);
+            game.Step(1.1);
+            Assert.Equal(2f, lift.Transform.Position.y);
+            Assert.Single(arrived.Rings);
+        }
+
+        Send(lift, new PingParameter());
+        game.Step(0.5);
+        Snapshot.Read(lift, atRest);
+        game.Step(3.0);
+        Assert.Equal(0f, lift.Transform.Position.y);
+    }
+
+    [Theory]
+    [InlineData(RotationDirection.Clockwise, 0, "0123")]
+    [InlineData(RotationDirection.CounterClockwise, 0, "0321")]
+    [InlineData(RotationDirection.Clockwise, 0.1f, "0123")]
+    public void A_bridge_turns_its_own_way_from_step_to_step(RotationDirection direction, float smoothTime, string order)
+    {
+        using var game = new SteppedGame();
+        var (bridge, lamps) = game.Build(() =>
+        {
+            var level = new Level();
+            var target = level.Place<ControlledTransform>("Bridge");
+            var bridge = level.AddTo<StepRotatorPingable>(target);
+            bridge.target = target;
+            bridge.direction = direction;
+            bridge.smoothTime = smoothTime;
+            var lamps = Enumerable.Range(0, 4).Select(_ => level.Place<Lamp>()).ToArray();
+            // Given in any order, they are sorted by angle.
+            bridge.steps = new[] { 2, 0, 3, 1 }.Select(i => new StepRotatorPingable.Step { angle = i * 90f, triggers = { lamps[i] } }).ToArray();
+            return (bridge, lamps);
+        });
+        game.StepFrames(1);
+        foreach (var expected in order.Skip(1).Append('0'))
+        {
+            Send(bridge, new PingParameter());
+            Assert.True(bridge.IsRotating);
+            game.Step(1.5);
+            Assert.False(bridge.IsRotating);
+            Assert.Equal(expected - '0', System.Array.FindIndex(lamps, static lamp => lamp.AppearEnabled));
+            Assert.Equal((expected - '0') * 90f, bridge.Transform.EulerAngles.y % 360f, 0.1f);
+        }
+
+        Send(bridge, Whole(7));
+        game.Step(2.5);
+        Assert.True(lamps[3].AppearEnabled);
+    }
+
+    // On at step 0, off after so many degrees, at rest at this angle.
+    [Theory]
+    [InlineData(RotationDirection.Clockwise, 100, 0.5f, 180)]
+    [InlineData(RotationDirection.Clockwise, 190, 0.5f, 180)]
+    [InlineData(RotationDirection.Clockwise, 190, 0.01f, 0)]
+    [InlineData(RotationDirection.CounterClockwise, 100, 0.5f, 180)]
+    [InlineData(RotationDirection.CounterClockwise, 190, 0.5f, 180)]
+    public void A_wheel_settles_ahead_or_snaps_back_also_after_a_load(RotationDirection direction, int degrees, float snapFactor, int rest)
+    {
+        using var game = new SteppedGame();
+        var (lever, wheel, motions) = game.Build(() =>
+        {
+            var level = new Level();
+            var wheel = level.Place<StepRotatorActivatable>();
+            wheel.steps = [new Step { angle = 0f }, new Step { angle = 180f }];
+            wheel.direction = direction;
+            wheel.speed = 60f;
+            wheel.snapFactor = snapFactor;
+            var motions = new List<bool>();
+            wheel.OnRotatingChanged += motions.Add;
+            return (level.Place<Lever>(), wheel, motions);
+        });
+        lever.targets.Add(wheel);
+        game.StepFrames(1);
+        lever.Pull();
+        game.StepFrames(degrees);
+        lever.Pull();
+        game.StepFrames(3);
+        var settling = Snapshot.Write(wheel);
+        var moving = wheel.Transform.Rotation;
+        for (var round = 0; round < 2; round++)
+        {
+            // The long way round would take three seconds more.
+            game.Step(3.2);
+            Assert.Equal(rest, wheel.Transform.EulerAngles.y % 360f, 0.1f);
+            Snapshot.Read(wheel, settling);
+            Assert.True(Quaternion.Angle(moving, wheel.Transform.Rotation) < 0.1f);
+        }
+
+        Assert.Equal([true, false, false], motions);
+    }
+
+    [Fact]
+    public void A_mill_tells_every_angle_once_a_turn()
+    {
+        using var game = new SteppedGame();
+        var (mill, bell) = game.Build(static () =>
+        {
+            var level = new Level();
+            var mill = level.Place<SustainedRotationPingable>();
+            mill.target = mill.Transform;
+            // Updates of 22.5 degrees end exactly on each of them.
+            mill.degrees = [0f, 90f, -180f];
+            mill.rotationSpeed = 180f;
+            return (mill, level.Place<Bell>());
+        });
+        mill.targets.Add(Level.Ping(bell));
+        game.Step(20.0, frame: 0.125);
+        Assert.Equal(30, bell.Rings.Count);
+        Send(mill, new PingParameter { parameterType = PingParameterType.PlayControls, playControlsParameter = PlayControls.Pause });
+        game.Step(1.0);
+        Assert.Equal(30, bell.Rings.Count);
+        Send(mill, new PingParameter { parameterType = PingParameterType.Reset });
+        Assert.True(Quaternion.Angle(mill.Transform.Rotation, Quaternion.Identity) < 0.01f);
+    }
+
+    [Fact]
+    public void A_dial_turns_once_for_every_play()
+    {
+        using var game = new SteppedGame();
+        var dial = game.Build(static () =>
+        {
+            var dial = new Level().Place<RotationCurvePingable>();
+            dial.target = dial.Transform;
+            dial.rotationAxis = Axis.YAxis;
+            dial.rotationTime = 1f;
+            return dial;
+        });
+        game.StepFrames(1);
+        Control(PlayControls.Play);
+        game.Step(0.5);
+        Control(PlayControls.Pause);
+        game.Step(1.0);
+        Assert.Equal(45f, dial.Transform.EulerAngles.y, 0.1f);
+        var saved = Snapshot.Write(dial);
+        Control(PlayControls.Play);
+        game.Step(1.0);
+        Control(PlayControls.Play);
+        game.Step(1.1);
+        Assert.Equal(180f, dial.Transform.EulerAngles.y, 0.1f);
+        Snapshot.Read(dial, saved);
+        Assert.Equal(45f, dial.Transform.EulerAngles.y, 0.1f);
+        Control(PlayControls.Stop);
+        Control(PlayControls.Play);
+        game.Step(1.1);
+        Assert.Equal(135f, dial.Transform.EulerAngles.y, 0.1f);
+
+        void Control(PlayControls control) => Send(dial, new PingParameter { parameterType = PingParameterType.PlayControls, playControlsParameter = control });
+    }
+
+    private static (StepMoverPingable Lift, Bell Left, Bell Arrived) Lift(SteppedGame game, int startState)
+    {
+        var parts = game.Build(() =>
+        {
+            var level = new Level();
+            var lift = level.Place<StepMoverPingable>();
+            lift.startState = startState;
+            lift.stateParent = new SceneObject("Stops").Transform;
+            foreach (var height in (float[])[0f, 2f, 6f])
+                new SceneObject("Stop") { Transform = { Position = new Vector3(0f, height, 0f) } }.Transform.SetParent(lift.stateParent);
+            Bell left = level.Place<Bell>(), arrived = level.Place<Bell>();
+            lift.startTargets.Add(Level.Ping(left));
+            lift.stopTargets.Add(Level.Ping(arrived));
+            return (lift, left, arrived);
+        });
+        game.StepFrames(2);
+        return parts;
+    }
+
+    private static PingParameter Whole(int number) => new() { parameterType = PingParameterType.Int, intParameter = number };
+    private static PingParameter Number(float number) => new() { parameterType = PingParameterType.Float, floatParameter = number };
+    private static void Send(PingableStateBehaviour receiver, PingParameter parameter) => receiver.Ping(null, parameter, 0f, 0);
+}

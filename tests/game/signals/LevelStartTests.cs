@@ -1,0 +1,83 @@
+using Engine;
+using Vimbrel.Tests.Kit;
+using Xunit;
+
+namespace Vimbrel.Tests.Signals;
+
+public sealed class LevelStartTests
+{
+    [Theory]
+    [InlineData(SceneEntryPoint.W01_L01_E02, 1)]
+    [InlineData(SceneEntryPoint.W01_L01_E01, 0)]
+    public void A_level_greets_once_who_came_in_through_the_right_door(SceneEntryPoint entry, int greetings)
+    {
+        using var game = new SteppedGame();
+        var (start, bell) = Greeting(game);
+        start.entryPoints = [SceneEntryPoint.W01_L02_E01, SceneEntryPoint.W01_L01_E02];
+        SceneManager.EntryPoint = entry;
+        game.StepFrames(5);
+        SaveManager.Instance.Load(preload: false);
+        Assert.Equal(greetings, bell.Rings.Count);
+    }
+
+    [Fact]
+    public void In_a_pause_it_waits_and_a_save_remembers_that_it_has_happened()
+    {
+        using var game = new SteppedGame();
+        var (start, bell) = Greeting(game);
+        TimeManager.Instance.PauseGame();
+        game.StepFrames(5);
+        Assert.Empty(bell.Rings);
+        TimeManager.Instance.UnPauseGame();
+        Assert.Single(bell.Rings);
+        TimeManager.Instance.PauseGame();
+        TimeManager.Instance.UnPauseGame();
+        Assert.Single(bell.Rings);
+        var saved = Snapshot.Write(start);
+
+        var (again, secondBell) = Greeting(game);
+        game.StepFrames(1);
+        Snapshot.Read(again, saved);
+        game.StepFrames(5);
+        Assert.Empty(secondBell.Rings);
+    }
+
+    [Theory]
+    [InlineData(PingSelf.EnableType.None, 0)]
+    [InlineData(PingSelf.EnableType.OnFirstLoad, 1)]
+    [InlineData(PingSelf.EnableType.OnEveryLoad, 1)]
+    [InlineData(PingSelf.EnableType.AfterSecondFrame, 1)]
+    public void An_object_pings_all_its_own_receivers_once(PingSelf.EnableType type, int pings)
+    {
+        using var game = new SteppedGame();
+        var (self, first, second) = game.Build(() =>
+        {
+            var level = new Level();
+            Level.Hero();
+            var first = level.Place<Bell>();
+            var second = level.AddTo<Bell>(first);
+            var self = level.AddTo<PingSelf>(first);
+            self.enableType = type;
+            self.pingThis.Add(Level.Ping(first));
+            return (self, first, second);
+        });
+        Assert.True(self.SetupPingables());
+        Assert.False(self.SetupPingables());
+        Assert.Equal(2, self.pingThis.collection.Length);
+        game.StepFrames(5);
+        SaveManager.Instance.Load(preload: false);
+        Assert.Equal((pings, pings), (first.Rings.Count, second.Rings.Count));
+    }
+
+    private static (LevelStartRelay Start, Bell Bell) Greeting(SteppedGame game)
+    {
+        var parts = game.Build(static () =>
+        {
+            var level = new Level();
+            Level.Hero();
+            return (level.Place<LevelStartRelay>(), level.Place<Bell>());
+        });
+        parts.Item1.onStart.Add(Level.Ping(parts.Item2));
+        return parts;
+    }
+}

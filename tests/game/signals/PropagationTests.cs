@@ -1,0 +1,125 @@
+using System.Linq;
+using Engine;
+using Vimbrel.Tests.Kit;
+using Xunit;
+
+namespace Vimbrel.Tests.Signals;
+
+/// <summary>The pass after a load, which has every sender speak once more.</summary>
+public sealed class PropagationTests
+{
+    [Fact]
+    public void A_gate_reacts_once_after_all_its_senders_have_spoken()
+    {
+        using var game = new SteppedGame();
+        var (left, right, relay, lamp, bell) = game.Build(static () =>
+        {
+            var level = new Level();
+            return (level.Place<Lever>(), level.Place<Lever>(), level.Place<ActivatableRelay>(), level.Place<Lamp>(), level.Place<Bell>());
+        });
+        relay.logic = Logic.AND;
+        left.targets.Add(relay);
+        // Two wires of one sender count once.
+        right.targets.Add(new BehaviourTrigger(relay, true, 5f));
+        right.targets.Add(new BehaviourTrigger(relay, true, 5f));
+        relay.targets.Add(lamp);
+        relay.targets.Add(Level.Ping(bell));
+        game.StepFrames(1);
+        left.Set(true);
+        right.Set(true);
+        foreach (var receiver in (ActivatableStateBehaviour[])[relay, lamp]) receiver.SetState(false);
+        lamp.Reactions.Clear();
+        lamp.Shown.Clear();
+        bell.Rings.Clear();
+
+        ActivatableManager.Instance.Propagate();
+        Assert.Equal(2, relay.minimumSignalCount);
+        Assert.True(relay.AppearEnabled);
+        Assert.Equal([true], lamp.Reactions);
+        Assert.Equal([true], lamp.Shown);
+        Assert.Empty(bell.Rings);
+
+        left.Set(false);
+        Assert.False(lamp.Enabled);
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_ring_of_a_thousand_relays_is_visited_once_and_keeps_its_level(bool hasLever)
+    {
+        using var game = new SteppedGame();
+        var (lever, relays, lamps) = game.Build(static () =>
+        {
+            var level = new Level();
+            return (level.Place<Lever>(), Enumerable.Range(0, 1000).Select(_ => level.Place<ActivatableRelay>()).ToArray(), Enumerable.Range(0, 1000).Select(_ => level.Place<Lamp>()).ToArray());
+        });
+        for (var i = 0; i < relays.Length; i++)
+        {
+            relays[i].targets.Add(lamps[i]);
+            relays[i].targets.Add(relays[(i + 1) % relays.Length]);
+        }
+
+        if (hasLever) lever.targets.Add(relays[500]);
+        game.StepFrames(1);
+        // The ring remembers that the lever was pulled once.
+        relays[500].SetActivated(lever, true, 0f);
+        relays[500].SetActivated(lever, false, 0f);
+        Assert.All(lamps, static lamp => Assert.True(lamp.Enabled));
+
+        foreach (var receiver in relays.Concat<ActivatableStateBehaviour>(lamps)) receiver.SetState(receiver.Enabled);
+        foreach (var lamp in lamps) lamp.Reactions.Clear();
+        ActivatableManager.Instance.Propagate();
+        Assert.All(lamps, static lamp => Assert.Equal([true], lamp.Reactions));
+        Assert.All(relays, static relay => Assert.True(relay.AppearEnabled));
+        Assert.DoesNotContain(game.Log, static entry => entry.Level == LogLevel.Error);
+    }
+
+    [Fact]
+    public void A_sender_that_fails_ends_neither_the_pass_nor_the_pings_after_it()
+    {
+        using var game = new SteppedGame();
+        var (lever, broken, lamp, bell) = game.Build(static () =>
+        {
+            var level = new Level();
+            Level.Hero();
+            return (level.Place<Lever>(), level.Place<Lamp>(), level.Place<Lamp>(), level.Place<Bell>());
+        });
+        lever.targets.Add(broken);
+        lever.targets.Add(lamp);
+        lever.targets.Add(Level.Ping(bell));
+        broken.IsBroken = true;
+        var loads = 0;
+        SaveManager.OnPostLoad += () => loads++;
+        game.StepFrames(3);
+        Assert.Equal(1, loads);
+        Assert.False(ActivatableManager.IsPropagating);
+        Assert.True(ActivatableManager.HasPropagated);
+        Assert.Equal([false], lamp.Reactions);
+        Assert.Single(game.Log);
+        broken.IsBroken = false;
+        lever.Pull();
+        Assert.Single(bell.Rings);
+    }
+
+    [Fact]
+    public void Without_an_identifier_a_sender_takes_no_part()
+    {
+        using var game = new SteppedGame();
+        var (forgotten, silent, lamp) = game.Build(static () =>
+        {
+            var level = new Level();
+            var forgotten = level.Place<Lever>("Forgotten");
+            forgotten.Identifier = 0;
+            var silent = level.Place<Lever>();
+            silent.Identifier = -1;
+            return (forgotten, silent, level.Place<Lamp>());
+        });
+        forgotten.targets.Add(lamp);
+        silent.targets.Add(lamp);
+        game.StepFrames(1);
+        Assert.Equal("Forgotten attempted to register sender with invalid id 0", Assert.Single(game.Log).Message);
+        ActivatableManager.Instance.Propagate();
+        Assert.Empty(lamp.Reactions);
+    }
+}

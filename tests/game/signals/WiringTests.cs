@@ -1,0 +1,108 @@
+using System.Linq;
+using Engine;
+using QuenbyCore.State;
+using Vimbrel.Tests.Kit;
+using Xunit;
+
+namespace Vimbrel.Tests.Signals;
+
+public sealed class WiringTests
+{
+    [Fact]
+    public void Wires_invert_delay_and_keep_their_places()
+    {
+        using var game = new SteppedGame();
+        var (lever, lamp, inverted, bell) = game.Build(static () =>
+        {
+            var level = new Level();
+            return (level.Place<Lever>(), level.Place<Lamp>(), level.Place<Lamp>(), level.Place<Bell>());
+        });
+        lever.targets.collection =
+        [
+            new BehaviourTrigger(lamp, activate: true, animationDelay: 1f),
+            null,
+            new BehaviourTrigger(inverted, activate: false, animationDelay: 0f),
+            Level.Ping(bell),
+        ];
+        game.StepFrames(1);
+
+        lever.targets.Invoke(lever, true, 0.5f);
+        Assert.True(lamp.Enabled);
+        Assert.False(lamp.AppearEnabled);
+        Assert.False(inverted.Enabled);
+        game.Step(1.45);
+        Assert.False(lamp.AppearEnabled);
+        Assert.Single(bell.Rings);
+        game.Step(0.1);
+        Assert.True(lamp.AppearEnabled);
+
+        lever.targets.Invoke(lever, false, 0f);
+        game.StepFrames(1);
+        Assert.True(inverted.AppearEnabled);
+        Assert.Single(bell.Rings);
+    }
+
+    [Fact]
+    public void A_broken_receiver_costs_one_line_and_no_signal()
+    {
+        using var game = new SteppedGame();
+        var (lever, broken, lamp) = game.Build(static () =>
+        {
+            var level = new Level();
+            return (level.Place<Lever>(), level.Place<Lamp>("Broken"), level.Place<Lamp>());
+        });
+        game.StepFrames(1);
+        broken.IsBroken = true;
+        lever.targets.Add(broken);
+        lever.targets.Add(lamp);
+        lever.Pull();
+        Assert.True(lamp.AppearEnabled);
+        Assert.Same(broken, Assert.Single(game.Log).Context);
+    }
+
+    [Theory]
+    [InlineData(PingParameterType.None, 0)]
+    [InlineData(PingParameterType.Reset, 0)]
+    [InlineData(PingParameterType.Bool, 6)]
+    [InlineData(PingParameterType.PlayDirection, 6)]
+    [InlineData(PingParameterType.Int, 9)]
+    [InlineData(PingParameterType.PlayControls, 6)]
+    [InlineData(PingParameterType.Float, 9)]
+    [InlineData(PingParameterType.VariableModification, 6)]
+    [InlineData(PingParameterType.BoolExtra1, 6)]
+    [InlineData(PingParameterType.BoolExtra2, 6)]
+    public void Payloads_are_saved_with_their_own_value_only(PingParameterType type, int size)
+    {
+        var full = new PingParameter(null, type, true, PlayDirection.Stop, 7, PlayControls.Pause, 2.5f, VariableModification.Decrement, true, true);
+        var writer = new MemoryStreamStateWriter();
+        full.Write(writer);
+        var reader = new MemoryStreamStateReader(writer.ToArray());
+        var read = PingParameter.Read(reader);
+        Assert.Equal(6 + size, reader.Position);
+        Assert.Equal((type, full.ToString()), (read.parameterType, read.ToString()));
+    }
+
+    [Fact]
+    public void Wires_survive_a_copy_and_point_into_it()
+    {
+        using var game = new SteppedGame();
+        var original = game.Build(static () =>
+        {
+            var level = new Level();
+            var root = new SceneObject("Machine");
+            var relay = level.Place<ActivatableRelay>();
+            var lamp = level.Place<ActivatableRelay>();
+            relay.Transform.SetParent(root.Transform);
+            lamp.Transform.SetParent(root.Transform);
+            relay.targets.Add(new BehaviourTrigger(lamp, activate: false, animationDelay: 2f));
+            relay.targets.Add(Level.Ping(level.Place<PingableRelay>("Outside")));
+            return root;
+        });
+        var copy = original.Copy();
+        var wires = copy.Transform.GetChild(0).Get<ActivatableRelay>()!.targets;
+        Assert.Equal("Targets", wires.name);
+        Assert.Same(copy.Transform.GetChild(1).Get<ActivatableRelay>(), wires.collection[0]!.target);
+        Assert.Equal((false, 2f), (wires.collection[0]!.activate, wires.collection[0]!.animationDelay));
+        Assert.Equal(["ActivatableRelay", "Outside"], wires.Select(static wire => wire.Name));
+    }
+}
