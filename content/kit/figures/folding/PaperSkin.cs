@@ -50,6 +50,21 @@ internal sealed class PaperSkin(Puppet puppet)
         return ring;
     }
 
+    /// <summary>Corners around an axis of any direction, beginning above it.</summary>
+    public Corner[] Loop(int sides, Vector3 middle, Vector3 along, float width, float height, float turn = 0f)
+    {
+        var across = Quaternion.LookRotation(along.Normalized, MathF.Abs(along.Normalized.y) > 0.98f ? Vector3.Back : Vector3.Up);
+        var ring = new Corner[sides];
+        for (var i = 0; i < sides; i++)
+        {
+            var (sin, cos) = MathF.SinCos((i + turn) * MathF.Tau / sides);
+            var at = middle + across * new Vector3(sin * width, cos * height, 0f);
+            ring[i] = At(at.x, at.y, at.z);
+        }
+
+        return ring;
+    }
+
     /// <summary>Wraps card around rings, from one to the next.</summary>
     public PaperSkin Wrap(params ReadOnlySpan<Corner[]> rings)
     {
