@@ -11,11 +11,13 @@ public sealed class BezierLine : Component
     private const int SamplesPerEntry = 8;
     private static readonly float[] DEFAULT_DISTANCET_TO_T = [0f, 1f];
 
-    [Serialized] internal int bakePointCount = 80;
-    [Serialized] internal Color lineColor = new(1f, 0f, 1f);
-    [Serialized] internal BezierPoint[] bezierPoints = [];
-    [Serialized] internal float[] distanceTToT = [];
-    [Serialized] internal float bakedDistance;
+    public int bakePointCount = 80;
+    public Color lineColor = new(1f, 0f, 1f);
+
+    // Found and measured when the level is built.
+    [Serialized] private BezierPoint[] bezierPoints = [];
+    [Serialized] private float[] distanceTToT = [];
+    [Serialized] private float bakedDistance;
 
     public BezierPoint[] BezierPoints => bezierPoints;
     public int SegmentCount => Math.Max(bezierPoints.Length - 1, 0);

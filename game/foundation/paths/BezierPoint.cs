@@ -3,7 +3,7 @@ using Engine;
 /// <summary>A point of a <see cref="BezierLine"/>, with a handle behind it and its mirror image ahead.</summary>
 public sealed class BezierPoint : Component
 {
-    [Serialized] internal Vector3 localControlPoint = new(0f, 0f, -2f);
+    [Serialized] private Vector3 localControlPoint = new(0f, 0f, -2f);
 
     public Vector3 Position => Transform.Position;
     public Vector3 LocalPosition => Transform.LocalPosition;

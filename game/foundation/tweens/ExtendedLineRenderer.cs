@@ -4,20 +4,20 @@ using Engine;
 /// <summary>Lays a flat ribbon along places in the world, into the mesh filter of its object.</summary>
 public sealed class ExtendedLineRenderer : Component
 {
-    [Serialized] internal float width = 1f;
+    public float width = 1f;
 
     /// <summary>How wide it is towards its end, as a share of the width.</summary>
-    [Serialized] internal float widthEndMultiplier = 1f;
+    public float widthEndMultiplier = 1f;
 
-    [Serialized] internal float offsetY;
-    [Serialized] internal bool useLookRotation = true;
-    [Serialized] internal bool useExtraRotation;
-    [Serialized] internal float uvXMultiplier = 1f;
-    [Serialized] internal float uvXOffset;
-    [Serialized] internal bool flipUV;
+    public float offsetY;
+    public bool useLookRotation = true;
+    public bool useExtraRotation;
+    public float uvXMultiplier = 1f;
+    public float uvXOffset;
+    public bool flipUV;
 
     /// <summary>Degrees by which the ribbon is turned about its whole length.</summary>
-    [Serialized] internal float rotate;
+    public float rotate;
 
     private readonly MeshBuilder builder = new();
     private Mesh? mesh;

@@ -10,16 +10,16 @@ using QuenbyCore.Utility;
 /// </summary>
 public sealed class TInterpolator : Component, ITInterpolatee
 {
-    [Serialized] internal ExtendedCurve interpolationIn = new();
-    [Serialized] internal float durationIn;
-    [Serialized] internal ExtendedCurve interpolationOut = new();
-    [Serialized] internal float durationOut;
-    [Serialized] internal bool autoReverseOnForwardCompletion;
-    [Serialized] internal bool autoReverseOnBackwardsCompletion;
-    [Serialized] internal bool setTAtStart = true;
-    [Serialized] internal AnimatorUpdateMode timeMode;
-    [Serialized] internal float t;
-    [Serialized] internal Component?[] interpolateeBehaviours = [];
+    public ExtendedCurve interpolationIn = new();
+    public float durationIn;
+    public ExtendedCurve interpolationOut = new();
+    public float durationOut;
+    public bool autoReverseOnForwardCompletion;
+    public bool autoReverseOnBackwardsCompletion;
+    public bool setTAtStart = true;
+    public AnimatorUpdateMode timeMode;
+    public float t;
+    public Component?[] interpolateeBehaviours = [];
 
     private readonly SafeAction<TInterpolator, TInterpolatorState> onStateChanged = new();
     private readonly List<ITInterpolatee> interpolatees = [];

@@ -1,14 +1,12 @@
-using Engine;
 using QuenbyCore.Identifiable;
 using QuenbyCore.State;
 
-/// <summary>Lets signals of the level run a tween.</summary>
+/// <summary>Lets the level drive a tween, and saves it.</summary>
 public sealed class TInterpolatorPingable : PingableStateBehaviour
 {
-    [Serialized] internal TInterpolator? interpolator;
+    public TInterpolator? interpolator;
 
-    public override void SetState(IReader reader) => interpolator!.SetState(reader);
-    public override void GetState(IWriter writer) => interpolator!.GetState(writer);
+    protected override void OnReset() => interpolator = Get<TInterpolator>();
 
     public override void Ping(ErrorLessStateBehaviour? sender, PingParameter parameter, float animationDelay, int index)
     {
@@ -18,11 +16,23 @@ public sealed class TInterpolatorPingable : PingableStateBehaviour
 
     public override void AppearPinged(ErrorLessStateBehaviour? sender, PingParameter parameter)
     {
-        if (parameter.parameterType == PingParameterType.Float) interpolator!.SetT(parameter.floatParameter);
-        else if (parameter.parameterType != PingParameterType.PlayDirection) LogWrongTypeError(parameter);
-        else if (parameter.playDirectionParameter == PlayDirection.Stop) interpolator!.Stop();
-        else interpolator!.SetTarget(parameter.playDirectionParameter == PlayDirection.Forward ? 1f : 0f);
+        switch (parameter.parameterType)
+        {
+            case PingParameterType.Float:
+                interpolator!.SetT(parameter.floatParameter);
+                break;
+            case PingParameterType.PlayDirection when parameter.playDirectionParameter == PlayDirection.Stop:
+                interpolator!.Stop();
+                break;
+            case PingParameterType.PlayDirection:
+                interpolator!.SetTarget(parameter.playDirectionParameter == PlayDirection.Reverse ? 0f : 1f);
+                break;
+            default:
+                LogWrongTypeError(parameter);
+                break;
+        }
     }
 
-    protected override void OnReset() => interpolator = Get<TInterpolator>();
+    public override void SetState(IReader reader) => interpolator!.SetState(reader);
+    public override void GetState(IWriter writer) => interpolator!.GetState(writer);
 }

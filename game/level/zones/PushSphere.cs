@@ -4,10 +4,10 @@ using Engine;
 /// <summary>A ball that pushes the hero away or pulls him in.</summary>
 public partial class PushSphere : Component
 {
-    [Serialized] internal float radius;
+    public float radius;
 
     /// <summary>What shows how far it reaches.</summary>
-    [Serialized] internal Transform? geometry;
+    public Transform? geometry;
 
     private float maxRadius;
 

@@ -12,7 +12,7 @@ public sealed class ManagerManager : DataAsset
 
     private static ManagerManager? instance;
 
-    [Serialized] internal BundleMapping[] managerAssetBundles = [];
+    public BundleMapping[] managerAssetBundles = [];
     private Dictionary<string, BundleMapping>? managerBundles;
 
     static ManagerManager() => CleanStart.Register(static () => instance = null);

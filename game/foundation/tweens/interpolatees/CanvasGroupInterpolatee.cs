@@ -4,11 +4,11 @@ using Engine;
 /// <summary>Fades a part of the interface, and can make it usable or active only while it shows.</summary>
 public sealed class CanvasGroupInterpolatee : Component, ITInterpolatee
 {
-    [Serialized] internal CanvasGroup? canvasGroup;
-    [Serialized] internal bool alphaControlsInteraction;
-    [Serialized] internal Vector2 alphaRange = new(0f, 1f);
-    [Serialized] internal bool alphaControlsActivation;
-    [Serialized] internal bool inverseT;
+    public CanvasGroup? canvasGroup;
+    public bool alphaControlsInteraction;
+    public Vector2 alphaRange = new(0f, 1f);
+    public bool alphaControlsActivation;
+    public bool inverseT;
 
     private List<Selectable>? selectables;
     private float t;

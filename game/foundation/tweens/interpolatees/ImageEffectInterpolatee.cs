@@ -4,12 +4,12 @@ using Engine;
 /// <summary>Drives an effect that lies over the scene's picture.</summary>
 public sealed class ImageEffectInterpolatee : Component, ITInterpolatee
 {
-    [Serialized] internal ImageEffectType imageEffect;
-    [Serialized] internal float minValue;
-    [Serialized] internal float maxValue = 1f;
+    public ImageEffectType imageEffect;
+    public float minValue;
+    public float maxValue = 1f;
 
     /// <summary>For the vignette: being hurt rather than the inventory.</summary>
-    [Serialized] internal bool vignetteHurt;
+    public bool vignetteHurt;
 
     /// <summary>What the effect has now, as it stands there; -1 without such an effect.</summary>
     public float T

@@ -3,7 +3,7 @@ using Engine;
 /// <summary>Turns the value of a tween into something to see, hear or feel. The tween saves it.</summary>
 public abstract class Interpolatee : Component, ITInterpolatee
 {
-    [Serialized] internal float t;
+    public float t;
 
     /// <summary>Mostly 0 to 1; some easings swing beyond.</summary>
     public float T

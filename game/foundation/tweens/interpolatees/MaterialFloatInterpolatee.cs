@@ -4,12 +4,12 @@ using Engine;
 /// <summary>Blends a number in a material of its own: that of a renderer, a projector or a graphic, whichever is set first.</summary>
 public sealed class MaterialFloatInterpolatee : SetAtStartInterpolatee
 {
-    [Serialized] internal Renderer? renderer;
-    [Serialized] internal Projector? projector;
-    [Serialized] internal Graphic? graphic;
-    [Serialized] internal string toModify = "_Amount";
-    [Serialized] internal float originValue;
-    [Serialized] internal float destinationValue;
+    public Renderer? renderer;
+    public Projector? projector;
+    public Graphic? graphic;
+    public string toModify = "_Amount";
+    public float originValue;
+    public float destinationValue;
 
     private Material? material;
 

@@ -3,7 +3,7 @@ using Engine;
 /// <summary>Sets how far something follows another object over the ground.</summary>
 public sealed class PositionCopyInterpolatee : Component, ITInterpolatee
 {
-    [Serialized] internal PositionCopy? positionCopy;
+    public PositionCopy? positionCopy;
 
     public float T
     {

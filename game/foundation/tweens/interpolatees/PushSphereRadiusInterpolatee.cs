@@ -3,7 +3,7 @@ using Engine;
 /// <summary>Widens and narrows a push zone.</summary>
 public sealed class PushSphereRadiusInterpolatee : Component, ITInterpolatee
 {
-    [Serialized] internal PushSphere? pushSphere;
+    public PushSphere? pushSphere;
 
     public float T
     {

@@ -5,12 +5,12 @@ using QuenbyCore.Identifiable;
 /// <summary>Moves a part of the interface from where one rectangle stands to another.</summary>
 public sealed class RectTransformPositionInterpolatee : Interpolatee
 {
-    [Serialized] internal ControlledTransform? transformToModify;
-    [Serialized] internal RectTransform? originTransform;
-    [Serialized] internal RectTransform? targetTransform;
+    public ControlledTransform? transformToModify;
+    public RectTransform? originTransform;
+    public RectTransform? targetTransform;
 
     /// <summary>Positions relative to the anchors rather than in the world.</summary>
-    [Serialized] internal bool useAnchoredPosition = true;
+    public bool useAnchoredPosition = true;
 
     // It may be the moved rectangle itself, so it is read once; the target can move meanwhile.
     private Vector2? originPosition;

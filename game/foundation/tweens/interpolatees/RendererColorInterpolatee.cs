@@ -3,10 +3,10 @@ using Engine;
 /// <summary>Blends a colour of one renderer and leaves its material alone.</summary>
 public sealed class RendererColorInterpolatee : SetAtStartInterpolatee
 {
-    [Serialized] internal Renderer? renderer;
-    [Serialized] internal string toModify = "_Color";
-    [Serialized] internal Color originColor;
-    [Serialized] internal Color destinationColor;
+    public Renderer? renderer;
+    public string toModify = "_Color";
+    public Color originColor;
+    public Color destinationColor;
 
     private readonly PropertyBlock block = new();
 

@@ -4,10 +4,10 @@ using Engine;
 /// <summary>Blends a number of one renderer and leaves its material alone.</summary>
 public sealed class RendererFloatInterpolatee : SetAtStartInterpolatee
 {
-    [Serialized] internal Renderer? renderer;
-    [Serialized] internal string toModify = "_Color";
-    [Serialized] internal float originValue;
-    [Serialized] internal float destinationValue;
+    public Renderer? renderer;
+    public string toModify = "_Color";
+    public float originValue;
+    public float destinationValue;
 
     private readonly PropertyBlock block = new();
 

@@ -3,7 +3,7 @@ using Engine;
 /// <summary>One that can show its authored value before any tween runs.</summary>
 public abstract class SetAtStartInterpolatee : Interpolatee
 {
-    [Serialized] internal bool setAtStart;
+    public bool setAtStart;
 
     protected override void OnStart()
     {

@@ -5,11 +5,11 @@ using QuenbyCore.Identifiable;
 /// <summary>Moves an object along a path, evenly by distance.</summary>
 public sealed class TransformBezierInterpolatee : Component, ITInterpolatee
 {
-    [Serialized] internal ControlledTransform? transformToModify;
-    [Serialized] internal BezierLine? bezierToFollow;
+    public ControlledTransform? transformToModify;
+    public BezierLine? bezierToFollow;
 
     /// <summary>Faces the way it goes, also backwards.</summary>
-    [Serialized] internal bool alignForwardAlongPath;
+    public bool alignForwardAlongPath;
 
     private float t;
     private float lastT;

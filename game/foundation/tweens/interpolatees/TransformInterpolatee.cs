@@ -5,12 +5,12 @@ using QuenbyCore.Identifiable;
 /// <summary>Takes an object from where it stands to another place, rotation and size. Both are read when the level begins.</summary>
 public sealed class TransformInterpolatee : Interpolatee
 {
-    [Serialized] internal ControlledTransform? transformToModify;
-    [Serialized] internal Transform? originTransform;
-    [Serialized] internal Transform? targetTransform;
+    public ControlledTransform? transformToModify;
+    public Transform? originTransform;
+    public Transform? targetTransform;
 
     /// <summary>Moves this very object rather than the one to modify.</summary>
-    [Serialized] internal bool useSelf = true;
+    public bool useSelf = true;
 
     private TransformInformation from;
     private TransformInformation to;

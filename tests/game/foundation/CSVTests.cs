@@ -1,0 +1,43 @@
+using System;
+using System.IO;
+using System.Linq;
+using Vimbrel.Tests.Kit;
+using Xunit;
+
+namespace Vimbrel.Tests;
+
+public sealed class CSVTests
+{
+    [Theory]
+    [InlineData("a;'b;c';d", "a|b;c|d")]
+    [InlineData("a;'say ''hi''';c", "a|say 'hi'|c")]
+    [InlineData("a;b'c;d", "a|b'c|d")]
+    [InlineData("a;'b'x;c", "a|bx|c")]
+    [InlineData("", "")]
+    public void Records_are_cut_into_fields(string line, string fields) => Assert.Equal(fields, string.Join('|', CSV.ParseLine(line, '\'', ';')!));
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void What_is_written_is_read_back(bool forceTextDelimiter)
+    {
+        string[][] rows = [["plain", "a \"word\"", "both, \"these\""], ["\"first\"", "two\nlines", "ends on\ntwo"], ["", ",", "\""]];
+        using var stream = new MemoryStream();
+        new CSV(["a", "b", "c"], rows).Write(stream, includeHeader: true, forceTextDelimiter: forceTextDelimiter);
+        var read = CSV.Read(stream.ToArray());
+        Assert.Equal(["a", "b", "c"], read.Header);
+        Assert.Equal(rows, read.Select(row => row.ToArray()));
+    }
+
+    [Fact]
+    public void Rows_of_another_length_are_left_out_and_named()
+    {
+        using var game = new SteppedGame();
+        var table = CSV.Read("a,b\n1,2\n1,2,3\n3,4");
+        Assert.Equal(["\"1\",\"2\"", "\"3\",\"4\""], table.Select(row => row.ToString()));
+        Assert.Equal("Could not parse line 1", Assert.Single(game.Log).Message);
+        Assert.Throws<CSV.InvalidRowLengthException>(() => table.AddRow(["1"]));
+        Assert.Throws<CSV.EqualDelimitersException>(() => CSV.Read("a", ',', ','));
+        Assert.Equal("Row is null", Assert.ThrowsAny<Exception>(() => CSV.Read("")).Message);
+    }
+}

@@ -1,0 +1,86 @@
+using System;
+using Engine;
+using QuenbyCore.Identifiable;
+using Vimbrel.Tests.Kit;
+using Xunit;
+
+namespace Vimbrel.Tests;
+
+public sealed class InterpolateeTests
+{
+    [Theory]
+    [InlineData(0f, 1.0 / 60.0)]
+    [InlineData(1f, 1.0 / 60.0)]
+    [InlineData(1f, 2.0)]
+    public void Everything_that_a_tween_drives_ends_where_it_should(float duration, double frame)
+    {
+        using var game = new SteppedGame();
+        var driven = game.Build(() => new DrivenThings());
+        driven.Tween.durationIn = driven.Tween.durationOut = duration;
+        game.StepFrames(2);
+        driven.ShouldStandAt(0f);
+
+        // Nothing moves in a pause, not even what takes no time.
+        TimeManager.Instance.PauseGame();
+        driven.Tween.SetTarget(1f);
+        game.StepFrames(3, frame);
+        driven.ShouldStandAt(0f);
+
+        TimeManager.Instance.UnPauseGame();
+        game.Step(duration + 0.1, frame);
+        driven.ShouldStandAt(1f);
+        driven.Tween.SetTarget(0f);
+        game.Step(duration + 0.1, frame);
+        driven.ShouldStandAt(0f);
+        Assert.Empty(game.Log);
+    }
+
+    [Fact]
+    public void Opacity_can_run_the_other_way_while_use_follows_the_tween()
+    {
+        using var game = new SteppedGame();
+        var menu = new SceneObject("Menu", typeof(RectTransform));
+        var button = menu.Add<Button>();
+        var fade = menu.Add<CanvasGroupInterpolatee>();
+        fade.canvasGroup = menu.Add<CanvasGroup>();
+        fade.inverseT = fade.alphaControlsInteraction = fade.alphaControlsActivation = true;
+        fade.T = 0f;
+        Assert.Equal((1f, false, false, false), (fade.canvasGroup.Alpha, fade.canvasGroup.Interactable, button.Interactable, menu.ActiveSelf));
+        fade.T = 0.25f;
+        Assert.Equal((0.75f, true, true, true), (fade.canvasGroup.Alpha, fade.canvasGroup.Interactable, button.Interactable, menu.ActiveSelf));
+    }
+
+    [Fact]
+    public void Places_within_something_without_size_are_numbers()
+    {
+        using var game = new SteppedGame();
+        var moved = game.Build(() =>
+        {
+            var flat = new SceneObject("Flat");
+            flat.Transform.LocalScale = new Vector3(0f, 1f, 1f);
+            var target = new SceneObject("Target").Transform;
+            target.Position = new Vector3(1f, 2f, 3f);
+            var mover = new SceneObject("Mover");
+            mover.Transform.SetParent(flat.Transform, false);
+            mover.Add<ControlledTransform>();
+            var driven = mover.Add<TransformInterpolatee>();
+            driven.targetTransform = target;
+            return driven;
+        });
+        moved.T = 1f;
+        Assert.True(moved.Transform.LocalPosition.IsFinite && moved.Transform.LocalScale.IsFinite);
+    }
+
+    [Fact]
+    public void What_is_no_interpolatee_is_named_once()
+    {
+        using var game = new SteppedGame();
+        game.Build(() =>
+        {
+            var tween = new SceneObject("Tween").Add<TInterpolator>();
+            tween.interpolateeBehaviours = [new SceneObject("Nothing").Add<LocalPositionInterpolatee>(), null];
+            return tween;
+        });
+        Assert.Contains("is not and does not contain an interpolatee", Assert.Single(game.Log).Message, StringComparison.Ordinal);
+    }
+}

@@ -1,0 +1,91 @@
+using System;
+using System.Linq;
+using Engine;
+using QuenbyCore.Assets;
+using QuenbyCore.Utility;
+using Vimbrel.Tests.Kit;
+using Xunit;
+
+namespace Vimbrel.Tests;
+
+public sealed class LocalizationTests
+{
+    [Fact]
+    public void All_texts_follow_the_language_with_their_fonts_also_when_one_is_missing()
+    {
+        using var folder = new BuiltTexts();
+        var title = folder.Show("START", TextType.Header);
+        var line = folder.Show("INTRO", TextType.Body);
+        folder.Game.StepFrames(5);
+        Assert.Equal(("Start", "latin-header"), (title.Text, title.Font!.Name));
+
+        Choose(Language.ChineseTraditional);
+        folder.Game.StepFrames(5);
+        // The Chinese set has no body font: that text is shown in the one it had.
+        Assert.Equal(("開始", "chinese-header", true), (title.Text, title.Font!.Name, title.Enabled));
+        Assert.Equal(("從前", "latin-body", true), (line.Text, line.Font!.Name, line.Enabled));
+        Assert.Single(folder.Game.Log, entry => entry.Message.Contains("keeps its font", StringComparison.Ordinal));
+
+        Choose(Language.Arabic);
+        folder.Game.StepFrames(5);
+        Assert.Equal(("ابدأ", "latin-header", true), (title.Text, title.Font!.Name, title.RightToLeft));
+        // What has not been translated is shown in English.
+        Assert.Equal("Once upon a time", line.Text);
+    }
+
+    [Fact]
+    public void Of_two_choices_in_a_row_the_last_one_counts()
+    {
+        using var folder = new BuiltTexts();
+        var title = folder.Show("START", TextType.Header);
+        folder.Game.StepFrames(5);
+        var changes = 0;
+        LocalizationManager.OnLanguageChanged += () => changes++;
+        Choose(Language.ChineseSimplified);
+        Choose(Language.English);
+        folder.Game.StepFrames(10);
+        Assert.Equal((Language.English, "Start", "latin-header", 0), (LocalizationManager.Language, title.Text, title.Font!.Name, changes));
+    }
+
+    [Fact]
+    public void Ids_are_found_alone_and_in_their_category()
+    {
+        using var game = new SteppedGame();
+        var texts = DataAsset.Create<LanguageSource>();
+        texts.Set("EMPTY", "English [en-US]", "nothing");
+        texts.Set("Songs/SPIDER", "English [en-US]", @"Hello\nWorld");
+        Resources.Provide(Translations.ResourcePath, texts);
+        Assert.Equal(("nothing", ""), (LocalizationManager.Get(""), LocalizationManager.GetCategory("")));
+        Assert.Equal(("Hello\nWorld", "Songs"), (LocalizationManager.Get("SPIDER"), LocalizationManager.GetCategory("SPIDER")));
+        Assert.Equal(("", ""), (LocalizationManager.Get("MISSING"), LocalizationManager.GetCategory("MISSING")));
+
+        LocalizationManager.AddOrUpdateTerm("SPIDER", [(Language.German, "Hallo"), (Language.Farsi, "سلام")]);
+        Assert.Equal(("Hallo", "سلام"), (LocalizationManager.Get("SPIDER", Language.German), LocalizationManager.Get("SPIDER", Language.Farsi)));
+    }
+
+    [Fact]
+    public void Languages_of_one_script_share_a_set_and_the_last_one_wins()
+    {
+        var fonts = new LanguageToFonts { languages = [new() { language = Language.ChineseSimplified }, new() { language = Language.ChineseTraditional }, new() { language = Language.Russian }] };
+        Assert.Same(fonts.languages[1], fonts.LanguageMaps[Language.ChineseSimplified]);
+        Assert.Same(fonts.languages[2], fonts.LanguageMaps[Language.Ukrainian]);
+        Assert.Same(fonts.defaultFont, fonts.LanguageMaps[Language.Farsi]);
+    }
+
+    [Fact]
+    public void The_old_table_answers_that_texts_are_unavailable()
+    {
+        using var game = new SteppedGame();
+        Assert.Equal((0, 1749, 1750), ((int)LocalizationID.EMPTY, (int)LocalizationID.MENUITEM_MIRRORCONTROLS, LocalizationIdUtility.MAP.Count));
+        Assert.Equal(Enumerable.Repeat("UNAVAILABLE", 19), Locale.Instance.GetForAllLanguages(LocalizationID.ACTION_USE));
+        Assert.Equal(103, Locale.Instance.GetUsedCharacters().Length);
+        Assert.False(LocalizationManager.GetBool(LocalizationID.ACTION_USE));
+        Assert.StartsWith("[Locale] No Boolean available for \"ACTION_USE\"", game.Log.Single().Message);
+    }
+
+    private static void Choose(Language language)
+    {
+        SaveManager.Configuration.Language.Value = language;
+        SaveManager.Configuration.Language.Save();
+    }
+}

@@ -1,0 +1,61 @@
+using Engine;
+using QuenbyCore.Persistence;
+using Vimbrel.Tests.Kit;
+using Xunit;
+
+namespace Vimbrel.Tests;
+
+public sealed class OptionsTests
+{
+    [Fact]
+    public void Options_are_found_by_name_and_last_as_long_as_they_should()
+    {
+        using var game = new SteppedGame();
+        var options = SaveManager.Configuration;
+        Assert.Same(options.Bloom, options.GetConfig<bool>("bloom"));
+        Assert.Null(options.GetConfig<float>("Language"));
+        Assert.Null(options.GetConfig("Bloo"));
+
+        options.VibrationLevel.Value = 0.555f;
+        options.Language.Value = Language.Farsi;
+        options.CheatPiper.Value = true;
+        foreach (var option in (IValueStore[])[options.VibrationLevel, options.Language, options.GraphicsQuality]) option.Save();
+        var next = new VimbrelConfiguration();
+        Assert.Equal((0.55f, Language.Farsi, false), (next.VibrationLevel.Value, next.Language.Value, next.CheatPiper.Value));
+
+        // Only a quality that was chosen is kept when the default changes.
+        Assert.False(next.GraphicsQuality.HasSavedValue);
+        next.GraphicsQuality.Value = 1f;
+        next.RemoteSettingsUpdated(true, true, 200);
+        Assert.Equal(2f, next.GraphicsQuality.Value);
+        next.GraphicsQuality.Value = 1f;
+        next.GraphicsQuality.Save();
+        next.RemoteSettingsUpdated(true, true, 200);
+        Assert.Equal(1f, next.GraphicsQuality.Value);
+    }
+
+    [Theory]
+    [InlineData("Danish", "da-DK", Language.English)]
+    [InlineData("Chinese (Traditional)", "zh-TW", Language.ChineseTraditional)]
+    [InlineData("Persian", "fa-IR", Language.Farsi)]
+    [InlineData("Malay", "ms", Language.Malay)]
+    [InlineData("Invariant Language (Invariant Country)", "", Language.English)]
+    public void The_game_begins_in_the_language_of_the_device(string language, string locale, Language expected) =>
+        Assert.Equal(expected, VimbrelConfiguration.GetLanguage(language, locale));
+
+    [Theory]
+    [InlineData(" 1920, 1080 ,60 ", 1920, 1080, 60)]
+    [InlineData("1920,1080", 0, 0, 0)]
+    [InlineData("1920,wide,60", 0, 0, 0)]
+    [InlineData(null, 0, 0, 0)]
+    public void Stored_resolutions_are_read_or_are_none(string? text, int width, int height, int rate) =>
+        Assert.Equal(new DisplayMode(width, height, rate), ResolutionWrapper.FromString(text));
+
+    [Fact]
+    public void The_widest_then_highest_then_quickest_resolution_is_the_native_one()
+    {
+        DisplayMode[] modes = [new(1920, 1080, 60), new(1280, 1440, 144), new(1920, 1080, 50)];
+        Assert.Equal("1920,1080,60", new ResolutionWrapper(VimbrelConfiguration.GetNativeResolution(modes, default)).ToString());
+        Assert.Equal(modes[1], VimbrelConfiguration.GetNativeResolution([], modes[1]));
+    }
+}

@@ -1,0 +1,53 @@
+using Engine;
+using Vimbrel.Tests.Kit;
+using Xunit;
+
+namespace Vimbrel.Tests;
+
+public sealed class OverlapTests
+{
+    [Theory]
+    [InlineData(1f, 0f, true)]
+    [InlineData(1.01f, 0f, false)]
+    [InlineData(1.15f, 45f, true)]
+    [InlineData(1.25f, 45f, false)]
+    public void Turned_boxes_meet_where_their_shapes_do(float distance, float degrees, bool meets)
+    {
+        var half = Vector3.One * 0.5f;
+        Assert.Equal(meets, PhysicsReplacement.BoxIntersection(Vector3.Zero, half, Quaternion.Identity, new Vector3(distance, 0f), half, Quaternion.Euler(0f, degrees, 0f)));
+    }
+
+    [Fact]
+    public void Something_fits_where_one_of_its_colliders_is_free()
+    {
+        using var game = new SteppedGame();
+        var wall = new SceneObject("Wall").Add<BoxCollider>();
+        wall.Size = new Vector3(2f, 2f, 2f);
+        var orb = new SceneObject("Orb").Add<SphereCollider>();
+        var far = new Vector3(20f, 0f);
+        orb.Transform.Position = far;
+        Assert.True(orb.Object.Check(new Vector3(1f, 0f)));
+        Assert.False(orb.Object.Check(new Vector3(5f, 0f)));
+        Assert.True(new SceneObject("Nothing").Check(far));
+
+        var tail = new SceneObject("Tail").Add<CapsuleCollider>();
+        tail.Transform.SetParent(orb.Transform);
+        tail.Transform.Position = far + new Vector3(4f, 0f);
+        Assert.False(orb.Object.Check(new Vector3(1f, 0f)));
+        Assert.True(tail.Check(new Vector3(1f, 0f)));
+    }
+
+    [Fact]
+    public void The_nearest_place_on_top_lies_at_the_edge()
+    {
+        using var game = new SteppedGame();
+        var table = new SceneObject("Table").Add<SphereCollider>();
+        table.Radius = 2f;
+        var above = table.GetClosePointOnSurface(new Vector3(1f, 5f, 0f), 10, 0.01f)!.Value;
+        Assert.Equal((1f, true), (above.x, above.y > 1.7f));
+        // The ball's box has corners where there is no ball.
+        var corner = table.GetClosePointOnSurface(new Vector3(9f, 0f, 9f), 20, 0.01f)!.Value;
+        Assert.Equal(2f, new Vector2(corner.x, corner.z).Length, 0.05f);
+        Assert.Equal(corner, new[] { null, table, null }.GetClosePointOnSurface(new Vector3(9f, 0f, 9f), 20, 0.01f));
+    }
+}
