@@ -87,9 +87,10 @@ public sealed unsafe class SdlWindow : GameWindow
     {
         if (fullScreen)
         {
+            // The desktop's own size needs no switch of modes: the window just covers everything.
             SDL_DisplayMode closest;
-            var display = SDL_GetDisplayForWindow(window);
-            SDL_SetWindowFullscreenMode(window, SDL_GetClosestFullscreenDisplayMode(display, size.x, size.y, 0f, true, &closest) ? &closest : null);
+            var isOther = (Mode.Width, Mode.Height) != (size.x, size.y) && SDL_GetClosestFullscreenDisplayMode(SDL_GetDisplayForWindow(window), size.x, size.y, 0f, true, &closest);
+            SDL_SetWindowFullscreenMode(window, isOther ? &closest : null);
         }
         else
         {

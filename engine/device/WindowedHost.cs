@@ -10,7 +10,8 @@ namespace Engine;
 /// <summary>The player's machine: a window, real devices, real time.</summary>
 public sealed class WindowedHost : Host
 {
-    private const double SlowestDisplay = 30.0;
+    /// <summary>For displays that do not tell.</summary>
+    private const double CommonRefreshRate = 60.0;
 
     /// <summary>A little faster than the display, so that waiting here never makes a frame miss its picture.</summary>
     private const double Leeway = 1.1;
@@ -111,7 +112,7 @@ public sealed class WindowedHost : Host
     /// <summary>Keeps to the frame rate that was asked for. Else the display sets the pace, but not while the window is hidden or never waits.</summary>
     private void WaitForNextFrame(double frameStart)
     {
-        var rate = Display.TargetFrameRate > 0 ? Display.TargetFrameRate : Math.Max(RefreshRate, SlowestDisplay) * Leeway;
+        var rate = Display.TargetFrameRate > 0 ? Display.TargetFrameRate : (RefreshRate > 0.0 ? RefreshRate : CommonRefreshRate) * Leeway;
         var left = frameStart + 1.0 / rate - Seconds;
         if (left > 0.0) SDL_DelayPrecise((ulong)(left * 1e9));
     }
