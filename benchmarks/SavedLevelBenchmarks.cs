@@ -2,6 +2,7 @@ using System;
 using System.IO;
 using Engine;
 using QuenbyCore.Identifiable;
+using QuenbyCore.Persistence;
 using QuenbyCore.State;
 
 namespace Vimbrel.Benchmarks;
@@ -13,7 +14,8 @@ internal sealed class SavedLevelBenchmarks : IBenchmarks
 
     public void Run(Report report)
     {
-        GameLoop.Begin(new SteppedHost());
+        using var host = new SteppedHost();
+        GameLoop.Begin(host);
         var crates = new StateBehaviour[Count];
         for (var i = 0; i < Count; i++)
         {
@@ -48,6 +50,32 @@ internal sealed class SavedLevelBenchmarks : IBenchmarks
                 writer.Write(Vector3.One);
             },
             static reader => reader.ReadColor32().r + reader.ReadVector3().x + reader.ReadVector3().y);
+
+        Store(report);
+    }
+
+    /// <summary>The frame in which a game reaches the device, beside the bare bytes in a file.</summary>
+    private static void Store(Report report)
+    {
+        var bytes = new byte[2_000_000];
+        new Random(1).NextBytes(bytes);
+        var game = new MemoryStream(bytes, 0, bytes.Length, writable: true, publiclyVisible: true);
+        var store = new PreferencesSaveData("Vimbrel", 1);
+        var path = Path.Combine(Folders.PersistentData, "bare");
+        report.Compare(
+            "store a game of 2 MB",
+            () =>
+            {
+                bytes[0]++;
+                store.SaveOverwriteAsync(game);
+            },
+            () =>
+            {
+                using var file = new FileStream(path, FileMode.Create);
+                file.Write(bytes);
+                file.Flush(flushToDisk: true);
+            },
+            4.0, 6_000_000);
     }
 
     private static void Compare(Report report, string name, StateBehaviour[] things, Action<IWriter> write, Func<IReader, float> read)

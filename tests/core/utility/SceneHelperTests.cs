@@ -103,4 +103,23 @@ public sealed class SceneHelperTests
         var carrier = new SceneObject("Carrier");
         foreach (var type in types) Assert.Equal(0, ((EventForwarderBase)carrier.Add(type)).SubscriberCount);
     }
+
+    [Fact]
+    public void The_shallowest_object_of_a_name_is_found_first_also_asleep()
+    {
+        using var game = new SteppedGame();
+        var rooms = new[] { new SceneObject("Cellar"), new SceneObject("Attic") };
+        var chest = new SceneObject("Chest") { Tag = "Loot" };
+        var deep = new SceneObject("Coin");
+        var shallow = new SceneObject("Coin") { Tag = "Loot" };
+        chest.Transform.SetParent(rooms[0].Transform);
+        deep.Transform.SetParent(chest.Transform);
+        shallow.Transform.SetParent(rooms[1].Transform);
+        shallow.SetActive(false);
+        Assert.Same(shallow, SceneObjectUtility.FindInCurrentScene("Coin"));
+        Assert.Null(SceneObjectUtility.FindInCurrentScene("coin"));
+        Assert.Null(SceneObjectUtility.FindInCurrentSceneRoot("Coin"));
+        Assert.Equal([chest, shallow], SceneObjectUtility.FindAllWithTagInCurrentScene("Loot"));
+        Assert.Equal(5, SceneObjectUtility.FindComponentsInScene<Transform>(Scenes.Active).Length);
+    }
 }
