@@ -6,24 +6,29 @@ namespace Engine;
 /// <summary>The textures of shaders whose own one is missing: plain colours, and paper.</summary>
 internal static class PlainTextures
 {
-    private static readonly Dictionary<string, Texture2D> Textures = new()
-    {
-        ["white"] = Make(new Color32(255, 255, 255)),
-        ["black"] = Make(new Color32(0, 0, 0)),
-        ["grey"] = Make(new Color32(128, 128, 128)),
-        ["clear"] = Make(new Color32(0, 0, 0, 0)),
-        ["grain"] = PaperGrain.Make(),
-        ["spot"] = MakeSpot(soft: 0.4f),
-        ["blot"] = MakeSpot(soft: 0.1f),
-        ["puddle"] = MakePuddle(),
-    };
+    private static readonly Dictionary<string, Texture2D> Textures = [];
 
-    public static Texture2D White => Textures["white"];
+    public static Texture2D White { get; } = Make(new Color32(255, 255, 255));
 
     /// <summary>A lookup cube that changes no colour.</summary>
     public static Texture3D Cube { get; } = MakeCube();
 
-    public static Texture2D Of(string name) => Textures.GetValueOrDefault(name) ?? White;
+    /// <summary>The texture that a shader names behind its declaration; made when the first one needs it.</summary>
+    public static Texture2D Of(string name)
+    {
+        if (Textures.TryGetValue(name, out var texture)) return texture;
+        return Textures[name] = name switch
+        {
+            "black" => Make(new Color32(0, 0, 0)),
+            "grey" => Make(new Color32(128, 128, 128)),
+            "clear" => Make(new Color32(0, 0, 0, 0)),
+            "grain" => PaperGrain.Make(),
+            "spot" => MakeSpot(soft: 0.4f),
+            "blot" => MakeSpot(soft: 0.1f),
+            "puddle" => MakePuddle(),
+            _ => White,
+        };
+    }
 
     private static Texture2D Make(Color32 color)
     {

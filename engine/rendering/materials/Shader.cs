@@ -49,8 +49,9 @@ public sealed class Shader : EngineObject
         for (var i = 0; i < source.Switches.Count; i++)
         {
             var id = source.Switches[i].Property;
-            var decides = source.Declared.Contains(id) ? material.Values : ShaderGlobals.Values;
-            if (decides.DiffersFrom(Defaults, id) || (block is not null && block.Values.DiffersFrom(Defaults, id))) bits |= 1 << source.Keywords.Count + i;
+            // A material that has ever set a property keeps its variant: compiling in the middle of a fight would be seen.
+            var isOn = source.Declared.Contains(id) ? material.Values.Has(id) || block?.Values.Has(id) == true : ShaderGlobals.Values.DiffersFrom(Defaults, id);
+            if (isOn) bits |= 1 << source.Keywords.Count + i;
         }
 
         return bits;

@@ -37,10 +37,8 @@ internal static class ShaderLibrary
         foreach (var resource in typeof(ShaderLibrary).Assembly.GetManifestResourceNames())
         {
             if (!resource.StartsWith(Folder, StringComparison.Ordinal)) continue;
-            var file = resource[Folder.Length..];
-            var text = Read(file)!;
-            if (!text.StartsWith(first, StringComparison.Ordinal)) continue;
-            files.Add(text[first.Length..text.IndexOf('\n', StringComparison.Ordinal)].Trim(), file);
+            using var reader = new StreamReader(typeof(ShaderLibrary).Assembly.GetManifestResourceStream(resource)!);
+            if (reader.ReadLine() is { } line && line.StartsWith(first, StringComparison.Ordinal)) files.Add(line[first.Length..].Trim(), resource[Folder.Length..]);
         }
 
         return files;

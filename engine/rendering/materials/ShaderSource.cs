@@ -2,7 +2,6 @@ using System;
 using System.Collections.Generic;
 using System.Globalization;
 using System.Text;
-using System.Text.RegularExpressions;
 
 namespace Engine;
 
@@ -10,7 +9,7 @@ namespace Engine;
 /// A shader file as read. It is plain GLSL with a few words more: "#pragma shader", "queue", "tag", "keywords" and "pass" say how to draw;
 /// "property" declares a uniform that materials set, with its default; "varying" goes from vertices to pixels.
 /// </summary>
-internal sealed partial class ShaderSource
+internal sealed class ShaderSource
 {
     /// <summary>Drivers mix up the numbers of files, but not those of lines: each file's lines begin at a round number.</summary>
     public const int LinesPerFile = 10_000;
@@ -40,7 +39,7 @@ internal sealed partial class ShaderSource
     public Dictionary<string, string> Tags { get; } = [];
     public List<string> Keywords { get; } = [];
 
-    /// <summary>Keywords that are on while a property is not as the shader has it, so that unused looks cost nothing.</summary>
+    /// <summary>Keywords that are on once a material has set a property, or while a global differs from its default: unused looks cost nothing.</summary>
     public List<(int Property, string Keyword)> Switches { get; } = [];
 
     public List<PassState> Passes { get; } = [];
@@ -94,33 +93,46 @@ internal sealed partial class ShaderSource
                 continue;
             }
 
-            if (trimmed.StartsWith("property ") || trimmed.StartsWith("uniform ")) ReadUniform(file, line, trimmed.ToString());
+            if (trimmed.StartsWith("property ") || trimmed.StartsWith("uniform ")) ReadUniform(file, line, trimmed);
             text.Append(raw).Append('\n');
         }
     }
 
-    private void ReadUniform(string file, int line, string declaration)
+    /// <summary>Reads "kind type name = default; // picture".</summary>
+    private void ReadUniform(string file, int line, ReadOnlySpan<char> declaration)
     {
-        var match = Uniform().Match(declaration);
-        if (!match.Success) return;
-        var id = ShaderProperty.Of(match.Groups["name"].Value);
-        if (match.Groups["kind"].Value == "property") Declared.Add(id);
-        var type = match.Groups["type"].Value;
-        if (type.StartsWith("sampler", StringComparison.Ordinal))
+        var end = declaration.IndexOf(';');
+        if (end < 0) return;
+        var head = declaration[..end];
+        var equals = head.IndexOf('=');
+        var value = equals < 0 ? default : head[(equals + 1)..].Trim();
+        if (equals >= 0) head = head[..equals];
+        Span<Range> words = stackalloc Range[4];
+        if (head.Split(words, ' ', StringSplitOptions.RemoveEmptyEntries) != 3 || head.IndexOf('[') >= 0) return;
+        ReadOnlySpan<char> type = head[words[1]], name = head[words[2]];
+        var id = ShaderProperty.Of(name.ToString());
+        if (head[words[0]] is "property") Declared.Add(id);
+        if (type.StartsWith("sampler"))
         {
-            if (match.Groups["comment"].Success) DefaultTextures[id] = match.Groups["comment"].Value.Trim();
+            var comment = declaration[(end + 1)..].Trim().TrimStart('/').Trim();
+            if (!comment.IsEmpty) DefaultTextures[id] = comment.ToString();
             return;
         }
 
-        if (!match.Groups["value"].Success) return;
+        if (value.IsEmpty) return;
         Span<float> numbers = stackalloc float[4];
+        var isVector = value.StartsWith("vec");
+        if (isVector) value = value[(value.IndexOf('(') + 1)..].TrimEnd(')');
         var count = 0;
-        foreach (Match part in Number().Matches(match.Groups["value"].Value))
-            if (count < 4 && float.TryParse(part.Value, NumberStyles.Float, CultureInfo.InvariantCulture, out var value)) numbers[count++] = value;
-        if (count == 0) EngineLog.Error($"{file}:{line}: the default of {match.Groups["name"].Value} is no plain number.");
+        foreach (var range in value.Split(','))
+        {
+            if (count < 4 && float.TryParse(value[range].Trim(), NumberStyles.Float, CultureInfo.InvariantCulture, out numbers[count])) count++;
+            else EngineLog.Error($"{file}:{line}: the default of {name} is no plain number.");
+        }
+
         // vec4(1.0) means four ones.
         if (count == 1) numbers[1..].Fill(numbers[0]);
-        if (type.StartsWith("vec", StringComparison.Ordinal)) Defaults.SetVector(id, new Vector4(numbers[0], numbers[1], numbers[2], numbers[3]));
+        if (isVector) Defaults.SetVector(id, new Vector4(numbers[0], numbers[1], numbers[2], numbers[3]));
         else Defaults.SetNumber(id, numbers[0]);
     }
 
@@ -195,11 +207,4 @@ internal sealed partial class ShaderSource
         EngineLog.Error($"{file}:{line}: \"{text}\" means nothing in a shader.");
         return RenderQueue.Geometry;
     }
-
-    [GeneratedRegex(@"^(?<kind>property|uniform)\s+(?<type>\w+)\s+(?<name>\w+)\s*(=\s*(?<value>[^;]+))?;(\s*//\s*(?<comment>black|grey|clear|grain|spot|blot|puddle)\b)?")]
-    private static partial Regex Uniform();
-
-    // Not the digit in "vec4".
-    [GeneratedRegex(@"(?<![\w.])-?\d*\.?\d+(e-?\d+)?")]
-    private static partial Regex Number();
 }

@@ -13,30 +13,23 @@ float away(float depth)
     return _Eye.w > 0.5 ? (_Projection[3].z - z) / _Projection[2].z : _Projection[3].z / (z + _Projection[2].z);
 }
 
-float at(vec2 pixels)
+float at(ivec2 pixels)
 {
-    return texture(_Depth, place + pixels * _Size.zw).r;
+    return away(texelFetch(_Depth, clamp(ivec2(gl_FragCoord.xy) + pixels, ivec2(0), ivec2(_Size.xy) - 1), 0).r);
 }
 
 void main()
 {
-    vec4 shown = texture(_MainTex, place);
-    float depth = at(vec2(0.0));
-    if (depth >= 1.0)
-    {
-        pixel = shown;
-        return;
-    }
-
-    float here = away(depth);
+    vec4 shown = texelFetch(_MainTex, ivec2(gl_FragCoord.xy), 0);
+    float here = at(ivec2(0)), end = away(1.0);
     // One line is as wide on a large screen as on a small one.
-    float wide = max(1.0, floor(_Size.y / 720.0 + 0.5));
+    int wide = max(1, int(_Size.y / 720.0 + 0.5));
     float unit = (_Eye.w > 0.5 ? 2.0 / _Projection[1].y : 2.0 * here / _Projection[1].y) / _Size.y;
 
     // Above 0 the surface falls away on both sides: a ridge, or the rim of a layer. Below 0 it is a valley.
-    float across = away(at(vec2(wide, 0.0))) + away(at(vec2(-wide, 0.0))) - 2.0 * here;
-    float along = away(at(vec2(0.0, wide))) + away(at(vec2(0.0, -wide))) - 2.0 * here;
-    float bend = (abs(across) > abs(along) ? across : along) / (unit * wide);
+    vec2 bends = vec2(-2.0 * here);
+    for (int i = 0; i < 4; i++) bends[i / 2] += at(ivec2(1 - i / 2, i / 2) * (i % 2 * 2 - 1) * wide);
+    float bend = (abs(bends.x) > abs(bends.y) ? bends.x : bends.y) / (unit * float(wide));
     float ridge = smoothstep(0.35, 1.2, bend);
     float valley = smoothstep(0.35, 1.2, -bend);
 
@@ -44,8 +37,7 @@ void main()
     float covered = 0.0;
     for (int i = 1; i <= 5; i++)
     {
-        float reach = float(i) * 2.6 * wide;
-        float above = here - away(at(vec2(-0.75, 0.9) * reach));
+        float above = here - at(ivec2(vec2(-1.95, 2.34) * float(i * wide)));
         covered += smoothstep(0.04, 0.22, above) * (1.0 - smoothstep(1.2, 2.6, above)) * (1.2 - float(i) * 0.2);
     }
 
@@ -53,6 +45,8 @@ void main()
     vec3 card = shown.rgb * mix(vec3(1.0), vec3(0.66, 0.64, 0.80), covered);
     card *= 1.0 - 0.18 * valley * (1.0 - covered);
     // The white core of coloured card.
-    pixel = vec4(mix(card, card * 0.55 + vec3(0.50, 0.48, 0.44), ridge * 0.55), shown.a);
+    card = mix(card, card * 0.55 + vec3(0.50, 0.48, 0.44), ridge * 0.55);
+    // Where nothing solid stands, nothing is finished.
+    pixel = vec4(here < end * 0.9999 ? card : shown.rgb, shown.a);
 }
 #endif

@@ -1,6 +1,7 @@
 #pragma shader Level/Grass
 #pragma keywords FOG
 #pragma switch _DOCLOUDS CLOUDS
+#pragma switch _FOGTEX FOG_RAMP
 #pragma switch _MainTex TEXTURED
 #pragma pass cull=off
 #include "paper-body.glsl"

@@ -36,7 +36,8 @@ float grain(vec3 world, vec3 n)
 {
     vec3 side = abs(n);
     vec2 at = side.y > side.x && side.y > side.z ? world.xz : side.x > side.z ? world.zy : world.xy;
-    return (texture(_GRAINTEX, at * 0.40).r - 0.5) * 0.24 + (texture(_GRAINTEX, at * 0.035).r - 0.5) * 0.34;
+    vec2 pool = sin(at * vec2(0.83, 0.71) + sin(at.yx * vec2(0.57, 0.64)) * 2.1);
+    return (texture(_GRAINTEX, at * 0.40).r - 0.5) * 0.26 + pool.x * pool.y * 0.07;
 }
 
 vec3 glowColor(float heat)
@@ -61,7 +62,11 @@ vec3 distanceWash(vec3 shown, vec3 world)
 {
     float away = _Eye.w > 0.5 ? dot(world - _Eye.xyz, _Ahead.xyz) : distance(world, _Eye.xyz);
     float share = clamp((away - _Fog.y) * _Fog.w, 0.0, 1.0);
+#ifdef FOG_RAMP
     vec4 ramp = texture(_FOGTEX, vec2(share, 0.5));
+#else
+    vec4 ramp = vec4(1.0);
+#endif
     return mix(shown, backdrop() * ramp.rgb, mix(_FOGSTARTAMOUNT, _FOGAMOUNT, share) * ramp.a);
 }
 

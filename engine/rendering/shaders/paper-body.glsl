@@ -86,12 +86,8 @@ vec4 paint()
 #ifdef CLOUDS
     shown = clouds(shown, world);
 #endif
-#ifdef OVERLAY
     shown = max(shown + (_OverlayAdditive.rgb - _OverlaySubtractive.rgb) * _Overlay, 0.0);
-#endif
-#ifdef GLOW
     shown += glowColor(dot(card.rgb, vec3(0.3, 0.6, 0.1)) * 0.8) * _GlowAmt;
-#endif
 #ifdef FOG
     shown = distanceWash(shown, world);
 #endif

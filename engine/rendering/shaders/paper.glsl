@@ -1,9 +1,8 @@
 #pragma shader Level/Paper
 #pragma keywords FOG
 #pragma switch _DOCLOUDS CLOUDS
+#pragma switch _FOGTEX FOG_RAMP
 #pragma switch _MainTex TEXTURED
-#pragma switch _GlowAmt GLOW
-#pragma switch _Overlay OVERLAY
 #pragma switch _MainTex2 SECOND_LAYER
 #pragma switch _TargetTex TWO_BODIES
 #pragma switch _Opacity DISSOLVES

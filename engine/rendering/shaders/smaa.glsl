@@ -30,23 +30,24 @@ int crossing(ivec2 at, ivec2 across, int kind)
     return int(edge(at)[kind]) * 3 + int(edge(at - across)[kind]);
 }
 
-vec2 measure(ivec2 at, ivec2 along, ivec2 across, int line)
+// The way to both ends of a line, and what meets it there. One loop for both sides and directions keeps the program small.
+vec2 measure(ivec2 at, int line)
 {
-    int kind = 1 - line, back = 0, ahead = 0;
-    int start = crossing(at, across, kind), end = crossing(at + along, across, kind);
-    for (int i = 0; i < MOST_STEPS && start == 0 && edge(at - along * (back + 1))[line] > 0.5; i++)
+    ivec2 along = ivec2(line, 1 - line), across = ivec2(1 - line, line), ends = ivec2(0), steps = ivec2(0);
+    for (int side = 0; side < 2; side++)
     {
-        back++;
-        start = crossing(at - along * back, across, kind);
+        int turn = side * 2 - 1, walked = -1, met = 0;
+        do
+        {
+            walked++;
+            met = crossing(at + along * (side + turn * walked), across, 1 - line);
+        }
+        while (met == 0 && walked < MOST_STEPS && edge(at + along * turn * (walked + 1))[line] > 0.5);
+        ends[side] = met;
+        steps[side] = walked;
     }
 
-    for (int i = 0; i < MOST_STEPS && end == 0 && edge(at + along * (ahead + 1))[line] > 0.5; i++)
-    {
-        ahead++;
-        end = crossing(at + along * (ahead + 1), across, kind);
-    }
-
-    ivec2 texel = ivec2(start, end) * 16 + ivec2(sqrt(vec2(back, ahead)) + 0.5);
+    ivec2 texel = ends * 16 + ivec2(sqrt(vec2(steps)) + 0.5);
     return vec2(texelFetch(areaTex, texel, 0).a, texelFetch(luminTex, texel, 0).a);
 }
 
@@ -62,8 +63,12 @@ void main()
 #elif PASS == 1
     vec2 found = edge(at);
     pixel = vec4(0.0);
-    if (found.y > 0.5) pixel.rg = measure(at, ivec2(1, 0), ivec2(0, 1), 1);
-    if (found.x > 0.5) pixel.ba = measure(at, ivec2(0, 1), ivec2(1, 0), 0);
+    for (int line = 0; line < 2; line++)
+    {
+        if (found[line] < 0.5) continue;
+        vec2 shares = measure(at, line);
+        pixel = line == 1 ? vec4(shares, pixel.ba) : vec4(0.0, 0.0, shares);
+    }
 #else
     vec4 own = texelFetch(_Weights, at, 0);
     float right = texelFetch(_Weights, min(at + ivec2(1, 0), textureSize(_Weights, 0) - 1), 0).a;
