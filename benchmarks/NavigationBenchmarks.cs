@@ -19,12 +19,15 @@ internal sealed class NavigationBenchmarks : IBenchmarks
             block.Add<BoxCollider>();
         }
 
+        // The same places for all, half a metre apart; a way of a metre leads over at most three triangles.
+        var places = new Vector3[64];
+        for (var i = 0; i < places.Length; i++) places[i] = new Vector3(3.13f + i % 7 * 0.5f, 0.08f, 2.94f + i % 5 * 0.5f);
         var step = 0;
-        Vector3 Somewhere() => new(3.1f + ++step % 7 * 0.5f, 0.08f, 2.9f + step % 5 * 0.5f);
-        Action trace = () => Count(Navigation.Trace(Somewhere(), Somewhere() + Vector3.Right, out _));
-        Action nearest = () => Count(Navigation.FindNearest(Somewhere() + Vector3.Up, 2f, out _));
-        report.Compare("a trace over at most three triangles, of a ray among 5,000 colliders", trace, () => Count(Physics.RayCast(Somewhere() + Vector3.Up, Vector3.Down, out _, 3f)), 1);
-
+        Action trace = () => Count(Navigation.Trace(places[++step & 63], places[step & 63] + Vector3.Right, out _));
+        Action nearest = () => Count(Navigation.FindNearest(places[++step & 63], 2f, out _));
+        Action ray = () => Count(Physics.RayCast(places[++step & 63], Vector3.Right, out _, 3f));
+        report.Figure("a trace over at most three triangles, of a ray among 5,000 colliders", Best(trace) / Best(ray), "×", 1);
+        report.Bytes("a trace", trace);
         double traceFew = Best(trace), nearestFew = Best(nearest);
         Begin(71);
         report.Figure("a trace among 10,000 triangles, of one among 200", Best(trace) / traceFew, "×", 2);

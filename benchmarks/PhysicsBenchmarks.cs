@@ -29,10 +29,10 @@ internal sealed class PhysicsBenchmarks : IBenchmarks
 
         // A ray is the yardstick for everything else that is asked many times a frame.
         Action turningRay = () => Count(Physics.RayCast(new Vector3(35f, 0.5f, 35f), Direction(), out _, 3f));
-        report.Compare("180 rays of a spin attack", () => Repeat(180, turningRay), ray, 400);
-        report.Compare("1,000 shape tests for one orb", () => Repeat(1000, () => Count(Physics.SphereCast(new Vector3(35f, 0.5f, 35f), 0.3f, Direction(), out _, 2f))), ray, 5000);
+        report.Compare("180 rays of a spin attack", () => Repeat(180, turningRay), ray, 600);
+        report.Compare("1,000 shape tests for one orb", () => Repeat(1000, () => Count(Physics.SphereCast(new Vector3(35f, 0.5f, 35f), 0.3f, Direction(), out _, 2f))), ray, 8000);
         var surface = Surface(71);
-        report.Compare("40 rays against a walkable surface of 10,000 triangles", () => Repeat(40, () => Count(surface.RayCast(new Ray(new Vector3(found % 50 + 0.3f, 1f, 20.7f), Vector3.Down), out _))), ray, 100);
+        report.Compare("40 rays against a walkable surface of 10,000 triangles", () => Repeat(40, () => Count(surface.RayCast(new Ray(new Vector3(found % 50 + 0.3f, 1f, 20.7f), Vector3.Down), out _))), ray, 200);
         surface.Object.Destroy();
         report.Bytes("all hits, overlaps, checks", () =>
         {

@@ -14,33 +14,20 @@ internal struct MeshTrace
     private double z;
     private double wayX;
     private double wayZ;
-    private double length;
+    private bool isAtEdge;
 
     public MeshTrace(WalkableMesh mesh, int areas)
     {
         this.mesh = mesh;
         this.areas = areas;
         Triangle = -1;
-        StoppedBy = -1;
     }
 
-    /// <summary>The triangle in which the way ends, or -1 when it never began.</summary>
+    /// <summary>The triangle in which the way begins, later the one in which it ends; -1 when there is none.</summary>
     public int Triangle { get; private set; }
 
-    /// <summary>The border edge that stops the way, or -1.</summary>
-    public int StoppedBy { get; private set; }
-
-    /// <summary>How far the way leads.</summary>
-    public double Distance { get; private set; }
-
-    public readonly Vector3 Position
-    {
-        get
-        {
-            double endX = x + wayX * Distance, endZ = z + wayZ * Distance;
-            return new Vector3((float)endX, mesh.HeightAt(Triangle, endX, endZ), (float)endZ);
-        }
-    }
+    /// <summary>Where the way begins.</summary>
+    public readonly Vector3 Start => new((float)x, mesh.HeightAt(Triangle, x, z), (float)z);
 
     /// <summary>Looks for the mesh at or close to a place; false when it is too far off.</summary>
     public bool Begin(Vector3 from)
@@ -55,74 +42,81 @@ internal struct MeshTrace
         if (!search.IsClear) mesh.Grid.VisitAround(from, ref search);
         Triangle = search.Triangle;
         (x, z) = (search.X, search.Z);
+        isAtEdge = search.Depth <= Slack;
         return Triangle >= 0;
     }
 
-    /// <summary>Walks from where the trace began, or goes on from where it ended; true when it comes all the way.</summary>
-    public bool Walk(Vector3 to)
+    /// <summary>Walks from where the trace began; true when it comes all the way.</summary>
+    public bool Walk(Vector3 to, out NavigationHit hit)
     {
-        x += wayX * Distance;
-        z += wayZ * Distance;
-        Distance = 0.0;
-        StoppedBy = -1;
-        (wayX, wayZ) = (to.x - x, to.z - z);
-        length = Math.Sqrt(wayX * wayX + wayZ * wayZ);
-        if (length < 1e-9)
+        var stoppedBy = Walk(to);
+        double length = Math.Sqrt(wayX * wayX + wayZ * wayZ), part = 1.0;
+        Vector3 normal = default;
+        if (stoppedBy >= 0)
         {
-            (wayX, wayZ) = (0.0, 0.0);
-            return true;
+            ref readonly var border = ref mesh.Edge(stoppedBy);
+            part = Math.Clamp(border.Inside(x, z) / border.Rate(wayX, wayZ), 0.0, 1.0);
+            normal = new Vector3((float)-border.X, 0f, (float)-border.Z);
         }
 
-        wayX /= length;
-        wayZ /= length;
+        double endX = x + wayX * part, endZ = z + wayZ * part;
+        hit = new NavigationHit
+        {
+            Position = new Vector3((float)endX, mesh.HeightAt(Triangle, endX, endZ), (float)endZ),
+            Normal = normal,
+            Distance = (float)(length * part),
+            Area = mesh.AreaOf(Triangle),
+        };
+        return stoppedBy < 0;
+    }
+
+    /// <summary>Goes on to the way's last triangle and answers the border edge that stops it there, or -1.</summary>
+    private int Walk(Vector3 to)
+    {
+        (wayX, wayZ) = (to.x - x, to.z - z);
+        if (isAtEdge) ChooseAtCorner();
+        // A way that touches a corner may see a triangle twice, but never goes round in circles.
+        for (var steps = 2 * mesh.TriangleCount + 8; steps > 0; steps--)
+        {
+            var exit = FindExit();
+            if (exit < 0) return -1;
+            if (mesh.Across(exit, areas) is >= 0 and var beyond) Triangle = beyond / 3;
+            else if (!PassesCorner(exit)) return exit;
+        }
+
+        return -1;
+    }
+
+    /// <summary>From a corner of the mesh the way may lead into any of the triangles around it.</summary>
+    private void ChooseAtCorner()
+    {
         for (var corner = Triangle * 3; corner < Triangle * 3 + 3; corner++)
         {
             if (!IsNear(mesh.Corner(corner), 0.0)) continue;
             Triangle = TurnAround(corner, out _);
-            break;
+            return;
         }
-
-        // A way that touches a corner may see a triangle twice, but never goes round in circles.
-        for (var steps = 0; steps < 2 * mesh.TriangleCount + 8; steps++)
-        {
-            var exit = FindExit(out var distance);
-            if (exit < 0 || distance >= length)
-            {
-                Distance = length;
-                return true;
-            }
-
-            if (mesh.Across(exit, areas) is >= 0 and var beyond) Triangle = beyond / 3;
-            else if (!PassesCorner(exit))
-            {
-                StoppedBy = exit;
-                Distance = Math.Clamp(mesh.Edge(exit).Inside(x, z) / mesh.Edge(exit).Rate(wayX, wayZ), 0.0, length);
-                return false;
-            }
-        }
-
-        Distance = length;
-        return true;
     }
 
-    /// <summary>The edge over which the way leaves the present triangle first; borders give way by the slack.</summary>
-    private readonly int FindExit(out double distance)
+    /// <summary>The edge over which the way leaves the present triangle first, or -1 when it ends there; borders give way by the slack.</summary>
+    private readonly int FindExit()
     {
-        distance = double.PositiveInfinity;
         var exit = -1;
-        for (var edge = Triangle * 3; edge < Triangle * 3 + 3; edge++)
+        // The nearest exit so far as a fraction of the way, so that nothing needs to be divided.
+        double inside = 1.0, rate = 1.0;
+        var edges = mesh.EdgesOf(Triangle);
+        for (var i = 0; i < edges.Length; i++)
         {
-            ref readonly var line = ref mesh.Edge(edge);
-            var rate = line.Rate(wayX, wayZ);
-            if (rate <= 1e-12) continue;
-            var inside = line.Inside(x, z);
-            if (mesh.Across(edge, areas) < 0) inside += Slack;
-            if (inside >= distance * rate) continue;
-            distance = inside / rate;
-            exit = edge;
+            ref readonly var edge = ref edges[i];
+            var ownRate = edge.Rate(wayX, wayZ);
+            if (ownRate <= 0.0) continue;
+            var ownInside = edge.Inside(x, z);
+            if (edge.Beyond < 0 || !mesh.IsIn(edge.Beyond / 3, areas)) ownInside += Slack;
+            if (ownInside * rate >= inside * ownRate) continue;
+            (inside, rate, exit) = (ownInside, ownRate, i);
         }
 
-        return exit;
+        return exit < 0 ? -1 : Triangle * 3 + exit;
     }
 
     /// <summary>Stopped at a border, the way may only have touched one of its ends; then it goes on beyond that corner.</summary>
@@ -132,8 +126,8 @@ internal struct MeshTrace
         {
             var corner = i == 0 ? border : WalkableMesh.Next(border);
             var place = mesh.Corner(corner);
-            var along = (place.x - x) * wayX + (place.z - z) * wayZ;
-            if (along < -Slack || !IsNear(place, along)) continue;
+            var along = ((place.x - x) * wayX + (place.z - z) * wayZ) / (wayX * wayX + wayZ * wayZ);
+            if (!IsNear(place, Math.Max(along, 0.0))) continue;
             var beyond = TurnAround(corner, out var margin);
             if (beyond == Triangle || margin < 0.0) continue;
             Triangle = beyond;

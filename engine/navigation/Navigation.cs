@@ -37,17 +37,13 @@ public static class Navigation
     /// <summary>Walks straight in x and z over the mesh; true when a border stops the way before its end.</summary>
     public static bool Trace(Vector3 from, Vector3 to, out NavigationHit hit, int areas = AllAreas)
     {
+        if (Mesh is { } mesh && from.IsFinite && to.IsFinite)
+        {
+            var trace = new MeshTrace(mesh, areas);
+            if (trace.Begin(from)) return !trace.Walk(to, out hit);
+        }
+
         hit = new NavigationHit { Position = from };
-        if (Mesh is not { } mesh || !from.IsFinite || !to.IsFinite) return true;
-        var trace = new MeshTrace(mesh, areas);
-        if (!trace.Begin(from)) return true;
-        var arrives = trace.Walk(to);
-        hit.Position = trace.Position;
-        hit.Distance = (float)trace.Distance;
-        hit.Area = mesh.AreaOf(trace.Triangle);
-        if (arrives) return false;
-        ref readonly var border = ref mesh.Edge(trace.StoppedBy);
-        hit.Normal = new Vector3((float)-border.X, 0f, (float)-border.Z);
         return true;
     }
 

@@ -109,7 +109,7 @@ public sealed class NavigationAgent : Component
         var start = new MeshTrace(mesh, Navigation.AllAreas);
         if (!start.Begin(position)) return Fail();
         NavigationAgents.Collect(this, false, circles);
-        if (!PathPlanner.Plan(mesh, circles, start.Position, start.Triangle, target, corners, out endsAtDestination)) return Fail();
+        if (!PathPlanner.Plan(mesh, circles, start.Start, start.Triangle, target, corners, out endsAtDestination)) return Fail();
         nextCorner = 0;
         return true;
     }
@@ -158,7 +158,7 @@ public sealed class NavigationAgent : Component
         var trace = new MeshTrace(mesh, Navigation.AllAreas);
         if (!trace.Begin(place)) return mesh.FindNearest(place, PathPlanner.Reach, Navigation.AllAreas, out _, out ground);
         // Straight above or below, so that being put back again and again moves nothing.
-        ground = trace.Position;
+        ground = trace.Start;
         return true;
     }
 

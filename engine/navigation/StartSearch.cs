@@ -19,6 +19,9 @@ internal struct StartSearch(WalkableMesh mesh, int areas, Vector3 from) : ICellV
     public double X { get; private set; }
     public double Z { get; private set; }
 
+    /// <summary>How far the place lies inside its triangle.</summary>
+    public double Depth { get; private set; }
+
     /// <summary>True when the triangle holds the place itself, so that nothing can be nearer.</summary>
     public bool IsClear { get; private set; }
 
@@ -28,14 +31,15 @@ internal struct StartSearch(WalkableMesh mesh, int areas, Vector3 from) : ICellV
     {
         if (!mesh.IsIn(triangle, areas)) return;
         double x = from.x, z = from.z, outside = 0.0;
-        for (var edge = triangle * 3; edge < triangle * 3 + 3; edge++) outside = Math.Max(outside, -mesh.Edge(edge).Inside(x, z));
-        if (outside > Beside) return;
-        if (outside > 0.0) outside = GoToEdge(triangle, ref x, ref z);
+        var depth = Math.Min(mesh.Edge(triangle * 3).Inside(x, z), Math.Min(mesh.Edge(triangle * 3 + 1).Inside(x, z), mesh.Edge(triangle * 3 + 2).Inside(x, z)));
+        if (depth < -Beside) return;
+        if (depth < 0.0) outside = GoToEdge(triangle, ref x, ref z);
         var rise = mesh.HeightAt(triangle, x, z) - from.y;
         var score = outside + rise * rise;
         if (outside > Beside * Beside || Math.Abs(rise) > Above || score >= best) return;
         best = score;
         Triangle = triangle;
+        Depth = depth;
         IsClear = outside == 0.0 && Math.Abs(rise) < SameFloor;
         (X, Z) = (x, z);
     }

@@ -2,7 +2,7 @@ using System;
 
 namespace Engine;
 
-/// <summary>Finds triangles by their place seen from above, in square cells of about the size of a triangle.</summary>
+/// <summary>Finds triangles by their place seen from above, in square cells somewhat smaller than a triangle.</summary>
 internal sealed class TriangleGrid
 {
     private readonly double left;
@@ -27,8 +27,8 @@ internal sealed class TriangleGrid
         }
 
         var extent = max - min;
-        // About one cell a triangle, but never more than a few even when the mesh is a long thin bridge.
-        size = Math.Max(Math.Sqrt((double)extent.x * extent.z / count), Math.Max(extent.x, extent.z) / (4.0 * count + 16.0));
+        // About four cells a triangle, and not many more even when the mesh is a long thin bridge.
+        size = Math.Max(Math.Sqrt((double)extent.x * extent.z / count) * 0.5, Math.Max(extent.x, extent.z) / (4.0 * count + 16.0));
         (left, back) = (min.x, min.z);
         width = (int)(extent.x / size) + 1;
         depth = (int)(extent.z / size) + 1;

@@ -9,7 +9,6 @@ internal sealed class WalkableMesh
     private readonly Vector3[] corners;
     private readonly int[] indices;
     private readonly int[] areas;
-    private readonly int[] neighbours;
     private readonly MeshEdge[] edges;
     private readonly MeshPlane[] planes;
 
@@ -21,18 +20,11 @@ internal sealed class WalkableMesh
         this.corners = corners;
         this.indices = indices;
         this.areas = areas;
-        neighbours = new int[indices.Length];
         edges = new MeshEdge[indices.Length];
         var byEnds = new Dictionary<(int, int), int>(indices.Length);
+        for (var i = 0; i < indices.Length; i++) byEnds[(indices[i], indices[Next(i)])] = i;
         for (var i = 0; i < indices.Length; i++)
-        {
-            int from = indices[i], to = indices[Next(i)];
-            edges[i] = MeshEdge.Between(corners, from, to);
-            neighbours[i] = -1;
-            if (byEnds.TryGetValue((to, from), out var other)) (neighbours[i], neighbours[other]) = (other, i);
-            byEnds[(from, to)] = i;
-        }
-
+            edges[i] = MeshEdge.Between(corners, indices[i], indices[Next(i)], byEnds.GetValueOrDefault((indices[Next(i)], indices[i]), -1));
         planes = new MeshPlane[areas.Length];
         for (var i = 0; i < planes.Length; i++) planes[i] = MeshPlane.Through(Corner(i * 3), Corner(i * 3 + 1), Corner(i * 3 + 2));
         Grid = new TriangleGrid(corners, indices);
@@ -49,19 +41,20 @@ internal sealed class WalkableMesh
     /// <summary>The edge before this one, which ends at the corner where this one begins.</summary>
     public static int Previous(int edge) => edge % 3 == 0 ? edge + 2 : edge - 1;
 
-    public bool IsIn(int triangle, int areaMask) => (areaMask & (1 << areas[triangle])) != 0;
+    public bool IsIn(int triangle, int areaMask) => areaMask == Navigation.AllAreas || (areaMask & (1 << areas[triangle])) != 0;
     public int AreaOf(int triangle) => areas[triangle];
     public ref readonly MeshEdge Edge(int edge) => ref edges[edge];
+    public ReadOnlySpan<MeshEdge> EdgesOf(int triangle) => edges.AsSpan(triangle * 3, 3);
     public Vector3 Corner(int edge) => corners[indices[edge]];
 
     /// <summary>The corner at which an edge begins when a way may turn there, else <see cref="PathSearch.NoTurn"/>.</summary>
     public int TurnAt(int edge) => isTurn[indices[edge]] ? indices[edge] : PathSearch.NoTurn;
 
     /// <summary>The same edge as the triangle beyond it sees it, or -1 at the border.</summary>
-    public int Across(int edge) => neighbours[edge];
+    public int Across(int edge) => edges[edge].Beyond;
 
     /// <summary>The same, where triangles outside the areas lie beyond the border.</summary>
-    public int Across(int edge, int areaMask) => neighbours[edge] is >= 0 and var other && IsIn(other / 3, areaMask) ? other : -1;
+    public int Across(int edge, int areaMask) => edges[edge].Beyond is >= 0 and var other && IsIn(other / 3, areaMask) ? other : -1;
 
     public float HeightAt(int triangle, double x, double z) => (float)planes[triangle].HeightAt(x, z);
 
@@ -88,7 +81,7 @@ internal sealed class WalkableMesh
             MeshEdge edge = edges[i], before = edges[Previous(i)];
             // The two normals point apart by as much as the corner is sharp.
             angles[indices[i]] += Math.PI - Math.Acos(Math.Clamp(edge.X * before.X + edge.Z * before.Z, -1.0, 1.0));
-            if (neighbours[i] < 0) turns[indices[i]] = turns[indices[Next(i)]] = true;
+            if (edge.Beyond < 0) turns[indices[i]] = turns[indices[Next(i)]] = true;
         }
 
         for (var i = 0; i < turns.Length; i++) turns[i] &= angles[i] > Math.PI + 1e-4;

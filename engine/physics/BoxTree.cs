@@ -1,6 +1,6 @@
 using System;
 using System.Runtime.CompilerServices;
-using Box = System.Numerics.Vector3;
+using System.Runtime.Intrinsics;
 
 namespace Engine;
 
@@ -13,7 +13,10 @@ internal sealed class BoxTree
     private const int None = -1;
 
     /// <summary>Enough for the height of a balanced tree of any size that fits into memory.</summary>
-    private const int StackSize = 64;
+    private const int StackSize = 128;
+
+    /// <summary>Boxes that fit well count more than a perfect balance.</summary>
+    private const int MostSkew = 10;
 
     private Node[] nodes = new Node[16];
     private int root = None;
@@ -25,7 +28,7 @@ internal sealed class BoxTree
     {
         var leaf = Take();
         ref var node = ref nodes[leaf];
-        (node.Min, node.Max) = (ToBox(min), ToBox(max));
+        (node.Min, node.Max) = (Corner(min, 0f), Corner(max, 1f));
         (node.Left, node.Right, node.Height) = (None, item, 0);
         Insert(leaf);
         return leaf;
@@ -41,17 +44,16 @@ internal sealed class BoxTree
     public void Move(int leaf, Vector3 min, Vector3 max)
     {
         TakeOut(leaf);
-        (nodes[leaf].Min, nodes[leaf].Max) = (ToBox(min), ToBox(max));
+        (nodes[leaf].Min, nodes[leaf].Max) = (Corner(min, 0f), Corner(max, 1f));
         Insert(leaf);
     }
 
     /// <summary>Whether a leaf's box still serves for another one: it holds it, and is nowhere larger by more than the slack.</summary>
     public bool Serves(int leaf, Vector3 min, Vector3 max, float slack)
     {
-        Box below = ToBox(min) - nodes[leaf].Min, above = nodes[leaf].Max - ToBox(max);
-        var least = Box.Min(below, above);
-        var most = Box.Max(below, above);
-        return MathF.Min(least.X, MathF.Min(least.Y, least.Z)) >= 0f && MathF.Max(most.X, MathF.Max(most.Y, most.Z)) <= slack;
+        Vector128<float> below = Corner(min, 0f) - nodes[leaf].Min, above = nodes[leaf].Max - Corner(max, 1f);
+        return Vector128.GreaterThanOrEqualAll(Vector128.Min(below, above), Vector128<float>.Zero)
+            && Vector128.LessThanOrEqualAll(Vector128.Max(below, above), Vector128.Create(slack));
     }
 
     public void Clear()
@@ -67,49 +69,47 @@ internal sealed class BoxTree
         if (root == None) return;
         // What is missed lies infinitely far away, which must be beyond every limit.
         limit = MathF.Min(limit, float.MaxValue);
-        Box origin = ToBox(from), margin = ToBox(extents);
-        // A tiny number in place of 0 keeps the slabs' arithmetic free of "not a number".
-        var inverse = new Box(Inverse(direction.x), Inverse(direction.y), Inverse(direction.z));
+        // The fourth place of every box runs from 0 to 1, so that here it stands for the way itself, from its start to the limit.
+        Vector128<float> low = Vector128.Create(from.x + extents.x, from.y + extents.y, from.z + extents.z, 0f), high = Vector128.Create(from.x - extents.x, from.y - extents.y, from.z - extents.z, 0f);
+        var inverse = Vector128.Create(Inverse(direction.x), Inverse(direction.y), Inverse(direction.z), limit);
         Span<int> stack = stackalloc int[StackSize];
         var count = 0;
-        if (Reach(nodes[root], origin, margin, inverse, limit) <= limit) stack[count++] = root;
+        if (Reach(nodes[root], low, high, inverse) <= limit) stack[count++] = root;
         while (count > 0)
         {
             ref readonly var node = ref nodes[stack[--count]];
             if (node.Left == None)
             {
-                limit = visitor.Visit(node.Right, limit);
-                if (limit < 0f) return;
+                var left = visitor.Visit(node.Right, limit);
+                if (left < 0f) return;
+                if (left < limit) inverse = inverse.WithElement(3, limit = left);
                 continue;
             }
 
-            float left = Reach(nodes[node.Left], origin, margin, inverse, limit), right = Reach(nodes[node.Right], origin, margin, inverse, limit);
-            if (left <= right)
-            {
-                if (right <= limit) stack[count++] = node.Right;
-                if (left <= limit) stack[count++] = node.Left;
-            }
-            else
-            {
-                if (left <= limit) stack[count++] = node.Left;
-                stack[count++] = node.Right;
-            }
+            float near = Reach(nodes[node.Left], low, high, inverse), far = Reach(nodes[node.Right], low, high, inverse);
+            var (nearer, farther) = (node.Left, node.Right);
+            if (far < near) (near, far, nearer, farther) = (far, near, farther, nearer);
+            if (far <= limit) stack[count++] = farther;
+            if (near <= limit) stack[count++] = nearer;
         }
     }
 
     /// <summary>How far the box travels before it touches the node; infinite when it passes by.</summary>
     [MethodImpl(MethodImplOptions.AggressiveInlining)]
-    private static float Reach(in Node node, Box origin, Box margin, Box inverse, float limit)
+    private static float Reach(in Node node, Vector128<float> low, Vector128<float> high, Vector128<float> inverse)
     {
-        var a = (node.Min - margin - origin) * inverse;
-        var b = (node.Max + margin - origin) * inverse;
-        var near = Box.Min(a, b);
-        var far = Box.Max(a, b);
-        var enter = MathF.Max(MathF.Max(near.X, near.Y), MathF.Max(near.Z, 0f));
-        var leave = MathF.Min(MathF.Min(far.X, far.Y), far.Z);
-        return enter <= leave && enter <= limit ? enter : float.PositiveInfinity;
+        var a = (node.Min - low) * inverse;
+        var b = (node.Max - high) * inverse;
+        var enter = Vector128.Min(a, b);
+        var leave = Vector128.Max(a, b);
+        enter = Vector128.Max(enter, Vector128.Shuffle(enter, Vector128.Create(2, 3, 0, 1)));
+        enter = Vector128.Max(enter, Vector128.Shuffle(enter, Vector128.Create(1, 0, 3, 2)));
+        leave = Vector128.Min(leave, Vector128.Shuffle(leave, Vector128.Create(2, 3, 0, 1)));
+        leave = Vector128.Min(leave, Vector128.Shuffle(leave, Vector128.Create(1, 0, 3, 2)));
+        return enter.ToScalar() <= leave.ToScalar() ? enter.ToScalar() : float.PositiveInfinity;
     }
 
+    /// <summary>A tiny number in place of 0 keeps the arithmetic free of "not a number".</summary>
     private static float Inverse(float component) => MathF.Abs(component) < 1e-20f ? 1e20f : 1f / component;
 
     private void Insert(int leaf)
@@ -136,12 +136,12 @@ internal sealed class BoxTree
     /// <summary>Goes down to where the new leaf makes the surface of all boxes grow least.</summary>
     private int FindSibling(int leaf)
     {
-        Box min = nodes[leaf].Min, max = nodes[leaf].Max;
+        Vector128<float> min = nodes[leaf].Min, max = nodes[leaf].Max;
         var at = root;
         while (nodes[at].Left != None)
         {
             ref readonly var node = ref nodes[at];
-            var joined = Surface(Box.Min(node.Min, min), Box.Max(node.Max, max));
+            var joined = Surface(Vector128.Min(node.Min, min), Vector128.Max(node.Max, max));
             var inherited = 2f * (joined - Surface(node.Min, node.Max));
             float left = Cost(node.Left, min, max) + inherited, right = Cost(node.Right, min, max) + inherited;
             if (2f * joined < left && 2f * joined < right) break;
@@ -151,17 +151,17 @@ internal sealed class BoxTree
         return at;
     }
 
-    private float Cost(int index, Box min, Box max)
+    private float Cost(int index, Vector128<float> min, Vector128<float> max)
     {
         ref readonly var node = ref nodes[index];
-        var joined = Surface(Box.Min(node.Min, min), Box.Max(node.Max, max));
+        var joined = Surface(Vector128.Min(node.Min, min), Vector128.Max(node.Max, max));
         return node.Left == None ? joined : joined - Surface(node.Min, node.Max);
     }
 
-    private static float Surface(Box min, Box max)
+    private static float Surface(Vector128<float> min, Vector128<float> max)
     {
         var size = max - min;
-        return size.X * size.Y + size.Y * size.Z + size.Z * size.X;
+        return size[0] * size[1] + size[1] * size[2] + size[2] * size[0];
     }
 
     private void TakeOut(int leaf)
@@ -189,6 +189,7 @@ internal sealed class BoxTree
         {
             index = Balance(index);
             Refit(index);
+            Tighten(index);
             index = nodes[index].Parent;
         }
     }
@@ -198,16 +199,58 @@ internal sealed class BoxTree
         ref var node = ref nodes[index];
         ref readonly var left = ref nodes[node.Left];
         ref readonly var right = ref nodes[node.Right];
-        node.Min = Box.Min(left.Min, right.Min);
-        node.Max = Box.Max(left.Max, right.Max);
+        node.Min = Vector128.Min(left.Min, right.Min);
+        node.Max = Vector128.Max(left.Max, right.Max);
         node.Height = 1 + Math.Max(left.Height, right.Height);
     }
 
-    /// <summary>Lifts the higher child when the two differ by more than one level, and answers what now stands in the node's place.</summary>
+    /// <summary>Lets a child and a grandchild change places when that makes the boxes smaller.</summary>
+    private void Tighten(int index)
+    {
+        int left = nodes[index].Left, right = nodes[index].Right;
+        var best = 0f;
+        int child = None, grandchild = None;
+        Consider(left, right, ref best, ref child, ref grandchild);
+        Consider(right, left, ref best, ref child, ref grandchild);
+        if (child == None) return;
+
+        var uncle = nodes[grandchild].Parent;
+        if (nodes[index].Left == child) nodes[index].Left = grandchild;
+        else nodes[index].Right = grandchild;
+        if (nodes[uncle].Left == grandchild) nodes[uncle].Left = child;
+        else nodes[uncle].Right = child;
+        (nodes[child].Parent, nodes[grandchild].Parent) = (uncle, index);
+        Refit(uncle);
+        Refit(index);
+    }
+
+    /// <summary>How much smaller the other child becomes when this one takes the place of one of its children.</summary>
+    private void Consider(int child, int other, ref float best, ref int bestChild, ref int bestGrandchild)
+    {
+        ref readonly var node = ref nodes[other];
+        if (node.Left == None) return;
+        var surface = Surface(node.Min, node.Max);
+        for (var i = 0; i < 2; i++)
+        {
+            var (leaving, staying) = i == 0 ? (node.Left, node.Right) : (node.Right, node.Left);
+            var gain = surface - Surface(Vector128.Min(nodes[child].Min, nodes[staying].Min), Vector128.Max(nodes[child].Max, nodes[staying].Max));
+            if (gain <= best || IsSkewed(child, staying, leaving)) continue;
+            (best, bestChild, bestGrandchild) = (gain, child, leaving);
+        }
+    }
+
+    /// <summary>Whether the tree would lean too much with the first two under one node beside the third.</summary>
+    private bool IsSkewed(int first, int second, int beside)
+    {
+        int a = nodes[first].Height, b = nodes[second].Height;
+        return Math.Abs(a - b) > MostSkew || Math.Abs(1 + Math.Max(a, b) - nodes[beside].Height) > MostSkew;
+    }
+
+    /// <summary>Lifts the higher child when the two differ by more than a few levels, and answers what now stands in the node's place.</summary>
     private int Balance(int index)
     {
         var difference = nodes[nodes[index].Right].Height - nodes[nodes[index].Left].Height;
-        if (difference is >= -1 and <= 1) return index;
+        if (Math.Abs(difference) <= MostSkew) return index;
         var lifted = difference > 0 ? nodes[index].Right : nodes[index].Left;
         int higher = nodes[lifted].Left, lower = nodes[lifted].Right;
         if (nodes[higher].Height < nodes[lower].Height) (higher, lower) = (lower, higher);
@@ -246,13 +289,13 @@ internal sealed class BoxTree
         free = index;
     }
 
-    private static Box ToBox(Vector3 vector) => Unsafe.BitCast<Vector3, Box>(vector);
+    private static Vector128<float> Corner(Vector3 corner, float fourth) => Vector128.Create(corner.x, corner.y, corner.z, fourth);
 
     private struct Node
     {
-        public Box Min;
+        public Vector128<float> Min;
+        public Vector128<float> Max;
         public int Parent;
-        public Box Max;
 
         /// <summary>The first child; <see cref="None"/> in a leaf.</summary>
         public int Left;

@@ -78,7 +78,7 @@ public sealed class CharacterController : Collider
         var moved = new Vector3(0f, Travel(body, at, Vector3.Up, displacement.y, out _));
         moved += Slide(body, at + moved, new Vector3(displacement.x, 0f, displacement.z));
         moved.y -= Travel(body, at + moved, Vector3.Down, -displacement.y, out _);
-        Transform.Position += moved;
+        if (moved.SqrLength > 0f) Transform.Position += moved;
         Note(moved);
     }
 

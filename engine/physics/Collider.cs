@@ -226,12 +226,11 @@ public abstract class Collider : Component
         for (var above = Object; above is not null; above = above.Transform.Parent?.Object)
         {
             Component? controller = null;
-            var components = above.Components;
-            for (var i = 0; i < components.Count; i++)
+            foreach (var component in above.ComponentList)
             {
-                if (components[i].IsDestroyed) continue;
-                if (components[i] is RigidBody body) return body;
-                controller ??= components[i] as CharacterController;
+                if (component.IsDestroyed) continue;
+                if (component is RigidBody) return component;
+                controller ??= component as CharacterController;
             }
 
             if (controller is not null) return controller;

@@ -1,11 +1,13 @@
 namespace Engine;
 
 /// <summary>Keeps the nearest hit of a search; what is touched at the start is skipped.</summary>
-internal struct NearestHit(in Search search) : IBoxVisitor
+internal ref struct NearestHit : IBoxVisitor
 {
-    private readonly Search search = search;
+    private readonly ref readonly Search search;
 
     public RayHit Hit;
+
+    public NearestHit(ref readonly Search search) => this.search = ref search;
 
     public float Visit(int item, float limit)
     {

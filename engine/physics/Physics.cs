@@ -78,7 +78,7 @@ public static class Physics
 
     private static bool Nearest(in Search search, float maxDistance, out RayHit hit)
     {
-        var nearest = new NearestHit(search);
+        var nearest = new NearestHit(in search);
         if (search.IsValid && search.Direction.SqrLength > 0f && maxDistance > 0f)
             ColliderStore.Visit(search.From, search.Extents, search.Direction, maxDistance, ref nearest);
         hit = nearest.Hit;
