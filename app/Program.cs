@@ -1,5 +1,6 @@
 using System;
 using Engine;
+using QuenbyCore.Assets;
 
 WindowedHost host;
 try
@@ -15,6 +16,7 @@ catch (InvalidOperationException error)
 using (host)
 {
     GameLoop.Begin(host);
+    AssetManager.OnApplicationLaunch();
     host.Run();
 }
 

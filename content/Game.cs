@@ -1,0 +1,16 @@
+using System;
+using System.Linq;
+
+namespace Vimbrel.Content;
+
+/// <summary>The whole game's content, in the order in which it is made.</summary>
+public static class Game
+{
+    public const string FirstLevel = "W00_L00";
+
+    public static void Build(Workshop workshop)
+    {
+        foreach (var type in typeof(Level).Assembly.GetTypes().Where(static type => type.IsSubclassOf(typeof(Level)) && !type.IsAbstract).OrderBy(static type => type.Name, StringComparer.Ordinal))
+            workshop.Add((Level)Activator.CreateInstance(type)!);
+    }
+}

@@ -1,0 +1,32 @@
+using System;
+using System.Reflection;
+using Engine;
+using QuenbyCore.Assets;
+using QuenbyCore.Platforms.Android;
+using QuenbyCore.Persistence;
+using Version = QuenbyCore.Versioning.Version;
+
+namespace Vimbrel.Content;
+
+/// <summary>What the program runs before its first scene, and what it knows of its own build.</summary>
+internal static class StartUp
+{
+    /// <summary>The steps in order. The reader of packaged files comes before everything that opens a bundle.</summary>
+    public static AssetInitializerLoadOrder Steps()
+    {
+        var order = new AssetInitializerLoadOrder();
+        order.Initializers.Add(new SerializedAssetInitializer(typeof(PackagedDataHandlerSupplier), true));
+        order.Initializers.Add(new SerializedAssetInitializer(typeof(AndroidFileSystemInitializer), true));
+        return order;
+    }
+
+    public static Version BuildRecord(int persistenceVersion)
+    {
+        var record = DataAsset.Create<Version>();
+        var version = Assembly.GetExecutingAssembly().GetName().Version!;
+        record.SetVersion(
+            "Vimbrel", "Quenby", "Desktop", "", "1.0", $"{version.Major}.{version.Minor}.{version.Build}", $"{persistenceVersion}",
+            null, null, DateTime.UtcNow, "workshop", new Metadata());
+        return record;
+    }
+}

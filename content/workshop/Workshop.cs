@@ -1,0 +1,78 @@
+using System;
+using System.Collections.Generic;
+using System.IO;
+using System.Linq;
+using Engine;
+using QuenbyCore.Assets;
+using QuenbyCore.Identifiable;
+using QuenbyCore.ProjectSettings;
+using QuenbyCore.Utility;
+using Version = QuenbyCore.Versioning.Version;
+
+namespace Vimbrel.Content;
+
+/// <summary>Builds everything that the game shows into the folder from which it runs.</summary>
+public sealed class Workshop
+{
+    /// <summary>The save format that this build writes.</summary>
+    private const int PersistenceVersion = 7;
+
+    private readonly ContentBuilder builder = new() { Check = Check };
+    private readonly IdentifierFile identifiers;
+    private readonly List<string> neverUnloaded = [];
+
+    /// <param name="identifierFile">Keeps the numbers of all saved things from build to build.</param>
+    public Workshop(string identifierFile) => identifiers = new IdentifierFile(identifierFile);
+
+    /// <summary>What several levels share. It stays open for the whole run.</summary>
+    public BundlePlan Shared => Keep("shared");
+
+    /// <summary>What is always there, by its path: settings, texts, lists.</summary>
+    public BundlePlan Resources => builder.Resources;
+
+    /// <summary>A bundle that is opened at the start and never closed.</summary>
+    public BundlePlan Keep(string name)
+    {
+        var bundle = builder.Bundle(name);
+        if (!neverUnloaded.Contains(bundle.Name)) neverUnloaded.Add(bundle.Name);
+        return bundle;
+    }
+
+    /// <summary>Packs a level into a bundle of its own.</summary>
+    public void Add(Level level)
+    {
+        var roots = builder.Bundle(level.Name).AddScene(level.Name, level.Build);
+        identifiers.Assign(
+            level.Name,
+            roots,
+            static component => component is IdentifiableBehaviour saved && saved.Identifier != (short)Identifier.Ignore,
+            static (component, number) => ((IdentifiableBehaviour)component).Identifier = number);
+    }
+
+    /// <summary>Writes the whole game; raises an error that lists every fault there is.</summary>
+    public void Write(string folder, string firstLevel)
+    {
+        builder.Pack();
+        var data = DataAsset.Create<AssetManagerData>();
+        var mappings = builder.Bundles.ToDictionary(static bundle => bundle, static bundle => new BundleMapping { fullName = bundle.Name });
+        foreach (var (bundle, mapping) in mappings)
+        {
+            mapping.inclusiveDependencies.AddRange(bundle.Closure.Select(needed => mappings[needed]));
+            data.allBundles.Add(mapping);
+            if (neverUnloaded.Contains(bundle.Name)) data.neverUnloadedBundles.Add(mapping);
+        }
+
+        var start = mappings.FirstOrDefault(pair => pair.Key.Name.Equals(firstLevel, StringComparison.OrdinalIgnoreCase)).Value
+            ?? throw new InvalidDataException($"There is no level {firstLevel} to start with.");
+        data.applicationStartTarget = new SceneMapping(firstLevel, start) { Name = firstLevel };
+        Resources.Add(AssetManagerData.DATA_RESOURCE_PATH, data);
+        Resources.Add(AssetInitializerLoadOrder.RESOURCES_PATH, new TextAsset(QuenbyJsonUtility.ToJson(StartUp.Steps())));
+        Resources.Add($"Storage/{nameof(PersistenceSettings)}.persistenceVersion", new TextAsset($"{PersistenceVersion}"));
+        Resources.Add(Version.VERSION_RESOURCE_PATH, StartUp.BuildRecord(PersistenceVersion));
+        builder.Write(folder);
+        identifiers.Save();
+    }
+
+    private static IEnumerable<string> Check(Component component) =>
+        (component as IErrorCheck)?.ErrorCheck(null)?.ToString().Split('\n', StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries) ?? [];
+}

@@ -1,0 +1,51 @@
+using System;
+using System.Collections.Generic;
+using System.Diagnostics;
+using System.Globalization;
+using System.Linq;
+using Engine;
+using QuenbyCore.Assets;
+using Vimbrel.Tests.Kit;
+
+// Runs the built game without a display and writes what its window would show after the given seconds, with the
+// frame's timings. "--timings" draws nothing, so that what remains is the game's own share of a frame.
+var timingsOnly = args.Contains("--timings");
+var moments = args.Where(static word => !word.StartsWith('-')).Select(static word => double.Parse(word, CultureInfo.InvariantCulture)).Order().ToList();
+if (moments.Count == 0) moments.Add(1.0);
+
+UseSoftwareDriver();
+using var game = new SteppedGame(new SdlWindow("Vimbrel", new Vector2Int(1280, 720)));
+AssetManager.OnApplicationLaunch();
+
+var frames = new List<double>();
+var second = 0.0;
+foreach (var moment in moments)
+{
+    while (second < moment)
+    {
+        var start = Stopwatch.GetTimestamp();
+        game.StepFrames(1);
+        frames.Add(Stopwatch.GetElapsedTime(start).TotalMilliseconds);
+        second += 1.0 / 60.0;
+    }
+
+    if (!timingsOnly) Console.WriteLine(Picture.OfScreen().Save(string.Create(CultureInfo.InvariantCulture, $"game-{moment:00.#}")));
+}
+
+// The first second opens bundles and compiles; players see a curtain then.
+var steady = frames.Skip(60).DefaultIfEmpty(frames[^1]).Order().ToArray();
+Console.WriteLine(string.Create(
+    CultureInfo.InvariantCulture,
+    $"{(timingsOnly ? "own share of a frame" : "frame with the software driver")}: median {steady[steady.Length / 2]:0.00} ms, slowest twentieth {steady[steady.Length * 19 / 20]:0.00} ms, {Drawing.Statistics.Draws} draws, {Drawing.Statistics.Changes} state changes"));
+
+var complaints = game.Log.Where(static entry => entry.Level != LogLevel.Info).ToList();
+foreach (var entry in complaints) Console.WriteLine(entry);
+return complaints.Count == 0 ? 0 : 1;
+
+void UseSoftwareDriver()
+{
+    // The native driver reads the process's real environment, which the runtime only copies.
+    SDL.SDL3.SDL_setenv_unsafe("SDL_VIDEO_DRIVER", "offscreen", 1);
+    SDL.SDL3.SDL_setenv_unsafe("SDL_AUDIO_DRIVER", "dummy", 1);
+    if (timingsOnly) SDL.SDL3.SDL_setenv_unsafe("GALLIUM_NOOP", "true", 1);
+}
