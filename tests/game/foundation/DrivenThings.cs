@@ -81,6 +81,13 @@ internal sealed class DrivenThings
         sphere.pushSphere.radius = 5f;
         Expect("a zone's radius", () => sphere.pushSphere.radius, 0.05f, 5f);
 
+        var fade = Make<AudioSourceVolumeInterpolatee>("Fade");
+        fade.audioSource = Sound(fade, 1);
+        Expect("a sound's volume", () => fade.T, 0f, 1f);
+        var hum = Make<ControlledAudioSourceVolumeInterpolatee>("Hum");
+        (hum.controlledAudioSource, hum.playbackControl) = (Sound(hum, 2), ControlledAudioSourceVolumeInterpolatee.PlaybackControl.VolumeControlsPlayback);
+        Expect("whether a sound plays", () => hum.controlledAudioSource.IsPlaying ? 1f : 0f, 0f, 1f);
+
         var rumble = Make<VibrationInterpolatee>("Rumble");
         rumble.vibration = Vibration.CreateVibration();
         Expect("a rumble", () => rumble.T, 0f, 1f);
@@ -119,6 +126,16 @@ internal sealed class DrivenThings
         var place = new SceneObject("Place").Transform;
         place.Position = position;
         return place;
+    }
+
+    private static ControlledAudioSource Sound(Component owner, short identifier)
+    {
+        var source = owner.Object.Add<AudioSource>();
+        source.Clip = new AudioClip("Hum", new float[48000], 1, 48000);
+        source.Loop = true;
+        var controlled = owner.Object.Add<ControlledAudioSource>();
+        controlled.Identifier = identifier;
+        return controlled;
     }
 
     private static BezierLine Path()

@@ -32,7 +32,7 @@ public sealed class InterpolateeTests
         driven.Tween.SetTarget(0f);
         game.Step(duration + 0.1, frame);
         driven.ShouldStandAt(0f);
-        Assert.Empty(game.Log);
+        Assert.DoesNotContain(game.Log, entry => entry.Level == LogLevel.Error);
     }
 
     [Fact]

@@ -1,0 +1,15 @@
+using Engine;
+
+/// <summary>Fades a sound.</summary>
+public sealed class AudioSourceVolumeInterpolatee : Component, ITInterpolatee
+{
+    public ControlledAudioSource? audioSource;
+
+    public float T
+    {
+        get => audioSource!.Volume;
+        set => audioSource!.Volume = value;
+    }
+
+    protected override void OnReset() => audioSource = Get<ControlledAudioSource>();
+}

@@ -1,0 +1,28 @@
+using Engine;
+
+/// <summary>Fades a sound, and can let it play only while it is heard.</summary>
+public sealed class ControlledAudioSourceVolumeInterpolatee : Component, ITInterpolatee
+{
+    public ControlledAudioSource? controlledAudioSource;
+    public PlaybackControl playbackControl;
+
+    public enum PlaybackControl
+    {
+        None = 0,
+        VolumeControlsPlayback = 1,
+    }
+
+    public float T
+    {
+        get => controlledAudioSource!.Volume;
+        set
+        {
+            controlledAudioSource!.Volume = value;
+            if (playbackControl != PlaybackControl.VolumeControlsPlayback || value > 0f == controlledAudioSource.IsPlaying) return;
+            if (value > 0f) controlledAudioSource.Play();
+            else controlledAudioSource.Stop();
+        }
+    }
+
+    protected override void OnReset() => controlledAudioSource = Get<ControlledAudioSource>();
+}
