@@ -39,6 +39,9 @@ internal sealed class Streamer
 
     public float Weight { get; init; } = 6f;
 
+    /// <summary>How far a piece may bend away from its rest shape, in degrees.</summary>
+    public float Bend { get; init; } = 180f;
+
     /// <summary>How strongly a light wind plays with it, in time with the clip.</summary>
     public float Flutter { get; init; }
 
@@ -76,7 +79,7 @@ internal sealed class Streamer
             places[i] += speed + pull * (seconds * seconds);
             KeepOut(figure, i);
             var free = places[i];
-            places[i] = places[i - 1] + (free - places[i - 1]).Normalized * rest[i - 1].Length;
+            places[i] = places[i - 1] + Bent(wanted - places[i - 1], free - places[i - 1]).Normalized * rest[i - 1].Length;
             pulled[i] = places[i] - free;
         }
     }
@@ -90,6 +93,12 @@ internal sealed class Streamer
             var hanging = puppet.Rotation(bones[i]);
             puppet.Face(bones[i], Quaternion.FromTo(hanging * rest[i], places[i + 1] - places[i]) * hanging);
         }
+    }
+
+    private Vector3 Bent(Vector3 wanted, Vector3 way)
+    {
+        var angle = Vector3.Angle(wanted, way);
+        return angle <= Bend ? way : Quaternion.Slerp(Quaternion.Identity, Quaternion.FromTo(wanted, way), Bend / angle) * wanted;
     }
 
     private Quaternion Held()

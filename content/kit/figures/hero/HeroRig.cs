@@ -43,11 +43,11 @@ internal sealed class HeroRig
         [
             new Streamer(Puppet, tail, "LeftScarf1", "LeftScarf2", "LeftScarf3", "LeftScarf4", "LeftScarf5") { Stiffness = 34f, Weight = 7f, Air = 0.010f, Flutter = 1.6f, Around = body, Behind = "Chest" },
             new Streamer(Puppet, tail, "RightScarf1", "RightScarf2", "RightScarf3", "RightScarf4", "RightScarf5") { Stiffness = 30f, Weight = 7f, Air = 0.014f, Flutter = 1.9f, Around = body, Behind = "Chest" },
-            new Streamer(Puppet, new Vector3(0f, -0.22f, 0.05f), "FrontSkirt") { Stiffness = 260f, Weight = 4f, Air = 0.0008f },
-            new Streamer(Puppet, new Vector3(0f, -0.22f, -0.05f), "BackSkirt") { Stiffness = 260f, Weight = 4f, Air = 0.0008f },
-            new Streamer(Puppet, new Vector3(-0.05f, -0.22f, 0f), "LeftSkirt") { Stiffness = 260f, Weight = 4f, Air = 0.0008f },
-            new Streamer(Puppet, new Vector3(0.05f, -0.22f, 0f), "RightSkirt") { Stiffness = 260f, Weight = 4f, Air = 0.0008f },
-            new Streamer(Puppet, new Vector3(0f, 0.13f, 0f), "HatTip") { Stiffness = 2600f, Weight = 3f, Air = 0.0001f },
+            new Streamer(Puppet, new Vector3(0f, -0.22f, 0.05f), "FrontSkirt") { Bend = 42f, Stiffness = 260f, Weight = 4f, Air = 0.0008f },
+            new Streamer(Puppet, new Vector3(0f, -0.22f, -0.05f), "BackSkirt") { Bend = 42f, Stiffness = 260f, Weight = 4f, Air = 0.0008f },
+            new Streamer(Puppet, new Vector3(-0.05f, -0.22f, 0f), "LeftSkirt") { Bend = 42f, Stiffness = 260f, Weight = 4f, Air = 0.0008f },
+            new Streamer(Puppet, new Vector3(0.05f, -0.22f, 0f), "RightSkirt") { Bend = 42f, Stiffness = 260f, Weight = 4f, Air = 0.0008f },
+            new Streamer(Puppet, new Vector3(0f, 0.13f, 0f), "HatTip") { Bend = 8f, Stiffness = 2600f, Weight = 3f, Air = 0.0001f },
         ];
     }
 

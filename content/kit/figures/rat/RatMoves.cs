@@ -93,7 +93,7 @@ internal sealed class RatMoves(RatRig rig)
         .At(0.10f, Out with { Hips = new(0f, 0.10f, -0.10f), HipsTurn = new(-14f, 0f, 0f), Back = new(-30f, 12f, 0f), Head = new(-44f, 0f, 10f), Breath = new(36f, 0f, 0f), LeftPaw = new(-0.50f, 0.50f, 0.20f), RightPaw = new(0.50f, 0.55f, 0.20f) })
         .At(0.42f, Out with { Hips = new(0f, -0.10f, 0.10f), HipsTurn = new(44f, 0f, 0f), Back = new(54f, 0f, 6f), Head = new(18f, 10f, 10f), LeftPaw = new(-0.40f, 0.03f, 0.62f), RightPaw = new(0.36f, 0.03f, 0.66f) })
         .At(0.54f, Out with { Hips = new(0f, -0.08f, 0.10f), HipsTurn = new(40f, 0f, 0f), Back = new(50f, 0f, 6f), Head = new(10f, 12f, 12f), LeftPaw = new(-0.40f, 0.03f, 0.62f), RightPaw = new(0.36f, 0.03f, 0.66f) })
-        .At(0.9f, Out with { Hips = new(0f, -0.16f, 0.10f), HipsTurn = new(46f, 0f, 0f), Back = new(56f, 0f, 8f), Head = new(20f, 14f, 14f), LeftPaw = new(-0.42f, 0.03f, 0.62f), RightPaw = new(0.36f, 0.03f, 0.68f) }));
+        .At(0.9f, Out with { Hips = new(0f, -0.16f, 0.10f), HipsTurn = new(46f, 0f, 0f), Back = new(50f, 0f, 8f), Head = new(20f, 14f, 14f), LeftPaw = new(-0.42f, 0.03f, 0.62f), RightPaw = new(0.36f, 0.03f, 0.68f) }));
 
     private AnimationClip Play(string name, float length, Score<RatPose> score) => film.Film(name, length, false, null, time => rig.Show(score.Read(time)));
 

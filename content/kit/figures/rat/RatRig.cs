@@ -29,8 +29,8 @@ internal sealed class RatRig
         Streamers =
         [
             new Streamer(Puppet, new Vector3(0f, -0.02f, -0.17f), "Tail1", "Tail2", "Tail3", "Tail4", "Tail5", "Tail6") { Stiffness = 70f, Straightness = 160f, Weight = 3f, Air = 0.006f, Flutter = 5f },
-            new Streamer(Puppet, new Vector3(-0.07f, 0.11f, -0.02f), "LeftEar", "LeftEarTip") { Stiffness = 520f, Weight = 2f, Air = 0.0006f },
-            new Streamer(Puppet, new Vector3(0.07f, 0.11f, -0.02f), "RightEar", "RightEarTip") { Stiffness = 520f, Weight = 2f, Air = 0.0006f },
+            new Streamer(Puppet, new Vector3(-0.07f, 0.11f, -0.02f), "LeftEar", "LeftEarTip") { Bend = 30f, Stiffness = 520f, Weight = 2f, Air = 0.0006f },
+            new Streamer(Puppet, new Vector3(0.07f, 0.11f, -0.02f), "RightEar", "RightEarTip") { Bend = 30f, Stiffness = 520f, Weight = 2f, Air = 0.0006f },
         ];
     }
 

@@ -31,7 +31,7 @@ internal sealed class SpiderRig
         }
 
         (body, thread) = (Puppet["Body"], Puppet["ThreadEnd"]);
-        Streamers = [new Streamer(Puppet, new Vector3(0f, 0.02f, -0.16f), "TailTip") { Stiffness = 900f, Weight = 2f, Air = 0.0003f }];
+        Streamers = [new Streamer(Puppet, new Vector3(0f, 0.02f, -0.16f), "TailTip") { Bend = 16f, Stiffness = 900f, Weight = 2f, Air = 0.0003f }];
     }
 
     public Puppet Puppet { get; } = new();

@@ -1,0 +1,22 @@
+using System;
+using System.Linq;
+using Xunit;
+
+namespace Vimbrel.Content.Tests;
+
+public sealed class FigurePictureTests
+{
+    [Theory]
+    [InlineData("Hero", 1.5f, "Locomotion Attack01 AttackFinal Dodge Idle")]
+    [InlineData("Spider", 1.7f, "Locomotion SmallJump AttackJump WebAttack Weak")]
+    [InlineData("Rat", 1.8f, "Surfacing Targeting WindUp Sneezing Burrowing")]
+    [InlineData("Tentacle", 3.2f, "Idle Attack Weak")]
+    public void Figures_show_well(string name, float gap, string states)
+    {
+        var picture = ContactSheet.Draw($"figure-{name}", () => FigureTests.Make(name), gap, 10, states.Split(' '));
+        // Somebody stands there: not all is floor.
+        var floor = picture[2, 2];
+        var others = Enumerable.Range(0, picture.Width / 4).Count(x => Enumerable.Range(0, picture.Height / 4).Any(y => Math.Abs(picture[x * 4, y * 4].g - floor.g) > 60));
+        picture.Should(others > picture.Width / 16, "Hardly anything is seen", $"figure-{name}");
+    }
+}

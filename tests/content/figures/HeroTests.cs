@@ -1,0 +1,161 @@
+using System;
+using System.Collections.Generic;
+using System.Linq;
+using Engine;
+using Vimbrel.Tests.Kit;
+using Xunit;
+
+namespace Vimbrel.Content.Tests;
+
+public sealed class HeroTests : IDisposable
+{
+    private readonly SteppedGame game = new();
+    private readonly Figure hero;
+    private readonly Actor actor;
+
+    public HeroTests() => (hero, actor) = game.Build(static () =>
+    {
+        var hero = Hero.Build();
+        return (hero, hero.Object.Add<Actor>());
+    });
+
+    public void Dispose() => game.Dispose();
+
+    [Theory]
+    [InlineData(0.4f, 1f)]
+    [InlineData(0.4f, 0f)]
+    [InlineData(1f, 1f)]
+    [InlineData(1f, 0f)]
+    public void He_goes_straight_and_his_feet_stay_where_they_are_put(float pace, float sheathed)
+    {
+        hero.Animator.SetFloat(NameHash.Of("LocomotionSpeed"), pace);
+        hero.Animator.SetFloat(NameHash.Of("SwordSheathed"), sheathed);
+        game.StepFrames(1);
+        var (start, frames) = (hero.Object.Transform.Position, 240);
+        var before = new Vector3[2];
+        var standing = new int[2];
+        for (var frame = 0; frame < frames; frame++)
+        {
+            game.StepFrames(1);
+            for (var foot = 0; foot < 2; foot++)
+            {
+                // The ball of the foot, over which it rolls.
+                var ball = hero.Point(foot == 0 ? "LeftFoot" : "RightFoot").TransformPoint(new Vector3(0f, -0.07f, 0.085f));
+                Assert.True(ball.y > -0.02f, $"He sinks in by {-ball.y}");
+                if (ball.y < 0.004f && before[foot].y < 0.004f && frame > 0)
+                {
+                    standing[foot]++;
+                    var slip = ball - before[foot];
+                    Assert.True(MathF.Abs(slip.z) < 0.012f && MathF.Abs(slip.x) < 0.012f, $"The foot slides by {slip}");
+                }
+
+                before[foot] = ball;
+            }
+        }
+
+        var way = hero.Object.Transform.Position - start;
+        var speed = pace < 1f ? Hero.WalkSpeed : Hero.RunSpeed;
+        Assert.Equal(speed * frames / 60f, way.z, 0.05f);
+        Assert.Equal(0f, way.x, 0.0001f);
+        Assert.All(standing, count => Assert.True(count > frames * 0.15f, $"A foot stood in {count} frames only"));
+        Assert.Equal(["Step 0", "Step 1", "Step 0", "Step 1"], actor.Calls.SkipWhile(static call => call == "Step 1").Take(4));
+    }
+
+    [Fact]
+    public void Three_presses_are_three_blows_of_one_fight()
+    {
+        var seen = new List<string>();
+        var fights = 0;
+        foreach (var state in (string[])["Attack01", "Attack02", "AttackFinal", "Locomotion"]) QuenbyCore.Utility.AnimatorStateExtensions.AddStateEnterListener(hero.Animator, state, () => seen.Add(state));
+        QuenbyCore.Utility.AnimatorStateExtensions.AddStateMachineExitListener(hero.Animator, "Fight", () => fights++);
+        game.Step(0.3);
+        seen.Clear();
+        for (var press = 0; press < 3; press++)
+        {
+            Set("AttackTrigger");
+            game.Step(0.4);
+        }
+
+        game.Step(2);
+        Assert.Equal(["Attack01", "Attack02", "AttackFinal", "Locomotion"], seen);
+        Assert.Equal(1, fights);
+        Assert.Equal(["Blow 1", "Blow 2", "Blow 3"], actor.Calls.Where(static call => call[0] == 'B'));
+    }
+
+    [Fact]
+    public void A_charged_blow_waits_until_it_is_ready()
+    {
+        Set("AttackPressed");
+        Set("ChargeAttackTrigger");
+        game.Step(1);
+        Assert.True(Plays("ChargeAttackReady"));
+        Set("AttackPressed", false);
+        game.Step(0.5);
+        Assert.True(Plays("Locomotion"));
+
+        Set("AttackPressed");
+        Set("ChargeAttackTrigger");
+        game.Step(1);
+        Set("CanSpecialAttack");
+        Set("AttackPressed", false);
+        game.Step(0.3);
+        Assert.True(Plays("ChargeAttack"));
+        game.Step(1.2);
+        Assert.True(Plays("Locomotion"));
+    }
+
+    [Fact]
+    public void A_dodge_follows_its_recorded_way()
+    {
+        var (duration, x, _, z) = Hero.DodgePath;
+        game.Step(0.2);
+        Set("DodgeStart");
+        while (!Plays("Dodge")) game.StepFrames(1);
+        var start = hero.Object.Transform.Position;
+        var begun = hero.Animator.GetCurrentState(0).NormalizedTime * duration;
+        game.Step(0.3);
+        var now = hero.Animator.GetCurrentState(0).NormalizedTime * duration;
+        Assert.Equal(z.Evaluate((float)now) - z.Evaluate((float)begun), hero.Object.Transform.Position.z - start.z, 0.02f);
+        Assert.Equal(0f, x.Evaluate(0.3f));
+        Assert.InRange(z.Evaluate(duration), 2.5f, 3.5f);
+        game.Step(0.4);
+        Assert.True(Plays("Locomotion"));
+    }
+
+    [Theory]
+    [InlineData(0, "TurnHandle")]
+    [InlineData(1, "Grab")]
+    [InlineData(2, "Kick")]
+    [InlineData(3, "FastKick")]
+    [InlineData(5, "Shove")]
+    [InlineData(8, "InteractHigh")]
+    [InlineData(9, "SwordPickup")]
+    [InlineData(10, "Knock")]
+    public void A_use_calls_once_and_leads_back(int kind, string state)
+    {
+        hero.Animator.SetInteger(NameHash.Of("InteractState"), kind);
+        Set("Interact");
+        for (var i = 0; i < 120 && !actor.Calls.Contains("Use"); i++) game.StepFrames(1);
+        Assert.True(Plays(state));
+        Set("Interact", false);
+        game.Step(2);
+        Assert.True(Plays("Locomotion"));
+        Assert.Single(actor.Calls, "Use");
+    }
+
+    [Fact]
+    public void The_sword_changes_places_while_he_walks_on()
+    {
+        hero.Animator.SetFloat(NameHash.Of("LocomotionSpeed"), 1f);
+        game.Step(0.5);
+        Set("SwordUnsheath");
+        game.Step(0.3);
+        Assert.Equal(NameHash.Of("SwordUnsheathed"), hero.Animator.GetCurrentState(hero.Animator.GetLayerIndex("Sword")).NameHash);
+        Assert.True(Plays("Locomotion"));
+        // Halfway the hand is where the sword hangs.
+        Assert.True(Vector3.Distance(hero.Point("HandPoint").Position, hero.Point("BackPoint").Position) < 0.2f);
+    }
+
+    private void Set(string parameter, bool value = true) => hero.Animator.SetBool(NameHash.Of(parameter), value);
+    private bool Plays(string state) => hero.Animator.GetCurrentState(0).NameHash == NameHash.Of(state);
+}
