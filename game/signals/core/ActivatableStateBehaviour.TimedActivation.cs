@@ -18,7 +18,7 @@ public partial class ActivatableStateBehaviour
         public bool IsValid => Sender.Exists() && Receiver.Exists();
 
         /// <summary>True when saves pass the receiver over, and with it this change.</summary>
-        public bool IsReceiverIgnore => Receiver is null || Receiver.IgnoreIdentifier();
+        public bool IsReceiverIgnore => !Receiver.Exists() || Receiver.IgnoreIdentifier();
 
         public bool ShouldActivate(float time) => time >= Priority.primaryNiceness;
 

@@ -19,7 +19,7 @@ public partial class PingableStateBehaviour
         public bool IsValid => Receiver.Exists() && parameter is not null;
 
         /// <summary>True when saves pass the receiver over, and with it this ping.</summary>
-        public bool IsReceiverIgnore => Receiver is null || Receiver.IgnoreIdentifier();
+        public bool IsReceiverIgnore => !Receiver.Exists() || Receiver.IgnoreIdentifier();
 
         public bool ShouldBePinged(float time) => time >= Priority.primaryNiceness;
 

@@ -7,7 +7,7 @@ namespace Vimbrel.Tests.Signals;
 /// <summary>A sender as a player meets it: on or off.</summary>
 internal sealed class Lever : ErrorLessStateBehaviour, IActivationNode
 {
-    public readonly BehaviourTriggerCollection targets = new("Targets");
+    public BehaviourTriggerCollection targets = new("Targets");
 
     public bool IsOn { get; private set; }
     public IEnumerable<IActivationNode> Receivers => targets.Receivers;

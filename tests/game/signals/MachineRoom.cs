@@ -10,21 +10,21 @@ namespace Vimbrel.Tests.Signals;
 /// </summary>
 internal sealed class MachineRoom
 {
-    private readonly Lever left;
-    private readonly Lever right;
-    private readonly Transform hero;
-    private readonly Transform door;
-    private readonly Transform lift;
-    private readonly Transform bridge;
-    private readonly Transform wheel;
-    private readonly Lamp lamp;
+    private readonly Lever left = SceneObject.Find("Left")!.Get<Lever>()!;
+    private readonly Lever right = SceneObject.Find("Right")!.Get<Lever>()!;
+    private readonly Transform hero = SceneObject.Find("Hero")!.Transform;
+    private readonly Transform door = SceneObject.Find("Door")!.Transform;
+    private readonly Transform lift = SceneObject.Find("Lift")!.Transform;
+    private readonly Transform bridge = SceneObject.Find("Bridge")!.Transform;
+    private readonly Transform wheel = SceneObject.Find("Wheel")!.Transform;
+    private readonly Lamp lamp = SceneObject.Find("Lamp")!.Get<Lamp>()!;
 
-    public MachineRoom()
+    public static void Build()
     {
         var level = new Level();
-        hero = Level.Hero(Start);
-        left = level.Place<Lever>("Left");
-        right = level.Place<Lever>("Right");
+        Level.Hero(Start);
+        var left = level.Place<Lever>("Left");
+        var right = level.Place<Lever>("Right");
 
         var gate = level.Place<ActivatableRelay>("Gate");
         gate.logic = Logic.AND;
@@ -37,7 +37,6 @@ internal sealed class MachineRoom
         moving.targetTransform = Mark(0f, 3f, 5f);
         moving.durationForward = 1.2f;
         moving.durationBack = 0.7f;
-        door = moving.Transform;
         gate.targets.Add(Level.Ping(Play(moving, PlayDirection.Forward), 0.5f));
         closer.targets.Add(Level.Ping(Play(moving, PlayDirection.Reverse)));
 
@@ -49,25 +48,22 @@ internal sealed class MachineRoom
         var cabin = level.Place<StepMoverPingable>("Lift", new Vector3(8f, 0f, 0f));
         cabin.stateParent = stops;
         cabin.movementSpeed = 2.5f;
-        lift = cabin.Transform;
         call.targets.Add(Level.Ping(cabin));
 
         var turning = level.Place<ControlledTransform>("Bridge", new Vector3(-8f, 0f, 0f));
-        bridge = turning.Transform;
         var rotator = level.AddTo<StepRotatorPingable>(turning);
         rotator.target = turning;
         rotator.speed = 70f;
         rotator.smoothTime = 0.2f;
-        lamp = level.Place<Lamp>("Lamp");
-        rotator.steps = [.. Steps(rotator)];
+        var lamp = level.Place<Lamp>("Lamp");
+        rotator.steps = [.. Steps()];
         rotator.steps[1].triggers.Add(lamp);
         cabin.stopTargets.Add(Level.Ping(rotator, 0.1f));
 
         var spinning = level.Place<StepRotatorActivatable>("Wheel", new Vector3(0f, 0f, -8f));
         spinning.steps = [new Step { angle = 0f }, new Step { angle = 120f }, new Step { angle = 240f }];
         spinning.direction = RotationDirection.CounterClockwise;
-        wheel = spinning.Transform;
-        gate.targets.Add(spinning);
+        gate.targets.Add(new BehaviourTrigger(spinning, activate: true, animationDelay: 0.6f));
 
         var plate = level.Place<PlayerTriggerPingable>("Plate");
         var zone = new SceneObject("Zone");
@@ -103,7 +99,7 @@ internal sealed class MachineRoom
         yield return lamp.AppearEnabled ? 1f : 0f;
     }
 
-    private static IEnumerable<StepRotatorPingable.Step> Steps(StepRotatorPingable rotator)
+    private static IEnumerable<StepRotatorPingable.Step> Steps()
     {
         for (var angle = 0f; angle < 360f; angle += 90f) yield return new StepRotatorPingable.Step { angle = angle };
     }

@@ -1,6 +1,7 @@
 using System;
 using System.Collections.Generic;
 using System.Linq;
+using Engine;
 using Vimbrel.Tests.Kit;
 using Xunit;
 
@@ -35,6 +36,22 @@ public sealed class MachineRoomTests
         foreach (var (moment, save) in saves.OrderBy(static save => save.Moment * 37 % Frames)) Resume(game, room, moment, save, seen);
     }
 
+    [Fact]
+    public void A_machine_comes_out_of_its_bundle_as_it_was_built()
+    {
+        var (seen, saves) = PlayThrough();
+        using var game = new SteppedGame();
+        var builder = new ContentBuilder();
+        builder.Bundle("machines").AddScene("Machines", MachineRoom.Build);
+        builder.Write(game.Host.DataFolder);
+        PackagedData.Initialize(game.Host.DataFolder);
+        PackagedData.OpenBundle("AssetBundles/machines");
+        game.StepFrames(1);
+        Scenes.Load("Machines");
+        game.StepFrames(5);
+        Resume(game, new MachineRoom(), 0, saves[0].Save, seen);
+    }
+
     private static (List<float[]> Seen, List<(int Moment, Snapshot Save)> Saves) PlayThrough()
     {
         using var game = new SteppedGame();
@@ -49,7 +66,7 @@ public sealed class MachineRoomTests
             if (frame % (Frames / Moments) == 0) saves.Add((frame, Snapshot.Take()));
         }
 
-        Assert.DoesNotContain(game.Log, static entry => entry.Level != Engine.LogLevel.Info);
+        Assert.DoesNotContain(game.Log, static entry => entry.Level != LogLevel.Info);
         // Everything has moved, or there would be nothing to compare.
         for (var i = 0; i < seen[0].Length; i++) Assert.True(seen.Max(look => look[i]) - seen.Min(look => look[i]) > 0.9f, $"Part {i} stood still.");
         return (seen, saves);
@@ -57,10 +74,10 @@ public sealed class MachineRoomTests
 
     private static MachineRoom Open(SteppedGame game)
     {
-        var room = game.Build(static () => new MachineRoom());
+        Scenes.Build("Machines", MachineRoom.Build);
         // Starts, and the load with which a level begins.
         game.StepFrames(4);
-        return room;
+        return new MachineRoom();
     }
 
     private static void Resume(SteppedGame game, MachineRoom room, int moment, Snapshot save, List<float[]> seen)

@@ -85,6 +85,7 @@ public sealed class ActivatableManager : Component
         {
             foreach (var root in roots) Guarded(root, static node => node.Propagate());
             BreakRings(heard);
+            TriggerManager.Instance.EndPass();
         }
         finally
         {

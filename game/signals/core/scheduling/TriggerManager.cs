@@ -1,5 +1,6 @@
 using System;
 using System.Collections.Generic;
+using System.Linq;
 using Engine;
 using QuenbyCore.Identifiable;
 using QuenbyCore.State;
@@ -20,6 +21,10 @@ public sealed class TriggerManager : ErrorLessStateBehaviour
     private static readonly Singleton<TriggerManager> Single = new(perScene: true, static manager => manager.Initialize());
 
     private readonly List<TimedPing> toRemove = [];
+
+    /// <summary>What the player saw, when the game was saved, of those whose next change is still waiting.</summary>
+    private readonly Dictionary<ActivatableStateBehaviour, bool> seenWhenSaved = [];
+
     private OrderedList<TimedActivation> timedActivations = [];
     private OrderedList<TimedPing> timedPings = [];
 
@@ -38,10 +43,11 @@ public sealed class TriggerManager : ErrorLessStateBehaviour
 
     public static void EnsureExistence() => Single.Ensure();
 
-    /// <summary>Shows a change when it is due: at once during the pass after a load.</summary>
+    /// <summary>Shows a change when it is due: at once during the pass after a load, unless the save has it still waiting.</summary>
     public static void Enqueue(in TimedActivation activation)
     {
-        if (ActivatableManager.IsPropagating || activation.ShouldActivate(Time.Now)) activation.Activate();
+        if (ActivatableManager.IsPropagating) Instance.ShowAsSaved(activation);
+        else if (activation.ShouldActivate(Time.Now)) activation.Activate();
         else Instance.timedActivations.Add(activation);
     }
 
@@ -59,6 +65,18 @@ public sealed class TriggerManager : ErrorLessStateBehaviour
         var manager = Instance;
         foreach (var ping in manager.timedPings)
             if (ReferenceEquals(ping.Sender, sender)) manager.toRemove.Add(ping);
+    }
+
+    /// <summary>Ends the pass after a load: who has heard nobody in it also looks as it did.</summary>
+    internal void EndPass()
+    {
+        foreach (var receiver in seenWhenSaved.Keys.ToArray()) ShowAsSaved(new TimedActivation(null, receiver, receiver.AppearEnabled, default));
+    }
+
+    private void ShowAsSaved(in TimedActivation activation)
+    {
+        if (activation.Receiver is { } receiver && seenWhenSaved.Remove(receiver, out var seen)) Show(new TimedActivation(activation.Sender, receiver, seen, activation.Priority));
+        else Show(activation);
     }
 
     protected override void OnStart()
@@ -80,17 +98,18 @@ public sealed class TriggerManager : ErrorLessStateBehaviour
     {
         var now = Time.Now + Rounding;
         for (var waiting = timedActivations.Count; waiting > 0 && timedActivations.Count > 0 && timedActivations.First.ShouldActivate(now); waiting--)
+            Show(timedActivations.Unqueue());
+    }
+
+    private static void Show(in TimedActivation activation)
+    {
+        try
         {
-            // Out first: one that fails must not come again in every frame.
-            var activation = timedActivations.Unqueue();
-            try
-            {
-                activation.Activate();
-            }
-            catch (Exception error)
-            {
-                EngineLog.Exception(error, activation.Receiver);
-            }
+            activation.Activate();
+        }
+        catch (Exception error)
+        {
+            EngineLog.Exception(error, activation.Receiver);
         }
     }
 
@@ -99,6 +118,7 @@ public sealed class TriggerManager : ErrorLessStateBehaviour
         var now = Time.Now + Rounding;
         for (var waiting = timedPings.Count; waiting > 0 && timedPings.Count > 0 && timedPings.First.ShouldBePinged(now); waiting--)
         {
+            // Out first: one that fails must not come again in every frame.
             var ping = timedPings.Unqueue();
             try
             {
@@ -116,38 +136,32 @@ public sealed class TriggerManager : ErrorLessStateBehaviour
 
     public override void GetState(IWriter writer)
     {
-        var count = CountSaved(timedActivations, static activation => IsSaved(activation), byte.MaxValue);
-        writer.Write((byte)count);
-        foreach (var activation in timedActivations)
-        {
-            if (count == 0) break;
-            if (!IsSaved(activation)) continue;
-            activation.Write(writer);
-            count--;
-        }
+        var activations = timedActivations.Where(static activation => !activation.IsReceiverIgnore).ToList();
+        writer.Write((byte)Limit(activations, byte.MaxValue));
+        foreach (var activation in activations) activation.Write(writer);
 
         // What has been cancelled must not come back with a load.
-        count = CountSaved(timedPings, ping => IsSaved(ping) && !toRemove.Contains(ping), ushort.MaxValue);
-        writer.Write((ushort)count);
-        foreach (var ping in timedPings)
-        {
-            if (count == 0) break;
-            if (!IsSaved(ping) || toRemove.Contains(ping)) continue;
-            ping.Write(writer);
-            count--;
-        }
+        var pings = timedPings.Where(ping => !ping.IsReceiverIgnore && !toRemove.Contains(ping)).ToList();
+        writer.Write((ushort)Limit(pings, ushort.MaxValue));
+        foreach (var ping in pings) ping.Write(writer);
     }
 
     public override void SetState(IReader reader)
     {
         int count = reader.ReadByte();
-        Forget(timedActivations, static activation => IsSaved(activation) || !activation.Receiver.Exists());
+        KeepUnsaved(timedActivations, static activation => activation.IsReceiverIgnore);
         timedActivations.Capacity = Math.Max(timedActivations.Capacity, count);
+        seenWhenSaved.Clear();
         for (var i = 0; i < count; i++)
-            if (TimedActivation.Read(reader) is { IsValid: true } activation) timedActivations.Add(activation);
+        {
+            if (TimedActivation.Read(reader) is not { IsValid: true } activation) continue;
+            timedActivations.Add(activation);
+            // Its state was loaded as if the change had been shown. It comes first for its receiver: until then the opposite was seen.
+            seenWhenSaved.TryAdd(activation.Receiver!, !activation.Enabled);
+        }
 
         count = reader.ReadUInt16();
-        Forget(timedPings, static ping => IsSaved(ping) || !ping.Receiver.Exists());
+        KeepUnsaved(timedPings, static ping => ping.IsReceiverIgnore);
         timedPings.Capacity = Math.Max(timedPings.Capacity, count);
         for (var i = 0; i < count; i++)
         {
@@ -156,24 +170,19 @@ public sealed class TriggerManager : ErrorLessStateBehaviour
         }
     }
 
-    private static bool IsSaved(in TimedActivation activation) => activation.Receiver.Exists() && !activation.IsReceiverIgnore;
-    private static bool IsSaved(in TimedPing ping) => ping.Receiver.Exists() && !ping.IsReceiverIgnore;
-
-    private int CountSaved<T>(OrderedList<T> queue, Predicate<T> isSaved, int most) where T : IComparable<T>
+    private int Limit<T>(List<T> signals, int most)
     {
-        var count = 0;
-        foreach (var signal in queue)
-            if (isSaved(signal)) count++;
-        if (count <= most) return count;
-        this.Error("{0} signals are waiting, and a save holds {1} of a kind: the later ones are left out.", count, most);
+        if (signals.Count <= most) return signals.Count;
+        this.Error("{0} signals are waiting, and a save holds {1} of their kind: the latest are left out.", signals.Count, most);
+        signals.RemoveRange(most, signals.Count - most);
         return most;
     }
 
     // What saves pass over, a load leaves in place.
-    private static void Forget<T>(OrderedList<T> queue, Predicate<T> isForgotten) where T : IComparable<T>
+    private static void KeepUnsaved<T>(OrderedList<T> queue, Predicate<T> isUnsaved) where T : IComparable<T>
     {
         for (var i = queue.Count - 1; i >= 0; i--)
-            if (isForgotten(queue[i])) queue.RemoveAt(i);
+            if (!isUnsaved(queue[i])) queue.RemoveAt(i);
     }
 
     private void Initialize()
