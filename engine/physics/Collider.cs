@@ -173,10 +173,11 @@ public abstract class Collider : Component
 
     internal bool HearsStays(bool contacts) => (heard & (contacts ? Callbacks.CollisionStay : Callbacks.TriggerStay)) != 0;
 
-    /// <summary>Whether two colliders touch, part by part of the simpler one.</summary>
+    /// <summary>Whether two colliders touch where they stand, whatever their layers, flags and switches say.</summary>
     public bool Touches(Collider other)
     {
-        if (!Bounds.Intersects(other.Bounds)) return false;
+        if (!Bounds.Intersects(other.Bounds) || IsHollow || other.IsHollow) return false;
+        // Part by part of the simpler one.
         var (simple, rich) = PartCount <= other.PartCount ? (this, other) : (other, this);
         for (var i = 0; i < simple.PartCount; i++)
         {
