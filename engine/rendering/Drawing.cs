@@ -48,9 +48,16 @@ internal static class Drawing
         }
 
         (Painter.IgnoresDepth, PresentPicture) = (true, target);
-        Canvases.DrawOverlay();
-        Immediate.Run();
-        (Painter.IgnoresDepth, PresentPicture) = (false, null);
+        try
+        {
+            Canvases.DrawOverlay();
+            Immediate.Run();
+        }
+        finally
+        {
+            (Painter.IgnoresDepth, PresentPicture) = (false, null);
+        }
+
         ScreenCapture.EndFrame(target);
         if (hasPixels) Display.Show(target);
         DebugLines.EndFrame();

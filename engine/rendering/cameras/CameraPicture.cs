@@ -39,7 +39,19 @@ internal sealed class CameraPicture
     {
         list.Begin(camera);
         foreach (var renderer in visible)
-            if (renderer.IsActiveAndEnabled) renderer.Collect(list);
+        {
+            try
+            {
+                if (renderer.IsActiveAndEnabled) renderer.Collect(list);
+            }
+            catch (System.Exception error)
+            {
+                // Switched off, or the same line would fill the log from now on.
+                EngineLog.Exception(error, renderer);
+                renderer.Enabled = false;
+            }
+        }
+
         list.Finish();
 
         FrameValues.Of(in view, in projection, picture.Width, picture.Height).Upload();

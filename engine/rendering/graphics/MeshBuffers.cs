@@ -57,7 +57,15 @@ internal sealed unsafe class MeshBuffers
         }
 
         gl.BindBuffer(BufferTargetARB.ElementArrayBuffer, indices!.Id);
-        gl.BufferData<int>(BufferTargetARB.ElementArrayBuffer, mesh.Triangles, BufferUsageARB.StaticDraw);
+        var triangles = mesh.Triangles;
+        if (!mesh.HasSoundTriangles)
+        {
+            // The card does not check, and would read whatever lies behind the vertices.
+            EngineLog.Error($"A triangle of the mesh {mesh.Name} has a corner that does not exist; the mesh is not shown.", mesh);
+            triangles = new int[triangles.Length];
+        }
+
+        gl.BufferData<int>(BufferTargetARB.ElementArrayBuffer, triangles, BufferUsageARB.StaticDraw);
     }
 
     private static void Stream<T>(uint attribute, T[] values, int size, VertexAttribPointerType type, bool normalized, int count, ref int offset) where T : unmanaged

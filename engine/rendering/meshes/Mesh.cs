@@ -120,6 +120,17 @@ public sealed class Mesh : DataAsset
 
     public int BlendShapeCount => blendShapes.Count;
 
+    /// <summary>Whether every corner of every triangle is a vertex.</summary>
+    internal bool HasSoundTriangles
+    {
+        get
+        {
+            foreach (var index in indices)
+                if ((uint)index >= (uint)vertices.Length) return false;
+            return true;
+        }
+    }
+
     /// <summary>For each bone the box, in the mesh's space, around all vertices that it moves; nothing for idle ones.</summary>
     internal ReadOnlySpan<Bounds?> BoneBoxes => boneBoxes ??= MakeBoneBoxes();
 
@@ -151,6 +162,8 @@ public sealed class Mesh : DataAsset
     /// <summary>Sets the triangles with the parts that the material slots draw.</summary>
     public void SetTriangles(ReadOnlySpan<int> values, ReadOnlySpan<SubMesh> parts)
     {
+        foreach (var part in parts)
+            if (part.start < 0 || part.count < 0 || part.start + part.count > values.Length) throw new ArgumentOutOfRangeException(nameof(parts), $"A part of {Name} reaches beyond its triangles.");
         Store(ref indices, values);
         subMeshes = parts.ToArray();
     }
@@ -267,7 +280,7 @@ public sealed class Mesh : DataAsset
 
         void Include(int bone, float weight, Vector3 vertex)
         {
-            if (weight <= 0f) return;
+            if (weight <= 0f || bone >= boxes.Length) return;
             var box = boxes[bone] ?? new Bounds(vertex, default);
             box.Encapsulate(vertex);
             boxes[bone] = box;

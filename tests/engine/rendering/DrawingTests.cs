@@ -138,6 +138,23 @@ public sealed class DrawingTests
     }
 
     [Fact]
+    public void A_broken_mesh_is_reported_once_and_the_rest_is_drawn()
+    {
+        using var game = new SteppedGame(new SdlWindow("Broken", new Vector2Int(64, 36)));
+        game.Build(() =>
+        {
+            var broken = Stage.Cube();
+            broken.SetTriangles([0, 1, 99]);
+            Stage.Box(Vector3.Zero, Vector3.One, Color.White, broken);
+            Stage.Box(Vector3.Zero, new Vector3(5f, 5f, 1f), Color.White);
+            return Stage.Camera(new Vector3(0f, 0f, -10f));
+        });
+        game.StepFrames(3);
+        Assert.Contains("Cube", Assert.Single(game.Log).Message);
+        Assert.True(Picture.OfScreen()[32, 18].r > 100);
+    }
+
+    [Fact]
     public void A_new_size_counts_from_the_next_frame_and_nonsense_is_refused()
     {
         using var game = new SteppedGame(new SdlWindow("Size", new Vector2Int(320, 180)));

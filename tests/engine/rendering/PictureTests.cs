@@ -1,3 +1,4 @@
+using System.Collections.Generic;
 using System.IO;
 using Vimbrel.Tests.Kit;
 using Xunit;
@@ -100,6 +101,9 @@ public sealed class PictureTests
             buffer.Blit("_ImageEffectTexture", RenderTarget.Camera, invert, -1);
             buffer.ReleaseTemporary("_ImageEffectTexture");
             camera.AddCommandBuffer(CameraEvent.BeforeImageEffects, buffer);
+            var attached = new List<CommandBuffer>();
+            camera.GetCommandBuffers(CameraEvent.BeforeImageEffects, attached);
+            Assert.Same(buffer, Assert.Single(attached));
             game.StepFrames(2);
             var shown = Picture.OfScreen();
             shown.Should(shown[160, 144].b == 255 - plain[160, 144].b && shown[160, 36].b == 255, "The picture is not inverted once and upright", "effect");
