@@ -51,6 +51,8 @@ internal sealed class MachineRoom
         call.targets.Add(Level.Ping(cabin));
 
         var turning = level.Place<ControlledTransform>("Bridge", new Vector3(-8f, 0f, 0f));
+        turning.rigidbody = turning.Object.Add<RigidBody>();
+        turning.allowRigidbodyInterpolation = true;
         var rotator = level.AddTo<StepRotatorPingable>(turning);
         rotator.target = turning;
         rotator.speed = 70f;
