@@ -5,7 +5,7 @@ using Engine;
 namespace Vimbrel.Content;
 
 /// <summary>Films a puppet: poses it frame by frame, lets what hangs on it swing, and keeps the keys that are needed.</summary>
-internal sealed class ClipMaker(Puppet puppet, params Streamer[] streamers)
+internal sealed class ClipMaker(Puppet puppet, params LooseBones[] loose)
 {
     private const int Rate = 30, StepsPerFrame = 4;
 
@@ -23,28 +23,28 @@ internal sealed class ClipMaker(Puppet puppet, params Streamer[] streamers)
         for (var i = 0; i < puppet.Count; i++) (turns[i], offsets[i]) = (new Quaternion[frames + 1], new Vector3[frames + 1]);
 
         // What swings needs a few rounds until it comes back to where it was.
-        var rounds = loops && streamers.Length > 0 ? (int)MathF.Ceiling(3f / length) + 1 : 0;
+        var rounds = loops && loose.Length > 0 ? (int)MathF.Ceiling(3f / length) + 1 : 0;
         var steps = frames * StepsPerFrame;
         var seconds = length / steps;
         var away = default(Vector3);
         Pose(0f);
-        foreach (var streamer in streamers) streamer.Begin(away);
+        foreach (var bones in loose) bones.Begin(away);
         if (!loops)
-            for (var i = 0; i < 120 && streamers.Length > 0; i++)
-                foreach (var streamer in streamers) streamer.Step(away, 1f / 120f, 0f);
+            for (var i = 0; i < 120 && loose.Length > 0; i++)
+                foreach (var bones in loose) bones.Step(away, 1f / 120f, 0f);
 
         for (var round = 0; round <= rounds; round++)
         {
             for (var step = 0; step <= steps; step++)
             {
-                if (streamers.Length == 0 && step % StepsPerFrame != 0) continue;
+                if (loose.Length == 0 && step % StepsPerFrame != 0) continue;
                 var time = step * seconds;
                 Pose(time);
                 var at = away + (travel?.Invoke(time) ?? default) + carried * time;
                 if (step > 0)
-                    foreach (var streamer in streamers) streamer.Step(at, seconds, loops ? time / length : time);
+                    foreach (var bones in loose) bones.Step(at, seconds, loops ? 2f * time / length : 2f * time);
                 if (round < rounds || step % StepsPerFrame != 0) continue;
-                foreach (var streamer in streamers) streamer.Show();
+                foreach (var bones in loose) bones.Show();
                 for (var i = 0; i < puppet.Count; i++) (offsets[i][step / StepsPerFrame], turns[i][step / StepsPerFrame]) = puppet.Local(i);
             }
 

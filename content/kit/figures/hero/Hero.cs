@@ -64,7 +64,12 @@ public static class Hero
         sword.Add<MeshFilter>().SharedMesh = Shared.Sword;
         sword.Add<MeshRenderer>().SharedMaterial = Shared.Steel;
 
+        var scarf = hero.Add<Scarf>();
+        scarf.ends = [bones[rig["LeftScarf1"]], bones[rig["RightScarf1"]]];
+        (scarf.hips, scarf.chest, scarf.head) = (bones[rig["Hips"]], bones[rig["Chest"]], bones[rig["Head"]]);
+
         var animator = hero.Add<Animator>();
+        animator.UpdateMode = AnimatorUpdateMode.Physics;
         animator.Controller = Shared.Moves;
         return new Figure(hero, skin, animator);
     }

@@ -37,22 +37,19 @@ internal sealed class HeroRig
         (hips, chest, head) = (Puppet["Hips"], Puppet["Chest"], Puppet["Head"]);
         (left, right) = (new Side(Puppet, "Left", -1f), new Side(Puppet, "Right", 1f));
 
-        (string, float, float)[] body = [("Hips", 0f, 0.22f), ("Chest", 0.06f, 0.21f), ("Head", 0.22f, 0.30f)];
-        var tail = new Vector3(0f, -0.09f, -0.11f);
-        Streamers =
+        // The ends of the scarf swing by themselves, all the time; see Scarf.
+        Loose =
         [
-            new Streamer(Puppet, tail, "LeftScarf1", "LeftScarf2", "LeftScarf3", "LeftScarf4", "LeftScarf5") { Stiffness = 34f, Weight = 7f, Air = 0.010f, Flutter = 1.6f, Around = body, Behind = "Chest" },
-            new Streamer(Puppet, tail, "RightScarf1", "RightScarf2", "RightScarf3", "RightScarf4", "RightScarf5") { Stiffness = 30f, Weight = 7f, Air = 0.014f, Flutter = 1.9f, Around = body, Behind = "Chest" },
-            new Streamer(Puppet, new Vector3(0f, -0.22f, 0.05f), "FrontSkirt") { Bend = 42f, Stiffness = 260f, Weight = 4f, Air = 0.0008f },
-            new Streamer(Puppet, new Vector3(0f, -0.22f, -0.05f), "BackSkirt") { Bend = 42f, Stiffness = 260f, Weight = 4f, Air = 0.0008f },
-            new Streamer(Puppet, new Vector3(-0.05f, -0.22f, 0f), "LeftSkirt") { Bend = 42f, Stiffness = 260f, Weight = 4f, Air = 0.0008f },
-            new Streamer(Puppet, new Vector3(0.05f, -0.22f, 0f), "RightSkirt") { Bend = 42f, Stiffness = 260f, Weight = 4f, Air = 0.0008f },
-            new Streamer(Puppet, new Vector3(0f, 0.13f, 0f), "HatTip") { Bend = 8f, Stiffness = 2600f, Weight = 3f, Air = 0.0001f },
+            Flap("FrontSkirt", 0f, 0.05f), Flap("BackSkirt", 0f, -0.05f), Flap("LeftSkirt", -0.05f, 0f), Flap("RightSkirt", 0.05f, 0f),
+            new LooseBones(Puppet, new Streamer(new Vector3(0f, 0.13f, 0f)) { Bend = 8f, Stiffness = 2600f, Weight = 3f, Air = 0.0001f }, "HatTip"),
         ];
+
+        LooseBones Flap(string name, float right, float ahead) =>
+            new(Puppet, new Streamer(new Vector3(right, -0.22f, ahead)) { Bend = 42f, Stiffness = 260f, Weight = 4f, Air = 0.0008f }, name);
     }
 
     public Puppet Puppet { get; } = new();
-    public Streamer[] Streamers { get; }
+    public LooseBones[] Loose { get; }
 
     /// <param name="pose">The pose, with its feet where the clip began.</param>
     /// <param name="away">How far the figure has travelled since.</param>

@@ -6,7 +6,7 @@ namespace Vimbrel.Content;
 /// <summary>Films the hero's clips from drawn poses.</summary>
 internal sealed class HeroStage(HeroRig rig)
 {
-    private readonly ClipMaker film = new(rig.Puppet, rig.Streamers);
+    private readonly ClipMaker film = new(rig.Puppet, rig.Loose);
 
     /// <summary>Plays key poses once, or round and round when the last is like the first.</summary>
     public AnimationClip Play(string name, float length, Score<HeroPose> score, Score<Vector3>? travel = null, bool loops = false, Vector3 carried = default) =>

@@ -11,7 +11,7 @@ internal sealed class RatMoves(RatRig rig)
 
     private const string Tell = "HandleAnimationEvent";
 
-    private readonly ClipMaker film = new(rig.Puppet, rig.Streamers);
+    private readonly ClipMaker film = new(rig.Puppet, rig.Loose);
 
     private static RatPose Out => RatPose.Out;
 

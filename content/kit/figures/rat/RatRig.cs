@@ -26,16 +26,19 @@ internal sealed class RatRig
         }
 
         (hips, chest) = (Puppet["Hips"], Puppet["Chest"]);
-        Streamers =
+        var piece = new Vector3(0f, -0.02f, -0.17f);
+        Loose =
         [
-            new Streamer(Puppet, new Vector3(0f, -0.02f, -0.17f), "Tail1", "Tail2", "Tail3", "Tail4", "Tail5", "Tail6") { Stiffness = 70f, Straightness = 160f, Weight = 3f, Air = 0.006f, Flutter = 5f },
-            new Streamer(Puppet, new Vector3(-0.07f, 0.11f, -0.02f), "LeftEar", "LeftEarTip") { Bend = 30f, Stiffness = 520f, Weight = 2f, Air = 0.0006f },
-            new Streamer(Puppet, new Vector3(0.07f, 0.11f, -0.02f), "RightEar", "RightEarTip") { Bend = 30f, Stiffness = 520f, Weight = 2f, Air = 0.0006f },
+            new LooseBones(Puppet, new Streamer(piece, piece, piece, piece, piece, piece) { Stiffness = 70f, Straightness = 160f, Weight = 3f, Air = 0.006f, Flutter = 5f }, "Tail1", "Tail2", "Tail3", "Tail4", "Tail5", "Tail6"),
+            Ear("Left", -1f), Ear("Right", 1f),
         ];
+
+        LooseBones Ear(string side, float out_) =>
+            new(Puppet, new Streamer(new Vector3(0.08f * out_, 0.12f, -0.02f), new Vector3(0.07f * out_, 0.11f, -0.02f)) { Bend = 30f, Stiffness = 520f, Weight = 2f, Air = 0.0006f }, side + "Ear", side + "EarTip");
     }
 
     public Puppet Puppet { get; } = new();
-    public Streamer[] Streamers { get; }
+    public LooseBones[] Loose { get; }
 
     public void Show(in RatPose pose)
     {

@@ -11,7 +11,7 @@ internal sealed class SpiderMoves(SpiderRig rig)
 
     private const float Round = 0.36f, OnGround = 0.56f;
 
-    private readonly ClipMaker film = new(rig.Puppet, rig.Streamers);
+    private readonly ClipMaker film = new(rig.Puppet, rig.Loose);
 
     private static SpiderPose Stand => SpiderPose.Stand;
 

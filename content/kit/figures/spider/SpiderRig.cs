@@ -31,11 +31,11 @@ internal sealed class SpiderRig
         }
 
         (body, thread) = (Puppet["Body"], Puppet["ThreadEnd"]);
-        Streamers = [new Streamer(Puppet, new Vector3(0f, 0.02f, -0.16f), "TailTip") { Bend = 16f, Stiffness = 900f, Weight = 2f, Air = 0.0003f }];
+        Loose = [new LooseBones(Puppet, new Streamer(new Vector3(0f, 0.02f, -0.16f)) { Bend = 16f, Stiffness = 900f, Weight = 2f, Air = 0.0003f }, "TailTip")];
     }
 
     public Puppet Puppet { get; } = new();
-    public Streamer[] Streamers { get; }
+    public LooseBones[] Loose { get; }
 
     public static string NameOf(int leg, string joint) => $"{(leg % 2 == 0 ? "Left" : "Right")}{joint}{leg / 2 + 1}";
 

@@ -1,0 +1,91 @@
+using System;
+using Engine;
+
+namespace Vimbrel.Content;
+
+/// <summary>
+/// The loose ends of the hero's scarf. No clip moves them: they trail behind wherever he goes, turns or is thrown.
+/// They swing in step with physics, as he does.
+/// </summary>
+public sealed class Scarf : Component
+{
+    private const int StepsPerStep = 3;
+
+    /// <summary>The first bone of each end.</summary>
+    public Transform[] ends = [];
+
+    public Transform? hips, chest, head;
+
+    private Streamer[] chains = [];
+    private Vector3[] lastEnds = [];
+    private Quaternion lastTurn;
+    private float wind;
+
+    protected override void OnPhysicsStep()
+    {
+        if (chest is null || hips is null || head is null) return;
+        var (place, turn) = (chest.Position, chest.Rotation);
+        // Nobody runs a unit in one step: he has been put somewhere else.
+        if (chains.Length != ends.Length || (ends.Length > 0 && (ends[0].Position - lastEnds[0]).SqrLength > 1f)) Begin(turn);
+
+        // Hips, chest, head with its hat, and the room before the chest, which the ends never see.
+        ReadOnlySpan<(Vector3, float)> body =
+        [
+            (hips.Position, 0.22f), (chest.TransformPoint(new Vector3(0f, 0.06f, 0f)), 0.21f), (head.TransformPoint(new Vector3(0f, 0.22f, 0f)), 0.31f),
+            (chest.TransformPoint(new Vector3(0f, 0f, 4f)), 4.10f), (new Vector3(place.x, Transform.Position.y - 50f, place.z), 50.03f),
+        ];
+        var seconds = Time.PhysicsStep / StepsPerStep;
+        for (var i = 0; i < ends.Length; i++)
+        {
+            var at = ends[i].Position;
+            // Led along evenly: a jerk at every step would make the ends flap.
+            for (var step = 1; step <= StepsPerStep; step++)
+            {
+                var share = (float)step / StepsPerStep;
+                chains[i].Step(Vector3.Lerp(lastEnds[i], at, share), Quaternion.Slerp(lastTurn, turn, share), seconds, wind + i * 0.3f, body);
+            }
+
+            Show(chains[i], ends[i], turn);
+            lastEnds[i] = at;
+        }
+
+        lastTurn = turn;
+        wind += Time.PhysicsStep * 1.1f;
+    }
+
+    private void Begin(Quaternion turn)
+    {
+        if (chains.Length != ends.Length) chains = Array.ConvertAll(ends, static end => new Streamer(Ways(end)) { Stiffness = 26f, Straightness = 80f, Weight = 9f, Air = 0.012f, Flutter = 1.8f });
+        if (lastEnds.Length != ends.Length) lastEnds = new Vector3[ends.Length];
+        for (var i = 0; i < ends.Length; i++) chains[i].Begin(lastEnds[i] = ends[i].Position, turn);
+        lastTurn = turn;
+    }
+
+    private static void Show(Streamer chain, Transform end, Quaternion turn)
+    {
+        var bone = end;
+        for (var i = 0; i < chain.Pieces; i++)
+        {
+            var next = Quaternion.FromTo(turn * chain.Rest(i), chain.Way(i)) * turn;
+            bone.LocalRotation = (Quaternion.Inverse(turn) * next).Normalized;
+            turn = next;
+            if (bone.ChildCount > 0) bone = bone.GetChild(0);
+        }
+    }
+
+    // The last piece is as long as the one before it.
+    private static Vector3[] Ways(Transform end)
+    {
+        var count = 1;
+        for (var bone = end; bone.ChildCount > 0; bone = bone.GetChild(0)) count++;
+        var ways = new Vector3[count];
+        var at = end;
+        for (var i = 0; i < count; i++)
+        {
+            if (at.ChildCount > 0) at = at.GetChild(0);
+            ways[i] = at.LocalPosition;
+        }
+
+        return ways;
+    }
+}
