@@ -39,6 +39,8 @@ internal static class PreferencesVictim
             var start = new ProcessStartInfo(Environment.ProcessPath!) { RedirectStandardOutput = true };
             // Started through the runtime or as a program of its own.
             if (Path.GetFileNameWithoutExtension(start.FileName) == "dotnet") start.ArgumentList.Add(typeof(PreferencesVictim).Assembly.Location);
+            // A killed program would leave its doors for debuggers behind.
+            start.Environment["DOTNET_EnableDiagnostics"] = "0";
             start.ArgumentList.Add(Command);
             start.ArgumentList.Add(folder);
             using var victim = Process.Start(start)!;
