@@ -10,6 +10,7 @@ public static class Game
 
     public static void Build(Workshop workshop)
     {
+        Fonts.Add(workshop);
         foreach (var type in typeof(Level).Assembly.GetTypes().Where(static type => type.IsSubclassOf(typeof(Level)) && !type.IsAbstract).OrderBy(static type => type.Name, StringComparer.Ordinal))
             workshop.Add((Level)Activator.CreateInstance(type)!);
     }

@@ -20,6 +20,7 @@ public sealed class Workshop
     private readonly ContentBuilder builder = new() { Check = Check };
     private readonly IdentifierFile identifiers;
     private readonly List<string> neverUnloaded = [];
+    private readonly Dictionary<BundlePlan, BundleMapping> mappings = [];
 
     /// <param name="identifierFile">Keeps the numbers of all saved things from build to build.</param>
     public Workshop(string identifierFile) => identifiers = new IdentifierFile(identifierFile);
@@ -29,6 +30,16 @@ public sealed class Workshop
 
     /// <summary>What is always there, by its path: settings, texts, lists.</summary>
     public BundlePlan Resources => builder.Resources;
+
+    /// <summary>A bundle that is opened when it is needed.</summary>
+    public BundlePlan Bundle(string name) => builder.Bundle(name);
+
+    /// <summary>By this the game finds a bundle. What it needs is known once everything is packed.</summary>
+    public BundleMapping MappingOf(BundlePlan bundle)
+    {
+        if (!mappings.TryGetValue(bundle, out var mapping)) mappings.Add(bundle, mapping = new BundleMapping { fullName = bundle.Name });
+        return mapping;
+    }
 
     /// <summary>A bundle that is opened at the start and never closed.</summary>
     public BundlePlan Keep(string name)
@@ -54,10 +65,10 @@ public sealed class Workshop
     {
         builder.Pack();
         var data = DataAsset.Create<AssetManagerData>();
-        var mappings = builder.Bundles.ToDictionary(static bundle => bundle, static bundle => new BundleMapping { fullName = bundle.Name });
-        foreach (var (bundle, mapping) in mappings)
+        foreach (var bundle in builder.Bundles)
         {
-            mapping.inclusiveDependencies.AddRange(bundle.Closure.Select(needed => mappings[needed]));
+            var mapping = MappingOf(bundle);
+            mapping.inclusiveDependencies.AddRange(bundle.Closure.Select(MappingOf));
             data.allBundles.Add(mapping);
             if (neverUnloaded.Contains(bundle.Name)) data.neverUnloadedBundles.Add(mapping);
         }

@@ -74,9 +74,10 @@ public class ExtendedCurve
         if (range == Interpolate.Range.Clamped) t = Math.Clamp(t, 0f, 1f);
         if ((animationCurveSettings & AnimationCurveSettings.StretchTime) != 0) t = (1f - t) * first.time + t * KeyFrames[^1].time;
         var value = animationCurve?.Evaluate(t) ?? 0f;
-        // The smallest number keeps a level curve from dividing by nothing: it is 1 everywhere.
-        return (animationCurveSettings & AnimationCurveSettings.StretchValue) == 0 ? value
-            : (value - first.value + float.Epsilon) / (LargestKeyFrame - first.value + float.Epsilon);
+        if ((animationCurveSettings & AnimationCurveSettings.StretchValue) == 0) return value;
+        // A curve that is level, or begins and ends at its peak, has no rise to stretch: it keeps its shape below 1.
+        var rise = LargestKeyFrame - first.value;
+        return rise == 0f ? 1f + value - first.value : (value - first.value) / rise;
     }
 
     public float Get(float from, float to, float t, Interpolate.Range range = Interpolate.Range.Clamped) => Lerp(from, to, Get(t, range));

@@ -94,6 +94,14 @@ public sealed class TInterpolatorTests
         Assert.Equal(target, loaded.T);
     }
 
+    [Theory]
+    [InlineData(0f, 2f, 0f, 0.5f, 1f)]
+    [InlineData(0f, 1f, 4f, 1f, 1f)]
+    [InlineData(3f, 2f, 3f, 0.5f, 0f)]
+    [InlineData(3f, 3f, 3f, 0.5f, 1f)]
+    public void Stretched_curves_peak_at_one_and_stay_numbers(float first, float middle, float last, float t, float expected) =>
+        Assert.Equal(expected, new ExtendedCurve(new Curve(new CurveKey(0f, first), new CurveKey(0.5f, middle), new CurveKey(1f, last))).Get(t), 0.0001f);
+
     private static (TInterpolator Tween, List<TInterpolatorState> States) Make(float duration)
     {
         var tween = new SceneObject("Tween").Add<TInterpolator>();

@@ -1,0 +1,62 @@
+using System;
+using Engine;
+
+namespace Vimbrel.Content;
+
+/// <summary>The letters of every language: a bundle for each script, opened when somebody reads it.</summary>
+public static class Fonts
+{
+    private static readonly Color Ink = new(0.13f, 0.1f, 0.12f);
+
+    public static void Add(Workshop workshop)
+    {
+        var fonts = DataAsset.Create<LanguageToFonts>();
+        fonts.defaultFont = Pack(workshop, FontScript.Latin, Language.English);
+        fonts.languages =
+        [
+            Pack(workshop, FontScript.Cyrillic, Language.Russian),
+            Pack(workshop, FontScript.Arabic, Language.Arabic),
+            Pack(workshop, FontScript.Chinese, Language.ChineseSimplified),
+            Pack(workshop, FontScript.Japanese, Language.Japanese),
+            Pack(workshop, FontScript.Korean, Language.Korean),
+        ];
+        workshop.Resources.Add(nameof(LanguageToFonts), fonts);
+    }
+
+    private static LanguageMap Pack(Workshop workshop, FontScript script, Language language)
+    {
+        var bundle = workshop.Bundle($"fonts-{script}");
+        var types = Enum.GetValues<TextType>();
+        var styles = Enum.GetValues<TextStyle>();
+        foreach (var type in types) bundle.Add($"{script}{type}", type == TextType.Header ? FontAsset.Header(script) : FontAsset.Body(script));
+        foreach (var style in styles)
+            if (style != TextStyle.Default) bundle.Add($"{script}{style}", Look(style));
+
+        var map = new LanguageMap { language = language, bundleMapping = workshop.MappingOf(bundle), fonts = new LanguageMap.Font[types.Length * styles.Length] };
+        for (var i = 0; i < map.fonts.Length; i++)
+        {
+            var (type, style) = (types[i / styles.Length], styles[i % styles.Length]);
+            map.fonts[i] = new LanguageMap.Font { type = type, style = style, fontName = $"{script}{type}", materialName = style == TextStyle.Default ? "" : $"{script}{style}" };
+        }
+
+        return map;
+    }
+
+    private static Material Look(TextStyle style)
+    {
+        var look = new Material("Interface/Plain");
+        if (style is TextStyle.Outline or TextStyle.LargeOutline)
+        {
+            look.SetFloat("_OutlineWidth", style == TextStyle.Outline ? 0.05f : 0.1f);
+            look.SetColor("_OutlineColor", Ink);
+            return look;
+        }
+
+        // Letters of the menus stand close to their card, others float over the level.
+        var isMenu = style == TextStyle.UI;
+        look.SetVector("_ShadowOffset", isMenu ? new Vector4(0.02f, -0.03f) : new Vector4(0.04f, -0.06f));
+        look.SetColor("_ShadowColor", Ink.WithAlpha(isMenu ? 0.35f : 0.6f));
+        look.SetFloat("_ShadowSoftness", isMenu ? 0.03f : 0.08f);
+        return look;
+    }
+}
