@@ -183,7 +183,7 @@ internal sealed class PaperSkin(Puppet puppet)
     {
         Corner p = Moved(a[c], liftA[c] * side), q = Moved(a[c + 1], liftA[c + 1] * side), r = Moved(b[c], liftB[c] * side), s = Moved(b[c + 1], liftB[c + 1] * side);
         var outwards = (liftA[c] + liftB[c + 1]) * side;
-        var inside = (p.At + q.At + r.At + s.At) * 0.25f - outwards;
+        var inside = p.At - outwards.Normalized * 100f;
         Facet(inside, p, q, s);
         Facet(inside, p, s, r);
     }

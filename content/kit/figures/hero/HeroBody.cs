@@ -115,14 +115,15 @@ internal static class HeroBody
         Corner[] Rim(float up, float wide, float lean = 1f)
         {
             (float Right, float Ahead)[] cut = [(0f, 0.33f), (0.16f, 0.17f), (0.235f, -0.03f), (0.165f, -0.21f), (0f, -0.37f), (-0.165f, -0.21f), (-0.235f, -0.03f), (-0.16f, 0.17f)];
-            return Array.ConvertAll(cut, corner => skin.At(corner.Right * wide, up + MathF.Max(corner.Ahead, -0.1f) * 0.26f * lean, corner.Ahead * wide));
+            return Array.ConvertAll(cut, corner => skin.At(corner.Right * wide, up + MathF.Max(corner.Ahead, -0.1f) * 0.33f * lean, corner.Ahead * wide));
         }
 
         var crown = Rim(0.215f, 0.94f);
-        // The two sides lean together until they meet in a ridge.
-        var ridge = Array.ConvertAll(Rim(0f, 1f, 0f), corner => new Corner(corner.At with { x = corner.At.x * 0.1f, y = corner.At.y + 0.55f - MathF.Abs(corner.At.z + 0.03f) * 0.78f, z = corner.At.z * 0.86f }, corner.Hold));
+        // The two sides lean together until they meet in a ridge. Its highest point nods a little.
+        var ridge = Array.ConvertAll(Rim(0f, 1f, 0f), corner => new Corner(corner.At with { x = 0f, y = corner.At.y + 0.59f - MathF.Abs(corner.At.z + 0.03f) * 0.90f, z = corner.At.z * 0.86f }, corner.Hold));
+        ridge[2] = ridge[6] = skin.On("HatTip").At(0f, 0.13f, 0f);
+        skin.On("Head");
         skin.Wrap(crown, ridge);
-        skin.Close(ridge, skin.On("HatTip").At(0f, 0.12f, 0.01f), skin.On("Head").At(0f, 0.3f, 0f).At);
         skin.Close(crown, skin.At(0f, 0.21f, 0f));
         skin.IsTrim = true;
         skin.Wrap(Rim(0.185f, 1.02f), Rim(0.285f, 1.10f));

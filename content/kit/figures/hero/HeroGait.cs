@@ -7,7 +7,7 @@ namespace Vimbrel.Content;
 internal readonly record struct HeroGait(float Speed, float Round, float Stance, float Lift, float Bob, float Lean, float Swing, bool IsRun)
 {
     public static readonly HeroGait Walk = new(1.7f, 0.66f, 0.56f, 0.09f, 0.022f, 5f, 30f, false);
-    public static readonly HeroGait Run = new(4.2f, 0.48f, 0.27f, 0.20f, 0.055f, 17f, 58f, true);
+    public static readonly HeroGait Run = new(4.2f, 0.48f, 0.27f, 0.20f, 0.055f, 23f, 58f, true);
 
     public float WayOnGround => Speed * Round * Stance;
 
