@@ -60,6 +60,28 @@ public sealed class WiringTests
         Assert.Same(broken, Assert.Single(game.Log).Context);
     }
 
+    [Fact]
+    public void A_signal_that_runs_in_a_circle_is_cut_off_aloud()
+    {
+        using var game = new SteppedGame();
+        var (flicker, first, second, lamp) = game.Build(static () =>
+        {
+            var level = new Level();
+            return (level.Place<ActivatableRelay>("Flicker"), level.Place<PingableRelay>("First"), level.Place<PingableRelay>("Second"), level.Place<Lamp>());
+        });
+        flicker.targets.Add(new BehaviourTrigger(flicker, activate: false, animationDelay: 0f));
+        // Two ways round, so that the way back must not set out again.
+        first.targets.collection = [Level.Ping(second), Level.Ping(second)];
+        second.targets.collection = [Level.Ping(first), Level.Ping(first)];
+        game.StepFrames(1);
+        first.targets.Invoke(first, true, 0f);
+        flicker.targets.Invoke(null, false, 0f);
+        Assert.Equal(2, game.Log.Count);
+        first.targets.collection = [new BehaviourTrigger(lamp)];
+        first.targets.Invoke(first, true, 0f);
+        Assert.True(lamp.AppearEnabled);
+    }
+
     [Theory]
     [InlineData(PingParameterType.None, 0)]
     [InlineData(PingParameterType.Reset, 0)]

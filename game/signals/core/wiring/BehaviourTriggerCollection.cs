@@ -1,6 +1,7 @@
 using System;
 using System.Collections;
 using System.Collections.Generic;
+using System.Runtime.CompilerServices;
 using Engine;
 using QuenbyCore.Identifiable;
 using QuenbyCore.Utility;
@@ -9,6 +10,10 @@ using QuenbyCore.Utility;
 [Serializable]
 public sealed class BehaviourTriggerCollection : IEnumerable<BehaviourTrigger>
 {
+    // How many wires a signal has come through, and whether it has lost its way. Both end with the signal.
+    private static int depth;
+    private static bool isCutOff;
+
     public string name;
     public BehaviourTrigger?[] collection = [];
 
@@ -53,16 +58,29 @@ public sealed class BehaviourTriggerCollection : IEnumerable<BehaviourTrigger>
 
     IEnumerator IEnumerable.GetEnumerator() => GetEnumerator();
 
-    // Nobody knows who else hangs on the output: one receiver that fails must not keep the signal from the others.
     private static void Fire(BehaviourTrigger trigger, ErrorLessStateBehaviour? sender, bool activated, float addedAnimationDelay, int index)
     {
+        if (isCutOff) return;
+        if (!RuntimeHelpers.TryEnsureSufficientExecutionStack())
+        {
+            isCutOff = true;
+            Log.Error(sender, "The signal of {0} runs in a circle and never ends. It is cut off here; give one of its wires a delay.", sender?.Name);
+            return;
+        }
+
+        depth++;
         try
         {
             trigger.Invoke(sender, activated, addedAnimationDelay, index);
         }
         catch (Exception error)
         {
+            // Nobody knows who else hangs on the output: one receiver that fails must not keep the signal from the others.
             EngineLog.Exception(error, trigger.Target);
+        }
+        finally
+        {
+            if (--depth == 0) isCutOff = false;
         }
     }
 }
