@@ -1,3 +1,4 @@
+using System.Collections.Generic;
 using System.IO;
 using Engine;
 using SDL;
@@ -22,18 +23,25 @@ public sealed class WindowTests
             host.Run();
 
             Assert.Equal(3, closer.Frames);
+            Assert.Equal([true, false], closer.Focus[^2..]);
         }
     }
 
     private sealed class ClosesTheWindow : Component
     {
         public int Frames { get; private set; }
+        public List<bool> Focus { get; } = [];
+
+        protected internal override void OnFocusChanged(bool hasFocus) => Focus.Add(hasFocus);
 
         protected internal override unsafe void OnFrame()
         {
             if (++Frames != 2) return;
-            var close = new SDL_Event { type = (uint)SDL_EventType.SDL_EVENT_WINDOW_CLOSE_REQUESTED };
-            SDL_PushEvent(&close);
+            foreach (var type in new[] { SDL_EventType.SDL_EVENT_WINDOW_FOCUS_LOST, SDL_EventType.SDL_EVENT_WINDOW_FOCUS_GAINED, SDL_EventType.SDL_EVENT_WINDOW_FOCUS_LOST, SDL_EventType.SDL_EVENT_WINDOW_CLOSE_REQUESTED })
+            {
+                var report = new SDL_Event { type = (uint)type };
+                SDL_PushEvent(&report);
+            }
         }
     }
 }
