@@ -1,8 +1,5 @@
 using System;
-using System.IO;
 using Engine;
-using QuenbyCore.Assets;
-using QuenbyCore.Utility;
 using Vimbrel.Tests.Kit;
 
 namespace Vimbrel.Tests;
@@ -10,16 +7,14 @@ namespace Vimbrel.Tests;
 /// <summary>A game with two bundles of fonts and texts in three languages.</summary>
 internal sealed class BuiltTexts : IDisposable
 {
-    private readonly string folder = Directory.CreateTempSubdirectory("vimbrel-texts-").FullName;
+    private readonly BuiltContent content = new();
 
     public BuiltTexts()
     {
-        var content = new ContentBuilder();
-        var data = new AssetManagerData();
         var fonts = new LanguageToFonts
         {
-            defaultFont = Fonts(content, data, Language.English, "latin", TextType.Header, TextType.Body),
-            languages = [Fonts(content, data, Language.ChineseTraditional, "chinese", TextType.Header)],
+            defaultFont = Fonts(Language.English, "latin", TextType.Header, TextType.Body),
+            languages = [Fonts(Language.ChineseTraditional, "chinese", TextType.Header)],
         };
         var texts = new LanguageSource();
         foreach (var (language, start, intro) in ((string, string, string)[])[("English [en-US]", "Start", "Once upon a time"), ("Chinese (Traditional)", "開始", "從前"), ("Arabic", "ابدأ", "")])
@@ -28,19 +23,13 @@ internal sealed class BuiltTexts : IDisposable
             texts.Set("INTRO", language, intro);
         }
 
-        content.Resources.Add(AssetManagerData.DATA_RESOURCE_PATH, data);
-        var steps = new AssetInitializerLoadOrder { Initializers = { new SerializedAssetInitializer(typeof(PackagedDataHandlerSupplier), true) } };
-        content.Resources.Add(AssetInitializerLoadOrder.RESOURCES_PATH, new TextAsset(QuenbyJsonUtility.ToJson(steps)));
-        content.Resources.Add(nameof(LanguageToFonts), fonts);
-        content.Resources.Add(Translations.ResourcePath, texts);
-        content.Write(folder);
-        PackagedData.Initialize(folder);
-        AssetManager.OnApplicationLaunch();
-        Game.StepFrames(3);
+        content.Builder.Resources.Add(nameof(LanguageToFonts), fonts);
+        content.Builder.Resources.Add(Translations.ResourcePath, texts);
+        content.Launch();
         SaveManager.Configuration.Language.Value = Language.English;
     }
 
-    public SteppedGame Game { get; } = new();
+    public SteppedGame Game => content.Game;
 
     public TextElement Show(string id, TextType type)
     {
@@ -51,22 +40,15 @@ internal sealed class BuiltTexts : IDisposable
         return text;
     }
 
-    public void Dispose()
-    {
-        Game.Dispose();
-        Directory.Delete(folder, recursive: true);
-    }
+    public void Dispose() => content.Dispose();
 
-    private static LanguageMap Fonts(ContentBuilder content, AssetManagerData data, Language language, string name, params TextType[] types)
+    private LanguageMap Fonts(Language language, string name, params TextType[] types)
     {
-        var mapping = new BundleMapping { fullName = name };
-        mapping.inclusiveDependencies.Add(mapping);
-        data.allBundles.Add(mapping);
-        foreach (var type in types) content.Bundle(name).Add($"{name}-{type}", new FontAsset($"{name}-{type}".ToLowerInvariant(), "NotoSans-Regular"));
+        foreach (var type in types) content.Builder.Bundle(name).Add($"{name}-{type}", new FontAsset($"{name}-{type}".ToLowerInvariant(), "NotoSans-Regular"));
         return new LanguageMap
         {
             language = language,
-            bundleMapping = mapping,
+            bundleMapping = content.Map(name),
             fonts = Array.ConvertAll(types, type => new LanguageMap.Font { type = type, fontName = $"{name}-{type}" }),
         };
     }

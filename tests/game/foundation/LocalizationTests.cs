@@ -19,15 +19,13 @@ public sealed class LocalizationTests
         folder.Game.StepFrames(5);
         Assert.Equal(("Start", "latin-header"), (title.Text, title.Font!.Name));
 
-        Choose(Language.ChineseTraditional);
-        folder.Game.StepFrames(5);
+        ChooseAndWait(folder.Game, Language.ChineseTraditional);
         // The Chinese set has no body font: that text is shown in the one it had.
         Assert.Equal(("開始", "chinese-header", true), (title.Text, title.Font!.Name, title.Enabled));
         Assert.Equal(("從前", "latin-body", true), (line.Text, line.Font!.Name, line.Enabled));
         Assert.Single(folder.Game.Log, entry => entry.Message.Contains("keeps its font", StringComparison.Ordinal));
 
-        Choose(Language.Arabic);
-        folder.Game.StepFrames(5);
+        ChooseAndWait(folder.Game, Language.Arabic);
         Assert.Equal(("ابدأ", "latin-header", true), (title.Text, title.Font!.Name, title.RightToLeft));
         // What has not been translated is shown in English.
         Assert.Equal("Once upon a time", line.Text);
@@ -81,6 +79,13 @@ public sealed class LocalizationTests
         Assert.Equal(103, Locale.Instance.GetUsedCharacters().Length);
         Assert.False(LocalizationManager.GetBool(LocalizationID.ACTION_USE));
         Assert.StartsWith("[Locale] No Boolean available for \"ACTION_USE\"", game.Log.Single().Message);
+    }
+
+    /// <summary>Steps just to the frame in which the game changes its language: by then everything has to follow.</summary>
+    private static void ChooseAndWait(SteppedGame game, Language language)
+    {
+        Choose(language);
+        for (var frames = 0; frames < 20 && LocalizationManager.Language != language; frames++) game.StepFrames(1);
     }
 
     private static void Choose(Language language)

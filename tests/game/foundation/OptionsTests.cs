@@ -1,3 +1,5 @@
+using System;
+using System.Globalization;
 using Engine;
 using QuenbyCore.Persistence;
 using Vimbrel.Tests.Kit;
@@ -35,13 +37,20 @@ public sealed class OptionsTests
     }
 
     [Theory]
-    [InlineData("Danish", "da-DK", Language.English)]
-    [InlineData("Chinese (Traditional)", "zh-TW", Language.ChineseTraditional)]
-    [InlineData("Persian", "fa-IR", Language.Farsi)]
-    [InlineData("Malay", "ms", Language.Malay)]
-    [InlineData("Invariant Language (Invariant Country)", "", Language.English)]
-    public void The_game_begins_in_the_language_of_the_device(string language, string locale, Language expected) =>
+    [InlineData("da-DK", Language.English)]
+    [InlineData("pt-BR", Language.Portuguese)]
+    [InlineData("uk-UA", Language.Ukrainian)]
+    [InlineData("zh-CN", Language.ChineseSimplified)]
+    [InlineData("zh-TW", Language.ChineseTraditional)]
+    [InlineData("fa-IR", Language.Farsi)]
+    [InlineData("ms-MY", Language.Malay)]
+    [InlineData("", Language.English)]
+    public void The_game_begins_in_the_language_of_the_device(string locale, Language expected)
+    {
+        var language = CultureInfo.GetCultureInfo(locale).Parent.EnglishName;
         Assert.Equal(expected, VimbrelConfiguration.GetLanguage(language, locale));
+        Assert.Equal(locale.StartsWith("zh", StringComparison.Ordinal), CultureUtility.IsOriental(language));
+    }
 
     [Theory]
     [InlineData(" 1920, 1080 ,60 ", 1920, 1080, 60)]

@@ -1,13 +1,12 @@
 using Engine;
 
 /// <summary>Blends a colour in a renderer's own material.</summary>
-public sealed class MaterialColorInterpolatee : SetAtStartInterpolatee
+public sealed class MaterialColorInterpolatee() : ShaderInterpolatee("_Color")
 {
     public Renderer? renderer;
-    public string toModify = "_Color";
     public Color originColor;
     public Color destinationColor;
 
     protected override void OnReset() => renderer ??= Get<Renderer>();
-    protected override void Apply(float value) => renderer!.Material?.SetColor(toModify, Color.Lerp(originColor, destinationColor, value));
+    protected override void Apply(float value) => renderer!.Material?.SetColor(Property, Color.Lerp(originColor, destinationColor, value));
 }

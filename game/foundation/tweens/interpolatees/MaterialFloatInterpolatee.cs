@@ -2,12 +2,11 @@ using System;
 using Engine;
 
 /// <summary>Blends a number in a material of its own: that of a renderer, a projector or a graphic, whichever is set first.</summary>
-public sealed class MaterialFloatInterpolatee : SetAtStartInterpolatee
+public sealed class MaterialFloatInterpolatee() : ShaderInterpolatee("_Amount")
 {
     public Renderer? renderer;
     public Projector? projector;
     public Graphic? graphic;
-    public string toModify = "_Amount";
     public float originValue;
     public float destinationValue;
 
@@ -23,7 +22,7 @@ public sealed class MaterialFloatInterpolatee : SetAtStartInterpolatee
     protected override void Apply(float value)
     {
         if (!material.Exists()) material = Resolve();
-        material?.SetFloat(toModify, originValue + Math.Clamp(value, 0f, 1f) * (destinationValue - originValue));
+        material?.SetFloat(Property, originValue + Math.Clamp(value, 0f, 1f) * (destinationValue - originValue));
     }
 
     private Material? Resolve()

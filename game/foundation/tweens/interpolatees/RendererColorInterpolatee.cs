@@ -1,10 +1,9 @@
 using Engine;
 
 /// <summary>Blends a colour of one renderer and leaves its material alone.</summary>
-public sealed class RendererColorInterpolatee : SetAtStartInterpolatee
+public sealed class RendererColorInterpolatee() : ShaderInterpolatee("_Color")
 {
     public Renderer? renderer;
-    public string toModify = "_Color";
     public Color originColor;
     public Color destinationColor;
 
@@ -13,7 +12,7 @@ public sealed class RendererColorInterpolatee : SetAtStartInterpolatee
     protected override void Apply(float value)
     {
         renderer!.GetPropertyBlock(block);
-        block.SetColor(toModify, Color.Lerp(originColor, destinationColor, value));
+        block.SetColor(Property, Color.Lerp(originColor, destinationColor, value));
         renderer.SetPropertyBlock(block);
     }
 }

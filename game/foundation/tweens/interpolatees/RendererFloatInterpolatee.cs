@@ -2,10 +2,9 @@ using System;
 using Engine;
 
 /// <summary>Blends a number of one renderer and leaves its material alone.</summary>
-public sealed class RendererFloatInterpolatee : SetAtStartInterpolatee
+public sealed class RendererFloatInterpolatee() : ShaderInterpolatee("_Color")
 {
     public Renderer? renderer;
-    public string toModify = "_Color";
     public float originValue;
     public float destinationValue;
 
@@ -14,7 +13,7 @@ public sealed class RendererFloatInterpolatee : SetAtStartInterpolatee
     protected override void Apply(float value)
     {
         renderer!.GetPropertyBlock(block);
-        block.SetFloat(toModify, originValue + Math.Clamp(value, 0f, 1f) * (destinationValue - originValue));
+        block.SetFloat(Property, originValue + Math.Clamp(value, 0f, 1f) * (destinationValue - originValue));
         renderer.SetPropertyBlock(block);
     }
 }
