@@ -11,6 +11,7 @@ public sealed class FigurePictureTests
     [InlineData("Spider", 1.7f, "Locomotion SmallJump AttackJump WebAttack Weak")]
     [InlineData("Rat", 1.8f, "Surfacing Targeting WindUp Sneezing Burrowing")]
     [InlineData("Tentacle", 3.2f, "Idle Attack Weak")]
+    [InlineData("Boss", 3f, "Landed Sing CrushVulnerable")]
     public void Figures_show_well(string name, float gap, string states)
     {
         var picture = ContactSheet.Draw($"figure-{name}", () => FigureTests.Make(name), gap, 10, states.Split(' '));

@@ -24,6 +24,7 @@ public sealed class FigureTests : IDisposable
         "Burrowed Surfacing Targeting WindUp Sneezing BeginDigging Burrowing Dead",
         "InCombat:Bool ReadyToSurface:Trigger Alive:Bool TargetDirection:Float TargetLocked:Trigger WindUp:Trigger ForceBurrow:Trigger CanBurrow:Bool")]
     [InlineData("Tentacle", "Hidden Show Idle Attack Weak Hide Death", "Spawn:Trigger Attack:Trigger Hide:Trigger Show:Trigger Dead:Trigger Idle:Trigger")]
+    [InlineData("Boss", "Hidden Hiding Landed Talk Sing CrushToStanding CrushToBack CrushVulnerable CrushGetUp FleeUp", "OnGround:Bool GroundState:Integer LandedState:Integer Struck:Trigger")]
     public void The_game_finds_the_states_and_parameters_that_it_asks_for(string figure, string states, string parameters)
     {
         var animator = game.Build(() => Make(figure)).Animator;
@@ -45,7 +46,7 @@ public sealed class FigureTests : IDisposable
     [InlineData("Escape", 2.3333333f)]
     public void The_spiders_clips_take_as_long_as_the_game_counts(string state, float seconds)
     {
-        var animator = game.Build(Spider.Build).Animator;
+        var animator = game.Build(Foes.Spider).Animator;
         Assert.Equal(seconds, StatesOf(animator).Single(found => found.State.name == state).State.motion.points[0].clip.length, 4);
     }
 
@@ -54,9 +55,11 @@ public sealed class FigureTests : IDisposable
     [InlineData("Spider")]
     [InlineData("Rat")]
     [InlineData("Tentacle")]
+    [InlineData("Boss")]
     public void No_pose_tears_the_skin(string name)
     {
-        const float most = 0.12f;
+        // The boss is larger, and so are his folds.
+        var most = name == "Boss" ? 0.3f : 0.12f;
         var figure = game.Build(() => Make(name));
         var skin = figure.Skin.SharedMesh!;
         // The spider's thread is meant to grow.
@@ -94,12 +97,12 @@ public sealed class FigureTests : IDisposable
     public void Figures_survive_their_bundle()
     {
         var builder = new ContentBuilder();
-        foreach (var name in (string[])["Hero", "Spider", "Rat", "Tentacle"]) builder.Bundle("figures").AddTemplate($"Figures/{name}", () => Make(name).Animator);
+        foreach (var name in (string[])["Hero", "Spider", "Rat", "Tentacle", "Boss"]) builder.Bundle("figures").AddTemplate($"Figures/{name}", () => Make(name).Animator);
         builder.Write(game.Host.DataFolder);
         PackagedData.Initialize(game.Host.DataFolder);
         var bundle = Open("AssetBundles/figures");
 
-        foreach (var name in (string[])["Hero", "Spider", "Rat", "Tentacle"])
+        foreach (var name in (string[])["Hero", "Spider", "Rat", "Tentacle", "Boss"])
         {
             Mesh stored = new(), made = new();
             var copy = game.Build(() => bundle.Get<SceneObject>(name)!.Copy());
@@ -126,9 +129,10 @@ public sealed class FigureTests : IDisposable
     internal static Figure Make(string name) => name switch
     {
         "Hero" => Hero.Build(),
-        "Spider" => Spider.Build(),
-        "Rat" => Rat.Build(),
-        _ => Tentacle.Build(),
+        "Spider" => Foes.Spider(),
+        "Rat" => Foes.Rat(),
+        "Tentacle" => Foes.Tentacle(),
+        _ => Foes.Boss(),
     };
 
     internal static IEnumerable<(int Layer, ControllerState State)> StatesOf(Animator animator)

@@ -16,7 +16,7 @@ public sealed class FoeTests : IDisposable
     [Fact]
     public void A_rat_surfaces_aims_sneezes_and_dives()
     {
-        Play(Rat.Build);
+        Play(Foes.Rat);
         Set("InCombat");
         game.Step(0.1);
         Assert.True(Plays("Burrowed"));
@@ -48,7 +48,7 @@ public sealed class FoeTests : IDisposable
     [Fact]
     public void A_tentacle_strikes_four_units_ahead_and_gets_stuck()
     {
-        var tentacle = Play(Tentacle.Build);
+        var tentacle = Play(Foes.Tentacle);
         Set("Show");
         game.Step(1.4);
         Assert.True(Plays("Idle"));
@@ -70,7 +70,7 @@ public sealed class FoeTests : IDisposable
     [Fact]
     public void A_spider_comes_down_fights_lies_weak_and_leaves()
     {
-        var spider = Play(Spider.Build);
+        var spider = Play(Foes.Spider);
         Assert.True(Plays("Frozen"));
         Set("Spawn");
         while (!Plays("Spawn")) game.StepFrames(1);
@@ -95,6 +95,53 @@ public sealed class FoeTests : IDisposable
         game.Step(2.4);
         Assert.True(Plays("Escape"));
         Assert.True(spider.Point("Body").Position.y > 8f);
+    }
+
+    [Theory]
+    [InlineData(2, "CrushToStanding", 0.9)]
+    [InlineData(3, "CrushToBack", 0.8486364)]
+    public void The_boss_hits_the_ground_when_the_game_says_so(int kind, string state, double impact)
+    {
+        var boss = Play(Foes.Boss);
+        animator.SetInteger(NameHash.Of("GroundState"), kind);
+        Set("OnGround");
+        while (!Plays(state)) game.StepFrames(1);
+        var length = kind == 2 ? 1.0 : 1.867;
+        while (animator.GetCurrentState(0).NormalizedTime * length < impact - 0.1) game.StepFrames(1);
+        Assert.True(boss.Point("Hips").Position.y > 1.5f);
+        while (animator.GetCurrentState(0).NormalizedTime * length < impact) game.StepFrames(1);
+        Assert.InRange(boss.Point("Hips").Position.y, 0.3f, 0.9f);
+
+        game.Step(1.5);
+        Set("OnGround", false);
+        if (kind == 3)
+        {
+            Assert.True(Plays("CrushVulnerable"));
+            game.Step(0.5);
+            Assert.True(Plays("CrushGetUp"));
+        }
+
+        game.Step(3);
+        Assert.True(Plays("Hidden"));
+    }
+
+    [Fact]
+    public void The_boss_sings_and_talks_on_stage()
+    {
+        Play(Foes.Boss);
+        animator.SetInteger(NameHash.Of("GroundState"), 1);
+        Set("OnGround");
+        game.Step(2);
+        foreach (var (kind, state) in ((int, string)[])[(0, "Landed"), (2, "Sing"), (1, "Talk"), (0, "Landed")])
+        {
+            animator.SetInteger(NameHash.Of("LandedState"), kind);
+            game.Step(0.6);
+            Assert.True(Plays(state));
+        }
+
+        Set("OnGround", false);
+        game.Step(0.5);
+        Assert.True(Plays("Hiding"));
     }
 
     private Figure Play(Func<Figure> make)

@@ -10,11 +10,11 @@ namespace Vimbrel.Content;
 /// </summary>
 internal sealed class Score<T> where T : unmanaged
 {
-    private readonly List<(float Time, T Pose)> keys = [];
+    private readonly List<(float Time, float[] Pose)> keys = [];
 
     public Score<T> At(float time, T pose)
     {
-        keys.Add((time, pose));
+        keys.Add((time, Values(ref pose).ToArray()));
         return this;
     }
 
@@ -22,21 +22,26 @@ internal sealed class Score<T> where T : unmanaged
     {
         var next = 0;
         while (next < keys.Count && keys[next].Time <= time) next++;
-        if (next == 0) return keys[0].Pose;
-        if (next == keys.Count) return keys[^1].Pose;
+        var (start, from) = keys[Math.Max(next - 1, 0)];
+        var (end, to) = keys[Math.Min(next, keys.Count - 1)];
+        T result = default;
+        var values = Values(ref result);
+        if (end <= start || next == 0)
+        {
+            from.CopyTo(values);
+            return result;
+        }
 
-        var result = keys[next].Pose;
-        ReadOnlySpan<float> before = Values(keys[Math.Max(next - 2, 0)].Pose), from = Values(keys[next - 1].Pose), to = Values(keys[next].Pose), after = Values(keys[Math.Min(next + 1, keys.Count - 1)].Pose);
-        float start = keys[next - 1].Time, length = keys[next].Time - start, t = (time - start) / length;
-        float lengthBefore = next >= 2 ? start - keys[next - 2].Time : 0f, lengthAfter = next + 1 < keys.Count ? keys[next + 1].Time - keys[next].Time : 0f;
-        var values = MemoryMarshal.Cast<T, float>(MemoryMarshal.CreateSpan(ref result, 1));
+        var length = end - start;
+        var before = next >= 2 ? keys[next - 2] : default;
+        var after = next + 1 < keys.Count ? keys[next + 1] : default;
+        float t = (time - start) / length, t2 = t * t, t3 = t2 * t;
         for (var i = 0; i < values.Length; i++)
         {
             var slope = (to[i] - from[i]) / length;
-            var slopeIn = lengthBefore > 0f ? Pass((from[i] - before[i]) / lengthBefore, slope) : 0f;
-            var slopeOut = lengthAfter > 0f ? Pass(slope, (after[i] - to[i]) / lengthAfter) : 0f;
-            float t2 = t * t, t3 = t2 * t;
-            values[i] = (2f * t3 - 3f * t2 + 1f) * from[i] + (t3 - 2f * t2 + t) * length * slopeIn + (3f * t2 - 2f * t3) * to[i] + (t3 - t2) * length * slopeOut;
+            var leaving = before.Pose is null ? 0f : Pass((from[i] - before.Pose[i]) / (start - before.Time), slope);
+            var arriving = after.Pose is null ? 0f : Pass(slope, (after.Pose[i] - to[i]) / (after.Time - end));
+            values[i] = (2f * t3 - 3f * t2 + 1f) * from[i] + (t3 - 2f * t2 + t) * length * leaving + (3f * t2 - 2f * t3) * to[i] + (t3 - t2) * length * arriving;
         }
 
         return result;
@@ -45,5 +50,5 @@ internal sealed class Score<T> where T : unmanaged
     // The slope at a key between two stretches: none where the value turns back, else never steeper than either allows.
     private static float Pass(float a, float b) => a * b <= 0f ? 0f : 2f * a * b / (a + b);
 
-    private static ReadOnlySpan<float> Values(in T pose) => MemoryMarshal.Cast<T, float>(new T[] { pose });
+    private static Span<float> Values(ref T pose) => MemoryMarshal.Cast<T, float>(MemoryMarshal.CreateSpan(ref pose, 1));
 }
