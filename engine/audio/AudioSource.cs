@@ -50,6 +50,9 @@ public sealed class AudioSource : Component
         set => SamplePosition = (int)Math.Round(value * (double)(Clip?.SampleRate ?? Sound.Rate));
     }
 
+    /// <summary>When the clip will have been heard to its end, on <see cref="Sound.Clock"/>: what starts then follows without a gap.</summary>
+    public double EndTime => voice.IsPlaying && Clip is { } playing && pitch > 0f ? Sound.Clock + voice.FramesLeft(StepOf(playing)) / Sound.Rate : double.PositiveInfinity;
+
     /// <summary>0 to 1.</summary>
     public float Volume
     {
@@ -137,8 +140,10 @@ public sealed class AudioSource : Component
         // It may have sounded until its scene ended in this very frame.
         if (IsGone || Clip is not { } playing) return;
         var (left, right) = Mute ? default : Loudness();
-        voice.Settings = new VoiceSettings(left, right, (double)playing.SampleRate / Sound.Rate * pitch, Loop, IgnoreListenerPause, Group?.Level, filters.Of(Object));
+        voice.Settings = new VoiceSettings(left, right, StepOf(playing), Loop, IgnoreListenerPause, Group?.Level, filters.Of(Object));
     }
+
+    private double StepOf(AudioClip playing) => (double)playing.SampleRate / Sound.Rate * pitch;
 
     private void Start(long frame)
     {

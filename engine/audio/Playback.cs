@@ -20,6 +20,9 @@ internal struct Playback
 
     private static readonly Vector<float> Ramp = Vector.CreateSequence(1f, 1f);
 
+    /// <summary>How many frames of output so much of the clip takes; positions are sums, and their rounding makes no frame more.</summary>
+    public static double FramesFor(double clipFrames, double step) => Math.Ceiling(clipFrames / step - 1e-4);
+
     /// <summary>Moves on without a sound, unless the clip ends on the way.</summary>
     public bool TrySkip(int count)
     {
@@ -42,7 +45,7 @@ internal struct Playback
         var done = 0;
         while (done < count)
         {
-            var ahead = Step > 0.0 ? Math.Min(count - done, Math.Ceiling((Frames - Position) / Step)) : count - done;
+            var ahead = Step > 0.0 ? Math.Min(count - done, FramesFor(Frames - Position, Step)) : count - done;
             if (ahead <= 0.0)
             {
                 if (!Loop || Frames == 0) return done;

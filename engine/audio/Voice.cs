@@ -28,6 +28,9 @@ internal sealed class Voice
     /// <summary>In frames of the clip.</summary>
     public int Position => (int)position;
 
+    /// <summary>How many frames of output are left at a speed.</summary>
+    public double FramesLeft(double step) => Playback.FramesFor(Clip!.FrameCount - position, step);
+
     public VoiceSettings Settings { get; set; } = new(1f, 1f, 1.0, false, false, null, null);
     private bool HasNews => order != VoiceOrder.None || (IsPlaying && Settings != sent);
 
