@@ -231,7 +231,6 @@ public partial class ControlledAudioSource : Component, IIdentifiable
     {
         if (currentVolumeIsMaxVolume) volumeFactor = Math.Max(CachedAudioSource.Volume, float.Epsilon);
         if (ignoreListenerPauseOnStart) IgnoreListenerPause = true;
-        _ = ClipSequence;
     }
 
     protected override void OnStart()

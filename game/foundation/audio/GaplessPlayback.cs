@@ -12,6 +12,9 @@ internal sealed class GaplessPlayback(ControlledAudioSource owner, Func<Prioriti
     /// <summary>Seconds. Sound is mixed ahead of what is heard, so a start that is known later than this comes too late.</summary>
     private const double LeastLead = 0.1;
 
+    // Of two frames that touch, the sums may differ by this much.
+    private const double OneSample = 1.0 / Sound.Rate;
+
     private AudioSource? lastAudioSource;
     private PrioritizedAudioClip? refused;
     private double bufferDuration;
@@ -95,12 +98,7 @@ internal sealed class GaplessPlayback(ControlledAudioSource owner, Func<Prioriti
     /// <summary>Whether the next frame may be too late to schedule what follows, and when the clip ends.</summary>
     private bool IsEndNear(AudioSource source, out double end)
     {
-        end = 0.0;
-        if (source.Pitch <= 0f) return false;
-        var clip = source.Clip!;
-        double samplesPerSecond = (double)clip.SampleRate * source.Pitch;
-        var remaining = clip.FrameCount - source.SamplePosition;
-        end = DeprecatedAudioManager.DspTime + remaining / samplesPerSecond;
-        return remaining <= Math.Round((bufferDuration + Time.UnscaledDelta) * samplesPerSecond);
+        end = source.EndTime;
+        return end - DeprecatedAudioManager.DspTime <= bufferDuration + Time.UnscaledDelta + OneSample;
     }
 }

@@ -1,0 +1,144 @@
+using Engine;
+using QuenbyCore.State;
+using Vimbrel.Tests.Kit;
+using Xunit;
+
+namespace Vimbrel.Tests.Audio;
+
+public sealed class ControlledAudioSourceTests
+{
+    private static readonly AudioClip Second = Sounds.Clip(0.25f, Sound.Rate, "second");
+
+    [Fact]
+    public void Whatever_way_a_sound_ends_the_less_important_ones_may_be_heard_again()
+    {
+        using var game = new SteppedGame();
+        var cue = Sounds.Source(5f, Second);
+        game.StepFrames(1);
+        foreach (var end in (System.Action<ControlledAudioSource>[])[
+            static voice => voice.Stop(),
+            static voice => voice.Object.SetActive(false),
+            static voice => voice.Object.Destroy(),
+            static voice => voice.CachedAudioSource.Clip!.Destroy()])
+        {
+            var voice = Sounds.Source(1f, Sounds.Clip(0.25f, Sound.Rate));
+            voice.Play();
+            // Played again it holds the same clip as before.
+            voice.Play();
+            game.StepFrames(2);
+            cue.Play();
+            Assert.False(cue.IsPlaying);
+            end(voice);
+            game.StepFrames(2);
+            cue.Play();
+            Assert.True(cue.IsPlaying);
+            cue.Stop();
+        }
+
+        var silent = Sounds.Source(1f, Second);
+        silent.Object.SetActive(false);
+        silent.Play();
+        cue.Play();
+        Assert.True(cue.IsPlaying);
+    }
+
+    [Fact]
+    public void A_disconnected_sound_outlives_its_source_and_counts_as_long_as_it_rings()
+    {
+        using var game = new SteppedGame();
+        game.StepFrames(1);
+        var cue = Sounds.Source(5f, Second);
+        var cry = Sounds.Source(2f, Second);
+        cry.disconnectAudioSource = cry.Loop = true;
+        cry.Play();
+        game.Step(0.5);
+        cry.Play();
+        game.StepFrames(2);
+        cry.Object.Destroy();
+        game.StepFrames(1);
+        Assert.Equal(0.5f, game.Host.SteppedSound.Mix(1)[0]);
+
+        // The first copy has ended, the second one still rings.
+        game.Step(0.6);
+        cue.Play();
+        Assert.False(cue.IsPlaying);
+        Assert.Equal(0.25f, game.Host.SteppedSound.Mix(1)[0]);
+        game.Step(0.5);
+        cue.Play();
+        Assert.True(cue.IsPlaying);
+        Assert.DoesNotContain(game.Log, static entry => entry.Level == LogLevel.Error);
+    }
+
+    [Fact]
+    public void Of_its_own_clips_a_source_lets_only_more_important_ones_interrupt()
+    {
+        using var game = new SteppedGame();
+        game.StepFrames(1);
+        var source = Sounds.Source(0f);
+        source.prioritizedClips = new PrioritizedAudioClipCollection(new(Second, 5f), new(Sounds.Clip(1f, 100, "less"), 6f), new(Sounds.Clip(1f, 100, "more"), 3f));
+        source.CachedAudioSource.Clip = Sounds.Clip(1f, 100, "own");
+        source.Play(0);
+        game.StepFrames(1);
+        source.Play(1);
+        Assert.Equal("second", source.ClipName);
+        source.Play(2);
+        Assert.Equal("more", source.ClipName);
+        source.Play();
+        Assert.Equal(("own", 3, 4), (source.ClipName, source.GetClipIndex(), source.ClipCount));
+        var reference = new ControlledAudioSourceClip { audioSource = source, index = 5 };
+        reference.SafePlay();
+        Assert.Contains(game.Log, static entry => entry.Message == "Cannot play index 4 of ControlledAudioSource.");
+    }
+
+    [Fact]
+    public void The_volume_is_a_share_of_the_authored_one()
+    {
+        using var game = new SteppedGame();
+        var parts = new SceneObject("Lamp");
+        parts.SetActive(false);
+        parts.Add<AudioSource>().Volume = 0.8f;
+        var source = parts.Add<ControlledAudioSource>();
+        source.currentVolumeIsMaxVolume = true;
+        parts.SetActive(true);
+        source.Volume = 0.5f;
+        Assert.Equal(0.4f, source.CachedAudioSource.Volume, 1e-6f);
+        Assert.Equal(0.5f, source.Volume, 1e-6f);
+    }
+
+    [Fact]
+    public void A_saved_source_goes_on_where_it_was_whatever_plays_meanwhile()
+    {
+        using var game = new SteppedGame();
+        game.StepFrames(1);
+        var source = Sounds.Source(0f);
+        source.prioritizedClips = new PrioritizedAudioClipCollection(new(Second, 5f), new(Sounds.Clip(0.5f, Sound.Rate, "other"), 1f));
+        var silence = Save(source);
+        source.Play(0);
+        game.Step(0.5);
+        var position = source.TimeSamples;
+        var playing = Save(source);
+
+        source.Play(1);
+        Load(source, playing);
+        Assert.Equal(("second", position, true), (source.ClipName, source.TimeSamples, source.IsPlaying));
+        game.StepFrames(2);
+        Assert.InRange(source.TimeSamples, position + 1, position + 2000);
+        Load(source, silence);
+        Assert.False(source.IsPlaying);
+        Assert.DoesNotContain(game.Log, static entry => entry.Level == LogLevel.Error);
+    }
+
+    private static byte[] Save(ControlledAudioSource source)
+    {
+        var writer = new MemoryStreamStateWriter();
+        source.GetState(writer);
+        return writer.ToArray();
+    }
+
+    private static void Load(ControlledAudioSource source, byte[] state)
+    {
+        var reader = new MemoryStreamStateReader(state);
+        source.SetState(reader);
+        Assert.Equal(state.Length, reader.Position);
+    }
+}

@@ -1,0 +1,105 @@
+using System.Collections.Generic;
+using System.Linq;
+using Engine;
+using Vimbrel.Tests.Kit;
+using Xunit;
+
+namespace Vimbrel.Tests.Audio;
+
+public sealed class GaplessTests
+{
+    [Theory]
+    [InlineData(30_000, 48_000, 1f)]
+    [InlineData(3_000, 48_000, 1f)]
+    [InlineData(30_000, 48_000, 1.37f)]
+    [InlineData(30_000, 44_100, 1f)]
+    public void Clips_follow_each_other_without_a_gap_through_pauses(int frames, int rate, float pitch)
+    {
+        using var game = new SteppedGame();
+        var music = Sounds.Source<ControlledAudioSequence>(0f, Sounds.Clip(0.25f, frames, rate: rate), Sounds.Clip(0.25f, frames + 321, rate: rate), Sounds.Clip(0.25f, frames - 5, rate: rate));
+        game.StepFrames(1);
+        music.CachedAudioSource.Pitch = pitch;
+        music.Object.Components.OfType<AudioSource>().Last().Pitch = pitch;
+        music.Play();
+        game.StepFrames(1);
+        var heard = game.Host.SteppedSound.Recording = [];
+        for (var pause = 0; pause < 40; pause++)
+        {
+            // Each pause meets another moment, those between order and start included.
+            game.StepFrames(7);
+            TimeManager.Instance.PauseGame();
+            game.StepFrames(3);
+            TimeManager.Instance.UnPauseGame();
+        }
+
+        // A pause fades out and in.
+        Assert.DoesNotContain(heard, static sample => sample > 0.25f);
+        Assert.InRange(heard.Count(static sample => sample < 0.25f), 1, 40 * 2 * (3 * 800 + 1024));
+        game.StepFrames(2);
+        heard.Clear();
+        game.Step(20.0);
+        Assert.All(heard, static sample => Assert.Equal(0.25f, sample));
+    }
+
+    [Fact]
+    public void Music_survives_a_frame_longer_than_its_clip()
+    {
+        using var game = new SteppedGame();
+        var music = Sounds.Source<ControlledAudioSequence>(0f, Sounds.Clip(0.25f, 24_000), Sounds.Clip(0.5f, 24_000));
+        game.StepFrames(1);
+        music.Play();
+        game.StepFrames(2);
+        game.StepFrames(1, frame: 2.0);
+        game.StepFrames(1);
+        Assert.Equal(0.5f, game.Host.SteppedSound.Mix(1)[0]);
+        music.Stop();
+        game.StepFrames(2);
+        Assert.False(music.IsPlaying);
+        Assert.Equal(0f, game.Host.SteppedSound.Mix(1)[0]);
+    }
+
+    [Fact]
+    public void A_refused_sequence_waits_for_the_more_important_voice()
+    {
+        using var game = new SteppedGame();
+        var voice = Sounds.Source(1f, Sounds.Clip(0.5f, 24_000));
+        var song = Sounds.Source<SubtitledAudioSequence>(4f, Sounds.Clip(0.25f, 24_000, "first"), Sounds.Clip(0.25f, 24_000, "then"));
+        game.StepFrames(1);
+        voice.Play();
+        game.StepFrames(1);
+        song.Play();
+        game.Step(0.4);
+        Assert.Equal(0.5f, game.Host.SteppedSound.Mix(1)[0]);
+        game.Step(0.2);
+        Assert.Equal((0.25f, "first"), (game.Host.SteppedSound.Mix(1)[0], song.ClipName));
+
+        // Subtitles and beats follow what is heard, not what is prepared.
+        var names = new List<string?>();
+        for (var frame = 0; frame < 60; frame++)
+        {
+            game.StepFrames(1);
+            Assert.Contains(song, DialogueManager.Instance.SubtitlePlayers);
+            if (names.Count == 0 || names[^1] != song.ClipName) names.Add(song.ClipName);
+        }
+
+        Assert.Equal(["first", "then", "first"], names);
+    }
+
+    [Fact]
+    public void Each_clip_may_go_through_a_group_of_its_own()
+    {
+        using var game = new SteppedGame();
+        var mixer = AudioMixer.Create("Mixer");
+        var quiet = mixer.AddGroup("Quiet");
+        mixer.Expose("Quiet", quiet, -80f);
+        var music = Sounds.Source<ControlledAudioSequenceOverrideOutput>(0f, Sounds.Clip(0.25f, 24_000), Sounds.Clip(0.25f, 24_000));
+        music.groupOverrides = [null, quiet];
+        game.StepFrames(1);
+        music.Play();
+        game.StepFrames(1);
+        var heard = game.Host.SteppedSound.Recording = [];
+        game.Step(1.0);
+        Assert.Equal(2 * 24_000, heard.Count(static sample => sample == 0.25f));
+        Assert.Equal(2 * 24_000, heard.Count(static sample => sample == 0f));
+    }
+}

@@ -1,0 +1,23 @@
+using System;
+using System.Linq;
+using Engine;
+
+namespace Vimbrel.Tests.Audio;
+
+/// <summary>Sources whose clips are constant levels: the sum that is heard tells who sounds.</summary>
+internal static class Sounds
+{
+    private static short lastIdentifier;
+
+    public static AudioClip Clip(float level, int frames, string name = "level", int rate = Sound.Rate) => new(name, [.. Enumerable.Repeat(level, frames)], 1, rate);
+
+    public static ControlledAudioSource Source(float priority, params AudioClip[] clips) => Source<ControlledAudioSource>(priority, clips);
+
+    public static T Source<T>(float priority, params AudioClip[] clips) where T : ControlledAudioSource
+    {
+        var source = new SceneObject(typeof(T).Name).Add<T>();
+        source.Identifier = ++lastIdentifier;
+        source.prioritizedClips = new PrioritizedAudioClipCollection(Array.ConvertAll(clips, clip => new PrioritizedAudioClip(clip, priority)));
+        return source;
+    }
+}
