@@ -9,8 +9,8 @@ public sealed partial class DeprecatedAudioManager
     private AudioMixerSnapshotState? currentAudioMixerSnapshotState;
     private AudioMixerSnapshotState? lastAudioMixerSnapshotState;
 
-    /// <summary>The music that the current snapshot has brought.</summary>
-    private ControlledAudioSource? audioSource;
+    /// <summary>Whose music is heard: the current snapshot's, or that of an earlier one which it left alone.</summary>
+    private AudioMixerSnapshotState? musicSnapshotState;
 
     /// <summary>When the last snapshot's music stops, on the sound clock.</summary>
     private double delayedStopTime = double.PositiveInfinity;
@@ -75,24 +75,48 @@ public sealed partial class DeprecatedAudioManager
     private void ChangeMusic(AudioMixerSnapshotState state, AudioMixerSnapshotState? current)
     {
         var music = MusicOf(state);
-        if (ReferenceEquals(music, audioSource) && music?.IsPlaying != false) return;
+        var old = MusicOf(musicSnapshotState);
+        if (ReferenceEquals(music, old) && music?.IsPlaying != false) return;
         LastAudioSource?.Stop();
         if (ReferenceEquals(state, current))
         {
             lastAudioMixerSnapshotState = null;
+            old?.Stop();
         }
         else
         {
-            lastAudioMixerSnapshotState = current;
-            delayedStopTime = DspTime + Math.Max(state.transitionDurationIn, current?.audioSourceTransitionOutDuration ?? float.NegativeInfinity);
+            lastAudioMixerSnapshotState = old is null ? current : musicSnapshotState;
+            delayedStopTime = DspTime + Math.Max(state.transitionDurationIn, lastAudioMixerSnapshotState?.audioSourceTransitionOutDuration ?? float.NegativeInfinity);
         }
 
-        audioSource = music;
-        if (music is null) return;
+        PlayMusic(state);
+    }
+
+    private void PlayMusic(AudioMixerSnapshotState state)
+    {
+        musicSnapshotState = state;
+        if (MusicOf(state) is not { } music) return;
 
         // It may have been left half faded.
+        if (ReferenceEquals(music, LastAudioSource)) lastAudioMixerSnapshotState = null;
         music.Volume = 1f;
         if (!music.IsPlaying) music.Play(0);
+    }
+
+    /// <summary>The request whose music is heard when all of them have been made: the first with its own, unless one above it asks for silence.</summary>
+    private AudioMixerSnapshotState? FindMusic()
+    {
+        var now = CurrentManagerSnapshotState;
+        AudioMixerSnapshotState? above = null;
+        foreach (var state in audioMixerSnapshotStateQueue)
+        {
+            if ((state.snapshotState & now) == 0) continue;
+            if (above is not null && above.snapshotState != state.snapshotState) return null;
+            if (state.useAudioSource) return state;
+            above = state;
+        }
+
+        return null;
     }
 
     /// <summary>The last snapshot's music grows silent towards the moment at which it stops.</summary>

@@ -41,9 +41,11 @@ public sealed partial class DeprecatedAudioManager
             else Log.ErrorNoContext("Unable to read snapshot state");
         }
 
-        AudioSource?.Stop();
+        MusicOf(musicSnapshotState)?.Stop();
         LastAudioSource?.Stop();
         currentAudioMixerSnapshotState = Read(reader, out var isKnown) ?? currentAudioMixerSnapshotState;
+
+        musicSnapshotState = AudioSource is null ? null : currentAudioMixerSnapshotState;
 
         // Nobody knows whether music of a snapshot that is gone follows here: what comes after it cannot be read.
         if (isKnown) lastAudioMixerSnapshotState = Read(reader, out _) ?? lastAudioMixerSnapshotState;
@@ -68,7 +70,10 @@ public sealed partial class DeprecatedAudioManager
         if (CurrentAudioMixerSnapshotState is { } state) TransitionTo(state, force: true);
 
         // Music that was fading away when the game was saved goes on doing so.
-        if (lastAudioMixerSnapshotState is { } last) delayedStopTime = DspTime + last.audioSourceTransitionOutDuration;
+        delayedStopTime = DspTime + (lastAudioMixerSnapshotState?.audioSourceTransitionOutDuration ?? 0f);
         UpdateAudioMixer();
+
+        // A snapshot without music of its own was saved without the music that it had left alone.
+        if (MusicOf(musicSnapshotState) is null && FindMusic() is { } music) PlayMusic(music);
     }
 }
