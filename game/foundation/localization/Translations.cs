@@ -17,7 +17,7 @@ internal static class Translations
 
     public static IReadOnlyList<string> Categories => categories ??= [.. Source.Categories];
 
-    private static LanguageSource Source => source.OrNull() ?? (source = Resources.Get<LanguageSource>(ResourcePath) ?? DataAsset.Create<LanguageSource>());
+    private static LanguageSource Source => source.OrNull() ?? (source = Resources.Get<LanguageSource>(ResourcePath) ?? Nothing());
 
     /// <summary>Empty when there is no such text.</summary>
     public static string Get(string term, Language language)
@@ -30,5 +30,11 @@ internal static class Translations
     {
         if (!Source.Contains(term)) categories = null;
         Source.Set(term, LocalizationManager.LanguageToString(language), text);
+    }
+
+    private static LanguageSource Nothing()
+    {
+        Log.WarningNoContext("The resource {0} is missing: all texts are empty.", ResourcePath);
+        return DataAsset.Create<LanguageSource>();
     }
 }

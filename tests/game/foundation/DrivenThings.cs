@@ -88,6 +88,10 @@ internal sealed class DrivenThings
         (hum.controlledAudioSource, hum.playbackControl) = (Sound(hum, 2), ControlledAudioSourceVolumeInterpolatee.PlaybackControl.VolumeControlsPlayback);
         Expect("whether a sound plays", () => hum.controlledAudioSource.IsPlaying ? 1f : 0f, 0f, 1f);
 
+        var stick = Make<TouchControlInterpolatee>("Stick");
+        var sprite = stick.Object.Add<Stick>().Sprite;
+        Expect("a touch control", () => sprite.IdleColor.a, 0f, 1f);
+
         var rumble = Make<VibrationInterpolatee>("Rumble");
         rumble.vibration = Vibration.CreateVibration();
         Expect("a rumble", () => rumble.T, 0f, 1f);
@@ -149,5 +153,12 @@ internal sealed class DrivenThings
         }
 
         return line;
+    }
+
+    private sealed class Stick : Component, ITouchControlNonAlloc
+    {
+        public TouchSprite Sprite { get; } = new();
+        public TouchControlType ControlType => TouchControlType.TouchStick;
+        public IReadOnlyList<TouchSprite> TouchSprites => [Sprite];
     }
 }
