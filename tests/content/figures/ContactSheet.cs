@@ -26,7 +26,8 @@ internal static class ContactSheet
                     var figure = make();
                     figure.Object.Transform.SetPlacement(new Vector3((frame - (frames - 1) * 0.5f) * gap, 0f, ((states.Length - 1) * 0.5f - row) * gap * 1.6f), Quaternion.Euler(0f, 140f, 0f));
                     figure.Animator.Speed = 0f;
-                    figure.Animator.Play(NameHash.Of(states[row]), 0, (float)frame / frames);
+                    var layer = Enumerable.Range(0, figure.Animator.LayerCount).First(index => figure.Animator.HasState(index, NameHash.Of(states[row])));
+                    figure.Animator.Play(NameHash.Of(states[row]), layer, (float)frame / frames);
                 }
 
             var camera = new SceneObject("Camera") { Tag = "MainCamera" }.Add<Camera>();

@@ -70,10 +70,11 @@ public sealed class FigureTests : IDisposable
         figure.Animator.Speed = 0f;
         foreach (var (layer, state) in StatesOf(figure.Animator))
         {
-            if (layer != 0 || state.motion.points.Count == 0) continue;
+            if (state.motion.points.Count == 0) continue;
+            figure.Animator.SetLayerWeight(layer, 1f);
             for (var i = 0; i <= 8; i++)
             {
-                figure.Animator.Play(NameHash.Of(state.name), 0, i / 8f);
+                figure.Animator.Play(NameHash.Of(state.name), layer, i / 8f);
                 game.StepFrames(1);
                 figure.Skin.BakeMesh(posed);
                 var (gap, stretch, at) = (0f, 0f, default(Vector3));

@@ -144,6 +144,31 @@ public sealed class HeroTests : IDisposable
     }
 
     [Fact]
+    public void He_plays_around_until_something_happens_and_goes_on_from_there()
+    {
+        var idle = hero.Animator.GetLayerIndex("Idling");
+        var arrivals = 0;
+        game.Step(0.2);
+        QuenbyCore.Utility.AnimatorStateExtensions.AddStateEnterListener(hero.Animator, "Locomotion", () => arrivals++);
+        // Sent while he stands or goes already, it must not cut off what follows.
+        Set("AutoWalk");
+        game.Step(0.2);
+        hero.Animator.SetInteger(NameHash.Of("IdleState"), 1);
+        Set("IdleEnter");
+        game.Step(1);
+        Assert.Equal(NameHash.Of("IdleHat"), hero.Animator.GetCurrentState(idle).NameHash);
+        Assert.True(hero.Point("LeftHand").Position.y > 1.1f);
+        Set("IdleExit");
+        game.Step(0.5);
+        Assert.Equal(NameHash.Of("Attentive"), hero.Animator.GetCurrentState(idle).NameHash);
+        Assert.Equal(0, arrivals);
+        Set("AutoWalk");
+        Set("Interact");
+        game.Step(0.5);
+        Assert.True(Plays("TurnHandle"));
+    }
+
+    [Fact]
     public void The_sword_changes_places_while_he_walks_on()
     {
         hero.Animator.SetFloat(NameHash.Of("LocomotionSpeed"), 1f);

@@ -25,6 +25,7 @@ internal static class HeroController
         Body(hero.Layer("Body"), stage);
         hero.Layer("TalkArms").Weight(0f).Moves(Arm(rig, "Left"), Arm(rig, "Right")).State("TalkArms", HeroGestures.TalkWithHands(stage));
         hero.Layer("TalkHead").Weight(0f).Moves(rig.Puppet.PathOf(rig.Puppet["Neck"])).State("TalkHead", HeroGestures.TalkWithHead(stage));
+        Idle(hero.Layer("Idling"), stage);
         Sword(hero.Layer("Sword").Moves(Arm(rig, "Right"), rig.Puppet.PathOf(rig.Puppet["RightShoulder"])), stage);
         Hits(hero.Layer("Hits").Moves(rig.Puppet.PathOf(rig.Puppet["Spine"])), stage);
         return hero;
@@ -70,7 +71,6 @@ internal static class HeroController
         locomotion.To(push).When("Push").Over(0.12f);
         push.To(locomotion).When("Push", false).Over(0.2f);
         Uses(body, locomotion, stage);
-        Idle(body, locomotion, first, stage);
     }
 
     private static (ControllerState First, ControllerState Charging, ControllerState Repelled) Fight(ControllerMachine fight, ControllerState locomotion, HeroStage stage)
@@ -113,21 +113,25 @@ internal static class HeroController
         }
     }
 
-    private static void Idle(ControllerLayer body, ControllerState locomotion, ControllerState attack, HeroStage stage)
+    // He stays in "Locomotion" meanwhile: whoever listens to that state would take its return for the end of something.
+    private static void Idle(ControllerLayer idling, HeroStage stage)
     {
+        var attentive = idling.State("Attentive");
         ControllerState[] idles =
         [
-            body.State("Idle", StateMotion.Blend("SwordSheathed", (0f, HeroGestures.LookAround(stage, true)), (1f, HeroGestures.LookAround(stage, false)))),
-            body.State("IdleHat", HeroGestures.SmoothHat(stage)).Named("Idle"),
-            body.State("IdleBlade", HeroGestures.TryBlade(stage)).Named("Idle"),
+            idling.State("Idle", StateMotion.Blend("SwordSheathed", (0f, HeroGestures.LookAround(stage, true)), (1f, HeroGestures.LookAround(stage, false)))),
+            idling.State("IdleHat", HeroGestures.SmoothHat(stage)).Named("Idle"),
+            idling.State("IdleBlade", HeroGestures.TryBlade(stage)).Named("Idle"),
         ];
         for (var i = 0; i < idles.Length; i++)
         {
-            locomotion.To(idles[i]).When("IdleEnter").WhenEqual("IdleState", i).Over(0.1f);
-            idles[i].To(attack).When("AttackTrigger").Over(0.03f);
-            idles[i].To(locomotion).When("IdleExit").Over(0.05f);
-            idles[i].To(locomotion).After(0.94f).Over(0.06f);
+            attentive.To(idles[i]).When("IdleEnter").WhenEqual("IdleState", i).Over(0.3f);
+            idles[i].To(attentive).When("IdleExit").Over(0.04f);
+            idles[i].To(attentive).After(0.9f).Over(0.1f);
         }
+
+        // Sent while he walks already, this would wait and cut off the next thing that he does.
+        attentive.To(attentive).When("AutoWalk");
     }
 
     // Sword and hits have layers of their own: the legs go on with what they do.
