@@ -24,9 +24,25 @@ public static class Copying
     {
         var copy = Build(original);
         var root = ObjectOf(copy);
-        root.Transform.LocalPosition = parent is null ? position : parent.InverseTransformPoint(position);
-        root.Transform.LocalRotation = parent is null ? rotation : Quaternion.Inverse(parent.Rotation) * rotation;
-        Place(root, parent, keepWorldPlacement: false);
+        if (parent is null)
+        {
+            (root.Transform.LocalPosition, root.Transform.LocalRotation) = (position, rotation);
+            Place(root, null, keepWorldPlacement: false);
+        }
+        else if (root.Transform is RectTransform rectangle)
+        {
+            // Rectangles hang from their parent's, so they can take their place only under it.
+            (rectangle.LocalPosition, rectangle.LocalRotation) = (position, rotation);
+            rectangle.LocalScale = Vector3.Scale(rectangle.LocalScale, parent.WorldScale);
+            Place(root, parent, keepWorldPlacement: true);
+        }
+        else
+        {
+            root.Transform.LocalPosition = parent.InverseTransformPoint(position);
+            root.Transform.LocalRotation = Quaternion.Inverse(parent.Rotation) * rotation;
+            Place(root, parent, keepWorldPlacement: false);
+        }
+
         return copy;
     }
 

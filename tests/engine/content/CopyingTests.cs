@@ -76,6 +76,31 @@ public sealed class CopyingTests
     }
 
     [Fact]
+    public void A_rectangle_keeps_its_anchors_or_takes_the_place_that_is_given()
+    {
+        using var game = new SteppedGame();
+        var page = (RectTransform)new SceneObject("Page", typeof(RectTransform)).Transform;
+        page.SizeDelta = new Vector2(800f, 600f);
+        page.LocalPosition = new Vector3(1000f, 0f, 0f);
+        page.LocalScale = new Vector3(2f, 2f, 2f);
+        var template = Templates.Make(() =>
+        {
+            var corner = (RectTransform)new SceneObject("Corner", typeof(RectTransform)).Transform;
+            corner.SetAnchors(Vector2.One, Vector2.One);
+            corner.SizeDelta = new Vector2(10f, 10f);
+            corner.AnchoredPosition = new Vector2(-20f, -20f);
+            return corner;
+        });
+
+        var hung = template.Copy(page);
+        Assert.Equal(new Vector2(-20f, -20f), hung.AnchoredPosition);
+        Assert.Equal(new Vector3(1000f + 2f * 380f, 2f * 280f, 0f), hung.Position);
+        var placed = template.Copy(new Vector3(1100f, 50f, 0f), Quaternion.Identity, page);
+        Assert.Equal(new Vector3(1100f, 50f, 0f), placed.Position);
+        Assert.Equal((Vector3.One, new Vector2(10f, 10f)), (placed.LocalScale, placed.SizeDelta));
+    }
+
+    [Fact]
     public void What_nobody_set_is_empty_when_the_component_is_created()
     {
         using var game = new SteppedGame();
