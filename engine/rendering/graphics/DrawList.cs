@@ -141,18 +141,18 @@ internal sealed class DrawList
     private ulong Key(Renderer renderer, Material material, in Matrix4x4 placement, int group)
     {
         var queue = (ulong)Math.Clamp(material.RenderQueue, 0, 4095) << 52;
+        // Positive floats sort like their bits.
+        var distance = Math.Max(Vector3.Dot(placement.Position - Eye, Ahead), 0f);
         if (queue < (ulong)RenderQueue.FirstTransparent << 52)
         {
-            // Numbers that grow beyond their bits only make groups less tidy.
-            var shader = (ulong)((material.Shader?.InstanceId ?? 0) & 0xFFF) << 40;
-            return queue | shader | (ulong)(material.InstanceId & 0xFFFFF) << 20 | (uint)(group & 0xFFFFF);
+            // Numbers that grow beyond their bits only make groups less tidy. Materials that lie nearer come first: they hide what lies behind.
+            var shader = (ulong)((material.Shader?.InstanceId ?? 0) & 0xFF) << 44;
+            var nearest = (ulong)(BitConverter.SingleToUInt32Bits(material.NoteDistance(distance)) >> 19) << 32;
+            return queue | shader | nearest | (ulong)(material.InstanceId & 0xFFFF) << 16 | (uint)(group & 0xFFFF);
         }
 
         var sorting = (ulong)(Math.Clamp(renderer.SortingOrder, short.MinValue, short.MaxValue) - short.MinValue) << 36;
-        var distance = Vector3.Dot(placement.Position - Eye, Ahead);
-        // Positive floats sort like their bits; the farthest comes first.
-        var depth = BitConverter.SingleToUInt32Bits(Math.Max(distance, 0f));
-        return queue | sorting | (ulong)(uint.MaxValue - depth) << 4;
+        return queue | sorting | (ulong)(uint.MaxValue - BitConverter.SingleToUInt32Bits(distance)) << 4;
     }
 
     private int AddPlacement(in Matrix4x4 placement)

@@ -29,6 +29,9 @@ internal unsafe struct FrameValues
     /// <summary>On or off, start, end, and one divided by what lies between.</summary>
     public Vector4 Fog;
 
+    /// <summary>Turns stored depths into distances.</summary>
+    public Vector4 Depth;
+
     public static FrameValues Of(in Matrix4x4 view, in Matrix4x4 projection, int width, int height)
     {
         var toWorld = view.Inverse;
@@ -44,6 +47,9 @@ internal unsafe struct FrameValues
             Size = new Vector4(width, height, 1f / width, 1f / height),
             Time = new Vector4(Engine.Time.Now, Engine.Time.UnscaledNow, Engine.Time.Delta),
             Fog = new Vector4(ShaderGlobals.Fog ? 1f : 0f, ShaderGlobals.FogStart, ShaderGlobals.FogEnd, fogLength == 0f ? 0f : 1f / fogLength),
+            Depth = projection.m33 != 0f
+                ? new Vector4((projection.m23 + 1f) / projection.m22, -2f / projection.m22, 1f)
+                : new Vector4(projection.m23, 0f, projection.m22 - 1f, 2f),
         };
     }
 

@@ -17,6 +17,8 @@ public sealed class Material : DataAsset
     [Serialized] private bool hasStencil;
     [Serialized] private StencilTest stencil = StencilTest.None;
     private Shader? shader;
+    private float nearest, nearestBefore;
+    private int nearestFrame;
 
     /// <summary>An empty material, to be filled from a stored asset.</summary>
     public Material()
@@ -175,6 +177,19 @@ public sealed class Material : DataAsset
 
         tags.Add(tag);
         tags.Add(value);
+    }
+
+    /// <summary>Notes how far something with this material is, and answers how near the nearest was in the frame before.</summary>
+    internal float NoteDistance(float distance)
+    {
+        if (nearestFrame != Time.FrameCount)
+        {
+            nearestFrame = Time.FrameCount;
+            (nearestBefore, nearest) = (nearest, distance);
+        }
+
+        nearest = Math.Min(nearest, distance);
+        return nearestBefore;
     }
 
     private static Vector2 Half(Vector4 both, int first) => new(both[first], both[first + 1]);

@@ -1,10 +1,10 @@
 #pragma shader Level/Backdrop
-#pragma queue background
+#pragma queue 2400
 #pragma pass write=off cull=off
 #include "frame.glsl"
 #include "paint.glsl"
 
-// The painted sheet behind the stage: the same picture into which far things dissolve.
+// The painted sheet behind the stage: the same picture into which far things dissolve. Drawn after them, for it shows only between.
 property vec4 _Color = vec4(1.0);
 varying vec4 tint;
 

@@ -3,33 +3,32 @@
 #include "picture.glsl"
 
 // Reads folds and layers from the depths: on a flat surface depth changes evenly, so whatever bends stands out.
-property sampler2D _Depth;
+property sampler2D _Depths;
 
 #ifndef VERTEX
 // Distance ahead of the eye, in units of the level.
 float away(float depth)
 {
-    float z = depth * 2.0 - 1.0;
-    return _Eye.w > 0.5 ? (_Projection[3].z - z) / _Projection[2].z : _Projection[3].z / (z + _Projection[2].z);
+    return (_Depth.x + _Depth.y * depth) / (_Depth.z + _Depth.w * depth);
 }
 
-float at(ivec2 pixels)
+float at(vec2 pixels)
 {
-    return away(texelFetch(_Depth, clamp(ivec2(gl_FragCoord.xy) + pixels, ivec2(0), ivec2(_Size.xy) - 1), 0).r);
+    return away(texture(_Depths, place + pixels * _Size.zw).r);
 }
 
 void main()
 {
-    vec4 shown = texelFetch(_MainTex, ivec2(gl_FragCoord.xy), 0);
-    float here = at(ivec2(0)), end = away(1.0);
+    vec4 shown = texture(_MainTex, place);
+    float here = at(vec2(0.0)), end = away(1.0);
     // One line is as wide on a large screen as on a small one.
-    int wide = max(1, int(_Size.y / 720.0 + 0.5));
+    float wide = max(1.0, floor(_Size.y / 720.0 + 0.5));
     float unit = (_Eye.w > 0.5 ? 2.0 / _Projection[1].y : 2.0 * here / _Projection[1].y) / _Size.y;
 
     // Above 0 the surface falls away on both sides: a ridge, or the rim of a layer. Below 0 it is a valley.
-    vec2 bends = vec2(-2.0 * here);
-    for (int i = 0; i < 4; i++) bends[i / 2] += at(ivec2(1 - i / 2, i / 2) * (i % 2 * 2 - 1) * wide);
-    float bend = (abs(bends.x) > abs(bends.y) ? bends.x : bends.y) / (unit * float(wide));
+    float across = at(vec2(wide, 0.0)) + at(vec2(-wide, 0.0)) - 2.0 * here;
+    float along = at(vec2(0.0, wide)) + at(vec2(0.0, -wide)) - 2.0 * here;
+    float bend = (abs(across) > abs(along) ? across : along) / (unit * wide);
     float ridge = smoothstep(0.35, 1.2, bend);
     float valley = smoothstep(0.35, 1.2, -bend);
 
@@ -37,7 +36,7 @@ void main()
     float covered = 0.0;
     for (int i = 1; i <= 5; i++)
     {
-        float above = here - at(ivec2(vec2(-1.95, 2.34) * float(i * wide)));
+        float above = here - at(vec2(-1.95, 2.34) * float(i) * wide);
         covered += smoothstep(0.04, 0.22, above) * (1.0 - smoothstep(1.2, 2.6, above)) * (1.2 - float(i) * 0.2);
     }
 
