@@ -1,6 +1,7 @@
 using System;
 using System.Collections;
 using System.Collections.Generic;
+using System.Linq;
 using Engine;
 using QuenbyCore.Identifiable;
 using QuenbyCore.Utility;
@@ -74,46 +75,35 @@ public sealed class ActivatableManager : Component
     public void Propagate()
     {
         senders.RemoveAll(static sender => !Liveness.IsAlive(sender));
-        var roots = new List<IActivationNode>(senders.Count);
         var heard = CountSenders();
-        var known = new HashSet<IActivationNode>();
-        foreach (var sender in senders)
-            if (known.Add(sender) && !(sender is ActivatableStateBehaviour receiver && heard.ContainsKey(receiver))) roots.Add(sender);
+        var roots = senders.Distinct().Where(sender => sender is not ActivatableStateBehaviour receiver || !heard.ContainsKey(receiver)).ToList();
 
         isPropagating = true;
-        try
-        {
-            foreach (var root in roots) Guarded(root, static node => node.Propagate());
-            BreakRings(heard);
-            TriggerManager.Instance.EndPass();
-        }
-        finally
-        {
-            isPropagating = false;
-            dirtySet.Clear();
-            hasPropagated = true;
-        }
+        foreach (var root in roots) Guarded(root, root.Propagate);
+        BreakRings(heard);
+        TriggerManager.Instance.EndPass();
+        isPropagating = false;
 
-        onPropagated.Invoke();
+        dirtySet.Clear();
+        hasPropagated = true;
+        Guarded(this, onPropagated.Invoke);
     }
 
     /// <summary>Tells each receiver how many senders it has to wait for; answers them with the levels that they were saved with.</summary>
     private Dictionary<ActivatableStateBehaviour, bool> CountSenders()
     {
         var heard = new Dictionary<ActivatableStateBehaviour, bool>();
-        var told = new HashSet<ActivatableStateBehaviour>();
-        foreach (var sender in senders)
+        foreach (var sender in senders.Distinct().Where(ValidateNode)) Guarded(sender, () => Count(sender));
+        return heard;
+
+        void Count(IActivationNode sender)
         {
-            if (!ValidateNode(sender)) continue;
-            told.Clear();
-            foreach (var node in sender.Receivers)
+            foreach (var receiver in sender.Receivers.OfType<ActivatableStateBehaviour>().Distinct())
             {
-                if (node is not ActivatableStateBehaviour receiver || ReferenceEquals(receiver, sender) || !ValidateNode(receiver) || !told.Add(receiver)) continue;
+                if (ReferenceEquals(receiver, sender) || !ValidateNode(receiver)) continue;
                 receiver.minimumSignalCount = heard.TryAdd(receiver, receiver.Enabled) ? 1 : receiver.minimumSignalCount + 1;
             }
         }
-
-        return heard;
     }
 
     /// <summary>In a ring everyone waits for the one before: whoever has not reacted yet says what it said when it was saved.</summary>
@@ -123,7 +113,7 @@ public sealed class ActivatableManager : Component
         {
             if (sender is not ActivatableStateBehaviour relay || dirtySet.Contains(relay) || !heard.TryGetValue(relay, out var level)) continue;
             relay.Enabled = level;
-            Guarded(relay, static node => ((ActivatableStateBehaviour)node).HandleEnabledChangedSafe(null, 0f));
+            Guarded(relay, () => relay.HandleEnabledChangedSafe(null, 0f));
         }
     }
 
@@ -134,12 +124,12 @@ public sealed class ActivatableManager : Component
         _ => true,
     };
 
-    // One node that fails must not end the pass, or every later ping of the level would be dropped.
-    private static void Guarded(IActivationNode node, Action<IActivationNode> call)
+    // One that fails must not end the pass: every later ping of the level would be dropped, and its loading never end.
+    private static void Guarded(object node, Action call)
     {
         try
         {
-            call(node);
+            call();
         }
         catch (Exception error)
         {

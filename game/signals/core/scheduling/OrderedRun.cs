@@ -11,8 +11,8 @@ internal sealed class OrderedRun<T>(int capacity) where T : IComparable<T>
 
     public int Count { get; private set; }
     public bool IsFull => Count == Longest;
-    public T First => items[start];
-    public T Last => items[start + Count - 1];
+    public ref readonly T First => ref items[start];
+    public ref readonly T Last => ref items[start + Count - 1];
     public T this[int index] => items[start + index];
 
     public int Capacity
