@@ -25,8 +25,8 @@ public static class Sound
     /// <summary>Holds every source that does not ignore the pause.</summary>
     public static bool IsPaused { get; set; }
 
-    /// <summary>Seconds of sound that have been mixed but are not heard yet.</summary>
-    internal static double Latency => (double)(Mixer.MixedFrames - heardFrame) / Rate;
+    /// <summary>Seconds of sound that have been mixed but are not heard yet: a start within them comes too late to be exact.</summary>
+    public static double Latency => (double)(Mixer.MixedFrames - heardFrame) / Rate;
 
     internal static SoundMixer Mixer { get; private set; } = new();
 

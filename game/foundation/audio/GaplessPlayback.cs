@@ -9,7 +9,7 @@ using Engine;
 /// <param name="clipBegins">Another clip is heard now.</param>
 internal sealed class GaplessPlayback(ControlledAudioSource owner, Func<PrioritizedAudioClip?, double, bool> playNext, Action? clipBegins = null)
 {
-    /// <summary>Seconds. Sound is mixed ahead of what is heard, so a start that is known later than this comes too late.</summary>
+    /// <summary>Seconds before a clip's end at which the next one is scheduled at the latest, so that a slow frame does no harm.</summary>
     private const double LeastLead = 0.1;
 
     // Of two frames that touch, the sums may differ by this much.
@@ -66,7 +66,7 @@ internal sealed class GaplessPlayback(ControlledAudioSource owner, Func<Prioriti
         source.Stop();
         source.Clip = clip.clip;
         source.PlayAt(time);
-        bufferDuration = Math.Max(lead, LeastLead);
+        bufferDuration = lead;
         if (time == 0.0) clipBegins?.Invoke();
         return true;
     }
@@ -99,6 +99,7 @@ internal sealed class GaplessPlayback(ControlledAudioSource owner, Func<Prioriti
     private bool IsEndNear(AudioSource source, out double end)
     {
         end = source.EndTime;
-        return end - DeprecatedAudioManager.DspTime <= bufferDuration + Time.UnscaledDelta + OneSample;
+        var lead = Math.Max(bufferDuration, LeastLead + Sound.Latency);
+        return end - DeprecatedAudioManager.DspTime <= lead + Time.UnscaledDelta + OneSample;
     }
 }

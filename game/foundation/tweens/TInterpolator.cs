@@ -90,7 +90,7 @@ public sealed class TInterpolator : Component, ITInterpolatee
         if (value == from && value == target) return;
         t = targetT = value;
         Push();
-        if (from != target && value == target) State = target >= from ? TInterpolatorState.ForwardReached : TInterpolatorState.BackwardsReached;
+        if (from != target && value == target) Arrive();
         else State = TInterpolatorState.Stopped;
     }
 
