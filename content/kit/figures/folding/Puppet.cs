@@ -73,8 +73,6 @@ internal sealed class Puppet
 
     public void Shift(string bone, Vector3 by) => bones[this[bone]].Offset = bones[this[bone]].Rest + by;
 
-    public void Resize(int bone, float factor) => bones[bone].Offset = bones[bone].Rest * factor;
-
     /// <summary>Turns a bone as seen in the whole figure, whatever its parents do.</summary>
     public void Face(int bone, Quaternion rotation)
     {

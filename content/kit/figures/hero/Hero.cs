@@ -3,7 +3,7 @@ using Engine;
 
 namespace Vimbrel.Content;
 
-/// <summary>The folded-paper knight: 1.7 units tall, with a reach of some 1.9 from where he stands.</summary>
+/// <summary>The folded-paper knight: 1.7 units tall with his hat, a capsule of 1.5 by 0.28 fits him, and his blade reaches 1.6 from where he stands.</summary>
 public static class Hero
 {
     private static Parts? parts;
@@ -20,7 +20,7 @@ public static class Hero
 
     /// <summary>
     /// When the blade meets its target in "Attack01", "Attack02", "AttackFinal" and "ChargeAttack". x is both the normalised time to sweep at
-    /// and the delay of the first hit in seconds, y how long the blade takes across. The first blow goes from right to left: from 60° to -60° about the up axis.
+    /// and the delay of the first hit in seconds, y how long the blade takes across.
     /// </summary>
     public static ReadOnlySpan<Vector2> SwingTimes => new Vector2[] { new(0.13f, 0.09f), new(0.12f, 0.09f), new(0.20f, 0.06f), new(0.1f, 0.28f) };
 

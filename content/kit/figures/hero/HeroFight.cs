@@ -92,7 +92,7 @@ internal static class HeroFight
         var landed = Ready with
         {
             Hips = new(0f, -0.20f, 0.08f), HipsTurn = new(22f, 0f, 0f), Chest = new(34f, -4f, 0f), Look = new(10f, 0f, 0f),
-            RightArm = new(-4f, 52f, 1f), Blade = new(-2f, 52f, 0f), LeftArm = new(-16f, 48f, 0.95f),
+            RightArm = new(-4f, 84f, 1f), Blade = new(-2f, 122f, 0f), LeftArm = new(-16f, 80f, 0.95f),
             LeftFoot = new(-0.16f, 0f, way + 0.20f), RightFoot = new(0.17f, 0f, way - 0.22f), RightSole = new(34f, 20f, 0f),
         };
         var end = Ready with { LeftFoot = Ready.LeftFoot + Vector3.Forward * way, RightFoot = Ready.RightFoot + Vector3.Forward * way };
@@ -101,7 +101,7 @@ internal static class HeroFight
             .At(0.10f, crouch)
             .At(0.26f, high)
             .At(0.34f, high with { Hips = new(0f, 0.34f, 0.06f), Chest = new(-26f, 6f, 0f), Blade = new(4f, 282f, 0f) })
-            .At(0.42f, landed with { Hips = new(0f, -0.04f, 0.08f), Chest = new(12f, 0f, 0f), RightArm = new(0f, 112f, 1f), LeftArm = new(-12f, 108f, 0.95f), Blade = new(0f, 130f, 0f) })
+            .At(0.42f, landed with { Hips = new(0f, -0.04f, 0.08f), Chest = new(12f, 0f, 0f), RightArm = new(0f, 126f, 1f), LeftArm = new(-12f, 122f, 0.95f), Blade = new(0f, 152f, 0f) })
             .At(0.46f, landed)
             .At(0.62f, landed with { Hips = new(0f, -0.17f, 0.07f), Chest = new(30f, -4f, 0f) })
             .At(0.84f, end with { Hips = new(0f, -0.07f, 0f), RightFoot = end.RightFoot + new Vector3(0f, 0.03f, -0.04f), Blade = new(14f, 66f, 0f) })

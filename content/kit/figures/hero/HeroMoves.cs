@@ -51,7 +51,7 @@ internal static class HeroMoves
         };
         return stage.Play("Dodge", 0.64f, new Score<HeroPose>()
             .At(0f, Ready)
-            .At(0.05f, Ready with { Hips = new(0f, -0.17f, 0.02f), HipsTurn = new(26f, 0f, 0f), RightArm = new(40f, -10f, 0.9f), Blade = new(50f, 10f, 0f), LeftArm = new(40f, -10f, 0.9f) })
+            .At(0.05f, Ready with { Hips = new(0f, -0.17f, 0.02f), HipsTurn = new(26f, 0f, 0f), RightArm = new(40f, -10f, 0.9f), Blade = new(68f, 10f, 0f), LeftArm = new(40f, -10f, 0.9f) })
             .At(0.14f, dart)
             .At(0.32f, dart with { HipsTurn = new(66f, 0f, 0f), Hips = new(0f, -0.14f, -0.06f) })
             .At(0.43f, landing)
@@ -68,7 +68,7 @@ internal static class HeroMoves
     };
 
     public static AnimationClip TakeOff(HeroStage stage) => stage.Play("JumpStart", 0.22f, new Score<HeroPose>()
-        .At(0f, Easy with { Hips = new(0f, -0.17f, 0f), HipsTurn = new(22f, 0f, 0f), RightArm = new(24f, -34f, 0.95f), LeftArm = new(24f, -34f, 0.95f), Blade = new(40f, 20f, 0f) })
+        .At(0f, Easy with { Hips = new(0f, -0.17f, 0f), HipsTurn = new(22f, 0f, 0f), RightArm = new(24f, -34f, 0.95f), LeftArm = new(24f, -34f, 0.95f), Blade = new(66f, 30f, 0f) })
         .At(0.08f, Flying with { Hips = new(0f, 0.05f, 0f), HipsTurn = new(4f, 0f, 0f), LeftFoot = new(-0.09f, 0f, 0.02f), RightFoot = new(0.09f, -0.02f, -0.08f), LeftSole = new(50f, 0f, 0f), RightArm = new(40f, 130f, 1f), LeftArm = new(40f, 130f, 1f) })
         .At(0.22f, Flying), carried: new(0f, 2f, 3f));
 
