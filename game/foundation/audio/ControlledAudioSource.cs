@@ -236,7 +236,11 @@ public partial class ControlledAudioSource : Component, IIdentifiable
     protected override void OnStart()
     {
         DeprecatedAudioManager.Register(this);
-        if (PlayOnAwake) Play();
+        if (!PlayOnAwake) return;
+
+        // The engine has begun by itself, and asked nobody.
+        if (registeredClip is null) CachedAudioSource.Stop();
+        Play();
     }
 
     protected override void OnFrame()

@@ -81,6 +81,8 @@ internal sealed class GaplessPlayback(ControlledAudioSource owner, Func<Prioriti
             clipBegins?.Invoke();
         }
 
+        Match(owner.CachedAudioSource, lastAudioSource);
+
         // After a frame that outlasted the clip nothing is heard: then the next one begins at once.
         var time = 0.0;
         if (lastAudioSource.IsPlaying || (owner.CachedAudioSource.IsPlaying && !IsEndNear(owner.CachedAudioSource, out time))) return;
@@ -93,6 +95,16 @@ internal sealed class GaplessPlayback(ControlledAudioSource owner, Func<Prioriti
         running = false;
         refused = null;
         lastAudioSource?.Stop();
+    }
+
+    // Whoever changes how the sequence sounds means all of its clips.
+    private static void Match(AudioSource heard, AudioSource other)
+    {
+        other.Volume = heard.Volume;
+        other.Pitch = heard.Pitch;
+        other.Pan = heard.Pan;
+        other.Mute = heard.Mute;
+        other.SpatialBlend = heard.SpatialBlend;
     }
 
     /// <summary>Whether the next frame may be too late to schedule what follows, and when the clip ends.</summary>

@@ -128,6 +128,27 @@ public sealed class ControlledAudioSourceTests
         Assert.DoesNotContain(game.Log, static entry => entry.Level == LogLevel.Error);
     }
 
+    [Fact]
+    public void A_copy_has_the_clips_and_plays_at_its_creation_only_what_may_be_heard()
+    {
+        using var game = new SteppedGame();
+        var original = Sounds.Source(5f, Second);
+        original.Object.SetActive(false);
+        original.PlayOnAwake = true;
+        original.CachedAudioSource.Clip = Second;
+        var voice = Sounds.Source(1f, Sounds.Clip(0.5f, Sound.Rate));
+        foreach (var isHeard in (bool[])[true, false])
+        {
+            var copy = original.Copy();
+            copy.Object.SetActive(true);
+            game.StepFrames(2);
+            Assert.Equal((1, isHeard), (copy.ClipCount, copy.IsPlaying));
+            voice.Play();
+            game.StepFrames(2);
+            Assert.False(copy.IsPlaying);
+        }
+    }
+
     private static byte[] Save(ControlledAudioSource source)
     {
         var writer = new MemoryStreamStateWriter();

@@ -19,7 +19,6 @@ public sealed class GaplessTests
         var music = Sounds.Source<ControlledAudioSequence>(0f, Sounds.Clip(0.25f, frames, rate: rate), Sounds.Clip(0.25f, frames + 321, rate: rate), Sounds.Clip(0.25f, frames - 5, rate: rate));
         game.StepFrames(1);
         music.CachedAudioSource.Pitch = pitch;
-        music.Object.Components.OfType<AudioSource>().Last().Pitch = pitch;
         music.Play();
         game.StepFrames(1);
         var heard = game.Host.SteppedSound.Recording = [];
@@ -52,6 +51,11 @@ public sealed class GaplessTests
         game.StepFrames(1, frame: 2.0);
         game.StepFrames(1);
         Assert.Equal(0.5f, game.Host.SteppedSound.Mix(1)[0]);
+
+        // Its volume is that of all its clips.
+        music.Volume = 0.5f;
+        game.Step(0.5);
+        Assert.Equal(0.125f, game.Host.SteppedSound.Mix(1)[0]);
         music.Stop();
         game.StepFrames(2);
         Assert.False(music.IsPlaying);
