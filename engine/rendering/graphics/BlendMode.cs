@@ -8,9 +8,6 @@ internal enum BlendMode
     /// <summary>Covers by its opacity.</summary>
     Alpha,
 
-    /// <summary>Covers by its opacity, which is already in the colour.</summary>
-    Premultiplied,
-
     /// <summary>Adds light, by its opacity.</summary>
     Additive,
 

@@ -31,6 +31,7 @@ internal static class DrawState
         mirrored = false;
         System.Array.Clear(Textures);
         gl.Disable(EnableCap.Dither);
+        gl.Enable(EnableCap.DepthTest);
         gl.PixelStore(PixelStoreParameter.UnpackAlignment, 1);
         gl.PixelStore(PixelStoreParameter.PackAlignment, 1);
         gl.PolygonOffset(-1f, -4f);
@@ -103,31 +104,23 @@ internal static class DrawState
             gl.DepthMask(next.DepthWrite);
         }
 
-        if (force || next.DepthTest != pass.DepthTest)
+        if (force || next.IgnoresDepth != pass.IgnoresDepth)
         {
             changed = true;
             // Without the test depth is not written either, so "always" stays a test.
-            gl.Enable(EnableCap.DepthTest);
-            gl.DepthFunc(next.DepthTest switch { DepthTest.Always => DepthFunction.Always, DepthTest.Greater => DepthFunction.Greater, _ => DepthFunction.Lequal });
+            gl.DepthFunc(next.IgnoresDepth ? DepthFunction.Always : DepthFunction.Lequal);
         }
 
-        if (force || next.Cull != pass.Cull)
+        if (force || next.ShowsBothSides != pass.ShowsBothSides)
         {
             changed = true;
-            Switch(EnableCap.CullFace, next.Cull != CullMode.None);
-            gl.CullFace(next.Cull == CullMode.Front ? TriangleFace.Front : TriangleFace.Back);
+            Switch(EnableCap.CullFace, !next.ShowsBothSides);
         }
 
         if (force || next.Offset != pass.Offset)
         {
             changed = true;
             Switch(EnableCap.PolygonOffsetFill, next.Offset);
-        }
-
-        if (force || next.Color != pass.Color)
-        {
-            changed = true;
-            gl.ColorMask(next.Color, next.Color, next.Color, next.Color);
         }
 
         if (force || !Same(next.Stencil, pass.Stencil))
@@ -145,10 +138,10 @@ internal static class DrawState
     public static void OpenMasks()
     {
         gl.DepthMask(true);
-        gl.ColorMask(true, true, true, true);
         gl.StencilMask(255);
-        pass.DepthWrite = pass.Color = true;
-        pass.Stencil.writeMask = 255;
+        pass.DepthWrite = true;
+        // Like no test there is: the next one is set anew.
+        pass.Stencil.comparison = (StencilComparison)(-1);
     }
 
     /// <summary>The card may give a deleted name again, to something else.</summary>
@@ -176,9 +169,6 @@ internal static class DrawState
         {
             case BlendMode.Alpha:
                 gl.BlendFuncSeparate(BlendingFactor.SrcAlpha, BlendingFactor.OneMinusSrcAlpha, BlendingFactor.One, BlendingFactor.OneMinusSrcAlpha);
-                break;
-            case BlendMode.Premultiplied:
-                gl.BlendFunc(BlendingFactor.One, BlendingFactor.OneMinusSrcAlpha);
                 break;
             case BlendMode.Additive:
                 gl.BlendFuncSeparate(BlendingFactor.SrcAlpha, BlendingFactor.One, BlendingFactor.Zero, BlendingFactor.One);

@@ -147,7 +147,7 @@ internal static unsafe class Painter
         if (shader.Program(pass, variant) is not { } program) return false;
         var state = shader.Pass(pass);
         if (material.Stencil is { } own) state.Stencil = own;
-        if (IgnoresDepth) (state.DepthTest, state.DepthWrite) = (DepthTest.Always, false);
+        if (IgnoresDepth) (state.IgnoresDepth, state.DepthWrite) = (true, false);
         if (state.StencilFromProperties)
         {
             state.Stencil.reference = (byte)material.GetInt(StencilId);

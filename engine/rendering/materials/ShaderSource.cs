@@ -181,16 +181,12 @@ internal sealed class ShaderSource
             switch (setting)
             {
                 case "blend=alpha": pass.Blend = BlendMode.Alpha; break;
-                case "blend=premultiplied": pass.Blend = BlendMode.Premultiplied; break;
                 case "blend=additive": pass.Blend = BlendMode.Additive; break;
                 case "blend=multiply": pass.Blend = BlendMode.Multiply; break;
                 case "write=off": pass.DepthWrite = false; break;
-                case "test=always": pass.DepthTest = DepthTest.Always; break;
-                case "test=greater": pass.DepthTest = DepthTest.Greater; break;
-                case "cull=off": pass.Cull = CullMode.None; break;
-                case "cull=front": pass.Cull = CullMode.Front; break;
+                case "test=always": pass.IgnoresDepth = true; break;
+                case "cull=off": pass.ShowsBothSides = true; break;
                 case "offset=on": pass.Offset = true; break;
-                case "color=off": pass.Color = false; break;
                 case "stencil=spare":
                     pass.StencilFromProperties = true;
                     pass.Stencil = StencilTest.Where(StencilComparison.NotEqual, 0);

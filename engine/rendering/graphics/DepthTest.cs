@@ -1,8 +1,0 @@
-namespace Engine;
-
-internal enum DepthTest
-{
-    Always,
-    LessOrEqual,
-    Greater,
-}
