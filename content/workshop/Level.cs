@@ -1,3 +1,6 @@
+using System.IO;
+using Engine;
+
 namespace Vimbrel.Content;
 
 /// <summary>
@@ -11,4 +14,21 @@ public abstract class Level
 
     /// <summary>Makes everything in the level; objects that appear meanwhile belong to it.</summary>
     public abstract void Build();
+
+    /// <summary>Where one can walk, and what stands in the way.</summary>
+    protected NavigationMeshBuilder Walkable { get; } = new() { Clearance = 0.3f };
+
+    /// <summary>Makes the level with its walkable mesh.</summary>
+    internal void BuildAll()
+    {
+        Build();
+        try
+        {
+            new SceneObject("Walkable").Add<NavigationMesh>().Triangles = Walkable.Build();
+        }
+        catch (InvalidDataException error)
+        {
+            throw new InvalidDataException($"{Name}: {error.Message}", error);
+        }
+    }
 }

@@ -52,7 +52,7 @@ public sealed class Workshop
     /// <summary>Packs a level into a bundle of its own.</summary>
     public void Add(Level level)
     {
-        var roots = builder.Bundle(level.Name).AddScene(level.Name, level.Build);
+        var roots = builder.Bundle(level.Name).AddScene(level.Name, level.BuildAll);
         identifiers.Assign(
             level.Name,
             roots,

@@ -41,7 +41,11 @@ public static class TypeLookup
         var own = Array.Find(Modules.Value, module => module.GetName().Name == name.Name);
         if (own is not null) return own;
         // Generic types of ours may have the runtime's as arguments.
-        return Array.Find(AppDomain.CurrentDomain.GetAssemblies(), module => module.GetName().Name == name.Name);
+        var present = Array.Find(AppDomain.CurrentDomain.GetAssemblies(), module => module.GetName().Name == name.Name);
+        if (present is not null || name.Name is null) return present;
+        // Levels are known by nothing but the stored content: their module joins when the first of its types is asked for.
+        var asked = Assembly.Load(name.Name);
+        return Array.Exists(asked.GetReferencedAssemblies(), static reference => reference.Name == typeof(TypeLookup).Assembly.GetName().Name) ? asked : null;
     }
 
     /// <summary>Our modules are the engine and all that is built on it.</summary>

@@ -19,21 +19,27 @@ AssetManager.OnApplicationLaunch();
 
 var frames = new List<double>();
 var second = 0.0;
+Camera? camera = null;
 foreach (var moment in moments)
 {
     while (second < moment)
     {
+        second += 1.0 / 60.0;
+        // The software driver takes its time: between the moments nobody looks.
+        var isSeen = timingsOnly || second >= moment;
+        if (Camera.Main is { } resting && !isSeen) resting.Enabled = false;
+        if (isSeen) camera.OrNull()?.Enabled = true;
         var start = Stopwatch.GetTimestamp();
         game.StepFrames(1);
-        frames.Add(Stopwatch.GetElapsedTime(start).TotalMilliseconds);
-        second += 1.0 / 60.0;
+        if (isSeen) frames.Add(Stopwatch.GetElapsedTime(start).TotalMilliseconds);
+        camera = Camera.Main ?? camera;
     }
 
     if (!timingsOnly) Console.WriteLine(Picture.OfScreen().Save(string.Create(CultureInfo.InvariantCulture, $"game-{moment:00.#}")));
 }
 
 // The first second opens bundles and compiles; players see a curtain then.
-var steady = frames.Skip(60).DefaultIfEmpty(frames[^1]).Order().ToArray();
+var steady = frames.Skip(timingsOnly ? 60 : 0).DefaultIfEmpty(frames[^1]).Order().ToArray();
 Console.WriteLine(string.Create(
     CultureInfo.InvariantCulture,
     $"{(timingsOnly ? "own share of a frame" : "frame with the software driver")}: median {steady[steady.Length / 2]:0.00} ms, slowest twentieth {steady[steady.Length * 19 / 20]:0.00} ms, {Drawing.Statistics.Draws} draws, {Drawing.Statistics.Changes} state changes"));

@@ -16,17 +16,20 @@ uniform sampler2D _CLOUDTEXTURE; // clear
 uniform vec4 _CLOUDCOLOR;
 uniform vec4 _CLOUDDIRECTION;
 
+
+// The three washes of paint, in broad daylight unless the scene says otherwise.
+uniform vec4 _WASHLIGHT = vec4(1.10, 1.04, 0.93, 1.0);
+uniform vec4 _WASHMIDDLE = vec4(0.84, 0.81, 0.84, 1.0);
+uniform vec4 _WASHSHADE = vec4(0.54, 0.53, 0.70, 1.0);
+
 // The lamp hangs in front of the stage, high and to the left.
 const vec3 LAMP = normalize(vec3(-0.46, 0.70, -0.55));
-const vec3 LIGHT = vec3(1.10, 1.04, 0.93);
-const vec3 MIDDLE = vec3(0.84, 0.81, 0.84);
-const vec3 SHADE = vec3(0.54, 0.53, 0.70);
 
 // Each side of a folded card takes one of three washes; only round things show the soft borders between them.
 vec3 wash(vec3 n)
 {
     float turned = dot(n, LAMP);
-    vec3 tone = mix(mix(SHADE, MIDDLE, smoothstep(-0.25, 0.30, turned)), LIGHT, smoothstep(0.30, 0.70, turned));
+    vec3 tone = mix(mix(_WASHSHADE.rgb, _WASHMIDDLE.rgb, smoothstep(-0.25, 0.30, turned)), _WASHLIGHT.rgb, smoothstep(0.30, 0.70, turned));
     // Neighbouring strips of one wash still differ a little, or folds would vanish in the light.
     return tone * (0.90 + 0.14 * turned);
 }

@@ -1,0 +1,192 @@
+using System;
+using System.Collections.Generic;
+using Engine;
+
+namespace Vimbrel.Content;
+
+/// <summary>Scissors, folds and paint: shapes cut from coloured card. Every side has corners of its own, so that folds stay sharp.</summary>
+public sealed class Card
+{
+    /// <summary>The white core of coloured card, which shows wherever it is cut.</summary>
+    private static readonly Color Core = new(1f, 0.96f, 0.88f);
+
+    private readonly List<Vector3> places = [], normals = [];
+    private readonly List<Color> colors = [];
+    private readonly List<int> solid = [], shining = [];
+    private readonly Dictionary<Vector3, int> sheet = [];
+    private Color paint = Color.White;
+    private bool shines;
+    private Vector3 origin;
+    private Quaternion turn = Quaternion.Identity;
+
+    /// <summary>No edge is longer: the finer the card, the softer the light that is painted on it.</summary>
+    public float Fineness { get; init; } = 1.2f;
+
+    public bool IsEmpty => places.Count == 0;
+
+    /// <summary>The colour of what follows.</summary>
+    public Card Paint(Color color)
+    {
+        (paint, shines) = (color, false);
+        return this;
+    }
+
+    /// <summary>What follows is lit from inside, like a window in the evening.</summary>
+    public Card Shine(Color color)
+    {
+        (paint, shines) = (color, true);
+        return this;
+    }
+
+    /// <summary>Where what follows stands, and how far it is turned about the up axis.</summary>
+    public Card At(float x, float y, float z, float degrees = 0f) => At(new Vector3(x, y, z), Quaternion.Euler(0f, degrees, 0f));
+
+    public Card At(Vector3 place, Quaternion rotation)
+    {
+        (origin, turn) = (place, rotation);
+        return this;
+    }
+
+    /// <summary>A flat convex side, clockwise seen from its front.</summary>
+    public Card Side(params ReadOnlySpan<Vector3> corners)
+    {
+        var normal = default(Vector3);
+        for (var i = 1; i + 1 < corners.Length; i++) normal += Vector3.Cross(corners[i] - corners[0], corners[i + 1] - corners[0]);
+        normal = turn * normal.Normalized;
+        sheet.Clear();
+        for (var i = 1; i + 1 < corners.Length; i++) Cut(origin + turn * corners[0], origin + turn * corners[i], origin + turn * corners[i + 1], normal);
+        return this;
+    }
+
+    /// <summary>A standing convex shape cut from thick card, its front towards -z; the outline runs clockwise.</summary>
+    public Card Cutout(float thick, params ReadOnlySpan<Vector2> outline)
+    {
+        Span<Vector3> front = stackalloc Vector3[outline.Length], back = stackalloc Vector3[outline.Length];
+        for (var i = 0; i < outline.Length; i++)
+        {
+            front[i] = new Vector3(outline[i].x, outline[i].y);
+            back[outline.Length - 1 - i] = new Vector3(outline[i].x, outline[i].y, thick);
+        }
+
+        Side(front).Side(back);
+        for (var i = 0; i < outline.Length; i++) Rim(outline[i], outline[(i + 1) % outline.Length], thick);
+        return this;
+    }
+
+    /// <summary>A standing strip whose upper edge runs from left to right through the given points, above a straight foot.</summary>
+    public Card Skyline(float thick, float foot, params ReadOnlySpan<Vector2> edge)
+    {
+        for (var i = 0; i + 1 < edge.Length; i++)
+        {
+            Vector2 a = edge[i], b = edge[i + 1];
+            Side(new Vector3(a.x, foot), new Vector3(a.x, a.y), new Vector3(b.x, b.y), new Vector3(b.x, foot));
+            Rim(a, b, thick);
+        }
+
+        return this;
+    }
+
+    /// <summary>A cone or a stump folded from so many strips; pleats pull every second fold in.</summary>
+    public Card Cone(int strips, float radius, float topRadius, float low, float high, float degrees = 0f, float pleat = 0f)
+    {
+        for (var i = 0; i < strips; i++)
+        {
+            Vector3 a = Around(i, strips, degrees, pleat), b = Around(i + 1, strips, degrees, pleat);
+            // From outside the strips run against the circle's sense.
+            Vector3 lowA = a * radius + Vector3.Up * low, lowB = b * radius + Vector3.Up * low, highA = a * topRadius + Vector3.Up * high, highB = b * topRadius + Vector3.Up * high;
+            if (topRadius > 0f) Side(lowA, lowB, highB, highA).Side(Vector3.Up * high, highA, highB);
+            else Side(lowA, lowB, highB);
+        }
+
+        return this;
+    }
+
+    /// <summary>A box without a bottom, which nobody sees.</summary>
+    public Card Box(Vector3 low, Vector3 high)
+    {
+        Vector3 a = low, b = new(high.x, low.y, low.z), c = new(high.x, low.y, high.z), d = new(low.x, low.y, high.z);
+        var up = Vector3.Up * (high.y - low.y);
+        return Side(a, a + up, b + up, b).Side(b, b + up, c + up, c).Side(c, c + up, d + up, d).Side(d, d + up, a + up, a).Side(a + up, d + up, c + up, b + up);
+    }
+
+    /// <summary>A box by the middle of its foot.</summary>
+    public Card Block(float x, float y, float z, float width, float height, float depth) =>
+        Box(new Vector3(x - width / 2f, y, z - depth / 2f), new Vector3(x + width / 2f, y + height, z + depth / 2f));
+
+    /// <summary>A beam between two points.</summary>
+    public Card Beam(Vector3 from, Vector3 to, float thick)
+    {
+        var (origin, turn) = (this.origin, this.turn);
+        var along = to - from;
+        At(origin + turn * from, turn * Quaternion.FromTo(Vector3.Up, along));
+        Block(0f, 0f, 0f, thick, along.Length, thick);
+        return At(origin, turn);
+    }
+
+    /// <summary>The finished mesh: what shines is its second part. The light tells each corner's colour.</summary>
+    public Mesh Fold(string name, Func<Vector3, Vector3, Color, Color>? light = null)
+    {
+        var tints = new Color32[places.Count];
+        for (var i = 0; i < tints.Length; i++) tints[i] = light is null ? colors[i] : light(places[i], normals[i], colors[i]);
+        foreach (var corner in shining) tints[corner] = colors[corner];
+        var mesh = new Mesh(name) { Vertices = [.. places], Normals = [.. normals], Colors = tints };
+        if (shining.Count == 0) mesh.SetTriangles([.. solid]);
+        else mesh.SetTriangles([.. solid, .. shining], [new SubMesh(0, solid.Count), new SubMesh(solid.Count, shining.Count)]);
+        return mesh;
+    }
+
+    private void Rim(Vector2 a, Vector2 b, float thick)
+    {
+        if (thick <= 0f) return;
+        var color = paint;
+        if (!shines) paint = Color.Lerp(paint, Core, 0.55f);
+        Side(new Vector3(a.x, a.y, thick), new Vector3(b.x, b.y, thick), new Vector3(b.x, b.y), new Vector3(a.x, a.y));
+        paint = color;
+    }
+
+    // Halving the longest edge always meets the neighbour's own cut, so that no seams open.
+    private void Cut(Vector3 a, Vector3 b, Vector3 c, Vector3 normal)
+    {
+        float ab = (b - a).SqrLength, bc = (c - b).SqrLength, ca = (a - c).SqrLength, most = Math.Max(ab, Math.Max(bc, ca));
+        if (most <= Fineness * Fineness)
+        {
+            var triangles = shines ? shining : solid;
+            triangles.Add(Corner(a, normal));
+            triangles.Add(Corner(b, normal));
+            triangles.Add(Corner(c, normal));
+        }
+        else if (most == ab)
+        {
+            var middle = (a + b) * 0.5f;
+            Cut(a, middle, c, normal);
+            Cut(middle, b, c, normal);
+        }
+        else if (most == bc)
+        {
+            var middle = (b + c) * 0.5f;
+            Cut(a, b, middle, normal);
+            Cut(a, middle, c, normal);
+        }
+        else
+        {
+            var middle = (c + a) * 0.5f;
+            Cut(a, b, middle, normal);
+            Cut(middle, b, c, normal);
+        }
+    }
+
+    private int Corner(Vector3 place, Vector3 normal)
+    {
+        if (sheet.TryGetValue(place, out var known)) return known;
+        places.Add(place);
+        normals.Add(normal);
+        colors.Add(paint);
+        return sheet[place] = places.Count - 1;
+    }
+
+    private static Vector3 Around(int index, int count, float degrees, float pleat)
+    {
+        var (sin, cos) = MathF.SinCos(-index * MathF.Tau / count - Angles.ToRadians(degrees));
+        return new Vector3(cos, 0f, sin) * (index % 2 == 1 ? 1f - pleat : 1f);
+    }
+}

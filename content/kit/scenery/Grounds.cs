@@ -1,0 +1,192 @@
+using System;
+using Engine;
+
+namespace Vimbrel.Content;
+
+/// <summary>What one walks on: floors, paving, steps, ramps, bridges, and the water between them.</summary>
+public static class Grounds
+{
+    /// <summary>A floor from one corner to the other; its height is that of the upper one.</summary>
+    public static SceneObject Floor(this Scenery scenery, string name, Vector3 low, Vector3 high, Color color)
+    {
+        var thing = scenery.Place(name, new Card { Fineness = 0.45f }.Paint(color).Box(low with { y = low.y - high.y }, high with { y = 0f }), new Vector3(0f, high.y, 0f));
+        var box = thing.Add<BoxCollider>();
+        (box.Center, box.Size) = (new Vector3((low.x + high.x) / 2f, (low.y - high.y) / 2f, (low.z + high.z) / 2f), high - low);
+        return thing;
+    }
+
+    /// <summary>Says that one can walk on a level rectangle.</summary>
+    public static void Walk(this Scenery scenery, string name, float left, float near, float right, float far, float height) =>
+        scenery.Walkable.Walk(name, 0, new(left, height, near), new(left, height, far), new(right, height, far), new(right, height, near));
+
+    /// <summary>Rows of stones with fine gaps; some are missing towards the ragged ends of the rows.</summary>
+    public static void Paving(this Scenery scenery, Vector3 low, Vector3 high, float size, Color color, Color accent, float ragged = 0f)
+    {
+        var random = scenery.Random;
+        var card = new Card { Fineness = 0.5f };
+        var row = 0;
+        for (var z = low.z; z < high.z - size * 0.3f; z += size, row++)
+        {
+            for (var x = low.x - row % 2 * size * 0.6f; x < high.x;)
+            {
+                var wide = size * random.Range(0.9f, 1.6f);
+                float left = Math.Max(x, low.x), right = Math.Min(x + wide, high.x);
+                x += wide;
+                var rim = Math.Min(left - low.x, high.x - right);
+                if (right - left < size * 0.3f || rim < ragged && random.Value < 0.6f - 0.4f * rim / Math.Max(ragged, 0.01f)) continue;
+                card.Paint(Color.Lerp(color, accent, random.Value * random.Value)).Box(new Vector3(left + 0.025f, 0f, z + 0.025f), new Vector3(right - 0.025f, 0.022f, Math.Min(z + size, high.z) - 0.025f));
+            }
+        }
+
+        scenery.Place("Paving", card, new Vector3(0f, high.y, 0f));
+    }
+
+    /// <summary>Rings of stones around a star, as in the middle of a square.</summary>
+    public static void Rosette(this Scenery scenery, Vector3 middle, float radius, Color color, Color accent)
+    {
+        var card = new Card { Fineness = 0.5f };
+        const int rays = 8;
+        for (var i = 0; i < rays * 2; i++)
+        {
+            var (a, b) = (Ray(i * 0.5f, rays), Ray((i + 1) * 0.5f, rays));
+            float ra = i % 2 == 0 ? 0.42f : 0.17f, rb = i % 2 == 0 ? 0.17f : 0.42f;
+            card.Paint(i % 2 == 0 ? scenery.Palette.Gold : Color.Lerp(scenery.Palette.Gold, accent, 0.5f)).Side(Vector3.Up * 0.03f, a * (ra * radius) + Vector3.Up * 0.03f, b * (rb * radius) + Vector3.Up * 0.03f);
+        }
+
+        for (var ring = 0; ring < 4; ring++)
+        {
+            float inner = radius * (0.46f + ring * 0.14f), outer = inner + radius * 0.125f;
+            var count = 14 + ring * 5;
+            for (var i = 0; i < count; i++)
+            {
+                Vector3 a = Ray(i + 0.06f + ring * 0.5f, count), b = Ray(i + 0.94f + ring * 0.5f, count), up = Vector3.Up * 0.025f;
+                card.Paint(Color.Lerp(ring == 1 ? accent : color, accent, scenery.Random.Value * 0.35f)).Side(a * inner + up, a * outer + up, b * outer + up, b * inner + up);
+            }
+        }
+
+        scenery.Place("Rosette", card, middle);
+    }
+
+    /// <summary>Steps that rise from the middle of their lower edge to that of their upper one.</summary>
+    public static void Steps(this Scenery scenery, string name, Vector3 foot, Vector3 top, float width, int count)
+    {
+        Vector3 way = top - foot, ahead = new Vector3(way.x, 0f, way.z).Normalized;
+        var degrees = MathF.Atan2(ahead.x, ahead.z) * 180f / MathF.PI;
+        float depth = new Vector2(way.x, way.z).Length / count, rise = way.y / count;
+        var card = new Card { Fineness = 0.5f };
+        for (var i = 0; i < count; i++)
+        {
+            card.Paint(Color.Lerp(scenery.Palette.Path, scenery.Palette.Stone, 0.25f + 0.2f * (i % 2)))
+                .Box(new Vector3(-width / 2f, -0.7f, i * depth), new Vector3(width / 2f, (i + 0.5f) * rise, (i + 1) * depth + 0.02f));
+        }
+
+        // Cheeks of stone hold the steps on both sides.
+        foreach (var side in (float[])[-1f, 1f])
+        {
+            float x = side * (width / 2f + 0.09f);
+            card.Paint(scenery.Palette.Stone);
+            for (var i = 0; i < count; i += 2) card.Box(new Vector3(x - 0.09f, -0.7f, i * depth), new Vector3(x + 0.09f, (i + 2) * rise + 0.12f, Math.Min(i + 2, count) * depth));
+        }
+
+        var thing = scenery.Place(name, card, foot, degrees);
+        Slope(scenery, thing, foot, top, width);
+    }
+
+    /// <summary>A bridge of planks between the middles of its two ends, with rails and an arch below. It may rise or fall.</summary>
+    public static void Bridge(this Scenery scenery, string name, Vector3 from, Vector3 to, float width)
+    {
+        var way = to - from;
+        var length = new Vector2(way.x, way.z).Length;
+        var degrees = MathF.Atan2(way.x, way.z) * 180f / MathF.PI;
+        var card = new Card { Fineness = 0.5f };
+        var planks = (int)(length / 0.26f);
+        float Height(float z) => way.y * z / length;
+        for (var i = 0; i < planks; i++)
+        {
+            float near = i * length / planks, far = (i + 0.9f) * length / planks, y = Height((near + far) / 2f), jut = scenery.Random.Range(0f, 0.07f);
+            card.Paint(Color.Lerp(scenery.Palette.Wood, scenery.Palette.Path, scenery.Random.Value * 0.45f)).Box(new Vector3(-width / 2f - jut, y - 0.1f, near), new Vector3(width / 2f + 0.07f - jut, y + 0.015f, far));
+        }
+
+        foreach (var side in (float[])[-1f, 1f])
+        {
+            var x = side * (width / 2f + 0.02f);
+            card.Paint(scenery.Palette.Cloth);
+            const int posts = 4;
+            for (var i = 0; i <= posts; i++)
+            {
+                var z = length * i / posts;
+                card.Block(x, Height(z) - 0.25f, z, 0.11f, 0.80f, 0.11f);
+            }
+
+            card.Paint(scenery.Palette.Gold);
+            for (var i = 0; i < posts; i++) card.Beam(new Vector3(x, Height(length * i / posts) + 0.5f, length * i / posts), new Vector3(x, Height(length * (i + 1) / posts) + 0.5f, length * (i + 1) / posts), 0.08f);
+        }
+
+        var thing = scenery.Place(name, card, from, degrees);
+        Slope(scenery, thing, from, to, width);
+    }
+
+    /// <summary>Water as theatres make it: rows of waves that slide against each other.</summary>
+    public static void Water(this Scenery scenery, Vector3 low, Vector3 high, int rows)
+    {
+        scenery.Place("Water", new Card { Fineness = 0.6f }.Paint(scenery.Palette.Water).Box(low with { y = low.y - high.y }, high with { y = 0f }), new Vector3(0f, high.y, 0f));
+        for (var row = 0; row < rows; row++)
+        {
+            var share = (row + 0.5f) / rows;
+            const float wave = 0.62f, reach = 0.5f;
+            var count = (int)((high.x - low.x + 2f * reach) / wave * 4f) + 1;
+            var edge = new Vector2[count];
+            for (var i = 0; i < count; i++) edge[i] = new Vector2(low.x - reach + i * wave / 4f, 0.14f + 0.09f * (i % 4 == 0 ? -0.4f : i % 4 == 2 ? 1f : 0.45f));
+            var card = new Card().Paint(Color.Lerp(Color.Lerp(scenery.Palette.Water, scenery.Palette.Foam, 0.75f), scenery.Palette.Water, share)).Skyline(0.05f, -0.1f, edge);
+            // The strip lies back a little, so that one sees its face from above.
+            var strip = scenery.Place("Waves", card, new Vector3(0f, high.y, low.z + (high.z - low.z) * share));
+            strip.Transform.LocalRotation = Quaternion.Euler(38f, 0f, 0f);
+            var sway = strip.Add<Swaying>();
+            (sway.way, sway.seconds, sway.phase) = (new Vector3(row % 2 == 0 ? 0.3f : -0.3f, 0.02f, 0f), 4.8f, row * 0.13f);
+        }
+    }
+
+    /// <summary>A boat folded from one sheet, riding on the water.</summary>
+    public static void Boat(this Scenery scenery, Vector3 at, float degrees, float size, Color color)
+    {
+        Vector3 P(float x, float y, float z) => new Vector3(x, y, z) * size;
+        var card = new Card { Fineness = 0.5f };
+        foreach (var side in (float[])[-1f, 1f])
+        {
+            Vector3 bow = P(0.9f, 0.42f, 0f), stern = P(-0.9f, 0.42f, 0f), keelA = P(0.42f, 0f, 0.06f * side), keelB = P(-0.42f, 0f, 0.06f * side), rim = P(0f, 0.30f, 0.36f * side);
+            void Sheet(Vector3 a, Vector3 b, Vector3 c)
+            {
+                // Seen from both sides: the hull is open.
+                card.Side(a, b, c).Side(a, c, b);
+            }
+
+            card.Paint(color);
+            Sheet(stern, rim, keelB);
+            Sheet(keelB, rim, keelA);
+            Sheet(keelA, rim, bow);
+            card.Paint(Color.Lerp(color, Color.White, 0.4f));
+            Sheet(P(-0.36f, 0.26f, 0.12f * side), P(0f, 0.86f, 0f), P(0.36f, 0.26f, 0.12f * side));
+        }
+
+        var sway = scenery.Place("Boat", card, at, degrees).Add<Swaying>();
+        (sway.way, sway.degrees, sway.seconds) = (new Vector3(0.12f, 0.03f, 0f), new Vector3(3f, 0f, 5f), 4.8f);
+    }
+
+    /// <summary>The collider and the walkable piece of whatever rises evenly.</summary>
+    private static void Slope(Scenery scenery, SceneObject thing, Vector3 from, Vector3 to, float width)
+    {
+        var way = to - from;
+        var aside = Vector3.Cross(Vector3.Up, new Vector3(way.x, 0f, way.z).Normalized);
+        Vector3[] corners = [from - aside * (width / 2f), to - aside * (width / 2f), to + aside * (width / 2f), from + aside * (width / 2f)];
+        var floor = new Mesh(thing.Name + " floor") { Vertices = Array.ConvertAll(corners, thing.Transform.InverseTransformPoint), Triangles = [0, 1, 2, 0, 2, 3] };
+        thing.Add<MeshCollider>().Mesh = floor;
+        var inner = aside * (width / 2f - scenery.Walkable.Clearance);
+        scenery.Walkable.Walk(thing.Name, 0, from - inner, to - inner, to + inner, from + inner);
+    }
+
+    private static Vector3 Ray(float index, int count)
+    {
+        var (sin, cos) = MathF.SinCos(index * MathF.Tau / count);
+        return new Vector3(sin, 0f, cos);
+    }
+}

@@ -1,0 +1,59 @@
+using System;
+using Engine;
+
+namespace Vimbrel.Content;
+
+/// <summary>Hands the world's sky, mist and washes to everything that is painted, as long as its level is open.</summary>
+public sealed class PaintedSky : Component
+{
+    public Texture2D? backdrop;
+    public float mistStart = 40f;
+    public float mistEnd = 64f;
+    public float mist = 0.7f;
+
+    /// <summary>How the sheet lies on the screen: scale, then offset. The horizon is far up when one looks down on a level.</summary>
+    public Vector4 hanging = new(1f, 3.4f, 0f, -2.5f);
+    public Color light;
+    public Color middle;
+    public Color shade;
+
+    /// <summary>Hangs up the backdrop: a sheet behind everything, in the same colours into which far things dissolve.</summary>
+    public static PaintedSky Hang(Palette palette)
+    {
+        var sky = new SceneObject("Sky").Add<PaintedSky>();
+        (sky.light, sky.middle, sky.shade) = (palette.LightWash, palette.MiddleWash, palette.ShadeWash);
+        sky.backdrop = Paint(palette.Sky);
+        return sky;
+    }
+
+    protected override void OnEnabled()
+    {
+        ShaderGlobals.SetTexture("_BGTEX", backdrop);
+        ShaderGlobals.SetVector("_BGSCALEOFFSET", hanging);
+        ShaderGlobals.SetFloat("_FOGAMOUNT", mist);
+        ShaderGlobals.SetColor("_WASHLIGHT", light);
+        ShaderGlobals.SetColor("_WASHMIDDLE", middle);
+        ShaderGlobals.SetColor("_WASHSHADE", shade);
+        (ShaderGlobals.Fog, ShaderGlobals.FogStart, ShaderGlobals.FogEnd) = (true, mistStart, mistEnd);
+    }
+
+    /// <summary>Broad strokes, each a little uneven, from the lower edge to the upper one.</summary>
+    private static Texture2D Paint(Color[] strokes)
+    {
+        const int width = 128, height = 128;
+        var texture = new Texture2D(width, height) { Name = "Backdrop", Wrap = TextureWrap.Clamp };
+        for (var y = 0; y < height; y++)
+        {
+            for (var x = 0; x < width; x++)
+            {
+                var wave = MathF.Sin(x * 0.07f) * 0.03f + MathF.Sin(x * 0.19f + y * 0.05f) * 0.012f;
+                var at = Math.Clamp(y / (height - 1f) + wave, 0f, 1f) * (strokes.Length - 1);
+                var stroke = Math.Min((int)at, strokes.Length - 2);
+                var within = at - stroke;
+                texture.SetPixel(x, y, Color.Lerp(strokes[stroke], strokes[stroke + 1], within * within * (3f - 2f * within) * 0.6f + within * 0.4f));
+            }
+        }
+
+        return texture;
+    }
+}

@@ -1,0 +1,77 @@
+using System.Collections.Generic;
+using Engine;
+
+namespace Vimbrel.Content;
+
+/// <summary>
+/// What a level is built from: pieces of card with their colliders and walkable floors, and the light painted on them.
+/// The pieces themselves are operations on this class, one file for each kind.
+/// </summary>
+public sealed class Scenery(Palette palette, NavigationMeshBuilder walkable)
+{
+    private readonly List<(MeshFilter Shown, Card Card)> pieces = [];
+
+    public Palette Palette { get; } = palette;
+    public NavigationMeshBuilder Walkable { get; } = walkable;
+    public PaintedLight Light { get; } = new(palette.Daylight);
+
+    /// <summary>Chooses tints and small differences; the same in every build.</summary>
+    public RandomSource Random { get; } = new(7);
+
+    private Material Paper { get; } = new("Level/Paper") { Name = "Paper" };
+    private Material Lit { get; } = MakeLit();
+
+    /// <summary>Puts a card on the stage; it gets its light when the level is finished.</summary>
+    public SceneObject Place(string name, Card card, Vector3 at, float degrees = 0f, Transform? under = null)
+    {
+        var thing = new SceneObject(name);
+        thing.Transform.SetParent(under, keepWorldPlacement: false);
+        thing.Transform.LocalPosition = at;
+        thing.Transform.LocalRotation = Quaternion.Euler(0f, degrees, 0f);
+        var shown = thing.Add<MeshFilter>();
+        thing.Add<MeshRenderer>();
+        pieces.Add((shown, card));
+        return thing;
+    }
+
+    /// <summary>Gives a thing a solid box and keeps its ground free of the walkable mesh.</summary>
+    public void Solid(SceneObject thing, Vector3 low, Vector3 high)
+    {
+        var box = thing.Add<BoxCollider>();
+        (box.Center, box.Size) = ((low + high) * 0.5f, high - low);
+        Vector2 Corner(float x, float z)
+        {
+            var corner = thing.Transform.TransformPoint(new Vector3(x, 0f, z));
+            return new Vector2(corner.x, corner.z);
+        }
+
+        var foot = thing.Transform.Position.y;
+        Walkable.Block(thing.Name, foot + low.y - 0.1f, foot + high.y, Corner(low.x, low.z), Corner(low.x, high.z), Corner(high.x, high.z), Corner(high.x, low.z));
+    }
+
+    /// <summary>Gives a placed thing a material of its own in place of painted paper.</summary>
+    public void Keep(SceneObject thing, Material material) => thing.Get<MeshRenderer>()!.SharedMaterial = material;
+
+    /// <summary>Paints the light on everything and makes its meshes. Once, at the end.</summary>
+    public void Finish()
+    {
+        foreach (var (shown, card) in pieces)
+        {
+            var at = shown.Transform.LocalToWorld;
+            var turn = shown.Transform.Rotation;
+            var mesh = card.Fold(shown.Object.Name, (place, normal, color) => Light.Fall(at.MultiplyPoint(place), turn * normal, color));
+            shown.SharedMesh = mesh;
+            var renderer = shown.Get<MeshRenderer>()!;
+            if (renderer.SharedMaterial is null) renderer.SharedMaterials = mesh.SubMeshCount > 1 ? [Paper, Lit] : [Paper];
+        }
+
+        pieces.Clear();
+    }
+
+    private static Material MakeLit()
+    {
+        var lit = new Material("Level/Paper") { Name = "Lit paper" };
+        lit.SetFloat("_GlowAmt", 0.55f);
+        return lit;
+    }
+}
