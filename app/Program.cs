@@ -1,6 +1,5 @@
 using System;
 using Engine;
-using QuenbyCore.Assets;
 
 WindowedHost host;
 try
@@ -16,7 +15,7 @@ catch (InvalidOperationException error)
 using (host)
 {
     GameLoop.Begin(host);
-    AssetManager.OnApplicationLaunch();
+    Vimbrel.Content.Game.Launch();
     host.Run();
 }
 

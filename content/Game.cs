@@ -1,5 +1,6 @@
 using System;
 using System.Linq;
+using QuenbyCore.Assets;
 
 namespace Vimbrel.Content;
 
@@ -7,6 +8,9 @@ namespace Vimbrel.Content;
 public static class Game
 {
     public const string FirstLevel = "W00_L00";
+
+    /// <summary>Starts the built game. Called from here, since only what a program calls brings its module, and stored scenes name types of this one.</summary>
+    public static void Launch() => AssetManager.OnApplicationLaunch();
 
     public static void Build(Workshop workshop)
     {

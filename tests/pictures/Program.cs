@@ -4,7 +4,6 @@ using System.Diagnostics;
 using System.Globalization;
 using System.Linq;
 using Engine;
-using QuenbyCore.Assets;
 using Vimbrel.Tests.Kit;
 
 // Runs the built game without a display and writes what its window would show after the given seconds, with the
@@ -15,7 +14,7 @@ if (moments.Count == 0) moments.Add(1.0);
 
 UseSoftwareDriver();
 using var game = new SteppedGame(new SdlWindow("Vimbrel", new Vector2Int(1280, 720)));
-AssetManager.OnApplicationLaunch();
+Vimbrel.Content.Game.Launch();
 
 var frames = new List<double>();
 var second = 0.0;
