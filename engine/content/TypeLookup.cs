@@ -4,6 +4,8 @@ using System.Collections.Generic;
 using System.IO;
 using System.Linq;
 using System.Reflection;
+using System.Reflection.Metadata;
+using System.Reflection.PortableExecutable;
 
 namespace Engine;
 
@@ -48,23 +50,30 @@ public static class TypeLookup
         return Array.Exists(asked.GetReferencedAssemblies(), static reference => reference.Name == typeof(TypeLookup).Assembly.GetName().Name) ? asked : null;
     }
 
-    /// <summary>Our modules are the engine and all that is built on it.</summary>
+    /// <summary>Our modules are the engine and all that is built on it, also those beside the program that its code never names.</summary>
     private static Assembly[] FindModules()
     {
         var engine = typeof(TypeLookup).Assembly;
         var found = new List<Assembly> { engine };
-        var waiting = new Queue<Assembly>(AppDomain.CurrentDomain.GetAssemblies());
-        var seen = new HashSet<string?> { engine.GetName().Name };
-        while (waiting.TryDequeue(out var module))
+        foreach (var module in AppDomain.CurrentDomain.GetAssemblies())
+            if (!module.IsDynamic && Array.Exists(module.GetReferencedAssemblies(), reference => reference.Name == engine.GetName().Name)) found.Add(module);
+        foreach (var file in Directory.EnumerateFiles(AppContext.BaseDirectory, "*.dll"))
         {
-            if (module.IsDynamic || !seen.Add(module.GetName().Name)) continue;
-            var references = module.GetReferencedAssemblies();
-            if (!Array.Exists(references, reference => reference.Name == engine.GetName().Name)) continue;
-            found.Add(module);
-            foreach (var reference in references)
-                if (!seen.Contains(reference.Name)) waiting.Enqueue(Assembly.Load(reference));
+            var name = Path.GetFileNameWithoutExtension(file);
+            if (!found.Exists(module => module.GetName().Name == name) && RefersTo(file, engine.GetName().Name!)) found.Add(Assembly.Load(new AssemblyName(name)));
         }
 
         return [.. found];
+    }
+
+    /// <summary>Looks into a library without loading it: most of them are not ours.</summary>
+    private static bool RefersTo(string file, string module)
+    {
+        using var library = new PEReader(File.OpenRead(file));
+        if (!library.HasMetadata) return false;
+        var metadata = library.GetMetadataReader();
+        foreach (var reference in metadata.AssemblyReferences)
+            if (metadata.StringComparer.Equals(metadata.GetAssemblyReference(reference).Name, module)) return true;
+        return false;
     }
 }

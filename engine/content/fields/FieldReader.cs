@@ -51,7 +51,7 @@ internal sealed class FieldReader(Action<string, string> report, FindReference? 
             return TryRead(field.Kind, field.Type, json, present, out value);
         }
 
-        if (json.ValueKind == JsonValueKind.String && field.Type.IsArray) return TryUnpack(field, json, out value);
+        if (json.ValueKind == JsonValueKind.String && PackedArray.IsPackable(field.ElementType)) return TryUnpack(field, json, out value);
         if (json.ValueKind != JsonValueKind.Array)
         {
             Report($"a list is expected, not {Describe(json)}");
@@ -77,6 +77,7 @@ internal sealed class FieldReader(Action<string, string> report, FindReference? 
     {
         value = json.TryGetBytesFromBase64(out var bytes) ? PackedArray.Unpack(bytes, field.ElementType) : null;
         if (value is null) Report("the packed list is damaged");
+        else if (!field.Type.IsArray) value = Activator.CreateInstance(field.Type, value);
         return value is not null;
     }
 

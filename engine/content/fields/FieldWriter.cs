@@ -41,9 +41,9 @@ internal sealed class FieldWriter(Utf8JsonWriter json, Action<EngineObject>? wri
         {
             WriteValue(field.Kind, value);
         }
-        else if (writeReference is not null && value is Array array && PackedArray.Suits(array, field.ElementType))
+        else if (writeReference is not null && PackedArray.Suits((ICollection)value, field.ElementType))
         {
-            json.WriteBase64StringValue(PackedArray.Pack(array, field.ElementType));
+            json.WriteBase64StringValue(PackedArray.Pack((ICollection)value, field.ElementType));
         }
         else
         {

@@ -1,4 +1,5 @@
 using System;
+using System.Collections;
 using System.Runtime.CompilerServices;
 using System.Runtime.InteropServices;
 
@@ -8,16 +9,20 @@ namespace Engine;
 internal static class PackedArray
 {
     /// <summary>Shorter ones stay legible.</summary>
-    private const int Shortest = 32;
+    private const int Shortest = 8;
 
-    public static bool Suits(Array array, Type elementType) => array.Length >= Shortest && IsPackable(elementType);
+    public static bool Suits(ICollection values, Type elementType) => values.Count >= Shortest && IsPackable(elementType);
 
-    public static ReadOnlySpan<byte> Pack(Array array, Type elementType) => Bytes(array, elementType);
+    public static ReadOnlySpan<byte> Pack(ICollection values, Type elementType)
+    {
+        if (values is not Array array) values.CopyTo(array = Array.CreateInstance(elementType, values.Count), 0);
+        return Bytes(array, elementType);
+    }
 
     /// <summary>Nothing when the bytes are no whole number of elements.</summary>
     public static Array? Unpack(ReadOnlySpan<byte> bytes, Type elementType)
     {
-        if (!IsPackable(elementType) || bytes.Length % SizeOf(elementType) != 0) return null;
+        if (bytes.Length % SizeOf(elementType) != 0) return null;
         var array = Array.CreateInstance(elementType, bytes.Length / SizeOf(elementType));
         bytes.CopyTo(Bytes(array, elementType));
         return array;
@@ -28,7 +33,7 @@ internal static class PackedArray
 
     private static int SizeOf(Type elementType) => RuntimeHelpers.SizeOf(elementType.TypeHandle);
 
-    private static bool IsPackable(Type type) => SerializedField.KindOf(type) switch
+    public static bool IsPackable(Type type) => SerializedField.KindOf(type) switch
     {
         FieldKind.Number or FieldKind.Enumeration => true,
         FieldKind.Plain when type.IsValueType => ValueCopiers.IsSimple(type) && Array.TrueForAll(Fields.Of(type), static field => IsPackable(field.Type)),

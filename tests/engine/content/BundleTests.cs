@@ -43,6 +43,7 @@ public sealed class BundleTests : IDisposable
             pot.flavour = 1f / 3f;
             pot.day = DayOfWeek.Friday;
             pot.spots = [.. Enumerable.Range(0, 100).Select(i => new Vector3(i, 0.1f * i, -i))];
+            pot.days.AddRange(Enumerable.Repeat(DayOfWeek.Friday, 50));
             pot.recipe = shared;
             pot.circle = first;
             pot.stove = root;
@@ -69,6 +70,7 @@ public sealed class BundleTests : IDisposable
             Assert.False(pot.Object.ActiveSelf || pot.Enabled);
             Assert.Equal(("Töpfchen \"1\"", float.PositiveInfinity, 1f / 3f, DayOfWeek.Friday), (pot.title, pot.heat, pot.flavour, pot.day));
             Assert.Equal(new Vector3(99f, 0.1f * 99, -99f), pot.spots[99]);
+            Assert.Equal((50, DayOfWeek.Friday), (pot.days.Count, pot.days[49]));
             Assert.Equal(("Soup", 4, true), (pot.recipe!.Name, pot.recipe.portions, pot.recipe.heardThatItIsWhole));
             Assert.Same(pot.circle, pot.circle!.next!.next);
             Assert.Equal(1, pot.circle.portions);
@@ -368,6 +370,7 @@ public sealed class BundleTests : IDisposable
         public float flavour;
         public DayOfWeek day;
         public Vector3[] spots = [];
+        public List<DayOfWeek> days = [];
         public Recipe? recipe;
         public Recipe? circle;
         public SceneObject? stove;

@@ -17,9 +17,9 @@ public sealed class EverythingStoredTests
         var bundle = builder.Bundle("everything");
         foreach (var type in TypeLookup.Own.Where(type => type is { IsAbstract: false, ContainsGenericParameters: false } && type.Assembly != typeof(EverythingStoredTests).Assembly))
         {
-            if (typeof(Transform).IsAssignableFrom(type)) bundle.AddTemplate(type.Name, () => new SceneObject(type.Name, type));
-            else if (typeof(Component).IsAssignableFrom(type)) bundle.AddTemplate(type.Name, () => new SceneObject(type.Name).Add(type));
-            else if (typeof(DataAsset).IsAssignableFrom(type)) bundle.Add(type.Name, DataAsset.Create(type));
+            if (typeof(Transform).IsAssignableFrom(type)) bundle.AddTemplate(type.FullName!, () => new SceneObject(type.FullName!, type));
+            else if (typeof(Component).IsAssignableFrom(type)) bundle.AddTemplate(type.FullName!, () => new SceneObject(type.FullName!).Add(type));
+            else if (typeof(DataAsset).IsAssignableFrom(type)) bundle.Add(type.FullName!, DataAsset.Create(type));
         }
 
         builder.Write(game.Host.DataFolder);
