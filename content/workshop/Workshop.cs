@@ -56,8 +56,8 @@ public sealed class Workshop
         identifiers.Assign(
             level.Name,
             roots,
-            static component => component is IdentifiableBehaviour saved && saved.Identifier != (short)Identifier.Ignore,
-            static (component, number) => ((IdentifiableBehaviour)component).Identifier = number);
+            static component => component is IIdentifiable saved && saved.Identifier != (short)Identifier.Ignore,
+            static (component, number) => ((IIdentifiable)component).Identifier = number);
     }
 
     /// <summary>Writes the whole game; raises an error that lists every fault there is.</summary>

@@ -1,0 +1,39 @@
+using Engine;
+using QuenbyCore.Identifiable;
+
+namespace Vimbrel.Content;
+
+/// <summary>Templates of the managers that need more than their own code. Each is found by the name of its class.</summary>
+public static class Managers
+{
+    public static void Add(Workshop workshop)
+    {
+        var bundle = workshop.Keep("managers");
+        Mixing.Add(bundle);
+        var playOnce = bundle.AddTemplate(nameof(PlayOnceAudioSource), static () => new SceneObject(nameof(PlayOnceAudioSource)).Add<PlayOnceAudioSource>());
+        bundle.AddTemplate(nameof(DeprecatedAudioManager), () => MakeSound(playOnce));
+
+        var managers = DataAsset.Create<ManagerManager>();
+        managers.managerAssetBundles = [workshop.MappingOf(bundle)];
+        workshop.Resources.Add("Managers/ManagerManager", managers);
+    }
+
+    private static DeprecatedAudioManager MakeSound(PlayOnceAudioSource playOnce)
+    {
+        var sound = new SceneObject(nameof(DeprecatedAudioManager)).Add<DeprecatedAudioManager>();
+        sound.mixer = Mixing.Mixer;
+        sound.playOnceTemplate = playOnce;
+        sound.Object.Add<AudioMixerVolumeController>().Mixer = Mixing.Mixer;
+        sound.defaultSnapshotHolder = sound.Object.Add<AudioDefaultSnapshots>();
+
+        // Whatever a level asks for is more important.
+        var plain = sound.Object.Add<AudioMixerSnapshotState>();
+        plain.Identifier = (short)Identifier.Ignore;
+        plain.snapshot = Mixing.Plain;
+        plain.snapshotState = AudioManagerSnapshotState.Idle | AudioManagerSnapshotState.Action;
+        plain.priority = 1000f;
+        plain.transitionDurationIn = 0.5f;
+        sound.defaultSnapshotHolder.worldDefaults = [plain];
+        return sound;
+    }
+}
