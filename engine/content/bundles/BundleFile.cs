@@ -13,6 +13,7 @@ internal sealed class BundleFile
     {
         Assets = Array.FindAll(assets, static asset => asset is not null)!;
         Scenes = scenes;
+        foreach (var scene in scenes.Values) scene.OwnAssets = Array.FindAll(Assets, asset => asset.Path.StartsWith($"{scene.File}#", StringComparison.OrdinalIgnoreCase));
     }
 
     public StoredAsset[] Assets { get; }

@@ -9,7 +9,7 @@ namespace Engine;
 internal static class PackedArray
 {
     /// <summary>Shorter ones stay legible.</summary>
-    private const int Shortest = 8;
+    private const int Shortest = 4;
 
     public static bool Suits(ICollection values, Type elementType) => values.Count >= Shortest && IsPackable(elementType);
 
