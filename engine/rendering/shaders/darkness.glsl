@@ -24,6 +24,8 @@ vec3 darken(vec3 shown, vec3 light, float darkness, float columns, float boost)
     vec3 thrown = texture(_GlobalVariable, place).rgb;
     lit = max(lit, clamp(max(thrown.r, max(thrown.g, thrown.b)) * columns, 0.0, 1.0));
 #endif
+    // What shines by itself needs no lantern.
+    lit = max(lit, smoothstep(1.10, 1.35, max(shown.r, max(shown.g, shown.b))));
     float grey = dot(shown, vec3(0.3, 0.6, 0.1));
     vec3 night = mix(vec3(grey), shown, 0.35) * vec3(0.13, 0.15, 0.30);
     return mix(mix(shown, night, darkness), shown * light * boost, lit * darkness);
