@@ -34,6 +34,7 @@ public sealed class HourOfPlayTests : IDisposable
     private readonly bool[] isKnown = new bool[3];
     private bool isMusicOn, isPaused, hasOpened, hasChanged;
     private int plays, refusals, scenes;
+    private string? wrong;
 
     public void Dispose() => game.Dispose();
 
@@ -43,7 +44,7 @@ public sealed class HourOfPlayTests : IDisposable
         game.Host.SteppedSound.Recording = heard;
         Updater.AfterFrameEvent += ListenAndAct;
         Open();
-        while (Sound.Clock < 3600.0)
+        while (wrong is null && Sound.Clock < 3600.0)
         {
             game.StepFrames(1, random.Next(4) == 0 ? 1.0 / 60.0 : 1.0 / 20.0);
             if (!SceneManager.IsChangingScene)
@@ -57,6 +58,7 @@ public sealed class HourOfPlayTests : IDisposable
             if (random.Next(80) == 0) SceneManager.Instance!.EndSceneChange();
         }
 
+        Assert.Null(wrong);
         Assert.True(plays > 1000 && refusals > 100 && scenes > 5, $"{plays} plays, {refusals} refused, {scenes} scenes");
         Assert.DoesNotContain(game.Log, static entry => entry.Level == LogLevel.Error);
     }
@@ -142,7 +144,7 @@ public sealed class HourOfPlayTests : IDisposable
 
             var expected = MemoryMarshal.Cast<float, long>([level, level])[0];
             var different = samples[frame..until].IndexOfAnyExcept(expected);
-            if (different >= 0) Assert.Fail($"At {Sound.Clock:0.000} s {heard[(frame + different) * 2]} is heard instead of {level} (frame {frame + different} of {samples.Length}).");
+            if (different >= 0) wrong ??= $"At {Sound.Clock:0.000} s {heard[(frame + different) * 2]} is heard instead of {level} (frame {frame + different} of {samples.Length}).";
             frame = until;
         }
 
