@@ -145,6 +145,20 @@ public static class Buildings
         return thing;
     }
 
+    /// <summary>Puffs of paper that rise from a chimney.</summary>
+    public static void Smoke(this Scenery scenery, Vector3 at)
+    {
+        var smoke = new SceneObject("Smoke").Add<ParticleSystem>();
+        smoke.Transform.Position = at;
+        smoke.Transform.Rotation = Quaternion.Euler(-80f, 90f, 0f);
+        (smoke.Shape, smoke.EmissionRate, smoke.MaxParticles) = (ParticleShape.Cone(8f, 0.04f), 1.1f, 8);
+        (smoke.StartLifetime, smoke.StartSpeed, smoke.AngularVelocity) = (5f, 0.42f, 20f);
+        smoke.StartSize = new ParticleNumber(0.42f, 0.6f);
+        smoke.SizeOverLifetime = new Curve(new CurveKey(0f, 0.35f), new CurveKey(0.6f, 1f), new CurveKey(1f, 0f));
+        smoke.StartColor = new ParticleColor(Color.Lerp(scenery.Palette.Stone, Color.White, 0.5f), Color.Lerp(scenery.Palette.Sky[1], Color.White, 0.4f));
+        smoke.Renderer.SharedMaterial = scenery.Puff;
+    }
+
     /// <summary>A string of pennants between two points.</summary>
     public static void Garland(this Scenery scenery, Vector3 from, Vector3 to, float sag)
     {

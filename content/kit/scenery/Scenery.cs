@@ -1,3 +1,4 @@
+using System;
 using System.Collections.Generic;
 using Engine;
 
@@ -17,6 +18,9 @@ public sealed class Scenery(Palette palette, NavigationMeshBuilder walkable)
 
     /// <summary>Chooses tints and small differences; the same in every build.</summary>
     public RandomSource Random { get; } = new(7);
+
+    /// <summary>What smoke is made of.</summary>
+    internal Material Puff { get; } = CutPaper.Material("Puff", static (x, y) => 1f - MathF.Sqrt(x * x + y * y) - 0.07f * MathF.Abs(MathF.Sin(3f * MathF.Atan2(y, x))));
 
     private Material Paper { get; } = new("Level/Paper") { Name = "Paper" };
     private Material Lit { get; } = MakeLit();
@@ -45,8 +49,9 @@ public sealed class Scenery(Palette palette, NavigationMeshBuilder walkable)
             return new Vector2(corner.x, corner.z);
         }
 
+        // What one can simply step onto is in nobody's way.
         var foot = thing.Transform.Position.y;
-        Walkable.Block(thing.Name, foot + low.y - 0.1f, foot + high.y, Corner(low.x, low.z), Corner(low.x, high.z), Corner(high.x, high.z), Corner(high.x, low.z));
+        Walkable.Block(thing.Name, foot + low.y - 0.1f, foot + high.y - 0.05f, Corner(low.x, low.z), Corner(low.x, high.z), Corner(high.x, high.z), Corner(high.x, low.z));
     }
 
     /// <summary>Gives a placed thing a material of its own in place of painted paper.</summary>
@@ -71,7 +76,7 @@ public sealed class Scenery(Palette palette, NavigationMeshBuilder walkable)
     private static Material MakeLit()
     {
         var lit = new Material("Level/Paper") { Name = "Lit paper" };
-        lit.SetFloat("_GlowAmt", 0.55f);
+        lit.SetFloat("_GlowAmt", 0.7f);
         return lit;
     }
 }

@@ -60,8 +60,8 @@ public sealed class W00L00 : Level
         town.Paving(new Vector3(-9.5f, 0f, 2.0f) + Vector3.Up * Terrace, new Vector3(9.5f, Terrace, 3.9f), 0.38f, palette.Path, palette.PathAccent, 1.4f);
 
         // The quay: stones in the wall that one sees across the water.
-        town.Wall("Quay", new Vector3(-14f, -0.6f, 1.42f), new Vector3(2.75f, -0.6f, 1.42f), Terrace + 0.62f, 0.12f);
-        town.Wall("Quay", new Vector3(4.45f, -0.6f, 1.42f), new Vector3(14f, -0.6f, 1.42f), Terrace + 0.62f, 0.12f);
+        foreach (var (left, right) in ((float, float)[])[(-14f, -5.05f), (-3.35f, 2.75f), (4.45f, 14f)])
+            town.Wall("Quay", new Vector3(left, -0.6f, 1.42f), new Vector3(right, -0.6f, 1.42f), Terrace + 0.62f, 0.12f);
     }
 
     private void Crossings()
@@ -84,6 +84,8 @@ public sealed class W00L00 : Level
         town.House("Town hall", new Vector3(-0.7f, Terrace, row + 0.5f), 0f, new Vector3(2.5f, 2.5f, 2f), 3);
         town.House("Tailor", new Vector3(2.3f, Terrace, row), 5f, new Vector3(2.2f, 1.7f, 1.8f), 1);
         town.House("Bookshop", new Vector3(5.0f, Terrace, row + 0.2f), -3f, new Vector3(2.1f, 2.2f, 1.9f), 2);
+        town.Smoke(new Vector3(-5.85f, Terrace + 3.85f, row + 0.7f));
+        town.Smoke(new Vector3(2.85f, Terrace + 3.1f, row + 0.4f));
         town.Mill("Mill", new Vector3(8.3f, Terrace, row + 0.2f), -8f, 1.15f, 0);
         foreach (var (x, size) in ((float, float)[])[(-11.2f, 1.5f), (-8.0f, 1.25f), (-5.0f, 1.2f), (-2.4f, 1.35f), (0.9f, 1.3f), (3.7f, 1.4f), (6.6f, 1.3f), (10.2f, 1.3f)]) town.Fir(new Vector3(x, Terrace, 7.0f), size);
         (float X, float Y)[] posts = [(-7.9f, 2.45f), (-2.0f, 2.45f), (1.6f, 2.45f), (6.4f, 2.45f)];
@@ -138,9 +140,32 @@ public sealed class W00L00 : Level
         town.Light.Shade(at, 2.3f);
         town.Light.Lamp(at + new Vector3(0f, 1.6f, -0.6f), 3.2f, palette.Lamp, 1f);
 
+        Notes(at + new Vector3(0f, 1.5f, 0.2f));
         Musician(at + new Vector3(-0.75f, 0.28f, 0.2f), 20f, palette.Roofs[1], 0f).Paint(palette.Gold).At(new Vector3(0.1f, 0.55f, -0.25f), Quaternion.Euler(-60f, 10f, 0f)).Cone(8, 0.05f, 0.28f, 0f, 0.55f);
         Musician(at + new Vector3(0.1f, 0.28f, 0.45f), 0f, palette.Roofs[2], 0.5f).Paint(palette.Cloth).At(0f, 0.02f, -0.42f).Cone(10, 0.27f, 0.27f, 0f, 0.42f).Paint(palette.Path).Cone(10, 0.28f, 0.28f, 0.40f, 0.45f);
         Musician(at + new Vector3(0.85f, 0.28f, 0.05f), -25f, palette.Roofs[3], 0.25f).Paint(palette.LeavesAccent).At(new Vector3(0.05f, 0.05f, -0.3f), Quaternion.Euler(-8f, 0f, 8f)).Cutout(0.1f, new(-0.2f, 0.05f), new(-0.2f, 0.25f), new(-0.1f, 0.5f), new(0.1f, 0.5f), new(0.2f, 0.25f), new(0.2f, 0.05f)).Paint(palette.Wood).Block(0f, 0.5f, 0.05f, 0.06f, 0.45f, 0.05f);
+    }
+
+    /// <summary>Notes that rise from the bandstand while it plays.</summary>
+    private void Notes(Vector3 at)
+    {
+        var notes = new SceneObject("Notes").Add<ParticleSystem>();
+        notes.Transform.Position = at;
+        notes.Transform.Rotation = Quaternion.Euler(-90f, 0f, 0f);
+        (notes.Shape, notes.EmissionRate, notes.MaxParticles) = (ParticleShape.Cone(22f, 0.7f), 1.8f, 12);
+        (notes.StartLifetime, notes.StartSpeed, notes.StartSize) = (3.4f, 0.55f, new ParticleNumber(0.40f, 0.52f));
+        (notes.StartRotation, notes.AngularVelocity) = (new ParticleNumber(-14f, 14f), new ParticleNumber(-10f, 10f));
+        notes.SizeOverLifetime = new Curve(new CurveKey(0f, 0f), new CurveKey(0.12f, 1f), new CurveKey(0.8f, 0.9f), new CurveKey(1f, 0f));
+        notes.StartColor = new ParticleColor(town.Palette.Gold, Color.Lerp(town.Palette.Path, Color.White, 0.6f));
+        notes.Renderer.SharedMaterial = CutPaper.Material("Note", static (x, y) =>
+        {
+            // Head, stem and flag.
+            float headX = (x + 0.22f) / 0.36f, headY = (y + 0.6f - 0.25f * (x + 0.22f)) / 0.27f;
+            var head = 0.3f * (1f - MathF.Sqrt(headX * headX + headY * headY));
+            var stem = Math.Min(0.075f - MathF.Abs(x - 0.08f), Math.Min(y + 0.6f, 0.85f - y));
+            var flag = Math.Min(Math.Min(x - 0.02f, 0.55f - x), 0.16f - MathF.Abs(y - 0.70f + 0.75f * x));
+            return Math.Max(head, Math.Max(stem, flag));
+        });
     }
 
     private Card Musician(Vector3 at, float degrees, Color coat, float phase)
@@ -149,6 +174,7 @@ public sealed class W00L00 : Level
         var card = new Card { Fineness = 0.5f }
             .Paint(coat).Cone(7, 0.30f, 0.15f, 0f, 0.62f)
             .Paint(palette.Path).Cone(7, 0.15f, 0.19f, 0.62f, 0.80f).Cone(7, 0.19f, 0.12f, 0.80f, 0.98f)
+            .Paint(palette.Roofs[1]).Block(-0.07f, 0.80f, -0.18f, 0.045f, 0.06f, 0.04f).Block(0.07f, 0.80f, -0.18f, 0.045f, 0.06f, 0.04f)
             .Paint(palette.Cloth).Cone(8, 0.27f, 0.25f, 0.93f, 0.97f).Cone(7, 0.15f, 0.13f, 0.97f, 1.18f);
         town.Place("Musician", card, at, degrees).Add<Nodding>().phase = phase;
         return card;
@@ -194,26 +220,7 @@ public sealed class W00L00 : Level
         leaves.StartRotation = new ParticleNumber(0f, 360f);
         leaves.AngularVelocity = new ParticleNumber(-90f, 90f);
         leaves.StartColor = new ParticleColor(town.Palette.LeavesAccent, town.Palette.Gold);
-        leaves.Renderer.SharedMaterial = new Material("Level/Particle") { Name = "Leaf", MainTexture = LeafPicture() };
-    }
-
-    private static Texture2D LeafPicture()
-    {
-        const int size = 32;
-        var picture = new Texture2D(size, size) { Name = "Leaf", Wrap = TextureWrap.Clamp };
-        for (var y = 0; y < size; y++)
-        {
-            for (var x = 0; x < size; x++)
-            {
-                // Two arcs that meet at the tips, with a fold between them.
-                float u = (x + 0.5f) / size * 2f - 1f, v = (y + 0.5f) / size * 2f - 1f;
-                var inside = Math.Clamp((0.52f * (1f - v * v) - MathF.Abs(u)) * 12f, 0f, 1f);
-                var tone = u > 0f ? 0.82f : 1f;
-                picture.SetPixel(x, y, new Color(tone, tone, tone, inside));
-            }
-        }
-
-        return picture;
+        leaves.Renderer.SharedMaterial = CutPaper.Material("Leaf", static (x, y) => 0.52f * (1f - y * y) - MathF.Abs(x));
     }
 
     private Opening Eye()
@@ -372,9 +379,17 @@ public sealed class W00L00 : Level
     /// <summary>Walks the hero from stop to stop until the player takes over; nothing but his own steps moves him.</summary>
     public sealed class Stroll : Component
     {
-        private static readonly int Speed = NameHash.Of("LocomotionSpeed");
+        /// <summary>The mesh lies so far above the floor.</summary>
+        private const float Lift = 0.08f;
+
+        private static readonly int Speed = NameHash.Of("LocomotionSpeed"), Idle = NameHash.Of("IdleEnter"), IdleKind = NameHash.Of("IdleState");
 
         public Vector3[] stops = [];
+
+        /// <summary>The stop where he rests and puts his hat right, and for how long.</summary>
+        public int restsAt = 3;
+
+        public float rest = 6f;
         public float waits = 2.6f;
 
         private NavigationAgent agent = null!;
@@ -390,9 +405,21 @@ public sealed class W00L00 : Level
         protected override void OnFrame()
         {
             waits -= Time.Delta;
-            if (waits > 0f) return;
+            if (waits > 0f)
+            {
+                animator.SetFloat(Speed, 0f, 0.1f, Time.Delta);
+                return;
+            }
+
             if (next < 0 || Flat(stops[next] - Transform.Position).Length < 0.35f)
             {
+                if (next == restsAt)
+                {
+                    waits = rest;
+                    animator.SetInteger(IdleKind, 1);
+                    animator.SetBool(Idle, true);
+                }
+
                 next = (next + 1) % stops.Length;
                 agent.Destination = stops[next];
             }
@@ -404,12 +431,11 @@ public sealed class W00L00 : Level
 
         protected override void OnAnimatorMove()
         {
-            var place = agent.NextPosition + animator.DeltaPosition;
+            Vector3 from = Transform.Position + Vector3.Up * Lift, to = from + animator.DeltaPosition;
             // Where a border is in the way he slides along it.
-            if (Navigation.Trace(agent.NextPosition, place, out var floor) && !Navigation.FindNearest(place, 1f, out floor)) return;
+            if (Navigation.Trace(from, to, out var floor) && !Navigation.FindNearest(to, 1f, out floor)) return;
             agent.NextPosition = floor.Position;
-            // The mesh lies a little above the floor.
-            Transform.Position = floor.Position - Vector3.Up * 0.08f;
+            Transform.Position = floor.Position - Vector3.Up * Lift;
         }
 
         /// <summary>Called by his clips whenever a foot comes down.</summary>
