@@ -1,0 +1,83 @@
+using System;
+
+namespace Vimbrel.Content;
+
+/// <summary>A plucked string on a wooden body: a push that runs to and fro along the string and grows duller on its way.</summary>
+internal sealed class PluckedString
+{
+    /// <summary>How long an A3 rings on, in seconds; higher strings ring shorter.</summary>
+    public double Ringing { get; init; } = 2.5;
+
+    /// <summary>0 steel to 0.5 gut: how fast the bright part goes.</summary>
+    public double Dullness { get; init; } = 0.3;
+
+    /// <summary>The width of what plucks, in seconds: a quill is sharp, a thumb is soft.</summary>
+    public double Softness { get; init; } = 0.0003;
+
+    /// <summary>Where it is plucked, as a part of the string.</summary>
+    public double Place { get; init; } = 0.17;
+
+    /// <summary>Strings of a pair are never quite in tune; 0 has single strings.</summary>
+    public double Pair { get; init; }
+
+    /// <summary>What the body makes louder: frequency and decibels.</summary>
+    public (double Frequency, double Decibels)[] Body { get; init; } = [];
+
+    /// <summary>Rings until the finger is lifted after the seconds given.</summary>
+    public float[] Play(int key, double seconds, double strength, Chance chance)
+    {
+        var sound = new float[(int)((seconds + 0.12) * Tape.Rate)];
+        var frequency = Tune.Frequency(key) * chance.About(0.0006f);
+        Pluck(sound, frequency, strength, chance);
+        if (Pair > 0) Pluck(sound, frequency * (1 + Pair), strength * 0.8, chance);
+        foreach (var (at, decibels) in Body) Filter.Peak(at, 1.6, decibels).Pass(sound);
+
+        var lifted = (int)(seconds * Tape.Rate);
+        for (var i = lifted; i < sound.Length; i++)
+        {
+            var left = 1f - (float)(i - lifted) / (sound.Length - lifted);
+            sound[i] *= left * left * left;
+        }
+
+        return sound;
+    }
+
+    private void Pluck(float[] sound, double frequency, double strength, Chance chance)
+    {
+        var period = Tape.Rate / frequency;
+        var length = (int)(period - Dullness - 0.5);
+        var rest = period - Dullness - length;
+        var allpass = (float)((1 - rest) / (1 + rest));
+
+        var ringing = Ringing * Math.Pow(220 / frequency, 0.6);
+        var angle = 2 * Math.PI * frequency / Tape.Rate;
+        var dulled = Math.Sqrt(Math.Pow(1 - Dullness, 2) + Dullness * Dullness + 2 * Dullness * (1 - Dullness) * Math.Cos(angle));
+        var keep = (float)Math.Min(0.9998, Math.Pow(10, -3 / (frequency * ringing)) / dulled);
+
+        // The push, and its mirror image from the near end of the string.
+        var line = new float[length];
+        var width = Math.Clamp((int)(Softness * Tape.Rate * (1.5 - 0.5 * strength)), 2, Math.Max(2, length / 3));
+        var push = strength * Math.Sqrt(length / (double)width) * 0.3;
+        var mirrored = Math.Max(1, (int)(Place * chance.About(0.15f) * length));
+        for (var i = 0; i < width; i++)
+        {
+            var shape = (float)(push * (0.5 - 0.5 * Math.Cos(2 * Math.PI * (i + 0.5) / width)));
+            line[i % length] += shape;
+            line[(i + mirrored) % length] -= shape;
+        }
+
+        var dull = (float)Dullness;
+        float before = 0f, lastIn = 0f, lastOut = 0f;
+        for (int i = 0, at = 0; i < sound.Length; i++)
+        {
+            var now = line[at];
+            sound[i] += now;
+            var duller = keep * ((1f - dull) * now + dull * before);
+            before = now;
+            lastOut = allpass * (duller - lastOut) + lastIn;
+            lastIn = duller;
+            line[at] = lastOut;
+            if (++at == length) at = 0;
+        }
+    }
+}

@@ -1,0 +1,67 @@
+using System;
+
+namespace Vimbrel.Content;
+
+/// <summary>What struck, rubbed and crumpled things are made of: each adds itself to a stretch of samples.</summary>
+internal static class Sounding
+{
+    public static float[] Stretch(double seconds) => new float[(int)(seconds * Tape.Rate)];
+
+    /// <summary>A tone of a struck body, which dies away (by 60 dB in the seconds given).</summary>
+    public static float[] Ring(this float[] sound, double frequency, double seconds, double volume, double at = 0)
+    {
+        if (frequency >= Tape.Rate * 0.47) return sound;
+        var angle = 2 * Math.PI * frequency / Tape.Rate;
+        var loss = Math.Pow(10, -3 / (seconds * Tape.Rate));
+        double turn = 2 * loss * Math.Cos(angle), keep = loss * loss;
+        double last = 0, now = volume * Math.Sin(angle);
+        var start = (int)(at * Tape.Rate);
+        var end = (int)Math.Min(sound.Length, start + seconds * 1.3 * Tape.Rate);
+        for (var i = start; i < end; i++)
+        {
+            sound[i] += (float)now;
+            (last, now) = (now, turn * now - keep * last);
+        }
+
+        return sound;
+    }
+
+    /// <summary>A short rush of noise in a band, which swells and dies away (by 60 dB).</summary>
+    public static float[] Hiss(this float[] sound, Chance chance, double frequency, double quality, double swell, double seconds, double volume, double at = 0)
+    {
+        var filter = Filter.BandPass(frequency, quality);
+        var loss = (float)Math.Pow(10, -3 / (seconds * Tape.Rate));
+        var rise = 1f / (float)Math.Max(1, swell * Tape.Rate);
+        // A narrow band lets less through.
+        var level = (float)(volume * Math.Sqrt(quality * Tape.Rate / frequency) * 0.5);
+        var open = 0f;
+        var start = (int)(at * Tape.Rate);
+        var end = (int)Math.Min(sound.Length, start + (swell + seconds * 1.2) * Tape.Rate);
+        for (var i = start; i < end; i++)
+        {
+            if (open < 1f) open = Math.Min(1f, open + rise);
+            else level *= loss;
+            sound[i] += filter.Pass(chance.Next()) * level * open * open;
+        }
+
+        return sound;
+    }
+
+    /// <summary>Paper that gives way: many tiny cracks at random moments, thinning out.</summary>
+    public static float[] Crackle(this float[] sound, Chance chance, double frequency, int cracks, double seconds, double volume, double at = 0)
+    {
+        for (var i = 0; i < cracks; i++)
+        {
+            var when = chance.Between(0f, 1f);
+            sound.Hiss(chance, frequency * chance.Between(0.6f, 1.7f), 2.5, 0.0003, chance.Between(0.004f, 0.014f), volume * chance.Between(0.2f, 1f) * (1f - 0.6f * when), at + when * when * seconds);
+        }
+
+        return sound;
+    }
+
+    public static float[] Through(this float[] sound, Filter filter)
+    {
+        filter.Pass(sound);
+        return sound;
+    }
+}

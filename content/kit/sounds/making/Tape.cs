@@ -1,0 +1,120 @@
+using System;
+using Engine;
+
+namespace Vimbrel.Content;
+
+/// <summary>
+/// A stretch of sound that is being put together. What rings beyond the end of a looping one is heard at its beginning,
+/// so that the loop has no seam.
+/// </summary>
+internal sealed class Tape
+{
+    /// <summary>Samples a second: enough for card, wood and tin, and a third smaller than what the mixer plays.</summary>
+    public const int Rate = 32000;
+
+    private readonly float[] left;
+    private readonly float[] right;
+    private readonly bool loops;
+
+    public Tape(double seconds, bool stereo = false, bool loops = false)
+    {
+        left = new float[(int)Math.Round(seconds * Rate)];
+        right = stereo ? new float[left.Length] : left;
+        this.loops = loops;
+    }
+
+    private bool IsStereo => !ReferenceEquals(left, right);
+
+    /// <summary>Adds a sound at a time in seconds; the place goes from -1, left, to 1, right.</summary>
+    public Tape Add(float[] sound, double time = 0, double volume = 1, double place = 0)
+    {
+        var start = (int)Math.Round(time * Rate);
+        if (loops) start = (start % left.Length + left.Length) % left.Length;
+        var (toLeft, toRight) = IsStereo ? ((float)(volume * Math.Sqrt((1 - place) / 2) * 1.41421356), (float)(volume * Math.Sqrt((1 + place) / 2) * 1.41421356)) : ((float)volume, 0f);
+        for (int i = 0, at = start; i < sound.Length; i++, at++)
+        {
+            if (at >= left.Length)
+            {
+                if (!loops) break;
+                at = 0;
+            }
+
+            if (at < 0) continue;
+            left[at] += sound[i] * toLeft;
+            if (IsStereo) right[at] += sound[i] * toRight;
+        }
+
+        return this;
+    }
+
+    public Tape In(Room room, float amount)
+    {
+        room.Fill(left, right, amount, loops);
+        return this;
+    }
+
+    public Tape Louder(float factor)
+    {
+        foreach (ref var sample in left.AsSpan()) sample *= factor;
+        if (IsStereo)
+            foreach (ref var sample in right.AsSpan()) sample *= factor;
+        return this;
+    }
+
+    /// <summary>Puts an end to a single sound, so that it does not break off.</summary>
+    public Tape Fade(double seconds)
+    {
+        var length = Math.Min(left.Length, (int)(seconds * Rate));
+        for (var i = 0; i < length; i++)
+        {
+            var volume = (float)i / length;
+            left[^(i + 1)] *= volume;
+            if (IsStereo) right[^(i + 1)] *= volume;
+        }
+
+        return this;
+    }
+
+    /// <summary>How loud several tapes are together.</summary>
+    public static Loudness Measure(params Tape[] together)
+    {
+        const float moment = Rate / 10f;
+        float energy = 0f, loudest = 0f, peak = 0f;
+        var sum = 0.0;
+        // Ears hear little of the lowest tones, and most of those in which people speak.
+        Filter lowLeft = Filter.HighPass(90, 0.5), lowRight = lowLeft, highLeft = Filter.Peak(3500, 0.6, 5), highRight = highLeft;
+        var length = together[0].left.Length;
+        for (var i = 0; i < length; i++)
+        {
+            float l = 0f, r = 0f;
+            foreach (var tape in together)
+            {
+                l += tape.left[i];
+                r += tape.right[i];
+            }
+
+            peak = Math.Max(peak, Math.Max(Math.Abs(l), Math.Abs(r)));
+            l = highLeft.Pass(lowLeft.Pass(l));
+            r = highRight.Pass(lowRight.Pass(r));
+            var now = (l * l + r * r) * 0.5f;
+            sum += now;
+            energy += (now - energy) / moment;
+            loudest = Math.Max(loudest, energy);
+        }
+
+        return new Loudness((float)Math.Sqrt(sum / length), MathF.Sqrt(loudest), peak);
+    }
+
+    public AudioClip ToClip(string name)
+    {
+        var channels = IsStereo ? 2 : 1;
+        var samples = new float[left.Length * channels];
+        for (var i = 0; i < left.Length; i++)
+        {
+            samples[i * channels] = left[i];
+            if (IsStereo) samples[i * 2 + 1] = right[i];
+        }
+
+        return new AudioClip(name, samples, channels, Rate);
+    }
+}

@@ -1,0 +1,50 @@
+using System;
+using System.IO;
+using System.Linq;
+
+namespace Vimbrel.Content;
+
+/// <summary>A chord by its usual short name, such as "Gm7" or "F/A".</summary>
+internal sealed class Chord
+{
+    private readonly int[] steps;
+
+    private Chord(string name)
+    {
+        var parts = name.Split('/');
+        var root = Tune.Step(parts[0], out var read);
+        // Of more than three notes the bass has the root already; the fifth comes third.
+        int[] above = parts[0][read..] switch
+        {
+            "" => [0, 4, 7],
+            "m" => [0, 3, 7],
+            "dim" => [0, 3, 6],
+            "7" => [4, 10, 7, 0],
+            "m7" => [3, 10, 7, 0],
+            "maj7" => [4, 11, 7, 0],
+            "m6" => [3, 9, 7, 0],
+            "m7b5" => [3, 10, 6, 0],
+            _ => throw new InvalidDataException($"There is no chord \"{name}\"."),
+        };
+        steps = above.Select(step => (root + step) % 12).ToArray();
+        Bass = parts.Length > 1 ? Tune.Step(parts[1], out _) : root;
+    }
+
+    /// <summary>Half-tones above C.</summary>
+    public int Bass { get; }
+
+    public int Fifth => steps[2];
+
+    /// <summary>For each bar its chords: "F | Gm C7".</summary>
+    public static Chord[][] Read(string text) =>
+        text.Split('|').Select(static bar => bar.Split((char[]?)null, StringSplitOptions.RemoveEmptyEntries).Select(static name => new Chord(name)).ToArray()).ToArray();
+
+    /// <summary>The lowest key of a step from a key upwards.</summary>
+    public static int Above(int lowest, int step) => lowest + ((step - lowest) % 12 + 12) % 12;
+
+    /// <summary>Its notes as close above a key as can be: so chords lead into each other by small steps.</summary>
+    public int[] Keys(int lowest, int count = 3) => steps.Take(count).Select(step => Above(lowest, step)).Order().ToArray();
+
+    /// <summary>Its nearest note at least a third below a melody.</summary>
+    public int Below(int key) => steps.Max(step => Above(key - 14, step));
+}

@@ -1,0 +1,143 @@
+using System.Collections.Generic;
+using System.Linq;
+
+namespace Vimbrel.Content;
+
+/// <summary>The town square at dusk: a slow waltz. The reed has the tune, the toy piano the middle, and both come home together.</summary>
+internal static class SquareMusic
+{
+    private const string Harmony =
+        "F | F | Dm | Dm | Gm | C7 | F | C7 |  F | F7/A | Bb | Bbm | F/C | D7 | Gm7 C7 | F |" +
+        "Dm | Gm7 | C7 | Fmaj7 | Bbmaj7 | Em7b5 | A7 | Dm |  Gm | C7 | F | D7 | Gm | Bbm6 | F/C | C7 |" +
+        "F | F | Dm | Dm | Gm | C7 | F | C7 |  F | F7/A | Bb | Bbm | F/C | D7 | Gm7 C7 | F C7";
+
+    private const string Theme =
+        "A4_ C5 | F5_ E5 | D5_ A4 | D5 C5 A4 | Bb4_ D5 | G5_ F5 | E5_ D5 | C5__ |" +
+        "A4_ C5 | F5_ Eb5 | D5_ F5 | Db5_ F5 | A5_ G5 | F#5_ D5 | Bb4 D5 E5 | F5__";
+
+    private const string Middle =
+        "-' A5' F5' E5' D5 | F5_ D5 | -' G5' E5' D5' C5 | E5_ C5 | -' F5' D5' C5' Bb4 | D5_ Bb4 | -' E5' C#5' Bb4' A4 | A4 D5 F5 |" +
+        "G5_ Bb5 | A5 G5 E5 | F5_ A5 | G5 F#5 D5 | Bb4 D5 G5 | G5_ F5 | E5 C5 A4 | G4_ Bb4";
+
+    private const string Return =
+        "A4_ C5 | F5. E5' D5' E5' | D5_ A4 | D5' E5' D5' C5' A4 | Bb4_ D5 | G5. F5' E5' F5' | E5_ D5 | C5_ G4' Bb4' |" +
+        "A4_ C5 | F5. G5' F5' Eb5' | D5_ F5 | Db5. Eb5' Db5' F5' | A5_ G5 | F#5 A5 D5 | Bb4 D5 E5 | F5_ -";
+
+    /// <summary>What the reed holds below the toy piano.</summary>
+    private const string Held =
+        "F4__ | F4__ | E4__ | E4__ | D4__ | D4__ | C#4__ | D4__ | D4__ | E4__ | F4__ | F#4__ | G4__ | G4__ | A4__ | G4_ -";
+
+    /// <summary>The toy piano answers where the tune takes a breath.</summary>
+    private const string Answers =
+        "-__ | -__ | -__ | - - F5' G5' | -__ | -__ | -__ | - G5' Bb5' A5' G5' | -__ | -__ | -__ | -__ | -__ | -__ | -__ | - A5' C6' F6";
+
+    public static Music Play()
+    {
+        var piece = new Piece("Square", beat: 0.5, beatsInBar: 3, Harmony);
+        var chance = new Chance(3);
+        Drum(piece, chance);
+        Accompany(piece, chance);
+
+        var tune = piece.Read(Theme).Concat(piece.Read(Return, 32)).ToList();
+        piece.Melody.Add(Reed.Play(tune, piece.Beat, chance), 0, 0.9);
+        foreach (var note in piece.Read(Middle, 16)) piece.Melody.Add(ToyPiano.Play(note.Key, note.Strength, chance), note.Beat * piece.Beat + Late(chance), 0.85);
+
+        Colour(piece, chance);
+        for (var bar = 0; bar < piece.Bars; bar++)
+        {
+            if (bar % 2 == 0) piece.Mark(bar, 0, "SpiderlingEvent", "Filament", "TentacleBeat", "ToothFall", "ClockworkMusicEvent_BigBeat");
+            else piece.Mark(bar, 0, "SpiderlingEvent", "Filament");
+        }
+
+        piece.Drums.In(new Room(0.5), 0.16f);
+        piece.Strings.In(new Room(0.6), 0.12f);
+        piece.Melody.In(new Room(0.9), 0.2f);
+        piece.Colour.In(new Room(0.9), 0.24f);
+        return piece.Finish(drums: 0.42f, strings: 0.72f, melody: 1f, colour: 0.5f);
+    }
+
+    private static void Drum(Piece piece, Chance chance)
+    {
+        for (var bar = 0; bar < piece.Bars; bar++)
+        {
+            var isMiddle = bar is >= 16 and < 32;
+            piece.Drums.Add(Percussion.Box(bar % 2 == 0 ? 0.75 : 0.55, chance), piece.Time(bar), 0.42);
+            piece.Drums.Add(Percussion.Sweep(0.9, 0.36, chance), piece.Time(bar), 1, -0.2);
+            piece.Drums.Add(Percussion.Tap(0.62 * chance.About(0.12f), chance), piece.Time(bar, 1) + Late(chance), 1, -0.15);
+            piece.Drums.Add(Percussion.Tap(0.46 * chance.About(0.12f), chance), piece.Time(bar, 2) + Late(chance), 1, -0.15);
+            if (bar % 8 == 0) piece.Drums.Add(Percussion.Triangle(0.7, chance), piece.Time(bar), 0.8, 0.45);
+
+            // The middle ticks like the clock of the town hall, and the last part has both.
+            if (isMiddle || bar >= 40)
+            {
+                piece.Drums.Add(Percussion.Wood(1020, 0.5, chance), piece.Time(bar, 0), 0.55, 0.35);
+                piece.Drums.Add(Percussion.Wood(820, 0.4, chance), piece.Time(bar, 1.5), 0.5, 0.35);
+                for (var half = 0; half < 6; half++) piece.Drums.Add(Percussion.Shaker((half % 2 == 0 ? 0.5 : 0.8) * chance.About(0.15f), chance), piece.Time(bar, half * 0.5) + Late(chance), 0.7, 0.5);
+            }
+
+            if (bar % 16 != 15) continue;
+            for (var i = 0; i < 4; i++) piece.Drums.Add(Percussion.Tap(0.4 + 0.1 * i, chance), piece.Time(bar, 2 + i * 0.25), 0.8, -0.15);
+        }
+    }
+
+    /// <summary>One deep, two high.</summary>
+    private static void Accompany(Piece piece, Chance chance)
+    {
+        for (var bar = 0; bar < piece.Bars; bar++)
+        {
+            var chord = piece.ChordAt(bar);
+            var isNew = bar == 0 || piece.ChordAt(bar - 1).Bass != chord.Bass;
+            var deep = Chord.Above(38, isNew ? chord.Bass : chord.Fifth);
+            var leads = bar % 4 == 3;
+            piece.Strings.Add(Instruments.Bass.Play(deep, piece.Beat * (leads ? 1.9 : 2.6), 0.9 * chance.About(0.06f), chance), piece.Time(bar), 1.1);
+
+            // At the end of a line the bass walks to the next one from just below.
+            if (leads) piece.Strings.Add(Instruments.Bass.Play(Chord.Above(38, piece.ChordAt(bar + 1).Bass) - 1, piece.Beat * 0.9, 0.65, chance), piece.Time(bar, 2) + Late(chance), 1.1);
+            for (var beat = 1; beat < 3; beat++)
+            {
+                var keys = piece.ChordAt(bar, beat).Keys(55);
+                for (var i = 0; i < keys.Length; i++)
+                    piece.Strings.Add(Instruments.Guitar.Play(keys[i], piece.Beat * 0.72, (beat == 1 ? 0.66 : 0.54) * chance.About(0.1f), chance), piece.Time(bar, beat) + i * 0.009 + Late(chance), 0.5);
+            }
+        }
+    }
+
+    private static void Colour(Piece piece, Chance chance)
+    {
+        foreach (var note in piece.Read(Answers).Concat(piece.Read(Answers, 32)))
+            piece.Colour.Add(ToyPiano.Play(note.Key, note.Strength * 0.7, chance), note.Beat * piece.Beat + Late(chance), 0.6, 0.4);
+
+        // From the second line on the mandolin breaks the chords.
+        for (var bar = 8; bar < 16; bar++)
+        {
+            var keys = piece.ChordAt(bar).Keys(65, 4);
+            for (var half = 0; half < 6; half++)
+            {
+                var step = half < keys.Length ? half : 2 * (keys.Length - 1) - half;
+                piece.Colour.Add(Instruments.Mandolin.Play(keys[System.Math.Abs(step) % keys.Length], piece.Beat * 0.9, (half == 0 ? 0.55 : 0.42) * chance.About(0.12f), chance), piece.Time(bar, half * 0.5) + Late(chance), 0.45, -0.45);
+            }
+        }
+
+        piece.Colour.Add(Reed.Play(piece.Read(Held), piece.Beat, chance, detached: 0.02), piece.Time(16), 0.22, -0.25);
+        Tremble(piece, piece.Read(Return, 32), chance);
+    }
+
+    /// <summary>The mandolin goes along below the tune; long notes tremble.</summary>
+    private static void Tremble(Piece piece, List<Note> tune, Chance chance)
+    {
+        foreach (var note in tune)
+        {
+            var key = piece.ChordAt(note).Below(note.Key);
+            var strokes = note.Beats < 1 ? 1 : (int)(note.Beats * 4);
+            var length = note.Beats / strokes * piece.Beat;
+            for (var i = 0; i < strokes; i++)
+            {
+                var strength = strokes == 1 ? 0.5 : 0.34 + 0.14 * System.Math.Sin(System.Math.PI * (i + 1) / (strokes + 1));
+                piece.Colour.Add(Instruments.Mandolin.Play(key, length * 1.05, strength * chance.About(0.12f), chance), note.Beat * piece.Beat + i * length + Late(chance), 0.5, -0.45);
+            }
+        }
+    }
+
+    /// <summary>Nobody plays exactly on the beat but the drum.</summary>
+    private static double Late(Chance chance) => chance.Between(0f, 0.009f);
+}
