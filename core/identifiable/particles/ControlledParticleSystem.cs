@@ -39,7 +39,7 @@ public sealed partial class ControlledParticleSystem : ControlledRenderer, ICont
     }
 
     /// <summary>Whether the particles are shown.</summary>
-    [InvokableVariable(VariableAccess.ReadWrite, "Enabled")]
+    [InvokableVariable(VariableAccess.ReadWrite, "Enabled", "If true, this particle system will be rendered, if false it will not")]
     public override bool Enabled
     {
         get => particleSystem!.Renderer.Enabled;
@@ -52,7 +52,7 @@ public sealed partial class ControlledParticleSystem : ControlledRenderer, ICont
         ParticleSystemRenderer is { } renderer ? materialCollection ??= new RendererMaterialCollection(renderer) : materialCollection;
 
     /// <summary>Seconds since the start of the run.</summary>
-    [InvokableVariable(VariableAccess.ReadWrite, "Time")]
+    [InvokableVariable(VariableAccess.ReadWrite, "Time", "Playback position in seconds")]
     public float Time
     {
         get => particleSystem!.Time;
@@ -60,11 +60,11 @@ public sealed partial class ControlledParticleSystem : ControlledRenderer, ICont
     }
 
     /// <summary>Whether it emits or has particles.</summary>
-    [InvokableVariable(VariableAccess.Read, "Is Alive")]
+    [InvokableVariable(VariableAccess.Read, "Is Alive", "False if the particle system is done emitting particles and all particles are dead, true if this is not the case")]
     public bool IsAlive => particleSystem!.IsAlive(withChildren: false);
 
     /// <summary>What was last asked of this component, whether the particles are still alive or not.</summary>
-    [InvokableVariable(VariableAccess.Read, "Play State")]
+    [InvokableVariable(VariableAccess.Read, "Play State", "The current state of the particle system (stopped, paused, playing)")]
     public PlayState PlayState { get; private set; }
 
     /// <summary>Anything that is no particle system leaves none.</summary>
@@ -85,14 +85,14 @@ public sealed partial class ControlledParticleSystem : ControlledRenderer, ICont
         return true;
     }
 
-    [InvokableMethod("Play")]
+    [InvokableMethod("Play", "Starts the particle system")]
     public void Play()
     {
         particleSystem!.Play(withChildren: false);
         PlayState = PlayState.Playing;
     }
 
-    [InvokableMethod("Pause")]
+    [InvokableMethod("Pause", "Pauses the system so no new particles are emitted and the existing particles are not updated")]
     public void Pause()
     {
         particleSystem!.Pause(withChildren: false);
@@ -100,14 +100,14 @@ public sealed partial class ControlledParticleSystem : ControlledRenderer, ICont
     }
 
     /// <summary>Emits no more; what lives goes on.</summary>
-    [InvokableMethod("Stop")]
+    [InvokableMethod("Stop", "Stops emitting particles")]
     public void Stop()
     {
         particleSystem!.Stop(withChildren: false);
         PlayState = PlayState.Stopped;
     }
 
-    [InvokableMethod("Clear")]
+    [InvokableMethod("Clear", "Remove all particles in the particle system")]
     public void Clear() => particleSystem!.Clear(withChildren: false);
 
     public void Emit(int count) => particleSystem!.Emit(count);

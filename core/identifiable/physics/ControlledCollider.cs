@@ -78,14 +78,14 @@ public sealed class ControlledCollider : EnableableStateBehaviour, IControlledCo
         }
     }
 
-    [InvokableVariable(VariableAccess.ReadWrite, "Enabled")]
+    [InvokableVariable(VariableAccess.ReadWrite, "Enabled", "If true, will collide with other colliders, if false will not")]
     public override bool Enabled
     {
         get => collider!.Enabled;
         set => collider!.Enabled = value;
     }
 
-    [InvokableVariable(VariableAccess.ReadWrite, "Collider State")]
+    [InvokableVariable(VariableAccess.ReadWrite, "Collider State", "The state of the collider (collision, trigger, disabled)")]
     public ColliderState ColliderState
     {
         get => GetColliderState();
@@ -93,7 +93,7 @@ public sealed class ControlledCollider : EnableableStateBehaviour, IControlledCo
     }
 
     /// <summary>In the collider's own space.</summary>
-    [InvokableVariable(VariableAccess.Read, "Center")]
+    [InvokableVariable(VariableAccess.Read, "Center", "The center of the collider in local space")]
     public Vector3 Center => collider switch
     {
         SphereCollider sphere => sphere.Center,
@@ -103,11 +103,11 @@ public sealed class ControlledCollider : EnableableStateBehaviour, IControlledCo
     };
 
     /// <summary>In the world.</summary>
-    [InvokableVariable(VariableAccess.Read, "Bounds")]
+    [InvokableVariable(VariableAccess.Read, "Bounds", "The bounds of the collider")]
     public Bounds Bounds => collider!.Bounds;
 
     /// <summary>A sphere's own radius; for others that of a ball around the bounds.</summary>
-    [InvokableVariable(VariableAccess.Read, "Radius")]
+    [InvokableVariable(VariableAccess.Read, "Radius", "The radius of the bounding sphere of the collider")]
     public float Radius => collider is SphereCollider sphere ? sphere.Radius : Bounds.extents.Length;
 
     public object? ControlledObject

@@ -13,7 +13,7 @@ public sealed class ControlledMeshRenderer : ControlledRenderer
 
     private RendererMaterialCollection? materialCollection;
 
-    [InvokableVariable(VariableAccess.ReadWrite, "Enabled", "Whether the mesh is shown.")]
+    [InvokableVariable(VariableAccess.ReadWrite, "Enabled", "If true, this renderer will be rendered, if false it will not")]
     public override bool Enabled
     {
         get => meshRenderer!.Enabled;

@@ -18,42 +18,42 @@ public sealed class ControlledProjector : ControlledRenderer
     private float originalNearClipPlane;
     private float originalOrthographicSize;
 
-    [InvokableVariable(VariableAccess.ReadWrite, "Enabled")]
+    [InvokableVariable(VariableAccess.ReadWrite, "Enabled", "If true, this projector will be rendered, if false it will not")]
     public override bool Enabled
     {
         get => projector!.Enabled;
         set => projector!.Enabled = value;
     }
 
-    [InvokableVariable(VariableAccess.ReadWrite, "Aspect Ratio")]
+    [InvokableVariable(VariableAccess.ReadWrite, "Aspect Ratio", "The aspect ratio of the projection")]
     public float AspectRatio
     {
         get => projector!.AspectRatio;
         set => projector!.AspectRatio = value;
     }
 
-    [InvokableVariable(VariableAccess.ReadWrite, "Far Clip Plane")]
+    [InvokableVariable(VariableAccess.ReadWrite, "Far Clip Plane", "The far clipping plane distance in meters")]
     public float FarClipPlane
     {
         get => projector!.Far;
         set => projector!.Far = value;
     }
 
-    [InvokableVariable(VariableAccess.ReadWrite, "Field of View", "In degrees.")]
+    [InvokableVariable(VariableAccess.ReadWrite, "Field of View", "The field of view of the projection in degrees")]
     public float FieldOfView
     {
         get => projector!.FieldOfView;
         set => projector!.FieldOfView = value;
     }
 
-    [InvokableVariable(VariableAccess.ReadWrite, "Near Clip Plane")]
+    [InvokableVariable(VariableAccess.ReadWrite, "Near Clip Plane", "The near clipping plane distance in meters")]
     public float NearClipPlane
     {
         get => projector!.Near;
         set => projector!.Near = value;
     }
 
-    [InvokableVariable(VariableAccess.ReadWrite, "Is Orthographic")]
+    [InvokableVariable(VariableAccess.ReadWrite, "Is Orthographic", "If true, the projection is orthographic, if false it is perspective")]
     public bool Orthographic
     {
         get => projector!.Orthographic;
@@ -61,7 +61,7 @@ public sealed class ControlledProjector : ControlledRenderer
     }
 
     // Levels reach it under this spelling.
-    [InvokableVariable(VariableAccess.ReadWrite, "Orthograhpic Size")]
+    [InvokableVariable(VariableAccess.ReadWrite, "Orthograhpic Size", "Projection's half-size in meters when in orthographic mode")]
     public float OrthographicSize
     {
         get => projector!.OrthographicSize;

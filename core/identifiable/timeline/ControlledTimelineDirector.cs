@@ -10,10 +10,10 @@ public sealed class ControlledTimelineDirector : StateBehaviour, IControlledTime
 {
     public Director? director;
 
-    [InvokableVariable(VariableAccess.Read, "Duration", "In seconds.")]
+    [InvokableVariable(VariableAccess.Read, "Duration", "The duration of the referenced playable")]
     public double Duration => director!.Duration;
 
-    [InvokableVariable(VariableAccess.ReadWrite, "Extrapolationmode", "What happens at the end.")]
+    [InvokableVariable(VariableAccess.ReadWrite, "Extrapolationmode", "Determines what the playable does when it reaches the end of the timeline")]
     public DirectorWrap WrapMode
     {
         get => director!.WrapMode;
@@ -26,17 +26,17 @@ public sealed class ControlledTimelineDirector : StateBehaviour, IControlledTime
         set => director!.Asset = value;
     }
 
-    [InvokableVariable(VariableAccess.Read, "State")]
+    [InvokableVariable(VariableAccess.Read, "State", "The current state (Playing, paused, etc.) of the playable")]
     public DirectorState State => director!.State;
 
-    [InvokableVariable(VariableAccess.ReadWrite, "Time", "In seconds.")]
+    [InvokableVariable(VariableAccess.ReadWrite, "Time", "The current time of the playable")]
     public double Time
     {
         get => director!.Time;
         set => director!.Time = value;
     }
 
-    [InvokableVariable(VariableAccess.ReadWrite, "UpdateMode", "The clock that counts.")]
+    [InvokableVariable(VariableAccess.ReadWrite, "UpdateMode", "The current update mode (Scaled time, unscaled time, etc.)")]
     public DirectorClock UpdateMethod
     {
         get => director!.UpdateMode;

@@ -53,7 +53,10 @@ public partial class ControlledTransform : StateBehaviour, IControlledTransform,
         set => SetControlledObject(value);
     }
 
-    [InvokableVariable(VariableAccess.ReadWrite, "Position", "The place in the world. Use this one for moving.")]
+    [InvokableVariable(VariableAccess.ReadWrite, "Position",
+        "Position of the transform in world space. Use this for moving the transform. " +
+        "If this object has rigidbody and collider, setting this value will respect collisions. " +
+        "To \"teleport\" the position through colliders, use \"Warp Position\"")]
     public Vector3 Position
     {
         get => Rigidbody?.Position ?? Transform.Position;
@@ -65,7 +68,10 @@ public partial class ControlledTransform : StateBehaviour, IControlledTransform,
         }
     }
 
-    [InvokableVariable(VariableAccess.ReadWrite, "Rotation", "The rotation in the world. Use this one for turning.")]
+    [InvokableVariable(VariableAccess.ReadWrite, "Rotation",
+        "Rotation of the transform in world space. Use this for rotating the transform. " +
+        "If this object has rigidbody and collider, setting this value will respect collisions. " +
+        "To \"teleport\" the rotation through colliders, use \"Warp Rotation\"")]
     public Quaternion Rotation
     {
         get => Rigidbody?.Rotation ?? Transform.Rotation;
@@ -77,28 +83,37 @@ public partial class ControlledTransform : StateBehaviour, IControlledTransform,
         }
     }
 
-    [InvokableVariable(VariableAccess.ReadWrite, "Local Position", "The place relative to the parent. Setting it respects collisions.")]
+    [InvokableVariable(VariableAccess.ReadWrite, "Local Position",
+        "Position of the transform relative to the parent transform. " +
+        "If this object has rigidbody and collider, setting this value will respect collisions. " +
+        "To \"teleport\" the position through colliders, use \"Warp Position Local\"")]
     public Vector3 LocalPosition
     {
         get => Transform.LocalPosition;
         set => Position = Transform.ParentTransformPoint(value);
     }
 
-    [InvokableVariable(VariableAccess.ReadWrite, "Local Rotation", "The rotation relative to the parent. Setting it respects collisions.")]
+    [InvokableVariable(VariableAccess.ReadWrite, "Local Rotation",
+        "Rotation of the transform relative to the parent transform. " +
+        "If this object has rigidbody and collider, setting this value will respect collisions. " +
+        "To \"teleport\" the rotation through colliders, use \"Warp Rotation Local\"")]
     public Quaternion LocalRotation
     {
         get => Transform.LocalRotation;
         set => Rotation = Transform.ParentTransformRotation(value);
     }
 
-    [InvokableVariable(VariableAccess.Read, "Local Scale", "The scale relative to the parent.")]
+    [InvokableVariable(VariableAccess.Read, "Local Scale", "The scale of this transform relative to the parent")]
     public Vector3 LocalScale
     {
         get => Transform.LocalScale;
         set => Transform.LocalScale = value;
     }
 
-    [InvokableVariable(VariableAccess.ReadWrite, "Forward Vector", "Where the object faces. Setting it respects collisions; warping does not.")]
+    [InvokableVariable(VariableAccess.ReadWrite, "Forward Vector",
+        "The forward (facing) direction of the transform. " +
+        "If this object has rigidbody and collider, setting this value will respect collisions. " +
+        "To \"teleport\" the rotation through colliders, use \"Warp Rotation\"")]
     public Vector3 Forward
     {
         get => Transform.Forward;
