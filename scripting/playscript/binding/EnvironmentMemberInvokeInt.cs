@@ -1,0 +1,9 @@
+using QuenbyCore.PlayScript;
+
+namespace QuenbyCore.Utility.PlayScript;
+
+/// <summary>Reads a whole number.</summary>
+public sealed class EnvironmentMemberInvokeInt(InvokePropertyTarget<int> target) : EnvironmentMemberInvoke<int>(target)
+{
+    public override PlayScriptValue Invoke(PlayScriptParameterValueList? parameters) => new(Target.Get());
+}

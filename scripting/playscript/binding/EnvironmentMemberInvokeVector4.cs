@@ -1,0 +1,10 @@
+using Engine;
+using QuenbyCore.PlayScript;
+
+namespace QuenbyCore.Utility.PlayScript;
+
+/// <summary>Reads a vector of four.</summary>
+public sealed class EnvironmentMemberInvokeVector4(InvokePropertyTarget<Vector4> target) : EnvironmentMemberInvoke<Vector4>(target)
+{
+    public override PlayScriptValue Invoke(PlayScriptParameterValueList? parameters) => new(Target.Get());
+}

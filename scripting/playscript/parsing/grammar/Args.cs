@@ -1,0 +1,63 @@
+using System;
+using System.Diagnostics.CodeAnalysis;
+
+namespace QuenbyCore.PlayScript.Parsing.Grammar;
+
+/// <summary>An argument of an invocation and those that follow it.</summary>
+public sealed class Args(ASTNode expression, Token comma = default, Args? secondaryArgs = null) : ASTNode
+{
+    public ASTNode Expression { get; set; } = expression;
+
+    /// <summary>The comma behind the argument; the empty token behind the last.</summary>
+    public Token Comma { get; set; } = comma;
+    public Args? SecondaryArgs { get; set; } = secondaryArgs;
+    public override string OperationString => "";
+
+    public static Args Parse(TokenStream tokens)
+    {
+        tokens.EnsureStack();
+        var expression = Grammar.Expression.Parse(tokens);
+        return tokens.IsCurrent(TokenType.Comma) ? new Args(expression, tokens.Accept(), Parse(tokens)) : new Args(expression);
+    }
+
+    public static bool TryParse(TokenStream tokens, [NotNullWhen(true)] out Args? node) => GrammarLevel.TryParse(tokens, Parse, out node);
+
+    public int GetParameterCount()
+    {
+        var count = 0;
+        for (var args = this; args is not null; args = args.SecondaryArgs) count++;
+        return count;
+    }
+
+    public void GetTypes(PlayScriptParameterTypeList parameterTypes, Environment? environment, int index = 0)
+    {
+        for (var args = this; args is not null; args = args.SecondaryArgs) parameterTypes[index++] = args.Expression.GetType(environment);
+    }
+
+    public void GetValues(PlayScriptParameterValueList parameterValues, Environment? environment, int index = 0)
+    {
+        for (var args = this; args is not null; args = args.SecondaryArgs) parameterValues[index++] = args.Expression.Evaluate(environment);
+    }
+
+    /// <summary>Reduces every argument in its place.</summary>
+    public Args ReduceArg()
+    {
+        for (var args = this; args is not null; args = args.SecondaryArgs) args.Expression = args.Expression.Reduce();
+        return this;
+    }
+
+    public override PlayScriptValue Evaluate(Environment? environment) => throw new InvalidOperationException("Can not evaluate args");
+    public override PlayScriptValue? SafeEvaluate(Environment? environment) => null;
+
+    public override PlayScriptValueType GetType(Environment? environment)
+    {
+        for (var args = this; args is not null; args = args.SecondaryArgs) args.Expression.GetType(environment);
+        return PlayScriptValueType.None;
+    }
+
+    public override string PrettyPrint() => SecondaryArgs is null ? Expression.PrettyPrint() : $"{Expression.PrettyPrint()}, {SecondaryArgs.PrettyPrint()}";
+    public override int GetIndex() => Expression.GetIndex();
+    public override bool GetIsConstant() => Expression.GetIsConstant() && SecondaryArgs?.GetIsConstant() != false;
+    public override ASTNode Reduce() => ReduceArg();
+    public override string GetGraphwiz(Environment? environment, int indent) => GetGraphwiz(environment, indent, [Expression, SecondaryArgs]);
+}

@@ -1,0 +1,91 @@
+using System;
+using System.Diagnostics.CodeAnalysis;
+using System.Runtime.CompilerServices;
+
+namespace QuenbyCore.PlayScript.Parsing.Grammar;
+
+/// <summary>A level of the grammar: an operation, or nothing but the operand of the next level, for which it then stands in everything.</summary>
+public abstract class GrammarLevel : ASTNode
+{
+    // Asked again and again while a tree is reduced and evaluated; nothing that happens to a tree changes it.
+    private bool? isConstant;
+
+    /// <summary>The operand of a level without an operation.</summary>
+    protected abstract ASTNode? Only { get; }
+
+    /// <summary>The node that this one stands for. A dozen levels lie between two parentheses; a loop costs no stack.</summary>
+    private ASTNode? Operand
+    {
+        get
+        {
+            var node = Only;
+            while (node is GrammarLevel { Only: { } next }) node = next;
+            return node;
+        }
+    }
+
+    public override PlayScriptValue Evaluate(Environment? environment)
+    {
+        EnsureStack();
+        return Operand is { } operand ? operand.Evaluate(environment) : EvaluateOperation(environment);
+    }
+
+    public override PlayScriptValueType GetType(Environment? environment)
+    {
+        EnsureStack();
+        return Operand is { } operand ? operand.GetType(environment) : GetOperationType(environment);
+    }
+
+    public override string PrettyPrint()
+    {
+        EnsureStack();
+        return Operand is { } operand ? operand.PrettyPrint() : PrintOperation();
+    }
+
+    public override int GetIndex() => Operand is { } operand ? operand.GetIndex() : OperationIndex;
+
+    public override bool GetIsConstant()
+    {
+        if (isConstant is { } known) return known;
+        EnsureStack();
+        known = Operand is { } operand ? operand.GetIsConstant() : IsOperationConstant();
+        isConstant = known;
+        return known;
+    }
+
+    public override ASTNode Reduce()
+    {
+        EnsureStack();
+        if (GetIsConstant()) return new SimpleLiteral(Evaluate(null));
+        return Operand is { } operand ? operand.Reduce() : ReduceOperation();
+    }
+
+    protected abstract PlayScriptValue EvaluateOperation(Environment? environment);
+    protected abstract PlayScriptValueType GetOperationType(Environment? environment);
+    protected abstract string PrintOperation();
+    protected abstract int OperationIndex { get; }
+    protected abstract bool IsOperationConstant();
+
+    /// <summary>Reduces the operands of an operation that is not constant.</summary>
+    protected abstract ASTNode ReduceOperation();
+
+    protected void Expect(string context, PlayScriptValueType type, PlayScriptValueType desired)
+    {
+        if (type != desired) throw new UnexpectedTypeException(context, this, type, desired);
+    }
+
+    // How deep an expression nests is up to whoever wrote it, and how much stack is left up to whoever asks.
+    private void EnsureStack()
+    {
+        if (!RuntimeHelpers.TryEnsureSufficientExecutionStack()) throw new ExpressionTooDeepException(GetIndex());
+    }
+
+    /// <summary>Parses a node if the current token can begin one: the first token decides for all levels alike.</summary>
+    internal static bool TryParse<TNode>(TokenStream tokens, Func<TokenStream, TNode> parse, [NotNullWhen(true)] out TNode? node) where TNode : ASTNode
+    {
+        var canBegin = tokens.Current is { Type: TokenType.Minus or TokenType.Not or TokenType.OpenParenthesis or TokenType.Identifier
+            or TokenType.IntLiteral or TokenType.FloatLiteral or TokenType.BooleanLiteral or TokenType.Vector2 or TokenType.Vector3 or TokenType.Vector4 };
+        node = canBegin ? parse(tokens) : null;
+        return node is not null;
+    }
+}

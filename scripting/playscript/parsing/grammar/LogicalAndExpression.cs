@@ -1,0 +1,34 @@
+using System.Diagnostics.CodeAnalysis;
+
+namespace QuenbyCore.PlayScript.Parsing.Grammar;
+
+/// <summary>Both of two truths. Once one is false the other is not asked.</summary>
+public sealed class LogicalAndExpression(ASTNode first, ASTNode? secondary = null, Token @operator = default) : LogicalLevel(first, secondary, @operator)
+{
+    public ASTNode BitwiseOrExpression
+    {
+        get => First;
+        set => First = value;
+    }
+
+    public ASTNode? SecondaryAndExpression
+    {
+        get => Secondary;
+        set => Secondary = value;
+    }
+
+    protected override string Symbol => "&&";
+    protected override bool Decisive => false;
+
+    public static LogicalAndExpression Parse(TokenStream tokens) => (LogicalAndExpression)Parse(tokens, Precedence.LogicalAnd);
+    public static bool TryParse(TokenStream tokens, [NotNullWhen(true)] out LogicalAndExpression? node) => TryParse(tokens, Parse, out node);
+
+    /// <summary>What is always true drops out.</summary>
+    protected override ASTNode ReduceOperation()
+    {
+        First = First.Reduce();
+        if (Secondary!.GetIsConstant() && Secondary.Evaluate(null).BooleanValue) return First;
+        Secondary = Secondary.Reduce();
+        return First.GetIsConstant() && First.Evaluate(null).BooleanValue ? Secondary : this;
+    }
+}

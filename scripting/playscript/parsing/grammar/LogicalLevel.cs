@@ -1,0 +1,29 @@
+namespace QuenbyCore.PlayScript.Parsing.Grammar;
+
+/// <summary>What "and" and "or" have in common: one operand can decide alone, and a constant one is asked first.</summary>
+public abstract class LogicalLevel(ASTNode first, ASTNode? secondary, Token @operator) : TwoOperandLevel(first, secondary, @operator)
+{
+    /// <summary>The truth with which one operand decides.</summary>
+    protected abstract bool Decisive { get; }
+
+    protected override PlayScriptValue EvaluateOperation(Environment? environment)
+    {
+        if (Secondary!.GetIsConstant() && !First.GetIsConstant() && Secondary.Evaluate(environment).BooleanValue == Decisive) return new PlayScriptValue(Decisive);
+        return new PlayScriptValue(First.Evaluate(environment).BooleanValue == Decisive ? Decisive : Secondary.Evaluate(environment).BooleanValue);
+    }
+
+    protected override PlayScriptValueType GetOperationType(Environment? environment)
+    {
+        Expect("left operand", First.GetType(environment), PlayScriptValueType.Bool);
+        Expect("right operand", Secondary!.GetType(environment), PlayScriptValueType.Bool);
+        return PlayScriptValueType.Bool;
+    }
+
+    protected override bool IsOperationConstant()
+    {
+        bool isFirst = First.GetIsConstant(), isSecondary = Secondary!.GetIsConstant();
+        return (isFirst && isSecondary) || (isFirst && Decides(First)) || (isSecondary && Decides(Secondary));
+    }
+
+    private bool Decides(ASTNode constant) => constant.Evaluate(null) is { Type: PlayScriptValueType.Bool } value && value.BooleanValue == Decisive;
+}

@@ -1,0 +1,17 @@
+namespace QuenbyCore.PlayScript;
+
+/// <summary>One word or sign of an expression, and where it stands.</summary>
+public readonly struct Token
+{
+    private readonly string? value;
+
+    private Token(TokenType type, string value, int startIndex) => (Type, this.value, StartIndex) = (type, value, startIndex);
+
+    /// <summary>The text as written; none for the empty token.</summary>
+    public string Value => value ?? "";
+    public TokenType Type { get; }
+    public int StartIndex { get; }
+
+    public static Token Create(TokenType type, string value, int startIndex) => new(type, value, startIndex);
+    public override string ToString() => Type.ToString();
+}
