@@ -100,6 +100,7 @@ public sealed class ExpressionTests
         {
             TokenizerException tokenizer => tokenizer.Index,
             TokenException token => token.StartIndex,
+            ExpectedEndOfStreamException left => left.StartIndex,
             UnexpectedTypeException type => type.Index,
             _ => -1,
         });
