@@ -25,7 +25,10 @@ public sealed class DialogueManager : Component
 
     public static void StopSubtitle(SubtitledAudioSource source)
     {
-        if (Single.Current is { } manager) manager.subtitlePlayers.RemoveAll(player => ReferenceEquals(player, source));
+        if (Single.Current is not { } manager) return;
+        while (manager.subtitlePlayers.Remove(source))
+        {
+        }
     }
 
     protected override void OnStart()

@@ -10,6 +10,8 @@ public sealed partial class DeprecatedAudioManager
 
     public static void WriteAudioMixerSnapshotState(AudioMixerSnapshotState? state, IWriter writer)
     {
+        // What cannot be found again is as good as none; its music would stand in the way of what follows.
+        if (!ReferenceEquals(Find(state?.Identifier ?? NoSnapshot), state)) state = null;
         writer.Write(state?.Identifier ?? NoSnapshot);
         MusicOf(state)?.GetState(writer);
     }
@@ -37,14 +39,13 @@ public sealed partial class DeprecatedAudioManager
         AddDefaultSnapshots();
         for (int count = reader.ReadByte(); count > 0; count--)
         {
-            if (IdentifiableManager.Get<AudioMixerSnapshotState>(reader.ReadInt16()) is { } state) audioMixerSnapshotStateQueue.Add(state);
+            if (Find(reader.ReadInt16()) is { } state) audioMixerSnapshotStateQueue.Add(state);
             else Log.ErrorNoContext("Unable to read snapshot state");
         }
 
         MusicOf(musicSnapshotState)?.Stop();
         LastAudioSource?.Stop();
         currentAudioMixerSnapshotState = Read(reader, out var isKnown) ?? currentAudioMixerSnapshotState;
-
         musicSnapshotState = AudioSource is null ? null : currentAudioMixerSnapshotState;
 
         // Nobody knows whether music of a snapshot that is gone follows here: what comes after it cannot be read.
@@ -53,10 +54,12 @@ public sealed partial class DeprecatedAudioManager
         else ActivateLoadedState();
     }
 
+    private static AudioMixerSnapshotState? Find(short identifier) => IdentifiableManager.Get<AudioMixerSnapshotState>(identifier).OrNull();
+
     private static AudioMixerSnapshotState? Read(IReader reader, out bool isKnown)
     {
         var identifier = reader.ReadInt16();
-        var state = IdentifiableManager.Get<AudioMixerSnapshotState>(identifier);
+        var state = Find(identifier);
         isKnown = state is not null || identifier == NoSnapshot;
         MusicOf(state)?.SetState(reader);
         return state;
