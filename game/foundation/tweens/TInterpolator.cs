@@ -47,16 +47,11 @@ public sealed class TInterpolator : Component, ITInterpolatee
             if (state == value) return;
             state = value;
             onStateChanged.Invoke(this, value);
-            if (value == TInterpolatorState.ForwardReached)
-            {
-                SetT(1f);
-                if (autoReverseOnForwardCompletion) SetTarget(0f);
-            }
-            else if (value == TInterpolatorState.BackwardsReached)
-            {
-                SetT(0f);
-                if (autoReverseOnBackwardsCompletion) SetTarget(1f);
-            }
+
+            // Whoever has just heard of the arrival may have sent it elsewhere.
+            if (state != value) return;
+            if (value == TInterpolatorState.ForwardReached && autoReverseOnForwardCompletion) SetTarget(0f);
+            else if (value == TInterpolatorState.BackwardsReached && autoReverseOnBackwardsCompletion) SetTarget(1f);
         }
     }
 

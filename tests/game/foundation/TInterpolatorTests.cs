@@ -59,6 +59,22 @@ public sealed class TInterpolatorTests
             states.GetRange(0, 4));
     }
 
+    [Fact]
+    public void Who_hears_of_the_arrival_may_send_it_back()
+    {
+        using var game = new SteppedGame();
+        var (tween, _) = Make(duration: 0.5f);
+        tween.OnStateChanged += static (moved, state) =>
+        {
+            if (state == TInterpolatorState.ForwardReached) moved.SetTarget(0f);
+        };
+        tween.SetTarget(1f);
+        game.Step(0.8);
+        Assert.InRange(tween.T, 0.1f, 0.9f);
+        game.Step(0.5);
+        Assert.Equal((0f, TInterpolatorState.BackwardsReached), (tween.T, tween.State));
+    }
+
     [Theory]
     [InlineData(1f, TInterpolatorState.ForwardReached)]
     [InlineData(0.5f, TInterpolatorState.Stopped)]
