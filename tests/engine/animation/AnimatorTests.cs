@@ -403,8 +403,9 @@ public sealed class AnimatorTests
         game.StepFrames(3, Tenth);
         Assert.True(animator.GetCurrentState(0).Is("Idle2"));
         Assert.True(other.GetCurrentState(0).Is("Locomotion"));
-        Assert.Equal(1, ((ChoosesIdle)Assert.Single(animator.Behaviours)).Choices);
-        Assert.Equal(0, ((ChoosesIdle)Assert.Single(other.Behaviours)).Choices);
+        // Where the core library is loaded, it listens to states of its own accord.
+        Assert.Equal(1, Assert.Single(animator.Behaviours.OfType<ChoosesIdle>()).Choices);
+        Assert.Equal(0, Assert.Single(other.Behaviours.OfType<ChoosesIdle>()).Choices);
     }
 
     private static Animator Play(AnimatorController controller, params ReadOnlySpan<string> children)
