@@ -2,24 +2,14 @@
 #pragma queue overlay
 #pragma grab
 #pragma pass blend=alpha write=off cull=off
-#include "frame.glsl"
+#include "graphic.glsl"
 
 // Lays the picture drawn so far, softened, behind a window of the interface.
 uniform sampler2D _PictureSoFar; // black
 property sampler2D _MainTex;
-property vec4 _Color = vec4(1.0);
 property float _Amount = 1.0;
-varying vec2 place;
-varying vec4 tint;
 
-#ifdef VERTEX
-void main()
-{
-    place = uv;
-    tint = color * _Color;
-    gl_Position = _ViewProjection * vec4(position, 1.0);
-}
-#else
+#ifndef VERTEX
 void main()
 {
     vec2 at = gl_FragCoord.xy * _Size.zw, texel = _Size.zw * _Amount * 6.0;

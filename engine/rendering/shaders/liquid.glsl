@@ -1,23 +1,13 @@
 #pragma shader Interface/Liquid
 #pragma queue overlay
 #pragma pass blend=alpha write=off cull=off
-#include "frame.glsl"
+#include "graphic.glsl"
 
 // A gauge filled with something that moves. "_ScaleRatio" holds the gauge's size and, in w, where its surface is hidden.
 property sampler2D _MainTex;
-property vec4 _Color = vec4(1.0);
 property vec4 _ScaleRatio = vec4(1.0, 1.0, 0.0, 0.0);
-varying vec2 place;
-varying vec4 tint;
 
-#ifdef VERTEX
-void main()
-{
-    place = uv;
-    tint = color * _Color;
-    gl_Position = _ViewProjection * vec4(position, 1.0);
-}
-#else
+#ifndef VERTEX
 void main()
 {
     vec2 at = place * _ScaleRatio.xy;

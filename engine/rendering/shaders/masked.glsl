@@ -1,23 +1,13 @@
 #pragma shader Interface/Masked
 #pragma queue overlay
 #pragma pass blend=alpha write=off cull=off
-#include "frame.glsl"
+#include "graphic.glsl"
 
 // Shows only inside one rectangle of the screen, given by its corner and size in shares of the screen.
 property sampler2D _MainTex; // spot
-property vec4 _Color = vec4(1.0);
 uniform vec4 _MASKCOORDS = vec4(0.0, 0.0, 1.0, 1.0);
-varying vec2 place;
-varying vec4 tint;
 
-#ifdef VERTEX
-void main()
-{
-    place = uv;
-    tint = color * _Color;
-    gl_Position = _ViewProjection * vec4(position, 1.0);
-}
-#else
+#ifndef VERTEX
 void main()
 {
     vec2 seen = (gl_FragCoord.xy * _Size.zw - _MASKCOORDS.xy) / max(_MASKCOORDS.zw, vec2(1e-6));
