@@ -1,5 +1,4 @@
 using System;
-using System.Diagnostics;
 using Engine;
 
 namespace Vimbrel.Benchmarks;
@@ -26,18 +25,22 @@ internal sealed class NavigationBenchmarks : IBenchmarks
         Action trace = () => Count(Navigation.Trace(places[++step & 63], places[step & 63] + Vector3.Right, out _));
         Action nearest = () => Count(Navigation.FindNearest(places[++step & 63], 2f, out _));
         Action ray = () => Count(Physics.RayCast(places[++step & 63], Vector3.Right, out _, 3f));
-        report.Figure("a trace over at most three triangles, of a ray among 5,000 colliders", Best(trace) / Best(ray), "×", 1);
+        report.Figure("a trace over at most three triangles, of a ray among 5,000 colliders", BestTime.Ratio(trace, ray), "×", 1);
         report.Bytes("a trace", trace);
-        double traceFew = Best(trace), nearestFew = Best(nearest);
-        Begin(71);
-        report.Figure("a trace among 10,000 triangles, of one among 200", Best(trace) / traceFew, "×", 2);
-        report.Figure("a nearest point among 10,000 triangles, of one among 200", Best(nearest) / nearestFew, "×", 2);
+        Action On(int size, Action work)
+        {
+            Begin(size);
+            return work;
+        }
+
+        report.Figure("a nearest point among 10,000 triangles, of one among 200", BestTime.Ratio(() => On(71, nearest), () => On(10, nearest)), "×", 2);
+        report.Figure("a trace among 10,000 triangles, of one among 200", BestTime.Ratio(() => On(71, trace), () => On(10, trace)), "×", 2);
         report.Bytes("a nearest point", nearest);
 
         var agent = new SceneObject("Agent").Add<NavigationAgent>();
         agent.Place(new Vector3(3f, 0f, 3f));
         report.Bytes("a path across the level", () => Count(agent.RequestPath(new Vector3(65f, 0f, 60f))));
-        report.Figure("a path across the level", Best(() => Count(agent.RequestPath(new Vector3(65f, 0f, 60f)))) / 1000, "ms", 5);
+        report.Figure("a path across the level", BestTime.Of(() => Count(agent.RequestPath(new Vector3(65f, 0f, 60f)))) / 1000, "ms", 5);
     }
 
     /// <summary>A floor of squares of one metre, two triangles each, with a little relief.</summary>
@@ -56,25 +59,6 @@ internal sealed class NavigationBenchmarks : IBenchmarks
             }
 
         new SceneObject("Walkable").Add<NavigationMesh>().Triangles = new NavigationTriangles(corners, indices, new int[size * size * 2]);
-    }
-
-    private static double Best(Action work)
-    {
-        for (var start = Stopwatch.GetTimestamp(); Stopwatch.GetElapsedTime(start).TotalSeconds < 0.3;) work();
-        var best = double.PositiveInfinity;
-        for (var round = 0; round < 200; round++)
-        {
-            var start = Stopwatch.GetTimestamp();
-            Repeat(20, work);
-            best = Math.Min(best, Stopwatch.GetElapsedTime(start).TotalMicroseconds / 20);
-        }
-
-        return best;
-    }
-
-    private static void Repeat(int times, Action action)
-    {
-        for (var i = 0; i < times; i++) action();
     }
 
     private void Count(bool hit) => found += hit ? 1 : 2;

@@ -1,6 +1,5 @@
 using System;
 using System.Collections.Generic;
-using System.Diagnostics;
 using Engine;
 
 namespace Vimbrel.Benchmarks;
@@ -21,16 +20,21 @@ internal sealed class PhysicsBenchmarks : IBenchmarks
 
     private void Queries(Report report)
     {
-        Level(50);
         Action ray = () => Count(Physics.RayCast(new Vector3(5f, 1.5f, 5f), Vector3.Down, out _, 1f));
-        var amongFew = Best(ray);
-        Level(5000);
-        report.Figure("1 m ray among 5,000 colliders, of one among 50", Best(ray) / amongFew, "×", 3);
+        Action RayAmong(int count)
+        {
+            Level(count);
+            return ray;
+        }
+
+        report.Figure("1 m ray among 5,000 colliders, of one among 50", BestTime.Ratio(() => RayAmong(5000), () => RayAmong(50)), "×", 3);
 
         // A ray is the yardstick for everything else that is asked many times a frame.
         Action turningRay = () => Count(Physics.RayCast(new Vector3(35f, 0.5f, 35f), Direction(), out _, 3f));
+        Action cast = () => Count(Physics.SphereCast(new Vector3(35f, 0.5f, 35f), 0.3f, Direction(), out _, 2f));
+        BestTime.WarmUp(cast);
         report.Compare("180 rays of a spin attack", () => Repeat(180, turningRay), ray, 600);
-        report.Compare("1,000 shape tests for one orb", () => Repeat(1000, () => Count(Physics.SphereCast(new Vector3(35f, 0.5f, 35f), 0.3f, Direction(), out _, 2f))), ray, 8000);
+        report.Compare("1,000 shape tests for one orb", () => Repeat(1000, cast), ray, 8000);
         var surface = Surface(71);
         report.Compare("40 rays against a walkable surface of 10,000 triangles", () => Repeat(40, () => Count(surface.RayCast(new Ray(new Vector3(found % 50 + 0.3f, 1f, 20.7f), Vector3.Down), out _))), ray, 200);
         surface.Object.Destroy();
@@ -63,15 +67,7 @@ internal sealed class PhysicsBenchmarks : IBenchmarks
 
     private static void Steps(Report report)
     {
-        // Turn about, so that what disturbs the machine or still warms up disturbs both.
-        double single = double.PositiveInfinity, doubled = double.PositiveInfinity;
-        for (var round = 0; round < 4; round++)
-        {
-            single = Math.Min(single, Best(StepWith(2500)));
-            doubled = Math.Min(doubled, Best(StepWith(5000)));
-        }
-
-        report.Figure("a step with 200 movers among 5,000 resting colliders, of one among 2,500", doubled / single, "×", 1.2);
+        report.Figure("a step with 200 movers among 5,000 resting colliders, of one among 2,500", BestTime.Ratio(() => StepWith(5000), () => StepWith(2500)), "×", 1.2);
         report.Bytes("a step in which nobody meets anyone new", StepWith(5000));
     }
 
@@ -95,21 +91,6 @@ internal sealed class PhysicsBenchmarks : IBenchmarks
             foreach (var body in bodies) body.MoveTo(body.Position + new Vector3(0.2f * side, 0f, 0f));
             PhysicsWorld.Step();
         };
-    }
-
-    /// <summary>The best time of a call in microseconds: two levels cannot stand side by side, so disturbances must be sorted out this way.</summary>
-    private static double Best(Action work)
-    {
-        for (var start = Stopwatch.GetTimestamp(); Stopwatch.GetElapsedTime(start).TotalSeconds < 0.3;) work();
-        var best = double.PositiveInfinity;
-        for (var round = 0; round < 200; round++)
-        {
-            var start = Stopwatch.GetTimestamp();
-            Repeat(20, work);
-            best = Math.Min(best, Stopwatch.GetElapsedTime(start).TotalMicroseconds / 20);
-        }
-
-        return best;
     }
 
     private static MeshCollider Surface(int size)
