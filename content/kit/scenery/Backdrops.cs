@@ -47,7 +47,7 @@ public static class Backdrops
         card.Paint(Color.Lerp(color, scenery.Palette.Gold, 0.5f)).At(0f, 0f, 0.15f).Cutout(0.06f, Disc(24, radius * 1.1f));
         // Craters, cut a little out of the middle.
         (float X, float Y, float Size)[] craters = [(-0.42f, 0.28f, 0.20f), (0.30f, 0.48f, 0.12f), (0.22f, -0.12f, 0.26f), (-0.30f, -0.42f, 0.14f), (0.55f, 0.1f, 0.09f)];
-        foreach (var (x, y, size) in craters) card.Paint(Color.Lerp(color, scenery.Palette.Gold, 0.45f)).At(x * radius, y * radius, -0.05f).Cutout(0.04f, Disc(14, size * radius));
+        foreach (var (x, y, size) in craters) card.Shine(scenery.Palette.Gold * 0.82f).At(x * radius, y * radius, -0.05f).Cutout(0.04f, Disc(14, size * radius));
         card.At(0f, 0f, 0f);
         String(card, radius);
         scenery.Place("Moon", card, at).Add<Swaying>().degrees = new Vector3(0f, 0f, 1.5f);

@@ -180,6 +180,32 @@ public static class Buildings
         (sway.degrees, sway.seconds, sway.phase) = (new Vector3(2.5f, 0f, 0f), 3.6f, scenery.Random.Value);
     }
 
+    /// <summary>A free-standing gate. Its "Leaf" is an object of its own that turns about its hinge; the mesh runs through, as if it stood open.</summary>
+    public static SceneObject Gate(this Scenery scenery, string name, Vector3 at, float degrees, Color color)
+    {
+        var palette = scenery.Palette;
+        var frame = new Card { Fineness = 0.6f }
+            .Paint(palette.Stone).Block(-0.85f, 0f, 0f, 0.3f, 1.9f, 0.36f).Block(0.85f, 0f, 0f, 0.3f, 1.9f, 0.36f)
+            .Paint(Color.Lerp(palette.Stone, palette.Path, 0.4f)).Block(0f, 1.9f, 0f, 2.2f, 0.26f, 0.46f)
+            .Paint(palette.Gold).Cone(6, 0.16f, 0f, 2.16f, 2.5f);
+        var gate = scenery.Place(name, frame, at, degrees);
+        foreach (var x in (float[])[-0.85f, 0.85f])
+        {
+            var post = new SceneObject("Post");
+            post.Transform.SetParent(gate.Transform, keepWorldPlacement: false);
+            post.Transform.LocalPosition = new Vector3(x, 0f, 0f);
+            scenery.Solid(post, new Vector3(-0.15f, 0f, -0.18f), new Vector3(0.15f, 1.9f, 0.18f));
+        }
+
+        var leaf = new Card { Fineness = 0.6f };
+        for (var i = 0; i < 4; i++) leaf.Paint(Color.Lerp(color, Color.White, 0.08f * (i % 2))).Box(new Vector3(0.02f + i * 0.34f, 0.04f, -0.05f), new Vector3(0.35f + i * 0.34f, 1.86f, 0.05f));
+        leaf.Paint(palette.Gold).Block(0.69f, 0.35f, 0f, 1.3f, 0.09f, 0.14f).Block(0.69f, 1.4f, 0f, 1.3f, 0.09f, 0.14f).Block(1.2f, 0.85f, 0f, 0.09f, 0.16f, 0.22f);
+        var hinge = scenery.Place("Leaf", leaf, new Vector3(-0.69f, 0f, 0f), 0f, gate.Transform);
+        var box = hinge.Add<BoxCollider>();
+        (box.Center, box.Size) = (new Vector3(0.69f, 0.95f, 0f), new Vector3(1.38f, 1.9f, 0.1f));
+        return gate;
+    }
+
     /// <summary>A round-headed door in its frame, at the card's place.</summary>
     public static void Door(Card card, Palette palette, Color color)
     {

@@ -17,11 +17,15 @@ public sealed class PaintedSky : Component
     public Color middle;
     public Color shade;
 
+    /// <summary>What glows goes from the first through the second into the third, from hot to cold.</summary>
+    public Color[] glow = [];
+
     /// <summary>Hangs up the backdrop: a sheet behind everything, in the same colours into which far things dissolve.</summary>
     public static PaintedSky Hang(Palette palette)
     {
         var sky = new SceneObject("Sky").Add<PaintedSky>();
         (sky.light, sky.middle, sky.shade) = (palette.LightWash, palette.MiddleWash, palette.ShadeWash);
+        sky.glow = [Color.Lerp(palette.Window, Color.White, 0.35f), palette.Lamp, palette.Cloth];
         sky.backdrop = Paint(palette.Sky);
         return sky;
     }
@@ -34,6 +38,9 @@ public sealed class PaintedSky : Component
         ShaderGlobals.SetColor("_WASHLIGHT", light);
         ShaderGlobals.SetColor("_WASHMIDDLE", middle);
         ShaderGlobals.SetColor("_WASHSHADE", shade);
+        ShaderGlobals.SetColor("_GLOWSTARTCOLOR", glow[0]);
+        ShaderGlobals.SetColor("_GLOWMIDDLECOLOR", glow[1]);
+        ShaderGlobals.SetColor("_GLOWENDCOLOR", glow[2]);
         (ShaderGlobals.Fog, ShaderGlobals.FogStart, ShaderGlobals.FogEnd) = (true, mistStart, mistEnd);
     }
 

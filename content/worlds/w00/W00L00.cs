@@ -59,6 +59,8 @@ public sealed class W00L00 : Level
         town.Paving(new Vector3(-4.9f, 0f, -2.4f), new Vector3(-3.5f, 0f, -1.02f), 0.34f, palette.Path, palette.PathAccent);
         town.Paving(new Vector3(-9.5f, 0f, 2.0f) + Vector3.Up * Terrace, new Vector3(9.5f, Terrace, 3.9f), 0.38f, palette.Path, palette.PathAccent, 1.4f);
 
+        foreach (var x in (float[])[-4.2f, 3.6f]) town.Paving(new Vector3(x - 0.66f, Terrace, 1.42f), new Vector3(x + 0.66f, Terrace, 1.98f), 0.28f, palette.Path, palette.PathAccent);
+
         // The quay: stones in the wall that one sees across the water.
         foreach (var (left, right) in ((float, float)[])[(-14f, -5.05f), (-3.35f, 2.75f), (4.45f, 14f)])
             town.Wall("Quay", new Vector3(left, -0.6f, 1.42f), new Vector3(right, -0.6f, 1.42f), Terrace + 0.62f, 0.12f);
@@ -88,15 +90,13 @@ public sealed class W00L00 : Level
         town.Smoke(new Vector3(2.85f, Terrace + 3.1f, row + 0.4f));
         town.Mill("Mill", new Vector3(8.3f, Terrace, row + 0.2f), -8f, 1.15f, 0);
         foreach (var (x, size) in ((float, float)[])[(-11.2f, 1.5f), (-8.0f, 1.25f), (-5.0f, 1.2f), (-2.4f, 1.35f), (0.9f, 1.3f), (3.7f, 1.4f), (6.6f, 1.3f), (10.2f, 1.3f)]) town.Fir(new Vector3(x, Terrace, 7.0f), size);
-        (float X, float Y)[] posts = [(-7.9f, 2.45f), (-2.0f, 2.45f), (1.6f, 2.45f), (6.4f, 2.45f)];
-        for (var i = 0; i + 1 < posts.Length; i++) town.Garland(new Vector3(posts[i].X, Terrace + posts[i].Y, 2f), new Vector3(posts[i + 1].X, Terrace + posts[i + 1].Y, 2f), 0.35f);
         town.Fir(new Vector3(-11.4f, Terrace, 4.6f), 1.3f);
         town.Fir(new Vector3(10.9f, Terrace, 4.4f), 1.2f);
         town.Fir(new Vector3(12.2f, Terrace, 5.4f), 1.5f);
-        town.Lantern(new Vector3(-2.0f, Terrace, 2.0f));
-        town.Lantern(new Vector3(1.6f, Terrace, 2.0f));
-        town.Lantern(new Vector3(6.4f, Terrace, 2.0f));
-        town.Lantern(new Vector3(-7.9f, Terrace, 2.0f));
+        // High enough for the pennants to pass over everybody's head.
+        float[] posts = [-7.9f, -2.0f, 1.6f, 6.4f];
+        foreach (var x in posts) town.Lantern(new Vector3(x, Terrace, 2f), 2.1f);
+        for (var i = 0; i + 1 < posts.Length; i++) town.Garland(new Vector3(posts[i], Terrace + 2.8f, 2f), new Vector3(posts[i + 1], Terrace + 2.8f, 2f), 0.24f);
         town.Bush(new Vector3(-5.1f, Terrace, 4.4f), 0.8f);
         town.Bush(new Vector3(0.9f, Terrace, 4.5f), 0.8f, town.Palette.Blossom);
         town.Bush(new Vector3(3.7f, Terrace, 4.4f), 0.75f);
@@ -200,7 +200,7 @@ public sealed class W00L00 : Level
         var stroll = hero.Object.Add<Stroll>();
         stroll.stops =
         [
-            new(3.6f, 0f, -2.0f), new(3.6f, Terrace, 0.8f), new(1.8f, Terrace, 2.9f), new(-4.2f, Terrace, 2.6f),
+            new(3.6f, 0f, -2.0f), new(3.6f, Terrace, 0.8f), new(1.8f, Terrace, 2.55f), new(-4.2f, Terrace, 2.5f),
             new(-4.2f, 0.4f, 0.2f), new(-3.6f, 0f, -2.6f), new(0f, 0f, -4.4f),
         ];
         return stroll;
