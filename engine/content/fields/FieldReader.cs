@@ -26,8 +26,7 @@ internal sealed class FieldReader(Action<string, string> report, FindReference? 
         var next = 0;
         foreach (var property in json.EnumerateObject())
         {
-            // Fields mostly stand in the order in which they were written.
-            var index = next < fields.Length && property.NameEquals(fields[next].Name) ? next : Array.FindIndex(fields, field => property.NameEquals(field.Name));
+            var index = IndexOf(fields, property, next);
             if (index < 0) continue;
             next = index + 1;
             var field = fields[index];
@@ -71,6 +70,15 @@ internal sealed class FieldReader(Action<string, string> report, FindReference? 
 
         value = field.Type.IsArray ? array : Activator.CreateInstance(field.Type, array);
         return true;
+    }
+
+    /// <summary>Fields mostly stand in the order in which they were written.</summary>
+    private static int IndexOf(SerializedField[] fields, JsonProperty property, int expected)
+    {
+        if (expected < fields.Length && property.NameEquals(fields[expected].Name)) return expected;
+        for (var i = 0; i < fields.Length; i++)
+            if (property.NameEquals(fields[i].Name)) return i;
+        return -1;
     }
 
     private bool TryUnpack(SerializedField field, JsonElement json, out object? value)
