@@ -10,7 +10,7 @@ internal static class Reed
 
     // Low notes have nearly only the odd partials; high notes are rounder.
     private static readonly float[] Low = [1f, 0.03f, 0.62f, 0.05f, 0.36f, 0.08f, 0.2f, 0.09f, 0.13f, 0.07f, 0.07f, 0.05f, 0.04f, 0.02f];
-    private static readonly float[] High = [1f, 0.2f, 0.3f, 0.12f, 0.1f, 0.06f, 0.04f, 0.02f, 0.01f, 0.01f, 0f, 0f, 0f, 0f];
+    private static readonly float[] High = [1f, 0.27f, 0.42f, 0.17f, 0.16f, 0.1f, 0.07f, 0.04f, 0.03f, 0.02f, 0.01f, 0f, 0f, 0f];
 
     /// <summary>Plays a line from its beginning; the notes' times are in beats.</summary>
     public static float[] Play(IReadOnlyList<Note> line, double beat, Chance chance, double detached = 0.035)

@@ -59,6 +59,45 @@ internal static class Sounding
         return sound;
     }
 
+    /// <summary>Noise whose height and strength follow a movement; the way through it goes from 0 to 1.</summary>
+    public static float[] Rush(this float[] sound, Chance chance, double seconds, double quality, double volume, Func<double, (double Frequency, double Volume)> movement)
+    {
+        float low = 0f, band = 0f, tuned = 0f, strength = 0f;
+        var end = Math.Min(sound.Length, (int)(seconds * Tape.Rate));
+        for (var i = 0; i < end; i++)
+        {
+            if (i % 16 == 0)
+            {
+                var (frequency, now) = movement((double)i / end);
+                tuned = (float)(2 * Math.Sin(Math.PI * Math.Min(frequency, 5000) / Tape.Rate));
+                strength = (float)(volume * now);
+            }
+
+            low += tuned * band;
+            band += tuned * (chance.Next() - low - band / (float)quality);
+            sound[i] += band * strength;
+        }
+
+        return sound;
+    }
+
+    /// <summary>Rounds off the first moment of a blow, as air and ears do: it sounds as loud, and leaves more room for others.</summary>
+    public static float[] Rounded(this float[] sound)
+    {
+        const float bend = 2f;
+        var peak = 1e-6f;
+        foreach (var sample in sound) peak = Math.Max(peak, Math.Abs(sample));
+        foreach (ref var sample in sound.AsSpan()) sample = MathF.Tanh(sample / peak * bend) * peak / bend;
+        return sound;
+    }
+
+    public static float[] Add(this float[] sound, float[] other, double at = 0)
+    {
+        var start = (int)(at * Tape.Rate);
+        for (var i = 0; i < other.Length && start + i < sound.Length; i++) sound[start + i] += other[i];
+        return sound;
+    }
+
     public static float[] Through(this float[] sound, Filter filter)
     {
         filter.Pass(sound);

@@ -7,9 +7,9 @@ namespace Vimbrel.Content;
 internal static class SquareMusic
 {
     private const string Harmony =
-        "F | F | Dm | Dm | Gm | C7 | F | C7 |  F | F7/A | Bb | Bbm | F/C | D7 | Gm7 C7 | F |" +
-        "Dm | Gm7 | C7 | Fmaj7 | Bbmaj7 | Em7b5 | A7 | Dm |  Gm | C7 | F | D7 | Gm | Bbm6 | F/C | C7 |" +
-        "F | F | Dm | Dm | Gm | C7 | F | C7 |  F | F7/A | Bb | Bbm | F/C | D7 | Gm7 C7 | F C7";
+        "F | F | Dm | Dm | Gm | C7 | Fmaj7 | C7 |  F | F7/A | Bb | Bbm | F/C | D7 | Gm7 C7 | F |" +
+        "Dm | Gm7 | C7 | Fmaj7 | Bbmaj7 | Em7b5 | A7 | Dm |  Gm | C7 | F | D7 | Gm | Bbm6 | Fmaj7/C | C7 |" +
+        "F | F | Dm | Dm | Gm | C7 | Fmaj7 | C7 |  F | F7/A | Bb | Bbm | F/C | D7 | Gm7 C7 | F C7";
 
     private const string Theme =
         "A4_ C5 | F5_ E5 | D5_ A4 | D5 C5 A4 | Bb4_ D5 | G5_ F5 | E5_ D5 | C5__ |" +
@@ -61,7 +61,7 @@ internal static class SquareMusic
         for (var bar = 0; bar < piece.Bars; bar++)
         {
             var isMiddle = bar is >= 16 and < 32;
-            piece.Drums.Add(Percussion.Box(bar % 2 == 0 ? 0.75 : 0.55, chance), piece.Time(bar), 0.42);
+            piece.Drums.Add(Percussion.Box(bar % 2 == 0 ? 0.75 : 0.55, chance), piece.Time(bar), 0.3);
             piece.Drums.Add(Percussion.Sweep(0.9, 0.36, chance), piece.Time(bar), 1, -0.2);
             piece.Drums.Add(Percussion.Tap(0.62 * chance.About(0.12f), chance), piece.Time(bar, 1) + Late(chance), 1, -0.15);
             piece.Drums.Add(Percussion.Tap(0.46 * chance.About(0.12f), chance), piece.Time(bar, 2) + Late(chance), 1, -0.15);
@@ -87,12 +87,12 @@ internal static class SquareMusic
         {
             var chord = piece.ChordAt(bar);
             var isNew = bar == 0 || piece.ChordAt(bar - 1).Bass != chord.Bass;
-            var deep = Chord.Above(38, isNew ? chord.Bass : chord.Fifth);
+            var deep = Chord.Above(41, isNew ? chord.Bass : chord.Fifth);
             var leads = bar % 4 == 3;
-            piece.Strings.Add(Instruments.Bass.Play(deep, piece.Beat * (leads ? 1.9 : 2.6), 0.9 * chance.About(0.06f), chance), piece.Time(bar), 1.1);
+            piece.Strings.Add(Instruments.Bass.Play(deep, piece.Beat * (leads ? 1.9 : 2.6), 0.9 * chance.About(0.06f), chance), piece.Time(bar), 0.8);
 
             // At the end of a line the bass walks to the next one from just below.
-            if (leads) piece.Strings.Add(Instruments.Bass.Play(Chord.Above(38, piece.ChordAt(bar + 1).Bass) - 1, piece.Beat * 0.9, 0.65, chance), piece.Time(bar, 2) + Late(chance), 1.1);
+            if (leads) piece.Strings.Add(Instruments.Bass.Play(Chord.Above(41, piece.ChordAt(bar + 1).Bass) - 1, piece.Beat * 0.9, 0.65, chance), piece.Time(bar, 2) + Late(chance), 0.8);
             for (var beat = 1; beat < 3; beat++)
             {
                 var keys = piece.ChordAt(bar, beat).Keys(55);
