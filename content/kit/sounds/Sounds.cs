@@ -14,15 +14,15 @@ public static class Sounds
     private static readonly List<AudioClip> Effects = [];
     private static readonly Lazy<Music> SquarePlayed = new(SquareMusic.Play), FightPlayed = new(FightMusic.Play);
 
-    /// <summary>The town at dusk: a slow waltz. A level has it played with <c>Sounds.Square.PlayFrom(bandstand)</c>.</summary>
+    /// <summary>The town at dusk: a slow waltz. A level has it played with <c>Sounds.Square.MakeBand(bandstand)</c>.</summary>
     public static Music Square => SquarePlayed.Value;
 
     /// <summary>A fight: a quick march to whose beat the enemies strike.</summary>
     public static Music Fight => FightPlayed.Value;
 
-    public static AudioClip[] StepCard { get; } = Record(nameof(StepCard), 5, 0.3f, Footsteps.OnCard);
-    public static AudioClip[] StepWood { get; } = Record(nameof(StepWood), 5, 0.3f, Footsteps.OnWood);
-    public static AudioClip[] StepStone { get; } = Record(nameof(StepStone), 5, 0.3f, Footsteps.OnStone);
+    public static AudioClip[] StepCard { get; } = Record(nameof(StepCard), 5, 0.22f, Footsteps.OnCard);
+    public static AudioClip[] StepWood { get; } = Record(nameof(StepWood), 5, 0.22f, Footsteps.OnWood);
+    public static AudioClip[] StepStone { get; } = Record(nameof(StepStone), 5, 0.22f, Footsteps.OnStone);
 
     public static AudioClip[] SwordSwing { get; } = Record(nameof(SwordSwing), 4, 0.5f, Fighting.Swing);
     public static AudioClip[] SwordHit { get; } = Record(nameof(SwordHit), 4, 1f, Fighting.Hit);
@@ -31,7 +31,7 @@ public static class Sounds
 
     public static AudioClip[] Lever { get; } = Record(nameof(Lever), 2, 0.7f, Stagecraft.Lever);
     public static AudioClip[] Door { get; } = Record(nameof(Door), 2, 0.7f, Stagecraft.Door);
-    public static AudioClip[] Curtain { get; } = Record(nameof(Curtain), 1, 0.5f, Stagecraft.Curtain);
+    public static AudioClip[] Curtain { get; } = Record(nameof(Curtain), 1, 0.3f, Stagecraft.Curtain);
     public static AudioClip[] Leaves { get; } = Record(nameof(Leaves), 3, 0.25f, Stagecraft.Leaves);
 
     public static AudioClip[] Pickup { get; } = Record(nameof(Pickup), 1, 0.6f, Signs.Pickup);

@@ -141,9 +141,10 @@ public sealed class W00L00 : Level
         town.Light.Lamp(at + new Vector3(0f, 1.6f, -0.6f), 3.2f, palette.Lamp, 1f);
 
         Notes(at + new Vector3(0f, 1.5f, 0.2f));
-        Musician(at + new Vector3(-0.75f, 0.28f, 0.2f), 20f, palette.Roofs[1], 0f).Paint(palette.Gold).At(new Vector3(0.1f, 0.55f, -0.25f), Quaternion.Euler(-60f, 10f, 0f)).Cone(8, 0.05f, 0.28f, 0f, 0.55f);
-        Musician(at + new Vector3(0.1f, 0.28f, 0.45f), 0f, palette.Roofs[2], 0.5f).Paint(palette.Cloth).At(0f, 0.02f, -0.42f).Cone(10, 0.27f, 0.27f, 0f, 0.42f).Paint(palette.Path).Cone(10, 0.28f, 0.28f, 0.40f, 0.45f);
-        Musician(at + new Vector3(0.85f, 0.28f, 0.05f), -25f, palette.Roofs[3], 0.25f).Paint(palette.LeavesAccent).At(new Vector3(0.05f, 0.05f, -0.3f), Quaternion.Euler(-8f, 0f, 8f)).Cutout(0.1f, new(-0.2f, 0.05f), new(-0.2f, 0.25f), new(-0.1f, 0.5f), new(0.1f, 0.5f), new(0.2f, 0.25f), new(0.2f, 0.05f)).Paint(palette.Wood).Block(0f, 0.5f, 0.05f, 0.06f, 0.45f, 0.05f);
+        var music = Sounds.Square.MakeBand(stand);
+        Musician(at + new Vector3(-0.75f, 0.28f, 0.2f), 20f, palette.Roofs[1], music, 0).Paint(palette.Gold).At(new Vector3(0.1f, 0.55f, -0.25f), Quaternion.Euler(-60f, 10f, 0f)).Cone(8, 0.05f, 0.28f, 0f, 0.55f);
+        Musician(at + new Vector3(0.1f, 0.28f, 0.45f), 0f, palette.Roofs[2], music, 1).Paint(palette.Cloth).At(0f, 0.02f, -0.42f).Cone(10, 0.27f, 0.27f, 0f, 0.42f).Paint(palette.Path).Cone(10, 0.28f, 0.28f, 0.40f, 0.45f);
+        Musician(at + new Vector3(0.85f, 0.28f, 0.05f), -25f, palette.Roofs[3], music, 2).Paint(palette.LeavesAccent).At(new Vector3(0.05f, 0.05f, -0.3f), Quaternion.Euler(-8f, 0f, 8f)).Cutout(0.1f, new(-0.2f, 0.05f), new(-0.2f, 0.25f), new(-0.1f, 0.5f), new(0.1f, 0.5f), new(0.2f, 0.25f), new(0.2f, 0.05f)).Paint(palette.Wood).Block(0f, 0.5f, 0.05f, 0.06f, 0.45f, 0.05f);
     }
 
     /// <summary>Notes that rise from the bandstand while it plays.</summary>
@@ -168,7 +169,7 @@ public sealed class W00L00 : Level
         });
     }
 
-    private Card Musician(Vector3 at, float degrees, Color coat, float phase)
+    private Card Musician(Vector3 at, float degrees, Color coat, Band music, int beat)
     {
         var palette = town.Palette;
         var card = new Card { Fineness = 0.5f }
@@ -176,7 +177,8 @@ public sealed class W00L00 : Level
             .Paint(palette.Path).Cone(7, 0.15f, 0.19f, 0.62f, 0.80f).Cone(7, 0.19f, 0.12f, 0.80f, 0.98f)
             .Paint(palette.Roofs[1]).Block(-0.07f, 0.80f, -0.18f, 0.045f, 0.06f, 0.04f).Block(0.07f, 0.80f, -0.18f, 0.045f, 0.06f, 0.04f)
             .Paint(palette.Cloth).Cone(8, 0.27f, 0.25f, 0.93f, 0.97f).Cone(7, 0.15f, 0.13f, 0.97f, 1.18f);
-        town.Place("Musician", card, at, degrees).Add<Nodding>().phase = phase;
+        var nodding = town.Place("Musician", card, at, degrees).Add<Nodding>();
+        (nodding.music, nodding.beat) = (music, beat);
         return card;
     }
 
@@ -198,6 +200,8 @@ public sealed class W00L00 : Level
         (shadow.OrthographicSize, shadow.Far, shadow.IgnoredLayers) = (0.62f, 1.5f, 1 << Layers.Player);
 
         var stroll = hero.Object.Add<Stroll>();
+        (stroll.feet, stroll.onGround, stroll.onWood) = (hero.Object.Add<AudioSource>(), Sounds.StepCard, Sounds.StepWood);
+        stroll.feet.Group = Mixing.SFX;
         stroll.stops =
         [
             new(3.6f, 0f, -2.0f), new(3.6f, Terrace, 0.8f), new(1.8f, Terrace, 2.55f), new(-4.2f, Terrace, 2.5f),
@@ -267,6 +271,8 @@ public sealed class W00L00 : Level
         var palette = town.Palette;
         opening.left = Curtain(-1f);
         opening.right = Curtain(1f);
+        opening.rings = opening.Object.Add<AudioSource>();
+        (opening.rings.Clip, opening.rings.Group) = (Sounds.Curtain[0], Mixing.SFX);
 
         var lip = new Card { Fineness = 0.5f }.Paint(palette.Gold).Box(new Vector3(-14f, -0.14f, -6.0f), new Vector3(14f, 0.05f, -5.86f));
         for (var i = -14; i < 14; i++) lip.Paint(i % 2 == 0 ? palette.Cloth : Color.Lerp(palette.Cloth, Color.Black, 0.3f)).Box(new Vector3(i, -3f, -5.97f), new Vector3(i + 1f, -0.14f, -5.88f));
@@ -336,6 +342,9 @@ public sealed class W00L00 : Level
         public Transform? title;
         public Stroll? hero;
 
+        /// <summary>The curtain's sound.</summary>
+        public AudioSource? rings;
+
         private Camera eye = null!;
         private Vector3 focus;
         private float begun;
@@ -344,6 +353,7 @@ public sealed class W00L00 : Level
         {
             eye = Get<Camera>()!;
             begun = Time.Now;
+            rings!.PlayAt(Sound.Clock + 1.1);
             Show(0f);
         }
 
@@ -392,9 +402,14 @@ public sealed class W00L00 : Level
         public float rest = 6f;
         public float waits = 2.6f;
 
+        public AudioSource? feet;
+        public AudioClip[] onGround = [];
+        public AudioClip[] onWood = [];
+
         private NavigationAgent agent = null!;
         private Animator animator = null!;
         private int next = -1;
+        private int steps;
 
         protected override void OnStart()
         {
@@ -441,15 +456,20 @@ public sealed class W00L00 : Level
         /// <summary>Called by his clips whenever a foot comes down.</summary>
         private void StepHandler(int foot)
         {
+            // Steps and bridges cross the water.
+            var takes = Transform.Position.z is > -1f and < 1.4f ? onWood : onGround;
+            feet!.Clip = takes[steps++ % takes.Length];
+            feet.Play();
         }
 
         private static Vector3 Flat(Vector3 way) => way with { y = 0f };
     }
 
-    /// <summary>Hops on the beat.</summary>
+    /// <summary>Hops to the waltz: high on the musician's own beat of the bar, and a little on the others.</summary>
     public sealed class Nodding : Component
     {
-        public float phase;
+        public Band? music;
+        public int beat;
 
         private Vector3 place;
 
@@ -457,8 +477,8 @@ public sealed class W00L00 : Level
 
         protected override void OnFrame()
         {
-            var beat = Time.Now * 1.8f + phase;
-            var hop = MathF.Abs(MathF.Sin(beat * MathF.PI));
+            var beats = music!.PlaybackTime / 0.5f;
+            var hop = MathF.Sin(beats % 1f * MathF.PI) * ((int)beats % 3 == beat ? 1f : 0.35f);
             Transform.LocalPosition = place + Vector3.Up * (hop * 0.12f);
             Transform.LocalScale = new Vector3(1.04f - 0.06f * hop, 0.93f + 0.1f * hop, 1.04f - 0.06f * hop);
         }

@@ -1,37 +1,39 @@
+using System;
 using Engine;
 
 namespace Vimbrel.Content;
 
-/// <summary>A piece of music in stems of equal length. They play together, and each can join and leave by its volume.</summary>
+/// <summary>A piece of music in stems of equal length, and the moments that enemies and things wait for.</summary>
 public sealed class Music
 {
-    internal Music(AudioClip drums, AudioClip strings, AudioClip melody, AudioClip colour, TextAsset beats) =>
-        (Stems, Beats) = ([drums, strings, melody, colour], beats);
+    internal Music(AudioClip[] stems, TextAsset beats) => (Stems, Beats) = (stems, beats);
 
-    internal AudioClip[] Stems { get; }
+    /// <summary>In the order of <see cref="Stem"/>.</summary>
+    public AudioClip[] Stems { get; }
 
-    /// <summary>The stem that the beat file belongs to: it always plays, if need be without a sound.</summary>
-    public AudioClip Drums => Stems[0];
-
-    /// <summary>Bass and chords.</summary>
-    public AudioClip Strings => Stems[1];
-
-    public AudioClip Melody => Stems[2];
-    public AudioClip Colour => Stems[3];
-
-    /// <summary>The moments that enemies and things wait for.</summary>
+    /// <summary>The beat file of the drums.</summary>
     public TextAsset Beats { get; }
 
-    /// <summary>Gives an object a source for each stem, in the order above. They begin in the same frame and stay together.</summary>
-    public AudioSource[] PlayFrom(SceneObject band, float volume = 1f)
+    /// <summary>
+    /// Makes a band that plays the piece over and over, from the level's start or, as the music of a mood, when the leader
+    /// is told to.
+    /// </summary>
+    public Band MakeBand(SceneObject? at = null, bool plays = true)
     {
-        var sources = new AudioSource[Stems.Length];
-        for (var i = 0; i < sources.Length; i++)
-        {
-            var source = sources[i] = band.Add<AudioSource>();
-            (source.Clip, source.Volume, source.Loop, source.PlayOnCreation) = (Stems[i], volume, true, true);
-        }
+        var band = new SceneObject("Music").Add<Band>();
+        band.Transform.SetParent(at?.Transform, keepWorldPlacement: false);
+        var sources = Array.ConvertAll(Stems, Seat);
+        sources[0].PlayOnCreation = plays;
+        band.leader = sources[0].Object.Add<SubtitledAudioSource>();
+        band.others = sources[1..];
+        return band;
 
-        return sources;
+        AudioSource Seat(AudioClip stem)
+        {
+            var source = new SceneObject(stem.Name).Add<AudioSource>();
+            source.Transform.SetParent(band.Transform, keepWorldPlacement: false);
+            (source.Clip, source.Group, source.Loop) = (stem, Mixing.Music, true);
+            return source;
+        }
     }
 }

@@ -73,7 +73,7 @@ internal sealed class Piece
         if (whole.Peak * factor > 0.98f) throw new InvalidOperationException($"{name} is {whole.Peak * factor:0.00} high and would be cut off.");
         foreach (var tape in new[] { Drums, Strings, Melody, Colour }) tape.Louder(factor);
         return new Music(
-            Drums.ToClip($"{name}Drums"), Strings.ToClip($"{name}Strings"), Melody.ToClip($"{name}Melody"), Colour.ToClip($"{name}Colour"),
+            [Drums.ToClip($"{name}Drums"), Strings.ToClip($"{name}Strings"), Melody.ToClip($"{name}Melody"), Colour.ToClip($"{name}Colour")],
             new TextAsset(beats.ToString()) { Name = $"{name}Drums" });
     }
 }

@@ -1,0 +1,55 @@
+using System;
+using Engine;
+
+namespace Vimbrel.Content;
+
+/// <summary>
+/// Keeps the stems of a piece together. The drums lead: the others start, stop, sink and jump with them, and each joins
+/// and leaves as it is told.
+/// </summary>
+public sealed class Band : Component
+{
+    /// <summary>The drums. Moods and saves deal with this source alone.</summary>
+    public SubtitledAudioSource? leader;
+
+    /// <summary>The other stems in their order.</summary>
+    public AudioSource[] others = [];
+
+    /// <summary>How loud each of the others is to be, beside the leader.</summary>
+    public float[] volumes = [1f, 1f, 1f];
+
+    /// <summary>Seconds in which a stem comes and goes.</summary>
+    public float fade = 1.5f;
+
+    private float[] heard = [];
+
+    /// <summary>Where the music is, in seconds; things that dance ask this.</summary>
+    public float PlaybackTime => leader!.CachedAudioSource.PlaybackTime;
+
+    /// <summary>Lets a stem join (1) or leave (0); the drums always play.</summary>
+    public void Let(Stem stem, float volume) => volumes[(int)stem - 1] = volume;
+
+    protected override void OnStart() => heard = [.. volumes];
+
+    /// <summary>After everybody else: whoever starts the leader in this frame starts all of them in the same moment.</summary>
+    protected override void OnAfterFrame()
+    {
+        var drums = leader!.CachedAudioSource;
+        var together = true;
+        for (var i = 0; i < others.Length; i++)
+        {
+            var other = others[i];
+            heard[i] += Math.Clamp(volumes[i] - heard[i], -Time.Delta / fade, Time.Delta / fade);
+            (other.Volume, other.Pitch, other.IgnoreListenerPause) = (drums.Volume * heard[i], drums.Pitch, drums.IgnoreListenerPause);
+            if (drums.IsPlaying && !other.IsPlaying) other.Play();
+            if (!drums.IsPlaying) other.Stop();
+            together &= other.SamplePosition == drums.SamplePosition;
+        }
+
+        // Positions are those that are heard, and the mixer is ahead of them: only a common jump brings all to one place.
+        if (together) return;
+        var place = drums.SamplePosition;
+        drums.SamplePosition = place;
+        foreach (var other in others) other.SamplePosition = place;
+    }
+}
