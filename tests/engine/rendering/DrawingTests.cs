@@ -1,5 +1,6 @@
 using System;
 using System.Collections.Generic;
+using Silk.NET.OpenGL;
 using Vimbrel.Tests.Kit;
 using Xunit;
 
@@ -173,6 +174,37 @@ public sealed class DrawingTests
     }
 
     [Fact]
+    public unsafe void The_window_shows_the_picture_upright_between_black_bars()
+    {
+        using var game = new SteppedGame(new FixedWindow(new SdlWindow("Window", new Vector2Int(200, 100))));
+        game.Build(() =>
+        {
+            Stage.Box(new Vector3(0f, 5f, 0f), new Vector3(40f, 10f, 1f), Color.White).SharedMaterial = new Material(Plain());
+            var camera = Stage.Camera(new Vector3(0f, 0f, -10f));
+            camera.ClearColor = Color.Red;
+            return camera;
+        });
+        // As high as wide, in a window that is twice as wide as high.
+        Display.SetResolution(50, 50, true);
+        game.StepFrames(2);
+        Display.Show(Drawing.ScreenTexture!);
+        var gl = Graphics.Gl;
+        gl.BindFramebuffer(FramebufferTarget.ReadFramebuffer, 0);
+        var (width, height) = (game.Host.Window!.Size.x, game.Host.Window.Size.y);
+        Assert.Equal(Color.Black, At(2, height / 2));
+        Assert.Equal(Color.White, At(width / 2, height - 5));
+        Assert.Equal(Color.Red, At(width / 2, 5));
+
+        Color At(int x, int y)
+        {
+            Color32 pixel;
+            gl.ReadPixels(x, y, 1, 1, PixelFormat.Rgba, PixelType.UnsignedByte, &pixel);
+            pixel.a = 255;
+            return pixel;
+        }
+    }
+
+    [Fact]
     public void Ribbons_stand_still_while_they_fade_until_they_get_a_new_parent()
     {
         using var game = new SteppedGame();
@@ -254,6 +286,22 @@ public sealed class DrawingTests
         Assert.Null(Texture2D.Decode([1, 2, 3]));
         var gif = Texture2D.Decode(Convert.FromBase64String("R0lGODlhAQABAIAAAP8AAAAAACwAAAAAAQABAAACAkQBADs="), readable: true)!;
         Assert.Equal(Color.Red, gif.GetPixel(0, 0));
+    }
+
+    /// <summary>Full screen on a display of its own size, whatever is asked for.</summary>
+    private sealed class FixedWindow(GameWindow inner) : GameWindow
+    {
+        public override Vector2Int Size => inner.Size;
+
+        public override nint FindFunction(string name) => inner.FindFunction(name);
+
+        public override void Present() => inner.Present();
+
+        public override void Dispose()
+        {
+            inner.Dispose();
+            base.Dispose();
+        }
     }
 
     private sealed class Depths : Component
