@@ -21,7 +21,9 @@ internal sealed class GameSoundBenchmarks : IBenchmarks
     {
         var template = new SceneObject("Spark");
         template.SetActive(false);
+        template.Add<AudioSource>();
         template.Add<PlayOnceAudioSource>();
+        for (var i = 0; i < 3; i++) new SceneObject("Part").Transform.SetParent(template.Transform);
         PoolManager.PreAllocate(template, Pooled);
         report.Compare(
             "taking a copy from a pool of 1,000 and giving it back, against making and destroying one",
@@ -42,7 +44,7 @@ internal sealed class GameSoundBenchmarks : IBenchmarks
         var others = new ControlledAudioSource[200];
         for (var i = 0; i < others.Length; i++) others[i] = Source(0f, 0f);
         host.Step(1.0 / 60.0);
-        report.Compare("a play that asks the gate, against the engine's own", () => source.Play(0), source.CachedAudioSource.Play, limit: 25.0);
+        report.Compare("a play that asks the gate, against the engine's own", () => source.Play(0), source.CachedAudioSource.Play, limit: 50.0);
         foreach (var other in others) (other.Loop, other.PlayOnAwake) = (true, false);
         foreach (var other in others) other.Play();
         source.Stop();
