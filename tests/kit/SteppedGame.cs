@@ -27,6 +27,9 @@ public sealed class SteppedGame : IDisposable
     /// <summary>Everything that has been logged since the game began.</summary>
     public IReadOnlyList<LogEntry> Log => log;
 
+    /// <summary>The developers' lines that are in the level now.</summary>
+    public IReadOnlyList<(Vector3 Start, Vector3 End)> ShownLines => [.. DebugLines.Shown];
+
     /// <summary>Opens a new scene made in code in place of the old ones, and answers what the test wants to hold.</summary>
     public T Build<T>(Func<T> room)
     {

@@ -1,4 +1,6 @@
 using System;
+using System.Collections.Generic;
+using System.Linq;
 
 namespace Engine;
 
@@ -22,10 +24,16 @@ public static class DebugLines
 
     public static bool Enabled { get; set; }
 
+    /// <summary>Whether a further line would be shown at all.</summary>
+    public static bool HasRoom => Enabled && count < Most;
+
+    /// <summary>What is shown now.</summary>
+    internal static IEnumerable<(Vector3 Start, Vector3 End)> Shown => lines.Take(count).Select(static line => (line.Start.Position, line.End.Position));
+
     /// <summary>Shows a line for so many seconds; 0 is one frame.</summary>
     public static void Draw(Vector3 start, Vector3 end, Color color, float seconds = 0f)
     {
-        if (!Enabled || count == Most) return;
+        if (!HasRoom) return;
         if (count == lines.Length) Array.Resize(ref lines, Math.Max(256, count * 2));
         lines[count++] = (new StreamVertex(start, default, color), new StreamVertex(end, default, color), Time.Now + seconds);
     }

@@ -104,10 +104,9 @@ public static class DebugUtility
 
     private static void DrawTurn(Vector3 center, float radius, Quaternion orientation, float from, float step, int steps, Color color, float duration)
     {
-        // Play outlines all the time; only developers who look pay for it.
-        if (!DebugLines.Enabled) return;
         var last = center + orientation * PointAt(radius, from);
-        for (var i = 1; i <= steps; i++)
+        // Play outlines all the time, also what is as large as a level: only lines that are shown are worked out.
+        for (var i = 1; i <= steps && DebugLines.HasRoom; i++)
         {
             var next = center + orientation * PointAt(radius, from + step * i);
             DebugLines.Draw(next, last, color, duration);
