@@ -11,13 +11,13 @@ internal sealed class ObjectsMaker
     private readonly ObjectsDocument document;
     private readonly Dictionary<int, EngineObject> made = [];
     private readonly List<(Component Component, StoredComponent Stored)> unfilled = [];
-    private readonly FieldReader reader;
+    private FieldReader reader;
     private Component? filling;
 
     public ObjectsMaker(ObjectsDocument document)
     {
         this.document = document;
-        reader = new FieldReader((field, problem) => document.Problems.Report($"object \"{filling!.Name}\", {filling.GetType().Name}.{field}", problem), Find);
+        reader = MakeReader();
     }
 
     /// <summary>The objects without a parent, in order.</summary>
@@ -80,8 +80,13 @@ internal sealed class ObjectsMaker
         {
             // Content may run code of the component here, which must not end the load.
             document.Problems.Report($"object \"{component.Name}\", {component.GetType().Name}", error.ToString());
+            // The old one still stands where the error has thrown it out.
+            reader = MakeReader();
         }
     }
+
+    private FieldReader MakeReader() =>
+        new((field, problem) => document.Problems.Report($"object \"{filling!.Name}\", {filling.GetType().Name}.{field}", problem), Find);
 
     private EngineObject? Find(JsonElement json, Type type, out string? problem)
     {
