@@ -16,8 +16,7 @@ internal sealed class CameraPicture
     public void Draw(Camera camera, RenderTexture picture, bool tells)
     {
         DrawCallbacks.TellEnabled(camera.Object, Callbacks.PreCull, static c => c.OnPreCull());
-        Matrix4x4 view = camera.DrawnWorldToCamera, projection = camera.Projection;
-        var frustum = new Frustum(projection * view);
+        var frustum = new Frustum(camera.Projection * camera.DrawnWorldToCamera);
         visible.Clear();
         Visibility.Cull(in frustum, camera.LayerMask, visible, tells);
         foreach (var renderer in visible)
@@ -26,7 +25,7 @@ internal sealed class CameraPicture
         // A callback may have destroyed the camera, its target or what it saw.
         if (camera.IsDestroyed || picture.IsDestroyed) return;
         var layer = camera.Get<PostLayer>() is { IsActiveAndEnabled: true } found ? found : null;
-        if (Graphics.IsOpen) DrawLevel(camera, picture, in view, in projection, layer is { CutEdges: true });
+        if (Graphics.IsOpen) DrawLevel(camera, picture, layer is { CutEdges: true });
         Run(camera, CameraEvent.BeforeImageEffects, picture);
         layer?.Run(camera, picture);
         Run(camera, CameraEvent.AfterImageEffects, picture);
@@ -35,8 +34,10 @@ internal sealed class CameraPicture
         DrawCallbacks.TellEnabled(camera.Object, Callbacks.PostRender, static c => c.OnPostRender());
     }
 
-    private void DrawLevel(Camera camera, RenderTexture picture, in Matrix4x4 view, in Matrix4x4 projection, bool showsCutEdges)
+    private void DrawLevel(Camera camera, RenderTexture picture, bool showsCutEdges)
     {
+        // Taken anew: the last callback may have turned or zoomed the camera.
+        Matrix4x4 view = camera.DrawnWorldToCamera, projection = camera.Projection;
         list.Begin(camera);
         foreach (var renderer in visible)
         {
@@ -58,13 +59,18 @@ internal sealed class CameraPicture
         picture.BindAsTarget();
         if (camera.Clear != CameraClear.Nothing) Painter.Clear(true, camera.Clear == CameraClear.Color, camera.ClearColor, 1f);
         Painter.Draw(list, 0, list.SolidCount, camera.ReplacementShader, camera.ReplacementTag);
-        foreach (var projector in Projector.Active)
-            if ((1 << projector.Object.Layer & camera.LayerMask) != 0 && !projector.IsDestroyed) projector.Draw(list, projection * view, new Vector2Int(picture.Width, picture.Height));
+        if (camera.ReplacementShader is null) DrawProjectors(camera, picture, projection * view);
         if (showsCutEdges) CutEdges.Draw(picture);
         Painter.Draw(list, list.SolidCount, list.Count, camera.ReplacementShader, camera.ReplacementTag);
         DebugLines.DrawAll();
         Canvases.DrawIn(camera);
         if ((camera.DepthTexture & DepthTextureMode.Depth) != 0) DepthCopy.Publish(picture);
+    }
+
+    private void DrawProjectors(Camera camera, RenderTexture picture, in Matrix4x4 viewProjection)
+    {
+        foreach (var projector in Projector.Active)
+            if ((1 << projector.Object.Layer & camera.LayerMask) != 0 && !projector.IsDestroyed) projector.Draw(list, in viewProjection, new Vector2Int(picture.Width, picture.Height));
     }
 
     private void Run(Camera camera, CameraEvent when, RenderTexture picture)

@@ -98,6 +98,8 @@ internal static class Visibility
             if (!renderer.IsVisible) Appearing.Add(renderer);
         }
 
+        // Who is told may ask for another picture, which then tells nobody.
+        if (!tells) return;
         // After the loop: who is told may switch anything.
         foreach (var renderer in Appearing)
         {

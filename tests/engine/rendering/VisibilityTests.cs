@@ -65,6 +65,7 @@ public sealed class VisibilityTests
         using var game = new SteppedGame();
         game.Build(() =>
         {
+            var eye = Stage.Camera(new Vector3(0f, 0f, -10f));
             var victim = Stage.Box(Vector3.Zero, Vector3.One, Color.White);
             var killer = Stage.Box(Vector3.Right, Vector3.One, Color.White).Object.Add<Watcher>();
             killer.Act = () =>
@@ -72,8 +73,9 @@ public sealed class VisibilityTests
                 victim.Object.Destroy();
                 victim.Object.SetActive(false);
                 Stage.Box(Vector3.Up, Vector3.One, Color.White);
+                eye.Render();
             };
-            return Stage.Camera(new Vector3(0f, 0f, -10f));
+            return eye;
         });
         game.StepFrames(3);
         Assert.Empty(game.Log);
