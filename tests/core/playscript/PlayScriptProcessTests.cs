@@ -51,6 +51,19 @@ public sealed class PlayScriptProcessTests
         Assert.Equal(3, process.Evaluate().Int32Value);
     }
 
+    [Fact]
+    public void A_component_keeps_its_expression()
+    {
+        using var game = new SteppedGame();
+        var sign = new SceneObject("Sign").Add<Sign>();
+        sign.size.code = "Local_Scale * 2";
+        sign.size.invokables = [sign.Object.Add<ControlledTransform>()];
+        var copy = sign.Copy();
+        copy.Transform.LocalScale = new Vector3(3f, 3f, 3f);
+        Assert.Equal(new Vector3(6f, 6f, 6f), copy.size.Evaluate().Vector3Value);
+        Assert.Equal(new Vector3(2f, 2f, 2f), sign.size.Evaluate().Vector3Value);
+    }
+
     [Theory]
     [InlineData("Is Alive", "Is_Alive")]
     [InlineData("3 Lights", "_3_Lights")]
@@ -58,4 +71,9 @@ public sealed class PlayScriptProcessTests
     [InlineData("", "_")]
     public void Display_names_become_names_of_the_language(string name, string identifier) =>
         Assert.Equal(identifier, EnvironmentMemberInvoke<bool>.ToValidIdentifier(name));
+
+    private sealed class Sign : Component
+    {
+        public PlayScriptProcess size = new();
+    }
 }
