@@ -31,8 +31,7 @@ public sealed class WindowedHost : Host
     {
         window = new SdlWindow(title, size);
         input = new SdlInput(window);
-        DataFolder = dataFolder ?? Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.Create), title);
-        Directory.CreateDirectory(DataFolder);
+        DataFolder = MakeFolder(dataFolder ?? Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify), title));
         interrupt = PosixSignalRegistration.Create(PosixSignal.SIGINT, EndGently);
         terminate = PosixSignalRegistration.Create(PosixSignal.SIGTERM, EndGently);
     }
@@ -100,6 +99,20 @@ public sealed class WindowedHost : Host
         input.Dispose();
         window.Dispose();
         base.Dispose();
+    }
+
+    private static string MakeFolder(string path)
+    {
+        try
+        {
+            return Directory.CreateDirectory(path).FullName;
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            var instead = Directory.CreateTempSubdirectory("vimbrel-").FullName;
+            EngineLog.Error($"Saved games and settings cannot lie in {path} ({error.Message}). Until that is mended they lie in {instead}.");
+            return instead;
+        }
     }
 
     private void EndGently(PosixSignalContext signal)
