@@ -2,22 +2,26 @@ using System;
 
 namespace Vimbrel.Content;
 
-/// <summary>The little theatre around the players: four ways between soft walls, each a little longer than the last.</summary>
+/// <summary>The little theatre around the players: eight ways between soft walls, of which every one leads into all others.</summary>
 internal sealed class Room
 {
-    private static readonly double[] Ways = [0.0197, 0.0239, 0.0311, 0.0373];
+    private const int Count = 8;
 
-    private readonly float[][] lines = new float[4][];
-    private readonly int[] at = new int[4];
-    private readonly float[] dark = new float[4];
-    private readonly float[] loss = new float[4];
+    // Seconds. No way is a multiple of another, or the room would have a note of its own.
+    private static readonly double[] Ways = [0.0131, 0.0173, 0.0199, 0.0239, 0.0283, 0.0331, 0.0379, 0.0433];
+
+    private readonly float[][] lines = new float[Count][];
+    private readonly int[] at = new int[Count];
+    private readonly float[] back = new float[Count];
+    private readonly float[] loss = new float[Count];
     private readonly float darkness;
 
     /// <param name="seconds">Until the room is silent again (-60 dB).</param>
-    public Room(double seconds, double darkness = 0.35)
+    /// <param name="darkness">How much of the bright part stays in the curtains each time.</param>
+    public Room(double seconds, double darkness = 0.4)
     {
         this.darkness = (float)darkness;
-        for (var i = 0; i < 4; i++)
+        for (var i = 0; i < Count; i++)
         {
             lines[i] = new float[(int)(Ways[i] * Tape.Rate)];
             loss[i] = (float)Math.Pow(10, -3 * Ways[i] / seconds);
@@ -33,30 +37,29 @@ internal sealed class Room
 
     private void Pass(float[] left, float[] right, float amount)
     {
-        Span<float> back = stackalloc float[4];
+        var isOneEar = ReferenceEquals(left, right);
         for (var i = 0; i < left.Length; i++)
         {
-            var sum = 0f;
-            for (var line = 0; line < 4; line++)
+            float sum = 0f, toLeft = 0f, toRight = 0f;
+            for (var line = 0; line < Count; line++)
             {
-                dark[line] += (lines[line][at[line]] * loss[line] - dark[line]) * (1f - darkness);
-                back[line] = dark[line];
+                back[line] += (lines[line][at[line]] * loss[line] - back[line]) * (1f - darkness);
                 sum += back[line];
+                var heard = (line & 2) == 0 ? back[line] : -back[line];
+                if ((line & 1) == 0) toLeft += heard;
+                else toRight += heard;
             }
 
-            // Every wall sends sound to all the others.
-            sum *= 0.5f;
+            sum *= 2f / Count;
             float l = left[i], r = right[i];
-            for (var line = 0; line < 4; line++)
+            for (var line = 0; line < Count; line++)
             {
-                lines[line][at[line]] = (line % 2 == 0 ? l : r) + back[line] - sum;
+                lines[line][at[line]] = ((line & 1) == 0 ? l : r) + back[line] - sum;
                 if (++at[line] == lines[line].Length) at[line] = 0;
             }
 
-            if (amount == 0f) continue;
-            var isOneEar = ReferenceEquals(left, right);
-            left[i] = l + (isOneEar ? (back[0] - back[1] + back[2] - back[3]) * 0.7f : back[0] - back[2]) * amount;
-            if (!isOneEar) right[i] = r + (back[1] - back[3]) * amount;
+            left[i] = l + (isOneEar ? (toLeft + toRight) * 0.7f : toLeft) * amount;
+            if (!isOneEar) right[i] = r + toRight * amount;
         }
     }
 }

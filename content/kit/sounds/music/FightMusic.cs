@@ -36,10 +36,10 @@ internal static class FightMusic
             piece.Mark(bar, 2, "SpiderlingEvent", "ToothFall");
         }
 
-        piece.Drums.In(new Room(0.45), 0.14f);
-        piece.Strings.In(new Room(0.5), 0.10f);
-        piece.Melody.In(new Room(0.7), 0.16f);
-        piece.Colour.In(new Room(0.7), 0.2f);
+        piece.Drums.In(new Room(0.45), 0.09f);
+        piece.Strings.In(new Room(0.5), 0.07f);
+        piece.Melody.In(new Room(0.7), 0.11f);
+        piece.Colour.In(new Room(0.7), 0.14f);
         return piece.Finish(drums: 0.62f, strings: 0.72f, melody: 1f, colour: 0.55f);
     }
 
@@ -65,6 +65,8 @@ internal static class FightMusic
 
             if (stamps)
             {
+                // What strikes in the middle of the bar hears a beat there, too.
+                piece.Drums.Add(Percussion.Box(0.7, chance), piece.Time(bar, 2), 0.3);
                 foreach (var stamp in Stamps) piece.Drums.Add(Percussion.Box(1, chance), piece.Time(bar, stamp), 0.36).Add(Percussion.Tin(0.55, chance), piece.Time(bar, stamp) + Late(chance), 0.7, 0.35);
             }
             else if (bar >= 8)

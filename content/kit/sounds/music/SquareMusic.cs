@@ -40,7 +40,12 @@ internal static class SquareMusic
 
         var tune = piece.Read(Theme).Concat(piece.Read(Return, 32)).ToList();
         piece.Melody.Add(Reed.Play(tune, piece.Beat, chance), 0, 0.9);
-        foreach (var note in piece.Read(Middle, 16)) piece.Melody.Add(ToyPiano.Play(note.Key, note.Strength, chance), note.Beat * piece.Beat + Late(chance), 0.85);
+        foreach (var note in piece.Read(Middle, 16))
+        {
+            // The guitar goes along an octave below, and gives the little rods a body.
+            piece.Melody.Add(ToyPiano.Play(note.Key, note.Strength, chance), note.Beat * piece.Beat + Late(chance), 1.25);
+            piece.Melody.Add(Instruments.Guitar.Play(note.Key - 12, note.Beats * piece.Beat, note.Strength, chance), note.Beat * piece.Beat + Late(chance), 0.7);
+        }
 
         Colour(piece, chance);
         for (var bar = 0; bar < piece.Bars; bar++)
@@ -49,11 +54,11 @@ internal static class SquareMusic
             else piece.Mark(bar, 0, "SpiderlingEvent", "Filament");
         }
 
-        piece.Drums.In(new Room(0.5), 0.16f);
-        piece.Strings.In(new Room(0.6), 0.12f);
-        piece.Melody.In(new Room(0.9), 0.2f);
-        piece.Colour.In(new Room(0.9), 0.24f);
-        return piece.Finish(drums: 0.42f, strings: 0.72f, melody: 1f, colour: 0.5f);
+        piece.Drums.In(new Room(0.5), 0.11f);
+        piece.Strings.In(new Room(0.6), 0.09f);
+        piece.Melody.In(new Room(0.9), 0.13f);
+        piece.Colour.In(new Room(0.9), 0.16f);
+        return piece.Finish(drums: 0.5f, strings: 0.72f, melody: 1f, colour: 0.5f);
     }
 
     private static void Drum(Piece piece, Chance chance)
@@ -118,7 +123,7 @@ internal static class SquareMusic
             }
         }
 
-        piece.Colour.Add(Reed.Play(piece.Read(Held), piece.Beat, chance, detached: 0.02), piece.Time(16), 0.22, -0.25);
+        piece.Colour.Add(Reed.Play(piece.Read(Held), piece.Beat, chance, detached: 0.02), piece.Time(16), 0.15, -0.25);
         Tremble(piece, piece.Read(Return, 32), chance);
     }
 
