@@ -20,14 +20,50 @@ public static class Sounds
     /// <summary>A fight: a quick march to whose beat the enemies strike.</summary>
     public static Music Fight => FightPlayed.Value;
 
-    public static AudioClip[] StepCard { get; } = Record(nameof(StepCard), 5, 0.22f, Footsteps.OnCard);
-    public static AudioClip[] StepWood { get; } = Record(nameof(StepWood), 5, 0.22f, Footsteps.OnWood);
-    public static AudioClip[] StepStone { get; } = Record(nameof(StepStone), 5, 0.22f, Footsteps.OnStone);
+    public static AudioClip[] StepCard { get; } = Record(nameof(StepCard), 5, 0.35f, Footsteps.OnCard);
+    public static AudioClip[] StepWood { get; } = Record(nameof(StepWood), 5, 0.35f, Footsteps.OnWood);
+    public static AudioClip[] StepStone { get; } = Record(nameof(StepStone), 5, 0.35f, Footsteps.OnStone);
+    public static AudioClip[] StepGrass { get; } = Record(nameof(StepGrass), 5, 0.35f, Footsteps.OnGrass);
+    public static AudioClip[] StepGravel { get; } = Record(nameof(StepGravel), 5, 0.35f, Footsteps.OnGravel);
+    public static AudioClip[] StepTin { get; } = Record(nameof(StepTin), 5, 0.35f, Footsteps.OnTin);
 
     public static AudioClip[] SwordSwing { get; } = Record(nameof(SwordSwing), 4, 0.5f, Fighting.Swing);
+    public static AudioClip[] SwordSpin { get; } = Record(nameof(SwordSpin), 2, 0.6f, HeroSounds.Spin);
+    public static AudioClip[] SwordReady { get; } = Record(nameof(SwordReady), 1, 0.45f, HeroSounds.Ready);
     public static AudioClip[] SwordHit { get; } = Record(nameof(SwordHit), 4, 1f, Fighting.Hit);
     public static AudioClip[] SwordClang { get; } = Record(nameof(SwordClang), 3, 0.9f, Fighting.Clang);
-    public static AudioClip[] Hurt { get; } = Record(nameof(Hurt), 3, 1f, Fighting.Hurt);
+
+    public static AudioClip[] HeroJump { get; } = Record(nameof(HeroJump), 3, 0.4f, HeroSounds.Jump);
+    public static AudioClip[] HeroLand { get; } = Record(nameof(HeroLand), 3, 0.5f, HeroSounds.Land);
+    public static AudioClip[] HeroDodge { get; } = Record(nameof(HeroDodge), 3, 0.5f, HeroSounds.Dodge);
+    public static AudioClip[] HeroBent { get; } = Record(nameof(HeroBent), 3, 1f, Fighting.Hurt);
+    public static AudioClip[] HeroEffort { get; } = Record(nameof(HeroEffort), 5, 0.45f, HeroSounds.Effort);
+    public static AudioClip[] HeroHurt { get; } = Record(nameof(HeroHurt), 4, 0.7f, HeroSounds.Hurt);
+    public static AudioClip[] HeroDeath { get; } = Record(nameof(HeroDeath), 1, 0.8f, HeroSounds.Death);
+    public static AudioClip[] HeroCough { get; } = Record(nameof(HeroCough), 2, 0.5f, HeroSounds.Cough);
+    public static AudioClip[] HeroTalk { get; } = Record(nameof(HeroTalk), 6, 0.5f, HeroSounds.Talk);
+
+    public static AudioClip[] SpiderDescend { get; } = Record(nameof(SpiderDescend), 2, 0.4f, FoeSounds.SpiderDescend);
+    public static AudioClip[] SpiderHop { get; } = Record(nameof(SpiderHop), 4, 0.4f, FoeSounds.SpiderHop);
+    public static AudioClip[] SpiderLand { get; } = Record(nameof(SpiderLand), 3, 0.6f, FoeSounds.SpiderLand);
+    public static AudioClip[] SpiderAttack { get; } = Record(nameof(SpiderAttack), 3, 0.6f, FoeSounds.SpiderAttack);
+    public static AudioClip[] SpiderSpit { get; } = Record(nameof(SpiderSpit), 4, 0.6f, FoeSounds.SpiderSpit);
+    public static AudioClip[] SpiderHurt { get; } = Record(nameof(SpiderHurt), 3, 0.9f, FoeSounds.SpiderHurt);
+    public static AudioClip[] SpiderBurst { get; } = Record(nameof(SpiderBurst), 3, 0.9f, FoeSounds.SpiderBurst);
+
+    public static AudioClip[] RatSqueak { get; } = Record(nameof(RatSqueak), 4, 0.5f, FoeSounds.RatSqueak);
+    public static AudioClip[] RatSneeze { get; } = Record(nameof(RatSneeze), 2, 0.7f, FoeSounds.RatSneeze);
+    public static AudioClip[] RatDig { get; } = Record(nameof(RatDig), 3, 0.5f, FoeSounds.RatDig);
+
+    public static AudioClip[] TentacleRise { get; } = Record(nameof(TentacleRise), 2, 0.8f, FoeSounds.TentacleRise);
+    public static AudioClip[] TentacleSwing { get; } = Record(nameof(TentacleSwing), 3, 0.6f, FoeSounds.TentacleSwing);
+    public static AudioClip[] TentacleSlam { get; } = Record(nameof(TentacleSlam), 3, 1.1f, FoeSounds.TentacleSlam);
+    public static AudioClip[] TentacleHurt { get; } = Record(nameof(TentacleHurt), 3, 0.9f, FoeSounds.TentacleHurt);
+
+    public static AudioClip[] BossTalk { get; } = Record(nameof(BossTalk), 5, 0.7f, FoeSounds.BossTalk);
+    public static AudioClip[] BossCrush { get; } = Record(nameof(BossCrush), 2, 1.3f, FoeSounds.BossCrush);
+    public static AudioClip[] ToothFall { get; } = Record(nameof(ToothFall), 2, 0.4f, FoeSounds.ToothFall);
+    public static AudioClip[] ToothLand { get; } = Record(nameof(ToothLand), 4, 0.9f, FoeSounds.ToothLand);
 
     public static AudioClip[] Lever { get; } = Record(nameof(Lever), 2, 0.7f, Stagecraft.Lever);
     public static AudioClip[] Door { get; } = Record(nameof(Door), 2, 0.7f, Stagecraft.Door);
@@ -38,6 +74,17 @@ public static class Sounds
     public static AudioClip[] MenuMove { get; } = Record(nameof(MenuMove), 2, 0.35f, Signs.Move);
     public static AudioClip[] MenuChoose { get; } = Record(nameof(MenuChoose), 1, 0.5f, Signs.Choose);
     public static AudioClip[] MenuBack { get; } = Record(nameof(MenuBack), 1, 0.5f, Signs.Back);
+
+    /// <summary>What a foot sounds like on each kind of ground.</summary>
+    public static AudioClip[] StepOn(SubstanceType ground) => ground switch
+    {
+        SubstanceType.Wood or SubstanceType.WoodPallet => StepWood,
+        SubstanceType.Cement or SubstanceType.HardStone => StepStone,
+        SubstanceType.Grass or SubstanceType.Organic => StepGrass,
+        SubstanceType.Dirt or SubstanceType.Gravel => StepGravel,
+        SubstanceType.Metal01 or SubstanceType.Metal02 => StepTin,
+        _ => StepCard,
+    };
 
     internal static void Add(Workshop workshop)
     {

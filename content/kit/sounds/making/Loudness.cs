@@ -7,5 +7,5 @@ internal readonly record struct Loudness(float Average, float Loudest, float Pea
     public const float Music = 0.065f;
 
     /// <summary>The loudest tenth of a second of a blow; all other effects are measured by it.</summary>
-    public const float Blow = 0.12f;
+    public const float Blow = 0.1f;
 }

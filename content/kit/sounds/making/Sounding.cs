@@ -84,7 +84,7 @@ internal static class Sounding
     /// <summary>Rounds off the first moment of a blow, as air and ears do: it sounds as loud, and leaves more room for others.</summary>
     public static float[] Rounded(this float[] sound)
     {
-        const float bend = 2f;
+        const float bend = 3f;
         var peak = 1e-6f;
         foreach (var sample in sound) peak = Math.Max(peak, Math.Abs(sample));
         foreach (ref var sample in sound.AsSpan()) sample = MathF.Tanh(sample / peak * bend) * peak / bend;

@@ -16,7 +16,7 @@ internal static class FightMusic
         "A4' G#4'' A4'' D5' F5' A5! F5' D5' | C5' B4'' C5'' F5' A5' C6 A5 | Bb5' A5'' G5'' D5' G5' E5' F5'' E5'' C#5' E5' | D5! D5'' E5'' F5'' G5'' A5 - |" +
         "A5. G5' F5 C5 | E5. F5' G5_ | F5. E5' D5 A4 | C#5. D5' E5_ | D5 F5 Bb5 A5' G5' | A5. G5' F5 C5 | Bb4' D5' G5' F5' E5 D5 | C#5 E5 A5_ |" +
         "D4' F4' A4' G#4' A4! F4' D4' | Eb4' G4' Bb4' A4' Bb4! G4' Eb4' | D5' F5' A5' G#5' A5! F5' D5' | Eb5' G5' Bb5' A5' Bb5! G5' Bb5' |" +
-        "Bb5' A5'' G5'' A5' G5'' F5'' G5' F5'' E5'' F5' E5'' D5'' | E5' G5' Bb5' G5' C#5' E5' G5' E5' | A4'' Bb4'' C#5'' D5'' E5'' F5'' G5'' A5'' Bb5! A5! | A5! -_ -";
+        "Bb5' A5'' G5'' A5' G5'' F5'' G5' F5'' E5'' F5' E5'' D5'' | E5' G5' Bb5' G5' C#5' E5' G5' E5' | A4'' Bb4'' C#5'' D5'' E5'' F5'' G5'' A5'' Bb5! A5! | A5! - A5'' G5'' F5'' E5'' D5'' C#5'' Bb4'' G#4''";
 
     /// <summary>Accents on three, three and two: what stamps at the end.</summary>
     private static readonly double[] Stamps = [0, 1.5, 3];
@@ -84,7 +84,7 @@ internal static class FightMusic
     private static void Roll(Piece piece, int bar, int fromBeat, Chance chance)
     {
         var strokes = (4 - fromBeat) * 8;
-        for (var i = 0; i < strokes; i++) piece.Drums.Add(Percussion.Snare((0.2 + 0.55 * i / strokes) * chance.About(0.1f), chance), piece.Time(bar, fromBeat + i / 8.0), 0.7, -0.2);
+        for (var i = 0; i < strokes; i++) piece.Drums.Add(Percussion.Snare((0.3 + 0.65 * i / strokes) * chance.About(0.1f), chance), piece.Time(bar, fromBeat + i / 8.0), 0.7, -0.2);
     }
 
     private static void Accompany(Piece piece, Chance chance)
