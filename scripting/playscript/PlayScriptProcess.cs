@@ -40,10 +40,10 @@ public sealed class PlayScriptProcess
 
     public void Compile()
     {
-        ast = AST.Parse(Tokenizer.GetTokens(code));
-        ast.Reduce();
+        var compiled = AST.Parse(Tokenizer.GetTokens(code));
+        compiled.Reduce();
         // Last: what failed is compiled again, and fails again, until the text changes.
-        cachedCode = code;
+        (ast, cachedCode) = (compiled, code);
     }
 
     public void AddInvokables(Environment environment)

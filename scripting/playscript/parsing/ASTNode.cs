@@ -1,6 +1,7 @@
 using System;
 using System.Runtime.CompilerServices;
 using System.Text;
+using QuenbyCore.PlayScript.Parsing.Grammar;
 
 namespace QuenbyCore.PlayScript.Parsing;
 
@@ -34,6 +35,7 @@ public abstract class ASTNode
 
     public virtual string GetGraphwiz(Environment? environment, int indent, ASTNode?[] children)
     {
+        EnsureStack();
         var text = new StringBuilder();
         var self = EscapeNewLine(GetStringRepresentation(environment));
         foreach (var child in children)
@@ -60,6 +62,12 @@ public abstract class ASTNode
         {
             return null;
         }
+    }
+
+    /// <summary>Stops what would overflow the stack: how deep an expression nests is up to whoever wrote it, and how much stack is left up to whoever asks.</summary>
+    protected void EnsureStack()
+    {
+        if (!RuntimeHelpers.TryEnsureSufficientExecutionStack()) throw new ExpressionTooDeepException(GetIndex());
     }
 
     /// <summary>The environment that knows a name. Parts that are never evaluated may still be asked for their type without any.</summary>

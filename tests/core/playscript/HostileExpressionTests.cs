@@ -21,6 +21,8 @@ public sealed class HostileExpressionTests
     [InlineData("yes&&(", "yes", ")", 1)]
     [InlineData("yes?1:(", "1", ")", 1)]
     [InlineData("yes?(", "1", "):2", 1)]
+    [InlineData("yes?(", "1", "):1", 1)]
+    [InlineData("1|(", "1", ")", 1)]
     [InlineData("1==(1|", "1", ")", null)]
     [InlineData("Max(1,", "1", ")", 1)]
     public void Long_expressions_have_a_value(string before, string middle, string after, int? value)
@@ -56,6 +58,23 @@ public sealed class HostileExpressionTests
     {
         var process = new PlayScriptProcess { code = Repeat("(", 1000) + "1" + Repeat(")", 1000) };
         OnStack(1.5, () => Assert.Equal(1, process.Evaluate().Int32Value));
+    }
+
+    [Theory]
+    [InlineData("Abs(", ")")]
+    [InlineData("Vector2(", ", 1)")]
+    public void What_was_compiled_with_much_stack_ends_well_with_little(string before, string after)
+    {
+        var process = new PlayScriptProcess { code = Repeat(before, 20_000) + "count" + Repeat(after, 20_000) };
+        process.Environment.AddCommon();
+        process.Environment.AddPublicMembers(typeof(Things));
+        OnStack(256, process.Compile);
+        OnStack(0.5, () =>
+        {
+            Assert.Throws<ExpressionTooDeepException>(() => process.Evaluate());
+            Assert.Throws<ExpressionTooDeepException>(() => process.AST.PrettyPrint());
+            Assert.Throws<ExpressionTooDeepException>(process.AST.Reduce);
+        });
     }
 
     [Fact]
@@ -95,9 +114,9 @@ public sealed class HostileExpressionTests
     private static void OnStack(double megabytes, Action work)
     {
         Exception? failure = null;
-        var thread = new Thread(() => failure = Record.Exception(work), (int)(megabytes * 1024 * 1024));
+        var thread = new Thread(() => failure = Record.Exception(work), (int)(megabytes * 1024 * 1024)) { IsBackground = true };
         thread.Start();
-        thread.Join();
+        Assert.True(thread.Join(TimeSpan.FromSeconds(30)), "It does not end.");
         Assert.Null(failure);
     }
 

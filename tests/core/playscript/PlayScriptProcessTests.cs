@@ -49,6 +49,12 @@ public sealed class PlayScriptProcessTests
         Assert.Throws<UnexpectedEndOfStreamException>(() => process.Evaluate());
         process.code = "3";
         Assert.Equal(3, process.Evaluate().Int32Value);
+
+        // A mistake that is taken back leaves nothing behind.
+        process.code = "4 + true";
+        Assert.NotEmpty(process.GetError());
+        process.code = "3";
+        Assert.Equal(3, process.Evaluate().Int32Value);
     }
 
     [Fact]

@@ -1,5 +1,6 @@
 using System;
 using System.Diagnostics.CodeAnalysis;
+using System.Text;
 
 namespace QuenbyCore.PlayScript.Parsing.Grammar;
 
@@ -15,9 +16,14 @@ public sealed class Args(ASTNode expression, Token comma = default, Args? second
 
     public static Args Parse(TokenStream tokens)
     {
-        tokens.EnsureStack();
-        var expression = Grammar.Expression.Parse(tokens);
-        return tokens.IsCurrent(TokenType.Comma) ? new Args(expression, tokens.Accept(), Parse(tokens)) : new Args(expression);
+        var first = new Args(Grammar.Expression.Parse(tokens));
+        for (var last = first; tokens.IsCurrent(TokenType.Comma); last = last.SecondaryArgs)
+        {
+            last.Comma = tokens.Accept();
+            last.SecondaryArgs = new Args(Grammar.Expression.Parse(tokens));
+        }
+
+        return first;
     }
 
     public static bool TryParse(TokenStream tokens, [NotNullWhen(true)] out Args? node) => GrammarLevel.TryParse(tokens, Parse, out node);
@@ -55,9 +61,22 @@ public sealed class Args(ASTNode expression, Token comma = default, Args? second
         return PlayScriptValueType.None;
     }
 
-    public override string PrettyPrint() => SecondaryArgs is null ? Expression.PrettyPrint() : $"{Expression.PrettyPrint()}, {SecondaryArgs.PrettyPrint()}";
+    public override string PrettyPrint()
+    {
+        var text = new StringBuilder(Expression.PrettyPrint());
+        for (var args = SecondaryArgs; args is not null; args = args.SecondaryArgs) text.Append(", ").Append(args.Expression.PrettyPrint());
+        return text.ToString();
+    }
+
     public override int GetIndex() => Expression.GetIndex();
-    public override bool GetIsConstant() => Expression.GetIsConstant() && SecondaryArgs?.GetIsConstant() != false;
+
+    public override bool GetIsConstant()
+    {
+        for (var args = this; args is not null; args = args.SecondaryArgs)
+            if (!args.Expression.GetIsConstant()) return false;
+        return true;
+    }
+
     public override ASTNode Reduce() => ReduceArg();
     public override string GetGraphwiz(Environment? environment, int indent) => GetGraphwiz(environment, indent, [Expression, SecondaryArgs]);
 }

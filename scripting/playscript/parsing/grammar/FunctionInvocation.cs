@@ -53,14 +53,30 @@ public sealed class FunctionInvocation(Token identifier, Args? args = null, Toke
         return types;
     }
 
-    public override PlayScriptValue Evaluate(Environment? environment) => Find(environment, Identifier).Invoke(Identifier.Value, GetParameterValues(environment));
-    public override PlayScriptValueType GetType(Environment? environment) => Find(environment, Identifier).GetType(Identifier.Value, GetParameterTypes(environment));
-    public override string PrettyPrint() => Args is null ? Identifier.Value : $"{Identifier.Value}({Args.PrettyPrint()})";
+    public override PlayScriptValue Evaluate(Environment? environment)
+    {
+        EnsureStack();
+        return Find(environment, Identifier).Invoke(Identifier.Value, GetParameterValues(environment));
+    }
+
+    public override PlayScriptValueType GetType(Environment? environment)
+    {
+        EnsureStack();
+        return Find(environment, Identifier).GetType(Identifier.Value, GetParameterTypes(environment));
+    }
+
+    public override string PrettyPrint()
+    {
+        EnsureStack();
+        return Args is null ? Identifier.Value : $"{Identifier.Value}({Args.PrettyPrint()})";
+    }
+
     public override int GetIndex() => Identifier.StartIndex;
     public override bool GetIsConstant() => false;
 
     public override ASTNode Reduce()
     {
+        EnsureStack();
         Args?.ReduceArg();
         return this;
     }

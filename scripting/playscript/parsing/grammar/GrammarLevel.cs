@@ -1,14 +1,15 @@
 using System;
 using System.Diagnostics.CodeAnalysis;
-using System.Runtime.CompilerServices;
 
 namespace QuenbyCore.PlayScript.Parsing.Grammar;
 
 /// <summary>A level of the grammar: an operation, or nothing but the operand of the next level, for which it then stands in everything.</summary>
 public abstract class GrammarLevel : ASTNode
 {
-    // Asked again and again while a tree is reduced and evaluated; nothing that happens to a tree changes it.
+    // What never changes is worked out once: the levels above ask for all of it again and again, and each of theirs ask in turn.
     private bool? isConstant;
+    private PlayScriptValue? constant;
+    private PlayScriptValueType? typeWithoutNames;
 
     /// <summary>The operand of a level without an operation.</summary>
     protected abstract ASTNode? Only { get; }
@@ -26,14 +27,20 @@ public abstract class GrammarLevel : ASTNode
 
     public override PlayScriptValue Evaluate(Environment? environment)
     {
+        if (constant is { } known) return known;
         EnsureStack();
-        return Operand is { } operand ? operand.Evaluate(environment) : EvaluateOperation(environment);
+        var value = Operand is { } operand ? operand.Evaluate(environment) : EvaluateOperation(environment);
+        if (isConstant == true) constant = value;
+        return value;
     }
 
     public override PlayScriptValueType GetType(Environment? environment)
     {
+        if (typeWithoutNames is { } known) return known;
         EnsureStack();
-        return Operand is { } operand ? operand.GetType(environment) : GetOperationType(environment);
+        var type = Operand is { } operand ? operand.GetType(environment) : GetOperationType(environment);
+        if (environment is null) typeWithoutNames = type;
+        return type;
     }
 
     public override string PrettyPrint()
@@ -72,12 +79,6 @@ public abstract class GrammarLevel : ASTNode
     protected void Expect(string context, PlayScriptValueType type, PlayScriptValueType desired)
     {
         if (type != desired) throw new UnexpectedTypeException(context, this, type, desired);
-    }
-
-    // How deep an expression nests is up to whoever wrote it, and how much stack is left up to whoever asks.
-    private void EnsureStack()
-    {
-        if (!RuntimeHelpers.TryEnsureSufficientExecutionStack()) throw new ExpressionTooDeepException(GetIndex());
     }
 
     /// <summary>Parses a node if the current token can begin one: the first token decides for all levels alike.</summary>

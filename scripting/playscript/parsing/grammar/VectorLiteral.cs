@@ -57,6 +57,7 @@ public sealed class VectorLiteral(
 
     public override PlayScriptValue Evaluate(Environment? environment)
     {
+        EnsureStack();
         float x = X.Evaluate(environment).SingleValue, y = Y.Evaluate(environment).SingleValue;
         if (VectorType.Type == TokenType.Vector2) return new PlayScriptValue(new Vector2(x, y));
         var z = Z?.Evaluate(environment).SingleValue ?? 0f;
@@ -79,12 +80,23 @@ public sealed class VectorLiteral(
         return W is null ? text : $"{text}, {W.PrettyPrint()}";
     }
 
-    public override string PrettyPrint() => $"{VectorType.Value}({GetArguments()})";
+    public override string PrettyPrint()
+    {
+        EnsureStack();
+        return $"{VectorType.Value}({GetArguments()})";
+    }
+
     public override int GetIndex() => VectorType.StartIndex;
-    public override bool GetIsConstant() => X.GetIsConstant() && Y.GetIsConstant() && Z?.GetIsConstant() != false && W?.GetIsConstant() != false;
+
+    public override bool GetIsConstant()
+    {
+        EnsureStack();
+        return X.GetIsConstant() && Y.GetIsConstant() && Z?.GetIsConstant() != false && W?.GetIsConstant() != false;
+    }
 
     public override ASTNode Reduce()
     {
+        EnsureStack();
         if (GetIsConstant()) return new SimpleLiteral(Evaluate(null));
         X = X.Reduce();
         Y = Y.Reduce();
