@@ -8,6 +8,9 @@ public sealed class InputDevice
     /// <summary>A stick this near to its middle rests.</summary>
     private const float DeadZone = 0.2f;
 
+    /// <summary>Worn triggers do not come back all the way; the player has let go all the same.</summary>
+    private const float TriggerDeadZone = 0.1f;
+
     /// <summary>Drivers let motors run out, so that a game that hangs does not shake for ever.</summary>
     private const double MotorSeconds = 1.0;
 
@@ -106,6 +109,7 @@ public sealed class InputDevice
             case DeviceControl.RightStickDown: Handle(DeviceControl.RightStickY, -value); break;
             case DeviceControl.RightStickLeft: Handle(DeviceControl.RightStickX, -value); break;
             case DeviceControl.RightStickRight: Handle(DeviceControl.RightStickX, value); break;
+            case DeviceControl.LeftTrigger or DeviceControl.RightTrigger: controls.Set((int)control, value < TriggerDeadZone ? 0f : value); break;
             default: controls.Set((int)control, value); break;
         }
 

@@ -9,8 +9,10 @@ public static class Touches
 {
     private static readonly List<Touch> Present = [];
 
-    // A tap that is over within one frame ends in the next one, so that its beginning is seen.
-    private static readonly List<InputEvent> Waiting = [];
+    // A tap that is over within one frame ends in the next one, so that its beginning is seen. A finger that comes back
+    // within one frame does so in the next one too: the machine may give it the same number.
+    private static List<InputEvent> waiting = [];
+    private static List<InputEvent> due = [];
     private static readonly HashSet<long> Taken = [];
 
     static Touches() => CleanStart.Register(Reset);
@@ -36,35 +38,34 @@ public static class Touches
             if (touch.HasEnded) Taken.Remove(touch.Id);
         Present.RemoveAll(static touch => touch.HasEnded);
         foreach (ref var touch in CollectionsMarshal.AsSpan(Present)) touch = touch with { Phase = TouchPhase.Stationary, Movement = default };
-        foreach (ref readonly var end in CollectionsMarshal.AsSpan(Waiting)) Handle(in end);
-        Waiting.Clear();
+        (waiting, due) = (due, waiting);
+        foreach (ref readonly var report in CollectionsMarshal.AsSpan(due)) Handle(in report);
+        due.Clear();
     }
 
     internal static void Handle(in InputEvent report)
     {
-        if (report.Kind == InputEventKind.TouchBegan)
+        var place = IndexOf(report.Id);
+        if (MustWait(in report, place))
         {
-            Present.Add(new Touch(report.Id, TouchPhase.Began, report.Position, default));
-            MoveMouse();
+            waiting.Add(report);
             return;
         }
 
-        foreach (ref var touch in CollectionsMarshal.AsSpan(Present))
+        if (place >= 0)
         {
-            if (touch.Id != report.Id || touch.HasEnded) continue;
-            var phase = report.Kind switch
+            var touch = Present[place];
+            var phase = touch.Phase == TouchPhase.Began ? TouchPhase.Began : report.Kind switch
             {
                 InputEventKind.TouchEnded => TouchPhase.Ended,
                 InputEventKind.TouchCanceled => TouchPhase.Canceled,
                 _ => TouchPhase.Moved,
             };
-            if (touch.Phase == TouchPhase.Began && phase != TouchPhase.Moved)
-            {
-                Waiting.Add(report);
-                return;
-            }
-
-            touch = touch with { Phase = touch.Phase == TouchPhase.Began ? TouchPhase.Began : phase, Movement = touch.Movement + report.Position - touch.Position, Position = report.Position };
+            Present[place] = touch with { Phase = phase, Movement = touch.Movement + report.Position - touch.Position, Position = report.Position };
+        }
+        else if (report.Kind == InputEventKind.TouchBegan)
+        {
+            Present.Add(new Touch(report.Id, TouchPhase.Began, report.Position, default));
         }
 
         MoveMouse();
@@ -73,8 +74,23 @@ public static class Touches
     /// <summary>All fingers go at once, as when the focus is lost.</summary>
     internal static void CancelAll()
     {
-        Waiting.Clear();
+        waiting.Clear();
         foreach (ref var touch in CollectionsMarshal.AsSpan(Present)) touch = touch with { Phase = TouchPhase.Canceled, Movement = default };
+    }
+
+    private static bool MustWait(in InputEvent report, int place)
+    {
+        foreach (ref readonly var earlier in CollectionsMarshal.AsSpan(waiting))
+            if (earlier.Id == report.Id) return true;
+        if (place < 0) return false;
+        return Present[place].HasEnded || (Present[place].Phase == TouchPhase.Began && report.Kind is InputEventKind.TouchEnded or InputEventKind.TouchCanceled);
+    }
+
+    private static int IndexOf(long id)
+    {
+        for (var i = 0; i < Present.Count; i++)
+            if (Present[i].Id == id) return i;
+        return -1;
     }
 
     /// <summary>The oldest finger on the screen is the mouse.</summary>
@@ -90,7 +106,7 @@ public static class Touches
     private static void Reset()
     {
         Present.Clear();
-        Waiting.Clear();
+        waiting.Clear();
         Taken.Clear();
     }
 }

@@ -1,3 +1,5 @@
+using System;
+
 namespace Engine;
 
 /// <summary>A stick on the screen: the ring comes to the finger, the knob follows it.</summary>
@@ -52,10 +54,10 @@ public class TouchStickControl : TouchControl
         Knob.SetBusy(CurrentTouch is not null);
         if (Target == TouchStickTarget.DPad)
         {
-            Send(DeviceControl.DPadLeft, -value.x);
-            Send(DeviceControl.DPadRight, value.x);
-            Send(DeviceControl.DPadDown, -value.y);
-            Send(DeviceControl.DPadUp, value.y);
+            Send(DeviceControl.DPadLeft, Math.Max(-value.x, 0f));
+            Send(DeviceControl.DPadRight, Math.Max(value.x, 0f));
+            Send(DeviceControl.DPadDown, Math.Max(-value.y, 0f));
+            Send(DeviceControl.DPadUp, Math.Max(value.y, 0f));
             return;
         }
 

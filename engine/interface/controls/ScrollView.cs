@@ -80,6 +80,21 @@ public class ScrollView : Component, IDragListener, IScrollListener
         else if (horizontal) Shift(0, data.Scroll * wheelStep);
     }
 
+    protected internal override void OnAfterFrame()
+    {
+        if (horizontal) KeepInView(0);
+        if (vertical) KeepInView(1);
+    }
+
+    /// <summary>Content that has become shorter would leave a gap, or would not be seen at all.</summary>
+    private void KeepInView(int axis)
+    {
+        if (Content is null) return;
+        float hidden = Hidden(axis), first = View.Rect.Position[axis], start = Start(axis);
+        var inside = Math.Clamp(start, first - MathF.Max(hidden, 0f), first - MathF.Min(hidden, 0f));
+        if (MathF.Abs(inside - start) > 0.01f) MoveTo(axis, inside);
+    }
+
     /// <summary>Moves the content, but never so that it leaves a gap in the view.</summary>
     private void Shift(int axis, float distance)
     {
@@ -101,9 +116,13 @@ public class ScrollView : Component, IDragListener, IScrollListener
     private void SetPosition(int axis, float position)
     {
         var hidden = Hidden(axis);
-        if (Content is not { } scrolled || hidden <= 0f) return;
-        var place = scrolled.AnchoredPosition;
-        place[axis] += View.Rect.Position[axis] - Math.Clamp(position, 0f, 1f) * hidden - Start(axis);
-        scrolled.AnchoredPosition = place;
+        if (hidden > 0f) MoveTo(axis, View.Rect.Position[axis] - Math.Clamp(position, 0f, 1f) * hidden);
+    }
+
+    private void MoveTo(int axis, float start)
+    {
+        var place = Content!.AnchoredPosition;
+        place[axis] += start - Start(axis);
+        Content.AnchoredPosition = place;
     }
 }

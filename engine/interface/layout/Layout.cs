@@ -28,6 +28,12 @@ public static class Layout
         if (transform.Parent?.Get<LayoutGroup>() is { } above) Mark(above);
     }
 
+    /// <summary>The same for something that needs another height now that its width has changed. While widths are given, heights are still to come.</summary>
+    internal static void MarkHeight(Transform transform)
+    {
+        if (transform.Parent?.Get<LayoutGroup>() is { } above && !(workingAxis == 0 && working.Contains(above))) Mark(above);
+    }
+
     /// <summary>Asks for a new layout of a group's children.</summary>
     public static void Mark(LayoutGroup group)
     {
@@ -37,7 +43,6 @@ public static class Layout
         group.Depth = depth;
         if (workingAxis < 0 || depth <= workingDepth)
         {
-            if (workingAxis == 0 && working.Contains(group)) return;
             group.IsMarked = true;
             marked.Add(group);
         }

@@ -132,7 +132,8 @@ public sealed class InterfaceInput : Component
         // A finger moves the mouse and holds its button. The finger's own events are enough, and where it has left, nothing points.
         if (Touches.Count > 0) mouseRests = true;
         else if (Mouse.HasMoved || Mouse.AnyHeld) mouseRests = false;
-        if (!acceptsMouse || mouseRests)
+        // Who goes over to another program with the button held does not mean to click.
+        if (!acceptsMouse || mouseRests || !InputDevices.HasFocus)
         {
             Leave(mouse);
             return;

@@ -192,7 +192,7 @@ public sealed class TextElement : Graphic, ILayoutElement
         if (wrapping && isShaped && shapedWidth != Area.Rect.width)
         {
             isShaped = false;
-            Layout.Mark(Transform);
+            Layout.MarkHeight(Transform);
         }
 
         MarkMesh();

@@ -1,6 +1,7 @@
 using System;
 using System.Collections.Generic;
 using System.Runtime.InteropServices;
+using System.Text;
 using SkiaSharp;
 using Topten.RichTextKit;
 
@@ -17,6 +18,15 @@ internal sealed class TextShaper : FontMapper, ICharacterMatcher
     /// <summary>Stands in the text for a picture; no font draws it.</summary>
     private const int ObjectMark = 0xFFFC;
 
+    private const char FirstSyllable = '\uAC00';
+    private const char LastSyllable = '\uD7A3';
+
+    /// <summary>Forbids a line to break where it stands; takes no room.</summary>
+    private const char Joiner = '\u2060';
+
+    /// <summary>The line of a joiner, which is no character of the text.</summary>
+    private const int Nowhere = -1;
+
     private static readonly TextShaper Shared = new();
 
     private readonly TextBlock block;
@@ -24,6 +34,7 @@ internal sealed class TextShaper : FontMapper, ICharacterMatcher
     private readonly Dictionary<float, Style> styles = [];
     private FontAsset font = null!;
     private FontFace face = null!;
+    private bool hasJoiners;
 
     private TextShaper()
     {
@@ -59,9 +70,11 @@ internal sealed class TextShaper : FontMapper, ICharacterMatcher
         block.BaseDirection = rightToLeft ? TextDirection.RTL : TextDirection.Auto;
         block.MaxWidth = width is { } limit ? MathF.Max(limit, size) : null;
         spriteNames.Clear();
+        hasJoiners = false;
         AddText(text, size);
         block.Layout();
-        Collect(result, size);
+        CollectLines(result);
+        CollectCharacters(result);
     }
 
     private void AddText(string text, float size)
@@ -79,14 +92,36 @@ internal sealed class TextShaper : FontMapper, ICharacterMatcher
             var start = rest.IndexOf(SpriteTag, StringComparison.Ordinal);
             var length = start < 0 ? -1 : rest[start..].IndexOf('>');
             if (length < 0) break;
-            if (start > 0) block.AddText(rest[..start], style);
+            if (start > 0) AddWords(rest[..start], style);
             spriteNames.Add(rest.Slice(start + SpriteTag.Length, length - SpriteTag.Length).Trim('"').ToString());
             block.AddText("\uFFFC", SpriteStyle(spriteNames[^1], size));
             rest = rest[(start + length + 1)..];
         }
 
-        if (rest.Length > 0) block.AddText(rest, style);
+        if (rest.Length > 0) AddWords(rest, style);
     }
+
+    /// <summary>Korean breaks between words, while the library would break it between any two syllables.</summary>
+    private void AddWords(ReadOnlySpan<char> words, Style style)
+    {
+        if (words.IndexOfAnyInRange(FirstSyllable, LastSyllable) < 0)
+        {
+            block.AddText(words, style);
+            return;
+        }
+
+        hasJoiners = true;
+        var joined = new StringBuilder(words.Length * 2);
+        for (var i = 0; i < words.Length; i++)
+        {
+            if (i > 0 && char.IsLetterOrDigit(words[i - 1]) && char.IsLetterOrDigit(words[i]) && (IsKorean(words[i - 1]) || IsKorean(words[i]))) joined.Append(Joiner);
+            joined.Append(words[i]);
+        }
+
+        block.AddText(joined.ToString(), style);
+    }
+
+    private static bool IsKorean(char letter) => letter is >= FirstSyllable and <= LastSyllable;
 
     /// <summary>A style that makes the mark's glyph as wide as the picture.</summary>
     private Style SpriteStyle(string name, float size)
@@ -110,7 +145,7 @@ internal sealed class TextShaper : FontMapper, ICharacterMatcher
         return sprite is { Area.height: > 0f } ? height * sprite.Area.width / sprite.Area.height : height;
     }
 
-    private void Collect(ShapedText result, float size)
+    private void CollectLines(ShapedText result)
     {
         for (var lineIndex = 0; lineIndex < block.Lines.Count; lineIndex++)
         {
@@ -133,7 +168,12 @@ internal sealed class TextShaper : FontMapper, ICharacterMatcher
             result.Width = MathF.Max(result.Width, line.Width);
         }
 
-        // Runs may stand in the order in which they are seen; characters are wanted in reading order.
+        result.Height = result.Lines.Count * result.LineHeight;
+    }
+
+    /// <summary>Runs may stand in the order in which they are seen; characters are wanted in reading order.</summary>
+    private void CollectCharacters(ShapedText result)
+    {
         CollectionsMarshal.SetCount(result.Characters, block.Length);
         CollectionsMarshal.AsSpan(result.Characters).Clear();
         foreach (var run in block.FontRuns)
@@ -142,14 +182,15 @@ internal sealed class TextShaper : FontMapper, ICharacterMatcher
             for (var i = 0; i < run.Length; i++)
             {
                 float a = run.GetXCoordOfCodePointIndex(run.Start + i), b = run.GetXCoordOfCodePointIndex(run.Start + i + 1);
-                result.Characters[run.Start + i] = new ShapedCharacter(MathF.Min(a, b), MathF.Max(a, b), line, null, run.CodePoints[i] == ObjectMark);
+                var isJoiner = hasJoiners && run.CodePoints[i] == Joiner;
+                result.Characters[run.Start + i] = new ShapedCharacter(MathF.Min(a, b), MathF.Max(a, b), isJoiner ? Nowhere : line, null, run.CodePoints[i] == ObjectMark);
             }
         }
 
+        if (hasJoiners) result.Characters.RemoveAll(static character => character.Line == Nowhere);
         var sprites = 0;
         for (var i = 0; i < result.Characters.Count && sprites < spriteNames.Count; i++)
             if (result.Characters[i].IsSprite) result.Characters[i] = result.Characters[i] with { Sprite = Find(spriteNames[sprites++]) };
-        result.Height = result.Lines.Count * result.LineHeight;
     }
 
     private int IndexOf(TextLine line)

@@ -42,7 +42,17 @@ public static class Display
     public static int TextureMipLimit { get; set; }
 
     /// <summary>The part of the screen in pixels that no camera hole or rounded corner hides.</summary>
-    public static Rect SafeArea => new(0f, 0f, Width, Height);
+    public static Rect SafeArea
+    {
+        get
+        {
+            if (Window is not { Size: { x: > 0, y: > 0 } } window) return new Rect(0f, 0f, Width, Height);
+            var safe = window.SafeArea;
+            // Bars beside the picture may take the notch upon themselves.
+            Vector2 screen = new(Width, Height), from = Vector2.Max(FromWindow(safe.Position), Vector2.Zero), to = Vector2.Min(FromWindow(safe.Position + safe.Size), screen);
+            return new Rect(from.x, from.y, to.x - from.x, to.y - from.y);
+        }
+    }
 
     /// <summary>A desktop's screen lies on its long side.</summary>
     public static ScreenOrientation Orientation => GameLoop.Host.Input.Orientation;

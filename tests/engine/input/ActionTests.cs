@@ -80,6 +80,7 @@ public sealed class ActionTests
         var pad = input.Attach();
         input.Set(pad, DeviceControl.LeftStickX, 0.1f);
         input.Set(pad, DeviceControl.LeftStickY, 0.1f);
+        input.Set(pad, DeviceControl.LeftTrigger, 0.05f);
         game.StepFrames(1);
         var device = InputDevices.All[0];
         Assert.Equal(Vector2.Zero, play.Movement.Value);
@@ -229,6 +230,29 @@ public sealed class ActionTests
         Assert.Equal(new Touch(8, TouchPhase.Moved, new Vector2(15f, 14f), new Vector2(5f, 4f)), Touches.Get(0));
         game.StepFrames(1);
         Assert.Equal(new Touch(8, TouchPhase.Stationary, new Vector2(15f, 14f), default), Touches.Get(0));
+    }
+
+    [Fact]
+    public void A_finger_that_comes_back_within_a_frame_is_another_touch()
+    {
+        using var game = new SteppedGame();
+        var input = game.Host.FakeInput;
+        var at = new Vector2(10f, 10f);
+        input.Touch(1, at);
+        game.StepFrames(1);
+        Touches.Take(1);
+        input.EndTouch(1, at);
+        input.Touch(1, at);
+        input.EndTouch(1, at);
+        game.StepFrames(1);
+        Assert.Equal(TouchPhase.Ended, Assert.Single(Touches.All).Phase);
+        game.StepFrames(1);
+        Assert.Equal(TouchPhase.Began, Assert.Single(Touches.All).Phase);
+        Assert.False(Touches.IsTaken(1));
+        game.StepFrames(1);
+        Assert.Equal(TouchPhase.Ended, Assert.Single(Touches.All).Phase);
+        game.StepFrames(1);
+        Assert.Equal(0, Touches.Count);
     }
 
     [Fact]

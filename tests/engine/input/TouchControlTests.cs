@@ -77,6 +77,30 @@ public sealed class TouchControlTests
         Assert.Equal(new Vector2(108f, 972f), button.ScreenPosition);
     }
 
+    [Fact]
+    public void A_stick_can_be_a_d_pad()
+    {
+        using var game = new SteppedGame();
+        var (_, _, stick) = BuildControls(game);
+        stick.Target = TouchStickTarget.DPad;
+        game.Host.FakeInput.Touch(1, new Vector2(200f, 300f));
+        game.StepFrames(1);
+        game.Host.FakeInput.MoveTouch(1, new Vector2(173f, 300f));
+        game.StepFrames(1);
+        Assert.Equal(new Vector2(-0.5f, 0f), InputDevices.All[^1].DPad);
+    }
+
+    [Fact]
+    public void A_notch_pushes_the_controls_on_its_side_inwards()
+    {
+        using var game = new SteppedGame(new NotchedWindow());
+        Assert.Equal(new Rect(50f, 0f, 950f, 500f), Display.SafeArea);
+        var offset = new Vector2(10f, 10f);
+        Assert.Equal(new Vector2(20f, 10f), TouchControl.SafeAreaOffset(offset, ScreenUnit.Percent, ScreenAnchor.BottomLeft));
+        Assert.Equal(offset, TouchControl.SafeAreaOffset(offset, ScreenUnit.Percent, ScreenAnchor.BottomRight));
+        Assert.Equal(offset, TouchControl.SafeAreaOffset(offset, ScreenUnit.Pixels, ScreenAnchor.BottomLeft));
+    }
+
     private static (TouchManager Manager, TouchButtonControl Button, TouchStickControl Stick) BuildControls(SteppedGame game)
     {
         var manager = new SceneObject("Touch", typeof(RectTransform)).Add<TouchManager>();
@@ -93,5 +117,18 @@ public sealed class TouchControlTests
         var child = new SceneObject(name, typeof(RectTransform));
         child.Transform.SetParent(parent.Transform, keepWorldPlacement: false);
         return child;
+    }
+
+    /// <summary>A screen whose left edge is hidden by a camera; nothing is drawn on it.</summary>
+    private sealed class NotchedWindow : GameWindow
+    {
+        public override Vector2Int Size => new(1000, 500);
+        public override Rect SafeArea => new(50f, 0f, 950f, 500f);
+
+        public override nint FindFunction(string name) => 0;
+
+        public override void Present()
+        {
+        }
     }
 }

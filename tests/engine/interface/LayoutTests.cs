@@ -137,7 +137,31 @@ public sealed class LayoutTests
         Assert.Equal(150f, ((RectTransform)half.Transform).Rect.height);
     }
 
+    [Fact]
+    public void A_callback_that_widens_a_neighbour_moves_the_whole_row()
+    {
+        using var game = new SteppedGame();
+        var row = Page.Rect(Page.Canvas(), 0f, 0f, 600f, 100f);
+        row.Object.Add<HorizontalLayoutGroup>();
+        var first = Page.Rect(row);
+        first.Object.Add<LayoutElement>().FlexibleWidth = 1f;
+        var second = Page.Rect(row);
+        first.Object.Add<Widener>().Neighbour = second.Object.Add<LayoutElement>();
+        game.StepFrames(1);
+        Assert.Equal((500f, 100f, 500f), (first.Rect.width, second.Rect.width, second.OffsetMin.x));
+    }
+
     private sealed class Runner : Component;
+
+    private sealed class Widener : Component
+    {
+        public LayoutElement? Neighbour { get; set; }
+
+        protected internal override void OnSizeChanged()
+        {
+            if (Neighbour is not null) Neighbour.PreferredWidth = 100f;
+        }
+    }
 
     /// <summary>A layout element as the game writes them: it answers from its own size.</summary>
     private sealed class HalfAsHigh : Component, ILayoutElement

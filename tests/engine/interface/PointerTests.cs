@@ -55,6 +55,24 @@ public sealed class PointerTests
     }
 
     [Fact]
+    public void Going_over_to_another_program_with_the_button_held_clicks_nothing()
+    {
+        using var game = new SteppedGame();
+        Start();
+        var diary = Listen(Page.Button(Page.Canvas(), 0f, 0f));
+        game.StepFrames(1);
+        game.Host.FakeInput.MoveMouse(Middle);
+        game.Host.FakeInput.Press(MouseControl.LeftButton);
+        game.StepFrames(1);
+        game.Host.FakeInput.LoseFocus();
+        game.StepFrames(1);
+        game.Host.FakeInput.GainFocus();
+        game.Host.FakeInput.Release(MouseControl.LeftButton);
+        game.StepFrames(2);
+        Assert.Equal(["enter", "exit", "enter"], diary);
+    }
+
+    [Fact]
     public void Only_the_popup_takes_clicks_over_a_menu()
     {
         using var game = new SteppedGame();
@@ -144,6 +162,22 @@ public sealed class PointerTests
         game.Host.FakeInput.TurnWheel(1f);
         game.StepFrames(1);
         Assert.Equal(0.5f, view.VerticalPosition, 3);
+    }
+
+    [Fact]
+    public void Content_that_becomes_shorter_stays_in_sight()
+    {
+        using var game = new SteppedGame();
+        var view = Page.Rect(Page.Canvas(), 0f, 0f, 300f, 300f, "View").Object.Add<ScrollView>();
+        view.Content = Page.Rect(view, 0f, 0f, 300f, 900f, "Content");
+        view.Content.Pivot = Vector2.One;
+        view.VerticalPosition = 0f;
+        view.Content.SetHeight(400f);
+        game.StepFrames(1);
+        Assert.Equal(0f, view.VerticalPosition, 3);
+        view.Content.SetHeight(100f);
+        game.StepFrames(1);
+        Assert.Equal(150f, view.Content.OffsetMax.y, 3);
     }
 
     private static void Start() => new SceneObject("Input").Add<InterfaceInput>();

@@ -64,6 +64,18 @@ public sealed class TextTests
     }
 
     [Fact]
+    public void Korean_words_stay_whole()
+    {
+        using var game = new SteppedGame();
+        const string sentence = "변경 사항은 <b> 15초 안에 되돌릴 수 있습니다";
+        var text = Write(sentence, FontScript.Korean, 250f);
+        Assert.Equal(sentence.Length, text.CharacterCount);
+        Assert.InRange(text.LineCount, 3, 5);
+        for (var i = 1; i < sentence.Length; i++)
+            if (text.GetCharacter(i).Line != text.GetCharacter(i - 1).Line) Assert.Equal(' ', sentence[i - 1]);
+    }
+
+    [Fact]
     public void Every_language_has_its_letters_and_the_signs_that_menus_use()
     {
         using var game = new SteppedGame();
