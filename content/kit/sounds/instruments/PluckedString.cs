@@ -1,4 +1,5 @@
 using System;
+using System.Linq;
 
 namespace Vimbrel.Content;
 
@@ -22,6 +23,9 @@ internal sealed class PluckedString
 
     /// <summary>What the body makes louder: frequency and decibels.</summary>
     public (double Frequency, double Decibels)[] Body { get; init; } = [];
+
+    /// <summary>Ways through the body's wood, in samples.</summary>
+    public int[] Wood { get; init; } = [];
 
     /// <summary>Rings until the finger is lifted after the seconds given.</summary>
     public float[] Play(int key, double seconds, double strength, Chance chance)
@@ -54,23 +58,26 @@ internal sealed class PluckedString
         var dulled = Math.Sqrt(Math.Pow(1 - Dullness, 2) + Dullness * Dullness + 2 * Dullness * (1 - Dullness) * Math.Cos(angle));
         var keep = (float)Math.Min(0.9998, Math.Pow(10, -3 / (frequency * ringing)) / dulled);
 
-        // The push, and its mirror image from the near end of the string.
-        var line = new float[length];
+        // The push, and its mirror image from the near end of the string, as the body's wood passes them on.
         var width = Math.Clamp((int)(Softness * Tape.Rate * (1.5 - 0.5 * strength)), 2, Math.Max(2, length / 3));
-        var push = strength * Math.Sqrt(length / (double)width) * 0.3;
+        var height = strength * Math.Sqrt(length / (double)width) * 0.3;
         var mirrored = Math.Max(1, (int)(Place * chance.About(0.15f) * length));
+        var push = new float[width + mirrored + Wood.Sum() * 6];
         for (var i = 0; i < width; i++)
         {
-            var shape = (float)(push * (0.5 - 0.5 * Math.Cos(2 * Math.PI * (i + 0.5) / width)));
-            line[i % length] += shape;
-            line[(i + mirrored) % length] -= shape;
+            var shape = (float)(height * (0.5 - 0.5 * Math.Cos(2 * Math.PI * (i + 0.5) / width)));
+            push[i] += shape;
+            push[i + mirrored] -= shape;
         }
 
+        foreach (var way in Wood) Scatter(push, way);
+
+        var line = new float[length];
         var dull = (float)Dullness;
         float before = 0f, lastIn = 0f, lastOut = 0f;
         for (int i = 0, at = 0; i < sound.Length; i++)
         {
-            var now = line[at];
+            var now = line[at] + (i < push.Length ? push[i] : 0f);
             sound[i] += now;
             var duller = keep * ((1f - dull) * now + dull * before);
             before = now;
@@ -78,6 +85,20 @@ internal sealed class PluckedString
             lastIn = duller;
             line[at] = lastOut;
             if (++at == length) at = 0;
+        }
+    }
+
+    /// <summary>Turns a sharp push into many small ones, equally strong at all heights.</summary>
+    private static void Scatter(float[] push, int way)
+    {
+        const float share = 0.55f;
+        var line = new float[way];
+        for (int i = 0, at = 0; i < push.Length; i++)
+        {
+            var back = line[at];
+            line[at] = push[i] + share * back;
+            push[i] = back - share * line[at];
+            if (++at == way) at = 0;
         }
     }
 }
