@@ -7,6 +7,7 @@ namespace Engine;
 public sealed class AudioClip : EngineObject
 {
     private readonly float[][] channels;
+    private readonly SoundFile? packed;
 
     /// <summary>Makes a clip from interleaved samples; may be called on any thread.</summary>
     public AudioClip(string name, ReadOnlySpan<float> interleaved, int channels, int sampleRate)
@@ -22,6 +23,16 @@ public sealed class AudioClip : EngineObject
             var samples = this.channels[channel] = new float[FrameCount];
             for (int frame = 0, at = channel; frame < samples.Length; frame++, at += channels) samples[frame] = interleaved[at];
         }
+    }
+
+    /// <summary>A clip that is unpacked when it is played.</summary>
+    internal AudioClip(string name, SoundFile packed)
+    {
+        Name = name;
+        SampleRate = packed.SampleRate;
+        FrameCount = packed.FrameCount;
+        channels = packed.Channels;
+        this.packed = packed;
     }
 
     /// <summary>How many moments of sound it holds; each has one sample a channel.</summary>
@@ -45,12 +56,16 @@ public sealed class AudioClip : EngineObject
     /// <summary>Copies interleaved samples from a frame on into the buffer; zeros beyond the end.</summary>
     public void Read(Span<float> buffer, int fromFrame)
     {
+        packed?.OpenWhole();
         for (var at = 0; at < buffer.Length; at++)
         {
             var frame = fromFrame + (long)(at / channels.Length);
             buffer[at] = frame >= 0 && frame < FrameCount ? channels[at % channels.Length][frame] : 0f;
         }
     }
+
+    /// <summary>Makes sure that it can be heard from a frame on.</summary>
+    internal void Open(int frame) => packed?.Open(frame);
 
     /// <summary>Stops everything that plays it.</summary>
     public override void Destroy()

@@ -69,6 +69,7 @@ internal sealed class Voice
     public void HandOver(List<VoiceChange> changes)
     {
         if (!HasNews) return;
+        if (IsPlaying && order != VoiceOrder.None) Clip!.Open((int)position);
         changes.Add(new VoiceChange(Mixed, order, number, Clip, startFrame, position, Settings));
         sent = Settings;
         order = VoiceOrder.None;

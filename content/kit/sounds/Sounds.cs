@@ -96,7 +96,7 @@ public static class Sounds
 
     private static void Pack(Workshop workshop, string name, Music music)
     {
-        // Sound hardly gets smaller by packing, but opens faster without.
+        // Its sounds are packed already.
         var bundle = workshop.Bundle(name);
         bundle.Compress = false;
         foreach (var stem in music.Stems) bundle.Add(stem.Name, stem);

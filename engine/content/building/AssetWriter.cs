@@ -12,7 +12,7 @@ internal static class AssetWriter
         DataAsset => ContentFiles.Data,
         Texture2D => TextureFile.Extension,
         Texture3D => TextureFile.CubeExtension,
-        AudioClip => ".wav",
+        AudioClip => SoundFile.Extension,
         TextAsset => ".txt",
         _ => throw new ArgumentException($"{asset} cannot be stored as an asset."),
     };
@@ -21,7 +21,7 @@ internal static class AssetWriter
     {
         Texture2D texture => TextureFile.Write(texture),
         Texture3D cube => TextureFile.Write(cube),
-        AudioClip clip => WaveFile.Write(clip),
+        AudioClip clip => SoundFile.Write(clip),
         TextAsset text => text.Bytes,
         _ => WriteFields((DataAsset)asset, bundle, path, builder),
     };

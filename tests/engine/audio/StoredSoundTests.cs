@@ -1,3 +1,4 @@
+using System;
 using Vimbrel.Tests.Kit;
 using Xunit;
 
@@ -31,6 +32,30 @@ public sealed class StoredSoundTests
         game.Host.SteppedSound.Mix(SoundMixer.Block);
         Assert.Equal(0.125f, game.Host.SteppedSound.Mix(1)[0], 1e-4f);
         Assert.Empty(game.Log);
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_long_sound_is_heard_at_once_wherever_it_begins(bool isUnpackedMeanwhile)
+    {
+        using var game = new SteppedGame();
+        var samples = new float[200_000];
+        var chance = new Random(1);
+        foreach (ref var sample in samples.AsSpan()) sample = chance.Next(short.MinValue, short.MaxValue + 1) / 32768f;
+        var builder = new ContentBuilder();
+        builder.Bundle("music").Add("Song", new AudioClip("Song", samples, 2, Sound.Rate));
+        builder.Write(game.Host.DataFolder);
+        PackagedData.Initialize(game.Host.DataFolder);
+        var song = Open(game).Get<AudioClip>("Song")!;
+
+        game.Host.HasWorkers = isUnpackedMeanwhile;
+        var source = Tone.Source(song);
+        source.SamplePosition = 70_000;
+        Assert.Equal(samples[140_000..140_200], game.Host.SteppedSound.Mix(100));
+        var all = new float[samples.Length];
+        song.Read(all, 0);
+        Assert.Equal(samples, all);
     }
 
     private static Bundle Open(SteppedGame game)

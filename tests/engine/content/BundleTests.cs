@@ -288,7 +288,7 @@ public sealed class BundleTests : IDisposable
         picture.SetPixel(2, 1, new Color(1f, 0.5f, 0f, 0.25f));
         var mask = new Texture2D(2, 2, TextureFormat.Alpha8);
         mask.SetPixel(1, 0, new Color(1f, 1f, 1f, 0.5f));
-        var sound = new AudioClip("Step", [0.125f, -0.25f, 0.5f, -1f], 2, 44100);
+        var sound = new AudioClip("Step", [0.125f, -0.25f, 0.5f, -1f, -1f, 0.75f], 2, 44100);
         var bundle = builder.Bundle("things");
         bundle.Add("Picture", picture);
         bundle.Add("Mask", mask);
@@ -302,9 +302,9 @@ public sealed class BundleTests : IDisposable
         var back = things.Get<Texture2D>("picture")!;
         Assert.Equal(("Picture", TextureFilter.Nearest, TextureWrap.Clamp, true), (back.Name, back.Filter, back.Wrap, back.HasMips));
         Assert.Equal(mask.GetPixel(1, 0), things.Get<Texture2D>("mask")!.GetPixel(1, 0));
-        var samples = new float[4];
+        var samples = new float[6];
         things.Get<AudioClip>("step")!.Read(samples, 0);
-        Assert.Equal([0.125f, -0.25f, 0.5f, -1f], samples);
+        Assert.Equal([0.125f, -0.25f, 0.5f, -1f, -1f, 0.75f], samples);
         Assert.Null(things.Get<Texture2D>("damaged"));
         Assert.Contains("Damaged.png cannot be read", Assert.Single(game.Log).Message, StringComparison.Ordinal);
     }

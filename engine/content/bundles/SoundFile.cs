@@ -1,0 +1,174 @@
+using System;
+using System.IO;
+using System.IO.Compression;
+using System.Threading.Tasks;
+
+namespace Engine;
+
+/// <summary>
+/// A sound that code has made, in 16 bits. It holds how the wave bends instead of where it is: those are small numbers,
+/// which pack to less than half. Every second of sound is packed by itself, so that the first one can be heard while
+/// the rest is being unpacked, and what is never played stays packed.
+/// </summary>
+internal sealed class SoundFile
+{
+    public const string Extension = ".sound";
+
+    private const int Block = 1 << 15;
+
+    /// <summary>What is longer is no sound of a game but a broken file.</summary>
+    private const long MostSamples = 1 << 29;
+
+    private readonly string name;
+    private readonly bool[] isUnpacked;
+    private ReadOnlyMemory<byte>[] blocks;
+    private bool isOpened;
+
+    private SoundFile(string name, ReadOnlyMemory<byte> file)
+    {
+        this.name = name;
+        var header = file.Span;
+        var channels = header[0];
+        FrameCount = BitConverter.ToInt32(header[5..]);
+        SampleRate = BitConverter.ToInt32(header[1..]);
+        if (channels == 0 || SampleRate <= 0 || FrameCount < 0 || (long)FrameCount * channels > MostSamples) throw new InvalidDataException("it is no whole sound");
+        blocks = new ReadOnlyMemory<byte>[(FrameCount + Block - 1) / Block];
+        isUnpacked = new bool[blocks.Length];
+        for (int at = 9, block = 0; block < blocks.Length; block++)
+        {
+            var length = BitConverter.ToInt32(file.Span[at..]);
+            blocks[block] = file.Slice(at + sizeof(int), length);
+            at += sizeof(int) + length;
+        }
+
+        Channels = new float[channels][];
+    }
+
+    /// <summary>Absent until it is opened, and then silent where nothing is unpacked yet.</summary>
+    public float[][] Channels { get; }
+
+    public int SampleRate { get; }
+    public int FrameCount { get; }
+
+    /// <summary>Raises an error when parts of the file are missing; may be called on any thread.</summary>
+    public static AudioClip Read(string name, byte[] file) => new(name, new SoundFile(name, file));
+
+    public static byte[] Write(AudioClip clip)
+    {
+        var samples = new float[clip.FrameCount * clip.Channels];
+        clip.Read(samples, 0);
+        var stream = new MemoryStream();
+        using var writer = new BinaryWriter(stream);
+        writer.Write((byte)clip.Channels);
+        writer.Write(clip.SampleRate);
+        writer.Write(clip.FrameCount);
+        for (var frame = 0; frame < clip.FrameCount; frame += Block)
+        {
+            var packed = Pack(samples.AsSpan(frame * clip.Channels, Math.Min(Block, clip.FrameCount - frame) * clip.Channels), clip.Channels);
+            writer.Write((int)packed.Length);
+            packed.WriteTo(stream);
+        }
+
+        return stream.ToArray();
+    }
+
+    /// <summary>Whoever plays the sound from a frame on calls this first: what comes next is unpacked now, the rest meanwhile.</summary>
+    public void Open(int frame)
+    {
+        MakeRoom();
+        Unpack(frame / Block);
+        Unpack(frame / Block + 1);
+        if (isOpened) return;
+        isOpened = true;
+        if (GameLoop.Host.WorksInBackground) Task.Run(UnpackAll);
+        else UnpackAll();
+    }
+
+    public void OpenWhole()
+    {
+        MakeRoom();
+        UnpackAll();
+    }
+
+    private void MakeRoom()
+    {
+        if (Channels[0] is not null) return;
+        for (var channel = 0; channel < Channels.Length; channel++) Channels[channel] = new float[FrameCount];
+    }
+
+    private void UnpackAll()
+    {
+        for (var block = 0; block < isUnpacked.Length; block++) Unpack(block);
+        // The file is no longer needed; who is just reading it keeps it until then.
+        blocks = [];
+    }
+
+    private static MemoryStream Pack(ReadOnlySpan<float> samples, int channels)
+    {
+        var stream = new MemoryStream();
+        using var packed = new DeflateStream(stream, CompressionLevel.Optimal, leaveOpen: true);
+        var frames = samples.Length / channels;
+        var halves = new byte[frames * 2];
+        var first = new int[frames];
+        for (var channel = 0; channel < channels; channel++)
+        {
+            int before = 0, slopeBefore = 0;
+            for (var i = 0; i < frames; i++)
+            {
+                var now = (int)Math.Clamp(MathF.Round(samples[i * channels + channel] * 32768f), short.MinValue, short.MaxValue);
+                // Both ears hear nearly the same, so of the others only the difference is kept.
+                if (channel == 0) first[i] = now;
+                else now -= first[i];
+                var slope = now - before;
+                var bend = slope - slopeBefore;
+                // First the low halves of all numbers, then the high ones, which are nearly all alike.
+                (halves[i], halves[frames + i]) = ((byte)bend, (byte)(bend >> 8));
+                (before, slopeBefore) = (now, slope);
+            }
+
+            packed.Write(halves);
+        }
+
+        packed.Dispose();
+        return stream;
+    }
+
+    /// <summary>Two threads may do the same block at once: both write the same.</summary>
+    private void Unpack(int block)
+    {
+        var file = blocks;
+        if (block >= file.Length || isUnpacked[block]) return;
+        try
+        {
+            var start = block * Block;
+            var frames = Math.Min(Block, FrameCount - start);
+            using var packed = new DeflateStream(new MemoryStream(file[block].ToArray()), CompressionMode.Decompress);
+            var halves = new byte[frames * 2];
+            var first = new short[frames];
+            for (var channel = 0; channel < Channels.Length; channel++)
+            {
+                packed.ReadExactly(halves);
+                Unbend(halves.AsSpan(0, frames), halves.AsSpan(frames), first, Channels[channel].AsSpan(start, frames), isFirst: channel == 0);
+            }
+        }
+        catch (Exception error) when (error is InvalidDataException or EndOfStreamException)
+        {
+            EngineLog.Error($"The sound {name} is damaged and falls silent on its way: {error.Message}");
+        }
+
+        isUnpacked[block] = true;
+    }
+
+    private static void Unbend(ReadOnlySpan<byte> low, ReadOnlySpan<byte> high, Span<short> first, Span<float> samples, bool isFirst)
+    {
+        // Sums may run over on the way; what counts are their last 16 bits.
+        int now = 0, slope = 0;
+        for (var i = 0; i < samples.Length; i++)
+        {
+            slope += low[i] | high[i] << 8;
+            now += slope;
+            if (isFirst) first[i] = (short)now;
+            samples[i] = (isFirst ? first[i] : (short)(now + first[i])) / 32768f;
+        }
+    }
+}
