@@ -18,6 +18,8 @@ public abstract partial class Reader
             return;
         }
 
+        // The name of a type that is gone has its length all the same.
+        if (type == SaveValueType.Type) type = SaveValueType.String;
         Span<byte> skipped = stackalloc byte[64];
         var size = SizeOf(type);
         for (var i = 0; i < count; i++)
@@ -91,6 +93,7 @@ public abstract partial class Reader
         for (var i = 0; i < count; i++)
         {
             if (ReadByValueType(type) is not { } value) return null;
+            if (value is Color32 color) value = (Color)color;
             values ??= Array.CreateInstance(value is Type ? typeof(Type) : value.GetType(), count);
             values.SetValue(value, i);
         }

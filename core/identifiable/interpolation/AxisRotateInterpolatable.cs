@@ -29,7 +29,14 @@ public sealed class AxisRotateInterpolatable : InterpolateableStateBehaviour
         t = newT;
     }
 
-    public override void SetState(IReader reader) => ChangeT(ReadT(reader));
+    public override void SetState(IReader reader)
+    {
+        var saved = ReadT(reader);
+        // An object that is saved itself is turned by its own state, which may have been read already.
+        if (IsSaved(controlledTransform)) t = saved;
+        else ChangeT(saved);
+    }
+
     public override void GetState(IWriter writer) => WriteT(writer, t);
 
     public override StringBuilder? ErrorCheck(StringBuilder? builder) =>
@@ -46,4 +53,8 @@ public sealed class AxisRotateInterpolatable : InterpolateableStateBehaviour
         direction = EnumUtility.GetNearestValid(direction);
         degrees = MathUtility.ClampPositiveOrZero(degrees);
     }
+
+    private static bool IsSaved(ControlledTransform? transform) =>
+        transform.Exists() && transform.StateBehaviourType == IIdentifiableStateType.Normal
+        && ReferenceEquals(IdentifiableManager.Get<ControlledTransform>(transform.Identifier), transform);
 }

@@ -115,7 +115,12 @@ public abstract class BaseMaterial : IMaterial
     public void SetState(IReader reader)
     {
         shaderValues?.Clear();
-        for (var count = reader.ReadByte(); count > 0; count--) Set(ShaderValue.Read(reader));
+        for (var count = reader.ReadByte(); count > 0 && reader.HasMore(); count--)
+        {
+            // A value of an unknown kind belongs to no property.
+            if (ShaderValue.Read(reader) is { NameID: not 0 } value) Set(value);
+        }
+
         RestoreDefaults();
     }
 

@@ -93,7 +93,10 @@ public sealed partial class ControlledParticleSystem
         }
 
         var particles = GetParticleBuffer(count);
-        for (var i = 0; i < count; i++) particles[i] = storedParticleProperties.Read(reader);
-        system.SetParticles(particles.AsSpan(0, count));
+        var read = 0;
+        for (; read < count && (storedParticleProperties == ParticleProperty.None || reader.HasMore()); read++)
+            particles[read] = storedParticleProperties.Read(reader);
+        if (read < count) EngineLog.Error($"A saved state speaks of {count} particles and holds {read}.", this);
+        system.SetParticles(particles.AsSpan(0, read));
     }
 }

@@ -5,14 +5,6 @@ namespace QuenbyCore.VFX;
 /// <summary>Chance and tests for whatever is strewn over a shape.</summary>
 public static class SpawnOnShapeHelpers
 {
-    public enum Shape
-    {
-        Line = 0,
-        Rectangle = 1,
-        Circle = 2,
-        Cone = 3,
-    }
-
     /// <summary>Up to so far to either side along each axis.</summary>
     public static Vector3 GetRandomPositionOffset(Vector3 randomPositionOffset) => GetRandomVector(-randomPositionOffset, randomPositionOffset);
 

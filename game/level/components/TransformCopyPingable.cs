@@ -99,7 +99,7 @@ public sealed class TransformCopyPingable : PingableStateBehaviour
         {
             SetTransform(Transform.Position, Transform.Rotation);
         }
-        else if (target.Exists() || HasMore(reader))
+        else if (target.Exists() || reader.HasMore())
         {
             // The pose is read also when its object has gone since.
             var position = reader.ReadVector3();
@@ -114,6 +114,4 @@ public sealed class TransformCopyPingable : PingableStateBehaviour
         writer.Write(controlledTransform.OrNull()?.Position ?? target.Position);
         writer.Write(controlledTransform.OrNull()?.Rotation ?? target.Rotation);
     }
-
-    private static bool HasMore(IReader reader) => reader is Reader known && known.CanRead(1);
 }

@@ -20,7 +20,11 @@ public sealed class RotationCurvePingable : PingableStateBehaviour
     public Transform? target;
     public bool useLocalRotation;
 
+    private Quaternion createdRotation = Quaternion.Identity;
+
+    /// <summary>How the object stood when it was created, or when a plain ping came.</summary>
     private Quaternion startRotation = Quaternion.Identity;
+
     private float t;
     private float targetT;
 
@@ -34,6 +38,7 @@ public sealed class RotationCurvePingable : PingableStateBehaviour
     {
         base.OnCreated();
         TakeStartRotation();
+        createdRotation = startRotation;
     }
 
     public override void Ping(ErrorLessStateBehaviour? sender, PingParameter parameter, float animationDelay, int index)
@@ -94,6 +99,8 @@ public sealed class RotationCurvePingable : PingableStateBehaviour
         t = !BooleanPacker.Get(pack, AtEndBit) ? reader.ReadSingle() : BooleanPacker.Get(pack, BeyondStartBit) ? 1f : 0f;
         targetT = BooleanPacker.Get(pack, TurningBit) ? 1f : t;
         rotationOffset = reader.ReadSingle();
+        // Not saved: a level that goes on has to be as one that was opened anew.
+        startRotation = createdRotation;
         Apply();
     }
 

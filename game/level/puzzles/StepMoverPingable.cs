@@ -34,6 +34,7 @@ public sealed class StepMoverPingable : PingableStateBehaviour
     public BehaviourTriggerCollection startTargets = new("On Start Move");
     public BehaviourTriggerCollection stopTargets = new("On Stop Move");
 
+    private float baseSpeed;
     private Vector3[] states = [];
     private Vector3 origin;
     private int state;
@@ -52,6 +53,7 @@ public sealed class StepMoverPingable : PingableStateBehaviour
     protected override void OnCreated()
     {
         base.OnCreated();
+        baseSpeed = movementSpeed;
         if (stateParent.Exists()) states = stateParent.GetChildren().Select(static stop => stop.Position).ToArray();
         else this.Error("Missing move states for {0}", Name);
         if (states.Length > 0) origin = states[Math.Clamp(startState, 0, states.Length - 1)];
@@ -162,6 +164,8 @@ public sealed class StepMoverPingable : PingableStateBehaviour
         startWasInvoked = BooleanPacker.Get(pack, StartInvokedBit);
         stopWasInvoked = BooleanPacker.Get(pack, StopInvokedBit);
         t = !BooleanPacker.Get(pack, AtEndBit) ? reader.ReadSingle() : BooleanPacker.Get(pack, BeyondOriginBit) ? 1f : 0f;
+        // Not saved: a level that goes on has to be as one that was opened anew.
+        movementSpeed = baseSpeed;
         if (states.Length == 0) return;
         state = Math.Min(state, states.Length - 1);
 

@@ -9,8 +9,6 @@ using QuenbyCore.Utility;
 /// <summary>Turns an object to one of its steps with each ping: a bridge, a dial.</summary>
 public sealed partial class StepRotatorPingable : PingableStateBehaviour
 {
-    public const float ANGLE_360 = 360f;
-
     public ControlledTransform? target;
     public UpdateMode updateMode;
     public Space space;

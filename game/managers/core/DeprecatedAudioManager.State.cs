@@ -37,7 +37,7 @@ public sealed partial class DeprecatedAudioManager
     {
         audioMixerSnapshotStateQueue.Clear();
         AddDefaultSnapshots();
-        for (int count = reader.ReadByte(); count > 0; count--)
+        for (int count = reader.ReadByte(); count > 0 && reader.HasMore(); count--)
         {
             if (Find(reader.ReadInt16()) is { } state) audioMixerSnapshotStateQueue.Add(state);
             else Log.ErrorNoContext("Unable to read snapshot state");

@@ -21,16 +21,14 @@ public abstract partial class ActivatableStateBehaviour : ErrorLessStateBehaviou
 
     protected bool isEnabled;
     protected bool isAppearingEnabled;
-    private readonly HashSet<ErrorLessStateBehaviour?> enablers = [];
-    private readonly HashSet<ErrorLessStateBehaviour?> disablers = [];
 
     /// <summary>The senders whose last word was on.</summary>
-    public HashSet<ErrorLessStateBehaviour?> Enablers => enablers;
+    public HashSet<ErrorLessStateBehaviour?> Enablers { get; } = [];
 
     /// <summary>The senders whose last word was off.</summary>
-    public HashSet<ErrorLessStateBehaviour?> Disablers => disablers;
+    public HashSet<ErrorLessStateBehaviour?> Disablers { get; } = [];
 
-    public int SignalCount => enablers.Count + disablers.Count;
+    public int SignalCount => Enablers.Count + Disablers.Count;
 
     /// <summary>The logical state; the component's own switch is the engine's.</summary>
     public new bool Enabled
@@ -90,14 +88,14 @@ public abstract partial class ActivatableStateBehaviour : ErrorLessStateBehaviou
 
     public virtual void UpdateEnabler(ErrorLessStateBehaviour? sender, bool activated)
     {
-        (activated ? disablers : enablers).Remove(sender);
-        (activated ? enablers : disablers).Add(sender);
+        (activated ? Disablers : Enablers).Remove(sender);
+        (activated ? Enablers : Disablers).Add(sender);
     }
 
     /// <summary>Works the logical state out anew from what the senders have said.</summary>
     public virtual void UpdateEnabled()
     {
-        int on = enablers.Count, off = disablers.Count;
+        int on = Enablers.Count, off = Disablers.Count;
         isEnabled = on + off < minimumSignalCount || on + off == 0 ? enabledByDefault : logic switch
         {
             Logic.AND => on > 0 && off == 0,
@@ -129,8 +127,8 @@ public abstract partial class ActivatableStateBehaviour : ErrorLessStateBehaviou
 
     public void SetState(bool state)
     {
-        enablers.Clear();
-        disablers.Clear();
+        Enablers.Clear();
+        Disablers.Clear();
         isEnabled = isAppearingEnabled = state;
     }
 

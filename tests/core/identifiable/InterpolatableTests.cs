@@ -45,6 +45,30 @@ public sealed class InterpolatableTests
         Assert.Equal(67.5f, wheel.Transform.EulerAngles.y, 1e-3f);
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_wheel_that_is_saved_itself_is_turned_only_once(bool wheelIsReadFirst)
+    {
+        using var game = new SteppedGame();
+        var wheel = game.Build(() =>
+        {
+            var hub = new SceneObject("Hub");
+            var first = wheelIsReadFirst ? hub.Add<AxisRotateInterpolatable>() : null;
+            var turned = hub.Add<ControlledTransform>();
+            var made = first ?? hub.Add<AxisRotateInterpolatable>();
+            made.controlledTransform = turned;
+            (made.Identifier, turned.Identifier) = (1, 2);
+            return made;
+        });
+        game.StepFrames(2);
+        wheel.T = 0.25f;
+        var saved = new SavedLevel();
+        wheel.T = 0.75f;
+        saved.Load();
+        Assert.Equal((0.25f, 90f), (wheel.T, MathF.Round(wheel.Transform.EulerAngles.y, 3)));
+    }
+
     [Fact]
     public void Targets_find_their_place_and_back()
     {

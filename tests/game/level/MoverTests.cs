@@ -74,10 +74,15 @@ public sealed class MoverTests
         }
 
         Send(lift, new PingParameter());
+        Send(lift, Number(9f));
         game.Step(0.5);
         Snapshot.Read(lift, atRest);
         game.Step(3.0);
         Assert.Equal(0f, lift.Transform.Position.y);
+        // A speed is not saved: it is the lift's own again, as in a level that is opened anew.
+        Send(lift, new PingParameter());
+        game.Step(0.5);
+        Assert.Equal(1f, lift.Transform.Position.y, 0.05f);
     }
 
     [Theory]
@@ -206,6 +211,7 @@ public sealed class MoverTests
         Control(PlayControls.Play);
         game.Step(1.1);
         Assert.Equal(180f, dial.Transform.EulerAngles.y, 0.1f);
+        Send(dial, new PingParameter());
         Snapshot.Read(dial, saved);
         Assert.Equal(45f, dial.Transform.EulerAngles.y, 0.1f);
         Control(PlayControls.Stop);

@@ -16,7 +16,6 @@ public sealed class ActivatableManager : Component
 
     private readonly SafeAction onPropagated = new();
     private readonly HashSet<ActivatableStateBehaviour> dirtySet = [];
-    private readonly List<ActivatableStateBehaviour> receivers = [];
     private readonly List<IActivationNode> senders = [];
     private bool isPropagating;
     private bool hasPropagated;
@@ -37,9 +36,10 @@ public sealed class ActivatableManager : Component
 
     public static void EnsureExistence() => Single.Ensure();
 
+    /// <summary>A receiver makes its scene a level, which has to be loaded. The pass finds it through its senders.</summary>
     public static void RegisterReceiver(ActivatableStateBehaviour receiver)
     {
-        if (receiver.HasValidID()) Instance.receivers.Add(receiver);
+        if (receiver.HasValidID()) EnsureExistence();
         else receiver.Error("{0} attempted to register reciever with invalid id {1}", receiver.Name, receiver.Identifier);
     }
 

@@ -152,7 +152,7 @@ public sealed class TriggerManager : ErrorLessStateBehaviour
         KeepUnsaved(timedActivations, static activation => activation.IsReceiverIgnore);
         timedActivations.Capacity = Math.Max(timedActivations.Capacity, count);
         seenWhenSaved.Clear();
-        for (var i = 0; i < count; i++)
+        for (var i = 0; i < count && HasMore(reader, i, count); i++)
         {
             if (TimedActivation.Read(reader) is not { IsValid: true } activation) continue;
             timedActivations.Add(activation);
@@ -163,11 +163,18 @@ public sealed class TriggerManager : ErrorLessStateBehaviour
         count = reader.ReadUInt16();
         KeepUnsaved(timedPings, static ping => ping.IsReceiverIgnore);
         timedPings.Capacity = Math.Max(timedPings.Capacity, count);
-        for (var i = 0; i < count; i++)
+        for (var i = 0; i < count && HasMore(reader, i, count); i++)
         {
             if (TimedPing.Read(reader) is { IsValid: true } ping) timedPings.Add(ping);
             else Log.ErrorNoContext("Read invalid timed ping. Index {0}.", i);
         }
+    }
+
+    private static bool HasMore(IReader reader, int read, int count)
+    {
+        if (reader.HasMore()) return true;
+        Log.ErrorNoContext("A damaged save speaks of {0} waiting signals and holds {1}.", count, read);
+        return false;
     }
 
     private int Limit<T>(List<T> signals, int most)

@@ -1,0 +1,73 @@
+using System;
+using System.Collections.Generic;
+using System.IO;
+using System.Linq;
+using System.Reflection;
+using Engine;
+using QuenbyCore.Identifiable;
+using QuenbyCore.State;
+using Vimbrel.Tests.Kit;
+using Xunit;
+
+namespace Vimbrel.Tests.Signals;
+
+/// <summary>What holds for every saved component, also for those that are yet to be written.</summary>
+public sealed class EverySavedPartTests
+{
+    private static readonly Type[] Parts = [.. new[] { typeof(StateBehaviour), typeof(SaveManager) }
+        .SelectMany(static known => known.Assembly.GetTypes())
+        .Where(static type => type.IsSubclassOf(typeof(StateBehaviour)) && !type.IsAbstract)];
+
+    public static TheoryData<string> Names => [.. Parts.Select(static type => type.FullName!)];
+
+    [Theory]
+    [MemberData(nameof(Names))]
+    public void It_reads_what_it_wrote_and_survives_what_it_did_not(string name)
+    {
+        using var game = new SteppedGame();
+        var part = game.Build(() => Equip((StateBehaviour)new SceneObject("Part").Add(Parts.Single(type => type.FullName == name))));
+        game.StepFrames(3);
+        var saved = Snapshot.Write(part);
+        Snapshot.Read(part, saved);
+        Assert.Equal(saved, Snapshot.Write(part));
+
+        var random = new Random(5);
+        for (var i = 0; i < 100; i++)
+        {
+            var lines = game.Log.Count;
+            part.SetState(new BinaryStateReader(new MemoryStream(Damage(saved, random))));
+            Assert.True(game.Log.Count - lines < 600, "A few wrong bytes fill the log.");
+            game.StepFrames(1);
+
+            // The hero is brought back: nothing is left of what the damage did.
+            Snapshot.Read(part, saved);
+            if (part is not ControlledRenderer) Assert.Equal(saved, Snapshot.Write(part));
+        }
+
+        Assert.DoesNotContain(game.Log, static entry => entry.Message.Contains("Exception", StringComparison.Ordinal));
+    }
+
+    /// <summary>A few wrong bytes in a block that is cut off or goes on with nonsense.</summary>
+    private static byte[] Damage(byte[] saved, Random random)
+    {
+        var block = new byte[random.Next(1, 120)];
+        random.NextBytes(block);
+        saved.AsSpan(0, Math.Min(saved.Length, block.Length)).CopyTo(block);
+        for (var wrong = random.Next(4); wrong > 0; wrong--) block[random.Next(block.Length)] = (byte)random.Next(256);
+        return block;
+    }
+
+    /// <summary>Gives a component whatever it stands for, on the same object.</summary>
+    private static StateBehaviour Equip(StateBehaviour part)
+    {
+        part.Identifier = 7;
+        foreach (var field in part.GetType().GetFields(BindingFlags.Instance | BindingFlags.Public))
+        {
+            if (!field.FieldType.IsSubclassOf(typeof(Component)) || field.GetValue(part) is not null) continue;
+            var wanted = field.FieldType == typeof(Collider) ? typeof(BoxCollider) : field.FieldType;
+            field.SetValue(part, part.Object.Get(wanted) ?? part.Object.Add(wanted));
+        }
+
+        return part;
+    }
+}
