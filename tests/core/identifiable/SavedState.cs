@@ -27,6 +27,9 @@ internal sealed class SavedState
         return new SavedState(writer.ToArray());
     }
 
+    /// <summary>All values as text, so that a difference is told by its place and kind.</summary>
+    public string Tell() => new MemoryStreamStateReader(Bytes).Analyze();
+
     /// <summary>Gives the state to a thing, which has to read all of it.</summary>
     public void LoadInto(IState thing)
     {
