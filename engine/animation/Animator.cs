@@ -22,8 +22,9 @@ public sealed class Animator : Component
         {
             if (ReferenceEquals(controller, value)) return;
             controller = value;
-            playback?.Reports.Disable();
+            var last = playback;
             playback = null;
+            if (last is not null && last.End()) ShowPose();
         }
     }
 
@@ -87,34 +88,34 @@ public sealed class Animator : Component
     /// <summary>The layer of this name, or -1.</summary>
     public int GetLayerIndex(string name) => Array.FindIndex(Playback.Layers, layer => layer.Layer.Authored.name == name);
 
-    public float GetLayerWeight(int layer) => Playback.Layers[layer].Weight;
+    public float GetLayerWeight(int layer) => FindLayer(layer)?.Weight ?? 0f;
 
     /// <summary>How far a layer covers those below; the first one always counts in full.</summary>
     public void SetLayerWeight(int layer, float weight)
     {
-        if (layer != 0) Playback.Layers[layer].Weight = weight;
+        if (layer != 0 && FindLayer(layer) is { } found) found.Weight = weight;
     }
 
-    // States, by the hash of their name or of their full path.
+    // States, by the hash of their name or of their full path. A layer that the controller lacks plays nothing.
 
     /// <summary>The state that a layer plays; the source while a transition runs.</summary>
-    public PlayingState GetCurrentState(int layer) => Playback.Layers[layer].Current.Playing;
+    public PlayingState GetCurrentState(int layer) => FindLayer(layer)?.Current.Playing ?? default;
 
     /// <summary>The state being entered; an empty answer when no transition runs.</summary>
-    public PlayingState GetNextState(int layer) => Playback.Layers[layer].Next?.Playing ?? default;
+    public PlayingState GetNextState(int layer) => FindLayer(layer)?.Next?.Playing ?? default;
 
-    public bool IsInTransition(int layer) => Playback.Layers[layer].Next is not null;
+    public bool IsInTransition(int layer) => FindLayer(layer)?.Next is not null;
 
     /// <summary>How far the running transition has come, 0 to 1; 0 when none runs.</summary>
-    public float GetTransitionProgress(int layer) => Playback.Layers[layer].Progress;
+    public float GetTransitionProgress(int layer) => FindLayer(layer)?.Progress ?? 0f;
 
     /// <summary>The name hash of the running transition; 0 for a cross-fade that code asked for, and when none runs.</summary>
     public int GetTransitionNameHash(int layer) => IsInTransition(layer) ? Playback.Layers[layer].TransitionHash : 0;
 
     /// <summary>What is left of the running transition: a <see cref="CrossFade"/> of this duration goes on where it stands.</summary>
-    public float GetTransitionRest(int layer) => Playback.Layers[layer].Rest(Playback.Values);
+    public float GetTransitionRest(int layer) => FindLayer(layer)?.Rest(Playback.Values) ?? 0f;
 
-    public bool HasState(int layer, int state) => layer >= 0 && layer < LayerCount && Playback.Plan.Layers[layer].States.ContainsKey(state);
+    public bool HasState(int layer, int state) => FindLayer(layer)?.Layer.States.ContainsKey(state) ?? false;
 
     /// <summary>Cuts to a state. Questions about the layer are answered accordingly at once, listeners hear of it in the next evaluation.</summary>
     public void Play(int state, int layer = 0, float normalizedTime = 0f)
@@ -151,10 +152,13 @@ public sealed class Animator : Component
     internal void AdvanceFrame()
     {
         // Listeners sign up in their start; until then the object only has to look right.
-        if (!life.Started) Playback.ShowPose();
-        else if (updateMode != AnimatorUpdateMode.Physics) Evaluate(updateMode == AnimatorUpdateMode.Unscaled ? Time.UnscaledDelta : Time.Delta);
-        else if (steppedFrame != Time.FrameCount) Playback.ShowChanges();
+        if (!life.Started) ShowPose();
+        else if (steppedFrame == Time.FrameCount) return;
+        else if (updateMode == AnimatorUpdateMode.Physics) Playback.ShowChanges();
+        else Evaluate(updateMode == AnimatorUpdateMode.Unscaled ? Time.UnscaledDelta : Time.Delta);
     }
+
+    internal void ShowPose() => Playback.ShowPose();
 
     internal void SetTravel((Vector3 Position, float Heading) travel)
     {
@@ -164,9 +168,10 @@ public sealed class Animator : Component
 
     private void Evaluate(double seconds)
     {
-        if (seconds * Speed != 0.0)
+        var passed = seconds * Speed;
+        if (passed != 0.0 && double.IsFinite(passed))
         {
-            Playback.Evaluate(seconds * Speed);
+            Playback.Evaluate(passed);
             return;
         }
 
@@ -175,10 +180,11 @@ public sealed class Animator : Component
     }
 
     private int Find(int parameter, ParameterKind kind) => Playback.Plan.Find(parameter, kind, this);
+    private LayerPlayback? FindLayer(int layer) => (uint)layer < (uint)LayerCount ? Playback.Layers[layer] : null;
 
     private PlannedState? FindState(int state, int layer)
     {
-        if (layer >= 0 && layer < LayerCount && Playback.Plan.Layers[layer].States.TryGetValue(state, out var found)) return found;
+        if (FindLayer(layer) is { } playing && playing.Layer.States.TryGetValue(state, out var found)) return found;
         EngineLog.Warning($"{controller?.Name} has no state with the hash {state} in layer {layer}.", this);
         return null;
     }

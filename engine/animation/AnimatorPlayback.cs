@@ -59,6 +59,14 @@ internal sealed class AnimatorPlayback
         WritePose();
     }
 
+    /// <summary>Another controller takes over, and finds the transforms as this one did. Answers whether anything has been shown.</summary>
+    public bool End()
+    {
+        Reports.Disable();
+        rig?.Show([]);
+        return rig is not null;
+    }
+
     private bool HasChanges()
     {
         foreach (var layer in Layers)
@@ -124,7 +132,11 @@ internal sealed class AnimatorPlayback
         rig ??= new PoseRig(Plan.Pose, animator.Transform);
         var shown = 0;
         foreach (var layer in Layers)
+        {
             if (layer.Weight > 0f) poses[shown++] = (layer.Blend(), layer.Weight);
+            else layer.Hide();
+        }
+
         rig.Show(poses.AsSpan(0, shown));
     }
 

@@ -98,7 +98,8 @@ internal sealed class LayerPlayback
         Current.Advance(seconds, values);
         if (Next is null) return;
         Next.Advance(seconds, values);
-        transitionTime += seconds;
+        // Also an animator that plays backwards comes to its transition's end.
+        transitionTime += Math.Abs(seconds);
     }
 
     public bool TransitionIsOver => Next is not null && transitionTime >= transitionLength;
@@ -133,6 +134,9 @@ internal sealed class LayerPlayback
         hasPose = true;
         return pose;
     }
+
+    /// <summary>Nobody sees the layer: the next blend has no pose to start from.</summary>
+    public void Hide() => hasPose = false;
 
     public (Vector3 Position, float Heading) Travel()
     {

@@ -5,6 +5,9 @@ namespace Engine;
 /// <summary>Plays one clip at a time, in the world or plainly in stereo.</summary>
 public sealed class AudioSource : Component
 {
+    /// <summary>Nothing recognisable is left of a clip that runs so many times too fast.</summary>
+    private const double MostStep = 1000.0;
+
     private readonly Voice voice = new();
     private readonly AudioFilters filters = new();
     [Serialized] private AudioClip? clip;
@@ -50,8 +53,11 @@ public sealed class AudioSource : Component
         set => SamplePosition = (int)Math.Round(value * (double)(Clip?.SampleRate ?? Sound.Rate));
     }
 
-    /// <summary>When the clip will have been heard to its end, on <see cref="Sound.Clock"/>: what starts then follows without a gap.</summary>
-    public double EndTime => voice.IsPlaying && Clip is { } playing && pitch > 0f ? Sound.Clock + voice.FramesLeft(StepOf(playing)) / Sound.Rate : double.PositiveInfinity;
+    /// <summary>
+    /// When the clip will have been heard to its end, on <see cref="Sound.Clock"/>: what starts then follows without a gap.
+    /// Endless as long as the clip stands still or is not heard yet.
+    /// </summary>
+    public double EndTime => voice.IsMoving && Clip is { } playing ? Sound.Clock + voice.FramesLeft(StepOf(playing)) / Sound.Rate : double.PositiveInfinity;
 
     /// <summary>0 to 1.</summary>
     public float Volume
@@ -143,7 +149,7 @@ public sealed class AudioSource : Component
         voice.Settings = new VoiceSettings(left, right, StepOf(playing), Loop, IgnoreListenerPause, Group?.Level, filters.Of(Object));
     }
 
-    private double StepOf(AudioClip playing) => (double)playing.SampleRate / Sound.Rate * pitch;
+    private double StepOf(AudioClip playing) => Math.Min((double)playing.SampleRate / Sound.Rate * pitch, MostStep);
 
     private void Start(long frame)
     {

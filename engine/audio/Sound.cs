@@ -1,3 +1,4 @@
+using System;
 using System.Collections.Generic;
 
 namespace Engine;
@@ -65,8 +66,8 @@ public static class Sound
         Voices.RemoveAll(static voice => !voice.IsPlaying);
     }
 
-    /// <summary>The frame of the output at a time of the clock.</summary>
-    internal static long FrameAt(double clock) => (long)System.Math.Round(clock * Rate);
+    /// <summary>The frame of the output at a time of the clock; a time that never comes stays far away, however long the pause.</summary>
+    internal static long FrameAt(double clock) => (long)Math.Round(Math.Min(clock, 1e12) * Rate);
 
     internal static void Sounds(Voice voice)
     {

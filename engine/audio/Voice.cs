@@ -25,6 +25,9 @@ internal sealed class Voice
     /// <summary>True from start to end or stop, also while waiting or held by the pause.</summary>
     public bool IsPlaying { get; private set; }
 
+    /// <summary>True while the mixer is known to move through the clip: not before the start is heard, nor during the pause.</summary>
+    public bool IsMoving => IsPlaying && Report.Number == number && Report.Step > 0.0;
+
     /// <summary>In frames of the clip.</summary>
     public int Position => (int)position;
 
@@ -63,7 +66,7 @@ internal sealed class Voice
     {
         if (!IsPlaying || Report.Number != number) return;
         IsPlaying = Report.IsPlaying;
-        position = IsPlaying ? Math.Min(Report.PositionAt(frame), Clip!.FrameCount - 1) : 0.0;
+        position = IsPlaying ? Math.Clamp(Report.PositionAt(frame), 0.0, Math.Max(Clip!.FrameCount - 1, 0)) : 0.0;
     }
 
     public void HandOver(List<VoiceChange> changes)

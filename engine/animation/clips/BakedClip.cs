@@ -1,5 +1,6 @@
 using System;
 using System.Collections.Generic;
+using System.Linq;
 
 namespace Engine;
 
@@ -27,8 +28,7 @@ internal sealed class BakedClip
         foreach (var shape in clip.shapes) Shapes.Add(new ShapeChannel(shape.path, shape.shape, Bake(shape.weight)));
         Root = clip.root.positions.Length == 0 && clip.root.heading.KeyCount == 0 ? null : new RootMotion(Bake(clip.root.positions, clip.root.blend), Bake(clip.root.heading), clip.loops);
 
-        Events = [.. clip.events];
-        Array.Sort(Events, static (a, b) => a.time.CompareTo(b.time));
+        Events = [.. clip.events.OrderBy(static clipEvent => clipEvent.time)];
     }
 
     public bool Loops { get; }
@@ -57,39 +57,32 @@ internal sealed class BakedClip
     {
         if (keys.Length == 0) return [default];
         if (keys.Length == 1) return [keys[0].value];
-        var sorted = keys.AsSpan().ToArray();
-        Array.Sort(sorted, static (a, b) => a.time.CompareTo(b.time));
-        var values = new Vector3[last + 1];
-        var next = 0;
-        for (var i = 0; i <= last; i++)
-        {
-            var time = TimeOf(i);
-            while (next < sorted.Length && sorted[next].time <= time) next++;
-            if (next == 0) values[i] = sorted[0].value;
-            else if (next == sorted.Length) values[i] = sorted[^1].value;
-            else values[i] = Vector3.LerpUnclamped(sorted[next - 1].value, sorted[next].value, Ease((time - sorted[next - 1].time) / (sorted[next].time - sorted[next - 1].time), blend));
-        }
-
-        return values;
+        return Bake(keys, static key => key.time, (from, to, share) => Vector3.LerpUnclamped(from.value, to.value, Ease(share, blend)));
     }
 
     private Quaternion[] Bake(RotationKey[] keys, KeyBlend blend)
     {
         if (keys.Length == 1) return [keys[0].value.Normalized];
-        var sorted = keys.AsSpan().ToArray();
-        Array.Sort(sorted, static (a, b) => a.time.CompareTo(b.time));
-        var values = new Quaternion[last + 1];
+        var values = Bake(keys, static key => key.time, (from, to, share) => Quaternion.SlerpUnclamped(from.value, to.value, Ease(share, blend)).Normalized);
+        // Neighbours on the same side, so that reading between them needs no test.
+        for (var i = 1; i < values.Length; i++)
+            if (Quaternion.Dot(values[i - 1], values[i]) < 0f) values[i] = new Quaternion(-values[i].x, -values[i].y, -values[i].z, -values[i].w);
+        return values;
+    }
+
+    /// <summary>Mixes the two keys around each moment; beyond the ends there is only one. Of two keys at one time the second counts from then on.</summary>
+    private TValue[] Bake<TKey, TValue>(TKey[] keys, Func<TKey, float> timeOf, Func<TKey, TKey, float, TValue> mix)
+    {
+        TKey[] sorted = [.. keys.OrderBy(timeOf)];
+        var values = new TValue[last + 1];
         var next = 0;
         for (var i = 0; i <= last; i++)
         {
             var time = TimeOf(i);
-            while (next < sorted.Length && sorted[next].time <= time) next++;
-            if (next == 0) values[i] = sorted[0].value;
-            else if (next == sorted.Length) values[i] = sorted[^1].value;
-            else values[i] = Quaternion.SlerpUnclamped(sorted[next - 1].value, sorted[next].value, Ease((time - sorted[next - 1].time) / (sorted[next].time - sorted[next - 1].time), blend));
-            values[i] = values[i].Normalized;
-            // Neighbours on the same side, so that reading between them needs no test.
-            if (i > 0 && Quaternion.Dot(values[i - 1], values[i]) < 0f) values[i] = new Quaternion(-values[i].x, -values[i].y, -values[i].z, -values[i].w);
+            while (next < sorted.Length && timeOf(sorted[next]) <= time) next++;
+            TKey from = sorted[Math.Max(next - 1, 0)], to = sorted[Math.Min(next, sorted.Length - 1)];
+            var way = timeOf(to) - timeOf(from);
+            values[i] = mix(from, to, way > 0f ? (time - timeOf(from)) / way : 0f);
         }
 
         return values;

@@ -27,7 +27,16 @@ internal sealed class RootMotion(Vector3[] positions, float[] headings, bool loo
         return Then(travel, Between((positions[0], headings[0]), At(to - lastPass)));
     }
 
-    private (Vector3 Position, float Heading) At(double time) => (Read(positions, time), Read(headings, time));
+    private (Vector3 Position, float Heading) At(double time)
+    {
+        // What never changes has a single value.
+        var last = Math.Max(positions.Length, headings.Length) - 1;
+        var place = time * last;
+        var frame = Math.Min((int)place, last - 1);
+        var beyond = (float)(place - frame);
+        return (positions.Length == 1 ? positions[0] : Vector3.LerpUnclamped(positions[frame], positions[frame + 1], beyond),
+            headings.Length == 1 ? headings[0] : headings[frame] + (headings[frame + 1] - headings[frame]) * beyond);
+    }
 
     private static (Vector3 Position, float Heading) Between((Vector3 Position, float Heading) from, (Vector3 Position, float Heading) to)
     {
@@ -37,20 +46,4 @@ internal sealed class RootMotion(Vector3[] positions, float[] headings, bool loo
 
     private static (Vector3 Position, float Heading) Then((Vector3 Position, float Heading) first, (Vector3 Position, float Heading) second) =>
         (first.Position + (first.Heading == 0f ? second.Position : Quaternion.AngleAxis(first.Heading, Vector3.Up) * second.Position), first.Heading + second.Heading);
-
-    private static Vector3 Read(Vector3[] values, double time)
-    {
-        if (values.Length == 1) return values[0];
-        var place = time * (values.Length - 1);
-        var frame = Math.Min((int)place, values.Length - 2);
-        return Vector3.LerpUnclamped(values[frame], values[frame + 1], (float)(place - frame));
-    }
-
-    private static float Read(float[] values, double time)
-    {
-        if (values.Length == 1) return values[0];
-        var place = time * (values.Length - 1);
-        var frame = Math.Min((int)place, values.Length - 2);
-        return values[frame] + (values[frame + 1] - values[frame]) * (float)(place - frame);
-    }
 }

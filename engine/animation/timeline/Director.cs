@@ -58,8 +58,9 @@ public sealed class Director : Component
         get => time;
         set
         {
-            graph?.Jump(time, value);
-            time = Math.Max(value, 0.0);
+            var target = double.IsFinite(value) ? Math.Max(value, 0.0) : 0.0;
+            graph?.Jump(time, target);
+            time = target;
             changes++;
         }
     }
@@ -124,12 +125,17 @@ public sealed class Director : Component
         wasActive = true;
     }
 
-    protected internal override void OnDisabled() => Directors.Remove(this);
+    protected internal override void OnDisabled()
+    {
+        Directors.Remove(this);
+        changes++;
+    }
 
     internal void Advance()
     {
         if (State != DirectorState.Playing || graph is null) return;
-        var target = time + PassedSeconds();
+        // A time that was set beyond the end counts as the end.
+        var target = Math.Min(time, graph.Duration) + PassedSeconds();
         while (StartClips(Math.Min(target, graph.Duration)) && target >= graph.Duration)
         {
             if (wrapMode == DirectorWrap.None) Stop();
@@ -156,7 +162,7 @@ public sealed class Director : Component
                 EngineLog.Exception(error, this);
             }
 
-            if (changes != before) return false;
+            if (changes != before || IsDestroyed) return false;
         }
 
         time = until;

@@ -22,20 +22,23 @@ public sealed class AnimatorStateTests
         Assert.True(animator.AddStateEnterListener("Attack", Entered));
         Assert.True(animator.AddStateExitListener("Attack", () => heard.Add("left")));
         Assert.True(animator.AddStateNormalizedTimeListener("Attack", 0.5f, (state, time) => heard.Add($"{state} {time}")));
+        Assert.True(animator.AddStateNormalizedTimeListener("Attack", 0.943f, (state, time) => heard.Add($"{state} {time}")));
+        Assert.True(animator.AddStateNormalizedTimeListener("Attack", 1f, (state, time) => heard.Add($"{state} {time}")));
         Assert.True(animator.AddStateNormalizedTimeListener("Attack", 0f, (_, _) => heard.Add("never")));
         Assert.False(animator.AddStateEnterListener("Nothing", Entered));
         Assert.False(animator.GetAnimatorState("Attack")!.AddStateEventListener(Entered, (AnimatorStateExtensions.StateEvent)4));
 
         animator.SetBool(Strike, true);
         game.StepFrames(12, Frame);
-        Assert.Equal(["entered", "Attack 0.5", "left"], heard);
+        // The last two in one step, and before the state is left.
+        Assert.Equal(["entered", "Attack 0.5", "Attack 0.943", "Attack 1", "left"], heard);
         animator.SetBool(Strike, true);
         game.StepFrames(12, Frame);
-        Assert.Equal(6, heard.Count);
+        Assert.Equal(10, heard.Count);
         animator.RemoveStateListeners();
         animator.SetBool(Strike, true);
         game.StepFrames(12, Frame);
-        Assert.Equal(6, heard.Count);
+        Assert.Equal(10, heard.Count);
     }
 
     [Fact]

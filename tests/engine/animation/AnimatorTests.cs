@@ -248,6 +248,61 @@ public sealed class AnimatorTests
     }
 
     [Fact]
+    public void An_animator_switched_off_and_on_by_its_listener_gains_no_time()
+    {
+        using var game = new SteppedGame();
+        using var diary = new Diary { WithUpdates = true };
+        var controller = new AnimatorController("Rat");
+        controller.Layer("Body").State("Idle");
+        Play(controller);
+        diary.Heard = (heard, _) =>
+        {
+            heard.Object.SetActive(false);
+            heard.Object.SetActive(true);
+        };
+        game.StepFrames(2, Tenth);
+        Assert.Equal("[Body, +Idle, Idle 0.1, Idle 0.2", diary.Take());
+    }
+
+    [Theory]
+    [InlineData(AnimatorUpdateMode.Normal, 0.5f, 0.5f)]
+    [InlineData(AnimatorUpdateMode.Normal, 0f, 0f)]
+    [InlineData(AnimatorUpdateMode.Physics, 0.5f, 0.5f)]
+    [InlineData(AnimatorUpdateMode.Physics, 0f, 0f)]
+    [InlineData(AnimatorUpdateMode.Unscaled, 0.5f, 1f)]
+    [InlineData(AnimatorUpdateMode.Unscaled, 0f, 1f)]
+    public void Each_update_mode_has_its_own_time(AnimatorUpdateMode mode, float scale, float expected)
+    {
+        using var game = new SteppedGame();
+        var controller = new AnimatorController("Door");
+        controller.Layer("Body").State("Idle");
+        var animator = Play(controller);
+        animator.UpdateMode = mode;
+        Time.Scale = scale;
+        game.Step(1);
+        Assert.Equal(expected, animator.GetCurrentState(0).NormalizedTime, 0.021f);
+    }
+
+    [Theory]
+    [InlineData(-1f)]
+    [InlineData(float.NaN)]
+    public void No_speed_keeps_a_transition_from_ending(float speed)
+    {
+        using var game = new SteppedGame();
+        var controller = new AnimatorController("Rat").Trigger("Go");
+        var body = controller.Layer("Body");
+        body.State("Idle").To(body.State("Run")).When("Go").Over(0.2f);
+        var animator = Play(controller);
+        animator.SetBool(NameHash.Of("Go"), true);
+        game.StepFrames(1, Tenth);
+        animator.Speed = speed;
+        game.StepFrames(3, Tenth);
+        if (float.IsNaN(speed)) animator.Speed = 1f;
+        game.StepFrames(3, Tenth);
+        Assert.True(animator.GetCurrentState(0).Is("Run"));
+    }
+
+    [Fact]
     public void A_hero_who_stands_still_can_still_be_hit()
     {
         using var game = new SteppedGame();
@@ -333,6 +388,13 @@ public sealed class AnimatorTests
         animator.Play(NameHash.Of("Flying"));
         Assert.Equal(3, game.Log.Count);
         Assert.True(animator.GetCurrentState(0).Is("Locomotion"));
+
+        // Neither is there a third layer, nor does an animator without a controller have any.
+        foreach (var (asked, layer) in new[] { (animator, 2), (animator, animator.GetLayerIndex("Legs")), (new SceneObject("Nobody").Add<Animator>(), 0) })
+        {
+            asked.SetLayerWeight(layer, 1f);
+            Assert.Equal((0f, 0, false), (asked.GetLayerWeight(layer), asked.GetCurrentState(layer).NameHash, asked.IsInTransition(layer)));
+        }
 
         animator.SetFloat(NameHash.Of("Speed"), 1f, 0.1f, 0.1f);
         Assert.Equal(1f - 0.5f * MathF.Exp(-1f), animator.GetFloat(NameHash.Of("Speed")), 5);

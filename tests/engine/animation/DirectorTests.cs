@@ -100,16 +100,66 @@ public sealed class DirectorTests
     }
 
     [Fact]
-    public void A_clip_that_fails_or_stops_the_director_harms_no_other()
+    public void A_clip_that_fails_harms_no_other()
     {
         using var game = new SteppedGame();
         var calls = new List<string>();
-        var director = Build("throw 0 1, after 0 1, stop 1 1, never 1 1", calls);
-        director.Play();
-        game.StepFrames(2, 0.6);
-        Assert.Equal(["throw", "after", "stop"], calls);
-        Assert.Equal(0.0, director.Time);
+        Build("throw 0 1, after 0 1", calls).Play();
+        game.StepFrames(1, 0.5);
+        Assert.Equal(["throw", "after"], calls);
         Assert.Single(game.Log);
+    }
+
+    [Theory]
+    [InlineData("stop", 0.0, "stop")]
+    [InlineData("off", 1.0, "off")]
+    [InlineData("again", 1.1, "again b")]
+    [InlineData("destroy", 1.0, "destroy")]
+    [InlineData("seek", 5.1, "seek c")]
+    public void A_clip_may_do_anything_to_its_director(string deed, double time, string expected)
+    {
+        using var game = new SteppedGame();
+        var calls = new List<string>();
+        var director = Build($"{deed} 1 0.1, b 1.05 0.1, c 5 1", calls);
+        director.Play();
+        game.StepFrames(1, 1.5);
+        game.StepFrames(1, 0.1);
+        Assert.Equal(expected, string.Join(' ', calls));
+        Assert.Equal(time, director.Time, 6);
+    }
+
+    [Fact]
+    public void A_director_may_play_by_itself_when_it_is_first_activated()
+    {
+        using var game = new SteppedGame();
+        var calls = new List<string>();
+        var director = Build("a 0 1", calls);
+        director.Object.SetActive(false);
+        var copy = director.Copy();
+        copy.PlaysOnFirstActivation = true;
+        copy.Object.SetActive(true);
+        game.StepFrames(1, 0.5);
+        Assert.Equal(["a"], calls);
+        copy.Stop();
+        copy.Object.SetActive(false);
+        copy.Object.SetActive(true);
+        Assert.Equal(DirectorState.Paused, copy.State);
+    }
+
+    [Theory]
+    [InlineData(double.NaN, 0.5)]
+    [InlineData(1e15, 0.5)]
+    public void A_time_from_a_damaged_save_hangs_nothing(double time, double expected)
+    {
+        using var game = new SteppedGame();
+        var calls = new List<string>();
+        var director = Build("a 0 1, b 1 1", calls);
+        director.WrapMode = DirectorWrap.Loop;
+        director.Time = time;
+        director.Play();
+        game.StepFrames(1, 0.5);
+        Assert.Equal(expected, director.Time, 6);
+        Assert.Equal(["a"], calls);
     }
 
     [Theory]
@@ -174,6 +224,10 @@ public sealed class DirectorTests
         {
             calls.Add(line);
             if (line == "stop") director.Stop();
+            if (line == "seek") director.Time = 5.0;
+            if (line == "destroy") director.Object.Destroy();
+            if (line is "off" or "again") director.Object.SetActive(false);
+            if (line == "again") director.Object.SetActive(true);
             if (line == "throw") throw new InvalidOperationException("on purpose");
         }
     }

@@ -55,6 +55,24 @@ public sealed class PoseTests
     }
 
     [Fact]
+    public void Another_controller_finds_the_first_pose_and_covers_it_at_once()
+    {
+        using var game = new SteppedGame();
+        AnimatorController first = new("Rider"), second = new("Walker");
+        first.Layer("Body").State("Up", At("Up", 4f, "Arm"));
+        var body = second.Layer("Body");
+        body.State("Still", At("Still", 1f, "Leg"));
+        body.State("Wave", At("Wave", 9f, "Arm"));
+        var animator = Build(first, "Arm", "Leg");
+        game.StepFrames(1, 0.1);
+        Assert.Equal(4f, animator.Transform.Find("Arm")!.LocalPosition.y);
+        animator.Controller = second;
+        Assert.Equal((0f, 1f), (animator.Transform.Find("Arm")!.LocalPosition.y, animator.Transform.Find("Leg")!.LocalPosition.y));
+        game.StepFrames(1, 0.1);
+        Assert.Equal(0f, animator.Transform.Find("Arm")!.LocalPosition.y);
+    }
+
+    [Fact]
     public void A_cross_fade_out_of_a_transition_starts_from_the_pose_that_is_shown()
     {
         using var game = new SteppedGame();

@@ -91,6 +91,28 @@ public sealed class AudioSourceTests
         Assert.Equal(2 / 1_000_000f, heard[join + 1], 1e-9f);
     }
 
+    /// <summary>The last request counts; what lies in the past, or is no time at all, begins now.</summary>
+    [Theory]
+    [InlineData(0.1, 4800)]
+    [InlineData(0.0, 0)]
+    [InlineData(-3.0, 0)]
+    [InlineData(double.NaN, 0)]
+    [InlineData(double.PositiveInfinity, -1)]
+    public void A_start_waits_for_its_time_and_only_for_that(double clock, int expected)
+    {
+        using var game = new SteppedGame();
+        var source = Tone.Source(Tone.Steps(48_000), plays: false);
+        source.PlayAt(0.05);
+        source.PlayAt(clock);
+        Assert.True(source.IsPlaying);
+        Assert.Equal(expected, Array.FindIndex(Tone.Left(game.Host.SteppedSound.Mix(9600)), static sample => sample != 0f));
+
+        // However long the pause: a start that waits for ever must not come round again.
+        Sound.IsPaused = true;
+        game.StepFrames(2);
+        Assert.True(source.IsPlaying);
+    }
+
     [Fact]
     public void A_restored_position_is_the_next_sample_heard()
     {
@@ -191,6 +213,11 @@ public sealed class AudioSourceTests
         var heard = Tone.Left(game.Host.SteppedSound.Mix(40_000));
         for (var frame = 0; frame < heard.Length; frame++) Assert.Equal(expected[frame], heard[frame], 1e-3f);
         Assert.Equal(36_750, source.SamplePosition);
+
+        source.Play();
+        source.Pitch = 1e30f;
+        source.Loop = true;
+        Assert.All(game.Host.SteppedSound.Mix(1000), static sample => Assert.InRange(sample, -0.6f, 0.6f));
 
         source.Play();
         source.Pitch = 2f;
