@@ -1,127 +1,19 @@
 using System;
-using System.Collections.Generic;
 using System.Diagnostics.CodeAnalysis;
 
 namespace QuenbyCore.Utility;
 
-/// <summary>The same as <see cref="SafeAction"/> with three arguments.</summary>
-public sealed class SafeAction<T1, T2, T3>
+/// <summary>An event with three arguments.</summary>
+public sealed class SafeAction<T1, T2, T3> : SafeEvent<Action<T1, T2, T3>, (T1 First, T2 Second, T3 Third)>
 {
-    private HandlerList<Action<T1, T2, T3>>? _subscribers;
-    private List<SafeActionQueueItem>? _queue;
-
-    private bool IsInvoking { get; set; }
-
-    /// <summary>The handlers held, those of destroyed owners included until something drops them.</summary>
-    public int Count => _subscribers?.Count ?? 0;
-
-    /// <summary>A live view of the handlers.</summary>
-    public IReadOnlyList<Action<T1, T2, T3>> GetSubscribers() => _subscribers ??= new HandlerList<Action<T1, T2, T3>>();
+    [return: NotNullIfNotNull(nameof(action))]
+    public static SafeAction<T1, T2, T3>? operator +(SafeAction<T1, T2, T3>? action, Action<T1, T2, T3>? handler) => With(action, handler);
 
     [return: NotNullIfNotNull(nameof(action))]
-    public static SafeAction<T1, T2, T3>? operator +(SafeAction<T1, T2, T3>? action, Action<T1, T2, T3>? handler)
-    {
-        action?.Subscribe(handler);
-        return action;
-    }
-
-    [return: NotNullIfNotNull(nameof(action))]
-    public static SafeAction<T1, T2, T3>? operator -(SafeAction<T1, T2, T3>? action, Action<T1, T2, T3>? handler)
-    {
-        action?.Unsubscribe(handler);
-        return action;
-    }
-
-    /// <summary>Adds a handler at the end, or moves it there. During a pass it joins after that pass.</summary>
-    public void Subscribe(Action<T1, T2, T3>? handler)
-    {
-        if (handler is null) return;
-        if (IsInvoking) Defer(new(SafeActionQueueType.Subscribe, handler, default!, default!, default!));
-        else (_subscribers ??= new HandlerList<Action<T1, T2, T3>>()).Add(handler);
-    }
-
-    /// <summary>Removes a handler. During a pass it is still called in that pass.</summary>
-    public void Unsubscribe(Action<T1, T2, T3>? handler)
-    {
-        if (handler is null) return;
-        if (IsInvoking) Defer(new(SafeActionQueueType.Unsubscribe, handler, default!, default!, default!));
-        else _subscribers?.Remove(handler);
-    }
+    public static SafeAction<T1, T2, T3>? operator -(SafeAction<T1, T2, T3>? action, Action<T1, T2, T3>? handler) => Without(action, handler);
 
     /// <summary>Calls every handler. From inside a handler the call waits for the running pass to end.</summary>
-    public void Invoke(T1 firstParameter, T2 secondParameter, T3 thirdParameter)
-    {
-        if (IsInvoking) Defer(new(SafeActionQueueType.Invoke, null, firstParameter, secondParameter, thirdParameter));
-        else InvokeInternal(firstParameter, secondParameter, thirdParameter);
-    }
+    public void Invoke(T1 firstParameter, T2 secondParameter, T3 thirdParameter) => Raise((firstParameter, secondParameter, thirdParameter));
 
-    /// <summary>Removes every handler at once; what was deferred stays deferred.</summary>
-    public void Clear() => _subscribers?.Clear();
-
-    /// <summary>Drops the handlers of destroyed owners. A running pass does that by itself.</summary>
-    public void Prune()
-    {
-        if (!IsInvoking) _subscribers?.Remove(null);
-    }
-
-    [Obsolete("Collect() is deprecated, please use Prune() instead.")]
-    public void Collect() => Prune();
-
-    private void InvokeInternal(T1 firstParameter, T2 secondParameter, T3 thirdParameter)
-    {
-        if (_subscribers is not { Count: > 0 } subscribers) return;
-        IsInvoking = true;
-        int kept = 0, reached = 0;
-        try
-        {
-            // Nothing is added during a pass, so the array stays the same; clearing ends the pass by the count.
-            var entries = subscribers.Entries;
-            while (reached < subscribers.Count)
-            {
-                var entry = entries[reached++];
-                if (entry.IsDead) continue;
-                if (++kept != reached) entries[kept - 1] = entry;
-                entry.Handler(firstParameter, secondParameter, thirdParameter);
-            }
-        }
-        finally
-        {
-            // Also when a handler has failed: those that were not reached stay, and what was deferred happens.
-            subscribers.EndPass(kept, reached);
-            IsInvoking = false;
-            if (_queue is { Count: > 0 } queue) Replay(queue);
-        }
-    }
-
-    private void Defer(in SafeActionQueueItem item) => (_queue ??= []).Add(item);
-
-    private void Replay(List<SafeActionQueueItem> queue)
-    {
-        // A pass among the deferred requests collects its own, and has them carried out before the rest of these.
-        _queue = null;
-        CarryOut(queue, 0);
-        queue.Clear();
-        _queue ??= queue;
-    }
-
-    private void CarryOut(List<SafeActionQueueItem> queue, int next)
-    {
-        try
-        {
-            while (next < queue.Count)
-            {
-                var item = queue[next++];
-                if (item.Type == SafeActionQueueType.Invoke) InvokeInternal(item.FirstParameter, item.SecondParameter, item.ThirdParameter);
-                else if (item.Type == SafeActionQueueType.Subscribe) Subscribe(item.Action);
-                else Unsubscribe(item.Action);
-            }
-        }
-        finally
-        {
-            // A failed pass must not swallow the requests behind it.
-            if (next < queue.Count) CarryOut(queue, next);
-        }
-    }
-
-    private readonly record struct SafeActionQueueItem(SafeActionQueueType Type, Action<T1, T2, T3>? Action, T1 FirstParameter, T2 SecondParameter, T3 ThirdParameter);
+    private protected override void Call(Action<T1, T2, T3> handler, in (T1 First, T2 Second, T3 Third) arguments) => handler(arguments.First, arguments.Second, arguments.Third);
 }

@@ -13,6 +13,9 @@ public sealed class ThreadManager : Component
     public const float PHYSICS_STEP_DURATION = 0.0125f;
     public const float AFTER_FRAME_DURATION = 0.0125f;
 
+    /// <summary>The same when the game quits: enough for a save, but no task that queues itself again can keep the game from ending.</summary>
+    private const float QUIT_DURATION = 1f;
+
     private const int FewestPoolThreads = 4;
 
     private static ThreadManager? instance;
@@ -152,9 +155,9 @@ public sealed class ThreadManager : Component
 
     private void DrainAll()
     {
-        Drain(updateTasks, float.PositiveInfinity);
-        Drain(physicsStepTasks, float.PositiveInfinity);
-        Drain(afterFrameTasks, float.PositiveInfinity);
+        Drain(updateTasks, QUIT_DURATION);
+        Drain(physicsStepTasks, QUIT_DURATION);
+        Drain(afterFrameTasks, QUIT_DURATION);
     }
 
     private void ReleaseWaiters()

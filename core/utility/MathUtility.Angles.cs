@@ -32,7 +32,8 @@ public static partial class MathUtility
 
     private static float Repeat(float angle) => Math.Clamp(angle - MathF.Floor(angle / ANGLE_360) * ANGLE_360, 0f, ANGLE_360);
 
-    private static float DeltaAngle(float a, float b)
+    /// <summary>The shortest turn from a to b, from above -180 up to 180.</summary>
+    internal static float DeltaAngle(float a, float b)
     {
         var delta = Repeat(b - a);
         return delta > 180f ? delta - ANGLE_360 : delta;

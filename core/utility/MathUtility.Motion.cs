@@ -56,7 +56,9 @@ public static partial class MathUtility
     private static float Smooth(float current, float target, ref float velocity, float smoothTime, float maxSpeed, float deltaTime)
     {
         var (omega, decay, furthest) = SmoothingFactors(smoothTime, maxSpeed, deltaTime);
-        var change = Math.Clamp(current - target, -furthest, furthest);
+        var change = current - target;
+        // Not with the runtime's own clamp, which throws at a speed below 0.
+        change = change < -furthest ? -furthest : change > furthest ? furthest : change;
         var step = (velocity + omega * change) * deltaTime;
         velocity = (velocity - omega * step) * decay;
         var output = current - change + (change + step) * decay;

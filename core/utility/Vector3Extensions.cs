@@ -43,7 +43,7 @@ public static class Vector3Extensions
         for (var i = 0; i < candidates.Count; i++)
         {
             var other = Vector3Utility.SquaredDistance(vector, getPosition(candidates[i]));
-            if (other >= sqrDistance) continue;
+            if (!(other < sqrDistance)) continue;
             nearest = i;
             sqrDistance = other;
         }

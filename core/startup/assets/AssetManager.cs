@@ -72,7 +72,8 @@ public static class AssetManager
         }
         catch (Exception error)
         {
-            EngineLog.Error($"The bundle {mapping.fullName} could not be loaded: {error.Message}", mapping);
+            // Several may have asked for it at once.
+            if (!mapping.IsInvalid) EngineLog.Error($"The bundle {mapping.fullName} could not be loaded: {error.Message}", mapping);
         }
 
         if (bundle is null && !mapping.IsInvalid)

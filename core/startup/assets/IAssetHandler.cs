@@ -7,7 +7,7 @@ namespace QuenbyCore.Assets;
 /// <summary>Where bundles come from.</summary>
 public interface IAssetHandler
 {
-    /// <summary>Nothing when the bundle cannot be opened.</summary>
+    /// <summary>Nothing when the bundle cannot be opened; the source says why in the log.</summary>
     Task<Bundle?> LoadAssetBundle(BundleMapping mapping);
 
     /// <summary>All at once; the answers stand in the order of the question.</summary>

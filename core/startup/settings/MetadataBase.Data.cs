@@ -51,8 +51,8 @@ public abstract partial class MetadataBase
             TypeCode.Char or TypeCode.String => text,
             TypeCode.SByte or TypeCode.Byte or TypeCode.Int16 or TypeCode.UInt16 or TypeCode.Int32 or TypeCode.UInt32 => int.Parse(text, CultureInfo.InvariantCulture),
             TypeCode.Int64 or TypeCode.UInt64 => long.Parse(text, CultureInfo.InvariantCulture),
-            TypeCode.Single => float.Parse(text, CultureInfo.InvariantCulture),
-            TypeCode.Double => double.Parse(text, CultureInfo.InvariantCulture),
+            TypeCode.Single => float.Parse(text, NumberStyles.Float, CultureInfo.InvariantCulture),
+            TypeCode.Double => double.Parse(text, NumberStyles.Float, CultureInfo.InvariantCulture),
             _ => throw new InvalidCastException($"The value of type \"{type}\" cannot be deserialized"),
         };
 

@@ -54,8 +54,9 @@ public abstract partial class MetadataBase : IFieldCallbacks
             value = data.ToObject();
             return value is not null;
         }
-        catch (Exception error) when (error is FormatException or OverflowException or InvalidCastException or TypeLoadException)
+        catch (Exception)
         {
+            // A damaged name of a type can fail in many ways.
             return false;
         }
     }

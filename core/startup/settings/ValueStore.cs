@@ -70,8 +70,7 @@ public sealed class ValueStore<T> : IValueStore
         }
     }
 
-    /// <summary>Changing it changes nothing else.</summary>
-    public T DefaultValue { get; set; }
+    public T DefaultValue { get; private set; }
 
     public bool DiffersFromDefaultValue => !equalityComparer.Equals(value, DefaultValue);
     public bool DiffersFromSavedValue => !equalityComparer.Equals(value, cachedSavedValue);
@@ -79,6 +78,7 @@ public sealed class ValueStore<T> : IValueStore
 
     public static implicit operator T(ValueStore<T> store) => store.value;
 
+    /// <summary>Changes nothing else.</summary>
     public void SetDefaultValue(T newDefault) => DefaultValue = newDefault;
 
     public void ResetToDefaultValue(bool save)

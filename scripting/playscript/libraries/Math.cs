@@ -1,5 +1,6 @@
 using System;
 using System.Numerics;
+using QuenbyCore.Utility;
 
 namespace QuenbyCore.PlayScript.Libraries;
 
@@ -135,11 +136,7 @@ public static class Math
     public static float PingPong(float t, float length) => length - MathF.Abs(Repeat(t, length * 2f) - length);
 
     [EnvironmentMember(Scalar + nameof(DeltaAngle))]
-    public static float DeltaAngle(float current, float target)
-    {
-        var delta = Repeat(target - current, 360f);
-        return delta > 180f ? delta - 360f : delta;
-    }
+    public static float DeltaAngle(float current, float target) => MathUtility.DeltaAngle(current, target);
 
     [EnvironmentMember(Scalar + nameof(LerpAngle))]
     public static float LerpAngle(float a, float b, float t) => a + DeltaAngle(a, b) * Clamp01(t);

@@ -31,8 +31,9 @@ public sealed class MetadataTests
     [Theory]
     [InlineData("System.Int32", "many")]
     [InlineData("System.Int32", "99999999999")]
-    [InlineData("System.Single", "0,5 apples")]
+    [InlineData("System.Single", "0,5")]
     [InlineData("Nowhere.Thing", "1")]
+    [InlineData("a,b[[,", "1")]
     public void A_damaged_entry_answers_no(string type, string value)
     {
         var metadata = new Metadata();

@@ -8,8 +8,8 @@ public abstract class GrammarLevel : ASTNode
 {
     // What never changes is worked out once: the levels above ask for all of it again and again, and each of theirs ask in turn.
     private bool? isConstant;
-    private PlayScriptValue? constant;
-    private PlayScriptValueType? typeWithoutNames;
+    private SimpleLiteral? constant;
+    private PlayScriptValueType typeWithoutNames;
 
     /// <summary>The operand of a level without an operation.</summary>
     protected abstract ASTNode? Only { get; }
@@ -25,18 +25,11 @@ public abstract class GrammarLevel : ASTNode
         }
     }
 
-    public override PlayScriptValue Evaluate(Environment? environment)
-    {
-        if (constant is { } known) return known;
-        EnsureStack();
-        var value = Operand is { } operand ? operand.Evaluate(environment) : EvaluateOperation(environment);
-        if (isConstant == true) constant = value;
-        return value;
-    }
+    public override PlayScriptValue Evaluate(Environment? environment) => isConstant == true ? Fold().Value : WorkOut(environment);
 
     public override PlayScriptValueType GetType(Environment? environment)
     {
-        if (typeWithoutNames is { } known) return known;
+        if (typeWithoutNames != PlayScriptValueType.None) return typeWithoutNames;
         EnsureStack();
         var type = Operand is { } operand ? operand.GetType(environment) : GetOperationType(environment);
         if (environment is null) typeWithoutNames = type;
@@ -63,7 +56,7 @@ public abstract class GrammarLevel : ASTNode
     public override ASTNode Reduce()
     {
         EnsureStack();
-        if (GetIsConstant()) return new SimpleLiteral(Evaluate(null));
+        if (GetIsConstant()) return Fold();
         return Operand is { } operand ? operand.Reduce() : ReduceOperation();
     }
 
@@ -79,6 +72,14 @@ public abstract class GrammarLevel : ASTNode
     protected void Expect(string context, PlayScriptValueType type, PlayScriptValueType desired)
     {
         if (type != desired) throw new UnexpectedTypeException(context, this, type, desired);
+    }
+
+    private SimpleLiteral Fold() => constant ??= new SimpleLiteral(WorkOut(null));
+
+    private PlayScriptValue WorkOut(Environment? environment)
+    {
+        EnsureStack();
+        return Operand is { } operand ? operand.Evaluate(environment) : EvaluateOperation(environment);
     }
 
     /// <summary>Parses a node if the current token can begin one: the first token decides for all levels alike.</summary>
