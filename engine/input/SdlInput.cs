@@ -13,8 +13,7 @@ public sealed unsafe class SdlInput : IInputSource, IDisposable
 
     private readonly SdlWindow window;
     private readonly List<InputEvent> read = [];
-    private readonly Dictionary<long, nint> gamepads = [];
-    private readonly Dictionary<long, nint> joysticks = [];
+    private readonly Dictionary<long, OpenDevice> devices = [];
     private bool hasGamepads;
 
     public SdlInput(SdlWindow window)
@@ -81,11 +80,12 @@ public sealed unsafe class SdlInput : IInputSource, IDisposable
         read.Clear();
     }
 
-    void IInputSource.SetMotors(long device, float low, float high)
+    public void SetMotors(long device, float low, float high)
     {
         ushort lowSpeed = (ushort)(low * ushort.MaxValue), highSpeed = (ushort)(high * ushort.MaxValue);
-        if (gamepads.TryGetValue(device, out var gamepad)) SDL_RumbleGamepad((SDL_Gamepad*)gamepad, lowSpeed, highSpeed, MotorMilliseconds);
-        else if (joysticks.TryGetValue(device, out var joystick)) SDL_RumbleJoystick((SDL_Joystick*)joystick, lowSpeed, highSpeed, MotorMilliseconds);
+        if (!devices.TryGetValue(device, out var open)) return;
+        if (open.IsKnown) SDL_RumbleGamepad((SDL_Gamepad*)open.Handle, lowSpeed, highSpeed, MotorMilliseconds);
+        else SDL_RumbleJoystick((SDL_Joystick*)open.Handle, lowSpeed, highSpeed, MotorMilliseconds);
     }
 
     /// <summary>The desktop has nothing that could pulse.</summary>
@@ -102,22 +102,20 @@ public sealed unsafe class SdlInput : IInputSource, IDisposable
 
     public void Dispose()
     {
-        foreach (var gamepad in gamepads.Values)
+        foreach (var (id, device) in devices)
         {
-            SDL_RumbleGamepad((SDL_Gamepad*)gamepad, 0, 0, 0);
-            SDL_CloseGamepad((SDL_Gamepad*)gamepad);
+            SetMotors(id, 0f, 0f);
+            Close(device);
         }
 
-        foreach (var joystick in joysticks.Values) SDL_CloseJoystick((SDL_Joystick*)joystick);
-        gamepads.Clear();
-        joysticks.Clear();
+        devices.Clear();
         if (hasGamepads) SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_GAMEPAD);
         hasGamepads = false;
     }
 
     private void Attach(SDL_JoystickID id)
     {
-        if (gamepads.ContainsKey((long)id) || joysticks.ContainsKey((long)id)) return;
+        if (devices.ContainsKey((long)id)) return;
         var isKnown = SDL_IsGamepad(id);
         var handle = isKnown ? (nint)SDL_OpenGamepad(id) : (nint)SDL_OpenJoystick(id);
         if (handle == 0)
@@ -126,17 +124,23 @@ public sealed unsafe class SdlInput : IInputSource, IDisposable
             return;
         }
 
-        (isKnown ? gamepads : joysticks).Add((long)id, handle);
         var name = (isKnown ? SDL_GetGamepadName((SDL_Gamepad*)handle) : SDL_GetJoystickName((SDL_Joystick*)handle)) ?? "Gamepad";
-        read.Add(new InputEvent(InputEventKind.DeviceAttached) { Id = (long)id, Device = new DeviceDescription(name, isKnown ? SdlGamepads.FamilyOf((SDL_Gamepad*)handle, name) : DeviceFamily.Unknown, isKnown) });
+        var family = isKnown ? SdlGamepads.FamilyOf((SDL_Gamepad*)handle, name) : DeviceFamily.Unknown;
+        devices.Add((long)id, new OpenDevice(handle, isKnown, family));
+        read.Add(new InputEvent(InputEventKind.DeviceAttached) { Id = (long)id, Device = new DeviceDescription(name, family, isKnown) });
     }
 
     private void Detach(SDL_JoystickID id)
     {
-        if (gamepads.Remove((long)id, out var gamepad)) SDL_CloseGamepad((SDL_Gamepad*)gamepad);
-        else if (joysticks.Remove((long)id, out var joystick)) SDL_CloseJoystick((SDL_Joystick*)joystick);
-        else return;
+        if (!devices.Remove((long)id, out var device)) return;
+        Close(device);
         read.Add(new InputEvent(InputEventKind.DeviceDetached) { Id = (long)id });
+    }
+
+    private static void Close(OpenDevice device)
+    {
+        if (device.IsKnown) SDL_CloseGamepad((SDL_Gamepad*)device.Handle);
+        else SDL_CloseJoystick((SDL_Joystick*)device.Handle);
     }
 
     private void HandleGamepadAxis(long id, SDL_GamepadAxis axis, short value)
@@ -156,16 +160,15 @@ public sealed unsafe class SdlInput : IInputSource, IDisposable
 
     private void HandleGamepadButton(SDL_JoystickID id, SDL_GamepadButton button, bool isDown)
     {
-        if (!gamepads.TryGetValue((long)id, out var gamepad)) return;
-        Send((long)id, SdlGamepads.ControlOf(button, SdlGamepads.FamilyOf((SDL_Gamepad*)gamepad, "")), isDown ? 1f : 0f);
+        if (devices.TryGetValue((long)id, out var device)) Send((long)id, SdlGamepads.ControlOf(button, device.Family), isDown ? 1f : 0f);
     }
 
     /// <summary>A device that nobody knows: two sticks, a D-pad and numbered buttons are the best guess.</summary>
     private void HandleJoystick(in SDL_Event report)
     {
         // Known gamepads send these events too.
-        if (!joysticks.ContainsKey((long)report.jaxis.which)) return;
         var id = (long)report.jaxis.which;
+        if (!devices.TryGetValue(id, out var device) || device.IsKnown) return;
         switch (report.Type)
         {
             case SDL_EventType.SDL_EVENT_JOYSTICK_AXIS_MOTION:
@@ -237,4 +240,7 @@ public sealed unsafe class SdlInput : IInputSource, IDisposable
 
     private Vector2 ToPixels(float x, float y) => Display.FromWindow(new Vector2(x * window.PixelDensity, window.Size.y - y * window.PixelDensity));
     private static float ToValue(short value) => Math.Max(value / 32767f, -1f);
+
+    /// <summary>A gamepad, or a joystick that SDL knows no buttons of.</summary>
+    private readonly record struct OpenDevice(nint Handle, bool IsKnown, DeviceFamily Family);
 }

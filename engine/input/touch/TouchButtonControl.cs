@@ -17,11 +17,7 @@ public class TouchButtonControl : TouchControl
         Button.Delete();
     }
 
-    public override void SubmitControlState(ulong updateTick, float deltaTime)
-    {
-        Button.SetBusy(IsPressed);
-        Send(Target, IsPressed ? 1f : 0f);
-    }
+    public override void SubmitControlState(ulong updateTick, float deltaTime) => Send(Target, IsPressed ? 1f : 0f);
 
     public override void TouchBegan(Touch touch)
     {

@@ -7,11 +7,8 @@ namespace Engine;
 public sealed class TouchSprite
 {
     [Serialized] private Sprite? idleSprite;
-    [Serialized] private Sprite? busySprite;
     [Serialized] private Vector2 size = new(15f, 15f);
     [Serialized] private Color idleColor = new(1f, 1f, 1f, 0.5f);
-    [Serialized] private Color busyColor = new(1f, 1f, 1f, 0.8f);
-    private bool isBusy;
 
     public Sprite? IdleSprite
     {
@@ -19,17 +16,6 @@ public sealed class TouchSprite
         set
         {
             idleSprite = value;
-            Refresh();
-        }
-    }
-
-    /// <summary>Shown while a finger holds the control; without one the idle picture stays.</summary>
-    public Sprite? BusySprite
-    {
-        get => busySprite;
-        set
-        {
-            busySprite = value;
             Refresh();
         }
     }
@@ -51,16 +37,6 @@ public sealed class TouchSprite
         set
         {
             idleColor = value;
-            Refresh();
-        }
-    }
-
-    public Color BusyColor
-    {
-        get => busyColor;
-        set
-        {
-            busyColor = value;
             Refresh();
         }
     }
@@ -92,13 +68,6 @@ public sealed class TouchSprite
         if (Image.Exists()) Image.Enabled = visible;
     }
 
-    internal void SetBusy(bool busy)
-    {
-        if (isBusy == busy) return;
-        isBusy = busy;
-        Refresh();
-    }
-
     /// <summary>Moves the picture away from the middle of its control, by pixels of the screen.</summary>
     internal void Move(Vector2 pixels)
     {
@@ -110,8 +79,8 @@ public sealed class TouchSprite
     private void Refresh()
     {
         if (!Image.Exists()) return;
-        Image.Sprite = isBusy && busySprite.Exists() ? busySprite : idleSprite;
-        Image.Color = isBusy ? busyColor : idleColor;
+        Image.Sprite = idleSprite;
+        Image.Color = idleColor;
         Image.Area.SizeDelta = size * UnitsPerPercent;
     }
 }

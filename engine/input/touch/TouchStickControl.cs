@@ -50,8 +50,6 @@ public class TouchStickControl : TouchControl
 
     public override void SubmitControlState(ulong updateTick, float deltaTime)
     {
-        Ring.SetBusy(CurrentTouch is not null);
-        Knob.SetBusy(CurrentTouch is not null);
         if (Target == TouchStickTarget.DPad)
         {
             Send(DeviceControl.DPadLeft, Math.Max(-value.x, 0f));

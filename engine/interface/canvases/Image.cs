@@ -10,7 +10,6 @@ public sealed class Image : Graphic
 
     [Serialized] private Sprite? sprite;
     [Serialized] private ImageKind kind;
-    [Serialized] private bool preserveAspect;
     [Serialized] private float fillAmount = 1f;
     [Serialized] private FillOrigin fillOrigin;
 
@@ -26,13 +25,6 @@ public sealed class Image : Graphic
         set => Set(ref kind, value);
     }
 
-    /// <summary>Fits the picture into the rectangle instead of stretching it.</summary>
-    public bool PreserveAspect
-    {
-        get => preserveAspect;
-        set => Set(ref preserveAspect, value);
-    }
-
     /// <summary>How much of the picture is shown, 0 to 1.</summary>
     public float FillAmount
     {
@@ -46,20 +38,12 @@ public sealed class Image : Graphic
         set => Set(ref fillOrigin, value);
     }
 
-    /// <summary>Makes the rectangle as large as the sprite was drawn.</summary>
-    public void SetNativeSize()
-    {
-        if (Sprite is not { } picture) return;
-        Area.SetWidth(picture.Area.width * PlainPixelsPerUnit / picture.PixelsPerUnit);
-        Area.SetHeight(picture.Area.height * PlainPixelsPerUnit / picture.PixelsPerUnit);
-    }
-
     /// <summary>The part of the rectangle that is filled.</summary>
     internal Rect FilledArea
     {
         get
         {
-            var area = PictureArea;
+            var area = Area.Rect;
             if (fillAmount >= 1f) return area;
             switch (fillOrigin)
             {
@@ -81,27 +65,9 @@ public sealed class Image : Graphic
         }
     }
 
-    private Rect PictureArea
-    {
-        get
-        {
-            var area = Area.Rect;
-            if (!preserveAspect || Sprite is not { } picture || picture.Area.height <= 0f || area.height <= 0f) return area;
-            var aspect = picture.Area.width / picture.Area.height;
-            if (area.width > area.height * aspect)
-            {
-                var width = area.height * aspect;
-                return new Rect(area.x + (area.width - width) * Area.Pivot.x, area.y, width, area.height);
-            }
-
-            var height = area.width / aspect;
-            return new Rect(area.x, area.y + (area.height - height) * Area.Pivot.y, area.width, height);
-        }
-    }
-
     internal override void Draw(CanvasPainter painter)
     {
-        var area = PictureArea;
+        var area = Area.Rect;
         var filled = FilledArea;
         if (filled.width <= 0f || filled.height <= 0f) return;
         if (Sprite is not { Texture: { } texture } picture)
@@ -132,21 +98,27 @@ public sealed class Image : Graphic
             v[2] = from.YMax - border.w / texture.Height;
         }
 
+        Cut(x, u, filled.x, filled.XMax);
+        Cut(y, v, filled.y, filled.YMax);
         for (var row = 0; row < 3; row++)
         for (var column = 0; column < 3; column++)
-            AddFilled(painter, texture, filled, x[column], x[column + 1], y[row], y[row + 1], u[column], u[column + 1], v[row], v[row + 1]);
+            if (x[column] < x[column + 1] && y[row] < y[row + 1])
+                painter.Add(texture, new GraphicQuad(x[column], y[row], x[column + 1], y[row + 1], u[column], v[row], u[column + 1], v[row + 1]));
     }
 
-    private static void AddFilled(CanvasPainter painter, Texture texture, Rect filled, float left, float right, float bottom, float top, float u0, float u1, float v0, float v1)
+    /// <summary>Moves the edges that lie outside of what is filled to its border, and their places on the texture with them.</summary>
+    private static void Cut(Span<float> edges, Span<float> texels, float from, float to)
     {
-        float width = right - left, height = top - bottom;
-        if (width <= 0f || height <= 0f) return;
-        float l = MathF.Max(left, filled.x), r = MathF.Min(right, filled.XMax), b = MathF.Max(bottom, filled.y), t = MathF.Min(top, filled.YMax);
-        if (l >= r || b >= t) return;
-        painter.Add(texture, new GraphicQuad(
-            l, b, r, t,
-            u0 + (u1 - u0) * (l - left) / width, v0 + (v1 - v0) * (b - bottom) / height,
-            u0 + (u1 - u0) * (r - left) / width, v0 + (v1 - v0) * (t - bottom) / height));
+        for (var i = edges.Length - 2; i >= 0; i--)
+            if (edges[i] < from) MoveEdge(edges, texels, i, i + 1, from);
+        for (var i = 1; i < edges.Length; i++)
+            if (edges[i] > to) MoveEdge(edges, texels, i, i - 1, to);
+    }
+
+    private static void MoveEdge(Span<float> edges, Span<float> texels, int edge, int inner, float place)
+    {
+        texels[edge] += (texels[inner] - texels[edge]) * (place - edges[edge]) / (edges[inner] - edges[edge]);
+        edges[edge] = place;
     }
 
     private void Set<T>(ref T field, T value)

@@ -14,17 +14,13 @@ public sealed class InterfaceInput : Component
     /// <summary>Below this a stick only rests.</summary>
     private const float MoveThreshold = 0.5f;
 
-    /// <summary>A pointer that moves further than this, in shares of the screen's height, drags instead of clicking.</summary>
-    private const float DragDistance = 0.01f;
-
     private static readonly List<InterfaceInput> enabledOnes = [];
 
     [Serialized] private bool acceptsMouse = true;
     private readonly MoveEvent move = new();
     private readonly InterfaceEvent plain = new();
-    private readonly PointerState mouse = new();
-    private readonly List<PointerState> fingers = [];
-    private readonly List<SceneObject> under = [];
+    private readonly Pointer mouse = new();
+    private readonly List<Pointer> fingers = [];
     private MoveDirection held = MoveDirection.None;
     private double nextRepeat;
     private bool mouseRests;
@@ -66,8 +62,8 @@ public sealed class InterfaceInput : Component
     protected internal override void OnDisabled()
     {
         enabledOnes.Remove(this);
-        Leave(mouse);
-        foreach (var finger in fingers) Leave(finger);
+        mouse.Leave();
+        foreach (var finger in fingers) finger.Leave();
         fingers.Clear();
     }
 
@@ -135,33 +131,18 @@ public sealed class InterfaceInput : Component
         // Who goes over to another program with the button held does not mean to click.
         if (!acceptsMouse || mouseRests || !InputDevices.HasFocus)
         {
-            Leave(mouse);
+            mouse.Leave();
             return;
         }
 
-        var position = Mouse.Position;
-        var pointer = mouse.Event;
-        pointer.Movement = position - pointer.Position;
-        pointer.Position = position;
-        pointer.Scroll = Mouse.Wheel;
-        Point(mouse, Canvases.Hit(position)?.Object, entersAgain: false);
-        for (var i = 0; i < PointerState.Buttons.Length; i++)
-        {
-            pointer.Button = PointerState.Buttons[i];
-            if (Mouse.WentDown(PointerState.Buttons[i])) Press(mouse, i);
-        }
-
-        pointer.Button = MouseControl.LeftButton;
-        Drag(mouse);
-        for (var i = 0; i < PointerState.Buttons.Length; i++)
-        {
-            pointer.Button = PointerState.Buttons[i];
-            if (mouse.Pressed[i] is not null || mouse.Clicking[i] is not null)
-                if (!Mouse.IsHeld(PointerState.Buttons[i])) Release(mouse, i);
-        }
-
-        if (pointer.Scroll != 0f)
-            InterfaceEvents.Send<IScrollListener, PointerEvent>(InterfaceEvents.FindListener<IScrollListener>(pointer.Hit), pointer, static (listener, data) => listener.OnScroll(data));
+        mouse.Move(Mouse.Position, Mouse.Position - mouse.Event.Position);
+        mouse.PointAt(Canvases.Hit(Mouse.Position)?.Object);
+        for (var i = 0; i < Pointer.Buttons.Length; i++)
+            if (Mouse.WentDown(Pointer.Buttons[i])) mouse.Press(i);
+        mouse.Drag();
+        for (var i = 0; i < Pointer.Buttons.Length; i++)
+            if (!Mouse.IsHeld(Pointer.Buttons[i])) mouse.Release(i);
+        mouse.Scroll(Mouse.Wheel);
     }
 
     private void ProcessFingers()
@@ -170,116 +151,25 @@ public sealed class InterfaceInput : Component
         {
             var touch = Touches.Get(i);
             var finger = FingerOf(touch);
-            var pointer = finger.Event;
-            pointer.Movement = touch.Movement;
-            pointer.Position = touch.Position;
-            pointer.Button = MouseControl.LeftButton;
+            finger.Move(touch.Position, touch.Movement);
             // Taps are measured by the two moments at which a finger enters: when it comes, and once more when it goes.
-            Point(finger, Canvases.Hit(touch.Position)?.Object, entersAgain: touch.HasEnded);
-            if (touch.Phase == TouchPhase.Began) Press(finger, 0);
-            else Drag(finger);
+            finger.PointAt(Canvases.Hit(touch.Position)?.Object, entersAgain: touch.HasEnded);
+            if (touch.Phase == TouchPhase.Began) finger.Press(0);
+            else finger.Drag();
             if (!touch.HasEnded) continue;
-            if (touch.Phase == TouchPhase.Canceled) finger.Clicking[0] = null;
-            Release(finger, 0);
-            Leave(finger);
+            if (touch.Phase == TouchPhase.Ended) finger.Release(0);
+            finger.Leave();
             fingers.Remove(finger);
         }
     }
 
-    private PointerState FingerOf(in Touch touch)
+    private Pointer FingerOf(in Touch touch)
     {
         foreach (var known in fingers)
             if (known.Event.Finger == touch.Id) return known;
-        var finger = new PointerState();
+        var finger = new Pointer();
         finger.Event.Finger = touch.Id;
         fingers.Add(finger);
         return finger;
-    }
-
-    /// <summary>Tells the objects under the pointer, as far as they have changed.</summary>
-    private void Point(PointerState state, SceneObject? hit, bool entersAgain)
-    {
-        state.Event.Hit = hit;
-        under.Clear();
-        for (var at = hit; at is not null; at = at.Transform.Parent?.Object) under.Add(at);
-        for (var i = 0; i < state.Hovered.Count; i++)
-        {
-            var left = state.Hovered[i];
-            if (!under.Contains(left)) SendExit(left, state.Event);
-        }
-
-        for (var i = 0; i < under.Count; i++)
-            if (entersAgain || !state.Hovered.Contains(under[i]))
-                InterfaceEvents.Send<IPointerEnterListener, PointerEvent>(under[i], state.Event, static (listener, data) => listener.OnPointerEnter(data));
-        state.Hovered.Clear();
-        state.Hovered.AddRange(under);
-    }
-
-    /// <summary>The pointer is gone: what it held is let go without a click, and what it was over hears that it has left.</summary>
-    private static void Leave(PointerState state)
-    {
-        state.Event.Hit = null;
-        for (var i = 0; i < PointerState.Buttons.Length; i++)
-        {
-            state.Clicking[i] = null;
-            if (state.Pressed[i] is null && (i > 0 || state.Dragged is null)) continue;
-            state.Event.Button = PointerState.Buttons[i];
-            Release(state, i);
-        }
-
-        for (var i = 0; i < state.Hovered.Count; i++) SendExit(state.Hovered[i], state.Event);
-        state.Hovered.Clear();
-    }
-
-    private static void SendExit(SceneObject left, PointerEvent data) =>
-        InterfaceEvents.Send<IPointerExitListener, PointerEvent>(left, data, static (listener, pointer) => listener.OnPointerExit(pointer));
-
-    private static void Press(PointerState state, int button)
-    {
-        var pointer = state.Event;
-        pointer.PressPosition = pointer.Position;
-        pointer.Used = false;
-        var hit = pointer.Hit;
-        state.Pressed[button] = InterfaceEvents.FindListener<IPointerDownListener>(hit);
-        state.Clicking[button] = InterfaceEvents.FindListener<IPointerClickListener>(hit);
-        if (button == 0)
-        {
-            state.Dragged = InterfaceEvents.FindListener<IDragListener>(hit);
-            state.IsDragging = false;
-        }
-
-        InterfaceEvents.Send<IPointerDownListener, PointerEvent>(state.Pressed[button], pointer, static (listener, data) => listener.OnPointerDown(data));
-    }
-
-    private static void Drag(PointerState state)
-    {
-        if (state.Dragged is null) return;
-        var pointer = state.Event;
-        if (!state.IsDragging)
-        {
-            if (Vector2.Distance(pointer.Position, pointer.PressPosition) < Display.Height * DragDistance) return;
-            state.IsDragging = true;
-            // Whoever drags a list does not mean the item under the finger.
-            if (!ReferenceEquals(state.Dragged, state.Clicking[0])) state.Clicking[0] = null;
-            InterfaceEvents.Send<IDragListener, PointerEvent>(state.Dragged, pointer, static (listener, data) => listener.OnDragBegin(data));
-        }
-
-        if (pointer.Movement != Vector2.Zero)
-            InterfaceEvents.Send<IDragListener, PointerEvent>(state.Dragged, pointer, static (listener, data) => listener.OnDrag(data));
-    }
-
-    private static void Release(PointerState state, int button)
-    {
-        var pointer = state.Event;
-        SceneObject? pressed = state.Pressed[button], clicking = state.Clicking[button];
-        state.Pressed[button] = state.Clicking[button] = null;
-        InterfaceEvents.Send<IPointerUpListener, PointerEvent>(pressed, pointer, static (listener, data) => listener.OnPointerUp(data));
-        if (clicking.Exists() && ReferenceEquals(clicking, InterfaceEvents.FindListener<IPointerClickListener>(pointer.Hit)))
-            InterfaceEvents.Send<IPointerClickListener, PointerEvent>(clicking, pointer, static (listener, data) => listener.OnPointerClick(data));
-        if (button != 0) return;
-        if (state.IsDragging)
-            InterfaceEvents.Send<IDragListener, PointerEvent>(state.Dragged, pointer, static (listener, data) => listener.OnDragEnd(data));
-        state.Dragged = null;
-        state.IsDragging = false;
     }
 }

@@ -70,6 +70,28 @@ public sealed unsafe class SdlInputTests : IDisposable
     }
 
     [Fact]
+    public void Motors_stop_when_the_game_ends()
+    {
+        using var pad = new VirtualPad("Pad");
+        Frame();
+        InputDevices.All[0].Vibrate(1f, 1f);
+        Assert.Equal((65535, 65535), VirtualPad.LastRumble);
+        host.Dispose();
+        Assert.Equal((0, 0), VirtualPad.LastRumble);
+    }
+
+    [Fact]
+    public void A_button_is_named_as_on_the_family_whose_pictures_are_shown()
+    {
+        using var pad = new VirtualPad("Steam pad");
+        Frame();
+        pad.Set(SDL_GamepadButton.SDL_GAMEPAD_BUTTON_BACK, true);
+        Frame();
+        Assert.Equal(DeviceFamily.Steam, InputDevices.Active!.Family);
+        Assert.True(InputDevices.Active.WentDown(DeviceControl.Back) && InputDevices.Active.CommandWentDown);
+    }
+
+    [Fact]
     public void A_gamepad_that_nobody_knows_has_numbered_buttons()
     {
         using var pad = new VirtualPad("Odd", isKnown: false);

@@ -57,6 +57,26 @@ public sealed class CanvasTests
         Assert.True(canvas.Batch.Vertices.IsEmpty);
     }
 
+    [Theory]
+    [InlineData(FillOrigin.Left, 100f, 160f, 0f, 0.5625f)]
+    [InlineData(FillOrigin.Right, 140f, 200f, 0.4375f, 1f)]
+    public void A_gauge_shows_as_much_of_its_sprite_as_it_is_filled(FillOrigin origin, float left, float right, float uLeft, float uRight)
+    {
+        using var game = new SteppedGame();
+        var canvas = Page.Canvas();
+        canvas.ReferenceHeight = 720f;
+        var gauge = Page.Rect(canvas, -490f, 0f, 100f, 20f).Object.Add<Image>();
+        // Borders of a quarter of the texture, 10 units wide on the canvas.
+        var texture = new Texture2D(40, 40);
+        gauge.Sprite = new Sprite(texture, new Rect(0f, 0f, 40f, 40f), default, 100f, new Vector4(10f, 0f, 10f, 0f));
+        (gauge.Kind, gauge.FillOrigin, gauge.FillAmount) = (ImageKind.Sliced, origin, 0.6f);
+        game.StepFrames(1);
+        var corners = canvas.Batch.Vertices.ToArray();
+        Assert.Equal((left, right), (corners.Min(corner => corner.Position.x), corners.Max(corner => corner.Position.x)));
+        Assert.Equal(uLeft, corners.Min(corner => corner.TextureAt.x), 4);
+        Assert.Equal(uRight, corners.Max(corner => corner.TextureAt.x), 4);
+    }
+
     [Fact]
     public void A_turned_mask_cuts_along_its_own_edges()
     {

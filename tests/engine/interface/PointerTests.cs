@@ -142,7 +142,9 @@ public sealed class PointerTests
         view.Object.Add<Mask>();
         view.Content = Page.Rect(view, 0f, 0f, 300f, 900f, "Content");
         var clicks = 0;
-        Page.Button(view.Content, 0f, 0f).Clicked += () => clicks++;
+        var item = Page.Button(view.Content, 0f, 0f);
+        item.Clicked += () => clicks++;
+        item.Colors = item.Colors with { pressed = Color.Red, fadeTime = 0f };
         view.VerticalPosition = 1f;
         game.StepFrames(1);
         Assert.Equal(-300f, view.Content.AnchoredPosition.y, 3);
@@ -151,9 +153,11 @@ public sealed class PointerTests
         game.Host.FakeInput.MoveMouse(Middle);
         game.Host.FakeInput.Press(MouseControl.LeftButton);
         game.StepFrames(1);
+        Assert.Equal(Color.Red, item.TargetGraphic!.Tint);
         // 40 pixels are 60 units at this height of the screen.
         game.Host.FakeInput.MoveMouse(Middle + new Vector2(0f, 40f));
         game.StepFrames(1);
+        Assert.NotEqual(Color.Red, item.TargetGraphic.Tint);
         game.Host.FakeInput.Release(MouseControl.LeftButton);
         game.StepFrames(1);
         Assert.Equal(0.4f, view.VerticalPosition, 3);
@@ -162,6 +166,26 @@ public sealed class PointerTests
         game.Host.FakeInput.TurnWheel(1f);
         game.StepFrames(1);
         Assert.Equal(0.5f, view.VerticalPosition, 3);
+    }
+
+    [Fact]
+    public void A_list_dragged_by_its_paper_stays_when_it_is_let_go()
+    {
+        using var game = new SteppedGame();
+        Start();
+        var view = Page.Rect(Page.Canvas(), 0f, 0f, 300f, 300f, "View").Object.Add<ScrollView>();
+        view.Object.Add<Image>();
+        view.Content = Page.Rect(view, 0f, 0f, 300f, 900f, "Content");
+        game.Host.FakeInput.MoveMouse(Middle);
+        game.Host.FakeInput.Press(MouseControl.LeftButton);
+        game.StepFrames(1);
+        game.Host.FakeInput.MoveMouse(Middle + new Vector2(0f, 40f));
+        game.StepFrames(1);
+        game.Host.FakeInput.Release(MouseControl.LeftButton);
+        game.StepFrames(1);
+        game.Host.FakeInput.MoveMouse(Middle);
+        game.StepFrames(1);
+        Assert.Equal(60f, view.Content.AnchoredPosition.y, 2);
     }
 
     [Fact]
