@@ -138,7 +138,7 @@ public sealed class InterfaceInput : Component
         mouse.Move(Mouse.Position, Mouse.Position - mouse.Event.Position);
         mouse.PointAt(Canvases.Hit(Mouse.Position)?.Object);
         for (var i = 0; i < Pointer.Buttons.Length; i++)
-            if (Mouse.WentDown(Pointer.Buttons[i])) mouse.Press(i);
+            if (Mouse.WentDown(Pointer.Buttons[i]) && !Mouse.Controls.IsTaken((int)Pointer.Buttons[i])) mouse.Press(i);
         mouse.Drag();
         for (var i = 0; i < Pointer.Buttons.Length; i++)
             if (!Mouse.IsHeld(Pointer.Buttons[i])) mouse.Release(i);

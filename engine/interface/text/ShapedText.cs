@@ -6,8 +6,10 @@ namespace Engine;
 internal sealed class ShapedText
 {
     public List<ShapedGlyph> Glyphs { get; } = [];
-    public List<ShapedLine> Lines { get; } = [];
     public List<ShapedCharacter> Characters { get; } = [];
+
+    /// <summary>The width of each line without the blanks at its end.</summary>
+    public List<float> LineWidths { get; } = [];
 
     /// <summary>The widest line.</summary>
     public float Width { get; set; }
@@ -20,7 +22,7 @@ internal sealed class ShapedText
     public void Clear()
     {
         Glyphs.Clear();
-        Lines.Clear();
+        LineWidths.Clear();
         Characters.Clear();
         Width = Height = 0f;
     }

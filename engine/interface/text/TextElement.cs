@@ -16,6 +16,9 @@ public sealed class TextElement : Graphic, ILayoutElement
 
     private static readonly List<TextElement> Changed = [];
 
+    /// <summary>Only its width is asked for.</summary>
+    private static readonly ShapedText Unbroken = new();
+
     [Serialized] private string text = "";
     [Serialized] private FontAsset? font;
     [Serialized] private float fontSize = 36f;
@@ -29,7 +32,7 @@ public sealed class TextElement : Graphic, ILayoutElement
     private bool isQueued;
     private float shapedWidth;
     private Vector3? lastPlace;
-    private Vector2 natural = new(-1f, -1f);
+    private float naturalWidth = -1f;
 
     static TextElement() => CleanStart.Register(Changed.Clear);
 
@@ -109,8 +112,8 @@ public sealed class TextElement : Graphic, ILayoutElement
     {
         get
         {
-            if (natural.x < 0f) Measure();
-            return natural.x;
+            if (naturalWidth < 0f) Measure();
+            return naturalWidth;
         }
     }
 
@@ -129,7 +132,7 @@ public sealed class TextElement : Graphic, ILayoutElement
         get
         {
             EnsureShaped();
-            return shaped.Lines.Count;
+            return shaped.LineWidths.Count;
         }
     }
 
@@ -168,7 +171,7 @@ public sealed class TextElement : Graphic, ILayoutElement
     public void RebuildNow()
     {
         isShaped = false;
-        natural.x = -1f;
+        naturalWidth = -1f;
         EnsureShaped();
         MarkMesh();
     }
@@ -237,7 +240,7 @@ public sealed class TextElement : Graphic, ILayoutElement
     private void MarkText()
     {
         isShaped = false;
-        natural.x = -1f;
+        naturalWidth = -1f;
         Layout.Mark(Transform);
         MarkMesh();
         Queue();
@@ -263,23 +266,15 @@ public sealed class TextElement : Graphic, ILayoutElement
         shapedWidth = Area.Rect.width;
         if (Font is { } asset) TextShaper.Shape(shaped, text, asset, fontSize, wrapping ? shapedWidth : null, rightToLeft);
         else shaped.Clear();
-        if (!wrapping) natural = new Vector2(shaped.Width, shaped.Height);
     }
 
     private void Measure()
     {
         EnsureShaped();
-        if (!wrapping) return;
-        // One line for each line feed: then no line was broken, and the widest is the answer.
-        if (shaped.Lines.Count <= 1)
-        {
-            natural = new Vector2(shaped.Width, shaped.Height);
-            return;
-        }
-
-        if (Font is not { } asset) return;
-        var unbroken = new ShapedText();
-        TextShaper.Shape(unbroken, text, asset, fontSize, null, rightToLeft);
-        natural = new Vector2(unbroken.Width, unbroken.Height);
+        naturalWidth = shaped.Width;
+        // With one line at most none was broken.
+        if (!wrapping || shaped.LineWidths.Count <= 1 || Font is not { } asset) return;
+        TextShaper.Shape(Unbroken, text, asset, fontSize, null, rightToLeft);
+        naturalWidth = Unbroken.Width;
     }
 }

@@ -8,7 +8,7 @@ internal readonly record struct TextFrame(Rect Area, Alignment Alignment, float 
     /// <summary>Where a line begins, on its baseline.</summary>
     public Vector2 LineStart(ShapedText shaped, int line)
     {
-        var free = Area.width - shaped.Lines[Math.Min(line, shaped.Lines.Count - 1)].Width;
+        var free = Area.width - shaped.LineWidths[Math.Min(line, shaped.LineWidths.Count - 1)];
         var x = Area.x + free * ((int)Alignment % 3) * 0.5f;
         // What the font asks for beyond its letters is shared above and below.
         var leading = (shaped.LineHeight - shaped.Ascent - shaped.Descent) * 0.5f;

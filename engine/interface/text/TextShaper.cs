@@ -154,8 +154,8 @@ internal sealed class TextShaper : FontMapper, ICharacterMatcher
             foreach (var run in line.Runs)
             {
                 if (run.RunKind == FontRunKind.Ellipsis) continue;
-                var isSprite = run.Length > 0 && run.CodePoints[0] == ObjectMark;
-                if (isSprite) continue;
+                // Nobody draws the mark of a picture.
+                if (run.Length > 0 && run.CodePoints[0] == ObjectMark) continue;
                 var runFace = FontFace.Of(run.Typeface);
                 for (var i = 0; i < run.Glyphs.Length; i++)
                 {
@@ -164,11 +164,11 @@ internal sealed class TextShaper : FontMapper, ICharacterMatcher
                 }
             }
 
-            result.Lines.Add(new ShapedLine(line.Width));
+            result.LineWidths.Add(line.Width);
             result.Width = MathF.Max(result.Width, line.Width);
         }
 
-        result.Height = result.Lines.Count * result.LineHeight;
+        result.Height = result.LineWidths.Count * result.LineHeight;
     }
 
     /// <summary>Runs may stand in the order in which they are seen; characters are wanted in reading order.</summary>

@@ -188,6 +188,22 @@ public sealed class ActionTests
     }
 
     [Fact]
+    public void Axes_join_keys_and_gamepads()
+    {
+        using var game = new SteppedGame();
+        var input = game.Host.FakeInput;
+        var pad = input.Attach();
+        input.Press(Key.LeftArrow);
+        input.Press(pad, DeviceControl.DPadUp);
+        input.TurnWheel(-2f);
+        game.StepFrames(1);
+        Assert.Equal((-1f, 1f, -0.2f), (InputAxes.Get("Horizontal"), InputAxes.Get("Vertical"), InputAxes.Get("Mouse ScrollWheel")));
+        input.Press(Key.D);
+        game.StepFrames(1);
+        Assert.Equal((0f, 0f), (InputAxes.Get("Horizontal"), InputAxes.Get("Mouse ScrollWheel")));
+    }
+
+    [Fact]
     public void Motors_hear_only_of_changes_and_before_they_would_run_out()
     {
         using var game = new SteppedGame();

@@ -37,6 +37,28 @@ public sealed class BindingTests
     }
 
     [Fact]
+    public void A_mouse_button_that_is_bound_does_not_click_the_item_under_it_again()
+    {
+        using var game = new SteppedGame();
+        new SceneObject("Input").Add<InterfaceInput>();
+        var play = new Play();
+        play.Attack.ListenOptions.IncludeMouseButtons = true;
+        play.Attack.ListenOptions.OnBindingAdded = static (action, _) => action.StopListening();
+        Page.Button(Page.Canvas(), 0f, 0f).Clicked += play.Attack.Listen;
+        game.Host.FakeInput.MoveMouse(new Vector2(640f, 360f));
+        for (var click = 0; click < 2; click++)
+        {
+            game.Host.FakeInput.Press(MouseControl.LeftButton);
+            game.StepFrames(2);
+            game.Host.FakeInput.Release(MouseControl.LeftButton);
+            game.StepFrames(2);
+            Assert.Equal(click == 0, play.Attack.IsListening);
+        }
+
+        Assert.Contains(new MouseBinding(MouseControl.LeftButton), play.Attack.Bindings);
+    }
+
+    [Fact]
     public void A_control_of_another_action_is_rejected_and_both_keep_theirs()
     {
         using var game = new SteppedGame();

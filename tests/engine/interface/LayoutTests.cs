@@ -52,6 +52,23 @@ public sealed class LayoutTests
     }
 
     [Fact]
+    public void The_answer_with_the_highest_priority_wins_and_short_rows_keep_to_their_side()
+    {
+        using var game = new SteppedGame();
+        var row = Page.Rect(Page.Canvas(), 0f, 0f, 300f, 50f);
+        row.Object.Add<HorizontalLayoutGroup>().ChildAlignment = Alignment.BottomRight;
+        row.Get<HorizontalLayoutGroup>()!.Stretch = false;
+        var item = Page.Rect(row);
+        LayoutElement low = item.Object.Add<LayoutElement>(), high = item.Object.Add<LayoutElement>();
+        (low.PreferredWidth, low.PreferredHeight) = (90f, 20f);
+        // It says nothing about the height, so there the other one counts.
+        (high.PreferredWidth, high.LayoutPriority) = (40f, 2);
+        game.StepFrames(1);
+        Assert.Equal(new Vector2(40f, 20f), item.Rect.Size);
+        Assert.Equal((260f, -50f), (item.OffsetMin.x, item.OffsetMin.y));
+    }
+
+    [Fact]
     public void A_gauge_that_changes_every_frame_lays_out_its_own_group_only()
     {
         using var game = new SteppedGame();

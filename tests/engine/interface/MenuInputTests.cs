@@ -33,6 +33,22 @@ public sealed class MenuInputTests
     }
 
     [Fact]
+    public void A_click_does_what_the_scene_has_wired_before_its_listeners_hear()
+    {
+        using var game = new SteppedGame();
+        var canvas = Page.Canvas();
+        Button button = Page.Button(canvas, 0f, 0f), other = Page.Button(canvas, 0f, 100f);
+        var order = new List<string>();
+        button.Clicked += () => order.Add($"first, other {other.Interactable}");
+        button.Clicked += () => order.Add("second");
+        button.Wired.Add(other, nameof(Button.Interactable), false);
+        button.Click();
+        button.Interactable = false;
+        button.Click();
+        Assert.Equal(["first, other False", "second"], order);
+    }
+
+    [Fact]
     public void An_explicit_none_keeps_the_selection_and_a_settings_item_uses_the_move_up()
     {
         using var game = new SteppedGame();
@@ -42,11 +58,13 @@ public sealed class MenuInputTests
         var slider = Page.Rect(canvas, 0f, 0f, 200f, 40f, "Slider").Object.Add<Slider>();
         var beside = Page.Button(canvas, -400f, 0f, "Beside");
         (slider.Max, slider.Value) = (20f, 10f);
+        var changes = new List<float>();
+        slider.ValueChanged += changes.Add;
         game.StepFrames(1);
 
         slider.Select();
         Press(game, Key.LeftArrow);
-        Assert.Equal(8f, slider.Value);
+        Assert.Equal([8f], changes);
         Assert.True(slider.IsSelected);
 
         var neighbours = slider.Neighbours;
