@@ -177,7 +177,7 @@ public static class Buildings
         }
 
         var sway = scenery.Place("Garland", card, from).Add<Swaying>();
-        (sway.degrees, sway.seconds, sway.phase) = (new Vector3(2.5f, 0f, 0f), 3.6f, scenery.Random.Value);
+        (sway.degrees, sway.seconds, sway.phase) = (new Vector3(2.5f, 0f, 0f), 3f, scenery.Random.Value);
     }
 
     /// <summary>A free-standing gate. Its "Leaf" is an object of its own that turns about its hinge; the mesh runs through, as if it stood open.</summary>

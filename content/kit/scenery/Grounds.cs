@@ -160,7 +160,7 @@ public static class Grounds
             var strip = scenery.Place("Waves", card, new Vector3(0f, high.y, low.z + (high.z - low.z) * share));
             strip.Transform.LocalRotation = Quaternion.Euler(38f, 0f, 0f);
             var sway = strip.Add<Swaying>();
-            (sway.way, sway.seconds, sway.phase) = (new Vector3(row % 2 == 0 ? 0.3f : -0.3f, 0.02f, 0f), 4.8f, row * 0.13f);
+            (sway.way, sway.seconds, sway.phase) = (new Vector3(row % 2 == 0 ? 0.3f : -0.3f, 0.02f, 0f), 4.5f, row * 0.13f);
         }
     }
 
@@ -187,7 +187,7 @@ public static class Grounds
         }
 
         var sway = scenery.Place("Boat", card, at, degrees).Add<Swaying>();
-        (sway.way, sway.degrees, sway.seconds) = (new Vector3(0.12f, 0.03f, 0f), new Vector3(3f, 0f, 5f), 4.8f);
+        (sway.way, sway.degrees, sway.seconds) = (new Vector3(0.12f, 0.03f, 0f), new Vector3(3f, 0f, 5f), 4.5f);
     }
 
     /// <summary>The collider and the walkable piece of whatever rises evenly.</summary>

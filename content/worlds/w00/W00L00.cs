@@ -308,7 +308,7 @@ public sealed class W00L00 : Level
                 card.Paint(palette.Gold).At(new Vector3(side * wide, 0f, 0.06f), Quaternion.Euler(-Lean, 0f, 0f)).Cutout(0f, new(-0.015f, -0.05f), new(-0.015f, 9f), new(0.015f, 9f), new(0.015f, -0.05f));
             var hung = town.Place($"Letter {name[i]}", card, new Vector3(x + wide / 2f, 0f, 0f), 0f, title);
             var sway = hung.Add<Swaying>();
-            (sway.degrees, sway.way, sway.seconds, sway.phase) = (new Vector3(0f, 0f, 1.6f), new Vector3(0f, 0.05f, 0f), 3.2f, i * 0.14f);
+            (sway.degrees, sway.way, sway.seconds, sway.phase) = (new Vector3(0f, 0f, 1.6f), new Vector3(0f, 0.05f, 0f), 3f, i * 0.14f);
             x += wide + gap;
         }
     }
