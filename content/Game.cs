@@ -17,6 +17,7 @@ public static class Game
         Fonts.Add(workshop);
         Managers.Add(workshop);
         Sounds.Add(workshop);
+        InterfacePictures.Add(workshop);
         foreach (var type in typeof(Level).Assembly.GetTypes().Where(static type => type.IsSubclassOf(typeof(Level)) && !type.IsAbstract).OrderBy(static type => type.Name, StringComparer.Ordinal))
             workshop.Add((Level)Activator.CreateInstance(type)!);
     }

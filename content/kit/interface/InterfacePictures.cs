@@ -1,0 +1,35 @@
+using System.Collections.Generic;
+using Engine;
+
+namespace Vimbrel.Content;
+
+/// <summary>
+/// All small pictures of the interface. Templates take them with <c>InterfacePictures.Get("Heart/Full")</c>; the game
+/// finds them in the shared bundle under "Interface/" and the same name.
+/// </summary>
+public static class InterfacePictures
+{
+    private static Dictionary<string, Sprite>? pictures;
+
+    static InterfacePictures() => CleanStart.Register(static () => pictures = null);
+
+    public static IReadOnlyDictionary<string, Sprite> All => pictures ??= Draw();
+
+    public static Sprite Get(string name) => All.TryGetValue(name, out var picture) ? picture : throw new KeyNotFoundException($"There is no picture called \"{name}\" in content/kit/interface.");
+
+    internal static void Add(Workshop workshop)
+    {
+        workshop.Shared.Add("Interface/Sheet", Get("Cursor").Texture!);
+        foreach (var (name, picture) in All) workshop.Shared.Add("Interface/" + name, picture);
+    }
+
+    private static Dictionary<string, Sprite> Draw()
+    {
+        var sheet = new PictureSheet();
+        ButtonPictures.Add(sheet);
+        TouchPictures.Add(sheet);
+        HudPictures.Add(sheet);
+        ItemPictures.Add(sheet);
+        return sheet.Cut();
+    }
+}

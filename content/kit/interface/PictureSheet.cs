@@ -1,0 +1,57 @@
+using System;
+using System.Collections.Generic;
+using Engine;
+using SkiaSharp;
+
+namespace Vimbrel.Content;
+
+/// <summary>Many small pictures on one sheet, so that a whole interface is drawn in one go.</summary>
+internal sealed class PictureSheet
+{
+    private const int Cell = 128, Columns = 16;
+
+    private readonly List<(string Name, Action<PaperPicture> Draw, Rect Part, float Edge, float Shown)> pictures = [];
+
+    public void Add(string name, Action<PaperPicture> draw) => AddPiece(name, new Rect(0f, 0f, 1f, 1f), draw);
+
+    /// <summary>A picture that meets others of its kind without a gap: only a part of what is drawn counts, in shares from the lower left.</summary>
+    public void AddPiece(string name, Rect part, Action<PaperPicture> draw) => pictures.Add((name, draw, part, 0f, 0f));
+
+    /// <summary>A picture to be stretched. Its edges take a share of it, and are always shown in one size.</summary>
+    public void AddFrame(string name, float edge, float shown, Action<PaperPicture> draw) => pictures.Add((name, draw, new Rect(0f, 0f, 1f, 1f), edge * Cell, shown));
+
+    /// <summary>Draws everything, and answers the pictures under their names.</summary>
+    public Dictionary<string, Sprite> Cut()
+    {
+        int rows = (pictures.Count + Columns - 1) / Columns, width = Cell * Columns, height = Cell * rows;
+        var info = new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Premul);
+        using var surface = SKSurface.Create(info);
+        for (var i = 0; i < pictures.Count; i++)
+        {
+            surface.Canvas.Save();
+            surface.Canvas.Translate(i % Columns * Cell, i / Columns * Cell);
+            surface.Canvas.ClipRect(new SKRect(0f, 0f, Cell, Cell));
+            pictures[i].Draw(new PaperPicture(surface.Canvas, Cell));
+            surface.Canvas.Restore();
+        }
+
+        var texels = new byte[width * height * 4];
+        using var drawn = surface.Snapshot();
+        var sheet = new Texture2D(width, height, mips: true) { Name = "Interface", Filter = TextureFilter.SmoothMips, Wrap = TextureWrap.Clamp };
+        unsafe
+        {
+            fixed (byte* target = texels) drawn.ReadPixels(info.WithAlphaType(SKAlphaType.Unpremul), (nint)target);
+        }
+
+        sheet.SetRegion(0, 0, width, height, texels, -width * 4);
+        var sprites = new Dictionary<string, Sprite>();
+        for (var i = 0; i < pictures.Count; i++)
+        {
+            var (name, _, part, edge, shown) = pictures[i];
+            var place = new Rect((i % Columns + part.x) * Cell, height - (i / Columns + 1 - part.y) * Cell, part.width * Cell, part.height * Cell);
+            sprites.Add(name, new Sprite(sheet, place, new Vector2(0.5f, 0.5f), edge > 0f ? 100f * edge / shown : 100f, new Vector4(edge, edge, edge, edge)) { Name = name });
+        }
+
+        return sprites;
+    }
+}
