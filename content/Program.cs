@@ -19,7 +19,7 @@ try
     workshop.Write(folder, Game.FirstLevel);
     return 0;
 }
-catch (InvalidDataException error)
+catch (Exception error) when (error is InvalidDataException or FormatException)
 {
     // In the form in which the build shows it among its own errors.
     foreach (var line in error.Message.Split('\n', StringSplitOptions.RemoveEmptyEntries)) Console.Error.WriteLine($"content : error VC0001: {line.Trim()}");

@@ -2,6 +2,7 @@ using System;
 using System.Collections.Generic;
 using System.IO;
 using System.Linq;
+using System.Reflection;
 using Engine;
 using QuenbyCore.Assets;
 using QuenbyCore.Identifiable;
@@ -84,6 +85,13 @@ public sealed class Workshop
         identifiers.Save();
     }
 
-    private static IEnumerable<string> Check(Component component) =>
-        (component as IErrorCheck)?.ErrorCheck(null)?.ToString().Split('\n', StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries) ?? [];
+    /// <summary>What a component says of itself, and what nobody has given it though it is not declared as optional.</summary>
+    private static IEnumerable<string> Check(Component component)
+    {
+        foreach (var field in component.GetType().GetFields())
+            if (typeof(EngineObject).IsAssignableFrom(field.FieldType) && field.GetValue(component) is null && new NullabilityInfoContext().Create(field).ReadState == NullabilityState.NotNull)
+                yield return $"it has no \"{field.Name}\". Set it where the object is made.";
+        if ((component as IErrorCheck)?.ErrorCheck(null) is not { } complaints) yield break;
+        foreach (var line in complaints.ToString().Split('\n', StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries)) yield return $"{line}. Mend it where the object is made.";
+    }
 }

@@ -69,9 +69,9 @@ public sealed record Palette
     /// <summary>The second world: brass, brick and steam at noon.</summary>
     public static Palette Clockwork { get; } = new()
     {
-        Ground = new(0.60f, 0.54f, 0.50f), Path = new(0.86f, 0.70f, 0.54f), PathAccent = new(0.72f, 0.44f, 0.32f),
+        Ground = new(0.70f, 0.60f, 0.47f), Path = new(0.90f, 0.72f, 0.54f), PathAccent = new(0.72f, 0.44f, 0.32f),
         Stone = new(0.50f, 0.56f, 0.62f), Wood = new(0.46f, 0.30f, 0.26f),
-        Leaves = new(0.34f, 0.46f, 0.34f), LeavesAccent = new(0.74f, 0.62f, 0.28f), Blossom = new(0.92f, 0.52f, 0.30f),
+        Leaves = new(0.32f, 0.50f, 0.36f), LeavesAccent = new(0.74f, 0.62f, 0.28f), Blossom = new(0.92f, 0.52f, 0.30f),
         Water = new(0.22f, 0.36f, 0.38f), Foam = new(0.62f, 0.74f, 0.62f), Cloth = new(0.16f, 0.40f, 0.46f), Gold = new(0.92f, 0.66f, 0.26f),
         Walls = [new(0.80f, 0.46f, 0.34f), new(0.88f, 0.76f, 0.58f), new(0.58f, 0.60f, 0.62f)],
         Roofs = [new(0.24f, 0.36f, 0.42f), new(0.54f, 0.26f, 0.24f), new(0.40f, 0.42f, 0.36f)],
@@ -84,15 +84,15 @@ public sealed record Palette
     /// <summary>The third world: night blue, violet and poison green.</summary>
     public static Palette Hollow { get; } = new()
     {
-        Ground = new(0.26f, 0.30f, 0.46f), Path = new(0.54f, 0.52f, 0.70f), PathAccent = new(0.40f, 0.34f, 0.56f),
-        Stone = new(0.40f, 0.42f, 0.60f), Wood = new(0.36f, 0.26f, 0.36f),
-        Leaves = new(0.14f, 0.34f, 0.40f), LeavesAccent = new(0.44f, 0.80f, 0.52f), Blossom = new(0.84f, 0.46f, 0.82f),
-        Water = new(0.10f, 0.16f, 0.34f), Foam = new(0.36f, 0.86f, 0.74f), Cloth = new(0.50f, 0.20f, 0.46f), Gold = new(0.88f, 0.78f, 0.46f),
-        Walls = [new(0.58f, 0.54f, 0.70f), new(0.42f, 0.50f, 0.64f), new(0.64f, 0.44f, 0.58f)],
-        Roofs = [new(0.22f, 0.20f, 0.42f), new(0.16f, 0.32f, 0.42f), new(0.42f, 0.18f, 0.36f)],
-        Lamp = new(0.66f, 1f, 0.70f), Window = new(0.74f, 0.98f, 0.66f),
-        Sky = [new(0.30f, 0.44f, 0.56f), new(0.22f, 0.28f, 0.50f), new(0.14f, 0.14f, 0.34f), new(0.08f, 0.07f, 0.20f)],
-        Daylight = 0.62f,
-        LightWash = new(0.96f, 0.98f, 1.08f), MiddleWash = new(0.66f, 0.66f, 0.86f), ShadeWash = new(0.36f, 0.34f, 0.60f),
+        Ground = new(0.34f, 0.34f, 0.50f), Path = new(0.64f, 0.56f, 0.74f), PathAccent = new(0.50f, 0.38f, 0.62f),
+        Stone = new(0.46f, 0.46f, 0.66f), Wood = new(0.44f, 0.30f, 0.40f),
+        Leaves = new(0.18f, 0.42f, 0.44f), LeavesAccent = new(0.50f, 0.88f, 0.50f), Blossom = new(0.92f, 0.50f, 0.86f),
+        Water = new(0.12f, 0.20f, 0.40f), Foam = new(0.36f, 0.90f, 0.68f), Cloth = new(0.62f, 0.22f, 0.52f), Gold = new(0.90f, 0.82f, 0.42f),
+        Walls = [new(0.68f, 0.60f, 0.78f), new(0.46f, 0.56f, 0.70f), new(0.74f, 0.48f, 0.64f)],
+        Roofs = [new(0.32f, 0.24f, 0.54f), new(0.18f, 0.40f, 0.48f), new(0.52f, 0.20f, 0.42f)],
+        Lamp = new(0.42f, 0.98f, 0.40f), Window = new(0.42f, 0.78f, 0.26f),
+        Sky = [new(0.32f, 0.62f, 0.56f), new(0.24f, 0.38f, 0.56f), new(0.20f, 0.18f, 0.42f), new(0.10f, 0.08f, 0.24f)],
+        Daylight = 0.68f,
+        LightWash = new(1.02f, 0.98f, 1.04f), MiddleWash = new(0.70f, 0.66f, 0.86f), ShadeWash = new(0.38f, 0.34f, 0.62f),
     };
 }

@@ -7,10 +7,10 @@ namespace Vimbrel.Content;
 public static class Backdrops
 {
     /// <summary>The painted sheet itself, large enough for every view.</summary>
-    public static void Backdrop(this Scenery scenery, Vector3 at, float pitch)
+    public static void Backdrop(this Scenery scenery, Vector3 at)
     {
         var sheet = scenery.Place("Backdrop", new Card { Fineness = 500f }.Side(new(-60f, -60f), new(-60f, 60f), new(60f, 60f), new(60f, -60f)), at);
-        sheet.Transform.Rotation = Quaternion.Euler(pitch, 0f, 0f);
+        sheet.Transform.Rotation = Views.Rotation;
         scenery.Keep(sheet, new Material("Level/Backdrop") { Name = "Backdrop" });
     }
 

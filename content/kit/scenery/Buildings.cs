@@ -184,10 +184,18 @@ public static class Buildings
     public static SceneObject Gate(this Scenery scenery, string name, Vector3 at, float degrees, Color color)
     {
         var palette = scenery.Palette;
-        var frame = new Card { Fineness = 0.6f }
-            .Paint(palette.Stone).Block(-0.85f, 0f, 0f, 0.3f, 1.9f, 0.36f).Block(0.85f, 0f, 0f, 0.3f, 1.9f, 0.36f)
-            .Paint(Color.Lerp(palette.Stone, palette.Path, 0.4f)).Block(0f, 1.9f, 0f, 2.2f, 0.26f, 0.46f)
-            .Paint(palette.Gold).Cone(6, 0.16f, 0f, 2.16f, 2.5f);
+        var frame = new Card { Fineness = 0.6f };
+        foreach (var x in (float[])[-0.85f, 0.85f])
+        {
+            frame.Paint(palette.Stone).Block(x, 0f, 0f, 0.42f, 0.24f, 0.46f).Block(x, 0f, 0f, 0.3f, 1.9f, 0.36f);
+            frame.Paint(Color.Lerp(palette.Stone, palette.Path, 0.5f)).Block(x, 0.5f, 0f, 0.34f, 0.22f, 0.40f).Block(x, 1.1f, 0f, 0.34f, 0.22f, 0.40f);
+        }
+
+        // A little roof, with the world's emblem before it.
+        frame.Paint(Color.Lerp(palette.Stone, palette.Path, 0.4f)).Block(0f, 1.9f, 0f, 2.2f, 0.2f, 0.46f);
+        frame.At(0f, 2.1f, 0f, 90f);
+        Roof(frame, palette.Roofs[0], 0.32f, 1.05f, 0f, 0.42f);
+        frame.Paint(palette.Gold).At(0f, 2.02f, -0.42f).Cutout(0.05f, new(-0.2f, 0f), new(0f, 0.26f), new(0.2f, 0f), new(0f, -0.26f)).Paint(palette.Cloth).At(0f, 2.02f, -0.45f).Cutout(0.03f, new(-0.1f, 0f), new(0f, 0.13f), new(0.1f, 0f), new(0f, -0.13f)).At(0f, 0f, 0f);
         var gate = scenery.Place(name, frame, at, degrees);
         foreach (var x in (float[])[-0.85f, 0.85f])
         {

@@ -39,7 +39,7 @@ public static class Greenery
     public static SceneObject Bush(this Scenery scenery, Vector3 at, float size, Color? blossom = null)
     {
         var palette = scenery.Palette;
-        var leaves = Color.Lerp(palette.Leaves, palette.Ground, scenery.Random.Value);
+        var leaves = Color.Lerp(palette.Leaves, palette.Ground, scenery.Random.Value * 0.6f);
         var turn = scenery.Random.Range(0f, 60f);
         (float Radius, float Height)[] rings = [(0.44f, 0f), (0.54f, 0.20f), (0.36f, 0.46f), (0f, 0.62f)];
         var card = new Card { Fineness = 0.5f };
@@ -94,6 +94,20 @@ public static class Greenery
         }
 
         scenery.Place("Grass", card, new Vector3(0f, high.y, 0f));
+    }
+
+    /// <summary>Leaves that the wind carries over the whole stage.</summary>
+    public static void FallingLeaves(this Scenery scenery, Vector3 middle, Vector3 size)
+    {
+        var leaves = new SceneObject("Leaves").Add<ParticleSystem>();
+        leaves.Transform.Position = middle;
+        leaves.Transform.Rotation = Quaternion.Euler(80f, 90f, 0f);
+        leaves.Shape = ParticleShape.Box(new Vector3(size.z, size.x, size.y));
+        (leaves.EmissionRate, leaves.MaxParticles) = (7f, 90);
+        (leaves.StartLifetime, leaves.StartSpeed) = (9f, new ParticleNumber(0.5f, 0.9f));
+        (leaves.StartSize, leaves.StartRotation, leaves.AngularVelocity) = (new ParticleNumber(0.14f, 0.26f), new ParticleNumber(0f, 360f), new ParticleNumber(-90f, 90f));
+        leaves.StartColor = new ParticleColor(scenery.Palette.LeavesAccent, scenery.Palette.Gold);
+        leaves.Renderer.SharedMaterial = CutPaper.Material("Leaf", static (x, y) => 0.52f * (1f - y * y) - MathF.Abs(x));
     }
 
     private static SceneObject Stand(Scenery scenery, SceneObject tree, float size, float crown)

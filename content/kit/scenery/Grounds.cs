@@ -6,12 +6,16 @@ namespace Vimbrel.Content;
 /// <summary>What one walks on: floors, paving, steps, ramps, bridges, and the water between them.</summary>
 public static class Grounds
 {
-    /// <summary>A floor from one corner to the other; its height is that of the upper one.</summary>
+    /// <summary>A floor from one corner to the other; its height is that of the upper one. In front one sees the layers of card under it.</summary>
     public static SceneObject Floor(this Scenery scenery, string name, Vector3 low, Vector3 high, Color color)
     {
-        var thing = scenery.Place(name, new Card { Fineness = 0.45f }.Paint(color).Box(low with { y = low.y - high.y }, high with { y = 0f }), new Vector3(0f, high.y, 0f));
+        var deep = high.y - low.y;
+        var card = new Card { Fineness = 0.45f }.Paint(color).Box(low with { y = -deep }, high with { y = 0f });
+        Layer(card, scenery, low, high.x, Color.Lerp(color, scenery.Palette.Wood, 0.62f), 0.015f, deep, 0.46f, 0.07f, 1.3f);
+        Layer(card, scenery, low, high.x, Color.Lerp(color, scenery.Palette.Foam, 0.12f), 0.035f, deep, 0.15f, 0.09f, 0.34f);
+        var thing = scenery.Place(name, card, new Vector3(0f, high.y, 0f));
         var box = thing.Add<BoxCollider>();
-        (box.Center, box.Size) = (new Vector3((low.x + high.x) / 2f, (low.y - high.y) / 2f, (low.z + high.z) / 2f), high - low);
+        (box.Center, box.Size) = (new Vector3((low.x + high.x) / 2f, -deep / 2f, (low.z + high.z) / 2f), high - low);
         return thing;
     }
 
@@ -99,12 +103,19 @@ public static class Grounds
         float length = new Vector2(way.x, way.z).Length, half = width / 2f;
         Vector3 a = new(-half, 0f, 0f), b = new(half, 0f, 0f), c = new(half, way.y, length), d = new(-half, way.y, length), low = new(0f, -0.5f, 0f);
         var down = Vector3.Up * (way.y + 0.5f);
-        var card = new Card { Fineness = 0.5f }.Paint(scenery.Palette.Stone).Side(a, d, c, b).Side(d - down, d, a, a + low).Side(b + low, b, c, c - down);
+        var card = new Card { Fineness = 0.5f }.Paint(scenery.Palette.Path).Side(a, d, c, b).Paint(scenery.Palette.Stone).Side(d - down, d, a, a + low).Side(b + low, b, c, c - down);
         var ribs = (int)(length / 0.4f);
         for (var i = 0; i < ribs; i++)
         {
             float z = (i + 0.5f) * length / ribs, y = way.y * z / length;
-            card.Paint(scenery.Palette.Wood).Box(new Vector3(-half + 0.06f, y - 0.03f, z - 0.05f), new Vector3(half - 0.06f, y + 0.05f, z + 0.05f));
+            card.Paint(scenery.Palette.Wood).Box(new Vector3(-half + 0.14f, y - 0.03f, z - 0.05f), new Vector3(half - 0.14f, y + 0.04f, z + 0.05f));
+        }
+
+        // Kerbs on both sides, each ending in a stone.
+        foreach (var x in (float[])[-half + 0.05f, half - 0.05f])
+        {
+            card.Paint(scenery.Palette.Stone).Beam(new Vector3(x, 0.02f, 0f), new Vector3(x, way.y + 0.02f, length), 0.14f);
+            card.Paint(scenery.Palette.PathAccent).Block(x, -0.1f, 0.1f, 0.2f, 0.36f, 0.2f).Block(x, way.y - 0.1f, length - 0.1f, 0.2f, 0.36f, 0.2f);
         }
 
         Slope(scenery, scenery.Place(name, card, foot, MathF.Atan2(way.x, way.z) * 180f / MathF.PI), foot, top, width);
@@ -188,6 +199,21 @@ public static class Grounds
 
         var sway = scenery.Place("Boat", card, at, degrees).Add<Swaying>();
         (sway.way, sway.degrees, sway.seconds) = (new Vector3(0.12f, 0.03f, 0f), new Vector3(3f, 0f, 5f), 4.5f);
+    }
+
+    /// <summary>A sheet that hangs down before a floor's edge, cut in waves below.</summary>
+    private static void Layer(Card card, Scenery scenery, Vector3 low, float right, Color color, float ahead, float deepest, float hang, float wave, float length)
+    {
+        if (hang + wave > deepest) return;
+        var count = Math.Max(1, (int)((right - low.x) / length));
+        card.Paint(color);
+        for (var i = 0; i < count; i++)
+        {
+            float a = low.x + (right - low.x) * i / count, b = low.x + (right - low.x) * (i + 1) / count, down = hang + wave * scenery.Random.Range(0.4f, 1f);
+            card.At(0f, 0f, low.z - ahead).Cutout(0.015f, new(a, 0.005f), new(b, 0.005f), new(b, -hang + wave), new((a + b) / 2f, -down), new(a, -hang + wave));
+        }
+
+        card.At(0f, 0f, 0f);
     }
 
     /// <summary>The collider and the walkable piece of whatever rises evenly.</summary>

@@ -9,10 +9,13 @@ public sealed class PaintedLight(float daylight)
 {
     private static readonly Color Shadow = new(0.46f, 0.44f, 0.64f);
 
+    /// <summary>Lamps show the more the darker it is.</summary>
+    private readonly float power = (1.2f - daylight) / 0.4f;
+
     private readonly List<(Vector3 At, float Reach, Color Color)> lamps = [];
     private readonly List<(Vector3 At, float Radius, float Strength)> shades = [];
 
-    public void Lamp(Vector3 at, float reach, Color color, float strength = 1f) => lamps.Add((at, reach, color * strength));
+    public void Lamp(Vector3 at, float reach, Color color, float strength = 1f) => lamps.Add((at, reach, color * (strength * power)));
 
     /// <summary>Darkens the ground around the foot of something.</summary>
     public void Shade(Vector3 at, float radius, float strength = 0.8f) => shades.Add((at, radius, strength));

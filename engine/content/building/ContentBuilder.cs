@@ -58,8 +58,15 @@ public sealed class ContentBuilder
         foreach (var needed in Resources.Dependencies) Report($"The resources refer to something in the bundle {needed.Name}, which may not be open.");
         if (problems.Count > 0) throw new InvalidDataException($"The content has {problems.Count} faults:{Environment.NewLine}{string.Join(Environment.NewLine, problems)}");
         Directory.CreateDirectory(Path.Combine(folder, bundleFolder));
-        File.WriteAllBytes(Path.Combine(folder, Resources.Name), Resources.Pack());
-        foreach (var bundle in bundles.Values) File.WriteAllBytes(Path.Combine(folder, bundleFolder, bundle.Name), bundle.Pack());
+        WriteChanged(Path.Combine(folder, Resources.Name), Resources.Pack());
+        foreach (var bundle in bundles.Values) WriteChanged(Path.Combine(folder, bundleFolder, bundle.Name), bundle.Pack());
+    }
+
+    /// <summary>A file that is the same as before keeps its time, so that nobody copies or opens it anew.</summary>
+    private static void WriteChanged(string path, byte[] content)
+    {
+        if (File.Exists(path) && new FileInfo(path).Length == content.Length && File.ReadAllBytes(path).AsSpan().SequenceEqual(content)) return;
+        File.WriteAllBytes(path, content);
     }
 
     internal void Report(string problem)
@@ -71,7 +78,7 @@ public sealed class ContentBuilder
 
     internal void Register(BundleItem item)
     {
-        if (!paths.Add(item.Path)) Report($"Two things are called {item.Path}.");
+        if (!paths.Add(item.Path)) Report($"Two things are called {item.Path}. Give one of them another name.");
         if (item.Asset is not null && !items.TryAdd(item.Asset, item)) Report($"{item.Path} stands in the content already, as {items[item.Asset].Path}.");
     }
 

@@ -23,7 +23,7 @@ public sealed class IdentifierFile
         foreach (var line in File.ReadLines(path))
         {
             if (line.Split('\t') is not [var scene, var number, var place] || !short.TryParse(number, CultureInfo.InvariantCulture, out var identifier) || identifier <= 0) throw new FormatException($"{path}: \"{line}\" is no scene, number above 0 and place.");
-            if (!taken.Add((scene, identifier))) throw new FormatException($"{path}: the number {identifier} stands twice in {scene}.");
+            if (!taken.Add((scene, identifier))) throw new FormatException($"{path}: the number {identifier} stands twice in {scene}. Delete the newer line; the next build finds another number.");
             NumbersOf(scene)[place] = identifier;
         }
     }

@@ -66,7 +66,7 @@ internal sealed class ReferenceWriter(Utf8JsonWriter json, BundlePlan bundle, st
 
     private void Refuse(EngineObject target)
     {
-        builder.Report($"{file}{Place} refers to {target}, which is neither in this document nor an asset of the content.");
+        builder.Report($"{file}{Place} refers to {target}, which is neither in this document nor an asset of the content. Make it a part of the same level or template, or add it to a bundle.");
         json.WriteNullValue();
     }
 }

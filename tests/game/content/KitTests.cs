@@ -31,7 +31,7 @@ public sealed class KitTests
         var walkable = new NavigationMeshBuilder { Clearance = 0.3f };
         var set = new Scenery(palette, walkable);
         PaintedSky.Hang(palette);
-        set.Backdrop(new Vector3(0f, 0f, 34f), 36f);
+        set.Backdrop(new Vector3(0f, 0f, 34f));
         set.Hills(new Vector3(-3f, -1.5f, 12f), 40f, 4f, Color.Lerp(palette.Leaves, palette.Sky[1], 0.6f), 9);
         set.Hills(new Vector3(0f, -0.6f, 9f), 40f, 3.4f, Color.Lerp(palette.Leaves, palette.Sky[1], 0.3f), 2, firs: true);
         set.Cloud(new Vector3(-5f, 4.2f, 11f), 3.6f, palette.Sky[0]);
@@ -52,8 +52,8 @@ public sealed class KitTests
         set.House("Barn", new Vector3(-2.2f, 1f, 5.2f), -3f, new Vector3(2.6f, 1.5f, 2f), 1, gableAhead: false);
         set.House("Hut", new Vector3(5f, 1f, 5f), -5f, new Vector3(2.1f, 1.5f, 1.9f), 2);
         set.Mill("Mill", new Vector3(8f, 1f, 5f), -8f, 1f, 1);
-        set.Gate("Gate", new Vector3(0f, 1f, 2.4f), 0f, palette.Cloth).Transform.GetChild(2).LocalRotation = Quaternion.Euler(0f, -100f, 0f);
-        set.Wall("Wall", new Vector3(1.3f, 1f, 2.4f), new Vector3(2.3f, 1f, 2.4f), 0.9f);
+        set.Gate("Gate", new Vector3(0f, 1f, 2.4f), 0f, palette.Cloth).Transform.GetChild(2).LocalRotation = Quaternion.Euler(0f, 48f, 0f);
+        set.Wall("Wall", new Vector3(1.4f, 1f, 4.5f), new Vector3(3.7f, 1f, 4.5f), 0.8f);
         set.Pillar(new Vector3(-6.4f, 0f, -2.4f), 2.2f);
         set.Pillar(new Vector3(-7.6f, 0f, -2.4f), 2.2f);
         set.Lantern(new Vector3(1.6f, 0f, -1.8f));
@@ -69,11 +69,7 @@ public sealed class KitTests
         set.Boat(new Vector3(-6f, -0.25f, 0f), 10f, 0.6f, palette.Cloth);
         set.Finish();
 
-        var camera = new SceneObject("Camera") { Tag = "MainCamera" }.Add<Camera>();
-        camera.Transform.Rotation = Quaternion.Euler(36f, 0f, 0f);
-        camera.Transform.Position = new Vector3(0f, 0f, 3.6f) - camera.Transform.Forward * 42f;
-        (camera.Orthographic, camera.OrthographicSize, camera.Near, camera.Far) = (true, 6f, 1f, 90f);
-        camera.Object.Add<PostLayer>().AntiAliasing = AntiAliasing.Smaa;
+        set.Eye(new Vector3(0f, 0f, 4.1f), 6.4f);
         var mesh = new SceneObject("Walkable").Add<NavigationMesh>();
         mesh.Triangles = walkable.Build();
         return mesh;

@@ -2,7 +2,6 @@ using System;
 using System.IO;
 using Engine;
 using QuenbyCore.Assets;
-using Vimbrel.Content;
 using Vimbrel.Tests.Kit;
 using Xunit;
 
@@ -38,26 +37,5 @@ public sealed class TownSquareTests
         Assert.InRange(GC.GetTotalMemory(forceFullCollection: true) - before, long.MinValue, 256 * 1024);
         Assert.InRange(rounds, 15, 30);
         Assert.DoesNotContain(game.Log, static entry => entry.Level != LogLevel.Info);
-    }
-
-    [Fact]
-    public void A_level_whose_floors_do_not_meet_stops_the_build()
-    {
-        using var game = new SteppedGame();
-        var workshop = new Workshop(Path.Combine(game.Host.DataFolder, "identifiers.txt"));
-        var error = Assert.Throws<InvalidDataException>(() => workshop.Add(new Torn()));
-        Assert.StartsWith("Torn: The walkable floor of \"Ramp\"", error.Message);
-    }
-
-    /// <summary>A ramp that runs through the middle of a floor.</summary>
-    private sealed class Torn : Level
-    {
-        public override string Name => "Torn";
-
-        public override void Build()
-        {
-            Walkable.Walk("Floor", 0, new(0f, 0f, 0f), new(0f, 0f, 9f), new(9f, 0f, 9f), new(9f, 0f, 0f));
-            Walkable.Walk("Ramp", 0, new(3f, -1f, 3f), new(3f, 1f, 6f), new(5f, 1f, 6f), new(5f, -1f, 3f));
-        }
     }
 }

@@ -1,0 +1,91 @@
+using Engine;
+
+namespace Vimbrel.Content;
+
+/// <summary>
+/// The characters as levels meet them: figures with their bodies in the world, as templates in the bundle "characters".
+/// What they want and do comes with the game's own components.
+/// </summary>
+public static class Cast
+{
+    public static void Add(Workshop workshop)
+    {
+        var bundle = workshop.Keep("characters");
+        bundle.AddTemplate("Characters/Hero", static () => Hero().Object);
+        bundle.AddTemplate("Characters/Spider", static () => Spider().Object);
+        bundle.AddTemplate("Characters/Rat", static () => Rat().Object);
+        bundle.AddTemplate("Characters/Tentacle", static () => Tentacle().Object);
+        bundle.AddTemplate("Characters/Boss", static () => Boss().Object);
+    }
+
+    /// <summary>He walks on the mesh by his own steps; his agent only knows the way.</summary>
+    public static Figure Hero()
+    {
+        var hero = Content.Hero.Build();
+        Stand(hero, Layers.Player, shadow: 0.62f);
+        var body = hero.Object.Add<CharacterController>();
+        (body.Center, body.Height, body.Radius) = (new Vector3(0f, 0.75f, 0f), 1.5f, 0.28f);
+        Walk(hero, 0.3f);
+        return hero;
+    }
+
+    public static Figure Spider()
+    {
+        var spider = Foes.Spider();
+        Stand(spider, Layers.Agent, shadow: 0.75f);
+        var body = spider.Object.Add<CapsuleCollider>();
+        (body.Center, body.Height, body.Radius, body.Direction) = (new Vector3(0f, 0.35f, 0f), 1.1f, 0.32f, 2);
+        Walk(spider, 0.45f);
+        spider.Object.Add<NavigationObstacle>().Radius = 0.45f;
+        return spider;
+    }
+
+    /// <summary>It looks out of the ground, and digs below everything that walks.</summary>
+    public static Figure Rat()
+    {
+        var rat = Foes.Rat();
+        Stand(rat, Layers.Agent, shadow: 0.7f);
+        var body = rat.Object.Add<CapsuleCollider>();
+        (body.Center, body.Height, body.Radius) = (new Vector3(0f, 0.55f, 0f), 1.2f, 0.42f);
+        return rat;
+    }
+
+    public static Figure Tentacle()
+    {
+        var tentacle = Foes.Tentacle();
+        Stand(tentacle, Layers.Agent, shadow: 0.8f);
+        var root = tentacle.Object.Add<CapsuleCollider>();
+        (root.Center, root.Height, root.Radius) = (new Vector3(0f, 0.8f, 0f), 1.6f, 0.35f);
+        // The bud is what one hits, wherever it goes.
+        var bud = tentacle.Point("Head").Object;
+        bud.Layer = Layers.Agent;
+        bud.Add<SphereCollider>().Radius = 0.45f;
+        return tentacle;
+    }
+
+    public static Figure Boss()
+    {
+        var boss = Foes.Boss();
+        Stand(boss, Layers.Agent, shadow: 1.7f);
+        var body = boss.Object.Add<SphereCollider>();
+        (body.Center, body.Radius) = (new Vector3(0f, 1f, 0f), 1.1f);
+        return boss;
+    }
+
+    /// <summary>Everybody has a layer and a soft round shadow, which falls on everything but those of his kind.</summary>
+    private static void Stand(Figure figure, int layer, float shadow)
+    {
+        figure.Object.Layer = figure.Skin.Object.Layer = layer;
+        var cast = new SceneObject("Shadow").Add<Projector>();
+        cast.Transform.SetParent(figure.Object.Transform, keepWorldPlacement: false);
+        (cast.Transform.LocalPosition, cast.Transform.LocalRotation) = (new Vector3(0f, 1f, 0f), Quaternion.Euler(90f, 0f, 0f));
+        cast.Material = new Material("Level/Shadow") { Name = "Shadow" };
+        (cast.OrthographicSize, cast.Far, cast.IgnoredLayers) = (shadow, 1.5f, 1 << layer);
+    }
+
+    private static void Walk(Figure figure, float radius)
+    {
+        var agent = figure.Object.Add<NavigationAgent>();
+        (agent.MovesObject, agent.TurnsObject, agent.Radius) = (false, false, radius);
+    }
+}

@@ -1,0 +1,91 @@
+using System;
+using System.IO;
+using Engine;
+using QuenbyCore.Identifiable;
+using Vimbrel.Content;
+using Vimbrel.Tests.Kit;
+using Xunit;
+
+namespace Vimbrel.Tests;
+
+/// <summary>What someone who builds a level gets wrong stops the build, with a sentence that says where and what to do.</summary>
+public sealed class WorkshopTests : IDisposable
+{
+    /// <summary>Something that belongs to another scene.</summary>
+    private static Transform? elsewhere;
+
+    private readonly SteppedGame game = new();
+    private readonly Workshop workshop;
+
+    public WorkshopTests()
+    {
+        elsewhere = game.Build(static () => new SceneObject("Far").Transform);
+        workshop = new Workshop(Path.Combine(game.Host.DataFolder, "identifiers.txt"));
+    }
+
+    public static TheoryData<string, Action<NavigationMeshBuilder>, string> Mistakes => new()
+    {
+        {
+            "A ramp runs through the middle of a floor",
+            static walkable =>
+            {
+                walkable.Walk("Floor", 0, new(0f, 0f, 0f), new(0f, 0f, 9f), new(9f, 0f, 9f), new(9f, 0f, 0f));
+                walkable.Walk("Ramp", 0, new(3f, -1f, 3f), new(3f, 1f, 6f), new(5f, 1f, 6f), new(5f, -1f, 3f));
+            },
+            "Torn: The walkable floor of \"Ramp\" * Moving a piece there by a centimetre helps."
+        },
+        {
+            "A field that is not optional is empty",
+            static _ => new SceneObject("Drummer").Add<Musician>().hands = new SceneObject("Sticks").Transform,
+            "Torn.scene*, object \"Drummer\", Musician: it has no \"music\". Set it where the object is made."
+        },
+        {
+            "A saved wrapper has nothing to wrap",
+            static _ => new SceneObject("Gate").Add<ControlledCollider>(),
+            "Torn.scene*, object \"Gate\", ControlledCollider: Missing *ollider. Mend it where the object is made."
+        },
+        {
+            "An object refers to another level's",
+            static _ => new SceneObject("Lift").Add<PushSphere>().geometry = elsewhere,
+            "Torn.scene*, object \"Lift\", PushSphere, refers to * Make it a part of the same level or template, or add it to a bundle."
+        },
+    };
+
+    public void Dispose() => game.Dispose();
+
+    [Theory]
+    [MemberData(nameof(Mistakes))]
+    public void A_mistake_names_level_object_and_cure(string mistake, Action<NavigationMeshBuilder> build, string sentence)
+    {
+        var error = Assert.Throws<InvalidDataException>(() =>
+        {
+            workshop.Add(new Torn(build));
+            workshop.Write(game.Host.DataFolder, "Torn");
+        });
+        Assert.True(Array.Exists(error.Message.Split('\n'), line => System.IO.Enumeration.FileSystemName.MatchesSimpleExpression(sentence, line.Trim())), $"{mistake}: {error.Message}");
+    }
+
+    [Fact]
+    public void Two_levels_of_one_name_and_two_things_of_one_number_are_refused()
+    {
+        workshop.Add(new Torn(static _ => { }));
+        workshop.Add(new Torn(static _ => { }));
+        Assert.Contains("Two things are called Torn.scene", Assert.Throws<InvalidDataException>(() => workshop.Write(game.Host.DataFolder, "Torn")).Message);
+
+        var numbers = Path.Combine(game.Host.DataFolder, "merged.txt");
+        File.WriteAllText(numbers, "W01_L01\t4\t/Gate:Door\nW01_L01\t4\t/Lift:Door\n");
+        Assert.EndsWith("the number 4 stands twice in W01_L01. Delete the newer line; the next build finds another number.", Assert.Throws<FormatException>(() => new Workshop(numbers)).Message);
+    }
+
+    /// <summary>A level with one floor, and whatever the mistake adds.</summary>
+    private sealed class Torn(Action<NavigationMeshBuilder> build) : Level
+    {
+        public override string Name => "Torn";
+
+        public override void Build()
+        {
+            Walkable.Walk("Ground", 0, new(20f, 0f, 0f), new(20f, 0f, 9f), new(29f, 0f, 9f), new(29f, 0f, 0f));
+            build(Walkable);
+        }
+    }
+}
