@@ -46,6 +46,9 @@ internal sealed class Encounter
     /// <summary>What this step has to tell.</summary>
     public EncounterNews News { get; private set; }
 
+    /// <summary>The points of a contact, which <see cref="ContactFinder"/> holds until the next step.</summary>
+    public (int Start, int Count) Contacts { get; private set; }
+
     /// <summary>Whether the receiver has heard that the visitor entered.</summary>
     public bool IsTold { get; private set; }
 
@@ -54,6 +57,12 @@ internal sealed class Encounter
     {
         News = Compare();
         if (News != EncounterNews.Forgotten) Look();
+    }
+
+    /// <summary>Finds out where both touch, if somebody will be told.</summary>
+    public void FindContacts()
+    {
+        if (IsContact && (News == EncounterNews.Enter || (News == EncounterNews.Stay && Receiver.HearsStays(true)))) Contacts = ContactFinder.Find(Receiver, Visitor);
     }
 
     public void NoteTold()

@@ -15,7 +15,7 @@ internal static class EncounterReport
         if (encounter.IsContact)
         {
             collision.Collider = encounter.Visitor;
-            collision.Contacts = news == EncounterNews.Exit ? [] : ContactFinder.Find(encounter.Receiver, encounter.Visitor);
+            collision.Contacts = news == EncounterNews.Exit ? [] : ContactFinder.Take(encounter.Contacts);
         }
 
         var listener = encounter.Receiver.Object;

@@ -41,6 +41,8 @@ internal static class Encounters
         if (encounters.Count == 0 && restless.Count == 0) return;
         JudgeKnown();
         FindNew();
+        ContactFinder.Clear();
+        foreach (var encounter in encounters) encounter.FindContacts();
 
         foreach (var encounter in exits)
             if (!EncounterReport.Tell(encounter, EncounterNews.Exit)) Remember(encounter);

@@ -172,7 +172,7 @@ internal readonly struct Solid : ISupportMappable
         var found = NarrowPhase.Collision(this, other, JQuaternion.Identity, ToJitter(position), out var onThis, out _, out var outwards, out var depth);
         point = FromJitter(onThis);
         normal = found ? FromJitter(outwards) : Vector3.Up;
-        return found ? depth : 0f;
+        return found ? MathF.Max(depth, 0f) : 0f;
     }
 
     public Solid Turned(Quaternion rotation) => new(kind, rotation * a, rotation * b, rotation * c, radius);

@@ -89,6 +89,25 @@ public sealed class EncounterTests
     }
 
     [Fact]
+    public void Every_hit_of_a_step_comes_with_its_points_though_the_first_knocks_the_hero_away()
+    {
+        using var game = new SteppedGame();
+        var hero = Props.Ball(default, 1f, "Hero").WithBody();
+        Props.Ball(Vector3.Right, 1f, "Right");
+        Props.Ball(Vector3.Left, 1f, "Left");
+        var ears = hero.Object.Add<Ears>();
+        var normals = new List<Vector3>();
+        ears.Act = (_, _) =>
+        {
+            normals.Add(ears.Normal);
+            hero.Transform.Position += Vector3.Up * 9f;
+            Assert.False(Physics.CheckSphere(default, 0.1f, 1 << 5));
+        };
+        game.StepFrames(1);
+        Assert.Equal([Vector3.Left, Vector3.Right], normals);
+    }
+
+    [Fact]
     public void Handlers_may_do_anything_and_an_error_in_one_does_not_stop_the_others()
     {
         using var game = new SteppedGame();
