@@ -32,6 +32,7 @@ internal struct MeshTrace
     /// <summary>Looks for the mesh at or close to a place; false when it is too far off.</summary>
     public bool Begin(Vector3 from)
     {
+        if (!from.IsFinite) return false;
         var search = new StartSearch(mesh, areas, from);
         foreach (var triangle in mesh.Grid.At(from.x, from.z))
         {

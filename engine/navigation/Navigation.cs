@@ -29,7 +29,7 @@ public static class Navigation
     public static bool FindNearest(Vector3 position, float radius, out NavigationHit hit, int areas = AllAreas)
     {
         hit = default;
-        if (Mesh is not { } mesh || !position.IsFinite || !mesh.FindNearest(position, radius, areas, out var triangle, out var point)) return false;
+        if (Mesh is not { } mesh || !mesh.FindNearest(position, radius, areas, out var triangle, out var point)) return false;
         hit = new NavigationHit { Position = point, Distance = Vector3.Distance(position, point), Area = mesh.AreaOf(triangle) };
         return true;
     }
@@ -37,7 +37,7 @@ public static class Navigation
     /// <summary>Walks straight in x and z over the mesh; true when a border stops the way before its end.</summary>
     public static bool Trace(Vector3 from, Vector3 to, out NavigationHit hit, int areas = AllAreas)
     {
-        if (Mesh is { } mesh && from.IsFinite && to.IsFinite)
+        if (Mesh is { } mesh && to.IsFinite)
         {
             var trace = new MeshTrace(mesh, areas);
             if (trace.Begin(from)) return !trace.Walk(to, out hit);

@@ -10,6 +10,9 @@ public sealed class NavigationAgent : Component
     /// <summary>A corner so near is no longer steered at, though the agent itself still goes up to it.</summary>
     private const float Passed = 0.1f;
 
+    /// <summary>So near to its end a way is over.</summary>
+    private const float Arrived = 1e-4f;
+
     private static readonly PathObstacles circles = new();
 
     private readonly List<Vector3> corners = [];
@@ -125,15 +128,17 @@ public sealed class NavigationAgent : Component
     internal void Advance(float seconds)
     {
         var before = position;
-        var way = HasPath ? ChooseSpeed(seconds) * seconds : 0f;
+        var rest = MeasureRest();
+        if (rest <= Arrived) Stop();
+        // An agent whose owner has taken its speed away keeps its path and goes on later.
+        var way = HasPath ? ChooseSpeed(rest, seconds) * seconds : 0f;
         if (way > 0f) Walk(way);
-        else if (HasPath) Stop();
         GoRoundCircles(before, way);
         velocity = HasPath ? (position - before) / seconds : default;
         if (position.Equals(before)) return;
         if (MovesObject) Transform.Position = position;
         if (TurnsObject && HasPath) TurnAlong(velocity, seconds);
-        if (HasPath && FlatDistance(position, corners[^1]) <= StoppingDistance + 1e-4f) Stop();
+        if (HasPath && FlatDistance(position, corners[^1]) <= StoppingDistance + Arrived) Stop();
     }
 
     // Whatever it planned before counts no longer, and it starts from where its object stands.
@@ -168,8 +173,8 @@ public sealed class NavigationAgent : Component
         return false;
     }
 
-    /// <summary>The speed in this step: faster by the acceleration, and never too fast to stand in time.</summary>
-    private float ChooseSpeed(float seconds)
+    /// <summary>The way still to go.</summary>
+    private float MeasureRest()
     {
         PassCorners();
         var rest = -StoppingDistance;
@@ -180,7 +185,12 @@ public sealed class NavigationAgent : Component
             from = corner;
         }
 
-        if (rest <= 1e-4f) return 0f;
+        return rest;
+    }
+
+    /// <summary>The speed in this step: faster by the acceleration, and never too fast to stand in time.</summary>
+    private float ChooseSpeed(float rest, float seconds)
+    {
         var speed = MathF.Min(velocity.Length + Acceleration * seconds, Speed);
         if (BrakeAtDestination) speed = MathF.Min(speed, MathF.Sqrt(2f * Acceleration * rest));
         return MathF.Min(speed, rest / seconds);

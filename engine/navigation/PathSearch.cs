@@ -17,7 +17,7 @@ internal sealed class PathSearch
     /// <summary>Shorter stretches of an edge are closed.</summary>
     public const double Narrowest = 1e-3;
 
-    /// <summary>Ends searches that circles keep busy; the best way known until then is taken.</summary>
+    /// <summary>Ends searches that circles keep busy; then there is no way.</summary>
     private const int MostNodes = 50_000;
 
     private readonly List<PathNode> nodes = [];

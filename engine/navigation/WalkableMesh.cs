@@ -66,7 +66,7 @@ internal sealed class WalkableMesh
     {
         // Exactly at the radius counts, whatever the coordinates were rounded to.
         var search = new NearestTriangle(this, position, areaMask, (double)radius * radius * (1.0 + 1e-6) + 1e-10);
-        Grid.VisitAround(position, ref search);
+        if (position.IsFinite) Grid.VisitAround(position, ref search);
         triangle = search.Triangle;
         point = search.Point;
         return triangle >= 0;

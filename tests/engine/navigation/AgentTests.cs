@@ -135,6 +135,9 @@ public sealed class AgentTests
         Time.Scale = 0f;
         Assert.Equal(default, agent.Velocity);
         Time.Scale = 1f;
+        agent.Speed = 0f;
+        game.StepFrames(2);
+        Assert.True(agent.HasPath && agent.Velocity == default);
 
         agent.Enabled = false;
         Assert.False(agent.HasPath || agent.IsOnMesh || agent.RequestPath(new Vector3(9f, Floor, 1f)));
@@ -142,7 +145,7 @@ public sealed class AgentTests
         Assert.False(agent.Place(new Vector3(8f, 30f, 8f)));
         agent.Enabled = true;
         Assert.True(agent.IsOnMesh && !agent.HasPath && agent.NextPosition.x == 8f);
-        Assert.False(agent.RequestPath(new Vector3(8f, 30f, 8f)));
+        Assert.False(agent.RequestPath(new Vector3(8f, 30f, 8f)) || agent.RequestPath(new Vector3(float.NaN, 0f, 8f)));
     }
 
     [Fact]
