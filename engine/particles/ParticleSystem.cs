@@ -6,7 +6,7 @@ namespace Engine;
 /// <summary>Emits many small pictures and moves them, on screen or off.</summary>
 public sealed class ParticleSystem : Component, IFrameEffect
 {
-    private static readonly List<ParticleSystem> Family = [];
+    private static readonly Stack<List<ParticleSystem>> SpareFamilies = [];
 
     private readonly ParticleSimulation simulation;
     [Serialized] private ParticleSheet sheet = new() { columns = 1, rows = 1 };
@@ -122,9 +122,10 @@ public sealed class ParticleSystem : Component, IFrameEffect
         Wake();
         if (IsAliveAlone) return true;
         if (!withChildren) return false;
-        foreach (var system in Members(Transform))
-            if (system.IsAlive(false)) return true;
-        return false;
+        var family = TakeFamily();
+        var isAlive = family.Exists(static system => system.IsAlive(false));
+        GiveBack(family);
+        return isAlive;
     }
 
     /// <summary>Resumes after a pause, starts anew after the end, changes nothing while it emits; on an inactive object it waits.</summary>
@@ -153,7 +154,9 @@ public sealed class ParticleSystem : Component, IFrameEffect
             return;
         }
 
-        foreach (var system in Members(Transform)) system.SimulateAlone(seconds, restart, fixedSteps);
+        var family = TakeFamily();
+        foreach (var system in family) system.SimulateAlone(seconds, restart, fixedSteps);
+        GiveBack(family);
     }
 
     public void Emit(int count) => Emit(default, count);
@@ -267,14 +270,22 @@ public sealed class ParticleSystem : Component, IFrameEffect
             return;
         }
 
-        foreach (var system in Members(Transform)) action(system);
+        var family = TakeFamily();
+        foreach (var system in family) action(system);
+        GiveBack(family);
     }
 
-    /// <summary>The systems on an object and below it. One list serves all callers: nobody asks again while walking it.</summary>
-    private static List<ParticleSystem> Members(Transform at)
+    /// <summary>The systems on this object and below it. Whoever hears of particles may ask for another family before this list is given back.</summary>
+    private List<ParticleSystem> TakeFamily()
     {
-        Family.Clear();
-        at.Object.GetAllInChildren(Family, includeInactive: true);
-        return Family;
+        var family = SpareFamilies.Count > 0 ? SpareFamilies.Pop() : [];
+        Object.GetAllInChildren(family, includeInactive: true);
+        return family;
+    }
+
+    private static void GiveBack(List<ParticleSystem> family)
+    {
+        family.Clear();
+        SpareFamilies.Push(family);
     }
 }

@@ -6,16 +6,25 @@ namespace Engine;
 internal static class FrameEffects
 {
     private static readonly List<IFrameEffect> Running = [];
+    private static int present;
 
     static FrameEffects() => CleanStart.Register(Running.Clear);
 
     public static void Add(IFrameEffect effect) => Running.Add(effect);
-    public static void Remove(IFrameEffect effect) => Running.Remove(effect);
+
+    public static void Remove(IFrameEffect effect)
+    {
+        var place = Running.IndexOf(effect);
+        if (place < 0) return;
+        Running.RemoveAt(place);
+        // The others move up, and none may miss its turn.
+        if (place <= present) present--;
+    }
 
     public static void Advance()
     {
         var delta = Time.Delta;
-        // By index: an effect may add others.
-        for (var i = 0; i < Running.Count; i++) Running[i].Advance(delta);
+        // By index: whoever hears of particles may switch effects on and off.
+        for (present = 0; present < Running.Count; present++) Running[present].Advance(delta);
     }
 }

@@ -188,6 +188,11 @@ public sealed class ParticleTests
         var drop = new Particle[1];
         rain.GetParticles(drop);
         Assert.InRange(rain.Transform.TransformPoint(drop[0].Position).y, 0.4f, 2f);
+
+        // Who hears of it may stop the whole family, also while that is being simulated.
+        floor.StopsWhatHits = true;
+        rain.Simulate(2.5f);
+        Assert.False(rain.IsEmitting);
     }
 
     private static ParticleSystem Puff(int count, float lifetime)
@@ -209,8 +214,13 @@ public sealed class ParticleTests
     {
         public int Hits { get; private set; }
         public int Touches { get; private set; }
+        public bool StopsWhatHits { get; set; }
 
-        protected internal override void OnParticleCollision(SceneObject other) => Hits++;
+        protected internal override void OnParticleCollision(SceneObject other)
+        {
+            Hits++;
+            if (StopsWhatHits) other.Get<ParticleSystem>()!.Stop();
+        }
 
         protected internal override void OnParticleTrigger() => Touches++;
     }
