@@ -80,6 +80,7 @@ internal static class Drawing
         var outer = (Camera.Current, PresentPicture);
         Camera.Current = camera;
         PresentPicture = camera.Target ?? target;
+        PresentPicture.ServesCamera = true;
         try
         {
             picture.Draw(camera, PresentPicture, tells);

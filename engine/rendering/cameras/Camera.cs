@@ -65,21 +65,12 @@ public sealed class Camera : Component
     public float Aspect => (float)PixelWidth / PixelHeight;
 
     /// <summary>From the camera's space, where it looks along -z, to the world.</summary>
-    public Matrix4x4 CameraToWorld => Matrix4x4.Placement(Transform.Position, Transform.Rotation, new Vector3(1f, 1f, -1f));
+    public Matrix4x4 CameraToWorld => Projections.ViewToWorld(Transform.Position, Transform.Rotation);
 
     public Matrix4x4 WorldToCamera => CameraToWorld.Inverse;
 
     /// <summary>The same from where the picture shows the camera's object, which may lie between two physics steps.</summary>
-    internal Matrix4x4 DrawnWorldToCamera
-    {
-        get
-        {
-            if (Transform.Drawn is null) return WorldToCamera;
-            var drawn = Transform.DrawnLocalToWorld;
-            Vector3 up = drawn.MultiplyVector(Vector3.Up), ahead = drawn.MultiplyVector(Vector3.Forward);
-            return Matrix4x4.Placement(drawn.Position, Quaternion.LookRotation(ahead, up), new Vector3(1f, 1f, -1f)).Inverse;
-        }
-    }
+    internal Matrix4x4 DrawnWorldToCamera => Projections.DrawnView(Transform);
 
     /// <summary>From the camera's space to clip space, -1 to 1 on all axes.</summary>
     public Matrix4x4 Projection => Orthographic

@@ -86,7 +86,9 @@ internal sealed class CameraPicture
             }
             catch (System.Exception error)
             {
+                // Taken off, or the same line would fill the log from now on.
                 EngineLog.Exception(error, camera);
+                camera.RemoveCommandBuffer(when, buffer);
             }
 
             run.End();

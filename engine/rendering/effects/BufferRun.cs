@@ -1,3 +1,4 @@
+using System;
 using System.Collections.Generic;
 
 namespace Engine;
@@ -32,7 +33,12 @@ internal sealed class BufferRun
         return null;
     }
 
-    public RenderTexture Target(RenderTarget target) => Source(target) as RenderTexture ?? Picture;
+    public RenderTexture Target(RenderTarget target)
+    {
+        // Or the camera's own picture would be painted over.
+        ObjectDisposedException.ThrowIf(target.Texture is { IsDestroyed: true }, target.Texture!);
+        return Source(target) as RenderTexture ?? Picture;
+    }
 
     public void GetTemporary(int name, int width, int height, int depthBits, TextureFilter filter, TextureFormat format)
     {

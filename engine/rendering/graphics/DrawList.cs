@@ -48,16 +48,18 @@ internal sealed class DrawList
     {
         var materials = renderer.ShownMaterials;
         var parts = mesh.SubMeshes;
-        if (materials.Length == 0) return;
+        if (materials.Length == 0 || parts.Length == 0) return;
         var place = AddPlacement(in placement);
         var isMirrored = IsMirrored(in placement);
+        // Many meshes have their corner or foot at the object's place, or stand wholly elsewhere.
+        var center = Visibility.BoxOf(renderer).center;
         // More materials than parts draw the last part again; more parts than materials stay hidden.
         for (var i = 0; i < materials.Length; i++)
         {
             if (materials[i] is not { IsDestroyed: false } material) continue;
             ref readonly var part = ref parts[Math.Min(i, parts.Length - 1)];
             if (part.count == 0) continue;
-            ref var item = ref Next(renderer, material, in placement, mesh.InstanceId);
+            ref var item = ref Next(renderer, material, center, mesh.InstanceId);
             item.Mesh = mesh;
             item.Start = part.start;
             item.Count = part.count;
@@ -72,12 +74,10 @@ internal sealed class DrawList
     {
         var start = Stream.Count;
         var vertices = Stream.Add(quads * 4);
-        var placement = Matrix4x4.Identity;
-        (placement.m03, placement.m13, placement.m23) = (center.x, center.y, center.z);
         foreach (var material in renderer.ShownMaterials)
         {
             if (!material.Exists()) continue;
-            ref var item = ref Next(renderer, material, in placement, renderer.InstanceId);
+            ref var item = ref Next(renderer, material, center, renderer.InstanceId);
             item.Start = start;
             item.Count = quads * 4;
             item.Placement = 0;
@@ -97,6 +97,7 @@ internal sealed class DrawList
         var firstTransparent = (ulong)RenderQueue.FirstTransparent << 52;
         SolidCount = count;
         while (SolidCount > 0 && keys[SolidCount - 1] >= firstTransparent) SolidCount--;
+        KeepEqualsInOrder();
         if (!Graphics.IsOpen) return;
         instances.Reserve(count + 1);
         instances.Set(0, Matrix4x4.Identity);
@@ -120,7 +121,7 @@ internal sealed class DrawList
 
     public int BoneBase => instances.BoneBase;
 
-    private ref DrawItem Next(Renderer renderer, Material material, in Matrix4x4 placement, int group)
+    private ref DrawItem Next(Renderer renderer, Material material, Vector3 center, int group)
     {
         if (count == items.Length)
         {
@@ -129,7 +130,7 @@ internal sealed class DrawList
             Array.Resize(ref order, count * 2);
         }
 
-        keys[count] = Key(renderer, material, in placement, group);
+        keys[count] = Key(renderer, material, center, group);
         order[count] = count;
         ref var item = ref items[count++];
         item.Material = material;
@@ -138,11 +139,11 @@ internal sealed class DrawList
         return ref item;
     }
 
-    private ulong Key(Renderer renderer, Material material, in Matrix4x4 placement, int group)
+    private ulong Key(Renderer renderer, Material material, Vector3 center, int group)
     {
         var queue = (ulong)Math.Clamp(material.RenderQueue, 0, 4095) << 52;
         // Positive floats sort like their bits.
-        var distance = Math.Max(Vector3.Dot(placement.Position - Eye, Ahead), 0f);
+        var distance = Math.Max(Vector3.Dot(center - Eye, Ahead), 0f);
         if (queue < (ulong)RenderQueue.FirstTransparent << 52)
         {
             // Numbers that grow beyond their bits only make groups less tidy. Materials that lie nearer come first: they hide what lies behind.
@@ -153,6 +154,17 @@ internal sealed class DrawList
 
         var sorting = (ulong)(Math.Clamp(renderer.SortingOrder, short.MinValue, short.MaxValue) - short.MinValue) << 36;
         return queue | sorting | (ulong)(uint.MaxValue - BitConverter.SingleToUInt32Bits(distance)) << 4;
+    }
+
+    /// <summary>See-through things at one distance, such as the parts of one mesh, lie over each other in the same way in every picture.</summary>
+    private void KeepEqualsInOrder()
+    {
+        for (int i = SolidCount, next; i < count; i = next)
+        {
+            next = i + 1;
+            while (next < count && keys[next] == keys[i]) next++;
+            order.AsSpan(i, next - i).Sort();
+        }
     }
 
     private int AddPlacement(in Matrix4x4 placement)

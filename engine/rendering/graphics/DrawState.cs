@@ -39,12 +39,11 @@ internal static class DrawState
         Apply(PassState.Default, force: true);
     }
 
-    public static bool UseProgram(uint id)
+    public static void UseProgram(uint id)
     {
-        if (id == program) return false;
+        if (id == program) return;
         gl.UseProgram(program = id);
         Changes++;
-        return true;
     }
 
     public static void BindVertexArray(uint id)

@@ -22,6 +22,9 @@ internal sealed unsafe partial class ShaderProgram
     private readonly int[] uniformIds;
     private readonly List<int> overridden = [];
     private readonly int baseLocation;
+
+    // Textures stand behind all other uniforms.
+    private readonly int firstTexture;
     private int lastInstance = -1, lastBones = -1;
     private Material? lastMaterial;
     private int lastMaterialVersion, lastGlobalVersion;
@@ -31,6 +34,7 @@ internal sealed unsafe partial class ShaderProgram
         this.source = source;
         handle = new GraphicsHandle(GraphicsHandle.Kind.Program, id);
         uniforms = ReadUniforms(id);
+        firstTexture = Array.FindLastIndex(uniforms, static uniform => uniform.Kind < UniformKind.Texture2D) + 1;
         uniformIds = Array.ConvertAll(uniforms, static uniform => uniform.Id);
         baseLocation = Graphics.Gl.GetUniformLocation(id, "_Base");
     }
@@ -65,7 +69,7 @@ internal sealed unsafe partial class ShaderProgram
     /// <summary>Makes the program current with the values for one draw: the renderer's block first, then the material, then the globals.</summary>
     public void Use(Material material, PropertyBlock? block)
     {
-        var rebind = DrawState.UseProgram(handle.Id);
+        DrawState.UseProgram(handle.Id);
         if (!ReferenceEquals(material, lastMaterial) || material.Values.Version != lastMaterialVersion || ShaderGlobals.Values.Version != lastGlobalVersion)
         {
             lastMaterial = material;
@@ -74,25 +78,19 @@ internal sealed unsafe partial class ShaderProgram
             DrawState.Changes++;
             overridden.Clear();
             for (var i = 0; i < uniforms.Length; i++) Set(ref uniforms[i], Resolve(uniforms[i], material.Values));
-            rebind = true;
         }
         else if (overridden.Count > 0)
         {
             // What the next block sets as well need not be put back in between.
             foreach (var index in overridden)
-            {
-                if (block is not null && Holds(block.Values, uniforms[index])) continue;
-                Set(ref uniforms[index], Resolve(uniforms[index], material.Values));
-                rebind |= uniforms[index].Kind >= UniformKind.Texture2D;
-            }
+                if (block is null || !Holds(block.Values, uniforms[index])) Set(ref uniforms[index], Resolve(uniforms[index], material.Values));
 
             overridden.Clear();
         }
 
-        if (block is not null) rebind |= Override(block.Values);
-        if (!rebind) return;
-        foreach (ref var uniform in uniforms.AsSpan())
-            if (uniform.Kind >= UniformKind.Texture2D) BindTexture(in uniform);
+        if (block is not null) Override(block.Values);
+        // Each time: a texture may have changed or gone since the last draw, whatever the material says.
+        foreach (ref readonly var uniform in uniforms.AsSpan(firstTexture)) BindTexture(in uniform);
     }
 
     /// <summary>Sets where the placements and the bones of the next draw begin.</summary>
@@ -102,14 +100,12 @@ internal sealed unsafe partial class ShaderProgram
         Graphics.Gl.Uniform2(baseLocation, lastInstance = instance, lastBones = bones);
     }
 
-    /// <summary>Uploads a block's values; true when there are textures among them.</summary>
-    private bool Override(ShaderValues values)
+    private void Override(ShaderValues values)
     {
         Override(values, values.Numbers.Ids);
         Override(values, values.Vectors.Ids);
         Override(values, values.Matrices.Ids);
         Override(values, values.Textures.Ids);
-        return values.Textures.Count > 0;
     }
 
     private void Override(ShaderValues values, ReadOnlySpan<int> ids)
@@ -210,6 +206,7 @@ internal sealed unsafe partial class ShaderProgram
             found.Add(uniform);
         }
 
+        found.Sort(static (a, b) => a.Kind.CompareTo(b.Kind));
         return [.. found];
     }
 

@@ -20,6 +20,7 @@ public sealed class Mesh : DataAsset
     [Serialized] private Bounds bounds;
     private readonly MeshBuffers buffers = new();
     private Bounds?[]? boneBoxes;
+    private bool? bends;
 
     public Mesh()
     {
@@ -95,7 +96,11 @@ public sealed class Mesh : DataAsset
     public Matrix4x4[] BindPoses
     {
         get => bindPoses;
-        set => bindPoses = value;
+        set
+        {
+            bindPoses = value;
+            ForgetBones();
+        }
     }
 
     /// <summary>All triangles; setting them makes one part of them.</summary>
@@ -130,6 +135,9 @@ public sealed class Mesh : DataAsset
             return true;
         }
     }
+
+    /// <summary>Whether bones move the vertices.</summary>
+    internal bool Bends => bends ??= bindPoses.Length > 0 && boneWeights.Length == vertices.Length && HasSoundBones();
 
     /// <summary>For each bone the box, in the mesh's space, around all vertices that it moves; nothing for idle ones.</summary>
     internal ReadOnlySpan<Bounds?> BoneBoxes => boneBoxes ??= MakeBoneBoxes();
@@ -243,6 +251,7 @@ public sealed class Mesh : DataAsset
         subMeshes = [new SubMesh(0, 0)];
         blendShapes.Clear();
         Bounds = default;
+        ForgetBones();
         Version++;
     }
 
@@ -260,8 +269,26 @@ public sealed class Mesh : DataAsset
         ObjectDisposedException.ThrowIf(IsDestroyed, this);
         if (array.Length != values.Length) array = new T[values.Length];
         if (values != array.AsSpan()) values.CopyTo(array);
-        boneBoxes = null;
+        ForgetBones();
         Version++;
+    }
+
+    private void ForgetBones()
+    {
+        boneBoxes = null;
+        bends = null;
+    }
+
+    private bool HasSoundBones()
+    {
+        foreach (var weight in boneWeights)
+        {
+            if (Math.Max(Math.Max(weight.bone0, weight.bone1), Math.Max(weight.bone2, weight.bone3)) < bindPoses.Length) continue;
+            EngineLog.Error($"A vertex of the mesh {Name} hangs on a bone that does not exist; the mesh stays stiff.", this);
+            return false;
+        }
+
+        return true;
     }
 
     private Bounds?[] MakeBoneBoxes()

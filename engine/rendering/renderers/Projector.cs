@@ -45,9 +45,8 @@ public sealed class Projector : Component
     internal void Draw(DrawList list, in Matrix4x4 viewProjection, Vector2Int picture)
     {
         if (Material is not { Shader: not null } shown || (Orthographic ? OrthographicSize <= 0f : FieldOfView <= 0f) || AspectRatio <= 0f || Far <= Near) return;
-        var view = Matrix4x4.Placement(Transform.Position, Transform.Rotation, new Vector3(1f, 1f, -1f)).Inverse;
         var projection = Orthographic ? Projections.Orthographic(OrthographicSize, AspectRatio, Near, Far) : Projections.Perspective(FieldOfView, AspectRatio, Near, Far);
-        var matrix = projection * view;
+        var matrix = projection * Projections.DrawnView(Transform);
         var volume = new Frustum(in matrix);
         if (!ScreenArea(matrix.Inverse, in viewProjection, picture, out var area)) return;
         block.SetMatrix(MatrixId, in matrix);

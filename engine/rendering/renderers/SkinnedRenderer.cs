@@ -48,7 +48,7 @@ public sealed class SkinnedRenderer : Renderer, IFrameEffect
         get
         {
             if (Shaped() is not { } shown) return new Bounds(Transform.Position, default);
-            if (!HasBones(shown)) return shown.Bounds.Transformed(Transform.DrawnLocalToWorld);
+            if (!shown.Bends) return shown.Bounds.Transformed(Transform.DrawnLocalToWorld);
             var boxes = shown.BoneBoxes;
             var result = default(Bounds);
             var isFirst = true;
@@ -89,12 +89,11 @@ public sealed class SkinnedRenderer : Renderer, IFrameEffect
         var vertices = shown.Vertices;
         var baked = new Vector3[vertices.Length];
         var bakedNormals = new Vector3[shown.Normals.Length];
-        var hasBones = HasBones(shown);
-        if (hasBones) ReadMatrices(shown);
+        if (shown.Bends) ReadMatrices(shown);
         var whole = toOwn * Transform.DrawnLocalToWorld;
         for (var i = 0; i < vertices.Length; i++)
         {
-            var matrix = hasBones ? toOwn * Blend(shown.BoneWeights[i]) : whole;
+            var matrix = shown.Bends ? toOwn * Blend(shown.BoneWeights[i]) : whole;
             baked[i] = matrix.MultiplyPoint(vertices[i]);
             if (i < bakedNormals.Length) bakedNormals[i] = matrix.MultiplyVector(shown.Normals[i]).Normalized;
         }
@@ -131,7 +130,7 @@ public sealed class SkinnedRenderer : Renderer, IFrameEffect
     internal override void Collect(DrawList list)
     {
         if (Shaped() is not { VertexCount: > 0 } shown) return;
-        if (!HasBones(shown))
+        if (!shown.Bends)
         {
             list.Add(this, shown, Transform.DrawnLocalToWorld);
             return;
@@ -140,8 +139,6 @@ public sealed class SkinnedRenderer : Renderer, IFrameEffect
         ReadMatrices(shown);
         list.Add(this, shown, Transform.DrawnLocalToWorld, list.AddBones(matrices.AsSpan(0, shown.BindPoses.Length)));
     }
-
-    private static bool HasBones(Mesh shown) => shown.BindPoses.Length > 0 && shown.BoneWeights.Length == shown.VertexCount;
 
     private void ReadMatrices(Mesh shown)
     {

@@ -26,8 +26,10 @@ void main()
     float unit = (_Eye.w > 0.5 ? 2.0 / _Projection[1].y : 2.0 * here / _Projection[1].y) / _Size.y;
 
     // Above 0 the surface falls away on both sides: a ridge, or the rim of a layer. Below 0 it is a valley.
-    float across = at(vec2(wide, 0.0)) + at(vec2(-wide, 0.0)) - 2.0 * here;
-    float along = at(vec2(0.0, wide)) + at(vec2(0.0, -wide)) - 2.0 * here;
+    // Beyond the picture's border nothing is known, and a slope that ends there is no fold.
+    vec2 inside = step(vec2(wide), min(gl_FragCoord.xy, _Size.xy - gl_FragCoord.xy));
+    float across = (at(vec2(wide, 0.0)) + at(vec2(-wide, 0.0)) - 2.0 * here) * inside.x;
+    float along = (at(vec2(0.0, wide)) + at(vec2(0.0, -wide)) - 2.0 * here) * inside.y;
     float bend = (abs(across) > abs(along) ? across : along) / (unit * wide);
     float ridge = smoothstep(0.35, 1.2, bend);
     float valley = smoothstep(0.35, 1.2, -bend);

@@ -65,7 +65,8 @@ vec3 normalToWorld(Placement place, vec3 n)
 {
     vec3 yz = cross(place.y.xyz, place.z.xyz);
     vec3 result = vec3(dot(yz, n), dot(cross(place.z.xyz, place.x.xyz), n), dot(cross(place.x.xyz, place.y.xyz), n));
-    return normalize(result * sign(dot(place.x.xyz, yz)));
+    // Squeezed flat, a thing still has two sides.
+    return normalize(dot(place.x.xyz, yz) < 0.0 ? -result : result);
 }
 
 #else

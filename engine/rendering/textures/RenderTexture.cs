@@ -25,8 +25,11 @@ public sealed unsafe class RenderTexture : Texture
     /// <summary>0, or 24 with 8 bits of stencil.</summary>
     public int DepthBits { get; }
 
+    /// <summary>Cameras need depth wherever they draw, also where nobody has asked for it.</summary>
+    internal bool ServesCamera { get; set; }
+
     /// <summary>The depth that goes with the picture, as a texture.</summary>
-    internal DepthTexture? Depth => DepthBits == 0 ? null : depth ??= new DepthTexture(Width, Height);
+    internal DepthTexture? Depth => DepthBits == 0 && !ServesCamera ? null : depth ??= new DepthTexture(Width, Height);
 
     /// <summary>Valid after <see cref="BindAsTarget"/>.</summary>
     internal uint FramebufferId => framebuffer!.Id;
@@ -77,11 +80,12 @@ public sealed unsafe class RenderTexture : Texture
         DrawState.BindFramebuffer(framebuffer!.Id);
         if (isNew || color != attachedColor) gl.FramebufferTexture2D(FramebufferTarget.Framebuffer, FramebufferAttachment.ColorAttachment0, TextureTarget.Texture2D, color, 0);
         if (isNew || depthFrom is not null || depthId != attachedDepth) gl.FramebufferTexture2D(FramebufferTarget.Framebuffer, FramebufferAttachment.DepthStencilAttachment, TextureTarget.Texture2D, depthId, 0);
+        var hasNewDepth = attachedDepth == 0 && depthId != 0 && depthFrom is null;
         attachedColor = color;
         attachedDepth = depthFrom is null ? depthId : uint.MaxValue;
         gl.Viewport(0, 0, (uint)Width, (uint)Height);
         // New memory holds whatever was there before.
-        if (isNew) Painter.Clear(true, true, Color.Clear, 1f);
+        if (isNew || hasNewDepth) Painter.Clear(true, isNew, Color.Clear, 1f);
     }
 
     private protected override void Upload(bool fresh)

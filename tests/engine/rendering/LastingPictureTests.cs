@@ -1,0 +1,174 @@
+using System.Linq;
+using Vimbrel.Tests.Kit;
+using Xunit;
+
+namespace Engine.Tests;
+
+/// <summary>Things change, go and are squeezed while they are shown; the picture stays right.</summary>
+public sealed class LastingPictureTests
+{
+    [Fact]
+    public void A_texture_that_changes_or_goes_shows_at_once()
+    {
+        using var game = Open();
+        var texture = new Texture2D(1, 1);
+        game.Build(() =>
+        {
+            Stage.Box(Vector3.Zero, Vector3.One * 5f, Color.White).SharedMaterial!.MainTexture = texture;
+            return Eye();
+        });
+        texture.SetPixels([new Color32(255, 255, 255)]);
+        var white = Middle(game);
+        texture.SetPixels([new Color32(255, 0, 0)]);
+        Assert.Equal(new Color32(white.r, 0, 0), Middle(game));
+        texture.Destroy();
+        Assert.Equal(white, Middle(game));
+        Assert.Empty(game.Log);
+    }
+
+    [Fact]
+    public void Near_things_hide_far_ones_also_in_a_target_without_depth()
+    {
+        using var game = Open();
+        var camera = game.Build(() =>
+        {
+            Stage.Box(new Vector3(0f, 0f, -3f), Vector3.One * 3f, Color.Red);
+            Stage.Box(new Vector3(0f, 0f, 3f), Vector3.One * 3f, Color.Blue);
+            return Eye();
+        });
+        camera.Target = new RenderTexture(32, 32, depthBits: 0);
+        game.StepFrames(1);
+        Assert.Equal(0, Picture.Of(camera.Target)[16, 16].b);
+    }
+
+    [Fact]
+    public void A_buffer_that_draws_into_a_destroyed_texture_is_taken_off_and_spoils_nothing()
+    {
+        using var game = Open();
+        var camera = game.Build(() =>
+        {
+            Stage.Box(Vector3.Zero, Vector3.One * 5f, Color.White);
+            return Eye();
+        });
+        var before = Middle(game);
+        var target = new RenderTexture(8, 8);
+        var buffer = new CommandBuffer();
+        buffer.SetTarget(target);
+        buffer.ClearTarget(true, true, Color.Red);
+        camera.AddCommandBuffer(CameraEvent.BeforeImageEffects, buffer);
+        Assert.Equal(before, Middle(game));
+        target.Destroy();
+        Assert.Equal(before, Middle(game));
+        Assert.Equal(before, Middle(game));
+        Assert.Single(game.Log);
+    }
+
+    [Fact]
+    public void A_thing_squeezed_flat_keeps_its_light()
+    {
+        using var game = Open();
+        var box = game.Build(() =>
+        {
+            Eye();
+            return Stage.Box(Vector3.Zero, Vector3.One * 5f, Color.White);
+        });
+        var full = Middle(game);
+        box.Transform.LocalScale = new Vector3(5f, 5f, 0f);
+        var flat = Middle(game);
+        Assert.InRange(flat.r, full.r - 12, full.r + 12);
+    }
+
+    [Fact]
+    public void A_slope_has_no_bright_rim_where_the_picture_ends()
+    {
+        using var game = Open();
+        game.Build(() =>
+        {
+            var ground = Stage.Box(Vector3.Zero, new Vector3(60f, 1f, 60f), new Color(0.2f, 0.3f, 0.2f));
+            ground.Transform.Rotation = Quaternion.Euler(new Vector3(-50f, 0f, 0f));
+            var camera = Eye();
+            camera.Object.Add<PostLayer>();
+            return camera;
+        });
+        game.StepFrames(1);
+        var shown = Picture.OfScreen();
+        foreach (var (rim, inner) in ((int, int)[])[(0, 2), (179, 177)])
+            shown.Should(System.Math.Abs(shown[160, rim].r - shown[160, inner].r) < 12, $"Row {rim} stands out", "rim");
+    }
+
+    [Fact]
+    public void A_shadow_stays_below_an_owner_that_moves_in_physics_steps()
+    {
+        using var game = Open();
+        game.Build(() =>
+        {
+            var camera = Eye();
+            camera.Transform.Position = new Vector3(0f, 10f, 0f);
+            camera.Transform.Rotation = Quaternion.Euler(new Vector3(90f, 0f, 0f));
+            Stage.Box(Vector3.Zero, new Vector3(40f, 0.1f, 40f), Color.White);
+            var owner = new SceneObject("Owner").Add<Walker>();
+            var shadow = new SceneObject("Shadow").Add<Projector>();
+            shadow.Transform.SetParent(owner.Transform);
+            shadow.Transform.LocalPosition = new Vector3(0f, 2f, 0f);
+            shadow.Transform.Rotation = camera.Transform.Rotation;
+            shadow.Material = new Material("Level/Shadow");
+            return owner;
+        });
+        // Frames between steps: the owner is drawn on its way, 0.25 units a frame, and so must be its shadow.
+        var middles = new double[12];
+        for (var i = 0; i < middles.Length; i++)
+        {
+            game.StepFrames(1, 0.01);
+            var shown = Picture.OfScreen();
+            var dark = Enumerable.Range(0, 320).Where(x => shown[x, 90].r < shown[x, 150].r - 20).ToList();
+            middles[i] = dark.Average();
+        }
+
+        var steps = middles.Zip(middles.Skip(1), (a, b) => b - a).Skip(2).ToList();
+        Assert.True(steps.Max() - steps.Min() <= 1.5, string.Join(" ", middles));
+    }
+
+    [Fact]
+    public void See_through_meshes_are_ordered_by_where_they_are_seen_and_not_by_their_pivots()
+    {
+        using var game = Open();
+        game.Build(() =>
+        {
+            Pane(Color.Red, -3f, pivot: 9f);
+            Pane(Color.Blue, 3f, pivot: -9f);
+            return Eye();
+        });
+        Assert.Equal(new Color32(255, 0, 0), Middle(game));
+
+        static void Pane(Color color, float z, float pivot)
+        {
+            var mesh = Stage.Cube();
+            mesh.SetVertices(mesh.Vertices.Select(corner => corner + Vector3.Forward * (z - pivot)).ToArray());
+            Stage.Box(new Vector3(0f, 0f, pivot), Vector3.One, color, mesh).SharedMaterial = new Material(Shader.FromText("pane.glsl", $$"""
+                #pragma queue transparent
+                #pragma pass blend=alpha write=off
+                #include "frame.glsl"
+                #ifdef VERTEX
+                void main() { gl_Position = _ViewProjection * vec4(toWorld(placement(), position), 1.0); }
+                #else
+                void main() { pixel = vec4({{color.r:F1}}, 0.0, {{color.b:F1}}, 1.0); }
+                #endif
+                """));
+        }
+    }
+
+    private static SteppedGame Open() => new(new SdlWindow("Lasting", new Vector2Int(320, 180)));
+
+    private static Camera Eye() => Stage.Camera(new Vector3(0f, 0f, -10f));
+
+    private static Color32 Middle(SteppedGame game)
+    {
+        game.StepFrames(1);
+        return Picture.OfScreen()[160, 90];
+    }
+
+    private sealed class Walker : Component
+    {
+        protected internal override void OnPhysicsStep() => Transform.Position += new Vector3(25f * Time.Delta, 0f, 0f);
+    }
+}
