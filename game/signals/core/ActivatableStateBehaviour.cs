@@ -19,6 +19,9 @@ public abstract partial class ActivatableStateBehaviour : ErrorLessStateBehaviou
     /// <summary>How many senders must have spoken before the receiver listens to them.</summary>
     internal int minimumSignalCount = 1;
 
+    /// <summary>When the last of the changes that wait for the receiver is due.</summary>
+    internal float latestChange = float.NegativeInfinity;
+
     protected bool isEnabled;
     protected bool isAppearingEnabled;
 

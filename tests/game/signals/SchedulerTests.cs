@@ -52,6 +52,30 @@ public sealed class SchedulerTests
     }
 
     [Fact]
+    public void A_lamp_does_not_stay_as_a_late_signal_left_it()
+    {
+        using var game = new SteppedGame();
+        var (far, near, lamp) = game.Build(static () =>
+        {
+            var level = new Level();
+            return (level.Place<Lever>(), level.Place<Lever>(), level.Place<Lamp>());
+        });
+        lamp.logic = Logic.XOR;
+        far.targets.Add(new BehaviourTrigger(lamp, activate: true, animationDelay: 0.6f));
+        near.targets.Add(new BehaviourTrigger(lamp, activate: true, animationDelay: 0.2f));
+        game.StepFrames(1);
+        far.Pull();
+        // Two levers on are none: the news comes first, and what is still on its way no longer counts.
+        near.Pull();
+        game.Step(1.0);
+        Assert.Equal((false, false), (lamp.Enabled, lamp.AppearEnabled));
+        Assert.Empty(lamp.Shown);
+        near.Pull();
+        game.Step(0.3);
+        Assert.Equal([true], lamp.Shown);
+    }
+
+    [Fact]
     public void One_that_throws_is_delivered_once_and_the_others_after_it()
     {
         using var game = new SteppedGame();

@@ -47,6 +47,7 @@ public sealed class TriggerManager : ErrorLessStateBehaviour
     public static void Enqueue(in TimedActivation activation)
     {
         if (ActivatableManager.IsPropagating) Instance.ShowAsSaved(activation);
+        else if (!Instance.Overtakes(activation)) return;
         else if (activation.ShouldActivate(Time.Now)) activation.Activate();
         else Instance.timedActivations.Add(activation);
     }
@@ -71,6 +72,28 @@ public sealed class TriggerManager : ErrorLessStateBehaviour
     internal void EndPass()
     {
         foreach (var receiver in seenWhenSaved.Keys.ToArray()) ShowAsSaved(new TimedActivation(null, receiver, receiver.AppearEnabled, default));
+    }
+
+    /// <summary>
+    /// Drops what the receiver was told before this but would show after it: the signal took a longer way and is out of date.
+    /// Shown last, it would stay for good. False when nothing is left to change.
+    /// </summary>
+    private bool Overtakes(in TimedActivation activation)
+    {
+        var receiver = activation.Receiver!;
+        var mayOvertake = activation.Priority.primaryNiceness < receiver.latestChange;
+        receiver.latestChange = activation.Priority.primaryNiceness;
+        if (!mayOvertake) return true;
+
+        for (var i = timedActivations.Count - 1; i >= 0; i--)
+        {
+            var waiting = timedActivations[i];
+            if (!ReferenceEquals(waiting.Receiver, receiver)) continue;
+            if (waiting.CompareTo(activation) <= 0) return waiting.Enabled != activation.Enabled;
+            timedActivations.RemoveAt(i);
+        }
+
+        return receiver.AppearEnabled != activation.Enabled;
     }
 
     private void ShowAsSaved(in TimedActivation activation)
@@ -156,6 +179,7 @@ public sealed class TriggerManager : ErrorLessStateBehaviour
         {
             if (TimedActivation.Read(reader) is not { IsValid: true } activation) continue;
             timedActivations.Add(activation);
+            activation.Receiver!.latestChange = activation.Priority.primaryNiceness;
             // Its state was loaded as if the change had been shown. It comes first for its receiver: until then the opposite was seen.
             seenWhenSaved.TryAdd(activation.Receiver!, !activation.Enabled);
         }
