@@ -110,7 +110,7 @@ public static class Sounds
         for (var take = 0; take < takes; take++)
         {
             var sound = play(new Chance(take * 31 + name.Length));
-            var tape = new Tape((double)sound.Length / Tape.Rate).Add(sound).Fade(0.03);
+            var tape = new Tape((double)sound.Length / Tape.Rate).Add(sound).Trim();
             var measured = Tape.Measure(tape);
             var factor = loudness * Loudness.Blow / measured.Loudest;
             if (measured.Peak * factor > 1f) throw new InvalidOperationException($"{name} is {measured.Peak * factor:0.00} high and would be cut off.");

@@ -61,17 +61,11 @@ internal sealed class Tape
         return this;
     }
 
-    /// <summary>Puts an end to a single sound, so that it does not break off.</summary>
-    public Tape Fade(double seconds)
+    /// <summary>Rounds off both ends of a single sound, so that it neither clicks nor breaks off.</summary>
+    public Tape Trim()
     {
-        var length = Math.Min(left.Length, (int)(seconds * Rate));
-        for (var i = 0; i < length; i++)
-        {
-            var volume = (float)i / length;
-            left[^(i + 1)] *= volume;
-            if (IsStereo) right[^(i + 1)] *= volume;
-        }
-
+        Fade(0.0004, fromEnd: false);
+        Fade(0.03, fromEnd: true);
         return this;
     }
 
@@ -111,10 +105,24 @@ internal sealed class Tape
         var samples = new float[left.Length * channels];
         for (var i = 0; i < left.Length; i++)
         {
-            samples[i * channels] = left[i];
-            if (IsStereo) samples[i * 2 + 1] = right[i];
+            samples[i * channels] = Rounded(left[i]);
+            if (IsStereo) samples[i * 2 + 1] = Rounded(right[i]);
         }
 
         return new AudioClip(name, samples, channels, Rate);
+
+        // Below these steps nobody hears anything, and finer ones only take more room.
+        static float Rounded(float sample) => MathF.Round(sample * 8192f) / 8192f;
+    }
+
+    private void Fade(double seconds, bool fromEnd)
+    {
+        var length = Math.Min(left.Length, (int)(seconds * Rate));
+        for (var i = 0; i < length; i++)
+        {
+            var at = fromEnd ? left.Length - 1 - i : i;
+            left[at] *= (float)i / length;
+            if (IsStereo) right[at] *= (float)i / length;
+        }
     }
 }

@@ -28,12 +28,16 @@ internal sealed class Chord
         };
         steps = above.Select(step => (root + step) % 12).ToArray();
         Bass = parts.Length > 1 ? Tune.Step(parts[1], out _) : root;
+        (Third, Fifth) = (steps.Length > 3 ? steps[0] : steps[1], steps[2]);
+        // Nobody doubles the bass where there are notes enough.
+        if (steps.Length > 3) steps = [.. steps.Where(step => step != Bass), .. steps.Where(step => step == Bass)];
     }
 
     /// <summary>Half-tones above C.</summary>
     public int Bass { get; }
 
-    public int Fifth => steps[2];
+    public int Third { get; }
+    public int Fifth { get; }
 
     /// <summary>For each bar its chords: "F | Gm C7".</summary>
     public static Chord[][] Read(string text) =>
@@ -41,6 +45,13 @@ internal sealed class Chord
 
     /// <summary>The lowest key of a step from a key upwards.</summary>
     public static int Above(int lowest, int step) => lowest + ((step - lowest) % 12 + 12) % 12;
+
+    /// <summary>Of the keys of a step, from the lowest up to an octave and a third above it, the nearest to another key.</summary>
+    public static int Near(int key, int step, int lowest)
+    {
+        var below = Above(lowest, step);
+        return below <= lowest + 4 && key - below > 6 ? below + 12 : below;
+    }
 
     /// <summary>Its notes as close above a key as can be: so chords lead into each other by small steps.</summary>
     public int[] Keys(int lowest, int count = 3) => steps.Take(count).Select(step => Above(lowest, step)).Order().ToArray();

@@ -1,3 +1,4 @@
+using System.Collections.Generic;
 using System.Linq;
 
 namespace Vimbrel.Content;
@@ -16,7 +17,7 @@ internal static class FightMusic
         "A4' G#4'' A4'' D5' F5' A5! F5' D5' | C5' B4'' C5'' F5' A5' C6 A5 | Bb5' A5'' G5'' D5' G5' E5' F5'' E5'' C#5' E5' | D5! D5'' E5'' F5'' G5'' A5 - |" +
         "A5. G5' F5 C5 | E5. F5' G5_ | F5. E5' D5 A4 | C#5. D5' E5_ | D5 F5 Bb5 A5' G5' | A5. G5' F5 C5 | Bb4' D5' G5' F5' E5 D5 | C#5 E5 A5_ |" +
         "D4' F4' A4' G#4' A4! F4' D4' | Eb4' G4' Bb4' A4' Bb4! G4' Eb4' | D5' F5' A5' G#5' A5! F5' D5' | Eb5' G5' Bb5' A5' Bb5! G5' Bb5' |" +
-        "Bb5' A5'' G5'' A5' G5'' F5'' G5' F5'' E5'' F5' E5'' D5'' | E5' G5' Bb5' G5' C#5' E5' G5' E5' | A4'' Bb4'' C#5'' D5'' E5'' F5'' G5'' A5'' Bb5! A5! | A5! - A5'' G5'' F5'' E5'' D5'' C#5'' Bb4'' G#4''";
+        "Bb5' A5'' G5'' A5' G5'' F5'' G5' F5'' E5'' F5' E5'' D5'' | G5' E5' Bb5' G5' C#5' E5' G5' E5' | A4'' Bb4'' C#5'' D5'' E5'' F5'' G5'' A5'' Bb5! A5! | A5! - A5'' G5'' F5'' E5'' D5'' C#5'' Bb4'' G#4''";
 
     /// <summary>Accents on three, three and two: what stamps at the end.</summary>
     private static readonly double[] Stamps = [0, 1.5, 3];
@@ -26,9 +27,9 @@ internal static class FightMusic
         var piece = new Piece("Fight", beat: 0.5, beatsInBar: 4, Harmony);
         var chance = new Chance(11);
         Drum(piece, chance);
-        Accompany(piece, chance);
         var tune = piece.Read(Theme);
-        piece.Melody.Add(Reed.Play(tune, piece.Beat, chance, detached: 0.05), 0, 0.9);
+        Accompany(piece, tune, chance);
+        piece.Melody.Add(Instruments.Pipe.Play(tune, piece.Beat, chance, detached: 0.05), 0, 0.9, 0.1);
         Colour(piece, chance);
         for (var bar = 0; bar < piece.Bars; bar++)
         {
@@ -87,21 +88,18 @@ internal static class FightMusic
         for (var i = 0; i < strokes; i++) piece.Drums.Add(Percussion.Snare((0.3 + 0.65 * i / strokes) * chance.About(0.1f), chance), piece.Time(bar, fromBeat + i / 8.0), 0.7, -0.2);
     }
 
-    private static void Accompany(Piece piece, Chance chance)
+    private static void Accompany(Piece piece, List<Note> tune, Chance chance)
     {
         for (var bar = 0; bar < piece.Bars - 1; bar++)
         {
             var stamps = bar >= 24;
-            for (var beat = 0; beat < 4; beat++)
+            for (var beat = 0; !stamps && beat < 4; beat++)
             {
-                var chord = piece.ChordAt(bar, beat);
-                if (stamps) continue;
-                piece.Strings.Add(Instruments.Bass.Play(Chord.Above(41, beat % 2 == 0 ? chord.Bass : chord.Fifth), piece.Beat * 0.8, 0.95 * chance.About(0.06f), chance), piece.Time(bar, beat), 0.8);
+                piece.Strings.Add(Instruments.Bass.Play(Deep(piece, tune, bar, beat), piece.Beat * 0.8, 0.95 * chance.About(0.06f), chance), piece.Time(bar, beat), 0.8);
                 Chop(piece, bar, beat + 0.5, 0.7, chance);
             }
 
-            if (!stamps) continue;
-            for (var half = 0; half < 8; half++)
+            for (var half = 0; stamps && half < 8; half++)
             {
                 var isStamp = half is 0 or 3 or 6;
                 piece.Strings.Add(Instruments.Bass.Play(Chord.Above(41, piece.ChordAt(bar).Bass), piece.Beat * 0.45, (isStamp ? 1 : 0.6) * chance.About(0.06f), chance), piece.Time(bar, half * 0.5), 0.8);
@@ -115,11 +113,19 @@ internal static class FightMusic
         Chop(piece, last, 0, 1, chance);
     }
 
+    /// <summary>The bass marches between root and fifth, and steps aside where the tune is already.</summary>
+    internal static int Deep(Piece piece, List<Note> tune, int bar, int beat)
+    {
+        var chord = piece.ChordAt(bar, beat);
+        var sung = tune.FindLast(note => note.Beat <= bar * piece.BeatsInBar + beat).Key % 12;
+        return Chord.Above(41, beat % 2 == 0 ? chord.Bass : chord.Fifth == sung ? chord.Third : chord.Fifth);
+    }
+
     private static void Chop(Piece piece, int bar, double beat, double strength, Chance chance)
     {
         var keys = piece.ChordAt(bar, beat).Keys(57);
         for (var i = 0; i < keys.Length; i++)
-            piece.Strings.Add(Instruments.Guitar.Play(keys[i], piece.Beat * 0.22, strength * chance.About(0.1f), chance), piece.Time(bar, beat) + i * 0.006 + Late(chance), 0.5);
+            piece.Strings.Add(Instruments.Guitar.Play(keys[i], piece.Beat * 0.22, strength * chance.About(0.1f), chance), piece.Time(bar, beat) + i * 0.006 + Late(chance), 0.5, -0.3);
     }
 
     private static void Colour(Piece piece, Chance chance)

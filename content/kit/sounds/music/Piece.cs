@@ -1,6 +1,7 @@
 using System;
 using System.Collections.Generic;
 using System.Globalization;
+using System.Linq;
 using System.Text;
 using Engine;
 
@@ -9,9 +10,11 @@ namespace Vimbrel.Content;
 /// <summary>A piece of music while it is being played and recorded.</summary>
 internal sealed class Piece
 {
+    /// <summary>What enemies look for ahead of time; all other events are awaited.</summary>
+    private static readonly string[] Foreseen = ["SpiderlingEvent", "TentacleBeat", "ClockworkMusicEvent_BigBeat"];
+
     private readonly string name;
-    private readonly StringBuilder beats = new();
-    private int beatEntries;
+    private readonly List<(double Time, string[] Events)> marks = [];
 
     /// <param name="beat">Seconds; whole milliseconds and whole samples, so that beat file and sound agree for ever.</param>
     public Piece(string name, double beat, int beatsInBar, string harmony)
@@ -21,8 +24,8 @@ internal sealed class Piece
         BeatsInBar = beatsInBar;
         Harmony = Chord.Read(harmony);
         Drums = new Tape(Seconds, stereo: true, loops: true);
-        Strings = new Tape(Seconds, loops: true);
-        Melody = new Tape(Seconds, loops: true);
+        Strings = new Tape(Seconds, stereo: true, loops: true);
+        Melody = new Tape(Seconds, stereo: true, loops: true);
         Colour = new Tape(Seconds, stereo: true, loops: true);
     }
 
@@ -54,14 +57,8 @@ internal sealed class Piece
         return Tune.Read(BeatsInBar, tune, fromBar * BeatsInBar).ConvertAll(note => note with { Strength = note.Strength * (0.8f + 0.2f * (float)Math.Sin(Math.PI * (note.Beat % breath + 0.5) / breath)) });
     }
 
-    /// <summary>Writes down what happens at a beat; in the order of time.</summary>
-    public void Mark(int bar, int beat, params ReadOnlySpan<string> events)
-    {
-        var time = TimeSpan.FromSeconds(Time(bar, beat));
-        beats.Append(CultureInfo.InvariantCulture, $"{++beatEntries}\n{time:hh\\:mm\\:ss\\,fff}\n");
-        foreach (var happening in events) beats.Append('[').Append(happening).Append("]\n");
-        beats.Append('\n');
-    }
+    /// <summary>Notes what happens at a beat; in the order of time.</summary>
+    public void Mark(int bar, int beat, params string[] events) => marks.Add((Time(bar, beat), events));
 
     /// <summary>Brings the stems to their places in the whole, and the whole to the loudness of all music.</summary>
     public Music Finish(float drums, float strings, float melody, float colour)
@@ -74,6 +71,17 @@ internal sealed class Piece
         foreach (var tape in new[] { Drums, Strings, Melody, Colour }) tape.Louder(factor);
         return new Music(
             [Drums.ToClip($"{name}Drums"), Strings.ToClip($"{name}Strings"), Melody.ToClip($"{name}Melody"), Colour.ToClip($"{name}Colour")],
-            new TextAsset(beats.ToString()) { Name = $"{name}Drums" });
+            new TextAsset(BeatFile()) { Name = $"{name}Drums" });
+    }
+
+    private string BeatFile()
+    {
+        // Whoever looks for a beat near the end must find those with which the next round begins.
+        var ahead = marks.Where(static mark => mark.Time < 4).Select(mark => (mark.Time + Seconds, Events: mark.Events.Intersect(Foreseen).ToArray()));
+        var text = new StringBuilder();
+        var entry = 0;
+        foreach (var (time, events) in marks.Concat(ahead))
+            text.Append(CultureInfo.InvariantCulture, $"{++entry}\n{TimeSpan.FromSeconds(time):hh\\:mm\\:ss\\,fff}\n").AppendJoin('\n', events.Select(static happening => $"[{happening}]")).Append("\n\n");
+        return text.ToString();
     }
 }

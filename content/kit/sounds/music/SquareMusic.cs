@@ -3,13 +3,18 @@ using System.Linq;
 
 namespace Vimbrel.Content;
 
-/// <summary>The town square at dusk: a slow waltz. The reed has the tune, the toy piano the middle, and both come home together.</summary>
+/// <summary>
+/// The town square at dusk: a waltz. The pipe has the tune, the toy piano the middle, and both come home together; then the
+/// squeeze box sings alone, over a bass that goes down the stairs.
+/// </summary>
 internal static class SquareMusic
 {
     private const string Harmony =
         "F | F | Dm | Dm | Gm | C7 | Fmaj7 | C7 |  F | F7/A | Bb | Bbm | F/C | D7 | Gm7 C7 | F |" +
         "Dm | Gm7 | C7 | Fmaj7 | Bbmaj7 | Em7b5 | A7 | Dm |  Gm | C7 | F | D7 | Gm | Bbm6 | Fmaj7/C | C7 |" +
-        "F | F | Dm | Dm | Gm | C7 | Fmaj7 | C7 |  F | F7/A | Bb | Bbm | F/C | D7 | Gm7 C7 | F C7";
+        "F | F | Dm | Dm | Gm | C7 | Fmaj7 | C7 |  F | F7/A | Bb | Bbm | F/C | D7 | Gm7 C7 | F F7 |" +
+        "Bb | Bb/A | Gm | Gm/F | Eb | Bb/D | Cm7 | F7 |  Bb | Bb/A | Gm | Gm/F | Eb | Edim | Bb/F F7 | Bb |" +
+        "Gm | D7/F# | Gm/F | C7/E | Eb | Bb/D | Cm7 | F7 |  Bb | Bb/A | Gm | Gm/F | Eb | Bb/D | Gm7 | C7";
 
     private const string Theme =
         "A4_ C5 | F5_ E5 | D5_ A4 | D5 C5 A4 | Bb4_ D5 | G5_ F5 | E5_ D5 | C5__ |" +
@@ -23,7 +28,18 @@ internal static class SquareMusic
         "A4_ C5 | F5. E5' D5' E5' | D5_ A4 | D5' E5' D5' C5' A4 | Bb4_ D5 | G5. F5' E5' F5' | E5_ D5 | C5_ G4' Bb4' |" +
         "A4_ C5 | F5. G5' F5' Eb5' | D5_ F5 | Db5. Eb5' Db5' F5' | A5_ G5 | F#5 A5 D5 | Bb4 D5 E5 | F5_ -";
 
-    /// <summary>What the reed holds below the toy piano.</summary>
+    private const string Alone =
+        "F4_ Bb4 | D5_ C5 | Bb4_ D5 | G5_ F5 | Bb5_ G5 | F5_ D5 | Eb5 D5 C5 | A4_ C5 |" +
+        "F4_ Bb4 | D5_ C5 | Bb4_ D5 | G5_ A5 | Bb5_ G5 | Bb5. A5' G5 | F5_ Eb5 | D5__ |" +
+        "D5 G5 Bb5 | A5__ | D5 G5 A5 | G5__ | Bb4 Eb5 G5 | F5__ | G4 C5 Eb5 | D5_ C5 |" +
+        "F4_ Bb4 | D5. Eb5' D5' C5' | Bb4_ D5 | G5. A5' G5' F5' | Bb5_ G5 | F5_ D5 | Bb4 D5 F5 | E5 C5 Bb4";
+
+    /// <summary>The pipe, low and soft, below the squeeze box.</summary>
+    private const string Beside =
+        "D4__ | F4__ | G4__ | D4__ | G4__ | F4__ | G4__ | Eb4__ |  D4__ | F4__ | G4__ | D4__ | G4__ | G4__ | D4_ C4 | Bb3_ - |" +
+        "Bb3__ | C4__ | Bb3__ | Bb3__ | G3__ | Bb3__ | Eb4__ | F4_ Eb4 |  D4__ | F4__ | G4__ | D4__ | G4__ | F4__ | F4__ | E4__";
+
+    /// <summary>What the pipe holds below the toy piano.</summary>
     private const string Held =
         "F4__ | F4__ | E4__ | E4__ | D4__ | D4__ | C#4__ | D4__ | D4__ | E4__ | F4__ | F#4__ | G4__ | G4__ | A4__ | G4_ -";
 
@@ -39,13 +55,17 @@ internal static class SquareMusic
         Accompany(piece, chance);
 
         var tune = piece.Read(Theme).Concat(piece.Read(Return, 32)).ToList();
-        piece.Melody.Add(Reed.Play(tune, piece.Beat, chance), 0, 0.9);
+        piece.Melody.Add(Instruments.Pipe.Play(tune, piece.Beat, chance), 0, 0.9, 0.1);
         foreach (var note in piece.Read(Middle, 16))
         {
             // The guitar goes along an octave below, and gives the little rods a body.
-            piece.Melody.Add(ToyPiano.Play(note.Key, note.Strength, chance), note.Beat * piece.Beat + Late(chance), 1.25);
-            piece.Melody.Add(Instruments.Guitar.Play(note.Key - 12, note.Beats * piece.Beat, note.Strength, chance), note.Beat * piece.Beat + Late(chance), 0.7);
+            piece.Melody.Add(ToyPiano.Play(note.Key, note.Strength, chance), note.Beat * piece.Beat + Late(chance), 1.5, 0.2);
+            piece.Melody.Add(Instruments.Guitar.Play(note.Key - 12, note.Beats * piece.Beat, note.Strength, chance), note.Beat * piece.Beat + Late(chance), 0.9, -0.1);
         }
+
+        var alone = piece.Read(Alone, 48);
+        piece.Melody.Add(Instruments.SqueezeBox.Play(alone, piece.Beat, chance), 0, 0.62, 0.15);
+        piece.Melody.Add(Instruments.SqueezeBox.Play(alone.ConvertAll(note => note with { Key = piece.ChordAt(note).Below(note.Key) }), piece.Beat, chance), 0, 0.34, -0.05);
 
         Colour(piece, chance);
         for (var bar = 0; bar < piece.Bars; bar++)
@@ -66,14 +86,15 @@ internal static class SquareMusic
         for (var bar = 0; bar < piece.Bars; bar++)
         {
             var isMiddle = bar is >= 16 and < 32;
-            piece.Drums.Add(Percussion.Box(bar % 2 == 0 ? 0.75 : 0.55, chance), piece.Time(bar), 0.3);
+            var isAlone = bar >= 48;
+            piece.Drums.Add(Percussion.Box((bar % 2 == 0 ? 0.75 : 0.55) * (isAlone ? 0.7 : 1), chance), piece.Time(bar), 0.3);
             piece.Drums.Add(Percussion.Sweep(0.9, 0.36, chance), piece.Time(bar), 1, -0.2);
             piece.Drums.Add(Percussion.Tap(0.62 * chance.About(0.12f), chance), piece.Time(bar, 1) + Late(chance), 1, -0.15);
             piece.Drums.Add(Percussion.Tap(0.46 * chance.About(0.12f), chance), piece.Time(bar, 2) + Late(chance), 1, -0.15);
             if (bar % 8 == 0) piece.Drums.Add(Percussion.Triangle(0.7, chance), piece.Time(bar), 0.8, 0.45);
 
-            // The middle ticks like the clock of the town hall, and the last part has both.
-            if (isMiddle || bar >= 40)
+            // The middle ticks like the clock of the town hall, and the tune brings it home.
+            if (isMiddle || bar is >= 40 and < 48)
             {
                 piece.Drums.Add(Percussion.Wood(1020, 0.5, chance), piece.Time(bar, 0), 0.55, 0.35);
                 piece.Drums.Add(Percussion.Wood(820, 0.4, chance), piece.Time(bar, 1.5), 0.5, 0.35);
@@ -85,26 +106,51 @@ internal static class SquareMusic
         }
     }
 
-    /// <summary>One deep, two high.</summary>
+    /// <summary>One deep, two high; where the squeeze box is alone the guitar breaks its chords.</summary>
     private static void Accompany(Piece piece, Chance chance)
     {
+        foreach (var note in Walk(piece))
+            piece.Strings.Add(Instruments.Bass.Play(note.Key, note.Beats * piece.Beat * 0.92, note.Strength * chance.About(0.06f), chance), note.Beat * piece.Beat, 0.8);
+
         for (var bar = 0; bar < piece.Bars; bar++)
         {
-            var chord = piece.ChordAt(bar);
-            var isNew = bar == 0 || piece.ChordAt(bar - 1).Bass != chord.Bass;
-            var deep = Chord.Above(41, isNew ? chord.Bass : chord.Fifth);
-            var leads = bar % 4 == 3;
-            piece.Strings.Add(Instruments.Bass.Play(deep, piece.Beat * (leads ? 1.9 : 2.6), 0.9 * chance.About(0.06f), chance), piece.Time(bar), 0.8);
-
-            // At the end of a line the bass walks to the next one from just below.
-            if (leads) piece.Strings.Add(Instruments.Bass.Play(Chord.Above(41, piece.ChordAt(bar + 1).Bass) - 1, piece.Beat * 0.9, 0.65, chance), piece.Time(bar, 2) + Late(chance), 0.8);
-            for (var beat = 1; beat < 3; beat++)
+            for (var half = 1; bar >= 48 && half < 6; half++)
             {
+                var keys = piece.ChordAt(bar, half * 0.5).Keys(55);
+                piece.Strings.Add(Instruments.Guitar.Play(keys[half < 4 ? half - 1 : 5 - half], piece.Beat * 1.4, (half % 2 == 0 ? 0.66 : 0.54) * chance.About(0.1f), chance), piece.Time(bar, half * 0.5) + Late(chance), 0.52, -0.3);
+            }
+
+            for (var beat = 1; bar < 48 && beat < 3; beat++)
+            {
+                // The first of the two comes a little early: that is what makes people turn.
+                var time = piece.Time(bar, beat) - (beat == 1 ? 0.014 : 0);
                 var keys = piece.ChordAt(bar, beat).Keys(55);
                 for (var i = 0; i < keys.Length; i++)
-                    piece.Strings.Add(Instruments.Guitar.Play(keys[i], piece.Beat * 0.72, (beat == 1 ? 0.66 : 0.54) * chance.About(0.1f), chance), piece.Time(bar, beat) + i * 0.009 + Late(chance), 0.5);
+                    piece.Strings.Add(Instruments.Guitar.Play(keys[i], piece.Beat * 0.72, (beat == 1 ? 0.66 : 0.54) * chance.About(0.1f), chance), time + i * 0.009 + Late(chance), 0.5, -0.3);
             }
         }
+    }
+
+    /// <summary>The bass: root, and fifth where the harmony rests, always by the shortest way; at the end of a line it walks into the next.</summary>
+    internal static List<Note> Walk(Piece piece)
+    {
+        var line = new List<Note>();
+        var key = 41;
+        for (var bar = 0; bar < piece.Bars; bar++)
+        {
+            Chord chord = piece.ChordAt(bar), last = piece.ChordAt(bar, 2);
+            var isNew = bar == 0 || piece.ChordAt(bar - 1).Bass != chord.Bass;
+            var leads = bar % 8 == 7 || (bar < 48 && bar % 8 == 3);
+            var dances = bar is >= 32 and < 48;
+            Play(0, leads || dances || last != chord ? 2 : 3, isNew ? chord.Bass : chord.Fifth, 0.9f);
+            if (leads) Play(2, 1, (piece.ChordAt(bar + 1).Bass + 11) % 12, 0.65f);
+            else if (last != chord) Play(2, 1, last.Bass, 0.7f);
+            else if (dances) Play(2, 1, chord.Third, 0.5f);
+
+            void Play(int beat, int beats, int step, float strength) => line.Add(new Note(bar * 3 + beat, beats, key = Chord.Near(key, step, 36), strength));
+        }
+
+        return line;
     }
 
     private static void Colour(Piece piece, Chance chance)
@@ -123,7 +169,8 @@ internal static class SquareMusic
             }
         }
 
-        piece.Colour.Add(Reed.Play(piece.Read(Held), piece.Beat, chance, detached: 0.02), piece.Time(16), 0.15, -0.25);
+        piece.Colour.Add(Instruments.Pipe.Play(piece.Read(Held), piece.Beat, chance, detached: 0.02), piece.Time(16), 0.15, -0.25);
+        piece.Colour.Add(Instruments.Pipe.Play(piece.Read(Beside), piece.Beat, chance, detached: 0.02), piece.Time(48), 0.22, -0.25);
         Tremble(piece, piece.Read(Return, 32), chance);
     }
 
