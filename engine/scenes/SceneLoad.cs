@@ -18,13 +18,14 @@ public sealed class SceneLoad
     private IEnumerator<float>? making;
     private Scene? scene;
 
-    internal SceneLoad(string name, SceneLoadMode mode, ISceneContent? content)
+    internal SceneLoad(string name, SceneLoadMode mode, ISceneContent? content, bool isWaitedFor)
     {
         Name = name;
         Mode = mode;
+        IsWaitedFor = isWaitedFor;
         this.content = content;
         if (content is null) Fail($"There is no scene called \"{name}\" in the open bundles.");
-        else if (GameLoop.Host.WorksInBackground) reading = Task.Run(content.Read);
+        else if (!isWaitedFor) reading = Task.Run(content.Read);
     }
 
     public string Name { get; }
@@ -50,6 +51,9 @@ public sealed class SceneLoad
 
     /// <summary>True when there is no such scene or it could not be read; the load is done then, too.</summary>
     public bool Failed { get; private set; }
+
+    /// <summary>Whether the frame stands still until the scene is open, instead of building it beside the game.</summary>
+    internal bool IsWaitedFor { get; }
 
     /// <summary>Phase 2: goes on for at most so long; false once there is nothing more to do for now.</summary>
     internal bool Advance(TimeSpan share)

@@ -41,15 +41,10 @@ public static class Scenes
     public static Scene? Get(string name) => open.Find(scene => scene.Name == name);
 
     /// <summary>Starts to load a scene from the open bundles. The open scenes live on until it opens.</summary>
-    public static SceneLoad Load(string name, SceneLoadMode mode = SceneLoadMode.Single)
-    {
-        ISceneContent? content = null;
-        foreach (var source in sources)
-            if ((content = source.FindScene(name)) is not null) break;
-        var load = new SceneLoad(name, mode, content);
-        arriving.Add(load);
-        return load;
-    }
+    public static SceneLoad Load(string name, SceneLoadMode mode = SceneLoadMode.Single) => Load(name, mode, isWaitedFor: !GameLoop.Host.WorksInBackground);
+
+    /// <summary>The same, but the next frame stands still until the scene is open. For small scenes, which need no load screen.</summary>
+    public static void LoadAtOnce(string name, SceneLoadMode mode = SceneLoadMode.Single) => Load(name, mode, isWaitedFor: true);
 
     /// <summary>
     /// Opens a scene whose objects code makes: they sleep while the builder runs, then all are created together.
@@ -104,10 +99,10 @@ public static class Scenes
     internal static void RunLoads()
     {
         if (arriving.Count == 0) return;
-        var share = GameLoop.Host.WorksInBackground ? TimeSpan.FromSeconds(Math.Clamp(Time.UnscaledDelta * LoadingShare, 0.00025, 0.003)) : TimeSpan.MaxValue;
+        var share = TimeSpan.FromSeconds(Math.Clamp(Time.UnscaledDelta * LoadingShare, 0.00025, 0.003));
         // What an opening scene asks for begins in the next frame.
         for (int i = 0, count = arriving.Count; i < count; i++)
-            if (!arriving[i].Advance(share)) arriving[i] = null!;
+            if (!arriving[i].Advance(arriving[i].IsWaitedFor ? TimeSpan.MaxValue : share)) arriving[i] = null!;
         arriving.RemoveAll(static load => load is null);
     }
 
@@ -174,6 +169,16 @@ public static class Scenes
         open.Add(scene);
         scene.Awake();
         foreach (var listener in Delegate.EnumerateInvocationList(Loaded)) Guard.Call(() => listener(scene, mode));
+    }
+
+    private static SceneLoad Load(string name, SceneLoadMode mode, bool isWaitedFor)
+    {
+        ISceneContent? content = null;
+        foreach (var source in sources)
+            if ((content = source.FindScene(name)) is not null) break;
+        var load = new SceneLoad(name, mode, content, isWaitedFor);
+        arriving.Add(load);
+        return load;
     }
 
     /// <summary>Ends everything in these scenes, callbacks included.</summary>

@@ -1,6 +1,6 @@
 namespace QuenbyCore.Assets;
 
-/// <summary>Whether a scene loads beside the game. Only that is used.</summary>
+/// <summary>Whether the game stands still until a scene is open, or plays on while it loads.</summary>
 public enum LoadMode
 {
     Blocking = 0,

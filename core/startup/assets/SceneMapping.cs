@@ -59,13 +59,14 @@ public sealed class SceneMapping : DataAsset, IEquatable<SceneMapping>
         return operation;
     }
 
-    /// <summary>The second stage of a load; its bundles should be open by now.</summary>
+    /// <summary>The second stage of a load; its bundles should be open by now. Nothing to wait for when the next frame does the waiting.</summary>
     public SceneLoad? LoadSceneOperation(SceneLoadMode loadSceneMode, LoadMode loadMode)
     {
         if (!AssetsLoaded)
             foreach (var missing in owner!.GetMissingDependencies()) EngineLog.Error($"Scene {sceneName} is missing Asset: [{missing.fullName}]", missing);
-        var load = Scenes.Load(Name, loadSceneMode);
-        return loadMode == LoadMode.Async ? load : null;
+        if (loadMode == LoadMode.Async) return Scenes.Load(Name, loadSceneMode);
+        Scenes.LoadAtOnce(Name, loadSceneMode);
+        return null;
     }
 
     /// <summary>Nothing when the scene is not open.</summary>

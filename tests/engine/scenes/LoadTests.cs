@@ -108,7 +108,8 @@ public sealed class LoadTests : IDisposable
     public void A_scene_is_read_on_a_worker_and_its_progress_only_rises(bool fails)
     {
         game.Host.HasWorkers = true;
-        Scenes.AddSource(new Library(fails));
+        var library = new Library(fails);
+        Scenes.AddSource(library);
         var load = Scenes.Load("Library");
         load.AllowActivation = false;
         var progress = new List<float> { load.Progress };
@@ -118,12 +119,31 @@ public sealed class LoadTests : IDisposable
             progress.Add(load.Progress);
         }
 
+        Assert.False(library.ReadOnMainThread);
         Assert.Equal(progress.Order(), progress);
         Assert.Equal(fails, load.Failed);
         Assert.Equal(fails ? 1 : 0, game.Log.Count);
         load.AllowActivation = true;
         game.StepFrames(1);
         Assert.Equal(fails ? 0 : 500, Scenes.Get("Library")?.Roots.Count ?? 0);
+    }
+
+    [Fact]
+    public void A_scene_that_is_waited_for_opens_in_the_next_frame()
+    {
+        game.Host.HasWorkers = true;
+        Scenes.AddSource(new Library(fails: false));
+        var beside = Scenes.Load("Library", SceneLoadMode.Additive);
+        beside.AllowActivation = false;
+        Scenes.LoadAtOnce("Library");
+        Scenes.LoadAtOnce("Meadow", SceneLoadMode.Additive);
+        Scenes.LoadAtOnce("Atlantis");
+        Assert.Equal("Start", Scenes.Active.Name);
+        game.StepFrames(1);
+        Assert.Equal(["Library", "Meadow"], Scenes.Open.Select(scene => scene.Name));
+        Assert.Equal(500, Scenes.Active.Roots.Count);
+        Assert.Equal(["Sheep created in Library", "Sheep started in Library"], lines);
+        Assert.Contains("Atlantis", Assert.Single(game.Log).Message, StringComparison.Ordinal);
     }
 
     [Fact]
@@ -173,19 +193,18 @@ public sealed class LoadTests : IDisposable
 
     private sealed class Library(bool fails) : ISceneSource, ISceneContent
     {
-        private int reader;
+        public bool ReadOnMainThread { get; private set; } = true;
 
         public ISceneContent? FindScene(string name) => name == "Library" ? this : null;
 
         public void Read()
         {
-            reader = Environment.CurrentManagedThreadId;
+            ReadOnMainThread = MainThread.IsCurrent;
             if (fails) throw new InvalidDataException("The book is cut off.");
         }
 
         public IEnumerable<float> Make()
         {
-            Assert.NotEqual(reader, Environment.CurrentManagedThreadId);
             for (var i = 0; i < 500; i++)
             {
                 _ = new SceneObject("Book");
