@@ -9,6 +9,9 @@ namespace Engine;
 /// <summary>What a worker makes of a bundle's file: assets and scenes in the file's order. The file is a ZIP archive, so any tool can look inside.</summary>
 internal sealed class BundleFile
 {
+    /// <summary>No packed byte becomes more than so many.</summary>
+    private const long MostCompression = 1032;
+
     private BundleFile(StoredAsset?[] assets, Dictionary<string, StoredScene> scenes)
     {
         Assets = Array.FindAll(assets, static asset => asset is not null)!;
@@ -31,6 +34,8 @@ internal sealed class BundleFile
         {
             foreach (var entry in archive.Entries)
             {
+                // A damaged length would ask for more memory than there is.
+                if (entry.Length > entry.CompressedLength * MostCompression) throw new InvalidDataException($"the length of {entry.FullName} is damaged");
                 var content = new byte[entry.Length];
                 using (var stream = entry.Open()) stream.ReadExactly(content);
                 if (entry.FullName.EndsWith(ContentFiles.Scene, StringComparison.Ordinal)) scenes[Path.GetFileNameWithoutExtension(entry.FullName)] = new StoredScene(entry.FullName, content);

@@ -1,5 +1,6 @@
 using System;
 using System.Text.Json;
+using System.Text.Unicode;
 
 namespace Engine;
 
@@ -9,6 +10,8 @@ internal static class DocumentText
     /// <summary>Raises a <see cref="FormatException"/> that tells where the text breaks off or goes wrong.</summary>
     public static JsonElement Parse(ReadOnlyMemory<byte> text)
     {
+        // Else a damaged name or text would fail only when somebody reads it.
+        if (!Utf8.IsValid(text.Span)) throw new FormatException("it is no whole text");
         try
         {
             var root = JsonDocument.Parse(text).RootElement;

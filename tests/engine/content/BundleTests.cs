@@ -135,12 +135,19 @@ public sealed class BundleTests : IDisposable
         var whole = File.ReadAllBytes(Path.Combine(folder, "AssetBundles/one"));
         File.WriteAllBytes(Path.Combine(folder, "cut"), whole[..(whole.Length / 2)]);
         File.WriteAllText(Path.Combine(folder, "text"), "This is no bundle.");
+        // The directory at the end claims two gigabytes for the only entry.
+        var directory = whole.AsSpan().LastIndexOf("PK\x01\x02"u8);
+        BitConverter.TryWriteBytes(whole.AsSpan(directory + 24), 2_000_000_000);
+        File.WriteAllBytes(Path.Combine(folder, "endless"), whole);
 
         Assert.Same(PackagedData.OpenBundle("AssetBundles/one"), PackagedData.OpenBundle("AssetBundles/one"));
         Assert.Null(Answer(PackagedData.OpenBundle("AssetBundles/one2", 1)));
         Assert.Null(Answer(PackagedData.OpenBundle("cut")));
         Assert.Null(Answer(PackagedData.OpenBundle("text")));
-        Assert.Equal(3, game.Log.Count(entry => entry.Level == LogLevel.Error));
+        var memory = GC.GetTotalAllocatedBytes();
+        Assert.Null(Answer(PackagedData.OpenBundle("endless")));
+        Assert.InRange(GC.GetTotalAllocatedBytes() - memory, 0, 10_000_000);
+        Assert.Equal(4, game.Log.Count(entry => entry.Level == LogLevel.Error));
         Assert.True(PackagedData.FileExists("cut"));
         Assert.False(PackagedData.FileExists("uncut"));
     }
