@@ -7,38 +7,41 @@ namespace Engine;
 /// <summary>Knows which callbacks a type overrides, so that empty ones cost nothing.</summary>
 internal static class CallbackMap
 {
-    private static readonly Dictionary<Type, Callbacks> Known = [];
+    private static readonly Dictionary<string, Callbacks> Meanings = new()
+    {
+        [nameof(Component.OnStart)] = Callbacks.Start,
+        [nameof(Component.OnStartRoutine)] = Callbacks.Start,
+        [nameof(Component.OnPhysicsStep)] = Callbacks.PhysicsStep,
+        [nameof(Component.OnFrame)] = Callbacks.Frame,
+        [nameof(Component.OnAfterFrame)] = Callbacks.AfterFrame,
+        [nameof(Component.OnImmediateDraw)] = Callbacks.ImmediateDraw,
+        [nameof(Component.OnTriggerEnter)] = Callbacks.Trigger,
+        [nameof(Component.OnTriggerStay)] = Callbacks.Trigger | Callbacks.TriggerStay,
+        [nameof(Component.OnTriggerExit)] = Callbacks.Trigger,
+        [nameof(Component.OnCollisionEnter)] = Callbacks.Collision,
+        [nameof(Component.OnCollisionStay)] = Callbacks.Collision | Callbacks.CollisionStay,
+        [nameof(Component.OnCollisionExit)] = Callbacks.Collision,
+        [nameof(Component.OnBecameVisible)] = Callbacks.BecameVisible,
+        [nameof(Component.OnBecameInvisible)] = Callbacks.BecameInvisible,
+        [nameof(Component.OnWillRender)] = Callbacks.WillRender,
+        [nameof(Component.OnPreCull)] = Callbacks.PreCull,
+        [nameof(Component.OnPreRender)] = Callbacks.PreRender,
+        [nameof(Component.OnPostRender)] = Callbacks.PostRender,
+        [nameof(Component.OnRenderImage)] = Callbacks.RenderImage,
+        [nameof(Component.OnAudioFilterRead)] = Callbacks.AudioFilter,
+    };
+
+    private static readonly Dictionary<Type, Callbacks> Known = new() { [typeof(Component)] = Callbacks.None };
 
     public static Callbacks Of(Type type)
     {
         if (Known.TryGetValue(type, out var callbacks)) return callbacks;
-        if (Overrides(type, nameof(Component.OnImmediateDraw))) callbacks |= Callbacks.ImmediateDraw;
-        if (Overrides(type, nameof(Component.OnFrame))) callbacks |= Callbacks.Frame;
-        if (Overrides(type, nameof(Component.OnPhysicsStep))) callbacks |= Callbacks.PhysicsStep;
-        if (Overrides(type, nameof(Component.OnAfterFrame))) callbacks |= Callbacks.AfterFrame;
-        if (Overrides(type, nameof(Component.OnStart)) || Overrides(type, nameof(Component.OnStartRoutine))) callbacks |= Callbacks.Start;
-        if (Overrides(type, nameof(Component.OnTriggerStay))) callbacks |= Callbacks.Trigger | Callbacks.TriggerStay;
-        if (Overrides(type, nameof(Component.OnTriggerEnter)) || Overrides(type, nameof(Component.OnTriggerExit))) callbacks |= Callbacks.Trigger;
-        if (Overrides(type, nameof(Component.OnCollisionStay))) callbacks |= Callbacks.Collision | Callbacks.CollisionStay;
-        if (Overrides(type, nameof(Component.OnCollisionEnter)) || Overrides(type, nameof(Component.OnCollisionExit))) callbacks |= Callbacks.Collision;
-        if (Overrides(type, nameof(Component.OnBecameVisible))) callbacks |= Callbacks.BecameVisible;
-        if (Overrides(type, nameof(Component.OnBecameInvisible))) callbacks |= Callbacks.BecameInvisible;
-        if (Overrides(type, nameof(Component.OnWillRender))) callbacks |= Callbacks.WillRender;
-        if (Overrides(type, nameof(Component.OnPreCull))) callbacks |= Callbacks.PreCull;
-        if (Overrides(type, nameof(Component.OnPreRender))) callbacks |= Callbacks.PreRender;
-        if (Overrides(type, nameof(Component.OnPostRender))) callbacks |= Callbacks.PostRender;
-        if (Overrides(type, nameof(Component.OnRenderImage))) callbacks |= Callbacks.RenderImage;
-        if (Overrides(type, nameof(Component.OnAudioFilterRead)))
-        {
-            callbacks |= Callbacks.AudioFilter;
-            AudioFilters.AnyKnown = true;
-        }
-
+        callbacks = Of(type.BaseType!);
+        foreach (var method in type.GetMethods(BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly))
+            // Others may bear the same name.
+            if (method.IsVirtual && method.GetBaseDefinition().DeclaringType == typeof(Component)) callbacks |= Meanings.GetValueOrDefault(method.Name);
+        if ((callbacks & Callbacks.AudioFilter) != 0) AudioFilters.AnyKnown = true;
         Known.Add(type, callbacks);
         return callbacks;
     }
-
-    /// <summary>Whether a type replaces a callback of <see cref="Component"/> by its own.</summary>
-    public static bool Overrides(Type type, string callback) =>
-        type.GetMethod(callback, BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic)!.DeclaringType != typeof(Component);
 }

@@ -7,28 +7,26 @@ namespace Engine;
 internal enum Callbacks
 {
     None = 0,
-    ImmediateDraw = 1 << 15,
-    Frame = 1,
-    PhysicsStep = 2,
-    AfterFrame = 4,
-    Start = 8,
+    Start = 1 << 0,
+    PhysicsStep = 1 << 1,
+    Frame = 1 << 2,
+    AfterFrame = 1 << 3,
+    ImmediateDraw = 1 << 4,
 
     /// <summary>Any of the three about triggers.</summary>
-    Trigger = 16,
-
-    TriggerStay = 32,
+    Trigger = 1 << 5,
+    TriggerStay = 1 << 6,
 
     /// <summary>Any of the three about contacts.</summary>
-    Collision = 64,
+    Collision = 1 << 7,
+    CollisionStay = 1 << 8,
 
-    CollisionStay = 128,
-
-    BecameVisible = 256,
-    BecameInvisible = 512,
-    WillRender = 1024,
-    PreCull = 2048,
-    PreRender = 4096,
-    PostRender = 8192,
-    RenderImage = 16384,
-    AudioFilter = 32768,
+    BecameVisible = 1 << 9,
+    BecameInvisible = 1 << 10,
+    WillRender = 1 << 11,
+    PreCull = 1 << 12,
+    PreRender = 1 << 13,
+    PostRender = 1 << 14,
+    RenderImage = 1 << 15,
+    AudioFilter = 1 << 16,
 }

@@ -107,6 +107,7 @@ public sealed class SceneObject : EngineObject
     {
         if (type.IsAbstract || !typeof(Component).IsAssignableFrom(type)) throw new ArgumentException($"{type} is no component that can be added.", nameof(type));
         if (typeof(Transform).IsAssignableFrom(type)) throw new ArgumentException("An object's transform is chosen when the object is made.", nameof(type));
+        if (IsGone) ThrowGone();
         var component = (Component)Activator.CreateInstance(type)!;
         AbsentFields.Fill(component);
         Attach(component);

@@ -41,36 +41,30 @@ internal static class ClipEventCalls
     private static Receiver? Find(Type type, ClipEvent clipEvent)
     {
         if (Receivers.TryGetValue((type, clipEvent), out var known)) return known;
-        Receiver? receiver = null;
-        for (var at = type; at != typeof(Component) && receiver is null; at = at.BaseType!)
-            foreach (var method in at.GetMethods(BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly))
-                if (method.Name == clipEvent.method && Receiver.TryMake(method, clipEvent) is { } made) receiver ??= made;
+        var method = NamedCalls.Find(type, clipEvent.method, parameter => ArgumentFor(parameter, clipEvent) is not null);
+        var receiver = method is null ? null : new Receiver(method, clipEvent);
         Receivers.Add((type, clipEvent), receiver);
         return receiver;
     }
 
+    private static object? ArgumentFor(Type parameter, ClipEvent clipEvent) =>
+        parameter == typeof(int) ? clipEvent.number
+        : parameter.IsEnum ? Enum.ToObject(parameter, clipEvent.number)
+        : parameter == typeof(float) ? clipEvent.value
+        : parameter == typeof(string) ? clipEvent.text
+        : parameter == typeof(ClipEvent) ? clipEvent
+        : null;
+
     /// <summary>A method with its argument, boxed once.</summary>
-    private sealed class Receiver(MethodInvoker invoker, bool takesArgument, object? argument)
+    private sealed class Receiver(MethodInfo method, ClipEvent clipEvent)
     {
-        public static Receiver? TryMake(MethodInfo method, ClipEvent clipEvent)
-        {
-            var parameters = method.GetParameters();
-            if (parameters.Length == 0) return new Receiver(MethodInvoker.Create(method), false, null);
-            if (parameters.Length > 1 || method.IsGenericMethod) return null;
-            var type = parameters[0].ParameterType;
-            object? argument = type == typeof(int) ? clipEvent.number
-                : type.IsEnum ? Enum.ToObject(type, clipEvent.number)
-                : type == typeof(float) ? clipEvent.value
-                : type == typeof(string) ? clipEvent.text
-                : type == typeof(ClipEvent) ? clipEvent
-                : null;
-            return argument is null ? null : new Receiver(MethodInvoker.Create(method), true, argument);
-        }
+        private readonly MethodInvoker invoker = MethodInvoker.Create(method);
+        private readonly object? argument = method.GetParameters() is [var parameter] ? ArgumentFor(parameter.ParameterType, clipEvent) : null;
 
         public void Call(Component component)
         {
-            if (takesArgument) invoker.Invoke(component, argument);
-            else invoker.Invoke(component);
+            if (argument is null) invoker.Invoke(component);
+            else invoker.Invoke(component, argument);
         }
     }
 }

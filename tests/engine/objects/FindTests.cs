@@ -84,9 +84,11 @@ public sealed class FindTests : IDisposable
     {
         var mark = Mark("Bell");
         mark.Object.Add<Marker>();
+        mark.Object.Add<BigMarker>();
         Assert.True(mark.Object.Call("Ring", 3));
         Assert.False(mark.Object.Call("Sing"));
-        Assert.Equal([3, 3], mark.Object.Components.OfType<Marker>().Select(marker => marker.Rings));
+        Assert.False(mark.Object.Call("Ring", "loudly"));
+        Assert.Equal([3, 3, 3], mark.Object.Components.OfType<Marker>().Select(marker => marker.Rings));
     }
 
     private static Marker Mark(string name, Transform? parent = null)
@@ -108,9 +110,12 @@ public sealed class FindTests : IDisposable
         string Name { get; }
     }
 
-    private sealed class Marker : Component, IMark
+    private class Marker : Component, IMark
     {
         public int Rings { get; private set; }
         private void Ring(int times) => Rings += times;
+        private void Ring(Marker other) => other.Ring(1);
     }
+
+    private sealed class BigMarker : Marker;
 }

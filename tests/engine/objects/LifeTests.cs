@@ -95,6 +95,7 @@ public sealed class LifeTests : IDisposable
         var parent = Write("Parent");
         var children = new[] { Write("A", parent.Transform), Write("B", parent.Transform) };
         var place = children[0].Transform;
+        var gone = children[0].Object;
         game.StepFrames(1);
         lines.Clear();
 
@@ -118,6 +119,7 @@ public sealed class LifeTests : IDisposable
         Assert.Equal(2, new HashSet<Diary>(children).Count);
         Assert.Throws<ObjectDisposedException>(() => children[0].Transform);
         Assert.Throws<ObjectDisposedException>(() => children[0].Object);
+        Assert.Throws<ObjectDisposedException>(() => gone.Add<Diary>());
         Assert.Throws<ObjectDisposedException>(() => place.Position);
     }
 
@@ -206,6 +208,13 @@ public sealed class LifeTests : IDisposable
         Assert.Equal(["enabled", "start", "step", "frame", "after"], Of("Late").Skip(3));
     }
 
+    [Fact]
+    public void A_component_is_called_for_exactly_what_it_overrides()
+    {
+        Assert.Equal(Callbacks.ImmediateDraw, CallbackMap.Of(typeof(Painter)));
+        Assert.Equal(Callbacks.ImmediateDraw | Callbacks.AudioFilter, CallbackMap.Of(typeof(SingingPainter)));
+    }
+
     private Diary Write(string name, Transform? parent = null)
     {
         var sceneObject = new SceneObject(name);
@@ -219,6 +228,23 @@ public sealed class LifeTests : IDisposable
     }
 
     private IEnumerable<string> Of(string name) => lines.Where(line => line.StartsWith($"{name} ", StringComparison.Ordinal)).Select(line => line[(name.Length + 1)..]);
+
+    private class Painter : Component
+    {
+        protected internal override void OnImmediateDraw()
+        {
+        }
+
+        // Its own business, in spite of the name.
+        public void OnFrame(int number) => Name = $"{number}";
+    }
+
+    private sealed class SingingPainter : Painter
+    {
+        protected internal override void OnAudioFilterRead(float[] samples, int channels)
+        {
+        }
+    }
 
     private sealed class Diary : Component
     {
