@@ -53,7 +53,7 @@ public static class Application
 
     internal static void RaiseFocusChanged(bool hasFocus)
     {
-        FocusChanged?.Invoke(hasFocus);
+        foreach (var listener in Delegate.EnumerateInvocationList(FocusChanged)) Guard.Call(() => listener(hasFocus));
         Broadcast.Send(hasFocus ? static component => component.OnFocusChanged(true) : static component => component.OnFocusChanged(false));
     }
 

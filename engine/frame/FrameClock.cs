@@ -12,6 +12,7 @@ internal static class FrameClock
     private const double StepTolerance = 1e-3;
 
     private static readonly DisplayRhythm Rhythm = new();
+    private static int stepsLeft;
     private static double drawnNow;
     private static bool inStepWithFrames;
 
@@ -37,6 +38,7 @@ internal static class FrameClock
         var due = (Time.FrameNow - Time.PhysicsNow) / step;
         if (Math.Abs(due - Math.Round(due)) < StepTolerance) due = Math.Round(due);
         if (due >= MostSteps + 1) due -= Math.Floor(due) - MostSteps;
+        stepsLeft = (int)due;
         Time.PhysicsNow = Time.FrameNow - due * step;
         inStepWithFrames = scaled >= step * 0.5 && Math.Abs(scaled / step - Math.Round(scaled / step)) < StepTolerance;
     }
@@ -44,7 +46,8 @@ internal static class FrameClock
     /// <summary>Begins the next physics step if one is due. A pause set in a step puts the remaining ones off.</summary>
     public static bool BeginStep()
     {
-        if (Time.Scale == 0f || Time.FrameNow - Time.PhysicsNow < Time.StepLength * (1.0 - StepTolerance)) return false;
+        if (Time.Scale == 0f || stepsLeft <= 0) return false;
+        stepsLeft--;
         Passes.StartOutstanding();
         Time.PhysicsNow += Time.StepLength;
         Time.InPhysicsStep = true;
@@ -70,6 +73,7 @@ internal static class FrameClock
     private static void Reset()
     {
         Rhythm.Reset();
+        stepsLeft = 0;
         drawnNow = 0.0;
         inStepWithFrames = false;
         DrawnPart = 1f;

@@ -46,7 +46,7 @@ public static class Time
     public static float Scale
     {
         get;
-        set => field = value >= 0f ? value : throw new ArgumentOutOfRangeException(nameof(value), value, "Time does not run backwards.");
+        set => field = value >= 0f && float.IsFinite(value) ? value : throw new ArgumentOutOfRangeException(nameof(value), value, "Time runs forwards, and not endlessly fast.");
     } = 1f;
 
     /// <summary>When above 0, game time advances exactly 1 / rate a frame, however long the frame took.</summary>

@@ -54,6 +54,18 @@ public sealed class DeviceTests
     }
 
     [Fact]
+    public void Everyone_hears_of_the_focus_though_one_fails()
+    {
+        using var game = new SteppedGame();
+        bool? heard = null;
+        Application.FocusChanged += static _ => throw new InvalidOperationException("not now");
+        Application.FocusChanged += hasFocus => heard = hasFocus;
+        Application.RaiseFocusChanged(false);
+        Assert.False(heard);
+        Assert.Single(game.Log);
+    }
+
+    [Fact]
     public void The_device_describes_itself()
     {
         using var game = new SteppedGame();
