@@ -1,6 +1,6 @@
 # Sourced by ./play and ./check: makes sure that the system has what the game needs.
 
-if ! command -v dotnet >/dev/null 2>&1; then
+if [ -z "$(dotnet --list-sdks 2>/dev/null | grep -E '^[1-9][0-9]+\.')" ]; then
     echo "Vimbrel needs the .NET 10 SDK: install it from your system's packages and run this again." >&2
     exit 1
 fi

@@ -41,32 +41,6 @@ public struct Bounds : IEquatable<Bounds>
         MathF.Abs(other.center.y - center.y) <= extents.y + other.extents.y &&
         MathF.Abs(other.center.z - center.z) <= extents.z + other.extents.z;
 
-    /// <summary>The distance along a ray to the box, 0 from inside; false when the ray misses.</summary>
-    public readonly bool IntersectRay(Ray ray, out float distance)
-    {
-        Vector3 min = Min, max = Max;
-        var near = 0f;
-        var far = float.PositiveInfinity;
-        distance = 0f;
-        for (var axis = 0; axis < 3; axis++)
-        {
-            if (ray.Direction[axis] == 0f)
-            {
-                if (ray.Origin[axis] < min[axis] || ray.Origin[axis] > max[axis]) return false;
-                continue;
-            }
-
-            var a = (min[axis] - ray.Origin[axis]) / ray.Direction[axis];
-            var b = (max[axis] - ray.Origin[axis]) / ray.Direction[axis];
-            near = MathF.Max(near, MathF.Min(a, b));
-            far = MathF.Min(far, MathF.Max(a, b));
-            if (near > far) return false;
-        }
-
-        distance = near;
-        return true;
-    }
-
     /// <summary>The world's box around this box after it has gone through a matrix.</summary>
     public readonly Bounds Transformed(in Matrix4x4 matrix) => new()
     {

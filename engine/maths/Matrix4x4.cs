@@ -69,8 +69,6 @@ public struct Matrix4x4 : IEquatable<Matrix4x4>
     /// <summary>The inverse, or a matrix of zeros when there is none.</summary>
     public readonly Matrix4x4 Inverse => System.Numerics.Matrix4x4.Invert(ToNumerics(), out var inverse) ? From(inverse) : default;
 
-    public readonly Matrix4x4 Transposed => From(System.Numerics.Matrix4x4.Transpose(ToNumerics()));
-
     internal readonly System.Numerics.Matrix4x4 ToNumerics() => System.Runtime.CompilerServices.Unsafe.BitCast<Matrix4x4, System.Numerics.Matrix4x4>(this);
     internal static Matrix4x4 From(System.Numerics.Matrix4x4 matrix) => System.Runtime.CompilerServices.Unsafe.BitCast<System.Numerics.Matrix4x4, Matrix4x4>(matrix);
 

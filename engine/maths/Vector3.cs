@@ -100,9 +100,6 @@ public struct Vector3 : IEquatable<Vector3>, IFormattable
         return length <= maxDistance || length < float.Epsilon ? target : current + way * (maxDistance / length);
     }
 
-    public static Vector3 ClampLength(Vector3 vector, float maxLength) =>
-        vector.SqrLength > maxLength * maxLength ? vector.Normalized * maxLength : vector;
-
     public static Vector3 operator +(Vector3 a, Vector3 b) => new(a.x + b.x, a.y + b.y, a.z + b.z);
     public static Vector3 operator -(Vector3 a, Vector3 b) => new(a.x - b.x, a.y - b.y, a.z - b.z);
     public static Vector3 operator -(Vector3 a) => new(-a.x, -a.y, -a.z);

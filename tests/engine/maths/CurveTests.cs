@@ -22,6 +22,14 @@ public sealed class CurveTests
     }
 
     [Fact]
+    public void A_curve_of_bare_keys_is_flat_at_each()
+    {
+        var curve = new Curve(new CurveKey(0f, 1f), new CurveKey(1f, 0f));
+        foreach (var t in new[] { 0f, 0.2f, 0.5f, 0.9f, 1f })
+            Assert.Equal(1f - 3f * t * t + 2f * t * t * t, curve.Evaluate(t), 5);
+    }
+
+    [Fact]
     public void A_flicker_looks_the_same_after_an_hour()
     {
         var flicker = new Curve(new CurveKey(0f, 0f), new CurveKey(0.125f, 1f), new CurveKey(0.25f, 0.2f), new CurveKey(0.75f, 0f)) { wrapAfter = CurveWrap.Loop };
@@ -47,10 +55,4 @@ public sealed class CurveTests
         Assert.Equal(new Color(2f, 0f, 0f, 0.5f), gradient.Evaluate(0.5f));
         Assert.Equal(new Color(4f, 0f, 0f, 0f), gradient.Evaluate(1f));
     }
-
-    [Theory]
-    [InlineData("Locomotion", -2089788878)]
-    [InlineData("Attack01", 1331344109)]
-    [InlineData("", 0)]
-    public void Name_hashes_never_change(string name, int hash) => Assert.Equal(hash, NameHash.Of(name));
 }

@@ -34,34 +34,6 @@ public sealed class ValueTests
         Assert.True(Vector3.Distance(Vector3.Right, (matrix.Inverse * matrix).MultiplyPoint(Vector3.Right)) < 1e-5f);
     }
 
-    [Theory]
-    [InlineData(CurveWrap.Hold, 2.5f, 1f)]
-    [InlineData(CurveWrap.Loop, 2.5f, 0.5f)]
-    [InlineData(CurveWrap.Loop, 7.25f, 0.15625f)]
-    [InlineData(CurveWrap.PingPong, 2.25f, 0.15625f)]
-    [InlineData(CurveWrap.PingPong, 3.25f, 0.84375f)]
-    public void A_curve_goes_on_beyond_its_last_key_as_it_was_told(CurveWrap wrap, float time, float expected)
-    {
-        var curve = new Curve(new CurveKey(1f, 1f), new CurveKey(0f, 0f)) { wrapAfter = wrap };
-        Assert.Equal(expected, curve.Evaluate(time), 5);
-    }
-
-    [Fact]
-    public void A_curve_of_bare_keys_is_flat_at_each()
-    {
-        var curve = new Curve(new CurveKey(0f, 1f), new CurveKey(1f, 0f));
-        foreach (var t in new[] { 0f, 0.2f, 0.5f, 0.9f, 1f })
-            Assert.Equal(1f - 3f * t * t + 2f * t * t * t, curve.Evaluate(t), 5);
-    }
-
-    [Fact]
-    public void A_gradient_blends_colour_and_opacity_each_by_its_own_keys()
-    {
-        var gradient = new Gradient([new(Color.Black, 0.5f), new(Color.White, 1f)], [new(0f, 0f), new(1f, 1f)]);
-        Assert.True(gradient.Evaluate(0.75f) == new Color(0.5f, 0.5f, 0.5f, 0.75f));
-        Assert.True(gradient.Evaluate(0.25f) == new Color(0f, 0f, 0f, 0.25f));
-    }
-
     [Fact]
     public void Chance_repeats_from_a_restored_state_and_keeps_its_bounds()
     {
@@ -82,6 +54,7 @@ public sealed class ValueTests
     [InlineData("Speed", -823668238)]
     [InlineData("_MainTex", 1835697097)]
     [InlineData("Base Layer.Läuft", -1876817391)]
+    [InlineData("", 0)]
     public void A_names_hash_never_changes(string name, int hash) => Assert.Equal(hash, NameHash.Of(name));
 
     [Fact]
