@@ -66,7 +66,6 @@ public sealed class AudioMixer : DataAsset
     }
 
     public MixerGroup? FindGroup(string name) => groups.Find(group => group.Name == name);
-    public MixerSnapshot? FindSnapshot(string name) => snapshots.Find(snapshot => snapshot.Name == name);
 
     /// <summary>Reads an exposed volume in decibels; false for an unknown name.</summary>
     public bool TryGetVolume(string name, out float decibels)

@@ -28,7 +28,7 @@ public sealed class StoredSoundTests
         var source = template.Copy().Get<AudioSource>()!;
         Assert.True(source.IsPlaying);
         Assert.Equal(0.25f, game.Host.SteppedSound.Mix(1)[0], 1e-4f);
-        source.Group!.mixer!.FindSnapshot("Duck")!.TransitionTo(0f);
+        source.Group!.mixer!.snapshots[1].TransitionTo(0f);
         game.Host.SteppedSound.Mix(SoundMixer.Block);
         Assert.Equal(0.125f, game.Host.SteppedSound.Mix(1)[0], 1e-4f);
         Assert.Empty(game.Log);
