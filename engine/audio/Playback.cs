@@ -40,15 +40,17 @@ internal struct Playback
     /// <summary>Adds the sound to both channels while the volumes move from one value to the other; answers how many frames there were before the end.</summary>
     public int Mix(Span<float> left, Span<float> right, Vector2 from, Vector2 to)
     {
+        if (Frames == 0) return 0;
         var count = left.Length;
         var slope = new Vector2((to.x - from.x) / count, (to.y - from.y) / count);
         var done = 0;
         while (done < count)
         {
-            var ahead = Step > 0.0 ? Math.Min(count - done, FramesFor(Frames - Position, Step)) : count - done;
+            // The last step may have led beyond the end, also when the clip now stands still.
+            var ahead = Step > 0.0 ? Math.Min(count - done, FramesFor(Frames - Position, Step)) : Position < Frames ? count - done : 0.0;
             if (ahead <= 0.0)
             {
-                if (!Loop || Frames == 0) return done;
+                if (!Loop) return done;
                 Position -= Frames;
                 continue;
             }

@@ -178,6 +178,27 @@ public sealed class AudioSourceTests
         Assert.True(looping.IsPlaying);
     }
 
+    /// <summary>Fast clips step over their end: wherever one is when it stands still, that place has to be inside it.</summary>
+    [Theory]
+    [InlineData(0)]
+    [InlineData(1)]
+    [InlineData(100)]
+    public void A_loop_may_stand_still_at_any_moment(int frames)
+    {
+        using var game = new SteppedGame();
+        var source = Tone.Source(Tone.Clip(Tone.Sine(frames, 5000.0, from: 1)));
+        source.Loop = true;
+        for (var moment = 0; moment < 50; moment++)
+        {
+            source.Pitch = 7.3f;
+            game.Host.SteppedSound.Mix(SoundMixer.Block + moment);
+            source.Pitch = 0f;
+            Assert.All(game.Host.SteppedSound.Mix(SoundMixer.Block), static sample => Assert.InRange(sample, -0.6f, 0.6f));
+            source.Play();
+            game.Host.SteppedSound.Mix(1);
+        }
+    }
+
     [Fact]
     public void Stops_and_restarts_fade_within_a_block_instead_of_clicking()
     {
