@@ -48,10 +48,13 @@ public sealed class AudioClip : EngineObject
     internal float[] Right => channels[Math.Min(1, channels.Length - 1)];
 
     /// <summary>
-    /// Decodes WAV, Ogg Vorbis or MP3; may be called on any thread. The extension only helps where the bytes do not tell.
+    /// Decodes WAV, Ogg Vorbis, MP3 or what <see cref="Encode"/> has made; may be called on any thread. The extension only helps where the bytes do not tell.
     /// Anything else, and damaged data, throws <see cref="InvalidDataException"/> with one clear line.
     /// </summary>
     public static AudioClip Decode(string name, ReadOnlyMemory<byte> file, string extension = "") => AudioDecoder.Decode(name, file, extension);
+
+    /// <summary>Packs the sound into a file, which <see cref="Decode"/> reads with the extension ".sound".</summary>
+    public byte[] Encode() => SoundFile.Write(this, packed);
 
     /// <summary>Copies interleaved samples from a frame on into the buffer; zeros beyond the end.</summary>
     public void Read(Span<float> buffer, int fromFrame)

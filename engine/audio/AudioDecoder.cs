@@ -17,6 +17,7 @@ internal static class AudioDecoder
     {
         try
         {
+            if (extension == SoundFile.Extension) return SoundFile.Read(name, file);
             var start = file.Span;
             if (start.StartsWith("RIFF"u8) && start.Length >= 12 && start[8..].StartsWith("WAVE"u8)) return DecodeWave(name, start);
             if (start.StartsWith("OggS"u8)) return DecodeVorbis(name, file);

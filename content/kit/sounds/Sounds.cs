@@ -12,7 +12,8 @@ namespace Vimbrel.Content;
 public static class Sounds
 {
     private static readonly List<AudioClip> Effects = [];
-    private static readonly Lazy<Music> SquarePlayed = new(SquareMusic.Play), FightPlayed = new(FightMusic.Play);
+    private static readonly Lazy<Music> SquarePlayed = new(static () => Recordings.Recall(nameof(Square), SquareMusic.Play));
+    private static readonly Lazy<Music> FightPlayed = new(static () => Recordings.Recall(nameof(Fight), FightMusic.Play));
 
     /// <summary>The town at dusk: a slow waltz. A level has it played with <c>Sounds.Square.MakeBand(bandstand)</c>.</summary>
     public static Music Square => SquarePlayed.Value;

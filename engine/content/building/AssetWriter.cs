@@ -21,7 +21,7 @@ internal static class AssetWriter
     {
         Texture2D texture => TextureFile.Write(texture),
         Texture3D cube => TextureFile.Write(cube),
-        AudioClip clip => SoundFile.Write(clip),
+        AudioClip clip => clip.Encode(),
         TextAsset text => text.Bytes,
         _ => WriteFields((DataAsset)asset, bundle, path, builder),
     };

@@ -20,8 +20,7 @@ internal static class ContentFiles
             ".png" or ".jpg" or ".jpeg" or ".gif" => Texture2D.Decode(bytes) ?? throw new FormatException("it is no picture that can be read"),
             TextureFile.Extension => TextureFile.Read(bytes),
             TextureFile.CubeExtension => TextureFile.ReadCube(bytes),
-            SoundFile.Extension => SoundFile.Read(name, bytes),
-            ".ogg" or ".wav" or ".mp3" => AudioClip.Decode(name, bytes, extension),
+            SoundFile.Extension or ".ogg" or ".wav" or ".mp3" => AudioClip.Decode(name, bytes, extension),
             _ => new TextAsset(bytes),
         };
         decoded.Name = name;

@@ -114,7 +114,7 @@ internal static class FightMusic
     }
 
     /// <summary>The bass marches between root and fifth, and steps aside where the tune is already.</summary>
-    internal static int Deep(Piece piece, List<Note> tune, int bar, int beat)
+    private static int Deep(Piece piece, List<Note> tune, int bar, int beat)
     {
         var chord = piece.ChordAt(bar, beat);
         var sung = tune.FindLast(note => note.Beat <= bar * piece.BeatsInBar + beat).Key % 12;

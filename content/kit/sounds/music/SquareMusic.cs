@@ -132,7 +132,7 @@ internal static class SquareMusic
     }
 
     /// <summary>The bass: root, and fifth where the harmony rests, always by the shortest way; at the end of a line it walks into the next.</summary>
-    internal static List<Note> Walk(Piece piece)
+    private static List<Note> Walk(Piece piece)
     {
         var line = new List<Note>();
         var key = 41;

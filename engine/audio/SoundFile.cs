@@ -29,9 +29,9 @@ internal sealed class SoundFile
         this.name = name;
         var header = file.Span;
         var channels = header[0];
-        FrameCount = BitConverter.ToInt32(header[5..]);
-        SampleRate = BitConverter.ToInt32(header[1..]);
+        (SampleRate, FrameCount) = (BitConverter.ToInt32(header[1..]), BitConverter.ToInt32(header[5..]));
         if (channels == 0 || SampleRate <= 0 || FrameCount < 0 || (long)FrameCount * channels > MostSamples) throw new InvalidDataException("it is no whole sound");
+        Channels = new float[channels][];
         blocks = new ReadOnlyMemory<byte>[(FrameCount + Block - 1) / Block];
         isUnpacked = new bool[blocks.Length];
         for (int at = 9, block = 0; block < blocks.Length; block++)
@@ -40,8 +40,6 @@ internal sealed class SoundFile
             blocks[block] = file.Slice(at + sizeof(int), length);
             at += sizeof(int) + length;
         }
-
-        Channels = new float[channels][];
     }
 
     /// <summary>Absent until it is opened, and then silent where nothing is unpacked yet.</summary>
@@ -51,22 +49,21 @@ internal sealed class SoundFile
     public int FrameCount { get; }
 
     /// <summary>Raises an error when parts of the file are missing; may be called on any thread.</summary>
-    public static AudioClip Read(string name, byte[] file) => new(name, new SoundFile(name, file));
+    public static AudioClip Read(string name, ReadOnlyMemory<byte> file) => new(name, new SoundFile(name, file));
 
-    public static byte[] Write(AudioClip clip)
+    /// <param name="packed">The file that the clip has come from, if it has: what is packed already need not be packed again.</param>
+    public static byte[] Write(AudioClip clip, SoundFile? packed)
     {
-        var samples = new float[clip.FrameCount * clip.Channels];
-        clip.Read(samples, 0);
+        var blocks = packed?.blocks is { Length: > 0 } kept ? kept : Pack(clip);
         var stream = new MemoryStream();
         using var writer = new BinaryWriter(stream);
         writer.Write((byte)clip.Channels);
         writer.Write(clip.SampleRate);
         writer.Write(clip.FrameCount);
-        for (var frame = 0; frame < clip.FrameCount; frame += Block)
+        foreach (var block in blocks)
         {
-            var packed = Pack(samples.AsSpan(frame * clip.Channels, Math.Min(Block, clip.FrameCount - frame) * clip.Channels), clip.Channels);
-            writer.Write((int)packed.Length);
-            packed.WriteTo(stream);
+            writer.Write(block.Length);
+            writer.Write(block.Span);
         }
 
         return stream.ToArray();
@@ -90,6 +87,50 @@ internal sealed class SoundFile
         UnpackAll();
     }
 
+    private static ReadOnlyMemory<byte>[] Pack(AudioClip clip)
+    {
+        var samples = new float[clip.FrameCount * clip.Channels];
+        clip.Read(samples, 0);
+        var blocks = new ReadOnlyMemory<byte>[(clip.FrameCount + Block - 1) / Block];
+        Parallel.For(0, blocks.Length, block =>
+        {
+            var start = block * Block;
+            blocks[block] = Pack(samples.AsSpan(start * clip.Channels, Math.Min(Block, clip.FrameCount - start) * clip.Channels), clip.Channels);
+        });
+        return blocks;
+    }
+
+    private static byte[] Pack(ReadOnlySpan<float> samples, int channels)
+    {
+        var stream = new MemoryStream();
+        using (var packed = new DeflateStream(stream, CompressionLevel.Optimal))
+        {
+            var frames = samples.Length / channels;
+            var halves = new byte[frames * 2];
+            var first = new int[frames];
+            for (var channel = 0; channel < channels; channel++)
+            {
+                int before = 0, slopeBefore = 0;
+                for (var i = 0; i < frames; i++)
+                {
+                    var now = (int)Math.Clamp(MathF.Round(samples[i * channels + channel] * 32768f), short.MinValue, short.MaxValue);
+                    // Both ears hear nearly the same, so of the others only the difference is kept.
+                    if (channel == 0) first[i] = now;
+                    else now -= first[i];
+                    var slope = now - before;
+                    var bend = slope - slopeBefore;
+                    // First the low halves of all numbers, then the high ones, which are nearly all alike.
+                    (halves[i], halves[frames + i]) = ((byte)bend, (byte)(bend >> 8));
+                    (before, slopeBefore) = (now, slope);
+                }
+
+                packed.Write(halves);
+            }
+        }
+
+        return stream.ToArray();
+    }
+
     private void MakeRoom()
     {
         if (Channels[0] is not null) return;
@@ -101,36 +142,6 @@ internal sealed class SoundFile
         for (var block = 0; block < isUnpacked.Length; block++) Unpack(block);
         // The file is no longer needed; who is just reading it keeps it until then.
         blocks = [];
-    }
-
-    private static MemoryStream Pack(ReadOnlySpan<float> samples, int channels)
-    {
-        var stream = new MemoryStream();
-        using var packed = new DeflateStream(stream, CompressionLevel.Optimal, leaveOpen: true);
-        var frames = samples.Length / channels;
-        var halves = new byte[frames * 2];
-        var first = new int[frames];
-        for (var channel = 0; channel < channels; channel++)
-        {
-            int before = 0, slopeBefore = 0;
-            for (var i = 0; i < frames; i++)
-            {
-                var now = (int)Math.Clamp(MathF.Round(samples[i * channels + channel] * 32768f), short.MinValue, short.MaxValue);
-                // Both ears hear nearly the same, so of the others only the difference is kept.
-                if (channel == 0) first[i] = now;
-                else now -= first[i];
-                var slope = now - before;
-                var bend = slope - slopeBefore;
-                // First the low halves of all numbers, then the high ones, which are nearly all alike.
-                (halves[i], halves[frames + i]) = ((byte)bend, (byte)(bend >> 8));
-                (before, slopeBefore) = (now, slope);
-            }
-
-            packed.Write(halves);
-        }
-
-        packed.Dispose();
-        return stream;
     }
 
     /// <summary>Two threads may do the same block at once: both write the same.</summary>
