@@ -14,6 +14,9 @@ public abstract class InvokableAttribute(string name, string? description = null
 {
     private const BindingFlags Candidates = BindingFlags.Public | BindingFlags.Instance;
 
+    /// <summary>What was looked up by name so far: expressions ask in every frame.</summary>
+    private static readonly Dictionary<(Type, string?), VariableInfo> Known = [];
+
     public string Name { get; } = name;
     public string? Description { get; } = description;
 
@@ -58,8 +61,7 @@ public abstract class InvokableAttribute(string name, string? description = null
         foreach (var variable in GetVariableAttributes(type, variableType, accessMask)) yield return variable.Attribute;
     }
 
-    public static InvokableVariableAttribute GetInvokable(Type type, string? invokable) =>
-        GetInvokables(type).FirstOrDefault(attribute => attribute.Name == invokable) ?? throw new InvokableNotFoundException(invokable, type);
+    public static InvokableVariableAttribute GetInvokable(Type type, string? invokable) => FindVariable(type, invokable).Attribute;
 
     /// <summary>Fails when the variable does not allow all of the access.</summary>
     public static void AssertAccess(Type type, string? invokable, VariableAccess access)
@@ -68,10 +70,10 @@ public abstract class InvokableAttribute(string name, string? description = null
     }
 
     /// <summary>The own name of the member behind an invokable variable.</summary>
-    public static string GetPropertyName(Type type, string? invokable) => FindVariable(type, invokable).MemberInfo.Name;
+    public static string GetPropertyName(Type type, string? invokable) => FindNamedVariable(type, invokable).MemberInfo.Name;
 
     /// <summary>The declared type of the member behind an invokable variable.</summary>
-    public static Type GetEnumType(Type type, string? invokable) => FindVariable(type, invokable).VariableType;
+    public static Type GetEnumType(Type type, string? invokable) => FindNamedVariable(type, invokable).VariableType;
 
     /// <summary>Whether a member of a type can hand out (read) and take (write) values of another type.</summary>
     public static bool IsTypeValid(Type type, Type typeToMatch, VariableAccess accessMask)
@@ -92,12 +94,23 @@ public abstract class InvokableAttribute(string name, string? description = null
     private static bool Fits(InvokableVariableAttribute attribute, Type memberType, Type? variableType, VariableAccess accessMask) =>
         IsValid(attribute) && (attribute.Access & accessMask) == accessMask && (variableType is null || IsTypeValid(memberType, variableType, accessMask));
 
+    private static VariableInfo FindNamedVariable(Type type, string? invokable)
+    {
+        RequireType(type);
+        return string.IsNullOrEmpty(invokable) ? throw new ArgumentException("Invokable may not be empty", nameof(invokable)) : FindVariable(type, invokable);
+    }
+
     private static VariableInfo FindVariable(Type type, string? invokable)
     {
         RequireType(type);
-        if (string.IsNullOrEmpty(invokable)) throw new ArgumentException("Invokable may not be empty", nameof(invokable));
+        if (Known.TryGetValue((type, invokable), out var known)) return known;
         foreach (var variable in GetVariableAttributes(type))
-            if (variable.Attribute.Name == invokable) return variable;
+        {
+            if (variable.Attribute.Name != invokable) continue;
+            Known.Add((type, invokable), variable);
+            return variable;
+        }
+
         throw new InvokableNotFoundException(invokable, type);
     }
 

@@ -70,7 +70,7 @@ public abstract class ASTNode
         if (!RuntimeHelpers.TryEnsureSufficientExecutionStack()) throw new ExpressionTooDeepException(GetIndex());
     }
 
-    /// <summary>The environment that knows a name. Parts that are never evaluated may still be asked for their type without any.</summary>
+    /// <summary>The environment that knows a name.</summary>
     protected static Environment Find(Environment? environment, Token identifier) => environment ?? throw new MissingIdentifierException(null, identifier.Value);
 
     public static string EscapeNewLine(string value) => value.Replace(NEW_LINE, "\\n", StringComparison.Ordinal);

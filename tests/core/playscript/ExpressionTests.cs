@@ -47,6 +47,8 @@ public sealed class ExpressionTests
     [InlineData("true || nobody()", PlayScriptValueType.Bool, "true")]
     [InlineData("nobody && false", PlayScriptValueType.Bool, "false")]
     [InlineData("nobody ? 2 : 2", PlayScriptValueType.Int, "2")]
+    [InlineData("(true ? 1 : nobody) == 1", PlayScriptValueType.Bool, "true")]
+    [InlineData("(nobody ? 3 : 3) & 2", PlayScriptValueType.Int, "2")]
     [InlineData("yes ? 1 : 2.5", PlayScriptValueType.Float, "1")]
     [InlineData("no ? 1 : (yes ? 2 : 3)", PlayScriptValueType.Int, "2")]
     [InlineData("-1.Abs", PlayScriptValueType.Float, "-1")]
@@ -89,7 +91,6 @@ public sealed class ExpressionTests
     [InlineData("yes ? place : 1", 0, "Invalid type for else-expression on QuenbyCore.PlayScript.Parsing.Grammar.Expression. Got 'Int' expected 'Vector3'")]
     [InlineData("1 / place", 2, "Invalid type for right operand on QuenbyCore.PlayScript.Parsing.Grammar.ArithmeticTerm. Got 'Vector3' expected 'scalar'")]
     [InlineData("nobody + 1", -1, "Environment does not contain identifier 'nobody'")]
-    [InlineData("(true ? 1 : nobody) == 1", -1, "Environment does not contain identifier 'nobody'")]
     [InlineData("Abs(yes)", -1, "Missing overload for Abs(Bool)")]
     [InlineData("PI(1)", -1, "Missing overload for PI(Int)")]
     public void Mistakes_are_named_with_their_place(string code, int position, string message)

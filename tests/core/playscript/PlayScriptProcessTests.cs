@@ -1,3 +1,4 @@
+using System;
 using System.Linq;
 using Engine;
 using QuenbyCore.Identifiable;
@@ -25,6 +26,10 @@ public sealed class PlayScriptProcessTests
         Assert.Equal(PlayScriptValueType.Vector3, process.GetEvaluationType());
         crate.WarpPosition(new Vector3(1f, 2f, 3f));
         Assert.Equal(new Vector3(2f, 4f, 6f), process.Evaluate().Vector3Value);
+        // Components ask in every frame.
+        var allocated = GC.GetAllocatedBytesForCurrentThread();
+        process.Evaluate();
+        Assert.Equal(allocated, GC.GetAllocatedBytesForCurrentThread());
 
         process.code = "Field_of_View";
         Assert.Equal("Environment does not contain identifier 'Field_of_View'", process.GetError());
@@ -33,7 +38,7 @@ public sealed class PlayScriptProcessTests
 
         var position = process.Environment.Getgroup("Position")!.Single();
         Assert.Equal(("Invokable Target", PlayScriptValueType.Vector3), (position.Origin, position.ReturnType));
-        Assert.StartsWith("Position of the transform in world space", position.Description, System.StringComparison.Ordinal);
+        Assert.StartsWith("Position of the transform in world space", position.Description, StringComparison.Ordinal);
         Assert.False(process.Environment.AddInvokable(crate.Transform));
     }
 

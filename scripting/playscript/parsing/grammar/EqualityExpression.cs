@@ -35,5 +35,5 @@ public sealed class EqualityExpression(ASTNode first, ASTNode? secondary = null,
     }
 
     // Operands of different types are left for the types to be reported.
-    protected override bool IsOperationConstant() => base.IsOperationConstant() && First.GetType(null) == Secondary!.GetType(null);
+    protected override bool IsOperationConstant() => base.IsOperationConstant() && First.Evaluate(null).Type == Secondary!.Evaluate(null).Type;
 }

@@ -6,10 +6,9 @@ namespace QuenbyCore.PlayScript.Parsing.Grammar;
 /// <summary>A level of the grammar: an operation, or nothing but the operand of the next level, for which it then stands in everything.</summary>
 public abstract class GrammarLevel : ASTNode
 {
-    // What never changes is worked out once: the levels above ask for all of it again and again, and each of theirs ask in turn.
+    // What never changes is worked out once: the levels above ask for it again and again, and each of theirs asks in turn.
     private bool? isConstant;
     private SimpleLiteral? constant;
-    private PlayScriptValueType typeWithoutNames;
 
     /// <summary>The operand of a level without an operation.</summary>
     protected abstract ASTNode? Only { get; }
@@ -29,11 +28,8 @@ public abstract class GrammarLevel : ASTNode
 
     public override PlayScriptValueType GetType(Environment? environment)
     {
-        if (typeWithoutNames != PlayScriptValueType.None) return typeWithoutNames;
         EnsureStack();
-        var type = Operand is { } operand ? operand.GetType(environment) : GetOperationType(environment);
-        if (environment is null) typeWithoutNames = type;
-        return type;
+        return Operand is { } operand ? operand.GetType(environment) : GetOperationType(environment);
     }
 
     public override string PrettyPrint()
