@@ -16,7 +16,7 @@ public sealed class BitStringEnumMask
     {
     }
 
-    public BitStringEnumMask(Type type) => enumType = $"{type.FullName}, {type.Assembly.GetName().Name}";
+    public BitStringEnumMask(Type type) => enumType = TypeLookup.NameOf(type);
 
     public byte[]? Value => value;
     public Type? EnumType => enumType.Length == 0 ? null : Type.GetType(enumType);

@@ -12,7 +12,7 @@ public struct SerializedAssetInitializer(string assemblyQualifiedTypeName, bool 
     /// <summary>Namespace, class and module, such as "Game.Step, Module".</summary>
     public string? assemblyQualifiedTypeName = assemblyQualifiedTypeName;
 
-    public SerializedAssetInitializer(Type type, bool enabled) : this($"{type.FullName}, {type.Assembly.GetName().Name}", enabled)
+    public SerializedAssetInitializer(Type type, bool enabled) : this(TypeLookup.NameOf(type), enabled)
     {
     }
 

@@ -28,7 +28,7 @@ public abstract partial class MetadataBase
         {
             var type = value.GetType();
             var text = IsValueTypeOrPrimitive(type) ? Convert.ToString(value, CultureInfo.InvariantCulture)! : QuenbyJsonUtility.ToJson(value);
-            return new Data(type.Assembly == typeof(string).Assembly ? type.FullName! : $"{type.FullName}, {type.Assembly.GetName().Name}", text);
+            return new Data(type.Assembly == typeof(string).Assembly ? type.FullName! : TypeLookup.NameOf(type), text);
         }
 
         public static Data FromString(string text) => QuenbyJsonUtility.FromJson<Data>(text);

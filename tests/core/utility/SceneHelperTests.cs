@@ -1,5 +1,6 @@
 using System;
 using System.Collections.Generic;
+using System.Linq;
 using Engine;
 using QuenbyCore.Utility;
 using Vimbrel.Tests.Kit;
@@ -102,6 +103,24 @@ public sealed class SceneHelperTests
         Assert.Equal(30, types.Length);
         var carrier = new SceneObject("Carrier");
         foreach (var type in types) Assert.Equal(0, ((EventForwarderBase)carrier.Add(type)).SubscriberCount);
+    }
+
+    [Fact]
+    public void Code_elsewhere_hears_who_comes_through_a_trigger()
+    {
+        using var game = new SteppedGame();
+        var heard = new List<string>();
+        SceneObject gate = new("Gate"), ball = new("Ball");
+        gate.Add<BoxCollider>().IsTrigger = true;
+        ball.Add<SphereCollider>();
+        ball.Add<RigidBody>().IsKinematic = true;
+        gate.GetCreateComponent<TriggerEnterForwarder>()!.TriggerEnter += (own, other) => heard.Add($"{own.Name}: {other.Object.Name} enters");
+        gate.GetCreateComponent<TriggerStayForwarder>()!.TriggerStay += (own, other) => heard.Add($"{own.Name}: {other.Object.Name} stays");
+        gate.GetCreateComponent<TriggerExitForwarder>()!.TriggerExit += (own, other) => heard.Add($"{own.Name}: {other.Object.Name} leaves");
+        game.StepFrames(3);
+        ball.Transform.Position = new Vector3(9f, 0f, 0f);
+        game.StepFrames(3);
+        Assert.Equal(["Gate: Ball enters", "Gate: Ball stays", "Gate: Ball leaves"], heard.Distinct());
     }
 
     [Fact]
