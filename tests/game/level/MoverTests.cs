@@ -164,6 +164,19 @@ public sealed class MoverTests
     }
 
     [Fact]
+    public void A_lift_that_never_left_tells_no_arrival_after_a_load()
+    {
+        using var game = new SteppedGame();
+        var (lift, left, arrived) = Lift(game, startState: 2);
+        // It counts as being on stop 0, wherever it stands at first.
+        Send(lift, Whole(0));
+        game.Step(1.0);
+        Snapshot.Read(lift, Snapshot.Write(lift));
+        game.Step(3.0);
+        Assert.Equal((0f, 0, 0), (lift.Transform.Position.y, left.Rings.Count, arrived.Rings.Count));
+    }
+
+    [Fact]
     public void A_mill_tells_every_angle_once_a_turn()
     {
         using var game = new SteppedGame();
