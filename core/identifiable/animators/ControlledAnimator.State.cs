@@ -120,6 +120,14 @@ public partial class ControlledAnimator
         animator!.Speed = 1f;
     }
 
+    /// <summary>The place of a loaded value that waits for the next frame, so that a newer one can take it; -1 when none waits.</summary>
+    private int FindWaiting(int id)
+    {
+        for (var i = animatorDirty ? parameters.Length - 1 : -1; i >= 0; i--)
+            if (parameters[i].NameHash == id) return i;
+        return -1;
+    }
+
     private bool FindNext(int layer, PlayingState state, out Crossfade next)
     {
         next = default;

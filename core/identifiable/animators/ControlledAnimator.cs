@@ -73,8 +73,12 @@ public partial class ControlledAnimator : StateBehaviour, IControlledAnimator, I
     public string GetCurrentClipNames(int layer) => string.Join(", ", animator!.GetCurrentState(layer).ClipNames);
     public bool HasState(int layerIndex, int stateID) => animator!.HasState(layerIndex, stateID);
 
-    public void CrossFade(int stateNameHash, float transitionDuration, int layer, float normalizedTime) =>
-        animator!.CrossFade(stateNameHash, transitionDuration, layer, normalizedTime);
+    public void CrossFade(int stateNameHash, float transitionDuration, int layer, float normalizedTime)
+    {
+        // Newer than the transitions that were loaded: it follows them.
+        if (animatorDirty) Crossfades.Add(new Crossfade(stateNameHash, transitionDuration, layer, normalizedTime));
+        else animator!.CrossFade(stateNameHash, transitionDuration, layer, normalizedTime);
+    }
 
     /// <summary>Puts a layer back into its first state.</summary>
     public void Stop(int layer)
@@ -91,6 +95,8 @@ public partial class ControlledAnimator : StateBehaviour, IControlledAnimator, I
     public void DoReset()
     {
         if (!Initialize()) return;
+        Crossfades.Clear();
+        animatorDirty = false;
         Stop();
         SetParameters(defaultParameterValues);
         animator.Speed = 1f;
@@ -122,17 +128,33 @@ public partial class ControlledAnimator : StateBehaviour, IControlledAnimator, I
 
     public void SetTrigger(int id) => SetBool(id, true);
     public void ResetTrigger(int id) => SetBool(id, false);
-    public void SetBool(int id, bool value) => animator!.SetBool(id, value);
-    public void SetInteger(int id, int value) => animator!.SetInteger(id, value);
-    public bool GetBool(int id) => animator!.GetBool(id);
-    public float GetFloat(int id) => animator!.GetFloat(id);
-    public int GetInteger(int id) => animator!.GetInteger(id);
+
+    public void SetBool(int id, bool value)
+    {
+        if (FindWaiting(id) is >= 0 and var index) parameterValues[index] = new ParameterValue(value);
+        animator!.SetBool(id, value);
+    }
+
+    public void SetInteger(int id, int value)
+    {
+        if (FindWaiting(id) is >= 0 and var index) parameterValues[index] = new ParameterValue(value);
+        animator!.SetInteger(id, value);
+    }
+
+    public bool GetBool(int id) => FindWaiting(id) is >= 0 and var index ? parameterValues[index].boolValue : animator!.GetBool(id);
+    public float GetFloat(int id) => FindWaiting(id) is >= 0 and var index ? parameterValues[index].floatValue : animator!.GetFloat(id);
+    public int GetInteger(int id) => FindWaiting(id) is >= 0 and var index ? parameterValues[index].intValue : animator!.GetInteger(id);
 
     public void SetFloat(int id, float value)
     {
-        if (float.IsInfinity(value)) EngineLog.Error($"Attempted setting {id} to infinity.", this);
-        else if (float.IsNaN(value)) EngineLog.Error($"Attempted setting {id} to NaN.", this);
-        else animator!.SetFloat(id, value);
+        if (!float.IsFinite(value))
+        {
+            EngineLog.Error($"Attempted setting {id} to {(float.IsNaN(value) ? "NaN" : "infinity")}.", this);
+            return;
+        }
+
+        if (FindWaiting(id) is >= 0 and var index) parameterValues[index] = new ParameterValue(value);
+        animator!.SetFloat(id, value);
     }
 
     public void SetFloat(int id, float value, float dampTime, float deltaTime)

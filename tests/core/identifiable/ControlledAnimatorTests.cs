@@ -51,6 +51,24 @@ public sealed class ControlledAnimatorTests
     }
 
     [Fact]
+    public void What_the_game_wants_right_after_a_load_is_newer_than_the_save()
+    {
+        using var game = new SteppedGame();
+        var fighter = game.Build(MakeFighter);
+        game.StepFrames(1, Frame);
+        fighter.SetInteger(Mood, 3);
+        var saved = SavedState.Of(fighter);
+        fighter.SetInteger(Mood, 5);
+        saved.LoadInto(fighter);
+        Assert.Equal(3, fighter.GetInteger(Mood));
+        fighter.SetTrigger(Strike);
+        fighter.SetFloat(Speed, 2f);
+        game.StepFrames(2, Frame);
+        Assert.True(fighter.animator!.IsInTransition(0));
+        Assert.Equal((3, 2f), (fighter.GetInteger(Mood), fighter.GetFloat(Speed)));
+    }
+
+    [Fact]
     public void Nonsense_in_a_save_does_no_harm()
     {
         using var game = new SteppedGame();
