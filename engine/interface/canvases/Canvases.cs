@@ -189,7 +189,8 @@ public static class Canvases
         return ReferenceEquals(a.Object.Scene, b.Object.Scene) && a.SiblingIndex < b.SiblingIndex;
     }
 
-    private static int DepthOf(Transform transform)
+    /// <summary>How many parents an object has above it.</summary>
+    internal static int DepthOf(Transform transform)
     {
         var depth = 0;
         for (var at = transform.Parent; at is not null; at = at.Parent) depth++;

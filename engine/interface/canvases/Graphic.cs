@@ -65,7 +65,6 @@ public abstract class Graphic : Component
         {
             if (ReferenceEquals(material, value)) return;
             material = value;
-            OnMaterialChanged();
             Canvases.MarkChanged(Transform);
         }
     }
@@ -114,10 +113,6 @@ public abstract class Graphic : Component
     }
 
     protected internal override void OnSizeChanged() => Canvases.MarkChanged(Transform);
-
-    private protected virtual void OnMaterialChanged()
-    {
-    }
 
     /// <summary>Gives the canvas its pieces, back to front.</summary>
     internal abstract void Draw(CanvasPainter painter);

@@ -56,6 +56,8 @@ public sealed class RectTransform : Transform, IFieldCallbacks
         {
             pivot = value;
             Settle();
+            // Neither place nor size may be another, and yet the rectangle lies elsewhere.
+            Canvases.MarkChanged(this);
         }
     }
 
@@ -157,6 +159,14 @@ public sealed class RectTransform : Transform, IFieldCallbacks
             rootVersion = Canvases.HierarchyVersion;
             return rootCanvas = Canvases.FindRoot(this);
         }
+    }
+
+    /// <summary>Used by layout groups: the length stays what it is while the parent gets another one.</summary>
+    internal void KeepLength(int axis)
+    {
+        if (anchorMin[axis] == anchorMax[axis]) return;
+        sizeDelta[axis] = Rect.Size[axis];
+        anchorMin[axis] = anchorMax[axis];
     }
 
     /// <summary>Used by layout groups: gives one axis its place and length, counted from the left or from the top.</summary>

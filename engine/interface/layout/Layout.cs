@@ -38,8 +38,7 @@ public static class Layout
     public static void Mark(LayoutGroup group)
     {
         if (group.IsMarked || !group.IsActiveAndEnabled || group.Transform is not RectTransform) return;
-        var depth = 0;
-        for (var at = group.Transform.Parent; at is not null; at = at.Parent) depth++;
+        var depth = Canvases.DepthOf(group.Transform);
         group.Depth = depth;
         if (workingAxis < 0 || depth <= workingDepth)
         {

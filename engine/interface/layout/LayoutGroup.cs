@@ -73,7 +73,9 @@ public abstract class LayoutGroup : Component, ILayoutElement
         for (var i = 0; i < Transform.ChildCount; i++)
         {
             var child = Transform.GetChild(i);
-            if (child is RectTransform item && child.Object.ActiveSelf && !child.IsDestroyed && child.Get<LayoutElement>() is not { Enabled: true, IgnoreLayout: true }) Items.Add(item);
+            if (child is not RectTransform item || !child.Object.ActiveSelf || child.IsDestroyed || child.Get<LayoutElement>() is { Enabled: true, IgnoreLayout: true }) continue;
+            item.KeepLength(axis);
+            Items.Add(item);
         }
 
         (axis == 0 ? ref horizontal : ref vertical) = MeasureItems(axis);

@@ -79,7 +79,7 @@ public sealed class TextElement : Graphic, ILayoutElement
         {
             if (alignment == value) return;
             alignment = value;
-            MarkMesh();
+            Canvases.MarkChanged(Transform);
         }
     }
 
@@ -173,7 +173,7 @@ public sealed class TextElement : Graphic, ILayoutElement
         isShaped = false;
         naturalWidth = -1f;
         EnsureShaped();
-        MarkMesh();
+        Canvases.MarkChanged(Transform);
     }
 
     protected internal override void OnEnabled()
@@ -192,16 +192,9 @@ public sealed class TextElement : Graphic, ILayoutElement
     protected internal override void OnSizeChanged()
     {
         // Another width breaks the lines elsewhere, which may make the text higher.
-        if (wrapping && isShaped && shapedWidth != Area.Rect.width)
-        {
-            isShaped = false;
-            Layout.MarkHeight(Transform);
-        }
-
-        MarkMesh();
+        if (wrapping && shapedWidth != Area.Rect.width) Layout.MarkHeight(Transform);
+        base.OnSizeChanged();
     }
-
-    private protected override void OnMaterialChanged() => MarkMesh();
 
     internal override void Draw(CanvasPainter painter)
     {
@@ -242,14 +235,8 @@ public sealed class TextElement : Graphic, ILayoutElement
         isShaped = false;
         naturalWidth = -1f;
         Layout.Mark(Transform);
-        MarkMesh();
-        Queue();
-    }
-
-    private void MarkMesh()
-    {
-        mesh.MarkStale();
         Canvases.MarkChanged(Transform);
+        Queue();
     }
 
     private void Queue()
@@ -261,8 +248,10 @@ public sealed class TextElement : Graphic, ILayoutElement
 
     private void EnsureShaped()
     {
-        if (isShaped) return;
+        // Nobody tells a hidden text that its width has changed.
+        if (isShaped && (!wrapping || shapedWidth == Area.Rect.width)) return;
         isShaped = true;
+        mesh.MarkStale();
         shapedWidth = Area.Rect.width;
         if (Font is { } asset) TextShaper.Shape(shaped, text, asset, fontSize, wrapping ? shapedWidth : null, rightToLeft);
         else shaped.Clear();

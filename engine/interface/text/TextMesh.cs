@@ -10,9 +10,11 @@ internal sealed class TextMesh
     private readonly List<TextPiece> pieces = [];
     private int generation = -1;
     private bool isStale = true;
+    private TextFrame builtFrame;
     private float builtScale;
     private float builtCanvasScale;
     private float lastScale;
+    private Material? builtMaterial;
     private int builtLook;
 
     static TextMesh() => CleanStart.Register(static () => Builds = 0);
@@ -33,9 +35,10 @@ internal sealed class TextMesh
         var look = material?.Values.Version ?? -1;
         // While a text grows or shrinks it keeps its letters; once it rests they are drawn for its new size.
         var isResized = !IsSame(scale, builtScale) && (IsSame(scale, lastScale) || canvasScale != builtCanvasScale);
-        if (isStale || isResized || look != builtLook || !IsValid)
+        if (isStale || isResized || frame != builtFrame || look != builtLook || !ReferenceEquals(material, builtMaterial) || !IsValid)
         {
-            (isStale, builtScale, builtCanvasScale, builtLook) = (false, scale, canvasScale, look);
+            (isStale, builtFrame, builtScale, builtCanvasScale) = (false, frame, scale, canvasScale);
+            (builtMaterial, builtLook) = (material, look);
             Build(shaped, frame, material, scale);
         }
 
