@@ -4,7 +4,7 @@ namespace Engine;
 
 /// <summary>
 /// The two tables of subpixel morphological anti-aliasing, worked out from its geometry: how much of a pixel lies on the other side of an
-/// edge that is drawn as a straight line, and how far a search may go on. Edges along the diagonal are not covered: that half stays 0.
+/// edge that is drawn as a straight line, and how far a search may go on. The half for stairs along the diagonal stays 0: "smaa.glsl" works those out by itself.
 /// </summary>
 public static class SmaaTables
 {

@@ -12,6 +12,7 @@ property sampler2D _Weights; // black
 
 #ifndef VERTEX
 const int MOST_STEPS = 14;
+const int MOST_STAIRS = 10;
 const float THRESHOLD = 0.08;
 
 float light(ivec2 at)
@@ -51,6 +52,51 @@ vec2 measure(ivec2 at, int line)
     return vec2(texelFetch(areaTex, texel, 0).a, texelFetch(luminTex, texel, 0).a);
 }
 
+// Steep edges are stairs of single steps. Their line lies off the stair's middle by half a pixel wherever a step is twice as long (1)
+// or twice as high (-1), and the other way round at the other end. Answers how many single steps there are up to such a place.
+int climb(ivec2 at, int line, int rise, int turn, out int end, out int edges)
+{
+    ivec2 along = ivec2(line, 1 - line), up = ivec2(1 - line, line) * rise * turn;
+    ivec2 corner = along * max(turn, 0) - ivec2(1 - line, line) * int(rise != turn);
+    end = edges = 0;
+    for (int steps = 0; steps < MOST_STAIRS; steps++)
+    {
+        bool turns = edge(at + corner)[1 - line] > 0.5;
+        if (!turns || edge(at + along * turn + up)[line] < 0.5)
+        {
+            end = turns ? -int(edge(at + corner + up)[1 - line]) : int(edge(at + along * turn)[line]);
+            edges = steps * 2 + int(turns);
+            return steps;
+        }
+
+        at += along * turn + up;
+    }
+
+    edges = MOST_STAIRS * 2;
+    return MOST_STAIRS;
+}
+
+// What an edge covers as a part of a stair; false when it is none. Either its flat or its upright edges stand for the whole stair.
+bool stair(ivec2 at, int line, out vec2 shares)
+{
+    shares = vec2(0.0);
+    for (int rise = -1; rise < 2; rise += 2)
+    {
+        int endBack, endAhead, edgesBack, edgesAhead;
+        int back = climb(at, line, rise, -1, endBack, edgesBack), ahead = climb(at, line, rise, 1, endAhead, edgesAhead);
+        if (edgesBack + edgesAhead < 4) continue;
+        int kind = endBack + endAhead;
+        if (kind < 0 || (kind == 0 && line == 0)) return true;
+        float length = float(back + ahead + 1), part = (float(back) + 0.5) / length, slope = 1.0 - 0.5 * float(kind) / length;
+        float off = 0.5 * float(rise) * (part < 0.5 ? float(endBack) * (1.0 - 2.0 * part) : float(endAhead) * (1.0 - 2.0 * part));
+        vec2 reach = max(vec2(0.5 * slope + off, 0.5 * slope - off), 0.0);
+        shares = reach * reach / (2.0 * slope);
+        return true;
+    }
+
+    return false;
+}
+
 void main()
 {
     ivec2 at = ivec2(gl_FragCoord.xy);
@@ -66,7 +112,8 @@ void main()
     for (int line = 0; line < 2; line++)
     {
         if (found[line] < 0.5) continue;
-        vec2 shares = measure(at, line);
+        vec2 shares;
+        if (!stair(at, line, shares)) shares = measure(at, line);
         pixel = line == 1 ? vec4(shares, pixel.ba) : vec4(0.0, 0.0, shares);
     }
 #else

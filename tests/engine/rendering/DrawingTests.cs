@@ -8,15 +8,18 @@ namespace Engine.Tests;
 
 public sealed class DrawingTests
 {
-    [Fact]
-    public void Edges_are_nearer_to_the_truth_when_smoothed()
+    [Theory]
+    [InlineData(11f)]
+    [InlineData(40f)]
+    [InlineData(52f)]
+    public void Edges_are_nearer_to_the_truth_when_smoothed(float degrees)
     {
         using var game = new SteppedGame(new SdlWindow("Edges", new Vector2Int(320, 180)));
         var layer = game.Build(() =>
         {
             var box = Stage.Box(new Vector3(0f, -10f, 0f), new Vector3(40f, 20f, 1f), Color.White);
             box.SharedMaterial = new Material(Plain());
-            box.Transform.Rotation = Quaternion.Euler(new Vector3(0f, 0f, 11f));
+            box.Transform.Rotation = Quaternion.Euler(new Vector3(0f, 0f, degrees));
             box.Transform.Position = box.Transform.Rotation * new Vector3(0f, -10f, 0f);
             var camera = Stage.Camera(new Vector3(0f, 0f, -10f));
             var chain = camera.Object.Add<PostLayer>();
@@ -28,12 +31,12 @@ public sealed class DrawingTests
         layer.AntiAliasing = AntiAliasing.Smaa;
         game.StepFrames(1);
         var smooth = Picture.OfScreen();
-        smooth.Should(Error(smooth) < rough * 0.5, $"The error is {Error(smooth):F0} after {rough:F0}", "edges");
+        smooth.Should(Error(smooth) < rough * 0.3, $"The error is {Error(smooth):F0} after {rough:F0}", "edges");
 
         // How far the pixels are from the share of them that the box covers.
-        static double Error(Picture picture)
+        double Error(Picture picture)
         {
-            var (sin, cos) = Math.SinCos(11.0 * Math.PI / 180.0);
+            var (sin, cos) = Math.SinCos(Angles.ToRadians(degrees));
             var error = 0.0;
             for (var y = 0; y < picture.Height; y++)
             {
