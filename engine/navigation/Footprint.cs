@@ -14,6 +14,8 @@ internal sealed class Footprint
     {
         if (outline.Length < 3) throw new InvalidDataException($"The blocked outline \"{name}\" has {outline.Length} corners; it needs at least three.");
         if (!(bottom <= top)) throw new InvalidDataException($"The blocked outline \"{name}\" reaches from {bottom} up to {top}.");
+        foreach (var corner in outline)
+            if (!float.IsFinite(corner.x + corner.y)) throw new InvalidDataException($"The blocked outline \"{name}\" has a corner at {corner}.");
         var path = MeshGrid.Outline(outline);
         if (!MeshGrid.IsConvex(path)) throw new InvalidDataException($"The blocked outline \"{name}\" at {outline[0]} is not convex; make two of it.");
         Bottom = bottom;

@@ -22,8 +22,10 @@ public sealed class ParticleRenderer : Renderer
             {
                 min = Vector3.Min(min, particle.Position);
                 max = Vector3.Max(max, particle.Position);
-                size = Math.Max(size, particle.StartSize);
+                size = Math.Max(size, Math.Max(particle.StartSize3D.x, particle.StartSize3D.y));
             }
+
+            size *= MostGrowth(found);
 
             var bounds = Bounds.FromCorners(min, max);
             if (found.Space == ParticleSpace.Local) bounds = bounds.Transformed(Transform.DrawnLocalToWorld);
@@ -91,6 +93,15 @@ public sealed class ParticleRenderer : Renderer
 
     /// <summary>Particles that move with a scaled object are scaled with it.</summary>
     private float WorldSize(ParticleSystem found) => found.Space == ParticleSpace.Local ? Math.Abs(Transform.WorldScale.x) : 1f;
+
+    /// <summary>How large a particle becomes in shares of its first size.</summary>
+    private static float MostGrowth(ParticleSystem found)
+    {
+        if (found.SizeOverLifetime is not { } curve) return 1f;
+        var most = 0f;
+        foreach (var key in curve.Keys) most = Math.Max(most, key.value);
+        return most;
+    }
 
     /// <summary>Finds the picture that a particle shows.</summary>
     private readonly struct SheetReader(ParticleSheet sheet)

@@ -143,7 +143,11 @@ public sealed class ParticleSystem : Component, IFrameEffect
         if (behaviour == ParticleStop.StopAndClear) Clear(withChildren);
     }
 
-    public void Clear(bool withChildren = true) => ForAll(withChildren, static system => system.simulation.Clear());
+    public void Clear(bool withChildren = true) => ForAll(withChildren, static system =>
+    {
+        system.simulation.Clear();
+        system.Changed();
+    });
 
     /// <summary>Advances at once, from the start or from where it stands, and pauses there.</summary>
     public void Simulate(float seconds, bool withChildren = true, bool restart = true, bool fixedSteps = true)

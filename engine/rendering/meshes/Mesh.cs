@@ -19,8 +19,7 @@ public sealed class Mesh : DataAsset
     [Serialized] private List<BlendShape> blendShapes = [];
     [Serialized] private Bounds bounds;
     private readonly MeshBuffers buffers = new();
-    private Bounds?[]? boneBoxes;
-    private bool? bends;
+    private MeshBones? bones;
 
     public Mesh()
     {
@@ -99,7 +98,7 @@ public sealed class Mesh : DataAsset
         set
         {
             bindPoses = value;
-            ForgetBones();
+            bones = null;
         }
     }
 
@@ -136,11 +135,8 @@ public sealed class Mesh : DataAsset
         }
     }
 
-    /// <summary>Whether bones move the vertices.</summary>
-    internal bool Bends => bends ??= bindPoses.Length > 0 && boneWeights.Length == vertices.Length && HasSoundBones();
-
-    /// <summary>For each bone the box, in the mesh's space, around all vertices that it moves; nothing for idle ones.</summary>
-    internal ReadOnlySpan<Bounds?> BoneBoxes => boneBoxes ??= MakeBoneBoxes();
+    /// <summary>What bones do to the vertices.</summary>
+    internal MeshBones Bones => bones ??= new MeshBones(this);
 
     /// <summary>Changes with the vertices and triangles, so that the graphics card's copy follows.</summary>
     internal int Version { get; private set; }
@@ -251,7 +247,7 @@ public sealed class Mesh : DataAsset
         subMeshes = [new SubMesh(0, 0)];
         blendShapes.Clear();
         Bounds = default;
-        ForgetBones();
+        bones = null;
         Version++;
     }
 
@@ -269,48 +265,7 @@ public sealed class Mesh : DataAsset
         ObjectDisposedException.ThrowIf(IsDestroyed, this);
         if (array.Length != values.Length) array = new T[values.Length];
         if (values != array.AsSpan()) values.CopyTo(array);
-        ForgetBones();
+        bones = null;
         Version++;
-    }
-
-    private void ForgetBones()
-    {
-        boneBoxes = null;
-        bends = null;
-    }
-
-    private bool HasSoundBones()
-    {
-        foreach (var weight in boneWeights)
-        {
-            if (Math.Max(Math.Max(weight.bone0, weight.bone1), Math.Max(weight.bone2, weight.bone3)) < bindPoses.Length) continue;
-            EngineLog.Error($"A vertex of the mesh {Name} hangs on a bone that does not exist; the mesh stays stiff.", this);
-            return false;
-        }
-
-        return true;
-    }
-
-    private Bounds?[] MakeBoneBoxes()
-    {
-        var boxes = new Bounds?[bindPoses.Length];
-        for (var i = 0; i < boneWeights.Length && i < vertices.Length; i++)
-        {
-            var weight = boneWeights[i];
-            Include(weight.bone0, weight.weight0, vertices[i]);
-            Include(weight.bone1, weight.weight1, vertices[i]);
-            Include(weight.bone2, weight.weight2, vertices[i]);
-            Include(weight.bone3, weight.weight3, vertices[i]);
-        }
-
-        return boxes;
-
-        void Include(int bone, float weight, Vector3 vertex)
-        {
-            if (weight <= 0f || bone >= boxes.Length) return;
-            var box = boxes[bone] ?? new Bounds(vertex, default);
-            box.Encapsulate(vertex);
-            boxes[bone] = box;
-        }
     }
 }

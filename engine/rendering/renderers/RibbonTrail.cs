@@ -134,7 +134,7 @@ public sealed class RibbonTrail : Renderer, IFrameEffect
             return;
         }
 
-        if (delta <= 0f || Start is not { } low || End is not { } high) return;
+        if (delta <= 0f) return;
         var gone = 0;
         for (var i = 0; i < count; i++)
         {
@@ -144,6 +144,7 @@ public sealed class RibbonTrail : Renderer, IFrameEffect
 
         if (gone > 0) samples.AsSpan(gone, count - gone).CopyTo(samples);
         count -= gone;
+        if (Start is not { } low || End is not { } high) return;
         if (count == samples.Length)
         {
             Array.Resize(ref samples, count * 2);

@@ -48,8 +48,8 @@ public sealed class SkinnedRenderer : Renderer, IFrameEffect
         get
         {
             if (Shaped() is not { } shown) return new Bounds(Transform.Position, default);
-            if (!shown.Bends) return shown.Bounds.Transformed(Transform.DrawnLocalToWorld);
-            var boxes = shown.BoneBoxes;
+            if (!shown.Bones.Bend) return shown.Bounds.Transformed(Transform.DrawnLocalToWorld);
+            var boxes = shown.Bones.Boxes;
             var result = default(Bounds);
             var isFirst = true;
             for (var i = 0; i < boxes.Length; i++)
@@ -89,11 +89,11 @@ public sealed class SkinnedRenderer : Renderer, IFrameEffect
         var vertices = shown.Vertices;
         var baked = new Vector3[vertices.Length];
         var bakedNormals = new Vector3[shown.Normals.Length];
-        if (shown.Bends) ReadMatrices(shown);
+        if (shown.Bones.Bend) ReadMatrices(shown);
         var whole = toOwn * Transform.DrawnLocalToWorld;
         for (var i = 0; i < vertices.Length; i++)
         {
-            var matrix = shown.Bends ? toOwn * Blend(shown.BoneWeights[i]) : whole;
+            var matrix = shown.Bones.Bend ? toOwn * Blend(shown.BoneWeights[i]) : whole;
             baked[i] = matrix.MultiplyPoint(vertices[i]);
             if (i < bakedNormals.Length) bakedNormals[i] = matrix.MultiplyVector(shown.Normals[i]).Normalized;
         }
@@ -130,7 +130,7 @@ public sealed class SkinnedRenderer : Renderer, IFrameEffect
     internal override void Collect(DrawList list)
     {
         if (Shaped() is not { VertexCount: > 0 } shown) return;
-        if (!shown.Bends)
+        if (!shown.Bones.Bend)
         {
             list.Add(this, shown, Transform.DrawnLocalToWorld);
             return;

@@ -41,7 +41,11 @@ public sealed class TrailRenderer : Renderer, IFrameEffect
     }
 
     /// <summary>Forgets the trail, as after a jump to another place.</summary>
-    public void Clear() => count = 0;
+    public void Clear()
+    {
+        count = 0;
+        Visibility.MarkStale(this);
+    }
 
     protected internal override void OnCreated()
     {

@@ -150,11 +150,16 @@ public sealed class DrawingTests
             var broken = Stage.Cube();
             broken.SetTriangles([0, 1, 99]);
             Stage.Box(Vector3.Zero, Vector3.One, Color.White, broken);
+            var limp = Stage.Cube();
+            (limp.Name, limp.BindPoses, limp.BoneWeights) = ("Limp", [Matrix4x4.Identity], Array.ConvertAll(limp.Vertices, static _ => new BoneWeight { bone0 = 7, weight0 = 1f }));
+            var skin = new SceneObject("Skin").Add<SkinnedRenderer>();
+            (skin.SharedMesh, skin.SharedMaterial) = (limp, new Material("Level/Paper"));
+            skin.BakeMesh(new Mesh());
             Stage.Box(Vector3.Zero, new Vector3(5f, 5f, 1f), Color.White);
             return Stage.Camera(new Vector3(0f, 0f, -10f));
         });
         game.StepFrames(3);
-        Assert.Contains("Cube", Assert.Single(game.Log).Message);
+        Assert.Collection(game.Log, entry => Assert.Contains("Limp", entry.Message), entry => Assert.Contains("Cube", entry.Message));
         Assert.True(Picture.OfScreen()[32, 18].r > 100);
     }
 

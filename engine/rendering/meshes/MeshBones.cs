@@ -1,0 +1,44 @@
+using System;
+
+namespace Engine;
+
+/// <summary>Which vertices of a mesh its bones move.</summary>
+internal sealed class MeshBones
+{
+    private readonly Bounds?[] boxes;
+
+    public MeshBones(Mesh mesh)
+    {
+        boxes = new Bounds?[mesh.BindPoses.Length];
+        Bend = boxes.Length > 0 && mesh.BoneWeights.Length == mesh.VertexCount;
+        for (var i = 0; i < mesh.VertexCount && Bend; i++)
+        {
+            var weight = mesh.BoneWeights[i];
+            if (Math.Max(Math.Max(weight.bone0, weight.bone1), Math.Max(weight.bone2, weight.bone3)) >= boxes.Length)
+            {
+                EngineLog.Error($"A vertex of the mesh {mesh.Name} hangs on a bone that does not exist; the mesh stays stiff.", mesh);
+                Bend = false;
+                return;
+            }
+
+            Include(weight.bone0, weight.weight0, mesh.Vertices[i]);
+            Include(weight.bone1, weight.weight1, mesh.Vertices[i]);
+            Include(weight.bone2, weight.weight2, mesh.Vertices[i]);
+            Include(weight.bone3, weight.weight3, mesh.Vertices[i]);
+        }
+    }
+
+    /// <summary>Whether the mesh bends at all.</summary>
+    public bool Bend { get; }
+
+    /// <summary>For each bone the box, in the mesh's space, around all vertices that it moves; nothing for idle ones.</summary>
+    public ReadOnlySpan<Bounds?> Boxes => boxes;
+
+    private void Include(int bone, float weight, Vector3 vertex)
+    {
+        if (weight <= 0f) return;
+        var box = boxes[bone] ?? new Bounds(vertex, default);
+        box.Encapsulate(vertex);
+        boxes[bone] = box;
+    }
+}
