@@ -23,6 +23,7 @@ public static class Bandstands
         scenery.Light.Lamp(at + new Vector3(0f, 1.6f, -0.9f), 3.2f, palette.Lamp, 1f);
 
         var band = music.MakeBand(stand);
+        band.rests = [Stem.Drums, Stem.Colour, Stem.Drums, Stem.Melody];
         Notes(scenery, at + new Vector3(0f, 1.5f, 0.2f));
         Horn(scenery, Player(scenery, stand, new Vector3(-0.80f, 0.28f, 0.05f), 14f, palette.Roofs[1], band, 0));
         Drum(scenery, Player(scenery, stand, new Vector3(0.02f, 0.28f, 0.42f), 0f, palette.Roofs[2], band, 1));

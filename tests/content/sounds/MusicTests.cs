@@ -77,6 +77,21 @@ public sealed class MusicTests
         void AssertTogether() => Assert.All(band.others, other => Assert.Equal((true, drums.TimeSamples), (other.IsPlaying, other.SamplePosition)));
     }
 
+    [Fact]
+    public void Players_take_turns_to_rest_for_a_round()
+    {
+        using var game = new SteppedGame();
+        var band = game.Build(static () => Sounds.Fight.MakeBand());
+        band.rests = [Stem.Colour, Stem.Melody];
+        game.Step(band.fade + 0.1);
+        Assert.Equal([1f, 1f, 0f], band.others.Select(static other => other.Volume));
+
+        // Who has rested comes in before the next round begins.
+        band.leader!.SampleTime = band.leader.ClipLength - band.fade - 0.1;
+        game.Step(band.fade + 0.2);
+        Assert.Equal([1f, 0f, 1f], band.others.Select(static other => other.Volume));
+    }
+
     private static Music MusicOf(string name) => name == nameof(Sounds.Square) ? Sounds.Square : Sounds.Fight;
 
     /// <summary>One ear is enough.</summary>

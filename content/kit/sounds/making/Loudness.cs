@@ -4,8 +4,8 @@ namespace Vimbrel.Content;
 internal readonly record struct Loudness(float Average, float Loudest, float Peak)
 {
     /// <summary>What all music is brought to, on the whole. It leaves room for everything that happens.</summary>
-    public const float Music = 0.065f;
+    public const float Music = 0.046f;
 
     /// <summary>The loudest tenth of a second of a blow; all other effects are measured by it.</summary>
-    public const float Blow = 0.1f;
+    public const float Blow = 0.07f;
 }

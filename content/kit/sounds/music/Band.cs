@@ -21,7 +21,12 @@ public sealed class Band : Component
     /// <summary>Seconds in which a stem comes and goes.</summary>
     public float fade = 1.5f;
 
+    /// <summary>Who takes a rest in each round, over and over; with <see cref="Stem.Drums"/> all play. So a piece stays fresh for an hour.</summary>
+    public Stem[] rests = [];
+
     private float[] heard = [];
+    private int round;
+    private int latest;
 
     /// <summary>Where the music is, in seconds; things that dance ask this.</summary>
     public float PlaybackTime => leader!.CachedAudioSource.PlaybackTime;
@@ -36,10 +41,12 @@ public sealed class Band : Component
     {
         var drums = leader!.CachedAudioSource;
         var together = true;
+        var resting = Resting(drums);
         for (var i = 0; i < others.Length; i++)
         {
             var other = others[i];
-            heard[i] += Math.Clamp(volumes[i] - heard[i], -Time.Delta / fade, Time.Delta / fade);
+            var wanted = (int)resting == i + 1 ? 0f : volumes[i];
+            heard[i] += Math.Clamp(wanted - heard[i], -Time.Delta / fade, Time.Delta / fade);
             (other.Volume, other.Pitch, other.IgnoreListenerPause) = (drums.Volume * heard[i], drums.Pitch, drums.IgnoreListenerPause);
             if (drums.IsPlaying && !other.IsPlaying) other.Play();
             if (!drums.IsPlaying) other.Stop();
@@ -51,5 +58,15 @@ public sealed class Band : Component
         var place = drums.SamplePosition;
         drums.SamplePosition = place;
         foreach (var other in others) other.SamplePosition = place;
+    }
+
+    /// <summary>The next round counts a little before it begins: so whoever comes back has the upbeat, too.</summary>
+    private Stem Resting(AudioSource drums)
+    {
+        if (rests.Length == 0 || drums.Clip is not { } clip) return Stem.Drums;
+        var ahead = (drums.SamplePosition + (int)(fade * clip.SampleRate)) % clip.FrameCount;
+        if (ahead < latest) round++;
+        latest = ahead;
+        return rests[round % rests.Length];
     }
 }

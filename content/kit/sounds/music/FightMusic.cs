@@ -1,5 +1,6 @@
 using System.Collections.Generic;
 using System.Linq;
+using System.Threading.Tasks;
 
 namespace Vimbrel.Content;
 
@@ -25,22 +26,19 @@ internal static class FightMusic
     public static Music Play()
     {
         var piece = new Piece("Fight", beat: 0.5, beatsInBar: 4, Harmony);
-        var chance = new Chance(11);
-        Drum(piece, chance);
         var tune = piece.Read(Theme);
-        Accompany(piece, tune, chance);
-        piece.Melody.Add(Instruments.Pipe.Play(tune, piece.Beat, chance, detached: 0.05), 0, 0.9, 0.1);
-        Colour(piece, chance);
+        // Everyone has chances of his own: so all can be recorded at the same time.
+        Parallel.Invoke(
+            () => Drum(piece, new Chance(11)),
+            () => Accompany(piece, tune, new Chance(13)),
+            () => piece.Melody.Add(Instruments.Pipe.Play(tune, piece.Beat, new Chance(15), detached: 0.05), 0, 0.9, 0.1).In(new Room(0.7), 0.11f),
+            () => Colour(piece, tune, new Chance(17)));
         for (var bar = 0; bar < piece.Bars; bar++)
         {
             piece.Mark(bar, 0, "SpiderlingEvent", "Filament", "TentacleBeat", "ClockworkMusicEvent_BigBeat");
             piece.Mark(bar, 2, "SpiderlingEvent", "ToothFall");
         }
 
-        piece.Drums.In(new Room(0.45), 0.09f);
-        piece.Strings.In(new Room(0.5), 0.07f);
-        piece.Melody.In(new Room(0.7), 0.11f);
-        piece.Colour.In(new Room(0.7), 0.14f);
         return piece.Finish(drums: 0.62f, strings: 0.72f, melody: 1f, colour: 0.55f);
     }
 
@@ -79,6 +77,8 @@ internal static class FightMusic
 
             if (bar % 8 == 7) Roll(piece, bar, 3, chance);
         }
+
+        piece.Drums.In(new Room(0.45), 0.09f);
     }
 
     /// <summary>The small drum swells to the next part.</summary>
@@ -111,6 +111,7 @@ internal static class FightMusic
         var last = piece.Bars - 1;
         piece.Strings.Add(Instruments.Bass.Play(Tune.Key("A2"), piece.Beat, 1, chance), piece.Time(last), 0.8);
         Chop(piece, last, 0, 1, chance);
+        piece.Strings.In(new Room(0.5), 0.07f);
     }
 
     /// <summary>The bass marches between root and fifth, and steps aside where the tune is already.</summary>
@@ -128,10 +129,8 @@ internal static class FightMusic
             piece.Strings.Add(Instruments.Guitar.Play(keys[i], piece.Beat * 0.22, strength * chance.About(0.1f), chance), piece.Time(bar, beat) + i * 0.006 + Late(chance), 0.5, -0.3);
     }
 
-    private static void Colour(Piece piece, Chance chance)
+    private static void Colour(Piece piece, List<Note> tune, Chance chance)
     {
-        var tune = piece.Read(Theme);
-
         // The second time the toy piano has the tune, too, and at the end the mandolin below it.
         foreach (var note in tune.Where(static note => note.Beat is >= 32 and < 64))
             piece.Colour.Add(ToyPiano.Play(note.Key + 12, note.Strength * 0.6, chance), note.Beat * piece.Beat + Late(chance), 0.5, 0.4);
@@ -149,6 +148,8 @@ internal static class FightMusic
                 piece.Colour.Add(Instruments.Mandolin.Play(key, piece.Beat * 0.4, (quarter % 4 == 0 ? 0.6 : 0.42) * chance.About(0.12f), chance), piece.Time(bar, quarter * 0.25) + Late(chance), 0.5, -0.45);
             }
         }
+
+        piece.Colour.In(new Room(0.7), 0.14f);
     }
 
     private static double Late(Chance chance) => chance.Between(0f, 0.006f);

@@ -1,5 +1,6 @@
 using System.Collections.Generic;
 using System.Linq;
+using System.Threading.Tasks;
 
 namespace Vimbrel.Content;
 
@@ -50,34 +51,14 @@ internal static class SquareMusic
     public static Music Play()
     {
         var piece = new Piece("Square", beat: 0.5, beatsInBar: 3, Harmony);
-        var chance = new Chance(3);
-        Drum(piece, chance);
-        Accompany(piece, chance);
-
-        var tune = piece.Read(Theme).Concat(piece.Read(Return, 32)).ToList();
-        piece.Melody.Add(Instruments.Pipe.Play(tune, piece.Beat, chance), 0, 0.9, 0.1);
-        foreach (var note in piece.Read(Middle, 16))
-        {
-            // The guitar goes along an octave below, and gives the little rods a body.
-            piece.Melody.Add(ToyPiano.Play(note.Key, note.Strength, chance), note.Beat * piece.Beat + Late(chance), 1.5, 0.2);
-            piece.Melody.Add(Instruments.Guitar.Play(note.Key - 12, note.Beats * piece.Beat, note.Strength, chance), note.Beat * piece.Beat + Late(chance), 0.9, -0.1);
-        }
-
-        var alone = piece.Read(Alone, 48);
-        piece.Melody.Add(Instruments.SqueezeBox.Play(alone, piece.Beat, chance), 0, 0.62, 0.15);
-        piece.Melody.Add(Instruments.SqueezeBox.Play(alone.ConvertAll(note => note with { Key = piece.ChordAt(note).Below(note.Key) }), piece.Beat, chance), 0, 0.34, -0.05);
-
-        Colour(piece, chance);
+        // Everyone has chances of his own: so all can be recorded at the same time.
+        Parallel.Invoke(() => Drum(piece, new Chance(3)), () => Accompany(piece, new Chance(5)), () => Sing(piece, new Chance(7)), () => Colour(piece, new Chance(9)));
         for (var bar = 0; bar < piece.Bars; bar++)
         {
             if (bar % 2 == 0) piece.Mark(bar, 0, "SpiderlingEvent", "Filament", "TentacleBeat", "ToothFall", "ClockworkMusicEvent_BigBeat");
             else piece.Mark(bar, 0, "SpiderlingEvent", "Filament");
         }
 
-        piece.Drums.In(new Room(0.5), 0.11f);
-        piece.Strings.In(new Room(0.6), 0.09f);
-        piece.Melody.In(new Room(0.9), 0.13f);
-        piece.Colour.In(new Room(0.9), 0.16f);
         return piece.Finish(drums: 0.5f, strings: 0.72f, melody: 1f, colour: 0.5f);
     }
 
@@ -104,6 +85,8 @@ internal static class SquareMusic
             if (bar % 16 != 15) continue;
             for (var i = 0; i < 4; i++) piece.Drums.Add(Percussion.Tap(0.4 + 0.1 * i, chance), piece.Time(bar, 2 + i * 0.25), 0.8, -0.15);
         }
+
+        piece.Drums.In(new Room(0.5), 0.11f);
     }
 
     /// <summary>One deep, two high; where the squeeze box is alone the guitar breaks its chords.</summary>
@@ -129,6 +112,25 @@ internal static class SquareMusic
                     piece.Strings.Add(Instruments.Guitar.Play(keys[i], piece.Beat * 0.72, (beat == 1 ? 0.66 : 0.54) * chance.About(0.1f), chance), time + i * 0.009 + Late(chance), 0.5, -0.3);
             }
         }
+
+        piece.Strings.In(new Room(0.6), 0.09f);
+    }
+
+    private static void Sing(Piece piece, Chance chance)
+    {
+        var tune = piece.Read(Theme).Concat(piece.Read(Return, 32)).ToList();
+        piece.Melody.Add(Instruments.Pipe.Play(tune, piece.Beat, chance), 0, 0.9, 0.1);
+        foreach (var note in piece.Read(Middle, 16))
+        {
+            // The guitar goes along an octave below, and gives the little rods a body.
+            piece.Melody.Add(ToyPiano.Play(note.Key, note.Strength, chance), note.Beat * piece.Beat + Late(chance), 1.5, 0.2);
+            piece.Melody.Add(Instruments.Guitar.Play(note.Key - 12, note.Beats * piece.Beat, note.Strength, chance), note.Beat * piece.Beat + Late(chance), 0.9, -0.1);
+        }
+
+        var alone = piece.Read(Alone, 48);
+        piece.Melody.Add(Instruments.SqueezeBox.Play(alone, piece.Beat, chance), 0, 0.62, 0.15);
+        piece.Melody.Add(Instruments.SqueezeBox.Play(alone.ConvertAll(note => note with { Key = piece.ChordAt(note).Below(note.Key) }), piece.Beat, chance), 0, 0.34, -0.05);
+        piece.Melody.In(new Room(0.9), 0.13f);
     }
 
     /// <summary>The bass: root, and fifth where the harmony rests, always by the shortest way; at the end of a line it walks into the next.</summary>
@@ -172,6 +174,7 @@ internal static class SquareMusic
         piece.Colour.Add(Instruments.Pipe.Play(piece.Read(Held), piece.Beat, chance, detached: 0.02), piece.Time(16), 0.15, -0.25);
         piece.Colour.Add(Instruments.Pipe.Play(piece.Read(Beside), piece.Beat, chance, detached: 0.02), piece.Time(48), 0.22, -0.25);
         Tremble(piece, piece.Read(Return, 32), chance);
+        piece.Colour.In(new Room(0.9), 0.16f);
     }
 
     /// <summary>The mandolin goes along below the tune; long notes tremble.</summary>
