@@ -1,4 +1,5 @@
 using System;
+using System.Collections.Generic;
 using System.Reflection;
 
 namespace QuenbyCore.Utility;
@@ -7,11 +8,19 @@ namespace QuenbyCore.Utility;
 [AttributeUsage(AttributeTargets.Method)]
 public sealed class InvokableMethodAttribute(string name, string? description = null) : InvokableAttribute(name, description)
 {
+    private static readonly Dictionary<(Type, string?), string> KnownNames = [];
+
     /// <summary>The method's own name; nothing when no method carries the invokable.</summary>
     public static string? GetMethodName(Type type, string? invokable)
     {
+        if (KnownNames.TryGetValue((type, invokable), out var known)) return known;
         foreach (var method in GetMethods(type))
-            if (method.GetCustomAttribute<InvokableMethodAttribute>() is { } attribute && attribute.Name == invokable) return method.Name;
+        {
+            if (method.GetCustomAttribute<InvokableMethodAttribute>() is not { } attribute || attribute.Name != invokable) continue;
+            KnownNames.Add((type, invokable), method.Name);
+            return method.Name;
+        }
+
         return null;
     }
 }

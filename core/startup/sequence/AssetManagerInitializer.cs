@@ -47,7 +47,9 @@ public sealed class AssetManagerInitializer
         foreach (var initializer in initializers.ToArray())
         {
             var result = await Run(initializer);
-            if (result.status == AssetResultCode.Failure) EngineLog.Error($"The start-up step {initializer?.GetType().Name} has failed. {result.message}");
+            var name = initializer?.GetType().Name;
+            if (result.status == AssetResultCode.Failure) EngineLog.Error($"The start-up step {name} has failed. {result.message}");
+            if (!ReferenceEquals(result.initializer, initializer)) EngineLog.Error($"The start-up step {name} names {result.initializer?.GetType().Name ?? "nobody"} in its result and not itself.");
             // The step that ran goes, whatever its result names.
             initializers.Remove(initializer);
         }

@@ -1,5 +1,4 @@
 using System;
-using System.Collections.Generic;
 using QuenbyCore.Reflection;
 
 namespace QuenbyCore.Utility;
@@ -8,8 +7,6 @@ namespace QuenbyCore.Utility;
 [Serializable]
 public sealed class InvokeMethodTarget : InvokeTarget
 {
-    private static readonly Dictionary<(Type, string), string> TYPE_TO_INVOKABLE_MAP = [];
-
     public void Invoke()
     {
         var name = GetName();
@@ -17,6 +14,5 @@ public sealed class InvokeMethodTarget : InvokeTarget
         target!.InvokeVoid(name);
     }
 
-    protected override string? GetNameCached(Type type, string invokable) => GetNameCached(type, invokable, TYPE_TO_INVOKABLE_MAP);
-    protected override string? GetNameInternal(Type type, string invokable) => InvokableMethodAttribute.GetMethodName(type, invokable);
+    protected override string? FindName(Type type, string invokable) => InvokableMethodAttribute.GetMethodName(type, invokable);
 }

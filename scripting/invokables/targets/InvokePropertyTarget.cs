@@ -1,5 +1,4 @@
 using System;
-using System.Collections.Generic;
 using QuenbyCore.Reflection;
 
 namespace QuenbyCore.Utility;
@@ -8,8 +7,6 @@ namespace QuenbyCore.Utility;
 [Serializable]
 public class InvokePropertyTarget<T> : InvokeTarget
 {
-    private static readonly Dictionary<(Type, string), string> TYPE_TO_INVOKABLE_MAP = [];
-
     public T? Get()
     {
         AssertState();
@@ -26,6 +23,5 @@ public class InvokePropertyTarget<T> : InvokeTarget
 
     protected virtual void SetInternal(T? value) => target!.SetValue(GetName()!, value);
 
-    protected override string? GetNameCached(Type type, string invokable) => GetNameCached(type, invokable, TYPE_TO_INVOKABLE_MAP);
-    protected override string? GetNameInternal(Type type, string invokable) => InvokableAttribute.GetPropertyName(type, invokable);
+    protected override string? FindName(Type type, string invokable) => InvokableAttribute.GetPropertyName(type, invokable);
 }

@@ -1,11 +1,10 @@
 using System;
-using System.Collections.Generic;
 using System.Text;
 using Engine;
 
 namespace QuenbyCore.Utility;
 
-/// <summary>Names an invokable of one object in authored data. Names are looked up once for each type.</summary>
+/// <summary>Names an invokable of one object in authored data.</summary>
 [Serializable]
 public abstract class InvokeTarget : IErrorCheck
 {
@@ -21,7 +20,9 @@ public abstract class InvokeTarget : IErrorCheck
     public string? GetName()
     {
         AssertState();
-        return GetNameCached(target!.GetType(), invokable);
+        var name = FindName(target!.GetType(), invokable);
+        if (string.IsNullOrEmpty(name)) EngineLog.Error($"Could not get name for {invokable}");
+        return name;
     }
 
     protected virtual void AssertState()
@@ -30,15 +31,5 @@ public abstract class InvokeTarget : IErrorCheck
         if (string.IsNullOrEmpty(invokable)) throw new InvalidOperationException("Invokable is not set");
     }
 
-    protected abstract string? GetNameCached(Type type, string invokable);
-    protected abstract string? GetNameInternal(Type type, string invokable);
-
-    protected string? GetNameCached(Type type, string invokable, Dictionary<(Type, string), string> cache)
-    {
-        if (cache.TryGetValue((type, invokable), out var known)) return known;
-        var name = GetNameInternal(type, invokable);
-        if (string.IsNullOrEmpty(name)) EngineLog.Error($"Could not get name for {invokable}");
-        else cache.Add((type, invokable), name);
-        return name;
-    }
+    protected abstract string? FindName(Type type, string invokable);
 }

@@ -60,6 +60,7 @@ public sealed class LaunchTests : IDisposable
         Assert.Equal("Level", Scenes.Active.Name);
         Assert.Empty(Diary);
         Assert.Contains(built.Game.Log, entry => entry.Message.Contains("ThrowingStep has failed") && entry.Message.Contains("broken step"));
+        Assert.Contains(built.Game.Log, entry => entry.Message.Contains("NamelessStep names nobody"));
         Assert.Contains(built.Game.Log, entry => entry.Message.Contains("lost") && entry.Level == LogLevel.Error);
         Assert.True(AssetManager.GetAssetBundle("lost")!.IsInvalid);
     }

@@ -83,6 +83,8 @@ public sealed class MathUtilityTests
         Assert.Equal(4f, MathUtility.SmoothDamp(4f, 10f, ref velocity, 1f, 100f, 0f));
         Assert.Equal(3f, velocity);
         Assert.Equal(6f, MathUtility.SmoothDamp(4f, 10f, ref velocity, 0f, 4f, 0.5f));
+        // A speed below 0 makes no sense, but must not end the frame.
+        Assert.True(float.IsFinite(MathUtility.SmoothDamp(4f, 10f, ref velocity, 1f, -1f, 0.1f)));
     }
 
     [Fact]
@@ -108,7 +110,7 @@ public sealed class MathUtilityTests
         Near(new Vector3(2f, 0f, 2f), Vector3Utility.NearestPointOnTri(new Vector3(5f, 1f, 5f), a, b, c));
         Near(new Vector3(1f, 5f, 0f), Vector3Utility.GetPositionsInACircle(new Vector3(0f, 5f, 0f), 1f, 4)[1]);
         Assert.Equal(1, MathUtility.IsLeftOrRightOf(Vector3.Forward, Vector3.Right, Vector3.Up));
-        Assert.Equal(1, Vector3.Zero.GetNearestIndex([Vector3.One * 3f, Vector3.One, -Vector3.One]));
+        Assert.Equal(1, Vector3.Zero.GetNearestIndex([Vector3.One * 3f, Vector3.One, Vector3.One * float.NaN, -Vector3.One]));
         Assert.Equal(-1, Vector3.Zero.GetNearestIndex(Array.Empty<Vector3>()));
     
         static void Near(Vector3 expected, Vector3 actual) => Assert.True((expected - actual).Length < 1e-5f, $"{actual} is not {expected}");
