@@ -6,7 +6,7 @@ namespace Engine;
 /// <summary>A decoded sound. Its name equals that of its subtitle file.</summary>
 public sealed class AudioClip : EngineObject
 {
-    private readonly float[][] channels;
+    private readonly float[][] channels = [];
     private readonly SoundFile? packed;
 
     /// <summary>Makes a clip from interleaved samples; may be called on any thread.</summary>
@@ -31,7 +31,6 @@ public sealed class AudioClip : EngineObject
         Name = name;
         SampleRate = packed.SampleRate;
         FrameCount = packed.FrameCount;
-        channels = packed.Channels;
         this.packed = packed;
     }
 
@@ -39,7 +38,7 @@ public sealed class AudioClip : EngineObject
     public int FrameCount { get; }
 
     public int SampleRate { get; }
-    public int Channels => channels.Length;
+    public int Channels => packed?.Channels.Length ?? channels.Length;
 
     /// <summary>Seconds.</summary>
     public float Length => (float)((double)FrameCount / SampleRate);
@@ -60,15 +59,18 @@ public sealed class AudioClip : EngineObject
     public void Read(Span<float> buffer, int fromFrame)
     {
         packed?.OpenWhole();
+        var count = Channels;
         for (var at = 0; at < buffer.Length; at++)
         {
-            var frame = fromFrame + (long)(at / channels.Length);
-            buffer[at] = frame >= 0 && frame < FrameCount ? channels[at % channels.Length][frame] : 0f;
+            var frame = fromFrame + (long)(at / count);
+            buffer[at] = frame < 0 || frame >= FrameCount ? 0f : packed?.Sample(at % count, (int)frame) ?? channels[at % count][frame];
         }
     }
 
     /// <summary>Makes sure that it can be heard from a frame on.</summary>
     internal void Open(int frame) => packed?.Open(frame);
+
+    internal Playback Begin() => packed is null ? new Playback { Left = Left, Right = Right, Frames = FrameCount } : new Playback { Packed = packed, Frames = FrameCount };
 
     /// <summary>Stops everything that plays it.</summary>
     public override void Destroy()

@@ -8,6 +8,10 @@ internal struct Playback
 {
     public float[] Left;
     public float[] Right;
+
+    /// <summary>Stands in for the samples of both ears: what is heard is taken out of it bit by bit.</summary>
+    public SoundFile? Packed;
+
     public int Frames;
 
     /// <summary>In frames of the clip.</summary>
@@ -17,6 +21,8 @@ internal struct Playback
     public double Step;
 
     public bool Loop;
+
+    [ThreadStatic] private static float[]? leftStretch, rightStretch;
 
     private static readonly Vector<float> Ramp = Vector.CreateSequence(1f, 1f);
 
@@ -56,13 +62,33 @@ internal struct Playback
             }
 
             var run = (int)ahead;
-            if (Step == 1.0 && Position == Math.Floor(Position)) Copy(left.Slice(done, run), right.Slice(done, run), from, slope);
-            else Resample(left.Slice(done, run), right.Slice(done, run), from, slope);
+            Play(left.Slice(done, run), right.Slice(done, run), from, slope);
             from += slope * run;
             done += run;
         }
 
         return done;
+    }
+
+    private void Play(Span<float> left, Span<float> right, Vector2 volume, Vector2 slope)
+    {
+        if (Packed is not null) PlayPacked(Packed, left, right, volume, slope);
+        else if (Step == 1.0 && Position == Math.Floor(Position)) Copy(left, right, volume, slope);
+        else Resample(left, right, volume, slope);
+    }
+
+    private void PlayPacked(SoundFile packed, Span<float> left, Span<float> right, Vector2 volume, Vector2 slope)
+    {
+        // With the neighbours between which the curve is drawn.
+        var first = (int)Position - 1;
+        var count = (int)(left.Length * Step) + 5;
+        if (leftStretch is null || leftStretch.Length < count) (leftStretch, rightStretch) = (new float[count], new float[count]);
+        packed.Read(0, first, leftStretch.AsSpan(0, count), Loop);
+        var hasTwo = packed.Channels.Length > 1;
+        if (hasTwo) packed.Read(1, first, rightStretch.AsSpan(0, count), Loop);
+        var stretch = new Playback { Left = leftStretch, Right = hasTwo ? rightStretch! : leftStretch, Frames = count, Position = Position - first, Step = Step };
+        stretch.Play(left, right, volume, slope);
+        Position += left.Length * Step;
     }
 
     /// <summary>The common case: the clip as it is, many samples at a time.</summary>

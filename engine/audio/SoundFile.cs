@@ -31,7 +31,7 @@ internal sealed class SoundFile
         var channels = header[0];
         (SampleRate, FrameCount) = (BitConverter.ToInt32(header[1..]), BitConverter.ToInt32(header[5..]));
         if (channels == 0 || SampleRate <= 0 || FrameCount < 0 || (long)FrameCount * channels > MostSamples) throw new InvalidDataException("it is no whole sound");
-        Channels = new float[channels][];
+        Channels = new short[channels][];
         blocks = new ReadOnlyMemory<byte>[(FrameCount + Block - 1) / Block];
         isUnpacked = new bool[blocks.Length];
         for (int at = 9, block = 0; block < blocks.Length; block++)
@@ -42,8 +42,8 @@ internal sealed class SoundFile
         }
     }
 
-    /// <summary>Absent until it is opened, and then silent where nothing is unpacked yet.</summary>
-    public float[][] Channels { get; }
+    /// <summary>Absent until it is opened, and then silent where nothing is unpacked yet. Music is long, so it stays in 16 bits.</summary>
+    public short[][] Channels { get; }
 
     public int SampleRate { get; }
     public int FrameCount { get; }
@@ -85,6 +85,20 @@ internal sealed class SoundFile
     {
         MakeRoom();
         UnpackAll();
+    }
+
+    public float Sample(int channel, int frame) => Channels[channel][frame] / 32768f;
+
+    /// <summary>Takes out a stretch. What lies before and after the sound is more of its ends or, in a loop, its other end.</summary>
+    public void Read(int channel, int from, Span<float> stretch, bool loops)
+    {
+        var samples = Channels[channel];
+        for (var i = 0; i < stretch.Length; i++)
+        {
+            var at = from + i;
+            if ((uint)at >= (uint)samples.Length) at = loops ? (at + samples.Length) % samples.Length : Math.Clamp(at, 0, samples.Length - 1);
+            stretch[i] = samples[at] / 32768f;
+        }
     }
 
     private static ReadOnlyMemory<byte>[] Pack(AudioClip clip)
@@ -134,7 +148,7 @@ internal sealed class SoundFile
     private void MakeRoom()
     {
         if (Channels[0] is not null) return;
-        for (var channel = 0; channel < Channels.Length; channel++) Channels[channel] = new float[FrameCount];
+        for (var channel = 0; channel < Channels.Length; channel++) Channels[channel] = new short[FrameCount];
     }
 
     private void UnpackAll()
@@ -155,11 +169,10 @@ internal sealed class SoundFile
             var frames = Math.Min(Block, FrameCount - start);
             using var packed = new DeflateStream(new MemoryStream(file[block].ToArray()), CompressionMode.Decompress);
             var halves = new byte[frames * 2];
-            var first = new short[frames];
             for (var channel = 0; channel < Channels.Length; channel++)
             {
                 packed.ReadExactly(halves);
-                Unbend(halves.AsSpan(0, frames), halves.AsSpan(frames), first, Channels[channel].AsSpan(start, frames), isFirst: channel == 0);
+                Unbend(halves.AsSpan(0, frames), halves.AsSpan(frames), Channels[channel].AsSpan(start, frames), channel > 0 ? Channels[0].AsSpan(start, frames) : []);
             }
         }
         catch (Exception error) when (error is InvalidDataException or EndOfStreamException)
@@ -170,7 +183,7 @@ internal sealed class SoundFile
         isUnpacked[block] = true;
     }
 
-    private static void Unbend(ReadOnlySpan<byte> low, ReadOnlySpan<byte> high, Span<short> first, Span<float> samples, bool isFirst)
+    private static void Unbend(ReadOnlySpan<byte> low, ReadOnlySpan<byte> high, Span<short> samples, ReadOnlySpan<short> first)
     {
         // Sums may run over on the way; what counts are their last 16 bits.
         int now = 0, slope = 0;
@@ -178,8 +191,7 @@ internal sealed class SoundFile
         {
             slope += low[i] | high[i] << 8;
             now += slope;
-            if (isFirst) first[i] = (short)now;
-            samples[i] = (isFirst ? first[i] : (short)(now + first[i])) / 32768f;
+            samples[i] = (short)(first.IsEmpty ? now : now + first[i]);
         }
     }
 }

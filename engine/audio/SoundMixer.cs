@@ -131,7 +131,7 @@ internal sealed class SoundMixer
         if ((change.Order & VoiceOrder.Start) != 0)
         {
             var clip = change.Clip!;
-            voice.Playback = new Playback { Left = clip.Left, Right = clip.Right, Frames = clip.FrameCount };
+            voice.Playback = clip.Begin();
             voice.StartFrame = Math.Max(change.StartFrame, mixedFrames);
             voice.IsWaiting = true;
         }

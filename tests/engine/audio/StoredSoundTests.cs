@@ -43,8 +43,9 @@ public sealed class StoredSoundTests
         var samples = new float[200_000];
         var chance = new Random(1);
         foreach (ref var sample in samples.AsSpan()) sample = chance.Next(short.MinValue, short.MaxValue + 1) / 32768f;
+        var played = new AudioClip("Song", samples, 2, Sound.Rate);
         var builder = new ContentBuilder();
-        builder.Bundle("music").Add("Song", new AudioClip("Song", samples, 2, Sound.Rate));
+        builder.Bundle("music").Add("Song", played);
         builder.Write(game.Host.DataFolder);
         PackagedData.Initialize(game.Host.DataFolder);
         var song = Open(game).Get<AudioClip>("Song")!;
@@ -56,6 +57,21 @@ public sealed class StoredSoundTests
         var all = new float[samples.Length];
         song.Read(all, 0);
         Assert.Equal(samples, all);
+
+        // At another speed, and over the end of a round, too.
+        source.Stop();
+        game.Host.SteppedSound.Mix(SoundMixer.Block);
+        Assert.Equal(Round(played), Round(song));
+
+        float[] Round(AudioClip clip)
+        {
+            var circling = Tone.Source(clip);
+            (circling.Loop, circling.Pitch, circling.SamplePosition) = (true, 0.83f, 99_900);
+            var heard = game.Host.SteppedSound.Mix(300);
+            circling.Stop();
+            game.Host.SteppedSound.Mix(SoundMixer.Block);
+            return heard;
+        }
     }
 
     private static Bundle Open(SteppedGame game)
