@@ -7,8 +7,6 @@ namespace QuenbyCore.Identifiable;
 /// <summary>Walks along the paths of a navigation agent, which only plans: the object always moves the way it faces.</summary>
 public sealed class ManualNavMeshAgent : Component, IErrorCheck
 {
-    private const float EqualSqrDistance = 9.9999994e-11f;
-
     public ControlledTransform? controlledTransform;
     public NavigationAgent? navMeshAgent;
 
@@ -55,14 +53,14 @@ public sealed class ManualNavMeshAgent : Component, IErrorCheck
     public void Move()
     {
         var delta = DeltaPosition;
-        if (delta.SqrLength < EqualSqrDistance) return;
+        if (delta == Vector3.Zero) return;
         RotateTowards(delta);
         Move(controlledTransform!.Forward * (MovementSpeed * Time.Delta));
     }
 
     public void Move(Vector3 velocity)
     {
-        if (velocity.SqrLength >= EqualSqrDistance) MoveTo(Position + velocity);
+        if (velocity != Vector3.Zero) MoveTo(Position + velocity);
     }
 
     public void MoveTo(Vector3 position)

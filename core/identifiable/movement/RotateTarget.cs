@@ -7,8 +7,6 @@ namespace QuenbyCore.Utility;
 [Serializable]
 public abstract class RotateTarget
 {
-    private const float EqualSqrDistance = 9.9999994e-11f;
-
     /// <summary>Leaves only the turn about the up axis.</summary>
     public bool ignoreXZAxis;
 
@@ -83,7 +81,7 @@ public abstract class RotateTarget
     private bool FindLook(Transform source, out Quaternion look)
     {
         var direction = TransformPosition - source.Position;
-        var isApart = direction.SqrLength >= EqualSqrDistance;
+        var isApart = direction != Vector3.Zero;
         look = isApart ? Quaternion.LookRotation(direction) : source.Rotation;
         return isApart;
     }

@@ -5,9 +5,6 @@ namespace QuenbyCore.Utility;
 /// <summary>Holds an object in a place, in a rotation, or in both.</summary>
 public sealed class TransformLock : Component
 {
-    private const float EqualSqrDistance = 9.9999994e-11f;
-    private const float EqualDot = 0.999999f;
-
     public bool hasTargetPosition;
     public Vector3 targetPosition;
     public bool hasTargetRotation;
@@ -65,13 +62,13 @@ public sealed class TransformLock : Component
 
     private void Apply()
     {
-        if (hasTargetPosition && !((CurrentPosition - targetPosition).SqrLength < EqualSqrDistance))
+        if (hasTargetPosition && CurrentPosition != targetPosition)
         {
             if (localSpace) Transform.LocalPosition = targetPosition;
             else Transform.Position = targetPosition;
         }
 
-        if (!hasTargetRotation || Quaternion.Dot(CurrentRotation, targetRotation) > EqualDot) return;
+        if (!hasTargetRotation || CurrentRotation == targetRotation) return;
         if (localSpace) Transform.LocalRotation = targetRotation;
         else Transform.Rotation = targetRotation;
     }

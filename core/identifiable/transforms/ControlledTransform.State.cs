@@ -13,8 +13,6 @@ public partial class ControlledTransform
     private const int RotationBit = 1;
     private const int ScaleBit = 2;
     private const int ConstraintsBit = 3;
-    private const float EqualSqrDistance = 9.99999944e-11f;
-    private const float EqualDot = 0.999999f;
 
     private static readonly List<Collider> FoundColliders = [];
 
@@ -50,10 +48,10 @@ public partial class ControlledTransform
         var rotation = Transform.LocalRotation;
         var constraints = Rigidbody?.Constraints ?? initialConstraints;
 
-        // Asked so that what is no number counts as changed.
-        var hasMoved = !((position - initialPosition).SqrLength < EqualSqrDistance);
-        var hasTurned = !(Quaternion.Dot(rotation, initialRotation) > EqualDot);
-        var hasGrown = !((scale - initialScale).SqrLength < EqualSqrDistance);
+        // A difference that nobody can see is none; what is no number counts as changed.
+        var hasMoved = position != initialPosition;
+        var hasTurned = rotation != initialRotation;
+        var hasGrown = scale != initialScale;
         var hasOtherConstraints = constraints != initialConstraints;
 
         var changed = BooleanPacker.Set(0, PositionBit, hasMoved);

@@ -1,4 +1,3 @@
-using System;
 using Engine;
 using QuenbyCore.Identifiable;
 using QuenbyCore.State;
@@ -8,7 +7,6 @@ using QuenbyCore.Utility;
 public sealed class FaceTargetPingable : PingableStateBehaviour
 {
     private const float AtOnce = 9999f;
-    private const float SameDot = 0.999999f;
 
     public ControlledTransform? controlledTransform;
     public UpdateMode updateMode;
@@ -59,16 +57,8 @@ public sealed class FaceTargetPingable : PingableStateBehaviour
 
     private void Turn(float speed, float delta)
     {
-        if (!controlledTransform.Exists() || !TryGetGoal(out var goal)) return;
-        var current = controlledTransform.Rotation;
-        var dot = MathF.Min(MathF.Abs(Quaternion.Dot(current, goal)), 1f);
-        if (dot <= SameDot)
-        {
-            var angle = 2f * MathF.Acos(dot) * (180f / MathF.PI);
-            goal = Quaternion.SlerpUnclamped(current, goal, MathF.Min(speed * delta / angle, 1f));
-        }
-
-        controlledTransform.Rotation = goal;
+        if (controlledTransform.Exists() && TryGetGoal(out var goal))
+            controlledTransform.Rotation = Quaternion.RotateTowards(controlledTransform.Rotation, goal, speed * delta);
     }
 
     private bool TryGetGoal(out Quaternion goal)

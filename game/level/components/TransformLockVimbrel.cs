@@ -4,9 +4,6 @@ using QuenbyCore.Utility;
 /// <summary>Pins its object to a place and a rotation, whatever else moves it.</summary>
 public sealed class TransformLockVimbrel : Component
 {
-    private const float SameSqrDistance = 9.99999944e-11f;
-    private const float SameDot = 0.999999f;
-
     public bool hasTargetPosition;
     public Vector3 targetPosition;
     public bool hasTargetRotation;
@@ -57,8 +54,8 @@ public sealed class TransformLockVimbrel : Component
 
     protected override void OnFrame()
     {
-        if (hasTargetPosition && !((Transform.Position - targetPosition).SqrLength < SameSqrDistance)) Transform.Position = targetPosition;
-        if (hasTargetRotation && !(Quaternion.Dot(Transform.Rotation, targetRotation) > SameDot)) Transform.Rotation = targetRotation;
+        if (hasTargetPosition && Transform.Position != targetPosition) Transform.Position = targetPosition;
+        if (hasTargetRotation && Transform.Rotation != targetRotation) Transform.Rotation = targetRotation;
     }
 
     private void FollowVisibility(ControlledMeshRendererCollection meshes, bool isVisible) => Enabled = isVisible;

@@ -120,9 +120,8 @@ public abstract partial class StepRotator : ActivatableStateBehaviour
         SetRotation(moved, force: false);
     }
 
-    private float WayTo(float angle) => (int)direction * (int)snapDirection < 0
-        ? MathUtility.DeltaNegativeAngle(rotation, angle)
-        : MathUtility.DeltaPositiveAngle(rotation, angle);
+    // Back the way it came is the other way round.
+    private float WayTo(float angle) => ((RotationDirection)((int)direction * (int)snapDirection)).Way(rotation, angle);
 
     /// <summary>Rests on a step, or begins to spin, and tells everyone.</summary>
     public void SetStep(int index)
@@ -171,8 +170,8 @@ public abstract partial class StepRotator : ActivatableStateBehaviour
     {
         var (ahead, behind) = Neighbours();
         // From an only step to itself it is a whole turn.
-        var spacing = ahead == behind ? (int)direction * MathUtility.ANGLE_360 : Way(steps[behind].angle, steps[ahead].angle);
-        var snapsBack = maySnapBack && snapFactor > 1f - Way(rotation, steps[ahead].angle) / spacing;
+        var spacing = ahead == behind ? (int)direction * MathUtility.ANGLE_360 : direction.Way(steps[behind].angle, steps[ahead].angle);
+        var snapsBack = maySnapBack && snapFactor > 1f - direction.Way(rotation, steps[ahead].angle) / spacing;
         targetIndex = snapsBack ? behind : ahead;
         snapDirection = snapsBack ? RotationDirection.CounterClockwise : RotationDirection.Clockwise;
     }
@@ -185,11 +184,7 @@ public abstract partial class StepRotator : ActivatableStateBehaviour
     }
 
     private float WayToNext(int from) =>
-        steps.Length == 0 ? 0f : MathF.Abs(Way(steps[from].angle, steps[(from + (int)direction + steps.Length) % steps.Length].angle));
-
-    private float Way(float from, float to) => direction == RotationDirection.CounterClockwise
-        ? MathUtility.DeltaNegativeAngle(from, to)
-        : MathUtility.DeltaPositiveAngle(from, to);
+        steps.Length == 0 ? 0f : MathF.Abs(direction.Way(steps[from].angle, steps[(from + (int)direction + steps.Length) % steps.Length].angle));
 
     public override void Propagate()
     {

@@ -77,10 +77,7 @@ public sealed partial class StepRotatorPingable : PingableStateBehaviour
     private void Turn()
     {
         if (steps.Length == 0 || !target.Exists() || !UpdateClock.TryGetStep(out var delta)) return;
-        var angle = steps[targetIndex].angle;
-        var goal = rotation + (direction == RotationDirection.CounterClockwise
-            ? MathUtility.DeltaNegativeAngle(rotation, angle)
-            : MathUtility.DeltaPositiveAngle(rotation, angle));
+        var goal = rotation + direction.Way(rotation, steps[targetIndex].angle);
         var moved = MathUtility.ModAngle(MathUtility.SmoothDamp(rotation, goal, ref velocity, smoothTime, speed, delta));
         if (!IsRotating) return;
         if (MathUtility.IsApproxDegrees(goal, moved))
