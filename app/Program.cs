@@ -15,6 +15,7 @@ catch (InvalidOperationException error)
 using (host)
 {
     GameLoop.Begin(host);
+    Vimbrel.Content.Game.ShowFoyer();
     Vimbrel.Content.Game.Launch();
     host.Run();
 }

@@ -36,14 +36,7 @@ internal static class PreferencesVictim
         var folder = Directory.CreateTempSubdirectory("vimbrel-victim-").FullName;
         try
         {
-            var start = new ProcessStartInfo(Environment.ProcessPath!) { RedirectStandardOutput = true };
-            // Started through the runtime or as a program of its own.
-            if (Path.GetFileNameWithoutExtension(start.FileName) == "dotnet") start.ArgumentList.Add(typeof(PreferencesVictim).Assembly.Location);
-            // A killed program would leave its doors for debuggers behind.
-            start.Environment["DOTNET_EnableDiagnostics"] = "0";
-            start.ArgumentList.Add(Command);
-            start.ArgumentList.Add(folder);
-            using var victim = Process.Start(start)!;
+            using var victim = Process.Start(Again(Command, folder))!;
             var safe = victim.StandardOutput.ReadLine();
             Thread.Sleep(Random.Shared.Next(20));
             Thread.SpinWait(Random.Shared.Next(100_000));
@@ -57,6 +50,18 @@ internal static class PreferencesVictim
         {
             Directory.Delete(folder, recursive: true);
         }
+    }
+
+    /// <summary>How to start this very program with other words.</summary>
+    internal static ProcessStartInfo Again(params ReadOnlySpan<string> words)
+    {
+        var start = new ProcessStartInfo(Environment.ProcessPath!) { RedirectStandardOutput = true };
+        // Started through the runtime or as a program of its own.
+        if (Path.GetFileNameWithoutExtension(start.FileName) == "dotnet") start.ArgumentList.Add(typeof(PreferencesVictim).Assembly.Location);
+        // A killed program would leave its doors for debuggers behind.
+        start.Environment["DOTNET_EnableDiagnostics"] = "0";
+        foreach (var word in words) start.ArgumentList.Add(word);
+        return start;
     }
 
     private static bool IsWhole(string folder, int safe)

@@ -4,6 +4,7 @@ using System.Linq;
 using Vimbrel.Benchmarks;
 
 if (args is [PreferencesVictim.Command, var folder]) PreferencesVictim.Save(folder);
+if (args is [StartBenchmarks.Command, var what]) StartBenchmarks.Start(what);
 
 // Every figure stands beside its yardstick from the same run. Words after the command choose areas by name.
 var groups = typeof(IBenchmarks).Assembly.GetTypes()

@@ -1,5 +1,6 @@
 using System;
 using System.Linq;
+using Engine;
 using QuenbyCore.Assets;
 
 namespace Vimbrel.Content;
@@ -8,6 +9,14 @@ namespace Vimbrel.Content;
 public static class Game
 {
     public const string FirstLevel = "W00_L00";
+
+    /// <summary>Shows the curtain's colour at once; everything else begins behind it.</summary>
+    public static void ShowFoyer()
+    {
+        // It goes with the start-up scene, when the first level hangs the real curtain.
+        new SceneObject("Foyer").Add<Camera>().ClearColor = Color.Lerp(Palette.Dusk.Cloth, Color.Black, 0.45f);
+        GameLoop.Advance(0.0);
+    }
 
     /// <summary>Starts the built game. Called from here, since only what a program calls brings its module, and stored scenes name types of this one.</summary>
     public static void Launch() => AssetManager.OnApplicationLaunch();

@@ -1,0 +1,90 @@
+using System;
+using System.Collections.Generic;
+using System.Diagnostics;
+using System.Globalization;
+using System.IO;
+using System.Linq;
+using Engine;
+using SDL;
+using static SDL.SDL3;
+
+namespace Vimbrel.Benchmarks;
+
+/// <summary>How long players wait: the game's start beside that of a program that only opens a window.</summary>
+internal sealed class StartBenchmarks : IBenchmarks
+{
+    public const string Command = "--start";
+
+    private const int Rounds = 7;
+    private const string Nothing = "nothing", Game = "game";
+
+    /// <summary>The started program's own part: it says when its first picture stands, and the game also when its first scene is open.</summary>
+    public static unsafe void Start(string what)
+    {
+        if (what == Nothing)
+        {
+            SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_VIDEO);
+            var window = SDL_CreateWindow("Empty", 1280, 720, SDL_WindowFlags.SDL_WINDOW_OPENGL);
+            SDL_GL_CreateContext(window);
+            SDL_GL_SwapWindow(window);
+            Say();
+        }
+        else
+        {
+            // The same steps as the program itself takes.
+            var data = Directory.CreateTempSubdirectory("vimbrel-start-").FullName;
+            var host = new WindowedHost("Vimbrel", new Vector2Int(1280, 720), data);
+            GameLoop.Begin(host);
+            Content.Game.ShowFoyer();
+            Say();
+            Content.Game.Launch();
+            while (SceneObject.Find("Hero") is null) GameLoop.Advance(1.0 / 60.0);
+            Say();
+            Directory.Delete(data, recursive: true);
+        }
+
+        Environment.Exit(0);
+    }
+
+    public void Run(Report report)
+    {
+        var empty = new double[Rounds];
+        var first = new double[Rounds];
+        var open = new double[Rounds];
+        for (var round = 0; round < Rounds; round++)
+        {
+            // Turn about, so that what disturbs the machine disturbs both.
+            empty[round] = Measure(Nothing)[0];
+            if (Measure(Game) is [var picture, var scene]) (first[round], open[round]) = (picture, scene);
+        }
+
+        var yardstick = Median(empty);
+        Print("first picture", first, 3.0);
+        // Without a graphics card most of this goes into translating shaders.
+        Print("first scene", open, 16.0);
+
+        void Print(string what, double[] seconds, double limit) =>
+            report.Figure(string.Create(CultureInfo.InvariantCulture, $"from the start to the {what}, {Median(seconds) * 1000:0} ms; an empty window takes {yardstick * 1000:0} ms"), Median(seconds) / yardstick, "times as long", limit);
+    }
+
+    /// <summary>Starts this program anew, and answers the seconds after which it said something.</summary>
+    private static double[] Measure(string what)
+    {
+        var start = PreferencesVictim.Again(Command, what);
+        var begun = Stopwatch.GetTimestamp();
+        using var program = Process.Start(start)!;
+        var moments = new List<double>();
+        while (program.StandardOutput.ReadLine() is { } line)
+            if (line == Command) moments.Add(Stopwatch.GetElapsedTime(begun).TotalSeconds);
+        program.WaitForExit();
+        return [.. moments];
+    }
+
+    private static void Say()
+    {
+        Console.Out.WriteLine(Command);
+        Console.Out.Flush();
+    }
+
+    private static double Median(double[] values) => values.Order().ElementAt(values.Length / 2);
+}
