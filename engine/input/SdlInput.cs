@@ -213,8 +213,9 @@ public sealed unsafe class SdlInput : IInputSource, IDisposable
                 };
                 if (control != MouseControl.None) read.Add(new InputEvent(report.button.down ? InputEventKind.MouseDown : InputEventKind.MouseUp) { Control = (int)control });
                 break;
+            // Already turned round for those who like it that way.
             case SDL_EventType.SDL_EVENT_MOUSE_WHEEL when report.wheel.which != SDL_TOUCH_MOUSEID:
-                read.Add(new InputEvent(InputEventKind.MouseWheel) { Value = report.wheel.direction == SDL_MouseWheelDirection.SDL_MOUSEWHEEL_FLIPPED ? -report.wheel.y : report.wheel.y });
+                read.Add(new InputEvent(InputEventKind.MouseWheel) { Value = report.wheel.y });
                 break;
         }
     }

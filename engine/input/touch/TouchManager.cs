@@ -1,3 +1,4 @@
+using System;
 using System.Collections.Generic;
 
 namespace Engine;
@@ -76,11 +77,11 @@ public sealed class TouchManager : Component
         }
 
         for (var i = 0; i < Controls.Count; i++)
-            if (Controls[i] is { IsBuilt: true, IsPlaced: false } moved) moved.ConfigureControl();
+            if (Controls[i] is { IsBuilt: true, IsPlaced: false } moved) Guard.Call(moved, static control => ((TouchControl)control).ConfigureControl());
         for (var i = 0; i < Touches.Count; i++) Process(Touches.Get(i));
         if (!AreWanted) return;
         Tick++;
-        for (var i = 0; i < Controls.Count; i++) Controls[i].SubmitControlState(Tick, Time.UnscaledDelta);
+        for (var i = 0; i < Controls.Count; i++) Guard.Call(Controls[i], static control => ((TouchControl)control).SubmitControlState(Tick, Time.UnscaledDelta));
     }
 
     private static void Process(Touch touch)
@@ -94,8 +95,8 @@ public sealed class TouchManager : Component
         for (var i = 0; i < Controls.Count; i++)
         {
             if (Controls[i].CurrentTouch?.Id != touch.Id) continue;
-            if (touch.HasEnded) Controls[i].TouchEnded(touch);
-            else Controls[i].TouchMoved(touch);
+            if (touch.HasEnded) Tell(Controls[i], touch, static (control, ended) => control.TouchEnded(ended));
+            else Tell(Controls[i], touch, static (control, moved) => control.TouchMoved(moved));
         }
     }
 
@@ -104,11 +105,24 @@ public sealed class TouchManager : Component
         if (!AreWanted) return false;
         for (var i = 0; i < Controls.Count; i++)
         {
-            Controls[i].TouchBegan(touch);
+            Tell(Controls[i], touch, static (control, begun) => control.TouchBegan(begun));
             if (Controls[i].CurrentTouch?.Id == touch.Id) return true;
         }
 
         return false;
+    }
+
+    /// <summary>The game's own controls answer here; one that fails must not stop the others.</summary>
+    private static void Tell(TouchControl control, in Touch touch, Action<TouchControl, Touch> step)
+    {
+        try
+        {
+            step(control, touch);
+        }
+        catch (Exception error)
+        {
+            EngineLog.Exception(error, control);
+        }
     }
 
     private static void RefreshAll()

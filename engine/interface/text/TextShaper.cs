@@ -159,6 +159,7 @@ internal sealed class TextShaper : FontMapper, ICharacterMatcher
                 var runFace = FontFace.Of(run.Typeface);
                 for (var i = 0; i < run.Glyphs.Length; i++)
                 {
+                    if (IsControl(run.CodePoints[run.Clusters[i] - run.Start])) continue;
                     var position = run.GlyphPositions[i];
                     result.Glyphs.Add(new ShapedGlyph(runFace, run.Glyphs[i], position.X, position.Y - baseline, lineIndex));
                 }
@@ -192,6 +193,9 @@ internal sealed class TextShaper : FontMapper, ICharacterMatcher
         for (var i = 0; i < result.Characters.Count && sprites < spriteNames.Count; i++)
             if (result.Characters[i].IsSprite) result.Characters[i] = result.Characters[i] with { Sprite = Find(spriteNames[sprites++]) };
     }
+
+    /// <summary>Line feeds, tabs and the like: fonts have no letter for them, and would draw the box of a missing one.</summary>
+    private static bool IsControl(int codePoint) => codePoint is < ' ' or (>= 0x7F and < 0xA0) or 0x2028 or 0x2029;
 
     private int IndexOf(TextLine line)
     {

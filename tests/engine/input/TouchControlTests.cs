@@ -78,6 +78,19 @@ public sealed class TouchControlTests
     }
 
     [Fact]
+    public void A_control_that_fails_leaves_the_others_working()
+    {
+        using var game = new SteppedGame();
+        var play = new Play();
+        var (manager, _, _) = BuildControls(game);
+        Below(manager, "Broken").Add<BrokenControl>();
+        game.Host.FakeInput.Touch(1, new Vector2(1136f, 144f));
+        game.StepFrames(1);
+        Assert.True(play.Attack.WasPressed);
+        Assert.Contains(game.Log, static entry => entry.Message.Contains("out of order"));
+    }
+
+    [Fact]
     public void A_stick_can_be_a_d_pad()
     {
         using var game = new SteppedGame();
@@ -117,6 +130,12 @@ public sealed class TouchControlTests
         var child = new SceneObject(name, typeof(RectTransform));
         child.Transform.SetParent(parent.Transform, keepWorldPlacement: false);
         return child;
+    }
+
+    private sealed class BrokenControl : TouchButtonControl
+    {
+        public override void SubmitControlState(ulong updateTick, float deltaTime) => throw new System.InvalidOperationException("out of order");
+        public override void TouchBegan(Touch touch) => throw new System.InvalidOperationException("out of order");
     }
 
     /// <summary>A screen whose left edge is hidden by a camera; nothing is drawn on it.</summary>

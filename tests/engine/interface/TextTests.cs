@@ -64,6 +64,37 @@ public sealed class TextTests
     }
 
     [Fact]
+    public void Line_feeds_draw_nothing()
+    {
+        using var game = new SteppedGame();
+        var text = Write("One\nTwo\r\n\tThree", FontScript.Latin, 600f);
+        game.StepFrames(1);
+        // Eleven letters of four corners each.
+        Assert.Equal(44, Canvases.RootOf(text.Transform)!.Batch.Vertices.Length);
+    }
+
+    [Fact]
+    public void Damaged_texts_are_shown_as_far_as_they_go()
+    {
+        using var game = new SteppedGame();
+        string[] damaged =
+        [
+            "", "\n", "\0", "\ud83d", "a\ude00b", "<sprite=", "<sprite=>", "<<sprite=\"x\">>", "\uFFFC<sprite=a>", "\u202Eabc", "\u200B\u200D\u0301", "\u2028x",
+            "👨‍👩‍👧 ไทย", "Hello שלום 123 العربية (end", new string('W', 300),
+        ];
+        var canvas = Page.Canvas();
+        foreach (var width in new[] { 300f, 0f, -50f })
+        foreach (var words in damaged)
+        {
+            var text = Write(words, FontScript.Korean, width, canvas);
+            game.StepFrames(1);
+            for (var i = 0; i < text.CharacterCount; i++) Assert.InRange(text.GetCharacter(i).Line, 0, text.LineCount);
+        }
+
+        Assert.Empty(game.Log);
+    }
+
+    [Fact]
     public void Korean_words_stay_whole()
     {
         using var game = new SteppedGame();
