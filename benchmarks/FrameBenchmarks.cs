@@ -32,14 +32,14 @@ internal sealed class FrameBenchmarks : IBenchmarks
         // Without physics steps a frame calls each of them once, as the yardstick does.
         Time.PhysicsStep = 1000f;
         host.Step(Frame);
-        report.Compare(
-            "a frame of 5,000 empty callbacks, beside a plain loop of calls",
-            () => host.Step(Frame),
-            () =>
-            {
-                foreach (var component in components) component.OnFrame();
-            },
-            3.0);
+        void Step() => host.Step(Frame);
+        void Loop()
+        {
+            foreach (var component in components) component.OnFrame();
+        }
+
+        report.Figure("a frame of 5,000 empty callbacks, beside a plain loop of calls", BestTime.Ratio(Step, Loop), "×", 3.0);
+        report.Bytes("a frame of 5,000 empty callbacks", Step);
     }
 
     private static void Waiting(Report report)

@@ -1,5 +1,6 @@
 using System;
 using System.Collections.Concurrent;
+using System.Diagnostics;
 using System.Threading;
 using Engine;
 
@@ -13,8 +14,8 @@ public sealed class ThreadManager : Component
     public const float PHYSICS_STEP_DURATION = 0.0125f;
     public const float AFTER_FRAME_DURATION = 0.0125f;
 
-    /// <summary>The same when the game quits: enough for a save, but no task that queues itself again can keep the game from ending.</summary>
-    private const float QUIT_DURATION = 1f;
+    /// <summary>Seconds of real time that a game that quits gives to its workers, so that a save is written to its end.</summary>
+    private const float QUIT_DURATION = 5f;
 
     private const int FewestPoolThreads = 4;
 
@@ -24,7 +25,9 @@ public sealed class ThreadManager : Component
     private readonly ConcurrentQueue<Task> updateTasks = new();
     private readonly ConcurrentQueue<Task> physicsStepTasks = new();
     private readonly ConcurrentQueue<Task> afterFrameTasks = new();
+    private readonly Stopwatch quitting = new();
     private int mainThreadId;
+    private int busyWorkers;
 
     static ThreadManager() => CleanStart.Register(static () =>
     {
@@ -93,7 +96,11 @@ public sealed class ThreadManager : Component
     public static WaitHandle ExecuteInMainThreadAfterFrameHandle(Action action, Action? callback = null) =>
         EnqueueWithHandle(Instance.afterFrameTasks, action, callback);
 
-    public void ExecuteInWorkThreadInternal(Action action) => ThreadPool.UnsafeQueueUserWorkItem(static work => work(), action, preferLocal: false);
+    public void ExecuteInWorkThreadInternal(Action action)
+    {
+        Interlocked.Increment(ref busyWorkers);
+        ThreadPool.UnsafeQueueUserWorkItem(Work, action, preferLocal: false);
+    }
 
     protected override void OnStart()
     {
@@ -105,9 +112,8 @@ public sealed class ThreadManager : Component
     protected override void OnPhysicsStep() => Drain(physicsStepTasks, PHYSICS_STEP_DURATION);
     protected override void OnAfterFrame() => Drain(afterFrameTasks, AFTER_FRAME_DURATION);
 
-    // A save that is being written still needs its turns; without them it would be lost.
-    protected override void OnQuit() => DrainAll();
-    protected override void OnDestroyed() => DrainAll();
+    protected override void OnQuit() => ServeWorkers();
+    protected override void OnDestroyed() => ServeWorkers();
 
     private static bool RunsAtOnce => IsMainThread && !Time.InPhysicsStep;
 
@@ -153,11 +159,31 @@ public sealed class ThreadManager : Component
         }
     }
 
-    private void DrainAll()
+    private void Work(Action action)
     {
-        Drain(updateTasks, QUIT_DURATION);
-        Drain(physicsStepTasks, QUIT_DURATION);
-        Drain(afterFrameTasks, QUIT_DURATION);
+        try
+        {
+            action();
+        }
+        finally
+        {
+            Interlocked.Decrement(ref busyWorkers);
+        }
+    }
+
+    /// <summary>The last turns on the main thread: a save that is being written needs several, and would be lost without them.</summary>
+    private void ServeWorkers()
+    {
+        quitting.Start();
+        while (quitting.Elapsed.TotalSeconds < QUIT_DURATION)
+        {
+            var allAreDone = Volatile.Read(ref busyWorkers) == 0;
+            if (updateTasks.TryDequeue(out var task) || physicsStepTasks.TryDequeue(out task) || afterFrameTasks.TryDequeue(out task)) task.Perform();
+            else if (allAreDone) break;
+            else Thread.Sleep(1);
+        }
+
+        quitting.Stop();
     }
 
     private void ReleaseWaiters()

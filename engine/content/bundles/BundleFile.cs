@@ -63,7 +63,7 @@ internal sealed class BundleFile
         catch (Exception error)
         {
             // Each decoder fails in its own way, and the other files of the bundle are whole.
-            EngineLog.Error($"{path} cannot be read: {error.Message}.");
+            EngineLog.Error($"{path} cannot be read: {error.Message.TrimEnd('.')}.");
             return null;
         }
     }

@@ -112,6 +112,33 @@ public sealed class ThreadManagerTests
     }
 
     [Fact]
+    public void A_save_that_runs_when_the_game_quits_gets_all_its_turns()
+    {
+        using var game = new SteppedGame();
+        ThreadManager.EnsureExistence();
+        game.StepFrames(1);
+        var parts = 0;
+        using var begun = new ManualResetEventSlim();
+        var save = SemaphoreAsyncResult<bool>.Run(() =>
+        {
+            for (var part = 0; part < 3; part++)
+            {
+                var handle = ThreadManager.ExecuteInMainThreadAfterFrameHandle(() => parts++);
+                begun.Set();
+                handle.WaitOne();
+                Thread.Sleep(5);
+            }
+
+            return true;
+        });
+        Assert.True(begun.Wait(5000));
+        Application.Quit();
+        game.StepFrames(1);
+        Assert.Equal(3, parts);
+        Assert.True(save.IsCompleted);
+    }
+
+    [Fact]
     public void A_second_manager_goes()
     {
         using var game = new SteppedGame();
