@@ -17,8 +17,6 @@ public sealed class ThreadManager : Component
     /// <summary>Seconds of real time that a game that quits gives to its workers, so that a save is written to its end.</summary>
     private const float QUIT_DURATION = 5f;
 
-    private const int FewestPoolThreads = 4;
-
     private static ThreadManager? instance;
     private static int processorCount;
 
@@ -122,8 +120,6 @@ public sealed class ThreadManager : Component
         instance = this;
         processorCount = Math.Max(System.Environment.ProcessorCount, 1);
         mainThreadId = System.Environment.CurrentManagedThreadId;
-        ThreadPool.GetMinThreads(out var workers, out var ports);
-        ThreadPool.SetMinThreads(Math.Max(workers, FewestPoolThreads), Math.Max(ports, FewestPoolThreads));
         ExecuteInWorkThreadInternal(static () => { });
         Scenes.Keep(Object);
     }

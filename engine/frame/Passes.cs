@@ -1,4 +1,6 @@
+using System;
 using System.Collections.Generic;
+using System.Runtime.InteropServices;
 
 namespace Engine;
 
@@ -52,6 +54,8 @@ internal static class Passes
     {
         // What a start activates is started before the next phase that asks for it.
         var count = Starting.Count;
+        if (count == 0) return;
+        CollectionsMarshal.AsSpan(Starting).Sort(static (a, b) => a.InstanceId.CompareTo(b.InstanceId));
         for (var i = 0; i < count; i++)
         {
             var component = Starting[i];

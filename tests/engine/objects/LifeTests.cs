@@ -209,6 +209,17 @@ public sealed class LifeTests : IDisposable
     }
 
     [Fact]
+    public void In_each_phase_the_oldest_component_comes_first_whenever_it_was_enabled()
+    {
+        var all = Enumerable.Range(0, 3).Select(i => Write($"{i}")).ToArray();
+        foreach (var diary in all) diary.Object.SetActive(false);
+        foreach (var diary in all.Reverse()) diary.Object.SetActive(true);
+        game.StepFrames(1);
+        foreach (var phase in new[] { "start", "step", "frame", "after" })
+            Assert.Equal(["0", "1", "2"], lines.Where(line => line.EndsWith($" {phase}", StringComparison.Ordinal)).Select(line => line.Split(' ')[0]));
+    }
+
+    [Fact]
     public void A_component_is_called_for_exactly_what_it_overrides()
     {
         Assert.Equal(Callbacks.ImmediateDraw, CallbackMap.Of(typeof(Painter)));
