@@ -124,7 +124,12 @@ internal sealed unsafe class RenderingBenchmarks : IBenchmarks
 
     private static void RunSteadyFrames(Report report, SteppedHost host)
     {
-        new SceneObject("Camera").Add<Camera>().Transform.Position = new Vector3(0f, 0f, -60f);
+        var camera = new SceneObject("Camera").Add<Camera>();
+        camera.Transform.Position = new Vector3(0f, 0f, -60f);
+        camera.Object.Add<PostLayer>();
+        var volume = new SceneObject("Volume").Add<PostVolume>();
+        volume.Profile = DataAsset.Create<PostProfile>();
+        volume.Profile.Add<VimbrelPostVignette>();
         var boxes = new List<MeshRenderer>();
         var systems = new List<ParticleSystem>();
         var ribbons = new List<RibbonTrail>();
@@ -173,7 +178,7 @@ internal sealed unsafe class RenderingBenchmarks : IBenchmarks
 
         // Until every list has its full length.
         for (var i = 0; i < 600; i++) Step();
-        report.Bytes("300 steady frames: 500 renderers, 50 particle systems, 20 blocks, 5 ribbons, a line", () =>
+        report.Bytes("300 steady frames: 500 renderers, 50 particle systems, 20 blocks, 5 ribbons, a line, an effect on the whole picture", () =>
         {
             for (var i = 0; i < 300; i++) Step();
         });

@@ -16,7 +16,7 @@ internal sealed class AudioFilters
     {
         if (!AnyKnown) return null;
         Found.Clear();
-        foreach (var component in sceneObject.Components)
+        foreach (var component in sceneObject.ComponentList)
             if ((CallbackMap.Of(component.GetType()) & Callbacks.AudioFilter) != 0 && component.IsActiveAndEnabled) Found.Add(component);
         if (!IsPresent()) present = Found.Count == 0 ? null : [.. Found.ConvertAll(Keep)];
         return present;

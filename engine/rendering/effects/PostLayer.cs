@@ -32,7 +32,7 @@ public sealed class PostLayer : Component
         volumes.Clear();
         PostVolume.Collect(VolumeLayers, volumes);
         foreach (var volume in volumes)
-            foreach (var effect in volume.Profile!.Effects)
+            foreach (var effect in volume.Profile!.EffectList)
                 if (known.Add(effect.GetType())) AddStep(effect.GetType());
 
         context.Begin(camera, picture);

@@ -10,6 +10,9 @@ public sealed class PostProfile : DataAsset
 
     public IReadOnlyList<PostEffect> Effects => effects;
 
+    /// <summary>The same list for the engine's own loops, which then allocate nothing.</summary>
+    internal List<PostEffect> EffectList => effects;
+
     /// <summary>Adds an effect, or answers the one that is there.</summary>
     public T Add<T>() where T : PostEffect, new()
     {

@@ -44,7 +44,7 @@ internal sealed class PostStep
         defaultParameters.CopyTo(decisive, 0);
         foreach (var volume in volumes)
         {
-            foreach (var effect in volume.Profile!.Effects)
+            foreach (var effect in volume.Profile!.EffectList)
             {
                 if (effect.GetType() != Type || effect.IsDestroyed || !effect.active) continue;
                 IsOn = true;
