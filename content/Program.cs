@@ -14,7 +14,7 @@ using var host = new SteppedHost();
 GameLoop.Begin(host);
 try
 {
-    Recordings.Open(Path.Combine(folder, "..", "Recordings"), code: Path.Combine(Path.GetDirectoryName(Path.GetFullPath(identifiers))!, "kit", "sounds"));
+    Recordings.Open();
     var workshop = new Workshop(identifiers);
     Game.Build(workshop);
     workshop.Write(folder, Game.FirstLevel);

@@ -1,6 +1,7 @@
 using System;
 using System.IO;
 using System.Linq;
+using System.Runtime.CompilerServices;
 using System.Security.Cryptography;
 using Engine;
 
@@ -17,11 +18,12 @@ public static class Recordings
 
     static Recordings() => CleanStart.Register(static () => shelf = null);
 
-    /// <param name="folder">Where recordings are kept from build to build.</param>
-    /// <param name="code">The folder of the code that plays them.</param>
-    public static void Open(string folder, string code)
+    /// <summary>Keeps them beside the program. Where its code is not at hand, everything is played.</summary>
+    public static void Open([CallerFilePath] string caller = "")
     {
-        shelf = folder;
+        var code = Path.Combine(Path.GetDirectoryName(caller) ?? "", "kit", "sounds");
+        if (!Directory.Exists(code)) return;
+        shelf = Path.Combine(AppContext.BaseDirectory, "Recordings");
         using var hash = IncrementalHash.CreateHash(HashAlgorithmName.SHA256);
         foreach (var file in Directory.GetFiles(code, "*.cs", SearchOption.AllDirectories).Order(StringComparer.Ordinal)) hash.AppendData(File.ReadAllBytes(file));
         // A new form of sound files needs new recordings, too.
