@@ -39,6 +39,10 @@ public sealed class FileSaveTests
     }
 
     [Fact]
+    public void A_container_has_its_fixed_bytes() =>
+        Assert.Equal("KwAAAANvbmUDT25lBEdhbWUMZGVmYXVsdF91c2VyBwAAAAAAwGHfkUneCGNhcmTOl8/H", Convert.ToBase64String(Pack("card")));
+
+    [Fact]
     public void Saves_lie_in_files_of_their_own()
     {
         using var game = new SteppedGame();

@@ -1,4 +1,5 @@
 using System;
+using System.IO;
 using Engine;
 using QuenbyCore.State;
 using Vimbrel.Tests.Kit;
@@ -47,6 +48,17 @@ public sealed class GoldenBytesTests
         var writer = new MemoryStreamStateWriter();
         writer.Write(new Matrix4x4 { m10 = 1f });
         Assert.Equal(1f, BitConverter.ToSingle(writer.ToArray(), Reader.TYPE_INFO_SIZE + sizeof(float)));
+    }
+
+    [Fact]
+    public void The_place_of_a_block_takes_eight_bytes()
+    {
+        var stream = new MemoryStream();
+        new StateLimit(0x10, 0x2A).Write(new BinaryWriter(stream));
+        Assert.Equal([0x10, 0, 0, 0, 0x2A, 0, 0, 0], stream.ToArray());
+        stream.Position = 0;
+        var read = StateLimit.Read(new BinaryReader(stream));
+        Assert.Equal((0x10u, 0x2Au), (read.index, read.count));
     }
 
     [Fact]

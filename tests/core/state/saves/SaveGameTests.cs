@@ -31,6 +31,16 @@ public sealed class SaveGameTests
     }
 
     [Fact]
+    public void The_device_keeps_a_game_in_its_fixed_form()
+    {
+        using var game = new SteppedGame();
+        var header = new SaveDataHeader("one", "One", "Game", "default_user", 7, "", new DateTime(2026, 1, 2));
+        Assert.True(new PreferencesSaveData("Game", 7).SaveOverwriteAsync(header, MakeStream([.. "card"u8])).Result);
+        Assert.Equal("Y2FyZA==", Preferences.GetText("one"));
+        Assert.Equal("AQAAAANvbmUDT25lBEdhbWUMZGVmYXVsdF91c2VyBwAAAAAAwGHfkUneCA==", Preferences.GetText("SaveDataHeaders"));
+    }
+
+    [Fact]
     public void A_worker_saves_through_the_main_thread()
     {
         using var game = new SteppedGame();
