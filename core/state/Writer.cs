@@ -89,7 +89,7 @@ public abstract partial class Writer : IWriter
         return true;
     }
 
-    // A missing text has no saved form. It is refused before the tag is written, so that the rest of the state survives.
+    // A missing text has no saved form. It is refused before the tag is written: no tag may stand without its value.
     public void Write(string? value)
     {
         if (value is null)

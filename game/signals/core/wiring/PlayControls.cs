@@ -1,3 +1,4 @@
+/// <summary>What a ping does to something that plays. Saves hold the numbers.</summary>
 public enum PlayControls
 {
     Play = 0,

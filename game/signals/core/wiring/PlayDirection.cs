@@ -1,3 +1,4 @@
+/// <summary>Where a ping sends a mover. Saves hold the numbers.</summary>
 public enum PlayDirection
 {
     Forward = 0,

@@ -1,3 +1,4 @@
+/// <summary>What a ping does to a counter. Saves hold the numbers.</summary>
 public enum VariableModification
 {
     Increment = 0,
