@@ -17,6 +17,17 @@ float at(vec2 pixels)
     return away(texture(_Depths, place + pixels * _Size.zw).r);
 }
 
+// How much of a pixel a fold across a direction covers: above 0 the surface falls away on both sides, a ridge or the rim of a layer; below 0
+// it is a valley. A fold that runs between two pixels bends both a little, so each takes its share of the line, and no stairs show.
+float fold(vec2 way, float here, float unit)
+{
+    float back = at(-way), ahead = at(way);
+    vec3 bends = vec3(at(-2.0 * way) + here - 2.0 * back, back + ahead - 2.0 * here, here + at(2.0 * way) - 2.0 * ahead) / unit;
+    vec3 alike = max(bends * sign(bends.y), 0.0);
+    float whole = alike.x + alike.y + alike.z;
+    return bends.y / max(whole, 1e-4) * smoothstep(0.35, 1.2, whole);
+}
+
 void main()
 {
     vec4 shown = texture(_MainTex, place);
@@ -25,14 +36,10 @@ void main()
     float wide = max(1.0, floor(_Size.y / 720.0 + 0.5));
     float unit = (_Eye.w > 0.5 ? 2.0 / _Projection[1].y : 2.0 * here / _Projection[1].y) / _Size.y;
 
-    // Above 0 the surface falls away on both sides: a ridge, or the rim of a layer. Below 0 it is a valley.
     // Beyond the picture's border nothing is known, and a slope that ends there is no fold.
     vec2 inside = step(vec2(wide), min(gl_FragCoord.xy, _Size.xy - gl_FragCoord.xy));
-    float across = (at(vec2(wide, 0.0)) + at(vec2(-wide, 0.0)) - 2.0 * here) * inside.x;
-    float along = (at(vec2(0.0, wide)) + at(vec2(0.0, -wide)) - 2.0 * here) * inside.y;
-    float bend = (abs(across) > abs(along) ? across : along) / (unit * wide);
-    float ridge = smoothstep(0.35, 1.2, bend);
-    float valley = smoothstep(0.35, 1.2, -bend);
+    float across = fold(vec2(wide, 0.0), here, unit * wide) * inside.x, along = fold(vec2(0.0, wide), here, unit * wide) * inside.y;
+    float bend = abs(across) > abs(along) ? across : along, ridge = max(bend, 0.0), valley = max(-bend, 0.0);
 
     // The lamp hangs up left: layers nearer to the eye on that side throw their shadow here.
     float covered = 0.0;
