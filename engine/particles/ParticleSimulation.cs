@@ -123,8 +123,9 @@ internal sealed class ParticleSimulation(ParticleSystem system)
         if (system.EmissionEnabled && delta > 0f)
         {
             owed += system.EmissionRate.Evaluate(Math.Min(start / duration, 1f), 1f) * delta;
-            var number = (int)owed;
-            owed -= number;
+            // A rate beyond all measure fills the system and harms nothing.
+            var number = (int)Math.Min(owed, system.MaxParticles);
+            owed = float.IsFinite(owed) ? owed % 1f : 0f;
             var place = system.Transform.Position;
             for (var i = 0; i < number; i++)
             {
