@@ -38,6 +38,7 @@ public sealed unsafe class SdlSound : ISoundOutput
             return;
         }
 
+        deviceFrames = ReadDeviceFrames();
         heard = 0.0;
         lastRead = Stopwatch.GetTimestamp();
         thread = new Thread(Run) { IsBackground = true, Name = "Sound", Priority = ThreadPriority.Highest };
@@ -78,24 +79,31 @@ public sealed unsafe class SdlSound : ISoundOutput
         if (!SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO)) return false;
         var format = new SDL_AudioSpec { format = SDL_AudioFormat.SDL_AUDIO_F32LE, channels = 2, freq = Sound.Rate };
         stream = SDL_OpenAudioDeviceStream(SDL_AUDIO_DEVICE_DEFAULT_PLAYBACK, &format, null, 0);
-        if (stream == null)
+        if (stream == null || !SDL_ResumeAudioStreamDevice(stream))
         {
+            SDL_DestroyAudioStream(stream);
             SDL_QuitSubSystem(SDL_InitFlags.SDL_INIT_AUDIO);
             return false;
         }
 
+        return true;
+    }
+
+    /// <summary>How much the device takes at once, in our frames.</summary>
+    private int ReadDeviceFrames()
+    {
         SDL_AudioSpec device;
         int frames;
-        deviceFrames = SDL_GetAudioDeviceFormat(SDL_GetAudioStreamDevice(stream), &device, &frames) ? (int)((long)frames * Sound.Rate / device.freq) : 1024;
-        return SDL_ResumeAudioStreamDevice(stream);
+        return SDL_GetAudioDeviceFormat(SDL_GetAudioStreamDevice(stream), &device, &frames) ? (int)((long)frames * Sound.Rate / device.freq) : 1024;
     }
 
     private void Run()
     {
-        // What the device takes at once must lie ready beside the lead.
-        var wanted = Math.Max(Lead, deviceFrames + Lead / 2) * BytesPerFrame;
         while (Volatile.Read(ref mixer) is { } present)
         {
+            // What the device takes at once must lie ready beside the lead; and the player may have plugged in another one.
+            deviceFrames = ReadDeviceFrames();
+            var wanted = Math.Max(Lead, deviceFrames + Lead / 2) * BytesPerFrame;
             while (SDL_GetAudioStreamQueued(stream) < wanted)
             {
                 present.Render(buffer);

@@ -68,7 +68,7 @@ public sealed class MixerTests
     }
 
     [Fact]
-    public void Filters_change_their_source_s_blocks_and_one_that_fails_is_heard_no_more()
+    public void Filters_change_what_their_source_or_the_listener_hears_and_one_that_fails_is_heard_no_more()
     {
         using var game = new SteppedGame();
         var source = Tone.Source(Tone.Constant(0.25f, 48_000));
@@ -79,6 +79,8 @@ public sealed class MixerTests
         Assert.Equal(0.375f, game.Host.SteppedSound.Mix(64)[63]);
         game.Host.SteppedSound.Mix(64);
         Assert.Single(game.Log, static entry => entry.Level == LogLevel.Error && entry.Context is Doubler);
+        new SceneObject("Ears").Add<AudioListener>().Object.Add<Doubler>();
+        Assert.Equal(0.75f, game.Host.SteppedSound.Mix(64)[63]);
     }
 
     private sealed class Doubler : Component

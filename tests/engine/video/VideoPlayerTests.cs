@@ -85,6 +85,42 @@ public sealed class VideoPlayerTests : IDisposable
         Assert.Equal((false, 0.0), (player.IsPlaying, player.PlaybackTime));
     }
 
+    [Theory]
+    [InlineData(100.0, "end")]
+    [InlineData(-5.0, "picture 0")]
+    [InlineData(double.NaN, "picture 0")]
+    public void A_time_outside_the_film_means_its_end_or_its_beginning(double time, string expected)
+    {
+        var player = Create("film.avi", Film(Tone.Sine(Sound.Rate)));
+        player.PlaybackTime = time;
+        player.Play();
+        game.StepFrames(3);
+        Assert.Equal(expected, diary[0]);
+        Assert.Empty(game.Log);
+    }
+
+    [Fact]
+    public void Neither_a_copy_nor_a_player_that_was_switched_off_plays_by_itself()
+    {
+        var player = Create("film.avi", Film());
+        player.Play();
+        game.Step(0.2);
+        var copy = player.Copy();
+        player.Object.SetActive(false);
+        player.Object.SetActive(true);
+        var pictures = diary.Count;
+        game.Step(0.2);
+        Assert.False(player.IsPlaying || copy.IsPlaying);
+        Assert.Equal(pictures, diary.Count);
+
+        // Each has a film of its own.
+        player.Play();
+        copy.Play();
+        game.StepFrames(2);
+        Assert.Equal($"picture {pictures}", diary[pictures]);
+        Assert.Equal(0, Shown(copy));
+    }
+
     [Fact]
     public void Broken_and_missing_films_raise_one_error_and_the_game_goes_on()
     {
