@@ -61,6 +61,24 @@ internal sealed class Tape
         return this;
     }
 
+    /// <summary>Makes it louder and softer on its way.</summary>
+    /// <param name="volume">By the time in seconds.</param>
+    public Tape Follow(Func<double, double> volume)
+    {
+        const int step = 64;
+        for (var start = 0; start < left.Length; start += step)
+        {
+            var factor = (float)volume((double)start / Rate);
+            for (var i = start; i < Math.Min(start + step, left.Length); i++)
+            {
+                left[i] *= factor;
+                if (IsStereo) right[i] *= factor;
+            }
+        }
+
+        return this;
+    }
+
     /// <summary>Rounds off both ends of a single sound, so that it neither clicks nor breaks off.</summary>
     public Tape Trim()
     {

@@ -39,6 +39,7 @@ internal static class FightMusic
             piece.Mark(bar, 2, "SpiderlingEvent", "ToothFall");
         }
 
+        piece.Conduct((0, 0.9), (8, 1), (15, 1.05), (16, 0.85), (23, 1.05), (24, 0.8), (30, 1.15), (31, 1));
         return piece.Finish(drums: 0.62f, strings: 0.72f, melody: 1f, colour: 0.55f);
     }
 

@@ -3,6 +3,7 @@ using System.Collections.Generic;
 using System.Globalization;
 using System.Linq;
 using System.Text;
+using System.Threading.Tasks;
 using Engine;
 
 namespace Vimbrel.Content;
@@ -55,6 +56,19 @@ internal sealed class Piece
     {
         var breath = 4.0 * BeatsInBar;
         return Tune.Read(BeatsInBar, tune, fromBar * BeatsInBar).ConvertAll(note => note with { Strength = note.Strength * (0.8f + 0.2f * (float)Math.Sin(Math.PI * (note.Beat % breath + 0.5) / breath)) });
+    }
+
+    /// <summary>How loud all play together at certain bars, the first of which is 0; from one to the next they grow or sink.</summary>
+    public void Conduct(params (int Bar, double Volume)[] signs)
+    {
+        signs = [.. signs, (Bars, signs[0].Volume)];
+        Parallel.ForEach([Drums, Strings, Melody, Colour], tape => tape.Follow(time =>
+        {
+            var bar = time / Time(1);
+            var next = Array.FindIndex(signs, sign => sign.Bar > bar);
+            var (from, to) = (signs[next - 1], signs[next]);
+            return from.Volume + (to.Volume - from.Volume) * (bar - from.Bar) / (to.Bar - from.Bar);
+        }));
     }
 
     /// <summary>Notes what happens at a beat; in the order of time.</summary>

@@ -59,6 +59,7 @@ internal static class SquareMusic
             else piece.Mark(bar, 0, "SpiderlingEvent", "Filament");
         }
 
+        piece.Conduct((0, 0.9), (14, 1.05), (16, 0.85), (30, 1), (32, 1.05), (46, 1.15), (48, 0.75), (63, 0.85), (66, 1), (76, 0.85));
         return piece.Finish(drums: 0.5f, strings: 0.72f, melody: 1f, colour: 0.5f);
     }
 
