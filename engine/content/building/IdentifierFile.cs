@@ -29,20 +29,16 @@ public sealed class IdentifierFile
     }
 
     /// <summary>
-    /// Numbers the components of a scene that need it, from 1 on. Known ones keep their numbers; new ones take the lowest
-    /// that are free, also those of things that are gone.
+    /// Numbers the components of a scene that need it, from 1 on. Things that are gone keep their numbers in the file: one that
+    /// took over a number would find the state of another thing in old saves.
     /// </summary>
     public void Assign(string scene, IReadOnlyList<SceneObject> roots, Func<Component, bool> needsOne, Action<Component, short> give)
     {
         var places = new Dictionary<string, Component>();
         foreach (var root in roots) Collect(root, "", places, needsOne);
 
-        var old = NumbersOf(scene);
-        var numbers = new SortedDictionary<string, short>(StringComparer.Ordinal);
-        var taken = new HashSet<short>();
-        foreach (var place in places.Keys)
-            if (old.TryGetValue(place, out var known) && taken.Add(known)) numbers.Add(place, known);
-
+        var numbers = NumbersOf(scene);
+        var taken = new HashSet<short>(numbers.Values);
         short next = 1;
         foreach (var (place, component) in places)
         {
@@ -54,8 +50,6 @@ public sealed class IdentifierFile
 
             give(component, number);
         }
-
-        scenes[scene] = numbers;
     }
 
     public void Save()

@@ -11,16 +11,17 @@ namespace Engine.Tests;
 public sealed class IdentifierFileTests
 {
     [Fact]
-    public void An_object_inserted_into_a_scene_changes_no_other_identifier()
+    public void An_identifier_belongs_to_one_thing_for_ever()
     {
         using var game = new SteppedGame();
         var path = Path.Combine(game.Host.DataFolder, "identifiers.txt");
 
         Assert.Equal(["Door 1", "Lamp 2", "Lamp 3"], Build("Door", "Lamp", "Lamp"));
         Assert.Equal(["Gate 4", "Door 1", "Lamp 2", "Lamp 3"], Build("Gate", "Door", "Lamp", "Lamp"));
-        // What is gone leaves its number to the next new one.
+        // Old saves still hold the state of the door: it must not open the chest.
         Assert.Equal(["Gate 4", "Lamp 2", "Lamp 3"], Build("Gate", "Lamp", "Lamp"));
-        Assert.Equal(["Gate 4", "Lamp 2", "Chest 1", "Lamp 3", "Table 5"], Build("Gate", "Lamp", "Chest", "Lamp", "Table"));
+        Assert.Equal(["Gate 4", "Lamp 2", "Chest 5", "Lamp 3"], Build("Gate", "Lamp", "Chest", "Lamp"));
+        Assert.Equal(["Chest 5", "Door 1"], Build("Chest", "Door"));
 
         foreach (var damaged in new[] { "Hall\t0\tDoor", "Hall\t1\tDoor\nHall\t1\tLamp", "nonsense" })
         {
