@@ -91,10 +91,19 @@ internal sealed class FallingBody
         foreach (var collider in own)
             for (var i = 0; i < collider.PartCount; i++) shapes.Add(ShapeOf(collider, i));
         created.AddShapes(shapes, MassInertiaUpdateMode.Preserve);
-        // Every falling body weighs one kilogram.
-        created.SetMassInertia(1f);
+        // Every falling body weighs one kilogram. A surface without an inside turns like the box around it.
+        if (own.Exists(static collider => collider is MeshCollider)) created.SetMassInertia(InertiaOfBox(), 1f);
+        else created.SetMassInertia(1f);
         created.EnableCcd = true;
         return created;
+    }
+
+    private JSymmetricMatrix InertiaOfBox()
+    {
+        var half = new Vector3(0.01f, 0.01f, 0.01f);
+        foreach (var shape in shapes) half = Vector3.Max(half, shape.Reach);
+        var squares = Vector3.Scale(half, half) / 3f;
+        return new JSymmetricMatrix(squares.y + squares.z, 0f, 0f, squares.x + squares.z, 0f, squares.x + squares.y);
     }
 
     private bool CollidersMatch()

@@ -63,14 +63,14 @@ public sealed class RigidBody : Component
     public Vector3 Velocity
     {
         get => isKinematic ? default : velocity;
-        set => velocity = value;
+        set => velocity = IsNumber(value) ? value : velocity;
     }
 
     /// <summary>Turns about the world's axes in degrees a second; 0 for a kinematic body.</summary>
     public Vector3 AngularVelocity
     {
         get => isKinematic ? default : angularVelocity;
-        set => angularVelocity = value;
+        set => angularVelocity = IsNumber(value) ? value : angularVelocity;
     }
 
     /// <summary>True while the simulation moves the body.</summary>
@@ -94,13 +94,13 @@ public sealed class RigidBody : Component
     /// <summary>Changes a falling body's speed at once.</summary>
     public void AddImpulse(Vector3 impulse)
     {
-        if (!isKinematic) velocity += impulse;
+        if (!isKinematic && IsNumber(impulse)) velocity += impulse;
     }
 
     /// <summary>Twists a falling body about the world's axes for the length of one step.</summary>
     public void AddTorque(Vector3 twist)
     {
-        if (!isKinematic) torque += twist;
+        if (!isKinematic && IsNumber(twist)) torque += twist;
     }
 
     /// <summary>Twists a falling body about its own axes for the length of one step.</summary>
@@ -160,6 +160,12 @@ public sealed class RigidBody : Component
         IsFalling = falls;
         if (falls) FallingBodies.Add(this);
         else FallingBodies.Remove(this);
+    }
+
+    private bool IsNumber(Vector3 push)
+    {
+        if (!push.IsFinite) EngineLog.Error("A push or speed that is no number was refused.", this);
+        return push.IsFinite;
     }
 
     private bool CanRequest(bool isNumber)

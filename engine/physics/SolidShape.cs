@@ -1,3 +1,4 @@
+using System;
 using Jitter2.Collision.Shapes;
 using Jitter2.LinearMath;
 
@@ -9,6 +10,9 @@ internal sealed class SolidShape(Collider collider, in Solid solid, Vector3 posi
     private readonly Solid solid = solid;
 
     public Collider Collider { get; } = collider;
+
+    /// <summary>How far the shape reaches from its body's middle along each axis.</summary>
+    public Vector3 Reach => solid.Extents + new Vector3(MathF.Abs(position.x), MathF.Abs(position.y), MathF.Abs(position.z));
 
     public bool Matches(in Solid other, Vector3 place) => Vector3.Distance(place, position) < 1e-3f && solid.IsLike(other);
 

@@ -6,14 +6,15 @@ namespace Engine.Tests;
 public sealed class FallingTests
 {
     [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void A_body_falls_and_comes_to_rest_on_the_floor(bool asMesh)
+    [InlineData(false, false)]
+    [InlineData(true, false)]
+    [InlineData(false, true)]
+    public void A_body_falls_and_comes_to_rest_on_the_floor(bool asMesh, bool isHollow)
     {
         using var game = new SteppedGame();
         if (asMesh) Props.Ground(20, 20, (_, _) => 0f);
         else Props.Box(new Vector3(10f, -0.5f, 10f), new Vector3(20f, 1f, 20f));
-        var crate = Crate(new Vector3(10f, 3f, 10f));
+        var crate = Crate(new Vector3(10f, 3f, 10f), isHollow);
         var ears = crate.Object.Add<Ears>();
         game.Step(0.5);
         Assert.InRange(crate.Position.y, 3f - 0.5f * 9.81f * 0.25f - 0.1f, 3f - 0.5f * 9.81f * 0.25f + 0.1f);
@@ -32,7 +33,9 @@ public sealed class FallingTests
         crate.AddImpulse(new Vector3(0f, 0f, 1f));
         crate.Constraints = BodyConstraints.FreezePositionY | BodyConstraints.FreezeRotationX;
         crate.AddTorque(new Vector3(10f, 10f, 0f));
+        crate.AddTorque(new Vector3(0f, float.NaN, 0f));
         game.Step(1.0);
+        Assert.Single(game.Log);
         Assert.True(Props.Near(crate.Position.x, 1f, 0.1f) && Props.Near(crate.Position.z, 1f, 0.1f) && crate.Position.y == 0f, $"{crate.Position}");
         Assert.True(crate.AngularVelocity.y > 1f && Props.Near(crate.AngularVelocity.x, 0f));
         Assert.True(Vector3.Angle(crate.Transform.Up, Vector3.Up) < 1f && Vector3.Angle(crate.Transform.Forward, Vector3.Forward) > 1f);
@@ -62,9 +65,10 @@ public sealed class FallingTests
         Assert.True(crate.Position.y > 5.1f);
     }
 
-    private static RigidBody Crate(Vector3 position)
+    private static RigidBody Crate(Vector3 position, bool isHollow = false)
     {
-        var body = Props.Box(position, Vector3.One, "Crate").WithBody().Body!;
+        var body = isHollow ? Props.Surface(Stage.Cube().Vertices, Stage.Cube().Triangles, "Crate").WithBody().Body! : Props.Box(position, Vector3.One, "Crate").WithBody().Body!;
+        body.Position = position;
         body.IsKinematic = false;
         return body;
     }
