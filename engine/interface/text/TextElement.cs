@@ -158,13 +158,8 @@ public sealed class TextElement : Graphic, ILayoutElement
     {
         EnsureShaped();
         var character = shaped.Characters[index];
-        var start = Frame.LineStart(shaped, character.Line);
-        return new TextCharacter(
-            character.IsSprite ? TextCharacterKind.Sprite : TextCharacterKind.Character,
-            1f,
-            new Vector2(start.x + character.Left, start.y - shaped.Descent),
-            new Vector2(start.x + character.Right, start.y + shaped.Ascent),
-            character.Line);
+        var box = Frame.BoxOf(shaped, character);
+        return new TextCharacter(character.IsSprite ? TextCharacterKind.Sprite : TextCharacterKind.Character, 1f, box.Position, box.Position + box.Size, character.Line);
     }
 
     /// <summary>Builds the text now instead of at the frame's end.</summary>

@@ -5,6 +5,21 @@ namespace Engine;
 /// <summary>Where and how a laid out text is put down: its rectangle, alignment and letters.</summary>
 internal readonly record struct TextFrame(Rect Area, Alignment Alignment, float FontSize, bool Bold)
 {
+    /// <summary>A picture reaches so far above the baseline, and below it, in every script; in shares of the font size.</summary>
+    private const float PictureAscent = 0.95f;
+
+    private const float PictureDescent = 0.25f;
+
+    public static float PictureHeight => PictureAscent + PictureDescent;
+
+    /// <summary>The box of a character: as high as the font's letters, or as a picture.</summary>
+    public Rect BoxOf(ShapedText shaped, in ShapedCharacter character)
+    {
+        var start = LineStart(shaped, character.Line);
+        var (above, below) = character.IsSprite ? (PictureAscent * FontSize, PictureDescent * FontSize) : (shaped.Ascent, shaped.Descent);
+        return new Rect(start.x + character.Left, start.y - below, character.Right - character.Left, above + below);
+    }
+
     /// <summary>Where a line begins, on its baseline.</summary>
     public Vector2 LineStart(ShapedText shaped, int line)
     {

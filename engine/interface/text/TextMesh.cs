@@ -100,11 +100,9 @@ internal sealed class TextMesh
         foreach (var character in shaped.Characters)
         {
             if (character.Sprite is not { Texture: { } texture } sprite) continue;
-            var start = frame.LineStart(shaped, character.Line);
+            var box = frame.BoxOf(shaped, character);
             var from = sprite.TextureArea;
-            pieces.Add(new TextPiece(texture, new GraphicQuad(
-                start.x + character.Left, start.y - shaped.Descent, start.x + character.Right, start.y + shaped.Ascent,
-                from.x, from.y, from.XMax, from.YMax), true, Color.White));
+            pieces.Add(new TextPiece(texture, new GraphicQuad(box.x, box.y, box.XMax, box.YMax, from.x, from.y, from.XMax, from.YMax), true, Color.White));
         }
     }
 }

@@ -138,12 +138,9 @@ internal sealed class TextShaper : FontMapper, ICharacterMatcher
         return null;
     }
 
-    /// <summary>Pictures are as high as the letters' box; one that nobody knows leaves a square gap.</summary>
-    private float SpriteWidth(Sprite? sprite, float size)
-    {
-        var height = (face.Ascent + face.Descent) * size;
-        return sprite is { Area.height: > 0f } ? height * sprite.Area.width / sprite.Area.height : height;
-    }
+    /// <summary>A picture that nobody knows leaves a square gap.</summary>
+    private static float SpriteWidth(Sprite? sprite, float size) =>
+        TextFrame.PictureHeight * size * (sprite is { Area.height: > 0f } ? sprite.Area.width / sprite.Area.height : 1f);
 
     private void CollectLines(ShapedText result)
     {

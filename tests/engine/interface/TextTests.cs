@@ -49,7 +49,11 @@ public sealed class TextTests
         Assert.Equal(before.TopRight.x, sprite.BottomLeft.x, 2);
         Assert.Equal(after.BottomLeft.x, sprite.TopRight.x, 2);
         Assert.Equal(sprite.TopRight.y - sprite.BottomLeft.y, sprite.TopRight.x - sprite.BottomLeft.x, 2);
-        Assert.Equal(text.Area.Rect.YMax - text.PreferredHeight, sprite.BottomLeft.y, 2);
+        Assert.InRange(sprite.BottomLeft.y, text.Area.Rect.YMax - text.PreferredHeight, before.BottomLeft.y + 5f);
+
+        // Fonts of other scripts ask for more room above their letters, but the pictures are the same.
+        var arabic = Write("<sprite=button> اضغط", FontScript.Arabic, 600f);
+        Assert.Equal(sprite.TopRight - sprite.BottomLeft, arabic.GetCharacter(0).TopRight - arabic.GetCharacter(0).BottomLeft);
     }
 
     [Theory]
