@@ -63,27 +63,30 @@ internal static class AudioDecoder
     {
         OggPages.Check(file.Span);
         using var reader = new VorbisReader(Open(file), closeOnDispose: true) { ClipSamples = false };
-        if (reader.TotalSamples * reader.Channels > MostSamples) throw new InvalidDataException("it is too long");
-        var samples = new float[reader.TotalSamples * reader.Channels];
-        var count = 0;
-        while (count < samples.Length && reader.ReadSamples(samples, count, samples.Length - count) is > 0 and var read) count += read;
-        return new AudioClip(name, samples.AsSpan(0, count), reader.Channels, reader.SampleRate);
+        return Collect(name, reader.ReadSamples, reader.Channels, reader.SampleRate, reader.TotalSamples * reader.Channels);
     }
 
     private static AudioClip DecodeMpeg(string name, ReadOnlyMemory<byte> file)
     {
         using var reader = new MpegFile(Open(file));
-        var samples = new float[1 << 16];
+        return Collect(name, reader.ReadSamples, reader.Channels, reader.SampleRate, long.MaxValue);
+    }
+
+    /// <summary>Room is made only for what is really there: a few bytes can promise hours.</summary>
+    private static AudioClip Collect(string name, Func<float[], int, int, int> read, int channels, int sampleRate, long promised)
+    {
+        var most = (int)Math.Min(promised, MostSamples);
+        var samples = new float[Math.Min(most, 1 << 18)];
         var count = 0;
-        while (reader.ReadSamples(samples, count, samples.Length - count) is > 0 and var read)
+        while (count < most && read(samples, count, samples.Length - count) is > 0 and var more)
         {
-            count += read;
-            if (count > MostSamples) throw new InvalidDataException("it is too long");
-            if (samples.Length - count < 1 << 14) Array.Resize(ref samples, samples.Length * 2);
+            count += more;
+            if (count == samples.Length && count < most) Array.Resize(ref samples, (int)Math.Min(count * 2L, most));
         }
 
         if (count == 0) throw new InvalidDataException("it holds no sound");
-        return new AudioClip(name, samples.AsSpan(0, count), reader.Channels, reader.SampleRate);
+        if (count == MostSamples) throw new InvalidDataException("it is too long");
+        return new AudioClip(name, samples.AsSpan(0, count), channels, sampleRate);
     }
 
     /// <summary>Tags of the usual kind, or the eleven set bits with which each frame begins.</summary>
