@@ -44,7 +44,7 @@ public static class Cast
     public static Figure Rat()
     {
         var rat = Foes.Rat();
-        Stand(rat, Layers.Agent, shadow: 0.7f);
+        Stand(rat, Layers.Agent);
         var body = rat.Object.Add<CapsuleCollider>();
         (body.Center, body.Height, body.Radius) = (new Vector3(0f, 0.55f, 0f), 1.2f, 0.42f);
         return rat;
@@ -53,7 +53,7 @@ public static class Cast
     public static Figure Tentacle()
     {
         var tentacle = Foes.Tentacle();
-        Stand(tentacle, Layers.Agent, shadow: 0.8f);
+        Stand(tentacle, Layers.Agent);
         var root = tentacle.Object.Add<CapsuleCollider>();
         (root.Center, root.Height, root.Radius) = (new Vector3(0f, 0.8f, 0f), 1.6f, 0.35f);
         // The bud is what one hits, wherever it goes.
@@ -72,10 +72,11 @@ public static class Cast
         return boss;
     }
 
-    /// <summary>Everybody has a layer and a soft round shadow, which falls on everything but those of his kind.</summary>
-    private static void Stand(Figure figure, int layer, float shadow)
+    /// <summary>Everybody has a layer, and who stands on the ground a soft round shadow, which falls on all but those of his kind.</summary>
+    private static void Stand(Figure figure, int layer, float shadow = 0f)
     {
         figure.Object.Layer = figure.Skin.Object.Layer = layer;
+        if (shadow == 0f) return;
         var cast = new SceneObject("Shadow").Add<Projector>();
         cast.Transform.SetParent(figure.Object.Transform, keepWorldPlacement: false);
         (cast.Transform.LocalPosition, cast.Transform.LocalRotation) = (new Vector3(0f, 1f, 0f), Quaternion.Euler(90f, 0f, 0f));

@@ -210,7 +210,7 @@ public static class Grounds
         for (var i = 0; i < count; i++)
         {
             float a = low.x + (right - low.x) * i / count, b = low.x + (right - low.x) * (i + 1) / count, down = hang + wave * scenery.Random.Range(0.4f, 1f);
-            card.At(0f, 0f, low.z - ahead).Cutout(0.015f, new(a, 0.005f), new(b, 0.005f), new(b, -hang + wave), new((a + b) / 2f, -down), new(a, -hang + wave));
+            card.At(0f, 0f, low.z - ahead).Cutout(0.015f, new(a, -0.03f), new(b, -0.03f), new(b, -hang + wave), new((a + b) / 2f, -down), new(a, -hang + wave));
         }
 
         card.At(0f, 0f, 0f);

@@ -34,7 +34,9 @@ public static class Views
         corners.enabled.Override(true);
         corners.vignetteTexture.Override(Corners());
         corners.mainColor.Override(Color.Lerp(scenery.Palette.Sky[^1], Color.Black, 0.45f));
-        new SceneObject("Volume").Add<PostVolume>().Profile = profile;
+        var volume = new SceneObject("Volume").Add<PostVolume>();
+        volume.Profile = profile;
+        volume.Object.Add<PostProcessVolumeType>().volumeType = PostProcessVolumeType.VolumeType.MainGlobal;
         return camera;
     }
 

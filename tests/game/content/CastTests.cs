@@ -1,0 +1,62 @@
+using System;
+using System.IO;
+using System.Threading.Tasks;
+using Engine;
+using Vimbrel.Content;
+using Vimbrel.Tests.Kit;
+using Xunit;
+
+namespace Vimbrel.Tests;
+
+/// <summary>The characters of the built game, standing on a stage. The picture stays in "pictures", to be judged by eye.</summary>
+public sealed class CastTests
+{
+    [Fact]
+    public void Everybody_can_be_seen_and_hit()
+    {
+        using var game = new SteppedGame(new SdlWindow("Cast", new Vector2Int(1280, 720)));
+        PackagedData.Initialize(Path.Combine(AppContext.BaseDirectory, "Game"));
+        Bundle? bundle = null;
+        _ = Open();
+        while (bundle is null) game.StepFrames(1);
+
+        (string Name, string Does, float X, float Z)[] roles = [("Spider", "Dance", -3.7f, -0.8f), ("Hero", "SwordSheathed", -1.9f, -0.9f), ("Boss", "Sing", 0f, 0.9f), ("Rat", "Targeting", 2f, -0.9f), ("Tentacle", "Idle", 3.8f, 0.4f)];
+        var cast = game.Build(() =>
+        {
+            var stage = new Scenery(Palette.Hollow, new NavigationMeshBuilder());
+            PaintedSky.Hang(stage.Palette);
+            stage.Floor("Stage", new Vector3(-8f, -1f, -2.6f), new Vector3(8f, 0f, 6f), stage.Palette.Ground);
+            stage.Rosette(new Vector3(0f, 0f, 0.4f), 2.2f, stage.Palette.Path, stage.Palette.PathAccent);
+            stage.Footlights(new Vector3(0f, 0f, -2.6f), 16f);
+            stage.Light.Lamp(new Vector3(0f, 3f, -1f), 8f, Color.White, 0.6f);
+            stage.Curtain(new Vector3(-7.4f, 0f, 3f), -1f, 7.4f);
+            stage.Curtain(new Vector3(7.4f, 0f, 3f), 1f, 7.4f);
+            stage.Eye(new Vector3(0f, 1.1f, 0f), 2.9f);
+            stage.Finish();
+            return Array.ConvertAll(roles, role =>
+            {
+                var character = bundle.Get<SceneObject>($"Characters/{role.Name}")!.Copy();
+                character.Transform.SetPlacement(new Vector3(role.X, 0f, role.Z), Quaternion.Euler(0f, 180f + role.X * 6f, 0f));
+                var animator = character.Get<Animator>()!;
+                if (animator.HasState(0, NameHash.Of(role.Does))) animator.Play(NameHash.Of(role.Does));
+                // He would leap away again.
+                if (role.Name == "Boss") animator.SetBool(NameHash.Of("OnGround"), true);
+                if (role.Name == "Boss") animator.SetInteger(NameHash.Of("LandedState"), 2);
+                return character;
+            });
+        });
+        game.Step(1.5);
+        Picture.OfScreen().Save("cast");
+
+        foreach (var character in cast)
+        {
+            var at = character.Transform.Position;
+            Assert.True(Physics.RayCast(at + new Vector3(0f, 0.5f, -3f), Vector3.Forward, out var hit, 6f) && hit.Collider.Transform.IsDescendantOf(character.Transform), $"Nothing of {character.Name} can be hit.");
+        }
+
+        // Without a mesh to walk on, those who walk say so; nothing else is wrong.
+        Assert.DoesNotContain(game.Log, static entry => entry.Level == LogLevel.Error);
+
+        async Task Open() => bundle = await PackagedData.OpenBundle("AssetBundles/characters");
+    }
+}
