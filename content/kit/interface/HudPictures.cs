@@ -31,7 +31,7 @@ internal static class HudPictures
     /// <summary>An upright glass tube: a foot, as many middle pieces as wanted, and a cap; what fills it is white, to be dyed.</summary>
     private static void Gauges(PictureSheet sheet)
     {
-        sheet.AddPiece("Gauge/Bottom", new Rect(0.125f, 0.125f, 0.75f, 0.625f), static p => Tube(p, -0.1f, 0.9f).Layer(p.Round(-0.72f, -0.02f, 0.72f, -0.02f, 0.60f, -0.84f, -0.60f, -0.84f), Gold).Layer(p.Bar(-0.56f, -0.16f, 0.56f, 0.04f, 0.08f), Red));
+        sheet.AddPiece("Gauge/Bottom", new Rect(0.125f, 0.0625f, 0.75f, 0.6875f), static p => Tube(p, -0.1f, 0.9f).Layer(p.Round(-0.72f, -0.02f, 0.72f, -0.02f, 0.60f, -0.84f, -0.60f, -0.84f), Gold).Layer(p.Bar(-0.56f, -0.16f, 0.56f, 0.04f, 0.08f), Red));
         sheet.AddPiece("Gauge/Section", new Rect(0.125f, 0.25f, 0.75f, 0.5f), static p => Tube(p, -0.9f, 0.9f).Paint(p.Bar(0.10f, -0.46f, 0.42f, -0.40f, 0.03f), Cream));
         sheet.AddPiece("Gauge/Top", new Rect(0.125f, 0.25f, 0.75f, 0.625f), static p => Tube(p, -0.9f, 0.1f).Layer(p.Disc(0f, 0.48f, 0.17f), Red).Layer(p.Round(-0.66f, 0.02f, -0.50f, 0.52f, 0.50f, 0.52f, 0.66f, 0.02f), Gold));
         sheet.AddPiece("Gauge/Liquid", new Rect(0.25f, 0.25f, 0.5f, 0.5f), static p => p.Paint(p.Bar(-0.7f, -0.7f, 0.7f, 0.7f), Color.White));
@@ -71,6 +71,6 @@ internal static class HudPictures
 
     private static PaperPicture Heart(PaperPicture p, Color color) => p.Layer(HeartShape(p), color).Line(p.Open(-0.48f, 0.28f, -0.34f, 0.44f), Cream, 0.10f);
 
-    private static SKPath HeartShape(PaperPicture p) => p.Polygon(
+    internal static SKPath HeartShape(PaperPicture p) => p.Polygon(
         0f, 0.42f, 0.16f, 0.62f, 0.46f, 0.68f, 0.74f, 0.48f, 0.78f, 0.14f, 0.62f, -0.16f, 0f, -0.76f, -0.62f, -0.16f, -0.78f, 0.14f, -0.74f, 0.48f, -0.46f, 0.68f, -0.16f, 0.62f);
 }

@@ -20,16 +20,20 @@ public static class InterfacePictures
     internal static void Add(Workshop workshop)
     {
         workshop.Shared.Add("Interface/Sheet", Get("Cursor").Texture!);
+        workshop.Shared.Add("Interface/Album", Get("Memories/Love").Texture!);
         foreach (var (name, picture) in All) workshop.Shared.Add("Interface/" + name, picture);
     }
 
     private static Dictionary<string, Sprite> Draw()
     {
-        var sheet = new PictureSheet();
+        var sheet = new PictureSheet(128);
         ButtonPictures.Add(sheet);
         TouchPictures.Add(sheet);
         HudPictures.Add(sheet);
         ItemPictures.Add(sheet);
-        return sheet.Cut();
+        // Looked at from close by.
+        var album = new PictureSheet(256);
+        MemoryPictures.Add(album);
+        return new Dictionary<string, Sprite>([.. sheet.Cut(), .. album.Cut()]);
     }
 }

@@ -57,7 +57,7 @@ internal sealed class PaperPicture
         side.LineTo(box.Right, box.Bottom);
         using var half = side.Detach();
         if (isFolded) canvas.DrawPath(half, folded);
-        using var rim = new SKPaint { Color = Dye(Core.WithAlpha(0.9f)), IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeWidth = unit * edge * 2f };
+        using var rim = new SKPaint { Color = Dye(Core.WithAlpha(0.9f)), IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeWidth = unit * edge * 2f * Math.Min(scale, 1f) };
         canvas.DrawPath(shape, rim);
         canvas.Restore();
         return this;

@@ -6,9 +6,10 @@ using SkiaSharp;
 namespace Vimbrel.Content;
 
 /// <summary>Many small pictures on one sheet, so that a whole interface is drawn in one go.</summary>
-internal sealed class PictureSheet
+/// <param name="cell">The width and height of each, in pixels.</param>
+internal sealed class PictureSheet(int cell)
 {
-    private const int Cell = 128, Columns = 16;
+    private const int Width = 2048;
 
     private readonly List<(string Name, Action<PaperPicture> Draw, Rect Part, float Edge, float Shown)> pictures = [];
 
@@ -18,20 +19,20 @@ internal sealed class PictureSheet
     public void AddPiece(string name, Rect part, Action<PaperPicture> draw) => pictures.Add((name, draw, part, 0f, 0f));
 
     /// <summary>A picture to be stretched. Its edges take a share of it, and are always shown in one size.</summary>
-    public void AddFrame(string name, float edge, float shown, Action<PaperPicture> draw) => pictures.Add((name, draw, new Rect(0f, 0f, 1f, 1f), edge * Cell, shown));
+    public void AddFrame(string name, float edge, float shown, Action<PaperPicture> draw) => pictures.Add((name, draw, new Rect(0f, 0f, 1f, 1f), edge * cell, shown));
 
     /// <summary>Draws everything, and answers the pictures under their names.</summary>
     public Dictionary<string, Sprite> Cut()
     {
-        int rows = (pictures.Count + Columns - 1) / Columns, width = Cell * Columns, height = Cell * rows;
+        int columns = Width / cell, width = Width, height = (pictures.Count + columns - 1) / columns * cell;
         var info = new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Premul);
         using var surface = SKSurface.Create(info);
         for (var i = 0; i < pictures.Count; i++)
         {
             surface.Canvas.Save();
-            surface.Canvas.Translate(i % Columns * Cell, i / Columns * Cell);
-            surface.Canvas.ClipRect(new SKRect(0f, 0f, Cell, Cell));
-            pictures[i].Draw(new PaperPicture(surface.Canvas, Cell));
+            surface.Canvas.Translate(i % columns * cell, i / columns * cell);
+            surface.Canvas.ClipRect(new SKRect(0f, 0f, cell, cell));
+            pictures[i].Draw(new PaperPicture(surface.Canvas, cell));
             surface.Canvas.Restore();
         }
 
@@ -48,7 +49,7 @@ internal sealed class PictureSheet
         for (var i = 0; i < pictures.Count; i++)
         {
             var (name, _, part, edge, shown) = pictures[i];
-            var place = new Rect((i % Columns + part.x) * Cell, height - (i / Columns + 1 - part.y) * Cell, part.width * Cell, part.height * Cell);
+            var place = new Rect((i % columns + part.x) * cell, height - (i / columns + 1 - part.y) * cell, part.width * cell, part.height * cell);
             sprites.Add(name, new Sprite(sheet, place, new Vector2(0.5f, 0.5f), edge > 0f ? 100f * edge / shown : 100f, new Vector4(edge, edge, edge, edge)) { Name = name });
         }
 
