@@ -17,10 +17,6 @@ public sealed class TransformJumpPingable : PingableStateBehaviour
     /// <summary>Also turns the object as this one is turned.</summary>
     public bool rotateToTarget;
 
-    // For the picture of the jump while a level is made.
-    public bool visualizeFakeJumpOrigin;
-    public Vector3 roughJumpOrigin;
-
     public ExtendedCurve interpolation = new();
     public BehaviourTriggerCollection onBegin = new();
     public BehaviourTriggerCollection onComplete = new();

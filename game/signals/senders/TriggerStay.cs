@@ -11,6 +11,7 @@ public sealed class TriggerStay : Component
     /// <summary>Also tells who leaves.</summary>
     public bool sendExits;
 
+    /// <summary>How many objects up are told: 1 is the parent alone.</summary>
     public int propagationDepth = 1;
 
     private ITriggerable[] triggerables = [];
@@ -18,7 +19,7 @@ public sealed class TriggerStay : Component
 
     protected override void OnCreated() => Setup(Transform.Parent);
 
-    public void Setup(Transform? parent) => triggerables = ZoneReceivers.Of(parent);
+    public void Setup(Transform? parent) => triggerables = ZoneReceivers.Of(parent, propagationDepth);
 
     protected override void OnTriggerStay(Collider other)
     {

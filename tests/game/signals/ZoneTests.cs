@@ -100,16 +100,24 @@ public sealed class ZoneTests
         Assert.Single(listed.Bell.Rings);
     }
 
-    [Fact]
-    public void A_zone_can_tell_again_and_again_who_stays()
+    [Theory]
+    [InlineData(1)]
+    [InlineData(2)]
+    public void A_zone_can_tell_again_and_again_who_stays(int depth)
     {
         using var game = new SteppedGame();
-        var room = game.Build(static () =>
+        var room = game.Build(() =>
         {
             var room = new Room<PlayerTriggerPingable>(static zone => zone.activations);
             room.Zone.dontWaitForExit = true;
             room.Trigger.Get<global::TriggerEnter>()!.Destroy();
-            room.Trigger.Add<global::TriggerStay>().minActivationInterval = 0.45f;
+            var stay = room.Trigger.Add<global::TriggerStay>();
+            stay.minActivationInterval = 0.45f;
+            stay.propagationDepth = depth;
+            if (depth == 1) return room;
+            var between = new SceneObject("Between").Transform;
+            between.SetParent(room.Zone.Transform);
+            room.Trigger.Transform.SetParent(between);
             return room;
         });
         game.StepFrames(1);
