@@ -114,6 +114,24 @@ public sealed class AudioSourceTests
     }
 
     [Fact]
+    public void The_end_is_foreseen_while_the_clip_moves()
+    {
+        using var game = new SteppedGame();
+        var source = Tone.Source(Tone.Steps(48_000), plays: false);
+        source.PlayAt(1.0);
+        game.Step(0.5);
+        Assert.Equal(double.PositiveInfinity, source.EndTime);
+        game.Step(0.75);
+        Assert.Equal(2.0, source.EndTime, 1e-4);
+        Sound.IsPaused = true;
+        game.Step(0.5);
+        Assert.Equal(double.PositiveInfinity, source.EndTime);
+        Sound.IsPaused = false;
+        game.Step(0.1);
+        Assert.Equal(2.5, source.EndTime, 1e-4);
+    }
+
+    [Fact]
     public void A_restored_position_is_the_next_sample_heard()
     {
         using var game = new SteppedGame();
