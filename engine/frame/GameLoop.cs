@@ -1,6 +1,3 @@
-using System;
-using System.Reflection;
-
 namespace Engine;
 
 /// <summary>One frame of the game, from the clocks to what goes at its end.</summary>
@@ -21,19 +18,6 @@ public static class GameLoop
         Host = host;
         Culture.MakeInvariant();
         MainThread.Enter();
-    }
-
-    /// <summary>Starts the game: the marked launch operations run, then the first scene opens with the first frame.</summary>
-    public static void Launch(Host host, string firstScene)
-    {
-        Begin(host);
-        foreach (var type in TypeLookup.Own)
-        {
-            foreach (var operation in type.GetMethods(BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly))
-                if (operation.IsDefined(typeof(AtLaunchAttribute))) Guard.Call(operation.CreateDelegate<Action>());
-        }
-
-        Scenes.Load(firstScene);
     }
 
     /// <summary>Runs one whole frame that lasts the given unscaled seconds.</summary>

@@ -13,6 +13,9 @@ public sealed class SceneLoad
 
     private const float HasRead = 0.3f;
 
+    /// <summary>Whether the frame stands still until the scene is open, instead of building it beside the game.</summary>
+    private readonly bool isWaitedFor;
+
     private ISceneContent? content;
     private Task? reading;
     private IEnumerator<float>? making;
@@ -22,7 +25,7 @@ public sealed class SceneLoad
     {
         Name = name;
         Mode = mode;
-        IsWaitedFor = isWaitedFor;
+        this.isWaitedFor = isWaitedFor;
         this.content = content;
         if (content is null) Fail($"There is no scene called \"{name}\" in the open bundles.");
         else if (!isWaitedFor) reading = Task.Run(content.Read);
@@ -51,9 +54,6 @@ public sealed class SceneLoad
 
     /// <summary>True when there is no such scene or it could not be read; the load is done then, too.</summary>
     public bool Failed { get; private set; }
-
-    /// <summary>Whether the frame stands still until the scene is open, instead of building it beside the game.</summary>
-    internal bool IsWaitedFor { get; }
 
     /// <summary>Phase 2: goes on for at most so long; false once there is nothing more to do for now.</summary>
     internal bool Advance(TimeSpan share)
@@ -98,7 +98,7 @@ public sealed class SceneLoad
         {
             Scenes.Fill(scene!, () =>
             {
-                while ((hasMore = making!.MoveNext()) && Stopwatch.GetElapsedTime(start) < share)
+                while ((hasMore = making!.MoveNext()) && (isWaitedFor || Stopwatch.GetElapsedTime(start) < share))
                 {
                 }
             });

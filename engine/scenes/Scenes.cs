@@ -102,7 +102,7 @@ public static class Scenes
         var share = TimeSpan.FromSeconds(Math.Clamp(Time.UnscaledDelta * LoadingShare, 0.00025, 0.003));
         // What an opening scene asks for begins in the next frame.
         for (int i = 0, count = arriving.Count; i < count; i++)
-            if (!arriving[i].Advance(arriving[i].IsWaitedFor ? TimeSpan.MaxValue : share)) arriving[i] = null!;
+            if (!arriving[i].Advance(share)) arriving[i] = null!;
         arriving.RemoveAll(static load => load is null);
     }
 

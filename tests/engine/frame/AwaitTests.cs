@@ -1,4 +1,6 @@
 using System;
+using System.Diagnostics;
+using System.Runtime.CompilerServices;
 using System.Threading;
 using System.Threading.Tasks;
 using Engine;
@@ -80,5 +82,22 @@ public sealed class AwaitTests
             await Task.Yield();
             throw new InvalidOperationException("the bridge is gone");
         }
+    }
+    [Fact]
+    public void The_error_of_a_task_that_nobody_awaits_is_logged()
+    {
+        using var game = new SteppedGame();
+        Forget();
+        // It is noticed when the task itself goes.
+        for (var clock = Stopwatch.StartNew(); game.Log.Count == 0 && clock.Elapsed.TotalSeconds < 20.0; Thread.Sleep(1))
+        {
+            GC.Collect();
+            GC.WaitForPendingFinalizers();
+        }
+
+        Assert.Contains("nobody listens", Assert.Single(game.Log).Message, StringComparison.Ordinal);
+
+        [MethodImpl(MethodImplOptions.NoInlining)]
+        static void Forget() => _ = Task.Run(static () => throw new InvalidOperationException("nobody listens"));
     }
 }

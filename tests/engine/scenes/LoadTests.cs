@@ -47,6 +47,18 @@ public sealed class LoadTests : IDisposable
     }
 
     [Fact]
+    public void The_first_scene_replaces_what_the_start_up_left_but_not_what_it_keeps()
+    {
+        Scenes.Keep(new SceneObject("Hub"));
+        var left = new SceneObject("Left");
+        Scenes.Load("Meadow");
+        Assert.True(left.Exists());
+        game.StepFrames(1);
+        Assert.False(left.Exists());
+        Assert.NotNull(SceneObject.Find("Hub"));
+    }
+
+    [Fact]
     public void An_additive_scene_is_created_under_the_old_active_one_and_starts_under_the_new()
     {
         Scenes.Build("Stage", () => { });
