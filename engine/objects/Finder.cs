@@ -32,34 +32,16 @@ internal static class Finder
         }
     }
 
-    public static Component? First(Type type)
-    {
-        for (var i = 0; SceneAt(i) is { } scene; i++)
-        {
-            foreach (var component in scene.Index.Of(type))
-                if (IsFound(component)) return component;
-        }
+    public static SceneObject? ByName(string name) => ByText(name, static sceneObject => sceneObject.Name);
 
-        return null;
-    }
+    public static SceneObject? ByTag(string tag) => ByText(tag, static sceneObject => sceneObject.Tag);
 
-    public static SceneObject? ByName(string name)
+    private static SceneObject? ByText(string text, Func<SceneObject, string> textOf)
     {
         for (var i = 0; SceneAt(i) is { } scene; i++)
         {
             foreach (var transform in scene.Index.Of(typeof(Transform)))
-                if (IsFound(transform) && transform.Object.Name == name) return transform.Object;
-        }
-
-        return null;
-    }
-
-    public static SceneObject? ByTag(string tag)
-    {
-        for (var i = 0; SceneAt(i) is { } scene; i++)
-        {
-            foreach (var transform in scene.Index.Of(typeof(Transform)))
-                if (IsFound(transform) && transform.Object.Tag == tag) return transform.Object;
+                if (IsFound(transform) && textOf(transform.Object) == text) return transform.Object;
         }
 
         return null;
