@@ -16,7 +16,8 @@ public static class CleanStart
 
     public static void Run()
     {
+        // By index: what one forgets may wake a class that registers only now.
         lock (Forget)
-            foreach (var forget in Forget) forget();
+            for (var i = 0; i < Forget.Count; i++) Forget[i]();
     }
 }

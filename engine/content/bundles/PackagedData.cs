@@ -61,6 +61,8 @@ public static class PackagedData
 
         Background.Finish(() =>
         {
+            // Another game may have begun meanwhile, which has not asked for it.
+            if (Bundles.GetValueOrDefault(path) != answer.Task) return;
             // What failed may be tried again.
             if (file is null) Bundles.Remove(path);
             answer.SetResult(file is null ? null : new Bundle(path, file));
