@@ -11,9 +11,6 @@ public sealed class InterfaceInput : Component
 
     private const float NextRepeat = 0.1f;
 
-    /// <summary>Below this a stick only rests.</summary>
-    private const float MoveThreshold = 0.5f;
-
     private static readonly List<InterfaceInput> enabledOnes = [];
 
     [Serialized] private bool acceptsMouse = true;
@@ -91,37 +88,60 @@ public sealed class InterfaceInput : Component
             InterfaceEvents.Send<ICancelListener, InterfaceEvent>(Selection.Current, plain, static (listener, data) => listener.OnCancel(data));
         }
 
-        if (MoveAction is not null) ProcessMove(MoveAction.Value);
+        if (MoveAction is { } steering && IsMoveDue(steering)) Move(steering.Value);
     }
 
-    private void ProcessMove(Vector2 vector)
+    /// <summary>A direction counts when it is pressed, and again and again while it is held; a stick between two directions stays with the first.</summary>
+    private bool IsMoveDue(TwoAxisAction steering)
     {
-        var direction = DirectionOf(vector);
-        if (direction == MoveDirection.None)
+        var now = Time.UnscaledNowPrecise;
+        var pressed = Find(steering, static action => action.WasPressed);
+        if (pressed != MoveDirection.None)
         {
-            held = direction;
-            return;
+            (held, nextRepeat) = (pressed, now + FirstRepeat);
+            return true;
         }
 
-        if (direction == held && Time.UnscaledNowPrecise < nextRepeat - 0.0001) return;
-        nextRepeat = Time.UnscaledNowPrecise + (direction == held ? NextRepeat : FirstRepeat);
-        held = direction;
+        if (ActionOf(steering, held)?.IsHeld != true)
+        {
+            // Also when a menu opens while the hero still runs: that was no press.
+            (held, nextRepeat) = (Find(steering, static action => action.IsHeld), now + FirstRepeat);
+            return false;
+        }
 
+        if (now < nextRepeat - 0.0001) return false;
+        nextRepeat = now + NextRepeat;
+        return true;
+    }
+
+    private void Move(Vector2 vector)
+    {
         var selected = Selection.Current;
         if (selected is not { ActiveInHierarchy: true }) return;
         move.Used = false;
-        move.Direction = direction;
+        move.Direction = held;
         move.Vector = vector;
         InterfaceEvents.Send<IMoveListener, MoveEvent>(selected, move, static (listener, data) => listener.OnMove(data));
-        if (!move.Used && selected.Get<Selectable>()?.FindNeighbour(direction) is { } neighbour) Selection.Select(neighbour.Object, move);
+        if (!move.Used && selected.Get<Selectable>()?.FindNeighbour(held) is { } neighbour) Selection.Select(neighbour.Object, move);
     }
 
-    private static MoveDirection DirectionOf(Vector2 vector)
+    /// <summary>Of the directions that are in a state the one that is pushed furthest.</summary>
+    private static MoveDirection Find(TwoAxisAction steering, Predicate<InputAction> isMeant)
     {
-        if (vector.Length < MoveThreshold) return MoveDirection.None;
-        if (MathF.Abs(vector.x) > MathF.Abs(vector.y)) return vector.x > 0f ? MoveDirection.Right : MoveDirection.Left;
-        return vector.y > 0f ? MoveDirection.Up : MoveDirection.Down;
+        var (best, furthest) = (MoveDirection.None, 0f);
+        for (var direction = MoveDirection.Left; direction < MoveDirection.None; direction++)
+            if (ActionOf(steering, direction) is { } action && action.Value > furthest && isMeant(action)) (best, furthest) = (direction, action.Value);
+        return best;
     }
+
+    private static InputAction? ActionOf(TwoAxisAction steering, MoveDirection direction) => direction switch
+    {
+        MoveDirection.Left => steering.Left,
+        MoveDirection.Up => steering.Up,
+        MoveDirection.Right => steering.Right,
+        MoveDirection.Down => steering.Down,
+        _ => null,
+    };
 
     private void ProcessMouse()
     {

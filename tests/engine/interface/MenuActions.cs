@@ -9,6 +9,10 @@ internal sealed class MenuActions : ActionSet
         var right = Make("Right", DeviceControl.DPadRight, Key.RightArrow);
         var down = Make("Down", DeviceControl.DPadDown, Key.DownArrow);
         var up = Make("Up", DeviceControl.DPadUp, Key.UpArrow);
+        left.AddDefault(DeviceControl.LeftStickLeft);
+        right.AddDefault(DeviceControl.LeftStickRight);
+        down.AddDefault(DeviceControl.LeftStickDown);
+        up.AddDefault(DeviceControl.LeftStickUp);
         input.MoveAction = new TwoAxisAction(left, right, down, up);
         input.SubmitAction = Make("Select", DeviceControl.Action1, Key.Return);
         input.CancelAction = Make("Back", DeviceControl.Action2, Key.Escape);

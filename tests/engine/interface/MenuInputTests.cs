@@ -101,6 +101,37 @@ public sealed class MenuInputTests
         Assert.Equal(4f, slider.Value);
     }
 
+    [Fact]
+    public void A_stick_between_two_directions_moves_once_and_one_that_was_pushed_before_the_menu_opened_does_not()
+    {
+        using var game = new SteppedGame();
+        var menu = new MenuActions(new SceneObject("Input").Add<InterfaceInput>()) { IsEnabled = false };
+        var canvas = Page.Canvas();
+        var middle = Page.Button(canvas, 0f, 0f, "Middle");
+        Button above = Page.Button(canvas, 0f, 100f, "Above"), beside = Page.Button(canvas, 300f, 0f, "Beside");
+        Page.Button(canvas, 300f, 100f, "Corner");
+        middle.Select();
+        var input = game.Host.FakeInput;
+        var pad = input.Attach();
+        input.Set(pad, DeviceControl.LeftStickY, 0.9f);
+        game.StepFrames(2);
+        menu.IsEnabled = true;
+        game.StepFrames(5);
+        Assert.True(middle.IsSelected);
+
+        input.Set(pad, DeviceControl.LeftStickY, 0f);
+        game.StepFrames(1);
+        for (var frame = 0; frame < 20; frame++)
+        {
+            // An unsteady thumb.
+            input.Set(pad, DeviceControl.LeftStickX, frame % 2 == 0 ? 0.72f : 0.68f);
+            input.Set(pad, DeviceControl.LeftStickY, frame % 2 == 0 ? 0.68f : 0.72f);
+            game.StepFrames(1);
+        }
+
+        Assert.True(beside.IsSelected && !above.IsSelected);
+    }
+
     private static void Start() => _ = new MenuActions(new SceneObject("Input").Add<InterfaceInput>());
 
     private static void Press(SteppedGame game, Key key)
