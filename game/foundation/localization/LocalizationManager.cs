@@ -54,7 +54,15 @@ public sealed partial class LocalizationManager : Component
     {
         if (language == this.language) return;
         this.language = language;
-        onLanguageChanged.Invoke();
+        try
+        {
+            onLanguageChanged.Invoke();
+        }
+        catch (Exception error)
+        {
+            // The choice stands, also for the one who made it.
+            EngineLog.Exception(error, this);
+        }
     }
 
     protected override void OnStart()

@@ -48,9 +48,11 @@ public sealed partial class CSV
     public static void WriteField(TextWriter writer, string? field, char textDelimiter, char fieldDelimiter, bool forceTextDelimiter)
     {
         field ??= "";
-        // Readers take a quote in the middle of an unquoted field as it stands.
-        var isQuoted = forceTextDelimiter || field.AsSpan().IndexOfAny(fieldDelimiter, '\n', '\r') >= 0 || field.StartsWith(textDelimiter);
-        if (isQuoted) field = $"{textDelimiter}{field.Replace($"{textDelimiter}", $"{textDelimiter}{textDelimiter}", StringComparison.Ordinal)}{textDelimiter}";
+        var twice = $"{textDelimiter}{textDelimiter}";
+        // Readers take quotes in the middle of an unquoted field as they stand, unless one is left open or two stand together.
+        var isQuoted = forceTextDelimiter || field.AsSpan().IndexOfAny(fieldDelimiter, '\n', '\r') >= 0 || field.StartsWith(textDelimiter)
+            || CharacterCount(field, textDelimiter) % 2 != 0 || field.Contains(twice, StringComparison.Ordinal);
+        if (isQuoted) field = $"{textDelimiter}{field.Replace($"{textDelimiter}", twice, StringComparison.Ordinal)}{textDelimiter}";
         writer.Write(field);
     }
 

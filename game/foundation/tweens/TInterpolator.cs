@@ -181,9 +181,27 @@ public sealed class TInterpolator : Component, ITInterpolatee
         _ => TInterpolatorState.Stopped,
     };
 
+    // Whatever becomes of one that it drives, the others and the tween itself reach their end.
     private void Push()
     {
         var eased = Curve.Get(t);
-        for (var i = 0; i < interpolatees.Count; i++) interpolatees[i].T = eased;
+        for (var i = 0; i < interpolatees.Count; i++)
+        {
+            var driven = interpolatees[i];
+            try
+            {
+                if (Liveness.IsAlive(driven)) driven.T = eased;
+            }
+            catch (ObjectDisposedException)
+            {
+                // What it changes has been destroyed: it has nothing left to do.
+                interpolatees.Remove(driven);
+                i--;
+            }
+            catch (Exception error)
+            {
+                EngineLog.Exception(error, driven);
+            }
+        }
     }
 }

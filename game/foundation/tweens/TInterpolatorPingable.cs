@@ -4,9 +4,9 @@ using QuenbyCore.State;
 /// <summary>Lets the level drive a tween, and saves it.</summary>
 public sealed class TInterpolatorPingable : PingableStateBehaviour
 {
-    public TInterpolator? interpolator;
+    public TInterpolator interpolator = null!;
 
-    protected override void OnReset() => interpolator = Get<TInterpolator>();
+    protected override void OnReset() => interpolator = Get<TInterpolator>()!;
 
     public override void Ping(ErrorLessStateBehaviour? sender, PingParameter parameter, float animationDelay, int index)
     {
@@ -19,13 +19,13 @@ public sealed class TInterpolatorPingable : PingableStateBehaviour
         switch (parameter.parameterType)
         {
             case PingParameterType.Float:
-                interpolator!.SetT(parameter.floatParameter);
+                interpolator.SetT(parameter.floatParameter);
                 break;
             case PingParameterType.PlayDirection when parameter.playDirectionParameter == PlayDirection.Stop:
-                interpolator!.Stop();
+                interpolator.Stop();
                 break;
             case PingParameterType.PlayDirection:
-                interpolator!.SetTarget(parameter.playDirectionParameter == PlayDirection.Reverse ? 0f : 1f);
+                interpolator.SetTarget(parameter.playDirectionParameter == PlayDirection.Reverse ? 0f : 1f);
                 break;
             default:
                 LogWrongTypeError(parameter);
@@ -33,6 +33,6 @@ public sealed class TInterpolatorPingable : PingableStateBehaviour
         }
     }
 
-    public override void SetState(IReader reader) => interpolator!.SetState(reader);
-    public override void GetState(IWriter writer) => interpolator!.GetState(writer);
+    public override void SetState(IReader reader) => interpolator.SetState(reader);
+    public override void GetState(IWriter writer) => interpolator.GetState(writer);
 }

@@ -21,7 +21,7 @@ public sealed class CSVTests
     [InlineData(true)]
     public void What_is_written_is_read_back(bool forceTextDelimiter)
     {
-        string[][] rows = [["plain", "a \"word\"", "both, \"these\""], ["\"first\"", "two\nlines", "ends on\ntwo"], ["", ",", "\""]];
+        string[][] rows = [["plain", "a \"word\"", "both, \"these\""], ["\"first\"", "two\nlines", "ends on\ntwo"], ["", ",", "\""], ["a 5\" pipe", "x\"\"y", "z"], ["the", "last", "row"]];
         using var stream = new MemoryStream();
         new CSV(["a", "b", "c"], rows).Write(stream, includeHeader: true, forceTextDelimiter: forceTextDelimiter);
         var read = CSV.Read(stream.ToArray());

@@ -36,6 +36,30 @@ public sealed class InterpolateeTests
     }
 
     [Fact]
+    public void A_tween_and_all_that_is_left_arrive_when_something_is_destroyed_on_the_way()
+    {
+        using var game = new SteppedGame();
+        var tween = new SceneObject("Tween").Add<TInterpolator>();
+        tween.durationIn = 0.5f;
+        var balloons = new LocalScaleInterpolatee[3];
+        for (var i = 0; i < balloons.Length; i++)
+        {
+            balloons[i] = new SceneObject("String").Add<LocalScaleInterpolatee>();
+            balloons[i].target = new SceneObject("Balloon").Add<ControlledTransform>();
+            tween.AddInterpolatee(balloons[i]);
+        }
+
+        tween.SetTarget(1f);
+        game.StepFrames(2);
+        balloons[0].target.Object.Destroy();
+        balloons[1].Destroy();
+        game.Step(1.0);
+        Assert.Equal((1f, TInterpolatorState.ForwardReached, 1f), (tween.T, tween.State, balloons[2].target.LocalScale.x));
+        Assert.True(balloons[1].target.LocalScale.x < 1f);
+        Assert.Empty(game.Log);
+    }
+
+    [Fact]
     public void Opacity_can_run_the_other_way_while_use_follows_the_tween()
     {
         using var game = new SteppedGame();

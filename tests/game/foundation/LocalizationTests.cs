@@ -46,6 +46,16 @@ public sealed class LocalizationTests
     }
 
     [Fact]
+    public void A_listener_that_fails_does_not_reach_the_one_who_chooses()
+    {
+        using var game = new SteppedGame();
+        LocalizationManager.OnLanguageChanged += static () => throw new InvalidOperationException("No letters.");
+        LocalizationManager.Language = Language.Polish;
+        Assert.Equal(Language.Polish, LocalizationManager.Language);
+        Assert.Contains("No letters.", Assert.Single(game.Log, entry => entry.Level == LogLevel.Error).Message, StringComparison.Ordinal);
+    }
+
+    [Fact]
     public void Ids_are_found_alone_and_in_their_category()
     {
         using var game = new SteppedGame();

@@ -3,13 +3,13 @@ using Engine;
 /// <summary>Fades a sound.</summary>
 public sealed class AudioSourceVolumeInterpolatee : Component, ITInterpolatee
 {
-    public ControlledAudioSource? audioSource;
+    public ControlledAudioSource audioSource = null!;
 
     public float T
     {
-        get => audioSource!.Volume;
-        set => audioSource!.Volume = value;
+        get => audioSource.Volume;
+        set => audioSource.Volume = value;
     }
 
-    protected override void OnReset() => audioSource = Get<ControlledAudioSource>();
+    protected override void OnReset() => audioSource = Get<ControlledAudioSource>()!;
 }

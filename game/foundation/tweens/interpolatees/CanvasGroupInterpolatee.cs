@@ -4,7 +4,7 @@ using Engine;
 /// <summary>Fades a part of the interface, and can make it usable or active only while it shows.</summary>
 public sealed class CanvasGroupInterpolatee : Component, ITInterpolatee
 {
-    public CanvasGroup? canvasGroup;
+    public CanvasGroup canvasGroup = null!;
     public bool alphaControlsInteraction;
     public Vector2 alphaRange = new(0f, 1f);
     public bool alphaControlsActivation;
@@ -19,7 +19,7 @@ public sealed class CanvasGroupInterpolatee : Component, ITInterpolatee
         set
         {
             t = inverseT ? 1f - value : value;
-            canvasGroup!.Alpha = alphaRange.x + t * (alphaRange.y - alphaRange.x);
+            canvasGroup.Alpha = alphaRange.x + t * (alphaRange.y - alphaRange.x);
             // The tween's own value decides, whichever way round the opacity goes.
             var isOn = value > 0f;
             if (alphaControlsInteraction) SetInteractable(isOn);
@@ -27,11 +27,11 @@ public sealed class CanvasGroupInterpolatee : Component, ITInterpolatee
         }
     }
 
-    protected override void OnReset() => canvasGroup = Get<CanvasGroup>();
+    protected override void OnReset() => canvasGroup = Get<CanvasGroup>()!;
 
     private void SetInteractable(bool isOn)
     {
-        canvasGroup!.Interactable = canvasGroup.BlocksPointer = isOn;
+        canvasGroup.Interactable = canvasGroup.BlocksPointer = isOn;
         if (selectables is null) GetAll(selectables = []);
         foreach (var selectable in selectables) selectable.Interactable = isOn;
     }

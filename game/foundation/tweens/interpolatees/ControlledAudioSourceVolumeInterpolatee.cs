@@ -3,7 +3,7 @@ using Engine;
 /// <summary>Fades a sound, and can let it play only while it is heard.</summary>
 public sealed class ControlledAudioSourceVolumeInterpolatee : Component, ITInterpolatee
 {
-    public ControlledAudioSource? controlledAudioSource;
+    public ControlledAudioSource controlledAudioSource = null!;
     public PlaybackControl playbackControl;
 
     public enum PlaybackControl
@@ -14,15 +14,15 @@ public sealed class ControlledAudioSourceVolumeInterpolatee : Component, ITInter
 
     public float T
     {
-        get => controlledAudioSource!.Volume;
+        get => controlledAudioSource.Volume;
         set
         {
-            controlledAudioSource!.Volume = value;
+            controlledAudioSource.Volume = value;
             if (playbackControl != PlaybackControl.VolumeControlsPlayback || value > 0f == controlledAudioSource.IsPlaying) return;
             if (value > 0f) controlledAudioSource.Play();
             else controlledAudioSource.Stop();
         }
     }
 
-    protected override void OnReset() => controlledAudioSource = Get<ControlledAudioSource>();
+    protected override void OnReset() => controlledAudioSource = Get<ControlledAudioSource>()!;
 }

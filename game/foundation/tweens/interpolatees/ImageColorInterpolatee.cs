@@ -3,9 +3,9 @@ using Engine;
 /// <summary>Blends the colour of a picture of the interface.</summary>
 public sealed class ImageColorInterpolatee : SetAtStartInterpolatee
 {
-    public Image? image;
+    public Image image = null!;
     public Color originColor;
     public Color destinationColor;
 
-    protected override void Apply(float value) => image!.Color = Color.Lerp(originColor, destinationColor, value);
+    protected override void Apply(float value) => image.Color = Color.Lerp(originColor, destinationColor, value);
 }

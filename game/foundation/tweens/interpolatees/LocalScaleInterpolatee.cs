@@ -6,8 +6,8 @@ public sealed class LocalScaleInterpolatee : Interpolatee
 {
     public float min = 0.5f;
     public float max = 1f;
-    public ControlledTransform? target;
+    public ControlledTransform target = null!;
 
-    protected override void OnReset() => target = Get<ControlledTransform>();
-    protected override void Apply(float value) => target!.LocalScale = Vector3.One * (min + value * (max - min));
+    protected override void OnReset() => target = Get<ControlledTransform>()!;
+    protected override void Apply(float value) => target.LocalScale = Vector3.One * (min + value * (max - min));
 }

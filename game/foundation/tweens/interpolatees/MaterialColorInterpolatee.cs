@@ -3,10 +3,10 @@ using Engine;
 /// <summary>Blends a colour in a renderer's own material.</summary>
 public sealed class MaterialColorInterpolatee() : ShaderInterpolatee("_Color")
 {
-    public Renderer? renderer;
+    public Renderer renderer = null!;
     public Color originColor;
     public Color destinationColor;
 
-    protected override void OnReset() => renderer ??= Get<Renderer>();
-    protected override void Apply(float value) => renderer!.Material?.SetColor(Property, Color.Lerp(originColor, destinationColor, value));
+    protected override void OnReset() => renderer ??= Get<Renderer>()!;
+    protected override void Apply(float value) => renderer.Material?.SetColor(Property, Color.Lerp(originColor, destinationColor, value));
 }

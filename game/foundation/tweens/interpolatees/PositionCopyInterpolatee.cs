@@ -3,13 +3,13 @@ using Engine;
 /// <summary>Sets how far something follows another object over the ground.</summary>
 public sealed class PositionCopyInterpolatee : Component, ITInterpolatee
 {
-    public PositionCopy? positionCopy;
+    public PositionCopy positionCopy = null!;
 
     public float T
     {
-        get => positionCopy!.xzInfluence;
-        set => positionCopy!.xzInfluence = value;
+        get => positionCopy.xzInfluence;
+        set => positionCopy.xzInfluence = value;
     }
 
-    protected override void OnReset() => positionCopy = Get<PositionCopy>();
+    protected override void OnReset() => positionCopy = Get<PositionCopy>()!;
 }

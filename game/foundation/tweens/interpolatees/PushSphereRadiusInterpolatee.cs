@@ -3,13 +3,13 @@ using Engine;
 /// <summary>Widens and narrows a push zone.</summary>
 public sealed class PushSphereRadiusInterpolatee : Component, ITInterpolatee
 {
-    public PushSphere? pushSphere;
+    public PushSphere pushSphere = null!;
 
     public float T
     {
-        get => pushSphere!.NormalizedRadius;
-        set => pushSphere!.NormalizedRadius = value;
+        get => pushSphere.NormalizedRadius;
+        set => pushSphere.NormalizedRadius = value;
     }
 
-    protected override void OnEdited() => pushSphere ??= Get<PushSphere>();
+    protected override void OnEdited() => pushSphere ??= Get<PushSphere>()!;
 }

@@ -7,7 +7,7 @@ public sealed class RectTransformPositionInterpolatee : Interpolatee
 {
     public ControlledTransform? transformToModify;
     public RectTransform? originTransform;
-    public RectTransform? targetTransform;
+    public RectTransform targetTransform = null!;
 
     /// <summary>Positions relative to the anchors rather than in the world.</summary>
     public bool useAnchoredPosition = true;
@@ -21,7 +21,7 @@ public sealed class RectTransformPositionInterpolatee : Interpolatee
     {
         if (originPosition is null) Initialize();
         var origin = originPosition ??= PositionOf(originTransform!);
-        var position = Vector2.Lerp(origin, PositionOf(targetTransform!), Math.Clamp(value, 0f, 1f));
+        var position = Vector2.Lerp(origin, PositionOf(targetTransform), Math.Clamp(value, 0f, 1f));
         var moved = transformToModify!.RectTransform!;
         if (useAnchoredPosition) moved.AnchoredPosition = position;
         else moved.Position = position;

@@ -3,7 +3,7 @@ using Engine;
 /// <summary>Blends a colour of one renderer and leaves its material alone.</summary>
 public sealed class RendererColorInterpolatee() : ShaderInterpolatee("_Color")
 {
-    public Renderer? renderer;
+    public Renderer renderer = null!;
     public Color originColor;
     public Color destinationColor;
 
@@ -11,7 +11,7 @@ public sealed class RendererColorInterpolatee() : ShaderInterpolatee("_Color")
 
     protected override void Apply(float value)
     {
-        renderer!.GetPropertyBlock(block);
+        renderer.GetPropertyBlock(block);
         block.SetColor(Property, Color.Lerp(originColor, destinationColor, value));
         renderer.SetPropertyBlock(block);
     }

@@ -4,7 +4,7 @@ using Engine;
 /// <summary>Blends a number of one renderer and leaves its material alone.</summary>
 public sealed class RendererFloatInterpolatee() : ShaderInterpolatee("_Color")
 {
-    public Renderer? renderer;
+    public Renderer renderer = null!;
     public float originValue;
     public float destinationValue;
 
@@ -12,7 +12,7 @@ public sealed class RendererFloatInterpolatee() : ShaderInterpolatee("_Color")
 
     protected override void Apply(float value)
     {
-        renderer!.GetPropertyBlock(block);
+        renderer.GetPropertyBlock(block);
         block.SetFloat(Property, originValue + Math.Clamp(value, 0f, 1f) * (destinationValue - originValue));
         renderer.SetPropertyBlock(block);
     }

@@ -3,7 +3,7 @@ using Engine;
 /// <summary>Plays a pattern of rumble.</summary>
 public sealed class VibrationInterpolatee : Interpolatee
 {
-    public Vibration? vibration;
+    public Vibration vibration = null!;
 
-    protected override void Apply(float value) => InputManager.Vibrate(TimeManager.IsPaused ? Vibration.VibrationValue.CreateSilent() : vibration!.GetValue(value));
+    protected override void Apply(float value) => InputManager.Vibrate(TimeManager.IsPaused ? Vibration.VibrationValue.CreateSilent() : vibration.GetValue(value));
 }
