@@ -170,9 +170,10 @@ public sealed class StepMoverPingable : PingableStateBehaviour
         state = Math.Min(state, states.Length - 1);
 
         // A move under way goes on and still tells its arrival, or whoever waits for the lift would wait for ever.
-        // One that has just begun has not left its origin yet. Who never told of a start has no arrival to tell, either.
+        // One that has just begun has not left its origin yet. Who never told of a start, or was called to where it stood, has
+        // no arrival to tell.
         var isUnderWay = t < 1f && (t > 0f || startWasInvoked);
-        destinationReached = isUnderWay && startWasInvoked;
+        destinationReached = isUnderWay && startWasInvoked && origin != states[state];
         tSpeed = isUnderWay ? GetProgressSpeed() : 0f;
         UpdatePosition();
     }

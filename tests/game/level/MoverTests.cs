@@ -168,12 +168,22 @@ public sealed class MoverTests
     {
         using var game = new SteppedGame();
         var (lift, left, arrived) = Lift(game, startState: 2);
+        lift.fixedDuration = true;
         // It counts as being on stop 0, wherever it stands at first.
-        Send(lift, Whole(0));
-        game.Step(1.0);
-        Snapshot.Read(lift, Snapshot.Write(lift));
-        game.Step(3.0);
+        Call(0);
         Assert.Equal((0f, 0, 0), (lift.Transform.Position.y, left.Rings.Count, arrived.Rings.Count));
+        Call(1);
+        // Called to where it is.
+        Call(1);
+        Assert.Equal((2f, 1, 1), (lift.Transform.Position.y, left.Rings.Count, arrived.Rings.Count));
+
+        void Call(int stop)
+        {
+            Send(lift, Whole(stop));
+            game.Step(0.5);
+            Snapshot.Read(lift, Snapshot.Write(lift));
+            game.Step(1.0);
+        }
     }
 
     [Fact]
