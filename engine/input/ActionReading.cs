@@ -6,6 +6,7 @@ namespace Engine;
 internal struct ActionReading
 {
     public float Value;
+    public bool IsHeld;
     public bool WentDown;
     public bool WentUp;
 
@@ -18,15 +19,13 @@ internal struct ActionReading
     public void Add(ControlBank controls, int control, BindingSourceType source)
     {
         if (controls.IsTaken(control)) return;
-        Add(controls.Value(control), controls.WentDown(control), controls.WentUp(control), source);
-    }
-
-    public void Add(float value, bool wentDown, bool wentUp, BindingSourceType source)
-    {
+        var value = controls.Value(control);
+        var wentDown = controls.WentDown(control);
         if (value > Value || wentDown) Source = source;
         Value = Math.Max(Value, value);
+        IsHeld |= controls.IsHeld(control);
         WentDown |= wentDown;
-        WentUp |= wentUp;
-        IsSteady |= value >= ControlBank.Threshold && !wentDown;
+        WentUp |= controls.WentUp(control);
+        IsSteady |= controls.IsHeld(control) && !wentDown;
     }
 }

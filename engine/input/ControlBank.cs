@@ -11,6 +11,9 @@ internal sealed class ControlBank(int count)
     /// <summary>From here on a control counts as held.</summary>
     public const float Threshold = 0.5f;
 
+    /// <summary>Below this it is released again: a finger that trembles halfway presses once.</summary>
+    private const float ReleaseThreshold = 0.4f;
+
     private readonly float[] values = new float[count];
     private readonly float[] waiting = new float[count];
     private readonly State[] states = new State[count];
@@ -30,13 +33,16 @@ internal sealed class ControlBank(int count)
 
         /// <summary>The same for action sets only: the press has served another purpose.</summary>
         Taken = 16,
+
+        /// <summary>Pressed and not yet released, also while it is silent.</summary>
+        Down = 32,
     }
 
     /// <summary>How many controls are held.</summary>
     public int HeldCount { get; private set; }
 
     public float Value(int control) => (states[control] & State.Silent) == 0 ? values[control] : 0f;
-    public bool IsHeld(int control) => Value(control) >= Threshold;
+    public bool IsHeld(int control) => (states[control] & (State.Down | State.Silent)) == State.Down;
     public bool WentDown(int control) => (states[control] & State.WentDown) != 0;
     public bool WentUp(int control) => (states[control] & State.WentUp) != 0;
     public bool IsTaken(int control) => (states[control] & State.Taken) != 0;
@@ -49,8 +55,8 @@ internal sealed class ControlBank(int count)
             ref var state = ref states[control];
             if (state == State.None) continue;
             var waits = (state & State.Waits) != 0;
-            if (values[control] < Threshold) state &= ~State.Taken;
-            state &= State.Silent | State.Taken;
+            if ((state & State.Down) == 0) state &= ~State.Taken;
+            state &= State.Silent | State.Taken | State.Down;
             if (waits) Set(control, waiting[control]);
         }
     }
@@ -67,7 +73,8 @@ internal sealed class ControlBank(int count)
     public void Set(int control, float value)
     {
         ref var state = ref states[control];
-        var isDown = value >= Threshold;
+        var wasDown = (state & State.Down) != 0;
+        var isDown = value >= (wasDown ? ReleaseThreshold : Threshold);
         if (!isDown && (state & State.WentDown) != 0)
         {
             state |= State.Waits;
@@ -76,9 +83,9 @@ internal sealed class ControlBank(int count)
         }
 
         state &= ~State.Waits;
-        var wasDown = values[control] >= Threshold;
         values[control] = value;
         if (wasDown == isDown) return;
+        state ^= State.Down;
         if ((state & State.Silent) != 0)
         {
             state &= ~State.Silent;
@@ -92,7 +99,7 @@ internal sealed class ControlBank(int count)
     /// <summary>Hides a press from action sets until the control is released.</summary>
     public void Take(int control)
     {
-        if (values[control] >= Threshold) states[control] |= State.Taken;
+        if ((states[control] & State.Down) != 0) states[control] |= State.Taken;
     }
 
     /// <summary>Releases everything. What the player goes on holding stays silent until it has really been let go.</summary>
@@ -101,10 +108,10 @@ internal sealed class ControlBank(int count)
         for (var control = 0; control < states.Length; control++)
         {
             var wasHeld = IsHeld(control);
-            if ((states[control] & State.Waits) != 0) values[control] = waiting[control];
-            var isDown = values[control] >= Threshold;
+            // What waits is always a release.
+            var isDown = (states[control] & (State.Down | State.Waits)) == State.Down;
             if (!isDown) values[control] = 0f;
-            states[control] = (isDown ? State.Silent : State.None) | (wasHeld ? State.WentUp : State.None);
+            states[control] = (isDown ? State.Silent | State.Down : State.None) | (wasHeld ? State.WentUp : State.None);
         }
 
         HeldCount = 0;

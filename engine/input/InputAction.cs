@@ -88,7 +88,7 @@ public sealed class InputAction
         foreach (var binding in bindings) binding.Read(ref reading);
         var wasHeld = isHeld;
         value = reading.Value;
-        isHeld = value >= ControlBank.Threshold;
+        isHeld = reading.IsHeld;
         wentDown = reading.WentDown && !reading.IsSteady;
         wentUp = !reading.IsSteady && (reading.WentUp || (wasHeld && !isHeld));
         wasEnabled = Set.IsEnabled;

@@ -67,7 +67,8 @@ public sealed class InputDevice
         _ => controls.Value((int)control),
     };
 
-    public bool IsHeld(DeviceControl control) => Math.Abs(Value(control)) >= ControlBank.Threshold;
+    public bool IsHeld(DeviceControl control) =>
+        control is >= DeviceControl.LeftStickX and <= DeviceControl.RightStickY ? Math.Abs(Value(control)) >= ControlBank.Threshold : controls.IsHeld((int)control);
 
     /// <summary>True in the one frame in which the control was pressed.</summary>
     public bool WentDown(DeviceControl control) => controls.WentDown((int)control);

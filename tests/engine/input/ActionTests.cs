@@ -144,6 +144,28 @@ public sealed class ActionTests
     }
 
     [Fact]
+    public void A_trigger_held_halfway_by_a_trembling_finger_is_pressed_once()
+    {
+        using var game = new SteppedGame();
+        var play = new Play();
+        play.Attack.AddDefault(DeviceControl.RightTrigger);
+        var input = game.Host.FakeInput;
+        var pad = input.Attach();
+        var presses = 0;
+        for (var frame = 0; frame < 20; frame++)
+        {
+            input.Set(pad, DeviceControl.RightTrigger, frame % 2 == 0 ? 0.51f : 0.48f);
+            game.StepFrames(1);
+            if (play.Attack.WasPressed) presses++;
+            Assert.True(play.Attack.IsHeld);
+        }
+
+        input.Set(pad, DeviceControl.RightTrigger, 0.3f);
+        game.StepFrames(1);
+        Assert.Equal((1, false, true), (presses, play.Attack.IsHeld, play.Attack.WasReleased));
+    }
+
+    [Fact]
     public void Gamepads_stand_in_order_and_come_and_go_with_an_event()
     {
         using var game = new SteppedGame();
