@@ -25,6 +25,8 @@ public static class Bandstands
         var band = music.MakeBand(stand);
         band.rests = [Stem.Drums, Stem.Colour, Stem.Drums, Stem.Melody];
         Notes(scenery, at + new Vector3(0f, 1.5f, 0.2f));
+        var lamps = stand.Add<GlowingOnTheBeat>();
+        (lamps.music, lamps.lit) = (band, scenery.Lit);
         Horn(scenery, Player(scenery, stand, new Vector3(-0.80f, 0.28f, 0.05f), 14f, palette.Roofs[1], band, 0));
         Drum(scenery, Player(scenery, stand, new Vector3(0.02f, 0.28f, 0.42f), 0f, palette.Roofs[2], band, 1));
         Fiddle(scenery, Player(scenery, stand, new Vector3(0.84f, 0.28f, 0.0f), -16f, palette.Roofs[3], band, 2));

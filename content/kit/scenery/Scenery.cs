@@ -23,7 +23,9 @@ public sealed class Scenery(Palette palette, NavigationMeshBuilder walkable)
     internal Material Puff { get; } = CutPaper.Material("Puff", static (x, y) => 1f - MathF.Sqrt(x * x + y * y) - 0.07f * MathF.Abs(MathF.Sin(3f * MathF.Atan2(y, x))));
 
     private Material Paper { get; } = new("Level/Paper") { Name = "Paper" };
-    private Material Lit { get; } = MakeLit();
+
+    /// <summary>What shines is made of this.</summary>
+    internal Material Lit { get; } = MakeLit();
 
     /// <summary>Puts a card on the stage; it gets its light when the level is finished.</summary>
     public SceneObject Place(string name, Card card, Vector3 at, float degrees = 0f, Transform? under = null)
