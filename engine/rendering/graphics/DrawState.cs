@@ -8,7 +8,7 @@ internal static class DrawState
     public const int TextureUnits = 16;
 
     /// <summary>Where textures are bound to be changed, so that no shader loses its own.</summary>
-    public const int UploadUnit = TextureUnits - 2;
+    private const int UploadUnit = TextureUnits - 2;
 
     private static readonly uint[] Textures = new uint[TextureUnits];
     private static GL gl = null!;
@@ -62,9 +62,17 @@ internal static class DrawState
     public static void BindTexture(int unit, TextureTarget target, uint id)
     {
         if (Textures[unit] == id) return;
-        if (unit != activeUnit) gl.ActiveTexture(TextureUnit.Texture0 + (activeUnit = unit));
+        Activate(unit);
         gl.BindTexture(target, Textures[unit] = id);
         Changes++;
+    }
+
+    /// <summary>Makes a texture the one that the next calls change.</summary>
+    public static void BindToChange(TextureTarget target, uint id)
+    {
+        BindTexture(UploadUnit, target, id);
+        // It may have been bound before, and other units used since.
+        Activate(UploadUnit);
     }
 
     /// <summary>Things turned inside out by a negative scale show the other face.</summary>
@@ -160,6 +168,11 @@ internal static class DrawState
 
     // The level is left-handed and the card's picture is not: what is clockwise there is clockwise on the screen.
     private static void ApplyWinding() => gl.FrontFace(mirrored ? FrontFaceDirection.Ccw : FrontFaceDirection.CW);
+
+    private static void Activate(int unit)
+    {
+        if (unit != activeUnit) gl.ActiveTexture(TextureUnit.Texture0 + (activeUnit = unit));
+    }
 
     private static void SetBlend(BlendMode mode)
     {

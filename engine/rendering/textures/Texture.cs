@@ -33,13 +33,13 @@ public abstract class Texture : EngineObject
         if (handle is not { IsValid: true })
         {
             handle = new GraphicsHandle(GraphicsHandle.Kind.Texture, Graphics.Gl.GenTexture());
-            DrawState.BindTexture(DrawState.UploadUnit, TargetKind, handle.Id);
+            DrawState.BindToChange(TargetKind, handle.Id);
             sampling = (TextureFilter.Smooth, TextureWrap.Repeat, float.NaN, 0);
             Upload(fresh: true);
         }
         else if (IsStale)
         {
-            DrawState.BindTexture(DrawState.UploadUnit, TargetKind, handle.Id);
+            DrawState.BindToChange(TargetKind, handle.Id);
             Upload(fresh: false);
         }
 
@@ -72,7 +72,7 @@ public abstract class Texture : EngineObject
     {
         var gl = Graphics.Gl;
         sampling = (Filter, Wrap, MipBias, limit);
-        DrawState.BindTexture(DrawState.UploadUnit, TargetKind, handle!.Id);
+        DrawState.BindToChange(TargetKind, handle!.Id);
         var near = Filter == TextureFilter.Nearest;
         var small = !HasLevels ? near ? GLEnum.Nearest : GLEnum.Linear
             : near ? GLEnum.NearestMipmapNearest : Filter == TextureFilter.Smooth ? GLEnum.LinearMipmapNearest : GLEnum.LinearMipmapLinear;

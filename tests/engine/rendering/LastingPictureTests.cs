@@ -27,6 +27,28 @@ public sealed class LastingPictureTests
     }
 
     [Fact]
+    public void A_texture_that_changes_again_and_again_leaves_the_others_alone()
+    {
+        using var game = Open();
+        Texture2D left = new(1, 1), right = new(1, 1);
+        game.Build(() =>
+        {
+            Stage.Box(new Vector3(-3f, 0f, 0f), Vector3.One * 4f, Color.White).SharedMaterial!.MainTexture = left;
+            Stage.Box(new Vector3(3f, 0f, 0f), Vector3.One * 4f, Color.White).SharedMaterial!.MainTexture = right;
+            return Eye();
+        });
+        Color32 red = new(255, 0, 0), green = new(0, 255, 0);
+        right.SetPixels([green]);
+        foreach (var color in (Color32[])[red, green, red])
+        {
+            left.SetPixels([color]);
+            game.StepFrames(1);
+            var shown = Picture.OfScreen();
+            Assert.Equal((color.r > 0, false), (shown[106, 90].r > 0, shown[214, 90].r > 0));
+        }
+    }
+
+    [Fact]
     public void Near_things_hide_far_ones_also_in_a_target_without_depth()
     {
         using var game = Open();
