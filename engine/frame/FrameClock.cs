@@ -13,6 +13,7 @@ internal static class FrameClock
 
     private static readonly DisplayRhythm Rhythm = new();
     private static int stepsLeft;
+    private static bool wasPaused;
     private static double drawnNow;
     private static bool inStepWithFrames;
 
@@ -38,24 +39,30 @@ internal static class FrameClock
         var due = (Time.FrameNow - Time.PhysicsNow) / step;
         if (Math.Abs(due - Math.Round(due)) < StepTolerance) due = Math.Round(due);
         if (due >= MostSteps + 1) due -= Math.Floor(due) - MostSteps;
-        stepsLeft = (int)due;
+        stepsLeft = Time.Scale == 0f ? 0 : (int)due;
         Time.PhysicsNow = Time.FrameNow - due * step;
         inStepWithFrames = scaled >= step * 0.5 && Math.Abs(scaled / step - Math.Round(scaled / step)) < StepTolerance;
     }
 
-    /// <summary>Begins the next physics step if one is due. A pause set in a step puts the remaining ones off.</summary>
+    /// <summary>Begins the next physics step if one is due.</summary>
     public static bool BeginStep()
     {
-        if (Time.Scale == 0f || stepsLeft <= 0) return false;
+        if (stepsLeft <= 0) return false;
         stepsLeft--;
         Passes.StartOutstanding();
+        wasPaused = Time.Scale == 0f;
         Time.PhysicsNow += Time.StepLength;
         Time.InPhysicsStep = true;
         Step++;
         return true;
     }
 
-    public static void EndStep() => Time.InPhysicsStep = false;
+    public static void EndStep()
+    {
+        Time.InPhysicsStep = false;
+        // A pause set in this step puts the remaining ones off; one set earlier in the frame counts from the next.
+        if (Time.Scale == 0f && !wasPaused) stepsLeft = 0;
+    }
 
     /// <summary>
     /// Chooses the moment that the picture shows. While every frame holds a whole number of steps that is the last step;

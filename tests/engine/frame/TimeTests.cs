@@ -39,6 +39,23 @@ public sealed class TimeTests
         Assert.Equal(5, counter.Steps);
     }
 
+    [Fact]
+    public void A_pause_set_before_the_steps_counts_from_the_next_frame()
+    {
+        using var game = new SteppedGame();
+        var counter = new SceneObject("Counter").Add<Counter>();
+        game.StepFrames(1);
+        counter.Steps = 0;
+        new SceneObject("Menu").Add<PausesAtStart>();
+        game.StepFrames(1, frame: 2.0 / 60.0);
+        Assert.Equal(2, counter.Steps);
+        game.StepFrames(3);
+        Assert.Equal(2, counter.Steps);
+        Time.Scale = 1f;
+        game.StepFrames(1);
+        Assert.Equal(3, counter.Steps);
+    }
+
     [Theory]
     [InlineData(1.0 / 60.0, 60_000, 60_000)]
     [InlineData(1.0 / 30.0, 1_000, 2_000)]
@@ -126,6 +143,11 @@ public sealed class TimeTests
             MostStepsInAFrame = Math.Max(MostStepsInAFrame, Steps - before);
             before = Steps;
         }
+    }
+
+    private sealed class PausesAtStart : Component
+    {
+        protected internal override void OnStart() => Time.Scale = 0f;
     }
 
     private sealed class Clock : Component
