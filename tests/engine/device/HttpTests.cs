@@ -16,6 +16,7 @@ public sealed class HttpTests : IDisposable
     private readonly SteppedGame game = new();
     private readonly TcpListener server = new(IPAddress.Loopback, 0);
     private readonly TimeSpan timeOut = Http.TimeOut;
+    private TcpClient? silent;
 
     public HttpTests() => server.Start();
 
@@ -24,6 +25,7 @@ public sealed class HttpTests : IDisposable
     public void Dispose()
     {
         Http.TimeOut = timeOut;
+        silent?.Dispose();
         server.Dispose();
         game.Dispose();
     }
@@ -41,10 +43,13 @@ public sealed class HttpTests : IDisposable
         Assert.StartsWith("GET /news HTTP/1.1", WaitFor(asked), StringComparison.Ordinal);
     }
 
-    [Fact]
-    public void A_silent_server_is_answered_for_after_the_time_out()
+    [Theory]
+    [InlineData("")]
+    [InlineData("HTTP/1.1 200 OK\r\nContent-Length: 50\r\n\r\nhello")]
+    public void A_server_that_falls_silent_is_answered_for_after_the_time_out(string beginning)
     {
-        Http.TimeOut = TimeSpan.FromMilliseconds(50);
+        Http.TimeOut = TimeSpan.FromMilliseconds(300);
+        _ = Begin(beginning);
         Assert.True(WaitFor(Http.Get(Address)).IsNetworkError);
     }
 
@@ -55,6 +60,13 @@ public sealed class HttpTests : IDisposable
         Assert.Null(WaitFor(Http.PostEmptyForm(Address)).Error);
         Assert.Contains("multipart/form-data", WaitFor(asked), StringComparison.Ordinal);
         foreach (var address in new[] { "", "no address", "file:///etc/hostname" }) Assert.True(WaitFor(Http.Get(address)).IsNetworkError);
+    }
+
+    /// <summary>Says something and then nothing more, but does not hang up.</summary>
+    private async Task Begin(string reply)
+    {
+        silent = await server.AcceptTcpClientAsync().ConfigureAwait(false);
+        await silent.GetStream().WriteAsync(Encoding.ASCII.GetBytes(reply)).ConfigureAwait(false);
     }
 
     private async Task<string> Serve(string reply)
