@@ -13,7 +13,7 @@ namespace QuenbyCore.Tests.Startup;
 public sealed class TrackingTests : IDisposable
 {
     private readonly SteppedGame game = new();
-    private readonly HttpListener server = new();
+    private HttpListener server = new();
     private string address = "";
     private string asked = "";
 
@@ -45,7 +45,6 @@ public sealed class TrackingTests : IDisposable
         for (var port = 49152; ; port++)
         {
             address = $"http://127.0.0.1:{port}";
-            server.Prefixes.Clear();
             server.Prefixes.Add(address + "/");
             try
             {
@@ -54,7 +53,8 @@ public sealed class TrackingTests : IDisposable
             }
             catch (HttpListenerException) when (port < 49252)
             {
-                // Somebody else listens there.
+                // Somebody else listens there, and one that could not start never does.
+                server = new HttpListener();
             }
         }
     }

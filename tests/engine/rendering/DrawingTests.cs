@@ -179,6 +179,8 @@ public sealed class DrawingTests
         // The window's middle is the picture's middle, however it is scaled.
         var window = game.Host.Window!.Size;
         Assert.Equal(new Vector2(80f, 45f), Display.FromWindow(new Vector2(window.x * 0.5f, window.y * 0.5f)));
+        // A screen without a notch is safe all over.
+        Assert.Equal(new Rect(0f, 0f, 160f, 90f), Display.SafeArea);
     }
 
     [Fact]
