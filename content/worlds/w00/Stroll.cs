@@ -27,6 +27,7 @@ public sealed class Stroll : Component
     private Animator animator = null!;
     private int next = -1;
     private int steps;
+    private bool greets;
 
     protected override void OnStart()
     {
@@ -39,25 +40,19 @@ public sealed class Stroll : Component
         waits -= Time.Delta;
         if (waits > 0f)
         {
-            animator.SetFloat(Speed, 0f, 0.1f, Time.Delta);
+            Rest();
             return;
         }
 
         if (next < 0 || Flat(stops[next] - Transform.Position).Length < 0.35f)
         {
-            if (next == restsAt)
-            {
-                waits = rest;
-                animator.SetInteger(IdleKind, 1);
-                animator.SetBool(Idle, true);
-            }
-
+            if (next == restsAt) (waits, greets) = (rest, true);
             next = (next + 1) % stops.Length;
             agent.Destination = stops[next];
         }
 
         var way = Flat(agent.SteeringTarget - Transform.Position);
-        if (way.Length > 0.05f) Transform.Rotation = Quaternion.RotateTowards(Transform.Rotation, Quaternion.LookRotation(way.Normalized), 200f * Time.Delta);
+        if (way.Length > 0.05f) Turn(way);
         animator.SetFloat(Speed, 0.4f, 0.12f, Time.Delta);
     }
 
@@ -68,6 +63,25 @@ public sealed class Stroll : Component
         if (Navigation.Trace(from, to, out var floor) && !Navigation.FindNearest(to, 1f, out floor)) return;
         agent.NextPosition = floor.Position;
         Transform.Position = floor.Position - Vector3.Up * Lift;
+    }
+
+    /// <summary>Turns to the stalls first, and then puts his hat right.</summary>
+    private void Rest()
+    {
+        var isTurning = Turn(Vector3.Back);
+        animator.SetFloat(Speed, isTurning ? 0.2f : 0f, 0.1f, Time.Delta);
+        if (isTurning || !greets) return;
+        greets = false;
+        animator.SetInteger(IdleKind, 1);
+        animator.SetBool(Idle, true);
+    }
+
+    /// <summary>True as long as he doesn't look that way.</summary>
+    private bool Turn(Vector3 way)
+    {
+        var goal = Quaternion.LookRotation(way.Normalized);
+        Transform.Rotation = Quaternion.RotateTowards(Transform.Rotation, goal, 200f * Time.Delta);
+        return Quaternion.Angle(Transform.Rotation, goal) > 1f;
     }
 
     /// <summary>Called by his clips whenever a foot comes down.</summary>
