@@ -28,6 +28,7 @@ public static class Game
         Sounds.Add(workshop);
         InterfacePictures.Add(workshop);
         Cast.Add(workshop);
+        Effects.Add(workshop);
         foreach (var type in typeof(Level).Assembly.GetTypes().Where(static type => type.IsSubclassOf(typeof(Level)) && !type.IsAbstract).OrderBy(static type => type.Name, StringComparer.Ordinal))
             workshop.Add((Level)Activator.CreateInstance(type)!);
     }

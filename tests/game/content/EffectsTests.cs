@@ -1,0 +1,51 @@
+using System;
+using System.IO;
+using System.Threading.Tasks;
+using Engine;
+using Vimbrel.Content;
+using Vimbrel.Tests.Kit;
+using Xunit;
+
+namespace Vimbrel.Tests;
+
+/// <summary>The effects of the built game, all at once. The picture stays in "pictures", to be judged by eye.</summary>
+public sealed class EffectsTests
+{
+    [Fact]
+    public void Bursts_play_once_and_leave_nothing()
+    {
+        using var game = new SteppedGame(new SdlWindow("Effects", new Vector2Int(1280, 720)));
+        PackagedData.Initialize(Path.Combine(AppContext.BaseDirectory, "Game"));
+        Bundle? bundle = null;
+        _ = Open();
+        while (bundle is null) game.StepFrames(1);
+
+        string[] names = ["Strike", "Sparks", "Dust", "Scraps", "Drops", "Sparkle", "HealthOrb", "ExperienceOrb", "Cracks"];
+        var effects = game.Build(() =>
+        {
+            var stage = new Scenery(Palette.Meadow, new NavigationMeshBuilder());
+            PaintedSky.Hang(stage.Palette);
+            stage.Floor("Stage", new Vector3(-9f, -1f, -5f), new Vector3(9f, 0f, 9f), stage.Palette.Ground);
+            stage.Eye(new Vector3(0f, 0.5f, 0f), 2.6f);
+            stage.Finish();
+            return Array.ConvertAll(names, name =>
+            {
+                var effect = bundle.Get<SceneObject>($"Effects/{name}")!.Copy();
+                var index = Array.IndexOf(names, name);
+                effect.Transform.Position = new Vector3((index % 5 - 2) * 1.7f, name == "Cracks" ? 0f : 0.4f, index < 5 ? 1.2f : -1.3f);
+                return effect;
+            });
+        });
+
+        game.StepFrames(8);
+        Picture.OfScreen().Save("effects-kit");
+        foreach (var effect in effects)
+            if (effect.Get<ParticleSystem>() is { } burst) Assert.True(burst.ParticleCount > 0, $"{effect.Name} shows nothing.");
+        game.Step(2.0);
+        foreach (var effect in effects)
+            if (effect.Get<ParticleSystem>() is { } burst) Assert.False(burst.IsAlive(), $"{effect.Name} does not end.");
+        Assert.Empty(game.Log);
+
+        async Task Open() => bundle = await PackagedData.OpenBundle("AssetBundles/effects");
+    }
+}
