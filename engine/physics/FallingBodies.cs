@@ -52,7 +52,7 @@ internal static class FallingBodies
         }
 
         Forget();
-        foreach (var body in falling) body.Prepare(body.Body.TakeTorque());
+        foreach (var body in falling) body.Prepare(body.Body.TakeTorque(), seconds);
         for (var i = 0; i < parts; i++) world!.Step(seconds / parts, false);
         foreach (var body in falling) body.TakeResult();
     }

@@ -1,3 +1,4 @@
+using System;
 using System.Collections.Generic;
 using Jitter2;
 using Jitter2.Dynamics;
@@ -9,6 +10,9 @@ namespace Engine;
 /// <summary>A rigid body that gravity and pushes move, with its double in the simulation.</summary>
 internal sealed class FallingBody
 {
+    /// <summary>Two turns a second. Small splinters would take up thousands from a twist, which nobody sees and the simulation does not survive.</summary>
+    private const float FastestSpin = 4f * MathF.PI;
+
     private static readonly List<Collider> own = [];
 
     private readonly World world;
@@ -37,7 +41,7 @@ internal sealed class FallingBody
     }
 
     /// <summary>Takes over what the game has changed since the last step.</summary>
-    public void Prepare(Vector3 torque)
+    public void Prepare(Vector3 torque, float seconds)
     {
         if (!CollidersMatch())
         {
@@ -52,8 +56,7 @@ internal sealed class FallingBody
         simulated.AffectedByGravity = Body.UseGravity;
         simulated.AllowedMotion = AllowedBy(Body.Constraints);
         simulated.Velocity = Solid.ToJitter(Body.Velocity);
-        simulated.AngularVelocity = Solid.ToJitter(Body.AngularVelocity * Angles.ToRadians(1f));
-        simulated.Torque = Solid.ToJitter(torque);
+        simulated.AngularVelocity = Solid.ToJitter(Spin(torque * seconds));
         simulated.SetActivationState(true);
     }
 
@@ -62,7 +65,17 @@ internal sealed class FallingBody
     {
         var turn = simulated.Orientation;
         var rotation = new Quaternion(turn.X, turn.Y, turn.Z, turn.W);
-        Body.TakeMotion(Solid.FromJitter(simulated.Position) - rotation * middle, rotation, Solid.FromJitter(simulated.Velocity), Solid.FromJitter(simulated.AngularVelocity) * Angles.ToDegrees(1f));
+        var position = Solid.FromJitter(simulated.Position) - rotation * middle;
+        if (position.IsFinite)
+        {
+            Body.TakeMotion(position, rotation, Solid.FromJitter(simulated.Velocity), Solid.FromJitter(simulated.AngularVelocity) * Angles.ToDegrees(1f));
+            return;
+        }
+
+        // Pressed against something fixed along its frozen axes, it has no way out, and the simulation no answer: it stays and starts anew.
+        world.Remove(simulated);
+        simulated = Create();
+        Body.TakeMotion(Body.Position, Body.Rotation, default, default);
     }
 
     public void Remove() => world.Remove(simulated);
@@ -96,6 +109,15 @@ internal sealed class FallingBody
         else created.SetMassInertia(1f);
         created.EnableCcd = true;
         return created;
+    }
+
+    /// <summary>How fast the body turns after a twist, in radians a second.</summary>
+    private Vector3 Spin(Vector3 twist)
+    {
+        var rotation = Body.Rotation;
+        var gained = rotation * Solid.FromJitter(JVector.Transform(Solid.ToJitter(Quaternion.Inverse(rotation) * twist), simulated.InverseInertia));
+        var spin = Body.Constraints.HoldTurn(Body.AngularVelocity * Angles.ToRadians(1f) + gained);
+        return spin.Length > FastestSpin ? spin * (FastestSpin / spin.Length) : spin;
     }
 
     private JSymmetricMatrix InertiaOfBox()

@@ -48,6 +48,33 @@ public sealed class FallingTests
     }
 
     [Fact]
+    public void Splinters_fly_from_a_strong_push_and_twist_without_whirling_away()
+    {
+        using var game = new SteppedGame();
+        Props.Box(new Vector3(0f, -0.5f, 0f), new Vector3(40f, 1f, 40f));
+        var splinter = Crate(new Vector3(0f, 0.5f, 0f));
+        splinter.Transform.LocalScale = Vector3.One * 0.1f;
+        splinter.AddForce(new Vector3(100f, 400f, 0f));
+        splinter.AddRelativeTorque(new Vector3(200f, 500f, 200f));
+        game.StepFrames(3);
+        Assert.InRange(splinter.AngularVelocity.Length, 360f, 721f);
+        game.Step(5.0);
+        Assert.True(Props.Near(splinter.Position.y, 0.05f, 0.05f) && splinter.Position.x is > 0.5f and < 15f, $"{splinter.Position}");
+    }
+
+    [Fact]
+    public void A_ball_pressed_along_its_frozen_axes_stays()
+    {
+        using var game = new SteppedGame();
+        Props.Box(new Vector3(0f, -0.5f, 0f), new Vector3(40f, 1f, 40f));
+        var ball = Props.Ball(new Vector3(0f, 0.4f, 0f), 0.5f).WithBody().Body!;
+        ball.Constraints = BodyConstraints.FreezePosition | BodyConstraints.FreezeRotationX | BodyConstraints.FreezeRotationY;
+        ball.IsKinematic = false;
+        game.Step(1.0);
+        Assert.True(Props.Near(ball.Position, new Vector3(0f, 0.4f, 0f)), $"{ball.Position}");
+    }
+
+    [Fact]
     public void Layers_decide_on_what_a_body_lands_and_moved_floors_let_it_fall()
     {
         using var game = new SteppedGame();
