@@ -11,12 +11,9 @@ public static class CommandLineArgumentUtility
 {
     private static string[]? arguments;
 
-    /// <summary>Read once; tests give their own.</summary>
-    public static string[] Arguments
-    {
-        get => arguments ??= Read();
-        internal set => arguments = value;
-    }
+    static CommandLineArgumentUtility() => CleanStart.Register(static () => arguments = null);
+
+    public static string[] Arguments => arguments ??= Read();
 
     public static bool ContainsArgument(string argument) => TryGetArgumentIndex(argument, out _);
     public static bool TryGetArgumentIndex(string argument, out int index) => ContainsArgument(Arguments, argument, out index);
@@ -58,7 +55,7 @@ public static class CommandLineArgumentUtility
     {
         try
         {
-            return System.Environment.GetCommandLineArgs();
+            return [.. DeviceInfo.CommandLine];
         }
         catch (NotSupportedException)
         {

@@ -2,6 +2,7 @@ using System;
 using Engine;
 using QuenbyCore.Persistence;
 using QuenbyCore.Utility;
+using Vimbrel.Tests.Kit;
 using Xunit;
 
 namespace QuenbyCore.Tests.Startup;
@@ -55,20 +56,13 @@ public sealed class MetadataTests
     [Fact]
     public void Switches_are_found_in_any_case_with_the_value_behind_them()
     {
-        var before = CommandLineArgumentUtility.Arguments;
-        try
-        {
-            CommandLineArgumentUtility.Arguments = ["game", "-Level", "W01_L02", "-speed", "0.5", "-last"];
-            Assert.True(CommandLineArgumentUtility.ContainsArgument("-level"));
-            Assert.True(CommandLineArgumentUtility.TryGetValueAfterArgument("-level", out string? level) && level == "W01_L02");
-            Assert.True(CommandLineArgumentUtility.TryGetValueAfterArgument("-speed", out float speed) && speed == 0.5f);
-            Assert.False(CommandLineArgumentUtility.TryGetValueAfterArgument("-level", out int _));
-            Assert.False(CommandLineArgumentUtility.TryGetValueAfterArgument("-last", out string? _));
-            Assert.False(CommandLineArgumentUtility.TryGetValueAfterArgument("-speed", out DateTime _));
-        }
-        finally
-        {
-            CommandLineArgumentUtility.Arguments = before;
-        }
+        using var game = new SteppedGame();
+        game.Host.Arguments = ["game", "-Level", "W01_L02", "-speed", "0.5", "-last"];
+        Assert.True(CommandLineArgumentUtility.ContainsArgument("-level"));
+        Assert.True(CommandLineArgumentUtility.TryGetValueAfterArgument("-level", out string? level) && level == "W01_L02");
+        Assert.True(CommandLineArgumentUtility.TryGetValueAfterArgument("-speed", out float speed) && speed == 0.5f);
+        Assert.False(CommandLineArgumentUtility.TryGetValueAfterArgument("-level", out int _));
+        Assert.False(CommandLineArgumentUtility.TryGetValueAfterArgument("-last", out string? _));
+        Assert.False(CommandLineArgumentUtility.TryGetValueAfterArgument("-speed", out DateTime _));
     }
 }

@@ -2,8 +2,10 @@ using System;
 using System.Globalization;
 using Engine;
 using QuenbyCore.Persistence;
+using QuenbyCore.Versioning;
 using Vimbrel.Tests.Kit;
 using Xunit;
+using Version = QuenbyCore.Versioning.Version;
 
 namespace Vimbrel.Tests;
 
@@ -34,6 +36,23 @@ public sealed class OptionsTests
         next.GraphicsQuality.Save();
         next.RemoteSettingsUpdated(true, true, 200);
         Assert.Equal(1f, next.GraphicsQuality.Value);
+    }
+
+    [Theory]
+    [InlineData("vorlip", true, Language.ChineseSimplified, true)]
+    [InlineData("LowViolence", true, Language.English, true)]
+    [InlineData("LowViolence", false, Language.English, false)]
+    public void The_build_and_the_command_line_have_their_say(string key, bool value, Language language, bool isLowViolence)
+    {
+        using var game = new SteppedGame();
+        game.Host.Arguments = ["vimbrel", "-PerfMon"];
+        var metadata = new Metadata();
+        metadata.Lookup[key] = MetadataBase.Data.Of(value);
+        var record = new Version();
+        record.SetVersion(null, null, null, null, null, null, null, null, null, default, "host", metadata);
+        Resources.Provide(Version.VERSION_RESOURCE_PATH, record);
+        var options = new VimbrelConfiguration();
+        Assert.Equal((language, isLowViolence, true), (options.Language.Value, options.LowViolence.Value, options.CheatPerformanceMonitor.Value));
     }
 
     [Theory]

@@ -90,9 +90,9 @@ public sealed class TInterpolatorTests
     }
 
     [Theory]
-    [InlineData(1f, 1f, 6)]
-    [InlineData(0.25f, 1f, 15)]
-    public void A_saved_tween_goes_on_where_it_was(float t, float target, int bytes)
+    [InlineData(1f, 1f, 6, 0b000_1_1_0_1_1)]
+    [InlineData(0.25f, 1f, 15, 0b001_1_1_1_1_0)]
+    public void A_saved_tween_goes_on_where_it_was(float t, float target, int bytes, byte flags)
     {
         using var game = new SteppedGame();
         var (tween, _) = Make(duration: 1f);
@@ -100,7 +100,7 @@ public sealed class TInterpolatorTests
         tween.SetTarget(target);
         var writer = new MemoryStreamStateWriter();
         tween.GetState(writer);
-        Assert.Equal(bytes, writer.ToArray().Length);
+        Assert.Equal((bytes, flags), (writer.ToArray().Length, new MemoryStreamStateReader(writer.ToArray()).ReadByte()));
 
         var (loaded, states) = Make(duration: 1f);
         loaded.SetState(new MemoryStreamStateReader(writer.ToArray()));

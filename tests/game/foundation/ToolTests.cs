@@ -29,6 +29,8 @@ public sealed class ToolTests
     {
         var smoothing = new FloatSmoothDamp(1f / 120f);
         Assert.True(Save(smoothing).Length < Save(new FloatSmoothDamp(1f) { Velocity = 1f }).Length);
+        smoothing.SmoothDamp(0f, 1f, 0.3f, 10f, 0.001f);
+        Assert.Equal(0b10, new MemoryStreamStateReader(Save(smoothing)).ReadByte());
         smoothing.SmoothDamp(0f, 1f, 0.3f, 10f, 0.03f);
         var loaded = new FloatSmoothDamp(1f / 120f);
         loaded.SetState(new MemoryStreamStateReader(Save(smoothing)));
