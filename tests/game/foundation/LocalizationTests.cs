@@ -46,6 +46,21 @@ public sealed class LocalizationTests
     }
 
     [Fact]
+    public void A_font_that_comes_late_does_not_replace_a_newer_one()
+    {
+        using var folder = new BuiltTexts();
+        var title = folder.Show("START", TextType.Header);
+        folder.Game.StepFrames(5);
+        var fonts = title.Get<SetTextFontByLanguage>()!;
+        fonts.SetFontByLanguage(Language.ChineseSimplified);
+        Assert.False(title.Enabled);
+        fonts.SetFontByLanguage(Language.English);
+        Assert.True(title.Enabled);
+        folder.Game.StepFrames(10);
+        Assert.Equal(("latin-header", true), (title.Font!.Name, title.Enabled));
+    }
+
+    [Fact]
     public void A_listener_that_fails_does_not_reach_the_one_who_chooses()
     {
         using var game = new SteppedGame();

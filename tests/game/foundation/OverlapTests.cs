@@ -38,6 +38,46 @@ public sealed class OverlapTests
     }
 
     [Fact]
+    public void Shapes_are_tried_as_they_would_stand()
+    {
+        using var game = new SteppedGame();
+        var turn = Quaternion.AngleAxis(45f, Vector3.Up);
+        var peg = new SceneObject("Peg").Add<BoxCollider>();
+        peg.Size = Vector3.One * 0.5f;
+        peg.Transform.Position = new Vector3(0f, 0f, 1.4f);
+
+        // The coarse search reaches half the way to a tile's corners.
+        Assert.Equal((true, false), (IsOnTile(1f), IsOnTile(1.7f)));
+
+        // Through its common type, a turn comes on top of the plank's own: here it lies across.
+        var plank = new SceneObject("Plank").Add<BoxCollider>();
+        plank.Size = new Vector3(6f, 1f, 1f);
+        plank.Transform.SetPlacement(new Vector3(20f, 0f), turn);
+        Assert.Equal((true, false), (((Collider)plank).Check(Vector3.Zero, turn), plank.Check(Vector3.Zero, turn)));
+        // Its centre moves along and does not turn.
+        plank.Center = new Vector3(0f, 0f, 1.4f);
+        Assert.True(plank.Check(Vector3.Zero, Quaternion.AngleAxis(180f, Vector3.Up)));
+
+        var post = new SceneObject("Post").Add<CapsuleCollider>();
+        (post.Height, post.Radius) = (4f, 0.5f);
+        post.Transform.Position = new Vector3(30f, 0f);
+        Assert.Equal((true, false), (post.Check(new Vector3(0f, 2.2f, 1.4f)), post.Check(new Vector3(0f, 2.4f, 1.4f))));
+
+        // What hangs on an object goes round with it.
+        var crane = new SceneObject("Crane");
+        var back = Quaternion.AngleAxis(-90f, Vector3.Up);
+        crane.Transform.Position = new Vector3(30f, 0f);
+        post.Transform.SetParent(crane.Transform);
+        post.Transform.Position = new Vector3(31.4f, 0f);
+        Assert.Equal((false, true), (crane.Check(Vector3.Zero), crane.Check(Vector3.Zero, back)));
+        crane.Add<SphereCollider>().IsTrigger = true;
+        Assert.Equal((false, true), (crane.Check(Vector3.Zero, back), crane.Check(Vector3.Zero, back, triggers: TriggerRule.Ignore)));
+
+        bool IsOnTile(float offset) =>
+            PhysicsReplacement.CheckBox(peg.Transform.Position - new Vector3(offset, 0f, offset), new Vector3(2f, 0.1f, 2f), Quaternion.Identity, LayerUtility.LayerToMask(Layers.Default));
+    }
+
+    [Fact]
     public void The_nearest_place_on_top_lies_at_the_edge()
     {
         using var game = new SteppedGame();
