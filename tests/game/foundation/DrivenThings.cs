@@ -27,6 +27,7 @@ internal sealed class DrivenThings
         traveller.alignForwardAlongPath = true;
         traveller.bezierToFollow = Path();
         Expect("a place on a path", () => traveller.Transform.Position.z, 0f, 6f);
+        Expect("where a traveller looks", () => traveller.Transform.Forward.z, -1f, 1f);
 
         var balloon = Make<LocalScaleInterpolatee>("Balloon");
         balloon.target = balloon.Object.Add<ControlledTransform>();

@@ -69,9 +69,33 @@ public sealed class InterpolateeTests
         fade.canvasGroup = menu.Add<CanvasGroup>();
         fade.inverseT = fade.alphaControlsInteraction = fade.alphaControlsActivation = true;
         fade.T = 0f;
-        Assert.Equal((1f, false, false, false), (fade.canvasGroup.Alpha, fade.canvasGroup.Interactable, button.Interactable, menu.ActiveSelf));
+        Assert.Equal((1f, false, false, false, false), (fade.canvasGroup.Alpha, fade.canvasGroup.Interactable, fade.canvasGroup.BlocksPointer, button.Interactable, menu.ActiveSelf));
         fade.T = 0.25f;
-        Assert.Equal((0.75f, true, true, true), (fade.canvasGroup.Alpha, fade.canvasGroup.Interactable, button.Interactable, menu.ActiveSelf));
+        Assert.Equal((0.75f, true, true, true, true), (fade.canvasGroup.Alpha, fade.canvasGroup.Interactable, fade.canvasGroup.BlocksPointer, button.Interactable, menu.ActiveSelf));
+    }
+
+    [Fact]
+    public void Something_on_a_turned_ship_ends_exactly_on_its_target()
+    {
+        using var game = new SteppedGame();
+        var moved = game.Build(() =>
+        {
+            var ship = new SceneObject("Ship").Transform;
+            ship.SetPlacement(new Vector3(5f, 0f), Quaternion.AngleAxis(90f, Vector3.Up));
+            ship.LocalScale = new Vector3(2f, 2f, 2f);
+            var cargo = new SceneObject("Cargo");
+            cargo.Transform.SetParent(ship);
+            cargo.Add<ControlledTransform>();
+            var target = new SceneObject("Target").Transform;
+            target.SetPlacement(new Vector3(1f, 2f, 3f), Quaternion.AngleAxis(30f, Vector3.Up));
+            var driven = cargo.Add<TransformInterpolatee>();
+            driven.targetTransform = target;
+            return driven;
+        });
+        moved.T = 1f;
+        var target = moved.targetTransform!;
+        Assert.True(moved.Transform.Position == target.Position && Quaternion.Angle(moved.Transform.Rotation, target.Rotation) < 0.1f);
+        Assert.Equal(1f, moved.Transform.WorldScale.x, 0.001f);
     }
 
     [Fact]

@@ -64,6 +64,8 @@ public sealed class LocalizationTests
     public void A_listener_that_fails_does_not_reach_the_one_who_chooses()
     {
         using var game = new SteppedGame();
+        SaveManager.Configuration.Language.Value = Language.Danish;
+        Assert.Equal(Language.Danish, LocalizationManager.Language);
         LocalizationManager.OnLanguageChanged += static () => throw new InvalidOperationException("No letters.");
         LocalizationManager.Language = Language.Polish;
         Assert.Equal(Language.Polish, LocalizationManager.Language);
@@ -83,6 +85,8 @@ public sealed class LocalizationTests
         Assert.Equal(("", ""), (LocalizationManager.Get("MISSING"), LocalizationManager.GetCategory("MISSING")));
 
         LocalizationManager.AddOrUpdateTerm("SPIDER", [(Language.German, "Hallo"), (Language.Farsi, "سلام")]);
+        LocalizationManager.AddOrUpdateTerm("News/TODAY", [(Language.English, "Fog")]);
+        Assert.Equal("Fog", LocalizationManager.Get("TODAY"));
         Assert.Equal(("Hallo", "سلام"), (LocalizationManager.Get("SPIDER", Language.German), LocalizationManager.Get("SPIDER", Language.Farsi)));
     }
 

@@ -39,6 +39,9 @@ public sealed class PathTests
 
         Assert.True(NavMeshManager.GetGroundedPosition(new Vector3(1f, -0.1f, 1f), out var ground) && MathF.Abs(ground.y - 0.08f) < 0.001f);
         Assert.False(NavMeshManager.IsGroundBeneath(new Vector3(5f, 1f, 5f)));
+        // The surface is there for questions like these alone: nobody else bumps into it.
+        Assert.False(Physics.RayCast(new Ray(new Vector3(1f, 1f, 1f), Vector3.Down), out _));
+        Assert.Equal(14f, NavMeshUtility.GetClosestPosition(Navigation.AllAreas, new Vector3(17f, 0f, 4f)).x, 0.01f);
         Assert.Equal(Vector3.Zero, NavMeshUtility.GetClosestPosition(Navigation.AllAreas, new Vector3(500f, 0f, 0f)));
         Assert.False(NavMeshUtility.CanReach(new Vector3(5f, 0f, 1f), new Vector3(5f, 0f, 9f), Navigation.AllAreas));
     }

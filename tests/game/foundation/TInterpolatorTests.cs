@@ -36,6 +36,12 @@ public sealed class TInterpolatorTests
         tween.SetTarget(1f);
         game.StepFrames(3);
         Assert.Equal(0f, tween.T);
+        // A menu moves also in a pause.
+        var (menu, _) = Make(duration: 0.5f);
+        menu.timeMode = AnimatorUpdateMode.Unscaled;
+        menu.SetTarget(1f);
+        game.Step(0.6);
+        Assert.Equal(1f, menu.T);
         Time.Scale = 1f;
         game.StepFrames(2);
         Assert.Equal(1f, tween.T);
@@ -73,6 +79,38 @@ public sealed class TInterpolatorTests
         Assert.InRange(tween.T, 0.1f, 0.9f);
         game.Step(0.5);
         Assert.Equal((0f, TInterpolatorState.BackwardsReached), (tween.T, tween.State));
+    }
+
+    [Fact]
+    public void Who_hears_of_the_arrival_may_keep_it_from_turning_round()
+    {
+        using var game = new SteppedGame();
+        var (tween, _) = Make(duration: 0.5f);
+        tween.autoReverseOnForwardCompletion = true;
+        tween.OnStateChanged += static (moved, state) =>
+        {
+            if (state == TInterpolatorState.ForwardReached) moved.SetT(0.5f);
+        };
+        tween.SetTarget(1f);
+        game.Step(2.0);
+        Assert.Equal((0.5f, TInterpolatorState.Stopped), (tween.T, tween.State));
+    }
+
+    [Fact]
+    public void Each_way_has_its_own_curve_and_rest_is_on_the_way_in()
+    {
+        using var game = new SteppedGame();
+        var (tween, _) = Make(duration: 1f);
+        tween.interpolationOut = new ExtendedCurve(new Curve(new CurveKey(0f, 5f), new CurveKey(1f, 5f)), default);
+        var driven = new Driven();
+        tween.AddInterpolatee(driven);
+        tween.SetT(1f);
+        Assert.Equal(1f, driven.T);
+        tween.SetTarget(0f);
+        game.Step(0.5);
+        Assert.Equal(5f, driven.T);
+        game.Step(0.6);
+        Assert.Equal(0f, driven.T);
     }
 
     [Theory]
@@ -125,5 +163,10 @@ public sealed class TInterpolatorTests
         var states = new List<TInterpolatorState>();
         tween.OnStateChanged += (_, state) => states.Add(state);
         return (tween, states);
+    }
+
+    private sealed class Driven : ITInterpolatee
+    {
+        public float T { get; set; }
     }
 }
