@@ -54,8 +54,9 @@ internal sealed class StartBenchmarks : IBenchmarks
         for (var round = 0; round < Rounds; round++)
         {
             // Turn about, so that what disturbs the machine disturbs both.
-            empty[round] = Measure(Nothing)[0];
-            if (Measure(Game) is [var picture, var scene]) (first[round], open[round]) = (picture, scene);
+            empty[round] = Measure(Nothing, 1)[0];
+            var game = Measure(Game, 2);
+            (first[round], open[round]) = (game[0], game[1]);
         }
 
         var yardstick = Median(empty);
@@ -67,8 +68,8 @@ internal sealed class StartBenchmarks : IBenchmarks
             report.Figure(string.Create(CultureInfo.InvariantCulture, $"from the start to the {what}, {Median(seconds) * 1000:0} ms; an empty window takes {yardstick * 1000:0} ms"), Median(seconds) / yardstick, "times as long", limit);
     }
 
-    /// <summary>Starts this program anew, and answers the seconds after which it said something.</summary>
-    private static double[] Measure(string what)
+    /// <summary>Starts this program anew, and answers the seconds after which it said something, as often as it has to.</summary>
+    private static List<double> Measure(string what, int times)
     {
         var start = PreferencesVictim.Again(Command, what);
         var begun = Stopwatch.GetTimestamp();
@@ -77,7 +78,7 @@ internal sealed class StartBenchmarks : IBenchmarks
         while (program.StandardOutput.ReadLine() is { } line)
             if (line == Command) moments.Add(Stopwatch.GetElapsedTime(begun).TotalSeconds);
         program.WaitForExit();
-        return [.. moments];
+        return moments.Count == times ? moments : throw new InvalidOperationException($"The start of {what} has failed; see above.");
     }
 
     private static void Say()
