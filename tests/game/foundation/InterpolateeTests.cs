@@ -119,6 +119,19 @@ public sealed class InterpolateeTests
         Assert.True(moved.Transform.LocalPosition.IsFinite && moved.Transform.LocalScale.IsFinite);
     }
 
+    [Theory]
+    [InlineData(true, 0.5f)]
+    [InlineData(false, 1f)]
+    public void A_colour_can_show_before_any_tween_runs(bool setAtStart, float red)
+    {
+        using var game = new SteppedGame();
+        var image = new SceneObject("Lamp", typeof(RectTransform)).Add<Image>();
+        var lamp = image.Object.Add<ImageColorInterpolatee>();
+        (lamp.image, lamp.destinationColor, lamp.t, lamp.setAtStart) = (image, new Color(1f, 0f, 0f), 0.5f, setAtStart);
+        game.StepFrames(1);
+        Assert.Equal(red, image.Color.r);
+    }
+
     [Fact]
     public void What_is_no_interpolatee_is_named_once()
     {

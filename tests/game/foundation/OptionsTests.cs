@@ -39,6 +39,21 @@ public sealed class OptionsTests
     }
 
     [Theory]
+    [InlineData("CheatsTeleport")]
+    [InlineData("CheatItemsActive")]
+    [InlineData("CheatPiper")]
+    [InlineData("CheatInvulnerability")]
+    [InlineData("CheatPerformanceMonitor")]
+    public void Cheats_leave_nothing_on_the_device(string name)
+    {
+        using var game = new SteppedGame();
+        var cheat = SaveManager.Configuration.GetConfig<bool>(name)!;
+        cheat.Value = true;
+        cheat.Save();
+        Assert.False(PersistenceManager.LocalStorage.HasKey(name) || PersistenceManager.RoamingStorage.HasKey(name));
+    }
+
+    [Theory]
     [InlineData("vorlip", true, Language.ChineseSimplified, true)]
     [InlineData("LowViolence", true, Language.English, true)]
     [InlineData("LowViolence", false, Language.English, false)]

@@ -67,6 +67,8 @@ public sealed class PathTests
         var jump = new Jump(Vector3.Zero, new Vector3(x, y), height, 1f, () => landed++);
         Assert.Equal(expected, jump.JumpLerp(t).y, 0.01f);
         Assert.Equal((Vector3.Zero, new Vector3(x, y)), (jump.JumpLerp(-1f), jump.JumpLerp(2f)));
+        // Whoever jumps stays upright.
+        Assert.Equal(0f, (jump.playerRotation * Vector3.Forward).y, 0.0001f);
         jump.InvokeCallback();
         jump.InvokeCallback();
         Assert.Equal(1, landed);
@@ -95,7 +97,9 @@ public sealed class PathTests
         Assert.Equal(17f, line.BakedDistance, 0.1f);
         Assert.Equal(8.5f, line.GetDistanceNormalizedPosition(0.5f).x, 0.1f);
         Assert.Equal((Vector3.Right, Vector3.Left), (line.GetDistanceNormalizedDirection(0f), line.GetDistanceNormalizedDirection(0.8f)));
-        Assert.Equal(-5f, line.GetPosition(0f, start: new Vector3(-5f, 0f)).x);
+        Vector3 elsewhere = new(-5f, 0f);
+        Assert.Equal((-5f, -5f), (line.GetPosition(0f, start: elsewhere).x, line.GetPosition(1f, end: elsewhere).x));
+        Assert.Equal(9f, line.GetPosition(0.4999f, end: elsewhere).x, 0.1f);
         Assert.Equal(34, line.GetLinePointsAsArray(2f).Length);
         Assert.Equal(Vector3.Zero, new SceneObject("Empty").Add<BezierLine>().GetDistanceNormalizedPosition(0.5f));
     }
