@@ -188,15 +188,10 @@ public sealed class TInterpolator : Component, ITInterpolatee
         for (var i = 0; i < interpolatees.Count; i++)
         {
             var driven = interpolatees[i];
+            if (!Liveness.IsAlive(driven)) continue;
             try
             {
-                if (Liveness.IsAlive(driven)) driven.T = eased;
-            }
-            catch (ObjectDisposedException)
-            {
-                // What it changes has been destroyed: it has nothing left to do.
-                interpolatees.Remove(driven);
-                i--;
+                driven.T = eased;
             }
             catch (Exception error)
             {

@@ -60,6 +60,25 @@ public sealed class InterpolateeTests
     }
 
     [Fact]
+    public void Each_one_rests_when_what_it_changes_has_been_destroyed()
+    {
+        using var game = new SteppedGame();
+        var driven = game.Build(() => new DrivenThings());
+        game.StepFrames(2);
+        foreach (var interpolatee in driven.Tween.interpolateeBehaviours)
+            foreach (var field in interpolatee!.GetType().GetFields())
+                if (field.GetValue(interpolatee) is not Component target) continue;
+                else if (target.Object != interpolatee.Object) target.Object.Destroy();
+                else if (target is not Transform) target.Destroy();
+
+        game.StepFrames(2);
+        driven.Tween.SetTarget(1f);
+        game.Step(0.5);
+        Assert.Equal(TInterpolatorState.ForwardReached, driven.Tween.State);
+        Assert.DoesNotContain(game.Log, entry => entry.Level == LogLevel.Error);
+    }
+
+    [Fact]
     public void Opacity_can_run_the_other_way_while_use_follows_the_tween()
     {
         using var game = new SteppedGame();

@@ -1,3 +1,4 @@
+using System;
 using System.Collections.Generic;
 using Engine;
 using QuenbyCore.State;
@@ -97,6 +98,21 @@ public sealed class TInterpolatorTests
     }
 
     [Fact]
+    public void One_that_fails_is_named_and_holds_up_nobody()
+    {
+        using var game = new SteppedGame();
+        var (tween, states) = Make(duration: 0f);
+        game.StepFrames(1);
+        var driven = new Driven();
+        tween.AddInterpolatee(new Broken());
+        tween.AddInterpolatee(driven);
+        tween.SetTarget(1f);
+        game.StepFrames(1);
+        Assert.Equal((1f, TInterpolatorState.ForwardReached), (driven.T, states[^1]));
+        Assert.Contains("It is stuck.", Assert.Single(game.Log).Message, StringComparison.Ordinal);
+    }
+
+    [Fact]
     public void Each_way_has_its_own_curve_and_rest_is_on_the_way_in()
     {
         using var game = new SteppedGame();
@@ -168,5 +184,14 @@ public sealed class TInterpolatorTests
     private sealed class Driven : ITInterpolatee
     {
         public float T { get; set; }
+    }
+
+    private sealed class Broken : ITInterpolatee
+    {
+        public float T
+        {
+            get => 0f;
+            set => throw new InvalidOperationException("It is stuck.");
+        }
     }
 }

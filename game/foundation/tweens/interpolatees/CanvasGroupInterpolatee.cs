@@ -19,6 +19,7 @@ public sealed class CanvasGroupInterpolatee : Component, ITInterpolatee
         set
         {
             t = inverseT ? 1f - value : value;
+            if (canvasGroup.IsDestroyed) return;
             canvasGroup.Alpha = alphaRange.x + t * (alphaRange.y - alphaRange.x);
             // The tween's own value decides, whichever way round the opacity goes.
             var isOn = value > 0f;

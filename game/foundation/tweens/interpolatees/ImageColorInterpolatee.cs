@@ -7,5 +7,8 @@ public sealed class ImageColorInterpolatee : SetAtStartInterpolatee
     public Color originColor;
     public Color destinationColor;
 
-    protected override void Apply(float value) => image.Color = Color.Lerp(originColor, destinationColor, value);
+    protected override void Apply(float value)
+    {
+        if (!image.IsDestroyed) image.Color = Color.Lerp(originColor, destinationColor, value);
+    }
 }

@@ -9,5 +9,9 @@ public sealed class LocalScaleInterpolatee : Interpolatee
     public ControlledTransform target = null!;
 
     protected override void OnReset() => target = Get<ControlledTransform>()!;
-    protected override void Apply(float value) => target.LocalScale = Vector3.One * (min + value * (max - min));
+
+    protected override void Apply(float value)
+    {
+        if (!target.IsDestroyed) target.LocalScale = Vector3.One * (min + value * (max - min));
+    }
 }

@@ -8,7 +8,10 @@ public sealed class PushSphereRadiusInterpolatee : Component, ITInterpolatee
     public float T
     {
         get => pushSphere.NormalizedRadius;
-        set => pushSphere.NormalizedRadius = value;
+        set
+        {
+            if (!pushSphere.IsDestroyed) pushSphere.NormalizedRadius = value;
+        }
     }
 
     protected override void OnEdited() => pushSphere ??= Get<PushSphere>()!;

@@ -20,9 +20,9 @@ public sealed class RectTransformPositionInterpolatee : Interpolatee
     protected override void Apply(float value)
     {
         if (originPosition is null) Initialize();
+        if (transformToModify.OrNull()?.RectTransform is not { } moved || targetTransform.IsDestroyed) return;
         var origin = originPosition ??= PositionOf(originTransform!);
         var position = Vector2.Lerp(origin, PositionOf(targetTransform), Math.Clamp(value, 0f, 1f));
-        var moved = transformToModify!.RectTransform!;
         if (useAnchoredPosition) moved.AnchoredPosition = position;
         else moved.Position = position;
     }

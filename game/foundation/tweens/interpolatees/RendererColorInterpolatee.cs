@@ -11,6 +11,7 @@ public sealed class RendererColorInterpolatee() : ShaderInterpolatee("_Color")
 
     protected override void Apply(float value)
     {
+        if (renderer.IsDestroyed) return;
         renderer.GetPropertyBlock(block);
         block.SetColor(Property, Color.Lerp(originColor, destinationColor, value));
         renderer.SetPropertyBlock(block);

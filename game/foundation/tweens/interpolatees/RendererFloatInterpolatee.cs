@@ -12,6 +12,7 @@ public sealed class RendererFloatInterpolatee() : ShaderInterpolatee("_Color")
 
     protected override void Apply(float value)
     {
+        if (renderer.IsDestroyed) return;
         renderer.GetPropertyBlock(block);
         block.SetFloat(Property, originValue + Math.Clamp(value, 0f, 1f) * (destinationValue - originValue));
         renderer.SetPropertyBlock(block);

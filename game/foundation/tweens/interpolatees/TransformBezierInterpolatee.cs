@@ -19,10 +19,10 @@ public sealed class TransformBezierInterpolatee : Component, ITInterpolatee
         get => t;
         set
         {
-            if (!bezierToFollow.Exists()) return;
+            if (!bezierToFollow.Exists() || !transformToModify.Exists()) return;
             t = value;
-            if (alignForwardAlongPath) Face(bezierToFollow.GetDistanceNormalizedDirection(t));
-            transformToModify!.Position = bezierToFollow.GetDistanceNormalizedPosition(t);
+            if (alignForwardAlongPath) Face(transformToModify, bezierToFollow.GetDistanceNormalizedDirection(t));
+            transformToModify.Position = bezierToFollow.GetDistanceNormalizedPosition(t);
             lastT = t;
         }
     }
@@ -34,10 +34,10 @@ public sealed class TransformBezierInterpolatee : Component, ITInterpolatee
     }
 
     // Rounded, so that it does not tremble on straight parts. A path without length leads nowhere.
-    private void Face(Vector3 direction)
+    private void Face(ControlledTransform moved, Vector3 direction)
     {
         direction = new Vector3(Round(direction.x), Round(direction.y), Round(direction.z));
-        if (direction != Vector3.Zero) transformToModify!.Forward = t > lastT ? direction : -direction;
+        if (direction != Vector3.Zero) moved.Forward = t > lastT ? direction : -direction;
     }
 
     private static float Round(float value) => MathF.Round(value * 100f) / 100f;

@@ -26,8 +26,8 @@ public sealed class TransformInterpolatee : Interpolatee
 
     protected override void Apply(float value)
     {
+        if ((useSelf ? Transform : transformToModify.OrNull()?.Transform) is not { } moved) return;
         value = Math.Clamp(value, 0f, 1f);
-        var moved = useSelf ? Transform : transformToModify!.Transform;
         moved.LocalPosition = Vector3.Lerp(from.position, to.position, value);
         moved.LocalRotation = Quaternion.Lerp(from.rotation, to.rotation, value);
         moved.LocalScale = Vector3.Lerp(from.scale, to.scale, value);
