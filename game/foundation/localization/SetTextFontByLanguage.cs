@@ -4,7 +4,7 @@ using Engine;
 /// <summary>Keeps a text in the fonts of the player's language.</summary>
 public sealed class SetTextFontByLanguage : Component
 {
-    public TextElement? text;
+    public TextElement text = null!;
     public TextType type;
     public TextStyle style;
 
@@ -37,7 +37,7 @@ public sealed class SetTextFontByLanguage : Component
         text.Enabled = true;
     }
 
-    protected override void OnReset() => text = Get<TextElement>();
+    protected override void OnReset() => text = Get<TextElement>()!;
 
     protected override void OnStart()
     {
