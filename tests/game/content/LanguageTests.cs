@@ -1,0 +1,49 @@
+using System;
+using System.IO;
+using Engine;
+using QuenbyCore.Assets;
+using Vimbrel.Tests.Kit;
+using Xunit;
+
+namespace Vimbrel.Tests;
+
+/// <summary>The built game in all the languages that it speaks.</summary>
+public sealed class LanguageTests
+{
+    [Fact]
+    public void Every_language_has_its_letters_from_the_frame_in_which_it_is_chosen()
+    {
+        using var game = new SteppedGame();
+        PackagedData.Initialize(Path.Combine(AppContext.BaseDirectory, "Game"));
+        AssetManager.OnApplicationLaunch();
+        game.Step(3.0);
+        var texts = Array.ConvertAll(Enum.GetValues<TextStyle>(), Show);
+        game.StepFrames(10);
+        var option = SaveManager.Configuration.Language;
+        foreach (var language in Enum.GetValues<Language>())
+        {
+            option.Value = language;
+            option.Save();
+            for (var frames = 0; frames < 10 && LocalizationManager.Language != language; frames++) game.StepFrames(1);
+            var script = language switch
+            {
+                Language.Arabic or Language.Farsi => "Arabic",
+                Language.Russian or Language.Ukrainian => "Cyrillic",
+                Language.ChineseSimplified or Language.ChineseTraditional => "Chinese",
+                Language.Japanese or Language.Korean => $"{language}",
+                _ => "Latin",
+            };
+            Assert.All(texts, text => Assert.Equal((true, $"{script} Header"), (text.Enabled, text.Font!.Name)));
+        }
+
+        Assert.DoesNotContain(game.Log, static entry => entry.Level != LogLevel.Info);
+    }
+
+    private static TextElement Show(TextStyle style)
+    {
+        var text = new SceneObject($"{style}", typeof(RectTransform)).Add<TextElement>();
+        var follower = text.Object.Add<SetTextFontByLanguage>();
+        (follower.text, follower.type, follower.style) = (text, TextType.Header, style);
+        return text;
+    }
+}
