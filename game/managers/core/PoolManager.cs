@@ -17,6 +17,7 @@ public sealed class PoolManager : Component
     private readonly Dictionary<int, Stack<SceneObject>> objectPool = [];
     private readonly Dictionary<int, int> instanceToTemplate = [];
     private readonly HashSet<int> freeInstances = [];
+    private readonly HashSet<int> returning = [];
 
     // More than one, since what is told that it comes or goes may take or free others.
     private readonly Stack<List<IPoolable>> allocationCaches = new();
@@ -127,6 +128,20 @@ public sealed class PoolManager : Component
             return;
         }
 
+        // An effect that ends because it goes back frees itself once more.
+        if (!returning.Add(copy.InstanceId)) return;
+        try
+        {
+            Return(copy, templateId);
+        }
+        finally
+        {
+            returning.Remove(copy.InstanceId);
+        }
+    }
+
+    private void Return(SceneObject copy, int templateId)
+    {
         var poolables = TakeCache();
         copy.GetAllInChildren(poolables, includeInactive: true);
         foreach (var poolable in poolables) poolable.Free();

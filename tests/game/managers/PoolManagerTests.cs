@@ -61,13 +61,19 @@ public sealed class PoolManagerTests
         var (bomb, spark) = (Template(), Template());
         var thrown = PoolManager.Allocate(bomb)!;
         var sparks = new List<Coin>();
-        thrown.WhenFreed = () => sparks.Add(PoolManager.Allocate(spark)!);
+        thrown.WhenFreed = () =>
+        {
+            sparks.Add(PoolManager.Allocate(spark)!);
+            // It ends, and so it goes back: it is on its way already.
+            PoolManager.Free(thrown);
+        };
         var inside = new SceneObject("Inside");
         inside.Transform.SetParent(thrown.Transform);
         var last = inside.Add<Coin>();
         PoolManager.Free(thrown);
         Assert.Equal("freed", last.calls[^1]);
         Assert.Equal("allocated", Assert.Single(sparks).calls[^1]);
+        Assert.Empty(game.Log);
     }
 
     [Fact]
