@@ -101,7 +101,7 @@ public sealed class RotationCurvePingable : PingableStateBehaviour
         rotationOffset = reader.ReadSingle();
         // Not saved: a level that goes on has to be as one that was opened anew.
         startRotation = createdRotation;
-        Apply();
+        if (useLocalRotation || !target.HasSavedRotation()) Apply();
     }
 
     public override void GetState(IWriter writer)

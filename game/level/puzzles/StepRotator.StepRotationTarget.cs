@@ -11,10 +11,10 @@ public partial class StepRotator
         private readonly RigidBody? rigidBody = transform.Get<RigidBody>();
         private readonly Quaternion baseRotation = space == Space.Self ? transform.LocalRotation : transform.Rotation;
 
-        /// <param name="force">Puts a body there at once, instead of having it turn and push.</param>
+        /// <param name="force">After a load: puts a body there at once, instead of having it turn and push.</param>
         public void Apply(Quaternion rotation, Space space, bool force)
         {
-            if (!transform.Exists()) return;
+            if (!transform.Exists() || (force && space == Space.World && transform.HasSavedRotation())) return;
             rotation *= baseRotation;
             if (space == Space.Self) rotation = transform.ParentTransformRotation(rotation);
             if (controlledTransform.Exists() && force) controlledTransform.WarpRotation(rotation);

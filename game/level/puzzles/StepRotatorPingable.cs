@@ -115,7 +115,8 @@ public sealed partial class StepRotatorPingable : PingableStateBehaviour
         index = reader.ReadSByte();
         targetIndex = Math.Clamp(reader.ReadSByte(), 0, Math.Max(steps.Length - 1, 0));
         velocity = UseSmoothing ? reader.ReadSingle() : 0f;
-        SetRotation(reader.ReadSingle());
+        rotation = reader.ReadSingle();
+        if (space == Space.Self || !target.GetTransform().HasSavedRotation()) SetRotation(rotation);
     }
 
     public override void GetState(IWriter writer)

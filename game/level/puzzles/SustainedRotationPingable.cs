@@ -135,8 +135,9 @@ public sealed class SustainedRotationPingable : PingableStateBehaviour, IEnablea
         running = BooleanPacker.Get(pack, RunningBit);
         transmit = BooleanPacker.Get(pack, TransmitBit);
         hasActivatedTargets = BooleanPacker.Get(pack, ActivatedBit);
+        rotation = reader.ReadSingle();
         // At once: one that stands still has no next update that would turn it there.
-        SetRotation(reader.ReadSingle());
+        if (useLocalRotation || !target.HasSavedRotation()) SetRotation(rotation);
         rotationSpeed = !BooleanPacker.Get(pack, KnownSpeedBit) ? reader.ReadSingle() : BooleanPacker.Get(pack, BaseSpeedBit) ? baseSpeed : 0f;
         currentRotationSpeed = BooleanPacker.Get(pack, SteadyBit) ? rotationSpeed : reader.ReadSingle();
     }

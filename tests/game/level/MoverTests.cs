@@ -245,6 +245,39 @@ public sealed class MoverTests
         void Control(PlayControls control) => Send(dial, new PingParameter { parameterType = PingParameterType.PlayControls, playControlsParameter = control });
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void What_rests_on_a_turntable_stands_after_a_load_as_it_was_carried(bool sceneGoesOn)
+    {
+        using var game = new SteppedGame();
+        var (table, dials) = game.Build(Turntable);
+        game.StepFrames(3);
+        table.Rotation = Quaternion.AngleAxis(30f, Vector3.Up);
+        var save = Snapshot.Take();
+        if (sceneGoesOn) table.Rotation = Quaternion.AngleAxis(70f, Vector3.Up);
+        else (table, dials) = game.Build(Turntable);
+        game.StepFrames(3);
+        save.Load();
+        Assert.All(dials, static dial => Assert.Equal(30f, dial.Transform.EulerAngles.y, 0.1f));
+    }
+
+    /// <summary>One dial for each kind of rotator, all at rest.</summary>
+    private static (ControlledTransform Table, ControlledTransform[] Dials) Turntable()
+    {
+        var level = new Level();
+        var table = level.Place<ControlledTransform>();
+        var dials = Enumerable.Range(0, 4).Select(_ => level.Place<ControlledTransform>()).ToArray();
+        foreach (var dial in dials) dial.Transform.SetParent(table.Transform);
+        level.AddTo<StepRotatorPingable>(dials[0]).target = dials[0];
+        level.AddTo<StepRotatorActivatable>(dials[1]);
+        level.AddTo<RotationCurvePingable>(dials[2]).target = dials[2].Transform;
+        var mill = level.AddTo<SustainedRotationPingable>(dials[3]);
+        mill.target = dials[3].Transform;
+        mill.running = false;
+        return (table, dials);
+    }
+
     private static (StepMoverPingable Lift, Bell Left, Bell Arrived) Lift(SteppedGame game, int startState)
     {
         var parts = game.Build(() =>
