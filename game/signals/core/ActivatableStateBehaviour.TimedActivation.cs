@@ -49,7 +49,7 @@ public partial class ActivatableStateBehaviour
             return new TimedActivation(sender, receiver, enabled, Priority.ReadWithTimeOffset(reader));
         }
 
-        public int CompareTo(TimedActivation other) => Priority.Compare(Priority, other.Priority);
+        public int CompareTo(TimedActivation other) => Priority.CompareDue(Priority, other.Priority);
 
         public bool Equals(TimedActivation other) =>
             ReferenceEquals(Sender, other.Sender) && ReferenceEquals(Receiver, other.Receiver) && Enabled == other.Enabled && Priority == other.Priority;

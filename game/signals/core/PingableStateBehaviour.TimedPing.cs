@@ -49,7 +49,7 @@ public partial class PingableStateBehaviour
             return new TimedPing(sender, receiver, parameter, Priority.ReadWithTimeOffset(reader));
         }
 
-        public int CompareTo(TimedPing other) => Priority.Compare(Priority, other.Priority);
+        public int CompareTo(TimedPing other) => Priority.CompareDue(Priority, other.Priority);
 
         public bool Equals(TimedPing other) =>
             ReferenceEquals(Sender, other.Sender) && ReferenceEquals(Receiver, other.Receiver) && ReferenceEquals(parameter, other.parameter) && Priority == other.Priority;

@@ -22,6 +22,26 @@ public sealed class SchedulerTests
     }
 
     [Fact]
+    public void So_do_those_that_were_sent_one_after_the_other_also_after_a_load()
+    {
+        using var game = new SteppedGame();
+        var bells = Bells(game, 2, out var heard);
+        for (var i = 0; i < 100; i++)
+        {
+            heard.Clear();
+            bells[0].Ping(null, new PingParameter(), 0.5f, 1);
+            game.StepFrames(6);
+            var saved = Snapshot.Write(TriggerManager.Instance);
+            // The clock has gone on in the meantime.
+            game.StepFrames(i % 7);
+            Snapshot.Read(TriggerManager.Instance, saved);
+            bells[1].Ping(null, new PingParameter(), 0.4f, 0);
+            game.StepFrames(24);
+            Assert.Equal(["1", "0"], heard);
+        }
+    }
+
+    [Fact]
     public void The_same_delay_lasts_as_many_frames_at_any_time()
     {
         using var game = new SteppedGame();

@@ -26,6 +26,13 @@ public struct Priority(float time, float index) : IComparable<Priority>, IEquata
         return order != 0 ? order : a.secondaryNiceness.CompareTo(b.secondaryNiceness);
     }
 
+    /// <summary>
+    /// The order of signals. Their times are rounded, differently in every game: what is due in the same thousandth of a
+    /// second goes by its wires.
+    /// </summary>
+    public static int CompareDue(Priority a, Priority b) =>
+        Compare(new Priority(MathF.Round(a.primaryNiceness * 1000f), a.secondaryNiceness), new Priority(MathF.Round(b.primaryNiceness * 1000f), b.secondaryNiceness));
+
     public readonly int CompareTo(Priority other) => Compare(this, other);
 
     public static bool operator ==(Priority a, Priority b) => a.primaryNiceness == b.primaryNiceness && a.secondaryNiceness == b.secondaryNiceness;
