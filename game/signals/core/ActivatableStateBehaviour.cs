@@ -65,6 +65,8 @@ public abstract partial class ActivatableStateBehaviour : ErrorLessStateBehaviou
 
         var wasEnabled = isEnabled;
         UpdateEnabler(sender, activated);
+        // Who has begun a ring hears of it last, and keeps to what it has told the others.
+        if (ActivatableManager.HasReacted(this)) return;
         UpdateEnabled();
         if ((isEnabled != wasEnabled || ActivatableManager.IsPropagating) && SignalCount >= minimumSignalCount) HandleEnabledChangedSafe(sender, animationDelay);
     }

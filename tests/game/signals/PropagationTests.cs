@@ -76,6 +76,38 @@ public sealed class PropagationTests
     }
 
     [Fact]
+    public void Who_begins_a_ring_says_the_same_after_every_load()
+    {
+        using var game = new SteppedGame();
+        var (lever, lamp) = game.Build(static () =>
+        {
+            var level = new Level();
+            Level.Hero();
+            ActivatableRelay first = level.Place<ActivatableRelay>(), gate = level.Place<ActivatableRelay>();
+            var (lever, lamp) = (level.Place<Lever>(), level.Place<Lamp>());
+            first.enabledByDefault = true;
+            first.targets.Add(lamp);
+            first.targets.Add(gate);
+            gate.logic = Logic.AND;
+            gate.targets.Add(first);
+            lever.targets.Add(gate);
+            return (lever, lamp);
+        });
+        game.StepFrames(4);
+        Assert.True(lamp.AppearEnabled);
+        for (var load = 0; load < 2; load++)
+        {
+            Snapshot.Take().Load();
+            Assert.True(lamp.AppearEnabled);
+        }
+
+        lever.Pull();
+        Assert.True(lamp.AppearEnabled);
+        lever.Pull();
+        Assert.False(lamp.AppearEnabled);
+    }
+
+    [Fact]
     public void A_sender_that_fails_ends_neither_the_pass_nor_the_pings_after_it()
     {
         using var game = new SteppedGame();

@@ -54,6 +54,9 @@ public sealed class ActivatableManager : Component
     /// <summary>Asked by a receiver that is about to react in the pass: true the first time.</summary>
     public bool Dirty(ActivatableStateBehaviour receiver) => isPropagating && dirtySet.Add(receiver);
 
+    /// <summary>True when the receiver has had its turn in the pass that runs.</summary>
+    public static bool HasReacted(ActivatableStateBehaviour receiver) => Instance.dirtySet.Contains(receiver);
+
     protected override IEnumerator OnStartRoutine()
     {
         if (!Single.Claim(this))
