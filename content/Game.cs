@@ -18,8 +18,20 @@ public static class Game
         GameLoop.Advance(0.0);
     }
 
-    /// <summary>Starts the built game. Called from here, since only what a program calls brings its module, and stored scenes name types of this one.</summary>
-    public static void Launch() => AssetManager.OnApplicationLaunch();
+    /// <summary>
+    /// Starts the built game, in a level that the command line names or in its first one. Called from here, since only what
+    /// a program calls brings its module, and stored scenes name types of this one.
+    /// </summary>
+    public static void Launch()
+    {
+        if (DeviceInfo.CommandLine.FirstOrDefault(SceneManager.IsLevelInGameWorld) is { } level)
+        {
+            if (AssetManager.GetAssetBundle(level) is { } bundle) AssetManager.Data.applicationStartTarget = new SceneMapping(level, bundle) { Name = level };
+            else EngineLog.Error($"There is no level {level}; the game starts in its first one.");
+        }
+
+        AssetManager.OnApplicationLaunch();
+    }
 
     public static void Build(Workshop workshop)
     {

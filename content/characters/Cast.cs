@@ -22,6 +22,7 @@ public static class Cast
     public static Figure Hero()
     {
         var hero = Content.Hero.Build();
+        hero.Object.Tag = PlayerManager.PLAYER_TAG;
         Stand(hero, Layers.Player, shadow: 0.62f);
         var body = hero.Object.Add<CharacterController>();
         (body.Center, body.Height, body.Radius) = (new Vector3(0f, 0.75f, 0f), 1.5f, 0.28f);

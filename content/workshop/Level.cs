@@ -1,5 +1,4 @@
 using System.IO;
-using Engine;
 
 namespace Vimbrel.Content;
 
@@ -7,24 +6,22 @@ namespace Vimbrel.Content;
 /// A level of the game. To add one, write one class that derives from this: the workshop finds it, packs it and gives its
 /// things the numbers by which saves know them.
 /// </summary>
-public abstract class Level
+public abstract class Level(Palette palette)
 {
     /// <summary>The scene's name, such as "W00_L00": world and number of the level.</summary>
     public abstract string Name { get; }
 
     /// <summary>Makes everything in the level; objects that appear meanwhile belong to it.</summary>
-    public abstract void Build();
+    protected abstract void Build(Scenery scenery);
 
-    /// <summary>Where one can walk, and what stands in the way.</summary>
-    protected NavigationMeshBuilder Walkable { get; } = new() { Clearance = 0.3f };
-
-    /// <summary>Makes the level with its walkable mesh.</summary>
+    /// <summary>Makes the level with its light and its walkable mesh.</summary>
     internal void BuildAll()
     {
-        Build();
+        var scenery = new Scenery(palette);
+        Build(scenery);
         try
         {
-            new SceneObject("Walkable").Add<NavigationMesh>().Triangles = Walkable.Build();
+            scenery.Finish();
         }
         catch (InvalidDataException error)
         {

@@ -8,11 +8,11 @@ internal sealed class TriangleGrid
     private readonly double left;
     private readonly double back;
     private readonly double size = 1.0;
-    private readonly int width;
-    private readonly int depth;
+    private readonly int width = 1;
+    private readonly int depth = 1;
 
     // The triangles of cell i stand from starts[i] to starts[i + 1].
-    private readonly int[] starts = [0];
+    private readonly int[] starts = [0, 0];
     private readonly int[] items = [];
 
     public TriangleGrid(Vector3[] corners, int[] indices)

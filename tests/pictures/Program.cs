@@ -7,13 +7,15 @@ using Engine;
 using Vimbrel.Tests.Kit;
 
 // Runs the built game without a display and writes what its window would show after the given seconds, with the
-// frame's timings. "--timings" draws nothing, so that what remains is the game's own share of a frame.
+// frame's timings. "--timings" draws nothing, so that what remains is the game's own share of a frame. "W01_L00" shows
+// that level in place of the first one.
 var timingsOnly = args.Contains("--timings");
-var moments = args.Where(static word => !word.StartsWith('-')).Select(static word => double.Parse(word, CultureInfo.InvariantCulture)).Order().ToList();
+var moments = args.Where(static word => char.IsDigit(word[0])).Select(static word => double.Parse(word, CultureInfo.InvariantCulture)).Order().ToList();
 if (moments.Count == 0) moments.Add(1.0);
 
 UseSoftwareDriver();
 using var game = new SteppedGame(new SdlWindow("Vimbrel", new Vector2Int(1280, 720)));
+game.Host.Arguments = ["vimbrel", .. args];
 Vimbrel.Content.Game.Launch();
 
 var frames = new List<double>();

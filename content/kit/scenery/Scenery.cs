@@ -8,12 +8,15 @@ namespace Vimbrel.Content;
 /// What a level is built from: pieces of card with their colliders and walkable floors, and the light painted on them.
 /// The pieces themselves are operations on this class, one file for each kind.
 /// </summary>
-public sealed class Scenery(Palette palette, NavigationMeshBuilder walkable)
+public sealed class Scenery(Palette palette)
 {
     private readonly List<(MeshFilter Shown, Card Card)> pieces = [];
 
     public Palette Palette { get; } = palette;
-    public NavigationMeshBuilder Walkable { get; } = walkable;
+
+    /// <summary>Where one can walk, and what stands in the way of the hero's shoulders.</summary>
+    public NavigationMeshBuilder Walkable { get; } = new() { Clearance = 0.3f };
+
     public PaintedLight Light { get; } = new(palette.Daylight);
 
     /// <summary>Chooses tints and small differences; the same in every build.</summary>
@@ -59,9 +62,10 @@ public sealed class Scenery(Palette palette, NavigationMeshBuilder walkable)
     /// <summary>Gives a placed thing a material of its own in place of painted paper.</summary>
     public void Keep(SceneObject thing, Material material) => thing.Get<MeshRenderer>()!.SharedMaterial = material;
 
-    /// <summary>Paints the light on everything and makes its meshes. Once, at the end.</summary>
+    /// <summary>Hangs the sky, paints the light on everything and makes the meshes, also the walkable one. Once, at the end; for levels the workshop does it.</summary>
     public void Finish()
     {
+        PaintedSky.Hang(Palette);
         foreach (var (shown, card) in pieces)
         {
             var at = shown.Transform.LocalToWorld;
@@ -73,6 +77,7 @@ public sealed class Scenery(Palette palette, NavigationMeshBuilder walkable)
         }
 
         pieces.Clear();
+        new SceneObject("Walkable").Add<NavigationMesh>().Triangles = Walkable.Build();
     }
 
     private static Material MakeLit()

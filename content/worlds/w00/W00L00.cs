@@ -3,7 +3,7 @@ using Engine;
 namespace Vimbrel.Content;
 
 /// <summary>The town square at dusk: where the game begins. The curtain opens, the name hangs on its strings, and the hero takes a walk.</summary>
-public sealed class W00L00 : Level
+public sealed class W00L00() : Level(Palette.Dusk)
 {
     /// <summary>How high the upper half of the town lies.</summary>
     private const float Terrace = 0.8f;
@@ -12,10 +12,9 @@ public sealed class W00L00 : Level
 
     public override string Name => "W00_L00";
 
-    public override void Build()
+    protected override void Build(Scenery scenery)
     {
-        town = new Scenery(Palette.Dusk, Walkable);
-        PaintedSky.Hang(town.Palette);
+        town = scenery;
         Distance();
         Ground();
         Crossings();
@@ -24,7 +23,6 @@ public sealed class W00L00 : Level
         town.Bandstand(new Vector3(-6.7f, 0f, -3f), Sounds.Square);
         town.FallingLeaves(new Vector3(0f, 5f, 0f), new Vector3(26f, 1f, 12f));
         Stage(Hero());
-        town.Finish();
     }
 
     private void Distance()

@@ -43,13 +43,13 @@ public sealed class ManagersTests : IDisposable
 
     public void Dispose() => Directory.Delete(folder, recursive: true);
 
-    private sealed class Concert : Level
+    private sealed class Concert() : Level(Palette.Meadow)
     {
         public const string Title = "W01_L01";
 
         public override string Name => Title;
 
-        public override void Build()
+        protected override void Build(Scenery scenery)
         {
             var band = new SceneObject("Band").Add<ControlledAudioSource>();
             band.prioritizedClips = new PrioritizedAudioClipCollection(new PrioritizedAudioClip(new AudioClip("Song", [.. Enumerable.Repeat(0.5f, Sound.Rate * 2)], 1, Sound.Rate), 0f));

@@ -81,11 +81,11 @@ public sealed class FontTests : IDisposable
         return bright > 60;
     }
 
-    private sealed class EmptyStage : Level
+    private sealed class EmptyStage() : Level(Palette.Dusk)
     {
         public const string Title = "EmptyStage";
 
         public override string Name => Title;
-        public override void Build() => new SceneObject("Camera").Add<Camera>();
+        protected override void Build(Scenery scenery) => new SceneObject("Camera").Add<Camera>();
     }
 }

@@ -84,6 +84,8 @@ public sealed class NavigationTests
         Assert.True(Navigation.Trace(default, Vector3.Right, out _));
         Assert.False(Navigation.FindNearest(default, float.PositiveInfinity, out _));
         Assert.Empty(Navigation.Triangles.Corners);
+        new NavigationMeshBuilder().Lay();
+        Assert.True(Navigation.Trace(default, Vector3.Right, out _));
         Floors.HallAndBridge().Lay();
         Assert.False(Navigation.Trace(new Vector3(-0.09f, 1.9f, 5f), new Vector3(3f, 0f, 5f), out var hit));
         Assert.True(Props.Near(hit.Distance, 3f) && Props.Near(hit.Position.y, Floor));

@@ -23,8 +23,7 @@ public sealed class CastTests
         (string Name, string Does, float X, float Z)[] roles = [("Spider", "Dance", -3.7f, -0.8f), ("Hero", "SwordSheathed", -1.9f, -0.9f), ("Boss", "Sing", 0f, 0.9f), ("Rat", "Targeting", 2f, -0.9f), ("Tentacle", "Idle", 3.8f, 0.4f)];
         var cast = game.Build(() =>
         {
-            var stage = new Scenery(Palette.Hollow, new NavigationMeshBuilder());
-            PaintedSky.Hang(stage.Palette);
+            var stage = new Scenery(Palette.Hollow);
             stage.Floor("Stage", new Vector3(-8f, -1f, -2.6f), new Vector3(8f, 0f, 6f), stage.Palette.Ground);
             stage.Rosette(new Vector3(0f, 0f, 0.4f), 2.2f, stage.Palette.Path, stage.Palette.PathAccent);
             stage.Footlights(new Vector3(0f, 0f, -2.6f), 16f);

@@ -23,8 +23,7 @@ public sealed class EffectsTests
         string[] names = ["Strike", "Sparks", "Dust", "Scraps", "Drops", "Sparkle", "HealthOrb", "ExperienceOrb", "Cracks"];
         var effects = game.Build(() =>
         {
-            var stage = new Scenery(Palette.Meadow, new NavigationMeshBuilder());
-            PaintedSky.Hang(stage.Palette);
+            var stage = new Scenery(Palette.Meadow);
             stage.Floor("Stage", new Vector3(-9f, -1f, -5f), new Vector3(9f, 0f, 9f), stage.Palette.Ground);
             stage.Eye(new Vector3(0f, 0.5f, 0f), 2.6f);
             stage.Finish();

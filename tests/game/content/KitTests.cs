@@ -26,11 +26,9 @@ public sealed class KitTests
             Assert.False(Navigation.Trace(new Vector3(x, 0.08f, -3f), new Vector3(x, 1.08f, 3.5f), out _), $"The way up at {x} is closed.");
     }
 
-    private static NavigationMesh Sheet(Palette palette)
+    private static Camera Sheet(Palette palette)
     {
-        var walkable = new NavigationMeshBuilder { Clearance = 0.3f };
-        var set = new Scenery(palette, walkable);
-        PaintedSky.Hang(palette);
+        var set = new Scenery(palette);
         set.Backdrop(new Vector3(0f, 0f, 34f));
         set.Hills(new Vector3(-3f, -1.5f, 12f), 40f, 4f, Color.Lerp(palette.Leaves, palette.Sky[1], 0.6f), 9);
         set.Hills(new Vector3(0f, -0.6f, 9f), 40f, 3.4f, Color.Lerp(palette.Leaves, palette.Sky[1], 0.3f), 2, firs: true);
@@ -69,9 +67,6 @@ public sealed class KitTests
         set.Boat(new Vector3(-6f, -0.25f, 0f), 10f, 0.6f, palette.Cloth);
         set.Finish();
 
-        set.Eye(new Vector3(0f, 0f, 4.1f), 6.4f);
-        var mesh = new SceneObject("Walkable").Add<NavigationMesh>();
-        mesh.Triangles = walkable.Build();
-        return mesh;
+        return set.Eye(new Vector3(0f, 0f, 4.1f), 6.4f);
     }
 }

@@ -78,14 +78,14 @@ public sealed class WorkshopTests : IDisposable
     }
 
     /// <summary>A level with one floor, and whatever the mistake adds.</summary>
-    private sealed class Torn(Action<NavigationMeshBuilder> build) : Level
+    private sealed class Torn(Action<NavigationMeshBuilder> build) : Level(Palette.Meadow)
     {
         public override string Name => "Torn";
 
-        public override void Build()
+        protected override void Build(Scenery scenery)
         {
-            Walkable.Walk("Ground", 0, new(20f, 0f, 0f), new(20f, 0f, 9f), new(29f, 0f, 9f), new(29f, 0f, 0f));
-            build(Walkable);
+            scenery.Walk("Ground", 20f, 0f, 29f, 9f, height: 0f);
+            build(scenery.Walkable);
         }
     }
 }
