@@ -1,5 +1,7 @@
 using System;
+using System.Diagnostics;
 using System.IO;
+using System.Linq;
 using Engine;
 using Vimbrel.Content;
 
@@ -20,9 +22,18 @@ try
     workshop.Write(folder, Game.FirstLevel);
     return 0;
 }
-catch (Exception error) when (error is InvalidDataException or FormatException)
+catch (Exception error)
 {
     // In the form in which the build shows it among its own errors.
-    foreach (var line in error.Message.Split('\n', StringSplitOptions.RemoveEmptyEntries)) Console.Error.WriteLine($"content : error VC0001: {line.Trim()}");
+    var place = error is InvalidDataException or FormatException ? "content" : PlaceOf(error);
+    foreach (var line in error.Message.Split('\n', StringSplitOptions.RemoveEmptyEntries)) Console.Error.WriteLine($"{place}: error VC0001: {line.Trim()}");
     return 1;
+}
+
+// The line of a level that led to the error, else the one where it arose.
+static string PlaceOf(Exception error)
+{
+    var frames = new StackTrace(error, fNeedFileInfo: true).GetFrames().Where(static frame => frame.GetFileName() is not null).ToArray();
+    var place = frames.FirstOrDefault(static frame => frame.GetFileName()!.Contains(Path.Combine("content", "worlds"), StringComparison.Ordinal)) ?? frames.FirstOrDefault();
+    return place is null ? "content" : $"{place.GetFileName()}({place.GetFileLineNumber()})";
 }

@@ -24,7 +24,11 @@ public sealed class Workshop
     private readonly Dictionary<BundlePlan, BundleMapping> mappings = [];
 
     /// <param name="identifierFile">Keeps the numbers of all saved things from build to build.</param>
-    public Workshop(string identifierFile) => identifiers = new IdentifierFile(identifierFile);
+    public Workshop(string identifierFile)
+    {
+        identifiers = new IdentifierFile(identifierFile);
+        builder.Tags.UnionWith([.. TagUtility.TAG_NAMES, CompanionManager.COMPANION_TAG]);
+    }
 
     /// <summary>What several levels share. It stays open for the whole run.</summary>
     public BundlePlan Shared => Keep("shared");
@@ -91,7 +95,20 @@ public sealed class Workshop
         foreach (var field in component.GetType().GetFields())
             if (typeof(EngineObject).IsAssignableFrom(field.FieldType) && field.GetValue(component) is null && new NullabilityInfoContext().Create(field).ReadState == NullabilityState.NotNull)
                 yield return $"it has no \"{field.Name}\". Set it where the object is made.";
+        if (component is MeshRenderer && component.Get<MeshFilter>()?.SharedMesh is null) yield return "it has no mesh to show. Give the object a MeshFilter with one.";
+        foreach (var output in OutputsOf(component))
+            for (var i = 0; i < output.collection.Length; i++)
+                if (output.collection[i]?.Target is null) yield return $"wire {i + 1} of its output \"{output.name}\" leads to nobody. Give it a receiver, or take it out.";
         if ((component as IErrorCheck)?.ErrorCheck(null) is not { } complaints) yield break;
         foreach (var line in complaints.ToString().Split('\n', StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries)) yield return $"{line}. Mend it where the object is made.";
     }
+
+    /// <summary>The signals that a component sends, also those of its steps and other parts.</summary>
+    private static IEnumerable<BehaviourTriggerCollection> OutputsOf(object holder) =>
+        holder.GetType().GetFields(BindingFlags.Instance | BindingFlags.Public).Select(field => field.GetValue(holder)).SelectMany(static value => value switch
+        {
+            BehaviourTriggerCollection output => [output],
+            object?[] parts => parts.Where(static part => part is not null and not EngineObject).SelectMany(static part => OutputsOf(part!)),
+            _ => [],
+        });
 }

@@ -185,7 +185,7 @@ public sealed class Animator : Component
     private PlannedState? FindState(int state, int layer)
     {
         if (FindLayer(layer) is { } playing && playing.Layer.States.TryGetValue(state, out var found)) return found;
-        EngineLog.Warning($"{controller?.Name} has no state with the hash {state} in layer {layer}.", this);
+        EngineLog.Warning($"{controller?.Name} has no state {NameHash.NameOf(state)} in layer {layer}.", this);
         return null;
     }
 }

@@ -8,6 +8,9 @@ namespace Engine;
 /// <summary>Makes triangles of regions, and refuses a mesh on which the hero could get caught.</summary>
 internal sealed class MeshAssembly(MeshCorners corners)
 {
+    /// <summary>Floors so near to each other were meant to meet; nobody could say why the hero stops there.</summary>
+    private const double Slit = 0.1 * MeshGrid.Units;
+
     private readonly List<int> indices = [];
     private readonly List<int> areas = [];
     private readonly List<MeshRegion> regionOf = [];
@@ -108,12 +111,36 @@ internal sealed class MeshAssembly(MeshCorners corners)
             if (!edges.TryAdd(edge, regionOf[i / 3])) throw Refusal("lies over another piece", regionOf[i / 3], edge.Item1);
         }
 
+        var border = new List<(int From, int To, MeshRegion Region)>();
         foreach (var ((from, to), region) in edges)
         {
             if (edges.ContainsKey((to, from))) continue;
+            border.Add((from, to, region));
             if (corners.HasCornerOn(from, to)) throw Refusal("leaves a seam", region, from);
             foreach (var other in regionsWithFloor)
                 if (!ReferenceEquals(other.Plane, region.Plane) && MeetsInside(from, to, other)) throw Refusal($"meets \"{other.NameAt(corners[from])}\" in its middle", region, from);
+        }
+
+        for (var i = 0; i < border.Count; i++)
+            for (var k = i + 1; k < border.Count; k++)
+                if (LieAcrossSlit(border[i].From, border[i].To, border[k].From, border[k].To))
+                    throw new InvalidDataException($"The walkable floors of \"{border[i].Region.NameAt(corners[border[i].From])}\" and \"{border[k].Region.NameAt(corners[border[k].From])}\" almost meet near {corners.ToWorld(border[i].From)}, and nobody gets across. Let them meet or overlap.");
+    }
+
+    /// <summary>Whether two border edges run side by side for a step's length, with a narrow gap or a low sill between their floors.</summary>
+    private bool LieAcrossSlit(int from, int to, int otherFrom, int otherTo)
+    {
+        Double3 start = corners[from], edge = corners[to] - start, near = corners[otherTo] - start, far = corners[otherFrom] - start;
+        var length = Math.Sqrt(edge.SqrLength);
+        double first = Double3.Dot(near, edge) / length, last = Double3.Dot(far, edge) / length;
+        // Floors lie on the same side of their edges: those of two neighbours run against each other.
+        if (Math.Min(last, length) - Math.Max(first, 0.0) < 3.0 * Slit) return false;
+        return IsAcross(near) && IsAcross(far);
+
+        bool IsAcross(in Double3 place)
+        {
+            var aside = place - edge * (Double3.Dot(place, edge) / edge.SqrLength);
+            return aside.SqrLength <= Slit * Slit && Double3.Cross(edge, place).Y <= MeshCorners.OnEdge * length;
         }
     }
 

@@ -57,7 +57,7 @@ internal sealed class ControllerPlan
             return -1;
         }
 
-        if (complaints.Add(hash)) EngineLog.Warning($"{Controller.Name} has no parameter with the hash {hash}.", animator);
+        if (complaints.Add(hash)) EngineLog.Warning($"{Controller.Name} has no parameter {NameHash.NameOf(hash)}. It has {string.Join(", ", Parameters.Select(static known => known.name))}.", animator);
         return -1;
     }
 

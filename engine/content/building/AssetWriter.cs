@@ -1,5 +1,6 @@
 using System;
 using System.Buffers;
+using System.Linq;
 using System.Text.Json;
 
 namespace Engine;
@@ -30,6 +31,9 @@ internal static class AssetWriter
     {
         // As it will when it is loaded; an asset with a fault tells it here.
         asset.OnLoaded();
+        if (asset is Material { Shader: { } shader } material)
+            foreach (var unknown in material.Values.Ids.Where(id => !shader.Declares(id)))
+                builder.Report($"{path}, material \"{asset.Name}\": the shader {shader.Name} has no property {NameHash.NameOf(unknown)}. Its file declares those that it has.");
         var buffer = new ArrayBufferWriter<byte>();
         using (var json = new Utf8JsonWriter(buffer))
         {

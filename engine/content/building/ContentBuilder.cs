@@ -93,6 +93,7 @@ public sealed class ContentBuilder
             Watch(() =>
             {
                 Scenes.Fill(scene, build);
+                Destruction.Run();
                 foreach (var root in scene.Roots) Inspect(root, name);
             });
         }
@@ -104,7 +105,7 @@ public sealed class ContentBuilder
         return [.. scene.Roots];
     }
 
-    /// <summary>What anyone calls an error while content is made is a fault of the content.</summary>
+    /// <summary>What anyone complains of while content is made is a fault of the content.</summary>
     private void Watch(Action work)
     {
         EngineLog.Written += Note;
@@ -119,14 +120,14 @@ public sealed class ContentBuilder
 
         void Note(LogEntry entry)
         {
-            if (entry.Level == LogLevel.Error) Report(entry.ToString());
+            if (entry.Level != LogLevel.Info) Report(entry.ToString());
         }
     }
 
     private void Inspect(SceneObject at, string file)
     {
-        if (Layers.NameOf(at.Layer).Length == 0) Report($"{file}, object \"{at.Name}\": the layer {at.Layer} has no name.");
-        if (Tags.Count > 0 && at.Tag != SceneObject.Untagged && !Tags.Contains(at.Tag)) Report($"{file}, object \"{at.Name}\": there is no tag \"{at.Tag}\".");
+        if (Layers.NameOf(at.Layer).Length == 0) Report($"{file}, object \"{at.Name}\": the layer {at.Layer} has no name. Take one of Layers.cs.");
+        if (Tags.Count > 0 && at.Tag != SceneObject.Untagged && !Tags.Contains(at.Tag)) Report($"{file}, object \"{at.Name}\": there is no tag \"{at.Tag}\". There are {string.Join(", ", Tags)}.");
         foreach (var component in at.ComponentList)
         {
             component.OnEdited();

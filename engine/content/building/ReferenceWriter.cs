@@ -21,6 +21,13 @@ internal sealed class ReferenceWriter(Utf8JsonWriter json, BundlePlan bundle, st
             return;
         }
 
+        if (target.IsDestroyed)
+        {
+            builder.Report($"{file}{Place} refers to something that has been destroyed ({target.GetType().Name}). Refer to another one, or to none.");
+            json.WriteNullValue();
+            return;
+        }
+
         if (target is Shader)
         {
             // Shaders belong to the engine, which knows them by name.

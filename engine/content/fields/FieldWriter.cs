@@ -64,8 +64,7 @@ internal sealed class FieldWriter(Utf8JsonWriter json, Action<EngineObject>? wri
                 json.WriteStringValue(text);
                 break;
             case EngineObject target when kind == FieldKind.Reference:
-                if (target.IsDestroyed) json.WriteNullValue();
-                else writeReference!(target);
+                writeReference!(target);
                 break;
             case Enum:
                 json.WriteNumberValue(Convert.ToInt64(value, CultureInfo.InvariantCulture));

@@ -66,7 +66,7 @@ public sealed class CommandBuffer : IDisposable
             if (!copies.TryGetValue(property.Id, out var copy) || copy.Width != source.Width || copy.Height != source.Height)
             {
                 copy?.Destroy();
-                copies[property.Id] = copy = new RenderTexture(source.Width, source.Height, 0, run.Picture.Format) { Name = ShaderProperty.NameOf(property.Id) };
+                copies[property.Id] = copy = new RenderTexture(source.Width, source.Height, 0, run.Picture.Format) { Name = NameHash.NameOf(property.Id) };
             }
 
             ImageCopy.Copy(source, copy);

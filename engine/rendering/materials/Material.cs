@@ -27,7 +27,7 @@ public sealed class Material : DataAsset
 
     public Material(Shader shader) => Shader = shader;
 
-    public Material(string shaderName) : this(Shader.Find(shaderName) ?? throw new ArgumentException($"There is no shader {shaderName}.", nameof(shaderName)))
+    public Material(string shaderName) : this(Shader.Find(shaderName) ?? throw new ArgumentException($"There is no shader {shaderName}. There are {string.Join(", ", ShaderLibrary.Names)}.", nameof(shaderName)))
     {
     }
 

@@ -22,6 +22,9 @@ internal sealed class ShaderValues
 
     public bool IsEmpty => numbers.Count == 0 && vectors.Count == 0 && matrices.Count == 0 && textures.Count == 0;
 
+    /// <summary>The ids of all that is set.</summary>
+    public int[] Ids => [.. numbers.Ids, .. vectors.Ids, .. matrices.Ids, .. textures.Ids];
+
     public double GetNumber(int id) => numbers.TryGet(id, out var value) ? value : 0.0;
     public Vector4 GetVector(int id) => vectors.TryGet(id, out var value) ? value : default;
     public Matrix4x4 GetMatrix(int id) => matrices.TryGet(id, out var value) ? value : Matrix4x4.Identity;

@@ -28,7 +28,7 @@ public sealed class StepMoverPingable : PingableStateBehaviour
     public int startState;
 
     /// <summary>Its children are the stops.</summary>
-    public Transform? stateParent;
+    public Transform stateParent = null!;
 
     public bool transmit = true;
     public BehaviourTriggerCollection startTargets = new("On Start Move");

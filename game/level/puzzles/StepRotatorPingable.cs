@@ -9,7 +9,7 @@ using QuenbyCore.Utility;
 /// <summary>Turns an object to one of its steps with each ping: a bridge, a dial.</summary>
 public sealed partial class StepRotatorPingable : PingableStateBehaviour
 {
-    public ControlledTransform? target;
+    public ControlledTransform target = null!;
     public UpdateMode updateMode;
     public Space space;
     public RotationDirection direction = RotationDirection.Clockwise;

@@ -21,7 +21,7 @@ public sealed partial class TransformPingable : PingableStateBehaviour
     /// <summary>Where the first pose is read; what moves, when left empty.</summary>
     public Transform? originTransform;
 
-    public Transform? targetTransform;
+    public Transform targetTransform = null!;
     public float durationForward;
     public float durationBack;
     public ExtendedCurve interpolationForward = new();

@@ -1,7 +1,9 @@
 using System.Collections.Generic;
+using System.Text;
 using Engine;
 using QuenbyCore.Identifiable;
 using QuenbyCore.State;
+using QuenbyCore.Utility;
 
 /// <summary>Turns who enters and leaves the zones on its children into a signal, as long as it transmits.</summary>
 public abstract class ZoneSender : PingableStateBehaviour, ITriggerable
@@ -27,6 +29,10 @@ public abstract class ZoneSender : PingableStateBehaviour, ITriggerable
     public override IEnumerable<IActivationNode> Receivers => Output.Receivers;
 
     private bool Level => isEntered == IsOnInside;
+
+    public override StringBuilder? ErrorCheck(StringBuilder? builder) => HasZone<global::TriggerEnter>() || HasZone<global::TriggerExit>() || HasZone<global::TriggerStay>()
+        ? builder
+        : builder.AddToBuilderFormat("Nobody can enter it: none of its children has a collider and a TriggerEnter, TriggerExit or TriggerStay");
 
     protected override void OnStart()
     {
@@ -72,6 +78,8 @@ public abstract class ZoneSender : PingableStateBehaviour, ITriggerable
     }
 
     public override void GetState(IWriter writer) => writer.Write(BooleanPacker.Set(BooleanPacker.Set(0, TransmitBit, transmit), EnteredBit, isEntered));
+
+    private bool HasZone<T>() where T : Component => GetInChildren<T>(includeInactive: true)?.Get<Collider>() is not null;
 
     private void Change(Collider collider, bool entered)
     {

@@ -56,9 +56,9 @@ public sealed class MeshBuilderTests
                 Floors.Border(mesh);
                 Assert.Empty(Seams(mesh));
             }
-            catch (InvalidDataException)
+            catch (InvalidDataException error)
             {
-                refused++;
+                if (!error.Message.Contains("almost meet", StringComparison.Ordinal)) refused++;
             }
         }
 
@@ -71,6 +71,8 @@ public sealed class MeshBuilderTests
     [InlineData("dented", "is not convex")]
     [InlineData("ramp into the middle", "meets \"Hall\" in its middle")]
     [InlineData("through the floor", "meets \"Hall\" in its middle")]
+    [InlineData("a hand's breadth away", "almost meet near")]
+    [InlineData("a thumb's breadth higher", "almost meet near")]
     public void What_the_hero_would_get_caught_on_is_refused_by_name(string fault, string message)
     {
         var builder = new NavigationMeshBuilder();
@@ -90,6 +92,12 @@ public sealed class MeshBuilderTests
                     break;
                 case "ramp into the middle":
                     builder.Walk("Odd", 0, new(2f, 0f, 5f), new(2f, 3f, 11f), new(4f, 3f, 11f), new(4f, 0f, 5f));
+                    break;
+                case "a hand's breadth away":
+                    builder.Floor("Odd", 2f, 10.07f, 8f, 12f);
+                    break;
+                case "a thumb's breadth higher":
+                    builder.Floor("Odd", 2f, 10f, 8f, 12f, height: 0.02f);
                     break;
                 default:
                     builder.Walk("Odd", 0, new(2f, -1f, 5f), new(2f, 3f, 11f), new(4f, 3f, 11f), new(4f, -1f, 5f));

@@ -45,6 +45,41 @@ public sealed class WorkshopTests : IDisposable
             "Torn.scene*, object \"Gate\", ControlledCollider: Missing *ollider. Mend it where the object is made."
         },
         {
+            "A wire leads nowhere",
+            static _ => Plate().Add(new BehaviourTrigger()),
+            "Torn.scene*, object \"Plate\", PlayerTriggerPingable: wire 1 of its output \"On (Enter/Exit)\" leads to nobody. Give it a receiver, or take it out."
+        },
+        {
+            "A wire leads to something that has been removed",
+            static _ =>
+            {
+                var gate = new SceneObject("Gate").Add<ActivatableRelay>();
+                Plate().Add(gate);
+                gate.Object.Destroy();
+            },
+            "Torn.scene*, object \"Plate\", PlayerTriggerPingable, refers to something that has been destroyed (ActivatableRelay). Refer to another one, or to none."
+        },
+        {
+            "Nobody can enter a zone",
+            static _ => Plate(),
+            "Torn.scene*, object \"Plate\", PlayerTriggerPingable: Nobody can enter it: * Mend it where the object is made."
+        },
+        {
+            "The hero's tag is misspelt",
+            static _ => new SceneObject("Hero") { Tag = "Playr" },
+            "Torn.scene*, object \"Hero\": there is no tag \"Playr\". There are *, Player, *"
+        },
+        {
+            "A material's value is misspelt",
+            static _ =>
+            {
+                var lamp = new SceneObject("Lamp").Add<MeshRenderer>();
+                lamp.SharedMaterial = new Material("Level/Paper") { Name = "Lamp" };
+                lamp.SharedMaterial.SetFloat("_GlowAmmount", 1f);
+            },
+            "Torn.scene*, material \"Lamp\": the shader Level/Paper has no property _GlowAmmount. *"
+        },
+        {
             "An object refers to another level's",
             static _ => new SceneObject("Lift").Add<PushSphere>().geometry = elsewhere,
             "Torn.scene*, object \"Lift\", PushSphere, refers to * Make it a part of the same level or template, or add it to a bundle."
@@ -76,6 +111,8 @@ public sealed class WorkshopTests : IDisposable
         File.WriteAllText(numbers, "W01_L01\t4\t/Gate:Door\nW01_L01\t4\t/Lift:Door\n");
         Assert.EndsWith("the number 4 stands twice in W01_L01. Delete the newer line; the next build finds another number.", Assert.Throws<FormatException>(() => new Workshop(numbers)).Message);
     }
+
+    private static BehaviourTriggerCollection Plate() => new SceneObject("Plate").Add<PlayerTriggerPingable>().activations;
 
     /// <summary>A level with one floor, and whatever the mistake adds.</summary>
     private sealed class Torn(Action<NavigationMeshBuilder> build) : Level(Palette.Meadow)
