@@ -41,7 +41,7 @@ public static class Game
         InterfacePictures.Add(workshop);
         Cast.Add(workshop);
         Effects.Add(workshop);
-        foreach (var type in typeof(Level).Assembly.GetTypes().Where(static type => type.IsSubclassOf(typeof(Level)) && !type.IsAbstract).OrderBy(static type => type.Name, StringComparer.Ordinal))
-            workshop.Add((Level)Activator.CreateInstance(type)!);
+        var levels = typeof(Level).Assembly.GetTypes().Where(static type => type.IsSubclassOf(typeof(Level)) && !type.IsAbstract);
+        foreach (var level in levels.OrderBy(static type => type.Name, StringComparer.Ordinal)) workshop.Add((Level)Activator.CreateInstance(level)!);
     }
 }

@@ -4,7 +4,7 @@ namespace Vimbrel.Content;
 
 /// <summary>
 /// The characters as levels meet them: figures with their bodies in the world, as templates in the bundle "characters".
-/// What they want and do comes with the game's own components.
+/// What they want and do comes with the game's own components; until these call them, foes hide above the stage or below it.
 /// </summary>
 public static class Cast
 {

@@ -54,5 +54,9 @@ void UseSoftwareDriver()
     // The native driver reads the process's real environment, which the runtime only copies.
     SDL.SDL3.SDL_setenv_unsafe("SDL_VIDEO_DRIVER", "offscreen", 1);
     SDL.SDL3.SDL_setenv_unsafe("SDL_AUDIO_DRIVER", "dummy", 1);
+    // It has to refuse what a 3.3 driver would refuse.
+    SDL.SDL3.SDL_setenv_unsafe("MESA_GL_VERSION_OVERRIDE", "3.3", 1);
+    SDL.SDL3.SDL_setenv_unsafe("MESA_GLSL_VERSION_OVERRIDE", "330", 1);
+    SDL.SDL3.SDL_setenv_unsafe("MESA_SHADER_CACHE_DISABLE", "true", 1);
     if (timingsOnly) SDL.SDL3.SDL_setenv_unsafe("GALLIUM_NOOP", "true", 1);
 }

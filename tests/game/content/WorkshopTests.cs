@@ -53,11 +53,11 @@ public sealed class WorkshopTests : IDisposable
             "A wire leads to something that has been removed",
             static _ =>
             {
-                var gate = new SceneObject("Gate").Add<ActivatableRelay>();
+                var gate = new SceneObject("Gate").Add<PingableRelay>();
                 Plate().Add(gate);
                 gate.Object.Destroy();
             },
-            "Torn.scene*, object \"Plate\", PlayerTriggerPingable, refers to something that has been destroyed (ActivatableRelay). Refer to another one, or to none."
+            "Torn.scene*, object \"Plate\", PlayerTriggerPingable, refers to something that has been destroyed (PingableRelay). Refer to another one, or to none."
         },
         {
             "Nobody can enter a zone",

@@ -34,6 +34,7 @@ public sealed class BehaviourTriggerCollection : IEnumerable<BehaviourTrigger>
     }
 
     public void Add(ActivatableStateBehaviour activatable) => Add(new BehaviourTrigger(activatable));
+    public void Add(PingableStateBehaviour pingable) => Add(new BehaviourTrigger { pingParameter = new PingParameter { pingableTarget = pingable } });
     public void Add(BehaviourTrigger trigger) => ArrayUtility.Add(ref collection, trigger);
 
     public void Invoke(ErrorLessStateBehaviour? sender, bool activated, float addedAnimationDelay)
