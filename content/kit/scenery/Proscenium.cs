@@ -30,7 +30,7 @@ public static class Proscenium
     public static Transform Curtain(this Scenery scenery, Vector3 outerEdge, float side, float width)
     {
         const int pleats = 15;
-        const float high = 20f, deep = 0.34f;
+        const float high = 25f, deep = 0.34f;
         var wide = width / pleats;
         var palette = scenery.Palette;
         var card = new Card { Fineness = 2f };
@@ -67,7 +67,7 @@ public static class Proscenium
             card.Paint(palette.Roofs[1]).At(-wide / 2f + 0.09f, -size - 0.10f, 0.2f).Letter(name[i], size, 0.1f);
             // The strings hang straight down.
             foreach (var side in name[i] == 'L' ? (float[])[-0.40f, -0.18f] : [-0.28f, 0.28f])
-                card.Paint(palette.Gold).At(new Vector3(side * wide, 0f, 0.06f), Quaternion.Euler(-lean, 0f, 0f)).Cutout(0f, new(-0.015f, -0.05f), new(-0.015f, 9f), new(0.015f, 9f), new(0.015f, -0.05f));
+                card.Paint(palette.Gold).At(new Vector3(side * wide, 0f, 0.06f), Quaternion.Euler(-lean, 0f, 0f)).Cutout(0f, new(-0.015f, -0.05f), new(-0.015f, 14f), new(0.015f, 14f), new(0.015f, -0.05f));
             var sway = scenery.Place($"Letter {name[i]}", card, new Vector3(x + wide / 2f, 0f, 0f), 0f, title).Add<Swaying>();
             (sway.degrees, sway.way, sway.seconds, sway.phase) = (new Vector3(0f, 0f, 1.6f), new Vector3(0f, 0.05f, 0f), 3f, i * 0.14f);
             x += wide + gap;

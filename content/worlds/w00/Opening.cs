@@ -6,6 +6,14 @@ namespace Vimbrel.Content;
 /// <summary>Opens the curtain, lifts the name and leads the eye to the hero.</summary>
 public sealed class Opening : Component
 {
+    /// <summary>What the level has built between its wings.</summary>
+    private const float StageHalfWidth = 12.4f;
+
+    private const float NameHalfWidth = 6.4f;
+
+    /// <summary>Half the height of the tallest picture: more would show where the curtain hangs.</summary>
+    private const float Tallest = 10f;
+
     public Transform left = null!;
     public Transform right = null!;
     public Transform title = null!;
@@ -34,18 +42,32 @@ public sealed class Opening : Component
         // The cloth bunches up, and leaves altogether when the eye comes closer.
         open += 0.2f * Ease(seconds, 5.6f, 8.5f);
         left.LocalScale = right.LocalScale = new Vector3(1f - 0.82f * open, 1f, 1f - 0.35f * open);
-        // The name hangs large before the cloth, gives way to the town, and goes up at last.
+        // The name hangs large before the cloth, gives way to the town, and goes up at last. Narrow pictures have it smaller.
         var small = Ease(seconds, 1.3f, 4.2f);
         title.LocalPosition = new Vector3(0f, 10.9f + 4.7f * small + 6f * Ease(seconds, 6.2f, 8.6f), -5.3f);
-        title.LocalScale = Vector3.One * (1.45f - 0.45f * small);
+        title.LocalScale = Vector3.One * Math.Min(1.45f - 0.45f * small, Tallest * eye.Aspect / NameHalfWidth);
 
-        var near = Ease(seconds, 5.6f, 9.5f);
-        var at = hero.Transform.Position;
-        var follow = new Vector3(Math.Clamp(at.x, -4.6f, 4.6f), 0f, Math.Clamp(at.z + at.y * 1.4f + 0.9f, 2.3f, 4.6f));
-        focus = seconds < 6f ? follow : Vector3.Lerp(focus, follow, 1f - MathF.Exp(-2.2f * Time.Delta));
-        eye.OrthographicSize = 7.25f - 2.85f * near;
-        Transform.Position = Views.PlaceFor(Vector3.Lerp(new Vector3(0f, 0f, 5.2f), focus, near));
+        Look(near: Ease(seconds, 5.6f, 9.5f), follows: seconds >= 6f);
     }
+
+    /// <summary>Shows the whole stage at first and the hero's surroundings in the end, in pictures of every shape.</summary>
+    private void Look(float near, bool follows)
+    {
+        // A picture that is narrow shows more above, until the name or his way fits in.
+        var whole = Math.Clamp(NameHalfWidth * 1.45f / eye.Aspect, 7.25f, Tallest);
+        var close = Math.Clamp(4.5f / eye.Aspect, 4.4f, 7.25f);
+
+        var at = hero.Transform.Position;
+        var aside = Math.Max(0f, StageHalfWidth - close * eye.Aspect);
+        var lowest = MiddleAbove(close, 3.6f);
+        var follow = new Vector3(Math.Clamp(at.x, -aside, aside), 0f, Math.Clamp(at.z + at.y * 1.4f + 0.9f, lowest, Math.Max(lowest, 4.6f)));
+        focus = follows ? Vector3.Lerp(focus, follow, 1f - MathF.Exp(-2.2f * Time.Delta)) : follow;
+        eye.OrthographicSize = whole + (close - whole) * near;
+        Transform.Position = Views.PlaceFor(Vector3.Lerp(new Vector3(0f, 0f, MiddleAbove(whole, 4.2f)), focus, near));
+    }
+
+    /// <summary>How far back the middle of a picture lies whose lower edge is so far below the middle of the stage, near the footlights.</summary>
+    private static float MiddleAbove(float halfHeight, float below) => (halfHeight - below) / MathF.Sin(Angles.ToRadians(Views.Pitch));
 
     private static float Ease(float at, float from, float to)
     {

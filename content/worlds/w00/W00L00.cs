@@ -142,7 +142,14 @@ public sealed class W00L00() : Level(Palette.Dusk)
     /// <summary>Curtain, footlights, and the name with two lamps of its own.</summary>
     private void Stage(Stroll hero)
     {
-        town.Footlights(new Vector3(0f, 0f, -5.9f), 28f);
+        town.Footlights(new Vector3(0f, 0f, -5.9f), 52f);
+        // Wings that never open: wide pictures see them beside the town.
+        foreach (var side in (float[])[-1f, 1f])
+        {
+            town.Curtain(new Vector3(side * 26f, 0f, -4.75f), side, 13f);
+            town.Floor("Apron", new Vector3(side * 20f - 6f, -3f, -5.9f), new Vector3(side * 20f + 6f, 0f, -4.5f), town.Palette.Ground);
+        }
+
         // One lamp for him who bows before the curtain, and three for the name.
         town.Light.Lamp(new Vector3(0f, 2.2f, -6.6f), 4.2f, town.Palette.Lamp, 1.1f);
         foreach (var x in (float[])[-5f, 0f, 5f]) town.Light.Lamp(new Vector3(x, 11f, -8.6f), 7.5f, new Color(1f, 0.86f, 0.62f), 1.1f);

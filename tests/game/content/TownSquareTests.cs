@@ -1,5 +1,7 @@
 using System;
+using System.Collections.Generic;
 using System.IO;
+using System.Linq;
 using Engine;
 using QuenbyCore.Assets;
 using Vimbrel.Tests.Kit;
@@ -37,5 +39,36 @@ public sealed class TownSquareTests
         Assert.InRange(GC.GetTotalMemory(forceFullCollection: true) - before, long.MinValue, 256 * 1024);
         Assert.InRange(rounds, 15, 30);
         Assert.DoesNotContain(game.Log, static entry => entry.Level != LogLevel.Info);
+    }
+
+    [Theory]
+    [InlineData(800, 600)]
+    [InlineData(2560, 1080)]
+    [InlineData(3840, 1080)]
+    [InlineData(320, 240)]
+    [InlineData(720, 1280)]
+    public void Name_and_hero_are_seen_in_pictures_of_every_shape(int width, int height)
+    {
+        using var game = new SteppedGame();
+        Display.SetResolution(width, height, fullScreen: false);
+        PackagedData.Initialize(Path.Combine(AppContext.BaseDirectory, "Game"));
+        AssetManager.OnApplicationLaunch();
+        game.Step(1.0);
+
+        var letters = new List<MeshRenderer>();
+        SceneObject.Find("Name")!.GetAllInChildren(letters);
+        Assert.All(letters.SelectMany(static letter => (Vector3[])[letter.Bounds.Min, letter.Bounds.Max]), static corner => Assert.InRange(Camera.Main!.WorldToViewport(corner).x, 0f, 1f));
+
+        var hero = SceneObject.Find("Hero")!.Transform;
+        for (var second = 0; second < 45; second++)
+        {
+            game.Step(1.0);
+            foreach (var part in (Vector3[])[hero.Position, hero.Position + Vector3.Up * 1.4f])
+            {
+                var seen = Camera.Main!.WorldToViewport(part);
+                Assert.InRange(seen.x, 0.05f, 0.95f);
+                Assert.InRange(seen.y, 0.05f, 0.95f);
+            }
+        }
     }
 }
