@@ -41,7 +41,7 @@ public sealed unsafe class SdlSound : ISoundOutput
         deviceFrames = ReadDeviceFrames();
         heard = 0.0;
         lastRead = Stopwatch.GetTimestamp();
-        thread = new Thread(Run) { IsBackground = true, Name = "Sound", Priority = ThreadPriority.Highest };
+        thread = new Thread(Run) { IsBackground = true, Name = "Sound" };
         thread.Start();
     }
 
@@ -99,6 +99,8 @@ public sealed unsafe class SdlSound : ISoundOutput
 
     private void Run()
     {
+        // The runtime's own priorities mean nothing on Linux, and a busy machine would leave gaps.
+        SDL_SetCurrentThreadPriority(SDL_ThreadPriority.SDL_THREAD_PRIORITY_TIME_CRITICAL);
         while (Volatile.Read(ref mixer) is { } present)
         {
             // What the device takes at once must lie ready beside the lead; and the player may have plugged in another one.
