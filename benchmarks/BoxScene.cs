@@ -1,6 +1,6 @@
 using System;
-using System.Collections.Generic;
 using Engine;
+using Vimbrel.Tests.Kit;
 
 namespace Vimbrel.Benchmarks;
 
@@ -73,7 +73,7 @@ internal sealed class BoxScene
             materials[i].SetFloat("_Stripes", i / 2);
         }
 
-        var mesh = Cube();
+        var mesh = Shapes.Cube(size: 2f);
         var block = new PropertyBlock();
         for (var i = 0; i < Boxes; i++)
         {
@@ -102,32 +102,5 @@ internal sealed class BoxScene
             boxes[i].LocalPosition = new Vector3((i % 25 - 12) * 1.5f, MathF.Sin(i * 0.7f) * 0.8f, (i / 25 - 10) * 1.5f);
             boxes[i].LocalRotation = Quaternion.Euler(new Vector3((t * 0.5f + i) * 57.3f, (t + i * 0.1f) * 57.3f, 0f));
         }
-    }
-
-    public static Mesh Cube()
-    {
-        var places = new List<Vector3>();
-        var uvs = new List<Vector2>();
-        var triangles = new List<int>();
-        foreach (var ahead in (Vector3[])[Vector3.Right, Vector3.Left, Vector3.Up, Vector3.Down, Vector3.Forward, Vector3.Back])
-        {
-            var up = ahead.y == 0f ? Vector3.Up : Vector3.Forward;
-            var right = Vector3.Cross(ahead, up);
-            var first = places.Count;
-            foreach (var (x, y) in ((float, float)[])[(-1f, -1f), (-1f, 1f), (1f, 1f), (1f, -1f)])
-            {
-                places.Add(ahead + right * x + up * y);
-                uvs.Add(new Vector2(x * 0.5f + 0.5f, y * 0.5f + 0.5f));
-            }
-
-            triangles.AddRange([first, first + 1, first + 2, first, first + 2, first + 3]);
-        }
-
-        var mesh = new Mesh("Cube");
-        mesh.SetVertices(places.ToArray());
-        mesh.SetUvs(uvs.ToArray());
-        mesh.SetTriangles(triangles.ToArray());
-        mesh.RecalculateNormals();
-        return mesh;
     }
 }

@@ -3,6 +3,7 @@ using System.Collections.Generic;
 using System.Numerics;
 using Engine;
 using Silk.NET.OpenGL;
+using Vimbrel.Tests.Kit;
 
 namespace Vimbrel.Benchmarks;
 
@@ -61,7 +62,7 @@ internal sealed unsafe class PlainBoxes
         (gloss, stripes, tint, eye) = (gl.GetUniformLocation(box, "gloss"), gl.GetUniformLocation(box, "stripes"), gl.GetUniformLocation(box, "tint"), gl.GetUniformLocation(box, "eye"));
         texel = gl.GetUniformLocation(post, "texel");
 
-        var cube = BoxScene.Cube();
+        var cube = Shapes.Cube(size: 2f);
         var vertices = new List<float>();
         for (var i = 0; i < cube.VertexCount; i++)
         {

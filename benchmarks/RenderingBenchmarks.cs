@@ -3,6 +3,7 @@ using System.Collections.Generic;
 using System.Threading;
 using Engine;
 using SDL;
+using Vimbrel.Tests.Kit;
 using static SDL.SDL3;
 
 namespace Vimbrel.Benchmarks;
@@ -100,7 +101,7 @@ internal sealed unsafe class RenderingBenchmarks : IBenchmarks
     private static void CountStateChanges(Report report)
     {
         new SceneObject("Camera").Add<Camera>().Transform.Position = new Vector3(0f, 0f, -60f);
-        var mesh = BoxScene.Cube();
+        var mesh = Shapes.Cube(size: 2f);
         var materials = new Material[10];
         for (var i = 0; i < materials.Length; i++) materials[i] = new Material("Level/Paper");
         var few = 0;
@@ -133,7 +134,7 @@ internal sealed unsafe class RenderingBenchmarks : IBenchmarks
         var boxes = new List<MeshRenderer>();
         var systems = new List<ParticleSystem>();
         var ribbons = new List<RibbonTrail>();
-        var mesh = BoxScene.Cube();
+        var mesh = Shapes.Cube(size: 2f);
         var material = new Material("Level/Paper");
         for (var i = 0; i < 500; i++)
         {

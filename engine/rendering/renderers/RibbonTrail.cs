@@ -3,16 +3,13 @@ using System;
 namespace Engine;
 
 /// <summary>A smoothed ribbon in the world between two moving points, as a blade leaves it.</summary>
-public sealed class RibbonTrail : Renderer, IFrameEffect
+public sealed class RibbonTrail() : Trail<(Vector3 Low, Vector3 High)>(seconds: 0.4f)
 {
     /// <summary>Pieces drawn between two remembered places.</summary>
     private const int Pieces = 4;
 
     [Serialized] private Transform? start;
     [Serialized] private Transform? end;
-    private (Vector3 Low, Vector3 High, float Age)[] samples = new (Vector3, Vector3, float)[64];
-    private RibbonEdge[] edges = new RibbonEdge[64 * Pieces];
-    private int count;
     private bool isRecording;
     private float fade = 1f, fadeSpeed;
 
@@ -33,9 +30,6 @@ public sealed class RibbonTrail : Renderer, IFrameEffect
         set => end = value;
     }
 
-    /// <summary>How long a piece of the ribbon lasts, in seconds of game time.</summary>
-    [field: Serialized] public float Seconds { get; set; } = 0.4f;
-
     /// <summary>The authored width: how far apart the ribbon's own two points lie.</summary>
     [field: Serialized] public float Width { get; set; } = 1f;
 
@@ -45,12 +39,12 @@ public sealed class RibbonTrail : Renderer, IFrameEffect
     {
         get
         {
-            if (count == 0) return new Bounds(Transform.Position, default);
-            Vector3 min = samples[0].Low, max = min;
-            for (var i = 0; i < count; i++)
+            if (Samples.IsEmpty) return new Bounds(Transform.Position, default);
+            Vector3 min = Samples[0].Place.Low, max = min;
+            foreach (var ((low, high), _) in Samples)
             {
-                min = Vector3.Min(min, Vector3.Min(samples[i].Low, samples[i].High));
-                max = Vector3.Max(max, Vector3.Max(samples[i].Low, samples[i].High));
+                min = Vector3.Min(min, Vector3.Min(low, high));
+                max = Vector3.Max(max, Vector3.Max(low, high));
             }
 
             var bounds = Bounds.FromCorners(min, max);
@@ -71,20 +65,18 @@ public sealed class RibbonTrail : Renderer, IFrameEffect
     public void Activate()
     {
         Initialize();
-        count = 0;
+        Forget();
         isRecording = true;
         fade = 1f;
         fadeSpeed = 0f;
         anchor = null;
-        Visibility.MarkStale(this);
     }
 
     /// <summary>Takes the ribbon away at once.</summary>
     public void Deactivate()
     {
         isRecording = false;
-        count = 0;
-        Visibility.MarkStale(this);
+        Forget();
     }
 
     /// <summary>Lets the ribbon fade where it is, over so many seconds of game time.</summary>
@@ -100,82 +92,58 @@ public sealed class RibbonTrail : Renderer, IFrameEffect
         fadeSpeed = 1f / seconds;
     }
 
-    protected internal override void OnCreated()
-    {
-        if (SharedMaterials.Length == 0) SharedMaterial = PlainMaterials.Line;
-    }
-
-    protected internal override void OnEnabled()
-    {
-        base.OnEnabled();
-        FrameEffects.Add(this);
-    }
-
     protected internal override void OnDisabled()
     {
         base.OnDisabled();
-        FrameEffects.Remove(this);
-        Deactivate();
+        isRecording = false;
     }
 
     protected internal override void OnParentChanged()
     {
-        if (!isRecording && count > 0) anchor ??= Transform.WorldToLocal;
+        if (!isRecording && !Samples.IsEmpty) anchor ??= Transform.WorldToLocal;
     }
 
-    void IFrameEffect.Advance(float delta)
+    private protected override void Advance(float delta)
     {
-        if (count == 0 && !isRecording) return;
+        if (Samples.IsEmpty && !isRecording) return;
         Visibility.MarkStale(this);
         if (!isRecording)
         {
             fade -= fadeSpeed * delta;
-            if (fade <= 0f) count = 0;
+            if (fade <= 0f) Forget();
             return;
         }
 
         if (delta <= 0f) return;
-        var gone = 0;
-        for (var i = 0; i < count; i++)
-        {
-            samples[i].Age += delta;
-            if (samples[i].Age >= Seconds) gone = i + 1;
-        }
-
-        if (gone > 0) samples.AsSpan(gone, count - gone).CopyTo(samples);
-        count -= gone;
-        if (Start is not { } low || End is not { } high) return;
-        if (count == samples.Length)
-        {
-            Array.Resize(ref samples, count * 2);
-            edges = new RibbonEdge[samples.Length * Pieces];
-        }
-
-        samples[count++] = (low.DrawnLocalToWorld.Position, high.DrawnLocalToWorld.Position, 0f);
+        GrowOlder(delta);
+        if (Start is { } low && End is { } high) Remember((low.DrawnLocalToWorld.Position, high.DrawnLocalToWorld.Position));
     }
 
     internal override void Collect(DrawList list)
     {
-        if (count < 2) return;
+        var samples = Samples;
+        if (samples.Length < 2) return;
         var toWorld = anchor is { } hung ? Transform.DrawnLocalToWorld * hung : Matrix4x4.Identity;
+        // The last place closes the band.
+        var edges = Edges((samples.Length - 1) * Pieces + 1);
         var length = 0;
-        for (var i = 0; i + 1 < count; i++)
+        for (var i = 0; i + 1 < samples.Length; i++)
         {
-            ref readonly var a = ref samples[Math.Max(i - 1, 0)];
-            ref readonly var b = ref samples[i];
-            ref readonly var c = ref samples[i + 1];
-            ref readonly var d = ref samples[Math.Min(i + 2, count - 1)];
-            var pieces = i + 2 == count ? Pieces + 1 : Pieces;
+            var a = samples[Math.Max(i - 1, 0)].Place;
+            var (b, age) = samples[i];
+            var (c, nextAge) = samples[i + 1];
+            var d = samples[Math.Min(i + 2, samples.Length - 1)].Place;
+            var pieces = i + 2 == samples.Length ? Pieces + 1 : Pieces;
             for (var piece = 0; piece < pieces; piece++)
             {
                 var t = piece / (float)Pieces;
-                var age = (b.Age + (c.Age - b.Age) * t) / Seconds;
-                var color = Color.WithAlpha(Color.a * fade * Math.Clamp(1f - age, 0f, 1f));
-                edges[length++] = new RibbonEdge(toWorld.MultiplyPoint(Smooth(a.Low, b.Low, c.Low, d.Low, t)), toWorld.MultiplyPoint(Smooth(a.High, b.High, c.High, d.High, t)), color, age);
+                var share = (age + (nextAge - age) * t) / Seconds;
+                var color = Color.WithAlpha(Color.a * fade * Math.Clamp(1f - share, 0f, 1f));
+                edges[length++] = new RibbonEdge(toWorld.MultiplyPoint(Smooth(a.Low, b.Low, c.Low, d.Low, t)), toWorld.MultiplyPoint(Smooth(a.High, b.High, c.High, d.High, t)), color, share);
             }
         }
 
-        Ribbons.Add(list, this, edges.AsSpan(0, length));
+        Ribbons.Add(list, this, edges);
     }
 
     /// <summary>A curve through b and c that leaves and arrives in the directions of their neighbours.</summary>

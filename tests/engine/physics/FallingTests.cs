@@ -94,7 +94,7 @@ public sealed class FallingTests
 
     private static RigidBody Crate(Vector3 position, bool isHollow = false)
     {
-        var body = isHollow ? Props.Surface(Stage.Cube().Vertices, Stage.Cube().Triangles, "Crate").WithBody().Body! : Props.Box(position, Vector3.One, "Crate").WithBody().Body!;
+        var body = isHollow ? Props.Surface(Shapes.Cube().Vertices, Shapes.Cube().Triangles, "Crate").WithBody().Body! : Props.Box(position, Vector3.One, "Crate").WithBody().Body!;
         body.Position = position;
         body.IsKinematic = false;
         return body;

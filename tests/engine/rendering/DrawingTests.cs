@@ -147,10 +147,10 @@ public sealed class DrawingTests
         using var game = new SteppedGame(new SdlWindow("Broken", new Vector2Int(64, 36)));
         game.Build(() =>
         {
-            var broken = Stage.Cube();
+            var broken = Shapes.Cube();
             broken.SetTriangles([0, 1, 99]);
             Stage.Box(Vector3.Zero, Vector3.One, Color.White, broken);
-            var limp = Stage.Cube();
+            var limp = Shapes.Cube();
             (limp.Name, limp.BindPoses, limp.BoneWeights) = ("Limp", [Matrix4x4.Identity], Array.ConvertAll(limp.Vertices, static _ => new BoneWeight { bone0 = 7, weight0 = 1f }));
             var skin = new SceneObject("Skin").Add<SkinnedRenderer>();
             (skin.SharedMesh, skin.SharedMaterial) = (limp, new Material("Level/Paper"));

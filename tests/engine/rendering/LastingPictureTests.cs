@@ -164,7 +164,7 @@ public sealed class LastingPictureTests
 
         static void Pane(Color color, float z, float pivot)
         {
-            var mesh = Stage.Cube();
+            var mesh = Shapes.Cube();
             mesh.SetVertices(mesh.Vertices.Select(corner => corner + Vector3.Forward * (z - pivot)).ToArray());
             Stage.Box(new Vector3(0f, 0f, pivot), Vector3.One, color, mesh).SharedMaterial = new Material(Shader.FromText("pane.glsl", $$"""
                 #pragma queue transparent

@@ -179,7 +179,7 @@ public sealed class PictureTests
     /// <summary>A pole of two bones that can bend in the middle and swell.</summary>
     private static SkinnedRenderer Pole()
     {
-        var mesh = Stage.Cube();
+        var mesh = Shapes.Cube();
         var places = (Vector3[])mesh.Vertices.Clone();
         var weights = new BoneWeight[places.Length];
         var moves = new Vector3[places.Length];

@@ -1,0 +1,76 @@
+using System;
+
+namespace Engine;
+
+/// <summary>A band along the places where something has been. Each piece of it grows old in game time and vanishes.</summary>
+/// <typeparam name="T">What is remembered of one place.</typeparam>
+public abstract class Trail<T> : Renderer, IFrameEffect where T : struct
+{
+    private (T Place, float Age)[] samples = new (T, float)[32];
+    private RibbonEdge[] edges = [];
+    private int count;
+
+    private protected Trail(float seconds) => Seconds = seconds;
+
+    /// <summary>How long a piece of the band lasts, in seconds of game time.</summary>
+    [field: Serialized] public float Seconds { get; set; }
+
+    /// <summary>The remembered places and their ages, the oldest first.</summary>
+    private protected ReadOnlySpan<(T Place, float Age)> Samples => samples.AsSpan(0, count);
+
+    protected internal override void OnCreated()
+    {
+        if (SharedMaterials.Length == 0) SharedMaterial = PlainMaterials.Line;
+    }
+
+    protected internal override void OnEnabled()
+    {
+        base.OnEnabled();
+        FrameEffects.Add(this);
+    }
+
+    protected internal override void OnDisabled()
+    {
+        base.OnDisabled();
+        FrameEffects.Remove(this);
+        Forget();
+    }
+
+    void IFrameEffect.Advance(float delta) => Advance(delta);
+
+    private protected abstract void Advance(float delta);
+
+    private protected void Remember(T place)
+    {
+        if (count == samples.Length) Array.Resize(ref samples, count * 2);
+        samples[count++] = (place, 0f);
+    }
+
+    /// <summary>Lets the places grow older and drops those whose time is over; true when there were any.</summary>
+    private protected bool GrowOlder(float delta)
+    {
+        var gone = 0;
+        for (var i = 0; i < count; i++)
+        {
+            samples[i].Age += delta;
+            if (samples[i].Age >= Seconds) gone = i + 1;
+        }
+
+        if (gone > 0) samples.AsSpan(gone, count - gone).CopyTo(samples);
+        count -= gone;
+        return gone > 0;
+    }
+
+    private protected void Forget()
+    {
+        count = 0;
+        Visibility.MarkStale(this);
+    }
+
+    /// <summary>Room for so many edges of the band, kept from frame to frame.</summary>
+    private protected Span<RibbonEdge> Edges(int length)
+    {
+        if (edges.Length < length) edges = new RibbonEdge[Math.Max(length, edges.Length * 2)];
+        return edges.AsSpan(0, length);
+    }
+}
