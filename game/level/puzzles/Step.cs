@@ -2,7 +2,7 @@ using System;
 
 /// <summary>An angle on which a rotator rests, and what happens there.</summary>
 [Serializable]
-public sealed class Step : IComparable<Step>
+public class Step : IComparable<Step>
 {
     public float angle;
     public BehaviourTriggerCollection triggers = new("Angle Reached");

@@ -2,13 +2,7 @@ using System;
 
 public partial class StepRotatorPingable
 {
-    /// <summary>An angle on which the rotator rests, and what happens there.</summary>
+    /// <summary>The same under the name that this rotator's levels know it by.</summary>
     [Serializable]
-    public sealed class Step : IComparable<Step>
-    {
-        public float angle;
-        public BehaviourTriggerCollection triggers = new("Angle Reached");
-
-        public int CompareTo(Step? other) => other is null ? 1 : angle.CompareTo(other.angle);
-    }
+    public sealed class Step : global::Step;
 }
