@@ -84,9 +84,10 @@ public sealed class NavigationTests
         Assert.True(Navigation.Trace(default, Vector3.Right, out _));
         Assert.False(Navigation.FindNearest(default, float.PositiveInfinity, out _));
         Assert.Empty(Navigation.Triangles.Corners);
-        new NavigationMeshBuilder().Lay();
+        var walkable = new SceneObject("Walkable").Add<NavigationMesh>();
+        walkable.Triangles = new NavigationMeshBuilder().Build();
         Assert.True(Navigation.Trace(default, Vector3.Right, out _));
-        Floors.HallAndBridge().Lay();
+        walkable.Triangles = Floors.HallAndBridge().Build();
         Assert.False(Navigation.Trace(new Vector3(-0.09f, 1.9f, 5f), new Vector3(3f, 0f, 5f), out var hit));
         Assert.True(Props.Near(hit.Distance, 3f) && Props.Near(hit.Position.y, Floor));
         foreach (var start in new[] { new Vector3(-0.11f, 0f, 5f), new Vector3(1f, 2.2f, 5f) })
