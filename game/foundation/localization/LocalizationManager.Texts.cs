@@ -10,22 +10,21 @@ public sealed partial class LocalizationManager
     // Where each id was found, or that it is called by its bare name; the categories are searched once.
     private static readonly Dictionary<string, (string Category, string Term)> keyMap = new(StringComparer.Ordinal);
 
+    // Each unknown id is told once.
+    private static readonly HashSet<string> unknown = [];
+
     /// <summary>The text of an id; empty when there is none.</summary>
     public static string Get(string? id, Language? overrideLanguage = null)
     {
         if (string.IsNullOrEmpty(id)) id = EmptyId;
         var language = overrideLanguage ?? Language;
-        if (!keyMap.TryGetValue(id, out var place)) keyMap.Add(id, place = Find(id, language));
-        return Translations.Get(place.Term, language).Replace("\\n", "\n", StringComparison.Ordinal);
+        var text = Translations.Get(PlaceOf(id, language).Term, language);
+        if (text.Length == 0 && id != EmptyId && unknown.Add(id)) Log.WarningNoContext("There is no text with the id {0}.", id);
+        return text.Replace("\\n", "\n", StringComparison.Ordinal);
     }
 
     /// <summary>The category in which an id was found; empty for those outside of any, and for unknown ones.</summary>
-    public static string GetCategory(string? id)
-    {
-        if (string.IsNullOrEmpty(id)) id = EmptyId;
-        if (!keyMap.ContainsKey(id)) Get(id);
-        return keyMap[id].Category;
-    }
+    public static string GetCategory(string? id) => PlaceOf(string.IsNullOrEmpty(id) ? EmptyId : id, Language).Category;
 
     public static string Get(LocalizationID id) => Locale.Instance.Get(id, Language);
     public static bool GetBool(LocalizationID id) => Locale.Instance.GetBool(id, Language);
@@ -48,6 +47,12 @@ public sealed partial class LocalizationManager
         > Language.English and < Language.Farsi => language.ToString(),
         _ => "English [en-US]",
     };
+
+    private static (string Category, string Term) PlaceOf(string id, Language language)
+    {
+        if (!keyMap.TryGetValue(id, out var place)) keyMap.Add(id, place = Find(id, language));
+        return place;
+    }
 
     private static (string Category, string Term) Find(string id, Language language)
     {

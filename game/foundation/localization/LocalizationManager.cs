@@ -18,6 +18,7 @@ public sealed partial class LocalizationManager : Component
     {
         languageToFonts = null;
         keyMap.Clear();
+        unknown.Clear();
     });
 
     public static LocalizationManager Instance => Single.Ensure()!;

@@ -82,7 +82,8 @@ public sealed class LocalizationTests
         Resources.Provide(Translations.ResourcePath, texts);
         Assert.Equal(("nothing", ""), (LocalizationManager.Get(""), LocalizationManager.GetCategory("")));
         Assert.Equal(("Hello\nWorld", "Songs"), (LocalizationManager.Get("SPIDER"), LocalizationManager.GetCategory("SPIDER")));
-        Assert.Equal(("", ""), (LocalizationManager.Get("MISSING"), LocalizationManager.GetCategory("MISSING")));
+        for (var time = 0; time < 2; time++) Assert.Equal(("", ""), (LocalizationManager.Get("MISSING"), LocalizationManager.GetCategory("MISSING")));
+        Assert.Single(game.Log, static entry => entry.Message == "There is no text with the id MISSING.");
 
         LocalizationManager.AddOrUpdateTerm("SPIDER", [(Language.German, "Hallo"), (Language.Farsi, "سلام")]);
         LocalizationManager.AddOrUpdateTerm("News/TODAY", [(Language.English, "Fog")]);
