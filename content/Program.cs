@@ -25,15 +25,16 @@ try
 catch (Exception error)
 {
     // In the form in which the build shows it among its own errors.
-    var place = error is InvalidDataException or FormatException ? "content" : PlaceOf(error);
+    var place = PlaceOf(error.GetBaseException());
     foreach (var line in error.Message.Split('\n', StringSplitOptions.RemoveEmptyEntries)) Console.Error.WriteLine($"{place}: error VC0001: {line.Trim()}");
     return 1;
 }
 
-// The line of a level that led to the error, else the one where it arose.
+// The line of a level that led to the error, else the one where it arose; what the workshop refuses says its place itself.
 static string PlaceOf(Exception error)
 {
     var frames = new StackTrace(error, fNeedFileInfo: true).GetFrames().Where(static frame => frame.GetFileName() is not null).ToArray();
-    var place = frames.FirstOrDefault(static frame => frame.GetFileName()!.Contains(Path.Combine("content", "worlds"), StringComparison.Ordinal)) ?? frames.FirstOrDefault();
+    var place = frames.FirstOrDefault(static frame => frame.GetFileName()!.Contains(Path.Combine("content", "worlds"), StringComparison.Ordinal));
+    if (error is not (InvalidDataException or FormatException)) place ??= frames.FirstOrDefault();
     return place is null ? "content" : $"{place.GetFileName()}({place.GetFileLineNumber()})";
 }

@@ -18,9 +18,9 @@ public abstract class Level(Palette palette)
     internal void BuildAll()
     {
         var scenery = new Scenery(palette);
-        Build(scenery);
         try
         {
+            Build(scenery);
             scenery.Finish();
         }
         catch (InvalidDataException error)

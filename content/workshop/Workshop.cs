@@ -58,6 +58,7 @@ public sealed class Workshop
     public void Add(Level level)
     {
         var roots = builder.Bundle(level.Name).AddScene(level.Name, level.BuildAll);
+        if (!roots.Any(static root => root.GetInChildren<Camera>(includeInactive: true) is not null)) builder.Report($"{level.Name} has no camera, and nobody would see it. Scenery.Eye makes one.");
         identifiers.Assign(
             level.Name,
             roots,

@@ -104,6 +104,7 @@ public sealed class Card
     /// <summary>A box without a bottom, which nobody sees.</summary>
     public Card Box(Vector3 low, Vector3 high)
     {
+        (low, high) = (Vector3.Min(low, high), Vector3.Max(low, high));
         Vector3 a = low, b = new(high.x, low.y, low.z), c = new(high.x, low.y, high.z), d = new(low.x, low.y, high.z);
         var up = Vector3.Up * (high.y - low.y);
         return Side(a, a + up, b + up, b).Side(b, b + up, c + up, c).Side(c, c + up, d + up, d).Side(d, d + up, a + up, a).Side(a + up, d + up, c + up, b + up);

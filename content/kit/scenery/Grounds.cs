@@ -1,4 +1,5 @@
 using System;
+using System.IO;
 using Engine;
 
 namespace Vimbrel.Content;
@@ -9,6 +10,7 @@ public static class Grounds
     /// <summary>A floor from one corner to the other; its height is that of the upper one. In front one sees the layers of card under it.</summary>
     public static SceneObject Floor(this Scenery scenery, string name, Vector3 low, Vector3 high, Color color)
     {
+        (low, high) = (Vector3.Min(low, high), Vector3.Max(low, high));
         var deep = high.y - low.y;
         var card = new Card { Fineness = 0.45f }.Paint(color).Box(low with { y = -deep }, high with { y = 0f });
         Layer(card, scenery, low, high.x, Color.Lerp(color, scenery.Palette.Wood, 0.62f), 0.015f, deep, 0.46f, 0.07f, 1.3f);
@@ -74,6 +76,7 @@ public static class Grounds
     /// <summary>Steps that rise from the middle of their lower edge to that of their upper one.</summary>
     public static void Steps(this Scenery scenery, string name, Vector3 foot, Vector3 top, float width, int count)
     {
+        if (top.y < foot.y) (foot, top) = (top, foot);
         Vector3 way = top - foot, ahead = new Vector3(way.x, 0f, way.z).Normalized;
         var degrees = MathF.Atan2(ahead.x, ahead.z) * 180f / MathF.PI;
         float depth = new Vector2(way.x, way.z).Length / count, rise = way.y / count;
@@ -99,6 +102,7 @@ public static class Grounds
     /// <summary>A ramp with ribs across it, from the middle of its foot to that of its upper edge.</summary>
     public static void Ramp(this Scenery scenery, string name, Vector3 foot, Vector3 top, float width)
     {
+        if (top.y < foot.y) (foot, top) = (top, foot);
         var way = top - foot;
         float length = new Vector2(way.x, way.z).Length, half = width / 2f;
         Vector3 a = new(-half, 0f, 0f), b = new(half, 0f, 0f), c = new(half, way.y, length), d = new(-half, way.y, length), low = new(0f, -0.5f, 0f);
@@ -225,6 +229,7 @@ public static class Grounds
         var floor = new Mesh(thing.Name + " floor") { Vertices = Array.ConvertAll(corners, thing.Transform.InverseTransformPoint), Triangles = [0, 1, 2, 0, 2, 3] };
         thing.Add<MeshCollider>().Mesh = floor;
         var inner = aside * (width / 2f - scenery.Walkable.Clearance);
+        if (width <= 2f * scenery.Walkable.Clearance) throw new InvalidDataException($"\"{thing.Name}\" is too narrow: the hero needs more than {2f * scenery.Walkable.Clearance} m.");
         scenery.Walkable.Walk(thing.Name, 0, from - inner, to - inner, to + inner, from + inner);
     }
 

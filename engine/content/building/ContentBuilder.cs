@@ -69,7 +69,8 @@ public sealed class ContentBuilder
         File.WriteAllBytes(path, content);
     }
 
-    internal void Report(string problem)
+    /// <summary>Adds a fault that stops the writing.</summary>
+    public void Report(string problem)
     {
         if (!problems.Contains(problem)) problems.Add(problem);
     }

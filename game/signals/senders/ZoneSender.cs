@@ -32,7 +32,7 @@ public abstract class ZoneSender : PingableStateBehaviour, ITriggerable
 
     public override StringBuilder? ErrorCheck(StringBuilder? builder) => HasZone<global::TriggerEnter>() || HasZone<global::TriggerExit>() || HasZone<global::TriggerStay>()
         ? builder
-        : builder.AddToBuilderFormat("Nobody can enter it: none of its children has a collider and a TriggerEnter, TriggerExit or TriggerStay");
+        : builder.AddToBuilderFormat("Nobody can enter it: none of its children has a trigger collider with a TriggerEnter, TriggerExit or TriggerStay");
 
     protected override void OnStart()
     {
@@ -79,7 +79,7 @@ public abstract class ZoneSender : PingableStateBehaviour, ITriggerable
 
     public override void GetState(IWriter writer) => writer.Write(BooleanPacker.Set(BooleanPacker.Set(0, TransmitBit, transmit), EnteredBit, isEntered));
 
-    private bool HasZone<T>() where T : Component => GetInChildren<T>(includeInactive: true)?.Get<Collider>() is not null;
+    private bool HasZone<T>() where T : Component => GetInChildren<T>(includeInactive: true)?.Get<Collider>() is { IsTrigger: true };
 
     private void Change(Collider collider, bool entered)
     {

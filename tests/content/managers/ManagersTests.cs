@@ -51,6 +51,7 @@ public sealed class ManagersTests : IDisposable
 
         protected override void Build(Scenery scenery)
         {
+            new SceneObject("Camera").Add<Camera>();
             var band = new SceneObject("Band").Add<ControlledAudioSource>();
             band.prioritizedClips = new PrioritizedAudioClipCollection(new PrioritizedAudioClip(new AudioClip("Song", [.. Enumerable.Repeat(0.5f, Sound.Rate * 2)], 1, Sound.Rate), 0f));
             band.CachedAudioSource.Clip = band[0];
