@@ -1,4 +1,5 @@
 using System;
+using System.IO;
 
 namespace Engine;
 
@@ -46,8 +47,16 @@ public static class Application
         IsQuitting = true;
         Broadcast.Send(static component => component.OnQuit());
         Scenes.EndAll();
-        // What nobody has written to disk by now.
-        Guard.Call(Preferences.Flush);
+        try
+        {
+            // What nobody has written to disk by now.
+            Preferences.Flush();
+        }
+        catch (IOException error)
+        {
+            EngineLog.Error($"The last settings could not be saved: {error.Message}");
+        }
+
         HasQuit = true;
     }
 

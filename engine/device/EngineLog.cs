@@ -1,4 +1,5 @@
 using System;
+using System.IO;
 
 namespace Engine;
 
@@ -15,8 +16,15 @@ public static class EngineLog
 
     private static void Write(LogEntry entry)
     {
-        var writer = entry.Level == LogLevel.Info ? Console.Out : Console.Error;
-        writer.WriteLine(entry.ToString());
+        try
+        {
+            (entry.Level == LogLevel.Info ? Console.Out : Console.Error).WriteLine(entry.ToString());
+        }
+        catch (IOException)
+        {
+            // The terminal has been closed, or its disk is full; the game goes on.
+        }
+
         Written?.Invoke(entry);
     }
 }

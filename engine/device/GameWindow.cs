@@ -14,6 +14,9 @@ public abstract class GameWindow : IDisposable
 
     public virtual bool HasFocus => true;
 
+    /// <summary>False while the window is minimised: nobody would see what is drawn.</summary>
+    public virtual bool IsSeen => true;
+
     /// <summary>The name of the graphics card that draws.</summary>
     public virtual string GraphicsDevice => "";
 

@@ -48,6 +48,7 @@ public sealed unsafe class SdlWindow : GameWindow
     public override float PixelDensity => SDL_GetWindowPixelDensity(window) is > 0f and var density ? density : 1f;
     public override string GraphicsDevice { get; }
     public override bool HasFocus => hasFocus;
+    public override bool IsSeen => (SDL_GetWindowFlags(window) & (SDL_WindowFlags.SDL_WINDOW_MINIMIZED | SDL_WindowFlags.SDL_WINDOW_HIDDEN)) == 0;
     public override float DotsPerInch => SDL_GetDisplayContentScale(SDL_GetDisplayForWindow(window)) * PlainDotsPerInch;
     public override bool IsFullScreen => (SDL_GetWindowFlags(window) & SDL_WindowFlags.SDL_WINDOW_FULLSCREEN) != 0;
 

@@ -24,6 +24,7 @@ public sealed class WindowedHost : Host
     // A terminal or a shutting-down system ends the game as its window does: with everything saved.
     private readonly PosixSignalRegistration interrupt;
     private readonly PosixSignalRegistration terminate;
+    private readonly PosixSignalRegistration hangUp;
     private volatile bool isToldToEnd;
 
     /// <summary>Opens the window; the game's data lie in the given folder, or in the player's own one for the program of this title.</summary>
@@ -34,6 +35,7 @@ public sealed class WindowedHost : Host
         DataFolder = MakeFolder(dataFolder ?? Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify), title));
         interrupt = PosixSignalRegistration.Create(PosixSignal.SIGINT, EndGently);
         terminate = PosixSignalRegistration.Create(PosixSignal.SIGTERM, EndGently);
+        hangUp = PosixSignalRegistration.Create(PosixSignal.SIGHUP, EndGently);
     }
 
     public override double RefreshRate => window.Mode.RefreshRate;
@@ -95,6 +97,7 @@ public sealed class WindowedHost : Host
     {
         interrupt.Dispose();
         terminate.Dispose();
+        hangUp.Dispose();
         sound.Dispose();
         input.Dispose();
         window.Dispose();

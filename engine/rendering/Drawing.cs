@@ -37,8 +37,10 @@ internal static class Drawing
             Painter.Clear(true, true, Color.Black, 1f);
         }
 
+        // What cameras draw into textures may be needed later; the screen is made anew once the window is back.
+        var isSeen = GameLoop.Host.Window is not { IsSeen: false } || ScreenCapture.IsAsked;
         foreach (var camera in Cameras)
-            if (camera.IsActiveAndEnabled) Draw(camera, target, tells: true);
+            if (camera.IsActiveAndEnabled) Draw(camera, target, tells: true, paints: isSeen || camera.Target is not null);
 
         Visibility.EndFrame();
         if (hasPixels)
@@ -59,7 +61,7 @@ internal static class Drawing
         }
 
         ScreenCapture.EndFrame(target);
-        if (hasPixels) Display.Show(target);
+        if (hasPixels && isSeen) Display.Show(target);
         DebugLines.EndFrame();
         TemporaryTextures.EndFrame();
         Statistics = (DrawState.Changes, DrawState.Draws);
@@ -70,10 +72,10 @@ internal static class Drawing
     {
         Graphics.Open();
         Visibility.Refresh();
-        Draw(camera, Screen(), tells: false);
+        Draw(camera, Screen(), tells: false, paints: true);
     }
 
-    private static void Draw(Camera camera, RenderTexture target, bool tells)
+    private static void Draw(Camera camera, RenderTexture target, bool tells, bool paints)
     {
         // A callback may ask for another camera's picture while this one is being made.
         var picture = FreePictures.Count > 0 ? FreePictures.Pop() : new CameraPicture();
@@ -83,7 +85,7 @@ internal static class Drawing
         PresentPicture.ServesCamera = true;
         try
         {
-            picture.Draw(camera, PresentPicture, tells);
+            picture.Draw(camera, PresentPicture, tells, paints);
         }
         finally
         {

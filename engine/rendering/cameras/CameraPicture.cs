@@ -13,7 +13,8 @@ internal sealed class CameraPicture
     /// <param name="camera">Who looks.</param>
     /// <param name="picture">Where it draws.</param>
     /// <param name="tells">False for a picture in between, which changes nobody's visibility.</param>
-    public void Draw(Camera camera, RenderTexture picture, bool tells)
+    /// <param name="paints">False when nobody will see it: everyone hears the same calls, and the card rests.</param>
+    public void Draw(Camera camera, RenderTexture picture, bool tells, bool paints)
     {
         DrawCallbacks.TellEnabled(camera.Object, Callbacks.PreCull, static c => c.OnPreCull());
         var frustum = new Frustum(camera.Projection * camera.DrawnWorldToCamera);
@@ -25,9 +26,9 @@ internal sealed class CameraPicture
         // A callback may have destroyed the camera, its target or what it saw.
         if (camera.IsDestroyed || picture.IsDestroyed) return;
         var layer = camera.Get<PostLayer>() is { IsActiveAndEnabled: true } found ? found : null;
-        if (Graphics.IsOpen) DrawLevel(camera, picture, layer is { CutEdges: true });
+        if (paints && Graphics.IsOpen) DrawLevel(camera, picture, layer is { CutEdges: true });
         Run(camera, CameraEvent.BeforeImageEffects, picture);
-        layer?.Run(camera, picture);
+        if (paints) layer?.Run(camera, picture);
         Run(camera, CameraEvent.AfterImageEffects, picture);
         TellImage(camera, picture);
         VideoPlayers.DrawOver(camera, picture);

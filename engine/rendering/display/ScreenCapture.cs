@@ -26,6 +26,8 @@ public static class ScreenCapture
         Requests.Add((Path.GetFullPath(path), factor));
     }
 
+    internal static bool IsAsked => Requests.Count > 0;
+
     /// <summary>The factor of the picture that comes next; the interface prepares its letters for it.</summary>
     internal static int NextFactor => Requests.Count > 0 ? Requests[0].Factor : 1;
 

@@ -1,5 +1,6 @@
 using System;
 using System.Globalization;
+using System.IO;
 using System.Threading;
 using Engine;
 using Vimbrel.Tests.Kit;
@@ -66,6 +67,36 @@ public sealed class DeviceTests
     }
 
     [Fact]
+    public void The_game_goes_on_when_its_terminal_has_been_closed()
+    {
+        using var game = new SteppedGame();
+        var terminal = Console.Error;
+        try
+        {
+            Console.SetError(new ClosedTerminal());
+            EngineLog.Warning("Is anybody there?");
+        }
+        finally
+        {
+            Console.SetError(terminal);
+        }
+
+        Assert.Single(game.Log);
+    }
+
+    [Fact]
+    public void The_game_ends_with_a_sentence_when_its_settings_cannot_be_saved()
+    {
+        using var game = new SteppedGame();
+        Preferences.SetInt("volume", 7);
+        Directory.CreateDirectory(Path.Combine(game.Host.DataFolder, "preferences.new"));
+        Application.Quit();
+        game.StepFrames(1);
+        Assert.True(Application.HasQuit);
+        Assert.DoesNotContain('\n', Assert.Single(game.Log).Message);
+    }
+
+    [Fact]
     public void The_device_describes_itself()
     {
         using var game = new SteppedGame();
@@ -78,5 +109,10 @@ public sealed class DeviceTests
         Assert.Contains('-', DeviceInfo.Locale);
         Assert.True(DeviceInfo.ProcessorCount > 0 && DeviceInfo.MemoryMegabytes > 0);
         Assert.NotEmpty(DeviceInfo.EngineVersion);
+    }
+
+    private sealed class ClosedTerminal : StringWriter
+    {
+        public override void WriteLine(string? value) => throw new IOException("Input/output error");
     }
 }

@@ -298,9 +298,38 @@ public sealed class DrawingTests
         Assert.Equal(Color.Red, gif.GetPixel(0, 0));
     }
 
+    [Fact]
+    public void Minimised_windows_cost_no_drawing_and_show_the_present_when_they_return()
+    {
+        var window = new FixedWindow(new SdlWindow("Minimised", new Vector2Int(320, 180)));
+        using var game = new SteppedGame(window);
+        var camera = game.Build(static () =>
+        {
+            Stage.Box(Vector3.Zero, Vector3.One, Color.Red);
+            return Stage.Camera(new Vector3(0f, 0f, -10f));
+        });
+        camera.ClearColor = Color.Green;
+        game.StepFrames(1);
+        var draws = Drawing.Statistics.Draws;
+        var before = Picture.OfScreen()[2, 2];
+
+        window.IsMinimised = true;
+        camera.ClearColor = Color.Blue;
+        game.StepFrames(3);
+        Assert.Equal(0, Drawing.Statistics.Draws);
+        Assert.Equal(before, Picture.OfScreen()[2, 2]);
+
+        window.IsMinimised = false;
+        game.StepFrames(1);
+        Assert.Equal(draws, Drawing.Statistics.Draws);
+        Assert.NotEqual(before, Picture.OfScreen()[2, 2]);
+    }
+
     /// <summary>Full screen on a display of its own size, whatever is asked for.</summary>
     private sealed class FixedWindow(GameWindow inner) : GameWindow
     {
+        public bool IsMinimised { get; set; }
+        public override bool IsSeen => !IsMinimised;
         public override Vector2Int Size => inner.Size;
 
         public override nint FindFunction(string name) => inner.FindFunction(name);
