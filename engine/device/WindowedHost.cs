@@ -16,6 +16,9 @@ public sealed class WindowedHost : Host
     /// <summary>A little faster than the display, so that waiting here never makes a frame miss its picture.</summary>
     private const double Leeway = 1.1;
 
+    /// <summary>Seconds without a frame after which the machine must have slept, or the system held the window: the game slept, too, and does not leap ahead.</summary>
+    private const double LongestFrame = 2.0;
+
     private readonly long start = Stopwatch.GetTimestamp();
     private readonly SdlWindow window;
     private readonly SdlInput input;
@@ -75,7 +78,8 @@ public sealed class WindowedHost : Host
         while (!Application.HasQuit)
         {
             var now = Seconds;
-            GameLoop.Advance(now - last);
+            var passed = now - last;
+            GameLoop.Advance(passed > LongestFrame ? 1.0 / CommonRefreshRate : passed);
             last = now;
             WaitForNextFrame(now);
         }

@@ -11,6 +11,9 @@ public sealed class Opening : Component
 
     private const float NameHalfWidth = 6.4f;
 
+    /// <summary>Seconds until the curtain opens.</summary>
+    private const float Opens = 1.1f;
+
     /// <summary>Half the height of the tallest picture: more would show where the curtain hangs.</summary>
     private const float Tallest = 10f;
 
@@ -24,21 +27,26 @@ public sealed class Opening : Component
 
     private Camera eye = null!;
     private Vector3 focus;
-    private float begun;
+    private float seconds;
 
     protected override void OnStart()
     {
         eye = Get<Camera>()!;
-        begun = Time.Now;
-        rings.PlayAt(Sound.Clock + 1.1);
-        Show(0f);
+        Show();
     }
 
-    protected override void OnAfterFrame() => Show(Time.Now - begun);
-
-    private void Show(float seconds)
+    protected override void OnAfterFrame()
     {
-        var open = Ease(seconds, 1.1f, 4.3f);
+        var before = seconds;
+        // The first frames of a level may take long, and nobody should miss the beginning.
+        seconds += Math.Min(Time.Delta, 0.1f);
+        if (before < Opens && seconds >= Opens) rings.Play();
+        Show();
+    }
+
+    private void Show()
+    {
+        var open = Ease(seconds, Opens, 4.3f);
         // The cloth bunches up, and leaves altogether when the eye comes closer.
         open += 0.2f * Ease(seconds, 5.6f, 8.5f);
         left.LocalScale = right.LocalScale = new Vector3(1f - 0.82f * open, 1f, 1f - 0.35f * open);

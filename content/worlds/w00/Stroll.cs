@@ -37,7 +37,8 @@ public sealed class Stroll : Component
 
     protected override void OnFrame()
     {
-        waits -= Time.Delta;
+        // He waits for the curtain, which takes its time when frames are long.
+        waits -= Math.Min(Time.Delta, 0.1f);
         if (waits > 0f)
         {
             Rest();

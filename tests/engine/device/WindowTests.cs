@@ -1,5 +1,7 @@
+using System;
 using System.Collections.Generic;
 using System.IO;
+using System.Threading;
 using Engine;
 using SDL;
 using Xunit;
@@ -24,6 +26,30 @@ public sealed class WindowTests
 
             Assert.Equal(3, closer.Frames);
             Assert.Equal([true, false], closer.Focus[^2..]);
+        }
+    }
+
+    [Fact]
+    public void A_sleep_of_the_machine_is_no_leap_in_the_game()
+    {
+        using var host = new WindowedHost("Window test", new Vector2Int(320, 180), Path.GetTempPath());
+        GameLoop.Begin(host);
+        var sleeper = new SceneObject("Sleeper").Add<FallsAsleep>();
+        host.Run();
+        Assert.InRange(sleeper.Longest, 0f, 1f);
+    }
+
+    private sealed class FallsAsleep : Component
+    {
+        private int frames;
+
+        public float Longest { get; private set; }
+
+        protected internal override void OnFrame()
+        {
+            Longest = Math.Max(Longest, Time.UnscaledDelta);
+            if (++frames == 3) Thread.Sleep(2100);
+            if (frames == 5) Application.Quit();
         }
     }
 
