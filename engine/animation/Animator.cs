@@ -35,6 +35,7 @@ public sealed class Animator : Component
     }
 
     /// <summary>How fast the animator plays; 0 freezes it.</summary>
+    [field: Serialized]
     public float Speed { get; set; } = 1f;
 
     /// <summary>How far the last evaluation wants to move the object, in the world. Only the game applies it.</summary>

@@ -3,13 +3,13 @@ using Engine;
 /// <summary>Lets the level switch a camera.</summary>
 public sealed class ControlledCamera : Component, IEnableable
 {
-    public Camera? camera;
+    public Camera camera = null!;
 
     public bool IsActive
     {
-        get => camera!.Enabled;
-        set => camera!.Enabled = value;
+        get => camera.Enabled;
+        set => camera.Enabled = value;
     }
 
-    protected override void OnReset() => camera = Get<Camera>();
+    protected override void OnReset() => camera = Get<Camera>()!;
 }

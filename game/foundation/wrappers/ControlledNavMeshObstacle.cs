@@ -5,16 +5,16 @@ using QuenbyCore.State;
 /// <summary>Saves whether an obstacle stands in the way of walkers.</summary>
 public sealed class ControlledNavMeshObstacle : ErrorLessStateBehaviour, IEnableable
 {
-    public NavigationObstacle? navMeshObstacle;
+    public NavigationObstacle navMeshObstacle = null!;
 
     public bool IsActive
     {
-        get => navMeshObstacle!.Enabled;
-        set => navMeshObstacle!.Enabled = value;
+        get => navMeshObstacle.Enabled;
+        set => navMeshObstacle.Enabled = value;
     }
 
     public override void SetState(IReader reader) => IsActive = reader.ReadBoolean();
     public override void GetState(IWriter writer) => writer.Write(IsActive);
 
-    protected override void OnReset() => navMeshObstacle = navMeshObstacle.OrNull() ?? Get<NavigationObstacle>();
+    protected override void OnReset() => navMeshObstacle = navMeshObstacle.OrNull() ?? Get<NavigationObstacle>()!;
 }

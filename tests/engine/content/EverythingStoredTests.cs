@@ -1,5 +1,8 @@
+using System;
+using System.Collections.Generic;
 using System.IO;
 using System.Linq;
+using System.Reflection;
 using System.Threading.Tasks;
 using Engine;
 using Vimbrel.Tests.Kit;
@@ -9,6 +12,9 @@ namespace Engine.Tests;
 
 public sealed class EverythingStoredTests
 {
+    /// <summary>What only counts in play.</summary>
+    private static readonly string[] Passing = ["Tint", "Destination", "Time", "PlaybackTime", "SamplePosition"];
+
     [Fact]
     public async Task Every_component_and_asset_can_be_stored_and_comes_back_the_same()
     {
@@ -41,4 +47,48 @@ public sealed class EverythingStoredTests
         Assert.Equal(before, File.ReadAllBytes(file));
         Assert.Empty(game.Log);
     }
+
+    [Fact]
+    public async Task What_a_level_sets_on_a_component_holds_in_play()
+    {
+        using var game = new SteppedGame();
+        var builder = new ContentBuilder();
+        var expected = new Dictionary<string, (PropertyInfo Property, object? Value)>();
+        var types = typeof(Component).Assembly.GetExportedTypes().Where(static type => type.IsSubclassOf(typeof(Component)) && !type.IsAbstract && !typeof(Transform).IsAssignableFrom(type));
+        foreach (var property in types.SelectMany(static type => type.GetProperties()).Where(static property => property.SetMethod is { IsPublic: true } && property.DeclaringType!.IsSubclassOf(typeof(Component)) && !Passing.Contains(property.Name)))
+        {
+            var name = $"{property.ReflectedType!.Name}.{property.Name}";
+            builder.Bundle("set").AddTemplate(name, () =>
+            {
+                var part = new SceneObject(name, typeof(RectTransform)).Add(property.ReflectedType);
+                if (Other(property.GetValue(part)) is { } value) property.SetValue(part, value);
+                expected[name] = (property, property.GetValue(part));
+                return part;
+            });
+        }
+
+        builder.Write(game.Host.DataFolder);
+        PackagedData.Initialize(game.Host.DataFolder);
+        var opening = PackagedData.OpenBundle("AssetBundles/set");
+        game.StepFrames(1);
+        var stored = (await opening)!;
+        Assert.All(expected, pair =>
+        {
+            var (property, value) = pair.Value;
+            if (value is ValueType) Assert.Equal(value, property.GetValue(stored.Get<SceneObject>(pair.Key)!.Copy().Get(property.ReflectedType!)));
+        });
+    }
+
+    /// <summary>Another value of the same kind; nothing for kinds that are rarely set.</summary>
+    private static object? Other(object? value) => value switch
+    {
+        bool truth => !truth,
+        int number => number + 1,
+        float number => number == 0f ? 0.25f : number * 0.5f,
+        Vector2 vector => vector + new Vector2(0.25f, 0.25f),
+        Vector3 vector => vector + new Vector3(0.25f, 0.25f, 0.25f),
+        Color => new Color(0.25f, 0.5f, 0.75f),
+        Enum member => Enum.GetValues(member.GetType()).Cast<object>().First(other => !other.Equals(member)),
+        _ => null,
+    };
 }

@@ -10,7 +10,7 @@ namespace Vimbrel.Content;
 public sealed class Band : Component
 {
     /// <summary>The drums. Moods and saves deal with this source alone.</summary>
-    public SubtitledAudioSource? leader;
+    public SubtitledAudioSource leader = null!;
 
     /// <summary>The other stems in their order.</summary>
     public AudioSource[] others = [];
@@ -29,7 +29,7 @@ public sealed class Band : Component
     private int latest;
 
     /// <summary>Where the music is, in seconds; things that dance ask this.</summary>
-    public float PlaybackTime => leader!.CachedAudioSource.PlaybackTime;
+    public float PlaybackTime => leader.CachedAudioSource.PlaybackTime;
 
     /// <summary>Lets a stem join (1) or leave (0); the drums always play.</summary>
     public void Let(Stem stem, float volume) => volumes[(int)stem - 1] = volume;
@@ -39,7 +39,7 @@ public sealed class Band : Component
     /// <summary>After everybody else: whoever starts the leader in this frame starts all of them in the same moment.</summary>
     protected override void OnAfterFrame()
     {
-        var drums = leader!.CachedAudioSource;
+        var drums = leader.CachedAudioSource;
         var together = true;
         var resting = Resting(drums);
         for (var i = 0; i < others.Length; i++)
