@@ -34,18 +34,22 @@ internal static class TextureFile
         writer.Write(cube.Width);
         writer.Write(cube.Height);
         writer.Write(cube.Depth);
+        // Whole numbers, so that the texels can be read where they lie.
+        writer.Write((int)cube.Filter);
+        writer.Write((int)cube.Wrap);
+        writer.Write(cube.MipBias);
         writer.Write(MemoryMarshal.AsBytes(cube.GetPixels()));
         return stream.ToArray();
     }
 
     public static Texture3D ReadCube(byte[] bytes)
     {
-        const int HeadSize = 3 * sizeof(int);
+        const int HeadSize = 6 * sizeof(int);
         if (bytes.Length < HeadSize) throw new FormatException("the texture breaks off");
-        var sizes = MemoryMarshal.Cast<byte, int>(bytes.AsSpan(0, HeadSize));
+        var head = MemoryMarshal.Cast<byte, int>(bytes.AsSpan(0, HeadSize));
         var texels = MemoryMarshal.Cast<byte, Color32>(bytes.AsSpan(HeadSize));
-        if (Math.Min(sizes[0], Math.Min(sizes[1], sizes[2])) <= 0 || (long)sizes[0] * sizes[1] * sizes[2] != texels.Length) throw new FormatException("the texture breaks off");
-        var cube = new Texture3D(sizes[0], sizes[1], sizes[2]);
+        if (Math.Min(head[0], Math.Min(head[1], head[2])) <= 0 || (long)head[0] * head[1] * head[2] != texels.Length) throw new FormatException("the texture breaks off");
+        var cube = new Texture3D(head[0], head[1], head[2]) { Filter = (TextureFilter)head[3], Wrap = (TextureWrap)head[4], MipBias = BitConverter.Int32BitsToSingle(head[5]) };
         cube.SetPixels(texels);
         return cube;
     }

@@ -295,10 +295,13 @@ public sealed class BundleTests : IDisposable
         picture.SetPixel(2, 1, new Color(1f, 0.5f, 0f, 0.25f));
         var mask = new Texture2D(2, 2, TextureFormat.Alpha8);
         mask.SetPixel(1, 0, new Color(1f, 1f, 1f, 0.5f));
+        var cube = new Texture3D(2, 1, 1) { Filter = TextureFilter.Nearest, Wrap = TextureWrap.Repeat, MipBias = 0.5f };
+        cube.SetPixels([new Color32(1, 2, 3, 4), new Color32(5, 6, 7, 8)]);
         var sound = new AudioClip("Step", [0.125f, -0.25f, 0.5f, -1f, -1f, 0.75f], 2, 44100);
         var bundle = builder.Bundle("things");
         bundle.Add("Picture", picture);
         bundle.Add("Mask", mask);
+        bundle.Add("Cube", cube);
         bundle.Add("Step", sound);
         bundle.AddFile("Picture2.png", picture.EncodePng());
         bundle.AddFile("Damaged.png", "This is no picture."u8.ToArray());
@@ -309,6 +312,9 @@ public sealed class BundleTests : IDisposable
         var back = things.Get<Texture2D>("picture")!;
         Assert.Equal(("Picture", TextureFilter.Nearest, TextureWrap.Clamp, true), (back.Name, back.Filter, back.Wrap, back.HasMips));
         Assert.Equal(mask.GetPixel(1, 0), things.Get<Texture2D>("mask")!.GetPixel(1, 0));
+        var cubeBack = things.Get<Texture3D>("cube")!;
+        Assert.Equal((TextureFilter.Nearest, TextureWrap.Repeat, 0.5f), (cubeBack.Filter, cubeBack.Wrap, cubeBack.MipBias));
+        Assert.Equal(cube.GetPixels(), cubeBack.GetPixels());
         var samples = new float[6];
         things.Get<AudioClip>("step")!.Read(samples, 0);
         Assert.Equal([0.125f, -0.25f, 0.5f, -1f, -1f, 0.75f], samples);
