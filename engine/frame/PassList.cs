@@ -13,6 +13,9 @@ internal interface IPass
 internal sealed class PassList<TPass> where TPass : struct, IPass
 {
     private readonly List<Component> joining = [];
+
+    // Whoever fails in every frame says so once, or the log would show nothing else.
+    private readonly HashSet<(int Component, string? Place)> told = [];
     private Component[] members = new Component[64];
     private int count;
     private bool hasLeavers;
@@ -38,7 +41,7 @@ internal sealed class PassList<TPass> where TPass : struct, IPass
             }
             catch (Exception error)
             {
-                EngineLog.Exception(error, members[i]);
+                if (told.Add((members[i].InstanceId, error.StackTrace))) EngineLog.Exception(error, members[i]);
             }
         }
     }
@@ -46,6 +49,7 @@ internal sealed class PassList<TPass> where TPass : struct, IPass
     public void Clear()
     {
         joining.Clear();
+        told.Clear();
         Array.Clear(members);
         count = 0;
     }

@@ -186,14 +186,13 @@ public sealed class LifeTests : IDisposable
     }
 
     [Fact]
-    public void One_that_fails_in_every_frame_does_not_stop_the_others()
+    public void One_that_fails_in_every_frame_says_so_once_and_does_not_stop_the_others()
     {
         var all = Enumerable.Range(0, 3).Select(i => Write($"{i}")).ToArray();
         all[1].Act("frame", () => throw new InvalidOperationException("no"));
         game.StepFrames(5);
         Assert.Equal([5, 5, 5], all.Select(diary => Of(diary.Name).Count(line => line == "frame")));
-        Assert.Equal(5, game.Log.Count);
-        Assert.All(game.Log, entry => Assert.Same(all[1], entry.Context));
+        Assert.Same(all[1], Assert.Single(game.Log).Context);
     }
 
     [Fact]
