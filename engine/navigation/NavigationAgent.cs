@@ -98,7 +98,7 @@ public sealed class NavigationAgent : Component
     /// <summary>Puts object and agent on the mesh near a place and drops the path; false, and nothing changed, where there is no mesh.</summary>
     public bool Place(Vector3 place)
     {
-        if (!TryStandOn(place, out var ground)) return false;
+        if (!TryStandOn(Navigation.Mesh, place, out var ground)) return false;
         Stop();
         position = Transform.Position = ground;
         return true;
@@ -116,6 +116,9 @@ public sealed class NavigationAgent : Component
         nextCorner = 0;
         return true;
     }
+
+    /// <summary>Whether the agent would find ground where it stands, were this the mesh.</summary>
+    internal bool HasGroundOn(WalkableMesh mesh) => TryStandOn(mesh, Transform.Position, out _);
 
     /// <summary>Drops the path.</summary>
     public void Stop()
@@ -144,7 +147,7 @@ public sealed class NavigationAgent : Component
     // Whatever it planned before counts no longer, and it starts from where its object stands.
     protected internal override void OnEnabled()
     {
-        position = TryStandOn(Transform.Position, out var ground) ? ground : Transform.Position;
+        position = TryStandOn(Navigation.Mesh, Transform.Position, out var ground) ? ground : Transform.Position;
         NavigationAgents.Add(this);
     }
 
@@ -156,10 +159,10 @@ public sealed class NavigationAgent : Component
 
     private static float FlatDistance(Vector3 a, Vector3 b) => new Vector2(a.x - b.x, a.z - b.z).Length;
 
-    private static bool TryStandOn(Vector3 place, out Vector3 ground)
+    private static bool TryStandOn(WalkableMesh? mesh, Vector3 place, out Vector3 ground)
     {
         ground = default;
-        if (Navigation.Mesh is not { } mesh) return false;
+        if (mesh is null) return false;
         var trace = new MeshTrace(mesh, Navigation.AllAreas);
         if (!trace.Begin(place)) return mesh.FindNearest(place, PathPlanner.Reach, Navigation.AllAreas, out _, out ground);
         // Straight above or below, so that being put back again and again moves nothing.

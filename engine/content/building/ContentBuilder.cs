@@ -96,6 +96,7 @@ public sealed class ContentBuilder
                 Scenes.Fill(scene, build);
                 Destruction.Run();
                 foreach (var root in scene.Roots) Inspect(root, name);
+                InspectWalkers(scene.Roots, name);
             });
         }
         finally
@@ -123,6 +124,21 @@ public sealed class ContentBuilder
         {
             if (entry.Level != LogLevel.Info) Report(entry.ToString());
         }
+    }
+
+    /// <summary>Who is to walk from the start has to stand on the scene's mesh.</summary>
+    private void InspectWalkers(IReadOnlyList<SceneObject> roots, string file)
+    {
+        var (meshes, walkers) = (new List<NavigationMesh>(), new List<NavigationAgent>());
+        foreach (var root in roots)
+        {
+            root.GetAllInChildren(meshes);
+            root.GetAllInChildren(walkers);
+        }
+
+        if (meshes.Count == 0) return;
+        foreach (var walker in walkers)
+            if (walker.Enabled && !walker.HasGroundOn(meshes[0].Walkable)) Report($"{file}, object \"{walker.Name}\": it stands beside the walkable mesh, at {walker.Transform.Position}, and could not go anywhere. Put it on a floor.");
     }
 
     private void Inspect(SceneObject at, string file)

@@ -60,6 +60,11 @@ public sealed class WorkshopTests : IDisposable
             "Torn.scene*, object \"Plate\", PlayerTriggerPingable, refers to something that has been destroyed (PingableRelay). Refer to another one, or to none."
         },
         {
+            "The hero stands in the meadow behind the level",
+            static _ => Cast.Hero().Object.Transform.Position = new Vector3(25f, 0f, 12f),
+            "Torn.scene*, object \"Hero\": it stands beside the walkable mesh, at (25, 0, 12), and could not go anywhere. Put it on a floor."
+        },
+        {
             "Nobody can enter a zone",
             static _ => Plate(),
             "Torn.scene*, object \"Plate\", PlayerTriggerPingable: Nobody can enter it: * Mend it where the object is made."
