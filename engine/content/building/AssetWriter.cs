@@ -1,5 +1,7 @@
 using System;
 using System.Buffers;
+using System.Collections.Generic;
+using System.IO;
 using System.Linq;
 using System.Text.Json;
 
@@ -31,9 +33,7 @@ internal static class AssetWriter
     {
         // As it will when it is loaded; an asset with a fault tells it here.
         asset.OnLoaded();
-        if (asset is Material { Shader: { } shader } material)
-            foreach (var unknown in material.Values.Ids.Where(id => !shader.Declares(id)))
-                builder.Report($"{path}, material \"{asset.Name}\": the shader {shader.Name} has no property {NameHash.NameOf(unknown)}. Its file declares those that it has.");
+        foreach (var fault in FaultsOf(asset)) builder.Report($"{path}, {asset}: {fault}");
         var buffer = new ArrayBufferWriter<byte>();
         using (var json = new Utf8JsonWriter(buffer))
         {
@@ -48,4 +48,12 @@ internal static class AssetWriter
 
         return buffer.WrittenSpan.ToArray();
     }
+
+    /// <summary>Names in an asset that lead nowhere, and would only show by what is missing in the picture.</summary>
+    private static IEnumerable<string> FaultsOf(DataAsset asset) => asset switch
+    {
+        Material { Shader: { } shader } material => material.Values.Ids.Where(id => !shader.Declares(id)).Select(id => $"the shader {shader.Name} has no property {NameHash.NameOf(id)}. Its file declares those that it has."),
+        FontAsset font => font.Faces.Where(static face => !File.Exists(FontFace.PathOf(face))).Select(static face => $"there is no font file {face}.ttf. They lie in engine/interface/fonts."),
+        _ => [],
+    };
 }

@@ -37,7 +37,8 @@ internal sealed class FontFace
 
     public float LineHeight { get; }
 
-    private static string Folder => Path.Combine(AppContext.BaseDirectory, "fonts");
+    /// <summary>Where the file of a font lies; those in "interface/fonts" travel beside the program.</summary>
+    public static string PathOf(string name) => Path.Combine(AppContext.BaseDirectory, "fonts", name + ".ttf");
 
     public bool Has(int codePoint) => probe.ContainsGlyph(codePoint);
 
@@ -54,7 +55,7 @@ internal sealed class FontFace
     public static FontFace? Get(string name)
     {
         if (Open.TryGetValue(name, out var face)) return face;
-        var path = Path.Combine(Folder, name + ".ttf");
+        var path = PathOf(name);
         if (File.Exists(path) && SKTypeface.FromFile(path) is { } typeface)
         {
             face = new FontFace(typeface);

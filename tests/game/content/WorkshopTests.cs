@@ -82,7 +82,12 @@ public sealed class WorkshopTests : IDisposable
                 lamp.SharedMaterial = new Material("Level/Paper") { Name = "Lamp" };
                 lamp.SharedMaterial.SetFloat("_GlowAmmount", 1f);
             },
-            "Torn.scene*, material \"Lamp\": the shader Level/Paper has no property _GlowAmmount. *"
+            "Torn.scene*, Lamp (Material): the shader Level/Paper has no property _GlowAmmount. *"
+        },
+        {
+            "A font's file is misspelt",
+            static _ => new SceneObject("Sign", typeof(RectTransform)).Add<TextElement>().Font = new FontAsset("Signs", "NotoSns"),
+            "Torn.scene*, Signs (FontAsset): there is no font file NotoSns.ttf. They lie in engine/interface/fonts."
         },
         {
             "An object refers to another level's",
