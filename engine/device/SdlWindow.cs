@@ -31,7 +31,9 @@ public sealed unsafe class SdlWindow : GameWindow
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_MINOR_VERSION, 3);
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_PROFILE_MASK, (int)SDL_GLProfile.SDL_GL_CONTEXT_PROFILE_CORE);
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_FLAGS, (int)SDL_GLContextFlag.SDL_GL_CONTEXT_FORWARD_COMPATIBLE_FLAG);
-        window = SDL_CreateWindow(title, size.x, size.y, SDL_WindowFlags.SDL_WINDOW_OPENGL | SDL_WindowFlags.SDL_WINDOW_RESIZABLE | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY);
+        // Where the system counts windows in pixels, a dense display would show a tiny one.
+        var scale = Math.Max(1f, SDL_GetDisplayContentScale(SDL_GetPrimaryDisplay()));
+        window = SDL_CreateWindow(title, (int)(size.x * scale), (int)(size.y * scale), SDL_WindowFlags.SDL_WINDOW_OPENGL | SDL_WindowFlags.SDL_WINDOW_RESIZABLE | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY);
         Require(window != null, "the system refuses one");
         context = SDL_GL_CreateContext(window);
         Require(context != null, "the graphics card offers no OpenGL 3.3");

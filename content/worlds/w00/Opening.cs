@@ -29,6 +29,9 @@ public sealed class Opening : Component
     private Vector3 focus;
     private float seconds;
 
+    /// <summary>In these the graphics card gets to know the level: they may take long, and nobody should miss the beginning.</summary>
+    private int firstFrames = 5;
+
     protected override void OnStart()
     {
         eye = Get<Camera>()!;
@@ -37,10 +40,18 @@ public sealed class Opening : Component
 
     protected override void OnAfterFrame()
     {
-        var before = seconds;
-        // The first frames of a level may take long, and nobody should miss the beginning.
-        seconds += Math.Min(Time.Delta, 0.1f);
-        if (before < Opens && seconds >= Opens) rings.Play();
+        if (firstFrames > 0)
+        {
+            firstFrames--;
+            hero.waits += Time.Delta;
+        }
+        else
+        {
+            var wasClosed = seconds < Opens;
+            seconds += Time.Delta;
+            if (wasClosed && seconds >= Opens) rings.Play();
+        }
+
         Show();
     }
 

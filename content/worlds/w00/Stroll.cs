@@ -37,8 +37,7 @@ public sealed class Stroll : Component
 
     protected override void OnFrame()
     {
-        // He waits for the curtain, which takes its time when frames are long.
-        waits -= Math.Min(Time.Delta, 0.1f);
+        waits -= Time.Delta;
         if (waits > 0f)
         {
             Rest();
