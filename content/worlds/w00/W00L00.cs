@@ -117,7 +117,8 @@ public sealed class W00L00() : Level(Palette.Dusk)
         town.Grass(new Vector3(2f, 0f, -5.3f), new Vector3(10.5f, 0f, -4.1f), 60);
         town.Grass(new Vector3(-10.5f, 0f, -5.3f), new Vector3(-2f, 0f, -4.6f), 50);
         town.Grass(new Vector3(-10f, Terrace, 3.95f), new Vector3(10f, Terrace, 4.3f), 60);
-        town.Grass(new Vector3(-10f, Terrace, 1.6f), new Vector3(10f, Terrace, 1.95f), 50);
+        // None on the heads of the bridges.
+        foreach (var (left, right) in ((float, float)[])[(-10f, -5.1f), (-3.3f, 2.7f), (4.5f, 10f)]) town.Grass(new Vector3(left, Terrace, 1.6f), new Vector3(right, Terrace, 1.95f), (int)((right - left) * 3f));
         town.Flowers(new Vector3(8.2f, 0f, -4.4f), 0.8f, 16);
         town.Flowers(new Vector3(-3.1f, 0f, -4.6f), 0.6f, 10);
         town.Flowers(new Vector3(3.4f, 0f, -4.7f), 0.7f, 12);
