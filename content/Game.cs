@@ -36,6 +36,7 @@ public static class Game
     public static void Build(Workshop workshop)
     {
         Fonts.Add(workshop);
+        Texts.Add(workshop);
         Managers.Add(workshop);
         Sounds.Add(workshop);
         InterfacePictures.Add(workshop);

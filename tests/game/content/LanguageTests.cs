@@ -2,6 +2,7 @@ using System;
 using System.IO;
 using Engine;
 using QuenbyCore.Assets;
+using Vimbrel.Content;
 using Vimbrel.Tests.Kit;
 using Xunit;
 
@@ -34,6 +35,7 @@ public sealed class LanguageTests
                 _ => "Latin",
             };
             Assert.All(texts, text => Assert.Equal((true, $"{script} Header"), (text.Enabled, text.Font!.Name)));
+            Assert.All(Texts.All, text => Assert.Equal(text.In(language), LocalizationManager.Get(text.Id)));
         }
 
         Assert.DoesNotContain(game.Log, static entry => entry.Level != LogLevel.Info);
