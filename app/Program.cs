@@ -1,5 +1,12 @@
 using System;
+using System.IO;
 using Engine;
+
+if (!Directory.Exists(PackagedData.DefaultFolder))
+{
+    Console.Error.WriteLine($"The game's levels and sounds are missing: they should lie in {PackagedData.DefaultFolder}. Please install the game again.");
+    return 1;
+}
 
 WindowedHost host;
 try

@@ -112,7 +112,7 @@ public sealed class WindowedHost : Host
     {
         try
         {
-            return Directory.CreateDirectory(path).FullName;
+            path = Directory.CreateDirectory(path).FullName;
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
@@ -120,6 +120,18 @@ public sealed class WindowedHost : Host
             EngineLog.Error($"Saved games and settings cannot lie in {path} ({error.Message}). Until that is mended they lie in {instead}.");
             return instead;
         }
+
+        try
+        {
+            new FileStream(Path.Combine(path, $"writable-{Environment.ProcessId}"), FileMode.Create, FileAccess.Write, FileShare.None, 1, FileOptions.DeleteOnClose).Dispose();
+        }
+        catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+        {
+            // What lies there already can still be played.
+            EngineLog.Error($"Nothing can be saved until the game may write in {path} ({error.Message}).");
+        }
+
+        return path;
     }
 
     private void EndGently(PosixSignalContext signal)
