@@ -33,6 +33,8 @@ public sealed class WindowedHost : Host
     /// <summary>Opens the window; the game's data lie in the given folder, or in the player's own one for the program of this title.</summary>
     public WindowedHost(string title, Vector2Int size, string? dataFolder = null)
     {
+        // By this name the player finds the game among his programs and in the mixer of the system.
+        SDL_SetAppMetadata(title, null, title.ToLowerInvariant());
         window = new SdlWindow(title, size);
         input = new SdlInput(window);
         DataFolder = MakeFolder(dataFolder ?? Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify), title));
