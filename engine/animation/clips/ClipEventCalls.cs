@@ -41,11 +41,14 @@ internal static class ClipEventCalls
     private static Receiver? Find(Type type, ClipEvent clipEvent)
     {
         if (Receivers.TryGetValue((type, clipEvent), out var known)) return known;
-        var method = NamedCalls.Find(type, clipEvent.method, parameter => ArgumentFor(parameter, clipEvent) is not null);
-        var receiver = method is null ? null : new Receiver(method, clipEvent);
+        var receiver = Make(type, clipEvent);
         Receivers.Add((type, clipEvent), receiver);
         return receiver;
     }
+
+    // On its own, since what the search captures would be made at every call.
+    private static Receiver? Make(Type type, ClipEvent clipEvent) =>
+        NamedCalls.Find(type, clipEvent.method, parameter => ArgumentFor(parameter, clipEvent) is not null) is { } method ? new Receiver(method, clipEvent) : null;
 
     private static object? ArgumentFor(Type parameter, ClipEvent clipEvent) =>
         parameter == typeof(int) ? clipEvent.number
