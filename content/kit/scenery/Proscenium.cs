@@ -14,7 +14,7 @@ public static class Proscenium
         var lip = new Card { Fineness = 0.5f }.Paint(palette.Gold).Box(new Vector3(-half, -0.14f, -0.10f), new Vector3(half, 0.05f, 0.04f));
         for (var x = -half; x < half; x++) lip.Paint((int)MathF.Floor(x) % 2 == 0 ? palette.Cloth : Color.Lerp(palette.Cloth, Color.Black, 0.3f)).Box(new Vector3(x, -3f, -0.07f), new Vector3(x + 1f, -0.14f, 0.02f));
         // None in the middle, where somebody may take a bow.
-        var outermost = MathF.Floor(half / 2.8f) * 2f + 1f;
+        var outermost = MathF.Floor((half - 1f) / 2f) * 2f + 1f;
         for (var x = -outermost; x <= outermost; x += 2f)
         {
             // Shells that throw the light onto the stage.
