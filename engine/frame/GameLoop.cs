@@ -36,7 +36,7 @@ public static class GameLoop
         Background.Deliver();
         MainThread.RunPosted();
         VideoPlayers.Advance();
-        // 3. Starts, then physics.
+        // 3. and 4. Starts, then physics.
         Passes.StartOutstanding();
         while (FrameClock.BeginStep())
         {
@@ -47,7 +47,7 @@ public static class GameLoop
             FrameClock.EndStep();
         }
 
-        // 4. The game's own frame.
+        // 5. to 8. The game's own frame: callbacks, routines, animators and timelines, what follows after.
         Passes.StartOutstanding();
         Passes.RunFrame();
         Routines.Step();
@@ -55,11 +55,11 @@ public static class GameLoop
         Directors.Advance();
         Passes.StartOutstanding();
         Passes.RunAfterFrame();
-        // 5. Interface and picture.
+        // 9. Interface and picture.
         DrawnPlacements.Update();
         Canvases.Layout();
         Drawing.DrawFrame();
-        // 6. The frame's end.
+        // 10. and 11. The frame's end: waits, then what goes.
         Routines.EndFrame();
         Destruction.Run();
         Scenes.RunUnloads();

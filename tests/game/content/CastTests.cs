@@ -1,6 +1,5 @@
 using System;
 using System.IO;
-using System.Threading.Tasks;
 using Engine;
 using Vimbrel.Content;
 using Vimbrel.Tests.Kit;
@@ -15,10 +14,7 @@ public sealed class CastTests
     public void Everybody_can_be_seen_and_hit()
     {
         using var game = new SteppedGame(new SdlWindow("Cast", new Vector2Int(1280, 720)));
-        PackagedData.Initialize(Path.Combine(AppContext.BaseDirectory, "Game"));
-        Bundle? bundle = null;
-        _ = Open();
-        while (bundle is null) game.StepFrames(1);
+        var bundle = WholeGame.Open(game, "characters");
 
         (string Name, string Does, float X, float Z)[] roles = [("Spider", "Dance", -3.7f, -0.8f), ("Hero", "SwordSheathed", -1.9f, -0.9f), ("Boss", "Sing", 0f, 0.9f), ("Rat", "Targeting", 2f, -0.9f), ("Tentacle", "Idle", 3.8f, 0.4f)];
         var cast = game.Build(() =>
@@ -55,7 +51,5 @@ public sealed class CastTests
 
         // Without a mesh to walk on, those who walk say so; nothing else is wrong.
         Assert.DoesNotContain(game.Log, static entry => entry.Level == LogLevel.Error);
-
-        async Task Open() => bundle = await PackagedData.OpenBundle("AssetBundles/characters");
     }
 }

@@ -1,6 +1,4 @@
 using System;
-using System.IO;
-using System.Threading.Tasks;
 using Engine;
 using Vimbrel.Content;
 using Vimbrel.Tests.Kit;
@@ -15,10 +13,7 @@ public sealed class EffectsTests
     public void Bursts_play_once_and_leave_nothing()
     {
         using var game = new SteppedGame(new SdlWindow("Effects", new Vector2Int(1280, 720)));
-        PackagedData.Initialize(Path.Combine(AppContext.BaseDirectory, "Game"));
-        Bundle? bundle = null;
-        _ = Open();
-        while (bundle is null) game.StepFrames(1);
+        var bundle = WholeGame.Open(game, "effects");
 
         string[] names = ["Strike", "Sparks", "Dust", "Scraps", "Drops", "Sparkle", "HealthOrb", "ExperienceOrb", "Cracks"];
         var effects = game.Build(() =>
@@ -44,7 +39,5 @@ public sealed class EffectsTests
         foreach (var effect in effects)
             if (effect.Get<ParticleSystem>() is { } burst) Assert.False(burst.IsAlive(), $"{effect.Name} does not end.");
         Assert.Empty(game.Log);
-
-        async Task Open() => bundle = await PackagedData.OpenBundle("AssetBundles/effects");
     }
 }

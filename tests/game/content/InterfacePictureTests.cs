@@ -1,7 +1,5 @@
 using System;
-using System.IO;
 using System.Linq;
-using System.Threading.Tasks;
 using Engine;
 using Vimbrel.Content;
 using Vimbrel.Tests.Kit;
@@ -16,10 +14,7 @@ public sealed class InterfacePictureTests
     public void Every_picture_is_found_by_its_name_and_shows()
     {
         using var game = new SteppedGame(new SdlWindow("Interface", new Vector2Int(1280, 720)));
-        PackagedData.Initialize(Path.Combine(AppContext.BaseDirectory, "Game"));
-        Bundle? bundle = null;
-        _ = Open();
-        while (bundle is null) game.StepFrames(1);
+        var bundle = WholeGame.Open(game, "shared");
         var names = InterfacePictures.All.Keys.Where(static name => !name.StartsWith("Gauge/", StringComparison.Ordinal)).ToArray();
         game.Build(() => Sheet(name => bundle.Get<Sprite>($"Interface/{name}") ?? throw new InvalidOperationException($"There is no {name}."), names));
         game.StepFrames(2);
@@ -36,8 +31,6 @@ public sealed class InterfacePictureTests
 
         shown.Save("interface");
         Assert.Empty(game.Log);
-
-        async Task Open() => bundle = await PackagedData.OpenBundle("AssetBundles/shared");
     }
 
     private static (float X, float Y) PlaceOf(int index) => (34f + index % 18 * 55f, 720f - 34f - index / 18 * 55f);

@@ -1,7 +1,5 @@
 using System;
-using System.IO;
 using Engine;
-using QuenbyCore.Assets;
 using Vimbrel.Content;
 using Vimbrel.Tests.Kit;
 using Xunit;
@@ -15,8 +13,7 @@ public sealed class LanguageTests
     public void Every_language_has_its_letters_from_the_frame_in_which_it_is_chosen()
     {
         using var game = new SteppedGame();
-        PackagedData.Initialize(Path.Combine(AppContext.BaseDirectory, "Game"));
-        AssetManager.OnApplicationLaunch();
+        WholeGame.Launch();
         game.Step(3.0);
         var texts = Array.ConvertAll(Enum.GetValues<TextStyle>(), Show);
         game.StepFrames(10);

@@ -1,9 +1,7 @@
 using System;
 using System.Collections.Generic;
-using System.IO;
 using System.Linq;
 using Engine;
-using QuenbyCore.Assets;
 using Vimbrel.Tests.Kit;
 using Xunit;
 
@@ -16,8 +14,7 @@ public sealed class TownSquareTests
     public void Ten_minutes_of_the_town_square_leave_nothing_behind()
     {
         using var game = new SteppedGame();
-        PackagedData.Initialize(Path.Combine(AppContext.BaseDirectory, "Game"));
-        AssetManager.OnApplicationLaunch();
+        WholeGame.Launch();
         game.Step(60.0);
         var hero = SceneObject.Find("Hero")!.Transform;
         var before = GC.GetTotalMemory(forceFullCollection: true);
@@ -51,8 +48,7 @@ public sealed class TownSquareTests
     {
         using var game = new SteppedGame();
         Display.SetResolution(width, height, fullScreen: false);
-        PackagedData.Initialize(Path.Combine(AppContext.BaseDirectory, "Game"));
-        AssetManager.OnApplicationLaunch();
+        WholeGame.Launch();
         game.Step(1.0);
 
         var letters = new List<MeshRenderer>();

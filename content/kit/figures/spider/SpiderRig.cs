@@ -39,8 +39,6 @@ internal sealed class SpiderRig
 
     public static string NameOf(int leg, string joint) => $"{(leg % 2 == 0 ? "Left" : "Right")}{joint}{leg / 2 + 1}";
 
-    public Vector3 FootAtRest(int leg) => legs[leg].Rest;
-
     /// <param name="pose">The pose.</param>
     /// <param name="step">Where each foot is besides, for walking.</param>
     public void Show(in SpiderPose pose, Func<int, Vector3>? step = null)

@@ -1,0 +1,32 @@
+using System;
+using System.IO;
+using System.Threading.Tasks;
+using Engine;
+using QuenbyCore.Assets;
+using Vimbrel.Tests.Kit;
+
+namespace Vimbrel.Tests;
+
+/// <summary>The game as the build has made it, in a test's hands.</summary>
+internal static class WholeGame
+{
+    /// <summary>Starts as players do: the first level opens within the next frames.</summary>
+    public static void Launch()
+    {
+        Find();
+        AssetManager.OnApplicationLaunch();
+    }
+
+    /// <summary>Opens one of its bundles and nothing else.</summary>
+    public static Bundle Open(SteppedGame game, string name)
+    {
+        Find();
+        var opening = Open();
+        while (!opening.IsCompleted) game.StepFrames(1);
+        return opening.GetAwaiter().GetResult();
+
+        async Task<Bundle> Open() => await PackagedData.OpenBundle($"AssetBundles/{name}") ?? throw new InvalidOperationException($"The built game has no bundle {name}.");
+    }
+
+    private static void Find() => PackagedData.Initialize(Path.Combine(AppContext.BaseDirectory, "Game"));
+}
