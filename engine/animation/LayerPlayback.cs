@@ -14,6 +14,8 @@ internal sealed class LayerPlayback
     private bool hasPose;
     private double transitionTime;
     private double transitionLength;
+    private double lastAdvance;
+    private double lead;
 
     public LayerPlayback(ControllerPlan plan, PlannedLayer layer, int index, ParameterValues values)
     {
@@ -50,6 +52,15 @@ internal sealed class LayerPlayback
 
     public float Progress => Next is null || transitionTime <= 0.0 ? 0f : transitionTime >= transitionLength ? 1f : (float)(transitionTime / transitionLength);
 
+    /// <summary>
+    /// How much of the state being entered is seen. A transition that has just opened shows half of its first step already:
+    /// otherwise every press of a player would be seen one picture late.
+    /// </summary>
+    private float Shown =>
+        Next is null || transitionTime > 0.0 || lead == 0.0 ? Progress
+        : transitionLength <= lead ? 1f
+        : (float)(lead / transitionLength);
+
     public void Play(PlannedState state, double time, ParameterValues values)
     {
         Drop(Current);
@@ -84,6 +95,7 @@ internal sealed class LayerPlayback
         startsFromPose = false;
         var authored = transition.Authored;
         Begin(transition.Target, 0.0, authored.NameHash, authored.duration * Current.Measure(values) / Current.State.TransitionSpeed, values);
+        lead = lastAdvance * 0.5;
     }
 
     /// <summary>Weighs the clips anew, for a picture without an advance.</summary>
@@ -96,6 +108,7 @@ internal sealed class LayerPlayback
     public void Advance(double seconds, ParameterValues values)
     {
         Current.Advance(seconds, values);
+        lastAdvance = Math.Abs(seconds);
         if (Next is null) return;
         Next.Advance(seconds, values);
         // Also an animator that plays backwards comes to its transition's end.
@@ -126,7 +139,7 @@ internal sealed class LayerPlayback
     /// <summary>Blends the layer's states into one pose.</summary>
     public Pose Blend()
     {
-        var progress = Progress;
+        var progress = Shown;
         if (Next is not null && startsFromPose) pose.Begin(startPose!, 1f - progress);
         else pose.Clear();
         if (Next is null || !startsFromPose) Current.AddTo(pose, 1f - progress);
@@ -142,8 +155,9 @@ internal sealed class LayerPlayback
     {
         Vector3 position = default;
         var heading = 0f;
-        Current.AddTravel(ref position, ref heading, 1f - Progress);
-        Next?.AddTravel(ref position, ref heading, Progress);
+        var progress = Shown;
+        Current.AddTravel(ref position, ref heading, 1f - progress);
+        Next?.AddTravel(ref position, ref heading, progress);
         return (position, heading);
     }
 
@@ -152,7 +166,7 @@ internal sealed class LayerPlayback
         Next = ReferenceEquals(Current, runs[0]) ? runs[1] : runs[0];
         Next.Begin(state, time, values);
         TransitionHash = hash;
-        transitionTime = 0.0;
+        transitionTime = lead = 0.0;
         transitionLength = double.IsFinite(length) ? Math.Max(length, 0.0) : 0.0;
     }
 

@@ -7,7 +7,8 @@ namespace Vimbrel.Content;
 /// <summary>Films a puppet: poses it frame by frame, lets what hangs on it swing, and keeps the keys that are needed.</summary>
 internal sealed class ClipMaker(Puppet puppet, params LooseBones[] loose)
 {
-    private const int Rate = 30, StepsPerFrame = 4;
+    /// <summary>A sword crosses half a circle in four sixtieths of a second: what plays once is filmed more finely than what goes round.</summary>
+    private const int SwingRate = 120, LoopRate = 30, OnceRate = 60;
 
     /// <param name="name">The clip's name.</param>
     /// <param name="length">In seconds.</param>
@@ -17,14 +18,16 @@ internal sealed class ClipMaker(Puppet puppet, params LooseBones[] loose)
     /// <param name="carried">How fast somebody else carries it along, which what hangs on it feels.</param>
     public AnimationClip Film(string name, float length, bool loops, Func<float, Vector3>? travel, Action<float> pose, Vector3 carried = default)
     {
-        var frames = Math.Max((int)MathF.Round(length * Rate), 1);
+        var rate = loops ? LoopRate : OnceRate;
+        var stepsPerFrame = SwingRate / rate;
+        var frames = Math.Max((int)MathF.Round(length * rate), 1);
         var turns = new Quaternion[puppet.Count][];
         var offsets = new Vector3[puppet.Count][];
         for (var i = 0; i < puppet.Count; i++) (turns[i], offsets[i]) = (new Quaternion[frames + 1], new Vector3[frames + 1]);
 
         // What swings needs a few rounds until it comes back to where it was.
         var rounds = loops && loose.Length > 0 ? (int)MathF.Ceiling(3f / length) + 1 : 0;
-        var steps = frames * StepsPerFrame;
+        var steps = frames * stepsPerFrame;
         var seconds = length / steps;
         var away = default(Vector3);
         Pose(0f);
@@ -37,15 +40,15 @@ internal sealed class ClipMaker(Puppet puppet, params LooseBones[] loose)
         {
             for (var step = 0; step <= steps; step++)
             {
-                if (loose.Length == 0 && step % StepsPerFrame != 0) continue;
+                if (loose.Length == 0 && step % stepsPerFrame != 0) continue;
                 var time = step * seconds;
                 Pose(time);
                 var at = away + (travel?.Invoke(time) ?? default) + carried * time;
                 if (step > 0)
                     foreach (var bones in loose) bones.Step(at, seconds, loops ? 2f * time / length : 2f * time);
-                if (round < rounds || step % StepsPerFrame != 0) continue;
+                if (round < rounds || step % stepsPerFrame != 0) continue;
                 foreach (var bones in loose) bones.Show();
-                for (var i = 0; i < puppet.Count; i++) (offsets[i][step / StepsPerFrame], turns[i][step / StepsPerFrame]) = puppet.Local(i);
+                for (var i = 0; i < puppet.Count; i++) (offsets[i][step / stepsPerFrame], turns[i][step / stepsPerFrame]) = puppet.Local(i);
             }
 
             away += (travel?.Invoke(length) ?? default) + carried * length;

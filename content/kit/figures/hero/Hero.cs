@@ -10,7 +10,7 @@ public static class Hero
 
     static Hero() => CleanStart.Register(static () => parts = null);
 
-    /// <summary>How fast he walks at a "LocomotionSpeed" of 0.4, and runs at 1.</summary>
+    /// <summary>How fast he walks at a "LocomotionSpeed" of 0.4, and runs from 0.8 on.</summary>
     public static float WalkSpeed => HeroGait.Walk.Speed;
 
     public static float RunSpeed => HeroGait.Run.Speed;
@@ -22,7 +22,8 @@ public static class Hero
     /// When the blade meets its target in "Attack01", "Attack02", "AttackFinal" and "ChargeAttack". x is both the normalised time to sweep at
     /// and the delay of the first hit in seconds, y how long the blade takes across.
     /// </summary>
-    public static ReadOnlySpan<Vector2> SwingTimes => new Vector2[] { new(0.13f, 0.09f), new(0.12f, 0.09f), new(0.20f, 0.06f), new(0.1f, 0.28f) };
+    public static ReadOnlySpan<Vector2> SwingTimes =>
+        new Vector2[] { new(0.06f, 0.03f), new(0.06f, 0.03f), new(0.11f, 0.02f), new(0.045f, 0.22f) };
 
     /// <summary>The way of a dodge over its seconds, as seen by the hero: right, up, ahead.</summary>
     public static (float Duration, Curve X, Curve Y, Curve Z) DodgePath
@@ -45,7 +46,8 @@ public static class Hero
 
     /// <summary>
     /// Makes the hero with his sword on his back. All heroes share their meshes, materials and controller.
-    /// Points: "HandPoint" and "BackPoint" for the "Sword", "LeftFoot", "RightFoot", "TrailPoint", "AttackOrigin".
+    /// Points: "HandPoint" and "BackPoint" for the "Sword", "LeftFoot", "RightFoot", "TrailPoint", "AttackOrigin",
+    /// and "Ahead", which the camera follows.
     /// His clips call StepHandler(foot), AttackSoundAnimationHandler(blow) and InteractAnimationEventHandler().
     /// </summary>
     public static Figure Build()
@@ -58,7 +60,8 @@ public static class Hero
         Point("HandPoint", bones[rig["RightHand"]], new Vector3(0f, -0.05f, 0.01f), Quaternion.Euler(90f, 0f, 0f));
         var back = Point("BackPoint", bones[rig["Chest"]], new Vector3(0.17f, 0.20f, -0.215f), Quaternion.LookRotation(new Vector3(-0.80f, 0.60f, 0f), new Vector3(-0.60f, -0.80f, -0.06f)));
         Point("TrailPoint", bones[rig["Spine"]], default, Quaternion.Identity);
-        Point("AttackOrigin", hero.Transform, new Vector3(0f, 0.7f, 0f), Quaternion.Identity);
+        // Low enough for spiders, whose bodies end at 0.67.
+        Point("AttackOrigin", hero.Transform, new Vector3(0f, 0.5f, 0f), Quaternion.Identity);
         var sword = new SceneObject("Sword");
         sword.Transform.SetParent(back, keepWorldPlacement: false);
         sword.Add<MeshFilter>().SharedMesh = Shared.Sword;

@@ -1,3 +1,4 @@
+using System;
 using Engine;
 
 namespace Vimbrel.Content;
@@ -6,6 +7,14 @@ namespace Vimbrel.Content;
 internal static class HeroController
 {
     public const float WalkPace = 0.4f;
+
+    /// <summary>
+    /// "LocomotionSpeed" only glides. He runs before all of it is there and stands before all of it is gone, so that he starts and stops at once.
+    /// </summary>
+    private const float StandPace = 0.12f, RunPace = 0.8f;
+
+    /// <summary>How much of the state that is left: some 0.04 seconds of standing, 0.02 of a run.</summary>
+    private const float Brief = 0.02f;
 
     public static AnimatorController Make(HeroRig rig)
     {
@@ -35,10 +44,11 @@ internal static class HeroController
 
     private static void Body(ControllerLayer body, HeroStage stage)
     {
-        var locomotion = body.State("Locomotion", StateMotion.Blend("LocomotionSpeed", "SwordSheathed",
-            (0f, 0f, HeroMoves.Stand(stage, true)), (WalkPace, 0f, HeroMoves.Go(stage, HeroGait.Walk, "Walk", true)), (1f, 0f, HeroMoves.Go(stage, HeroGait.Run, "Run", true)),
-            (0f, 1f, HeroMoves.Stand(stage, false)), (WalkPace, 1f, HeroMoves.Go(stage, HeroGait.Walk, "Walk", false)), (1f, 1f, HeroMoves.Go(stage, HeroGait.Run, "Run", false))))
-            .SpeedBy("LocomotionSpeedMultiplier");
+        var onFoot = StateMotion.Blend("LocomotionSpeed", "SwordSheathed",
+            (StandPace, 0f, HeroMoves.Stand(stage, true)), (StandPace, 1f, HeroMoves.Stand(stage, false)),
+            (WalkPace, 0f, HeroMoves.Go(stage, HeroGait.Walk, "Walk", true)), (WalkPace, 1f, HeroMoves.Go(stage, HeroGait.Walk, "Walk", false)),
+            (RunPace, 0f, HeroMoves.Go(stage, HeroGait.Run, "Run", true)), (RunPace, 1f, HeroMoves.Go(stage, HeroGait.Run, "Run", false)));
+        var locomotion = body.State("Locomotion", onFoot).SpeedBy("LocomotionSpeedMultiplier");
 
         var dodge = body.State("Dodge", HeroMoves.Dodge(stage));
         var takeOff = body.State("JumpStart", HeroMoves.TakeOff(stage));
@@ -48,13 +58,18 @@ internal static class HeroController
         var slide = body.State("Slide", HeroMoves.Slide(stage));
         body.State("Death", HeroMoves.Die(stage));
         var push = body.State("Push", StateMotion.Blend("PushSpeed", (0f, HeroMoves.Push(stage, false)), (1f, HeroMoves.Push(stage, true)))).SpeedBy("PushSpeedMultiplier");
-        var fight = body.Machine("Fight");
-        var (first, charging, repelled) = Fight(fight, locomotion, stage);
 
-        body.FromAny(takeOff).When("JumpStart").Over(0.05f);
-        body.FromAny(slide).When("Slide").Over(0.1f);
-        body.FromAny(dodge).When("DodgeStart").Over(0.05f);
-        body.FromAny(repelled).When("Repelled").Over(0.05f);
+        // After a blow he is free to go, and the next press still finds the next blow.
+        var fight = body.Machine("Fight");
+        var afterFirst = fight.State("AfterAttack01", onFoot).SpeedBy("LocomotionSpeedMultiplier");
+        var afterSecond = fight.State("AfterAttack02", onFoot).SpeedBy("LocomotionSpeedMultiplier");
+        var (first, charging, repelled) = Fight(fight, locomotion, afterFirst, afterSecond, stage);
+
+        // Every press waits for the end of a transition that runs, so none is long.
+        body.FromAny(takeOff).When("JumpStart").Over(Brief);
+        body.FromAny(slide).When("Slide").Over(0.05f);
+        body.FromAny(dodge).When("DodgeStart").Over(Brief);
+        body.FromAny(repelled).When("Repelled").Over(Brief);
         body.FromAny(locomotion).When("AutoWalk").Over(0.12f);
 
         dodge.To(locomotion).After(0.88f).Over(0.12f);
@@ -62,54 +77,75 @@ internal static class HeroController
         takeOff.To(flying).After(0.8f).Over(0.2f);
         flying.To(reaching).When("JumpEnd").Over(0.12f);
         reaching.To(landed).After(1f).Over(0.1f);
-        landed.To(locomotion).WhenAbove("LocomotionSpeed", 0.1f).Over(0.3f);
+        // In the air "LocomotionSpeed" stands still: only after a moment it tells whether he wants to run on.
+        landed.To(locomotion).WhenAbove("LocomotionSpeed", 0.6f).After(0.15f).Over(0.2f);
         landed.To(locomotion).After(0.85f).Over(0.15f);
-        slide.To(locomotion).When("Slide", false).Over(0.25f);
+        slide.To(locomotion).When("Slide", false).Over(0.1f);
+        push.To(locomotion).When("Push", false).Over(0.05f);
 
-        locomotion.To(first).When("AttackTrigger").Over(0.06f);
-        locomotion.To(charging).When("ChargeAttackTrigger").Over(0.12f);
-        locomotion.To(push).When("Push").Over(0.12f);
-        push.To(locomotion).When("Push", false).Over(0.2f);
-        Uses(body, locomotion, stage);
+        locomotion.To(first).When("AttackTrigger").Over(Brief);
+        ControllerState[] goings = [locomotion, afterFirst, afterSecond];
+        foreach (var going in goings)
+        {
+            going.To(charging).When("ChargeAttackTrigger").Over(0.05f);
+            going.To(push).When("Push").Over(0.05f);
+        }
+
+        Uses(body, locomotion, goings, stage);
+        foreach (var after in goings.AsSpan(1))
+        {
+            after.To(locomotion).WhenBelow("LocomotionSpeed", StandPace).After(0.22f).Over(0.03f);
+            // Halfway through the clips his legs are where "Locomotion" begins.
+            after.To(locomotion).After(0.5f).Over(0.03f);
+        }
     }
 
-    private static (ControllerState First, ControllerState Charging, ControllerState Repelled) Fight(ControllerMachine fight, ControllerState locomotion, HeroStage stage)
+    private static (ControllerState First, ControllerState Charging, ControllerState Repelled) Fight(
+        ControllerMachine fight, ControllerState locomotion, ControllerState afterFirst, ControllerState afterSecond, HeroStage stage)
     {
-        var first = fight.State("Attack01", HeroFight.First(stage).Call(0.18f, "AttackSoundAnimationHandler", 1)).Named("Attack");
-        var second = fight.State("Attack02", HeroFight.Second(stage).Call(0.16f, "AttackSoundAnimationHandler", 2)).Named("Attack");
-        var final = fight.State("AttackFinal", HeroFight.Final(stage).Call(0.34f, "AttackSoundAnimationHandler", 3)).Named("Attack");
+        var first = fight.State("Attack01", HeroFight.First(stage).Call(0.03f, "AttackSoundAnimationHandler", 1)).Named("Attack");
+        var second = fight.State("Attack02", HeroFight.Second(stage).Call(0.03f, "AttackSoundAnimationHandler", 2)).Named("Attack");
+        var final = fight.State("AttackFinal", HeroFight.Final(stage).Call(0.12f, "AttackSoundAnimationHandler", 3)).Named("Attack");
         var charging = fight.State("ChargeAttackReady", HeroFight.Charge(stage).Call(0.02f, "AttackSoundAnimationHandler", 5));
-        var spin = fight.State("ChargeAttack", HeroFight.Spin(stage).Call(0.10f, "AttackSoundAnimationHandler", 4));
+        var spin = fight.State("ChargeAttack", HeroFight.Spin(stage).Call(0.02f, "AttackSoundAnimationHandler", 4));
         var repelled = fight.State("Repelled", HeroFight.Repelled(stage));
 
-        // A press during a blow leads on to the next one as soon as the blade has run out.
-        first.To(second).When("AttackTrigger").After(0.58f).Over(0.06f);
-        second.To(final).When("AttackTrigger").After(0.58f).Over(0.08f);
-        final.To(first).When("AttackTrigger").After(0.80f).Over(0.08f);
-        first.To(charging).When("ChargeAttackTrigger").After(0.7f).Over(0.1f);
-        second.To(charging).When("ChargeAttackTrigger").After(0.7f).Over(0.1f);
-        final.To(charging).When("ChargeAttackTrigger").After(0.8f).Over(0.1f);
-        charging.To(locomotion).When("BreakChargeAttack").Over(0.1f);
-        charging.To(spin).When("AttackPressed", false).When("CanSpecialAttack").Over(0.04f);
-        charging.To(locomotion).When("AttackPressed", false).Over(0.2f);
-        foreach (var blow in (ControllerState[])[first, second, final, spin, repelled]) blow.To(locomotion).After(0.88f).Over(0.12f);
+        // A press during a blow leads on to the next one as soon as the blade has run out; whoever wants to go, goes a little later.
+        foreach (var (blow, after, next) in new[] { (first, afterFirst, second), (second, afterSecond, final) })
+        {
+            blow.To(next).When("AttackTrigger").After(0.56f).Over(0.04f);
+            blow.To(charging).When("ChargeAttackTrigger").After(0.5f).Over(0.1f);
+            blow.To(after).WhenAbove("LocomotionSpeed", StandPace).After(0.62f).Over(0.1f);
+            blow.To(after).After(0.84f).Over(0.1f);
+            after.To(next).When("AttackTrigger").Over(Brief);
+        }
+
+        final.To(first).When("AttackTrigger").After(0.64f).Over(0.04f);
+        final.To(charging).When("ChargeAttackTrigger").After(0.6f).Over(0.1f);
+        charging.To(locomotion).When("BreakChargeAttack").Over(0.06f);
+        charging.To(spin).When("AttackPressed", false).When("CanSpecialAttack").Over(Brief);
+        charging.To(locomotion).When("AttackPressed", false).Over(0.06f);
+        final.To(locomotion).WhenAbove("LocomotionSpeed", StandPace).After(0.64f).Over(0.1f);
+        spin.To(locomotion).WhenAbove("LocomotionSpeed", StandPace).After(0.64f).Over(0.1f);
+        foreach (var blow in (ControllerState[])[final, spin, repelled]) blow.To(locomotion).After(0.88f).Over(0.12f);
         return (first, charging, repelled);
     }
 
-    private static void Uses(ControllerLayer body, ControllerState locomotion, HeroStage stage)
+    private static void Uses(ControllerLayer body, ControllerState locomotion, ControllerState[] goings, HeroStage stage)
     {
         // The numbers are those of the game's kinds of use. What is cranked or pushed goes on until the hand lets go.
-        (int Kind, AnimationClip Clip, bool IsHeld)[] uses =
+        (int Kind, AnimationClip Clip, float Until)[] uses =
         [
-            (0, HeroGestures.TurnHandle(stage), true), (1, HeroGestures.Grab(stage), false), (2, HeroGestures.Kick(stage, false), false), (3, HeroGestures.Kick(stage, true), false),
-            (5, HeroGestures.Shove(stage), true), (8, HeroGestures.ReachUp(stage), false), (9, HeroGestures.PickUpSword(stage), false), (10, HeroGestures.Knock(stage), false),
+            (0, HeroGestures.TurnHandle(stage), 0f), (1, HeroGestures.Grab(stage), 0.62f),
+            (2, HeroGestures.Kick(stage, false), 0.62f), (3, HeroGestures.Kick(stage, true), 0.62f),
+            (5, HeroGestures.Shove(stage), 0f), (8, HeroGestures.ReachUp(stage), 0.62f),
+            (9, HeroGestures.PickUpSword(stage), 0.86f), (10, HeroGestures.Knock(stage), 0.74f),
         ];
-        foreach (var (kind, clip, isHeld) in uses)
+        foreach (var (kind, clip, until) in uses)
         {
             var use = body.State(clip.Name, clip);
-            locomotion.To(use).When("Interact").WhenEqual("InteractState", kind).Over(0.06f);
-            var back = use.To(locomotion).When("Interact", false).Over(0.15f);
-            if (!isHeld) back.After(0.86f);
+            foreach (var going in goings) going.To(use).When("Interact").WhenEqual("InteractState", kind).Over(Brief);
+            use.To(locomotion).When("Interact", false).After(until).Over(0.12f);
         }
     }
 

@@ -36,7 +36,7 @@ internal static class HeroMoves
     /// <summary>He stretches out like a paper dart, shoots along close to the ground, and lands on his feet.</summary>
     public static AnimationClip Dodge(HeroStage stage)
     {
-        const float way = 3f;
+        const float way = 3.1f;
         var dart = Ready with
         {
             Hips = new(0f, -0.10f, -0.10f), HipsTurn = new(74f, 0f, 0f), Chest = new(4f, 0f, 0f), Look = new(-46f, 0f, 0f), Tuck = new(1f, 0f, 0f),
@@ -49,15 +49,15 @@ internal static class HeroMoves
             RightArm = new(58f, 10f, 0.95f), Blade = new(70f, 60f, 0f), LeftArm = new(50f, 60f, 0.9f),
             LeftFoot = Ready.LeftFoot + Vector3.Forward * way, RightFoot = Ready.RightFoot + Vector3.Forward * way,
         };
-        return stage.Play("Dodge", 0.64f, new Score<HeroPose>()
-            .At(0f, Ready)
-            .At(0.05f, Ready with { Hips = new(0f, -0.17f, 0.02f), HipsTurn = new(26f, 0f, 0f), RightArm = new(40f, -10f, 0.9f), Blade = new(68f, 10f, 0f), LeftArm = new(40f, -10f, 0.9f) })
-            .At(0.14f, dart)
-            .At(0.32f, dart with { HipsTurn = new(66f, 0f, 0f), Hips = new(0f, -0.14f, -0.06f) })
-            .At(0.43f, landing)
-            .At(0.50f, landing with { Hips = new(0f, -0.20f, 0.01f) })
-            .At(0.64f, landing with { Hips = Ready.Hips, HipsTurn = Ready.HipsTurn, Chest = Ready.Chest, RightArm = Ready.RightArm, Blade = Ready.Blade, LeftArm = Ready.LeftArm }),
-            new Score<Vector3>().At(0.02f, default).At(0.10f, new(0f, 0f, 0.42f)).At(0.36f, new(0f, 0f, 2.62f)).At(0.54f, new(0f, 0f, way)));
+        return stage.Play("Dodge", 0.42f, new Score<HeroPose>()
+            .At(-0.03f, Ready)
+            .At(0.02f, Ready with { Hips = new(0f, -0.17f, 0.02f), HipsTurn = new(26f, 0f, 0f), RightArm = new(40f, -10f, 0.9f), Blade = new(68f, 10f, 0f), LeftArm = new(40f, -10f, 0.9f) })
+            .At(0.08f, dart)
+            .At(0.21f, dart with { HipsTurn = new(66f, 0f, 0f), Hips = new(0f, -0.14f, -0.06f) })
+            .At(0.29f, landing)
+            .At(0.34f, landing with { Hips = new(0f, -0.20f, 0.01f) })
+            .At(0.42f, landing with { Hips = Ready.Hips, HipsTurn = Ready.HipsTurn, Chest = Ready.Chest, RightArm = Ready.RightArm, Blade = Ready.Blade, LeftArm = Ready.LeftArm }),
+            new Score<Vector3>().At(-0.02f, new(0f, 0f, -0.085f)).At(0.03f, new(0f, 0f, 0.27f)).At(0.22f, new(0f, 0f, 2.52f)).At(0.36f, new(0f, 0f, way)));
     }
 
     private static HeroPose Flying => Easy with

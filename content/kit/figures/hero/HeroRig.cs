@@ -8,6 +8,9 @@ internal sealed class HeroRig
 {
     public const float HipHeight = 0.62f, Ankle = 0.07f, ArmLength = 0.37f;
 
+    /// <summary>A point on the ground where he is going, for the camera to look at. It has no skin.</summary>
+    public const string Ahead = "Ahead";
+
     private readonly int hips, chest, head;
     private readonly Side left, right;
 
@@ -34,6 +37,7 @@ internal sealed class HeroRig
         }
 
         Puppet.Bone("FrontSkirt", "Hips", 0f, 0.02f, 0.115f).Bone("BackSkirt", "Hips", 0f, 0.02f, -0.115f);
+        Puppet.Bone(Ahead, "", 0f, 0f, 0f);
         (hips, chest, head) = (Puppet["Hips"], Puppet["Chest"], Puppet["Head"]);
         (left, right) = (new Side(Puppet, "Left", -1f), new Side(Puppet, "Right", 1f));
 
