@@ -12,10 +12,24 @@ public static class Managers
         Mixing.Add(bundle);
         var playOnce = bundle.AddTemplate(nameof(PlayOnceAudioSource), static () => new SceneObject(nameof(PlayOnceAudioSource)).Add<PlayOnceAudioSource>());
         bundle.AddTemplate(nameof(DeprecatedAudioManager), () => MakeSound(playOnce));
+        bundle.AddTemplate(nameof(InputManager), MakeInput);
 
         var managers = DataAsset.Create<ManagerManager>();
         managers.managerAssetBundles = [workshop.MappingOf(bundle)];
         workshop.Resources.Add("Managers/ManagerManager", managers);
+    }
+
+    /// <summary>The controls on the screen lie in a canvas of their own, below an object that shows and hides all of them.</summary>
+    private static InputManager MakeInput()
+    {
+        var input = new SceneObject(nameof(InputManager)).Add<InputManager>();
+        var touch = new SceneObject("Touch", typeof(RectTransform)).Add<TouchManager>();
+        touch.Transform.SetParent(input.Transform, keepWorldPlacement: false);
+        input.touchManager = touch;
+        input.touchObjects = new SceneObject("Controls", typeof(RectTransform));
+        input.touchObjects.Transform.SetParent(touch.Transform, keepWorldPlacement: false);
+        ((RectTransform)input.touchObjects.Transform).Fill();
+        return input;
     }
 
     private static DeprecatedAudioManager MakeSound(PlayOnceAudioSource playOnce)

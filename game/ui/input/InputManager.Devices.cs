@@ -1,0 +1,125 @@
+using System;
+using Engine;
+using QuenbyCore.Utility;
+
+/// <summary>Which devices there are, and which kind of them the player uses.</summary>
+public sealed partial class InputManager
+{
+    public const BindingSourceType FALLBACK_BINDINGSOURCETYPE = BindingSourceType.Touch;
+
+    private readonly SafeAction<BindingSourceType> bindingSourceTypeChanged = new();
+    private readonly SafeAction<InputDevice?> inputDeviceChanged = new();
+    private readonly SafeAction<InputDevice, DeviceAttachmentState> inputDeviceAttachmentStateChanged = new();
+    private readonly SafeAction<ScreenOrientation> deviceOrientationChanged = new();
+    private InputDevice? inputDevice;
+    private BindingSourceType lastBindingSourceType = FALLBACK_BINDINGSOURCETYPE;
+    private ScreenOrientation currentDeviceOrientation;
+
+    public enum DeviceAttachmentState
+    {
+        None = 0,
+        Attached = 1,
+        Detached = 2,
+    }
+
+    /// <summary>Another kind of device is in use, or one was plugged in or pulled out.</summary>
+    public static event Action<BindingSourceType> BindingSourceTypeChanged
+    {
+        add => Ready.bindingSourceTypeChanged.Subscribe(value);
+        remove => Single.Current?.bindingSourceTypeChanged.Unsubscribe(value);
+    }
+
+    public static event Action<InputDevice?> InputDeviceChanged
+    {
+        add => Ready.inputDeviceChanged.Subscribe(value);
+        remove => Single.Current?.inputDeviceChanged.Unsubscribe(value);
+    }
+
+    public static event Action<InputDevice, DeviceAttachmentState> InputDeviceAttachmentStateChanged
+    {
+        add => Ready.inputDeviceAttachmentStateChanged.Subscribe(value);
+        remove => Single.Current?.inputDeviceAttachmentStateChanged.Unsubscribe(value);
+    }
+
+    public static event Action<ScreenOrientation> DeviceOrientationChanged
+    {
+        add => Ready.deviceOrientationChanged.Subscribe(value);
+        remove => Single.Current?.deviceOrientationChanged.Unsubscribe(value);
+    }
+
+    /// <summary>What the player uses: <see cref="BindingSourceType.Device"/> for a gamepad, Key for keyboard and mouse, or Touch.</summary>
+    public static BindingSourceType LastBindingSourceType => Ready.lastBindingSourceType;
+
+    /// <summary>The gamepad that was used last.</summary>
+    public static InputDevice? InputDevice => Ready.inputDevice;
+
+    public static bool AnyInputButton => AnyKeyIsPressed || AnyMouseButtonWasPressed || AnyDeviceButtonWasPressed;
+    public static bool AnyKeyIsPressed => Keyboard.AnyHeld;
+
+    public static bool AnyMouseButtonWasPressed =>
+        Mouse.IsHeld(MouseControl.RightButton) || Mouse.IsHeld(MouseControl.MiddleButton) || Mouse.IsHeld(MouseControl.LeftButton);
+
+    /// <summary>Also when only a stick moves.</summary>
+    public static bool AnyDeviceButtonWasPressed
+    {
+        get
+        {
+            // The controls on the screen are a device, too, and stand last.
+            for (var i = 0; i < InputDevices.All.Count; i++)
+            {
+                var device = InputDevices.All[i];
+                if (device.Class == DeviceClass.TouchScreen) return false;
+                if (device.CommandWentDown || device.AnyButtonWentDown || device.DirectionChanged || device.DPad != Vector2.Zero) return true;
+            }
+
+            return false;
+        }
+    }
+
+    public static bool HasGamePad => InputDevices.All.Count > 0 && InputDevices.All[0].Class != DeviceClass.TouchScreen;
+    public static bool HasTouch => InputDevices.All.Count > 0 && InputDevices.All[^1].Class == DeviceClass.TouchScreen;
+
+    // Known ones stand first.
+    private static bool HasKnownDevice => InputDevices.All.Count > 0 && InputDevices.All[0].IsKnown;
+
+    private void UpdateInputDevice()
+    {
+        if (ReferenceEquals(inputDevice, InputDevices.Active)) return;
+        inputDevice = InputDevices.Active;
+        inputDeviceChanged.Invoke(inputDevice);
+    }
+
+    private void UpdateLastActiveBindingType()
+    {
+        var type = lastBindingSourceType switch
+        {
+            BindingSourceType.Touch when AnyDeviceButtonWasPressed => BindingSourceType.Device,
+            BindingSourceType.Touch when AnyKeyIsPressed => BindingSourceType.Key,
+            BindingSourceType.Key or BindingSourceType.Device when Touches.Count > 0 => BindingSourceType.Touch,
+            BindingSourceType.Key when AnyDeviceButtonWasPressed => BindingSourceType.Device,
+            BindingSourceType.Device when AnyKeyIsPressed || AnyMouseButtonWasPressed => BindingSourceType.Key,
+            var same => same,
+        };
+        if (type == lastBindingSourceType) return;
+        // Whoever hears of a gamepad finds the screen cleared already.
+        if (type == BindingSourceType.Device) SetTouchActive(false);
+        ChangeBindingType(type);
+    }
+
+    private void ChangeBindingType(BindingSourceType type)
+    {
+        lastBindingSourceType = type;
+        bindingSourceTypeChanged.Invoke(type);
+        SetTouchActive(type == BindingSourceType.Touch);
+    }
+
+    private void HandleDeviceAttached(InputDevice device) => HandleAttachmentChange(device, DeviceAttachmentState.Attached);
+    private void HandleDeviceDetached(InputDevice device) => HandleAttachmentChange(device, DeviceAttachmentState.Detached);
+
+    private void HandleAttachmentChange(InputDevice device, DeviceAttachmentState state)
+    {
+        inputDeviceAttachmentStateChanged.Invoke(device, state);
+        // Without its last gamepad a desktop goes on with the keyboard: as a phone it would close an open pause menu and play on.
+        ChangeBindingType(HasGamePad ? BindingSourceType.Device : DeviceInfo.IsHandheld ? FALLBACK_BINDINGSOURCETYPE : BindingSourceType.Key);
+    }
+}

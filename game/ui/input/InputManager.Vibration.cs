@@ -1,0 +1,115 @@
+using System;
+using System.Collections.Generic;
+using Engine;
+using QuenbyCore.Persistence;
+using QuenbyCore.Utility;
+
+/// <summary>Rumble of gamepads, and the short pulses of phones.</summary>
+public sealed partial class InputManager
+{
+    /// <summary>How long the player feels a strength that he has just chosen.</summary>
+    private const float TrialSeconds = 0.3f;
+
+    private readonly SafeAction<Vibration, float> onVibration = new();
+    private readonly List<VibrationWrapper> vibrations = new(8);
+    private ValueStore<float> vibrationConfig = null!;
+    private Vibration? trial;
+
+    /// <summary>A pulse goes out now: its pattern, and how far that has come.</summary>
+    public static event Action<Vibration, float> OnVibration
+    {
+        add => Ready.onVibration.Subscribe(value);
+        remove => Single.Current?.onVibration.Unsubscribe(value);
+    }
+
+    /// <summary>Sets the motors of the device in use, until they are set again.</summary>
+    public static void Vibrate(Vibration.VibrationValue value)
+    {
+        if (Single.Ensure() is not { inputDevice: { } device } manager) return;
+        // Off means off, also for motors that are running.
+        if (manager.lastBindingSourceType != BindingSourceType.Device || manager.vibrationConfig == 0f) value = Vibration.VibrationValue.CreateSilent();
+        device.Vibrate(value.AmplitudeLow, value.AmplitudeHigh);
+    }
+
+    /// <summary>
+    /// Phones give one pulse when the pattern is at its strongest; gamepads nothing. <see cref="PlayDirection.Stop"/> takes
+    /// back what was asked for with the same pattern and duration.
+    /// </summary>
+    public static void Vibrate(Vibration? vibration, float duration, PlayDirection direction)
+    {
+        if (vibration is not { useMobileVibration: true }) return;
+        var manager = Ready;
+        var asked = new VibrationWrapper(vibration, duration, Time.UnscaledNow, direction);
+        if (direction != PlayDirection.Stop)
+        {
+            manager.vibrations.Add(asked);
+            return;
+        }
+
+        manager.vibrations.Remove(asked);
+        Vibration.VibrationValue.VibrateSilent();
+    }
+
+    public static void ResetVibration()
+    {
+        Ready.vibrations.Clear();
+        Vibration.VibrationValue.VibrateSilent();
+    }
+
+    /// <summary>No pad of ours has a lamp that games may colour.</summary>
+    public static void SetControllerLight(Color color)
+    {
+    }
+
+    private void HandlePauseStateChanged(bool isPaused) => ResetVibration();
+
+    private void UpdateVibrations()
+    {
+        for (var i = 0; i < vibrations.Count;)
+        {
+            var (vibration, duration, startTime, direction) = vibrations[i];
+            var progress = duration > 0f ? Math.Clamp((Time.UnscaledNow - startTime) / duration, 0f, 1f) : 1f;
+            if (progress >= 1f)
+            {
+                vibrations.RemoveAt(i);
+                Vibration.VibrationValue.VibrateSilent();
+                continue;
+            }
+
+            if (ReferenceEquals(vibration, trial)) vibration.GetValue(progress).Vibrate();
+            if (lastBindingSourceType != BindingSourceType.Touch) return;
+            var place = direction == PlayDirection.Reverse ? 1f - progress : progress;
+            if (place <= vibration.MaxAmplitudeTime)
+            {
+                i++;
+                continue;
+            }
+
+            vibrations.RemoveAt(i);
+            onVibration.Invoke(vibration, place);
+            if (vibrationConfig != 0f) Haptics.Pulse(vibration.MobileVibrationType);
+        }
+    }
+
+    private void HandleVibrationLevelChange(float level)
+    {
+        if (level <= 0f) return;
+        if (trial is null)
+        {
+            trial = Vibration.CreateVibration();
+            trial.useMobileVibration = true;
+            trial.amplitudeLow = new ExtendedCurve(Curve.EaseInOut(0f, 0f, 1f, 0f), ExtendedCurve.AnimationCurveSettings.StretchTime);
+        }
+
+        // A slider that is dragged starts it again and again.
+        vibrations.RemoveAll(queued => ReferenceEquals(queued.Vibration, trial));
+        vibrations.Insert(0, new VibrationWrapper(trial, TrialSeconds, Time.UnscaledNow, PlayDirection.Forward));
+    }
+
+    /// <summary>One pulse that waits for its moment. The same pattern with the same duration counts as the same one.</summary>
+    private readonly record struct VibrationWrapper(Vibration Vibration, float Duration, float StartTime, PlayDirection Direction)
+    {
+        public bool Equals(VibrationWrapper other) => ReferenceEquals(Vibration, other.Vibration) && Duration == other.Duration;
+        public override int GetHashCode() => HashCode.Combine(Vibration, Duration);
+    }
+}

@@ -1,0 +1,138 @@
+using System.Collections.Generic;
+using Engine;
+using Vimbrel.Tests.Kit;
+using Xunit;
+
+namespace Vimbrel.Tests;
+
+public sealed class InputManagerTests
+{
+    [Fact]
+    public void Keys_and_pads_walk_and_act()
+    {
+        using var game = new SteppedGame();
+        var input = game.Host.FakeInput;
+        InputManager.EnsureExistence();
+        game.StepFrames(1);
+        Assert.Equal((default, false), (InputManager.PrimaryVelocity, InputManager.PrimaryVelocityActive));
+
+        input.Press(Key.W);
+        input.Press(Key.D);
+        input.Press(Key.Space);
+        game.StepFrames(1);
+        Assert.Equal(1f, InputManager.PrimaryVelocity.Length, 5);
+        Assert.True(InputManager.PrimaryVelocity is { x: > 0.7f, y: 0f, z: > 0.7f } && InputManager.GameAction.Dodge.WasPressed);
+        input.Release(Key.W);
+        input.Release(Key.D);
+        input.Release(Key.Space);
+
+        var pad = input.Attach();
+        game.StepFrames(1);
+        input.Set(pad, DeviceControl.LeftStickY, -0.6f);
+        input.Press(pad, DeviceControl.Action3);
+        game.StepFrames(1);
+        Assert.Equal(new Vector3(0f, 0f, -0.5f), InputManager.PrimaryVelocity, new Near());
+        Assert.True(InputManager.GameAction.Attack.WasPressed);
+
+        // A menu takes the game's controls away, and the hero stands.
+        InputManager.DeactivateInputSet(InputSet.Game);
+        Assert.Equal((default, false, InputManager.MenuInputSet), (InputManager.PrimaryVelocity, InputManager.GameAction.Attack.IsHeld, InputManager.InputSet));
+    }
+
+    [Fact]
+    public void The_device_in_use_is_the_one_that_was_touched_last()
+    {
+        using var game = new SteppedGame();
+        var input = game.Host.FakeInput;
+        input.AddTouchScreen();
+        game.StepFrames(1);
+        var heard = new List<BindingSourceType>();
+        InputManager.BindingSourceTypeChanged += heard.Add;
+        Assert.Equal(BindingSourceType.Key, InputManager.LastBindingSourceType);
+
+        var pad = input.Attach();
+        game.StepFrames(1);
+        Press(Key.W);
+        input.Press(pad, DeviceControl.Action1);
+        game.StepFrames(1);
+        input.Release(pad, DeviceControl.Action1);
+        input.Touch(1, new Vector2(10f, 10f));
+        game.StepFrames(2);
+        Assert.True(InputManager.TouchEnabled);
+        input.EndTouch(1, new Vector2(10f, 10f));
+        game.StepFrames(2);
+
+        // A finger is a mouse click as well, so a click alone doesn't end touch.
+        input.Press(MouseControl.LeftButton);
+        game.StepFrames(1);
+        input.Release(MouseControl.LeftButton);
+        game.StepFrames(1);
+        Assert.Equal([BindingSourceType.Device, BindingSourceType.Key, BindingSourceType.Device, BindingSourceType.Touch], heard);
+
+        // Without its last pad a desktop goes on with the keyboard, not as a phone.
+        heard.Clear();
+        input.Detach(pad);
+        game.StepFrames(1);
+        Assert.Equal([BindingSourceType.Key], heard);
+        Assert.False(InputManager.TouchEnabled);
+
+        void Press(Key key)
+        {
+            input.Press(key);
+            game.StepFrames(1);
+            input.Release(key);
+            game.StepFrames(1);
+        }
+    }
+
+    [Fact]
+    public void Stored_bindings_come_back_and_damaged_ones_change_nothing()
+    {
+        using var game = new SteppedGame();
+        var (attack, option) = (InputManager.GameAction.Attack, SaveManager.Configuration.GameActionSet);
+        attack.Add(new KeyBinding(Key.J));
+        var stored = InputManager.GameAction.Save();
+        option.Value = "Defaults";
+        Assert.DoesNotContain(new KeyBinding(Key.J), attack.Bindings);
+        option.Value = stored;
+        Assert.Contains(new KeyBinding(Key.J), attack.Bindings);
+        var entries = game.Log.Count;
+        option.Value = stored.Replace("Key J", "Key Bell", System.StringComparison.Ordinal);
+        Assert.Contains(new KeyBinding(Key.J), attack.Bindings);
+        Assert.Equal(entries + 1, game.Log.Count);
+    }
+
+    [Fact]
+    public void Phones_pulse_once_when_a_pattern_is_strongest_and_pads_feel_a_new_strength()
+    {
+        using var game = new SteppedGame();
+        var input = game.Host.FakeInput;
+        var pad = input.Attach();
+        game.StepFrames(1);
+        InputManager.EnsureExistence();
+        input.Press(pad, DeviceControl.Action1);
+        game.StepFrames(1);
+        SaveManager.Configuration.VibrationLevel.Value = 0.5f;
+        game.StepFrames(2);
+        Assert.InRange(input.Motors[pad].High, 0.15f, 0.25f);
+        game.Step(0.4);
+        Assert.Equal((0f, 0f), input.Motors[pad]);
+        Assert.Empty(input.Pulses);
+
+        input.Touch(1, new Vector2(10f, 10f));
+        game.StepFrames(1);
+        var pattern = Vibration.CreateVibration();
+        (pattern.useMobileVibration, pattern.MobileVibrationType) = (true, HapticPulse.HeavyImpact);
+        InputManager.Vibrate(pattern, 0.5f, PlayDirection.Forward);
+        InputManager.Vibrate(pattern, 0.4f, PlayDirection.Forward);
+        InputManager.Vibrate(pattern, 0.5f, PlayDirection.Stop);
+        game.Step(0.6);
+        Assert.Equal([HapticPulse.HeavyImpact], input.Pulses);
+    }
+
+    private sealed class Near : IEqualityComparer<Vector3>
+    {
+        public bool Equals(Vector3 a, Vector3 b) => (a - b).Length < 0.001f;
+        public int GetHashCode(Vector3 vector) => 0;
+    }
+}
