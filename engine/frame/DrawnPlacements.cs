@@ -61,7 +61,8 @@ internal static class DrawnPlacements
         var drawn = transform.Drawn ??= new DrawnPlacement();
         var position = transform.LocalPosition;
         var rotation = transform.LocalRotation;
-        if (drawn.Step == FrameClock.Step)
+        // What came out of a pool or was made in this step has no old place to be drawn between.
+        if (drawn.Step == FrameClock.Step && transform.Object.AppearedInStep != FrameClock.Step)
         {
             if (drawn.HasPosition) position = Vector3.LerpUnclamped(drawn.Position, position, FrameClock.DrawnPart);
             if (drawn.HasRotation) rotation = Quaternion.LerpUnclamped(drawn.Rotation, rotation, FrameClock.DrawnPart);

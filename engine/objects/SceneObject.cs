@@ -70,8 +70,12 @@ public sealed class SceneObject : EngineObject
             if (field == value) return;
             field = value;
             Switchings++;
+            if (value) AppearedInStep = FrameClock.Step;
         }
     }
+
+    /// <summary>The physics step in or after which the object became active: before it, it stood nowhere.</summary>
+    internal long AppearedInStep { get; private set; }
 
     /// <summary>Counts how often the object became active or inactive: what comes back from a pool is new to everyone.</summary>
     internal int Switchings { get; private set; }

@@ -56,12 +56,7 @@ public partial class Transform
         else parent.children.Add(this);
         OnParentAssigned();
 
-        if (keepWorldPlacement)
-        {
-            Position = position;
-            Rotation = rotation;
-            localScale = parent is null ? scale : Divide(scale, parent.WorldScale);
-        }
+        if (keepWorldPlacement) StayAt(position, rotation, scale);
 
         if (Drawn is not null) Drawn.Step = DrawnPlacement.None;
         MarkMoved();

@@ -192,6 +192,15 @@ public partial class Transform : Component
         MarkMoved();
     }
 
+    /// <summary>Works out anew how the object hangs from its parent. It stays where it is, so nobody has placed it: requested moves still hold.</summary>
+    private void StayAt(Vector3 position, Quaternion rotation, Vector3 scale)
+    {
+        localPosition = Parent is null ? position : Parent.InverseTransformPoint(position);
+        localRotation = (Parent is null ? rotation : Quaternion.Inverse(Parent.Rotation) * rotation).Normalized;
+        localScale = Parent is null ? scale : Divide(scale, Parent.WorldScale);
+        OnPlaced();
+    }
+
     internal void RaiseDrawnMoved() => DrawnMoved?.Invoke();
 
     /// <summary>The same as setting <see cref="LocalRotation"/>, for animators, whose rotations have length 1 already.</summary>

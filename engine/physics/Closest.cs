@@ -22,12 +22,13 @@ internal ref struct Closest
     /// <summary>From the second body's closest point to the first's; zero when they overlap.</summary>
     public Double3 Way;
 
-    /// <summary>The closest point of the first body.</summary>
+    /// <summary>The closest point of the first body; when they overlap, a point that both have.</summary>
     public readonly Double3 OnFirst => count switch
     {
         1 => a.First,
         2 => a.First * a.Share + b.First * b.Share,
-        _ => a.First * a.Share + b.First * b.Share + c.First * c.Share,
+        3 => a.First * a.Share + b.First * b.Share + c.First * c.Share,
+        _ => a.First * a.Share + b.First * b.Share + c.First * c.Share + d.First * d.Share,
     };
 
     /// <summary>Finds the distance, 0 for an overlap. The way of an earlier answer for nearly the same places is a good start.</summary>
@@ -142,9 +143,25 @@ internal ref struct Closest
         outside |= Try(all.a, all.c, all.d, all.b, ref best, ref bestSqr);
         outside |= Try(all.a, all.d, all.b, all.c, ref best, ref bestSqr);
         outside |= Try(all.b, all.d, all.c, all.a, ref best, ref bestSqr);
-        if (!outside) return false;
+        if (!outside)
+        {
+            ShareAmongAll();
+            return false;
+        }
+
         this = best;
         return true;
+    }
+
+    /// <summary>Zero lies among all four corners: each one's share is the part of the tetrahedron across from it.</summary>
+    private void ShareAmongAll()
+    {
+        Double3 ab = b.Place - a.Place, ac = c.Place - a.Place, ad = d.Place - a.Place, zero = -a.Place;
+        var whole = Double3.Dot(ab, Double3.Cross(ac, ad));
+        b.Share = Double3.Dot(zero, Double3.Cross(ac, ad)) / whole;
+        c.Share = Double3.Dot(ab, Double3.Cross(zero, ad)) / whole;
+        d.Share = Double3.Dot(ab, Double3.Cross(ac, zero)) / whole;
+        a.Share = 1.0 - b.Share - c.Share - d.Share;
     }
 
     /// <summary>Looks at one side of the tetrahedron, if zero lies beyond it.</summary>

@@ -5,6 +5,9 @@ namespace Engine;
 /// <summary>A shape that can be hit, touched or entered.</summary>
 public abstract class Collider : Component
 {
+    /// <summary>Another parent may move an object by its rounding.</summary>
+    private const float SamePlace = 1e-4f;
+
     /// <summary>Where the collider stands in the <see cref="ColliderStore"/>.</summary>
     internal int slot = -1;
 
@@ -202,7 +205,7 @@ public abstract class Collider : Component
 
     protected internal override void OnEnabled()
     {
-        if (leftAfterWrites >= 0 && (leftAfterWrites != Transform.PositionWrites || !leftAt.Equals(Transform.Position))) Placings++;
+        if (leftAfterWrites >= 0 && (leftAfterWrites != Transform.PositionWrites || Vector3.Distance(leftAt, Transform.Position) > SamePlace)) Placings++;
         leftAfterWrites = -1;
         Encounters.Note(this);
     }

@@ -122,6 +122,18 @@ public sealed class TransformTests : IDisposable
     }
 
     [Fact]
+    public void What_appears_in_a_physics_step_is_drawn_where_it_appears()
+    {
+        var spawner = new SceneObject("Spawner").Add<Spawner>();
+        for (var frame = 0; frame < 50; frame++)
+        {
+            game.StepFrames(1, frame: 1.0 / 144.0);
+            if (spawner.Made is not { } made) continue;
+            Near(new Vector3(100f, 0f, 0f), made.DrawnLocalToWorld.Position);
+        }
+    }
+
+    [Fact]
     public void Relatives_hear_of_changes_inside_the_call_and_of_destroyed_children_at_the_frames_end()
     {
         var lines = parent.Object.Add<Listener>().Lines;
@@ -148,6 +160,19 @@ public sealed class TransformTests : IDisposable
         protected internal override void OnFrame()
         {
             if (Teleports) Transform.LocalPosition = new Vector3(100f, 0f);
+        }
+    }
+
+    private sealed class Spawner : Component
+    {
+        private int steps;
+        public Transform? Made { get; private set; }
+
+        protected internal override void OnPhysicsStep()
+        {
+            if (++steps % 7 != 0) return;
+            Made = new SceneObject("Made").Transform;
+            Made.Position = new Vector3(100f, 0f);
         }
     }
 

@@ -31,6 +31,17 @@ public sealed class BodyTests
         Assert.Equal(Vector3.Up, child.Transform.LocalPosition);
     }
 
+    [Fact]
+    public void Another_parent_takes_no_request_back()
+    {
+        using var game = new SteppedGame();
+        var body = Body(default);
+        body.MoveTo(Right);
+        body.Transform.SetParent(new SceneObject("Cart").Transform);
+        game.StepFrames(1);
+        Assert.Equal(Right, body.Position);
+    }
+
     [Theory]
     [InlineData("placed")]
     [InlineData("deactivated")]

@@ -1,5 +1,6 @@
 using System;
 using System.Collections.Generic;
+using System.Linq;
 
 namespace Engine.Tests;
 
@@ -14,6 +15,9 @@ internal sealed class Ears : Component
     public Action<string, Collider>? Act { get; set; }
 
     public Vector3 Normal { get; private set; }
+
+    /// <summary>Where the last contact touched.</summary>
+    public Vector3[] Points { get; set; } = [];
 
     /// <summary>What was heard since the last question.</summary>
     public string Take()
@@ -32,6 +36,7 @@ internal sealed class Ears : Component
     protected internal override void OnCollisionEnter(Collision collision)
     {
         Normal = collision.Contacts[0].Normal;
+        Points = [.. collision.Contacts.Select(static contact => contact.Point)];
         Hear("hit", collision.Collider);
     }
 

@@ -1,3 +1,4 @@
+using System;
 using System.Collections.Generic;
 using Vimbrel.Tests.Kit;
 using Xunit;
@@ -46,6 +47,51 @@ public sealed class EncounterTests
         flying.Body.Position = new Vector3(5f, 0f, 0f);
         game.StepFrames(1);
         Assert.Equal("", flyingEars.Take());
+    }
+
+    [Fact]
+    public void Contact_points_lie_on_both_who_touch()
+    {
+        using var game = new SteppedGame();
+        var ground = Props.Ground(8, 8, static (x, z) => 0.3f * ((x * 7 + z * 5) % 4));
+        var random = new RandomSource(3);
+        var crate = Props.Box(default, new Vector3(1f, 0.6f, 0.8f), "Crate").WithBody();
+        var ears = crate.Object.Add<Ears>();
+        var touches = 0;
+        for (var i = 0; i < 200; i++)
+        {
+            crate.Transform.SetPlacement(
+                new Vector3(random.Range(1f, 7f), random.Range(0f, 1.2f), random.Range(1f, 7f)), Quaternion.Euler(0f, random.Range(0f, 360f), 0f));
+            crate.Object.SetActive(false);
+            game.StepFrames(1);
+            ears.Points = [];
+            crate.Object.SetActive(true);
+            game.StepFrames(1);
+            foreach (var point in ears.Points)
+            {
+                touches++;
+                var inCrate = crate.Transform.InverseTransformPoint(point);
+                Assert.True(MathF.Abs(inCrate.x) < 0.502f && MathF.Abs(inCrate.y) < 0.302f && MathF.Abs(inCrate.z) < 0.402f, $"{i}: {inCrate}");
+            }
+        }
+
+        Assert.True(touches > 100 && ground.Exists());
+    }
+
+    [Fact]
+    public void A_visitor_that_changed_its_parent_while_it_was_off_enters_once()
+    {
+        using var game = new SteppedGame();
+        var ears = Zone(default).Object.Add<Ears>();
+        var visitor = Hero("A");
+        game.StepFrames(1);
+        visitor.Enabled = false;
+        var cart = new SceneObject("Cart").Transform;
+        cart.Position = new Vector3(0.3f, 0.7f, 0.1f);
+        visitor.Transform.SetParent(cart);
+        visitor.Enabled = true;
+        game.StepFrames(2);
+        Assert.Equal("enter A", ears.Take());
     }
 
     [Fact]
