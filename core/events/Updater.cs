@@ -9,10 +9,10 @@ public sealed class Updater : Component
 {
     private static Updater? _instance;
 
-    private readonly SafeAction update = new();
-    private readonly SafeAction physicsStep = new();
-    private readonly SafeAction afterFrame = new();
-    private readonly SafeAction quit = new();
+    private readonly GuardedAction update = new();
+    private readonly GuardedAction physicsStep = new();
+    private readonly GuardedAction afterFrame = new();
+    private readonly GuardedAction quit = new();
 
     static Updater() => CleanStart.Register(static () => _instance = null);
 

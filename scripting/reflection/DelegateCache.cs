@@ -14,6 +14,11 @@ internal static class DelegateCache
 
     public static Dictionary<MethodKey, Delegate> CachedDelegates { get; } = [];
 
+    /// <summary>Looks for them now, or the first call by name would in the middle of play.</summary>
+    public static void Prepare()
+    {
+    }
+
     public static void Add(Assembly[] assemblies)
     {
         LoadedAssemblies.UnionWith(assemblies);

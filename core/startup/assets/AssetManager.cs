@@ -4,6 +4,7 @@ using System.Linq;
 using System.Threading.Tasks;
 using Engine;
 using QuenbyCore.Persistence;
+using QuenbyCore.Reflection;
 using QuenbyCore.Utility;
 
 namespace QuenbyCore.Assets;
@@ -49,6 +50,7 @@ public static class AssetManager
         data = Data;
         OnBundleMappingFailedToLoad = null;
         OnBundleUnloaded = null;
+        _ = Task.Run(DelegateCache.Prepare);
         Initializer = new AssetManagerInitializer();
         Initializer.Initialize();
         // After the start-up's own subscription, so that a scene it asks for advances in the same frame.

@@ -50,6 +50,8 @@ public sealed class SceneLoadOperation(SceneMapping mapping, SceneLoadMode loadS
         get
         {
             if (loadMode == LoadMode.Blocking) return true;
+            // The bundles have done their part once the scene is on its way, and may close.
+            if (sceneOperation is not null) return sceneOperation.IsDone;
             if (assetOperation is null)
             {
                 assetOperation = mapping.LoadAssetsAsync();
@@ -57,12 +59,8 @@ public sealed class SceneLoadOperation(SceneMapping mapping, SceneLoadMode loadS
             }
 
             if (!assetOperation.IsCompleted) return false;
-            if (sceneOperation is null)
-            {
-                sceneOperation = mapping.LoadSceneOperation(loadSceneMode, loadMode)!;
-                sceneOperation.AllowActivation = allowSceneActivation;
-            }
-
+            sceneOperation = mapping.LoadSceneOperation(loadSceneMode, loadMode)!;
+            sceneOperation.AllowActivation = allowSceneActivation;
             return sceneOperation.IsDone;
         }
     }

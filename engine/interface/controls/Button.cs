@@ -18,7 +18,7 @@ public class Button : Selectable, ISubmitListener, IPointerClickListener
     {
         if (!IsActiveAndEnabled || !IsInteractable) return;
         if (wired.calls.Count > 0) wired.Invoke();
-        Clicked?.Invoke();
+        Clicked.CallEach();
     }
 
     public virtual void OnSubmit(InterfaceEvent data) => Click();

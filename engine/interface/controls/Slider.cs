@@ -53,7 +53,7 @@ public class Slider : Selectable, IDragListener
             this.value = clamped;
             ShowValue();
             if (wired.calls.Count > 0) wired.Invoke();
-            ValueChanged?.Invoke(clamped);
+            ValueChanged.CallEach(clamped);
         }
     }
 

@@ -9,7 +9,7 @@ public sealed class TimeManager : Component
 
     private static readonly Singleton<TimeManager> Single = new(perScene: false, static manager => manager.Initialize());
 
-    private readonly SafeAction<bool> pauseStateChanged = new();
+    private readonly GuardedAction<bool> pauseStateChanged = new();
     private bool isPaused;
 
     // Real seconds since the start.

@@ -10,8 +10,8 @@ public sealed class SaveManager : Component
 
     private static VimbrelConfiguration? configuration;
 
-    private readonly SafeAction onPreLoad = new();
-    private readonly SafeAction onPostLoad = new();
+    private readonly GuardedAction onPreLoad = new();
+    private readonly GuardedAction onPostLoad = new();
 
     static SaveManager() => CleanStart.Register(static () => configuration = null);
 

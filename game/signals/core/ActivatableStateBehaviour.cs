@@ -31,6 +31,8 @@ public abstract partial class ActivatableStateBehaviour : ErrorLessStateBehaviou
     /// <summary>The senders whose last word was off.</summary>
     public HashSet<ErrorLessStateBehaviour?> Disablers { get; } = [];
 
+    public bool HasHeard(ErrorLessStateBehaviour sender) => Enablers.Contains(sender) || Disablers.Contains(sender);
+
     public int SignalCount => Enablers.Count + Disablers.Count;
 
     /// <summary>The logical state; the component's own switch is the engine's.</summary>
@@ -83,6 +85,7 @@ public abstract partial class ActivatableStateBehaviour : ErrorLessStateBehaviou
         if (!CanBeInvoked || (ActivatableManager.IsPropagating && !ActivatableManager.Instance.Dirty(this))) return;
         HandleEnabledChanged(sender, animationDelay);
         TriggerManager.Enqueue(new TimedActivation(sender, this, isEnabled, new Priority(Time.Now + animationDelay)));
+        if (ActivatableManager.IsPropagating) ActivatableManager.Instance.AskIfSilent(this);
     }
 
     public virtual void Propagate()

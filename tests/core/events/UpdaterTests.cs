@@ -1,3 +1,4 @@
+using System;
 using System.Collections;
 using System.Collections.Generic;
 using Engine;
@@ -33,5 +34,17 @@ public sealed class UpdaterTests
             yield return null;
             diary.Add("ended");
         }
+    }
+
+    [Fact]
+    public void Who_fails_in_every_frame_says_so_once_and_silences_nobody()
+    {
+        using var game = new SteppedGame();
+        var heard = 0;
+        Updater.UpdateEvent += static () => throw new InvalidOperationException();
+        Updater.UpdateEvent += () => heard++;
+        game.StepFrames(3);
+        Assert.Equal(3, heard);
+        Assert.Single(game.Log);
     }
 }

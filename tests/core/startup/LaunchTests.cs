@@ -114,6 +114,26 @@ public sealed class LaunchTests : IDisposable
         Assert.Equal(3, Scenes.Open.Count);
         load.SetAsActiveScene();
         Assert.True(mapping.IsActive);
+        owner.UnloadSelf();
+        Assert.True(load.IsCompleted);
+    }
+
+    [Fact]
+    public void A_bundle_that_somebody_closes_on_the_way_is_opened_again()
+    {
+        built.Run<PackagedDataHandlerSupplier>();
+        built.Builder.Bundle("common").AddTemplate("Coin", () => new SceneObject("Coin"));
+        built.Builder.Bundle("levels").AddScene("Level", () => new SceneObject("Hero"));
+        var common = built.Map("common");
+        var levels = built.Map("levels", common);
+        built.Launch();
+        built.Game.StepFrames(1);
+        var load = new SceneMapping("Start", levels) { Name = "Level" }.LoadSceneAsync(SceneLoadMode.Additive);
+        load.AllowSceneActivation = true;
+        for (var frame = 0; frame < 100 && !common.IsLoadedSelf; frame++) built.Game.StepFrames(1);
+        common.UnloadSelf();
+        for (var frame = 0; frame < 100 && !load.IsCompleted; frame++) built.Game.StepFrames(1);
+        Assert.True(load.IsCompleted && !load.Failed);
     }
 
     [Fact]

@@ -1,6 +1,7 @@
 using System;
 using Engine;
 using QuenbyCore.Identifiable;
+using QuenbyCore.Utility;
 using Vimbrel.Tests.Kit;
 using Xunit;
 
@@ -33,6 +34,29 @@ public sealed class InterpolateeTests
         game.Step(duration + 0.1, frame);
         driven.ShouldStandAt(0f);
         Assert.DoesNotContain(game.Log, entry => entry.Level == LogLevel.Error);
+    }
+
+    [Fact]
+    public void A_place_that_is_asked_for_before_its_object_wakes_is_right()
+    {
+        using var game = new SteppedGame();
+        var sleeper = new SceneObject("Sleeper");
+        sleeper.SetActive(false);
+        sleeper.Add<ControlledTransform>();
+        var place = sleeper.Add<TransformInterpolatee>();
+        place.targetTransform = new SceneObject("Goal") { Transform = { Position = Vector3.Up } }.Transform;
+        place.T = 0f;
+        Assert.Equal(Vector3.One, sleeper.Transform.LocalScale);
+        sleeper.SetActive(true);
+        place.T = 1f;
+        Assert.Equal(Vector3.Up, sleeper.Transform.LocalPosition);
+    }
+
+    [Fact]
+    public void Colours_stay_within_their_range_on_a_curve_that_swings_beyond()
+    {
+        var swing = new ExtendedCurve(new Curve(new CurveKey(0f, 0f), new CurveKey(0.5f, 2f), new CurveKey(1f, 1f)), default);
+        Assert.Equal(Color.White, swing.Get(Color.Black, Color.White, 0.5f, Interpolate.Range.Any));
     }
 
     [Fact]

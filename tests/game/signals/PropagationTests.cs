@@ -1,5 +1,7 @@
+using System.Collections.Generic;
 using System.Linq;
 using Engine;
+using QuenbyCore.Identifiable;
 using Vimbrel.Tests.Kit;
 using Xunit;
 
@@ -135,6 +137,32 @@ public sealed class PropagationTests
     }
 
     [Fact]
+    public void A_link_that_speaks_only_of_changes_is_asked_after_a_load()
+    {
+        using var game = new SteppedGame();
+        var (left, right, lamp) = game.Build(static () =>
+        {
+            var level = new Level();
+            Level.Hero();
+            Lever left = level.Place<Lever>(), right = level.Place<Lever>();
+            var (link, gate, lamp) = (level.Place<Echo>(), level.Place<ActivatableRelay>(), level.Place<Lamp>());
+            gate.logic = Logic.AND;
+            left.targets.Add(link);
+            link.targets.Add(gate);
+            right.targets.Add(gate);
+            gate.targets.Add(lamp);
+            return (left, right, lamp);
+        });
+        game.StepFrames(3);
+        left.Pull();
+        right.Pull();
+        Snapshot.Take().Load();
+        Assert.True(lamp.AppearEnabled);
+        right.Pull();
+        Assert.False(lamp.AppearEnabled);
+    }
+
+    [Fact]
     public void Without_an_identifier_a_sender_takes_no_part()
     {
         using var game = new SteppedGame();
@@ -153,5 +181,26 @@ public sealed class PropagationTests
         Assert.Equal("Forgotten attempted to register sender with invalid id 0", Assert.Single(game.Log).Message);
         ActivatableManager.Instance.Propagate();
         Assert.Empty(lamp.Reactions);
+    }
+
+    /// <summary>Passes a change on when the player sees it.</summary>
+    private sealed class Echo : ActivatableStateBehaviour
+    {
+        public readonly BehaviourTriggerCollection targets = new();
+
+        public override IEnumerable<IActivationNode> Receivers => targets.Receivers;
+
+        protected override void OnStart()
+        {
+            base.OnStart();
+            ActivatableManager.RegisterSender(this);
+        }
+
+        public override void HandleEnabledChanged(ErrorLessStateBehaviour? sender, float animationDelay)
+        {
+        }
+
+        public override void HandleAppearanceChanged(ErrorLessStateBehaviour? sender, bool enabled) => targets.Invoke(this, enabled, 0f);
+        public override void Propagate() => targets.Propagate(this, isAppearingEnabled, 0f);
     }
 }

@@ -2,7 +2,7 @@ using System;
 using Engine;
 using QuenbyCore.Identifiable;
 
-/// <summary>Takes an object from where it stands to another place, rotation and size. Both are read when the level begins.</summary>
+/// <summary>Takes an object from where it stands to another place, rotation and size. Both are read when it wakes or is first driven.</summary>
 public sealed class TransformInterpolatee : Interpolatee
 {
     public ControlledTransform? transformToModify;
@@ -14,9 +14,15 @@ public sealed class TransformInterpolatee : Interpolatee
 
     private TransformInformation from;
     private TransformInformation to;
+    private bool isReady;
 
-    protected override void OnCreated()
+    protected override void OnCreated() => MakeReady();
+
+    // A tween may drive it before its object has woken.
+    private void MakeReady()
     {
+        if (isReady) return;
+        isReady = true;
         if (!transformToModify.Exists()) transformToModify = Get<ControlledTransform>();
         if (transformToModify is null) this.Error("Missing transform to modify!");
         if (!originTransform.Exists()) originTransform = transformToModify?.Transform;
@@ -26,6 +32,7 @@ public sealed class TransformInterpolatee : Interpolatee
 
     protected override void Apply(float value)
     {
+        MakeReady();
         if ((useSelf ? Transform : transformToModify.OrNull()?.Transform) is not { } moved) return;
         value = Math.Clamp(value, 0f, 1f);
         moved.LocalPosition = Vector3.Lerp(from.position, to.position, value);

@@ -14,9 +14,13 @@ public sealed class ActivatableManager : Component
 {
     private static readonly Singleton<ActivatableManager> Single = new(perScene: true, static manager => manager.Initialize());
 
-    private readonly SafeAction onPropagated = new();
+    private readonly GuardedAction onPropagated = new();
     private readonly HashSet<ActivatableStateBehaviour> dirtySet = [];
     private readonly List<IActivationNode> senders = [];
+
+    /// <summary>In the pass that runs: who hears somebody, with the level that it was saved with.</summary>
+    private Dictionary<ActivatableStateBehaviour, bool> heard = [];
+
     private bool isPropagating;
     private bool hasPropagated;
 
@@ -57,6 +61,21 @@ public sealed class ActivatableManager : Component
     /// <summary>True when the receiver has had its turn in the pass that runs.</summary>
     public static bool HasReacted(ActivatableStateBehaviour receiver) => Instance.dirtySet.Contains(receiver);
 
+    /// <summary>
+    /// A receiver has reacted in the pass. As a rule it has passed its level on with that; one that speaks only when the player
+    /// sees a change has to be asked, or whoever waits for it would wait for ever.
+    /// </summary>
+    internal void AskIfSilent(ActivatableStateBehaviour relay)
+    {
+        if (!heard.ContainsKey(relay)) return;
+        foreach (var node in relay.Receivers)
+        {
+            if (node is not ActivatableStateBehaviour receiver || ReferenceEquals(receiver, relay) || !ValidateNode(receiver) || receiver.HasHeard(relay)) continue;
+            Guarded(relay, relay.Propagate);
+            return;
+        }
+    }
+
     protected override IEnumerator OnStartRoutine()
     {
         if (!Single.Claim(this))
@@ -78,39 +97,40 @@ public sealed class ActivatableManager : Component
     public void Propagate()
     {
         senders.RemoveAll(static sender => !Liveness.IsAlive(sender));
-        var heard = CountSenders();
+        heard = CountSenders();
         var roots = senders.Distinct().Where(sender => sender is not ActivatableStateBehaviour receiver || !heard.ContainsKey(receiver)).ToList();
 
         isPropagating = true;
         foreach (var root in roots) Guarded(root, root.Propagate);
-        BreakRings(heard);
+        BreakRings();
         TriggerManager.Instance.EndPass();
         isPropagating = false;
 
         dirtySet.Clear();
+        heard.Clear();
         hasPropagated = true;
-        Guarded(this, onPropagated.Invoke);
+        onPropagated.Invoke();
     }
 
     /// <summary>Tells each receiver how many senders it has to wait for; answers them with the levels that they were saved with.</summary>
     private Dictionary<ActivatableStateBehaviour, bool> CountSenders()
     {
-        var heard = new Dictionary<ActivatableStateBehaviour, bool>();
+        var counted = new Dictionary<ActivatableStateBehaviour, bool>();
         foreach (var sender in senders.Distinct().Where(ValidateNode)) Guarded(sender, () => Count(sender));
-        return heard;
+        return counted;
 
         void Count(IActivationNode sender)
         {
             foreach (var receiver in sender.Receivers.OfType<ActivatableStateBehaviour>().Distinct())
             {
                 if (ReferenceEquals(receiver, sender) || !ValidateNode(receiver)) continue;
-                receiver.minimumSignalCount = heard.TryAdd(receiver, receiver.Enabled) ? 1 : receiver.minimumSignalCount + 1;
+                receiver.minimumSignalCount = counted.TryAdd(receiver, receiver.Enabled) ? 1 : receiver.minimumSignalCount + 1;
             }
         }
     }
 
     /// <summary>In a ring everyone waits for the one before: whoever has not reacted yet says what it said when it was saved.</summary>
-    private void BreakRings(Dictionary<ActivatableStateBehaviour, bool> heard)
+    private void BreakRings()
     {
         foreach (var sender in senders)
         {

@@ -1,0 +1,37 @@
+using System;
+
+namespace Engine;
+
+/// <summary>Calls the listeners of an event one by one, so that whoever fails is logged and the others still hear of it.</summary>
+public static class Listeners
+{
+    public static void CallEach(this Action? listeners)
+    {
+        foreach (var listener in Delegate.EnumerateInvocationList(listeners))
+        {
+            try
+            {
+                listener();
+            }
+            catch (Exception error)
+            {
+                EngineLog.Exception(error, listener.Target);
+            }
+        }
+    }
+
+    public static void CallEach<T>(this Action<T>? listeners, T value)
+    {
+        foreach (var listener in Delegate.EnumerateInvocationList(listeners))
+        {
+            try
+            {
+                listener(value);
+            }
+            catch (Exception error)
+            {
+                EngineLog.Exception(error, listener.Target);
+            }
+        }
+    }
+}
