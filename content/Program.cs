@@ -5,10 +5,10 @@ using System.Linq;
 using Engine;
 using Vimbrel.Content;
 
-// Builds the content: the output folder, then the file that keeps the numbers of saved things.
+// Builds the content: the output folder, then the folder that keeps the numbers of saved things.
 if (args is not [var folder, var identifiers])
 {
-    Console.Error.WriteLine("Usage: Vimbrel.Content <output folder> <identifier file>");
+    Console.Error.WriteLine("Usage: Vimbrel.Content <output folder> <identifier folder>");
     return 2;
 }
 

@@ -19,14 +19,16 @@ public sealed class Workshop
     private const int PersistenceVersion = 7;
 
     private readonly ContentBuilder builder = new() { Check = Check };
-    private readonly IdentifierFile identifiers;
+    private readonly string identifierFolder;
+    private readonly List<IdentifierFile> identifiers = [];
     private readonly List<string> neverUnloaded = [];
     private readonly Dictionary<BundlePlan, BundleMapping> mappings = [];
 
-    /// <param name="identifierFile">Keeps the numbers of all saved things from build to build.</param>
-    public Workshop(string identifierFile)
+    /// <param name="identifierFolder">Keeps the numbers of all saved things from build to build, in one file a level.</param>
+    public Workshop(string identifierFolder)
     {
-        identifiers = new IdentifierFile(identifierFile);
+        this.identifierFolder = identifierFolder;
+        builder.FinishTemplate = LeaveUnsaved;
         builder.Tags.UnionWith([.. TagUtility.TAG_NAMES, CompanionManager.COMPANION_TAG]);
     }
 
@@ -59,11 +61,13 @@ public sealed class Workshop
     {
         var roots = builder.Bundle(level.Name).AddScene(level.Name, level.BuildAll);
         if (!roots.Any(static root => root.GetInChildren<Camera>(includeInactive: true) is not null)) builder.Report($"{level.Name} has no camera, and nobody would see it. Scenery.Eye makes one.");
-        identifiers.Assign(
-            level.Name,
+        var numbers = new IdentifierFile(Path.Combine(identifierFolder, level.Name + ".txt"));
+        identifiers.Add(numbers);
+        var twins = numbers.Assign(
             roots,
             static component => component is IIdentifiable saved && saved.Identifier != (short)Identifier.Ignore,
             static (component, number) => ((IIdentifiable)component).Identifier = number);
+        foreach (var twin in twins) builder.Report($"{level.Name}: two saved things are called {twin}, and a save could take one for the other. Give each a name of its own.");
     }
 
     /// <summary>Writes the whole game; raises an error that lists every fault there is.</summary>
@@ -87,7 +91,16 @@ public sealed class Workshop
         Resources.Add($"Storage/{nameof(PersistenceSettings)}.persistenceVersion", new TextAsset($"{PersistenceVersion}"));
         Resources.Add(Version.VERSION_RESOURCE_PATH, StartUp.BuildRecord(PersistenceVersion));
         builder.Write(folder);
-        identifiers.Save();
+        foreach (var level in identifiers) level.Save();
+    }
+
+    /// <summary>Copies of a template come and go with the game: saves know only what stands in a level.</summary>
+    private static void LeaveUnsaved(SceneObject template)
+    {
+        var parts = new List<IIdentifiable>();
+        template.GetAllInChildren(parts, includeInactive: true);
+        foreach (var part in parts)
+            if (part.Identifier == 0) part.Identifier = (short)Identifier.Ignore;
     }
 
     /// <summary>What a component says of itself, and what nobody has given it though it is not declared as optional.</summary>

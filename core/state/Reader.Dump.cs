@@ -46,8 +46,13 @@ public abstract partial class Reader
         else
         {
             var lines = new StringBuilder().Append(CultureInfo.InvariantCulture, $"[{start:0000}]\t\t{type} ({count}) :");
-            for (var i = 0; i < count && CanRead(1); i++)
-                lines.Append(CultureInfo.InvariantCulture, $"\n[{Position:0000}]\t\t  {ReadValueToString(type)}");
+            // What can't be read takes no bytes, however many of it a damaged number promises.
+            for (long i = 0, at = -1; i < count && CanRead(1) && at != Position; i++)
+            {
+                at = Position;
+                lines.Append(CultureInfo.InvariantCulture, $"\n[{at:0000}]\t\t  {ReadValueToString(type)}");
+            }
+
             text = lines.ToString();
         }
 

@@ -188,7 +188,7 @@ public abstract partial class Reader : IReader
     public Color ReadColorHDR() =>
         ReadAssertTypeInfo(SaveValueType.ColorHDR, 1) && CanReadOrLog(1, nameof(Color)) ? ReadColorHDRPayload() : default;
 
-    private static int Bytes(int booleans) => (booleans + 7) / BooleanPacker.BITS_IN_BYTE;
+    private static long Bytes(int booleans) => (booleans + 7L) / BooleanPacker.BITS_IN_BYTE;
 
     private T ReadOne<T>(SaveValueType type, string? name = null) where T : unmanaged =>
         ReadAssertTypeInfo(type, 1) && CanReadOrLog(Unsafe.SizeOf<T>(), name ?? typeof(T).Name) ? ReadPayload<T>() : default;

@@ -8,14 +8,9 @@ public abstract partial class Writer
 {
     public void Write(Type? type)
     {
-        if (type is null)
-        {
-            LogNullParameterError("type");
-            return;
-        }
-
+        if (type is null) LogNullParameterError("type");
         WriteTypeInfo(SaveValueType.Type, 1);
-        WritePayload(type.FullName!);
+        WritePayload(type?.FullName ?? "");
     }
 
     /// <summary>Writes a program type as a value.</summary>

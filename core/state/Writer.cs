@@ -89,30 +89,20 @@ public abstract partial class Writer : IWriter
         return true;
     }
 
-    // A missing text has no saved form. It is refused before the tag is written: no tag may stand without its value.
+    // A missing text has no saved form, and an empty one takes its place: whatever follows would else be read as it.
     public void Write(string? value)
     {
-        if (value is null)
-        {
-            LogNullParameterError("value");
-            return;
-        }
-
+        if (value is null) LogNullParameterError("value");
         WriteTypeInfo(SaveValueType.String, 1);
-        WritePayload(value);
+        WritePayload(value ?? "");
     }
 
     public bool Write(string[]? buffer)
     {
         if (buffer is null) return LogNullBufferError();
-        if (Array.IndexOf(buffer, null) >= 0)
-        {
-            LogNullParameterError("value");
-            return false;
-        }
-
+        if (Array.IndexOf(buffer, null) >= 0) LogNullParameterError("value");
         WriteTypeInfo(SaveValueType.String, buffer.Length);
-        foreach (var value in buffer) WritePayload(value);
+        foreach (var value in buffer) WritePayload(value ?? "");
         return true;
     }
 

@@ -1,5 +1,4 @@
 using System;
-using System.IO;
 
 namespace Engine;
 
@@ -47,16 +46,8 @@ public static class Application
         IsQuitting = true;
         Broadcast.Send(static component => component.OnQuit());
         Scenes.EndAll();
-        try
-        {
-            // What nobody has written to disk by now.
-            Preferences.Flush();
-        }
-        catch (IOException error)
-        {
-            EngineLog.Error($"The last settings could not be saved: {error.Message}");
-        }
-
+        // What nobody has written to disk by now.
+        Preferences.TryFlush();
         HasQuit = true;
     }
 

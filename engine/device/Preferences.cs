@@ -1,27 +1,40 @@
 using System;
 using System.Collections.Generic;
 using System.IO;
+using System.Threading;
+using System.Threading.Tasks;
 
 namespace Engine;
 
-/// <summary>The values that the device keeps for the game, save games included. For the main thread only.</summary>
+/// <summary>
+/// The values that the device keeps for the game, save games included. Any thread may ask and set; one after another writes
+/// them to disk, also when two copies of the game run.
+/// </summary>
 public static class Preferences
 {
+    /// <summary>Guards the fields below; nobody holds it while the disk works.</summary>
+    private static readonly Lock Gate = new();
+
+    /// <summary>Held by the one who writes.</summary>
+    private static readonly Lock Turn = new();
+
+    // What has been set since the last write; nothing for what was deleted.
+    private static readonly Dictionary<string, PreferenceValue?> changes = [];
     private static Dictionary<string, PreferenceValue>? values;
     private static PreferencesFile? file;
-    private static bool changed;
+
+    private static bool isFlushWanted;
+    private static Task flushing = Task.CompletedTask;
 
     static Preferences() => CleanStart.Register(Forget);
 
-    public static bool Has(string key) => Values.ContainsKey(key);
+    public static bool Has(string key) => Find(key) is not null;
 
     /// <summary>The text, or the default when there is none or the value is a number.</summary>
-    public static string? GetText(string key, string? defaultValue = "") =>
-        Values.TryGetValue(key, out var value) && value.Text is { } text ? text : defaultValue;
+    public static string? GetText(string key, string? defaultValue = "") => Find(key) is { Text: { } text } ? text : defaultValue;
 
     /// <summary>The number, or the default when there is none or the value is a text.</summary>
-    public static int GetInt(string key, int defaultValue = 0) =>
-        Values.TryGetValue(key, out var value) && value.Text is null ? value.Number : defaultValue;
+    public static int GetInt(string key, int defaultValue = 0) => Find(key) is { Text: null, Number: var number } ? number : defaultValue;
 
     public static void SetText(string key, string value)
     {
@@ -31,39 +44,144 @@ public static class Preferences
 
     public static void SetInt(string key, int value) => Set(key, new PreferenceValue(null, value));
 
-    public static void Delete(string key) => changed |= Values.Remove(key);
-
-    /// <summary>Writes everything to disk: afterwards the file holds the new values, after a failure or a crash the old ones. Raises an <see cref="IOException"/> when it cannot be written.</summary>
-    public static void Flush()
+    public static void Delete(string key)
     {
-        if (!changed) return;
-        file!.Write(Values);
-        changed = false;
+        lock (Gate)
+            if (Values.Remove(key)) changes[key] = null;
+    }
+
+    /// <summary>
+    /// Writes everything to disk: afterwards the file holds the new values, after a failure or a crash the old ones. Raises an
+    /// <see cref="IOException"/> when it cannot be written.
+    /// </summary>
+    public static void Flush() => Change(null);
+
+    /// <summary>The same in one stroke with a change of several values, which sees what other copies of the game have written by now.</summary>
+    public static void Change(Action? change)
+    {
+        lock (Turn)
+        {
+            PreferencesFile target;
+            lock (Gate)
+            {
+                if (change is null && changes.Count == 0) return;
+                _ = Values;
+                target = file!;
+            }
+
+            using (target.Reserve())
+            {
+                TakeIn(target.ReadNews());
+                change?.Invoke();
+                Write(target);
+            }
+        }
+    }
+
+    /// <summary>The same beside the game, once this frame has ended: who sets thirty options in a frame writes the file once. A failure is logged.</summary>
+    public static void FlushSoon()
+    {
+        isFlushWanted = true;
+        if (!GameLoop.InFrame) EndFrame();
+    }
+
+    internal static void EndFrame()
+    {
+        if (!isFlushWanted || !flushing.IsCompleted) return;
+        isFlushWanted = false;
+        if (GameLoop.Host.WorksInBackground) flushing = Task.Run(TryFlush);
+        else TryFlush();
+    }
+
+    /// <summary>Flushes, and logs a failure in one sentence.</summary>
+    internal static void TryFlush()
+    {
+        try
+        {
+            Flush();
+        }
+        catch (IOException error)
+        {
+            EngineLog.Error($"The settings could not be saved: {error.Message}");
+        }
     }
 
     private static Dictionary<string, PreferenceValue> Values
     {
         get
         {
-            if (!MainThread.IsCurrent) throw new InvalidOperationException("The preferences belong to the main thread.");
             if (values is not null) return values;
             file = new PreferencesFile(Path.Combine(GameLoop.Host.DataFolder, "preferences"));
             return values = file.Read();
         }
     }
 
+    private static PreferenceValue? Find(string key)
+    {
+        lock (Gate) return Values.TryGetValue(key, out var value) ? value : null;
+    }
+
     private static void Set(string key, PreferenceValue value)
     {
-        var all = Values;
-        if (all.TryGetValue(key, out var old) && old == value) return;
-        all[key] = value;
-        changed = true;
+        lock (Gate)
+        {
+            if (Values.TryGetValue(key, out var old) && old == value) return;
+            Values[key] = value;
+            changes[key] = value;
+        }
+    }
+
+    /// <summary>What others have written counts, but for what has been changed here since.</summary>
+    private static void TakeIn(Dictionary<string, PreferenceValue>? news)
+    {
+        if (news is null) return;
+        lock (Gate)
+        {
+            foreach (var (key, value) in changes)
+            {
+                if (value is { } set) news[key] = set;
+                else news.Remove(key);
+            }
+
+            values = news;
+        }
+    }
+
+    private static void Write(PreferencesFile target)
+    {
+        Dictionary<string, PreferenceValue> all;
+        Dictionary<string, PreferenceValue?> written;
+        lock (Gate)
+        {
+            if (changes.Count == 0) return;
+            all = new(Values);
+            written = new(changes);
+            changes.Clear();
+        }
+
+        try
+        {
+            target.Write(all);
+        }
+        catch
+        {
+            // Still unwritten, unless there is something newer.
+            lock (Gate)
+                foreach (var (key, value) in written) changes.TryAdd(key, value);
+            throw;
+        }
     }
 
     private static void Forget()
     {
-        values = null;
-        file = null;
-        changed = false;
+        lock (Gate)
+        {
+            changes.Clear();
+            values = null;
+            file = null;
+        }
+
+        isFlushWanted = false;
+        flushing = Task.CompletedTask;
     }
 }

@@ -2,17 +2,16 @@ using System;
 using System.Buffers;
 using System.Buffers.Binary;
 using System.Collections.Generic;
+using System.Diagnostics;
 using System.Globalization;
 using System.IO;
 using System.Numerics;
 using System.Text;
+using System.Threading;
 
 namespace Engine;
 
-/// <summary>
-/// The file under the preferences. A new one is written beside it, forced to disk and renamed over it, so that
-/// whoever reads it, after whatever accident, finds one whole generation of values.
-/// </summary>
+/// <summary>The file under the preferences: replaced as a whole, and shared with other running copies of the game.</summary>
 /// <param name="path">The file; its companions carry longer names.</param>
 /// <param name="create">Opens the new file for writing; a test puts a failing disk here.</param>
 internal sealed class PreferencesFile(string path, Func<string, Stream>? create = null)
@@ -20,24 +19,68 @@ internal sealed class PreferencesFile(string path, Func<string, Stream>? create 
     private const int NumberKind = 0;
     private const int TextKind = 1;
     private const int ChecksumSize = sizeof(uint);
-    private static readonly byte[] Beginning = "preferences 1\n"u8.ToArray();
 
-    private readonly Func<string, Stream> create = create ?? (static name => new FileStream(name, FileMode.Create, FileAccess.Write, FileShare.None, bufferSize: 0));
+    /// <summary>Real seconds that another copy of the game may take to write.</summary>
+    private const double LongestWait = 5.0;
+
+    private static readonly byte[] Beginning = "preferences 1\n"u8.ToArray();
 
     /// <summary>An unreadable file that could not be moved away either: it must not be overwritten.</summary>
     private bool blocked;
 
-    public Dictionary<string, PreferenceValue> Read()
+    /// <summary>Length and checksum of the file as it was last read or written here.</summary>
+    private (long Length, uint Checksum) known;
+
+    /// <summary>Keeps all other copies of the game from writing until it is disposed. Raises an <see cref="IOException"/> when that fails.</summary>
+    public IDisposable Reserve()
+    {
+        for (var start = Stopwatch.GetTimestamp(); ;)
+        {
+            try
+            {
+                return new FileStream(path + ".lock", FileMode.OpenOrCreate, FileAccess.ReadWrite, FileShare.None);
+            }
+            catch (UnauthorizedAccessException error)
+            {
+                throw new IOException(error.Message, error);
+            }
+            catch (IOException) when (Directory.Exists(Path.GetDirectoryName(path)) && Stopwatch.GetElapsedTime(start).TotalSeconds < LongestWait)
+            {
+                Thread.Sleep(1);
+            }
+        }
+    }
+
+    /// <summary>What another copy of the game has written since; nothing when nobody has, or when it can't be read.</summary>
+    public Dictionary<string, PreferenceValue>? ReadNews()
     {
         try
         {
-            return File.Exists(path) ? Unpack(File.ReadAllBytes(path)) : [];
+            if (!File.Exists(path)) return null;
+            using (var file = File.OpenRead(path))
+            {
+                Span<byte> checksum = stackalloc byte[ChecksumSize];
+                if (file.Length == known.Length)
+                {
+                    file.Seek(-ChecksumSize, SeekOrigin.End);
+                    file.ReadExactly(checksum);
+                    if (BinaryPrimitives.ReadUInt32LittleEndian(checksum) == known.Checksum) return null;
+                }
+            }
+
+            return Unpack(File.ReadAllBytes(path));
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException or InvalidDataException)
         {
             SetAside(error.Message);
-            return [];
+            return null;
         }
+    }
+
+    public Dictionary<string, PreferenceValue> Read()
+    {
+        known = default;
+        return ReadNews() ?? [];
     }
 
     public void Write(Dictionary<string, PreferenceValue> values)
@@ -47,19 +90,8 @@ internal sealed class PreferencesFile(string path, Func<string, Stream>? create 
         try
         {
             var size = Pack(values, buffer);
-            var next = path + ".new";
-            using (var stream = create(next))
-            {
-                stream.Write(buffer, 0, size);
-                stream.Flush();
-                (stream as FileStream)?.Flush(flushToDisk: true);
-            }
-
-            File.Move(next, path, overwrite: true);
-        }
-        catch (UnauthorizedAccessException error)
-        {
-            throw new IOException(error.Message, error);
+            WholeFile.Write(path, buffer.AsSpan(0, size), create);
+            known = (size, BinaryPrimitives.ReadUInt32LittleEndian(buffer.AsSpan(size - ChecksumSize)));
         }
         finally
         {
@@ -126,11 +158,13 @@ internal sealed class PreferencesFile(string path, Func<string, Stream>? create 
         }
     }
 
-    private static Dictionary<string, PreferenceValue> Unpack(byte[] data)
+    private Dictionary<string, PreferenceValue> Unpack(byte[] data)
     {
         var end = data.Length - ChecksumSize;
         if (end < Beginning.Length + sizeof(int) || !data.AsSpan(0, Beginning.Length).SequenceEqual(Beginning)) throw new InvalidDataException("it is no file of preferences");
-        if (BinaryPrimitives.ReadUInt32LittleEndian(data.AsSpan(end)) != Checksum(data.AsSpan(0, end))) throw new InvalidDataException("it is damaged");
+        var checksum = BinaryPrimitives.ReadUInt32LittleEndian(data.AsSpan(end));
+        if (checksum != Checksum(data.AsSpan(0, end))) throw new InvalidDataException("it is damaged");
+        known = (data.Length, checksum);
 
         // From here on the file is as it was written.
         var at = Beginning.Length;

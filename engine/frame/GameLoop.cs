@@ -63,6 +63,7 @@ public static class GameLoop
         Routines.EndFrame();
         Destruction.Run();
         Scenes.RunUnloads();
+        Preferences.EndFrame();
         Application.EndIfAsked();
         Sound.HandOver();
         Host.Window?.Present();

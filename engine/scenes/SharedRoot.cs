@@ -23,7 +23,10 @@ public sealed class SharedRoot
     {
         get
         {
-            if (!latest.Exists() || (perScene && !latest.IsInActiveScene)) latest = Find() ?? Make();
+            if (latest.Exists() && (!perScene || latest.IsInActiveScene)) return latest.Transform;
+            latest = Find() ?? new SceneObject(name);
+            // Also one that a scene brought along: it would take everyone below it into the grave.
+            if (!perScene) Scenes.Keep(latest);
             return latest.Transform;
         }
     }
@@ -31,11 +34,4 @@ public sealed class SharedRoot
     private SceneObject? Find() => perScene
         ? Scenes.Active.Roots.FirstOrDefault(root => root.Exists() && root.ActiveSelf && root.Name == name)
         : SceneObject.Find(name);
-
-    private SceneObject Make()
-    {
-        var root = new SceneObject(name);
-        if (!perScene) Scenes.Keep(root);
-        return root;
-    }
 }

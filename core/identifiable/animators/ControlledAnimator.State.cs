@@ -40,7 +40,8 @@ public partial class ControlledAnimator
         animator.Speed = 0f;
         for (var i = 0; i < parameters.Length; i++)
         {
-            parameterValues[i] = parameters[i].kind switch
+            // One that a newer build has added stands as it was made.
+            parameterValues[i] = !reader.HasMore() ? defaultParameterValues[i] : parameters[i].kind switch
             {
                 ParameterKind.Float => new ParameterValue(reader.ReadSingle()),
                 ParameterKind.Integer => new ParameterValue(reader.ReadInt32()),

@@ -53,8 +53,4 @@ public sealed class AxisRotateInterpolatable : InterpolateableStateBehaviour
         direction = EnumUtility.GetNearestValid(direction);
         degrees = MathUtility.ClampPositiveOrZero(degrees);
     }
-
-    private static bool IsSaved(ControlledTransform? transform) =>
-        transform.Exists() && transform.StateBehaviourType == IIdentifiableStateType.Normal
-        && ReferenceEquals(IdentifiableManager.Get<ControlledTransform>(transform.Identifier), transform);
 }

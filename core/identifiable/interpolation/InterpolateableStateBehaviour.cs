@@ -1,3 +1,4 @@
+using Engine;
 using QuenbyCore.State;
 
 namespace QuenbyCore.Identifiable;
@@ -10,6 +11,11 @@ public abstract class InterpolateableStateBehaviour : StateBehaviour
     public IInterpolateeCollection Interpolatees => interpolatees ??= GetInterpolatees();
 
     protected abstract IInterpolateeCollection GetInterpolatees();
+
+    /// <summary>Whether an object has a state of its own in the active level's saves.</summary>
+    protected static bool IsSaved(ControlledTransform? transform) =>
+        transform.Exists() && transform.StateBehaviourType == IIdentifiableStateType.Normal
+        && ReferenceEquals(IdentifiableManager.Get<ControlledTransform>(transform.Identifier), transform);
 
     /// <summary>Both ends cost only the flags.</summary>
     protected static void WriteT(IWriter writer, float t)

@@ -41,7 +41,14 @@ public sealed class MoveInterpolatable : InterpolateableStateBehaviour
         if (!controlledTransform.Exists()) controlledTransform = GetInChildren<ControlledTransform>();
     }
 
-    public override void SetState(IReader reader) => SetT(ReadT(reader));
+    public override void SetState(IReader reader)
+    {
+        var saved = ReadT(reader);
+        // An object that is saved itself is moved by its own state, which may have been read already.
+        if (IsSaved(controlledTransform)) t = saved;
+        else SetT(saved);
+    }
+
     public override void GetState(IWriter writer) => WriteT(writer, t);
 
     public override StringBuilder? ErrorCheck(StringBuilder? builder)

@@ -13,7 +13,12 @@ public sealed class PreferencesStorage(string prefix) : Storage
     }
 
     protected override bool SetStringInternal(string key, string value) => Try(() => Preferences.SetText(KeyToPrefixedKey(key), value));
-    protected override bool SaveInternal() => Try(Preferences.Flush);
+
+    protected override bool SaveInternal()
+    {
+        Preferences.FlushSoon();
+        return true;
+    }
 
     // Only its own: saved games lie in the same preferences.
     protected override bool DeleteAllInternal() => Try(() =>

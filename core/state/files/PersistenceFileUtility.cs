@@ -83,10 +83,12 @@ public static class PersistenceFileUtility
     public static bool WriteSaveGame(string game, string file, byte[] bytes) => WriteSaveGame(game, file, new MemoryStream(bytes));
     public static bool WriteSaveGame(string game, string file, Stream stream) => Write(GetSaveGamePath(game, file), stream);
 
-    /// <summary>Writes a stream from its position on.</summary>
-    public static bool Write(string path, Stream stream) => TryGetFileWriteStream(path, out var destination) && Try($"Could not write file to path {path}", () =>
+    /// <summary>Writes a stream from its position on; one that has ended gives an empty file.</summary>
+    public static bool Write(string path, Stream stream) => EnsureDirectoryExists(path) && Try($"Could not write file to path {path}", () =>
     {
-        using (destination) PersistenceUtility.CopyStream(stream, destination);
+        using var content = new MemoryStream();
+        PersistenceUtility.CopyStream(stream, content);
+        WholeFile.Write(path, content.GetBuffer().AsSpan(0, (int)content.Length));
     });
 
     public static bool EnsureDirectoryExists(string path) => Path.GetDirectoryName(path) is not { Length: > 0 } folder || Try($"Could not create directory {folder}", () => Directory.CreateDirectory(folder));

@@ -1,8 +1,10 @@
+using System;
 using System.IO;
+using Engine;
 
 namespace QuenbyCore.Persistence;
 
-/// <summary>Writes a file in one stroke when it is closed: until then, and after a crash, the old one is there. Closed without a byte it changes nothing.</summary>
+/// <summary>Replaces a file in one stroke when it is closed. Closed without a byte, as by one who could not write, it changes nothing.</summary>
 internal sealed class WholeFileStream(string path) : MemoryStream
 {
     private bool isClosed;
@@ -12,12 +14,7 @@ internal sealed class WholeFileStream(string path) : MemoryStream
         if (disposing && !isClosed)
         {
             isClosed = true;
-            if (Length > 0)
-            {
-                var unfinished = path + ".part";
-                File.WriteAllBytes(unfinished, ToArray());
-                File.Move(unfinished, path, overwrite: true);
-            }
+            if (Length > 0) WholeFile.Write(path, GetBuffer().AsSpan(0, (int)Length));
         }
 
         base.Dispose(disposing);

@@ -9,47 +9,38 @@ using QuenbyCore.Async;
 namespace QuenbyCore.Persistence;
 
 /// <summary>
-/// Save games among the device's preferences: each as text under its identifier, and one table of all headers.
-/// Preferences belong to the main thread, so everything happens there, whoever asks.
+/// Save games among the device's preferences: each as text under its identifier, and one table of all headers. Everything
+/// happens on a worker: a large game takes a frame's time to turn into text, and the disk takes what it likes.
 /// </summary>
 public class PreferencesSaveData(string gameName, int version) : SaveData(gameName, version)
 {
     public const string HEADERS = "SaveDataHeaders";
 
-    private Dictionary<string, SaveDataHeader>? knownHeaders;
-
     public override string Name => "PreferencesGameData";
 
-    // Read when first needed: an empty table written back would lose every game.
-    private Dictionary<string, SaveDataHeader> Headers => knownHeaders ??= LoadHeaders();
-
-    public override AsyncResult<bool> Initialize() => OnMainThread(() =>
-    {
-        knownHeaders = LoadHeaders();
-        return true;
-    });
-
-    public override AsyncResult<bool> SaveOverwriteAsync(SaveDataHeader header, MemoryStream stream) => OnMainThread(() => SaveOverwrite(header, stream));
-    public override AsyncResult<MemoryStream> LoadAsync(string identifier) => OnMainThread(() => Load(identifier));
-    public override AsyncResult<bool> DeleteAsync(string identifier) => OnMainThread(() => Delete(identifier));
-    public override AsyncResult<bool> DeleteAllAsync(string? user = null) => OnMainThread(() => DeleteAll(user));
-    public override AsyncResult<SaveDataHeader> GetHeaderAsync(string identifier) => OnMainThread(() => Headers.GetValueOrDefault(identifier));
-    public override AsyncResult<SaveDataHeader[]> GetHeadersAsync(string? user) => OnMainThread(() => GetHeaders(user));
-    public override AsyncResult<bool> ExistsAsync(string identifier) => OnMainThread(() => Exists(identifier));
+    public override AsyncResult<bool> SaveOverwriteAsync(SaveDataHeader header, MemoryStream stream) => BesideGame(() => SaveOverwrite(header, stream));
+    public override AsyncResult<MemoryStream> LoadAsync(string identifier) => BesideGame(() => Load(identifier));
+    public override AsyncResult<bool> DeleteAsync(string identifier) => BesideGame(() => Delete(identifier));
+    public override AsyncResult<bool> DeleteAllAsync(string? user = null) => BesideGame(() => DeleteAll(user));
+    public override AsyncResult<SaveDataHeader> GetHeaderAsync(string identifier) => BesideGame(() => LoadHeaders().GetValueOrDefault(identifier));
+    public override AsyncResult<SaveDataHeader[]> GetHeadersAsync(string? user) => BesideGame(() => GetHeaders(user));
+    public override AsyncResult<bool> ExistsAsync(string identifier) => BesideGame(() => Exists(identifier));
 
     protected virtual bool SaveOverwrite(SaveDataHeader header, MemoryStream stream)
     {
         try
         {
-            // Everything that can fail comes first; then game and header reach the disk in one stroke. A game under the
-            // header of an older one would be brought up to date from the wrong version.
+            // Game and header reach the disk in one stroke: a game under the header of an older one would be brought up to
+            // date from the wrong version.
             var game = Encode(stream);
-            var others = new Dictionary<string, SaveDataHeader>(Headers) { [header.Identifier!] = header };
-            var table = EncodeHeaders(others.Values);
-            knownHeaders = others;
-            Preferences.SetText(header.Identifier!, game);
-            Preferences.SetText(HEADERS, table);
-            Preferences.Flush();
+            Preferences.Change(() =>
+            {
+                var headers = LoadHeaders();
+                headers[header.Identifier!] = header;
+                var table = EncodeHeaders(headers.Values);
+                Preferences.SetText(header.Identifier!, game);
+                Preferences.SetText(HEADERS, table);
+            });
             return true;
         }
         catch (Exception error)
@@ -61,7 +52,6 @@ public class PreferencesSaveData(string gameName, int version) : SaveData(gameNa
 
     protected virtual MemoryStream? Load(string identifier)
     {
-        knownHeaders = LoadHeaders();
         if (!Exists(identifier) || !Preferences.Has(identifier)) return null;
         try
         {
@@ -74,34 +64,17 @@ public class PreferencesSaveData(string gameName, int version) : SaveData(gameNa
         }
     }
 
-    protected virtual bool Delete(string identifier)
-    {
-        if (!Headers.Remove(identifier)) return false;
-        Preferences.Delete(identifier);
-        SaveHeaders();
-        return true;
-    }
+    protected virtual bool Delete(string identifier) => Delete(headers => headers.ContainsKey(identifier) ? [identifier] : []) > 0;
 
     /// <summary>Deletes the games of one user; those of others stay.</summary>
     protected virtual bool DeleteAll(string? user)
     {
-        foreach (var header in GetHeaders(user))
-        {
-            Headers.Remove(header.Identifier!);
-            Preferences.Delete(header.Identifier!);
-        }
-
-        SaveHeaders();
+        Delete(headers => [.. OfUser(headers, user).Select(static header => header.Identifier!)]);
         return true;
     }
 
-    protected virtual SaveDataHeader[] GetHeaders(string? user)
-    {
-        user ??= DefaultUser;
-        return [.. Headers.Values.Where(header => header.User == user)];
-    }
-
-    protected virtual bool Exists(string identifier) => Headers.ContainsKey(identifier);
+    protected virtual SaveDataHeader[] GetHeaders(string? user) => OfUser(LoadHeaders(), user);
+    protected virtual bool Exists(string identifier) => LoadHeaders().ContainsKey(identifier);
 
     /// <summary>The stream's whole contents, wherever its position is.</summary>
     protected static string Encode(MemoryStream stream) =>
@@ -140,10 +113,28 @@ public class PreferencesSaveData(string gameName, int version) : SaveData(gameNa
         return headers;
     }
 
-    private void SaveHeaders()
+    private SaveDataHeader[] OfUser(Dictionary<string, SaveDataHeader> headers, string? user)
     {
-        Preferences.SetText(HEADERS, EncodeHeaders(Headers.Values));
-        Preferences.Flush();
+        user ??= DefaultUser;
+        return [.. headers.Values.Where(header => header.User == user)];
+    }
+
+    private int Delete(Func<Dictionary<string, SaveDataHeader>, string[]> choose)
+    {
+        var deleted = 0;
+        Preferences.Change(() =>
+        {
+            var headers = LoadHeaders();
+            foreach (var identifier in choose(headers))
+            {
+                headers.Remove(identifier);
+                Preferences.Delete(identifier);
+                deleted++;
+            }
+
+            if (deleted > 0) Preferences.SetText(HEADERS, EncodeHeaders(headers.Values));
+        });
+        return deleted;
     }
 
     private static string EncodeHeaders(ICollection<SaveDataHeader> headers)
@@ -155,5 +146,6 @@ public class PreferencesSaveData(string gameName, int version) : SaveData(gameNa
         return Encode(stream);
     }
 
-    private static SemaphoreAsyncResult<T> OnMainThread<T>(Func<T?> work) => SemaphoreAsyncResult<T>.RunMainThread(work);
+    private static SemaphoreAsyncResult<T> BesideGame<T>(Func<T?> work) =>
+        GameLoop.Host.WorksInBackground ? SemaphoreAsyncResult<T>.Run(work) : SemaphoreAsyncResult<T>.RunMainThread(work);
 }

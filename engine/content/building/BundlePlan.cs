@@ -59,7 +59,11 @@ public sealed class BundlePlan
         var roots = builder.Make(file, () => made = build());
         if (roots.Count != 1) builder.Report($"{file}: a template has one object at its root, not {roots.Count}.");
         foreach (var root in roots) Scenes.MoveInto(root, null);
-        Add(new BundleItem(this, file, roots[0], () => new ObjectsWriter(this, file, builder).Write(roots)));
+        Add(new BundleItem(this, file, roots[0], () =>
+        {
+            builder.FinishTemplate?.Invoke(roots[0]);
+            return new ObjectsWriter(this, file, builder).Write(roots);
+        }));
         return made;
     }
 

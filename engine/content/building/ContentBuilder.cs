@@ -30,6 +30,9 @@ public sealed class ContentBuilder
     /// <summary>Looks at each component once its fields are set, and answers what is wrong with it.</summary>
     public Func<Component, IEnumerable<string>>? Check { get; set; }
 
+    /// <summary>Has the last word on a template before it is packed.</summary>
+    public Action<SceneObject>? FinishTemplate { get; set; }
+
     /// <summary>The tags that the game knows. When there are any, an object with another one is a fault.</summary>
     public ISet<string> Tags { get; } = new HashSet<string>();
 

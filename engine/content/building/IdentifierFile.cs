@@ -6,38 +6,38 @@ using System.IO;
 namespace Engine;
 
 /// <summary>
-/// The numbers by which saved games know the things of a scene. They are kept in a text file beside the content's
-/// source, so that a thing has the same number in every build, whatever is added around it.
+/// The numbers by which saved games know the things of one scene. They are kept in a text file beside the content's source,
+/// so that a thing has the same number in every build, whatever is added around it.
 /// </summary>
 public sealed class IdentifierFile
 {
     private readonly string path;
-    private readonly SortedDictionary<string, SortedDictionary<string, short>> scenes = new(StringComparer.Ordinal);
+    private readonly SortedDictionary<string, short> numbers = new(StringComparer.Ordinal);
 
     /// <summary>Reads the file if there is one. Damaged lines, zeros and numbers that stand twice raise a <see cref="FormatException"/>.</summary>
     public IdentifierFile(string path)
     {
         this.path = path;
         if (!File.Exists(path)) return;
-        var taken = new HashSet<(string, short)>();
+        var taken = new HashSet<short>();
         foreach (var line in File.ReadLines(path))
         {
-            if (line.Split('\t') is not [var scene, var number, var place] || !short.TryParse(number, CultureInfo.InvariantCulture, out var identifier) || identifier <= 0) throw new FormatException($"{path}: \"{line}\" is no scene, number above 0 and place.");
-            if (!taken.Add((scene, identifier))) throw new FormatException($"{path}: the number {identifier} stands twice in {scene}. Delete the newer line; the next build finds another number.");
-            NumbersOf(scene)[place] = identifier;
+            if (line.Split('\t') is not [var number, var place] || !short.TryParse(number, CultureInfo.InvariantCulture, out var identifier) || identifier <= 0) throw new FormatException($"{path}: \"{line}\" is no number above 0 with a place.");
+            if (!taken.Add(identifier)) throw new FormatException($"{path}: the number {identifier} stands twice. Delete the newer line; the next build finds another number.");
+            numbers[place] = identifier;
         }
     }
 
     /// <summary>
-    /// Numbers the components of a scene that need it, from 1 on. Things that are gone keep their numbers in the file: one that
-    /// took over a number would find the state of another thing in old saves.
+    /// Numbers the components of the scene that need it, from 1 on. Things that are gone keep their numbers in the file: one that
+    /// took over a number would find the state of another thing in old saves. Answers the objects that can't be told apart.
     /// </summary>
-    public void Assign(string scene, IReadOnlyList<SceneObject> roots, Func<Component, bool> needsOne, Action<Component, short> give)
+    public IReadOnlyList<string> Assign(IReadOnlyList<SceneObject> roots, Func<Component, bool> needsOne, Action<Component, short> give)
     {
         var places = new Dictionary<string, Component>();
-        foreach (var root in roots) Collect(root, "", places, needsOne);
+        var twins = new List<string>();
+        foreach (var root in roots) Collect(root, "", places, twins, needsOne);
 
-        var numbers = NumbersOf(scene);
         var taken = new HashSet<short>(numbers.Values);
         short next = 1;
         foreach (var (place, component) in places)
@@ -50,24 +50,21 @@ public sealed class IdentifierFile
 
             give(component, number);
         }
+
+        return twins;
     }
 
     public void Save()
     {
+        if (numbers.Count == 0) return;
         var lines = new List<string>();
-        foreach (var (scene, numbers) in scenes)
-            foreach (var (place, number) in numbers) lines.Add(string.Create(CultureInfo.InvariantCulture, $"{scene}\t{number}\t{place}"));
+        foreach (var (place, number) in numbers) lines.Add(string.Create(CultureInfo.InvariantCulture, $"{number}\t{place}"));
+        Directory.CreateDirectory(Path.GetDirectoryName(path)!);
         File.WriteAllLines(path, lines);
     }
 
-    private SortedDictionary<string, short> NumbersOf(string scene)
-    {
-        if (!scenes.TryGetValue(scene, out var numbers)) scenes.Add(scene, numbers = new SortedDictionary<string, short>(StringComparer.Ordinal));
-        return numbers;
-    }
-
-    /// <summary>A place is the path of names down to the component's class; only equal ones are counted.</summary>
-    private static void Collect(SceneObject at, string above, Dictionary<string, Component> places, Func<Component, bool> needsOne)
+    /// <summary>A place is the path of names down to the component's class; only equal ones of the same object are counted.</summary>
+    private static void Collect(SceneObject at, string above, Dictionary<string, Component> places, List<string> twins, Func<Component, bool> needsOne)
     {
         var path = $"{above}/{at.Name.Replace('\t', ' ')}";
         foreach (var component in at.ComponentList)
@@ -76,9 +73,13 @@ public sealed class IdentifierFile
             var place = $"{path}:{component.GetType().Name}";
             var count = 2;
             var unique = place;
-            while (!places.TryAdd(unique, component)) unique = string.Create(CultureInfo.InvariantCulture, $"{place}#{count++}");
+            while (!places.TryAdd(unique, component))
+            {
+                if (places[unique].Object != at && !twins.Contains(path)) twins.Add(path);
+                unique = string.Create(CultureInfo.InvariantCulture, $"{place}#{count++}");
+            }
         }
 
-        foreach (var child in at.Transform.ChildList) Collect(child.Object, path, places, needsOne);
+        foreach (var child in at.Transform.ChildList) Collect(child.Object, path, places, twins, needsOne);
     }
 }

@@ -71,9 +71,7 @@ public static class ScreenCapture
     private static void Write(string path, byte[] png)
     {
         // Who waits for the picture takes the file as soon as it has a byte.
-        var unfinished = path + ".part";
         Directory.CreateDirectory(Path.GetDirectoryName(path)!);
-        File.WriteAllBytes(unfinished, png);
-        File.Move(unfinished, path, overwrite: true);
+        WholeFile.Write(path, png);
     }
 }

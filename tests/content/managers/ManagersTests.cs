@@ -16,7 +16,7 @@ public sealed class ManagersTests : IDisposable
     public void The_options_volumes_reach_what_a_level_plays()
     {
         using var game = new SteppedGame();
-        var workshop = new Workshop(Path.Combine(folder, "identifiers.txt"));
+        var workshop = new Workshop(Path.Combine(folder, "identifiers"));
         Managers.Add(workshop);
         workshop.Add(new Concert());
         workshop.Write(folder, Concert.Title);

@@ -30,7 +30,7 @@ public sealed class FontTests : IDisposable
     public void Every_language_is_written_in_its_own_letters()
     {
         using var game = new SteppedGame(new SdlWindow("Fonts", new Vector2Int(1600, 1100)));
-        var workshop = new Workshop(Path.Combine(folder, "identifiers.txt"));
+        var workshop = new Workshop(Path.Combine(folder, "identifiers"));
         Fonts.Add(workshop);
         workshop.Add(new EmptyStage());
         workshop.Write(folder, EmptyStage.Title);

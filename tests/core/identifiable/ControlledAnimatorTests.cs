@@ -51,6 +51,21 @@ public sealed class ControlledAnimatorTests
     }
 
     [Fact]
+    public void A_parameter_that_the_save_does_not_know_yet_stands_as_it_was_made()
+    {
+        using var game = new SteppedGame();
+        var fighter = game.Build(MakeFighter);
+        game.StepFrames(1, Frame);
+        var saved = SavedState.Of(fighter);
+        fighter = game.Build(static () => MakeFighter(isNewer: true));
+        fighter.SetFloat(NameHash.Of("Pace"), 9f);
+        saved.LoadInto(fighter);
+        game.StepFrames(2, Frame);
+        Assert.Equal(1.5f, fighter.GetFloat(NameHash.Of("Pace")));
+        Assert.Empty(game.Log);
+    }
+
+    [Fact]
     public void What_the_game_wants_right_after_a_load_is_newer_than_the_save()
     {
         using var game = new SteppedGame();
@@ -150,9 +165,12 @@ public sealed class ControlledAnimatorTests
         return seen;
     }
 
-    private static ControlledAnimator MakeFighter()
+    private static ControlledAnimator MakeFighter() => MakeFighter(isNewer: false);
+
+    private static ControlledAnimator MakeFighter(bool isNewer)
     {
         var controller = new AnimatorController("Fighter").Float("Speed", 1f).Integer("Mood").Trigger("Strike");
+        if (isNewer) controller.Float("Pace", 1.5f);
         var body = controller.Layer("Body");
         var idle = body.State("Idle");
         idle.To(body.State("Attack")).When("Strike").Over(0.4f);

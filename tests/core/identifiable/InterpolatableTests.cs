@@ -69,6 +69,32 @@ public sealed class InterpolatableTests
         Assert.Equal((0.25f, 90f), (wheel.T, MathF.Round(wheel.Transform.EulerAngles.y, 3)));
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_lift_that_is_saved_itself_stays_where_it_was_pushed(bool liftIsReadFirst)
+    {
+        using var game = new SteppedGame();
+        var lift = game.Build(() =>
+        {
+            var cabin = new SceneObject("Cabin");
+            var first = liftIsReadFirst ? cabin.Add<MoveInterpolatable>() : null;
+            var moved = cabin.Add<ControlledTransform>();
+            var made = first ?? cabin.Add<MoveInterpolatable>();
+            made.controlledTransform = moved;
+            made.destination.positionVector = Vector3.Up;
+            (made.Identifier, moved.Identifier) = (1, 2);
+            return made;
+        });
+        game.StepFrames(2);
+        lift.T = 0.5f;
+        lift.controlledTransform!.Position = Vector3.Right;
+        var saved = new SavedLevel();
+        lift.T = 1f;
+        saved.Load();
+        Assert.Equal((0.5f, Vector3.Right), (lift.T, lift.Transform.Position));
+    }
+
     [Fact]
     public void Targets_find_their_place_and_back()
     {

@@ -73,6 +73,9 @@ public sealed class FileSaveTests
         // A header without a name cannot be written.
         Assert.False(NamedStreamSaveData.Save(new SaveDataHeader { Identifier = "a" }, Data("new"), destination));
         Assert.Equal("good", File.ReadAllText(path));
+        // Nothing is something, too.
+        Assert.True(PersistenceFileUtility.Write(path, Data("")));
+        Assert.Equal("", File.ReadAllText(path));
     }
 
     [Fact]

@@ -29,7 +29,7 @@ public sealed class GoldenBytesTests
         { "01 01 00 00 00 2C", w => w.WriteByte(300) },
         { "0D 01 00 00 00 FF FF", w => w.WriteUInt16(-1) },
         { "15 01 00 00 00 00 00 80 3F 00 00 00 40 00 00 40 40 00 00 80 40", w => w.Write(new Rect(1f, 2f, 3f, 4f)) },
-        { "", w => w.Write((string?)null) },
+        { "0A 01 00 00 00 00", w => w.Write((string?)null) },
         { "", w => Assert.False(w.Write((int[]?)null)) },
     };
 
@@ -75,14 +75,18 @@ public sealed class GoldenBytesTests
     }
 
     [Fact]
-    public void A_missing_text_is_told_of_its_owner_and_costs_nothing_else()
+    public void A_missing_text_is_told_of_its_owner_and_shifts_nothing()
     {
         using var game = new SteppedGame();
         var writer = new MemoryStreamStateWriter { Context = new SceneObject("Sign") };
-        writer.Write(7);
         writer.Write((string?)null);
-        Assert.Equal(9, writer.ToArray().Length);
-        Assert.Equal("Error: [MemoryStreamStateWriter] Parameter value can not be null [Sign]", Assert.Single(game.Log).ToString());
+        writer.Write(["a", null!]);
+        writer.Write(7);
+        var reader = new MemoryStreamStateReader(writer.ToArray());
+        Assert.Equal("", reader.ReadString());
+        Assert.Equal(new[] { "a", "" }, reader.ReadObjectRaw(out _, out _));
+        Assert.Equal(7, reader.ReadInt32());
+        Assert.Equal("Error: [MemoryStreamStateWriter] Parameter value can not be null [Sign]", game.Log[0].ToString());
     }
 
     private static bool[] FirstAndTenth() => [true, false, false, false, false, false, false, false, false, true];

@@ -39,6 +39,17 @@ public sealed class UntypedValueTests
         Assert.Null(reader.ReadObjectRaw(out _, out _));
     }
 
+    [Theory]
+    [InlineData(SaveValueType.Bool)]
+    [InlineData(SaveValueType.String)]
+    [InlineData((SaveValueType)99)]
+    public void A_damaged_number_promises_more_than_there_is(SaveValueType type)
+    {
+        byte[] state = [(byte)type, .. BitConverter.GetBytes(int.MaxValue), 1, 2, 3, 4, 5, 6, 7, 8];
+        Assert.Null(new MemoryStreamStateReader(state).ReadObjectRaw(out _, out _));
+        Assert.InRange(new MemoryStreamStateReader(state).Analyze().Length, 1, 1000);
+    }
+
     [Fact]
     public void A_state_can_be_read_by_people()
     {

@@ -14,16 +14,20 @@ public sealed class IdentifierFileTests
     public void An_identifier_belongs_to_one_thing_for_ever()
     {
         using var game = new SteppedGame();
-        var path = Path.Combine(game.Host.DataFolder, "identifiers.txt");
+        var path = Path.Combine(game.Host.DataFolder, "Hall.txt");
+        IReadOnlyList<string> twins = [];
 
-        Assert.Equal(["Door 1", "Lamp 2", "Lamp 3"], Build("Door", "Lamp", "Lamp"));
-        Assert.Equal(["Gate 4", "Door 1", "Lamp 2", "Lamp 3"], Build("Gate", "Door", "Lamp", "Lamp"));
+        Assert.Equal(["Door 1", "Lamp 2"], Build("Door", "Lamp"));
+        Assert.Equal(["Gate 3", "Door 1", "Lamp 2"], Build("Gate", "Door", "Lamp"));
         // Old saves still hold the state of the door: it must not open the chest.
-        Assert.Equal(["Gate 4", "Lamp 2", "Lamp 3"], Build("Gate", "Lamp", "Lamp"));
-        Assert.Equal(["Gate 4", "Lamp 2", "Chest 5", "Lamp 3"], Build("Gate", "Lamp", "Chest", "Lamp"));
-        Assert.Equal(["Chest 5", "Door 1"], Build("Chest", "Door"));
+        Assert.Equal(["Gate 3", "Lamp 2"], Build("Gate", "Lamp"));
+        Assert.Equal(["Gate 3", "Lamp 2", "Chest 4"], Build("Gate", "Lamp", "Chest"));
+        Assert.Equal(["Chest 4", "Door 1"], Build("Chest", "Door"));
+        Assert.Empty(twins);
+        Build("Lamp", "Gate", "Lamp");
+        Assert.Equal(["/Lamp"], twins);
 
-        foreach (var damaged in new[] { "Hall\t0\tDoor", "Hall\t1\tDoor\nHall\t1\tLamp", "nonsense" })
+        foreach (var damaged in new[] { "0\tDoor", "1\tDoor\n1\tLamp", "nonsense" })
         {
             File.WriteAllText(path, damaged);
             Assert.Throws<FormatException>(() => new IdentifierFile(path));
@@ -34,7 +38,7 @@ public sealed class IdentifierFileTests
             var file = new IdentifierFile(path);
             var given = new List<string>();
             var roots = names.Select(name => Templates.Make(() => new SceneObject(name))).ToList();
-            file.Assign("Hall", roots, component => component is Transform, (component, number) => given.Add(FormattableString.Invariant($"{component.Name} {number}")));
+            twins = file.Assign(roots, component => component is Transform, (component, number) => given.Add(FormattableString.Invariant($"{component.Name} {number}")));
             file.Save();
             return given;
         }

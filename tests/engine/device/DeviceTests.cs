@@ -89,7 +89,7 @@ public sealed class DeviceTests
     {
         using var game = new SteppedGame();
         Preferences.SetInt("volume", 7);
-        Directory.CreateDirectory(Path.Combine(game.Host.DataFolder, "preferences.new"));
+        Directory.CreateDirectory(Path.Combine(game.Host.DataFolder, "preferences.lock"));
         Application.Quit();
         game.StepFrames(1);
         Assert.True(Application.HasQuit);

@@ -39,6 +39,27 @@ public sealed class PreferencesTests
     }
 
     [Fact]
+    public void Two_copies_of_the_game_leave_each_others_values()
+    {
+        using var game = new SteppedGame();
+        Preferences.SetText("both", "first");
+        Preferences.SetText("gone", "soon");
+        Preferences.Flush();
+
+        var other = new PreferencesFile(Path.Combine(game.Host.DataFolder, "preferences"));
+        var values = other.Read();
+        values["both"] = new PreferenceValue("second", 0);
+        values["save"] = new PreferenceValue("precious", 0);
+        other.Write(values);
+
+        Preferences.Delete("gone");
+        Preferences.SetInt("mine", 1);
+        Preferences.Flush();
+        Assert.Equal(("second", "precious"), (Preferences.GetText("both"), Preferences.GetText("save")));
+        Assert.Equal(["both", "mine", "save"], other.Read().Keys.Order());
+    }
+
+    [Fact]
     public void A_disk_that_fails_at_any_byte_leaves_the_old_values()
     {
         using var game = new SteppedGame();
@@ -53,6 +74,8 @@ public sealed class PreferencesTests
             Assert.Throws<IOException>(() => full.Write(Values("new")));
             Assert.Equal(old, new PreferencesFile(path).Read());
         }
+
+        Assert.Single(Directory.GetFiles(game.Host.DataFolder));
 
         new PreferencesFile(path).Write(Values("new"));
         Assert.Equal(Values("new"), new PreferencesFile(path).Read());

@@ -79,6 +79,15 @@ public sealed class SingletonTests : IDisposable
     }
 
     [Fact]
+    public void A_root_that_a_scene_brings_along_stays_with_all_below_it()
+    {
+        Scenes.Build("Start", static () => new SceneObject("Managers (Persistent)"));
+        var clock = Clock.Instance;
+        Scenes.Build("Level", static () => { });
+        Assert.True(clock.Exists());
+    }
+
+    [Fact]
     public void One_made_from_a_template_is_there_within_the_call_when_the_template_is()
     {
         var template = new TaskCompletionSource<Clock?>();

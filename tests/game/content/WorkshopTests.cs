@@ -20,7 +20,7 @@ public sealed class WorkshopTests : IDisposable
     public WorkshopTests()
     {
         elsewhere = game.Build(static () => new SceneObject("Far").Transform);
-        workshop = new Workshop(Path.Combine(game.Host.DataFolder, "identifiers.txt"));
+        workshop = new Workshop(Path.Combine(game.Host.DataFolder, "identifiers"));
     }
 
     public static TheoryData<string, Action<NavigationMeshBuilder>, string> Mistakes => new()
@@ -117,9 +117,18 @@ public sealed class WorkshopTests : IDisposable
         workshop.Add(new Torn(static _ => { }));
         Assert.Contains("Two things are called Torn.scene", Assert.Throws<InvalidDataException>(() => workshop.Write(game.Host.DataFolder, "Torn")).Message);
 
-        var numbers = Path.Combine(game.Host.DataFolder, "merged.txt");
-        File.WriteAllText(numbers, "W01_L01\t4\t/Gate:Door\nW01_L01\t4\t/Lift:Door\n");
-        Assert.EndsWith("the number 4 stands twice in W01_L01. Delete the newer line; the next build finds another number.", Assert.Throws<FormatException>(() => new Workshop(numbers)).Message);
+        File.WriteAllText(Path.Combine(Directory.CreateDirectory(Path.Combine(game.Host.DataFolder, "identifiers")).FullName, "Torn.txt"), "4\t/Gate:Door\n4\t/Lift:Door\n");
+        Assert.EndsWith("the number 4 stands twice. Delete the newer line; the next build finds another number.", Assert.Throws<FormatException>(() => new Workshop(Path.Combine(game.Host.DataFolder, "identifiers")).Add(new Torn(static _ => { }))).Message);
+    }
+
+    [Fact]
+    public void Things_of_a_level_have_numbers_and_copies_of_a_template_none()
+    {
+        workshop.Add(new Torn(static _ => Plate()));
+        var plate = workshop.Shared.AddTemplate("Plate", static () => new SceneObject("Plate").Add<PlayerTriggerPingable>());
+        Assert.Equal(0, plate.Identifier);
+        Assert.Throws<InvalidDataException>(() => workshop.Write(game.Host.DataFolder, "Torn"));
+        Assert.Equal((short)Identifier.Ignore, plate.Identifier);
     }
 
     private static BehaviourTriggerCollection Plate() => new SceneObject("Plate").Add<PlayerTriggerPingable>().activations;
