@@ -1,23 +1,85 @@
+using System;
 using System.Collections.Generic;
 using Engine;
+using QuenbyCore.Utility;
 
-/// <summary>Knows the scene's camera and what lies over its picture.</summary>
+/// <summary>Knows the scene's camera, and what lies over its picture.</summary>
 public sealed partial class CameraManager : Component
 {
     private static readonly Singleton<CameraManager> Single = new(perScene: true, static manager => manager.Initialize());
     private static readonly List<PostProcessVolumeType> Markers = [];
+    private static readonly int ImageEffectCount = Enum.GetValues<ImageEffectType>().Length;
 
+    private readonly ShaderImageEffect?[] imageEffects = new ShaderImageEffect?[ImageEffectCount];
+    private Camera? camera;
+    private CameraController? controller;
+    private Quaternion rotation = Quaternion.Identity;
+    private Quaternion inverseRotation = Quaternion.Identity;
+    private Quaternion flatRotation = Quaternion.Identity;
     private PostVolume? mainGlobalPostProcessVolume;
     private PostVolume? frontGlobalPostProcessVolume;
+    private SceneObject? lightCasterCamera;
 
     public static CameraManager Instance => Single.Ensure()!;
+    public static bool HasInstance => Single.Current is not null;
+
+    /// <summary>Whether there is a camera; asking makes no manager.</summary>
+    public static bool Exists => Single.Current?.camera.Exists() == true;
+
+    public static Camera? Camera => Instance.camera.OrNull();
+    public static new Transform? Transform => Camera?.Transform;
+    public static CameraController? CameraController => Instance.controller.OrNull();
+
+    /// <summary>How the camera looked when it was registered: shakes and moves don't bend the player's directions.</summary>
+    public static Quaternion Rotation => Instance.rotation;
+
+    public static Quaternion InverseRotation => Instance.inverseRotation;
+
+    /// <summary>The same without its tilt: turns what the stick says into the level's directions.</summary>
+    public static Quaternion FlatRotation => Instance.flatRotation;
 
     /// <summary>The volume over the whole scene, and the one before everything; nothing when the scene marks none.</summary>
-    public static PostVolume? MainGlobalPostProcessVolume => Instance.Find(ref Instance.mainGlobalPostProcessVolume, PostProcessVolumeType.VolumeType.MainGlobal);
+    public static PostVolume? MainGlobalPostProcessVolume =>
+        Instance.Find(ref Instance.mainGlobalPostProcessVolume, PostProcessVolumeType.VolumeType.MainGlobal);
 
-    public static PostVolume? FrontGlobalPostProcessVolume => Instance.Find(ref Instance.frontGlobalPostProcessVolume, PostProcessVolumeType.VolumeType.FrontGlobal);
+    public static PostVolume? FrontGlobalPostProcessVolume =>
+        Instance.Find(ref Instance.frontGlobalPostProcessVolume, PostProcessVolumeType.VolumeType.FrontGlobal);
+
+    /// <summary>What draws the light's mask, below the camera.</summary>
+    public static SceneObject? LightCasterCamera
+    {
+        get
+        {
+            var manager = Instance;
+            if (!manager.lightCasterCamera.Exists()) manager.lightCasterCamera = Camera?.GetInChildren<LightCasterCamera>()?.Object;
+            return manager.lightCasterCamera;
+        }
+    }
 
     public static void EnsureExistence() => Single.Ensure();
+
+    /// <summary>One effect of each kind can be asked for; the latest one counts.</summary>
+    public static void Register(ShaderImageEffect imageEffect)
+    {
+        var effects = Instance.imageEffects;
+        if ((uint)imageEffect.type < (uint)effects.Length) effects[(int)imageEffect.type] = imageEffect;
+    }
+
+    public static ShaderImageEffect? GetImageEffect(ImageEffectType type)
+    {
+        var effects = Instance.imageEffects;
+        return (uint)type < (uint)effects.Length ? effects[(int)type].OrNull() : null;
+    }
+
+    public void Register(Camera? camera)
+    {
+        this.camera = camera;
+        if (!camera.Exists()) return;
+        controller = camera.Get<CameraController>();
+        rotation = camera.Transform.Rotation;
+        inverseRotation = Quaternion.Inverse(rotation);
+        flatRotation = Quaternion.LookRotation(camera.Transform.Forward.x0z());
+    }
 
     public void RegisterMainGlobalPostProcessVolume(PostVolume? volume) => mainGlobalPostProcessVolume = volume;
     public void RegisterFrontGlobalPostProcessVolume(PostVolume? volume) => frontGlobalPostProcessVolume = volume;
@@ -29,7 +91,11 @@ public sealed partial class CameraManager : Component
         Destroy();
     }
 
-    private void Initialize() => Transform.SetParent(ManagerRoot.SceneRoot);
+    private void Initialize()
+    {
+        Register(Camera.Main);
+        base.Transform.SetParent(ManagerRoot.SceneRoot);
+    }
 
     private PostVolume? Find(ref PostVolume? volume, PostProcessVolumeType.VolumeType type)
     {

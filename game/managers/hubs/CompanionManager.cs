@@ -8,17 +8,27 @@ public sealed class CompanionManager : Component
 
     private static readonly Singleton<CompanionManager> Single = new(perScene: true, static manager => manager.Initialize());
 
+    private CompanionNavigation? companionNavigation;
     private CompanionTalk? companionTalk;
+    private CompanionPlayerAvoidance? playerAvoidance;
 
     public static CompanionManager Instance => Single.Ensure()!;
+    public static bool HasInstance => Single.Current is not null;
+    public static CompanionNavigation? Navigation => Instance.companionNavigation.OrNull();
     public static CompanionTalk? Talk => Instance.companionTalk.OrNull();
+    public static CompanionPlayerAvoidance? PlayerAvoidance => Instance.playerAvoidance.OrNull();
 
     public static void EnsureExistence() => Single.Ensure();
 
+    /// <summary>Brings the companion to the hero, or beside him.</summary>
+    public static void Warp(Vector3? offset = null) => Navigation?.Warp(offset);
+
     public void Register(SceneObject? companion)
     {
-        if (companion.Exists()) companionTalk = companion.Get<CompanionTalk>();
-        else this.Error("Missing companion!");
+        companionNavigation = companion.OrNull()?.Get<CompanionNavigation>();
+        companionTalk = companion.OrNull()?.Get<CompanionTalk>();
+        playerAvoidance = companion.OrNull()?.Get<CompanionPlayerAvoidance>();
+        if (!companion.Exists()) this.Error("Missing companion!");
     }
 
     protected override void OnStart()

@@ -1,18 +1,50 @@
+using System;
+using System.Collections.Generic;
 using Engine;
+using QuenbyCore.Identifiable;
+using QuenbyCore.State;
 using QuenbyCore.Utility;
 
-/// <summary>The way to the hero of the active scene, for everyone who needs him.</summary>
-public sealed class PlayerManager : Component
+/// <summary>
+/// The way to the hero of the active scene, for everyone who needs him. Without a hero there is nothing of him, everything is
+/// forbidden, and calls do nothing.
+/// </summary>
+public sealed partial class PlayerManager : Component
 {
     public const string PLAYER_TAG = "Player";
 
     private static readonly Singleton<PlayerManager> Single = new(perScene: true, static manager => manager.Initialize());
 
+    private Renderer[] renderers = [];
     private SceneObject? playerObject;
     private Transform? transform;
+    private Collider? collider;
+    private PlayerMovement? movement;
+    private PlayerJump? jumping;
+    private CharacterController? controller;
+    private PlayerAutoMove? autoMove;
+    private PlayerFight? fight;
     private PlayerHealth? health;
+    private PlayerInventory? inventory;
+    private PlayerInteract? interact;
+    private SwordController? swordController;
+    private RigidBody? rigidBody;
+    private Animator? animator;
+    private ControlledAnimator? controlledAnimator;
+    private AnimatorParameterWrapper<PlayerAnimatorParameter>? parameters;
+    private PlayerSlide? playerSlide;
+    private PlayerKnockBack? knockback;
+    private PlayerStrikeEffect? strikeEffect;
+    private PlayerAppearance? playerAppearance;
+    private PlayerDodgePrediction? dodgePrediction;
+    private PlayerAnimationWalk? animationWalk;
     private PlayerTalk? talk;
-    private PlayerState state;
+    private PlayerVibration? vibration;
+    private Capsule playerCapsule;
+    private LayerMask playerMask;
+    private int layer = Layers.Player;
+    private bool isInLocomotionState = true;
+    private bool isInIdleState;
 
     public static PlayerManager Instance => Single.Ensure()!;
     public static bool HasInstance => Single.Current is not null;
@@ -22,12 +54,40 @@ public sealed class PlayerManager : Component
 
     public static SceneObject? SceneObject => Instance.playerObject.OrNull();
     public static new Transform? Transform => Instance.transform.OrNull();
+    public static Collider? Collider => Instance.collider.OrNull();
+    public static PlayerMovement? Movement => Instance.movement.OrNull();
+    public static PlayerJump? Jumping => Instance.jumping.OrNull();
+    public static CharacterController? Controller => Instance.controller.OrNull();
+    public static RigidBody? Rigidbody => Instance.rigidBody.OrNull();
+    public static PlayerAutoMove? AutoMove => Instance.autoMove.OrNull();
+    public static PlayerFight? Fight => Instance.fight.OrNull();
     public static PlayerHealth? Health => Instance.health.OrNull();
+    public static PlayerInventory? Inventory => Instance.inventory.OrNull();
+    public static PlayerInteract? Interact => Instance.interact.OrNull();
+    public static SwordController? Sword => Instance.swordController.OrNull();
     public static PlayerTalk? Talk => Instance.talk.OrNull();
-    public static PlayerState State => Instance.state;
+    public static PlayerVibration? Vibration => Instance.vibration.OrNull();
+    public static Animator? Animator => Instance.animator.OrNull();
+    public static PlayerAnimationWalk? AnimationWalk => Instance.animationWalk.OrNull();
+    public static ControlledAnimator? ControlledAnimator => Instance.controlledAnimator.OrNull();
+    public static AnimatorParameterWrapper<PlayerAnimatorParameter>? Parameters => PlayerExists ? Instance.parameters : null;
+    public static PlayerSlide? Slide => Instance.playerSlide.OrNull();
+    public static PlayerKnockBack? KnockBack => Instance.knockback.OrNull();
+    public static PlayerAppearance? PlayerAppearance => Instance.playerAppearance.OrNull();
+    public static PlayerDodgePrediction? DodgePrediction => Instance.dodgePrediction.OrNull();
+    public static PlayerStrikeEffect? StrikeEffect => Instance.strikeEffect.OrNull();
+
+    /// <summary>All that shows him, his sword included.</summary>
+    public static Renderer[] Renderers => Instance.renderers;
+
+    /// <summary>His body among colliders, as offsets from his place.</summary>
+    public static Capsule Capsule => Instance.playerCapsule;
 
     /// <summary>The layer of the hero's object.</summary>
-    public static int Layer => SceneObject?.Layer ?? Layers.Player;
+    public static int Layer => Instance.layer;
+
+    /// <summary>The layers that he meets, as bits.</summary>
+    public static int PlayerMask => Instance.playerMask;
 
     public static Vector3 Position
     {
@@ -48,8 +108,24 @@ public sealed class PlayerManager : Component
     }
 
     public static Vector3 Forward => Transform?.Forward ?? Vector3.Forward;
+    public static float SkinWidth => Controller?.SkinWidth ?? 0f;
+
+    /// <summary>How far his animation has taken him in this frame.</summary>
+    public static Vector3 AnimatorDeltaPosition => ControlledAnimator?.DeltaPosition ?? default;
+
+    public static Quaternion AnimatorDeltaRotation => ControlledAnimator?.DeltaRotation ?? Quaternion.Identity;
+    public static bool IsInventoryOpen => Inventory?.InventoryOpen == true;
 
     public static void EnsureExistence() => Single.Ensure();
+
+    public static void AddStateEnterListener(string state, Action handler) => ControlledAnimator?.AddStateEnterListener(state, handler);
+    public static void AddStateExitListener(string state, Action handler) => ControlledAnimator?.AddStateExitListener(state, handler);
+
+    public static void AddStateMachineEnterListener(string state, Action handler) =>
+        ControlledAnimator?.AddStateMachineEnterListener(state, handler);
+
+    public static void AddStateMachineExitListener(string state, Action handler) =>
+        ControlledAnimator?.AddStateMachineExitListener(state, handler);
 
     /// <summary>True for the hero and everything on him.</summary>
     public static bool IsPlayer(Transform? other)
@@ -63,10 +139,36 @@ public sealed class PlayerManager : Component
     public static bool IsPlayer(Component? other) => other.Exists() && IsPlayer(other.Transform);
     public static bool IsPlayer(SceneObject? other) => other.Exists() && IsPlayer(other.Transform);
 
-    /// <summary>True when all the given flags are set.</summary>
-    public static bool InState(PlayerState state) => (Instance.state & state) == state;
+    /// <summary>Sweeps his body from where he stands.</summary>
+    public static bool Cast(Vector3 direction) => Cast(direction, out _);
 
-    public void SetState(PlayerState state) => this.state = state;
+    public static bool Cast(Vector3 direction, out RayHit hit)
+    {
+        hit = default;
+        return PlayerExists && Capsule.CapsuleCast(Position, direction, Layers.MetBy(Layer), out hit);
+    }
+
+    public static void RegisterInteractable(Interactable interactable) => Interact?.RegisterInteractable(interactable);
+
+    /// <summary>His block in the level's save. Only waiting outlives a load: whatever else he did has ended with it.</summary>
+    public static void GetState(IWriter writer)
+    {
+        if (!IsPlayerHere()) return;
+        writer.Write((int)State);
+        Movement?.GetState(writer);
+        Sword?.GetState(writer);
+        Fight?.GetState(writer);
+    }
+
+    public static void SetState(IReader reader)
+    {
+        if (!IsPlayerHere()) return;
+        Instance.state = (PlayerState)reader.ReadInt32() & PlayerState.Waiting;
+        Movement?.SetState(reader);
+        ControlledAnimator?.DoReset();
+        Sword?.SetState(reader);
+        Fight?.SetState(reader);
+    }
 
     protected override void OnStart()
     {
@@ -75,12 +177,55 @@ public sealed class PlayerManager : Component
         Destroy();
     }
 
+    private static bool IsPlayerHere()
+    {
+        if (PlayerExists) return true;
+        Instance.Warning("Player missing from scene.");
+        return false;
+    }
+
     private void Initialize()
     {
-        playerObject = SceneObjectUtility.FindWithTagInCurrentScene(PLAYER_TAG);
-        transform = playerObject?.Transform;
-        health = playerObject?.GetInChildren<PlayerHealth>(includeInactive: true);
-        talk = playerObject?.Get<PlayerTalk>();
+        if (SceneObjectUtility.FindWithTagInCurrentScene(PLAYER_TAG) is { } player) Register(player);
         base.Transform.SetParent(ManagerRoot.SceneRoot);
+    }
+
+    private void Register(SceneObject player)
+    {
+        playerObject = player;
+        transform = player.Transform;
+        collider = player.Get<Collider>();
+        movement = player.Get<PlayerMovement>();
+        jumping = player.Get<PlayerJump>();
+        controller = player.Get<CharacterController>();
+        autoMove = player.Get<PlayerAutoMove>();
+        fight = player.Get<PlayerFight>();
+        health = player.GetInChildren<PlayerHealth>(includeInactive: true);
+        inventory = player.GetInChildren<PlayerInventory>(includeInactive: true);
+        interact = player.Get<PlayerInteract>();
+        swordController = player.Get<SwordController>();
+        rigidBody = player.Get<RigidBody>();
+        animator = player.Get<Animator>();
+        controlledAnimator = player.Get<ControlledAnimator>();
+        playerSlide = player.Get<PlayerSlide>();
+        knockback = player.Get<PlayerKnockBack>();
+        strikeEffect = player.Get<PlayerStrikeEffect>();
+        playerAppearance = player.Get<PlayerAppearance>();
+        dodgePrediction = player.Get<PlayerDodgePrediction>();
+        animationWalk = player.Get<PlayerAnimationWalk>();
+        talk = player.Get<PlayerTalk>();
+        vibration = player.Get<PlayerVibration>();
+        var all = new List<Renderer>();
+        player.GetAllInChildren(all, includeInactive: true);
+        renderers = [.. all];
+        layer = player.Layer;
+        playerMask = Layers.MetBy(layer);
+        if (controller is not null) playerCapsule = new Capsule(controller.Center, controller.Height, controller.Radius);
+        if (controlledAnimator is null) return;
+        parameters = new AnimatorParameterWrapper<PlayerAnimatorParameter>(controlledAnimator);
+        controlledAnimator.AddStateEnterListener("Locomotion", () => isInLocomotionState = true);
+        controlledAnimator.AddStateExitListener("Locomotion", () => isInLocomotionState = false);
+        controlledAnimator.AddStateEnterListener("Idle", () => isInIdleState = true);
+        controlledAnimator.AddStateExitListener("Idle", () => isInIdleState = false);
     }
 }

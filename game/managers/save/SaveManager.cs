@@ -1,6 +1,7 @@
 using System;
 using Engine;
 using QuenbyCore.Async;
+using QuenbyCore.Persistence;
 using QuenbyCore.Utility;
 
 /// <summary>Brings saved levels back to life.</summary>
@@ -12,6 +13,9 @@ public sealed class SaveManager : Component
 
     private readonly GuardedAction onPreLoad = new();
     private readonly GuardedAction onPostLoad = new();
+    private readonly SafeAction onGlobalLoad = new();
+    private readonly SafeAction<WriteState> onMemoryWrite = new();
+    private readonly SafeAction<WriteState> onDiskWrite = new();
 
     static SaveManager() => CleanStart.Register(static () => configuration = null);
 
@@ -35,7 +39,58 @@ public sealed class SaveManager : Component
         remove => Single.Current?.onPostLoad.Unsubscribe(value);
     }
 
+    /// <summary>What belongs to the whole game, and not to one level, has been read.</summary>
+    public static event Action OnGlobalLoad
+    {
+        add => Instance.onGlobalLoad.Subscribe(value);
+        remove => Single.Current?.onGlobalLoad.Unsubscribe(value);
+    }
+
+    public static event Action<WriteState> OnMemoryWrite
+    {
+        add => Instance.onMemoryWrite.Subscribe(value);
+        remove => Single.Current?.onMemoryWrite.Unsubscribe(value);
+    }
+
+    public static event Action<WriteState> OnDiskWrite
+    {
+        add => Instance.onDiskWrite.Subscribe(value);
+        remove => Single.Current?.onDiskWrite.Unsubscribe(value);
+    }
+
+    /// <summary>Whether the level can begin again as the player entered it.</summary>
+    public static bool CanRestart => false;
+
+    /// <summary>The next save is the one to which a restart returns.</summary>
+    public bool IsRestartCacheDirty { get; set; }
+
+    public bool HasLoadedGlobal => false;
+
     public static void EnsureExistence() => Single.Ensure();
+
+    /// <summary>Saves with the hero where he stands.</summary>
+    public void Save(bool force, Action? callback = null)
+    {
+    }
+
+    /// <summary>Saves with the hero at the checkpoint.</summary>
+    public void Save(CheckPoint checkpoint, bool force, Action? callback = null)
+    {
+    }
+
+    /// <summary>False when there is nothing new to write.</summary>
+    public bool ForceFlushToDisk() => false;
+
+    /// <summary>Begins a new game.</summary>
+    public void ClearMemory()
+    {
+    }
+
+    public AsyncResult<bool> ReadFromDisk(SaveDataHeader header) => new InstantAsyncResult<bool>(false);
+
+    public void LoadGlobal()
+    {
+    }
 
     public AsyncResult<bool> LoadAsync()
     {

@@ -1,0 +1,8 @@
+using Engine;
+
+public sealed class CompanionNavigation : Component
+{
+    public void Warp(Vector3? offset = null)
+    {
+    }
+}

@@ -1,0 +1,7 @@
+/// <summary>How far the game has got, roughly.</summary>
+public enum GameState
+{
+    Starting = 0,
+    Playing = 1,
+    Dying = 2,
+}

@@ -1,0 +1,39 @@
+using Engine;
+
+/// <summary>Whether the scene is starting, being played, or lost.</summary>
+public sealed class GameStateManager : Component
+{
+    private static readonly Singleton<GameStateManager> Single = new(perScene: true, static manager => manager.Initialize());
+
+    private GameState currentState = GameState.Playing;
+    private GameState previousState = GameState.Playing;
+
+    public static GameStateManager Instance => Single.Ensure()!;
+    public static bool HasInstance => Single.Current is not null;
+    public static GameState PreviousState => Instance.previousState;
+    public static bool PlayerCanMove => CurrentState == GameState.Playing;
+
+    public static GameState CurrentState
+    {
+        get => Instance.currentState;
+        set => Instance.SetState(value);
+    }
+
+    public static void EnsureExistence() => Single.Ensure();
+
+    public void SetState(GameState state)
+    {
+        if (state == currentState) return;
+        previousState = currentState;
+        currentState = state;
+    }
+
+    protected override void OnStart()
+    {
+        if (Single.Claim(this)) return;
+        this.Warning("Multiple Game State Managers in scene.");
+        Destroy();
+    }
+
+    private void Initialize() => Transform.SetParent(ManagerRoot.SceneRoot);
+}

@@ -1,0 +1,108 @@
+using System;
+using Engine;
+using QuenbyCore.Utility;
+
+/// <summary>The way to everything that lies over a level's picture.</summary>
+public sealed partial class IngameUIManager : Component
+{
+    private static readonly Singleton<IngameUIManager> Single =
+        new(perScene: true, static manager => manager.Initialize(), static () => ManagerManager.CreateManager<IngameUIManager>());
+
+    private static readonly SafeAction<UIType> onUITypeChanged = new();
+    private static readonly SafeAction<bool> onUIEnabled = new();
+    private static bool uiEnabled;
+
+    private MenuManager? pauseMenu;
+    private BarUIController? barUIs;
+    private LevelTextUI? levelText;
+    private SubtitleContainer? subtitles;
+    private BlackBars? blackBars;
+    private SafeZone? safeZone;
+    private InventoryUI? inventory;
+    private CollectibleUIController? collectibleUI;
+    private PhotoBooth? photoBooth;
+    private ButtonHint? buttonHint;
+
+    static IngameUIManager() => CleanStart.Register(Forget);
+
+    public static event Action<UIType> OnUITypeChanged
+    {
+        add => onUITypeChanged.Subscribe(value);
+        remove => onUITypeChanged.Unsubscribe(value);
+    }
+
+    public static event Action<bool> OnUIEnabled
+    {
+        add => onUIEnabled.Subscribe(value);
+        remove => onUIEnabled.Unsubscribe(value);
+    }
+
+    /// <summary>Missing only while its template is still loading.</summary>
+    public static IngameUIManager? Instance => Single.Ensure();
+
+    public static bool HasInstance => Single.Current is not null;
+    public static bool Exists => HasInstance;
+    public static UIType CurrentUIType { get; private set; }
+
+    /// <summary>Shows or hides the whole display.</summary>
+    public static bool UIEnabled
+    {
+        get => uiEnabled;
+        set
+        {
+            uiEnabled = value;
+            onUIEnabled.Invoke(value);
+        }
+    }
+
+    public static MenuManager? PauseMenu => Instance?.pauseMenu.OrNull();
+    public static BarUIController? BarUIs => Instance?.barUIs.OrNull();
+    public static LevelTextUI? LevelText => Instance?.levelText.OrNull();
+    public static SubtitleContainer? Subtitles => Instance?.subtitles.OrNull();
+    public static BlackBars? BlackBars => Instance?.blackBars.OrNull();
+    public static SafeZone? SafeZone => Instance?.safeZone.OrNull();
+    public static InventoryUI? Inventory => Instance?.inventory.OrNull();
+    public static CollectibleUIController? CollectibleUI => Instance?.collectibleUI.OrNull();
+    public static PhotoBooth? PhotoBooth => Instance?.photoBooth.OrNull();
+    public static bool IsAnimatingInventory => false;
+
+    /// <summary>The story holds the hero.</summary>
+    public static bool CinematicPlaying => false;
+
+    public static void EnsureExistence() => Single.Ensure();
+
+    /// <summary>Says what the buttons would do now. The titles are ids of texts.</summary>
+    public static void SetButtonHint(ButtonHintType hint, string interactableTitle, string useItemTitle, string useTitle)
+    {
+        if (CurrentUIType != UIType.Controller) return;
+        Instance?.buttonHint.OrNull()?.SetHint(hint, interactableTitle, useItemTitle, useTitle, force: false);
+    }
+
+    public static void SetButtonHint(ButtonHintType hint, string interactableTitle, string useTitle) =>
+        SetButtonHint(hint, interactableTitle, "ACTION_OPEN_INVENTORY", useTitle);
+
+    public static void DisableButtonHint() => SetButtonHint(0, "EMPTY", "EMPTY", "EMPTY");
+
+    private static void Forget()
+    {
+        onUITypeChanged.Clear();
+        onUIEnabled.Clear();
+        uiEnabled = false;
+        CurrentUIType = UIType.Touch;
+    }
+
+    private void Initialize()
+    {
+        blackBars = GetInChildren<BlackBars>();
+        buttonHint = GetInChildren<ButtonHint>();
+        inventory = GetInChildren<InventoryUI>();
+        barUIs = GetInChildren<BarUIController>();
+        levelText = GetInChildren<LevelTextUI>();
+        collectibleUI = GetInChildren<CollectibleUIController>();
+        photoBooth = GetInChildren<PhotoBooth>();
+        subtitles = GetInChildren<SubtitleContainer>();
+        pauseMenu = GetInChildren<MenuManager>();
+        safeZone = GetInChildren<SafeZone>();
+        Transform.SetParent(ManagerRoot.SceneRoot);
+    }
+}

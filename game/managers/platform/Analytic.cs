@@ -1,0 +1,26 @@
+/// <summary>What the game can report about how it is played.</summary>
+public enum Analytic
+{
+    Death = 0,
+    Error = 1,
+    Zuduruzevo = 2,
+    MenuVisit = 3,
+    MenuSettingModify = 4,
+    GameProgress = 5,
+    GameComplete = 6,
+    BossDefeated = 7,
+    AchievementUnlocked = 8,
+    GameStart = 9,
+    IAPTransaction = 10,
+    ItemAcquired = 11,
+    ItemSpent = 12,
+    SceneEnter = 13,
+    SceneExit = 14,
+    LevelUp = 15,
+    SocialShare = 16,
+    StoreItemClick = 17,
+    StoreOpened = 18,
+    UserSignup = 19,
+    ControllerAttached = 20,
+    CheatsActivated = 21,
+}

@@ -1,0 +1,99 @@
+using System;
+using Engine;
+using QuenbyCore.State;
+using QuenbyCore.Utility;
+
+/// <summary>Knows what the player has to do now. Objectives are numbered along the story, and never go back.</summary>
+public sealed class ObjectiveManager : Component, IStateClearable
+{
+    /// <summary>Stands for "none" in saves.</summary>
+    private const string NoObjective = "INVALID";
+
+    public Localization LOCALIZATION_objective;
+
+    /// <summary>The older form of the objective's text.</summary>
+    public LocalizationID objective;
+
+    public short objectiveProgress;
+    public ObjectiveData latestObjectiveData;
+
+    private static readonly Singleton<ObjectiveManager> Single = new(perScene: false, static manager => manager.Initialize());
+
+    private readonly SafeAction<string, bool, ObjectiveData> onObjectiveChanged = new();
+
+    public static ObjectiveManager Instance => Single.Ensure()!;
+    public static bool HasInstance => Single.Current is not null;
+
+    /// <summary>The id of its text; empty when there is none.</summary>
+    public static string Objective => Instance.LOCALIZATION_objective;
+
+    /// <summary>The text's id, whether it is new to the player, and how it is shown.</summary>
+    public static event Action<string, bool, ObjectiveData> OnObjectiveChanged
+    {
+        add => Instance.onObjectiveChanged.Subscribe(value);
+        remove => Single.Current?.onObjectiveChanged.Unsubscribe(value);
+    }
+
+    public static void EnsureExistence() => Single.Ensure();
+
+    /// <summary>False when the story is further on than that.</summary>
+    public static bool SetObjective(string objective, short objectiveProgress, bool notify, ObjectiveData data) =>
+        Instance.SetObjectiveInternal(objective, objectiveProgress, notify, data);
+
+    public void GetState(IWriter writer)
+    {
+        latestObjectiveData.GetState(writer);
+        writer.Write(LOCALIZATION_objective.IsNullOrEmpty ? NoObjective : LOCALIZATION_objective.ToString());
+        writer.Write(objectiveProgress);
+    }
+
+    public void SetState(IReader reader)
+    {
+        latestObjectiveData.SetState(reader);
+        LOCALIZATION_objective = reader.ReadString();
+        objectiveProgress = reader.ReadInt16();
+    }
+
+    public void ClearState()
+    {
+        objectiveProgress = 0;
+        objective = LocalizationID.EMPTY;
+        LOCALIZATION_objective = "";
+        latestObjectiveData = default;
+    }
+
+    protected override void OnStart()
+    {
+        if (!Single.Claim(this))
+        {
+            this.Warning("Multiple Objective Managers in scene.");
+            Destroy();
+            return;
+        }
+
+        SaveManager.OnPostLoad += OnPostLoad;
+    }
+
+    private bool SetObjectiveInternal(string objective, short objectiveProgress, bool notify, ObjectiveData data)
+    {
+        if (objectiveProgress < this.objectiveProgress) return false;
+        latestObjectiveData = data;
+        LOCALIZATION_objective = objective;
+        this.objectiveProgress = objectiveProgress;
+        onObjectiveChanged.Invoke(LOCALIZATION_objective, notify, data);
+        AnalyticsManager.SendEvent(Analytic.GameProgress, ("progress", objectiveProgress));
+        return true;
+    }
+
+    // Whoever shows it learns of it again, without any fuss.
+    private void OnPostLoad() => onObjectiveChanged.Invoke(LOCALIZATION_objective, false, latestObjectiveData);
+
+    private void Initialize()
+    {
+        objective = LocalizationID.EMPTY;
+
+        // The first objective of all is welcome, whatever its number.
+        objectiveProgress = short.MinValue;
+        Transform.SetParent(ManagerRoot.PersistentRoot);
+    }
+}

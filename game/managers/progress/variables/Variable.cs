@@ -1,0 +1,25 @@
+/// <summary>The story's numbers, one byte each. Saves hold their places.</summary>
+public enum Variable : byte
+{
+    KettleGuy01 = 0,
+    KettleGuy02 = 1,
+    KettleGuy03 = 2,
+    KettleGuy04 = 3,
+    KettleGuy05 = 4,
+    SymphonicLobePiston = 5,
+    GardensPiston = 6,
+    W01_L04_DrumFlower = 7,
+    W01_L04_ZuduruzevoFlower = 8,
+    W02_L05_ScaleA = 9,
+    W02_L05_ScaleB = 10,
+    W02_L01_TrainManTrapped = 11,
+    W02_TrainManIsCarryingHouse = 12,
+    W02_TrainManPositionID = 13,
+    SpidersInCombat = 14,
+    IsTrainManStuck = 15,
+    PlagueDefeated = 16,
+    SpiderQueenDefeated = 17,
+    W02_TrainManPositionIDPrevious = 18,
+    W03_RainState = 19,
+    PhoneDefeatState = 20,
+}

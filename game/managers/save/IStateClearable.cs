@@ -1,0 +1,5 @@
+/// <summary>Something that a new game makes forget what it knows.</summary>
+public interface IStateClearable
+{
+    void ClearState();
+}

@@ -1,0 +1,25 @@
+/// <summary>The game's scenes. A level's part of a save goes by its number.</summary>
+public enum SceneIdentifier
+{
+    QuenbySplash = 0,
+    MainMenu = 1,
+    LoadScreen = 2,
+    W00_L00 = 3,
+    W01_L01 = 4,
+    W01_L02 = 5,
+    W01_L03 = 6,
+    W01_L04 = 7,
+    W01_L05 = 8,
+    W01_L06 = 9,
+    W02_L01 = 10,
+    W02_L02 = 11,
+    W02_L03 = 12,
+    W02_L04 = 13,
+    W02_L05 = 14,
+    W02_L06 = 15,
+    W00_L01 = 16,
+    W03_L01 = 17,
+    W03_L02 = 18,
+    W03_L03 = 19,
+    W01_L01_Demo = 20,
+}

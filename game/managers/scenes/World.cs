@@ -1,0 +1,10 @@
+/// <summary>The game's worlds. Saves hold the numbers.</summary>
+public enum World
+{
+    None = 0,
+    ZevezozIziva = 1,
+    ClockworkTown = 2,
+    MountainOfStress = 3,
+    TheHollow = 4,
+    Thehub = 5,
+}

@@ -1,0 +1,9 @@
+using Engine;
+
+/// <summary>Lets the hero light up.</summary>
+public sealed class PlayerGlow : Component
+{
+    public void Glow()
+    {
+    }
+}
