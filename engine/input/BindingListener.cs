@@ -112,7 +112,8 @@ internal static class BindingListener
         {
             if (device.Class != DeviceClass.Controller || !(device.IsKnown ? options.IncludeControllers : options.IncludeUnknownControllers)) continue;
             if (FindControl(device, options) is not { } pressed) continue;
-            device.Take(pressed);
+            // Some pads report through two devices at once.
+            foreach (var other in InputDevices.All) other.TakePresses();
             return device.IsKnown ? new DeviceBinding(pressed) : new UnknownDeviceBinding(pressed);
         }
 

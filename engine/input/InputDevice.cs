@@ -149,6 +149,13 @@ public sealed class InputDevice
         if (control is >= DeviceControl.Back and <= DeviceControl.Minus) controls.Take((int)DeviceControl.Command);
     }
 
+    /// <summary>The same for everything that was pressed in this frame.</summary>
+    internal void TakePresses()
+    {
+        for (var control = DeviceControl.LeftStickUp; control <= DeviceControl.Button19; control++)
+            if (controls.WentDown((int)control)) Take(control);
+    }
+
     /// <summary>Releases everything and stops the motors.</summary>
     internal void Silence()
     {

@@ -44,6 +44,7 @@ public static class InputDevices
         foreach (ref readonly var report in CollectionsMarshal.AsSpan(Events)) Handle(in report);
         if (!HasFocus || !hadFocus) SilenceAll();
         TouchManager.ProcessAll();
+        Touches.SteerMouse();
         foreach (var device in Devices) device.EndPolling();
         BindingListener.Listen();
         foreach (var set in Sets) set.Read();

@@ -2,7 +2,7 @@ using System;
 
 namespace Engine;
 
-/// <summary>The mouse. A touch on the screen moves it and holds its left button.</summary>
+/// <summary>The mouse. A finger that nothing on the screen takes moves it and holds its left button.</summary>
 public static class Mouse
 {
     internal static readonly ControlBank Controls = new(Enum.GetValues<MouseControl>().Length);

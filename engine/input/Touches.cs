@@ -1,4 +1,3 @@
-using System;
 using System.Collections.Generic;
 using System.Runtime.InteropServices;
 
@@ -14,6 +13,7 @@ public static class Touches
     private static List<InputEvent> waiting = [];
     private static List<InputEvent> due = [];
     private static readonly HashSet<long> Taken = [];
+    private static long? mouseFinger;
 
     static Touches() => CleanStart.Register(Reset);
 
@@ -24,13 +24,7 @@ public static class Touches
     /// <summary>Whether the interface or a control on the screen has taken the touch; then it does not mean the level.</summary>
     public static bool IsTaken(long id) => Taken.Contains(id);
 
-    internal static void Take(long id)
-    {
-        Taken.Add(id);
-
-        // No action that is bound to the left button may answer to the finger either.
-        if (Present[0].Id == id) Mouse.Controls.Take((int)MouseControl.LeftButton);
-    }
+    internal static void Take(long id) => Taken.Add(id);
 
     internal static void BeginFrame()
     {
@@ -67,8 +61,27 @@ public static class Touches
         {
             Present.Add(new Touch(report.Id, TouchPhase.Began, report.Position, default));
         }
+    }
 
-        MoveMouse();
+    /// <summary>
+    /// Once everybody has had the chance to take a finger: the oldest that nobody wanted is the mouse. So one can point at the
+    /// level while a thumb holds the stick, and a button on the screen never clicks the level as well.
+    /// </summary>
+    internal static void SteerMouse()
+    {
+        var finger = Present.FindIndex(static touch => !touch.HasEnded && !Taken.Contains(touch.Id));
+        if (finger >= 0)
+        {
+            mouseFinger = Present[finger].Id;
+            Mouse.Position = Present[finger].Position;
+            Mouse.Controls.Press((int)MouseControl.LeftButton);
+        }
+        else if (mouseFinger is { } gone)
+        {
+            mouseFinger = null;
+            if (IndexOf(gone) is >= 0 and var place) Mouse.Position = Present[place].Position;
+            Mouse.Controls.Release((int)MouseControl.LeftButton);
+        }
     }
 
     /// <summary>All fingers go at once, as when the focus is lost.</summary>
@@ -93,20 +106,11 @@ public static class Touches
         return -1;
     }
 
-    /// <summary>The oldest finger on the screen is the mouse.</summary>
-    private static void MoveMouse()
-    {
-        if (Present.Count == 0) return;
-        var oldest = Present.FindIndex(static touch => !touch.HasEnded);
-        Mouse.Position = Present[Math.Max(oldest, 0)].Position;
-        if (oldest >= 0) Mouse.Controls.Press((int)MouseControl.LeftButton);
-        else Mouse.Controls.Release((int)MouseControl.LeftButton);
-    }
-
     private static void Reset()
     {
         Present.Clear();
         waiting.Clear();
         Taken.Clear();
+        mouseFinger = null;
     }
 }

@@ -55,6 +55,8 @@ public partial class Transform
         if (parent is null) Object.Scene?.AddRoot(Object);
         else parent.children.Add(this);
         OnParentAssigned();
+        // Rectangles remember their canvas, also those below a plain object.
+        if (this is not RectTransform && (IsInRectangle(oldParent) || IsInRectangle(parent))) Canvases.HierarchyChanged();
 
         if (keepWorldPlacement) StayAt(position, rotation, scale);
 
@@ -94,6 +96,12 @@ public partial class Transform
         for (var at = this; at is not null; at = at.Parent)
             if (ReferenceEquals(at, ancestor)) return true;
         return false;
+    }
+
+    private static bool IsInRectangle(Transform? at)
+    {
+        while (at is not null and not RectTransform) at = at.Parent;
+        return at is not null;
     }
 
     /// <summary>A descendant by its path, such as "Model/Windmill/Wings".</summary>

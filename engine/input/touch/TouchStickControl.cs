@@ -8,6 +8,9 @@ public class TouchStickControl : TouchControl
     private Vector2 ringPosition;
     private Vector2 value;
 
+    // On a screen of another size the finger's last place says nothing, until it moves again.
+    private bool isUprooted;
+
     [field: Serialized] public TouchStickTarget Target { get; set; }
     [field: Serialized] public TouchSprite Ring { get; set; } = new() { Size = new Vector2(20f, 20f) };
     [field: Serialized] public TouchSprite Knob { get; set; } = new() { Size = new Vector2(10f, 10f) };
@@ -38,6 +41,7 @@ public class TouchStickControl : TouchControl
     {
         base.ConfigureControl();
         if (CurrentTouch is null) ResetPosition();
+        else isUprooted = true;
     }
 
     /// <summary>Puts ring and knob back to where they rest.</summary>
@@ -68,6 +72,7 @@ public class TouchStickControl : TouchControl
         var place = new Vector2(touch.Position.x / Display.Width, touch.Position.y / Display.Height) * 100f;
         if (CurrentTouch is not null || !ActiveArea.Contains(place)) return;
         ringPosition = touch.Position;
+        isUprooted = false;
         Follow(touch);
     }
 
@@ -89,6 +94,12 @@ public class TouchStickControl : TouchControl
     {
         CurrentTouch = touch;
         var range = Pixels(KnobRange);
+        if (isUprooted)
+        {
+            ringPosition = touch.Position - value * range;
+            isUprooted = touch.Phase != TouchPhase.Moved;
+        }
+
         value = range > 0f ? (touch.Position - ringPosition) / range : default;
         if (value.Length > 1f)
         {

@@ -28,7 +28,12 @@ public sealed class AspectRatioFitter : Component
         }
     }
 
-    protected internal override void OnEnabled() => Fit();
+    protected internal override void OnEnabled()
+    {
+        RectTransform.Demand(this);
+        Fit();
+    }
+
     protected internal override void OnSizeChanged() => Fit();
     protected internal override void OnParentChanged() => Fit();
 

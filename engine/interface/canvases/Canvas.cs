@@ -75,6 +75,7 @@ public sealed class Canvas : Component
 
     protected internal override void OnEnabled()
     {
+        if (mode != CanvasMode.World) RectTransform.Demand(this);
         SetHidden(false);
         Canvases.Add(this);
     }
@@ -109,7 +110,9 @@ public sealed class Canvas : Component
 
     private void SetHidden(bool value)
     {
-        if (Transform is RectTransform area) area.HidesAll = value;
+        if (Transform is not RectTransform area || area.HidesAll == value) return;
+        area.HidesAll = value;
+        Selectable.ShowStatesBelow(area);
     }
 
     private static void Place(RectTransform area, Vector2 size, float scale, Vector3 position, Quaternion rotation)

@@ -27,7 +27,7 @@ public sealed class CanvasGroup : Component
         {
             if (interactable == value) return;
             interactable = value;
-            Selectable.GroupChanged(this);
+            Selectable.ShowStatesBelow(Transform);
         }
     }
 
@@ -38,7 +38,12 @@ public sealed class CanvasGroup : Component
         set => blocksPointer = value;
     }
 
-    protected internal override void OnEnabled() => Changed(this);
+    protected internal override void OnEnabled()
+    {
+        RectTransform.Demand(this);
+        Changed(this);
+    }
+
     protected internal override void OnDisabled() => Changed(null);
 
     /// <summary>What all groups on an object and above make of its opacity.</summary>
@@ -50,10 +55,11 @@ public sealed class CanvasGroup : Component
         return product;
     }
 
+    /// <summary>Whether all groups above agree, and no canvas above is switched off: nobody means what he cannot see.</summary>
     internal static bool AllInteractable(Transform transform)
     {
         for (var at = transform; at is not null; at = at.Parent)
-            if (at.Get<CanvasGroup>() is { Enabled: true, interactable: false }) return false;
+            if (at is RectTransform { HidesAll: true } || at.Get<CanvasGroup>() is { Enabled: true, interactable: false }) return false;
         return true;
     }
 
@@ -61,6 +67,6 @@ public sealed class CanvasGroup : Component
     {
         if (Transform is RectTransform area) area.Group = present;
         Canvases.MarkChanged(Transform);
-        if (!interactable) Selectable.GroupChanged(this);
+        if (!interactable) Selectable.ShowStatesBelow(Transform);
     }
 }

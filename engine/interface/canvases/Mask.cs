@@ -22,6 +22,7 @@ public sealed class Mask : Component
 
     protected internal override void OnEnabled()
     {
+        RectTransform.Demand(this);
         if (Transform is RectTransform area) area.Mask = this;
         Canvases.MarkChanged(Transform);
     }

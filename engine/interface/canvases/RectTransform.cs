@@ -143,6 +143,13 @@ public sealed class RectTransform : Transform, IFieldCallbacks
         corners[3] = matrix.MultiplyPoint(new Vector3(area.XMax, area.y, 0f));
     }
 
+    /// <summary>Says once that a component of the interface lies on an object without a rectangle, where it does nothing.</summary>
+    internal static void Demand(Component component)
+    {
+        if (component.Transform is RectTransform) return;
+        EngineLog.Error($"Its {component.GetType().Name} does nothing: the object needs a rectangle for its transform.", component);
+    }
+
     protected internal override void OnCreated() => Settle();
 
     // A group lays out its active children only, in their order.

@@ -9,7 +9,7 @@ public struct ControlColors()
     public Color normal = Color.White;
     public Color highlighted = new(0.96f, 0.96f, 0.96f);
     public Color pressed = new(0.78f, 0.78f, 0.78f);
-    public Color selected = new(0.96f, 0.96f, 0.96f);
+    public Color selected = new(1f, 0.8f, 0.55f);
     public Color disabled = new(0.78f, 0.78f, 0.78f, 0.5f);
 
     /// <summary>Multiplies all five; above 1 it lets a dark picture glow.</summary>

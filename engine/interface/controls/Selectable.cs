@@ -126,11 +126,11 @@ public class Selectable : Component, ISelectListener, IDeselectListener, IMoveLi
         isPointedAt = isPressed = false;
     }
 
-    /// <summary>The controls below a group show whether they still react.</summary>
-    internal static void GroupChanged(CanvasGroup group)
+    /// <summary>The controls below a group or a canvas show whether they still react.</summary>
+    internal static void ShowStatesBelow(Transform top)
     {
         for (var i = 0; i < running.Count; i++)
-            if (running[i].Transform.IsDescendantOf(group.Transform)) running[i].ShowState(false);
+            if (running[i].Transform.IsDescendantOf(top)) running[i].ShowState(false);
     }
 
     private protected void ShowState(bool atOnce)

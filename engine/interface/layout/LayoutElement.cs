@@ -41,7 +41,12 @@ public sealed class LayoutElement : Component, ILayoutElement
         }
     }
 
-    protected internal override void OnEnabled() => Layout.Mark(Transform);
+    protected internal override void OnEnabled()
+    {
+        RectTransform.Demand(this);
+        Layout.Mark(Transform);
+    }
+
     protected internal override void OnDisabled() => Layout.Mark(Transform);
 
     private void Set(ref float field, float value)

@@ -58,6 +58,7 @@ public abstract class LayoutGroup : Component, ILayoutElement
 
     protected internal override void OnEnabled()
     {
+        RectTransform.Demand(this);
         Layout.Mark(this);
         Layout.Mark(Transform);
     }

@@ -11,6 +11,9 @@ internal sealed class Pointer
     /// <summary>A pointer that moves further than this, in shares of the screen's height, drags instead of clicking.</summary>
     private const float DragDistance = 0.01f;
 
+    // What is carried along by some pointer. A second finger on a list would pull it to and fro.
+    private static readonly List<SceneObject> Carried = [];
+
     // The objects that know the pointer is over them, the innermost first; and those that are under it now.
     private readonly List<SceneObject> hovered = [];
     private readonly List<SceneObject> under = [];
@@ -20,6 +23,8 @@ internal sealed class Pointer
     private readonly SceneObject?[] clicking = new SceneObject?[Buttons.Length];
     private SceneObject? dragged;
     private bool isDragging;
+
+    static Pointer() => CleanStart.Register(Carried.Clear);
 
     public PointerEvent Event { get; } = new();
 
@@ -59,8 +64,9 @@ internal sealed class Pointer
         Event.Button = Buttons[0];
         if (!isDragging)
         {
-            if (Vector2.Distance(Event.Position, Event.PressPosition) < Display.Height * DragDistance) return;
+            if (Vector2.Distance(Event.Position, Event.PressPosition) < Display.Height * DragDistance || Carried.Contains(dragged)) return;
             isDragging = true;
+            Carried.Add(dragged);
             // Whoever drags a list does not mean the item under the finger.
             if (!ReferenceEquals(dragged, clicking[0])) clicking[0] = null;
             if (!ReferenceEquals(dragged, pressed[0])) SendUp(0);
@@ -81,7 +87,12 @@ internal sealed class Pointer
         if (clicked.Exists() && ReferenceEquals(clicked, InterfaceEvents.FindListener<IPointerClickListener>(Event.Hit)))
             InterfaceEvents.Send<IPointerClickListener, PointerEvent>(clicked, Event, static (listener, data) => listener.OnPointerClick(data));
         if (button != 0) return;
-        if (isDragging) InterfaceEvents.Send<IDragListener, PointerEvent>(dragged, Event, static (listener, data) => listener.OnDragEnd(data));
+        if (isDragging)
+        {
+            Carried.Remove(dragged!);
+            InterfaceEvents.Send<IDragListener, PointerEvent>(dragged, Event, static (listener, data) => listener.OnDragEnd(data));
+        }
+
         (dragged, isDragging) = (null, false);
     }
 

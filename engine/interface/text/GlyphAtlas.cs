@@ -17,8 +17,11 @@ internal static class GlyphAtlas
 
     private const int WhiteSize = 4;
 
+    /// <summary>How far the edge of a thickened letter moves out, as a share of its size: more, and the many strokes of a dense character run together.</summary>
+    private const float BoldEdge = 0.022f;
+
     private static readonly Dictionary<GlyphKey, GlyphCell> Cells = [];
-    private static readonly Dictionary<(FontFace, ushort, bool), SKFont> Fonts = [];
+    private static readonly Dictionary<(FontFace, ushort), SKFont> Fonts = [];
     private static readonly List<Texture2D> Pages = [];
     private static readonly SKPaint Paint = new() { Color = SKColors.Black, IsAntialias = true, StrokeJoin = SKStrokeJoin.Round };
     private static SKBitmap? sheet;
@@ -72,8 +75,8 @@ internal static class GlyphAtlas
         if (box.Width <= 0f) return default;
 
         // A soft edge fades out over three times its deviation.
-        float outline = key.Outline * 0.25f, softness = key.Softness * 0.25f;
-        var around = outline + softness * 3f + (key.Bold ? key.Size * 0.01f : 0f);
+        float outline = key.Outline * 0.25f + (key.Bold ? key.Size * 0.25f * BoldEdge : 0f), softness = key.Softness * 0.25f;
+        var around = outline + softness * 3f;
         int left = (int)MathF.Floor(box.Left - around) - 1, top = (int)MathF.Floor(box.Top - around) - 1;
         int width = (int)MathF.Ceiling(box.Right + around) + 2 - left, height = (int)MathF.Ceiling(box.Bottom + around) + 1 - top;
         if (width > PageSize - 2 || height > PageSize - 2) return default;
@@ -101,9 +104,9 @@ internal static class GlyphAtlas
 
     private static SKFont FontOf(in GlyphKey key)
     {
-        if (Fonts.TryGetValue((key.Face, key.Size, key.Bold), out var font)) return font;
-        font = new SKFont(key.Face.Typeface, key.Size * 0.25f) { Edging = SKFontEdging.Antialias, Subpixel = true, Hinting = SKFontHinting.None, Embolden = key.Bold };
-        return Fonts[(key.Face, key.Size, key.Bold)] = font;
+        if (Fonts.TryGetValue((key.Face, key.Size), out var font)) return font;
+        font = new SKFont(key.Face.Typeface, key.Size * 0.25f) { Edging = SKFontEdging.Antialias, Subpixel = true, Hinting = SKFontHinting.None };
+        return Fonts[(key.Face, key.Size)] = font;
     }
 
     /// <summary>An empty sheet to draw a glyph on, large enough.</summary>

@@ -31,6 +31,7 @@ public sealed class TextElement : Graphic, ILayoutElement
     private bool isShaped;
     private bool isQueued;
     private float shapedWidth;
+    private float shapedOutline;
     private Vector3? lastPlace;
     private float naturalWidth = -1f;
 
@@ -244,11 +245,14 @@ public sealed class TextElement : Graphic, ILayoutElement
     private void EnsureShaped()
     {
         // Nobody tells a hidden text that its width has changed.
-        if (isShaped && (!wrapping || shapedWidth == Area.Rect.width)) return;
+        var outline = Material is { } look ? new TextLook(look, fontSize).OutlineWidth : 0f;
+        if (isShaped && outline == shapedOutline && (!wrapping || shapedWidth == Area.Rect.width)) return;
+        if (outline != shapedOutline) naturalWidth = -1f;
         isShaped = true;
+        shapedOutline = outline;
         mesh.MarkStale();
         shapedWidth = Area.Rect.width;
-        if (Font is { } asset) TextShaper.Shape(shaped, text, asset, fontSize, wrapping ? shapedWidth : null, rightToLeft);
+        if (Font is { } asset) TextShaper.Shape(shaped, text, asset, fontSize, wrapping ? shapedWidth : null, rightToLeft, outline);
         else shaped.Clear();
     }
 
@@ -258,7 +262,7 @@ public sealed class TextElement : Graphic, ILayoutElement
         naturalWidth = shaped.Width;
         // With one line at most none was broken.
         if (!wrapping || shaped.LineWidths.Count <= 1 || Font is not { } asset) return;
-        TextShaper.Shape(Unbroken, text, asset, fontSize, null, rightToLeft);
+        TextShaper.Shape(Unbroken, text, asset, fontSize, null, rightToLeft, shapedOutline);
         naturalWidth = Unbroken.Width;
     }
 }

@@ -36,6 +36,9 @@ internal sealed class TextShaper : FontMapper, ICharacterMatcher
     private FontFace face = null!;
     private bool hasJoiners;
 
+    // The style of blanks; nothing when they are as wide as the font has them.
+    private Style? gap;
+
     private TextShaper()
     {
         // The library keeps both of these for the whole process; without them it asks the system's fonts.
@@ -44,12 +47,12 @@ internal sealed class TextShaper : FontMapper, ICharacterMatcher
         block = new TextBlock { FontMapper = this, Alignment = TextAlignment.Left };
     }
 
-    /// <summary>Lays a text out; without a width it breaks only at line feeds.</summary>
-    public static void Shape(ShapedText result, string text, FontAsset font, float size, float? width, bool rightToLeft)
+    /// <summary>Lays a text out; without a width it breaks only at line feeds. An outline reaches into the gaps between words, which then grow by it.</summary>
+    public static void Shape(ShapedText result, string text, FontAsset font, float size, float? width, bool rightToLeft, float outline = 0f)
     {
         result.Clear();
         if (font.Faces.Count == 0 || FontFace.Get(font.Faces[0]) is not { } face) return;
-        Shared.Run(result, text, font, face, size, width, rightToLeft);
+        Shared.Run(result, text, font, face, size, width, rightToLeft, outline);
     }
 
     public override SKTypeface TypefaceFromStyle(IStyle style, bool ignoreFontVariants) => face.Typeface;
@@ -57,7 +60,7 @@ internal sealed class TextShaper : FontMapper, ICharacterMatcher
     public SKTypeface? MatchCharacter(string familyName, int weight, int width, SKFontStyleSlant slant, string[] bcp47, int character) =>
         FontFace.For(font, character)?.Typeface;
 
-    private void Run(ShapedText result, string text, FontAsset asset, FontFace first, float size, float? width, bool rightToLeft)
+    private void Run(ShapedText result, string text, FontAsset asset, FontFace first, float size, float? width, bool rightToLeft, float outline)
     {
         font = asset;
         face = first;
@@ -71,6 +74,7 @@ internal sealed class TextShaper : FontMapper, ICharacterMatcher
         block.MaxWidth = width is { } limit ? MathF.Max(limit, size) : null;
         spriteNames.Clear();
         hasJoiners = false;
+        gap = outline > 0f ? new Style { FontSize = size, LetterSpacing = outline * 2f } : null;
         AddText(text, size);
         block.Layout();
         CollectLines(result);
@@ -104,6 +108,17 @@ internal sealed class TextShaper : FontMapper, ICharacterMatcher
     /// <summary>Korean breaks between words, while the library would break it between any two syllables.</summary>
     private void AddWords(ReadOnlySpan<char> words, Style style)
     {
+        if (gap is not null && !ReferenceEquals(style, gap) && words.Contains(' '))
+        {
+            foreach (var range in words.Split(' '))
+            {
+                if (range.Start.Value > 0) block.AddText(" ", gap);
+                if (!words[range].IsEmpty) AddWords(words[range], style);
+            }
+
+            return;
+        }
+
         if (words.IndexOfAnyInRange(FirstSyllable, LastSyllable) < 0)
         {
             block.AddText(words, style);

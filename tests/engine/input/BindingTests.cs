@@ -59,6 +59,25 @@ public sealed class BindingTests
     }
 
     [Fact]
+    public void A_pad_that_reports_through_two_devices_binds_once_and_clicks_nothing()
+    {
+        using var game = new SteppedGame();
+        var (play, menu) = (new Play(), new Play());
+        var input = game.Host.FakeInput;
+        long first = input.Attach(), second = input.Attach();
+        game.StepFrames(1);
+        play.Attack.ListenOptions.AllowDuplicateBindingsPerSet = true;
+        play.Attack.ListenOptions.OnBindingAdded = static (action, _) => action.StopListening();
+        play.Attack.Listen();
+        game.StepFrames(1);
+        input.Press(first, DeviceControl.Action1);
+        input.Press(second, DeviceControl.Action1);
+        game.StepFrames(1);
+        Assert.Contains(new DeviceBinding(DeviceControl.Action1), play.Attack.Bindings);
+        Assert.False(menu.Use.WasPressed);
+    }
+
+    [Fact]
     public void A_control_of_another_action_is_rejected_and_both_keep_theirs()
     {
         using var game = new SteppedGame();

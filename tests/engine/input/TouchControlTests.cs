@@ -16,19 +16,64 @@ public sealed class TouchControlTests
 
         // 20 % of 720 pixels from the lower right corner of 1280 × 720.
         input.Touch(1, new Vector2(1136f, 144f));
-        input.Touch(2, new Vector2(900f, 600f));
         game.StepFrames(1);
         Assert.True(play.Attack.WasPressed);
         Assert.Equal(BindingSourceType.Touch, play.LastInputType);
         Assert.True(button.IsPressed);
         Assert.True(Touches.IsTaken(1));
-        Assert.False(Touches.IsTaken(2) || play.Use.IsHeld);
-        Assert.True(Mouse.IsHeld(MouseControl.LeftButton));
+        Assert.False(play.Use.IsHeld);
 
         input.EndTouch(1, new Vector2(1136f, 144f));
         game.StepFrames(1);
         Assert.True(play.Attack.WasReleased);
         Assert.False(button.IsPressed);
+    }
+
+    [Fact]
+    public void The_oldest_finger_that_nobody_took_points_at_the_level()
+    {
+        using var game = new SteppedGame();
+        var play = new Play();
+        play.Use.AddDefault(MouseControl.LeftButton);
+        BuildControls(game);
+        var input = game.Host.FakeInput;
+        var level = new Vector2(900f, 600f);
+
+        // While the thumb holds the stick.
+        input.Touch(1, new Vector2(200f, 300f));
+        game.StepFrames(1);
+        input.Touch(2, level);
+        game.StepFrames(1);
+        Assert.True(play.Use.WasPressed);
+        Assert.Equal(level, Mouse.Position);
+
+        // A press on a button in the frame in which that finger leaves.
+        input.EndTouch(2, level);
+        input.Touch(3, new Vector2(1136f, 144f));
+        game.StepFrames(1);
+        Assert.True(play.Attack.WasPressed);
+        Assert.False(play.Use.IsHeld || play.Use.WasPressed);
+    }
+
+    [Fact]
+    public void A_resting_thumb_steers_as_before_when_the_window_changes_its_size()
+    {
+        using var game = new SteppedGame();
+        var play = new Play();
+        BuildControls(game);
+        var input = game.Host.FakeInput;
+        input.Touch(1, new Vector2(200f, 300f));
+        game.StepFrames(1);
+        input.MoveTouch(1, new Vector2(227f, 300f));
+        game.StepFrames(1);
+        var steered = play.Movement.Value;
+        Assert.InRange(steered.x, 0.3f, 0.5f);
+        Display.SetResolution(2560, 1440, fullScreen: false);
+        game.StepFrames(2);
+        Assert.Equal(steered, play.Movement.Value);
+        input.MoveTouch(1, new Vector2(454f, 600f));
+        game.StepFrames(2);
+        Assert.Equal(steered.x, play.Movement.Value.x, 3);
     }
 
     [Fact]

@@ -106,6 +106,24 @@ public sealed class CanvasTests
         text.Enabled = false;
         game.StepFrames(1);
         Assert.Contains("needs a rectangle", Assert.Single(game.Log).Message, System.StringComparison.Ordinal);
+        new SceneObject("Group").Add<CanvasGroup>();
+        Assert.Contains("CanvasGroup does nothing", game.Log[1].Message, System.StringComparison.Ordinal);
+    }
+
+    [Fact]
+    public void A_picture_below_a_plain_object_goes_to_another_canvas_with_it()
+    {
+        using var game = new SteppedGame();
+        Canvas first = Page.Canvas(), second = Page.Canvas();
+        var holder = new SceneObject("Holder");
+        holder.Transform.SetParent(first.Transform);
+        var image = Page.Rect(holder.Transform, 0f, 0f, 50f, 50f).Object.Add<Image>();
+        game.StepFrames(1);
+        holder.Transform.SetParent(second.Transform);
+        game.StepFrames(1);
+        image.Color = Color.Red;
+        game.StepFrames(1);
+        Assert.Equal((0, (Color32)Color.Red), (first.Batch.Vertices.Length, second.Batch.Vertices[0].Color));
     }
 
     [Fact]

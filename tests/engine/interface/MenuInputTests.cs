@@ -33,6 +33,25 @@ public sealed class MenuInputTests
     }
 
     [Fact]
+    public void Controls_of_a_canvas_that_is_switched_off_are_neither_selected_nor_clicked()
+    {
+        using var game = new SteppedGame();
+        Start();
+        Canvas shown = Page.Canvas(), hidden = Page.Canvas();
+        Button here = Page.Button(shown, 0f, 200f), there = Page.Button(hidden, 0f, 0f);
+        var clicks = 0;
+        there.Clicked += () => clicks++;
+        hidden.Enabled = false;
+        game.StepFrames(1);
+        here.Select();
+        Press(game, Key.DownArrow);
+        Assert.True(here.IsSelected);
+        there.Select();
+        Press(game, Key.Return);
+        Assert.Equal(0, clicks);
+    }
+
+    [Fact]
     public void A_click_does_what_the_scene_has_wired_before_its_listeners_hear()
     {
         using var game = new SteppedGame();

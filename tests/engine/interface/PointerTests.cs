@@ -169,6 +169,27 @@ public sealed class PointerTests
     }
 
     [Fact]
+    public void A_second_finger_does_not_pull_a_list_away()
+    {
+        using var game = new SteppedGame();
+        Start();
+        var view = Page.Rect(Page.Canvas(), 0f, 0f, 300f, 300f, "View").Object.Add<ScrollView>();
+        view.Object.Add<Image>();
+        view.Content = Page.Rect(view, 0f, 0f, 300f, 900f, "Content");
+        var input = game.Host.FakeInput;
+        input.Touch(1, Middle);
+        input.Touch(2, Middle + new Vector2(0f, 60f));
+        game.StepFrames(1);
+        input.MoveTouch(1, Middle + new Vector2(0f, 40f));
+        game.StepFrames(1);
+        input.MoveTouch(2, Middle - new Vector2(0f, 60f));
+        game.StepFrames(1);
+        input.MoveTouch(1, Middle + new Vector2(0f, 50f));
+        game.StepFrames(1);
+        Assert.Equal(75f, view.Content.AnchoredPosition.y, 2);
+    }
+
+    [Fact]
     public void A_list_dragged_by_its_paper_stays_when_it_is_let_go()
     {
         using var game = new SteppedGame();

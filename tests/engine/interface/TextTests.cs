@@ -166,7 +166,14 @@ public sealed class TextTests
         Color32 shadow = Color.Blue.WithAlpha(0.5f), outline = Color.Red, letters = Color.Yellow;
         Assert.Equal([shadow, shadow, outline, outline, letters, letters], colors);
 
+        // An outline reaches from both sides into the gap between two words.
+        text.Text = "A b";
+        var gap = text.GetCharacter(1);
+        var outlined = gap.TopRight.x - gap.BottomLeft.x;
         look.SetFloat("_OutlineWidth", 0f);
+        gap = text.GetCharacter(1);
+        Assert.Equal(gap.TopRight.x - gap.BottomLeft.x + text.FontSize * 0.2f, outlined, 2);
+        text.Text = "Ab";
         text.RebuildNow();
         game.StepFrames(1);
         Assert.Equal(16, canvas.Batch.Vertices.Length);
