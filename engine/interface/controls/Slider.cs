@@ -8,12 +8,16 @@ public class Slider : Selectable, IDragListener
     /// <summary>A step to the left or right, as a share of the range.</summary>
     private const float Step = 0.1f;
 
+    /// <summary>Listeners that never agree on a value are stopped.</summary>
+    private const int MostRounds = 10;
+
     [Serialized] private float min;
     [Serialized] private float max = 1f;
     [Serialized] private float value;
     [Serialized] private RectTransform? fill;
     [Serialized] private RectTransform? handle;
     [Serialized] private WiredCalls wired = new();
+    private bool isTelling;
 
     /// <summary>What the scene wants to happen when the value changes; it comes before the listeners.</summary>
     public WiredCalls Wired => wired;
@@ -52,8 +56,7 @@ public class Slider : Selectable, IDragListener
             if (clamped == this.value) return;
             this.value = clamped;
             ShowValue();
-            if (wired.calls.Count > 0) wired.Invoke();
-            ValueChanged.CallEach(clamped);
+            if (!isTelling) Tell();
         }
     }
 
@@ -118,6 +121,21 @@ public class Slider : Selectable, IDragListener
         var track = (Handle ?? Fill)?.Parent as RectTransform ?? (RectTransform)Transform;
         if (track.Rect.width <= 0f || !Canvases.TryGetLocalPoint(track, data.Position, out var point)) return;
         NormalizedValue = (point.x - track.Rect.x) / track.Rect.width;
+    }
+
+    /// <summary>Who hears of the value may move it to the next stop; then all hear once more, and the last word is true for everybody.</summary>
+    private void Tell()
+    {
+        isTelling = true;
+        for (var round = 0; round < MostRounds; round++)
+        {
+            var told = value;
+            if (wired.calls.Count > 0) wired.Invoke();
+            ValueChanged.CallEach(told);
+            if (told == value) break;
+        }
+
+        isTelling = false;
     }
 
     private void ShowValue()

@@ -86,6 +86,13 @@ public sealed class MenuInputTests
         Assert.Equal([8f], changes);
         Assert.True(slider.IsSelected);
 
+        // The first listener moves it to the next stop; the last word is true for all.
+        var later = 0f;
+        slider.ValueChanged += value => slider.Value = value > 10f ? 20f : 0f;
+        slider.ValueChanged += value => later = value;
+        slider.Value = 13f;
+        Assert.Equal((20f, 20f, 20f), (slider.Value, later, changes[^1]));
+
         var neighbours = slider.Neighbours;
         neighbours.isExplicit = true;
         slider.Neighbours = neighbours;
