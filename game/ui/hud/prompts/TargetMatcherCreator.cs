@@ -1,11 +1,42 @@
 using Engine;
 
-/// <summary>Makes the sign that follows this thing.</summary>
+/// <summary>Gives its object a mark of its own from the pool.</summary>
 public sealed class TargetMatcherCreator : Component
 {
-    public TargetMatcher? TargetMatcher => null;
+    public TargetMatcher? targetMatcherTemplate;
+
+    private TargetMatcher? targetMatcher;
+    private bool initialized;
+
+    /// <summary>Taken from the pool when it is first asked for, and again after <see cref="Free"/>.</summary>
+    public TargetMatcher? TargetMatcher
+    {
+        get
+        {
+            EnsureInitialized();
+            return targetMatcher.OrNull();
+        }
+    }
+
+    public void EnsureInitialized()
+    {
+        if (initialized) return;
+        initialized = true;
+        targetMatcher = PoolManager.Allocate(targetMatcherTemplate);
+        if (targetMatcher.Exists()) targetMatcher.Target = Object;
+    }
 
     public void Free()
     {
+        if (!initialized) return;
+        initialized = false;
+        if (targetMatcher.Exists()) PoolManager.Free(targetMatcher);
+        targetMatcher = null;
+    }
+
+    protected override void OnStart()
+    {
+        EnsureInitialized();
+        PoolManager.PreAllocate(targetMatcherTemplate, 1);
     }
 }

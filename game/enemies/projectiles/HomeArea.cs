@@ -1,0 +1,13 @@
+using Engine;
+
+/// <summary>A round piece of ground where somebody is at home.</summary>
+public sealed class HomeArea : Component
+{
+    public float radius;
+
+    public Vector3 GetRandomPoint()
+    {
+        var offset = SharedRandom.InsideUnitCircle * radius;
+        return Transform.Position + new Vector3(offset.x, 0f, offset.y);
+    }
+}

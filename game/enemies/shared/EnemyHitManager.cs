@@ -1,0 +1,71 @@
+using System.Collections.Generic;
+using Engine;
+
+/// <summary>Gathers whom the hero hits with one blow, and honours blows that reach many.</summary>
+public sealed partial class EnemyHitManager : Component
+{
+    /// <summary>How many one charged blow has to hit, and to kill.</summary>
+    public int achievementHeavyHitAmount = 3;
+    public int achievementHeavyKillAmount = 2;
+
+    public AchievementPingable? achievementHeavyHit;
+    public AchievementPingable? achievementHeavyKill;
+
+    private static readonly Singleton<EnemyHitManager> Single =
+        new(perScene: true, static manager => manager.Initialize(), static () => ManagerManager.CreateManager<EnemyHitManager>());
+
+    // Hits that came while the manager's template was still loading.
+    private static readonly List<EnemyHit> early = [];
+
+    private readonly List<EnemyHit> enemiesHit = new(4);
+
+    static EnemyHitManager() => CleanStart.Register(early.Clear);
+
+    /// <summary>Missing only while its template is still loading.</summary>
+    public static EnemyHitManager? Instance => Single.Ensure();
+
+    public static bool HasInstance => Single.Current is not null;
+
+    public static void EnsureExistence() => Single.Ensure();
+
+    public static void RegisterHit(EnemyHit hit)
+    {
+        if (Instance is { } manager) manager.EnemyWasHit(hit);
+        else early.Add(hit);
+    }
+
+    public void EnemyWasHit(EnemyHit hit) => enemiesHit.Add(hit);
+
+    protected override void OnStart()
+    {
+        if (Single.Claim(this)) return;
+        this.Warning("Multiple Enemy Hit Managers in scene.");
+        Destroy();
+    }
+
+    private void Initialize()
+    {
+        Transform.SetParent(ManagerRoot.SceneRoot);
+        enemiesHit.AddRange(early);
+        early.Clear();
+        SaveManager.OnPreLoad += enemiesHit.Clear;
+        if (PlayerManager.Fight is not { } fight) return;
+        fight.OnBeginAttack += enemiesHit.Clear;
+        fight.OnEndAttack += Evaluate;
+    }
+
+    private void Evaluate()
+    {
+        int hits = 0, kills = 0;
+        foreach (var hit in enemiesHit)
+        {
+            if (hit.DamageType != DamageType.PlayerWindupSword) continue;
+            hits++;
+            if (hit.IsKillingBlow) kills++;
+        }
+
+        enemiesHit.Clear();
+        if (kills >= achievementHeavyKillAmount) achievementHeavyKill.OrNull()?.SetProgress(1);
+        if (hits >= achievementHeavyHitAmount) achievementHeavyHit.OrNull()?.SetProgress(1);
+    }
+}
