@@ -1,24 +1,46 @@
 using System;
+using System.Collections.Generic;
 using System.IO;
 using System.Linq;
 using Engine;
 
 namespace Vimbrel.Content;
 
-/// <summary>Everything that the game says. Levels and menus name a text by its id.</summary>
+/// <summary>Everything that the game says, from the tables in this folder. Levels and menus name a text by its id.</summary>
 public static class Texts
 {
-    public static Text[] All => [.. ActionTexts.All, .. ControlTexts.All];
+    private static readonly Dictionary<Language, TextTable> Tables = Enum.GetValues<Language>().ToDictionary(static language => language, TextTable.Read);
+
+    /// <summary>The ids in the order in which one may meet the texts.</summary>
+    public static IReadOnlyList<string> Ids => English.Ids;
+
+    internal static TextTable English => Tables[Language.English];
+
+    /// <summary>Whether somebody who shows this text will find it. Ids may leave out their category, as everywhere in the game.</summary>
+    public static bool Contains(string id) =>
+        id is "" or "EMPTY" || English.Contains(id) || Ids.Any(known => known.EndsWith(id, StringComparison.Ordinal) && known.Length > id.Length && known[^(id.Length + 1)] == '/');
+
+    public static string In(Language language, string id) => Tables[language].Cell(id, 1);
 
     public static void Add(Workshop workshop)
     {
+        if (FindFaults().ToArray() is { Length: > 0 } faults) throw new InvalidDataException(string.Join('\n', faults));
         var source = DataAsset.Create<LanguageSource>();
-        foreach (var text in All)
-        {
-            if (source.Contains(text.Id)) throw new InvalidDataException($"Two texts are called {text.Id}. Rename one of them in content/texts.");
-            foreach (var language in Enum.GetValues<Language>()) source.Set(text.Id, LocalizationManager.LanguageToString(language), text.In(language));
-        }
-
+        foreach (var id in Ids)
+            foreach (var language in Tables.Keys) source.Set(id, LocalizationManager.LanguageToString(language), In(language, id));
         workshop.Resources.Add("Localization/Texts", source);
+    }
+
+    private static IEnumerable<string> FindFaults()
+    {
+        foreach (var (language, table) in Tables)
+        {
+            if (table.Columns.Length < 2 || table.Columns[0] != "id" || table.Columns[1] != language.ToString())
+                yield return $"content/texts/{table.File} does not begin with \"id\" and \"{language}\".";
+            foreach (var id in Ids)
+                if (string.IsNullOrWhiteSpace(table.Cell(id, 1))) yield return $"The text {id} is missing in content/texts/{table.File}.";
+            foreach (var id in table.Ids)
+                if (!English.Contains(id)) yield return $"content/texts/{table.File} has a text {id}, which english.tsv does not know.";
+        }
     }
 }

@@ -113,9 +113,21 @@ public sealed class Workshop
         foreach (var output in OutputsOf(component))
             for (var i = 0; i < output.collection.Length; i++)
                 if (output.collection[i]?.Target is null) yield return $"wire {i + 1} of its output \"{output.name}\" leads to nobody. Give it a receiver, or take it out.";
+        foreach (var id in TextsOf(component))
+            if (!Texts.Contains(id)) yield return $"there is no text {id}. Write it in content/texts, or name another.";
         if ((component as IErrorCheck)?.ErrorCheck(null) is not { } complaints) yield break;
         foreach (var line in complaints.ToString().Split('\n', StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries)) yield return $"{line}. Mend it where the object is made.";
     }
+
+    /// <summary>The ids of the texts that a component shows, also those of its parts, such as the three of a question.</summary>
+    private static IEnumerable<string> TextsOf(object holder) =>
+        holder.GetType().GetFields(BindingFlags.Instance | BindingFlags.Public).Select(field => field.GetValue(holder)).SelectMany(static value => value switch
+        {
+            Localization text => [text],
+            Localization[] texts => texts.Select(static text => (string)text),
+            PopupMenuComponent.PopupOptions question => TextsOf(question),
+            _ => (IEnumerable<string>)[],
+        });
 
     /// <summary>The signals that a component sends, also those of its steps and other parts.</summary>
     private static IEnumerable<BehaviourTriggerCollection> OutputsOf(object holder) =>

@@ -32,7 +32,7 @@ public sealed class LanguageTests
                 _ => "Latin",
             };
             Assert.All(texts, text => Assert.Equal((true, $"{script} Header"), (text.Enabled, text.Font!.Name)));
-            Assert.All(Texts.All, text => Assert.Equal(text.In(language), LocalizationManager.Get(text.Id)));
+            Assert.All(Texts.Ids, id => Assert.Equal(Texts.In(language, id), LocalizationManager.Get(id)));
         }
 
         Assert.DoesNotContain(game.Log, static entry => entry.Level != LogLevel.Info);
