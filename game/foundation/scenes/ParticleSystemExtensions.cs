@@ -39,4 +39,7 @@ public static class ParticleSystemExtensions
             if (particles is { IsDestroyed: false, IsPlaying: true }) return true;
         return false;
     }
+
+    /// <summary>As if it had run for long.</summary>
+    public static void PreWarm(this ParticleSystem particles) => particles.Simulate(particles.StartLifetime.max, withChildren: true, restart: true, fixedSteps: true);
 }

@@ -1,0 +1,83 @@
+using System;
+using Engine;
+using QuenbyCore.Utility;
+
+/// <summary>A burst from the pool whose particles all fly one way, at speeds that ease from one to another.</summary>
+public sealed class DirectedParticleBurst : Component, IPoolable
+{
+    public float startVelocity;
+    public float endVelocity;
+
+    /// <summary>Each particle keeps a speed of its own between these shares.</summary>
+    public float minimumRandomFactor = 1f;
+    public float maximumRandomFactor = 1f;
+
+    public Interpolation velocityInterpolation;
+
+    private readonly RandomSource random = new(0);
+    private ParticleSystem? system;
+    private Particle[] particles = [];
+    private Vector3 direction;
+    private bool running;
+    private bool particlesObserved;
+
+    public Vector3 Position
+    {
+        get => Transform.Position;
+        set => Transform.Position = value;
+    }
+
+    public Quaternion Rotation
+    {
+        get => Transform.Rotation;
+        set => Transform.Rotation = value;
+    }
+
+    public void Allocate() => Reset();
+    public void Free() => Reset();
+
+    public void Activate(Vector3 direction)
+    {
+        this.direction = direction;
+        running = true;
+        system?.PlayNextFrame(this);
+    }
+
+    protected override void OnCreated()
+    {
+        system = GetInChildren<ParticleSystem>(includeInactive: true);
+        if (system is null) this.Error("Missing particle system on {0}", Name);
+        else particles = new Particle[system.MaxParticles];
+    }
+
+    protected override void OnFrame()
+    {
+        if (!running || !system.Exists()) return;
+        var count = system.GetParticles(particles);
+        if (count > 0)
+        {
+            particlesObserved = true;
+            for (var i = 0; i < count; i++) Steer(ref particles[i]);
+            system.SetParticles(particles.AsSpan(0, count));
+        }
+        else if (particlesObserved)
+        {
+            PoolManager.Free(this);
+        }
+    }
+
+    private void Steer(ref Particle particle)
+    {
+        // Drawn from the particle's own seed, so that it stays the same from frame to frame.
+        random.Seed((int)particle.RandomSeed);
+        var factor = random.Range(minimumRandomFactor, maximumRandomFactor);
+        var t = particle.RemainingLifetime > 0f ? (particle.StartLifetime - particle.RemainingLifetime) / particle.RemainingLifetime : 1f;
+        particle.Velocity = direction * (factor * Interpolate.Get(startVelocity, endVelocity, t, velocityInterpolation));
+    }
+
+    private void Reset()
+    {
+        if (system.Exists()) system.Stop(withChildren: true, ParticleStop.StopEmittingAndClear);
+        running = particlesObserved = false;
+    }
+}

@@ -1,0 +1,90 @@
+using System.Collections.Generic;
+using Engine;
+using QuenbyCore.Identifiable;
+
+/// <summary>A burst from the pool: placed, played, and gone by itself once its last particle has died.</summary>
+public sealed class OneShotParticles : Component, IPoolable
+{
+    /// <summary>With all systems below it; the one on the same object, unless another is set.</summary>
+    public ParticleSystem? targetParticles;
+
+    private readonly List<ParticleSystem> allParticles = [];
+    private bool anyParticles;
+
+    public Vector3 Position
+    {
+        get => Transform.Position;
+        set => Transform.Position = value;
+    }
+
+    public Quaternion Rotation
+    {
+        get => Transform.Rotation;
+        set => Transform.Rotation = value;
+    }
+
+    public Vector3 Forward
+    {
+        get => Transform.Forward;
+        set => Transform.Rotation = Quaternion.LookRotation(value);
+    }
+
+    public bool IsPlaying
+    {
+        get
+        {
+            foreach (var system in allParticles)
+                if (system.Exists() && system.IsPlaying) return true;
+            return false;
+        }
+    }
+
+    public void Allocate() => Stop();
+    public void Free() => Stop();
+
+    public void Play()
+    {
+        foreach (var system in allParticles)
+            if (system.Exists()) system.PlayNonAlloc(withChildren: false);
+        anyParticles = false;
+    }
+
+    public void Stop()
+    {
+        foreach (var system in allParticles)
+            if (system.Exists()) system.StopNonAlloc(withChildren: false, ParticleStop.StopEmittingAndClear);
+        anyParticles = false;
+    }
+
+    protected override void OnCreated()
+    {
+        if (!targetParticles.Exists()) targetParticles = Get<ParticleSystem>();
+        if (!targetParticles.Exists())
+        {
+            this.Error("Missing particle system on {0}", Name);
+            return;
+        }
+
+        targetParticles.GetAllInChildren(allParticles, includeInactive: true);
+        foreach (var system in allParticles)
+        {
+            if (system.Loop) this.Warning("A Particle system of {0} is set to loop.", Name);
+            if (system.PlayOnCreation) this.Warning("A Particle system of {0} is set to play on awake.", Name);
+            system.Loop = system.PlayOnCreation = false;
+        }
+    }
+
+    protected override void OnFrame()
+    {
+        // One that has been started may take its time until the first particle comes.
+        if (!anyParticles && !(anyParticles = HasParticles())) return;
+        if (!IsPlaying) PoolManager.Free(this);
+    }
+
+    private bool HasParticles()
+    {
+        foreach (var system in allParticles)
+            if (system.Exists() && system.ParticleCount > 0) return true;
+        return false;
+    }
+}

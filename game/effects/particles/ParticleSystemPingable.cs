@@ -1,0 +1,56 @@
+using Engine;
+using QuenbyCore.Identifiable;
+using QuenbyCore.State;
+
+/// <summary>Lets the level switch particles: a fountain, smoke.</summary>
+public sealed class ParticleSystemPingable : PingableStateBehaviour
+{
+    /// <summary>Forces act also when it is as wished already: on looks as if it had run for long, off leaves nothing.</summary>
+    public bool forceTurnOn;
+    public bool forceTurnOff;
+
+    private ParticleSystem? particles;
+    private bool isPlaying;
+
+    public bool IsPlaying => isPlaying && particles is { IsDestroyed: false, IsPlaying: true };
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        particles = Get<ParticleSystem>();
+        if (particles is null) this.Error("Missing particle system on {0}", Name);
+        else isPlaying = particles.IsPlaying || particles.PlayOnCreation;
+    }
+
+    public override void Ping(ErrorLessStateBehaviour? sender, PingParameter parameter, float animationDelay, int index)
+    {
+        if (parameter.parameterType is PingParameterType.None or PingParameterType.Bool) base.Ping(sender, parameter, animationDelay, index);
+        else LogWrongTypeError(parameter);
+    }
+
+    public override void AppearPinged(ErrorLessStateBehaviour? sender, PingParameter parameter)
+    {
+        if (parameter.parameterType is PingParameterType.None or PingParameterType.Bool)
+            SetParticleSystemActive(parameter.parameterType == PingParameterType.Bool ? parameter.boolParameter : !IsPlaying, forceTurnOn, forceTurnOff);
+        else LogWrongTypeError(parameter);
+    }
+
+    public void SetParticleSystemActive(bool active, bool forceTurnOn, bool forceTurnOff)
+    {
+        if (!particles.Exists() || (!forceTurnOn && !forceTurnOff && IsPlaying == active)) return;
+        if (active)
+        {
+            if (forceTurnOn) particles.PreWarm();
+            particles.PlayNonAlloc(withChildren: true);
+        }
+        else
+        {
+            particles.StopNonAlloc(withChildren: true, forceTurnOff ? ParticleStop.StopEmittingAndClear : ParticleStop.StopEmitting);
+        }
+
+        isPlaying = active;
+    }
+
+    public override void SetState(IReader reader) => SetParticleSystemActive(reader.ReadBoolean(), forceTurnOn: true, forceTurnOff: true);
+    public override void GetState(IWriter writer) => writer.Write(isPlaying);
+}

@@ -1,0 +1,60 @@
+using Engine;
+using QuenbyCore.Utility;
+
+/// <summary>Draws a trail while an animator is in one of its states, or between two of that state's animation events.</summary>
+public sealed class AnimationTrailCreator : Component
+{
+    public VisualTrail animationTrailTemplate = null!;
+    public Transform pivot = null!;
+    public Transform end = null!;
+    public Animator animator = null!;
+    public string animatorState = "";
+    public bool useAnimationEvents;
+    public float fadeOutDuration;
+
+    private VisualTrail? currentTrail;
+    private bool inAnimatorState;
+
+    /// <summary>Called by the clip: shows the trail, or hides it at 0.</summary>
+    public void TrailAnimationEventHandler(int enable)
+    {
+        if (!useAnimationEvents || !inAnimatorState) return;
+        if (enable != 0) Show();
+        else Hide();
+    }
+
+    protected override void OnCreated()
+    {
+        animator.AddStateEnterListener(animatorState, HandleEnter);
+        animator.AddStateExitListener(animatorState, HandleExit);
+    }
+
+    protected override void OnStart() => PoolManager.PreAllocate(animationTrailTemplate, 1);
+
+    private void HandleEnter()
+    {
+        if (!useAnimationEvents) Show();
+        inAnimatorState = true;
+    }
+
+    private void HandleExit()
+    {
+        Hide();
+        inAnimatorState = false;
+    }
+
+    private void Show()
+    {
+        if (currentTrail is not null) return;
+        currentTrail = PoolManager.Allocate(animationTrailTemplate);
+        if (currentTrail is null) return;
+        (currentTrail.targetPivot, currentTrail.targetEnd) = (pivot, end);
+        currentTrail.Activate();
+    }
+
+    private void Hide()
+    {
+        currentTrail.OrNull()?.Deactivate(fadeOutDuration, tempParent: null);
+        currentTrail = null;
+    }
+}

@@ -1,0 +1,30 @@
+using Engine;
+
+/// <summary>Grows and shrinks what a projector throws.</summary>
+public sealed class ProjectorSizeInterpolatee : Component, ITInterpolatee
+{
+    public Projector? projector;
+
+    /// <summary>It never gets smaller, but can vanish.</summary>
+    public bool onlyIncrease;
+
+    private float originalSize = 1f;
+
+    public float T
+    {
+        get => projector.Exists() && originalSize > 0f ? projector.OrthographicSize / originalSize : 0f;
+        set
+        {
+            if (!projector.Exists()) return;
+            var size = originalSize * value;
+            if (!onlyIncrease || size <= 0f || size >= projector.OrthographicSize) projector.OrthographicSize = size;
+        }
+    }
+
+    protected override void OnCreated()
+    {
+        if (!projector.Exists()) projector = Get<Projector>();
+        if (projector is null) this.Error("There is no projector on {0}.", Name);
+        else originalSize = projector.OrthographicSize;
+    }
+}

@@ -1,0 +1,76 @@
+using Engine;
+using QuenbyCore.Identifiable;
+using QuenbyCore.State;
+
+/// <summary>A place from which the hero can use a thing. It counts only while there is floor below.</summary>
+public sealed class InteractNode : PingableStateBehaviour, IEnableable
+{
+    private const float Unmoved = 1e-10f;
+
+    /// <summary>Where he goes for it, as seen from here.</summary>
+    public Vector3 playerMoveOffset;
+
+    public bool activated = true;
+
+    /// <summary>Seconds between two looks at the floor; only a node that has moved looks again.</summary>
+    public float checkFloorInterval = 1f;
+
+    /// <summary>For nodes that lie off the walkable mesh on purpose.</summary>
+    public bool ignoreNavmeshEditorCheck;
+
+    private readonly int floorMask = 1 << Layers.Surface;
+    private bool floorBeneath = true;
+    private float t;
+    private Vector3 lastPosition = Vector3.PositiveInfinity;
+
+    public bool IsActive
+    {
+        get => activated && floorBeneath;
+        set => activated = value;
+    }
+
+    public Vector3 MoveDestination
+    {
+        get => Transform.Position + playerMoveOffset;
+        set => playerMoveOffset = value - Transform.Position;
+    }
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        Object.Layer = Layers.Default;
+        // Not all of a level's nodes shall look in the same frame.
+        t = SharedRandom.Value;
+    }
+
+    protected override void OnFrame()
+    {
+        t += Time.Delta;
+        if (t <= checkFloorInterval) return;
+        t = 0f;
+        CheckFloor();
+    }
+
+    private void CheckFloor()
+    {
+        var destination = MoveDestination;
+        if ((destination - lastPosition).SqrLength < Unmoved) return;
+        floorBeneath = Physics.RayCast(destination + Vector3.Up, Vector3.Down, out _, layers: floorMask);
+        lastPosition = destination;
+    }
+
+    public override void Ping(ErrorLessStateBehaviour? sender, PingParameter parameter, float animationDelay, int index)
+    {
+        if (parameter.parameterType == PingParameterType.Bool) base.Ping(sender, parameter, animationDelay, index);
+        else LogWrongTypeError(parameter);
+    }
+
+    public override void AppearPinged(ErrorLessStateBehaviour? sender, PingParameter parameter)
+    {
+        if (parameter.parameterType == PingParameterType.Bool) activated = parameter.boolParameter;
+        else LogWrongTypeError(parameter);
+    }
+
+    public override void SetState(IReader reader) => activated = reader.ReadBoolean();
+    public override void GetState(IWriter writer) => writer.Write(activated);
+}

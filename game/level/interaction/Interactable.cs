@@ -1,0 +1,176 @@
+using System;
+using System.Collections.Generic;
+using System.Linq;
+using Engine;
+using QuenbyCore.Identifiable;
+using QuenbyCore.State;
+
+/// <summary>
+/// The face that a thing shows to the hero: from where and how it can be used or given an item, and what the prompt says. What
+/// comes of it is up to its <see cref="Useable"/> and its <see cref="ItemReceiver"/>.
+/// </summary>
+public sealed class Interactable : ErrorLessStateBehaviour, IActivationNode
+{
+    /// <summary>How near to one of its nodes he has to be, in metres.</summary>
+    public float range = 1.8f;
+
+    /// <summary>Its active children are the places from which the thing is used.</summary>
+    public Transform? interactNodesParent;
+
+    /// <summary>For what the hero first goes to a node.</summary>
+    public InteractType walkBeforeInteract = InteractType.Use | InteractType.UseItem;
+
+    public InteractHintMode hintMode;
+    public Localization LOCALIZATION_useTitle = LocalizationID.ACTION_USE;
+    public LocalizationID useTitle = LocalizationID.ACTION_USE;
+    public Localization LOCALIZATION_title = LocalizationID.EMPTY;
+    public LocalizationID title = LocalizationID.EMPTY;
+    public InteractButtonHintPingable? buttonHintSource;
+    public bool hideItemUseHint;
+    public bool hideUseHint;
+
+    /// <summary>Those on the same object, unless others are set.</summary>
+    public Useable? useable;
+    public ItemReceiver? itemReceiver;
+
+    public BehaviourTriggerCollection onInteractStartAnimation = new();
+    public BehaviourTriggerCollection onInteractEndAnimation = new();
+
+    private Action<Interactable>? breakCallback;
+    private Action? breakInteraction;
+    private bool wasAnimationStarted;
+    private bool wasAnimationEnded;
+
+    public enum InteractHintMode
+    {
+        Static = 0,
+        FromScript = 1,
+    }
+
+    public bool CanUse => useable.Exists() && useable.CanBeUsed;
+    public bool CanReceiveItem => itemReceiver.Exists() && itemReceiver.canReceiveItem;
+    public bool CanInteract => CanUse || CanReceiveItem;
+    public float SquareRange => range * range;
+    public InteractNode[] InteractNodes { get; private set; } = [];
+    public UseType UseType => useable.OrNull()?.useType ?? UseType.None;
+    public bool WalkBeforeUse => (walkBeforeInteract & InteractType.Use) != 0;
+    public bool WalkBeforeUseItem => (walkBeforeInteract & InteractType.UseItem) != 0;
+    public Vector3 Position => Transform.Position;
+
+    public Localization Title => hintMode == InteractHintMode.Static ? LOCALIZATION_title : Hints?.LOCALIZATION_title ?? LocalizationID.EMPTY;
+    public Localization UseTitle => hintMode == InteractHintMode.Static ? LOCALIZATION_useTitle : Hints?.LOCALIZATION_useTitle ?? LocalizationID.EMPTY;
+    public bool HideItemUseHint => hintMode == InteractHintMode.Static ? hideItemUseHint : Hints?.hideItemUseHint == true;
+    public bool HideUseHint => hintMode == InteractHintMode.Static ? hideUseHint : Hints?.hideInteractUseHint == true;
+
+    public Useable? Useable
+    {
+        get => useable.OrNull();
+        set => useable = value;
+    }
+
+    public ItemReceiver? ItemReceiver
+    {
+        get => itemReceiver.OrNull();
+        set => itemReceiver = value;
+    }
+
+    /// <summary>What keeps the item that it is given.</summary>
+    public ItemSocket? ItemSocket { get; private set; }
+    public ItemReceiverPingable? ItemReceiverPingable { get; private set; }
+
+    public IEnumerable<IActivationNode> Receivers => onInteractStartAnimation.Receivers.Concat(onInteractEndAnimation.Receivers);
+
+    private ButtonHintSet? Hints => buttonHintSource.OrNull()?.GetHints();
+
+    protected override void OnReset() => FindParts();
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        FindParts();
+        InteractNodes = FindNodes();
+        if (InteractNodes.Length == 0) this.Error("No interact nodes found for {0}", Name);
+    }
+
+    protected override void OnStart()
+    {
+        base.OnStart();
+        PlayerManager.RegisterInteractable(this);
+        ActivatableManager.RegisterSender(this);
+    }
+
+    public bool CanReceiveThisItem(InventoryItemType item) => CanReceiveItem && itemReceiver!.CanUse(item);
+
+    /// <summary>Gives it an item; true when it was taken.</summary>
+    public bool UseItem(InventoryItemType item) => itemReceiver.Exists() && itemReceiver.Use(item);
+
+    /// <summary>A use begins or ends.</summary>
+    /// <param name="breakCallback">Hears when the thing ends the use by itself.</param>
+    public void SetBeingUsed(bool beingUsed, Action<Interactable>? breakCallback)
+    {
+        this.breakCallback = breakCallback;
+        Useable?.SetBeingUsed(beingUsed, breakCallback is null ? null : breakInteraction ??= BreakInteraction);
+    }
+
+    public void OnInteractStartAnimation()
+    {
+        onInteractStartAnimation.Invoke(this, true, 0f);
+        wasAnimationStarted = true;
+    }
+
+    public void OnInteractEndAnimation()
+    {
+        onInteractEndAnimation.Invoke(this, true, 0f);
+        wasAnimationEnded = true;
+    }
+
+    /// <summary>Links it, if nothing is linked yet.</summary>
+    public void SetUseable(Useable? useable)
+    {
+        if (this.useable.Exists()) Refuse("useable", useable, this.useable);
+        else this.useable = useable;
+    }
+
+    public void SetItemReceiver(ItemReceiver? itemReceiver)
+    {
+        if (this.itemReceiver.Exists()) Refuse("item receiver", itemReceiver, this.itemReceiver);
+        else this.itemReceiver = itemReceiver;
+    }
+
+    private void Refuse(string kind, Component? refused, Component linked) => this.Error(
+        "[Interactable] Attempting to assign {0} [{1}] but {0} has already been assigned to [{2}]", kind, refused.OrNull()?.Name ?? "Null", linked.Name);
+
+    private void BreakInteraction() => breakCallback?.Invoke(this);
+
+    private void FindParts()
+    {
+        if (!useable.Exists()) useable = Get<Useable>();
+        if (!itemReceiver.Exists()) itemReceiver = Get<ItemReceiver>();
+        ItemSocket = Get<ItemSocket>();
+        ItemReceiverPingable = Get<ItemReceiverPingable>();
+    }
+
+    private InteractNode[] FindNodes() => interactNodesParent.Exists()
+        ? [.. interactNodesParent.Children.Where(static place => place.Object.ActiveSelf).Select(static place => place.Get<InteractNode>() ?? place.Object.Add<InteractNode>())]
+        : [];
+
+    public void Propagate()
+    {
+        onInteractStartAnimation.Propagate(this, wasAnimationStarted, 0f);
+        onInteractEndAnimation.Propagate(this, wasAnimationEnded, 0f);
+    }
+
+    public override void SetState(IReader reader)
+    {
+        var flags = new BooleanReader(reader);
+        wasAnimationStarted = flags.Read();
+        wasAnimationEnded = flags.Read();
+    }
+
+    public override void GetState(IWriter writer)
+    {
+        using var flags = new BooleanWriter(writer);
+        flags.Write(wasAnimationStarted);
+        flags.Write(wasAnimationEnded);
+    }
+}

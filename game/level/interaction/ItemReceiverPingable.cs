@@ -1,0 +1,155 @@
+using System.Collections.Generic;
+using System.Linq;
+using QuenbyCore.Identifiable;
+using QuenbyCore.State;
+
+/// <summary>Takes items without showing them: a lock, a mouth. The level switches it on and off, and may let the hero keep what he gives.</summary>
+public sealed class ItemReceiverPingable : PingableStateBehaviour
+{
+    private const int ContainsItemBit = 0;
+    private const int CanReceiveItemBit = 1;
+
+    public ItemActivator[] itemActivations = [];
+    public BehaviourTriggerCollection itemInsertions = new("On Insert Item");
+    public BehaviourTriggerCollection itemRemovals = new("On Remove Item");
+
+    /// <summary>What it holds when play starts.</summary>
+    public bool containsItem;
+    public InventoryItemType containedItem;
+
+    private ItemReceiver? cachedItemReceiver;
+    private UseableObject? interactableObject;
+
+    public InventoryItemType? ContainedItem
+    {
+        get => containsItem ? containedItem : null;
+        private set
+        {
+            if (value == ContainedItem) return;
+            var before = ContainedItem;
+            containsItem = value is not null;
+            containedItem = value ?? containedItem;
+            foreach (var activation in itemActivations)
+            {
+                if (before is { } gone && activation.Contains(gone)) activation.Invoke(this, false, 0f);
+                if (value is { } come && activation.Contains(come)) activation.Invoke(this, true, 0f);
+            }
+
+            itemInsertions.Invoke(this, HasItem, 0f);
+            itemRemovals.Invoke(this, !HasItem, 0f);
+        }
+    }
+
+    public bool HasItem => containsItem;
+
+    public override IEnumerable<IActivationNode> Receivers =>
+        itemActivations.SelectMany(static activation => activation.Receivers).Concat(itemInsertions.Receivers).Concat(itemRemovals.Receivers);
+
+    private bool CanReceiveItem => cachedItemReceiver.OrNull()?.canReceiveItem != false;
+
+    public bool Fits(InventoryItemType item) => itemActivations.Fits(item);
+    public bool CanRecoverItem(InventoryItemType item) => itemActivations.CanRecoverItem(item);
+    public bool PlayerKeepsItem(InventoryItemType item) => itemActivations.PlayerKeepsItem(item);
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        cachedItemReceiver = Get<ItemReceiver>();
+        interactableObject = Get<UseableObject>();
+        NoteContent();
+    }
+
+    protected override void OnStart()
+    {
+        base.OnStart();
+        ItemReceiver.SubScribe(Transform, CanUseItem, UseItem, this);
+        UseableObject.Subscribe(Transform, TakeBack, this);
+        ActivatableManager.RegisterSender(this);
+    }
+
+    public bool CanUseItem(InventoryItemType item) => !HasItem && CanReceiveItem && Fits(item);
+
+    /// <summary>True when it was taken, or looked at and given back.</summary>
+    public bool UseItem(InventoryItemType item)
+    {
+        if (!CanUseItem(item)) return false;
+        if (PlayerKeepsItem(item))
+        {
+            foreach (var activation in itemActivations)
+                if (activation.playerKeepsItem && activation.Contains(item)) activation.Invoke(this, true, 0f);
+        }
+        else
+        {
+            if (InventoryManager.Instance?.RemoveInventoryItem(item) != true) return false;
+            ContainedItem = item;
+        }
+
+        RefreshUse();
+        return true;
+    }
+
+    private void TakeBack(bool beingUsed)
+    {
+        if (!beingUsed || ContainedItem is not { } item || !CanRecoverItem(item) || InventoryManager.Instance is not { } inventory) return;
+        inventory.AddInventoryItem(item, silent: false);
+        ContainedItem = null;
+        RefreshUse();
+    }
+
+    private void RefreshUse()
+    {
+        if (interactableObject.Exists()) interactableObject.CanBeUsed = ContainedItem is { } item && CanRecoverItem(item);
+    }
+
+    private void NoteContent()
+    {
+        foreach (var activation in itemActivations) activation.containsItem = ContainedItem is { } item && activation.Contains(item);
+    }
+
+    public override void Ping(ErrorLessStateBehaviour? sender, PingParameter parameter, float animationDelay, int index)
+    {
+        if (parameter.parameterType is PingParameterType.Bool or PingParameterType.Reset) base.Ping(sender, parameter, animationDelay, index);
+        else LogWrongTypeError(parameter);
+    }
+
+    public override void AppearPinged(ErrorLessStateBehaviour? sender, PingParameter parameter)
+    {
+        switch (parameter.parameterType)
+        {
+            case PingParameterType.Bool:
+                if (cachedItemReceiver.Exists()) cachedItemReceiver.canReceiveItem = parameter.boolParameter;
+                break;
+            case PingParameterType.Reset:
+                // What it held is gone for good.
+                ContainedItem = null;
+                RefreshUse();
+                break;
+            default:
+                LogWrongTypeError(parameter);
+                break;
+        }
+    }
+
+    public override void Propagate()
+    {
+        foreach (var activation in itemActivations) activation.Propagate(this);
+        itemInsertions.Propagate(this, HasItem, 0f);
+        itemRemovals.Propagate(this, !HasItem, 0f);
+    }
+
+    public override void SetState(IReader reader)
+    {
+        var pack = reader.ReadByte();
+        containsItem = BooleanPacker.Get(pack, ContainsItemBit);
+        if (cachedItemReceiver.Exists()) cachedItemReceiver.canReceiveItem = BooleanPacker.Get(pack, CanReceiveItemBit);
+        if (containsItem) containedItem = (InventoryItemType)reader.ReadByte();
+        NoteContent();
+    }
+
+    public override void GetState(IWriter writer)
+    {
+        var pack = BooleanPacker.Set(0, ContainsItemBit, containsItem);
+        writer.Write(BooleanPacker.Set(pack, CanReceiveItemBit, CanReceiveItem));
+        if (containsItem) writer.WriteByte((int)containedItem);
+    }
+}

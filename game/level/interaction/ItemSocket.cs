@@ -1,0 +1,126 @@
+using System.Collections.Generic;
+using System.Linq;
+using Engine;
+using QuenbyCore.Identifiable;
+using QuenbyCore.State;
+
+/// <summary>Holds an item and shows it: a battery in its socket. He may get it back, if the level allows it.</summary>
+public sealed class ItemSocket : ErrorLessStateBehaviour, IActivationNode
+{
+    private const string ContainerName = "Item";
+    private const int NoItem = -1;
+
+    public ItemActivator?[] activators = [];
+
+    /// <summary>What it holds when play starts.</summary>
+    public bool containsItem;
+    public InventoryItemType containedItem;
+
+    /// <summary>Where the item is shown; the child named "Item", unless another is set.</summary>
+    public Transform? itemContainer;
+
+    /// <summary>A light that shines out of the item, too.</summary>
+    public LightFlickerPingable? lightFlicker;
+
+    private UseableObject? useableObject;
+    private ItemReceiver? itemReceiver;
+
+    public InventoryItemType? ContainedItem => containsItem ? containedItem : null;
+    public bool HasItem => containsItem;
+    public Vector3 Position => Transform.Position;
+    public IEnumerable<IActivationNode> Receivers => activators.SelectMany(static activator => activator?.Receivers ?? []);
+
+    public bool Fits(InventoryItemType item) => activators.Fits(item);
+    public bool CanRecoverItem(InventoryItemType item) => activators.CanRecoverItem(item);
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        if (!itemContainer.Exists()) itemContainer = this.FindChildWithName(ContainerName);
+        if (!lightFlicker.Exists()) lightFlicker = Get<LightFlickerPingable>();
+        useableObject = Get<UseableObject>();
+        itemReceiver = Get<ItemReceiver>();
+    }
+
+    protected override void OnStart()
+    {
+        base.OnStart();
+        ItemReceiver.SubScribe(Transform, CanUseItem, UseItem, this);
+        UseableObject.Subscribe(Transform, TakeBack, this);
+        SetItem(ContainedItem);
+        ActivatableManager.RegisterSender(this);
+    }
+
+    public bool CanUseItem(InventoryItemType item) => !HasItem && Fits(item);
+
+    /// <summary>Takes it out of the hero's bag; true when it was taken.</summary>
+    public bool UseItem(InventoryItemType item)
+    {
+        if (!CanUseItem(item) || InventoryManager.Instance?.RemoveInventoryItem(item) != true) return false;
+        SetItem(item);
+        Tell(item, isInside: true);
+        return true;
+    }
+
+    private void TakeBack(bool beingUsed)
+    {
+        if (!beingUsed || ContainedItem is not { } item || !CanRecoverItem(item) || InventoryManager.Instance is not { } inventory) return;
+        inventory.AddInventoryItem(item, silent: false);
+        SetItem(null);
+        Tell(item, isInside: false);
+    }
+
+    private void Tell(InventoryItemType item, bool isInside)
+    {
+        foreach (var activator in activators)
+            if (activator?.Contains(item) == true) activator.Invoke(this, isInside, 0f);
+    }
+
+    private void SetItem(InventoryItemType? item)
+    {
+        containsItem = item is not null;
+        containedItem = item ?? containedItem;
+        RemoveModel();
+        if (item is { } shown) ShowModel(shown);
+        if (useableObject.Exists()) useableObject.CanBeUsed = item is { } held && CanRecoverItem(held);
+        if (itemReceiver.Exists()) itemReceiver.canReceiveItem = !containsItem;
+    }
+
+    private void ShowModel(InventoryItemType item)
+    {
+        if (InventoryManager.Instance?.GetInventoryItemTemplate(item) is not { } template)
+        {
+            this.Error("{0} holds {1}, but there is no template ITEM_{1} to show it.", Name, item);
+            return;
+        }
+
+        var model = template.Object.Copy(itemContainer.OrNull() ?? Transform);
+        if (lightFlicker.Exists() && model.GetInChildren<Renderer>()?.Material is { } material) lightFlicker.Materials.Add(material);
+    }
+
+    private void RemoveModel()
+    {
+        if (itemContainer.Exists())
+            foreach (var child in itemContainer.Children) child.Object.Destroy();
+        if (lightFlicker.Exists()) lightFlicker.Materials.Clear();
+    }
+
+    public void Propagate()
+    {
+        foreach (var activator in activators)
+        {
+            if (activator is null) continue;
+            if (ContainedItem is not { } item) activator.containsItem = false;
+            else if (activator.Contains(item)) activator.containsItem = true;
+            activator.Propagate(this);
+        }
+    }
+
+    public override void SetState(IReader reader)
+    {
+        var item = reader.ReadSByte();
+        SetItem(item < 0 ? null : (InventoryItemType)item);
+    }
+
+    public override void GetState(IWriter writer) => writer.WriteSByte(containsItem ? (int)containedItem : NoItem);
+}

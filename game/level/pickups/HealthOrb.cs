@@ -1,0 +1,140 @@
+using System;
+using System.Collections.Generic;
+using Engine;
+using QuenbyCore.Identifiable;
+using QuenbyCore.State;
+using QuenbyCore.Utility;
+
+/// <summary>Heals: from the hero it flies on, over the picture, into the gauge of his hearts.</summary>
+public sealed class HealthOrb : Orb
+{
+    /// <summary>The flight to the gauge.</summary>
+    public float towardsHealthBarDuration = 1f;
+    public ExtendedCurve healthBarPathInterpolation = new();
+    public TInterpolator? towardsHealthBarInterpolator;
+
+    /// <summary>What it draws behind it there, between the two points.</summary>
+    public VisualTrail? trailRenderer;
+    public Transform[] trailPoints = [];
+    public float trailFadeOutDuration = 1f;
+
+    public List<ParticleSystem> particles = [];
+
+    /// <summary>Seconds for which it rests with the hero.</summary>
+    public float waitUntilFlyToBar = 0.12f;
+
+    private Action<Orb>? reachedHealthBar;
+    private TimeValue? waitUntilFlyTimer;
+    private VisualTrail? trailInstance;
+    private bool towardsHealthBar;
+
+    /// <summary>It is on its way to him or with him, and will heal him by itself.</summary>
+    internal bool IsWaitingToHeal => waitUntilFlyTimer is not null;
+
+    internal override bool IsSpent => towardsHealthBar;
+
+    protected override ExtendedCurve MoveInterpolation => towardsHealthBar ? healthBarPathInterpolation : base.MoveInterpolation;
+    protected override float FlightDuration => towardsHealthBar ? towardsHealthBarDuration : base.FlightDuration;
+
+    private static HealthBarUI? Gauge => IngameUIManager.BarUIs?.healthBar.OrNull();
+
+    protected override void OnStart()
+    {
+        base.OnStart();
+        PoolManager.PreAllocate(trailRenderer, 1);
+    }
+
+    protected override void OnFrame()
+    {
+        base.OnFrame();
+        if (waitUntilFlyTimer is not { HasPassed: true }) return;
+        waitUntilFlyTimer = null;
+        FlyToGauge();
+    }
+
+    protected override void OnPickup()
+    {
+        base.OnPickup();
+        if (PlayerManager.Health is { } health) health.incomingHealth += valuePoints;
+        foreach (var system in particles)
+            if (system.Exists()) system.StopNonAlloc(withChildren: true, ParticleStop.StopEmittingAndClear);
+    }
+
+    protected override void OnOrbCollected()
+    {
+        PlayerManager.PlayerAppearance?.glow.OrNull()?.Glow();
+        waitUntilFlyTimer = TimeValue.Delay(waitUntilFlyToBar, Clock.Normal);
+    }
+
+    protected override void DoReset()
+    {
+        base.DoReset();
+        foreach (var system in particles)
+            if (system.Exists()) system.PlayNonAlloc(withChildren: true);
+        trailInstance.OrNull()?.Deactivate(trailFadeOutDuration, Gauge?.worldSpacePoint);
+        trailInstance = null;
+        waitUntilFlyTimer = null;
+        towardsHealthBar = false;
+        if (towardsHealthBarInterpolator.Exists()) towardsHealthBarInterpolator.SetT(0f);
+    }
+
+    // The gauge's path lies on the screen.
+    protected override Vector3 GetPosition(float t)
+    {
+        var position = base.GetPosition(t);
+        return towardsHealthBar && CameraManager.Camera is { } camera ? camera.ScreenToWorld(position) : position;
+    }
+
+    protected override Vector3 GetPosition()
+    {
+        var position = base.GetPosition();
+        return towardsHealthBar && CameraManager.Camera is { } camera ? camera.WorldToScreen(position) : position;
+    }
+
+    private void FlyToGauge()
+    {
+        towardsHealthBar = true;
+        var gauge = Gauge;
+        if (gauge is not null && trailRenderer.Exists()) DrawTrail();
+        gauge?.RegisterOrb(this);
+        if (PlayerManager.Health is { } health)
+        {
+            health.Heal(valuePoints);
+            if (health.incomingHealth > 0) health.incomingHealth -= valuePoints;
+        }
+
+        // Nobody shows it where it goes.
+        if (gauge is null || !IsMoving)
+        {
+            Despawn();
+            return;
+        }
+
+        WhenArrived(reachedHealthBar ??= ReachedHealthBar);
+        if (colorInterpolator.Exists()) colorInterpolator.SetTarget(0f);
+        if (towardsHealthBarInterpolator.Exists()) towardsHealthBarInterpolator.SetTarget(1f);
+    }
+
+    private void DrawTrail()
+    {
+        trailInstance = PoolManager.Allocate(trailRenderer, Transform.Position);
+        if (trailInstance is null || trailPoints is not [var pivot, var end, ..]) return;
+        (trailInstance.targetPivot, trailInstance.targetEnd) = (pivot, end);
+        trailInstance.Activate();
+    }
+
+    private void ReachedHealthBar(Orb orb) => Despawn();
+
+    public override void SetState(IReader reader)
+    {
+        base.SetState(reader);
+        waitUntilFlyTimer = reader.ReadBoolean() ? TimeValue.Read(reader) : null;
+    }
+
+    public override void GetState(IWriter writer)
+    {
+        base.GetState(writer);
+        writer.Write(waitUntilFlyTimer is not null);
+        waitUntilFlyTimer?.GetState(writer);
+    }
+}

@@ -1,0 +1,20 @@
+using System.Collections.Generic;
+using Engine;
+using QuenbyCore.Utility;
+
+/// <summary>The paths below its object, taken in turn by the orbs that fly there.</summary>
+public sealed class OrbPaths : Component
+{
+    public SequenceMode pathSequenceMode;
+
+    private readonly List<BezierLine> paths = [];
+    private Sequence<BezierLine>? pathSequence;
+
+    public BezierLine? GetPath() => pathSequence?.Get(pathSequenceMode);
+
+    protected override void OnCreated()
+    {
+        GetAllInChildren(paths, includeInactive: true);
+        pathSequence = new Sequence<BezierLine>(paths);
+    }
+}

@@ -1,0 +1,148 @@
+using System;
+using System.Collections.Generic;
+using Engine;
+using QuenbyCore.Identifiable;
+using QuenbyCore.State;
+using QuenbyCore.Utility;
+
+/// <summary>Spills orbs when the level asks for them.</summary>
+public sealed class OrbSpawnPingable : PingableStateBehaviour
+{
+    /// <summary>A save holds their number in one byte.</summary>
+    private const int MostSavedOrbs = byte.MaxValue;
+
+    public SequenceMode spawnSequenceMode;
+    public OrbSpawnInfo[] spawnInfos = [];
+
+    /// <summary>Where they come from; here, unless another place is set.</summary>
+    public Transform? positionOverride;
+
+    /// <summary>They still lie there after a load.</summary>
+    public bool persistOrbs;
+
+    private readonly List<(int Info, OrbWrapper Orb)> orbs = [];
+    private Sequence<OrbSpawnInfo> spawnSequence = new([]);
+    private Action<OrbWrapper>? forget;
+
+    public Vector3 Origin => (positionOverride.OrNull() ?? Transform).Position;
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        spawnSequence = new Sequence<OrbSpawnInfo>(spawnInfos, spawnSequenceMode, 0);
+    }
+
+    protected override void OnStart()
+    {
+        base.OnStart();
+        foreach (var info in spawnInfos) info.PreAllocate(1);
+    }
+
+    protected override void OnEdited()
+    {
+        foreach (var info in spawnInfos)
+        {
+            info.height = Math.Clamp(info.height, 0f, float.MaxValue);
+            info.randomRadius = Math.Clamp(info.randomRadius, 0f, float.MaxValue);
+        }
+    }
+
+    public override void Ping(ErrorLessStateBehaviour? sender, PingParameter parameter, float animationDelay, int index)
+    {
+        if (parameter.parameterType == PingParameterType.Int) base.Ping(sender, parameter, animationDelay, index);
+        else LogWrongTypeError(parameter);
+    }
+
+    public override void AppearPinged(ErrorLessStateBehaviour? sender, PingParameter parameter)
+    {
+        if (parameter.parameterType != PingParameterType.Int) LogWrongTypeError(parameter);
+        else if (parameter.intParameter < 0) this.Warning("{0} cannot spawn {1} orbs.", Name, parameter.intParameter);
+        else Spawn(parameter.intParameter);
+    }
+
+    public void Spawn(int count)
+    {
+        for (var i = 0; i < count; i++) Spawn();
+    }
+
+    public void Spawn()
+    {
+        var index = spawnSequence.Index;
+        if (spawnSequence.Get(spawnSequenceMode)?.SpawnOrb(Origin) is { } orb) Keep(index, orb);
+    }
+
+    /// <summary>Whether the template would lie there without touching anything.</summary>
+    public static bool TestPosition(Vector3 position, Orb template) => !template.Object.Check(position);
+
+    public void DestroyOrbs()
+    {
+        // Each of them leaves the list as it goes.
+        while (orbs is [.., var last])
+        {
+            orbs.RemoveAt(orbs.Count - 1);
+            last.Orb.Free();
+        }
+    }
+
+    protected override void OnFrame()
+    {
+        var origin = Origin;
+        // One that lands may set off what takes it away.
+        for (var i = orbs.Count - 1; i >= 0; i--)
+            if (i < orbs.Count) orbs[i].Orb.Update(origin);
+    }
+
+    private void Keep(int info, OrbWrapper orb)
+    {
+        orbs.Add((info, orb));
+        orb.OnDespawned += forget ??= Forget;
+    }
+
+    private void Forget(OrbWrapper gone)
+    {
+        for (var i = 0; i < orbs.Count; i++)
+        {
+            if (!ReferenceEquals(orbs[i].Orb, gone)) continue;
+            orbs.RemoveAt(i);
+            return;
+        }
+    }
+
+    public override void SetState(IReader reader)
+    {
+        DestroyOrbs();
+        if (!persistOrbs) return;
+        for (var left = reader.ReadByte(); left > 0; left--)
+        {
+            var info = reader.ReadByte();
+            if (!spawnInfos.IsInRange(info))
+            {
+                // How long its record is only its kind knows.
+                this.Warning("{0} no longer knows some of its saved orbs; they are lost.", Name);
+                return;
+            }
+
+            if (OrbWrapper.Read(reader, spawnInfos[info], Origin) is { } orb) Keep(info, orb);
+        }
+
+        spawnSequence.SetState(reader);
+    }
+
+    public override void GetState(IWriter writer)
+    {
+        if (!persistOrbs) return;
+        var count = 0;
+        foreach (var (_, orb) in orbs)
+            if (!orb.Orb.IsSpent) count++;
+        count = Math.Min(count, MostSavedOrbs);
+        writer.WriteByte(count);
+        foreach (var (info, orb) in orbs)
+        {
+            if (orb.Orb.IsSpent || count-- <= 0) continue;
+            writer.WriteByte(info);
+            orb.GetState(writer);
+        }
+
+        spawnSequence.GetState(writer);
+    }
+}

@@ -1,0 +1,102 @@
+using System;
+using Engine;
+using QuenbyCore.State;
+using QuenbyCore.Utility;
+
+/// <summary>Lets one spawned orb hop onto the ground, and tells when it has gone.</summary>
+public sealed class OrbWrapper
+{
+    private const int SpawnAttempts = 8;
+    private const float BlockedRadius = 2f;
+    private const float SearchRadius = 2f;
+    private const int SearchAngles = 16;
+    private const int SearchRings = 8;
+    private const int AtEndBit = 0;
+    private const int LandedBit = 1;
+
+    private static readonly int blockOrbsMask = 1 << Layers.BlockOrbs;
+
+    private readonly SafeAction<OrbWrapper> onDespawned = new();
+    private readonly OrbSpawnInfo spawnInfo;
+    private Vector3 destination;
+    private float t;
+
+    private OrbWrapper(OrbSpawnInfo spawnInfo, Orb orb, Vector3 destination, float t)
+    {
+        (this.spawnInfo, Orb, this.destination, this.t) = (spawnInfo, orb, destination, t);
+        orb.OnDespawned += HandleDespawned;
+    }
+
+    /// <summary>Its orb has gone back to the pool. Told once.</summary>
+    public event Action<OrbWrapper> OnDespawned
+    {
+        add => onDespawned.Subscribe(value);
+        remove => onDespawned.Unsubscribe(value);
+    }
+
+    public Orb Orb { get; }
+
+    public static OrbWrapper? SpawnOrb(OrbSpawnInfo spawnInfo, Vector3 origin, int? orbValue)
+    {
+        if (!spawnInfo.orbTemplate.Exists()) return null;
+        var destination = FindDestination(spawnInfo, spawnInfo.orbTemplate.Object, origin);
+        if (PoolManager.Allocate(spawnInfo.orbTemplate, origin) is not { } orb) return null;
+        orb.valuePoints = orbValue ?? orb.valuePoints;
+        return new OrbWrapper(spawnInfo, orb, destination, 0f);
+    }
+
+    /// <summary>Moves the hop on. Its origin may move, too.</summary>
+    public void Update(Vector3 origin)
+    {
+        if (t >= 1f) return;
+        t = MathUtility.MoveTowards(t, 1f, spawnInfo.moveDuration > 0f ? Time.Delta / spawnInfo.moveDuration : 1f);
+        Orb.Position = spawnInfo.GetJumpPosition(origin, destination, t);
+        if (t >= 1f) Orb.CanBeCollected = true;
+    }
+
+    /// <summary>Sends the orb back to the pool.</summary>
+    public void Free() => Orb.Despawn();
+
+    /// <summary>On the ground, where nothing else lies; on the origin when everything is full.</summary>
+    private static Vector3 FindDestination(OrbSpawnInfo spawnInfo, SceneObject template, Vector3 origin)
+    {
+        for (var attempt = 0; attempt < SpawnAttempts; attempt++)
+        {
+            var wanted = spawnInfo.GetDestination(origin);
+            if (Physics.CheckSphere(wanted, BlockedRadius, blockOrbsMask, TriggerRule.Collide)) continue;
+            if (SearchUtility.PositionCircleSearch(IsFree, SearchRadius, SearchAngles, SearchRings, out var offset)) return wanted + offset;
+
+            bool IsFree(Vector3 offset) => !template.Check(wanted + offset, spawnInfo.LayerMask, spawnInfo.queryTriggerInteraction);
+        }
+
+        return origin;
+    }
+
+    private void HandleDespawned()
+    {
+        onDespawned.Invoke(this);
+        onDespawned.Clear();
+    }
+
+    public void GetState(IWriter writer)
+    {
+        var isAtEnd = t is <= 0f or >= 1f;
+        writer.Write(BooleanPacker.Set(BooleanPacker.Set(0, AtEndBit, isAtEnd), LandedBit, t > 0f));
+        if (!isAtEnd) writer.Write(t);
+        if (spawnInfo.HasRandomDestination) writer.Write(destination);
+        Orb.GetState(writer);
+    }
+
+    /// <summary>The orb as it was saved, or nothing when it cannot be made.</summary>
+    public static OrbWrapper? Read(IReader reader, OrbSpawnInfo spawnInfo, Vector3 origin)
+    {
+        var pack = reader.ReadByte();
+        var t = !BooleanPacker.Get(pack, AtEndBit) ? Math.Clamp(reader.ReadSingle(), 0f, 1f) : BooleanPacker.Get(pack, LandedBit) ? 1f : 0f;
+        var destination = spawnInfo.HasRandomDestination ? reader.ReadVector3() : origin + spawnInfo.originOffset;
+        if (PoolManager.Allocate(spawnInfo.orbTemplate, spawnInfo.GetJumpPosition(origin, destination, t)) is not { } orb) return null;
+        orb.SetState(reader);
+        // He had touched it, but it had not reached him yet: it lies there again, or its worth would be lost.
+        if (t >= 1f && !orb.CanBeCollected && orb is not HealthOrb { IsWaitingToHeal: true }) orb.CanBeCollected = true;
+        return new OrbWrapper(spawnInfo, orb, destination, t);
+    }
+}
