@@ -16,7 +16,7 @@ public sealed class LightFlickerPingable : PingableStateBehaviour
     public float lightDisableDuration = ShortestFade;
 
     /// <summary>How bright it is during one flicker, and how long that lasts.</summary>
-    public Curve lightFlickerCurve = Curve.Constant(0f, 1f, 1f);
+    public Curve lightFlickerCurve = Curve.Constant(1f);
     public float socketLightFlickerLength = 1f;
 
     /// <summary>The calm between two flickers lies between these, spread by the curve.</summary>

@@ -77,7 +77,7 @@ public sealed class DirectedParticleBurst : Component, IPoolable
 
     private void Reset()
     {
-        if (system.Exists()) system.Stop(withChildren: true, ParticleStop.StopEmittingAndClear);
+        if (system.Exists()) system.Stop(withChildren: true, ParticleStop.StopAndClear);
         running = particlesObserved = false;
     }
 }

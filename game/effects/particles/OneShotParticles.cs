@@ -45,14 +45,14 @@ public sealed class OneShotParticles : Component, IPoolable
     public void Play()
     {
         foreach (var system in allParticles)
-            if (system.Exists()) system.PlayNonAlloc(withChildren: false);
+            if (system.Exists()) system.Play(withChildren: false);
         anyParticles = false;
     }
 
     public void Stop()
     {
         foreach (var system in allParticles)
-            if (system.Exists()) system.StopNonAlloc(withChildren: false, ParticleStop.StopEmittingAndClear);
+            if (system.Exists()) system.Stop(withChildren: false, ParticleStop.StopAndClear);
         anyParticles = false;
     }
 

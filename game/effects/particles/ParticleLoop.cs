@@ -19,9 +19,9 @@ public sealed class ParticleLoop : Component, IPoolable
     public void Activate() => Particles?.PlayNextFrame(this);
 
     /// <summary>No more come; those that live go on.</summary>
-    public void Deactivate() => Particles?.StopNonAlloc(withChildren: true, ParticleStop.StopEmitting);
+    public void Deactivate() => Particles?.Stop(withChildren: true, ParticleStop.StopEmitting);
 
-    public void Kill() => Particles?.StopNonAlloc(withChildren: true, ParticleStop.StopEmittingAndClear);
+    public void Kill() => Particles?.Stop(withChildren: true, ParticleStop.StopAndClear);
 
     protected override void OnFrame()
     {

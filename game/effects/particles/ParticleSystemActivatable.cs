@@ -20,17 +20,17 @@ public sealed class ParticleSystemActivatable : ActivatableRelay
     public override void HandleAppearanceChanged(ErrorLessStateBehaviour? sender, bool enabled)
     {
         if (!particles.Exists()) return;
-        if (enabled) particles.PlayNonAlloc(withChildren: true);
-        else particles.StopNonAlloc(withChildren: true, ParticleStop.StopEmitting);
+        if (enabled) particles.Play(withChildren: true);
+        else particles.Stop(withChildren: true, ParticleStop.StopEmitting);
     }
 
     public override void SetState(IReader reader)
     {
         base.SetState(reader);
         if (!particles.Exists()) return;
-        particles.StopNonAlloc(withChildren: true, ParticleStop.StopEmittingAndClear);
+        particles.Stop(withChildren: true, ParticleStop.StopAndClear);
         if (!isEnabled) return;
         particles.PreWarm();
-        particles.PlayNonAlloc(withChildren: true);
+        particles.Play(withChildren: true);
     }
 }

@@ -14,6 +14,6 @@ public sealed class ParticleSystemCollection : Component
     public void Stop()
     {
         foreach (var system in particleSystems)
-            if (system.Exists()) system.StopNonAlloc(withChildren: false, ParticleStop.StopEmitting);
+            if (system.Exists()) system.Stop(withChildren: false, ParticleStop.StopEmitting);
     }
 }

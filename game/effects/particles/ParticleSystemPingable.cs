@@ -41,11 +41,11 @@ public sealed class ParticleSystemPingable : PingableStateBehaviour
         if (active)
         {
             if (forceTurnOn) particles.PreWarm();
-            particles.PlayNonAlloc(withChildren: true);
+            particles.Play(withChildren: true);
         }
         else
         {
-            particles.StopNonAlloc(withChildren: true, forceTurnOff ? ParticleStop.StopEmittingAndClear : ParticleStop.StopEmitting);
+            particles.Stop(withChildren: true, forceTurnOff ? ParticleStop.StopAndClear : ParticleStop.StopEmitting);
         }
 
         isPlaying = active;

@@ -1,4 +1,5 @@
 using Engine;
+using QuenbyCore.Utility;
 
 /// <summary>A round shadow from the pool that follows its owner over the ground.</summary>
 public sealed class BlobShadow : Component, IPoolable

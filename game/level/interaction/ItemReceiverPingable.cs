@@ -1,5 +1,6 @@
 using System.Collections.Generic;
 using System.Linq;
+using Engine;
 using QuenbyCore.Identifiable;
 using QuenbyCore.State;
 

@@ -57,7 +57,7 @@ public sealed class HealthOrb : Orb
         base.OnPickup();
         if (PlayerManager.Health is { } health) health.incomingHealth += valuePoints;
         foreach (var system in particles)
-            if (system.Exists()) system.StopNonAlloc(withChildren: true, ParticleStop.StopEmittingAndClear);
+            if (system.Exists()) system.Stop(withChildren: true, ParticleStop.StopAndClear);
     }
 
     protected override void OnOrbCollected()
@@ -70,7 +70,7 @@ public sealed class HealthOrb : Orb
     {
         base.DoReset();
         foreach (var system in particles)
-            if (system.Exists()) system.PlayNonAlloc(withChildren: true);
+            if (system.Exists()) system.Play(withChildren: true);
         trailInstance.OrNull()?.Deactivate(trailFadeOutDuration, Gauge?.worldSpacePoint);
         trailInstance = null;
         waitUntilFlyTimer = null;

@@ -63,7 +63,7 @@ public sealed class OrbWrapper
         for (var attempt = 0; attempt < SpawnAttempts; attempt++)
         {
             var wanted = spawnInfo.GetDestination(origin);
-            if (Physics.CheckSphere(wanted, BlockedRadius, blockOrbsMask, TriggerRule.Collide)) continue;
+            if (Physics.CheckSphere(wanted, BlockedRadius, blockOrbsMask, TriggerRule.Report)) continue;
             if (SearchUtility.PositionCircleSearch(IsFree, SearchRadius, SearchAngles, SearchRings, out var offset)) return wanted + offset;
 
             bool IsFree(Vector3 offset) => !template.Check(wanted + offset, spawnInfo.LayerMask, spawnInfo.queryTriggerInteraction);

@@ -1,3 +1,5 @@
+using Engine;
+
 /// <summary>Brings experience.</summary>
 public sealed class XPOrb : Orb
 {

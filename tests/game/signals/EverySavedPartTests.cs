@@ -64,7 +64,7 @@ public sealed class EverySavedPartTests
         foreach (var field in part.GetType().GetFields(BindingFlags.Instance | BindingFlags.Public))
         {
             if (!field.FieldType.IsSubclassOf(typeof(Component)) || field.GetValue(part) is not null) continue;
-            var wanted = field.FieldType == typeof(Collider) ? typeof(BoxCollider) : field.FieldType;
+            var wanted = field.FieldType == typeof(Collider) ? typeof(BoxCollider) : field.FieldType == typeof(Useable) ? typeof(UseableObject) : field.FieldType;
             field.SetValue(part, part.Object.Get(wanted) ?? part.Object.Add(wanted));
         }
 
