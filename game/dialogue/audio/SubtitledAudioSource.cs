@@ -35,6 +35,13 @@ public class SubtitledAudioSource : ControlledAudioSource
         DialogueManager.Register(this);
     }
 
+    // Whoever is put to another place, as by a load, has heard nothing on the way.
+    protected override void SetTimeSamples(int timeSamples)
+    {
+        base.SetTimeSamples(timeSamples);
+        DialogueManager.SkipTo(this, CachedTime);
+    }
+
     /// <summary>Subtitles and beats follow the clip that the source holds now, from its beginning.</summary>
     protected void RestartSubtitle()
     {

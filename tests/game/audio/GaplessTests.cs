@@ -66,6 +66,8 @@ public sealed class GaplessTests
     public void A_refused_sequence_waits_for_the_more_important_voice()
     {
         using var game = new SteppedGame();
+        Resources.Provide("Dialogue/Srt/first", new TextAsset("1\n0:0:0,0\n[RatEvent]"));
+        Resources.Provide("Dialogue/Srt/then", new TextAsset("1\n0:0:0,0\n[ToothEvent]"));
         var voice = Sounds.Source(1f, Sounds.Clip(0.5f, 24_000));
         var song = Sounds.Source<SubtitledAudioSequence>(4f, Sounds.Clip(0.25f, 24_000, "first"), Sounds.Clip(0.25f, 24_000, "then"));
         game.StepFrames(1);
@@ -77,16 +79,12 @@ public sealed class GaplessTests
         game.Step(0.2);
         Assert.Equal((0.25f, "first"), (game.Host.SteppedSound.Mix(1)[0], song.ClipName));
 
-        // Subtitles and beats follow what is heard, not what is prepared.
-        var names = new List<string?>();
-        for (var frame = 0; frame < 60; frame++)
-        {
-            game.StepFrames(1);
-            Assert.Contains(song, DialogueManager.Instance.SubtitlePlayers);
-            if (names.Count == 0 || names[^1] != song.ClipName) names.Add(song.ClipName);
-        }
-
-        Assert.Equal(["first", "then", "first"], names);
+        // Beats follow what is heard, not what is prepared.
+        var told = new List<string?>();
+        foreach (var beat in (DialogueEvent[])[DialogueEvent.RatEvent, DialogueEvent.ToothEvent])
+            DialogueManager.Instance.AddSubscriber(() => told.Add($"{beat} {song.ClipName}"), beat);
+        game.Step(1.2);
+        Assert.Equal(["ToothEvent then", "RatEvent first"], told);
     }
 
     [Fact]

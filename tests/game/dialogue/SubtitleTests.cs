@@ -1,0 +1,174 @@
+using System;
+using Engine;
+using QuenbyCore.State;
+using Vimbrel.Tests.Kit;
+using Vimbrel.Tests.Signals;
+using Xunit;
+
+namespace Vimbrel.Tests.Dialogue;
+
+/// <summary>What stands on the screen is what is heard.</summary>
+public sealed class SubtitleTests : IDisposable
+{
+    private readonly SteppedGame game = new();
+    private SubtitleContainer lines = null!;
+
+    public SubtitleTests()
+    {
+        var texts = new LanguageSource();
+        foreach (var (language, mother, maker, song) in ((string, string, string, string)[])
+            [("English [en-US]", "Sleep", "Wake up", "La la"), ("German", "Schlaf", "Wach auf", "Lala"), ("Arabic", "نم", "استيقظ", "لا لا")])
+        {
+            texts.Set("Voices/MOTHER", language, mother);
+            texts.Set("Voices/MAKER", language, maker);
+            texts.Set("Songs Meadow/SONG", language, song);
+            texts.Set("ClosedCaptions/CREAK", language, "*");
+        }
+
+        Resources.Provide("Localization/Texts", texts);
+        Resources.Provide("Dialogue/Srt/Mother", new TextAsset("1\n0:0:0,500 --> 0:0:2,0\nMOTHER\n\n2\n0:0:3,0 --> 0:0:4,0\nSONG\nCREAK"));
+        Resources.Provide("Dialogue/Srt/Maker", new TextAsset("1\n0:0:1,0 --> 0:0:3,0\nMAKER"));
+        Resources.Provide("Dialogue/Srt/Round", new TextAsset("1\n0:0:2,0 --> 0:0:0,500\nSONG"));
+    }
+
+    public void Dispose() => game.Dispose();
+
+    [Theory]
+    [InlineData(Language.English, "Sleep", "Wake up")]
+    [InlineData(Language.German, "Schlaf", "Wach auf")]
+    [InlineData(Language.Arabic, "نم", "استيقظ")]
+    public void Two_speak_at_once_in_the_players_language(Language language, string mothers, string makers)
+    {
+        var (mother, maker) = Build(() => (Speaker(1f, "Mother"), Speaker(5f, "Maker", Display(2))));
+        LocalizationManager.Instance.SetLanguage(language);
+        mother.Play();
+        maker.Play();
+        game.Step(0.4);
+        ShouldShow("", "");
+        game.Step(0.2);
+        ShouldShow(mothers, "");
+
+        // The newest line comes first, and nobody moves when one ends.
+        game.Step(0.5);
+        ShouldShow(makers, mothers);
+        game.Step(1.0);
+        ShouldShow(makers, "");
+        maker.Stop();
+        game.Step(0.1);
+        ShouldShow("", "");
+    }
+
+    [Fact]
+    public void One_line_belongs_to_the_more_important_voice()
+    {
+        var (mother, maker) = Build(() => (Speaker(1f, "Mother"), Speaker(5f, "Maker", Display(1))));
+        maker.Play();
+        game.Step(1.1);
+        ShouldShow("Wake up");
+        mother.Play();
+        game.Step(0.6);
+        ShouldShow("Sleep");
+
+        // Whoever is interrupted loses his line at once, and the other one has it again.
+        DialogueManager.StopSubtitle(mother);
+        ShouldShow("");
+        mother.Stop();
+        game.StepFrames(1);
+        ShouldShow("Wake up");
+    }
+
+    [Fact]
+    public void Options_and_a_new_display_take_effect_at_once()
+    {
+        var mother = Build(() => Speaker(1f, "Mother", Display(1)));
+        mother.Play();
+        mother.SampleTime = 3.5;
+        game.StepFrames(2);
+        ShouldShow("La la");
+        var options = SaveManager.Configuration;
+        (options.SubtitlesSongs.Value, options.SubtitlesClosedCaptions.Value) = (false, true);
+        options.SubtitlesSongs.Save();
+        options.SubtitlesClosedCaptions.Save();
+        ShouldShow("*");
+
+        IngameUIManager.Instance!.Object.Destroy();
+        Display(2);
+        IngameUIManager.EnsureExistence();
+        game.StepFrames(2);
+        ShouldShow("*", "");
+    }
+
+    [Fact]
+    public void A_line_may_reach_over_the_end_of_a_round()
+    {
+        var song = Build(() => Speaker(1f, "Round", Display(1)));
+        song.Loop = true;
+        song.Play();
+        foreach (var (time, text) in ((double, string)[])[(0.4, "La la"), (0.6, ""), (1.9, ""), (2.1, "La la"), (4.9, "La la")])
+        {
+            song.SampleTime = time;
+            game.StepFrames(1);
+            ShouldShow(text);
+        }
+    }
+
+    [Fact]
+    public void A_load_goes_on_where_the_voice_was_whatever_files_another_build_has_added()
+    {
+        var mother = Build(() => Speaker(1f, "Mother", Display(1)));
+        mother.Play();
+        game.Step(1.0);
+        var voice = new MemoryStreamStateWriter();
+        mother.GetState(voice);
+        var saved = new MemoryStreamStateWriter();
+        DialogueManager.Instance.GetState(saved);
+
+        Resources.Provide("Dialogue/Srt/Another", new TextAsset(""));
+        var identifier = mother.Identifier;
+        mother = Build(() =>
+        {
+            var again = Speaker(1f, "Mother", Display(1));
+            again.Identifier = identifier;
+            return again;
+        });
+        mother.SetState(new MemoryStreamStateReader(voice.ToArray()));
+        DialogueManager.Instance.SetState(new MemoryStreamStateReader(saved.ToArray()));
+        ShouldShow("");
+        game.StepFrames(1);
+        ShouldShow("Sleep");
+        Assert.DoesNotContain(game.Log, static entry => entry.Level == LogLevel.Error);
+    }
+
+    private T Build<T>(Func<T> room)
+    {
+        var parts = game.Build(room);
+        IngameUIManager.EnsureExistence();
+        game.StepFrames(1);
+        return parts;
+    }
+
+    private static SubtitledAudioSource Speaker(float priority, string voice, SubtitleContainer? display = null)
+    {
+        var source = Audio.Sounds.Source<SubtitledAudioSource>(0f, Audio.Sounds.Clip(0f, 5 * Sound.Rate, voice));
+        source.priority = priority;
+        return source;
+    }
+
+    private SubtitleContainer Display(int count)
+    {
+        var display = new SceneObject("Display").Add<IngameUIManager>();
+        lines = new SceneObject("Subtitles").Add<SubtitleContainer>();
+        lines.Transform.SetParent(display.Transform);
+        lines.subtitles = new SubtitleText[count];
+        for (var i = 0; i < count; i++)
+        {
+            var text = new SceneObject("Line", typeof(RectTransform)).Add<TextElement>();
+            text.Transform.SetParent(lines.Transform);
+            (lines.subtitles[i] = text.Object.Add<SubtitleText>())!.texts = [text];
+        }
+
+        return lines;
+    }
+
+    private void ShouldShow(params string[] expected) => Assert.Equal(expected, Array.ConvertAll(lines.subtitles, static line => line!.Text ?? ""));
+}
