@@ -6,6 +6,7 @@ using Engine;
 using QuenbyCore.Assets;
 using QuenbyCore.Platforms.Android;
 using QuenbyCore.Utility;
+using Vimbrel.Tests.Kit;
 using Xunit;
 
 namespace QuenbyCore.Tests.Startup;

@@ -1,6 +1,7 @@
 using System;
 using System.Diagnostics;
 using SDL;
+using Vimbrel.Tests.Kit;
 using Xunit;
 
 namespace Engine.Tests;

@@ -1,5 +1,6 @@
 using System;
 using Engine;
+using Vimbrel.Tests.Kit;
 
 namespace Engine.Tests;
 

@@ -1,5 +1,6 @@
 using System;
 using Engine;
+using QuenbyCore.Assets;
 using Vimbrel.Tests.Kit;
 
 namespace Vimbrel.Tests;
@@ -7,7 +8,7 @@ namespace Vimbrel.Tests;
 /// <summary>A game with two bundles of fonts and texts in three languages.</summary>
 internal sealed class BuiltTexts : IDisposable
 {
-    private readonly BuiltContent content = new();
+    private readonly BuiltGame content = new();
 
     public BuiltTexts()
     {
@@ -25,7 +26,9 @@ internal sealed class BuiltTexts : IDisposable
 
         content.Builder.Resources.Add(nameof(LanguageToFonts), fonts);
         content.Builder.Resources.Add(Translations.ResourcePath, texts);
+        content.Run<PackagedDataHandlerSupplier>();
         content.Launch();
+        content.Game.StepFrames(3);
         SaveManager.Configuration.Language.Value = Language.English;
     }
 

@@ -3,6 +3,7 @@ using System.Collections.Generic;
 using Engine;
 using QuenbyCore.Identifiable;
 using QuenbyCore.Utility;
+using Vimbrel.Tests.Kit;
 using Xunit;
 
 namespace Vimbrel.Tests;

@@ -5,7 +5,6 @@ using QuenbyCore.Identifiable;
 using Vimbrel.Tests.Kit;
 using Vimbrel.Tests.Signals;
 using Xunit;
-using Level = Vimbrel.Tests.Signals.Level;
 
 namespace Vimbrel.Tests.Movers;
 

@@ -4,7 +4,6 @@ using QuenbyCore.Utility;
 using Vimbrel.Tests.Kit;
 using Vimbrel.Tests.Signals;
 using Xunit;
-using Level = Vimbrel.Tests.Signals.Level;
 
 namespace Vimbrel.Tests.Movers;
 

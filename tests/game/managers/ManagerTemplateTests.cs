@@ -1,5 +1,7 @@
 using System.Threading.Tasks;
 using Engine;
+using QuenbyCore.Assets;
+using Vimbrel.Tests.Kit;
 using Xunit;
 
 namespace Vimbrel.Tests;
@@ -9,11 +11,13 @@ public sealed class ManagerTemplateTests
     [Fact]
     public void Managers_come_from_their_templates_or_bare()
     {
-        using var content = new BuiltContent();
+        using var content = new BuiltGame();
         content.Builder.Bundle("janitor").AddTemplate("Janitor", () => Make(keys: 7));
         content.Builder.Bundle("others").AddTemplate("Janitor+mobile", () => Make(keys: 3));
         content.Builder.Resources.Add("Managers/ManagerManager", new ManagerManager { managerAssetBundles = [content.Map("janitor"), content.Map("others")] });
+        content.Run<PackagedDataHandlerSupplier>();
         content.Launch();
+        content.Game.StepFrames(3);
 
         Janitor own = Create(ManagerManager.CreateManager<Janitor>()), template = Create(ManagerManager.CreateManager<Janitor>("", instantiate: false));
         Assert.Equal((7, true, 7, false), (own.keys, own.Object.IsInActiveScene, template.keys, template.Object.IsInActiveScene));

@@ -1,6 +1,7 @@
 using System.Collections.Generic;
 using Engine;
 using QuenbyCore.Identifiable;
+using Vimbrel.Tests.Kit;
 
 namespace Vimbrel.Tests.Signals;
 

@@ -1,10 +1,9 @@
 using System;
 using Engine;
-using Vimbrel.Content;
 using Vimbrel.Tests.Kit;
 using Xunit;
 
-namespace Vimbrel.Tests;
+namespace Vimbrel.Content.Tests;
 
 /// <summary>The built game in all the languages that it speaks.</summary>
 public sealed class LanguageTests

@@ -1,10 +1,11 @@
 using System;
 using System.Linq;
+using Engine;
 
-namespace Engine.Tests;
+namespace Vimbrel.Tests.Kit;
 
 /// <summary>Sounds whose samples are known.</summary>
-internal static class Tone
+public static class Tone
 {
     public static float[] Sine(int frames, double hertz = 440.0, int from = 0, int rate = Sound.Rate) =>
         [.. Enumerable.Range(from, frames).Select(frame => 0.5f * (float)Math.Sin(frame * hertz * 2.0 * Math.PI / rate))];

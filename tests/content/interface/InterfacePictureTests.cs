@@ -1,11 +1,10 @@
 using System;
 using System.Linq;
 using Engine;
-using Vimbrel.Content;
 using Vimbrel.Tests.Kit;
 using Xunit;
 
-namespace Vimbrel.Tests;
+namespace Vimbrel.Content.Tests;
 
 /// <summary>The small pictures of the interface, as the built game holds them. The sheet stays in "pictures", to be judged by eye.</summary>
 public sealed class InterfacePictureTests

@@ -4,10 +4,10 @@ using Engine;
 using QuenbyCore.State;
 using Xunit;
 
-namespace QuenbyCore.Tests.Identifiable;
+namespace Vimbrel.Tests.Kit;
 
 /// <summary>One object's block as it lies in a save.</summary>
-internal sealed class SavedState
+public sealed class SavedState
 {
     private SavedState(byte[] bytes) => Bytes = bytes;
 

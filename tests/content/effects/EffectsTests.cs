@@ -1,10 +1,9 @@
 using System;
 using Engine;
-using Vimbrel.Content;
 using Vimbrel.Tests.Kit;
 using Xunit;
 
-namespace Vimbrel.Tests;
+namespace Vimbrel.Content.Tests;
 
 /// <summary>The effects of the built game, all at once. The picture stays in "pictures", to be judged by eye.</summary>
 public sealed class EffectsTests

@@ -1,11 +1,12 @@
 using System;
 using System.Collections.Generic;
+using Engine;
 using QuenbyCore.Identifiable;
 
-namespace Vimbrel.Tests.Signals;
+namespace Vimbrel.Tests.Kit;
 
 /// <summary>An activation receiver that notes what happens to it.</summary>
-internal sealed class Lamp : ActivatableStateBehaviour
+public sealed class Lamp : ActivatableStateBehaviour
 {
     public readonly List<bool> Reactions = [];
     public readonly List<bool> Shown = [];

@@ -5,7 +5,7 @@ using Engine;
 using QuenbyCore.Assets;
 using Vimbrel.Tests.Kit;
 
-namespace Vimbrel.Tests;
+namespace Vimbrel.Content.Tests;
 
 /// <summary>The game as the build has made it, in a test's hands.</summary>
 internal static class WholeGame

@@ -1,10 +1,11 @@
 using System;
 using System.Collections.Generic;
+using Engine;
 
-namespace Engine.Tests;
+namespace Vimbrel.Tests.Kit;
 
 /// <summary>Things to stand on, bump into and walk through, made in one line.</summary>
-internal static class Props
+public static class Props
 {
     public static BoxCollider Box(Vector3 position, Vector3 size, string name = "Box", int layer = 0)
     {

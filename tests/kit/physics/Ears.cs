@@ -1,11 +1,12 @@
 using System;
 using System.Collections.Generic;
 using System.Linq;
+using Engine;
 
-namespace Engine.Tests;
+namespace Vimbrel.Tests.Kit;
 
 /// <summary>Writes down what its object hears of triggers and contacts; "stay" only when asked to.</summary>
-internal sealed class Ears : Component
+public sealed class Ears : Component
 {
     private readonly List<string> heard = [];
 

@@ -1,9 +1,9 @@
-using Vimbrel.Tests.Kit;
+using Engine;
 
-namespace Engine.Tests;
+namespace Vimbrel.Tests.Kit;
 
 /// <summary>Things to look at.</summary>
-internal static class Stage
+public static class Stage
 {
     public static MeshRenderer Box(Vector3 place, Vector3 size, Color color, Mesh? mesh = null)
     {

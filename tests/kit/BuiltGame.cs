@@ -3,12 +3,11 @@ using System.IO;
 using Engine;
 using QuenbyCore.Assets;
 using QuenbyCore.Utility;
-using Vimbrel.Tests.Kit;
 
-namespace QuenbyCore.Tests.Startup;
+namespace Vimbrel.Tests.Kit;
 
 /// <summary>A game whose content was built into a folder, ready to be launched.</summary>
-internal sealed class BuiltGame : IDisposable
+public sealed class BuiltGame : IDisposable
 {
     private readonly string folder = Directory.CreateTempSubdirectory("vimbrel-content-").FullName;
     private readonly AssetInitializerLoadOrder steps = new();

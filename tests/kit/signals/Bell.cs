@@ -1,12 +1,13 @@
 using System;
 using System.Collections.Generic;
+using Engine;
 using QuenbyCore.Identifiable;
 using QuenbyCore.State;
 
-namespace Vimbrel.Tests.Signals;
+namespace Vimbrel.Tests.Kit;
 
 /// <summary>A ping receiver that notes what it is told.</summary>
-internal sealed class Bell : PingableStateBehaviour
+public sealed class Bell : PingableStateBehaviour
 {
     public readonly List<string> Rings = [];
     public Action? WhenRung { get; set; }

@@ -1,11 +1,10 @@
 using System;
 using System.IO;
 using Engine;
-using Vimbrel.Content;
 using Vimbrel.Tests.Kit;
 using Xunit;
 
-namespace Vimbrel.Tests;
+namespace Vimbrel.Content.Tests;
 
 /// <summary>The characters of the built game, standing on a stage. The picture stays in "pictures", to be judged by eye.</summary>
 public sealed class CastTests

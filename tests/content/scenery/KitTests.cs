@@ -1,9 +1,8 @@
 using Engine;
-using Vimbrel.Content;
 using Vimbrel.Tests.Kit;
 using Xunit;
 
-namespace Vimbrel.Tests;
+namespace Vimbrel.Content.Tests;
 
 /// <summary>The pieces of which levels are made, in the colours of every world. The sheets stay in "pictures", to be judged by eye.</summary>
 public sealed class KitTests

@@ -1,9 +1,9 @@
 using Engine;
 
-namespace Engine.Tests;
+namespace Vimbrel.Tests.Kit;
 
 /// <summary>Builds rectangles for the interface's tests in few words. Places count from the middle of the parent.</summary>
-internal static class Page
+public static class Page
 {
     public static Canvas Canvas(int order = 0, CanvasMode mode = CanvasMode.Overlay)
     {

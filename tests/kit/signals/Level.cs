@@ -1,10 +1,10 @@
 using Engine;
 using QuenbyCore.Identifiable;
 
-namespace Vimbrel.Tests.Signals;
+namespace Vimbrel.Tests.Kit;
 
 /// <summary>Places parts of a level, each under the next identifier, and wires them.</summary>
-internal sealed class Level
+public sealed class Level
 {
     private short lastIdentifier;
 

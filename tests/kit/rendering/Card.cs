@@ -1,10 +1,11 @@
 using System;
 using System.Collections.Generic;
+using Engine;
 
-namespace Engine.Tests;
+namespace Vimbrel.Tests.Kit;
 
 /// <summary>Shapes as scissors and folds make them; every side has its own corners, so that folds stay sharp.</summary>
-internal sealed class Card
+public sealed class Card
 {
     /// <summary>The layer of what casts a shadow and bears none.</summary>
     public const int Standing = 8;

@@ -5,7 +5,7 @@ using Engine;
 using Vimbrel.Tests.Kit;
 using Xunit;
 
-namespace Vimbrel.Tests;
+namespace Vimbrel.Content.Tests;
 
 /// <summary>The built game from its start, without a window.</summary>
 public sealed class TownSquareTests

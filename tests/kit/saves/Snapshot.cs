@@ -5,10 +5,10 @@ using QuenbyCore.Identifiable;
 using QuenbyCore.State;
 using Xunit;
 
-namespace Vimbrel.Tests.Signals;
+namespace Vimbrel.Tests.Kit;
 
 /// <summary>The blocks of a level as a save holds them, taken and applied in the order of the save manager.</summary>
-internal sealed class Snapshot
+public sealed class Snapshot
 {
     private readonly Dictionary<short, byte[]> blocks = [];
     private readonly byte[] waitingSignals;

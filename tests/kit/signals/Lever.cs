@@ -1,11 +1,12 @@
 using System.Collections.Generic;
+using Engine;
 using QuenbyCore.Identifiable;
 using QuenbyCore.State;
 
-namespace Vimbrel.Tests.Signals;
+namespace Vimbrel.Tests.Kit;
 
 /// <summary>A sender as a player meets it: on or off.</summary>
-internal sealed class Lever : ErrorLessStateBehaviour, IActivationNode
+public sealed class Lever : ErrorLessStateBehaviour, IActivationNode
 {
     public BehaviourTriggerCollection targets = new("Targets");
 

@@ -2,11 +2,10 @@ using System;
 using System.IO;
 using Engine;
 using QuenbyCore.Identifiable;
-using Vimbrel.Content;
 using Vimbrel.Tests.Kit;
 using Xunit;
 
-namespace Vimbrel.Tests;
+namespace Vimbrel.Content.Tests;
 
 /// <summary>What someone who builds a level gets wrong stops the build, with a sentence that says where and what to do.</summary>
 public sealed class WorkshopTests : IDisposable
