@@ -1,0 +1,24 @@
+using System.Collections;
+using System.Collections.Generic;
+
+public partial class CameraController
+{
+    /// <summary>Everyone who may answer, in the order in which they are asked: the queue, the weighted targets as one, the default.</summary>
+    public sealed class PrioritizedTargetsList(CameraBehaviour defaultBehaviour) : IReadOnlyList<ICameraTarget>
+    {
+        public OrderedList<QueuedCameraTarget> Queue { get; } = [];
+        public CombinedCameraTarget CombinedTarget { get; } = new();
+        public CameraBehaviour DefaultBehaviour { get; } = defaultBehaviour;
+        public int Count => Queue.Count + 2;
+
+        public ICameraTarget this[int index] =>
+            index < Queue.Count ? Queue[index].CameraTarget.CameraTarget : index == Queue.Count ? CombinedTarget : DefaultBehaviour.CameraTarget;
+
+        public IEnumerator<ICameraTarget> GetEnumerator()
+        {
+            for (var i = 0; i < Count; i++) yield return this[i];
+        }
+
+        IEnumerator IEnumerable.GetEnumerator() => GetEnumerator();
+    }
+}

@@ -1,0 +1,96 @@
+using System;
+using Engine;
+using QuenbyCore.Identifiable;
+using QuenbyCore.State;
+using QuenbyCore.Utility;
+
+/// <summary>Draws the picture to its target as the hero comes near; pings switch it.</summary>
+public sealed class CameraInterpolateTriggerPingable : PingableStateBehaviour, IWeightedCameraTarget
+{
+    public float farDistance;
+    public float nearDistance;
+    public CameraTarget target = new();
+    public Interpolation interpolation;
+    public bool transmit = true;
+
+    /// <summary>The weight rises over the delay of the ping.</summary>
+    public bool useDeprecatedWeightBehaviour = true;
+
+    private float activationDelay;
+    private double activationStart;
+    private bool initialized;
+
+    public float Weight => transmit ? CameraProximity.Weight(Transform.Position, nearDistance, farDistance, Fade, interpolation) : 0f;
+    public bool? UseMaxTargetZoom => target.UseMaxTargetZoom;
+
+    private float Fade => useDeprecatedWeightBehaviour ? CameraProximity.Fade(activationStart, activationDelay) : 1f;
+
+    protected override void OnStart()
+    {
+        (nearDistance, farDistance) = (MathF.Min(nearDistance, farDistance), MathF.Max(nearDistance, farDistance));
+        initialized = true;
+        base.OnStart();
+        CameraManager.CameraController?.RegisterWeightedCameraTarget(this);
+    }
+
+    protected override void OnEnabled()
+    {
+        if (initialized && CameraManager.Exists) CameraManager.CameraController?.RegisterWeightedCameraTarget(this);
+    }
+
+    protected override void OnDisabled()
+    {
+        if (CameraManager.Exists) CameraManager.CameraController?.UnRegisterWeightedCameraTarget(this);
+    }
+
+    public override void Ping(ErrorLessStateBehaviour? sender, PingParameter parameter, float animationDelay, int index)
+    {
+        if (parameter.parameterType is not (PingParameterType.None or PingParameterType.Bool))
+        {
+            LogWrongTypeError(parameter);
+            return;
+        }
+
+        activationDelay = animationDelay;
+        base.Ping(sender, parameter, animationDelay, index);
+    }
+
+    public override void AppearPinged(ErrorLessStateBehaviour? sender, PingParameter parameter) =>
+        SetTransmit(parameter.parameterType == PingParameterType.Bool ? parameter.boolParameter : !transmit);
+
+    public void SetTransmit(bool transmit)
+    {
+        this.transmit = transmit;
+        if (transmit) activationStart = Time.NowPrecise;
+    }
+
+    public Vector3? GetTargetPosition(Vector3 defaultPosition) => target.GetTargetPosition(defaultPosition);
+    public float? GetTargetZoom() => target.GetTargetZoom();
+    public float? GetOrthographicSize(float defaultSize) => target.GetOrthographicSize(defaultSize);
+    public float? GetOrthographicScale() => target.GetOrthographicScale();
+    public Vector3? GetTargetOffset(Vector3 defaultOffset) => target.GetTargetOffset(defaultOffset);
+    public float InterpolateValue(float value) => Interpolate.Get(value, interpolation);
+
+    public override void GetState(IWriter writer)
+    {
+        using (var flags = new BooleanWriter(writer))
+        {
+            flags.Write(transmit);
+            flags.Write(initialized);
+        }
+
+        if (!transmit || !useDeprecatedWeightBehaviour) return;
+        writer.Write(activationDelay);
+        writer.Write((float)(activationStart - Time.NowPrecise));
+    }
+
+    public override void SetState(IReader reader)
+    {
+        var flags = new BooleanReader(reader);
+        transmit = flags.Read();
+        initialized = flags.Read();
+        if (!transmit || !useDeprecatedWeightBehaviour) return;
+        activationDelay = reader.ReadSingle();
+        activationStart = reader.ReadSingle() + Time.NowPrecise;
+    }
+}

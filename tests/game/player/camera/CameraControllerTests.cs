@@ -1,0 +1,204 @@
+using System;
+using Engine;
+using QuenbyCore.Utility;
+using Vimbrel.Tests.Kit;
+using Vimbrel.Tests.Signals;
+using Xunit;
+
+namespace Vimbrel.Tests.Player;
+
+public sealed class CameraControllerTests
+{
+    [Theory]
+    [InlineData(30)]
+    [InlineData(60)]
+    [InlineData(144)]
+    public void The_picture_glides_with_a_running_hero(int rate)
+    {
+        using var game = new SteppedGame();
+        var film = game.Build(static () => new Filmed());
+        game.Step(1.0);
+        film.Hero.velocity = new Vector3(Filmed.Run, 0f, 0f);
+        game.Step(2.0, 1.0 / rate);
+
+        for (var frame = 0; frame < rate; frame++)
+        {
+            var before = film.Middle.x;
+            game.StepFrames(1, 1.0 / rate);
+            Assert.InRange((film.Middle.x - before) * rate, Filmed.Run - 0.1f, Filmed.Run + 0.1f);
+            Assert.InRange(film.Hero.Transform.Position.x - film.Middle.x, 0f, 1.5f);
+        }
+    }
+
+    [Fact]
+    public void It_shows_what_is_wanted_most_and_returns_to_the_hero()
+    {
+        using var game = new SteppedGame();
+        var film = game.Build(static () => new Filmed());
+        game.Step(0.5);
+        CameraBehaviour door = Filmed.View(new Vector3(6f, 0f, 0f)), lamp = Filmed.View(new Vector3(0f, 0f, 8f)), sign = Filmed.View(new Vector3(-5f, 0f, 0f));
+        var listener = new SceneObject("Listener").Add<Filmed.Listener>();
+        door.onTargetReachedOrLostFocus.Add(listener);
+
+        film.Controller.AddCameraTarget(film.Hero, door, 5f);
+        film.Controller.AddCameraTarget(film.Hero, sign, 5f);
+        game.Step(0.9);
+        Assert.Equal(0, listener.Heard);
+        game.Step(0.3);
+        AssertShows(new Vector3(6f, 0f, 0f));
+        Assert.NotEqual(0, listener.Heard);
+
+        film.Controller.AddCameraTarget(film.Hero, lamp, 1f);
+        game.Step(1.2);
+        AssertShows(new Vector3(0f, 0f, 8f));
+        Assert.True(film.Controller.RemoveCameraTarget(door));
+        Assert.True(film.Controller.RemoveCameraTarget(lamp));
+        game.Step(1.2);
+        AssertShows(new Vector3(-5f, 0f, 0f));
+        Assert.True(film.Controller.RemoveCameraTarget(sign));
+        Assert.False(film.Controller.RemoveCameraTarget(sign));
+        game.Step(4.0);
+        AssertShows(Vector3.Zero);
+
+        void AssertShows(Vector3 place) => Assert.InRange(Vector3.Distance(place, film.Middle), 0f, 0.05f);
+    }
+
+    [Fact]
+    public void A_view_for_the_pause_comes_while_time_stands_still_and_leaves_the_rest_as_it_was()
+    {
+        using var game = new SteppedGame();
+        var film = game.Build(static () => new Filmed());
+        game.Step(0.5);
+        film.Controller.PlayDeathZoom();
+        game.Step(0.5);
+        var size = film.Eye.OrthographicSize;
+
+        var menu = Filmed.View(new Vector3(3f, 0f, 0f), 0.5f);
+        menu.ignoreTimeScale = true;
+        Time.Scale = 0f;
+        film.Controller.AddCameraTarget(null, menu, 0f);
+        game.Step(3.0);
+        Assert.InRange(film.Middle.x, 2.9f, 3.1f);
+        film.Controller.RemoveCameraTarget(menu);
+        Time.Scale = 1f;
+        game.StepFrames(1);
+        Assert.True(film.Eye.OrthographicSize > size);
+    }
+
+    [Fact]
+    public void A_charge_broken_off_halfway_never_lets_the_picture_jump()
+    {
+        using var game = new SteppedGame();
+        var film = game.Build(static () => new Filmed());
+        game.Step(0.5);
+        film.Controller.PlaySpinChargeZoom();
+        game.Step(1.1);
+        var last = film.Eye.OrthographicSize;
+        film.Controller.StopSpinChargeZoom(hard: false);
+        for (var frame = 0; frame < 90; frame++)
+        {
+            if (frame == 20) film.Controller.PlaySpinChargeZoom();
+            if (frame == 40) film.Controller.StopSpinChargeZoom(hard: false);
+            game.StepFrames(1);
+            Assert.InRange(MathF.Abs(film.Eye.OrthographicSize - last), 0f, 0.06f);
+            last = film.Eye.OrthographicSize;
+        }
+
+        Assert.InRange(last, 5.28f, 5.29f);
+    }
+
+    [Fact]
+    public void A_shake_swings_for_as_long_as_its_curves_and_only_its_sender_ends_it()
+    {
+        using var game = new SteppedGame();
+        var film = game.Build(static () => new Filmed());
+        game.Step(0.5);
+        var shake = new CameraShake { xCurve = Curve.Linear(0f, 0.2f, 0.5f, 0.2f) };
+        film.Controller.SetCameraShake(shake, film.Hero);
+        film.Controller.RemoveShake(film.Eye);
+        game.Step(0.4);
+        Assert.InRange(MathF.Abs(film.Middle.x), 0.19f, 0.21f);
+        game.Step(0.2);
+        Assert.InRange(MathF.Abs(film.Middle.x), 0f, 0.01f);
+    }
+
+    [Fact]
+    public void Nothing_to_look_at_is_no_place_to_go()
+    {
+        using var game = new SteppedGame();
+        var film = game.Build(static () => new Filmed());
+        var foe = Filmed.View(new Vector3(4f, 0f, 0f), 0.1f);
+        film.Controller.AddCameraTarget(null, foe, 0f);
+        game.Step(0.5);
+        foe.target.targets[0]!.Object.Destroy();
+        film.Hero.Transform.Position = new Vector3(float.NaN, 0f, 0f);
+        game.Step(0.2);
+        film.Hero.Transform.Position = new Vector3(1f, 0f, 0f);
+        film.Controller.RemoveCameraTarget(foe);
+        game.Step(4.0);
+        Assert.InRange(film.Middle.x, 0.95f, 1.05f);
+    }
+
+    [Fact]
+    public void Places_draw_the_picture_to_them_as_the_hero_comes_near()
+    {
+        using var game = new SteppedGame();
+        var film = game.Build(static () =>
+        {
+            var level = new Level();
+            var tower = level.Place<CameraInterpolateTriggerPingable>("Tower", new Vector3(10f, 0f, 0f));
+            (tower.nearDistance, tower.farDistance) = (8f, 2f);
+            tower.target = new CameraTarget { targets = [tower.Transform], orthoGraphicSizeHasValue = true, orthographicSize = 8f };
+            return new Filmed();
+        });
+        foreach (var (x, middle, size) in ((float, float, float)[])[(0f, 0f, 5f), (5f, 7.5f, 6.5f), (9f, 10f, 8f)])
+        {
+            film.Hero.Transform.Position = new Vector3(x, 0f, 0f);
+            game.Step(5.0);
+            Assert.InRange(film.Middle.x, middle - 0.05f, middle + 0.05f);
+            Assert.InRange(film.Eye.OrthographicSize - film.Controller.orthographicSizeAddition, size - 0.05f, size + 0.05f);
+        }
+    }
+
+    [Fact]
+    public void After_a_load_it_shows_the_saved_view_and_lets_go_of_it()
+    {
+        using var game = new SteppedGame();
+        var (film, stage) = game.Build(Room);
+        game.Step(0.5);
+        stage.SetActivated(null, true, 0f);
+        game.Step(2.0);
+        var saved = Snapshot.Take();
+
+        (film, stage) = game.Build(Room);
+        game.Step(0.5);
+        saved.Load();
+        game.StepFrames(2);
+        Assert.InRange(film.Middle.x, 5.9f, 6.1f);
+        stage.SetActivated(null, false, 0f);
+        game.Step(4.0);
+        Assert.InRange(film.Middle.x, -0.05f, 0.05f);
+
+        // The camera's own block is read first: it has started before the zone.
+        static (Filmed, CameraBehaviourActivatable) Room()
+        {
+            var film = new Filmed();
+            var zone = new Level().Place<CameraBehaviourActivatable>("Zone");
+            zone.cameraTarget = Filmed.View(new Vector3(6f, 0f, 0f));
+            return (film, zone);
+        }
+    }
+
+    [Fact]
+    public void Following_costs_no_garbage()
+    {
+        using var game = new SteppedGame();
+        var film = game.Build(static () => new Filmed());
+        film.Hero.velocity = new Vector3(1f, 0f, 1f);
+        film.Controller.AddCameraTarget(null, Filmed.View(new Vector3(4f, 0f, 0f), 0.1f), 0f);
+        game.Step(2.0);
+        var before = GC.GetAllocatedBytesForCurrentThread();
+        game.Step(1.0);
+        Assert.Equal(before, GC.GetAllocatedBytesForCurrentThread());
+    }
+}
