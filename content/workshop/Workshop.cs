@@ -65,7 +65,8 @@ public sealed class Workshop
         identifiers.Add(numbers);
         var twins = numbers.Assign(
             roots,
-            static component => component is IIdentifiable saved && saved.Identifier != (short)Identifier.Ignore,
+            // Numbers below 0 belong to parts of which a level has one.
+            static component => component is IIdentifiable { Identifier: >= 0 },
             static (component, number) => ((IIdentifiable)component).Identifier = number);
         foreach (var twin in twins) builder.Report($"{level.Name}: two saved things are called {twin}, and a save could take one for the other. Give each a name of its own.");
     }

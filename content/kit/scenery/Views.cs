@@ -16,16 +16,60 @@ public static class Views
     /// <summary>Where an eye has to be to have a point in the middle of its picture.</summary>
     public static Vector3 PlaceFor(Vector3 middle) => middle - Rotation * Vector3.Forward * Distance;
 
-    /// <summary>The level's camera, which shows so many units above and below its middle.</summary>
-    public static Camera Eye(this Scenery scenery, Vector3 middle, float halfHeight)
+    /// <summary>The level's camera: follows the hero and shows so many units above and below him.</summary>
+    public static CameraController Eye(this Scenery scenery, Figure hero, float halfHeight) =>
+        scenery.Eye(hero.Point(HeroRig.Ahead), hero.Object.Transform.Position, halfHeight);
+
+    /// <summary>The same for levels that want to be seen as a whole: the middle of the view stays between two places, or where it is.</summary>
+    public static CameraController Eye(this Scenery scenery, Figure hero, float halfHeight, Vector3 from, Vector3? to = null)
+    {
+        var gaze = new SceneObject("Gaze").Add<Gaze>();
+        (gaze.hero, gaze.ahead) = (hero.Object.Transform, hero.Point(HeroRig.Ahead));
+        (gaze.from, gaze.to) = (Vector3.Min(from, to ?? from), Vector3.Max(from, to ?? from));
+        var middle = Vector3.Min(Vector3.Max(gaze.hero.Position, gaze.from), gaze.to);
+        var controller = scenery.Eye(gaze.Transform, middle, halfHeight);
+        gaze.eye = controller.Get<Camera>()!;
+        return controller;
+    }
+
+    /// <summary>Looks at one place, whether there is a hero or not.</summary>
+    public static CameraController Eye(this Scenery scenery, Vector3 middle, float halfHeight) =>
+        scenery.Eye(new SceneObject("Middle") { Transform = { Position = middle } }.Transform, middle, halfHeight);
+
+    private static CameraController Eye(this Scenery scenery, Transform target, Vector3 middle, float halfHeight)
     {
         var camera = new SceneObject("Camera") { Tag = "MainCamera" }.Add<Camera>();
         camera.Transform.SetPlacement(PlaceFor(middle), Rotation);
         (camera.Orthographic, camera.OrthographicSize, camera.Near, camera.Far) = (true, halfHeight, 1f, 90f);
         camera.ClearColor = scenery.Palette.Sky[^1];
         camera.Object.Add<PostLayer>().AntiAliasing = AntiAliasing.Smaa;
-        camera.Object.Add<AudioListener>();
+        new SceneObject("AudioListenerTarget").Transform.SetParent(camera.Transform, keepWorldPlacement: false);
+        AddGlow(scenery);
 
+        var controller = camera.Object.Add<CameraController>();
+        controller.audioListenerTargetCollisions = 1 << Layers.Default;
+        // Levels name the height that one sees.
+        controller.orthographicSizeAddition = 0f;
+        (controller.spinChargeZoomOrthographicOffset, controller.spinChargeZoomDurationForward) = (1f, 1.1f);
+        (controller.finalAttackZoomOrthographicOffset, controller.finalAttackZoomDurationBack) = (-0.4f, 0.5f);
+
+        var usual = controller.defaultBehaviour;
+        usual.target = new CameraTarget
+        {
+            targets = [target],
+            targetOffsetHasValue = true,
+            targetOffset = PlaceFor(Vector3.Zero),
+            orthoGraphicSizeHasValue = true,
+            orthographicSize = halfHeight,
+        };
+        (usual.moveSmoothTime, usual.moveSpeed) = (0.3f, 10f);
+        (usual.zoomSmoothTime, usual.zoomSpeed) = (0.45f, 10f);
+        return controller;
+    }
+
+    /// <summary>A little glow, and darker corners.</summary>
+    private static void AddGlow(Scenery scenery)
+    {
         var profile = DataAsset.Create<PostProfile>();
         var glow = profile.Add<VimbrelPostGlow>();
         glow.enabled.Override(true);
@@ -37,7 +81,6 @@ public static class Views
         var volume = new SceneObject("Volume").Add<PostVolume>();
         volume.Profile = profile;
         volume.Object.Add<PostProcessVolumeType>().volumeType = PostProcessVolumeType.VolumeType.MainGlobal;
-        return camera;
     }
 
     /// <summary>Clear in the middle, denser towards the corners.</summary>

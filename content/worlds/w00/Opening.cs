@@ -6,9 +6,6 @@ namespace Vimbrel.Content;
 /// <summary>Opens the curtain, lifts the name and leads the eye to the hero.</summary>
 public sealed class Opening : Component
 {
-    /// <summary>What the level has built between its wings.</summary>
-    private const float StageHalfWidth = 12.4f;
-
     private const float NameHalfWidth = 6.4f;
 
     /// <summary>Seconds until the curtain opens.</summary>
@@ -26,7 +23,7 @@ public sealed class Opening : Component
     public AudioSource rings = null!;
 
     private Camera eye = null!;
-    private Vector3 focus;
+    private CameraController follower = null!;
     private float seconds;
 
     /// <summary>In these the graphics card gets to know the level: they may take long, and nobody should miss the beginning.</summary>
@@ -35,6 +32,8 @@ public sealed class Opening : Component
     protected override void OnStart()
     {
         eye = Get<Camera>()!;
+        follower = Get<CameraController>()!;
+        follower.isActive = false;
         Show();
     }
 
@@ -66,27 +65,23 @@ public sealed class Opening : Component
         title.LocalPosition = new Vector3(0f, 10.9f + 4.7f * small + 6f * Ease(seconds, 6.2f, 8.6f), -5.3f);
         title.LocalScale = Vector3.One * Math.Min(1.45f - 0.45f * small, Tallest * eye.Aspect / NameHalfWidth);
 
-        Look(near: Ease(seconds, 5.6f, 9.5f), follows: seconds >= 6f);
+        var near = Ease(seconds, 5.6f, 9.5f);
+        Look(near);
+        if (near < 1f) return;
+        follower.isActive = true;
+        Destroy();
     }
 
-    /// <summary>Shows the whole stage at first and the hero's surroundings in the end, in pictures of every shape.</summary>
-    private void Look(float near, bool follows)
+    /// <summary>Shows the whole stage at first and in the end what the level's camera will show.</summary>
+    private void Look(float near)
     {
-        // A picture that is narrow shows more above, until the name or his way fits in.
+        // A picture that is narrow shows more above, until the name fits in.
         var whole = Math.Clamp(NameHalfWidth * 1.45f / eye.Aspect, 7.25f, Tallest);
-        var close = Math.Clamp(4.5f / eye.Aspect, 4.4f, 7.25f);
-
-        var at = hero.Transform.Position;
-        var aside = Math.Max(0f, StageHalfWidth - close * eye.Aspect);
-        var lowest = MiddleAbove(close, 3.6f);
-        var follow = new Vector3(Math.Clamp(at.x, -aside, aside), 0f, Math.Clamp(at.z + at.y * 1.4f + 0.9f, lowest, Math.Max(lowest, 4.6f)));
-        focus = follows ? Vector3.Lerp(focus, follow, 1f - MathF.Exp(-2.2f * Time.Delta)) : follow;
-        eye.OrthographicSize = whole + (close - whole) * near;
-        Transform.Position = Views.PlaceFor(Vector3.Lerp(new Vector3(0f, 0f, MiddleAbove(whole, 4.2f)), focus, near));
+        eye.OrthographicSize = whole + (follower.GetOrthographicSize() - whole) * near;
+        // Its lower edge lies so far below the middle of the stage, near the footlights.
+        var middle = new Vector3(0f, 0f, (whole - 4.2f) / MathF.Sin(Angles.ToRadians(Views.Pitch)));
+        Transform.Position = Vector3.Lerp(Views.PlaceFor(middle), follower.GetTargetPosition() + follower.GetTargetOffset(), near);
     }
-
-    /// <summary>How far back the middle of a picture lies whose lower edge is so far below the middle of the stage, near the footlights.</summary>
-    private static float MiddleAbove(float halfHeight, float below) => (halfHeight - below) / MathF.Sin(Angles.ToRadians(Views.Pitch));
 
     private static float Ease(float at, float from, float to)
     {

@@ -22,7 +22,7 @@ public sealed class W00L00() : Level(Palette.Dusk)
         Square();
         town.Bandstand(new Vector3(-6.7f, 0f, -3f), Sounds.Square);
         town.FallingLeaves(new Vector3(0f, 5f, 0f), new Vector3(26f, 1f, 12f));
-        Stage(Hero());
+        Stage();
     }
 
     private void Distance()
@@ -125,9 +125,8 @@ public sealed class W00L00() : Level(Palette.Dusk)
     }
 
     /// <summary>The hero takes a walk. Once the player leads him, his route goes.</summary>
-    private Stroll Hero()
+    private Stroll Walk(SceneObject hero)
     {
-        var hero = Cast.Hero().Object;
         hero.Transform.SetPlacement(new Vector3(0f, 0f, -5.1f), Quaternion.Euler(0f, 180f, 0f));
         var stroll = hero.Add<Stroll>();
         (stroll.feet, stroll.onGround, stroll.onWood) = (hero.Add<AudioSource>(), Sounds.StepCard, Sounds.StepWood);
@@ -141,7 +140,7 @@ public sealed class W00L00() : Level(Palette.Dusk)
     }
 
     /// <summary>Curtain, footlights, and the name with two lamps of its own.</summary>
-    private void Stage(Stroll hero)
+    private void Stage()
     {
         town.Footlights(new Vector3(0f, 0f, -5.9f), 52f);
         // Wings that never open: wide pictures see them beside the town.
@@ -155,8 +154,10 @@ public sealed class W00L00() : Level(Palette.Dusk)
         town.Light.Lamp(new Vector3(0f, 2.2f, -6.6f), 4.2f, town.Palette.Lamp, 1.1f);
         foreach (var x in (float[])[-5f, 0f, 5f]) town.Light.Lamp(new Vector3(x, 11f, -8.6f), 7.5f, new Color(1f, 0.86f, 0.62f), 1.1f);
 
-        var opening = town.Eye(new Vector3(0f, 0f, 5.2f), 7.25f).Object.Add<Opening>();
-        (opening.hero, opening.left, opening.right) = (hero, town.Curtain(new Vector3(-13f, 0f, -4.75f), -1f, 13f), town.Curtain(new Vector3(13f, 0f, -4.75f), 1f, 13f));
+        var hero = Cast.Hero();
+        var walk = Walk(hero.Object);
+        var opening = town.Eye(hero, 4.4f, new Vector3(-4.6f, 0f, 1.4f), new Vector3(4.6f, 0f, 4.6f)).Object.Add<Opening>();
+        (opening.hero, opening.left, opening.right) = (walk, town.Curtain(new Vector3(-13f, 0f, -4.75f), -1f, 13f), town.Curtain(new Vector3(13f, 0f, -4.75f), 1f, 13f));
         opening.title = town.Name("VIMBREL", new Vector3(0f, 11f, -5.3f), 2.05f, 28f);
         opening.rings = opening.Object.Add<AudioSource>();
         (opening.rings.Clip, opening.rings.Group) = (Sounds.Curtain[0], Mixing.SFX);

@@ -17,6 +17,7 @@ public partial class CameraController
     private float zoomSize;
     private float zoomStartPosition;
     private float zoomStartTime;
+    private bool isWithOthers;
 
     public Camera? CachedCamera { get; private set; }
     public Camera? CachedUICamera { get; private set; }
@@ -41,8 +42,26 @@ public partial class CameraController
 
     private void Follow()
     {
+        if (isWithOthers) TakeOver();
         var hasArrived = Move();
         if (Zoom() && hasArrived) currentQueuedTarget?.CameraTarget.ReachedTargetOrLostFocus(this);
+    }
+
+    private void LeaveToOthers()
+    {
+        isWithOthers = true;
+        movePosition = Transform.Position;
+    }
+
+    /// <summary>Goes on from where others have left the camera, and as fast.</summary>
+    private void TakeOver()
+    {
+        isWithOthers = false;
+        var way = Transform.Position - movePosition;
+        positionSmoothing.Velocity = DeltaTime > 0f ? way.Normalized * MathF.Min(way.Length / DeltaTime, MoveSpeed) : Vector3.Zero;
+        movePosition = Transform.Position;
+        zoomSmoothing.Velocity = 0f;
+        zoomSize = CachedCamera?.OrthographicSize ?? zoomSize;
     }
 
     /// <summary>True when the camera is where it should be.</summary>

@@ -10,7 +10,7 @@ using QuenbyCore.Utility;
 /// </summary>
 public sealed partial class CameraController : ErrorLessStateBehaviour
 {
-    /// <summary>One that is off stays where it is.</summary>
+    /// <summary>One that is off leaves the camera to others.</summary>
     public bool isActive = true;
 
     /// <summary>Follows the hero, and answers whatever the others leave open.</summary>
@@ -111,6 +111,7 @@ public sealed partial class CameraController : ErrorLessStateBehaviour
     protected override void OnAfterFrame()
     {
         if (isActive) Follow();
+        else LeaveToOthers();
         if (CachedCamera is { } camera) onPostMove.Invoke(camera);
         if (isActive) PlaceListener();
     }

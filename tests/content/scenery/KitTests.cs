@@ -66,6 +66,6 @@ public sealed class KitTests
         set.Boat(new Vector3(-6f, -0.25f, 0f), 10f, 0.6f, palette.Cloth);
         set.Finish();
 
-        return set.Eye(new Vector3(0f, 0f, 4.1f), 6.4f);
+        return set.Eye(new Vector3(0f, 0f, 4.1f), 6.4f).Get<Camera>()!;
     }
 }
