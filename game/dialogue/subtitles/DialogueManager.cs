@@ -162,8 +162,14 @@ public sealed partial class DialogueManager : Component
             if (player.IsLoaded && source.ClipName is { } clip && entries.TryGetValue(clip, out var file)) player = player with { EntryGroup = file, IsLoaded = false };
             var time = source.CachedTime;
             var isCorrected = time < player.LastTime && player.LastTime - time < Math.Min(Correction, source.ClipLength * 0.5);
-            subtitlePlayers[i] = player with { LastTime = isCorrected ? player.LastTime : time };
-            if (source.IsPlaying && !isCorrected) TellPassed(player, time, source.ClipLength);
+
+            // What stops with the game rings on for a moment, since the mixer is ahead: that beat is told when the game goes on.
+            if (!isCorrected && (!TimeManager.IsPaused || source.IgnoreListenerPause))
+            {
+                subtitlePlayers[i] = player with { LastTime = time };
+                if (source.IsPlaying) TellPassed(player, time, source.ClipLength);
+            }
+
             hasChanged |= NoteDue(player, time);
         }
 
@@ -183,7 +189,7 @@ public sealed partial class DialogueManager : Component
         }
     }
 
-    // A pause tells no beats, not even afterwards.
+    // Who plays on in a pause tells no beats, not even afterwards.
     private void InvokeEvents(in Srt.Entry entry)
     {
         if (TimeManager.IsPaused) return;

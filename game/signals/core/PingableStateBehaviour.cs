@@ -20,10 +20,19 @@ public abstract partial class PingableStateBehaviour : ErrorLessStateBehaviour, 
     public virtual IEnumerable<IActivationNode> Receivers => EMPTY;
     public virtual Vector3 Position => Transform.Position;
 
-    /// <summary>Takes a ping that is due after the delay. Receivers refuse here what they do not handle.</summary>
+    /// <summary>Whether a ping of this kind means anything here. Others are refused as they are sent, and the log says so.</summary>
+    protected virtual bool Accepts(PingParameterType type) => true;
+
+    /// <summary>Takes a ping that is due after the delay.</summary>
     /// <param name="index">The wire's place in its collection; of two pings due at once the lower one comes first.</param>
     public virtual void Ping(ErrorLessStateBehaviour? sender, PingParameter parameter, float animationDelay, int index)
     {
+        if (!Accepts(parameter.parameterType))
+        {
+            LogWrongTypeError(parameter);
+            return;
+        }
+
         if (!Object.ActiveSelf && disabledAtStartBehaviour != DisabledOnStartBehaviour.AllowPings) return;
         TriggerManager.Enqueue(new TimedPing(sender, this, parameter, new Priority(Time.Now + animationDelay, index)));
     }

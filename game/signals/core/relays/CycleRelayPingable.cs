@@ -35,12 +35,8 @@ public sealed class CycleRelayPingable : PingableStateBehaviour
         ActivatableManager.RegisterSender(this);
     }
 
-    public override void Ping(ErrorLessStateBehaviour? sender, PingParameter parameter, float animationDelay, int index)
-    {
-        if (parameter.parameterType is PingParameterType.None or PingParameterType.Bool or PingParameterType.Int or PingParameterType.Reset)
-            base.Ping(sender, parameter, animationDelay, index);
-        else LogWrongTypeError(parameter);
-    }
+    protected override bool Accepts(PingParameterType type) =>
+        type is PingParameterType.None or PingParameterType.Bool or PingParameterType.Int or PingParameterType.Reset;
 
     public override void AppearPinged(ErrorLessStateBehaviour? sender, PingParameter parameter)
     {

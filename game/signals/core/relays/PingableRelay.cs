@@ -5,9 +5,6 @@ using QuenbyCore.State;
 /// <summary>Passes plain pings on while it is switched on.</summary>
 public class PingableRelay : PingableStateBehaviour
 {
-    private const int TransmitBit = 0;
-    private const int ActivatedBit = 1;
-
     public bool transmit = true;
     public BehaviourTriggerCollection targets = new("Targets");
 
@@ -62,12 +59,6 @@ public class PingableRelay : PingableStateBehaviour
 
     public override void Propagate() => targets.Propagate(this, targetsActivated, 0f);
 
-    public override void SetState(IReader reader)
-    {
-        var pack = reader.ReadByte();
-        transmit = BooleanPacker.Get(pack, TransmitBit);
-        targetsActivated = BooleanPacker.Get(pack, ActivatedBit);
-    }
-
-    public override void GetState(IWriter writer) => writer.Write(BooleanPacker.Set(BooleanPacker.Set(0, TransmitBit, transmit), ActivatedBit, targetsActivated));
+    public override void SetState(IReader reader) => (transmit, targetsActivated) = reader.ReadFlags();
+    public override void GetState(IWriter writer) => writer.WriteFlags(transmit, targetsActivated);
 }

@@ -98,12 +98,7 @@ public sealed partial class TransformPingable : PingableStateBehaviour
         ActivatableManager.RegisterSender(this);
     }
 
-    public override void Ping(ErrorLessStateBehaviour? sender, PingParameter parameter, float animationDelay, int index)
-    {
-        if (parameter.parameterType is PingParameterType.None or PingParameterType.PlayDirection or PingParameterType.Float)
-            base.Ping(sender, parameter, animationDelay, index);
-        else LogWrongTypeError(parameter);
-    }
+    protected override bool Accepts(PingParameterType type) => type is PingParameterType.None or PingParameterType.PlayDirection or PingParameterType.Float;
 
     public override void AppearPinged(ErrorLessStateBehaviour? sender, PingParameter parameter)
     {

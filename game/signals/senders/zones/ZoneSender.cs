@@ -8,9 +8,6 @@ using QuenbyCore.Utility;
 /// <summary>Turns who enters and leaves the zones on its children into a signal, as long as it transmits.</summary>
 public abstract class ZoneSender : PingableStateBehaviour, ITriggerable
 {
-    private const int TransmitBit = 0;
-    private const int EnteredBit = 1;
-
     public bool transmit = true;
 
     protected bool isEntered;
@@ -48,12 +45,8 @@ public abstract class ZoneSender : PingableStateBehaviour, ITriggerable
     public virtual void TriggerEnter(Collider collider, SceneObject? trigger) => Change(collider, entered: true);
     public virtual void TriggerExit(Collider collider, SceneObject? trigger) => Change(collider, entered: false);
 
-    public override void Ping(ErrorLessStateBehaviour? sender, PingParameter parameter, float animationDelay, int index)
-    {
-        if (parameter.parameterType is PingParameterType.None or PingParameterType.Bool || (CanBeReset && parameter.parameterType == PingParameterType.Reset))
-            base.Ping(sender, parameter, animationDelay, index);
-        else LogWrongTypeError(parameter);
-    }
+    protected override bool Accepts(PingParameterType type) =>
+        type is PingParameterType.None or PingParameterType.Bool || (CanBeReset && type == PingParameterType.Reset);
 
     public override void AppearPinged(ErrorLessStateBehaviour? sender, PingParameter parameter)
     {
@@ -72,12 +65,11 @@ public abstract class ZoneSender : PingableStateBehaviour, ITriggerable
 
     public override void SetState(IReader reader)
     {
-        var pack = reader.ReadByte();
-        transmit = BooleanPacker.Get(pack, TransmitBit);
-        isEntered = BooleanPacker.Get(pack, EnteredBit) && IsStillInside();
+        (transmit, isEntered) = reader.ReadFlags();
+        isEntered = isEntered && IsStillInside();
     }
 
-    public override void GetState(IWriter writer) => writer.Write(BooleanPacker.Set(BooleanPacker.Set(0, TransmitBit, transmit), EnteredBit, isEntered));
+    public override void GetState(IWriter writer) => writer.WriteFlags(transmit, isEntered);
 
     private bool HasZone<T>() where T : Component => GetInChildren<T>(includeInactive: true)?.Get<Collider>() is { IsTrigger: true };
 

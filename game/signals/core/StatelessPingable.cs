@@ -1,0 +1,16 @@
+using QuenbyCore.Identifiable;
+using QuenbyCore.State;
+
+/// <summary>A receiver that acts on others and has nothing of its own to save.</summary>
+public abstract class StatelessPingable : PingableStateBehaviour
+{
+    public override IIdentifiableStateType StateBehaviourType => IIdentifiableStateType.NoSaveState;
+
+    public override void SetState(IReader reader)
+    {
+    }
+
+    public override void GetState(IWriter writer)
+    {
+    }
+}

@@ -1,0 +1,32 @@
+using Engine;
+
+/// <summary>What the kinds of pings mean to those who count.</summary>
+internal static class CounterPing
+{
+    public static bool IsOne(PingParameterType type) => type is PingParameterType.None or PingParameterType.Bool or PingParameterType.Int
+        or PingParameterType.Reset or PingParameterType.VariableModification;
+
+    /// <summary>The count that a ping sets, if it sets one.</summary>
+    public static int? NewCount(PingParameter parameter) => parameter.parameterType switch
+    {
+        PingParameterType.Int => parameter.intParameter,
+        PingParameterType.Reset => 0,
+        _ => null,
+    };
+
+    /// <summary>How far a ping moves the count.</summary>
+    public static int StepOf(Component counter, PingParameter parameter)
+    {
+        if (parameter.parameterType == PingParameterType.None) return 1;
+        switch (parameter.variableModificationParameter)
+        {
+            case VariableModification.Increment:
+                return 1;
+            case VariableModification.Decrement:
+                return -1;
+            default:
+                counter.Error("Unknown modification action");
+                return 0;
+        }
+    }
+}

@@ -1,0 +1,70 @@
+using System.Collections.Generic;
+using QuenbyCore.Identifiable;
+using QuenbyCore.State;
+
+/// <summary>Counts pings, and signals when there have been enough.</summary>
+public sealed class PingableCounter : PingableStateBehaviour
+{
+    public BehaviourTriggerCollection targets = new("Count Target Reached");
+    public int counterTarget;
+    public int counterCurrent;
+
+    /// <summary>Begins again at 0 when the target is reached.</summary>
+    public bool resetCounterWhenReached = true;
+
+    public bool transmit = true;
+
+    private bool wasInvoked;
+
+    public override IEnumerable<IActivationNode> Receivers => targets.Receivers;
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        wasInvoked = counterTarget == counterCurrent;
+    }
+
+    protected override void OnStart()
+    {
+        base.OnStart();
+        ActivatableManager.RegisterSender(this);
+    }
+
+    public void IncrementCounter() => Count(1);
+    public void DecrementCounter() => Count(-1);
+
+    protected override bool Accepts(PingParameterType type) => CounterPing.IsOne(type);
+
+    /// <summary>A count that is set does not fire: only counting does.</summary>
+    public override void AppearPinged(ErrorLessStateBehaviour? sender, PingParameter parameter)
+    {
+        if (parameter.parameterType == PingParameterType.Bool) transmit = parameter.boolParameter;
+        else if (CounterPing.NewCount(parameter) is { } count) counterCurrent = count;
+        else if (CounterPing.IsOne(parameter.parameterType)) Count(CounterPing.StepOf(this, parameter));
+        else LogWrongTypeError(parameter);
+    }
+
+    private void Count(int step)
+    {
+        if (!transmit || step == 0) return;
+        counterCurrent += step;
+        if (counterCurrent != counterTarget) return;
+        if (resetCounterWhenReached) counterCurrent = 0;
+        wasInvoked = true;
+        targets.Invoke(this, true, 0f);
+    }
+
+    public override void Propagate() => targets.Propagate(this, wasInvoked, 0f);
+
+    public override void SetState(IReader reader)
+    {
+        (wasInvoked, transmit) = reader.ReadFlags();
+        counterCurrent = reader.ReadInt16();
+    }
+
+    public override void GetState(IWriter writer)
+    {
+        writer.WriteFlags(wasInvoked, transmit);
+        writer.WriteInt16(counterCurrent);
+    }
+}

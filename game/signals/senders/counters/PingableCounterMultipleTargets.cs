@@ -1,0 +1,93 @@
+using System;
+using System.Collections.Generic;
+using System.Linq;
+using QuenbyCore.Identifiable;
+using QuenbyCore.State;
+
+/// <summary>Counts pings, and has an output for each number that matters.</summary>
+public sealed class PingableCounterMultipleTargets : PingableStateBehaviour
+{
+    public CounterTarget[] targets = [];
+    public int counterCurrent;
+    public bool transmit = true;
+
+    public override IEnumerable<IActivationNode> Receivers => targets.SelectMany(static target => target.target.Receivers);
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        foreach (var target in targets) target.wasInvoked = target.IsCounterReached(counterCurrent);
+    }
+
+    protected override void OnStart()
+    {
+        base.OnStart();
+        ActivatableManager.RegisterSender(this);
+    }
+
+    public void IncrementCounter() => Count(1);
+    public void DecrementCounter() => Count(-1);
+
+    protected override bool Accepts(PingParameterType type) => CounterPing.IsOne(type);
+
+    public override void AppearPinged(ErrorLessStateBehaviour? sender, PingParameter parameter)
+    {
+        if (parameter.parameterType == PingParameterType.Bool) transmit = parameter.boolParameter;
+        else if (CounterPing.NewCount(parameter) is { } count) SetCount(count);
+        else if (CounterPing.IsOne(parameter.parameterType)) Count(CounterPing.StepOf(this, parameter));
+        else LogWrongTypeError(parameter);
+    }
+
+    private void Count(int step)
+    {
+        if (transmit && step != 0) SetCount(counterCurrent + step);
+    }
+
+    private void SetCount(int count)
+    {
+        counterCurrent = count;
+        if (!transmit) return;
+        // Whoever is told may count on.
+        foreach (var target in targets)
+            if (target.IsCounterReached(counterCurrent)) target.InvokeTargets(this);
+    }
+
+    public override void Propagate()
+    {
+        foreach (var target in targets) target.target.Propagate(this, target.wasInvoked, 0f);
+    }
+
+    public override void SetState(IReader reader)
+    {
+        counterCurrent = reader.ReadInt16();
+        var flags = new BooleanReader(reader);
+        foreach (var target in targets) target.wasInvoked = flags.Read();
+        transmit = flags.Read();
+    }
+
+    public override void GetState(IWriter writer)
+    {
+        writer.WriteInt16(counterCurrent);
+        using var flags = new BooleanWriter(writer);
+        foreach (var target in targets) flags.Write(target.wasInvoked);
+        flags.Write(transmit);
+    }
+
+    /// <summary>A number and what happens when the count comes to it.</summary>
+    [Serializable]
+    public sealed class CounterTarget
+    {
+        public int counterTarget;
+        public BehaviourTriggerCollection target = new();
+
+        internal bool wasInvoked;
+
+        public bool IsCounterReached(int value) => value == counterTarget;
+
+        public void InvokeTargets(ErrorLessStateBehaviour sender)
+        {
+            wasInvoked = true;
+            target.Invoke(sender, true, 0f);
+        }
+    }
+}

@@ -1,0 +1,13 @@
+using QuenbyCore.Identifiable;
+
+/// <summary>Lets the hero draw his sword, or not.</summary>
+public sealed class PlayerCanAttackPingable : StatelessPingable
+{
+    protected override bool Accepts(PingParameterType type) => type == PingParameterType.Bool;
+
+    public override void AppearPinged(ErrorLessStateBehaviour? sender, PingParameter parameter)
+    {
+        if (parameter.parameterType != PingParameterType.Bool) LogWrongTypeError(parameter);
+        else if (PlayerManager.Fight is { } fight) fight.attackEnabled = parameter.boolParameter;
+    }
+}
