@@ -46,7 +46,7 @@ public sealed class ParticleRenderer : Renderer
     {
         if (System is not { ParticleCount: > 0 } found) return;
         var living = found.Simulation.Living;
-        var vertices = list.AddQuads(this, living.Length, Transform.Position);
+        var vertices = list.AddQuads(this, living.Length, Visibility.BoxOf(this).center);
         var isLocal = found.Space == ParticleSpace.Local;
         var toWorld = isLocal ? Transform.DrawnLocalToWorld : Matrix4x4.Identity;
         var scale = WorldSize(found);

@@ -5,8 +5,8 @@ namespace Engine;
 /// <summary>The particles of one system: how they appear, move and end.</summary>
 internal sealed class ParticleSimulation(ParticleSystem system)
 {
-    /// <summary>How far a simulated system goes in one step.</summary>
-    private const float FixedStep = 1f / 50f;
+    /// <summary>More particles than any run has; a seed that lies farther from ours belongs to another run.</summary>
+    private const uint MostBorn = 1u << 24;
 
     private static readonly Vector3 Gravity = new(0f, -9.81f);
     private static uint nextSystemSeed = (uint)Environment.TickCount;
@@ -17,6 +17,7 @@ internal sealed class ParticleSimulation(ParticleSystem system)
     private uint seed, born;
     private float owed;
     private Vector3 lastPlace;
+    private bool hasLastPlace;
 
     public int Count => count;
     public ReadOnlySpan<Particle> Living => particles.AsSpan(0, count);
@@ -28,40 +29,31 @@ internal sealed class ParticleSimulation(ParticleSystem system)
     {
         if (count == 0)
         {
-            seed = system.RandomSeed != 0 ? system.RandomSeed : Scramble(nextSystemSeed++);
+            seed = ChooseSeed();
             born = 0;
         }
 
         Time = owed = 0f;
         IsEmitting = true;
-        lastPlace = system.Transform.Position;
+        // A copy plays from its creation on and is put to its place later in the same frame: only a finished step leaves a place behind.
+        hasLastPlace = false;
     }
 
     public void Stop() => IsEmitting = false;
     public void Clear() => count = 0;
 
-    public void AdvanceFar(float seconds, bool fixedSteps)
-    {
-        if (!fixedSteps)
-        {
-            Advance(seconds);
-            return;
-        }
-
-        // The last step is shorter, so that the end is met exactly.
-        for (var left = seconds; left > 0f; left -= FixedStep) Advance(Math.Min(left, FixedStep));
-    }
-
     public void Advance(float delta)
     {
         Move(delta);
+        var place = system.Transform.Position;
+        if (!hasLastPlace) lastPlace = place;
         if (IsEmitting) EmitOver(delta);
-        lastPlace = system.Transform.Position;
+        (lastPlace, hasLastPlace) = (place, true);
     }
 
     public void Emit(in ParticleEmission values, int number)
     {
-        if (count == 0 && born == 0 && seed == 0) seed = system.RandomSeed != 0 ? system.RandomSeed : Scramble(nextSystemSeed++);
+        if (count == 0 && born == 0 && seed == 0) seed = ChooseSeed();
         for (var i = 0; i < number; i++)
             if (!Add(in values, 0f, system.Transform.Position)) return;
     }
@@ -71,7 +63,13 @@ internal sealed class ParticleSimulation(ParticleSystem system)
         Reserve(values.Length);
         values.CopyTo(particles);
         count = values.Length;
+        if (seed == 0) seed = ChooseSeed();
+        // Those that come back from a save have the first seeds of this run: new ones take others.
+        foreach (ref readonly var particle in values)
+            if (Unscramble(particle.RandomSeed) - seed is < MostBorn and var place) born = Math.Max(born, place + 1);
     }
+
+    private uint ChooseSeed() => system.RandomSeed != 0 ? system.RandomSeed : Scramble(nextSystemSeed++);
 
     private void Move(float delta)
     {
@@ -198,6 +196,7 @@ internal sealed class ParticleSimulation(ParticleSystem system)
 
     private void TellSubEmitters(ParticleMoment moment, Vector3 place)
     {
+        if (!system.SubEmittersEnabled) return;
         var emitters = system.SubEmitters;
         for (var i = 0; i < emitters.Count; i++)
         {
@@ -222,6 +221,13 @@ internal sealed class ParticleSimulation(ParticleSystem system)
     {
         value = (value ^ (value >> 16)) * 0x7FEB352Du;
         value = (value ^ (value >> 15)) * 0x846CA68Bu;
+        return value ^ (value >> 16);
+    }
+
+    private static uint Unscramble(uint value)
+    {
+        value = (value ^ (value >> 16)) * 0x43021123u;
+        value = (value ^ (value >> 15) ^ (value >> 30)) * 0x1D69E2A5u;
         return value ^ (value >> 16);
     }
 }

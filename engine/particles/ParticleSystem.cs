@@ -6,6 +6,9 @@ namespace Engine;
 /// <summary>Emits many small pictures and moves them, on screen or off.</summary>
 public sealed class ParticleSystem : Component, IFrameEffect
 {
+    /// <summary>How far a simulated system goes in one step.</summary>
+    private const float SimulatedStep = 1f / 50f;
+
     private static readonly Stack<List<ParticleSystem>> SpareFamilies = [];
 
     private readonly ParticleSimulation simulation;
@@ -74,6 +77,8 @@ public sealed class ParticleSystem : Component, IFrameEffect
 
     /// <summary>Systems that emit where a particle of this one appears, bounces or dies.</summary>
     [field: Serialized] public List<ParticleSubEmitter> SubEmitters { get; set; } = [];
+
+    [field: Serialized] public bool SubEmittersEnabled { get; set; } = true;
 
     public ref ParticleSheet Sheet => ref sheet;
 
@@ -154,12 +159,18 @@ public sealed class ParticleSystem : Component, IFrameEffect
     {
         if (!withChildren)
         {
-            SimulateAlone(seconds, restart, fixedSteps);
+            BeginSimulation(restart);
+            for (var left = seconds; left > 0f; left -= StepOf(left, fixedSteps)) simulation.Advance(StepOf(left, fixedSteps));
+            Changed();
             return;
         }
 
+        // Side by side: what one system emits into another belongs to the same moment.
         var family = TakeFamily();
-        foreach (var system in family) system.SimulateAlone(seconds, restart, fixedSteps);
+        foreach (var system in family) system.BeginSimulation(restart);
+        for (var left = seconds; left > 0f; left -= StepOf(left, fixedSteps))
+            foreach (var system in family) system.simulation.Advance(StepOf(left, fixedSteps));
+        foreach (var system in family) system.Changed();
         GiveBack(family);
     }
 
@@ -243,7 +254,10 @@ public sealed class ParticleSystem : Component, IFrameEffect
         simulation.Stop();
     }
 
-    private void SimulateAlone(float seconds, bool restart, bool fixedSteps)
+    // The last step is shorter, so that the end is met exactly.
+    private static float StepOf(float left, bool fixedSteps) => fixedSteps ? Math.Min(left, SimulatedStep) : left;
+
+    private void BeginSimulation(bool restart)
     {
         isAwake |= Object.ActiveInHierarchy;
         if (restart)
@@ -257,8 +271,6 @@ public sealed class ParticleSystem : Component, IFrameEffect
         }
 
         isStarted = isPaused = true;
-        simulation.AdvanceFar(seconds, fixedSteps);
-        Changed();
     }
 
     private void Changed()

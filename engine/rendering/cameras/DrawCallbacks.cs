@@ -11,7 +11,8 @@ internal static class DrawCallbacks
         for (var i = 0; i < components.Count; i++)
         {
             var component = components[i];
-            if (!component.IsDestroyed && (CallbackMap.Of(component.GetType()) & callback) != 0) Guard.Call(component, call);
+            // Where the whole object is ending, its components still hear the last news, as they hear that they are disabled.
+            if ((!component.IsDestroyed || target.IsDestroyed) && (CallbackMap.Of(component.GetType()) & callback) != 0) Guard.Call(component, call);
         }
     }
 

@@ -56,7 +56,10 @@ internal static class Visibility
         }
 
         renderers[count] = null!;
-        if (renderer.IsVisible) Leaving.Add(renderer);
+        if (!renderer.IsVisible) return;
+        // Whoever is destroyed has no later frame in which to say so.
+        if (renderer.IsDestroyed) TellGone(renderer);
+        else Leaving.Add(renderer);
     }
 
     /// <summary>The renderer has moved or changed: its box is taken anew before the next picture.</summary>
@@ -103,7 +106,8 @@ internal static class Visibility
         // After the loop: who is told may switch anything.
         foreach (var renderer in Appearing)
         {
-            if (renderer.IsDestroyed) continue;
+            // An earlier listener may have switched this one off.
+            if (renderer.IsDestroyed || renderer.Slot < 0) continue;
             renderer.IsVisible = true;
             DrawCallbacks.Tell(renderer.Object, Callbacks.BecameVisible, static c => c.OnBecameVisible());
         }
@@ -121,11 +125,16 @@ internal static class Visibility
         {
             var renderer = Leaving[i];
             if (!renderer.IsVisible || (renderer.Slot >= 0 && seen[renderer.Slot] == frame)) continue;
-            renderer.IsVisible = false;
-            if (!renderer.IsDestroyed) DrawCallbacks.Tell(renderer.Object, Callbacks.BecameInvisible, static c => c.OnBecameInvisible());
+            TellGone(renderer);
         }
 
         Leaving.Clear();
+    }
+
+    private static void TellGone(Renderer renderer)
+    {
+        renderer.IsVisible = false;
+        if (!renderer.IsGone) DrawCallbacks.Tell(renderer.Object, Callbacks.BecameInvisible, static c => c.OnBecameInvisible());
     }
 
     /// <summary>Takes the boxes of all that has moved.</summary>

@@ -140,6 +140,64 @@ public sealed class ParticleTests
     }
 
     [Fact]
+    public void Simulated_rain_has_its_splashes_and_a_switch_keeps_it_dry()
+    {
+        using var game = new SteppedGame();
+        var (rain, splash) = game.Build(() =>
+        {
+            var rain = Puff(0, 0.2f);
+            rain.Loop = true;
+            rain.EmissionRate = 100f;
+            var splash = Puff(0, 0.5f);
+            splash.Transform.SetParent(rain.Transform);
+            rain.SubEmitters.Add(new ParticleSubEmitter(splash, ParticleMoment.Death));
+            return (rain, splash);
+        });
+        rain.Simulate(2f);
+        Assert.InRange(splash.ParticleCount, 40, 60);
+        rain.SubEmittersEnabled = false;
+        rain.Simulate(2f);
+        Assert.Equal(0, splash.ParticleCount);
+    }
+
+    [Fact]
+    public void A_copy_that_is_placed_at_once_leaves_no_trail_from_its_template()
+    {
+        using var game = new SteppedGame();
+        var template = game.Build(() => Puff(0, 1f));
+        template.PlayOnCreation = true;
+        template.EmissionRate = 600f;
+        template.Space = ParticleSpace.World;
+        template.Shape = ParticleShape.Sphere(0.01f);
+        template.StartSpeed = 0f;
+        var copy = template.Object.Copy().Get<ParticleSystem>()!;
+        copy.Transform.Position = new Vector3(50f, 0f, 0f);
+        game.StepFrames(3);
+        var particles = new Particle[copy.ParticleCount];
+        copy.GetParticles(particles);
+        Assert.NotEmpty(particles);
+        Assert.All(particles, static particle => Assert.InRange(particle.Position.x, 49f, 51f));
+    }
+
+    [Fact]
+    public void Particles_that_come_back_share_no_seed_with_new_ones()
+    {
+        using var game = new SteppedGame();
+        var system = game.Build(() => Puff(0, 9f));
+        system.RandomSeed = 7;
+        system.Emit(20);
+        var saved = new Particle[20];
+        system.GetParticles(saved);
+        system.Clear();
+        system.Play();
+        system.SetParticles(saved);
+        system.Emit(20);
+        var all = new Particle[40];
+        Assert.Equal(40, system.GetParticles(all));
+        Assert.Equal(40, all.Select(static particle => particle.RandomSeed).Distinct().Count());
+    }
+
+    [Fact]
     public void Scaled_time_stops_particles_and_children_play_along()
     {
         using var game = new SteppedGame();

@@ -60,6 +60,29 @@ public sealed class VisibilityTests
     }
 
     [Fact]
+    public void Who_is_destroyed_or_switched_off_while_appearing_is_no_longer_in_view()
+    {
+        using var game = new SteppedGame();
+        var (first, second, third, neighbour) = game.Build(() =>
+        {
+            Stage.Camera(new Vector3(0f, 0f, -10f));
+            var boxes = new Watcher[4];
+            for (var i = 0; i < 4; i++) boxes[i] = Stage.Box(Vector3.Right * i, Vector3.One, Color.White).Object.Add<Watcher>();
+            boxes[0].Act = () => boxes[3].Get<MeshRenderer>()!.Enabled = false;
+            return (boxes[0], boxes[1], boxes[2], boxes[3]);
+        });
+        game.StepFrames(1);
+        second.Get<MeshRenderer>()!.Destroy();
+        third.Object.Destroy();
+        game.StepFrames(2);
+        Assert.Equal(["visible"], first.Heard);
+        Assert.Equal(["visible", "invisible"], second.Heard);
+        Assert.Equal(["visible", "invisible"], third.Heard);
+        Assert.Empty(neighbour.Heard);
+        Assert.False(neighbour.Get<MeshRenderer>()!.IsVisible);
+    }
+
+    [Fact]
     public void Callbacks_may_destroy_what_is_being_drawn()
     {
         using var game = new SteppedGame();
