@@ -14,8 +14,11 @@ internal static class Drawing
     /// <summary>The last frame, before it goes to the window.</summary>
     public static RenderTexture? ScreenTexture => screen;
 
+    /// <summary>What is being drawn right now.</summary>
+    public static PictureContext Present;
+
     /// <summary>What is drawn into right now, for image callbacks.</summary>
-    public static RenderTexture? PresentPicture { get; set; }
+    public static RenderTexture? PresentPicture => Present.Target;
 
     /// <summary>Changes of the card's settings and draw calls in the last frame.</summary>
     public static (int Changes, int Draws) Statistics { get; private set; }
@@ -43,21 +46,16 @@ internal static class Drawing
             if (camera.IsActiveAndEnabled) Draw(camera, target, tells: true, paints: isSeen || camera.Target is not null);
 
         Visibility.EndFrame();
-        if (hasPixels)
-        {
-            target.BindAsTarget();
-            FrameValues.Of(Matrix4x4.Identity, Projections.Pixels(Display.Width, Display.Height), target.Width, target.Height).Upload();
-        }
-
-        (Painter.IgnoresDepth, PresentPicture) = (true, target);
+        Present = new PictureContext { Target = target, IgnoresDepth = true };
         try
         {
+            if (hasPixels) Present.Begin(FrameValues.Of(Matrix4x4.Identity, Projections.Pixels(Display.Width, Display.Height), target.Width, target.Height));
             Canvases.DrawOverlay();
             Immediate.Run();
         }
         finally
         {
-            (Painter.IgnoresDepth, PresentPicture) = (false, null);
+            Present = default;
         }
 
         ScreenCapture.EndFrame(target);
@@ -79,17 +77,17 @@ internal static class Drawing
     {
         // A callback may ask for another camera's picture while this one is being made.
         var picture = FreePictures.Count > 0 ? FreePictures.Pop() : new CameraPicture();
-        var outer = (Camera.Current, PresentPicture);
-        Camera.Current = camera;
-        PresentPicture = camera.Target ?? target;
-        PresentPicture.ServesCamera = true;
+        var outer = Present;
+        Present = new PictureContext { Target = camera.Target ?? target, Camera = camera };
+        Present.Target.ServesCamera = true;
         try
         {
-            picture.Draw(camera, PresentPicture, tells, paints);
+            picture.Draw(camera, Present.Target, tells, paints);
         }
         finally
         {
-            (Camera.Current, PresentPicture) = outer;
+            Present = outer;
+            Present.Resume();
             FreePictures.Push(picture);
         }
     }
@@ -111,6 +109,6 @@ internal static class Drawing
     {
         screen?.Destroy();
         screen = null;
-        PresentPicture = null;
+        Present = default;
     }
 }

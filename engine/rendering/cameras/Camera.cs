@@ -11,11 +11,7 @@ public sealed class Camera : Component
     private readonly List<(CameraEvent When, CommandBuffer Buffer)> buffers = [];
     [Serialized] private RenderTexture? target;
 
-    static Camera() => CleanStart.Register(() =>
-    {
-        Active.Clear();
-        Current = null;
-    });
+    static Camera() => CleanStart.Register(Active.Clear);
 
     /// <summary>The first active camera tagged "MainCamera".</summary>
     public static Camera? Main
@@ -29,7 +25,7 @@ public sealed class Camera : Component
     }
 
     /// <summary>The camera that is drawing right now.</summary>
-    public static Camera? Current { get; internal set; }
+    public static Camera? Current => Drawing.Present.Camera;
 
     /// <summary>Cameras draw from the lowest order to the highest.</summary>
     [field: Serialized] public float Order { get; set; }

@@ -56,8 +56,7 @@ internal sealed class CameraPicture
 
         list.Finish();
 
-        FrameValues.Of(in view, in projection, picture.Width, picture.Height).Upload();
-        picture.BindAsTarget();
+        Drawing.Present.Begin(FrameValues.Of(in view, in projection, picture.Width, picture.Height));
         if (camera.Clear != CameraClear.Nothing) Painter.Clear(true, camera.Clear == CameraClear.Color, camera.ClearColor, 1f);
         Painter.Draw(list, 0, list.SolidCount, camera.ReplacementShader, camera.ReplacementTag);
         if (camera.ReplacementShader is null) DrawProjectors(camera, picture, projection * view);

@@ -70,9 +70,11 @@ internal static class Visibility
         Stale.Add(renderer);
     }
 
-    public static void BeginFrame()
+    public static void BeginFrame() => frame++;
+
+    /// <summary>Takes in what has moved, changed its shape or its layer since the last picture.</summary>
+    public static void Refresh()
     {
-        frame++;
         if (lastShapeChange != Mesh.LastShapeChange)
         {
             lastShapeChange = Mesh.LastShapeChange;
@@ -85,6 +87,15 @@ internal static class Visibility
             lastLayerChange = SceneObject.LastLayerChange;
             for (var i = 0; i < count; i++) layers[i] = 1 << renderers[i].Object.Layer;
         }
+
+        for (var i = 0; i < Stale.Count; i++)
+        {
+            var renderer = Stale[i];
+            renderer.IsStale = false;
+            if (renderer.Slot >= 0 && !renderer.IsDestroyed) boxes[renderer.Slot] = renderer.Bounds;
+        }
+
+        Stale.Clear();
     }
 
     /// <summary>Adds to the list whatever lies in the view and on the mask's layers; those that come into view are told, if that is wanted.</summary>
@@ -135,19 +146,6 @@ internal static class Visibility
     {
         renderer.IsVisible = false;
         if (!renderer.IsGone) DrawCallbacks.Tell(renderer.Object, Callbacks.BecameInvisible, static c => c.OnBecameInvisible());
-    }
-
-    /// <summary>Takes the boxes of all that has moved.</summary>
-    public static void Refresh()
-    {
-        for (var i = 0; i < Stale.Count; i++)
-        {
-            var renderer = Stale[i];
-            renderer.IsStale = false;
-            if (renderer.Slot >= 0 && !renderer.IsDestroyed) boxes[renderer.Slot] = renderer.Bounds;
-        }
-
-        Stale.Clear();
     }
 
     private static void Reset()

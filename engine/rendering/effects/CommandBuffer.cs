@@ -26,7 +26,7 @@ public sealed class CommandBuffer : IDisposable
 
     public void DrawRenderer(Renderer renderer, Material material, int subMesh = 0, int pass = -1) => commands.Add(_ =>
     {
-        if (Graphics.IsOpen && renderer.Exists() && material.Exists() && renderer.DrawnMesh is { } mesh) Painter.Draw(mesh, subMesh, renderer.Transform.LocalToWorld, material, pass, renderer.ShownBlock);
+        if (Graphics.IsOpen && renderer.Exists() && material.Exists()) Painter.Draw(renderer, material, subMesh, pass);
     });
 
     /// <summary>Makes a texture that lives until it is released or the buffer ends; a size of -1 is the camera's.</summary>

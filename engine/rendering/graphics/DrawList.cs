@@ -69,6 +69,20 @@ internal sealed class DrawList
         }
     }
 
+    /// <summary>Adds one part of a renderer's mesh, or all of it for -1, with another material.</summary>
+    public void Add(Renderer renderer, Material material, int subMesh)
+    {
+        if (renderer.Shape(this, out var bonesAt) is not { VertexCount: > 0 } mesh || subMesh >= mesh.SubMeshCount) return;
+        var placement = renderer.Transform.DrawnLocalToWorld;
+        var part = subMesh < 0 ? new SubMesh(0, mesh.Triangles.Length) : mesh.SubMeshes[subMesh];
+        ref var item = ref Next(renderer, material, placement.Position, mesh.InstanceId);
+        item.Mesh = mesh;
+        (item.Start, item.Count) = (part.start, part.count);
+        item.Placement = AddPlacement(in placement);
+        item.Bones = bonesAt;
+        item.IsMirrored = IsMirrored(in placement);
+    }
+
     /// <summary>Adds quads for each of the renderer's materials and answers where their vertices go, in the world.</summary>
     public Span<StreamVertex> AddQuads(Renderer renderer, int quads, Vector3 center)
     {

@@ -6,7 +6,7 @@ namespace Engine;
 internal sealed unsafe class MeshBuffers
 {
     private GraphicsHandle? vertexArray, vertices, indices;
-    private int version = -1;
+    private int version = -1, shape;
 
     /// <summary>Brings the copy up to date and makes it the one that is drawn.</summary>
     public void Bind(Mesh mesh)
@@ -21,9 +21,16 @@ internal sealed unsafe class MeshBuffers
         }
 
         DrawState.BindVertexArray(vertexArray.Id);
-        if (version == mesh.Version) return;
-        version = mesh.Version;
-        Upload(mesh);
+        if (version == mesh.Version)
+        {
+            if (shape != mesh.ShapeVersion) UploadShape(mesh);
+        }
+        else
+        {
+            Upload(mesh);
+        }
+
+        (version, shape) = (mesh.Version, mesh.ShapeVersion);
     }
 
     public void Release()
@@ -31,6 +38,15 @@ internal sealed unsafe class MeshBuffers
         vertexArray?.Release();
         vertices?.Release();
         indices?.Release();
+    }
+
+    // Places and normals lie first in the buffer.
+    private void UploadShape(Mesh mesh)
+    {
+        var gl = Graphics.Gl;
+        gl.BindBuffer(BufferTargetARB.ArrayBuffer, vertices!.Id);
+        gl.BufferSubData<Vector3>(BufferTargetARB.ArrayBuffer, 0, mesh.Vertices);
+        if (mesh.Normals.Length == mesh.VertexCount) gl.BufferSubData<Vector3>(BufferTargetARB.ArrayBuffer, mesh.VertexCount * sizeof(Vector3), mesh.Normals);
     }
 
     private void Upload(Mesh mesh)

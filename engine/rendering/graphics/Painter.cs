@@ -10,14 +10,22 @@ internal static unsafe class Painter
     private static readonly int StencilWriteMaskId = ShaderProperty.Of("_StencilWriteMask");
     private static readonly int MainTextureId = ShaderProperty.Of("_MainTex");
     private static readonly InstanceBuffer Single = new();
+    private static readonly DrawList Again = new();
     private static readonly PropertyBlock PictureBlock = new();
     private static readonly Mesh WholePicture = MakeWholePicture();
 
-    /// <summary>True while the interface is drawn, which lies on top of everything.</summary>
-    public static bool IgnoresDepth { get; set; }
+    /// <summary>Draws a renderer's mesh as it stands, bones and all, with another material.</summary>
+    public static void Draw(Renderer renderer, Material material, int subMesh, int pass)
+    {
+        if (Camera.Current is not { } camera) return;
+        Again.Begin(camera);
+        Again.Add(renderer, material, subMesh);
+        Again.Finish();
+        Draw(Again, 0, Again.Count, onlyPass: pass);
+    }
 
     /// <summary>Draws a stretch of the list; neighbours that are alike go in one call.</summary>
-    public static void Draw(DrawList list, int from, int to, Shader? replacement = null, string tag = "")
+    public static void Draw(DrawList list, int from, int to, Shader? replacement = null, string tag = "", int onlyPass = -1)
     {
         if (from >= to) return;
         list.Bind();
@@ -37,7 +45,7 @@ internal static unsafe class Painter
             var next = i + 1;
             if (item.Mesh is not null && item.Block is null && item.Bones < 0)
                 while (next < to && IsSame(in item, in list[next])) next++;
-            if (shader is not null) DrawRun(list, i, next - i, shader, item.Block is null ? plainVariant : shader.Variant(material, item.Block));
+            if (shader is not null) DrawRun(list, i, next - i, shader, item.Block is null ? plainVariant : shader.Variant(material, item.Block), onlyPass);
             i = next;
         }
     }
@@ -120,12 +128,13 @@ internal static unsafe class Painter
         Single.Upload();
     }
 
-    private static void DrawRun(DrawList list, int index, int length, Shader shader, int variant)
+    private static void DrawRun(DrawList list, int index, int length, Shader shader, int variant, int onlyPass)
     {
         ref readonly var item = ref list[index];
         if (item.Bones >= 0) variant |= ShaderProgram.Skinned;
         for (var pass = 0; pass < shader.PassCount; pass++)
         {
+            if (onlyPass >= 0 && pass != onlyPass) continue;
             if (!Prepare(shader, pass, variant, item.Material, item.Block, item.Mesh is null ? 0 : DrawList.InstanceOf(index), item.Bones < 0 ? 0 : list.BoneBase + item.Bones)) continue;
             DrawState.SetMirrored(item.IsMirrored);
             if (item.Mesh is null)
@@ -147,7 +156,7 @@ internal static unsafe class Painter
         if (shader.Program(pass, variant) is not { } program) return false;
         var state = shader.Pass(pass);
         if (material.Stencil is { } own) state.Stencil = own;
-        if (IgnoresDepth) (state.IgnoresDepth, state.DepthWrite) = (true, false);
+        if (Drawing.Present.IgnoresDepth) (state.IgnoresDepth, state.DepthWrite) = (true, false);
         if (state.StencilFromProperties)
         {
             state.Stencil.reference = (byte)material.GetInt(StencilId);

@@ -117,6 +117,7 @@ public sealed class Mesh : DataAsset
         get => bounds;
         set
         {
+            if (bounds.Equals(value)) return;
             bounds = value;
             LastShapeChange++;
         }
@@ -141,6 +142,9 @@ public sealed class Mesh : DataAsset
     /// <summary>Changes with the vertices and triangles, so that the graphics card's copy follows.</summary>
     internal int Version { get; private set; }
 
+    /// <summary>Changes when only places and normals have: a face that blinks sends nothing else to the card.</summary>
+    internal int ShapeVersion { get; private set; }
+
     /// <summary>Changes with the bounds of any mesh: those who show one look again.</summary>
     internal static int LastShapeChange { get; set; }
 
@@ -149,6 +153,16 @@ public sealed class Mesh : DataAsset
     {
         Store(ref vertices, values);
         RecalculateBounds();
+    }
+
+    /// <summary>Moves the vertices of a mesh that keeps everything else.</summary>
+    internal void Reshape(ReadOnlySpan<Vector3> places, ReadOnlySpan<Vector3> directions)
+    {
+        places.CopyTo(vertices);
+        directions.CopyTo(normals);
+        RecalculateBounds();
+        bones?.Measure(this);
+        ShapeVersion++;
     }
 
     public void SetNormals(ReadOnlySpan<Vector3> values) => Store(ref normals, values);

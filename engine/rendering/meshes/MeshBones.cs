@@ -10,6 +10,19 @@ internal sealed class MeshBones
     public MeshBones(Mesh mesh)
     {
         boxes = new Bounds?[mesh.BindPoses.Length];
+        Measure(mesh);
+    }
+
+    /// <summary>Whether the mesh bends at all.</summary>
+    public bool Bend { get; private set; }
+
+    /// <summary>For each bone the box, in the mesh's space, around all vertices that it moves; nothing for idle ones.</summary>
+    public ReadOnlySpan<Bounds?> Boxes => boxes;
+
+    /// <summary>Takes the boxes anew after the vertices have moved.</summary>
+    public void Measure(Mesh mesh)
+    {
+        Array.Clear(boxes);
         Bend = boxes.Length > 0 && mesh.BoneWeights.Length == mesh.VertexCount;
         for (var i = 0; i < mesh.VertexCount && Bend; i++)
         {
@@ -27,12 +40,6 @@ internal sealed class MeshBones
             Include(weight.bone3, weight.weight3, mesh.Vertices[i]);
         }
     }
-
-    /// <summary>Whether the mesh bends at all.</summary>
-    public bool Bend { get; }
-
-    /// <summary>For each bone the box, in the mesh's space, around all vertices that it moves; nothing for idle ones.</summary>
-    public ReadOnlySpan<Bounds?> Boxes => boxes;
 
     private void Include(int bone, float weight, Vector3 vertex)
     {

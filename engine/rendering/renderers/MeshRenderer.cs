@@ -17,12 +17,17 @@ public sealed class MeshRenderer : Renderer
         }
     }
 
-    internal override Mesh? DrawnMesh => ShownMesh;
     private Mesh? ShownMesh => (filter.Exists() ? filter : filter = Get<MeshFilter>())?.Shown;
 
     internal override void Collect(DrawList list)
     {
-        if (ShownMesh is { VertexCount: > 0 } mesh) list.Add(this, mesh, Transform.DrawnLocalToWorld);
+        if (Shape(list, out var bonesAt) is { VertexCount: > 0 } mesh) list.Add(this, mesh, Transform.DrawnLocalToWorld, bonesAt);
+    }
+
+    internal override Mesh? Shape(DrawList list, out int bonesAt)
+    {
+        bonesAt = -1;
+        return ShownMesh;
     }
 
     internal override bool HasNewShape() => ShownMesh is var mesh && (!ReferenceEquals(mesh, knownMesh) || (mesh is not null && !mesh.Bounds.Equals(knownBounds)));

@@ -65,8 +65,12 @@ public abstract class Renderer : Component
     /// <summary>The values that win over the materials; nothing when there are none.</summary>
     internal virtual PropertyBlock? ShownBlock => block is { IsEmpty: false } ? block : null;
 
-    /// <summary>The mesh behind the picture, for those that draw it again.</summary>
-    internal virtual Mesh? DrawnMesh => null;
+    /// <summary>The mesh behind the picture, and where the matrices of its bones begin in the list, or -1; nothing for what is made of quads.</summary>
+    internal virtual Mesh? Shape(DrawList list, out int bonesAt)
+    {
+        bonesAt = -1;
+        return null;
+    }
 
     /// <summary>The place among all that can be seen, or -1.</summary>
     internal int Slot { get; set; } = -1;

@@ -65,8 +65,6 @@ public sealed class SkinnedRenderer : Renderer, IFrameEffect
         }
     }
 
-    internal override Mesh? DrawnMesh => Shaped();
-
     /// <summary>0 to 100 as a rule; nothing is clamped.</summary>
     public float GetBlendShapeWeight(int index) => (uint)index < (uint)weights.Length ? weights[index] : 0f;
 
@@ -129,15 +127,16 @@ public sealed class SkinnedRenderer : Renderer, IFrameEffect
 
     internal override void Collect(DrawList list)
     {
-        if (Shaped() is not { VertexCount: > 0 } shown) return;
-        if (!shown.Bones.Bend)
-        {
-            list.Add(this, shown, Transform.DrawnLocalToWorld);
-            return;
-        }
+        if (Shape(list, out var bonesAt) is { VertexCount: > 0 } shown) list.Add(this, shown, Transform.DrawnLocalToWorld, bonesAt);
+    }
 
+    internal override Mesh? Shape(DrawList list, out int bonesAt)
+    {
+        bonesAt = -1;
+        if (Shaped() is not { VertexCount: > 0 } shown || !shown.Bones.Bend) return Shaped();
         ReadMatrices(shown);
-        list.Add(this, shown, Transform.DrawnLocalToWorld, list.AddBones(matrices.AsSpan(0, shown.BindPoses.Length)));
+        bonesAt = list.AddBones(matrices.AsSpan(0, shown.BindPoses.Length));
+        return shown;
     }
 
     private void ReadMatrices(Mesh shown)
@@ -182,8 +181,7 @@ public sealed class SkinnedRenderer : Renderer, IFrameEffect
             Add(normals, shape.Turns, weights[i] / 100f);
         }
 
-        shaped.SetVertices(places);
-        shaped.SetNormals(normals);
+        shaped.Reshape(places, normals);
         return shaped;
     }
 

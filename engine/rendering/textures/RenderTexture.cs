@@ -85,7 +85,7 @@ public sealed unsafe class RenderTexture : Texture
         attachedDepth = depthFrom is null ? depthId : uint.MaxValue;
         gl.Viewport(0, 0, (uint)Width, (uint)Height);
         // New memory holds whatever was there before.
-        if (isNew || hasNewDepth) Painter.Clear(true, isNew, Color.Clear, 1f);
+        if (isNew || hasNewDepth) Painter.Clear(depthFrom is null, isNew, Color.Clear, 1f);
     }
 
     private protected override void Upload(bool fresh)

@@ -16,7 +16,7 @@ public sealed class PictureTests
         var (skin, filter) = game.Build(() =>
         {
             Stage.Camera(new Vector3(0f, 0f, -10f));
-            var renderer = Pole();
+            var renderer = Poles.Make(Card);
             renderer.Transform.LocalScale = new Vector3(2f, 2f, 2f);
             renderer.Transform.Rotation = Quaternion.Euler(new Vector3(0f, 0f, 20f));
             renderer.Bones[1]!.LocalRotation = Quaternion.Euler(new Vector3(0f, 0f, 50f));
@@ -174,34 +174,6 @@ public sealed class PictureTests
             for (var x = 0; x < picture.Width; x++)
                 if (picture[x, y].b > 20) covered++;
         return covered;
-    }
-
-    /// <summary>A pole of two bones that can bend in the middle and swell.</summary>
-    private static SkinnedRenderer Pole()
-    {
-        var mesh = Shapes.Cube();
-        var places = (Vector3[])mesh.Vertices.Clone();
-        var weights = new BoneWeight[places.Length];
-        var moves = new Vector3[places.Length];
-        for (var i = 0; i < places.Length; i++)
-        {
-            weights[i] = new BoneWeight { bone0 = (byte)(places[i].y > 0f ? 1 : 0), weight0 = 1f };
-            moves[i] = new Vector3(places[i].x, 0f, 0f);
-            places[i] = new Vector3(places[i].x * 0.4f, places[i].y * 2f, places[i].z * 0.4f);
-        }
-
-        mesh.Vertices = places;
-        mesh.BoneWeights = weights;
-        mesh.AddBlendShape(new BlendShape("Swell", moves));
-        var renderer = new SceneObject("Pole").Add<SkinnedRenderer>();
-        Transform foot = new SceneObject("Foot").Transform, top = new SceneObject("Top").Transform;
-        foot.SetParent(renderer.Transform, false);
-        top.SetParent(foot, false);
-        mesh.BindPoses = [foot.WorldToLocal, top.WorldToLocal];
-        renderer.SharedMesh = mesh;
-        renderer.Bones = [foot, top];
-        renderer.SharedMaterial = new Material("Level/Paper") { Color = Card };
-        return renderer;
     }
 
     [PostEffect(typeof(GreyRenderer), PostPlace.Greyscale)]
