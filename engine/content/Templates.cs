@@ -10,7 +10,9 @@ public static class Templates
     {
         T made = null!;
         Scenes.Fill(new Scene("Templates"), () => made = build());
-        Scenes.MoveInto(made is Component component ? component.Transform.Root.Object : (SceneObject)(EngineObject)made, null);
+        var root = made is Component component ? component.Transform.Root.Object : (SceneObject)(EngineObject)made;
+        Scenes.MoveInto(root, null);
+        ShaderWarmUp.Note(root);
         return made;
     }
 }

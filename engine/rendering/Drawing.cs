@@ -28,6 +28,7 @@ internal static class Drawing
     {
         var hasPixels = Graphics.Open(GameLoop.Host.Window);
         DrawState.Changes = DrawState.Draws = 0;
+        if (hasPixels) ShaderWarmUp.Run();
         FrameEffects.Advance();
         ScreenCapture.BeginFrame();
         var target = Screen();

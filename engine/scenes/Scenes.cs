@@ -168,6 +168,7 @@ public static class Scenes
 
         open.Add(scene);
         scene.Awake();
+        foreach (var root in scene.Roots) ShaderWarmUp.Note(root);
         foreach (var listener in Delegate.EnumerateInvocationList(Loaded)) Guard.Call(() => listener(scene, mode));
     }
 

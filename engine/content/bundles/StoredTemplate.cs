@@ -23,5 +23,7 @@ internal sealed class StoredTemplate(string path, ObjectsDocument document) : St
         foreach (var _ in maker.FillFields())
         {
         }
+
+        ShaderWarmUp.Note(maker.Roots[0]);
     }
 }

@@ -7,7 +7,6 @@ namespace Engine;
 /// <summary>The screen: its size, how it is filled, and how often.</summary>
 public static class Display
 {
-    private const float PlainDpi = 96f;
     private static readonly Vector2Int WithoutWindow = new(1280, 720);
     private static readonly Queue<nint> Unfinished = new();
     private static Vector2Int size, windowSize;
@@ -57,8 +56,8 @@ public static class Display
     /// <summary>A desktop's screen lies on its long side.</summary>
     public static ScreenOrientation Orientation => GameLoop.Host.Input.Orientation;
 
-    /// <summary>Dots per inch; never 0.</summary>
-    public static float Dpi => Window?.DotsPerInch is > 0f and var dpi ? dpi : PlainDpi;
+    /// <summary>Dots per inch; 0 when the machine doesn't know.</summary>
+    public static float Dpi => Window?.DotsPerInch ?? 0f;
 
     private static GameWindow? Window => GameLoop.Host.Window;
     private static Vector2Int Size => size.x > 0 ? size : size = windowSize = Window?.Size ?? WithoutWindow;

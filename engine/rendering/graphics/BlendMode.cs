@@ -8,6 +8,9 @@ internal enum BlendMode
     /// <summary>Covers by its opacity.</summary>
     Alpha,
 
+    /// <summary>The same for colours that have been multiplied by their opacity already, as whatever was drawn into a texture.</summary>
+    Premultiplied,
+
     /// <summary>Adds light, by its opacity.</summary>
     Additive,
 

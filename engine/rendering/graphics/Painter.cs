@@ -67,6 +67,21 @@ internal static unsafe class Painter
         }
     }
 
+    /// <summary>Draws a single triangle with every pass that the card doesn't know yet, so that it is ready when it is needed.</summary>
+    public static void Prepare(Material material, PropertyBlock? block, bool bends)
+    {
+        if (material.Shader is not { } shader) return;
+        var variant = shader.Variant(material, block) | (bends ? ShaderProgram.Skinned : 0);
+        for (var pass = 0; pass < shader.PassCount; pass++)
+        {
+            if (shader.IsReady(pass, variant)) continue;
+            SetSingle(Matrix4x4.Identity);
+            if (!Prepare(shader, pass, variant, material, block, 0)) continue;
+            WholePicture.Bind();
+            Graphics.Gl.DrawElements(PrimitiveType.Triangles, 3, DrawElementsType.UnsignedInt, null);
+        }
+    }
+
     /// <summary>Draws a part of one mesh, or all of it for -1, with a place of its own.</summary>
     public static void Draw(Mesh mesh, int subMesh, in Matrix4x4 placement, Material material, int pass, PropertyBlock? block)
     {

@@ -71,6 +71,9 @@ public sealed class Shader : EngineObject
         return isRight;
     }
 
+    /// <summary>Whether a pass has been compiled for the present card.</summary>
+    internal bool IsReady(int pass, int variant) => generation == Graphics.Generation && programs.ContainsKey(pass << 16 | variant);
+
     /// <summary>The compiled form of a pass, or nothing when the card refused it, which is logged once.</summary>
     internal ShaderProgram? Program(int pass, int variant)
     {

@@ -181,6 +181,7 @@ internal sealed class ShaderSource
             switch (setting)
             {
                 case "blend=alpha": pass.Blend = BlendMode.Alpha; break;
+                case "blend=premultiplied": pass.Blend = BlendMode.Premultiplied; break;
                 case "blend=additive": pass.Blend = BlendMode.Additive; break;
                 case "blend=multiply": pass.Blend = BlendMode.Multiply; break;
                 case "write=off": pass.DepthWrite = false; break;

@@ -65,6 +65,9 @@ public abstract class Renderer : Component
     /// <summary>The values that win over the materials; nothing when there are none.</summary>
     internal virtual PropertyBlock? ShownBlock => block is { IsEmpty: false } ? block : null;
 
+    /// <summary>Whether bones move the vertices.</summary>
+    internal virtual bool Bends => false;
+
     /// <summary>The mesh behind the picture, and where the matrices of its bones begin in the list, or -1; nothing for what is made of quads.</summary>
     internal virtual Mesh? Shape(DrawList list, out int bonesAt)
     {

@@ -125,6 +125,8 @@ public sealed class SkinnedRenderer : Renderer, IFrameEffect
     // Bones move without telling the renderer: its box is taken anew in every frame.
     void IFrameEffect.Advance(float delta) => Visibility.MarkStale(this);
 
+    internal override bool Bends => SharedMesh is { Bones.Bend: true };
+
     internal override void Collect(DrawList list)
     {
         if (Shape(list, out var bonesAt) is { VertexCount: > 0 } shown) list.Add(this, shown, Transform.DrawnLocalToWorld, bonesAt);
