@@ -18,11 +18,13 @@ internal sealed class Footprint
             if (!float.IsFinite(corner.x + corner.y)) throw new InvalidDataException($"The blocked outline \"{name}\" has a corner at {corner}.");
         var path = MeshGrid.Outline(outline);
         if (!MeshGrid.IsConvex(path)) throw new InvalidDataException($"The blocked outline \"{name}\" at {outline[0]} is not convex; make two of it.");
+        Name = name;
         Bottom = bottom;
         Top = top;
         Outline = clearance > 0.0 ? Clipper.InflatePaths([path], clearance * MeshGrid.Units, JoinType.Miter, EndType.Polygon, LongestCorner)[0] : path;
     }
 
+    public string Name { get; }
     public double Bottom { get; }
     public double Top { get; }
     public Path64 Outline { get; }

@@ -15,6 +15,8 @@ public sealed class NavigationMeshBuilder
     private const float Lift = 0.08f;
 
     private readonly List<WalkablePiece> pieces = [];
+    private readonly List<WalkablePiece> floors = [];
+    private readonly List<WalkablePiece> doorsteps = [];
     private readonly List<Footprint> footprints = [];
 
     /// <summary>How far walls and props keep the hero's middle away: his radius. Counts for outlines that are added afterwards.</summary>
@@ -22,6 +24,20 @@ public sealed class NavigationMeshBuilder
 
     /// <summary>Adds a flat convex piece, at most 45° steep. Where two of one plane overlap, the earlier one gives the area number.</summary>
     public void Walk(string name, int area, params ReadOnlySpan<Vector3> corners) => pieces.Add(new WalkablePiece(name, area, corners));
+
+    /// <summary>
+    /// Adds a whole floor with its edges. Floors of one height that touch or overlap are one; the clearance keeps the hero's middle away from what
+    /// is an edge then.
+    /// </summary>
+    public void Floor(string name, int area, params ReadOnlySpan<Vector3> corners)
+    {
+        var floor = new WalkablePiece(name, area, corners);
+        pieces.Add(floor);
+        floors.Add(floor);
+    }
+
+    /// <summary>Leads from a floor to its very edge, where something else goes on, such as the steps of the same name.</summary>
+    public void Doorstep(string name, params ReadOnlySpan<Vector3> corners) => doorsteps.Add(new WalkablePiece(name, 0, corners));
 
     /// <summary>Keeps a convex outline, widened by the clearance, free of mesh between two heights.</summary>
     public void Block(string name, float bottom, float top, params ReadOnlySpan<Vector2> outline) =>
@@ -58,12 +74,48 @@ public sealed class NavigationMeshBuilder
             // From the last to the first: each one covers what came after it.
             for (var i = pieces.Count - 1; i >= 0; i--)
                 if (ReferenceEquals(planeOf[i], plane)) Paint(pieces[i], plane, regions, first);
-            var blocked = BlockedIn(plane);
+            var whole = Union(floors, plane);
+            var firm = whole.Count > 0 ? Firm(plane, whole) : null;
+            var blocked = BlockedIn(plane, plane.Name);
             for (var i = first; i < regions.Count; i++)
+            {
+                if (firm is not null) regions[i].Floor = Clipper.Intersect(regions[i].Floor, firm, FillRule.NonZero);
                 regions[i].Floor = Clipper.Difference(regions[i].Floor, blocked, FillRule.NonZero);
+            }
+
+            if (firm is not null) AddDoorsteps(plane, whole, regions[first]);
         }
 
         return regions;
+    }
+
+    private static Paths64 Union(List<WalkablePiece> some, WalkablePiece plane)
+    {
+        var outlines = new Paths64();
+        foreach (var piece in some)
+            if (plane.SharesPlane(piece)) outlines.Add(piece.Outline);
+        return outlines.Count > 0 ? Clipper.Union(outlines, FillRule.NonZero) : outlines;
+    }
+
+    /// <summary>Whole floors without their edges, and all other pieces as they are.</summary>
+    private Paths64 Firm(WalkablePiece plane, Paths64 whole)
+    {
+        var firm = Clipper.InflatePaths(whole, -Clearance * MeshGrid.Units, JoinType.Miter, EndType.Polygon);
+        foreach (var piece in pieces)
+            if (!floors.Contains(piece) && plane.SharesPlane(piece)) firm.Add(piece.Outline);
+        return Clipper.Union(firm, FillRule.NonZero);
+    }
+
+    private void AddDoorsteps(WalkablePiece plane, Paths64 whole, MeshRegion region)
+    {
+        foreach (var doorstep in doorsteps)
+        {
+            if (!plane.SharesPlane(doorstep)) continue;
+            var open = Clipper.Difference(Clipper.Intersect([doorstep.Outline], whole, FillRule.NonZero), BlockedIn(plane, doorstep.Name), FillRule.NonZero);
+            if (open.Count == 0) continue;
+            region.Pieces.Add(doorstep);
+            region.Floor = Clipper.Union(region.Floor, open, FillRule.NonZero);
+        }
     }
 
     private static void Paint(WalkablePiece piece, WalkablePiece plane, List<MeshRegion> regions, int first)
@@ -81,11 +133,13 @@ public sealed class NavigationMeshBuilder
         own.Floor = Clipper.Union(own.Floor, outline, FillRule.NonZero);
     }
 
-    private Paths64 BlockedIn(WalkablePiece plane)
+    /// <summary>What stands in the way on a plane; nothing is in its own way.</summary>
+    private Paths64 BlockedIn(WalkablePiece plane, string owner)
     {
         var blocked = new Paths64();
         foreach (var footprint in footprints)
         {
+            if (footprint.Name == owner) continue;
             var part = plane.Between(footprint.Bottom, footprint.Top, footprint.Outline);
             if (part.Count > 2) blocked.Add(part);
         }

@@ -56,6 +56,7 @@ public static class Backdrops
     /// <summary>A star with five points, swinging on its string.</summary>
     public static void Star(this Scenery scenery, Vector3 at, float radius)
     {
+        var random = Scenery.ChanceOf("Star", at);
         var card = new Card().Shine(scenery.Palette.Window);
         for (var i = 0; i < 5; i++)
         {
@@ -65,12 +66,13 @@ public static class Backdrops
 
         String(card, radius);
         var sway = scenery.Place("Star", card, at).Add<Swaying>();
-        (sway.degrees, sway.seconds, sway.phase) = (new Vector3(0f, 24f, 3f), scenery.Random.Range(4f, 7f), scenery.Random.Value);
+        (sway.degrees, sway.seconds, sway.phase) = (new Vector3(0f, 24f, 3f), random.Range(4f, 7f), random.Value);
     }
 
     /// <summary>A cloud of two sheets that drifts to and fro.</summary>
     public static void Cloud(this Scenery scenery, Vector3 at, float width, Color color)
     {
+        var random = Scenery.ChanceOf("Cloud", at);
         var card = new Card { Fineness = 3f };
         for (var sheet = 0; sheet < 2; sheet++)
         {
@@ -80,7 +82,7 @@ public static class Backdrops
         }
 
         var sway = scenery.Place("Cloud", card, at).Add<Swaying>();
-        (sway.way, sway.seconds, sway.phase) = (new Vector3(0.5f, 0f, 0f), 19f, scenery.Random.Value);
+        (sway.way, sway.seconds, sway.phase) = (new Vector3(0.5f, 0f, 0f), 19f, random.Value);
     }
 
     private static void String(Card card, float from) =>

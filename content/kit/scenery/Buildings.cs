@@ -162,6 +162,7 @@ public static class Buildings
     /// <summary>A string of pennants between two points.</summary>
     public static void Garland(this Scenery scenery, Vector3 from, Vector3 to, float sag)
     {
+        var random = Scenery.ChanceOf("Garland", from);
         var palette = scenery.Palette;
         var way = to - from;
         var count = Math.Max(3, (int)(way.Length / 0.42f));
@@ -177,7 +178,7 @@ public static class Buildings
         }
 
         var sway = scenery.Place("Garland", card, from).Add<Swaying>();
-        (sway.degrees, sway.seconds, sway.phase) = (new Vector3(2.5f, 0f, 0f), 3f, scenery.Random.Value);
+        (sway.degrees, sway.seconds, sway.phase) = (new Vector3(2.5f, 0f, 0f), 3f, random.Value);
     }
 
     /// <summary>A free-standing gate. Its "Leaf" is an object of its own that turns about its hinge; the mesh runs through, as if it stood open.</summary>
@@ -271,7 +272,7 @@ public static class Buildings
     /// <summary>Single stones that stand out of both faces of a wall.</summary>
     private static void Stones(Card card, Scenery scenery, float half, float height, float length)
     {
-        var random = scenery.Random;
+        var random = Scenery.ChanceOf("Stones", new Vector3(half, height, length));
         for (var y = 0.06f; y < height - 0.2f; y += 0.26f)
         {
             for (var z = random.Range(0.05f, 0.5f); z < length - 0.5f; z += random.Range(0.5f, 1.3f))

@@ -9,9 +9,10 @@ public static class Greenery
     /// <summary>A fir of pleated skirts, one over the other.</summary>
     public static SceneObject Fir(this Scenery scenery, Vector3 at, float size)
     {
+        var random = Scenery.ChanceOf("Fir", at);
         var palette = scenery.Palette;
-        var leaves = Color.Lerp(palette.Leaves, palette.Ground, scenery.Random.Value * 0.5f);
-        var turn = scenery.Random.Range(0f, 90f);
+        var leaves = Color.Lerp(palette.Leaves, palette.Ground, random.Value * 0.5f);
+        var turn = random.Range(0f, 90f);
         var card = new Card { Fineness = 0.6f }.Paint(palette.Wood).Cone(6, 0.13f * size, 0.10f * size, 0f, 0.6f * size);
         for (var i = 0; i < 4; i++)
         {
@@ -25,9 +26,10 @@ public static class Greenery
     /// <summary>A tree with a round crown of folded card, in the colour of autumn if wanted.</summary>
     public static SceneObject Tree(this Scenery scenery, Vector3 at, float size, Color? crown = null)
     {
+        var random = Scenery.ChanceOf("Tree", at);
         var palette = scenery.Palette;
         var leaves = crown ?? Color.Lerp(palette.Leaves, palette.Ground, 0.4f);
-        var turn = scenery.Random.Range(0f, 60f);
+        var turn = random.Range(0f, 60f);
         var card = new Card { Fineness = 0.5f }.Paint(palette.Wood).Cone(6, 0.15f * size, 0.09f * size, 0f, 1.1f * size);
         (float Radius, float Low)[] rings = [(0.42f, 0.82f), (0.88f, 1.12f), (0.98f, 1.55f), (0.72f, 2.0f), (0.3f, 2.3f)];
         for (var i = 0; i + 1 < rings.Length; i++)
@@ -38,9 +40,10 @@ public static class Greenery
     /// <summary>A low bush, in blossom if wanted.</summary>
     public static SceneObject Bush(this Scenery scenery, Vector3 at, float size, Color? blossom = null)
     {
+        var random = Scenery.ChanceOf("Bush", at);
         var palette = scenery.Palette;
-        var leaves = Color.Lerp(palette.Leaves, palette.Ground, scenery.Random.Value * 0.6f);
-        var turn = scenery.Random.Range(0f, 60f);
+        var leaves = Color.Lerp(palette.Leaves, palette.Ground, random.Value * 0.6f);
+        var turn = random.Range(0f, 60f);
         (float Radius, float Height)[] rings = [(0.44f, 0f), (0.54f, 0.20f), (0.36f, 0.46f), (0f, 0.62f)];
         var card = new Card { Fineness = 0.5f };
         for (var i = 0; i + 1 < rings.Length; i++)
@@ -61,13 +64,14 @@ public static class Greenery
     /// <summary>A handful of small flowers around a place.</summary>
     public static void Flowers(this Scenery scenery, Vector3 middle, float radius, int count)
     {
+        var random = Scenery.ChanceOf("Flowers", middle);
         var palette = scenery.Palette;
         var card = new Card();
         for (var i = 0; i < count; i++)
         {
-            var place = scenery.Random.InsideUnitCircle * radius;
-            var up = scenery.Random.Range(0.10f, 0.22f);
-            card.At(place.x, 0f, place.y, scenery.Random.Range(0f, 90f))
+            var place = random.InsideUnitCircle * radius;
+            var up = random.Range(0.10f, 0.22f);
+            card.At(place.x, 0f, place.y, random.Range(0f, 90f))
                 .Paint(palette.Leaves).Cone(3, 0.05f, 0.02f, 0f, up)
                 .Paint(i % 3 == 0 ? palette.Gold : palette.Blossom).Cone(5, 0.03f, 0.09f, up, up + 0.07f)
                 .Paint(palette.Path).Cone(4, 0.035f, 0f, up + 0.07f, up + 0.10f);
@@ -80,7 +84,7 @@ public static class Greenery
     public static void Grass(this Scenery scenery, Vector3 low, Vector3 high, int tufts)
     {
         var palette = scenery.Palette;
-        var random = scenery.Random;
+        var random = Scenery.ChanceOf("Grass", low);
         var card = new Card();
         for (var i = 0; i < tufts; i++)
         {

@@ -7,8 +7,11 @@ namespace Vimbrel.Content;
 /// <summary>What one walks on: floors, paving, steps, ramps, bridges, and the water between them.</summary>
 public static class Grounds
 {
-    /// <summary>A floor from one corner to the other; its height is that of the upper one. In front one sees the layers of card under it.</summary>
-    public static SceneObject Floor(this Scenery scenery, string name, Vector3 low, Vector3 high, Color color)
+    /// <summary>
+    /// A floor from one corner to the other; its height is that of the upper one. In front one sees the layers of card under it. One can walk on
+    /// it up to its edges, and from floor to floor where two of one height meet.
+    /// </summary>
+    public static SceneObject Floor(this Scenery scenery, string name, Vector3 low, Vector3 high, Color color, bool walk = true)
     {
         (low, high) = (Vector3.Min(low, high), Vector3.Max(low, high));
         var deep = high.y - low.y;
@@ -18,6 +21,9 @@ public static class Grounds
         var thing = scenery.Place(name, card, new Vector3(0f, high.y, 0f));
         var box = thing.Add<BoxCollider>();
         (box.Center, box.Size) = (new Vector3((low.x + high.x) / 2f, -deep / 2f, (low.z + high.z) / 2f), high - low);
+        // Things to use look for this layer below the place from which one reaches them.
+        thing.Layer = Layers.Surface;
+        if (walk) scenery.Walkable.Floor(name, 0, new(low.x, high.y, low.z), new(low.x, high.y, high.z), high, new(high.x, high.y, low.z));
         return thing;
     }
 
@@ -28,7 +34,7 @@ public static class Grounds
     /// <summary>Rows of stones with fine gaps; some are missing towards the ragged ends of the rows.</summary>
     public static void Paving(this Scenery scenery, Vector3 low, Vector3 high, float size, Color color, Color accent, float ragged = 0f)
     {
-        var random = scenery.Random;
+        var random = Scenery.ChanceOf("Paving", low);
         var card = new Card { Fineness = 0.5f };
         var row = 0;
         for (var z = low.z; z < high.z - size * 0.3f; z += size, row++)
@@ -50,6 +56,7 @@ public static class Grounds
     /// <summary>Rings of stones around a star, as in the middle of a square.</summary>
     public static void Rosette(this Scenery scenery, Vector3 middle, float radius, Color color, Color accent)
     {
+        var random = Scenery.ChanceOf("Rosette", middle);
         var card = new Card { Fineness = 0.5f };
         const int rays = 8;
         for (var i = 0; i < rays * 2; i++)
@@ -66,7 +73,7 @@ public static class Grounds
             for (var i = 0; i < count; i++)
             {
                 Vector3 a = Ray(i + 0.06f + ring * 0.5f, count), b = Ray(i + 0.94f + ring * 0.5f, count), up = Vector3.Up * 0.025f;
-                card.Paint(Color.Lerp(ring == 1 ? accent : color, accent, scenery.Random.Value * 0.35f)).Side(a * inner + up, a * outer + up, b * outer + up, b * inner + up);
+                card.Paint(Color.Lerp(ring == 1 ? accent : color, accent, random.Value * 0.35f)).Side(a * inner + up, a * outer + up, b * outer + up, b * inner + up);
             }
         }
 
@@ -128,6 +135,7 @@ public static class Grounds
     /// <summary>A bridge of planks between the middles of its two ends, with rails and an arch below. It may rise or fall.</summary>
     public static void Bridge(this Scenery scenery, string name, Vector3 from, Vector3 to, float width)
     {
+        var random = Scenery.ChanceOf("Bridge", from);
         var way = to - from;
         var length = new Vector2(way.x, way.z).Length;
         var degrees = MathF.Atan2(way.x, way.z) * 180f / MathF.PI;
@@ -136,8 +144,8 @@ public static class Grounds
         float Height(float z) => way.y * z / length;
         for (var i = 0; i < planks; i++)
         {
-            float near = i * length / planks, far = (i + 0.9f) * length / planks, y = Height((near + far) / 2f), jut = scenery.Random.Range(0f, 0.07f);
-            card.Paint(Color.Lerp(scenery.Palette.Wood, scenery.Palette.Path, scenery.Random.Value * 0.45f)).Box(new Vector3(-width / 2f - jut, y - 0.1f, near), new Vector3(width / 2f + 0.07f - jut, y + 0.015f, far));
+            float near = i * length / planks, far = (i + 0.9f) * length / planks, y = Height((near + far) / 2f), jut = random.Range(0f, 0.07f);
+            card.Paint(Color.Lerp(scenery.Palette.Wood, scenery.Palette.Path, random.Value * 0.45f)).Box(new Vector3(-width / 2f - jut, y - 0.1f, near), new Vector3(width / 2f + 0.07f - jut, y + 0.015f, far));
         }
 
         foreach (var side in (float[])[-1f, 1f])
@@ -208,12 +216,13 @@ public static class Grounds
     /// <summary>A sheet that hangs down before a floor's edge, cut in waves below.</summary>
     private static void Layer(Card card, Scenery scenery, Vector3 low, float right, Color color, float ahead, float deepest, float hang, float wave, float length)
     {
+        var random = Scenery.ChanceOf("Layer", low);
         if (hang + wave > deepest) return;
         var count = Math.Max(1, (int)((right - low.x) / length));
         card.Paint(color);
         for (var i = 0; i < count; i++)
         {
-            float a = low.x + (right - low.x) * i / count, b = low.x + (right - low.x) * (i + 1) / count, down = hang + wave * scenery.Random.Range(0.4f, 1f);
+            float a = low.x + (right - low.x) * i / count, b = low.x + (right - low.x) * (i + 1) / count, down = hang + wave * random.Range(0.4f, 1f);
             card.At(0f, 0f, low.z - ahead).Cutout(0.015f, new(a, -0.03f), new(b, -0.03f), new(b, -hang + wave), new((a + b) / 2f, -down), new(a, -hang + wave));
         }
 
@@ -228,9 +237,17 @@ public static class Grounds
         Vector3[] corners = [from - aside * (width / 2f), to - aside * (width / 2f), to + aside * (width / 2f), from + aside * (width / 2f)];
         var floor = new Mesh(thing.Name + " floor") { Vertices = Array.ConvertAll(corners, thing.Transform.InverseTransformPoint), Triangles = [0, 1, 2, 0, 2, 3] };
         thing.Add<MeshCollider>().Mesh = floor;
+        thing.Layer = Layers.Surface;
         var inner = aside * (width / 2f - scenery.Walkable.Clearance);
         if (width <= 2f * scenery.Walkable.Clearance) throw new InvalidDataException($"\"{thing.Name}\" is too narrow: the hero needs more than {2f * scenery.Walkable.Clearance} m.");
-        scenery.Walkable.Walk(thing.Name, 0, from - inner, to - inner, to + inner, from + inner);
+        var walkable = scenery.Walkable;
+        walkable.Walk(thing.Name, 0, from - inner, to - inner, to + inner, from + inner);
+        // Floors may reach under it, and both of its ends are open to them.
+        Vector2 Flat(Vector3 corner) => new(corner.x, corner.z);
+        walkable.Block(thing.Name, Math.Min(from.y, to.y) - 0.1f, Math.Max(from.y, to.y) - 0.1f, Flat(corners[0]), Flat(corners[1]), Flat(corners[2]), Flat(corners[3]));
+        var step = new Vector3(way.x, 0f, way.z).Normalized * (2f * walkable.Clearance);
+        walkable.Doorstep(thing.Name, from - inner - step, from - inner, from + inner, from + inner - step);
+        walkable.Doorstep(thing.Name, to - inner, to - inner + step, to + inner + step, to + inner);
     }
 
     private static Vector3 Ray(float index, int count)

@@ -1,5 +1,6 @@
 using System;
 using System.Collections.Generic;
+using System.Globalization;
 using Engine;
 
 namespace Vimbrel.Content;
@@ -19,8 +20,11 @@ public sealed class Scenery(Palette palette)
 
     public PaintedLight Light { get; } = new(palette.Daylight);
 
-    /// <summary>Chooses tints and small differences; the same in every build.</summary>
-    public RandomSource Random { get; } = new(7);
+    /// <summary>
+    /// Chooses a piece's tints and small differences. The chance belongs to its kind and place, so that one piece more changes nothing elsewhere.
+    /// </summary>
+    public static RandomSource ChanceOf(string kind, Vector3 at) =>
+        new(NameHash.Of(string.Create(CultureInfo.InvariantCulture, $"{kind} {at.x:0.00} {at.y:0.00} {at.z:0.00}")));
 
     /// <summary>What smoke is made of.</summary>
     internal Material Puff { get; } = CutPaper.Material("Puff", static (x, y) => 1f - MathF.Sqrt(x * x + y * y) - 0.07f * MathF.Abs(MathF.Sin(3f * MathF.Atan2(y, x))));

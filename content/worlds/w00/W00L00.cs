@@ -41,8 +41,8 @@ public sealed class W00L00() : Level(Palette.Dusk)
     private void Ground()
     {
         var palette = town.Palette;
-        town.Floor("Square", new Vector3(-14f, -3f, -5.9f), new Vector3(14f, 0f, -1f), palette.Ground);
-        town.Floor("Terrace", new Vector3(-14f, -1f, 1.4f), new Vector3(14f, Terrace, 9f), palette.Ground);
+        town.Floor("Square", new Vector3(-14f, -3f, -5.9f), new Vector3(14f, 0f, -1f), palette.Ground, walk: false);
+        town.Floor("Terrace", new Vector3(-14f, -1f, 1.4f), new Vector3(14f, Terrace, 9f), palette.Ground, walk: false);
         town.Water(new Vector3(-14f, -1f, -1.1f), new Vector3(14f, -0.42f, 1.5f), 6);
         town.Walk("Square", -8.6f, -5.4f, 8.6f, -1.35f, 0f);
         town.Walk("Terrace", -8.4f, 1.75f, 8.4f, 3.9f, Terrace);
@@ -147,7 +147,7 @@ public sealed class W00L00() : Level(Palette.Dusk)
         foreach (var side in (float[])[-1f, 1f])
         {
             town.Curtain(new Vector3(side * 26f, 0f, -4.75f), side, 13f);
-            town.Floor("Apron", new Vector3(side * 20f - 6f, -3f, -5.9f), new Vector3(side * 20f + 6f, 0f, -4.5f), town.Palette.Ground);
+            town.Floor("Apron", new Vector3(side * 20f - 6f, -3f, -5.9f), new Vector3(side * 20f + 6f, 0f, -4.5f), town.Palette.Ground, walk: false);
         }
 
         // One lamp for him who bows before the curtain, and three for the name.

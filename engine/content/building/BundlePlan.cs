@@ -71,7 +71,11 @@ public sealed class BundlePlan
     public IReadOnlyList<SceneObject> AddScene(string name, Action build)
     {
         var file = name + ContentFiles.Scene;
-        var roots = builder.Make(file, build);
+        var roots = builder.Make(file, () =>
+        {
+            build();
+            StillPieces.Merge([.. Scenes.ForNewObjects.Roots]);
+        });
         Add(new BundleItem(this, file, null, () => new ObjectsWriter(this, file, builder).Write(roots)));
         return roots;
     }

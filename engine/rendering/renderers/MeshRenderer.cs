@@ -17,6 +17,13 @@ public sealed class MeshRenderer : Renderer
         }
     }
 
+    /// <summary>The mesh, when each of its parts has a material of its own.</summary>
+    internal bool DrawnBy(out Mesh mesh)
+    {
+        mesh = ShownMesh!;
+        return mesh is { VertexCount: > 0, BoneWeights.Length: 0, BlendShapeCount: 0 } && mesh.Normals.Length == mesh.VertexCount && mesh.SubMeshCount == SharedMaterials.Length;
+    }
+
     private Mesh? ShownMesh => (filter.Exists() ? filter : filter = Get<MeshFilter>())?.Shown;
 
     internal override void Collect(DrawList list)

@@ -111,6 +111,25 @@ public sealed class MeshBuilderTests
     }
 
     [Fact]
+    public void Whole_floors_join_keep_their_edges_free_and_lead_onto_steps_that_lie_on_them()
+    {
+        var builder = new NavigationMeshBuilder { Clearance = 0.3f };
+        builder.Floor("Yard", 0, new(0f, 0f, 0f), new(0f, 0f, 6f), new(6f, 0f, 6f), new(6f, 0f, 0f));
+        builder.Floor("Lane", 0, new(6f, 0f, 2f), new(6f, 0f, 4f), new(9f, 0f, 4f), new(9f, 0f, 2f));
+        builder.Floor("Terrace", 0, new(0f, 1f, 6f), new(0f, 1f, 9f), new(6f, 1f, 9f), new(6f, 1f, 6f));
+        builder.Walk("Steps", 0, new(2.3f, 0f, 4f), new(2.3f, 1f, 6f), new(3.7f, 1f, 6f), new(3.7f, 0f, 4f));
+        builder.Block("Steps", -0.1f, 0.9f, new(2f, 4f), new(2f, 6f), new(4f, 6f), new(4f, 4f));
+        builder.Doorstep("Steps", new(2.3f, 0f, 3.4f), new(2.3f, 0f, 4f), new(3.7f, 0f, 4f), new(3.7f, 0f, 3.4f));
+        builder.Doorstep("Steps", new(2.3f, 1f, 6f), new(2.3f, 1f, 6.6f), new(3.7f, 1f, 6.6f), new(3.7f, 1f, 6f));
+        using var game = new Vimbrel.Tests.Kit.SteppedGame();
+        var mesh = builder.Lay();
+        Assert.Empty(Seams(mesh));
+        Assert.All(mesh.Corners, static corner => Assert.True(corner.x is > 0.29f and < 8.71f && corner.z is > 0.29f and < 8.71f));
+        Vector3[] way = [new(8.5f, 0f, 3f), new(3f, 0f, 3f), new(3f, 1f, 7f), new(1f, 1f, 8f)];
+        for (var i = 1; i < way.Length; i++) Assert.False(Navigation.Trace(way[i - 1], way[i], out var border), $"Nobody gets from {way[i - 1]} past {border.Position}.");
+    }
+
+    [Fact]
     public void The_earlier_piece_gives_the_area_and_a_footprint_blocks_only_its_heights()
     {
         var builder = new NavigationMeshBuilder { Clearance = 0f };
