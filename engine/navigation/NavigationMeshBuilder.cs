@@ -76,14 +76,14 @@ public sealed class NavigationMeshBuilder
                 if (ReferenceEquals(planeOf[i], plane)) Paint(pieces[i], plane, regions, first);
             var whole = Union(floors, plane);
             var firm = whole.Count > 0 ? Firm(plane, whole) : null;
-            var blocked = BlockedIn(plane, plane.Name);
+            var blocked = BlockedIn(plane);
             for (var i = first; i < regions.Count; i++)
             {
                 if (firm is not null) regions[i].Floor = Clipper.Intersect(regions[i].Floor, firm, FillRule.NonZero);
                 regions[i].Floor = Clipper.Difference(regions[i].Floor, blocked, FillRule.NonZero);
             }
 
-            if (firm is not null) AddDoorsteps(plane, whole, regions[first]);
+            AddDoorsteps(plane, regions[first]);
         }
 
         return regions;
@@ -106,8 +106,10 @@ public sealed class NavigationMeshBuilder
         return Clipper.Union(firm, FillRule.NonZero);
     }
 
-    private void AddDoorsteps(WalkablePiece plane, Paths64 whole, MeshRegion region)
+    private void AddDoorsteps(WalkablePiece plane, MeshRegion region)
     {
+        if (!doorsteps.Exists(plane.SharesPlane)) return;
+        var whole = Union(pieces, plane);
         foreach (var doorstep in doorsteps)
         {
             if (!plane.SharesPlane(doorstep)) continue;
@@ -133,13 +135,13 @@ public sealed class NavigationMeshBuilder
         own.Floor = Clipper.Union(own.Floor, outline, FillRule.NonZero);
     }
 
-    /// <summary>What stands in the way on a plane; nothing is in its own way.</summary>
-    private Paths64 BlockedIn(WalkablePiece plane, string owner)
+    /// <summary>What stands in the way on a plane; nothing is in its own way, nor in that of its doorstep.</summary>
+    private Paths64 BlockedIn(WalkablePiece plane, string? doorstep = null)
     {
         var blocked = new Paths64();
         foreach (var footprint in footprints)
         {
-            if (footprint.Name == owner) continue;
+            if (footprint.Name == doorstep || pieces.Exists(piece => piece.Name == footprint.Name && plane.SharesPlane(piece))) continue;
             var part = plane.Between(footprint.Bottom, footprint.Top, footprint.Outline);
             if (part.Count > 2) blocked.Add(part);
         }
