@@ -1,0 +1,61 @@
+using Engine;
+
+namespace Vimbrel.Content;
+
+/// <summary>What sets others going: a plate, a lever, a crank. It begins, and if one can hold it, it ends.</summary>
+public sealed class Starter : Machine
+{
+    internal Starter(SceneObject thing, BehaviourTriggerCollection begins, BehaviourTriggerCollection ends, Order wake, Order rest) : base(thing)
+    {
+        (Begins, Ends) = (new Signal(begins), new Signal(ends));
+        (Wake, Rest) = (wake, rest);
+    }
+
+    public Signal Begins { get; }
+    public Signal Ends { get; }
+
+    /// <summary>From now on it can be used.</summary>
+    public Order Wake { get; }
+
+    /// <summary>From now on it can't be used.</summary>
+    public Order Rest { get; }
+
+    /// <summary>Opens a thing, which stays so.</summary>
+    public Starter Opens(Moving thing, float after = 0f)
+    {
+        Begins.Opens(thing, after);
+        return this;
+    }
+
+    /// <summary>Sets a thing going; the same as opening it, for what one wouldn't call a door.</summary>
+    public Starter Starts(Moving thing, float after = 0f) => Opens(thing, after);
+
+    public Starter Closes(Moving thing, float after = 0f)
+    {
+        Begins.Closes(thing, after);
+        return this;
+    }
+
+    /// <summary>Keeps a thing open as long as somebody stays or holds on; then it goes back.</summary>
+    public Starter Holds(Moving thing)
+    {
+        Begins.Opens(thing);
+        Ends.Closes(thing);
+        return this;
+    }
+
+    /// <summary>Raises a thing as long as somebody turns. When it is up it clicks in, and the thing that was turned has done its work.</summary>
+    public Starter Raises(Moving thing)
+    {
+        Holds(thing);
+        // In this order: else letting go would lower it again.
+        thing.Opened.Then(Hush, Rest, LetGo);
+        return this;
+    }
+
+    /// <summary>Nobody hears any more when it ends.</summary>
+    internal Order Hush { get; init; }
+
+    /// <summary>Whoever holds it lets go.</summary>
+    internal Order LetGo { get; init; }
+}

@@ -1,0 +1,73 @@
+using System;
+using Engine;
+using Vimbrel.Tests.Kit;
+using Xunit;
+
+namespace Vimbrel.Content.Tests;
+
+/// <summary>What a room's maker wires in one line works as he would expect.</summary>
+public sealed class MachineTests
+{
+    [Fact]
+    public void A_plate_opens_a_gate_for_good_and_holds_another_as_long_as_somebody_stands_on_it()
+    {
+        using var game = new SteppedGame();
+        var (hero, opened, held) = Build(game, static room =>
+        {
+            var plate = room.Plate("Plate", new Vector3(0f, 0f, 0f));
+            var opened = room.LiftGate("Gate", new Vector3(-4f, 0f, 3f));
+            var held = room.LiftGate("Other gate", new Vector3(4f, 0f, 3f));
+            plate.Opens(opened).Holds(held);
+            return (Vimbrel.Tests.Kit.Level.Hero(new Vector3(0f, 0f, -4f)), opened.Transform, held.Transform);
+        });
+        game.Step(0.5);
+        Assert.Equal((0f, 0f), (opened.Position.y, held.Position.y));
+        hero.Position = new Vector3(0.2f, 0f, 0.2f);
+        game.Step(2.0);
+        Assert.True(opened.Position.y > 2f && held.Position.y > 2f);
+        hero.Position = new Vector3(0f, 0f, -4f);
+        game.Step(2.0);
+        Assert.True(opened.Position.y > 2f && held.Position.y < 0.01f);
+        Assert.Empty(game.Log);
+    }
+
+    [Fact]
+    public void A_lid_that_is_cranked_up_sinks_when_one_lets_go_and_stays_once_it_is_up()
+    {
+        using var game = new SteppedGame();
+        var (_, lid, crank) = Build(game, static room =>
+        {
+            var lid = room.LiftGate("Lid", new Vector3(0f, 0f, 3f));
+            var crank = room.Crank("Crank", default);
+            crank.Raises(lid);
+            return (Vimbrel.Tests.Kit.Level.Hero(new Vector3(0f, 0f, -4f)), lid.Transform, crank.Object.Get<UseableRelay>()!);
+        });
+        game.Step(0.2);
+        var lettingGo = 0;
+        crank.SetBeingUsed(true, () => lettingGo++);
+        game.Step(0.5);
+        Assert.InRange(lid.Position.y, 0.5f, 1.9f);
+        crank.SetBeingUsed(false, null);
+        game.Step(1.0);
+        Assert.Equal(0f, lid.Position.y, 0.01f);
+
+        crank.SetBeingUsed(true, () =>
+        {
+            lettingGo++;
+            crank.SetBeingUsed(false, null);
+        });
+        game.Step(3.0);
+        Assert.True(lid.Position.y > 2f && !crank.CanBeUsed && lettingGo == 1, $"{lid.Position.y} {crank.CanBeUsed} {lettingGo}");
+        Assert.Empty(game.Log);
+    }
+
+    private static T Build<T>(SteppedGame game, Func<Scenery, T> build) => game.Build(() =>
+    {
+        var room = new Scenery(Palette.Meadow);
+        room.Floor("Floor", new Vector3(-10f, -1f, -6f), new Vector3(10f, 0f, 8f), room.Palette.Ground);
+        var parts = build(room);
+        room.Finish();
+        Numbering.Number();
+        return parts;
+    });
+}

@@ -1,0 +1,22 @@
+using System.Collections.Generic;
+using Engine;
+using QuenbyCore.Identifiable;
+
+namespace Vimbrel.Tests.Kit;
+
+/// <summary>Does for a room made in a test what the workshop does for levels.</summary>
+public static class Numbering
+{
+    /// <summary>Gives every saved thing of the scene that is being built a number of its own.</summary>
+    public static void Number()
+    {
+        var things = new List<IIdentifiable>();
+        short last = 0;
+        foreach (var root in Scenes.ForNewObjects.Roots)
+        {
+            root.GetAllInChildren(things, includeInactive: true);
+            foreach (var thing in things)
+                if (thing.Identifier >= 0) thing.Identifier = ++last;
+        }
+    }
+}
