@@ -13,6 +13,9 @@ public interface IInputSource
     /// <summary>Sets both motors of a gamepad, 0 to 1; called only when they change, or to keep them running.</summary>
     void SetMotors(long device, float low, float high);
 
+    /// <summary>What stands on a key of the player's keyboard; empty when nobody knows.</summary>
+    string PrintedOn(Key key) => "";
+
     void Pulse(HapticPulse pulse);
     void SetCursor(bool visible, bool confined);
 }

@@ -15,6 +15,9 @@ public static class Keyboard
     /// <summary>True in the one frame in which the key was pressed.</summary>
     public static bool WentDown(Key key) => Keys.WentDown((int)key);
 
+    /// <summary>What stands on the key at this place of the player's keyboard, if it is one sign; otherwise nothing.</summary>
+    public static string PrintedOn(Key key) => GameLoop.Host.Input.PrintedOn(key);
+
     internal static void Handle(Key key, bool isDown)
     {
         var either = EitherSide(key);

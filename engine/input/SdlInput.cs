@@ -34,6 +34,18 @@ public sealed unsafe class SdlInput : IInputSource, IDisposable
         _ => ScreenOrientation.Landscape,
     };
 
+    public string PrintedOn(Key key)
+    {
+        for (var place = SDL_Scancode.SDL_SCANCODE_A; place <= SDL_Scancode.SDL_SCANCODE_SLASH; place++)
+        {
+            if (SdlKeys.Find(place) != key) continue;
+            var sign = (uint)SDL_GetKeyFromScancode(place, SDL_Keymod.SDL_KMOD_NONE, false);
+            return sign is > ' ' and < char.MaxValue && !char.IsControl((char)sign) ? char.ToUpperInvariant((char)sign).ToString() : "";
+        }
+
+        return "";
+    }
+
     /// <summary>Takes one report of the machine; the host hands on all of them.</summary>
     internal void Handle(in SDL_Event report)
     {

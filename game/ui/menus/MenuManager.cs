@@ -1,34 +1,241 @@
 using System;
+using System.Collections.Generic;
 using Engine;
+using QuenbyCore.Identifiable;
+using QuenbyCore.State;
 using QuenbyCore.Utility;
+using Navigation = NavigationMenuComponent.Navigation;
 
-/// <summary>A screen of menu pages: the main menu, or the one over a paused level.</summary>
-public sealed class MenuManager : Component
+/// <summary>A screen of menu pages: the main menu, or the one over a paused level. Everything below it belongs to it.</summary>
+public sealed partial class MenuManager : PingableStateBehaviour
 {
-    private readonly SafeAction<bool> onActivation = new();
+    /// <summary>The press that ended the pause must not begin the next one.</summary>
+    public const int UNPAUSE_WAIT_FRAMES = 2;
 
+    /// <summary>Opens with the menu.</summary>
+    public MenuContainer? initialMenu;
+
+    public MenuAudio? menuAudio;
+
+    /// <summary>Otherwise the menu opens by itself at the start.</summary>
+    public bool waitForActivation = true;
+
+    /// <summary>Lies over a level, and pauses it.</summary>
+    public bool ingameMenu;
+
+    /// <summary>Asked before changed settings are left.</summary>
+    public PopupMenuComponent.PopupOptions dirtyPopupText;
+
+    private readonly SafeAction<Navigation, bool> onNavigationEvent = new();
+    private readonly SafeAction<bool> onActivation = new();
+    private readonly List<MenuContainer> menus = [];
+    private readonly List<MenuComponent> menuComponents = [];
+    private readonly List<ConfigMenuComponent> configurables = [];
+    private readonly List<RaisePopupMenuPingable> popupRaisers = [];
+    private PopupMenuComponent? popup;
+    private CanvasGroup? canvasGroup;
+    private bool initialized;
+    private int waitFrames;
+    private bool activationPending;
+
+    /// <summary>The menu has opened or closed.</summary>
     public event Action<bool> OnActivation
     {
         add => onActivation.Subscribe(value);
         remove => onActivation.Unsubscribe(value);
     }
 
-    public bool IsActive => false;
+    /// <summary>Tells the items for the whole menu which of them are there now.</summary>
+    public event Action<Navigation, bool> OnNavigationEvent
+    {
+        add => onNavigationEvent.Subscribe(value);
+        remove => onNavigationEvent.Unsubscribe(value);
+    }
 
-    /// <summary>Whether going back leads out of the game.</summary>
-    public bool IsRootMenu => false;
+    public bool IsActive { get; private set; }
+    public override bool CanBeInvoked => true;
+    public override IIdentifiableStateType StateBehaviourType => IIdentifiableStateType.NoSaveStateAndNoIdentifier;
 
-    public void SetActive(bool active, bool silent = false)
+    // In the dark nobody would see the menu, and on the way to another scene it would pause the wrong one.
+    private static bool IsPictureAway => ScreenFadeManager.IsFading || SceneManager.IsChangingScene;
+
+    public void SetActive(bool active) => SetActive(active, silent: false);
+
+    public void SetActive(bool active, bool silent)
+    {
+        Initialize();
+        if (ingameMenu && !SceneManager.IsLevelInGameWorld()) (active, silent) = (false, true);
+        onNavigationEvent.Invoke(Navigation.Any, false);
+        SetInteractable(active);
+        SubscribeEvents(active);
+        if (active)
+        {
+            foreach (var page in menus) page.Object.SetActive(false);
+            ActivateInitialMenu();
+        }
+        else if (ingameMenu)
+        {
+            lastSelection = null;
+            foreach (var page in menus)
+                if (page.Object.ActiveInHierarchy) page.Deactivate();
+        }
+
+        InputManager.DeactivateInputSet(InputManager.InputSet);
+        InputManager.ActivateInputSet(active ? InputManager.MenuInputSet : InputManager.GameInputSet);
+        InputManager.ResetVibration();
+        if (!active) InputManager.MouseActive = false;
+        if (ingameMenu) menuAudio.OrNull()?.UpdateAudioSnapshot(active ? MenuAudio.SnapshotState.Open : silent ? MenuAudio.SnapshotState.CloseSilent : MenuAudio.SnapshotState.Close);
+        Application.AllowsSleep = active;
+        IsActive = active;
+        onActivation.Invoke(active);
+    }
+
+    /// <summary>Opens the menu over the level with the next frame, or as soon as there is a picture again.</summary>
+    public void ActivateMenu() => activationPending = true;
+
+    /// <summary>Back into play.</summary>
+    public void ResumeGame()
+    {
+        if (AskAboutChanges(ResumeGame)) return;
+        SetActive(false);
+        TimeManager.Instance.UnPauseGame();
+    }
+
+    public void SetInteractable(bool interactable)
+    {
+        if (canvasGroup.Exists()) canvasGroup.Interactable = interactable;
+    }
+
+    /// <summary>Lets all items rest, or gives each back what it could do before.</summary>
+    public void SetAllInteractable(bool interactable)
+    {
+        foreach (var item in menuComponents)
+            if (item.Exists() && item.Object.ActiveSelf) item.SetInteractive(interactable);
+    }
+
+    public void LoadLastSave() => SaveManager.Instance.LoadAsync();
+
+    public override void AppearPinged(ErrorLessStateBehaviour? sender, PingParameter parameter)
+    {
+        if (parameter.parameterType == PingParameterType.Bool) SetActive(parameter.boolParameter);
+        else LogWrongTypeError(parameter);
+    }
+
+    public override void GetState(IWriter writer)
     {
     }
 
-    /// <summary>Opens the menu over the level with the next frame.</summary>
-    public void ActivateMenu()
+    public override void SetState(IReader reader)
     {
     }
 
-    /// <summary>Asks the player; the callback hears whether he agrees.</summary>
-    public void DoPopup(PopupMenuComponent.PopupOptions options, Action<bool> callback)
+    protected override void OnStart()
     {
+        base.OnStart();
+        Initialize();
+        if (!waitForActivation) SetActive(true);
+        if (ingameMenu) SaveManager.OnPostLoad += HandlePostLoad;
+        TimeManager.PauseStateChanged += HandlePauseChanged;
+    }
+
+    protected override void OnFrame()
+    {
+        if (waitFrames > 0)
+        {
+            waitFrames--;
+            return;
+        }
+
+        if (ingameMenu) CheckForInput();
+        ValidateSelection();
+    }
+
+    protected override void OnFocusChanged(bool hasFocus)
+    {
+        // Whoever comes back finds the game as he left it.
+        if (!hasFocus && ingameMenu && !IsActive) ActivateMenu();
+    }
+
+    private void Initialize()
+    {
+        if (!initialized)
+        {
+            initialized = true;
+            popup = GetInChildren<PopupMenuComponent>(includeInactive: true);
+            canvasGroup = Get<CanvasGroup>();
+            GetAllInChildren(menus, includeInactive: true);
+            GetAllInChildren(menuComponents, includeInactive: true);
+            GetAllInChildren(popupRaisers, includeInactive: true);
+            GetAllInChildren(configurables, includeInactive: true);
+            foreach (var item in menuComponents) allowedSelections.Add(item.Object);
+            foreach (var page in menus) page.Object.SetActive(false);
+        }
+
+        if (ingameMenu && !SceneManager.IsChangingScene && !SceneManager.IsLevelInGameWorld()) Object.SetActive(false);
+    }
+
+    private void SubscribeEvents(bool active)
+    {
+        // Never twice, however often the menu is opened.
+        foreach (var page in menus)
+        {
+            page.OnRequestActivation -= OnMenuActivate;
+            if (active) page.OnRequestActivation += OnMenuActivate;
+        }
+
+        foreach (var item in menuComponents)
+        {
+            item.OnRequestAllInteractable -= SetAllInteractable;
+            item.OnHighlightChanged -= HandleMenuComponentHighlightChanged;
+            if (active) item.OnRequestAllInteractable += SetAllInteractable;
+            if (active) item.OnHighlightChanged += HandleMenuComponentHighlightChanged;
+            if (item is not NavigationMenuComponent navigation) continue;
+            navigation.OnRequestNavigationAction -= HandleNavigationRequest;
+            OnNavigationEvent -= navigation.HandleNavigationEvent;
+            if (active) navigation.OnRequestNavigationAction += HandleNavigationRequest;
+            if (active) OnNavigationEvent += navigation.HandleNavigationEvent;
+        }
+
+        foreach (var raiser in popupRaisers)
+        {
+            raiser.OnRequestPopup -= DoPopup;
+            if (active) raiser.OnRequestPopup += DoPopup;
+        }
+    }
+
+    private void CheckForInput()
+    {
+        var pause = InputManager.GameAction.Pause;
+        activationPending |= !IsActive && pause.WasPressed;
+        if (activationPending && IsPictureAway) return;
+        if (activationPending && !TimeManager.IsPaused && SceneManager.IsLevelInGameWorld())
+        {
+            PauseAndActivate();
+            if (pause.WasPressed && pause.LastInputType == BindingSourceType.Key) InputManager.MouseActive = true;
+        }
+        else if (IsActive && TimeManager.IsPaused && InputManager.MenuAction.Close.WasPressed)
+        {
+            ResumeGame();
+        }
+
+        activationPending = false;
+    }
+
+    private void PauseAndActivate()
+    {
+        TimeManager.Instance.PauseGame();
+        SetActive(true);
+    }
+
+    private void HandlePostLoad()
+    {
+        if (!IsActive) return;
+        SetActive(false);
+        TimeManager.Instance.UnPauseGame();
+    }
+
+    private void HandlePauseChanged(bool paused)
+    {
+        if (!paused) waitFrames = UNPAUSE_WAIT_FRAMES;
     }
 }

@@ -1,0 +1,33 @@
+using Engine;
+
+/// <summary>Makes a picture behind a text as wide as its words ask.</summary>
+public sealed class ScaleByText : Component
+{
+    public TextElement text = null!;
+
+    /// <summary>The width of a text for which the picture was drawn.</summary>
+    public float startValue;
+
+    public float minRatio = 1f;
+    public float maxRatio = 10f;
+
+    /// <summary>Grows with the text; otherwise it is exactly as wide.</summary>
+    public bool useRatio = true;
+
+    private Vector2? orgSize;
+
+    public bool IsDirty { get; set; }
+
+    public void Resize()
+    {
+        if (Transform is not RectTransform area || !text.Exists()) return;
+        var size = orgSize ??= area.Rect.Size;
+        text.RebuildNow();
+        Canvases.UpdateNow();
+        var width = text.PreferredWidth;
+        var ratio = width / startValue;
+        area.SetWidth(!useRatio ? width : ratio > minRatio && ratio < maxRatio ? ratio * size.x : size.x);
+    }
+
+    protected override void OnStart() => orgSize ??= (Transform as RectTransform)?.Rect.Size;
+}

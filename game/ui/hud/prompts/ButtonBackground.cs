@@ -1,0 +1,16 @@
+using Engine;
+
+/// <summary>Takes the colour of the button before it.</summary>
+public sealed class ButtonBackground : Component
+{
+    public Image button = null!;
+
+    private Image? background;
+
+    protected override void OnCreated() => background = Get<Image>();
+
+    protected override void OnFrame()
+    {
+        if (background.Exists() && button.Exists()) background.Color = button.Color;
+    }
+}

@@ -1,0 +1,17 @@
+using System;
+using Engine;
+
+/// <summary>Keeps a key's cap as wide as the name on it, and never narrower than high.</summary>
+public sealed class KeyCap : Component
+{
+    public TextElement text = null!;
+
+    /// <summary>Left free on both sides together.</summary>
+    public float margin = 28f;
+
+    public void Fit()
+    {
+        var area = (RectTransform)Transform;
+        area.SetWidth(MathF.Max(area.Rect.height, text.PreferredWidth + margin));
+    }
+}

@@ -1,0 +1,197 @@
+using System.Collections.Generic;
+using Engine;
+using QuenbyCore.Persistence;
+
+/// <summary>Gives one of the game's actions another button: a click, and the next press is it.</summary>
+public sealed partial class InputBindingMenuComponent : ConfigMenuComponent
+{
+    private const int ShownOfEachKind = 2;
+
+    public string actionName = "";
+    public Localization listeningText;
+    public bool useOptions;
+    public ListenOptions options = new();
+
+    /// <summary>Where the buttons' signs stand; as far apart as it is wide.</summary>
+    public RectTransform? buttonHintPosition;
+
+    public bool growIconsLeft;
+
+    /// <summary>Stands between keys and the pad's buttons.</summary>
+    public SceneObject? dividerObject;
+
+    private readonly List<SceneObject?> buttonHints = [];
+    private ValueStore<string>? configuration;
+    private InputAction inputSet = null!;
+    private Engine.InputAction? action;
+
+    public bool Listening => action?.IsListening == true;
+
+    public override bool IsInteractable
+    {
+        get => base.IsInteractable;
+        set
+        {
+            // It lets all others rest, and waits itself.
+            if (value || !Listening) base.IsInteractable = value;
+        }
+    }
+
+    public override void OnButtonClick()
+    {
+        if (Listening || !IsInteractable) return;
+        base.OnButtonClick();
+        ListenForBinding(true);
+    }
+
+    public override void UpdateVisuals(bool instant)
+    {
+        base.UpdateVisuals(false);
+        FreeHints();
+        if (action is null || !buttonHintPosition.Exists()) return;
+        AddHints(BindingSourceType.Key, BindingSourceType.Mouse);
+        if (InputManager.HasGamePad)
+        {
+            if (dividerObject.Exists()) buttonHints.Add(ButtonHintUtility.CreateInstance(dividerObject));
+            var before = buttonHints.Count;
+            AddHints(BindingSourceType.Device);
+            while (buttonHints.Count < before + ShownOfEachKind) buttonHints.Add(ButtonHintUtility.GetPlaceHolder(ButtonHintUtility.PlaceHolderStrategy.Dot));
+        }
+
+        var step = buttonHintPosition.Rect.width * (growIconsLeft ? -1f : 1f);
+        for (var i = 0; i < buttonHints.Count; i++)
+        {
+            if (buttonHints[i] is not { } sign) continue;
+            sign.Transform.SetParent(buttonHintPosition, keepWorldPlacement: false);
+            sign.Transform.LocalPosition += new Vector3(step * (growIconsLeft ? buttonHints.Count - 1 - i : i), 0f, 0f);
+        }
+    }
+
+    protected override void OnStart()
+    {
+        base.OnStart();
+        configuration = Config as ValueStore<string>;
+        inputSet = InputManager.GameAction;
+        action = inputSet.Find(actionName);
+        if (action is null)
+        {
+            Object.SetActive(false);
+            return;
+        }
+
+        var listening = useOptions ? options.ToEngine() : new BindingListenOptions();
+        listening.OnBindingFound = HandleBindingFound;
+        listening.OnBindingAdded = HandleBindingAdded;
+        listening.OnBindingRejected = HandleBindingRejected;
+        action.ListenOptions = listening;
+        if (configuration is not null) configuration.OnValueChanged += HandleValueChanged;
+        InputManager.BindingSourceTypeChanged += HandleBindingSourceType;
+        InputManager.InputDeviceAttachmentStateChanged += HandleAttachment;
+        UpdateVisuals(false);
+    }
+
+    protected override void OnDisabled()
+    {
+        base.OnDisabled();
+        if (Listening) ListenForBinding(false);
+    }
+
+    protected override void OnDestroyed() => FreeHints();
+
+    private void ListenForBinding(bool listen)
+    {
+        if (listen)
+        {
+            SetButtonTextInternal($"{LocalizationManager.Get(LOCALIZATION_text)} {LocalizationManager.Get(listeningText)}");
+            action!.Listen();
+        }
+        else
+        {
+            SetButtonText();
+            action!.StopListening();
+        }
+
+        RequestAllInteractable(!listen);
+    }
+
+    private bool HandleBindingFound(Engine.InputAction sender, InputBinding binding)
+    {
+        if (ReservedBindings.Contains(binding))
+        {
+            ListenForBinding(false);
+            return false;
+        }
+
+        // Keys and mouse buttons share their places; the oldest makes room.
+        if (binding.SourceType is BindingSourceType.Key or BindingSourceType.Mouse && options.MaxAllowedBindingsPerType > 0 && !Holds(binding))
+            while (FindKeys() is { Count: var count, Oldest: { } oldest } && count >= options.MaxAllowedBindingsPerType) action!.Remove(oldest);
+        return true;
+    }
+
+    private void HandleBindingAdded(Engine.InputAction sender, InputBinding binding)
+    {
+        ListenForBinding(false);
+        BindingsChanged();
+        UpdateVisuals(false);
+    }
+
+    private void HandleBindingRejected(Engine.InputAction sender, InputBinding binding, BindingRejection rejection)
+    {
+        // Who presses what the action has already wants nothing else. What another action has changes nothing here.
+        if (rejection != BindingRejection.None && Holds(binding))
+            for (var i = action!.Bindings.Count - 1; i >= 0; i--)
+                if (action.Bindings[i].SourceType == binding.SourceType && action.Bindings[i] != binding) action.Remove(action.Bindings[i]);
+        BindingsChanged();
+        UpdateVisuals(false);
+        ListenForBinding(false);
+    }
+
+    private bool Holds(InputBinding binding)
+    {
+        foreach (var own in action!.Bindings)
+            if (own == binding) return true;
+        return false;
+    }
+
+    private (int Count, InputBinding? Oldest) FindKeys()
+    {
+        var (count, oldest) = (0, default(InputBinding));
+        foreach (var binding in action!.Bindings)
+        {
+            if (binding.SourceType is not (BindingSourceType.Key or BindingSourceType.Mouse)) continue;
+            oldest ??= binding;
+            count++;
+        }
+
+        return (count, oldest);
+    }
+
+    /// <summary>The option holds all bindings; whoever reverts it has the old ones back.</summary>
+    private void BindingsChanged()
+    {
+        if (configuration is not null) configuration.Value = inputSet.Save();
+    }
+
+    private void AddHints(params System.ReadOnlySpan<BindingSourceType> sources)
+    {
+        var most = buttonHints.Count + ShownOfEachKind;
+        foreach (var source in sources)
+            foreach (var sign in ButtonHintUtility.GetButtonHints(action!, source, ButtonHintUtility.PlaceHolderStrategy.Null))
+            {
+                if (sign is null) continue;
+                if (buttonHints.Count < most) buttonHints.Add(sign);
+                else PoolManager.Free(sign);
+            }
+    }
+
+    private void FreeHints()
+    {
+        foreach (var sign in buttonHints)
+            if (sign.Exists()) PoolManager.Free(sign);
+        buttonHints.Clear();
+    }
+
+    private void HandleValueChanged(string bindings) => UpdateVisuals(false);
+    private void HandleBindingSourceType(BindingSourceType type) => UpdateVisuals(false);
+    private void HandleAttachment(InputDevice device, InputManager.DeviceAttachmentState state) => UpdateVisuals(false);
+}

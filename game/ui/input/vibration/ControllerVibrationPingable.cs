@@ -1,0 +1,44 @@
+using QuenbyCore.Identifiable;
+using QuenbyCore.State;
+
+/// <summary>Lets the level shake the player's hands.</summary>
+public sealed class ControllerVibrationPingable : PingableStateBehaviour
+{
+    public Vibration vibration = null!;
+    public float duration = 0.5f;
+
+    /// <summary>While it is off, pings do nothing.</summary>
+    public bool transmit = true;
+
+    public override void Ping(ErrorLessStateBehaviour? sender, PingParameter parameter, float animationDelay, int index)
+    {
+        if (parameter.parameterType is PingParameterType.None or PingParameterType.Bool or PingParameterType.PlayDirection) base.Ping(sender, parameter, animationDelay, index);
+        else LogWrongTypeError(parameter);
+    }
+
+    public override void AppearPinged(ErrorLessStateBehaviour? sender, PingParameter parameter)
+    {
+        switch (parameter.parameterType)
+        {
+            case PingParameterType.Bool:
+                transmit = parameter.boolParameter;
+                break;
+            case PingParameterType.None or PingParameterType.PlayDirection:
+                var direction = parameter.parameterType == PingParameterType.None ? PlayDirection.Forward : parameter.playDirectionParameter;
+                if (transmit) InputManager.Vibrate(vibration, duration, direction);
+                break;
+            default:
+                LogWrongTypeError(parameter);
+                break;
+        }
+    }
+
+    public override void GetState(IWriter writer)
+    {
+        var flags = new BooleanWriter(writer);
+        flags.Write(transmit);
+        flags.Close();
+    }
+
+    public override void SetState(IReader reader) => transmit = new BooleanReader(reader).Read();
+}

@@ -1,0 +1,107 @@
+using System;
+using System.Collections;
+using Engine;
+using QuenbyCore.Persistence;
+
+/// <summary>Looks for the saved game while the main menu begins, and tells where it goes on. Nobody waits for a slow disk for long.</summary>
+public sealed class InitSavegameMenuComponent : Component
+{
+    private const byte JustWon = 1;
+    private const byte WonBefore = 2;
+
+    /// <summary>After so many seconds the menu opens all the same.</summary>
+    public float timeOut = 5f;
+
+    /// <summary>Where the game goes on right after its end.</summary>
+    public SceneEntryPoint gameCompleteStartEntryPoint = SceneEntryPoint.W00_L00_E04;
+
+    /// <summary>Where it goes on when the save does not say.</summary>
+    public SceneEntryPoint sceneInvalidBackup = SceneEntryPoint.W00_L00_E01;
+
+    public WiredCalls onPreInitialize = new();
+    public WiredCalls onInitialized = new();
+    public bool skipLoad;
+    public SaveLoaderMenuComponent saveLoaderMenuComponent = null!;
+    public MainMenuBackgroundController? backgrounds;
+
+    private bool isChecking;
+    private float? initTime;
+
+    public void Initialize()
+    {
+        if (isChecking) return;
+        isChecking = true;
+        onPreInitialize.Invoke();
+        if (skipLoad)
+        {
+            InvokeInitialized();
+            return;
+        }
+
+        // Until the disk has said no, New game has to ask before it begins.
+        NewGameMenuComponent.HasSaveGame = true;
+        initTime = Time.Now;
+        StartRoutine(Check());
+    }
+
+    protected override void OnStart() => Initialize();
+
+    protected override void OnFrame()
+    {
+        // What arrives later is still taken.
+        if (initTime is { } since && Time.Now > since + timeOut) InvokeInitialized();
+    }
+
+    private IEnumerator Check()
+    {
+        var store = PersistenceManager.SaveData;
+        while (!store.IsCompleted) yield return null;
+        var headerResult = store.Result?.GetHeaderAsync(store.Result.AutoSaveIdentifier);
+        while (headerResult?.IsCompleted == false) yield return null;
+        if (headerResult?.Result is not { } header)
+        {
+            NewGameMenuComponent.HasSaveGame = false;
+            InvokeInitialized();
+            yield break;
+        }
+
+        var reading = SaveManager.Instance.ReadFromDisk(header);
+        while (!reading.IsCompleted) yield return null;
+        // There is a save, even if nobody can read it: no way on, and New game asks before it writes over it.
+        if (reading.Result) ApplySave();
+        InvokeInitialized();
+    }
+
+    private void ApplySave()
+    {
+        SaveManager.Instance.LoadGlobal();
+        var hasJustWon = VariableManager.Get(Variable.PhoneDefeatState) == JustWon;
+        if (hasJustWon) VariableManager.Set(Variable.PhoneDefeatState, WonBefore);
+        if (hasJustWon || SceneManager.QueuedEntryPoint is null)
+        {
+            saveLoaderMenuComponent.loadMode = SaveLoaderMenuComponent.LoadMode.EntryPoint;
+            saveLoaderMenuComponent.ShouldSave = true;
+            SaveManager.Instance.IsRestartCacheDirty = true;
+            SceneManager.QueuedEntryPoint = hasJustWon ? gameCompleteStartEntryPoint : sceneInvalidBackup;
+        }
+
+        saveLoaderMenuComponent.Initialize();
+    }
+
+    /// <summary>The menu opens, whatever has become of the save and of the picture behind it.</summary>
+    private async void InvokeInitialized()
+    {
+        var isFirst = initTime is not null || skipLoad;
+        initTime = null;
+        try
+        {
+            if (backgrounds.Exists()) await backgrounds.SetBackground();
+        }
+        catch (Exception error)
+        {
+            this.Warning("The main menu goes without its background: {0}", error.Message);
+        }
+
+        if (isFirst && this.Exists()) onInitialized.Invoke();
+    }
+}

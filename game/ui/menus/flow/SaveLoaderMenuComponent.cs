@@ -1,0 +1,66 @@
+using System;
+using Engine;
+using QuenbyCore.Assets;
+
+/// <summary>Continues the saved game. The item is there only when that has a place to go on.</summary>
+public sealed class SaveLoaderMenuComponent : MenuComponent
+{
+    /// <summary>Shows the name of that place.</summary>
+    public TextElement? sceneNameText;
+
+    public LoadMode loadMode;
+    public ScreenFader.Settings fadeSettings = new();
+
+    private SceneMapping? sceneMapping;
+
+    public enum LoadMode
+    {
+        Scene = 0,
+        EntryPoint = 1,
+    }
+
+    public bool ShouldSave { get; set; }
+
+    public void Initialize() => SetButtonText();
+
+    public override void SetButtonText()
+    {
+        base.SetButtonText();
+        var goesOn = SceneManager.QueuedEntryPoint;
+        sceneMapping = goesOn is { } entryPoint ? FindMapping(entryPoint) : null;
+        Object.SetActive(sceneMapping is not null);
+        if (sceneMapping is null) return;
+        sceneMapping.LoadAssetsAsync();
+        if (!sceneNameText.Exists()) return;
+        var scene = (SceneIdentifier)(((int)goesOn!.Value >> 16) & 0xFF);
+        sceneNameText.Text = SceneManager.GetSceneName(scene) is { Length: > 0 } name ? LocalizationManager.Get(name) : $"Something went wrong at {scene}";
+    }
+
+    public override void OnButtonClick()
+    {
+        var isInteractable = IsInteractable;
+        base.OnButtonClick();
+        if (isInteractable) GoToScene();
+    }
+
+    public void GoToScene() => ScreenCover.Close(fadeSettings, StartScene);
+
+    public void StartScene()
+    {
+        if (loadMode == LoadMode.EntryPoint && SceneManager.QueuedEntryPoint is { } entryPoint) SceneManager.LoadScene(entryPoint, SceneManager.LoadMode.UseLoadscreen, ShouldSave);
+        else if (sceneMapping is not null) SceneManager.LoadScene(sceneMapping, SceneManager.LoadMode.UseLoadscreen, ShouldSave);
+    }
+
+    private SceneMapping? FindMapping(SceneEntryPoint entryPoint)
+    {
+        try
+        {
+            return SceneManager.GetSceneMapping(entryPoint);
+        }
+        catch (ArgumentOutOfRangeException error)
+        {
+            this.Error("The saved game goes on in a place that is not there any more: {0}", error.Message);
+            return null;
+        }
+    }
+}

@@ -1,0 +1,298 @@
+using System;
+using System.Collections;
+using System.Collections.Generic;
+using Engine;
+using QuenbyCore.Identifiable;
+using QuenbyCore.State;
+using QuenbyCore.Utility;
+using Version = QuenbyCore.Versioning.Version;
+
+/// <summary>An item of a menu: a button, a setting, an answer. It shows its label, and tells when it is chosen or clicked.</summary>
+public class MenuComponent : PingableStateBehaviour, ISelectListener, IDeselectListener, IMoveListener, IPointerEnterListener
+{
+    public Localization LOCALIZATION_text;
+    public bool highlighted;
+    public RuntimePlatformMask disableForPlatforms;
+    public bool disableForDemo;
+    public BehaviourTriggerCollection onButtonClickBehaviours = new("On Button Click");
+    public BehaviourTriggerCollection onButtonHoverBehaviours = new("On Button Hover");
+    public BehaviourTriggerCollection onButtonLeaveBehaviours = new("On Button Leave");
+    public WiredCalls onButtonClickEvents = new();
+    public ControlledAudioSourceClip? navigateUpAudio;
+    public ControlledAudioSourceClip? navigateDownAudio;
+    public ControlledAudioSourceClip? selectAudio;
+    public bool isMuted;
+    public Color HighlightedTextColor = Color.White;
+    public Color DeselectedTextColor = new(0.8f, 0.8f, 0.8f, 0.85f);
+    public Color DisabledColor = new(0.8f, 0.8f, 0.8f, 0.35f);
+
+    private readonly SafeAction<bool> onRequestAllInteractable = new();
+    private readonly SafeAction<MenuComponent, bool> onHighlightChanged = new();
+    private readonly List<TextElement> allDefaultText = [];
+    private protected Selectable? selectable;
+    private protected bool? lastInteractableState = true;
+    private bool isInteractable = true;
+    private bool wasClicked;
+    private bool isHovering;
+    private bool highlightAudioReady;
+    private MoveDirection lastMoveDirection = MoveDirection.None;
+
+    public enum TextHighlight
+    {
+        Highlighted = 0,
+        Deselected = 1,
+        Disabled = 2,
+    }
+
+    /// <summary>The item wants all others to rest, or to be there again.</summary>
+    public event Action<bool> OnRequestAllInteractable
+    {
+        add => onRequestAllInteractable.Subscribe(value);
+        remove => onRequestAllInteractable.Unsubscribe(value);
+    }
+
+    public event Action<MenuComponent, bool> OnHighlightChanged
+    {
+        add => onHighlightChanged.Subscribe(value);
+        remove => onHighlightChanged.Unsubscribe(value);
+    }
+
+    public override bool CanBeInvoked => true;
+
+    public override IEnumerable<IActivationNode> Receivers =>
+        [.. onButtonClickBehaviours.Receivers, .. onButtonHoverBehaviours.Receivers, .. onButtonLeaveBehaviours.Receivers];
+
+    public override IIdentifiableStateType StateBehaviourType => onButtonClickBehaviours.GetStateType(
+        onButtonHoverBehaviours.GetStateType(onButtonLeaveBehaviours.GetStateType(IIdentifiableStateType.NoSaveStateAndNoIdentifier)));
+
+    public virtual bool IsInteractable
+    {
+        get => isInteractable && (!selectable.Exists() || selectable.IsInteractable);
+        set
+        {
+            if (IsDestroyed) return;
+            lastInteractableState = isInteractable;
+            isInteractable = value;
+            CanvasGroup.Interactable = CanvasGroup.BlocksPointer = value;
+        }
+    }
+
+    public virtual bool Highlighted
+    {
+        get => highlighted;
+        set
+        {
+            if (highlighted != value)
+            {
+                highlighted = isHovering = value;
+                onButtonHoverBehaviours.Invoke(this, value, 0f);
+                onButtonLeaveBehaviours.Invoke(this, !value, 0f);
+                onHighlightChanged.Invoke(this, value);
+            }
+
+            RefreshTextHighlight();
+        }
+    }
+
+    public bool IsMuted
+    {
+        get => isMuted || !IsInteractable || ScreenFadeManager.IsFading;
+        set => isMuted = value;
+    }
+
+    /// <summary>Makes the item and its label clear, pale or untouchable as a whole.</summary>
+    public CanvasGroup CanvasGroup => field.OrNull() ?? (field = Get<CanvasGroup>() ?? Object.Add<CanvasGroup>());
+
+    /// <summary>The label.</summary>
+    public TextElement? ButtonText => field.OrNull() ?? (field = GetInChildren<TextElement>());
+
+    /// <summary>Whether the item is missing on this system or at a fair.</summary>
+    private protected bool IsLeftOut => disableForPlatforms.IsMatch || (disableForDemo && Version.Metadata.ContainsKey("RetailDemo"));
+
+    /// <summary>Lets the item rest, or gives it back the state that it had before.</summary>
+    public virtual void SetInteractive(bool interactable)
+    {
+        if (!interactable)
+        {
+            IsInteractable = false;
+        }
+        else if (lastInteractableState is { } before)
+        {
+            IsInteractable = before;
+            lastInteractableState = null;
+        }
+    }
+
+    public void RequestAllInteractable(bool interactable) => onRequestAllInteractable.Invoke(interactable);
+
+    public virtual void SetButtonText() => SetButtonText(LOCALIZATION_text);
+
+    /// <summary>Shows another text from now on, in any language.</summary>
+    public virtual void SetButtonText(string termId)
+    {
+        if (LocalizationManager.Get(termId) is not { Length: > 0 } text) return;
+        SetButtonTextInternal(text);
+        LOCALIZATION_text = termId;
+    }
+
+    public virtual void SetButtonTextInternal(string text)
+    {
+        if (ButtonText is { } label) label.Text = text;
+        RefreshTextHighlight();
+    }
+
+    public void SetTextHighlighted(TextHighlight highlight)
+    {
+        var color = highlight switch
+        {
+            TextHighlight.Highlighted => HighlightedTextColor,
+            TextHighlight.Deselected => DeselectedTextColor,
+            _ => DisabledColor,
+        };
+        foreach (var text in allDefaultText)
+            if (text.Exists()) text.Color = color;
+    }
+
+    public void RefreshTextHighlight() => SetTextHighlighted(highlighted ? TextHighlight.Highlighted : TextHighlight.Deselected);
+
+    /// <summary>The player has clicked or confirmed the item.</summary>
+    public virtual void OnButtonClick()
+    {
+        if (!IsInteractable) return;
+        wasClicked = true;
+        onButtonClickBehaviours.Invoke(this, true, 0f);
+        onButtonClickEvents.Invoke();
+        selectAudio.SafePlay();
+    }
+
+    /// <summary>The item appears: at the end of the frame in which it was switched on.</summary>
+    public virtual void OnActivate() => SetButtonText();
+
+    public virtual void HandleLanguageChanged() => SetButtonText();
+
+    public virtual void OnSelect(InterfaceEvent? data)
+    {
+        if (!IsInteractable)
+        {
+            Highlighted = false;
+            return;
+        }
+
+        // The way by which the selection came decides how that sounds.
+        lastMoveDirection = data is MoveEvent move ? move.Direction : MoveDirection.None;
+        if (data is not null && !highlighted) highlightAudioReady = true;
+        Highlighted = true;
+    }
+
+    public virtual void OnDeselect(InterfaceEvent? data) => Highlighted = false;
+
+    public virtual void OnMove(MoveEvent data)
+    {
+        lastMoveDirection = data.Direction;
+        if (OnMove(data.Vector)) data.Used = true;
+    }
+
+    /// <summary>The player steers while the item is selected; true when that changes the item, and the selection stays.</summary>
+    public virtual bool OnMove(Vector2 axis) => false;
+
+    public virtual void OnPointerEnter(PointerEvent data)
+    {
+        if (selectable.Exists()) selectable.Select();
+    }
+
+    public override void Ping(ErrorLessStateBehaviour? sender, PingParameter parameter, float animationDelay, int index)
+    {
+        if (parameter.parameterType is PingParameterType.Bool or PingParameterType.BoolExtra1 or PingParameterType.BoolExtra2) base.Ping(sender, parameter, animationDelay, index);
+        else LogWrongTypeError(parameter);
+    }
+
+    public override void AppearPinged(ErrorLessStateBehaviour? sender, PingParameter parameter)
+    {
+        switch (parameter.parameterType)
+        {
+            case PingParameterType.Bool:
+                isMuted = parameter.boolParameter;
+                break;
+            case PingParameterType.BoolExtra1:
+                isMuted = parameter.boolParameterExtra1;
+                break;
+            case PingParameterType.BoolExtra2:
+                IsInteractable = parameter.boolParameterExtra2;
+                break;
+            default:
+                LogWrongTypeError(parameter);
+                break;
+        }
+    }
+
+    public override void Propagate()
+    {
+        onButtonClickBehaviours.Propagate(this, wasClicked, 0f);
+        onButtonHoverBehaviours.Propagate(this, isHovering, 0f);
+        onButtonLeaveBehaviours.Propagate(this, !isHovering, 0f);
+    }
+
+    public override void GetState(IWriter writer)
+    {
+        var flags = new BooleanWriter(writer);
+        flags.Write(wasClicked);
+        flags.Write(isHovering);
+        flags.Close();
+    }
+
+    public override void SetState(IReader reader)
+    {
+        var flags = new BooleanReader(reader);
+        wasClicked = flags.Read();
+        isHovering = flags.Read();
+    }
+
+    protected override void OnReset()
+    {
+        navigateUpAudio = FindSound("scrollup");
+        navigateDownAudio = FindSound("scrolldown");
+        selectAudio = FindSound("select");
+    }
+
+    protected override void OnCreated()
+    {
+        selectable = GetInChildren<Selectable>(includeInactive: true);
+        GetAllInChildren(allDefaultText, includeInactive: true);
+        SetButtonText();
+        SetTextHighlighted(TextHighlight.Deselected);
+        if (IsLeftOut) Object.SetActive(false);
+    }
+
+    protected override void OnStart()
+    {
+        if (IsLeftOut) return;
+        base.OnStart();
+        LocalizationManager.OnLanguageChanged += HandleLanguageChanged;
+        ActivatableManager.RegisterSender(this);
+    }
+
+    protected override void OnEnabled() => StartRoutine(Activate());
+    protected override void OnDisabled() => Highlighted = false;
+
+    protected override void OnFrame()
+    {
+        if (!highlightAudioReady || IngameUIManager.CurrentUIType != IngameUIManager.UIType.Controller) return;
+        highlightAudioReady = false;
+        if (!IsMuted) (lastMoveDirection is MoveDirection.Up or MoveDirection.Right ? navigateUpAudio : navigateDownAudio).SafePlay();
+    }
+
+    private IEnumerator Activate()
+    {
+        yield return Wait.FrameEnd;
+        if (Object.ActiveInHierarchy) OnActivate();
+    }
+
+    private ControlledAudioSourceClip? FindSound(string name)
+    {
+        var sources = new List<ControlledAudioSource>();
+        GetAllInChildren(sources, includeInactive: true);
+        return sources.Find(source => source.Name.Contains(name, StringComparison.OrdinalIgnoreCase)) is { } found
+            ? new ControlledAudioSourceClip { audioSource = found }
+            : null;
+    }
+}

@@ -1,0 +1,33 @@
+using Engine;
+
+/// <summary>Everything on a card changes sides for who reads from the right. The card itself stays where it is.</summary>
+public sealed class CardSides : Component
+{
+    public RectTransform[] parts = [];
+
+    private bool isMirrored;
+
+    protected override void OnStart()
+    {
+        LocalizationManager.OnLanguageChanged += Refresh;
+        Refresh();
+    }
+
+    private void Refresh()
+    {
+        if (isMirrored == LocalizationManager.IsRightToLeftText) return;
+        isMirrored = !isMirrored;
+        foreach (var part in parts)
+            if (part.Exists()) Mirror(part);
+    }
+
+    private static void Mirror(RectTransform part)
+    {
+        Vector2 min = part.AnchorMin, max = part.AnchorMax, offsetMin = part.OffsetMin, offsetMax = part.OffsetMax;
+        part.Pivot = new Vector2(1f - part.Pivot.x, part.Pivot.y);
+        part.SetAnchors(new Vector2(1f - max.x, min.y), new Vector2(1f - min.x, max.y), new Vector2(-offsetMax.x, offsetMin.y), new Vector2(-offsetMin.x, offsetMax.y));
+        if (part.Get<TextElement>() is not { } text || (int)text.Alignment % 3 == 1) return;
+        // Left and right stand two apart in each of the three rows.
+        text.Alignment += (int)text.Alignment % 3 == 0 ? 2 : -2;
+    }
+}

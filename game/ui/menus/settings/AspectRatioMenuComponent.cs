@@ -1,0 +1,105 @@
+using System;
+using Engine;
+using AspectRatio = VimbrelConfiguration.AspectRatio;
+
+/// <summary>Steps through the shapes for which the screen has resolutions, and leaves the resolution to its neighbour.</summary>
+public sealed class AspectRatioMenuComponent : ConfigMenuComponent
+{
+    private static readonly int RatioCount = Enum.GetValues<AspectRatio>().Length;
+
+    public TextElement? selectionText;
+    public ConfigResolutionMenuComponent resolutionComponent = null!;
+    public ControlledAudioSourceClip? selectorRight;
+    public ControlledAudioSourceClip? selectorLeft;
+    public Localization LOCALIZATION_aspectRatioOther;
+
+    private AspectRatio lastRatio;
+
+    public override bool Dirty => false;
+    public override bool DiffersFromDefaults => false;
+
+    public override void ApplyConfig()
+    {
+    }
+
+    public override void RevertToDefaults()
+    {
+    }
+
+    public override void RevertToNonDirty()
+    {
+    }
+
+    public void Advance(bool right)
+    {
+        Advance(right ? 1 : -1);
+        (right ? selectorRight : selectorLeft).SafePlay();
+    }
+
+    /// <summary>Passes over shapes without resolutions; false when there is no other.</summary>
+    public bool Advance(int toAdd)
+    {
+        if (!resolutionComponent.Exists()) return false;
+        var ratio = (int)resolutionComponent.CurrentAspectRatio;
+        for (var step = 1; step <= RatioCount; step++)
+        {
+            var next = (AspectRatio)(((ratio + toAdd * step) % RatioCount + RatioCount) % RatioCount);
+            if (!resolutionComponent.HasRatio(next)) continue;
+            resolutionComponent.CurrentAspectRatio = next;
+            UpdateVisuals(false);
+            return true;
+        }
+
+        return false;
+    }
+
+    public override void OnActivate()
+    {
+        if (!resolutionComponent.Exists())
+        {
+            this.Error("Missing reference to ConfigResolutionMenuComponent");
+            Object.SetActive(false);
+        }
+
+        base.OnActivate();
+        UpdateVisuals(false);
+    }
+
+    public override void UpdateVisuals(bool instant)
+    {
+        base.UpdateVisuals(instant);
+        if (!resolutionComponent.Exists()) return;
+        lastRatio = resolutionComponent.CurrentAspectRatio;
+        if (selectionText.Exists()) selectionText.Text = LabelOf(lastRatio);
+    }
+
+    public override void OnButtonClick()
+    {
+        base.OnButtonClick();
+        if (!IsInteractable) return;
+        Advance(right: true);
+        selectable?.Select();
+    }
+
+    public override bool OnMove(Vector2 axis)
+    {
+        if (axis.x == 0f) return false;
+        if (IsInteractable) Advance(axis.x > 0f);
+        return true;
+    }
+
+    protected override void OnFrame()
+    {
+        base.OnFrame();
+        if (resolutionComponent.Exists() && resolutionComponent.CurrentAspectRatio != lastRatio) UpdateVisuals(false);
+    }
+
+    private string LabelOf(AspectRatio ratio) => ratio switch
+    {
+        AspectRatio.Aspect4_3 => "4:3",
+        AspectRatio.Aspect16_10 => "16:10",
+        AspectRatio.Aspect16_9 => "16:9",
+        AspectRatio.Aspect21_9 => "21:9",
+        _ => LocalizationManager.Get(LOCALIZATION_aspectRatioOther),
+    };
+}

@@ -1,0 +1,61 @@
+using System;
+using System.Globalization;
+using Engine;
+
+/// <summary>A choice between the values of an option, one after another.</summary>
+public sealed class ConfigEnumMenuComponent : ConfigMenuComponent
+{
+    /// <summary>One text for each value, in their order.</summary>
+    public Localization[] LOCALIZATION_options = [];
+
+    public TextElement? selectionText;
+    public ControlledAudioSourceClip? selectorRight;
+    public ControlledAudioSourceClip? selectorLeft;
+
+    public int GetSelected()
+    {
+        if (Config?.GetValueAsObject() is not Enum value) return 0;
+        var selected = Convert.ToInt32(value, CultureInfo.InvariantCulture);
+        return selected < LOCALIZATION_options.Length ? selected : 0;
+    }
+
+    /// <summary>False when the option cannot take the value.</summary>
+    public bool SetSelected(int selected) =>
+        Config is { } config && config.GetTypeOfValue().IsEnum && config.SetValueAsObject(Enum.ToObject(config.GetTypeOfValue(), selected));
+
+    public void Advance(bool right)
+    {
+        (right ? selectorRight : selectorLeft).SafePlay();
+        var count = LOCALIZATION_options.Length;
+        if (count == 0) return;
+        SetSelected((GetSelected() + (right ? 1 : count - 1)) % count);
+        UpdateVisuals(false);
+    }
+
+    public override void OnActivate()
+    {
+        base.OnActivate();
+        UpdateVisuals(false);
+    }
+
+    public override void UpdateVisuals(bool instant)
+    {
+        base.UpdateVisuals(instant);
+        if (selectionText.Exists() && LOCALIZATION_options.Length > 0) selectionText.Text = LocalizationManager.Get(LOCALIZATION_options[GetSelected()]);
+    }
+
+    public override void OnButtonClick()
+    {
+        base.OnButtonClick();
+        if (!IsInteractable) return;
+        Advance(right: true);
+        selectable?.Select();
+    }
+
+    public override bool OnMove(Vector2 axis)
+    {
+        if (axis.x == 0f) return false;
+        if (IsInteractable) Advance(axis.x > 0f);
+        return true;
+    }
+}

@@ -1,0 +1,172 @@
+using System;
+using System.Globalization;
+using Engine;
+using QuenbyCore.Persistence;
+
+/// <summary>A slider, free or with stops.</summary>
+public class ConfigFloatMenuComponent : ConfigMenuComponent
+{
+    /// <summary>The first one below the item unless another is set.</summary>
+    public Slider? slider;
+
+    public ControlledAudioSourceClip? sliderChangedAudio;
+
+    /// <summary>Lets the strength be heard while it is selected.</summary>
+    public bool playAudioWhileHighlighted = true;
+
+    /// <summary>Writes the value behind the label.</summary>
+    public bool showValue;
+
+    public float[] snapValues = [];
+
+    /// <summary>The stop that stands for "without limit".</summary>
+    public float infinity = -1f;
+
+    private ValueStore<float>? configuration;
+    private float? originalMaxValue;
+    private float nextPlayTime;
+    private bool initialized;
+
+    /// <summary>The slider's end as it was made, or the last stop when that lies further.</summary>
+    public float OriginalMaxValue
+    {
+        get
+        {
+            if (originalMaxValue is { } known) return known;
+            var most = slider?.Max ?? 0f;
+            foreach (var stop in snapValues) most = MathF.Max(most, stop);
+            if (slider is not null) slider.Max = most;
+            return (originalMaxValue = most).Value;
+        }
+    }
+
+    /// <summary>The nearest stop; a step away from one goes on to the next.</summary>
+    public static float SnapValue(float value, float[] snaps, bool snapToNextValue)
+    {
+        if (snaps.Length == 0) return value;
+        var nearest = 0;
+        for (var i = 1; i < snaps.Length; i++)
+            if (MathF.Abs(snaps[i] - value) < MathF.Abs(snaps[nearest] - value)) nearest = i;
+        if (snapToNextValue && value > snaps[nearest] && nearest + 1 < snaps.Length) nearest++;
+        else if (snapToNextValue && value < snaps[nearest] && nearest > 0) nearest--;
+        return snaps[nearest];
+    }
+
+    public string ValueToText(float value) => value == infinity ? "∞" : value.ToString(CultureInfo.InvariantCulture);
+
+    /// <summary>The player has moved the slider.</summary>
+    public void SliderModified()
+    {
+        if (slider is not null && configuration is not null && slider.Value != configuration.Value)
+        {
+            if (snapValues.Length > 0) slider.Value = FindStop(slider.Value, configuration.Value);
+            configuration.Value = slider.Value;
+            if (showValue) SetButtonText();
+            base.UpdateVisuals(false);
+        }
+
+        PlaySliderSound();
+    }
+
+    public void PlaySliderSound()
+    {
+        if (!initialized || Time.Now <= nextPlayTime || sliderChangedAudio.SafeIsPlaying()) return;
+        sliderChangedAudio.SafePlay();
+        nextPlayTime = Time.Now + sliderChangedAudio.SafeCurrentClipLength();
+    }
+
+    public override void OnActivate()
+    {
+        configuration = Config as ValueStore<float>;
+        if (configuration is null)
+        {
+            Object.SetActive(false);
+            return;
+        }
+
+        if (slider is not null)
+        {
+            if (snapValues.Length > 0)
+            {
+                if (Array.IndexOf(snapValues, configuration.Value) < 0) AddStop(configuration);
+                slider.Min = snapValues[0];
+            }
+
+            slider.Max = MathF.Max(OriginalMaxValue, configuration);
+        }
+
+        UpdateVisuals(false);
+        base.OnActivate();
+    }
+
+    public override void SetButtonText(string termId)
+    {
+        if (!showValue || slider is null)
+        {
+            base.SetButtonText(termId);
+            return;
+        }
+
+        if (LocalizationManager.Get(termId) is not { Length: > 0 } text) return;
+        SetButtonTextInternal($"{text} ({ValueToText(slider.Value)})");
+        LOCALIZATION_text = termId;
+    }
+
+    public override void UpdateVisuals(bool instant)
+    {
+        if (configuration is null) return;
+        base.UpdateVisuals(instant);
+        if (slider is not null && slider.Value != configuration.Value)
+        {
+            slider.Value = configuration;
+            if (showValue) SetButtonText();
+        }
+
+        initialized = true;
+    }
+
+    public override void OnButtonClick()
+    {
+        base.OnButtonClick();
+        selectable?.Select();
+        PlaySliderSound();
+    }
+
+    public override void ApplyConfig()
+    {
+        base.ApplyConfig();
+        sliderChangedAudio.SafeStop();
+    }
+
+    protected override void OnCreated()
+    {
+        slider = slider.OrNull() ?? GetInChildren<Slider>(includeInactive: true);
+        base.OnCreated();
+        if (snapValues.Length == 0) return;
+        if (Array.IndexOf(snapValues, infinity) < 0) AddStop(infinity);
+        else Array.Sort(snapValues);
+    }
+
+    protected override void OnFrame()
+    {
+        base.OnFrame();
+        if (playAudioWhileHighlighted && Highlighted) PlaySliderSound();
+    }
+
+    protected override void OnDisabled()
+    {
+        base.OnDisabled();
+        initialized = false;
+    }
+
+    /// <summary>A hand stops at the nearest value; a key means the next one, however far that is.</summary>
+    private float FindStop(float moved, float before) => Mouse.IsHeld(MouseControl.LeftButton)
+        ? SnapValue(moved, snapValues, snapToNextValue: false)
+        : SnapValue(moved > before ? MathF.BitIncrement(before) : MathF.BitDecrement(before), snapValues, snapToNextValue: true);
+
+    private void AddStop(float value)
+    {
+        snapValues = [.. snapValues, value];
+        Array.Sort(snapValues);
+    }
+}

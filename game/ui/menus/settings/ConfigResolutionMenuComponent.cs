@@ -1,0 +1,134 @@
+using System;
+using System.Collections.Generic;
+using System.Globalization;
+using Engine;
+using QuenbyCore.Persistence;
+using AspectRatio = VimbrelConfiguration.AspectRatio;
+
+/// <summary>Steps through the screen's resolutions of one shape.</summary>
+public sealed class ConfigResolutionMenuComponent : ConfigMenuComponent
+{
+    private const float ToleranceStep = 0.02f;
+    private const float LargestTolerance = 0.2f;
+
+    public TextElement? selectionText;
+    public ControlledAudioSourceClip? selectorRight;
+    public ControlledAudioSourceClip? selectorLeft;
+
+    private readonly Dictionary<AspectRatio, List<DisplayMode>> ratioLookup = [];
+    private ValueStore<string>? configuration;
+    private AspectRatio currentAspectRatio;
+    private bool initialized;
+    private int selected;
+
+    /// <summary>The place among the resolutions of the present shape.</summary>
+    public int Selected
+    {
+        get => selected;
+        set
+        {
+            selected = value;
+            if (configuration is not null && ratioLookup.TryGetValue(currentAspectRatio, out var modes) && value >= 0 && value < modes.Count)
+                configuration.Value = new ResolutionWrapper(modes[value]).ToString();
+            UpdateVisuals(false);
+        }
+    }
+
+    /// <summary>Another shape begins with its largest resolution.</summary>
+    public AspectRatio CurrentAspectRatio
+    {
+        get => currentAspectRatio;
+        set
+        {
+            currentAspectRatio = value;
+            Selected = ratioLookup.TryGetValue(value, out var modes) ? modes.Count - 1 : 0;
+        }
+    }
+
+    public bool HasRatio(AspectRatio ratio) => ratioLookup.ContainsKey(ratio);
+
+    /// <summary>The shape that a resolution comes closest to; screens never keep to them exactly.</summary>
+    public static AspectRatio GetRatio(DisplayMode resolution)
+    {
+        var ratio = (float)resolution.Width / resolution.Height;
+        for (var tolerance = 0f; tolerance < LargestTolerance; tolerance += ToleranceStep)
+        {
+            if (ApproximateFloat(ratio, 1.77f, tolerance)) return AspectRatio.Aspect16_9;
+            if (ApproximateFloat(ratio, 1.6f, tolerance)) return AspectRatio.Aspect16_10;
+            if (ApproximateFloat(ratio, 1.33f, tolerance)) return AspectRatio.Aspect4_3;
+            if (ApproximateFloat(ratio, 2.37f, tolerance)) return AspectRatio.Aspect21_9;
+        }
+
+        return AspectRatio.Other;
+    }
+
+    public static bool ApproximateFloat(float a, float b, float threshold) => MathF.Abs(a - b) <= threshold;
+
+    public void AddRatio(AspectRatio ratio, DisplayMode resolution)
+    {
+        if (!ratioLookup.TryGetValue(ratio, out var modes)) ratioLookup.Add(ratio, modes = []);
+        if (!modes.Contains(resolution)) modes.Add(resolution);
+    }
+
+    public void Initialize()
+    {
+        if (!initialized)
+        {
+            initialized = true;
+            configuration = Config as ValueStore<string>;
+            foreach (var mode in Display.Modes)
+                if (mode.RefreshRate != 0f) AddRatio(GetRatio(mode), Rounded(mode));
+        }
+
+        // A resolution that the screen no longer has is still shown, so that the player can leave it.
+        var present = Present;
+        currentAspectRatio = GetRatio(present);
+        AddRatio(currentAspectRatio, present);
+        foreach (var modes in ratioLookup.Values)
+            modes.Sort(static (a, b) => (a.Width, a.Height, a.RefreshRate).CompareTo((b.Width, b.Height, b.RefreshRate)));
+        selected = ratioLookup[currentAspectRatio].IndexOf(present);
+    }
+
+    public void Advance(bool right)
+    {
+        if (!ratioLookup.TryGetValue(currentAspectRatio, out var modes)) return;
+        (right ? selectorRight : selectorLeft).SafePlay();
+        Selected = Math.Clamp(Math.Clamp(selected, 0, modes.Count - 1) + (right ? 1 : -1), 0, modes.Count - 1);
+    }
+
+    public override void OnActivate()
+    {
+        base.OnActivate();
+        Initialize();
+        UpdateVisuals(false);
+    }
+
+    public override void UpdateVisuals(bool instant)
+    {
+        base.UpdateVisuals(instant);
+        var present = Present;
+        currentAspectRatio = GetRatio(present);
+        if (selectionText.Exists())
+            selectionText.Text = string.Create(CultureInfo.InvariantCulture, $"{present.Width}×{present.Height} {MathF.Round(present.RefreshRate)}Hz");
+    }
+
+    public override void OnButtonClick()
+    {
+        base.OnButtonClick();
+        if (!IsInteractable) return;
+        Advance(right: true);
+        selectable?.Select();
+    }
+
+    public override bool OnMove(Vector2 axis)
+    {
+        if (axis.x == 0f) return false;
+        if (IsInteractable) Advance(axis.x > 0f);
+        return true;
+    }
+
+    private DisplayMode Present => ResolutionWrapper.FromString(configuration?.Value);
+
+    /// <summary>As options store it: two modes that differ by a fraction of a picture are one to the player.</summary>
+    private static DisplayMode Rounded(DisplayMode mode) => mode with { RefreshRate = MathF.Round(mode.RefreshRate) };
+}

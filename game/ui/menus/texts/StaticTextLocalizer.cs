@@ -1,0 +1,20 @@
+using Engine;
+
+/// <summary>Keeps a text that never changes in the player's language.</summary>
+public sealed class StaticTextLocalizer : Component
+{
+    public Localization LOCALIZATION_localization;
+    public TextElement text = null!;
+
+    public void SetLocalization(string id) => text.Text = LocalizationManager.Get(id);
+
+    protected override void OnReset() => text ??= Get<TextElement>()!;
+
+    protected override void OnStart()
+    {
+        LocalizationManager.OnLanguageChanged += Refresh;
+        Refresh();
+    }
+
+    private void Refresh() => SetLocalization(LOCALIZATION_localization);
+}
