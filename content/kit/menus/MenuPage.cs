@@ -1,0 +1,201 @@
+using System;
+using Engine;
+using static Vimbrel.Content.MenuParts;
+using static Vimbrel.Content.PaperPicture;
+
+namespace Vimbrel.Content;
+
+/// <summary>A sheet of card with rows, each written in one line. <see cref="MenuScreen"/> makes one.</summary>
+public sealed class MenuPage
+{
+    private const float RowHeight = 64f, HighRowHeight = 84f, Gap = 8f, Inside = 20f;
+    private const float ValueWidth = 330f;
+
+    private readonly MenuScreen screen;
+    private readonly float width;
+
+    internal MenuPage(MenuScreen screen, MenuContainer container, float width) => (this.screen, Container, this.width) = (screen, container, width);
+
+    public MenuContainer Container { get; }
+
+    /// <summary>A row that does what its component does.</summary>
+    public T Row<T>(string text) where T : MenuComponent => (T)MakeRow<T, Button>(Container, text, width - Inside * 2f).Item;
+
+    /// <summary>A row that calls an operation.</summary>
+    public MenuComponent Calls(string text, EngineObject target, string operation, object? argument = null)
+    {
+        var item = Row<MenuComponent>(text);
+        item.onButtonClickEvents.Add(target, operation, argument);
+        return item;
+    }
+
+    /// <summary>A row that opens another page.</summary>
+    public MenuComponent Opens(string text, MenuPage page) => Calls(text, page.Container, nameof(MenuContainer.Activate));
+
+    /// <summary>A row that asks first.</summary>
+    public MenuComponent Asks(string text, RaisePopupMenuPingable question) => Calls(text, question, nameof(RaisePopupMenuPingable.DoPopup));
+
+    /// <summary>An option that is on or off.</summary>
+    public ConfigBoolMenuComponent Switch(string text, string option) => Switch<ConfigBoolMenuComponent>(text, option);
+
+    /// <summary>A strength of which there is all or nothing.</summary>
+    public ConfigFloatToggleMenuComponent Switch(string text, string option, float most)
+    {
+        var item = Switch<ConfigFloatToggleMenuComponent>(text, option);
+        item.maxValue = most;
+        return item;
+    }
+
+    public ConfigEnumMenuComponent Choice(string text, string option, params Localization[] values)
+    {
+        var item = Valued<ConfigEnumMenuComponent>(text, out var value);
+        (item.configName, item.selectionText, item.LOCALIZATION_options) = (option, value, values);
+        return item;
+    }
+
+    public ConfigFloatMenuComponent Slider(string text, string option, float least = 0f, float most = 1f) => Slider<ConfigFloatMenuComponent>(text, option, least, most);
+
+    /// <summary>A slider that rests only at certain values; the last one may stand for "without limit".</summary>
+    public ConfigFloatMenuComponent Slider(string text, string option, float[] stops, bool showsValue = false)
+    {
+        var item = Slider<ConfigFloatMenuComponent>(text, option, stops[0], stops[^1]);
+        (item.snapValues, item.infinity, item.showValue) = (stops, stops[^1], showsValue);
+        return item;
+    }
+
+    public T Slider<T>(string text, string option, float least, float most) where T : ConfigFloatMenuComponent
+    {
+        var (made, card) = MakeRow<T, Slider>(Container, text, LabelWidth);
+        var item = (T)made;
+        var track = Area(card, "Track").At(1f, 0.5f, ValueWidth, 22f, new Vector2(-Inside, 0f));
+        track.Picture("Menu/Track");
+        var fill = Area(track, "Fill");
+        fill.Picture("Menu/TrackFilled");
+        var knob = Area(track, "Knob").At(0.5f, 0.5f, 56f, 56f);
+        knob.Picture("Menu/Knob");
+        var slider = item.Get<Slider>()!;
+        (slider.Min, slider.Max, slider.Fill, slider.Handle) = (least, most, fill, knob);
+        slider.Wired.Add(item, nameof(ConfigFloatMenuComponent.SliderModified));
+        (item.configName, item.slider, item.playAudioWhileHighlighted) = (option, slider, false);
+        Mirror(item, track);
+        MarkChanges(item);
+        return item;
+    }
+
+    /// <summary>The screen's shape, and below it its resolutions of that shape.</summary>
+    public void Resolution(string shapeText, Localization otherShape, string text, string option)
+    {
+        var shape = Valued<AspectRatioMenuComponent>(shapeText, out var shapeValue);
+        var resolution = Valued<ConfigResolutionMenuComponent>(text, out var value);
+        (resolution.configName, resolution.selectionText) = (option, value);
+        (shape.resolutionComponent, shape.selectionText, shape.LOCALIZATION_aspectRatioOther) = (resolution, shapeValue, otherShape);
+    }
+
+    /// <summary>The buttons of an action of the game.</summary>
+    public InputBindingMenuComponent Binding(string action) => MakeBinding(Container, action, width);
+
+    /// <summary>Two actions that share a row.</summary>
+    public void Bindings(string left, string right)
+    {
+        var pair = Area(Container, $"{left} and {right}");
+        pair.Object.Add<LayoutElement>().PreferredHeight = RowHeight + Gap;
+        pair.Object.Add<HorizontalLayoutGroup>().Spacing = Gap;
+        foreach (var action in (string[])[left, right])
+            MakeBinding(pair, action, (width - Gap) / 2f).Get<LayoutElement>()!.FlexibleWidth = 1f;
+    }
+
+    private float LabelWidth => width - ValueWidth - Inside * 3f;
+
+    private T Switch<T>(string text, string option) where T : ConfigBoolMenuComponent
+    {
+        var (made, card) = MakeRow<T, Button>(Container, text, LabelWidth);
+        var item = (T)made;
+        var box = Area(card, "Box").At(1f, 0.5f, 56f, 56f, new Vector2(-Inside + 8f, 0f));
+        box.Picture("Menu/Box");
+        var tick = Area(box, "Tick");
+        tick.Picture("Menu/Tick");
+        (item.configName, item.interpolator) = (option, tick.Fade(0.1f, 0.1f));
+        Mirror(item, box);
+        MarkChanges(item);
+        return item;
+    }
+
+    /// <summary>A row with its value in words between two signs that say that there are others.</summary>
+    private T Valued<T>(string text, out TextElement value) where T : ConfigMenuComponent
+    {
+        var (made, card) = MakeRow<T, Button>(Container, text, LabelWidth);
+        var item = (T)made;
+        var place = Area(card, "Value").At(1f, 0.5f, ValueWidth, RowHeight, new Vector2(-Inside, 0f));
+        foreach (var (side, sign) in ((float, string)[])[(0f, "‹"), (1f, "›")])
+            Area(place, sign).At(side, 0.5f, 24f, RowHeight).Words(40f, Gold, Alignment.Center).Text = sign;
+        var words = Area(place, "Words");
+        words.Fill(0f);
+        (words.OffsetMin, words.OffsetMax) = (new Vector2(24f, 0f), new Vector2(-24f, 0f));
+        value = words.Words(34f, Cream, Alignment.Center);
+        value.Fit([34f, 30f, 26f]);
+        Mirror(item, place);
+        MarkChanges(item);
+        return item;
+    }
+
+    private InputBindingMenuComponent MakeBinding(Component parent, string action, float rowWidth)
+    {
+        const float sign = 52f;
+        var (made, card) = MakeRow<InputBindingMenuComponent, Button>(parent, action, MathF.Min(400f, rowWidth - sign * 3f - Inside * 2f));
+        var item = (InputBindingMenuComponent)made;
+        var signs = Area(card, "Signs").At(1f, 0.5f, sign, sign, new Vector2(-Inside, 0f));
+        (item.configName, item.actionName, item.listeningText) = (nameof(VimbrelConfiguration.GameActionSet), action, "MENUITEM_CONTROLS_LISTENING");
+        (item.buttonHintPosition, item.growIconsLeft) = (signs, true);
+        // A button goes to whoever asked last, or no two of them could ever be exchanged.
+        item.useOptions = item.options.AllowDuplicateBindingsPerSet = true;
+        Mirror(item, signs);
+        return item;
+    }
+
+    private (MenuComponent Item, RectTransform Card) MakeRow<T, TControl>(Component parent, string text, float labelWidth) where T : MenuComponent where TControl : Selectable, new()
+    {
+        var row = Area(parent, text);
+        // The gap below belongs to the row: no press falls between two.
+        row.Picture(null, takesPointer: true).Color = Color.Clear;
+        var size = row.Object.Add<LayoutElement>();
+        size.PreferredHeight = RowHeight + Gap;
+        var item = row.Object.Add<T>();
+        item.LOCALIZATION_text = text;
+        (item.HighlightedTextColor, item.DeselectedTextColor, item.DisabledColor) = (Cream, Cream, Cream.WithAlpha(0.35f));
+        var control = row.Object.Add<TControl>();
+        if (control is Button button) button.Wired.Add(item, nameof(MenuComponent.OnButtonClick));
+        screen.Sounds.GiveTo(item);
+
+        var card = Area(row, "Card");
+        card.OffsetMin = new Vector2(0f, Gap);
+        card.Picture("Menu/Button");
+        var selected = Area(card, "Selected");
+        var pointer = Area(card, "Pointer").At(0f, 0.5f, 52f, 52f, new Vector2(-38f, 0f));
+        var label = Area(card, "Label").At(0f, 0.5f, labelWidth, RowHeight, new Vector2(Inside, 0f));
+        var words = label.Words(TextFit.RowSizes[0], Cream);
+        words.Text = text;
+        var fit = words.Fit(TextFit.RowSizes, lastLines: 2);
+        (fit.row, fit.rowHeight, fit.highRowHeight) = (size, RowHeight + Gap, HighRowHeight + Gap);
+
+        var look = row.Object.Add<MenuRow>();
+        (look.item, look.card, look.selectedCard, look.pointer) = (item, card, selected.Picture("Menu/ButtonSelected"), pointer.Picture("Menu/Pointer"));
+        look.interpolator = row.Tween(0.08f, 0.08f, look);
+        row.Object.Add<CardSides>().parts = [pointer, label];
+        return (item, card);
+    }
+
+    private static void Mirror(Component row, RectTransform part)
+    {
+        var sides = row.Get<CardSides>()!;
+        sides.parts = [.. sides.parts, part];
+    }
+
+    /// <summary>A small mark says that a value has not been kept yet.</summary>
+    private static void MarkChanges(ConfigMenuComponent item)
+    {
+        var mark = Area(item, "Changed").At(0f, 1f, 30f, 30f, new Vector2(-8f, 8f));
+        mark.Picture("Pad/Dot");
+        item.dirtyImageInterpolator = mark.Fade(0.1f, 0.1f);
+        Mirror(item, mark);
+    }
+}

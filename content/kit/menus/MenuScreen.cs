@@ -1,0 +1,188 @@
+using System.Linq;
+using Engine;
+using static Vimbrel.Content.MenuParts;
+using static Vimbrel.Content.PaperPicture;
+using Navigation = NavigationMenuComponent.Navigation;
+
+namespace Vimbrel.Content;
+
+/// <summary>
+/// A whole menu: its pages, what stands at the foot of all of them, and the question that may lie over them.
+/// <code>
+/// var menu = new MenuScreen("Main menu");
+/// var sound = menu.Leaf("MENUITEM_AUDIO");
+/// sound.Slider("MENUITEM_AUDIO_MUSIC", nameof(VimbrelConfiguration.VolumeMusic));
+/// var settings = menu.Page("MENUITEM_SETTINGS", sound);
+/// </code>
+/// </summary>
+public sealed class MenuScreen
+{
+    private const float LeftWidth = 430f, RightWidth = 860f, Padding = 36f, Edge = 24f, FootHeight = 84f;
+
+    private readonly RectTransform safe;
+    private readonly RectTransform pages;
+
+    /// <param name="isIngame">Over a level, which it pauses.</param>
+    public MenuScreen(string name, bool isIngame = false)
+    {
+        var root = (RectTransform)new SceneObject(name, typeof(RectTransform)).Transform;
+        root.Object.Add<Canvas>().Order = CanvasOrder.Menu;
+        root.Object.Add<CanvasGroup>();
+        Manager = root.Object.Add<MenuManager>();
+        Manager.ingameMenu = isIngame;
+        Manager.dirtyPopupText = Question("MENUITEM_POPUP_DIRTYDESCRIPTION", "MENUITEM_POPUP_DECLINE", "MENUITEM_POPUP_ACCEPT");
+        Sounds = new MenuSounds(root);
+        safe = Area(root, "Safe");
+        safe.Object.Add<SafeZone>();
+        pages = Area(safe, "Pages");
+        AddFoot();
+        Popup = AddQuestion(root);
+    }
+
+    public MenuManager Manager { get; }
+    public PopupMenuComponent Popup { get; }
+    internal MenuSounds Sounds { get; }
+
+    /// <summary>A page on the left; the leaves that belong to it open beside it while it stays.</summary>
+    public MenuPage Page(string? title, params MenuPage[] leaves)
+    {
+        var page = AddPage(title, LeftWidth, x: 0f);
+        page.Container.coexisterParent = leaves.Length > 0;
+        page.Container.coexistableMenus = [.. leaves.Select(static leaf => leaf.Container)];
+        return page;
+    }
+
+    /// <summary>A page on the right of another.</summary>
+    public MenuPage Leaf(string title) => AddPage(title, RightWidth, x: LeftWidth);
+
+    /// <summary>A question that a row can ask; the answer fires what is added to it.</summary>
+    public RaisePopupMenuPingable Ask(string text, string mild, string other)
+    {
+        var question = Area(pages, text).Object.Add<RaisePopupMenuPingable>();
+        question.options = Question(text, mild, other);
+        return question;
+    }
+
+    private static PopupMenuComponent.PopupOptions Question(string text, string mild, string other) =>
+        new() { LOCALIZATION_text = text, LOCALIZATION_backText = mild, LOCALIZATION_acceptText = other };
+
+    private MenuPage AddPage(string? title, float width, float x)
+    {
+        // The sheet is as high as its rows ask.
+        var place = Area(pages, title ?? "First page");
+        place.SetAnchors(Vector2.Zero, new Vector2(0f, 1f), new Vector2(Edge + x, FootHeight), new Vector2(Edge + x + width, -Edge));
+        var column = place.Object.Add<VerticalLayoutGroup>();
+        // What joins the first page later grows upwards, so that no row moves under the player's hand.
+        column.ChildAlignment = title is null ? Alignment.Left : Alignment.TopLeft;
+
+        var sheet = Area(place, "Sheet");
+        sheet.Pivot = new Vector2(0.5f, 1f);
+        sheet.Picture("Menu/Sheet", takesPointer: true);
+        var rows = sheet.Object.Add<VerticalLayoutGroup>();
+        rows.Padding = new Edges(Padding, Padding, Padding, Padding - 8f);
+        var page = sheet.Object.Add<MenuContainer>();
+        var fold = sheet.Object.Add<SheetInterpolatee>();
+        fold.canvasGroup = sheet.Object.Add<CanvasGroup>();
+        page.interpolator = sheet.Tween(0.16f, 0.12f, fold);
+        if (title is not null) AddTitle(sheet, title);
+        return new MenuPage(this, page, width - Padding * 2f);
+    }
+
+    private static void AddTitle(RectTransform sheet, string title)
+    {
+        var area = Area(sheet, "Title");
+        area.Object.Add<LayoutElement>().PreferredHeight = 84f;
+        var text = area.Words(TextFit.TitleSizes[0], Ink, Alignment.Left, TextType.Header);
+        text.Fit(TextFit.TitleSizes);
+        var words = area.Object.Add<TitleTextMenuComponent>();
+        (words.textUI, words.LOCALIZATION_titleText) = (text, title);
+        area.Object.Add<CardSides>().parts = [area];
+    }
+
+    private void AddFoot()
+    {
+        var foot = Area(safe, "Foot");
+        foot.SetAnchors(Vector2.Zero, new Vector2(1f, 0f), new Vector2(Edge, 0f), new Vector2(-Edge, FootHeight));
+        AddSign(foot, "MENUITEM_NAVIGATION_BACK", Navigation.Back, 0f, 0f).selectAudio = Sounds.Back;
+        AddSign(foot, "MENUITEM_NAVIGATION_APPLY", Navigation.Apply, 1f, 0f);
+        AddSign(foot, "MENUITEM_NAVIGATION_DEFAULTS", Navigation.Revert, 1f, -460f);
+    }
+
+    /// <summary>Listens whatever is selected, and is there while it can do something.</summary>
+    private NavigationMenuComponent AddSign(RectTransform foot, string text, Navigation navigation, float side, float x)
+    {
+        var place = Area(foot, text).At(side, 0.5f, 448f, 64f, new Vector2(x, 0f));
+        var item = AddAnswer(place, text, navigation, side == 0f ? Alignment.Left : Alignment.Right);
+        item.defaultNavigationBehaviour = true;
+        (item.containerNavigationTargets, item.interpolator) = ([pages.Object], place.Fade(0.18f, 0.12f));
+        return item;
+    }
+
+    private NavigationMenuComponent AddAnswer(RectTransform place, string text, Navigation navigation, Alignment side)
+    {
+        place.Picture(null, takesPointer: true).Color = Color.Clear;
+        var item = place.Object.Add<NavigationMenuComponent>();
+        (item.LOCALIZATION_text, item.navigationType, item.onlyListenIfHighlighted) = (text, navigation, false);
+        (item.HighlightedTextColor, item.DeselectedTextColor, item.DisabledColor) = (Gold, Cream, Cream.WithAlpha(0.35f));
+        place.Object.Add<Button>().Wired.Add(item, nameof(MenuComponent.OnButtonClick));
+        Sounds.GiveTo(item);
+
+        var row = place.Object.Add<HorizontalLayoutGroup>();
+        (row.Stretch, row.Spacing, row.ChildAlignment) = (false, 12f, side);
+        var sign = Area(place, "Sign");
+        var size = sign.Object.Add<LayoutElement>();
+        (size.PreferredWidth, size.PreferredHeight) = (56f, 56f);
+        item.buttonHintParent = sign;
+        Area(place, "Label").Words(36f, Cream, Alignment.Center, TextType.Body, TextStyle.Shadow).Text = text;
+        return item;
+    }
+
+    private PopupMenuComponent AddQuestion(RectTransform root)
+    {
+        var area = Area(root, "Question");
+        var popup = area.Object.Add<PopupMenuComponent>();
+        var blur = Area(area, "Blur").Picture(null, takesPointer: true);
+        blur.Material = new Material("Interface/Blur") { Name = "Blurred menu" };
+        blur.Color = new Color(0.62f, 0.6f, 0.7f);
+
+        var panel = Area(area, "Panel").At(0.5f, 0.5f, 760f, 340f);
+        panel.Pivot = new Vector2(0.5f, 1f);
+        panel.AnchoredPosition = new Vector2(0f, 170f);
+        panel.Picture("Menu/Panel", takesPointer: true);
+        var fold = panel.Object.Add<SheetInterpolatee>();
+        fold.canvasGroup = panel.Object.Add<CanvasGroup>();
+        var fade = area.Object.Add<CanvasGroupInterpolatee>();
+        fade.canvasGroup = popup.canvasGroup = area.Object.Add<CanvasGroup>();
+        popup.activationInterpolator = area.Tween(0.16f, 0.12f, fade, fold);
+
+        var words = Area(panel, "Words");
+        words.SetAnchors(new Vector2(0f, 0.4f), Vector2.One, new Vector2(Padding, 0f), new Vector2(-Padding, -Padding));
+        popup.text = words.Words(40f, Ink, Alignment.Center);
+        popup.text.Wrapping = true;
+        popup.blurGraphics = blur;
+        popup.backNavigation = AddPopupAnswer(panel, Navigation.Back, 0f, popup, accepts: false);
+        popup.acceptNavigation = AddPopupAnswer(panel, Navigation.None, 1f, popup, accepts: true);
+        popup.backNavigation.rightNavigation = popup.acceptNavigation.Get<Button>();
+        popup.acceptNavigation.leftNavigation = popup.backNavigation.Get<Button>();
+        popup.backNavigation.selectAudio = Sounds.Back;
+        area.Object.SetActive(false);
+        return popup;
+    }
+
+    /// <summary>The mild answer is also what Back means; the other one counts only when it is chosen.</summary>
+    private NavigationMenuComponent AddPopupAnswer(RectTransform panel, Navigation navigation, float side, PopupMenuComponent popup, bool accepts)
+    {
+        var place = Area(panel, accepts ? "Accept" : "Back").At(side, 0f, 336f, 76f, new Vector2(side == 0f ? Padding : -Padding, Padding));
+        var card = Area(place, "Card");
+        card.Picture("Menu/Button");
+        card.Object.Add<LayoutElement>().IgnoreLayout = true;
+        var selected = Area(card, "Selected");
+        var item = AddAnswer(place, accepts ? "MENUITEM_POPUP_ACCEPT" : "MENUITEM_POPUP_DECLINE", navigation, Alignment.Center);
+        (item.defaultNavigationBehaviour, item.ignoreInteractableChange, item.HighlightedTextColor) = (false, true, Cream);
+        item.onButtonClickEvents.Add(popup, nameof(PopupMenuComponent.TakeDecision), accepts);
+        var look = place.Object.Add<MenuRow>();
+        (look.item, look.card, look.selectedCard) = (item, card, selected.Picture("Menu/ButtonSelected"));
+        look.interpolator = place.Tween(0.08f, 0.08f, look);
+        return item;
+    }
+}
