@@ -24,7 +24,7 @@ public static class Game
     /// </summary>
     public static void Launch()
     {
-        if (DeviceInfo.CommandLine.FirstOrDefault(SceneManager.IsLevelInGameWorld) is { } level)
+        if (DeviceInfo.CommandLine.FirstOrDefault(static word => word == nameof(MainMenu) || SceneManager.IsLevelInGameWorld(word)) is { } level)
         {
             if (AssetManager.GetAssetBundle(level) is { } bundle) AssetManager.Data.applicationStartTarget = new SceneMapping(level, bundle) { Name = level };
             else EngineLog.Error($"There is no level {level}; the game starts in its first one.");

@@ -10,11 +10,11 @@ namespace Vimbrel.Content.Tests;
 /// <summary>The game as the build has made it, in a test's hands.</summary>
 internal static class WholeGame
 {
-    /// <summary>Starts as players do: the first level opens within the next frames.</summary>
+    /// <summary>Starts as players do: the first level, or the one that the host's arguments name, opens within the next frames.</summary>
     public static void Launch()
     {
         Find();
-        AssetManager.OnApplicationLaunch();
+        Game.Launch();
     }
 
     /// <summary>Opens one of its bundles and nothing else.</summary>

@@ -11,6 +11,9 @@ public sealed class MenuPage
     private const float RowHeight = 64f, HighRowHeight = 84f, Gap = 8f, Inside = 20f;
     private const float ValueWidth = 330f;
 
+    /// <summary>Letters look right when their small ones stand in the middle, not their line.</summary>
+    private const float Raised = 4f;
+
     private readonly MenuScreen screen;
     private readonly float width;
 
@@ -170,8 +173,8 @@ public sealed class MenuPage
         card.OffsetMin = new Vector2(0f, Gap);
         card.Picture("Menu/Button");
         var selected = Area(card, "Selected");
-        var pointer = Area(card, "Pointer").At(0f, 0.5f, 52f, 52f, new Vector2(-38f, 0f));
-        var label = Area(card, "Label").At(0f, 0.5f, labelWidth, RowHeight, new Vector2(Inside, 0f));
+        var pointer = Area(card, "Pointer").At(0f, 0.5f, 60f, 60f, new Vector2(-50f, 2f));
+        var label = Area(card, "Label").At(0f, 0.5f, labelWidth, RowHeight, new Vector2(Inside, Raised));
         var words = label.Words(TextFit.RowSizes[0], Cream);
         words.Text = text;
         var fit = words.Fit(TextFit.RowSizes, lastLines: 2);

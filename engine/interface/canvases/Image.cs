@@ -81,6 +81,7 @@ public sealed class Image : Graphic
         Span<float> y = [area.y, area.y, area.YMax, area.YMax];
         Span<float> u = [from.x, from.x, from.XMax, from.XMax];
         Span<float> v = [from.y, from.y, from.YMax, from.YMax];
+        float texelsAcross = 0f, texelsUp = 0f;
         var border = picture.Border;
         if (kind == ImageKind.Sliced && border != default(Vector4))
         {
@@ -96,14 +97,26 @@ public sealed class Image : Graphic
             u[2] = from.XMax - border.z / texture.Width;
             v[1] = from.y + border.y / texture.Height;
             v[2] = from.YMax - border.w / texture.Height;
+            (texelsAcross, texelsUp) = (1f / (across * texture.Width), 1f / (up * texture.Height));
         }
 
         Cut(x, u, filled.x, filled.XMax);
         Cut(y, v, filled.y, filled.YMax);
         for (var row = 0; row < 3; row++)
         for (var column = 0; column < 3; column++)
-            if (x[column] < x[column + 1] && y[row] < y[row + 1])
-                painter.Add(texture, new GraphicQuad(x[column], y[row], x[column + 1], y[row + 1], u[column], v[row], u[column + 1], v[row + 1]));
+        {
+            if (x[column] >= x[column + 1] || y[row] >= y[row + 1]) continue;
+            var (left, right) = column == 1 ? KeepScale(u[1], u[2], (x[2] - x[1]) * texelsAcross) : (u[column], u[column + 1]);
+            var (low, high) = row == 1 ? KeepScale(v[1], v[2], (y[2] - y[1]) * texelsUp) : (v[row], v[row + 1]);
+            painter.Add(texture, new GraphicQuad(x[column], y[row], x[column + 1], y[row + 1], left, low, right, high));
+        }
+    }
+
+    /// <summary>The middle of a frame may be stretched; where there is less room, only a part of it is shown. Squeezed, it would blur its edges.</summary>
+    private static (float From, float To) KeepScale(float from, float to, float shown)
+    {
+        var spare = shown > 0f ? MathF.Max(to - from - shown, 0f) * 0.5f : 0f;
+        return (from + spare, to - spare);
     }
 
     /// <summary>Moves the edges that lie outside of what is filled to its border, and their places on the texture with them.</summary>

@@ -15,6 +15,7 @@ public sealed partial class MenuManager : PingableStateBehaviour
     /// <summary>Opens with the menu.</summary>
     public MenuContainer? initialMenu;
 
+    public PauseEffect? pauseEffect;
     public MenuAudio? menuAudio;
 
     /// <summary>Otherwise the menu opens by itself at the start.</summary>
@@ -80,6 +81,7 @@ public sealed partial class MenuManager : PingableStateBehaviour
                 if (page.Object.ActiveInHierarchy) page.Deactivate();
         }
 
+        pauseEffect.OrNull()?.HandlePauseChanged(active);
         InputManager.DeactivateInputSet(InputManager.InputSet);
         InputManager.ActivateInputSet(active ? InputManager.MenuInputSet : InputManager.GameInputSet);
         InputManager.ResetVibration();
