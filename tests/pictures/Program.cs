@@ -8,8 +8,9 @@ using Vimbrel.Tests.Kit;
 
 // Runs the built game without a display and writes what its window would show after the given seconds, with the
 // frame's timings. "--timings" draws nothing, so that what remains is the game's own share of a frame. "W01_L00" shows
-// that level in place of the first one.
+// that level in place of the first one. "--plan" shows the whole room instead, with its walkable mesh, its machines' names and their wires.
 var timingsOnly = args.Contains("--timings");
+var showsPlan = args.Contains("--plan");
 var moments = args.Where(static word => char.IsDigit(word[0])).Select(static word => double.Parse(word, CultureInfo.InvariantCulture)).Order().ToList();
 if (moments.Count == 0) moments.Add(1.0);
 
@@ -30,6 +31,7 @@ foreach (var moment in moments)
         var isSeen = timingsOnly || second >= moment;
         if (Camera.Main is { } resting && !isSeen) resting.Enabled = false;
         if (isSeen) camera.OrNull()?.Enabled = true;
+        if (showsPlan && second >= moment) DrawPlan();
         var start = Stopwatch.GetTimestamp();
         game.StepFrames(1);
         if (isSeen) frames.Add(Stopwatch.GetElapsedTime(start).TotalMilliseconds);
@@ -48,6 +50,13 @@ Console.WriteLine(string.Create(
 var complaints = game.Log.Where(static entry => entry.Level != LogLevel.Info).ToList();
 foreach (var entry in complaints) Console.WriteLine(entry);
 return complaints.Count == 0 ? 0 : 1;
+
+void DrawPlan()
+{
+    camera.OrNull()?.Enabled = true;
+    RoomPlan.LookAtAll();
+    RoomPlan.Draw();
+}
 
 void UseSoftwareDriver()
 {

@@ -1,0 +1,276 @@
+using System;
+using Engine;
+
+namespace Vimbrel.Content;
+
+/// <summary>What has been standing in the attic since the maker grew up, seen at the size of a thumb.</summary>
+internal static class AtticThings
+{
+    /// <summary>Corrugated card, and pale tape on its seams.</summary>
+    private static readonly Color Carton = new(0.72f, 0.56f, 0.40f);
+    private static readonly Color Tape = new(0.86f, 0.78f, 0.60f);
+    private static readonly Color Chalk = new(0.93f, 0.92f, 0.88f);
+
+    /// <summary>Long boards with gaps, each in its own brown, with nails at their ends.</summary>
+    public static void Boards(this Scenery attic, Vector3 low, Vector3 high, float width = 1.3f)
+    {
+        var card = new Card { Fineness = 0.5f };
+        // Dust between the boards, not the sky.
+        card.Paint(Color.Lerp(attic.Palette.Wood, Color.Black, 0.5f)).Side(new(low.x, -0.02f, low.z), new(low.x, -0.02f, high.z), new(high.x, -0.02f, high.z), new(high.x, -0.02f, low.z));
+        var chance = Scenery.ChanceOf("Boards", low);
+        var row = 0;
+        for (var z = low.z; z < high.z - 0.05f; z += width, row++)
+        {
+            var far = Math.Min(z + width, high.z);
+            for (var x = low.x - chance.Range(0f, 4f); x < high.x;)
+            {
+                var next = x + chance.Range(4.5f, 8f);
+                float left = Math.Max(x, low.x), right = Math.Min(next, high.x);
+                x = next;
+                if (right - left < 0.1f) continue;
+                card.Paint(Color.Lerp(attic.Palette.Path, attic.Palette.Wood, chance.Value * 0.55f)).Box(new Vector3(left + 0.02f, 0f, z + 0.02f), new Vector3(right - 0.02f, 0.03f, far - 0.02f));
+                card.Paint(attic.Palette.Stone);
+                foreach (var nail in (float[])[left + 0.16f, right - 0.16f])
+                    if (right - left > 1f) card.Block(nail, 0.03f, z + width * 0.28f, 0.05f, 0.012f, 0.05f).Block(nail, 0.03f, Math.Min(z + width * 0.72f, far - 0.1f), 0.05f, 0.012f, 0.05f);
+            }
+        }
+
+        attic.Place("Boards", card, new Vector3(0f, high.y, 0f));
+    }
+
+    /// <summary>A wall of the box in which the theatre was kept: corrugated along its cut edge, taped at its corners.</summary>
+    public static SceneObject CartonWall(this Scenery attic, string name, Vector3 from, Vector3 to, float height)
+    {
+        var way = to - from;
+        var length = way.Length;
+        var card = new Card { Fineness = 0.6f }.Paint(Carton).Box(new Vector3(-0.09f, 0f, 0f), new Vector3(0.09f, height, length));
+        var waves = (int)(length / 0.16f);
+        for (var i = 0; i < waves; i++)
+        {
+            var z = (i + 0.5f) * length / waves;
+            card.Paint(Color.Lerp(Carton, i % 2 == 0 ? Color.White : Color.Black, 0.18f)).Box(new Vector3(-0.08f, height, z - 0.05f), new Vector3(0.08f, height + 0.02f, z + 0.05f));
+        }
+
+        card.Paint(Tape).Box(new Vector3(-0.1f, height * 0.25f, 0f), new Vector3(0.1f, height * 0.25f + 0.3f, Math.Min(0.9f, length)));
+        var wall = attic.Place(name, card, from, MathF.Atan2(way.x, way.z) * 180f / MathF.PI);
+        attic.Solid(wall, new Vector3(-0.1f, 0f, 0f), new Vector3(0.1f, height, length));
+        return wall;
+    }
+
+    /// <summary>The door of the attic, taller than the picture, and the light of a lamp below it, which lies on the floor like a carpet.</summary>
+    public static void AtticDoor(this Scenery attic, Vector3 at, float width)
+    {
+        var half = width / 2f;
+        var (dark, panel) = (Color.Lerp(attic.Palette.Wood, Color.Black, 0.25f), attic.Palette.Wood);
+        var card = new Card { Fineness = 0.7f }.Paint(panel).Box(new Vector3(-half, 0.24f, 0f), new Vector3(half, 16f, 0.2f));
+        foreach (var x in (float[])[-half * 0.5f, half * 0.5f])
+        {
+            card.Paint(dark).Box(new Vector3(x - half * 0.36f, 1.1f, -0.04f), new Vector3(x + half * 0.36f, 6f, 0f));
+            card.Paint(Color.Lerp(panel, attic.Palette.Path, 0.2f)).Box(new Vector3(x - half * 0.28f, 1.4f, -0.09f), new Vector3(x + half * 0.28f, 5.7f, -0.04f));
+        }
+
+        foreach (var side in (float[])[-1f, 1f]) card.Paint(Color.Lerp(attic.Palette.Stone, panel, 0.4f)).Box(new Vector3(side * half, 0f, -0.25f), new Vector3(side * (half + 0.7f), 16f, 0.2f));
+        card.Shine(new Color(1f, 0.82f, 0.42f)).Box(new Vector3(-half, 0.02f, 0.05f), new Vector3(half, 0.2f, 0.1f));
+        attic.Place("Attic door", card, at);
+
+        for (var i = 0; i < 5; i++) attic.Light.Lamp(at + new Vector3(-half + width * (i + 0.5f) / 5f, 0.25f, -0.5f), 5.2f, new Color(1f, 0.74f, 0.36f), 0.55f);
+    }
+
+    /// <summary>The wall of the roof: slanting rafters before night-blue planks.</summary>
+    public static void Rafters(this Scenery attic, Vector3 from, float length, float height)
+    {
+        var card = new Card { Fineness = 1.2f };
+        var (plank, beam) = (Color.Lerp(attic.Palette.Walls[0], attic.Palette.Stone, 0.5f), attic.Palette.Wood);
+        var rows = (int)(height / 0.8f);
+        for (var i = 0; i < rows; i++) card.Paint(Color.Lerp(plank, Color.Black, 0.05f * (i % 3))).Box(new Vector3(0f, i * 0.8f, 0.1f), new Vector3(length, i * 0.8f + 0.77f, 0.2f));
+        for (var x = 0.9f; x < length; x += 3.4f) card.Paint(beam).Box(new Vector3(x - 0.2f, 0f, -0.22f), new Vector3(x + 0.2f, height, 0.1f));
+        attic.Place("Rafters", card, from);
+    }
+
+    /// <summary>A round window with the moon in it. Its light falls on whatever lies before it.</summary>
+    public static void RoundWindow(this Scenery attic, Vector3 at, float radius)
+    {
+        var card = new Card { Fineness = 0.8f }.Paint(attic.Palette.Wood);
+        Vector2[] Ring(float size, int corners = 20)
+        {
+            var ring = new Vector2[corners];
+            for (var i = 0; i < corners; i++) ring[i] = new Vector2(MathF.Sin(i * MathF.Tau / corners), MathF.Cos(i * MathF.Tau / corners)) * size;
+            return ring;
+        }
+
+        card.Cutout(0.2f, Ring(radius * 1.18f));
+        card.Shine(new Color(0.30f, 0.42f, 0.74f)).At(0f, 0f, -0.03f).Cutout(0.02f, Ring(radius));
+        card.Shine(new Color(0.97f, 0.96f, 0.86f)).At(radius * 0.24f, radius * 0.16f, -0.06f).Cutout(0.02f, Ring(radius * 0.5f));
+        card.Paint(attic.Palette.Wood).At(0f, 0f, -0.12f).Cutout(0.08f, new(-0.07f, -radius), new(-0.07f, radius), new(0.07f, radius), new(0.07f, -radius));
+        card.Cutout(0.08f, new(-radius, -0.07f), new(-radius, 0.07f), new(radius, 0.07f), new(radius, -0.07f));
+        attic.Place("Round window", card, at);
+    }
+
+    /// <summary>An old trunk, large as a house: one walks on its lid.</summary>
+    public static void Trunk(this Scenery attic, Vector3 low, Vector3 high)
+    {
+        var (leather, tin) = (Color.Lerp(attic.Palette.Cloth, attic.Palette.Wood, 0.62f), attic.Palette.Gold);
+        attic.Floor("Trunk", low, high, leather);
+        Vector3 size = high - low, middle = (low + high) * 0.5f;
+        var card = new Card { Fineness = 0.5f };
+        var chance = Scenery.ChanceOf("Trunk", low);
+        for (var i = 0; i < 4; i++)
+        {
+            var x = low.x + size.x * (i + 0.5f) / 4f;
+            card.Paint(Color.Lerp(leather, Color.White, 0.06f + 0.05f * chance.Value)).Box(new Vector3(x - size.x / 8f + 0.05f, 0f, low.z + 0.12f), new Vector3(x + size.x / 8f - 0.05f, 0.03f, high.z - 0.12f));
+        }
+
+        // Straps over the lid and down the front, and tin on the corners.
+        foreach (var share in (float[])[0.22f, 0.78f])
+        {
+            var x = low.x + size.x * share;
+            card.Paint(attic.Palette.Wood).Box(new Vector3(x - 0.28f, 0.03f, low.z - 0.04f), new Vector3(x + 0.28f, 0.08f, high.z)).Box(new Vector3(x - 0.28f, -size.y, low.z - 0.09f), new Vector3(x + 0.28f, 0.08f, low.z - 0.02f));
+            card.Paint(tin).Box(new Vector3(x - 0.36f, -0.9f, low.z - 0.16f), new Vector3(x + 0.36f, -0.4f, low.z - 0.08f));
+        }
+
+        foreach (var x in (float[])[low.x + 0.22f, high.x - 0.22f])
+            foreach (var z in (float[])[low.z + 0.22f, high.z - 0.22f]) card.Paint(tin).Block(x, 0f, z, 0.5f, 0.07f, 0.5f);
+        attic.Place("Trunk lid", card, middle with { x = 0f, y = high.y, z = 0f });
+    }
+
+    /// <summary>A crayon mark on floor or card: the white ring with a dashed arc that says "jump", drawn by a child's hand.</summary>
+    public static void CrayonRing(this Scenery attic, Vector3 at, float radius)
+    {
+        var card = new Card { Fineness = 0.4f }.Paint(Chalk);
+        var chance = Scenery.ChanceOf("CrayonRing", at);
+        const int strokes = 18;
+        for (var i = 0; i < strokes; i++)
+        {
+            float a = i * MathF.Tau / strokes, b = a + MathF.Tau / strokes * 1.1f, near = radius * chance.Range(0.92f, 0.97f), far = radius * chance.Range(1.05f, 1.12f);
+            Vector3 P(float angle, float away) => new(MathF.Sin(angle) * away, 0.012f, MathF.Cos(angle) * away);
+            card.Side(P(a, near), P(a, far), P(b, far), P(b, near));
+        }
+
+        attic.Place("Crayon ring", card, at + Vector3.Up * 0.03f);
+    }
+
+    /// <summary>Dashes of crayon around a place where something wants to be.</summary>
+    public static void CrayonSquare(this Scenery attic, Vector3 low, Vector3 high)
+    {
+        var card = new Card { Fineness = 0.4f }.Paint(Chalk);
+        void Dashes(Vector3 from, Vector3 to)
+        {
+            var way = to - from;
+            var count = Math.Max(2, (int)(way.Length / 0.42f));
+            var aside = Vector3.Cross(Vector3.Up, way.Normalized) * 0.045f;
+            for (var i = 0; i < count; i++)
+            {
+                Vector3 a = from + way * (i / (float)count), b = from + way * ((i + 0.6f) / count);
+                card.Side(a - aside, b - aside, b + aside, a + aside);
+            }
+        }
+
+        float y = 0.042f;
+        Vector3 a = new(low.x, y, low.z), b = new(low.x, y, high.z), c = new(high.x, y, high.z), d = new(high.x, y, low.z);
+        Dashes(a, b);
+        Dashes(b, c);
+        Dashes(c, d);
+        Dashes(d, a);
+        attic.Place("Crayon square", card, new Vector3(0f, high.y, 0f));
+    }
+
+    /// <summary>The album with sixteen pale patches, from which a red thread hangs.</summary>
+    public static void EmptyAlbum(this Scenery attic, Vector3 at, float degrees)
+    {
+        var card = new Card { Fineness = 0.5f }.Paint(Color.Lerp(attic.Palette.Cloth, attic.Palette.Wood, 0.4f)).Block(0f, 0f, 0f, 4.4f, 0.14f, 2.7f);
+        foreach (var side in (float[])[-1f, 1f])
+        {
+            card.Paint(Color.Lerp(attic.Palette.Path, Color.White, 0.35f)).Block(side * 1.06f, 0.14f, 0f, 2.05f, 0.12f, 2.45f);
+            for (var i = 0; i < 8; i++)
+            {
+                float x = side * 1.06f + (i % 2 - 0.5f) * 0.92f, z = (i / 2 - 1.5f) * 0.58f;
+                card.Paint(Color.Lerp(attic.Palette.Path, Color.White, 0.7f)).Block(x, 0.26f, z, 0.68f, 0.008f, 0.42f);
+            }
+        }
+
+        card.Paint(new Color(0.86f, 0.16f, 0.16f));
+        for (var i = 0; i < 7; i++) card.Beam(new Vector3(2.1f + i * 0.22f, 0.22f - i * 0.03f, -0.4f - MathF.Sin(i * 1.3f) * 0.12f), new Vector3(2.32f + i * 0.22f, 0.19f - i * 0.03f, -0.4f - MathF.Sin((i + 1) * 1.3f) * 0.12f), 0.05f);
+        attic.Place("Empty album", card, at, degrees);
+    }
+
+    /// <summary>A closed book lying on its side, with its pages towards the viewer.</summary>
+    public static Card Book(Scenery attic, Color cover, Vector3 size)
+    {
+        var half = size * 0.5f;
+        var card = new Card { Fineness = 0.5f }.Paint(cover).Box(new Vector3(-half.x, 0f, -half.z), new Vector3(half.x, 0.09f, half.z));
+        card.Paint(Color.Lerp(attic.Palette.Path, Color.White, 0.5f)).Box(new Vector3(-half.x + 0.09f, 0.09f, -half.z + 0.07f), new Vector3(half.x - 0.02f, size.y - 0.09f, half.z - 0.07f));
+        for (var y = 0.18f; y < size.y - 0.14f; y += 0.11f) card.Paint(Color.Lerp(attic.Palette.Path, attic.Palette.Wood, 0.25f)).Box(new Vector3(-half.x + 0.1f, y, -half.z + 0.055f), new Vector3(half.x - 0.02f, y + 0.02f, -half.z + 0.08f));
+        card.Paint(cover).Box(new Vector3(-half.x, size.y - 0.09f, -half.z), new Vector3(half.x, size.y, half.z)).Box(new Vector3(-half.x, 0f, -half.z), new Vector3(-half.x + 0.1f, size.y, half.z));
+        card.Paint(attic.Palette.Gold).Box(new Vector3(-half.x * 0.6f, size.y, -half.z * 0.55f), new Vector3(half.x * 0.6f, size.y + 0.012f, -half.z * 0.42f)).Box(new Vector3(-half.x * 0.6f, size.y, half.z * 0.42f), new Vector3(half.x * 0.6f, size.y + 0.012f, half.z * 0.55f));
+        return card;
+    }
+
+    /// <summary>A pincushion with needles around the place where the sword sticks.</summary>
+    public static void Pincushion(this Scenery attic, Vector3 at)
+    {
+        var card = new Card { Fineness = 0.4f };
+        (float Radius, float High)[] rings = [(0.62f, 0f), (0.80f, 0.22f), (0.62f, 0.44f), (0.2f, 0.52f)];
+        for (var i = 0; i + 1 < rings.Length; i++) card.Paint(Color.Lerp(attic.Palette.Cloth, Color.White, 0.08f * i)).Cone(12, rings[i].Radius, rings[i + 1].Radius, rings[i].High, rings[i + 1].High, i * 15f, 0.06f);
+        Color[] heads = [attic.Palette.Gold, Chalk, attic.Palette.Foam];
+        for (var i = 0; i < 6; i++)
+        {
+            var angle = i * 1.1f + 0.5f;
+            Vector3 foot = new(MathF.Sin(angle) * 0.4f, 0.4f, MathF.Cos(angle) * 0.4f), top = foot + new Vector3(MathF.Sin(angle) * 0.2f, 0.75f, MathF.Cos(angle) * 0.2f);
+            card.Paint(attic.Palette.Stone).Beam(foot, top, 0.03f).Paint(heads[i % 3]).At(top.x, top.y, top.z).Cone(6, 0.05f, 0.08f, 0f, 0.05f).Cone(6, 0.08f, 0f, 0.05f, 0.13f).At(0f, 0f, 0f);
+        }
+
+        var cushion = attic.Place("Pincushion", card, at);
+        attic.Solid(cushion, new Vector3(-0.55f, 0f, -0.55f), new Vector3(0.55f, 0.6f, 0.55f));
+        attic.Light.Shade(at, 1.2f);
+    }
+
+    /// <summary>
+    /// The toy theatre from behind: bare wood, numbers in pencil, ropes over pulleys, and the warm gap in its curtain. The same back is seen in
+    /// the main menu.
+    /// </summary>
+    public static void TheatreBack(this Scenery attic, Vector3 from, float length, float doorway, float gap)
+    {
+        var bare = Color.Lerp(attic.Palette.Path, attic.Palette.Wood, 0.35f);
+        const float high = 6.5f;
+        var card = new Card { Fineness = 0.7f };
+        // The sheets of the scenery, seen from their unpainted side, on both sides of the stage door.
+        foreach (var (left, right) in ((float, float)[])[(0f, doorway - 0.9f), (doorway + 0.9f, length)])
+        {
+            for (var x = left; x < right - 0.05f; x += 2.1f)
+            {
+                var end = Math.Min(x + 2.04f, right);
+                card.Paint(Color.Lerp(bare, Color.White, 0.05f * ((int)(x * 3f) % 3))).Box(new Vector3(x, 0f, 0f), new Vector3(end, high, 0.12f));
+                card.Paint(Color.Lerp(bare, attic.Palette.Wood, 0.5f)).Box(new Vector3(x + 0.1f, 0f, -0.14f), new Vector3(x + 0.26f, high, 0f)).Beam(new Vector3(x + 0.2f, 0.4f, -0.1f), new Vector3(end - 0.1f, 2.7f, -0.1f), 0.1f);
+            }
+        }
+
+        card.Paint(bare).Box(new Vector3(doorway - 0.9f, 2.5f, 0f), new Vector3(doorway + 0.9f, high, 0.12f));
+        // Red cloth and warm light in the gap.
+        card.Shine(new Color(1f, 0.78f, 0.40f)).Box(new Vector3(gap - 0.16f, 0f, -0.03f), new Vector3(gap + 0.16f, high, 0f));
+        foreach (var side in (float[])[-1f, 1f])
+            for (var i = 0; i < 4; i++)
+                card.Paint(Color.Lerp(attic.Palette.Cloth, Color.Black, 0.12f * (i % 2))).Box(new Vector3(gap + side * (0.16f + i * 0.22f), 0f, -0.1f - 0.05f * (i % 2)), new Vector3(gap + side * (0.38f + i * 0.22f), high, -0.02f));
+        // Ropes with weights.
+        for (var i = 0; i < 5; i++)
+        {
+            float x = 1.2f + i * 1.55f, down = 1.2f + 0.5f * (i % 3);
+            if (MathF.Abs(x - doorway) < 1.2f || MathF.Abs(x - gap) < 1.1f) continue;
+            card.Paint(attic.Palette.Path).Beam(new Vector3(x, down, -0.3f), new Vector3(x, high, -0.3f), 0.045f).Paint(attic.Palette.Stone).Block(x, down - 0.5f, -0.3f, 0.26f, 0.5f, 0.26f);
+        }
+
+        attic.Place("Back of the theatre", card, from);
+        attic.Light.Lamp(from + new Vector3(gap, 1f, -0.7f), 4.4f, new Color(1f, 0.72f, 0.36f), 1f);
+        attic.Light.Lamp(from + new Vector3(doorway, 1f, -0.6f), 3f, new Color(1f, 0.72f, 0.36f), 0.6f);
+    }
+
+    /// <summary>A tin on its side, open towards the viewer, with the first tries of a child in it.</summary>
+    public static void Tin(this Scenery attic, Vector3 at, float degrees)
+    {
+        var card = new Card { Fineness = 0.6f };
+        card.At(new Vector3(0f, 1.05f, -1.1f), Quaternion.Euler(90f, 0f, 0f)).Paint(attic.Palette.Stone).Cone(14, 1.1f, 1.1f, 0f, 2.2f, 12f);
+        card.Paint(attic.Palette.Cloth).Cone(14, 1.13f, 1.13f, 0.5f, 1.7f, 12f);
+        var tin = attic.Place("Tin of first tries", card, at, degrees);
+        attic.Solid(tin, new Vector3(-1.1f, 0f, -1.1f), new Vector3(1.1f, 2f, 1.1f));
+        attic.Light.Shade(at, 2f);
+    }
+}

@@ -1,0 +1,76 @@
+using System;
+using System.Collections.Generic;
+using Engine;
+using Vimbrel.Content;
+
+/// <summary>Shows a whole room at once: where one can walk, what its machines are called, and who tells whom.</summary>
+internal static class RoomPlan
+{
+    /// <summary>Wires leave and arrive above the things, where they hide nothing.</summary>
+    private static readonly Vector3 Above = Vector3.Up * 0.9f;
+
+    private static readonly Color[] WireColors = [new(1f, 0.45f, 0.30f), new(0.40f, 0.85f, 1f), new(0.65f, 1f, 0.45f), new(1f, 0.85f, 0.35f), new(0.95f, 0.55f, 1f)];
+
+    /// <summary>Puts an eye over the room that sees all of it, in place of the level's own.</summary>
+    public static void LookAtAll()
+    {
+        if (Camera.Main is { } usual) usual.Object.SetActive(false);
+        var turn = Quaternion.Inverse(Views.Rotation);
+        Vector3 min = Vector3.PositiveInfinity, max = -Vector3.PositiveInfinity;
+        foreach (var corner in Navigation.Triangles.Corners)
+        {
+            var seen = turn * corner;
+            (min, max) = (Vector3.Min(min, seen), Vector3.Max(max, seen));
+        }
+
+        var camera = new SceneObject("Plan") { Tag = "MainCamera" }.Add<Camera>();
+        (camera.Orthographic, camera.Near, camera.Far) = (true, 1f, 200f);
+        camera.OrthographicSize = Math.Max((max.y - min.y) * 0.5f, (max.x - min.x) * 0.5f / camera.Aspect) + 1.5f;
+        camera.Transform.SetPlacement(Views.PlaceFor(Views.Rotation * ((min + max) * 0.5f)), Views.Rotation);
+        DebugLines.Enabled = true;
+    }
+
+    /// <summary>For the next frame: mesh, wires and names.</summary>
+    public static void Draw()
+    {
+        if (Camera.Main is not { } camera) return;
+        Navigation.Draw();
+        var nodes = new List<IActivationNode>();
+        SceneObject.FindAll(nodes);
+        var named = new HashSet<SceneObject>();
+        for (var i = 0; i < nodes.Count; i++)
+        {
+            var from = (Component)nodes[i];
+            var color = WireColors[i % WireColors.Length];
+            var hasWires = false;
+            foreach (var receiver in nodes[i].Receivers)
+            {
+                if (receiver is not Component to || !to.Exists()) continue;
+                hasWires = true;
+                Wire(from.Transform.Position + Above, to.Transform.Position + Above, color);
+                Name(camera, to.Object, named);
+            }
+
+            if (hasWires) Name(camera, from.Object, named);
+        }
+    }
+
+    /// <summary>A wire with an arrow's head at the one who hears.</summary>
+    private static void Wire(Vector3 from, Vector3 to, Color color)
+    {
+        var way = to - from;
+        if (way.SqrLength < 0.01f) return;
+        Vector3 ahead = way.Normalized * 0.3f, aside = Vector3.Cross(Vector3.Up, ahead) * 0.5f;
+        DebugLines.Draw(from, to, color);
+        DebugLines.Draw(to, to - ahead + aside, color);
+        DebugLines.Draw(to, to - ahead - aside, color);
+    }
+
+    private static void Name(Camera camera, SceneObject thing, HashSet<SceneObject> named)
+    {
+        if (!named.Add(thing)) return;
+        var at = camera.WorldToScreen(thing.Transform.Position + Above);
+        var size = Immediate.BoxSize(thing.Name);
+        Immediate.Box(new Rect(at.x - size.x * 0.5f, camera.PixelHeight - at.y - size.y, size.x, size.y), thing.Name);
+    }
+}
