@@ -40,8 +40,8 @@ public static class Game
         Managers.Add(workshop);
         Sounds.Add(workshop);
         InterfacePictures.Add(workshop);
-        Cast.Add(workshop);
         Effects.Add(workshop);
+        Cast.Add(workshop);
         var levels = typeof(Level).Assembly.GetTypes().Where(static type => type.IsSubclassOf(typeof(Level)) && !type.IsAbstract);
         foreach (var level in levels.OrderBy(static type => type.Name, StringComparer.Ordinal)) workshop.Add((Level)Activator.CreateInstance(level)!);
     }

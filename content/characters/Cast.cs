@@ -24,9 +24,8 @@ public static class Cast
         var hero = Content.Hero.Build();
         hero.Object.Tag = PlayerManager.PLAYER_TAG;
         Stand(hero, Layers.Player, shadow: 0.62f);
-        var body = hero.Object.Add<CharacterController>();
-        (body.Center, body.Height, body.Radius) = (new Vector3(0f, 0.75f, 0f), 1.5f, 0.28f);
         Walk(hero, 0.3f);
+        Knight.Enliven(hero);
         return hero;
     }
 

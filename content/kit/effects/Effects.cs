@@ -14,6 +14,7 @@ public static class Effects
     internal static void Add(Workshop workshop)
     {
         var bundle = workshop.Keep("effects");
+        Bursts.Add(bundle);
         bundle.AddTemplate("Effects/Strike", Strike);
         bundle.AddTemplate("Effects/Sparks", Sparks);
         bundle.AddTemplate("Effects/Dust", Dust);

@@ -21,10 +21,16 @@ public static class Grounds
         var thing = scenery.Place(name, card, new Vector3(0f, high.y, 0f));
         var box = thing.Add<BoxCollider>();
         (box.Center, box.Size) = (new Vector3((low.x + high.x) / 2f, -deep / 2f, (low.z + high.z) / 2f), high - low);
-        // Things to use look for this layer below the place from which one reaches them.
-        thing.Layer = Layers.Surface;
         if (walk) scenery.Walkable.Floor(name, 0, new(low.x, high.y, low.z), new(low.x, high.y, high.z), high, new(high.x, high.y, low.z));
-        return thing;
+        return thing.MadeOf(SubstanceType.Cardboard);
+    }
+
+    /// <summary>One can stand on it, and steps sound like that. Things to use look for its layer below the place from which one reaches them.</summary>
+    public static SceneObject MadeOf(this SceneObject ground, SubstanceType substance)
+    {
+        ground.Layer = Layers.Surface;
+        (ground.Get<Substance>() ?? ground.Add<Substance>()).substance = substance;
+        return ground;
     }
 
     /// <summary>Says that one can walk on a level rectangle.</summary>
@@ -237,7 +243,7 @@ public static class Grounds
         Vector3[] corners = [from - aside * (width / 2f), to - aside * (width / 2f), to + aside * (width / 2f), from + aside * (width / 2f)];
         var floor = new Mesh(thing.Name + " floor") { Vertices = Array.ConvertAll(corners, thing.Transform.InverseTransformPoint), Triangles = [0, 1, 2, 0, 2, 3] };
         thing.Add<MeshCollider>().Mesh = floor;
-        thing.Layer = Layers.Surface;
+        thing.MadeOf(SubstanceType.Wood);
         var inner = aside * (width / 2f - scenery.Walkable.Clearance);
         if (width <= 2f * scenery.Walkable.Clearance) throw new InvalidDataException($"\"{thing.Name}\" is too narrow: the hero needs more than {2f * scenery.Walkable.Clearance} m.");
         var walkable = scenery.Walkable;

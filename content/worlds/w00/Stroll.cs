@@ -3,13 +3,10 @@ using Engine;
 
 namespace Vimbrel.Content;
 
-/// <summary>Walks the hero from stop to stop until the player takes over; nothing but his own steps moves him.</summary>
+/// <summary>Takes the hero for an evening walk from stop to stop, until the player leads him. Then it never comes back.</summary>
 public sealed class Stroll : Component
 {
-    /// <summary>The mesh lies so far above the floor.</summary>
-    private const float Lift = 0.08f;
-
-    private static readonly int Speed = NameHash.Of("LocomotionSpeed"), Idle = NameHash.Of("IdleEnter"), IdleKind = NameHash.Of("IdleState");
+    private const float Pace = 0.4f;
 
     public Vector3[] stops = [];
 
@@ -19,31 +16,45 @@ public sealed class Stroll : Component
     public float rest = 6f;
     public float waits = 2.6f;
 
-    public AudioSource feet = null!;
-    public AudioClip[] onGround = [];
-    public AudioClip[] onWood = [];
-
     private NavigationAgent agent = null!;
-    private Animator animator = null!;
     private int next = -1;
-    private int steps;
     private bool greets;
+
+    /// <summary>The player has touched anything by which he would lead him.</summary>
+    private static bool IsLed
+    {
+        get
+        {
+            var game = InputManager.GameAction;
+            return InputManager.PrimaryVelocityActive || game.Attack.WasPressed || game.Dodge.WasPressed || game.Use.WasPressed;
+        }
+    }
 
     protected override void OnStart()
     {
         agent = Get<NavigationAgent>()!;
-        animator = Get<Animator>()!;
+        // Led like this, the stick does not turn him.
+        PlayerManager.AddState(PlayerState.AutoWalking);
+        PlayerManager.Movement?.ForceSpeed(0f);
     }
 
-    protected override void OnFrame()
+    protected override void OnPhysicsStep()
     {
-        waits -= Time.Delta;
-        if (waits > 0f)
+        if (IsLed || !PlayerManager.InState(PlayerState.AutoWalking))
         {
-            Rest();
+            PlayerManager.RemoveState(PlayerState.AutoWalking);
+            Enabled = false;
             return;
         }
 
+        // While he rests it would go on alone.
+        agent.NextPosition = Transform.Position;
+        waits -= Time.Delta;
+        PlayerManager.Movement?.UpdateByVelocity(waits > 0f ? Rest() : Walk());
+    }
+
+    private Vector3 Walk()
+    {
         if (next < 0 || Flat(stops[next] - Transform.Position).Length < 0.35f)
         {
             if (next == restsAt) (waits, greets) = (rest, true);
@@ -51,46 +62,21 @@ public sealed class Stroll : Component
             agent.Destination = stops[next];
         }
 
-        var way = Flat(agent.SteeringTarget - Transform.Position);
-        if (way.Length > 0.05f) Turn(way);
-        animator.SetFloat(Speed, 0.4f, 0.12f, Time.Delta);
-    }
-
-    protected override void OnAnimatorMove()
-    {
-        Vector3 from = Transform.Position + Vector3.Up * Lift, to = from + animator.DeltaPosition;
-        // Where a border is in the way he slides along it.
-        if (Navigation.Trace(from, to, out var floor) && !Navigation.FindNearest(to, 1f, out floor)) return;
-        agent.NextPosition = floor.Position;
-        Transform.Position = floor.Position - Vector3.Up * Lift;
+        return Flat(agent.SteeringTarget - Transform.Position).Normalized * Pace;
     }
 
     /// <summary>Turns to the stalls first, and then puts his hat right.</summary>
-    private void Rest()
+    private Vector3 Rest()
     {
-        var isTurning = Turn(Vector3.Back);
-        animator.SetFloat(Speed, isTurning ? 0.2f : 0f, 0.1f, Time.Delta);
-        if (isTurning || !greets) return;
+        if (Vector3.Dot(Transform.Forward, Vector3.Back) < 0.99f) return Vector3.Back * 0.05f;
+        if (greets)
+        {
+            PlayerManager.Parameters?.SetInt(PlayerAnimatorParameter.IdleState, 1);
+            PlayerManager.Parameters?.SetTrigger(PlayerAnimatorParameter.IdleEnter);
+        }
+
         greets = false;
-        animator.SetInteger(IdleKind, 1);
-        animator.SetBool(Idle, true);
-    }
-
-    /// <summary>True as long as he doesn't look that way.</summary>
-    private bool Turn(Vector3 way)
-    {
-        var goal = Quaternion.LookRotation(way.Normalized);
-        Transform.Rotation = Quaternion.RotateTowards(Transform.Rotation, goal, 200f * Time.Delta);
-        return Quaternion.Angle(Transform.Rotation, goal) > 1f;
-    }
-
-    /// <summary>Called by his clips whenever a foot comes down.</summary>
-    private void StepHandler(int foot)
-    {
-        // Steps and bridges cross the water.
-        var takes = Transform.Position.z is > -1f and < 1.4f ? onWood : onGround;
-        feet.Clip = takes[steps++ % takes.Length];
-        feet.Play();
+        return Vector3.Zero;
     }
 
     private static Vector3 Flat(Vector3 way) => way with { y = 0f };

@@ -124,13 +124,11 @@ public sealed class W00L00() : Level(Palette.Dusk)
         town.Flowers(new Vector3(3.4f, 0f, -4.7f), 0.7f, 12);
     }
 
-    /// <summary>The hero takes a walk. Once the player leads him, his route goes.</summary>
+    /// <summary>The hero takes a walk until the player leads him.</summary>
     private Stroll Walk(SceneObject hero)
     {
         hero.Transform.SetPlacement(new Vector3(0f, 0f, -5.1f), Quaternion.Euler(0f, 180f, 0f));
         var stroll = hero.Add<Stroll>();
-        (stroll.feet, stroll.onGround, stroll.onWood) = (hero.Add<AudioSource>(), Sounds.StepCard, Sounds.StepWood);
-        stroll.feet.Group = Mixing.SFX;
         stroll.stops =
         [
             new(3.6f, 0f, -2.0f), new(3.6f, Terrace, 0.8f), new(1.8f, Terrace, 2.55f), new(-4.2f, Terrace, 2.5f),

@@ -3,8 +3,11 @@ using Engine;
 using QuenbyCore.State;
 using QuenbyCore.Utility;
 
-/// <summary>The hero's blows and dodges.</summary>
-public sealed class PlayerFight : Component
+/// <summary>
+/// The hero's blows and darts. The animator leads from blow to blow; here its parameters are set by the player's buttons, and its
+/// states become aim, sweep and hits.
+/// </summary>
+public sealed partial class PlayerFight : Component
 {
     /// <summary>Whether foes may attack him.</summary>
     public bool attackable = true;
@@ -12,8 +15,30 @@ public sealed class PlayerFight : Component
     public bool attackEnabled = true;
     public bool dodgeEnabled = true;
 
+    /// <summary>Seconds for which the button is held until a charge begins.</summary>
+    public float holdUntilChargeTime = 0.4f;
+
+    /// <summary>Seconds in which the charge grows from 0 to 1, and from where on it makes a spin.</summary>
+    public float chargeUpDuration = 1.6f;
+
+    public float chargeUpThreshold = 1f;
+
+    internal bool autoAimTurnToTarget;
+
     private readonly SafeAction onBeginAttack = new();
     private readonly SafeAction onEndAttack = new();
+    private bool attackPressed;
+    private bool dodgePressed;
+    private bool finalAttackEngaged;
+    private bool chargeAttackEngaged;
+    private bool canSpecialAttack;
+    private float holdTimePointEvent = float.PositiveInfinity;
+    private float chargeUpPointEvent = float.PositiveInfinity;
+    private int currentAttackEvents;
+    private int buttonsReadInFrame = -1;
+
+    /// <summary>So many frames are deaf after a pause: the press that ended it is not meant for him.</summary>
+    private int waitFrames;
 
     public event Action OnBeginAttack
     {
@@ -21,13 +46,162 @@ public sealed class PlayerFight : Component
         remove => onBeginAttack.Unsubscribe(value);
     }
 
+    /// <summary>The fight's last blow is over, and he goes on his way.</summary>
     public event Action OnEndAttack
     {
         add => onEndAttack.Subscribe(value);
         remove => onEndAttack.Unsubscribe(value);
     }
 
-    public void GetState(IWriter writer) => writer.Write((byte)0);
+    public float SpecialCharge => float.IsFinite(chargeUpPointEvent) ? Math.Clamp((Time.Now - chargeUpPointEvent) / chargeUpDuration, 0f, 1f) : 0f;
+    public bool IsCharging => SpecialCharge > 0f;
+    public bool CanBeKnockedBack => !chargeAttackEngaged;
+    public bool CanBeKnockedBackInCombat => !combatKnockbackDisable || !CombatManager.InCombat;
+    public bool IsRepelling { get; set; }
+    public bool ChargeAttackEngaged => chargeAttackEngaged;
 
-    public void SetState(IReader reader) => reader.ReadByte();
+    public int CurrentAttackEvents
+    {
+        get => currentAttackEvents;
+        set => currentAttackEvents = value;
+    }
+
+    public bool CanSpecialAttack
+    {
+        get => canSpecialAttack;
+        set
+        {
+            if (value && !canSpecialAttack) specialAttackChargeReadySound.OrNull()?.Play();
+            canSpecialAttack = value;
+            PlayerManager.Parameters?.SetBool(PlayerAnimatorParameter.CanSpecialAttack, value);
+        }
+    }
+
+    public void GetState(IWriter writer) => writer.WriteFlags(attackEnabled, dodgeEnabled, attackable);
+
+    public void SetState(IReader reader)
+    {
+        (attackEnabled, dodgeEnabled, attackable) = reader.ReadFlags();
+        currentHits.Clear();
+    }
+
+    protected override void OnCreated() => attackDirection = Transform.Forward;
+
+    protected override void OnStart()
+    {
+        Register();
+        if (PlayerManager.Health is { } health) health.WasHit += OnHit;
+        TimeManager.PauseStateChanged += OnPauseChanged;
+    }
+
+    protected override void OnDestroyed()
+    {
+        TimeManager.PauseStateChanged -= OnPauseChanged;
+        SaveManager.OnPreLoad -= OnPreLoad;
+    }
+
+    protected override void OnPhysicsStep()
+    {
+        // Before the frame's first step: read afterwards, each press would wait for a whole picture.
+        ReadButtons();
+        if (PlayerManager.InState(PlayerState.Dodging))
+            PlayerManager.Rotation = Quaternion.RotateTowards(PlayerManager.Rotation, dodgeRotation, dodgeRotationSpeed * Time.Delta);
+        if (dodgePressed) Dodge();
+        else if (attackPressed) Attack();
+        else if (Time.Now > holdTimePointEvent + holdUntilChargeTime) Charge();
+        attackPressed = dodgePressed = false;
+    }
+
+    protected override void OnFrame()
+    {
+        if (TimeManager.IsPaused) return;
+        ReadButtons();
+        ApplyHits();
+        TurnToTarget();
+    }
+
+    private void ReadButtons()
+    {
+        if (buttonsReadInFrame == Time.FrameCount || TimeManager.IsPaused) return;
+        buttonsReadInFrame = Time.FrameCount;
+        if (waitFrames > 0)
+        {
+            waitFrames--;
+            return;
+        }
+
+        if (!canSpecialAttack && SpecialCharge > chargeUpThreshold) CanSpecialAttack = true;
+        var (attack, dodge) = (InputManager.GameAction.Attack, InputManager.GameAction.Dodge);
+        // Also during a dart: the next one may wait for its end.
+        if (dodgeEnabled && dodge.WasPressed && (PlayerManager.CanDodge || PlayerManager.InState(PlayerState.Dodging))) dodgePressed = true;
+
+        var isHeld = attack.IsHeld;
+        if (PlayerManager.CanAttack)
+        {
+            if (attackEnabled && attack.WasPressed) (attackPressed, holdTimePointEvent) = (true, Time.Now);
+        }
+        else if (isHeld)
+        {
+            attackPressed = isHeld = false;
+            specialAttackChargeSounds.OrNull()?.Stop();
+        }
+
+        if (!isHeld) holdTimePointEvent = float.PositiveInfinity;
+        PlayerManager.Parameters?.SetBool(PlayerAnimatorParameter.AttackPressed, isHeld);
+    }
+
+    private void Attack()
+    {
+        if (PlayerManager.InState(PlayerState.Dodging))
+        {
+            queuedAttack |= canQueueInput;
+            return;
+        }
+
+        if (IsRepelling || !PlayerManager.CanAttack) return;
+        Aim();
+        CanQueueInput = false;
+        PlayerManager.Parameters?.SetTrigger(PlayerAnimatorParameter.AttackTrigger);
+    }
+
+    private void Charge()
+    {
+        // The charge's own state would end the dart's, and with it his protection: it waits.
+        if (!PlayerManager.CanAttack || PlayerManager.InState(PlayerState.Dodging)) return;
+        CanSpecialAttack = false;
+        holdTimePointEvent = float.PositiveInfinity;
+        chargeUpPointEvent = Time.Now;
+        PlayerManager.Parameters?.SetTrigger(PlayerAnimatorParameter.ChargeAttackTrigger);
+        PlayerManager.AddState(PlayerState.Attacking);
+        CameraManager.CameraController?.PlaySpinChargeZoom();
+    }
+
+    /// <summary>A hit breaks the charge.</summary>
+    private void OnHit()
+    {
+        CanSpecialAttack = false;
+        holdTimePointEvent = chargeUpPointEvent = float.PositiveInfinity;
+        if (PlayerManager.Parameters is { } parameters)
+        {
+            parameters.SetBool(PlayerAnimatorParameter.AttackPressed, false);
+            parameters.ResetTrigger(PlayerAnimatorParameter.ChargeAttackTrigger);
+            parameters.SetTrigger(PlayerAnimatorParameter.BreakChargeAttack);
+        }
+
+        specialAttackChargeSounds.OrNull()?.Stop();
+        CameraManager.CameraController?.StopSpinChargeZoom(false);
+    }
+
+    private void OnPauseChanged(bool isPaused)
+    {
+        if (!isPaused) waitFrames = 2;
+    }
+
+    private void OnPreLoad()
+    {
+        nextDodge = Time.Now;
+        currentHits.Clear();
+        attackPressed = dodgePressed = autoAimTurnToTarget = false;
+        CanQueueInput = false;
+    }
 }

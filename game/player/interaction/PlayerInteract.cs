@@ -1,24 +1,160 @@
 using System;
+using System.Collections.Generic;
 using Engine;
+using QuenbyCore.Identifiable;
 using QuenbyCore.Utility;
 
-/// <summary>Finds what the hero can use, and lets him use it.</summary>
-public sealed partial class PlayerInteract : Component
+/// <summary>Finds what the hero can use, says so on the screen, and lets him use it: he goes there, turns to it, and moves his hands.</summary>
+public sealed partial class PlayerInteract : Component, PlayerAutoMove.IPlayerAutoMoveCallbackHandler
 {
-    public InteractionState interactionState;
+    /// <summary>A look over the ground, at which grass and kerbs are in nobody's way.</summary>
+    private const float EyeHeight = 0.2f;
 
+    [NotSerialized] public InteractionState interactionState;
+
+    private readonly List<Interactable> interactableList = [];
     private readonly SafeAction<Interactable?> nearestObjectChanged = new();
+    private readonly SafeAction<Interactable?> currentObjectChanged = new();
+    private readonly SafeAction<Interactable?> nearestObjectStateChanged = new();
+    private Interactable? nearestInteractable;
+    private Interactable? currentInteractable;
+    private InteractNode? nearestObjectInteractPosition;
 
+    /// <summary>Another thing is in reach, or nothing.</summary>
     public event Action<Interactable?> NearestObjectChanged
     {
         add => nearestObjectChanged.Subscribe(value);
         remove => nearestObjectChanged.Unsubscribe(value);
     }
 
-    public Interactable? NearestInteractable => null;
+    public event Action<Interactable?> CurrentObjectChanged
+    {
+        add => currentObjectChanged.Subscribe(value);
+        remove => currentObjectChanged.Unsubscribe(value);
+    }
+
+    public event Action<Interactable?> NearestObjectStateChanged
+    {
+        add => nearestObjectStateChanged.Subscribe(value);
+        remove => nearestObjectStateChanged.Unsubscribe(value);
+    }
+
+    /// <summary>Only those who walk him ask for it, and his uses are not saved.</summary>
+    public short Identifier
+    {
+        get => (short)QuenbyCore.Identifiable.Identifier.Ignore;
+        set { }
+    }
+
+    public Interactable? NearestInteractable
+    {
+        get => nearestInteractable.OrNull();
+        private set
+        {
+            if (ReferenceEquals(nearestInteractable, value)) return;
+            nearestInteractable = value;
+            nearestObjectChanged.Invoke(value);
+        }
+    }
+
+    public Interactable? CurrentInteractable
+    {
+        get => currentInteractable.OrNull();
+        private set
+        {
+            currentObjectChanged.Invoke(value);
+            currentInteractable = value;
+        }
+    }
+
+    public bool CanReceiveItem => NearestInteractable?.CanReceiveItem == true;
 
     /// <summary>From then on the hero may find it.</summary>
-    public void RegisterInteractable(Interactable interactable)
+    public void RegisterInteractable(Interactable interactable) => interactableList.Add(interactable);
+
+    protected override void OnStart()
     {
+        PlayerManager.AddStateEnterListener("Locomotion", OnStandsAgain);
+        if (PlayerManager.Health is { } health) health.WasHit += StopInteract;
+        SaveManager.OnPreLoad += Forget;
+    }
+
+    protected override void OnDestroyed() => SaveManager.OnPreLoad -= Forget;
+
+    protected override void OnPhysicsStep()
+    {
+        // A press counts in the picture that reads it.
+        if (interactionState == InteractionState.Idle) ReadUse();
+    }
+
+    protected override void OnFrame()
+    {
+        FindNearest();
+        ShowHint();
+        switch (interactionState)
+        {
+            case InteractionState.Idle: ReadUse(); break;
+            case InteractionState.WalkingToObject: WatchWalk(); break;
+            case InteractionState.RotatingToObject: TurnToObject(); break;
+            case InteractionState.PostUse: WatchUse(); break;
+        }
+    }
+
+    private void FindNearest()
+    {
+        var position = PlayerManager.Position;
+        var best = float.PositiveInfinity;
+        Interactable? nearest = null;
+        foreach (var interactable in interactableList)
+        {
+            if (!interactable.Exists() || !interactable.CanInteract) continue;
+            var limit = MathF.Min(best, interactable.SquareRange);
+            foreach (var node in interactable.InteractNodes)
+            {
+                if (!node.Exists() || !node.IsActive) continue;
+                var sqrDistance = (node.Transform.Position - position).SqrLength;
+                if (sqrDistance >= limit || !IsReachable(node.Transform.Position)) continue;
+                (limit, best) = (sqrDistance, sqrDistance);
+                (nearest, nearestObjectInteractPosition) = (interactable, node);
+            }
+        }
+
+        NearestInteractable = nearest;
+    }
+
+    private static bool IsReachable(Vector3 node)
+    {
+        var from = PlayerManager.Position.AddY(EyeHeight);
+        var way = node.AddY(EyeHeight) - from;
+        return !Physics.RayCast(from, way, out _, way.Length, PlayerManager.PlayerMask);
+    }
+
+    private void ShowHint()
+    {
+        var nearest = NearestInteractable;
+        if (PlayerManager.IsInventoryOpen)
+        {
+            if (nearest is null) IngameUIManager.SetButtonHint(ButtonHintType.UseItem, "EMPTY", "ACTION_CLOSE_INVENTORY", "EMPTY");
+            else
+                IngameUIManager.SetButtonHint(
+                    ButtonHintType.Use | ButtonHintType.UseItem | ButtonHintType.Title, nearest.Title, "ACTION_CLOSE_INVENTORY", "ACTION_USE_ITEM");
+        }
+        else if (nearest is null || !PlayerManager.CanInteractWhenDone)
+        {
+            IngameUIManager.DisableButtonHint();
+        }
+        else
+        {
+            string title = nearest.Title;
+            var hint = (nearest.CanUse ? ButtonHintType.Use : 0) | (nearest.CanReceiveItem ? ButtonHintType.UseItem : 0) | (title != "EMPTY" ? ButtonHintType.Title : 0);
+            IngameUIManager.SetButtonHint(hint, title, nearest.CanUse ? nearest.UseTitle : "ACTION_USE");
+        }
+    }
+
+    private void Forget()
+    {
+        nearestObjectInteractPosition = null;
+        interactionType = InteractionType.None;
+        interactionState = InteractionState.Idle;
     }
 }

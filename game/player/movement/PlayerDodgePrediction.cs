@@ -1,4 +1,18 @@
+using System;
 using Engine;
 
 /// <summary>Knows where a dodge that has begun will take the hero.</summary>
-public sealed class PlayerDodgePrediction : Component;
+public sealed partial class PlayerDodgePrediction : Component
+{
+    public Animator animator = null!;
+
+    /// <summary>The hash of the dodge's state.</summary>
+    public int stateHash;
+
+    public DodgePositionCurve curve = new();
+
+    public float GetTargetAnimationTime(float timeOffset) => animator.GetCurrentState(0).NormalizedTime * curve.duration + timeOffset;
+    public bool IsDodgingAt(float timeOffset) => animator.GetCurrentState(0).NameHash == stateHash && GetTargetAnimationTime(timeOffset) < curve.duration;
+    public Vector3 GetLocalOffsetAtTime(float timeOffset) => curve.GetPosition(GetTargetAnimationTime(timeOffset));
+    public Vector3 GetLocalDodgeOffset(float fromTimeOffset, float toTimeOffset) => GetLocalOffsetAtTime(toTimeOffset) - GetLocalOffsetAtTime(fromTimeOffset);
+}

@@ -4,7 +4,53 @@ using Engine;
 /// <summary>Lets the hero slide along a way that somebody else knows.</summary>
 public sealed class PlayerSlide : Component
 {
+    /// <summary>Degrees a second.</summary>
+    public float rotationSpeed = 1000f;
+
+    private Func<float, Vector3>? positionEvaluator;
+    private Action? callback;
+    private float moveSpeed;
+    private float t;
+
+    /// <param name="positionEvaluator">Where he is at each part of the way, 0 to 1.</param>
+    /// <param name="speed">How much of the way he makes in a second.</param>
+    /// <param name="callback">Called once, at its end.</param>
     public void Slide(Func<float, Vector3> positionEvaluator, float speed, Action? callback)
     {
+        if (!PlayerManager.CanSlide)
+        {
+            this.Warning("Player cannot slide in current state.");
+            return;
+        }
+
+        PlayerManager.Parameters?.SetBool(PlayerAnimatorParameter.Slide, true);
+        (this.positionEvaluator, this.callback, moveSpeed, t) = (positionEvaluator, callback, speed, 0f);
+        PlayerManager.AddState(PlayerState.Sliding);
+    }
+
+    protected override void OnStart() => PlayerManager.SubscribeStateHandler(OnSlidingChanged, PlayerState.Sliding);
+
+    protected override void OnPhysicsStep()
+    {
+        if (positionEvaluator is null || !PlayerManager.InState(PlayerState.Sliding)) return;
+        t = MathF.Min(t + moveSpeed * Time.Delta, 1f);
+        var way = positionEvaluator(t) - PlayerManager.Position;
+        PlayerManager.Position += way;
+        way.y = 0f;
+        if (way.SqrLength > 1e-10f)
+            PlayerManager.Rotation = Quaternion.RotateTowards(PlayerManager.Rotation, Quaternion.LookRotation(way), rotationSpeed * Time.Delta);
+        if (t < 1f) return;
+
+        var whenDone = callback;
+        PlayerManager.RemoveState(PlayerState.Sliding);
+        whenDone?.Invoke();
+    }
+
+    /// <summary>However the slide ends, he gets up again, and nobody hears of it later.</summary>
+    private void OnSlidingChanged(PlayerState state, PlayerState previous)
+    {
+        if (state.IsAny(PlayerState.Sliding)) return;
+        PlayerManager.Parameters?.SetBool(PlayerAnimatorParameter.Slide, false);
+        (positionEvaluator, callback) = (null, null);
     }
 }

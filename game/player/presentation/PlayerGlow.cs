@@ -1,9 +1,57 @@
+using System;
 using Engine;
+using QuenbyCore.Identifiable;
+using QuenbyCore.State;
 
-/// <summary>Lets the hero light up.</summary>
-public sealed class PlayerGlow : Component
+/// <summary>The hero's own light: a little stronger after each great foe, and for a moment as bright as can be.</summary>
+public sealed class PlayerGlow : ErrorLessStateBehaviour
 {
-    public void Glow()
+    public TInterpolator interpolator = null!;
+    public MaterialFloatInterpolatee glowInterpolatee = null!;
+
+    /// <summary>How he glows at rest, by the number of great foes that he has defeated.</summary>
+    public float[] baseGlowStages = new float[3];
+
+    public Variable[] trackedVars = [Variable.PlagueDefeated, Variable.SpiderQueenDefeated];
+
+    public void Glow() => interpolator.OrNull()?.SetTarget(1f);
+    public override void GetState(IWriter writer) => interpolator.GetState(writer);
+    public override void SetState(IReader reader) => interpolator.SetState(reader);
+
+    protected override void OnStart()
     {
+        base.OnStart();
+        SaveManager.OnPostLoad += FadeToBase;
+        CombatManager.CombatChanged += OnCombatChanged;
+        if (interpolator.Exists()) interpolator.OnStateChanged += OnInterpolated;
+        else this.Error("Missing interpolator on {0}", Name);
+    }
+
+    protected override void OnDestroyed()
+    {
+        SaveManager.OnPostLoad -= FadeToBase;
+        CombatManager.CombatChanged -= OnCombatChanged;
+    }
+
+    private void OnInterpolated(TInterpolator sender, TInterpolatorState state)
+    {
+        if (state == TInterpolatorState.ForwardReached) FadeToBase();
+    }
+
+    private void OnCombatChanged(CombatChangedEventArgs change)
+    {
+        if (!change.InCombat) Glow();
+    }
+
+    private void FadeToBase()
+    {
+        if (!interpolator.Exists()) return;
+        var defeated = 0;
+        foreach (var variable in trackedVars)
+            if (VariableManager.Get(variable) != 0) defeated++;
+        if (baseGlowStages.Length > 0) glowInterpolatee.originValue = baseGlowStages[Math.Min(defeated, baseGlowStages.Length - 1)];
+        // A little further than it is: at rest nothing would reach the material.
+        interpolator.SetT(0.99f * interpolator.t + float.Epsilon);
+        interpolator.SetTarget(0f);
     }
 }

@@ -1,2 +1,31 @@
+using System;
+using Engine;
+
 /// <summary>The hero's mouth and hands while he talks.</summary>
-public sealed class PlayerTalk : TalkingAnimator;
+public sealed class PlayerTalk : TalkingAnimator
+{
+    /// <summary>How much of the layers is seen while he talks.</summary>
+    public float armPower;
+
+    public float headPower;
+    public float transitionSpeed = 5f;
+    public int armLayer = 1;
+    public int headLayer = 2;
+
+    protected override void OnFrame()
+    {
+        base.OnFrame();
+        if (PlayerManager.ControlledAnimator is not { } animator) return;
+        Blend(armLayer, armPower);
+        Blend(headLayer, headPower);
+
+        void Blend(int layer, float power)
+        {
+            var weight = animator.GetLayerWeight(layer);
+            if (!isTalking && weight <= 0f) return;
+            weight += ((isTalking ? power : 0f) - weight) * Math.Clamp(Time.Delta * transitionSpeed, 0f, 1f);
+            // What nobody sees any more may rest.
+            animator.SetLayerWeight(layer, !isTalking && weight < 0.002f ? 0f : weight);
+        }
+    }
+}

@@ -13,6 +13,7 @@ public sealed class CastTests
     public void Everybody_can_be_seen_and_hit()
     {
         using var game = new SteppedGame(new SdlWindow("Cast", new Vector2Int(1280, 720)));
+        foreach (var needed in (string[])["shared", "managers", "effects"]) WholeGame.Open(game, needed);
         var bundle = WholeGame.Open(game, "characters");
 
         (string Name, string Does, float X, float Z)[] roles = [("Spider", "Dance", -3.7f, -0.8f), ("Hero", "SwordSheathed", -1.9f, -0.9f), ("Boss", "Sing", 0f, 0.9f), ("Rat", "Targeting", 2f, -0.9f), ("Tentacle", "Idle", 3.8f, 0.4f)];

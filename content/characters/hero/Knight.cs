@@ -1,0 +1,112 @@
+using System;
+using System.Linq;
+using Engine;
+using QuenbyCore.Identifiable;
+using QuenbyCore.Utility;
+
+namespace Vimbrel.Content;
+
+/// <summary>Makes the folded knight the one whom the player leads. All that he feels like stands here, as it was measured.</summary>
+internal static class Knight
+{
+    /// <summary>How close his soles are to the ground: more would let him climb ramps in leaps.</summary>
+    private const float Skin = 0.01f;
+
+    public static void Enliven(Figure hero)
+    {
+        var thing = hero.Object;
+        var body = thing.Add<CharacterController>();
+        (body.Center, body.Height, body.Radius, body.SkinWidth) = (new Vector3(0f, 0.75f, 0f), 1.5f, 0.28f, Skin);
+        thing.Add<ControlledAnimator>().animator = hero.Animator;
+
+        Move(hero);
+        Live(hero);
+        Show(hero);
+        KnightFight.Arm(hero);
+        thing.Add<PlayerInventory>();
+        var interact = thing.Add<PlayerInteract>();
+        interact.interactVibration = Rumbles.Touch;
+        thing.Add<PlayerAutoMove>();
+    }
+
+    private static void Move(Figure hero)
+    {
+        var thing = hero.Object;
+        var movement = thing.Add<PlayerMovement>();
+        (movement.stationaryTurnSpeed, movement.movingTurnSpeed) = (720f, 1440f);
+        movement.feet = [hero.Point("LeftFoot"), hero.Point("RightFoot")];
+        // Grounds that sound alike share a source.
+        movement.footstepSounds = [.. Enum.GetValues<SubstanceType>().GroupBy(Sounds.StepOn).SelectMany(alike =>
+        {
+            var steps = thing.Speaker($"Steps on {alike.First()}", alike.Key);
+            return alike.Select(ground => new EnumSoundCollection { substanceType = ground, audioSource = steps });
+        })];
+
+        var jump = thing.Add<PlayerJump>();
+        (jump.jumpAudioSource, jump.landAudioSource) = (thing.Speaker("Jump", Sounds.HeroJump), thing.Speaker("Land", Sounds.HeroLand));
+        jump.landParticlesTemplate = Bursts.Dust;
+        jump.dodgeTrailTemplate = Bursts.Trail;
+        jump.trailParent = hero.Point("TrailPoint");
+        thing.Add<PlayerKnockBack>();
+        thing.Add<PlayerSlide>();
+
+        var dodge = thing.Add<PlayerDodgePrediction>();
+        var (duration, x, y, z) = Hero.DodgePath;
+        (dodge.animator, dodge.stateHash, dodge.curve) = (hero.Animator, NameHash.Of("Dodge"), new PlayerDodgePrediction.DodgePositionCurve(duration, x, y, z));
+    }
+
+    private static void Live(Figure hero)
+    {
+        var thing = hero.Object;
+        var health = thing.Add<PlayerHealth>();
+        health.baseMaxHealth = 4;
+        health.XPNeededAtLevel = [10, 14, 18, 20, 22, 24, 26, 28, 30];
+        health.hitGraceDuration = 1f;
+        (health.delayBeforeRegenerating, health.delayBetweenHeartRegen) = (6f, 3f);
+        health.ignoredDamageWhenDodging = ~DamageType.Darkness;
+        health.deathDelay = 1.5f;
+        health.gettingHitShake = Shakes.Hit;
+        health.playerDieSmokeTemplate = Bursts.Farewell;
+        (health.hurtVoices, health.deathVoices) = (thing.Speaker("Hurt", Sounds.HeroHurt, Mixing.Voice), thing.Speaker("Death", Sounds.HeroDeath, Mixing.Voice));
+        // The game stands still before it has faded away.
+        health.deathVoices.ignoreListenerPauseOnStart = true;
+        health.coughVoice = thing.Speaker("Cough", Sounds.HeroCough, Mixing.Voice);
+    }
+
+    private static void Show(Figure hero)
+    {
+        var thing = hero.Object;
+        var appearance = thing.Add<PlayerAppearance>();
+        appearance.targetRenderer = hero.Skin;
+        appearance.stages = Hero.Dresses.ToArray();
+        appearance.glow = Glow(hero);
+
+        var flash = thing.Add<PlayerFlash>();
+        (flash.renderers, flash.flashLength) = ([hero.Skin], 0.15f);
+        var talk = thing.Add<PlayerTalk>();
+        (talk.armPower, talk.headPower) = (0.8f, 1f);
+        var idle = thing.Add<PlayerIdleAnimations>();
+        (idle.idleAnimationsSheathed, idle.idleAnimationsUnsheathed) = ([0, 1], [0, 2]);
+
+        var vibration = thing.Add<PlayerVibration>();
+        (vibration.finalAttackVibration, vibration.finalAttackVibrationDuration) = (Rumbles.LastBlow, 0.3f);
+        (vibration.spinAttackVibration, vibration.spinAttackVibrationDuration) = (Rumbles.Spin, 0.3f);
+        (vibration.dodgeVibration, vibration.dodgeVibrationDuration) = (Rumbles.Dart, 0.1f);
+        (vibration.hurtVibration, vibration.hurtVibrationDuration) = (Rumbles.Hurt, 0.25f);
+        (vibration.deathVibration, vibration.deathVibrationDuration) = (Rumbles.Hurt, 0.6f);
+        vibration.chargeVibration = Rumbles.Charge;
+    }
+
+    private static PlayerGlow Glow(Figure hero)
+    {
+        var place = new SceneObject("Glow");
+        place.Transform.SetParent(hero.Object.Transform, keepWorldPlacement: false);
+        var light = place.Add<MaterialFloatInterpolatee>();
+        (light.renderer, light.toModify, light.destinationValue) = (hero.Skin, "_GlowAmt", 0.7f);
+        var fade = place.Add<TInterpolator>();
+        (fade.durationIn, fade.durationOut, fade.interpolateeBehaviours) = (0.08f, 0.6f, [light]);
+        var glow = place.Add<PlayerGlow>();
+        (glow.interpolator, glow.glowInterpolatee, glow.baseGlowStages) = (fade, light, [0f, 0.06f, 0.12f]);
+        return glow;
+    }
+}

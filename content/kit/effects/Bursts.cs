@@ -1,0 +1,162 @@
+using System;
+using System.Collections.Generic;
+using Engine;
+
+namespace Vimbrel.Content;
+
+/// <summary>
+/// What flies off where a blade meets something, and where the hero lands or falls. Each burst is taken from the pool, points along the
+/// struck surface's normal, and goes back by itself. While nothing is packed there are none, and nobody misses them.
+/// </summary>
+public static class Bursts
+{
+    private static readonly Color Cream = new(1f, 0.95f, 0.80f), Gold = new(1f, 0.76f, 0.30f), Scarf = new(0.86f, 0.20f, 0.19f);
+
+    private static readonly (string Name, Color Color)[] SplinterColors =
+    [
+        ("Brown", new(0.56f, 0.36f, 0.22f)), ("DarkBlue", new(0.20f, 0.24f, 0.48f)), ("Yellow", new(0.96f, 0.80f, 0.30f)), ("Blue", new(0.34f, 0.56f, 0.86f)),
+        ("Turquoise", new(0.30f, 0.76f, 0.74f)), ("Beige", new(0.90f, 0.82f, 0.66f)), ("Orange", new(0.95f, 0.55f, 0.22f)), ("Grey", new(0.62f, 0.62f, 0.66f)),
+        ("Web", new(0.88f, 0.88f, 0.94f)), ("Teal", new(0.18f, 0.52f, 0.54f)),
+    ];
+
+    private static readonly (string Name, Color Color)[] DropColors =
+        [("Green", new(0.46f, 0.76f, 0.32f)), ("Lilac", new(0.72f, 0.56f, 0.86f)), ("Olive", new(0.52f, 0.54f, 0.26f)), ("Red", new(0.84f, 0.24f, 0.24f))];
+
+    private static readonly Dictionary<string, OneShotParticles> Made = [];
+
+    static Bursts() => CleanStart.Register(static () =>
+    {
+        Made.Clear();
+        (Farewell, Trail) = (null, null);
+    });
+
+    /// <summary>In the very picture in which the blade is in somebody: at its full size at once.</summary>
+    public static OneShotParticles? Spark => Get(nameof(Spark));
+
+    /// <summary>Somebody has felt it.</summary>
+    public static OneShotParticles? Ring => Get(nameof(Ring));
+
+    public static OneShotParticles? HotSparks => Get(nameof(HotSparks));
+    public static OneShotParticles? Dust => Get(nameof(Dust));
+    public static OneShotParticles? Pollen => Get(nameof(Pollen));
+    public static OneShotParticles? Notes => Get(nameof(Notes));
+
+    /// <summary>The hero has gone to pieces.</summary>
+    public static DirectedParticleBurst? Farewell { get; private set; }
+
+    /// <summary>Red paper streams behind him.</summary>
+    public static DodgeTrail? Trail { get; private set; }
+
+    public static OneShotParticles? SplintersOf(string color) => Get($"Splinters{color}");
+    public static OneShotParticles? DropsOf(string color) => Get($"Drops{color}");
+
+    internal static void Add(BundlePlan bundle)
+    {
+        var chip = CutPaper.Material("Chip", static (x, y) => Math.Min(y + 0.5f, 0.6f - MathF.Abs(x) * 1.3f - y * 0.7f));
+        var drop = CutPaper.Material("Drop", static (x, y) => 0.6f - MathF.Sqrt(x * x * (1.3f + y) + (y + 0.2f) * (y + 0.2f) * 0.6f));
+        var puff = CutPaper.Material("Puff", static (x, y) => 0.98f - MathF.Sqrt(x * x + y * y) - 0.17f * (1f - MathF.Abs(MathF.Sin(3f * MathF.Atan2(y, x)))));
+        Keep(bundle, nameof(Spark), static () => MakeSpark());
+        Keep(bundle, nameof(Ring), static () => MakeRing());
+        Keep(bundle, nameof(HotSparks), () => Fly(12, 0.35f, (0.06f, 0.13f), (2.5f, 5f), Gold, Color.White, chip, lift: 35f));
+        Keep(bundle, nameof(Dust), () => Rise(10, 0.6f, (0.22f, 0.42f), (0.5f, 1.3f), Cream, new Color(0.84f, 0.78f, 0.78f), puff, angle: 84f));
+        Keep(bundle, nameof(Pollen), () => Rise(12, 0.9f, (0.16f, 0.32f), (0.5f, 1.2f), new Color(1f, 0.86f, 0.50f), Cream, puff, angle: 50f));
+        Keep(bundle, nameof(Notes), static () => MakeNotes());
+        foreach (var (name, color) in SplinterColors)
+            Keep(bundle, $"Splinters{name}", () => Fly(8, 0.4f, (0.12f, 0.22f), (2f, 4.2f), color, Color.Lerp(color, Color.White, 0.35f), chip, lift: 30f));
+        foreach (var (name, color) in DropColors)
+            Keep(bundle, $"Drops{name}", () => Fly(9, 0.45f, (0.10f, 0.20f), (1.8f, 3.6f), color, Color.Lerp(color, Color.Black, 0.2f), drop, lift: 40f));
+        Farewell = bundle.AddTemplate("Bursts/Farewell", static () => MakeFarewell());
+        Trail = bundle.AddTemplate("Bursts/Trail", static () => MakeTrail());
+    }
+
+    private static OneShotParticles? Get(string name) => Made.GetValueOrDefault(name).OrNull();
+
+    private static void Keep(BundlePlan bundle, string name, Func<ParticleSystem> make) => Made[name] = bundle.AddTemplate($"Bursts/{name}", () =>
+    {
+        var burst = new SceneObject(name).Add<OneShotParticles>();
+        burst.targetParticles = make();
+        burst.targetParticles.Transform.SetParent(burst.Transform, keepWorldPlacement: true);
+        return burst;
+    });
+
+    /// <summary>Away from whoever struck, and up.</summary>
+    private static ParticleSystem Fly(int count, float seconds, (float, float) size, (float, float) speed, Color from, Color to, Material material, float lift)
+    {
+        var burst = Make(count, seconds, size, speed, from, to, material, ParticleShape.Cone(38f, 0.08f));
+        burst.Transform.Rotation = Quaternion.Euler(-lift, 180f, 0f);
+        (burst.Gravity, burst.AngularVelocity) = (1.1f, new ParticleNumber(-500f, 500f));
+        return burst;
+    }
+
+    /// <summary>From the ground.</summary>
+    private static ParticleSystem Rise(int count, float seconds, (float, float) size, (float, float) speed, Color from, Color to, Material material, float angle)
+    {
+        var burst = Make(count, seconds, size, speed, from, to, material, ParticleShape.Cone(angle, 0.25f));
+        burst.Transform.Rotation = Quaternion.Euler(-90f, 0f, 0f);
+        return burst;
+    }
+
+    private static ParticleSystem MakeSpark()
+    {
+        var star = CutPaper.Material("Spark", static (x, y) => 0.20f - MathF.Abs(x * y) * 3f - 0.2f * (x * x + y * y));
+        var spark = Make(1, 0.12f, (1.5f, 1.7f), (0f, 0f), Color.White, Cream, star, ParticleShape.Point);
+        spark.SizeOverLifetime = new Curve(new CurveKey(0f, 1f), new CurveKey(0.5f, 0.85f), new CurveKey(1f, 0.1f));
+        return spark;
+    }
+
+    private static ParticleSystem MakeRing()
+    {
+        var hoop = CutPaper.Material("Hoop", static (x, y) => 0.10f - MathF.Abs(MathF.Sqrt(x * x + y * y) - 0.82f));
+        var ring = Make(1, 0.2f, (1.5f, 1.5f), (0f, 0f), Gold, Gold, hoop, ParticleShape.Point);
+        ring.SizeOverLifetime = new Curve(new CurveKey(0f, 0.45f), new CurveKey(0.6f, 0.95f), new CurveKey(1f, 1f));
+        ring.ColorOverLifetime = new Gradient([new Gradient.ColorKey(Color.White, 0f)], [new Gradient.AlphaKey(1f, 0f), new Gradient.AlphaKey(1f, 0.4f), new Gradient.AlphaKey(0f, 1f)]);
+        return ring;
+    }
+
+    private static ParticleSystem MakeNotes()
+    {
+        var note = CutPaper.Material("Note", static (x, y) =>
+        {
+            float head = 0.30f - MathF.Sqrt((x + 0.2f) * (x + 0.2f) + (y + 0.5f) * (y + 0.5f) * 1.7f), stem = Math.Min(0.07f - MathF.Abs(x - 0.04f), 0.62f - MathF.Abs(y - 0.1f));
+            return Math.Max(Math.Max(head, stem), Math.Min(0.10f - MathF.Abs(y - 0.62f + x * 0.5f), 0.2f - MathF.Abs(x - 0.22f)));
+        });
+        var notes = Rise(5, 1.1f, (0.3f, 0.44f), (0.8f, 1.6f), Gold, Scarf, note, 45f);
+        (notes.StartRotation, notes.AngularVelocity) = (new ParticleNumber(-20f, 20f), new ParticleNumber(-40f, 40f));
+        return notes;
+    }
+
+    private static DirectedParticleBurst MakeFarewell()
+    {
+        var farewell = new SceneObject("Farewell").Add<DirectedParticleBurst>();
+        var scrap = CutPaper.Material("Scrap", static (x, y) => Math.Min(0.72f - MathF.Abs(x + 0.2f * y), 0.6f - MathF.Abs(y - 0.15f * x)));
+        var scraps = Make(26, 1.4f, (0.14f, 0.34f), (1f, 1f), Cream, Scarf, scrap, ParticleShape.Box(new Vector3(0.5f, 0.5f, 1.3f)));
+        scraps.Transform.SetPlacement(new Vector3(0f, 0.7f, 0f), Quaternion.Euler(-90f, 0f, 0f));
+        scraps.Transform.SetParent(farewell.Transform, keepWorldPlacement: true);
+        scraps.AngularVelocity = new ParticleNumber(-260f, 260f);
+        (farewell.startVelocity, farewell.endVelocity) = (2.4f, 0.5f);
+        (farewell.minimumRandomFactor, farewell.maximumRandomFactor) = (0.15f, 1f);
+        return farewell;
+    }
+
+    private static DodgeTrail MakeTrail()
+    {
+        var trail = new SceneObject("Trail").Add<DodgeTrail>();
+        trail.trail = trail.Object.Add<RibbonTrail>();
+        (trail.trail.Width, trail.trail.Seconds, trail.trail.Color) = (0.34f, 0.24f, Scarf.WithAlpha(0.75f));
+        return trail;
+    }
+
+    private static ParticleSystem Make(
+        int count, float seconds, (float Least, float Most) size, (float Least, float Most) speed, Color from, Color to, Material material, ParticleShape shape)
+    {
+        var burst = new SceneObject("Pieces").Add<ParticleSystem>();
+        (burst.Loop, burst.PlayOnCreation, burst.Duration, burst.MaxParticles, burst.EmissionRate) = (false, false, seconds, count, 0f);
+        burst.Bursts = [new ParticleBurst(0f, count)];
+        (burst.Shape, burst.StartLifetime) = (shape, new ParticleNumber(seconds * 0.7f, seconds));
+        (burst.StartSize, burst.StartSpeed) = (new ParticleNumber(size.Least, size.Most), new ParticleNumber(speed.Least, speed.Most));
+        burst.StartRotation = new ParticleNumber(0f, 360f);
+        burst.SizeOverLifetime = new Curve(new CurveKey(0f, 1f), new CurveKey(0.6f, 0.85f), new CurveKey(1f, 0f));
+        (burst.StartColor, burst.Renderer.SharedMaterial) = (new ParticleColor(from, to), material);
+        return burst;
+    }
+}

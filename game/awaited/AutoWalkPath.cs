@@ -1,0 +1,6 @@
+using Engine;
+
+public sealed class AutoWalkPath : Component
+{
+    public Transform[] Path => [];
+}

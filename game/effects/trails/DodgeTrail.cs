@@ -1,0 +1,23 @@
+using Engine;
+
+/// <summary>A ribbon from the pool that follows a point of whoever darts, jumps or spins.</summary>
+public sealed class DodgeTrail : Component, IPoolable
+{
+    public RibbonTrail? trail;
+
+    /// <summary>Hangs a new one under a point and starts it.</summary>
+    public static DodgeTrail? AddDodgeTrail(DodgeTrail? template, Transform? parent)
+    {
+        if (!template.Exists() || PoolManager.Allocate(template) is not { } added) return null;
+        added.Transform.SetParent(parent, keepWorldPlacement: false);
+        (added.Transform.LocalPosition, added.Transform.LocalRotation) = (Vector3.Zero, Quaternion.Identity);
+        added.trail.OrNull()?.Activate();
+        return added;
+    }
+
+    public void Allocate()
+    {
+    }
+
+    public void Free() => trail.OrNull()?.Deactivate();
+}

@@ -1,0 +1,71 @@
+using System;
+using QuenbyCore.Utility;
+
+/// <summary>Baubles, which the player gathers, and the hearts that he gets for them.</summary>
+public sealed partial class PlayerHealth
+{
+    /// <summary>How many each further heart costs.</summary>
+    public int[] XPNeededAtLevel = new int[9];
+
+    private readonly SafeAction<int> maxHealthChanged = new();
+    private readonly SafeAction<int> baublesChanged = new();
+    private readonly SafeAction<int> baublesNeededChanged = new();
+    private int xp;
+
+    public event Action<int> MaxHealthChanged
+    {
+        add => maxHealthChanged.Subscribe(value);
+        remove => maxHealthChanged.Unsubscribe(value);
+    }
+
+    public event Action<int> BaublesChanged
+    {
+        add => baublesChanged.Subscribe(value);
+        remove => baublesChanged.Unsubscribe(value);
+    }
+
+    public event Action<int> BaublesNeededChanged
+    {
+        add => baublesNeededChanged.Subscribe(value);
+        remove => baublesNeededChanged.Unsubscribe(value);
+    }
+
+    /// <summary>What the next heart costs; after the last one it can't be paid.</summary>
+    public int XPNeededForNextLevel
+    {
+        get
+        {
+            var gained = maxHealth - baseMaxHealth;
+            return gained < XPNeededAtLevel.Length ? XPNeededAtLevel[Math.Max(gained, 0)] : int.MaxValue;
+        }
+    }
+
+    public int XP
+    {
+        get => xp;
+        set
+        {
+            var before = maxHealth;
+            if (value > xp)
+            {
+                wasXPPickedUp = true;
+                onXPPickup.Invoke(this, true, 0f);
+            }
+
+            xp = value;
+            baublesChanged.Invoke(value);
+            if (xp >= XPNeededForNextLevel)
+            {
+                xp -= XPNeededForNextLevel;
+                maxHealth++;
+                maxHealthChanged.Invoke(maxHealth);
+                baublesNeededChanged.Invoke(XPNeededForNextLevel);
+                wasLevelUp = true;
+                onLevelUp.Invoke(this, true, 0f);
+            }
+
+            // The new heart is a full one.
+            Health += maxHealth - before;
+        }
+    }
+}

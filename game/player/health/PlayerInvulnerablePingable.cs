@@ -1,0 +1,12 @@
+using QuenbyCore.Identifiable;
+
+/// <summary>While it is set, nothing hurts the hero.</summary>
+public sealed class PlayerInvulnerablePingable : StatelessPingable
+{
+    protected override bool Accepts(PingParameterType type) => type is PingParameterType.Bool;
+
+    public override void AppearPinged(ErrorLessStateBehaviour? sender, PingParameter parameter)
+    {
+        if (PlayerManager.Health is { } health) health.isInvulnerable = parameter.boolParameter;
+    }
+}

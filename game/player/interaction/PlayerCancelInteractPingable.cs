@@ -1,0 +1,14 @@
+using QuenbyCore.Identifiable;
+
+/// <summary>Ends what the hero is using, or on his way to use.</summary>
+public sealed class PlayerCancelInteractPingable : StatelessPingable
+{
+    protected override bool Accepts(PingParameterType type) => type is PingParameterType.None;
+
+    public override void AppearPinged(ErrorLessStateBehaviour? sender, PingParameter parameter)
+    {
+        PlayerManager.RemoveState(PlayerState.AutoWalking);
+        PlayerManager.AutoMove?.ClearPath();
+        PlayerManager.Interact?.BreakInteraction();
+    }
+}

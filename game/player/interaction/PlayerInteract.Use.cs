@@ -1,0 +1,226 @@
+using System;
+using Engine;
+
+/// <summary>One use, from the press to the last move of his hands.</summary>
+public sealed partial class PlayerInteract
+{
+    public ControlledAudioSource? errorSpeech;
+    public ControlledAudioSource? errorScrapbookSpeech;
+    public Vibration? interactVibration;
+    public float interactVibrationDuration = 0.2f;
+
+    private InteractionType interactionType;
+
+    /// <summary>Where he goes for it; another thing may have come nearer meanwhile.</summary>
+    private InteractNode? currentNode;
+
+    private InventoryItemType currentItem;
+    private int useReadInFrame = -1;
+    private Action<Interactable>? onBroken;
+
+    /// <summary>Gives an item to whatever is nearest.</summary>
+    public void UseItem(InventoryItemType item)
+    {
+        if (NearestInteractable is not { } nearest || !nearest.CanReceiveThisItem(item) || (nearest.WalkBeforeUseItem && !PlayerManager.CanAutoWalk))
+        {
+            CurrentInteractable = null;
+            Refuse(item == InventoryItemType.HEROSPICTURE ? ErrorSpeechType.Scrapbook : ErrorSpeechType.Default);
+            return;
+        }
+
+        (interactionType, currentItem) = (InteractionType.UseItem, item);
+        CurrentInteractable = nearest;
+        if (nearest.WalkBeforeUseItem) WalkToObject();
+        else if (!nearest.UseItem(item)) Refuse(ErrorSpeechType.Default);
+    }
+
+    /// <summary>He lets go of it, and his hands come back.</summary>
+    public void StopInteract()
+    {
+        if (PlayerManager.Parameters?.GetBool(PlayerAnimatorParameter.Interact) != true) return;
+        PlayerManager.Parameters.SetBool(PlayerAnimatorParameter.Interact, false);
+        CurrentInteractable?.OnInteractEndAnimation();
+    }
+
+    public void BreakInteraction()
+    {
+        CurrentInteractable?.SetBeingUsed(false, null);
+        StopInteract();
+    }
+
+    public void AutoMoveFinished(bool success) => InteractPositionReached(success);
+
+    /// <summary>Called by his clips when his hand has got there.</summary>
+    public void InteractAnimationEventHandler()
+    {
+        if (interactionState != InteractionState.PreInteract) return;
+        interactionState = InteractionState.PostUse;
+        Use();
+    }
+
+    private void ReadUse()
+    {
+        if (useReadInFrame == Time.FrameCount) return;
+        useReadInFrame = Time.FrameCount;
+        // A walk of the level's is not his to break off.
+        if (TimeManager.IsPaused || !InputManager.GameAction.Use.WasPressed || !PlayerManager.CanUseControls
+            || PlayerManager.IsInventoryOpen || PlayerManager.Inventory?.WasClosedInThisFrame == true || IngameUIManager.IsAnimatingInventory) return;
+        if (NearestInteractable is { WalkBeforeUseItem: true } && !PlayerManager.CanAutoWalk) return;
+
+        if (NearestInteractable is { CanUse: true } nearest)
+        {
+            interactionType = InteractionType.Use;
+            CurrentInteractable = nearest;
+            if (nearest.WalkBeforeUse && PlayerManager.CanAutoWalk)
+            {
+                WalkToObject();
+                return;
+            }
+
+            if (SetInteracting())
+            {
+                StartInteract(nearest.UseType);
+                return;
+            }
+
+            CurrentInteractable = null;
+        }
+
+        Refuse(ErrorSpeechType.Default);
+    }
+
+    private void WalkToObject()
+    {
+        if (!nearestObjectInteractPosition.Exists()) return;
+        interactionState = InteractionState.WalkingToObject;
+        currentNode = nearestObjectInteractPosition;
+        PlayerManager.AutoMove?.TravelToDestination(
+            null, new PlayerAutoMove.PathNode(currentNode.MoveDestination, currentNode.Transform.Rotation), 1f, float.PositiveInfinity, float.PositiveInfinity, this);
+    }
+
+    private void WatchWalk()
+    {
+        var isCalledOff = InputManager.GameAction.Cancel.WasPressed || InputManager.GameAction.Attack.WasPressed;
+        if (!isCalledOff && CurrentInteractable?.CanInteract != false && PlayerManager.InState(PlayerState.AutoWalking)) return;
+        PlayerManager.RemoveState(PlayerState.AutoWalking);
+        PlayerManager.AutoMove?.ClearPath();
+        interactionState = InteractionState.Idle;
+        CurrentInteractable = null;
+    }
+
+    private void InteractPositionReached(bool targetReached)
+    {
+        if (targetReached && SetInteracting())
+        {
+            interactionState = InteractionState.RotatingToObject;
+            return;
+        }
+
+        interactionState = InteractionState.Idle;
+        CurrentInteractable = null;
+    }
+
+    private void TurnToObject()
+    {
+        // Something may have thrown him out of it, or the thing has gone.
+        if (CurrentInteractable is null || !currentNode.Exists() || !PlayerManager.InState(PlayerState.Interacting))
+        {
+            interactionState = InteractionState.Idle;
+            PlayerManager.RemoveState(PlayerState.Interacting);
+            return;
+        }
+
+        var goal = currentNode.Transform.Rotation;
+        var speed = PlayerManager.Movement is { } movement ? MathF.Max(movement.stationaryTurnSpeed, movement.movingTurnSpeed) : float.PositiveInfinity;
+        PlayerManager.Rotation = Quaternion.RotateTowards(PlayerManager.Rotation, goal, speed * Time.Delta);
+        if (Vector3.Dot(PlayerManager.Forward, goal * Vector3.Forward) < 0.9999f) return;
+        PlayerManager.Movement?.ForceSpeed(0f);
+        PlayerManager.Rotation = goal;
+        switch (interactionType)
+        {
+            case InteractionType.UseItem: StartInteract(UseType.Grab); break;
+            case InteractionType.Use: StartInteract(CurrentInteractable.UseType); break;
+            default: this.Error("Unexpected interact mode ({0}).", interactionType); break;
+        }
+    }
+
+    private void StartInteract(UseType useType)
+    {
+        interactionState = InteractionState.PreInteract;
+        PlayerManager.Parameters?.SetBool(PlayerAnimatorParameter.Interact, true);
+        if (CurrentInteractable is { } current)
+        {
+            current.OnInteractStartAnimation();
+            PlayerManager.Vibration?.Vibrate(interactVibration, interactVibrationDuration);
+        }
+
+        PlayAnimation(useType);
+    }
+
+    private void PlayAnimation(UseType useType)
+    {
+        if (useType is UseType.None or UseType.Place or UseType.Interact or UseType.TurnHandleSlow)
+        {
+            // His hands stay where they are: it happens at once.
+            InteractAnimationEventHandler();
+            InteractionDone();
+            return;
+        }
+
+        PlayerManager.Parameters?.SetInt(PlayerAnimatorParameter.InteractState, (int)useType);
+        PlayerManager.Movement?.ForceSpeed(0f);
+    }
+
+    private void Use()
+    {
+        if (CurrentInteractable is not { } current) return;
+        if (interactionType == InteractionType.UseItem) current.UseItem(currentItem);
+        else if (interactionType == InteractionType.Use) current.SetBeingUsed(true, onBroken ??= OnBroken);
+        if (!IsHeld(current)) StopInteract();
+    }
+
+    /// <summary>The thing itself has ended the use.</summary>
+    private void OnBroken(Interactable interactable)
+    {
+        if (CurrentInteractable is null || ReferenceEquals(CurrentInteractable, interactable)) BreakInteraction();
+    }
+
+    private void WatchUse()
+    {
+        var goesOn = CurrentInteractable is { } current && IsHeld(current) && PlayerManager.InState(PlayerState.Interacting)
+            && InputManager.GameAction.Use.IsHeld && !InputManager.GameAction.Attack.WasPressed;
+        if (!goesOn) StopInteract();
+    }
+
+    /// <summary>What is cranked or pushed is used for as long as the button is held.</summary>
+    private bool IsHeld(Interactable interactable) => interactionType == InteractionType.Use && interactable.UseType is UseType.TurnHandle or UseType.Push;
+
+    /// <summary>His clips have come back to where he stands and goes.</summary>
+    private void OnStandsAgain()
+    {
+        // He also comes here on his way to the thing, and just before his hands begin to move.
+        if (interactionState is InteractionState.PreInteract or InteractionState.PostUse && PlayerManager.Parameters?.GetBool(PlayerAnimatorParameter.Interact) == false)
+            InteractionDone();
+    }
+
+    private void InteractionDone()
+    {
+        if (interactionType == InteractionType.Use) BreakInteraction();
+        else StopInteract();
+        interactionState = InteractionState.Idle;
+        PlayerManager.RemoveState(PlayerState.Interacting);
+    }
+
+    private static bool SetInteracting()
+    {
+        if (!PlayerManager.CanInteract) return false;
+        PlayerManager.AddState(PlayerState.Interacting);
+        return true;
+    }
+
+    private void Refuse(ErrorSpeechType type)
+    {
+        var speech = type == ErrorSpeechType.Scrapbook ? errorScrapbookSpeech : errorSpeech;
+        if (PlayerManager.CanUseControls && speech is { IsDestroyed: false, IsPlaying: false }) speech.Play();
+    }
+}

@@ -1,0 +1,25 @@
+using System;
+using Engine;
+
+public sealed partial class PlayerDodgePrediction
+{
+    /// <summary>The way of a dodge over its seconds, as the hero sees it.</summary>
+    [Serializable]
+    public sealed class DodgePositionCurve
+    {
+        public float duration;
+        public Curve? positionCurveX;
+        public Curve? positionCurveY;
+        public Curve? positionCurveZ;
+
+        public DodgePositionCurve()
+        {
+        }
+
+        public DodgePositionCurve(float duration, Curve? positionCurveX, Curve? positionCurveY, Curve? positionCurveZ) =>
+            (this.duration, this.positionCurveX, this.positionCurveY, this.positionCurveZ) = (duration, positionCurveX, positionCurveY, positionCurveZ);
+
+        public Vector3 GetPosition(float time) =>
+            new(positionCurveX?.Evaluate(time) ?? 0f, positionCurveY?.Evaluate(time) ?? 0f, positionCurveZ?.Evaluate(time) ?? 0f);
+    }
+}

@@ -1,0 +1,178 @@
+using System;
+using Engine;
+using QuenbyCore.Utility;
+
+/// <summary>One move, and everything that keeps him where he may stand.</summary>
+public sealed partial class PlayerMovement
+{
+    /// <summary>How fast he is pulled back to where he may stand.</summary>
+    private const float SNAP_SPEED = 45f;
+
+    /// <summary>So many moves follow the border after he got stuck in a corner.</summary>
+    private const int CornerMoves = 4;
+
+    /// <summary>Square of the shortest move that means to go somewhere.</summary>
+    private const float SqrRealMove = 0.0001f;
+
+    private static readonly Collider[] ColliderBuffer = new Collider[8];
+
+    private Vector3 vertexDirection;
+    private int vertexDirectionFrames;
+    private Vector3? snapTargetPosition;
+
+    /// <summary>Moves him by so much, as far as ground, mesh, agents and walls let him.</summary>
+    public void MoveByDelta(Vector3 controlVector)
+    {
+        if (!PlayerManager.PlayerExists || MoveTowardsSnapTarget()) return;
+        CarryAlong();
+
+        var origin = PlayerManager.Position;
+        var isGrounded = GroundSpherePositionAddSkinHeight(origin + controlVector, out var grounded);
+        var offset = isGrounded ? grounded - origin : controlVector;
+        if (!lockToNavigationMesh)
+        {
+            if (SnapToColliders()) ControllerMove(offset);
+        }
+        else if (!isGrounded)
+        {
+            ClampPlayerToNavMesh();
+        }
+        else
+        {
+            MoveOnMesh(origin, grounded, controlVector);
+        }
+
+        MoveTowardsSnapTarget();
+    }
+
+    private void MoveOnMesh(Vector3 origin, Vector3 grounded, Vector3 controlVector)
+    {
+        var offset = grounded - origin;
+        var isRealMove = controlVector.SqrLength > SqrRealMove;
+        if (isRealMove && vertexDirectionFrames > 0)
+        {
+            vertexDirectionFrames--;
+            ControllerMoveLocked(vertexDirection * controlVector.Length);
+            return;
+        }
+
+        vertexDirectionFrames = 0;
+        if (!Navigation.Trace(GetAdjustedOrigin(origin, offset), grounded, out var border) || IsReachable(origin, grounded))
+        {
+            ControllerMove(offset);
+            return;
+        }
+
+        if (!isRealMove) return;
+        var slide = GetSlideOffset(border, offset);
+        // Who looks straight over the edge stands there.
+        if (slide.SqrLength < SqrRealMove * 0.01f) return;
+        if (GroundSpherePositionAddSkinHeight(PlayerManager.Position + slide, out var beside))
+            ControllerMove(ClampMoveDeltaToNavMesh(beside - PlayerManager.Position));
+        if (VectorUtility.SquareDistanceXZ(PlayerManager.Position, origin) < MathF.Min(slide.SqrLength * 0.25f, 0.0004f)) LeaveCorner(controlVector);
+    }
+
+    /// <summary>In a corner he would stand for ever: he follows the border for a while.</summary>
+    private void LeaveCorner(Vector3 controlVector)
+    {
+        var vertex = NavMeshManager.FindNearestVertex(PlayerManager.Position, float.PositiveInfinity, float.PositiveInfinity);
+        if (vertex is null || !vertex.GetClosestNeighborDirection(controlVector, out var direction)) return;
+        vertexDirection = direction;
+        ControllerMoveLocked(direction * controlVector.Length);
+        vertexDirectionFrames = CornerMoves;
+    }
+
+    /// <summary>
+    /// Along a border, as fast as he came. Only who looks almost straight over it stands, or each blow at its edge would carry him aside;
+    /// and round a corner that is near he slips all the same.
+    /// </summary>
+    private static Vector3 GetSlideOffset(in NavigationHit border, Vector3 offset)
+    {
+        var way = offset.Normalized;
+        var along = new Vector3(border.Normal.z, 0f, -border.Normal.x);
+        var side = Vector3.Dot(along, way);
+        if (side < 0f) (along, side) = (-along, -side);
+        if (side < 0.5f && !IsCornerNear(border, along, way))
+            along *= IsCornerNear(border, -along, way) ? -1f : side * 2f;
+        return along * offset.Length;
+    }
+
+    /// <summary>Whether the border ends on that side before he has gone a step.</summary>
+    private static bool IsCornerNear(in NavigationHit border, Vector3 along, Vector3 way)
+    {
+        const float step = 0.3f;
+        var from = border.Position - way * 0.02f;
+        var beside = from + along * step;
+        return !Navigation.Trace(from, beside, out _) && !Navigation.Trace(beside, beside + way * step, out _);
+    }
+
+    /// <summary>A little back, since a way that begins on a border would be blocked at once.</summary>
+    private static Vector3 GetAdjustedOrigin(Vector3 origin, Vector3 offset) => origin - offset.Normalized * 0.01f;
+
+    private void ControllerMove(Vector3 offset)
+    {
+        if (PlayerManager.Controller is not { Enabled: true } body || !CanMakeMove(offset)) return;
+        body.Move(offset * Math.Clamp(MathF.Cos(Angles.ToRadians(GetGroundAngle() * slopeCoefficient)), 0.5f, 1f));
+    }
+
+    private void ControllerMoveLocked(Vector3 offset) => ControllerMove(ClampMoveDeltaToNavMesh(offset));
+
+    /// <summary>Degrees, above 0 uphill.</summary>
+    private static float GetGroundAngle()
+    {
+        // His feet are so close to the ground that uphill a look down from their height would begin inside it.
+        const float raised = 0.1f;
+        var (from, ahead) = (PlayerManager.Position.AddY(raised), PlayerManager.Forward * 0.05f);
+        if (!Physics.RayCast(from + ahead, Vector3.Down, out var front, 0.5f + raised)
+            || !Physics.RayCast(from - ahead, Vector3.Down, out var behind, 0.5f + raised)) return 0f;
+        return 90f - Vector3.Angle(Vector3.Up, front.Point - behind.Point);
+    }
+
+    private bool CanMakeMove(Vector3 offset)
+    {
+        if (offset.SqrLength < 1e-10f) return true;
+        var from = PlayerManager.Position;
+        var radius = PlayerManager.Capsule.Radius;
+        var count = Physics.OverlapSphere(from.AddY(radius) + offset, radius, ColliderBuffer, PlayerManager.PlayerMask, TriggerRule.Ignore);
+        foreach (var collider in ColliderBuffer.AsSpan(0, count))
+        {
+            if (collider.Object.Layer != Layers.Agent || PlayerManager.IsPlayer(collider)) continue;
+            // Whoever touches an agent can only go away from him.
+            var agent = collider.Transform.Position;
+            if (VectorUtility.SquareDistanceXZ(agent, from) >= VectorUtility.SquareDistanceXZ(agent, from + offset)) return false;
+        }
+
+        if (lockToNavigationMesh || restrictToColliders is not { colliders: { } allowed }) return true;
+        return !GroundRay(from, out var ground) || Array.IndexOf(allowed, ground.Collider) < 0
+            || (GroundRay(from + offset, out var next) && Array.IndexOf(allowed, next.Collider) >= 0);
+    }
+
+    /// <summary>True when he stands where the colliders let him, or there is no way back onto them.</summary>
+    private bool SnapToColliders()
+    {
+        if (restrictToColliders is not { colliders: { } allowed }) return true;
+        if (GroundRay(PlayerManager.Position, out var ground) && Array.IndexOf(allowed, ground.Collider) >= 0) return true;
+        snapTargetPosition = allowed.GetClosePointOnSurface(PlayerManager.Position, 20, 0.01f);
+        return snapTargetPosition is null;
+    }
+
+    /// <summary>Pulls him towards a place where he may stand; true while he is on his way.</summary>
+    private bool MoveTowardsSnapTarget()
+    {
+        if (snapTargetPosition is not { } target || (PlayerManager.Position - target).SqrLength < 1e-10f) return false;
+        PlayerManager.Position = restrictToColliders is { colliders.Length: > 0 }
+            ? target
+            : Vector3.MoveTowards(PlayerManager.Position, target, SNAP_SPEED * Time.Delta);
+        if (VectorUtility.SquareDistanceXZ(PlayerManager.Position, target) >= 1e-6f) return true;
+        PlayerManager.Position = target;
+        snapTargetPosition = null;
+        return false;
+    }
+
+    /// <summary>Without ground he goes back onto the mesh, and a little further in.</summary>
+    private void ClampPlayerToNavMesh()
+    {
+        var place = ClampPositionToNavMesh(PlayerManager.Position);
+        snapTargetPosition = place + (place - PlayerManager.Position).Normalized;
+    }
+}

@@ -1,0 +1,43 @@
+using System;
+using Engine;
+
+/// <summary>Where he will be: his own rules played on, without a change to anything.</summary>
+public sealed partial class PlayerMovement
+{
+    /// <summary>Where he would stand after so many seconds if the stick stayed where it is.</summary>
+    public Vector3 PredictPosition(float timeOffset) =>
+        PredictPositionMoving(PlayerManager.Position, PlayerManager.Rotation, GetSpeed(), timeOffset);
+
+    public Vector3 PredictPositionMoving(Vector3 position, Quaternion rotation, float speed, float timeOffset)
+    {
+        var velocity = PlayerManager.CanMove ? CameraManager.FlatRotation * InputManager.PrimaryVelocity : PlayerManager.Controller?.Velocity ?? default;
+        var isLed = velocity.SqrLength >= 1e-10f;
+        var dodge = PlayerManager.DodgePrediction;
+        var step = Time.PhysicsStep;
+        var steps = (int)MathF.Floor(timeOffset / step + 1e-4f);
+        var damping = 0f;
+        for (var i = 0; i < steps; i++)
+        {
+            if (isLed) rotation = RotateByVelocity(rotation, velocity);
+            var forward = rotation * Vector3.Forward;
+            var goal = isLed ? Vector3.Dot(velocity, forward) : 0f;
+            // His pace changes little in so short a time: the rate is that of a single step.
+            speed = QuenbyCore.Utility.MathUtility.SmoothDamp(speed, goal, ref damping, PaceDamping, step, Time.Delta);
+            var way = dodge?.IsDodgingAt(step * i) == true
+                ? (rotation * dodge.GetLocalDodgeOffset(step * (i - 1), step * i)) with { y = 0f }
+                : forward * (speed * step);
+            position = PredictStep(position, way, isLed);
+        }
+
+        return position;
+    }
+
+    private static Vector3 PredictStep(Vector3 position, Vector3 way, bool isLed)
+    {
+        var target = position + way;
+        if (!Navigation.Trace(GetAdjustedOrigin(position, way), target, out var border)) return target;
+        if (!isLed) return border.Position;
+        var rest = way.Normalized * Vector3.Distance(border.Position, target);
+        return GroundSpherePositionAddSkinHeight(border.Position + GetSlideOffset(border, rest), out var beside) ? beside : border.Position;
+    }
+}

@@ -1,0 +1,42 @@
+using System;
+using Engine;
+using QuenbyCore.Identifiable;
+using QuenbyCore.Utility;
+
+/// <summary>Lets the hero slide along a curve.</summary>
+public sealed class PlayerSplinePingable : PlayerReportingPingable
+{
+    /// <summary>Where on the curve he gets on and off, 0 to 1.</summary>
+    public float entryPoint;
+
+    public float exitPoint = 1f;
+    public Interpolation interpolation = Interpolation.Linear;
+    public BezierLine? bezierLine;
+
+    /// <summary>In seconds.</summary>
+    public float duration = 2f;
+
+    /// <summary>How far above the curve he is.</summary>
+    public Curve yOffsetCurve = Curve.Constant(0f);
+
+    public BehaviourTriggerCollection onCompleted = new("On Completed");
+
+    protected override BehaviourTriggerCollection Reports => onCompleted;
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        if (!bezierLine.Exists()) this.Error("Bezier line needs to be set on {0}", Name);
+    }
+
+    public override void AppearPinged(ErrorLessStateBehaviour? sender, PingParameter parameter)
+    {
+        if (bezierLine.Exists()) PlayerManager.Slide?.Slide(PositionAt, 1f / duration, Report);
+    }
+
+    private Vector3 PositionAt(float t)
+    {
+        var along = entryPoint + (exitPoint - entryPoint) * Math.Clamp(Interpolate.Get(t, interpolation), 0f, 1f);
+        return bezierLine!.GetPosition(along).AddY(yOffsetCurve.Evaluate(along));
+    }
+}
