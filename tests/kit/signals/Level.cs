@@ -4,9 +4,10 @@ using QuenbyCore.Identifiable;
 namespace Vimbrel.Tests.Kit;
 
 /// <summary>Places parts of a level, each under the next identifier, and wires them.</summary>
-public sealed class Level
+/// <param name="lastIdentifier">For a second builder in the same scene.</param>
+public sealed class Level(short lastIdentifier = 0)
 {
-    private short lastIdentifier;
+    private short lastIdentifier = lastIdentifier;
 
     public T Place<T>(string? name = null, Vector3 position = default) where T : StateBehaviour
     {

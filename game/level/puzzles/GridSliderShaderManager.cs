@@ -1,0 +1,42 @@
+using System.Collections.Generic;
+using Engine;
+
+/// <summary>Lights the way of one sliding block only: the one nearest to the hero.</summary>
+public sealed class GridSliderShaderManager : Component
+{
+    private static readonly Singleton<GridSliderShaderManager> Single = new(perScene: true, static manager => manager.Initialize());
+
+    private readonly List<GridSliderProjectorLight> gridSliders = [];
+
+    public static GridSliderShaderManager Instance => Single.Ensure()!;
+    public static bool Exists => Single.Current is not null;
+
+    public static void EnsureExistence() => Single.Ensure();
+    public static void Add(GridSliderProjectorLight light) => Instance.gridSliders.Add(light);
+
+    protected override void OnStart()
+    {
+        if (Single.Claim(this)) return;
+        this.Warning("Multiple Grid Slider Shader Manager in scene.");
+        Destroy();
+    }
+
+    protected override void OnFrame()
+    {
+        var hero = PlayerManager.Position;
+        GridSliderProjectorLight? nearest = null;
+        var least = float.PositiveInfinity;
+        foreach (var light in gridSliders)
+        {
+            if (light.IsDestroyed) continue;
+            light.IsActive = false;
+            var distance = (light.Transform.Position - hero).SqrLength;
+            if (distance >= least) continue;
+            (nearest, least) = (light, distance);
+        }
+
+        if (nearest is not null) nearest.IsActive = true;
+    }
+
+    private void Initialize() => Object.Name = "Grid Slider Shader Manager";
+}

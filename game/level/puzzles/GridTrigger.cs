@@ -1,0 +1,19 @@
+using System;
+using QuenbyCore.Identifiable;
+
+/// <summary>What happens when a block arrives in one of the grid's cells.</summary>
+[Serializable]
+public sealed class GridTrigger
+{
+    public int x;
+    public int y;
+
+    /// <summary>The hero lets go of the block there.</summary>
+    public bool breakInteraction;
+
+    public BehaviourTriggerCollection onPositionReached = new("On Position Reached");
+
+    public bool IsMatch(int x, int y) => this.x == x && this.y == y;
+    public void Invoke(ErrorLessStateBehaviour sender, bool activated) => onPositionReached.Invoke(sender, activated, 0f);
+    public void Propagate(ErrorLessStateBehaviour sender, bool activated) => onPositionReached.Propagate(sender, activated, 0f);
+}
