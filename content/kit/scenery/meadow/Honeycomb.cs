@@ -1,0 +1,71 @@
+using System;
+using Engine;
+
+namespace Vimbrel.Content;
+
+/// <summary>Honeycomb paper: balls that could be folded flat, from which the meadow's crowns, fruit and bushes are made; and the strings on which all of it hangs.</summary>
+public static class Honeycomb
+{
+    /// <summary>A ball around a place of the card. Its pleats are as many as it needs to look round at its size.</summary>
+    public static Card Ball(this Card card, Vector3 middle, float radius, Color color, Color? shade = null, float flat = 1f)
+    {
+        var strips = radius > 2f ? 36 : radius > 0.6f ? 24 : 12;
+        var rings = radius > 2f ? 10 : radius > 0.6f ? 7 : 5;
+        for (var i = 0; i < rings; i++)
+        {
+            float low = -MathF.Cos(i * MathF.PI / rings), high = -MathF.Cos((i + 1) * MathF.PI / rings);
+            float near = MathF.Sqrt(Math.Max(0f, 1f - low * low)), far = MathF.Sqrt(Math.Max(0f, 1f - high * high));
+            card.At(middle.x, middle.y, middle.z).Paint(Color.Lerp(shade ?? Color.Lerp(color, Color.Black, 0.3f), color, (i + 0.5f) / rings));
+            // A cone's first ring may not be a point, or its strips would have no direction.
+            card.Cone(strips, Math.Max(near, 0.02f) * radius, i == rings - 1 ? 0f : far * radius, low * radius * flat, high * radius * flat, i * 180f / strips, 0.10f);
+        }
+
+        return card.At(0f, 0f, 0f);
+    }
+
+    /// <summary>A string from a thing up to where nobody sees its end.</summary>
+    public static Card String(this Card card, Vector3 from, float length = 14f) =>
+        card.Paint(new Color(0.97f, 0.92f, 0.80f)).Block(from.x, from.y, from.z, 0.026f, length, 0.026f);
+
+    /// <summary>A small tree whose crown is a ball.</summary>
+    public static SceneObject HoneycombTree(this Scenery scenery, Vector3 at, float size, Color? crown = null)
+    {
+        var palette = scenery.Palette;
+        var chance = Scenery.ChanceOf("HoneycombTree", at);
+        var leaves = crown ?? Color.Lerp(palette.Leaves, palette.Ground, chance.Range(0.1f, 0.7f));
+        var card = new Card { Fineness = 0.6f }.Paint(palette.Wood).Cone(6, 0.15f * size, 0.10f * size, 0f, 1f * size);
+        card.Ball(new Vector3(0f, 1.7f * size, 0f), 0.95f * size, leaves);
+        var tree = scenery.Place("Honeycomb tree", card, at, chance.Range(0f, 60f));
+        scenery.Solid(tree, new Vector3(-0.2f * size, 0f, -0.2f * size), new Vector3(0.2f * size, 2f * size, 0.2f * size));
+        scenery.Light.Shade(at, 1.1f * size);
+        return tree;
+    }
+
+    /// <summary>A bush of two or three balls.</summary>
+    public static SceneObject HoneycombBush(this Scenery scenery, Vector3 at, float size, Color? color = null)
+    {
+        var palette = scenery.Palette;
+        var chance = Scenery.ChanceOf("HoneycombBush", at);
+        var card = new Card { Fineness = 0.6f };
+        for (var i = 0; i < 3; i++)
+        {
+            var radius = size * chance.Range(0.28f, 0.46f);
+            card.Ball(new Vector3((i - 1) * 0.42f * size, radius * 0.8f, chance.Range(-0.2f, 0.2f) * size), radius, color ?? Color.Lerp(palette.Leaves, palette.Ground, chance.Value * 0.6f));
+        }
+
+        var bush = scenery.Place("Honeycomb bush", card, at);
+        scenery.Solid(bush, new Vector3(-0.6f * size, 0f, -0.35f * size), new Vector3(0.6f * size, 0.8f * size, 0.35f * size));
+        scenery.Light.Shade(at, 0.9f * size, 0.6f);
+        return bush;
+    }
+
+    /// <summary>An apple on its string, swaying a little. Where it hangs low enough, the sword reaches it.</summary>
+    public static SceneObject Apple(this Scenery scenery, string name, Vector3 at, float radius = 0.26f, Transform? under = null)
+    {
+        var red = scenery.Palette.Cloth;
+        var card = new Card { Fineness = 0.6f }.Ball(default, radius, red, Color.Lerp(red, Color.Black, 0.35f), 0.92f);
+        card.Paint(scenery.Palette.Wood).Block(0f, radius * 0.8f, 0f, 0.05f, 0.14f, 0.05f).Paint(scenery.Palette.Leaves).At(0.1f, radius + 0.05f, 0f).Side(new(0f, 0f, 0f), new(0.08f, 0.09f, 0.03f), new(0.2f, 0.03f, 0f), new(0.08f, -0.03f, -0.03f));
+        card.At(0f, 0f, 0f).String(new Vector3(0f, radius * 0.9f, 0f));
+        return scenery.Place(name, card, at, 0f, under);
+    }
+}

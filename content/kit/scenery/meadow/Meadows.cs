@@ -1,0 +1,129 @@
+using System;
+using Engine;
+
+namespace Vimbrel.Content;
+
+/// <summary>Ground and small things of the meadow: everything ends in a pinked edge, and crayons, buttons and thread serve as fences, stones and rope.</summary>
+public static class Meadows
+{
+    private static readonly Color[] CrayonColors =
+        [new(0.90f, 0.24f, 0.20f), new(0.96f, 0.56f, 0.20f), new(0.98f, 0.82f, 0.26f), new(0.42f, 0.68f, 0.30f), new(0.26f, 0.60f, 0.72f), new(0.36f, 0.40f, 0.72f), new(0.62f, 0.40f, 0.66f), new(0.92f, 0.56f, 0.66f)];
+
+    /// <summary>A lawn: strips of grass cut with pinking shears, one behind the other. One walks over it as over any floor.</summary>
+    public static void Lawn(this Scenery scenery, Vector3 low, Vector3 high)
+    {
+        var palette = scenery.Palette;
+        var chance = Scenery.ChanceOf("Lawn", low);
+        const float row = 0.42f, tooth = 0.22f;
+        var card = new Card { Fineness = 0.7f };
+        Color fresh = Color.Lerp(palette.Ground, new Color(0.74f, 0.84f, 0.36f), 0.55f), deep = Color.Lerp(palette.Ground, palette.Leaves, 0.35f);
+        var strip = 0;
+        for (var z = high.z; z > low.z - 0.01f; z -= row, strip++)
+        {
+            var teeth = Math.Max(2, (int)((high.x - low.x) / tooth));
+            var edge = new Vector2[teeth * 2 + 1];
+            for (var i = 0; i < edge.Length; i++) edge[i] = new Vector2(low.x + (high.x - low.x) * i / (edge.Length - 1), (i + strip) % 2 == 0 ? 0.06f : 0.17f + chance.Range(0f, 0.05f));
+            card.Paint(Color.Lerp(deep, fresh, 0.25f + 0.5f * chance.Value)).At(new Vector3(0f, 0.005f, z - 0.08f), Quaternion.Euler(52f, 0f, 0f)).Skyline(0f, -0.16f, edge);
+        }
+
+        scenery.Place("Lawn", card, new Vector3(0f, high.y, 0f));
+    }
+
+    /// <summary>A sandy way with a ragged edge, and small stones and buttons on it.</summary>
+    public static void Trail(this Scenery scenery, Vector3 low, Vector3 high)
+    {
+        var palette = scenery.Palette;
+        var chance = Scenery.ChanceOf("Trail", low);
+        var card = new Card { Fineness = 0.6f };
+        void Sheet(float lift, Color color, float inset)
+        {
+            card.Paint(color);
+            const float step = 0.5f;
+            for (var x = low.x; x < high.x - 0.01f; x += step)
+            {
+                var end = Math.Min(x + step, high.x);
+                float a = inset + chance.Range(0f, 0.16f), b = inset + chance.Range(0f, 0.16f);
+                card.Side(new(x, lift, low.z + a), new(x, lift, high.z - b), new(end, lift, high.z - b), new(end, lift, low.z + a));
+            }
+        }
+
+        Sheet(0.012f, palette.Path, 0f);
+        Sheet(0.02f, Color.Lerp(palette.Path, Color.White, 0.22f), 0.45f);
+        var area = (high.x - low.x) * (high.z - low.z);
+        for (var i = 0; i < area * 0.22f; i++)
+        {
+            float x = chance.Range(low.x + 0.3f, high.x - 0.3f), z = chance.Range(low.z + 0.3f, high.z - 0.3f), size = chance.Range(0.06f, 0.15f);
+            card.Paint(Color.Lerp(palette.PathAccent, palette.Stone, chance.Value)).At(x, 0.02f, z).Cone(7, size, size * 0.7f, 0f, 0.035f, chance.Range(0f, 50f)).At(0f, 0f, 0f);
+        }
+
+        scenery.Place("Trail", card, new Vector3(0f, high.y, 0f));
+    }
+
+    /// <summary>A brook that runs towards the viewer between two banks.</summary>
+    public static void Brook(this Scenery scenery, Vector3 low, Vector3 high)
+    {
+        var palette = scenery.Palette;
+        scenery.Water(low, high, (int)((high.z - low.z) / 0.55f));
+        var card = new Card { Fineness = 0.5f };
+        foreach (var side in (float[])[low.x, high.x])
+        {
+            var chance = Scenery.ChanceOf("Brook", new Vector3(side, 0f, low.z));
+            for (var z = low.z; z < high.z; z += 0.7f)
+            {
+                var size = chance.Range(0.18f, 0.34f);
+                card.Paint(Color.Lerp(palette.Stone, palette.Path, chance.Value)).At(side + chance.Range(-0.1f, 0.1f), -0.12f, z + chance.Range(0f, 0.4f)).Cone(6, size, size * 0.6f, 0f, size * 0.7f, chance.Range(0f, 60f)).At(0f, 0f, 0f);
+            }
+        }
+
+        scenery.Place("Banks", card, new Vector3(0f, 0f, 0f));
+    }
+
+    /// <summary>One crayon standing on its end, as tall as the knight.</summary>
+    public static SceneObject Crayon(this Scenery scenery, string name, Vector3 at, int color, float height = 1.5f, Transform? under = null)
+    {
+        var wax = CrayonColors[color % CrayonColors.Length];
+        var card = new Card { Fineness = 0.5f }.Paint(wax).Cone(8, 0.2f, 0.2f, 0f, height);
+        card.Paint(Color.Lerp(wax, Color.White, 0.45f)).Cone(8, 0.215f, 0.215f, height * 0.16f, height * 0.8f).Paint(Color.Lerp(wax, Color.Black, 0.3f)).Cone(8, 0.22f, 0.22f, height * 0.7f, height * 0.74f).Cone(8, 0.22f, 0.22f, height * 0.22f, height * 0.26f);
+        card.Paint(wax).Cone(8, 0.15f, 0.05f, height, height + 0.28f);
+        return scenery.Place(name, card, at, 0f, under);
+    }
+
+    /// <summary>A hedge that says "not here": bushes and small trees in a row, low in front and high behind.</summary>
+    public static void Hedge(this Scenery scenery, Vector3 from, Vector3 to, float size = 1f, bool trees = false)
+    {
+        var way = to - from;
+        var chance = Scenery.ChanceOf("Hedge", from);
+        var step = 1.25f * size;
+        for (var along = 0f; along < way.Length; along += step * chance.Range(0.85f, 1.2f))
+        {
+            var at = from + way.Normalized * along + new Vector3(chance.Range(-0.15f, 0.15f), 0f, chance.Range(-0.2f, 0.2f));
+            if (trees && chance.Value < 0.55f) scenery.HoneycombTree(at, size * chance.Range(0.95f, 1.35f));
+            else scenery.HoneycombBush(at, size * chance.Range(0.85f, 1.2f));
+        }
+    }
+
+    /// <summary>A gate of two spools and a ruler, with a flag for the world that lies beyond.</summary>
+    public static void SpoolGate(this Scenery scenery, Vector3 at, float degrees, float width)
+    {
+        var palette = scenery.Palette;
+        var card = new Card { Fineness = 0.5f };
+        foreach (var side in (float[])[-1f, 1f])
+        {
+            var x = side * width * 0.5f;
+            card.At(x, 0f, 0f).Paint(palette.Wood).Cone(12, 0.42f, 0.42f, 0f, 0.14f).Cone(12, 0.2f, 0.2f, 0.14f, 1.5f).Cone(12, 0.42f, 0.42f, 1.5f, 1.64f);
+            card.Paint(side < 0f ? palette.Cloth : palette.Water).Cone(12, 0.34f, 0.34f, 0.2f, 1.42f).At(0f, 0f, 0f);
+        }
+
+        card.Paint(palette.Gold).Box(new Vector3(-width * 0.5f - 0.5f, 1.66f, -0.18f), new Vector3(width * 0.5f + 0.5f, 1.74f, 0.18f)).Paint(palette.Wood);
+        for (var x = -width * 0.5f - 0.4f; x < width * 0.5f + 0.45f; x += 0.2f) card.Box(new Vector3(x, 1.742f, -0.18f), new Vector3(x + 0.025f, 1.748f, 0.02f));
+        var gate = scenery.Place("Spool gate", card, at, degrees);
+        foreach (var side in (float[])[-1f, 1f])
+        {
+            var spool = new SceneObject(side < 0f ? "Left spool" : "Right spool");
+            spool.Transform.SetParent(gate.Transform, keepWorldPlacement: false);
+            spool.Transform.LocalPosition = new Vector3(side * width * 0.5f, 0f, 0f);
+            scenery.Solid(spool, new Vector3(-0.38f, 0f, -0.38f), new Vector3(0.38f, 1.6f, 0.38f));
+            scenery.Light.Shade(spool.Transform.Position, 0.9f);
+        }
+    }
+}

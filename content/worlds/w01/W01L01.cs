@@ -1,0 +1,93 @@
+using Engine;
+
+namespace Vimbrel.Content;
+
+/// <summary>The orchard: what hangs can be cut. Learned on an apple, needed for a bridge, decisive at the nest.</summary>
+public sealed class W01L01() : Level(Palette.Meadow)
+{
+    private Scenery orchard = null!;
+
+    public override string Name => "W01_L01";
+
+    protected override void Build(Scenery scenery)
+    {
+        orchard = scenery;
+        Distance();
+        Ground();
+        Borders();
+        BigTree();
+
+        var hero = Cast.Hero();
+        hero.Object.Transform.SetPlacement(new Vector3(6.5f, 0f, 5.5f), Quaternion.Euler(0f, 90f, 0f));
+        orchard.Eye(hero, 5.5f);
+    }
+
+    private void Distance()
+    {
+        var sky = orchard.Palette.Sky;
+        orchard.Backdrop(new Vector3(30f, 0f, 40f));
+        orchard.Hills(new Vector3(28f, -2.2f, 24f), 96f, 5f, Color.Lerp(sky[2], sky[1], 0.4f), 5);
+        orchard.Hills(new Vector3(33f, -1.6f, 20f), 96f, 4.2f, Color.Lerp(orchard.Palette.Ground, sky[1], 0.45f), 8);
+    }
+
+    private void Ground()
+    {
+        var palette = orchard.Palette;
+        var earth = Color.Lerp(palette.Ground, palette.Leaves, 0.2f);
+        orchard.Floor("Meadow", new Vector3(-14f, -2.4f, -1.2f), new Vector3(37f, 0f, 15f), earth, walk: false);
+        orchard.Floor("Far meadow", new Vector3(39f, -2.4f, -1.2f), new Vector3(74f, 0f, 15f), earth, walk: false);
+        orchard.Brook(new Vector3(37f, -1.6f, -1.2f), new Vector3(39f, -0.35f, 15f));
+
+        orchard.Walk("Entrance", 0f, 4f, 4f, 7f, 0f);
+        orchard.Walk("Yard", 4f, 1f, 14f, 9f, 0f);
+        orchard.Walk("First lawn", 14f, 1f, 25f, 9f, 0f);
+        orchard.Walk("Lane", 25f, 3f, 27f, 8f, 0f);
+        orchard.Walk("Second lawn", 27f, 1f, 36.7f, 9f, 0f);
+        orchard.Walk("Third lawn", 39.3f, 1f, 50.6f, 9.6f, 0f);
+        orchard.Walk("Gateway", 50.6f, 4f, 52f, 7f, 0f);
+        orchard.Walk("Ring", 52f, 1f, 58.6f, 9f, 0f);
+        orchard.Walk("Way out", 58.6f, 4f, 60f, 7f, 0f);
+
+        orchard.Trail(new Vector3(-3f, 0f, 4.1f), new Vector3(14.2f, 0f, 6.9f));
+        orchard.Trail(new Vector3(24.6f, 0f, 3.6f), new Vector3(27.4f, 0f, 7.4f));
+        orchard.Trail(new Vector3(50f, 0f, 4.1f), new Vector3(63f, 0f, 6.9f));
+        orchard.Lawn(new Vector3(14f, 0f, 1f), new Vector3(24.9f, 0f, 9f));
+        orchard.Lawn(new Vector3(27f, 0f, 1f), new Vector3(36.8f, 0f, 9f));
+        orchard.Lawn(new Vector3(39.2f, 0f, 1f), new Vector3(50.6f, 0f, 9.6f));
+    }
+
+    private void Borders()
+    {
+        orchard.SpoolGate(new Vector3(3.4f, 0f, 5.5f), 90f, 4f);
+        orchard.Hedge(new Vector3(-2f, 0f, 10.6f), new Vector3(36f, 0f, 10.6f), 1.1f, trees: true);
+        orchard.Hedge(new Vector3(52f, 0f, 10.4f), new Vector3(64f, 0f, 10.4f), 1.1f, trees: true);
+        orchard.Hedge(new Vector3(-2f, 0f, 0f), new Vector3(36f, 0f, 0f), 0.6f);
+        orchard.Hedge(new Vector3(40f, 0f, 0f), new Vector3(62f, 0f, 0f), 0.6f);
+        foreach (var x in (float[])[25.9f, 51.3f])
+        {
+            orchard.Hedge(new Vector3(x, 0f, 1.2f), new Vector3(x, 0f, 2.6f), 0.8f);
+            orchard.Hedge(new Vector3(x, 0f, 8.2f), new Vector3(x, 0f, 10f), 0.9f);
+        }
+
+        for (var i = 0; i < 8; i++) orchard.Crayon($"Crayon {i + 1}", new Vector3(5.5f + i, 0f, 9.4f), i);
+        foreach (var (x, z) in ((float, float)[])[(8.5f, 3.5f), (10.5f, 6.4f), (12.5f, 2.5f)]) orchard.Apple("Apple", new Vector3(x, 0.95f, z));
+        orchard.Flowers(new Vector3(7f, 0f, 2.2f), 1f, 16);
+        orchard.Flowers(new Vector3(12.6f, 0f, 8f), 0.8f, 12);
+        orchard.Flowers(new Vector3(54f, 0f, 2f), 1f, 16);
+    }
+
+    /// <summary>One tree is far too big for this theatre: its crown fills the top of the picture.</summary>
+    private void BigTree()
+    {
+        var palette = orchard.Palette;
+        var trunk = new Card { Fineness = 0.7f }.Paint(palette.Wood).Cone(10, 1.5f, 1f, 0f, 6f, 0f, 0.08f);
+        for (var i = 0; i < 5; i++) trunk.Beam(new Vector3(0f, 0.7f, 0f), new Vector3(Mathf(i, 2.3f).x, 0f, Mathf(i, 2.3f).y), 0.5f);
+        var tree = orchard.Place("Big tree", trunk, new Vector3(46.5f, 0f, 11.2f));
+        orchard.Solid(tree, new Vector3(-1.4f, 0f, -1.2f), new Vector3(1.4f, 5f, 1.2f));
+        orchard.Light.Shade(new Vector3(45.5f, 0f, 9f), 5.2f, 0.55f);
+        var crown = new Card { Fineness = 1.2f }.Ball(default, 4.5f, palette.Cloth, Color.Lerp(palette.Cloth, new Color(0.5f, 0.1f, 0.2f), 0.5f), 0.8f);
+        orchard.Place("Crown", crown, new Vector3(45.5f, 7.4f, 12f));
+    }
+
+    private static Vector2 Mathf(int i, float away) => new(System.MathF.Sin(i * 1.26f + 2.2f) * away, System.MathF.Cos(i * 1.26f + 2.2f) * away);
+}
