@@ -21,6 +21,7 @@ catch (InvalidOperationException error)
 
 using (host)
 {
+    Layers.Use(GameLayers.Table);
     GameLoop.Begin(host);
     Vimbrel.Content.Game.ShowFoyer();
     Vimbrel.Content.Game.Launch();

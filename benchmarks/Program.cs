@@ -1,6 +1,7 @@
 using System;
 using System.Collections.Generic;
 using System.Linq;
+using Engine;
 using Vimbrel.Benchmarks;
 
 if (args is [PreferencesVictim.Command, var folder]) PreferencesVictim.Save(folder);
@@ -9,6 +10,8 @@ if (args is [StartBenchmarks.Command, var what]) StartBenchmarks.Start(what);
 // Without a screen SDL draws for nobody, which takes the same time.
 if (OperatingSystem.IsLinux() && Environment.GetEnvironmentVariable("DISPLAY") is null && Environment.GetEnvironmentVariable("WAYLAND_DISPLAY") is null)
     SDL.SDL3.SDL_setenv_unsafe("SDL_VIDEO_DRIVER", "offscreen", 1);
+
+Layers.Use(GameLayers.Table);
 
 // Every figure stands beside its yardstick from the same run. Words after the command choose areas by name.
 var groups = typeof(IBenchmarks).Assembly.GetTypes()

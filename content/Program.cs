@@ -12,6 +12,7 @@ if (args is not [var folder, var identifiers])
     return 2;
 }
 
+Layers.Use(GameLayers.Table);
 using var host = new SteppedHost();
 GameLoop.Begin(host);
 try

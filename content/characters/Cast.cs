@@ -23,8 +23,8 @@ public static class Cast
     {
         var hero = Content.Hero.Build();
         hero.Object.Tag = PlayerManager.PLAYER_TAG;
-        Stand(hero, Layers.Player, shadow: 0.62f);
-        Walk(hero, 0.3f);
+        Stand(hero, GameLayers.Player, shadow: 0.62f);
+        Walk(hero, HeroMeasures.Clearance);
         Knight.Enliven(hero);
         return hero;
     }
@@ -32,7 +32,7 @@ public static class Cast
     public static Figure Spider()
     {
         var spider = Foes.Spider();
-        Stand(spider, Layers.Agent, shadow: 0.75f);
+        Stand(spider, GameLayers.Agent, shadow: 0.75f);
         var body = spider.Object.Add<CapsuleCollider>();
         (body.Center, body.Height, body.Radius, body.Direction) = (new Vector3(0f, 0.35f, 0f), 1.1f, 0.32f, 2);
         Walk(spider, 0.45f);
@@ -44,7 +44,7 @@ public static class Cast
     public static Figure Rat()
     {
         var rat = Foes.Rat();
-        Stand(rat, Layers.Agent);
+        Stand(rat, GameLayers.Agent);
         var body = rat.Object.Add<CapsuleCollider>();
         (body.Center, body.Height, body.Radius) = (new Vector3(0f, 0.55f, 0f), 1.2f, 0.42f);
         return rat;
@@ -53,12 +53,12 @@ public static class Cast
     public static Figure Tentacle()
     {
         var tentacle = Foes.Tentacle();
-        Stand(tentacle, Layers.Agent);
+        Stand(tentacle, GameLayers.Agent);
         var root = tentacle.Object.Add<CapsuleCollider>();
         (root.Center, root.Height, root.Radius) = (new Vector3(0f, 0.8f, 0f), 1.6f, 0.35f);
         // The bud is what one hits, wherever it goes.
         var bud = tentacle.Point("Head").Object;
-        bud.Layer = Layers.Agent;
+        bud.Layer = GameLayers.Agent;
         bud.Add<SphereCollider>().Radius = 0.45f;
         return tentacle;
     }
@@ -66,7 +66,7 @@ public static class Cast
     public static Figure Boss()
     {
         var boss = Foes.Boss();
-        Stand(boss, Layers.Agent, shadow: 1.7f);
+        Stand(boss, GameLayers.Agent, shadow: 1.7f);
         var body = boss.Object.Add<SphereCollider>();
         (body.Center, body.Radius) = (new Vector3(0f, 1f, 0f), 1.1f);
         return boss;

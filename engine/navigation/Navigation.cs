@@ -39,7 +39,7 @@ public static class Navigation
     {
         if (Mesh is { } mesh && to.IsFinite)
         {
-            var trace = new MeshTrace(mesh, areas);
+            var trace = new FloorTrace(mesh, areas);
             if (trace.Begin(from)) return !trace.Walk(to, out hit);
         }
 

@@ -87,7 +87,7 @@ public sealed class NavigationAgent : Component
     /// <summary>The present speed along the path; 0 while the game is paused.</summary>
     public Vector3 Velocity => Time.Scale == 0f || !IsWalking ? default : velocity;
 
-    public bool IsOnMesh => IsActiveAndEnabled && Navigation.Mesh is { } mesh && new MeshTrace(mesh, Navigation.AllAreas).Begin(NextPosition);
+    public bool IsOnMesh => IsActiveAndEnabled && Navigation.Mesh is { } mesh && new FloorTrace(mesh, Navigation.AllAreas).Begin(NextPosition);
     public bool HasPath => nextCorner < corners.Count;
 
     /// <summary>The way still ahead, without the agent's own place; empty without a path.</summary>
@@ -109,7 +109,7 @@ public sealed class NavigationAgent : Component
     {
         destination = target;
         if (!IsActiveAndEnabled || Navigation.Mesh is not { } mesh) return Fail();
-        var start = new MeshTrace(mesh, Navigation.AllAreas);
+        var start = new FloorTrace(mesh, Navigation.AllAreas);
         if (!start.Begin(position)) return Fail();
         NavigationAgents.Collect(this, false, circles);
         if (!PathPlanner.Plan(mesh, circles, start.Start, start.Triangle, target, corners, out endsAtDestination)) return Fail();
@@ -163,7 +163,7 @@ public sealed class NavigationAgent : Component
     {
         ground = default;
         if (mesh is null) return false;
-        var trace = new MeshTrace(mesh, Navigation.AllAreas);
+        var trace = new FloorTrace(mesh, Navigation.AllAreas);
         if (!trace.Begin(place)) return mesh.FindNearest(place, PathPlanner.Reach, Navigation.AllAreas, out _, out ground);
         // Straight above or below, so that being put back again and again moves nothing.
         ground = trace.Start;

@@ -11,16 +11,16 @@ namespace Engine;
 /// </summary>
 public sealed class NavigationMeshBuilder
 {
-    /// <summary>The mesh lies so far above the floor, at the height of the hero's feet.</summary>
-    private const float Lift = 0.08f;
-
     private readonly List<WalkablePiece> pieces = [];
     private readonly List<WalkablePiece> floors = [];
     private readonly List<WalkablePiece> doorsteps = [];
     private readonly List<Footprint> footprints = [];
 
-    /// <summary>How far walls and props keep the hero's middle away: his radius. Counts for outlines that are added afterwards.</summary>
+    /// <summary>How far walls and props keep a walker's middle away: his radius. Counts for outlines that are added afterwards.</summary>
     public float Clearance { get; set; } = 0.5f;
+
+    /// <summary>The mesh lies so far above the floor, at the height of a walker's feet.</summary>
+    public float Lift { get; set; } = 0.08f;
 
     /// <summary>Adds a flat convex piece, at most 45° steep. Where two of one plane overlap, the earlier one gives the area number.</summary>
     public void Walk(string name, int area, params ReadOnlySpan<Vector3> corners) => pieces.Add(new WalkablePiece(name, area, corners));
@@ -47,18 +47,18 @@ public sealed class NavigationMeshBuilder
     public NavigationTriangles Build()
     {
         var regions = CutRegions();
-        var corners = new MeshCorners();
+        var corners = new FloorCorners();
         corners.Weld(regions);
-        var mesh = new MeshAssembly(corners);
+        var mesh = new FloorAssembly(corners);
         foreach (var region in regions) mesh.Add(region);
         mesh.Check();
         return mesh.ToTriangles(Lift);
     }
 
     /// <summary>One region for each plane and area number, without what stands in the way.</summary>
-    private List<MeshRegion> CutRegions()
+    private List<FloorRegion> CutRegions()
     {
-        var regions = new List<MeshRegion>();
+        var regions = new List<FloorRegion>();
         var planes = new List<WalkablePiece>();
         var planeOf = new WalkablePiece[pieces.Count];
         for (var i = 0; i < pieces.Count; i++)
@@ -100,13 +100,13 @@ public sealed class NavigationMeshBuilder
     /// <summary>Whole floors without their edges, and all other pieces as they are.</summary>
     private Paths64 Firm(WalkablePiece plane, Paths64 whole)
     {
-        var firm = Clipper.InflatePaths(whole, -Clearance * MeshGrid.Units, JoinType.Miter, EndType.Polygon);
+        var firm = Clipper.InflatePaths(whole, -Clearance * FloorGrid.Units, JoinType.Miter, EndType.Polygon);
         foreach (var piece in pieces)
             if (!floors.Contains(piece) && plane.SharesPlane(piece)) firm.Add(piece.Outline);
         return Clipper.Union(firm, FillRule.NonZero);
     }
 
-    private void AddDoorsteps(WalkablePiece plane, MeshRegion region)
+    private void AddDoorsteps(WalkablePiece plane, FloorRegion region)
     {
         if (!doorsteps.Exists(plane.SharesPlane)) return;
         var whole = Union(pieces, plane);
@@ -120,17 +120,17 @@ public sealed class NavigationMeshBuilder
         }
     }
 
-    private static void Paint(WalkablePiece piece, WalkablePiece plane, List<MeshRegion> regions, int first)
+    private static void Paint(WalkablePiece piece, WalkablePiece plane, List<FloorRegion> regions, int first)
     {
         Paths64 outline = [piece.Outline];
-        MeshRegion? own = null;
+        FloorRegion? own = null;
         for (var i = first; i < regions.Count; i++)
         {
             if (regions[i].Area == piece.Area) own = regions[i];
             else regions[i].Floor = Clipper.Difference(regions[i].Floor, outline, FillRule.NonZero);
         }
 
-        if (own is null) regions.Add(own = new MeshRegion(plane, piece.Area));
+        if (own is null) regions.Add(own = new FloorRegion(plane, piece.Area));
         own.Pieces.Insert(0, piece);
         own.Floor = Clipper.Union(own.Floor, outline, FillRule.NonZero);
     }

@@ -9,8 +9,8 @@ internal sealed class WalkableMesh
     private readonly Vector3[] corners;
     private readonly int[] indices;
     private readonly int[] areas;
-    private readonly MeshEdge[] edges;
-    private readonly MeshPlane[] planes;
+    private readonly FloorEdge[] edges;
+    private readonly FloorPlane[] planes;
 
     // The corners round which a shortest way may turn: those at which the border leaves more than half a circle free.
     private readonly bool[] isTurn;
@@ -20,13 +20,13 @@ internal sealed class WalkableMesh
         this.corners = corners;
         this.indices = indices;
         this.areas = areas;
-        edges = new MeshEdge[indices.Length];
+        edges = new FloorEdge[indices.Length];
         var byEnds = new Dictionary<(int, int), int>(indices.Length);
         for (var i = 0; i < indices.Length; i++) byEnds[(indices[i], indices[Next(i)])] = i;
         for (var i = 0; i < indices.Length; i++)
-            edges[i] = MeshEdge.Between(corners, indices[i], indices[Next(i)], byEnds.GetValueOrDefault((indices[Next(i)], indices[i]), -1));
-        planes = new MeshPlane[areas.Length];
-        for (var i = 0; i < planes.Length; i++) planes[i] = MeshPlane.Through(Corner(i * 3), Corner(i * 3 + 1), Corner(i * 3 + 2));
+            edges[i] = FloorEdge.Between(corners, indices[i], indices[Next(i)], byEnds.GetValueOrDefault((indices[Next(i)], indices[i]), -1));
+        planes = new FloorPlane[areas.Length];
+        for (var i = 0; i < planes.Length; i++) planes[i] = FloorPlane.Through(Corner(i * 3), Corner(i * 3 + 1), Corner(i * 3 + 2));
         Grid = new TriangleGrid(corners, indices);
         isTurn = FindTurns();
     }
@@ -43,8 +43,8 @@ internal sealed class WalkableMesh
 
     public bool IsIn(int triangle, int areaMask) => areaMask == Navigation.AllAreas || (areaMask & (1 << areas[triangle])) != 0;
     public int AreaOf(int triangle) => areas[triangle];
-    public ref readonly MeshEdge Edge(int edge) => ref edges[edge];
-    public ReadOnlySpan<MeshEdge> EdgesOf(int triangle) => edges.AsSpan(triangle * 3, 3);
+    public ref readonly FloorEdge Edge(int edge) => ref edges[edge];
+    public ReadOnlySpan<FloorEdge> EdgesOf(int triangle) => edges.AsSpan(triangle * 3, 3);
     public Vector3 Corner(int edge) => corners[indices[edge]];
 
     /// <summary>The corner at which an edge begins when a way may turn there, else <see cref="PathSearch.NoTurn"/>.</summary>
@@ -78,7 +78,7 @@ internal sealed class WalkableMesh
         var turns = new bool[corners.Length];
         for (var i = 0; i < indices.Length; i++)
         {
-            MeshEdge edge = edges[i], before = edges[Previous(i)];
+            FloorEdge edge = edges[i], before = edges[Previous(i)];
             // The two normals point apart by as much as the corner is sharp.
             angles[indices[i]] += Math.PI - Math.Acos(Math.Clamp(edge.X * before.X + edge.Z * before.Z, -1.0, 1.0));
             if (edge.Beyond < 0) turns[indices[i]] = turns[indices[Next(i)]] = true;

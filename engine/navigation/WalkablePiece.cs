@@ -34,8 +34,8 @@ internal sealed class WalkablePiece
         foreach (var corner in corners)
             if (Math.Abs(HeightAt(corner.x, corner.z) - corner.y) > Flatness) throw new InvalidDataException($"The walkable piece \"{name}\" is not flat: its corner {corner} lies beside the plane of the others.");
 
-        Outline = MeshGrid.Outline(corners);
-        if (!MeshGrid.IsConvex(Outline)) throw new InvalidDataException($"The walkable piece \"{name}\" at {corners[0]} is not convex; make two of it.");
+        Outline = FloorGrid.Outline(corners);
+        if (!FloorGrid.IsConvex(Outline)) throw new InvalidDataException($"The walkable piece \"{name}\" at {corners[0]} is not convex; make two of it.");
     }
 
     public string Name { get; }
@@ -52,7 +52,7 @@ internal sealed class WalkablePiece
         {
             Point64 a = Outline[i], b = Outline[(i + 1) % Outline.Count];
             double alongX = b.X - a.X, alongZ = b.Y - a.Y;
-            if (alongX * (place.Z - a.Y) - alongZ * (place.X - a.X) < -MeshCorners.Join * Math.Sqrt(alongX * alongX + alongZ * alongZ)) return false;
+            if (alongX * (place.Z - a.Y) - alongZ * (place.X - a.X) < -FloorCorners.Join * Math.Sqrt(alongX * alongX + alongZ * alongZ)) return false;
         }
 
         return true;
@@ -70,7 +70,7 @@ internal sealed class WalkablePiece
     /// <summary>The part of the plane whose height lies in a range, as a polygon that covers the outline.</summary>
     public Path64 Between(double bottom, double top, Path64 outline)
     {
-        var part = MeshGrid.Clip(outline, point => HeightAt(point.X / MeshGrid.Units, point.Y / MeshGrid.Units) - bottom);
-        return MeshGrid.Clip(part, point => top - HeightAt(point.X / MeshGrid.Units, point.Y / MeshGrid.Units));
+        var part = FloorGrid.Clip(outline, point => HeightAt(point.X / FloorGrid.Units, point.Y / FloorGrid.Units) - bottom);
+        return FloorGrid.Clip(part, point => top - HeightAt(point.X / FloorGrid.Units, point.Y / FloorGrid.Units));
     }
 }

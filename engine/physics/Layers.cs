@@ -2,20 +2,12 @@ using System;
 
 namespace Engine;
 
-/// <summary>The 32 layers: what each is called and which of them meet. This file is the whole set-up.</summary>
+/// <summary>The 32 layers: what each is called and which of them meet. All but two belong to the game, which hands in its table.</summary>
 public static class Layers
 {
     public const int Default = 0;
-    public const int Player = 8;
-    public const int CornerBlockers = 9;
-    public const int Agent = 10;
-    public const int Surface = 11;
-    public const int LightMasks = 12;
-    public const int BlockOrbs = 13;
-    public const int PlayerCollidable = 14;
-    public const int Orbs = 15;
 
-    /// <summary>The walkable surface, which nothing meets and only its own rays find.</summary>
+    /// <summary>Nothing meets it, and only rays that ask for it find it: the walkable surface.</summary>
     public const int NonCollideable = 16;
 
     /// <summary>What a query looks at when the caller names no layers: all but the walkable surface.</summary>
@@ -23,10 +15,18 @@ public static class Layers
 
     private static readonly string[] Names = new string[32];
     private static readonly int[] Meets = new int[32];
+    private static LayerTable table = new();
 
     static Layers()
     {
         CleanStart.Register(SetUp);
+        SetUp();
+    }
+
+    /// <summary>Takes over a game's layers, for as long as the program runs.</summary>
+    public static void Use(LayerTable layers)
+    {
+        table = layers;
         SetUp();
     }
 
@@ -55,52 +55,30 @@ public static class Layers
     /// <summary>All layers that a layer meets.</summary>
     public static LayerMask MetBy(int layer) => Meets[layer];
 
-    /// <summary>Changes whether two layers meet; counts at once.</summary>
+    /// <summary>Changes whether two layers meet; counts at once, until the next game begins.</summary>
     public static void SetMeeting(int a, int b, bool meet)
     {
-        Set(a, b, meet);
+        Set(Meets, a, b, meet);
         ColliderStore.NoteAll();
+    }
+
+    internal static void Set(int[] meets, int a, int b, bool meet)
+    {
+        if (meet)
+        {
+            meets[a] |= 1 << b;
+            meets[b] |= 1 << a;
+        }
+        else
+        {
+            meets[a] &= ~(1 << b);
+            meets[b] &= ~(1 << a);
+        }
     }
 
     private static void SetUp()
     {
-        Array.Fill(Names, "");
-        Array.Fill(Meets, ~0);
-        Names[Default] = "Default";
-        Names[Player] = "Player";
-        Names[CornerBlockers] = "CornerBlockers";
-        Names[Agent] = "Agent";
-        Names[Surface] = "Surface";
-        Names[LightMasks] = "LightMasks";
-        Names[BlockOrbs] = "BlockOrbs";
-        Names[PlayerCollidable] = "PlayerCollidable";
-        Names[Orbs] = "Orbs";
-        Names[NonCollideable] = "NonCollideable";
-
-        // The hero's probes use the mask of what his layer meets and must not find himself.
-        Set(Player, Player, false);
-        // Pickups and player zones take every visitor for the player.
-        MeetOnly(PlayerCollidable, 1 << Player);
-        MeetOnly(Orbs, 1 << Player);
-        MeetOnly(NonCollideable, 0);
-    }
-
-    private static void MeetOnly(int layer, int others)
-    {
-        for (var other = 0; other < 32; other++) Set(layer, other, (others & (1 << other)) != 0);
-    }
-
-    private static void Set(int a, int b, bool meet)
-    {
-        if (meet)
-        {
-            Meets[a] |= 1 << b;
-            Meets[b] |= 1 << a;
-        }
-        else
-        {
-            Meets[a] &= ~(1 << b);
-            Meets[b] &= ~(1 << a);
-        }
+        table.Names.CopyTo(Names);
+        table.Meets.CopyTo(Meets);
     }
 }

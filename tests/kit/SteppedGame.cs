@@ -16,6 +16,7 @@ public sealed class SteppedGame : IDisposable
     /// <summary>Without a window nothing is drawn, and everything else is the same.</summary>
     public SteppedGame(GameWindow? window = null)
     {
+        Layers.Use(GameLayers.Table);
         Host = new SteppedHost(window);
         GameLoop.Begin(Host);
         Scenes.AddSource(rooms);

@@ -23,7 +23,7 @@ internal static class KnightFight
         var times = Hero.SwingTimes;
         (fight.attack01Time, fight.attack02Time, fight.attack03Time, fight.attack04Time) = (times[0], times[1], times[2], times[3]);
         (fight.sweepPointLeft, fight.sweepPointRight) = (-60, 60);
-        (fight.attackOrigin, fight.weaponMask) = (hero.Point("AttackOrigin"), Layers.Usual & ~(1 << Layers.Player));
+        (fight.attackOrigin, fight.weaponMask) = (hero.Point("AttackOrigin"), Layers.Usual & ~(1 << GameLayers.Player));
         (fight.weaponLengthNormalAttack, fight.weaponLengthSpecialAttack) = (2.2f, 2.6f);
         (fight.damage, fight.thirdAttackDamage, fight.specialDamage) = (1, 2, 3);
         fight.autoAimDotThreshold = new Vector2(-0.999f, 0.75f);

@@ -81,7 +81,7 @@ public static class Effects
     private static SceneObject Orb(string name, Color color)
     {
         var card = new Card { Fineness = 1f }.Shine(color).Cone(7, 0.05f, 0.16f, -0.17f, -0.06f).Cone(7, 0.16f, 0.16f, -0.06f, 0.06f).Cone(7, 0.16f, 0.04f, 0.06f, 0.17f);
-        var orb = new SceneObject(name) { Layer = Layers.Orbs };
+        var orb = new SceneObject(name) { Layer = GameLayers.Orbs };
         orb.Add<MeshFilter>().SharedMesh = card.Fold(name);
         var lit = new Material("Level/Paper") { Name = name };
         lit.SetFloat("_GlowAmt", 0.35f);

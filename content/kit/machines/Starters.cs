@@ -131,7 +131,7 @@ public static class Starters
 
     private static SceneObject Area(SceneObject holder, string name, Vector3 size)
     {
-        var zone = new SceneObject(name) { Layer = Layers.PlayerCollidable };
+        var zone = new SceneObject(name) { Layer = GameLayers.PlayerCollidable };
         zone.Transform.SetParent(holder.Transform, keepWorldPlacement: false);
         zone.Transform.LocalPosition = new Vector3(0f, size.y * 0.5f - 0.2f, 0f);
         var box = zone.Add<BoxCollider>();

@@ -28,7 +28,7 @@ public static class Grounds
     /// <summary>One can stand on it, and steps sound like that. Things to use look for its layer below the place from which one reaches them.</summary>
     public static SceneObject MadeOf(this SceneObject ground, SubstanceType substance)
     {
-        ground.Layer = Layers.Surface;
+        ground.Layer = GameLayers.Surface;
         (ground.Get<Substance>() ?? ground.Add<Substance>()).substance = substance;
         return ground;
     }

@@ -146,7 +146,7 @@ public sealed class ContentBuilder
 
     private void Inspect(SceneObject at, string file)
     {
-        if (Layers.NameOf(at.Layer).Length == 0) Report($"{file}, object \"{at.Name}\": the layer {at.Layer} has no name. Take one of Layers.cs.");
+        if (Layers.NameOf(at.Layer).Length == 0) Report($"{file}, object \"{at.Name}\": the layer {at.Layer} has no name. Take one of the game's own.");
         if (Tags.Count > 0 && at.Tag != SceneObject.Untagged && !Tags.Contains(at.Tag)) Report($"{file}, object \"{at.Name}\": there is no tag \"{at.Tag}\". There are {string.Join(", ", Tags)}.");
         foreach (var component in at.ComponentList)
         {

@@ -18,7 +18,7 @@ public sealed class InteractNode : PingableStateBehaviour, IEnableable
     /// <summary>For nodes that lie off the walkable mesh on purpose.</summary>
     public bool ignoreNavmeshEditorCheck;
 
-    private readonly int floorMask = 1 << Layers.Surface;
+    private readonly int floorMask = 1 << GameLayers.Surface;
     private bool floorBeneath = true;
     private float t;
     private Vector3 lastPosition = Vector3.PositiveInfinity;

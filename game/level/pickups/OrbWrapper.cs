@@ -14,7 +14,7 @@ public sealed class OrbWrapper
     private const int AtEndBit = 0;
     private const int LandedBit = 1;
 
-    private static readonly int blockOrbsMask = 1 << Layers.BlockOrbs;
+    private static readonly int blockOrbsMask = 1 << GameLayers.BlockOrbs;
 
     private readonly SafeAction<OrbWrapper> onDespawned = new();
     private readonly OrbSpawnInfo spawnInfo;

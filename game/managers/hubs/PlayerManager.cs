@@ -42,7 +42,7 @@ public sealed partial class PlayerManager : Component
     private PlayerVibration? vibration;
     private Capsule playerCapsule;
     private LayerMask playerMask;
-    private int layer = Layers.Player;
+    private int layer = GameLayers.Player;
     private bool isInLocomotionState = true;
     private bool isInIdleState;
 

@@ -136,7 +136,7 @@ public sealed partial class PlayerMovement
         var count = Physics.OverlapSphere(from.AddY(radius) + offset, radius, ColliderBuffer, PlayerManager.PlayerMask, TriggerRule.Ignore);
         foreach (var collider in ColliderBuffer.AsSpan(0, count))
         {
-            if (collider.Object.Layer != Layers.Agent || PlayerManager.IsPlayer(collider)) continue;
+            if (collider.Object.Layer != GameLayers.Agent || PlayerManager.IsPlayer(collider)) continue;
             // Whoever touches an agent can only go away from him.
             var agent = collider.Transform.Position;
             if (VectorUtility.SquareDistanceXZ(agent, from) >= VectorUtility.SquareDistanceXZ(agent, from + offset)) return false;

@@ -31,7 +31,7 @@ public sealed class BundleTests : IDisposable
         first.next = second;
         builder.Bundle("kitchen").AddTemplate("Rooms/Kitchen", () =>
         {
-            var root = new SceneObject("Kitchen") { Tag = "Room", Layer = Layers.Surface };
+            var root = new SceneObject("Kitchen") { Tag = "Room", Layer = GameLayers.Surface };
             root.Transform.LocalPosition = new Vector3(1f, 2f, 3f);
             var child = new SceneObject("Pot");
             child.Transform.SetParent(root.Transform, keepWorldPlacement: false);
@@ -65,7 +65,7 @@ public sealed class BundleTests : IDisposable
 
         static void Check(SceneObject root)
         {
-            Assert.Equal(("Kitchen", "Room", Layers.Surface, new Vector3(1f, 2f, 3f)), (root.Name, root.Tag, root.Layer, root.Transform.LocalPosition));
+            Assert.Equal(("Kitchen", "Room", GameLayers.Surface, new Vector3(1f, 2f, 3f)), (root.Name, root.Tag, root.Layer, root.Transform.LocalPosition));
             var pot = root.GetInChildren<Pot>(includeInactive: true)!;
             Assert.False(pot.Object.ActiveSelf || pot.Enabled);
             Assert.Equal(("Töpfchen \"1\"", float.PositiveInfinity, 1f / 3f, DayOfWeek.Friday), (pot.title, pot.heat, pot.flavour, pot.day));

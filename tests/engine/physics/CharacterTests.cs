@@ -75,11 +75,11 @@ public sealed class CharacterTests
     public void Only_solids_on_layers_that_meet_stop_it()
     {
         using var game = new SteppedGame();
-        var hero = Hero(default, Layers.Player);
+        var hero = Hero(default, GameLayers.Player);
         var others = new[]
         {
             Props.Box(new Vector3(2f, 0f, 0f), Vector3.One).AsTrigger(),
-            Props.Box(new Vector3(2f, 0f, 0f), Vector3.One, layer: Layers.Player),
+            Props.Box(new Vector3(2f, 0f, 0f), Vector3.One, layer: GameLayers.Player),
             Props.Box(new Vector3(2f, 0f, 0f), Vector3.One),
         };
         others[2].Enabled = false;

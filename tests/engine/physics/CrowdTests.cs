@@ -70,7 +70,7 @@ public sealed class CrowdTests
         using var game = new SteppedGame();
         Crowd(40, withGround: false);
         Props.Box(new Vector3(0f, -0.5f, 0f), new Vector3(40f, 1f, 40f));
-        var hero = Props.Make<CharacterController>(new Vector3(0f, 9f, 0f), "Hero", Layers.Player);
+        var hero = Props.Make<CharacterController>(new Vector3(0f, 9f, 0f), "Hero", GameLayers.Player);
         var way = default(Vector3);
         for (var i = 0; i < 5000; i++)
         {
@@ -78,7 +78,7 @@ public sealed class CrowdTests
             hero.Move(new Vector3(way.x, i % 4 == 0 ? 0.3f : 0f, way.z));
             hero.Move(new Vector3(0f, -0.15f, 0f));
             var middle = hero.Transform.Position;
-            Assert.Equal(0, Physics.CapsuleCastAll(middle + Vector3.Up * 0.5f, middle - Vector3.Up * 0.5f, 0.499f, default, new RayHit[1], layers: ~(1 << Layers.Player)));
+            Assert.Equal(0, Physics.CapsuleCastAll(middle + Vector3.Up * 0.5f, middle - Vector3.Up * 0.5f, 0.499f, default, new RayHit[1], layers: ~(1 << GameLayers.Player)));
         }
     }
 

@@ -80,7 +80,7 @@ public sealed class FallingTests
         using var game = new SteppedGame();
         var floor = Props.Box(new Vector3(0f, -0.5f, 0f), new Vector3(20f, 1f, 20f));
         var (crate, passing) = (Crate(new Vector3(0f, 0.6f, 0f)), Crate(new Vector3(4f, 0.6f, 0f)));
-        passing.Object.Layer = Layers.PlayerCollidable;
+        passing.Object.Layer = GameLayers.PlayerCollidable;
         game.Step(1.0);
         Assert.True(crate.Position.y > 0.4f && passing.Position.y < -2f);
         floor.Transform.Position += new Vector3(0f, -2f, 0f);

@@ -121,9 +121,9 @@ public sealed class ReceiverAndVisitorTests
     [Fact]
     public void Trigger_flag_layer_or_ignored_pair_changes()
     {
-        hero.Object.Layer = Layers.PlayerCollidable;
+        hero.Object.Layer = GameLayers.PlayerCollidable;
         Expect("exit Hero");
-        zone.Object.Layer = Layers.Player;
+        zone.Object.Layer = GameLayers.Player;
         Expect("enter Hero");
         Physics.IgnorePair(zone, hero);
         Expect("exit Hero");

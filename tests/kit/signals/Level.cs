@@ -26,7 +26,7 @@ public sealed class Level(short lastIdentifier = 0)
     /// <summary>The hero, without whom a scene is no level.</summary>
     public static Transform Hero(Vector3 position = default)
     {
-        var hero = new SceneObject("Hero") { Tag = PlayerManager.PLAYER_TAG, Layer = Layers.Player };
+        var hero = new SceneObject("Hero") { Tag = PlayerManager.PLAYER_TAG, Layer = GameLayers.Player };
         hero.Transform.Position = position;
         hero.Add<CharacterController>();
         return hero.Transform;

@@ -4,7 +4,7 @@ using Clipper2Lib;
 namespace Engine;
 
 /// <summary>All floor of one plane and one area number: outlines and holes, first as cut from the pieces, then with the corners that its neighbours share.</summary>
-internal sealed class MeshRegion(WalkablePiece plane, int area)
+internal sealed class FloorRegion(WalkablePiece plane, int area)
 {
     /// <summary>The piece that stands for the plane.</summary>
     public WalkablePiece Plane { get; } = plane;
@@ -27,10 +27,10 @@ internal sealed class MeshRegion(WalkablePiece plane, int area)
     }
 
     /// <summary>The plane's height at a place, in grid units.</summary>
-    public double HeightAt(in Double3 place) => Plane.HeightAt(place.X / MeshGrid.Units, place.Z / MeshGrid.Units) * MeshGrid.Units;
+    public double HeightAt(in Double3 place) => Plane.HeightAt(place.X / FloorGrid.Units, place.Z / FloorGrid.Units) * FloorGrid.Units;
 
     /// <summary>Whether a place lies inside the floor and not on its edge; a corner that the outlines share lies on the edge.</summary>
-    public bool HoldsInside(int corner, in Double3 place, MeshCorners corners)
+    public bool HoldsInside(int corner, in Double3 place, FloorCorners corners)
     {
         var isInside = false;
         foreach (var outline in Outlines)
@@ -39,7 +39,7 @@ internal sealed class MeshRegion(WalkablePiece plane, int area)
             {
                 if (outline[i] == corner) return false;
                 Double3 a = corners[outline[i]], b = corners[outline[(i + 1) % outline.Count]];
-                if (MeshCorners.Distance(a, b, place) <= MeshCorners.Join) return false;
+                if (FloorCorners.Distance(a, b, place) <= FloorCorners.Join) return false;
                 if (a.Z > place.Z != b.Z > place.Z && place.X < a.X + (b.X - a.X) * (place.Z - a.Z) / (b.Z - a.Z)) isInside = !isInside;
             }
         }

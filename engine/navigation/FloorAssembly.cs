@@ -6,17 +6,17 @@ using Clipper2Lib;
 namespace Engine;
 
 /// <summary>Makes triangles of regions, and refuses a mesh on which the hero could get caught.</summary>
-internal sealed class MeshAssembly(MeshCorners corners)
+internal sealed class FloorAssembly(FloorCorners corners)
 {
     /// <summary>Floors so near to each other were meant to meet; nobody could say why the hero stops there.</summary>
-    private const double Slit = 0.1 * MeshGrid.Units;
+    private const double Slit = 0.1 * FloorGrid.Units;
 
     private readonly List<int> indices = [];
     private readonly List<int> areas = [];
-    private readonly List<MeshRegion> regionOf = [];
-    private readonly List<MeshRegion> regionsWithFloor = [];
+    private readonly List<FloorRegion> regionOf = [];
+    private readonly List<FloorRegion> regionsWithFloor = [];
 
-    public void Add(MeshRegion region)
+    public void Add(FloorRegion region)
     {
         if (region.Outlines.Count == 0) return;
         regionsWithFloor.Add(region);
@@ -81,7 +81,7 @@ internal sealed class MeshAssembly(MeshCorners corners)
     }
 
     /// <summary>Adds a triangle. The cutting library leaves out corners on straight edges; here the triangle gets them back.</summary>
-    private void Place(int a, int b, int c, MeshRegion region)
+    private void Place(int a, int b, int c, FloorRegion region)
     {
         if (corners.FindExactlyOn(a, b) is >= 0 and var ab) Split(a, ab, b, c, region);
         else if (corners.FindExactlyOn(b, c) is >= 0 and var bc) Split(b, bc, c, a, region);
@@ -96,7 +96,7 @@ internal sealed class MeshAssembly(MeshCorners corners)
         }
     }
 
-    private void Split(int from, int between, int to, int opposite, MeshRegion region)
+    private void Split(int from, int between, int to, int opposite, FloorRegion region)
     {
         Place(from, between, opposite, region);
         Place(between, to, opposite, region);
@@ -104,14 +104,14 @@ internal sealed class MeshAssembly(MeshCorners corners)
 
     public void Check()
     {
-        var edges = new Dictionary<(int From, int To), MeshRegion>();
+        var edges = new Dictionary<(int From, int To), FloorRegion>();
         for (var i = 0; i < indices.Count; i++)
         {
             var edge = (indices[i], indices[i % 3 == 2 ? i - 2 : i + 1]);
             if (!edges.TryAdd(edge, regionOf[i / 3])) throw Refusal("lies over another piece", regionOf[i / 3], edge.Item1);
         }
 
-        var border = new List<(int From, int To, MeshRegion Region)>();
+        var border = new List<(int From, int To, FloorRegion Region)>();
         foreach (var ((from, to), region) in edges)
         {
             if (edges.ContainsKey((to, from))) continue;
@@ -140,17 +140,17 @@ internal sealed class MeshAssembly(MeshCorners corners)
         bool IsAcross(in Double3 place)
         {
             var aside = place - edge * (Double3.Dot(place, edge) / edge.SqrLength);
-            return aside.SqrLength <= Slit * Slit && Double3.Cross(edge, place).Y <= MeshCorners.OnEdge * length;
+            return aside.SqrLength <= Slit * Slit && Double3.Cross(edge, place).Y <= FloorCorners.OnEdge * length;
         }
     }
 
     /// <summary>Whether a border edge touches or crosses another plane's floor where that has no edge; nobody could walk from one to the other there.</summary>
-    private bool MeetsInside(int from, int to, MeshRegion other)
+    private bool MeetsInside(int from, int to, FloorRegion other)
     {
         Double3 start = corners[from], end = corners[to];
         double above = start.Y - other.HeightAt(start), below = other.HeightAt(end) - end.Y;
-        if (Math.Abs(above) <= MeshCorners.OnEdge) return other.HoldsInside(from, start, corners);
-        if (Math.Abs(below) <= MeshCorners.OnEdge) return false;
+        if (Math.Abs(above) <= FloorCorners.OnEdge) return other.HoldsInside(from, start, corners);
+        if (Math.Abs(below) <= FloorCorners.OnEdge) return false;
         return above > 0.0 == below > 0.0 && other.HoldsInside(-1, start + (end - start) * (above / (above + below)), corners);
     }
 
@@ -161,6 +161,6 @@ internal sealed class MeshAssembly(MeshCorners corners)
         return new NavigationTriangles(places, [.. indices], [.. areas]);
     }
 
-    private InvalidDataException Refusal(string fault, MeshRegion region, int corner) =>
+    private InvalidDataException Refusal(string fault, FloorRegion region, int corner) =>
         new($"The walkable floor of \"{region.NameAt(corners[corner])}\" {fault} near {corners.ToWorld(corner)}. Moving a piece there by a centimetre helps.");
 }

@@ -3,7 +3,7 @@ using System;
 namespace Engine;
 
 /// <summary>A straight way over a walkable mesh, seen from above, from triangle to triangle through their shared edges.</summary>
-internal struct MeshTrace
+internal struct FloorTrace
 {
     /// <summary>A way may run so far beyond a border and still counts as running along it.</summary>
     private const double Slack = 0.001;
@@ -16,7 +16,7 @@ internal struct MeshTrace
     private double wayZ;
     private bool isAtEdge;
 
-    public MeshTrace(WalkableMesh mesh, int areas)
+    public FloorTrace(WalkableMesh mesh, int areas)
     {
         this.mesh = mesh;
         this.areas = areas;

@@ -3,7 +3,7 @@ using System;
 namespace Engine;
 
 /// <summary>An edge of a walkable triangle from above: the unit normal that points out of the triangle, where the edge lies along it, and who lies beyond.</summary>
-internal readonly struct MeshEdge(double x, double z, double offset, int beyond)
+internal readonly struct FloorEdge(double x, double z, double offset, int beyond)
 {
     public readonly double X = x;
     public readonly double Z = z;
@@ -13,14 +13,14 @@ internal readonly struct MeshEdge(double x, double z, double offset, int beyond)
     public readonly int Beyond = beyond;
 
     /// <summary>Both triangles at an edge get the same numbers, only with the other sign.</summary>
-    public static MeshEdge Between(Vector3[] corners, int from, int to, int beyond)
+    public static FloorEdge Between(Vector3[] corners, int from, int to, int beyond)
     {
         var isSwapped = from > to;
         Vector3 a = corners[isSwapped ? to : from], b = corners[isSwapped ? from : to];
         double alongX = (double)b.x - a.x, alongZ = (double)b.z - a.z, length = Math.Sqrt(alongX * alongX + alongZ * alongZ);
         // Seen from above, triangles run clockwise: outside lies to the left of the way along the edge.
         double x = -alongZ / length, z = alongX / length, offset = x * a.x + z * a.z;
-        return isSwapped ? new MeshEdge(-x, -z, -offset, beyond) : new MeshEdge(x, z, offset, beyond);
+        return isSwapped ? new FloorEdge(-x, -z, -offset, beyond) : new FloorEdge(x, z, offset, beyond);
     }
 
     /// <summary>How far a place lies inside the edge.</summary>

@@ -5,15 +5,15 @@ using Clipper2Lib;
 namespace Engine;
 
 /// <summary>The corners of a walkable mesh in grid units. Places that differ only by rounding become one corner, which all pieces share.</summary>
-internal sealed class MeshCorners
+internal sealed class FloorCorners
 {
     /// <summary>Corners nearer than this are one.</summary>
-    public const double Join = 0.006 * MeshGrid.Units;
+    public const double Join = 0.006 * FloorGrid.Units;
 
     /// <summary>A corner so near to an edge lies on it.</summary>
-    public const double OnEdge = 0.003 * MeshGrid.Units;
+    public const double OnEdge = 0.003 * FloorGrid.Units;
 
-    private const double CellSize = 2.0 * MeshGrid.Units;
+    private const double CellSize = 2.0 * FloorGrid.Units;
     private const int MostRounds = 20;
 
     private readonly List<Double3> corners = [];
@@ -24,10 +24,10 @@ internal sealed class MeshCorners
     public int Count => corners.Count;
     public Double3 this[int corner] => corners[corner];
 
-    public Vector3 ToWorld(int corner) => (corners[corner] * (1.0 / MeshGrid.Units)).ToVector3();
+    public Vector3 ToWorld(int corner) => (corners[corner] * (1.0 / FloorGrid.Units)).ToVector3();
 
     /// <summary>Gives all regions their outlines in shared corners, and every edge the corners that lie on it.</summary>
-    public void Weld(List<MeshRegion> regions)
+    public void Weld(List<FloorRegion> regions)
     {
         foreach (var region in regions)
         {
@@ -76,7 +76,7 @@ internal sealed class MeshCorners
 
     private int Share(Point64 point, WalkablePiece plane)
     {
-        var place = new Double3(point.X, Math.Round(plane.HeightAt(point.X / MeshGrid.Units, point.Y / MeshGrid.Units) * MeshGrid.Units), point.Y);
+        var place = new Double3(point.X, Math.Round(plane.HeightAt(point.X / FloorGrid.Units, point.Y / FloorGrid.Units) * FloorGrid.Units), point.Y);
         CollectNear(place, place);
         foreach (var known in near)
             if ((corners[known] - place).SqrLength < Join * Join) return known;

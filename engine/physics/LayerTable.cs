@@ -1,0 +1,41 @@
+using System;
+
+namespace Engine;
+
+/// <summary>What a game calls its layers, and which of them meet: all do, unless it says otherwise.</summary>
+public sealed class LayerTable
+{
+    private readonly string[] names = new string[32];
+    private readonly int[] meets = new int[32];
+
+    public LayerTable()
+    {
+        Array.Fill(names, "");
+        Array.Fill(meets, ~0);
+        Name(Layers.Default, "Default");
+        Name(Layers.NonCollideable, "NonCollideable");
+        MeetsOnly(Layers.NonCollideable);
+    }
+
+    internal ReadOnlySpan<string> Names => names;
+    internal ReadOnlySpan<int> Meets => meets;
+
+    public LayerTable Name(int layer, string name)
+    {
+        names[layer] = name;
+        return this;
+    }
+
+    public LayerTable MeetsOnly(int layer, params ReadOnlySpan<int> others)
+    {
+        for (var other = 0; other < 32; other++) Layers.Set(meets, layer, other, others.Contains(other));
+        return this;
+    }
+
+    /// <summary>Its colliders pass through each other.</summary>
+    public LayerTable IgnoresItself(int layer)
+    {
+        Layers.Set(meets, layer, layer, false);
+        return this;
+    }
+}
