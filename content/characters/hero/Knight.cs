@@ -9,14 +9,12 @@ namespace Vimbrel.Content;
 /// <summary>Makes the folded knight the one whom the player leads. All that he feels like stands here, as it was measured.</summary>
 internal static class Knight
 {
-    /// <summary>How close his soles are to the ground: more would let him climb ramps in leaps.</summary>
-    private const float Skin = 0.01f;
-
     public static void Enliven(Figure hero)
     {
         var thing = hero.Object;
         var body = thing.Add<CharacterController>();
-        (body.Center, body.Height, body.Radius, body.SkinWidth) = (new Vector3(0f, 0.75f, 0f), 1.5f, 0.28f, Skin);
+        body.Center = new Vector3(0f, HeroMeasures.Height / 2f, 0f);
+        (body.Height, body.Radius, body.SkinWidth) = (HeroMeasures.Height, HeroMeasures.Radius, HeroMeasures.SkinWidth);
         thing.Add<ControlledAnimator>().animator = hero.Animator;
 
         Move(hero);

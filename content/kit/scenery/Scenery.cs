@@ -16,7 +16,7 @@ public sealed class Scenery(Palette palette)
     public Palette Palette { get; } = palette;
 
     /// <summary>Where one can walk, and what stands in the way of the hero's shoulders.</summary>
-    public NavigationMeshBuilder Walkable { get; } = new() { Clearance = HeroMeasures.Clearance, Lift = HeroMeasures.SkinWidth };
+    public NavigationMeshBuilder Walkable { get; } = new() { Clearance = HeroMeasures.Clearance, Lift = HeroMeasures.MeshLift };
 
     public PaintedLight Light { get; } = new(palette.Daylight);
 

@@ -12,7 +12,7 @@ public partial class GridMoverPingable
     private const float Slimness = 0.99f;
 
     private const float GroundTolerance = 0.01f;
-    private const int notPlayerMask = ~(1 << Layers.Player | 1 << Layers.NonCollideable);
+    private const int notPlayerMask = ~(1 << GameLayers.Player | 1 << Layers.NonCollideable);
 
     private readonly List<Collider> colliders = [];
     private Bounds bounds;

@@ -7,7 +7,7 @@ namespace Vimbrel.Tests.Puzzles;
 /// <summary>A floor of cells, one metre wide, with blocks and walls on it. Its drawing has a letter for each cell: north is up.</summary>
 internal sealed class GridRoom
 {
-    public const int Layer = Layers.Surface;
+    public const int Layer = GameLayers.Surface;
 
     private readonly Level level = new();
 

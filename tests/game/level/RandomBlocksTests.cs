@@ -113,7 +113,7 @@ public sealed class RandomBlocksTests
 
     private static Transform Foe()
     {
-        var foe = new SceneObject("Foe") { Layer = Layers.Agent, Transform = { Position = new Vector3(0f, 0f, -9f) } };
+        var foe = new SceneObject("Foe") { Layer = GameLayers.Agent, Transform = { Position = new Vector3(0f, 0f, -9f) } };
         var body = foe.Add<CapsuleCollider>();
         (body.Radius, body.Height, body.Center) = (0.3f, 1f, new Vector3(0f, 0.5f, 0f));
         return foe.Transform;
