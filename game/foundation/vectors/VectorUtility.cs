@@ -1,6 +1,7 @@
 using System;
 using System.Collections.Generic;
 using Engine;
+using QuenbyCore.Utility;
 
 /// <summary>Distances over the ground, closest points, and the nearest of some directions.</summary>
 public static class VectorUtility
@@ -18,6 +19,16 @@ public static class VectorUtility
     public static float DistanceXZ(Vector3 a, Vector3 b) => MathF.Sqrt(SquareDistanceXZ(a, b));
     public static float SquareDistanceXZ(Vector3 a, Vector3 b) => (a.x - b.x) * (a.x - b.x) + (a.z - b.z) * (a.z - b.z);
     public static float SquareDistance(Vector2 a, Vector2 b) => (a - b).SqrLength;
+
+    /// <summary>Turns a velocity towards another and makes it longer or shorter, each by no more than allowed. What has no direction grows straight into it.</summary>
+    public static Vector3 TurnTowards(Vector3 current, Vector3 target, float maxDegrees, float maxLengthChange)
+    {
+        float from = current.Length, to = target.Length;
+        if (from < 1e-5f || to < 1e-5f) return Vector3.MoveTowards(current, target, maxLengthChange);
+        var length = MathUtility.MoveTowards(from, to, maxLengthChange);
+        var turned = Quaternion.RotateTowards(Quaternion.LookRotation(current), Quaternion.LookRotation(target), maxDegrees);
+        return turned * Vector3.Forward * length;
+    }
 
     /// <summary>From a to b in radians, counter-clockwise.</summary>
     public static float SignedAngle(Vector2 a, Vector2 b) => MathF.Atan2(a.x * b.y - a.y * b.x, Vector2.Dot(a, b));

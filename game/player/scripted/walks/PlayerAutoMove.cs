@@ -1,0 +1,181 @@
+using System;
+using System.Collections.Generic;
+using System.Linq;
+using Engine;
+using QuenbyCore.Identifiable;
+using QuenbyCore.State;
+using QuenbyCore.Utility;
+
+/// <summary>
+/// Leads the hero along a way while the player's hands are off. He walks by himself: this only says in every physics step
+/// where to and how fast.
+/// </summary>
+public sealed partial class PlayerAutoMove : ErrorLessStateBehaviour
+{
+    private const float STUCK_CIRCLE_SQUARE_RADIUS = 0.2f * 0.2f;
+    private const float MAX_ACCUMULATED_SQUARE_DISTANCE_BEFORE_STUCK = 5f;
+    private const float ReachedDistance = 0.1f;
+
+    /// <summary>Near a node he turns faster, so that he never circles it.</summary>
+    public float rotationAccumulationMax = 250f;
+    public float rotationAccumulationMinRadius = 1f;
+
+    private readonly Queue<Path> paths = new();
+    private Path? currentPath;
+    private Vector3 velocity;
+
+    // He is stuck when he has wanted to go far and is still in the same small circle.
+    private Vector3 lastCirclePosition;
+    private Vector3 accumulatedCircleOffset;
+
+    public override short Identifier
+    {
+        get => (short)QuenbyCore.Identifiable.Identifier.ScenePlayerAutoMove;
+        set { }
+    }
+
+    /// <summary>Leads him along a way, or after the present one, if he is being led already.</summary>
+    public void TravelPath(
+        IIdentifiable? sender, Transform[] path, float speed = 1f, float celleration = 0.8f, float rotationSpeed = 200f,
+        IPlayerAutoMoveCallbackHandler? callbackHandler = null) =>
+        TravelPath(sender, Array.ConvertAll(path, static node => new PathNode(node)), speed, celleration, rotationSpeed, callbackHandler);
+
+    public void TravelPath(
+        IIdentifiable? sender, PathNode[] path, float speed = 1f, float celleration = 0.8f, float rotationSpeed = 200f,
+        IPlayerAutoMoveCallbackHandler? callbackHandler = null)
+    {
+        var walk = new Path
+        {
+            sender = sender,
+            path = path,
+            speed = speed,
+            celleration = celleration,
+            rotationSpeed = rotationSpeed,
+            callbackHandler = callbackHandler,
+        };
+        if (path.Length == 0) callbackHandler?.AutoMoveFinished(false);
+        else if (PlayerManager.InState(PlayerState.AutoWalking)) paths.Enqueue(walk);
+        else if (!PlayerManager.CanAutoWalk) return;
+        else if (path.Length == 1 && IsReached(path[0])) callbackHandler?.AutoMoveFinished(true);
+        else Begin(walk);
+    }
+
+    public void TravelToDestination(
+        IIdentifiable? sender, Transform destination, float speed = 1f, float celleration = 0.8f, float rotationSpeed = 200f,
+        IPlayerAutoMoveCallbackHandler? callbackHandler = null) =>
+        TravelPath(sender, [new PathNode(destination)], speed, celleration, rotationSpeed, callbackHandler);
+
+    public void TravelToDestination(
+        IIdentifiable? sender, PathNode destination, float speed = 1f, float celleration = 0.8f, float rotationSpeed = 200f,
+        IPlayerAutoMoveCallbackHandler? callbackHandler = null) =>
+        TravelPath(sender, [destination], speed, celleration, rotationSpeed, callbackHandler);
+
+    /// <summary>Forgets all ways and tells nobody. Who breaks a walk off leaves its state first.</summary>
+    public void ClearPath()
+    {
+        currentPath = null;
+        paths.Clear();
+    }
+
+    protected override void OnPhysicsStep()
+    {
+        if (!PlayerManager.InState(PlayerState.AutoWalking)) return;
+        if (currentPath is not { } walk) PlayerManager.RemoveState(PlayerState.AutoWalking);
+        else if (!IsReached(walk.Current)) MoveToTarget(walk);
+        else if (walk.MoveNext()) currentPath = walk;
+        else Finish(walk.callbackHandler);
+    }
+
+    private void Begin(Path walk)
+    {
+        velocity = PlayerManager.CanWalk ? PlayerManager.Forward * (PlayerManager.Movement?.GetSpeed() ?? 0f) : Vector3.Zero;
+        currentPath = walk;
+        PlayerManager.AddState(PlayerState.AutoWalking);
+    }
+
+    /// <summary>Whoever hears of the arrival finds the hero free, or on his next way, and may lead him on.</summary>
+    private void Finish(IPlayerAutoMoveCallbackHandler? handler)
+    {
+        currentPath = paths.TryDequeue(out var next) ? next : null;
+        if (currentPath is null) PlayerManager.RemoveState(PlayerState.AutoWalking);
+        if (Liveness.IsAlive(handler)) handler!.AutoMoveFinished(true);
+    }
+
+    private void MoveToTarget(in Path walk)
+    {
+        var position = PlayerManager.Position;
+        if ((position - lastCirclePosition).SqrLength > STUCK_CIRCLE_SQUARE_RADIUS) (lastCirclePosition, accumulatedCircleOffset) = (position, Vector3.Zero);
+        UpdateVelocity(walk, position);
+        PlayerManager.Movement?.UpdateByVelocity(velocity);
+        if (accumulatedCircleOffset.SqrLength > MAX_ACCUMULATED_SQUARE_DISTANCE_BEFORE_STUCK)
+        {
+            accumulatedCircleOffset = Vector3.Zero;
+            GiveUp(walk);
+            return;
+        }
+
+        accumulatedCircleOffset += velocity * Time.Delta;
+        if (walk.IsLastPoint) ApplyTargetGravity(walk.Current.SkinnedPosition);
+    }
+
+    /// <summary>A scene of the level waits for his arrival, so there he is. Who only wanted to use something stays where he is.</summary>
+    private void GiveUp(in Path walk)
+    {
+        if (walk.sender is not null)
+        {
+            PlayerManager.Position = walk.Current.SkinnedPosition;
+            return;
+        }
+
+        PlayerManager.RemoveState(PlayerState.AutoWalking);
+        ClearPath();
+    }
+
+    private void UpdateVelocity(in Path walk, Vector3 position)
+    {
+        var way = walk.Current.SkinnedPosition - position;
+        var near = rotationAccumulationMinRadius * rotationAccumulationMinRadius;
+        var extra = way.SqrLength < near ? (near - way.SqrLength) / near * rotationAccumulationMax : 0f;
+        var turn = MathF.Min(walk.rotationSpeed + extra, float.MaxValue) * Time.Delta;
+        velocity = VectorUtility.TurnTowards(velocity, way.x0z().Normalized * walk.speed, turn, walk.celleration * Time.Delta);
+    }
+
+    /// <summary>Draws him onto the last node, so that he doesn't miss it by a step.</summary>
+    private static void ApplyTargetGravity(Vector3 target)
+    {
+        var position = PlayerManager.Position;
+        if (VectorUtility.SquareDistanceXZ(target, position) >= 1f) return;
+        var away = position - target;
+        var aside = Math.Clamp((Vector3.Dot(away.Normalized, PlayerManager.Forward) + 1f) * 0.5f, 0f, 1f);
+        var pull = (1f - MathF.Min(away.SqrLength, 1f)) * PlayerManager.AnimatorDeltaPosition.Length * (1f - aside);
+        PlayerManager.Position = Vector3.MoveTowards(position, target, pull);
+    }
+
+    private static bool IsReached(PathNode node) =>
+        VectorUtility.SquareDistanceXZ(PlayerManager.Position, node.SkinnedPosition) <= ReachedDistance * ReachedDistance;
+
+    /// <summary>Only who has a sender is led on after a load.</summary>
+    public override void GetState(IWriter writer)
+    {
+        var saved = paths.Prepend(currentPath ?? default).Where(static walk => walk.sender is not null).Take(byte.MaxValue).ToList();
+        writer.WriteFlags(saved.Count > 0, PlayerManager.InState(PlayerState.AutoWalking));
+        if (saved.Count == 0) return;
+        writer.Write(lastCirclePosition);
+        writer.Write(accumulatedCircleOffset);
+        writer.Write(velocity);
+        writer.Write((byte)saved.Count);
+        foreach (var walk in saved) walk.Write(writer);
+    }
+
+    public override void SetState(IReader reader)
+    {
+        ClearPath();
+        var (hasPaths, isWalking) = reader.ReadFlags();
+        if (!hasPaths) return;
+        (lastCirclePosition, accumulatedCircleOffset, velocity) = (reader.ReadVector3(), reader.ReadVector3(), reader.ReadVector3());
+        for (int count = reader.ReadByte(); count > 0; count--)
+            if (Path.Read(reader) is { IsWalkable: true } walk) paths.Enqueue(walk);
+        currentPath = paths.TryDequeue(out var first) ? first : null;
+        if (isWalking) PlayerManager.AddState(PlayerState.AutoWalking);
+    }
+}
