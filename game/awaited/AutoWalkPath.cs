@@ -1,6 +1,0 @@
-using Engine;
-
-public sealed class AutoWalkPath : Component
-{
-    public Transform[] Path => [];
-}
