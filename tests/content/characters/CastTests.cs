@@ -13,9 +13,12 @@ public sealed class CastTests
     public void Everybody_can_be_seen_and_hit()
     {
         using var game = new SteppedGame(new SdlWindow("Cast", new Vector2Int(1280, 720)));
-        foreach (var needed in (string[])["shared", "managers", "effects"]) WholeGame.Open(game, needed);
+        // They need their managers, which come with the game.
+        WholeGame.Launch();
+        StepUnseen(10);
         var bundle = WholeGame.Open(game, "characters");
 
+        Camera eye = null!;
         (string Name, string Does, float X, float Z)[] roles = [("Spider", "Dance", -3.7f, -0.8f), ("Hero", "SwordSheathed", -1.9f, -0.9f), ("Boss", "Sing", 0f, 0.9f), ("Rat", "Targeting", 2f, -0.9f), ("Tentacle", "Idle", 3.8f, 0.4f)];
         var cast = game.Build(() =>
         {
@@ -26,7 +29,7 @@ public sealed class CastTests
             stage.Light.Lamp(new Vector3(0f, 3f, -1f), 8f, Color.White, 0.6f);
             stage.Curtain(new Vector3(-7.4f, 0f, 3f), -1f, 7.4f);
             stage.Curtain(new Vector3(7.4f, 0f, 3f), 1f, 7.4f);
-            stage.Eye(new Vector3(0f, 1.1f, 0f), 2.9f);
+            eye = stage.Eye(new Vector3(0f, 1.1f, 0f), 2.9f).Get<Camera>()!;
             stage.Finish();
             return Array.ConvertAll(roles, role =>
             {
@@ -40,7 +43,9 @@ public sealed class CastTests
                 return character;
             });
         });
-        game.Step(1.5);
+        StepUnseen(90);
+        eye.Enabled = true;
+        game.StepFrames(1);
         Picture.OfScreen().Save("cast");
 
         foreach (var character in cast)
@@ -51,5 +56,15 @@ public sealed class CastTests
 
         // Without a mesh to walk on, those who walk say so; nothing else is wrong.
         Assert.DoesNotContain(game.Log, static entry => entry.Level == LogLevel.Error);
+
+        // Drawing without a graphics card takes its time.
+        void StepUnseen(int frames)
+        {
+            for (; frames > 0; frames--)
+            {
+                Camera.Main?.Enabled = false;
+                game.StepFrames(1);
+            }
+        }
     }
 }
