@@ -10,18 +10,22 @@ using Vimbrel.Tests.Kit;
 // frame's timings. "--timings" draws nothing, so that what remains is the game's own share of a frame. "W01_L00" shows
 // that level in place of the first one. "--plan" shows the whole room instead, with its walkable mesh, its machines' names and their wires.
 var timingsOnly = args.Contains("--timings");
+// "--play" and a line of orders plays by itself; PlayedLine says which there are.
+var place = Array.IndexOf(args, "--play");
+var play = place >= 0 && place + 1 < args.Length ? args[place + 1] : null;
+if (play is not null) args = [.. args[..place], .. args[(place + 2)..]];
 var showsPlan = args.Contains("--plan");
 var moments = args.Where(static word => char.IsDigit(word[0])).Select(static word => double.Parse(word, CultureInfo.InvariantCulture)).Order().ToList();
 if (moments.Count == 0) moments.Add(1.0);
 
 UseSoftwareDriver();
-using var game = new SteppedGame(new SdlWindow("Vimbrel", new Vector2Int(1280, 720)));
+var window = new ShutteredWindow(new SdlWindow("Vimbrel", new Vector2Int(1280, 720)));
+using var game = new SteppedGame(window);
 game.Host.Arguments = ["vimbrel", .. args];
 Vimbrel.Content.Game.Launch();
 
 var frames = new List<double>();
 var second = 0.0;
-Camera? camera = null;
 foreach (var moment in moments)
 {
     while (second < moment)
@@ -29,16 +33,26 @@ foreach (var moment in moments)
         second += 1.0 / 60.0;
         // The software driver takes its time: between the moments nobody looks.
         var isSeen = timingsOnly || second >= moment;
-        if (Camera.Main is { } resting && !isSeen) resting.Enabled = false;
-        if (isSeen) camera.OrNull()?.Enabled = true;
+        window.IsShut = !isSeen;
         if (showsPlan && second >= moment) DrawPlan();
         var start = Stopwatch.GetTimestamp();
         game.StepFrames(1);
         if (isSeen) frames.Add(Stopwatch.GetElapsedTime(start).TotalMilliseconds);
-        camera = Camera.Main ?? camera;
     }
 
     if (!timingsOnly) Console.WriteLine(Picture.OfScreen().Save(string.Create(CultureInfo.InvariantCulture, $"game-{moment:00.#}")));
+}
+
+if (play is not null)
+{
+    window.IsShut = true;
+    new PlayedLine(game, name =>
+    {
+        window.IsShut = false;
+        game.StepFrames(1);
+        Console.WriteLine(Picture.OfScreen().Save(name));
+        window.IsShut = true;
+    }).Play(play);
 }
 
 // The first second opens bundles and compiles; players see a curtain then.
@@ -53,7 +67,6 @@ return complaints.Count == 0 ? 0 : 1;
 
 void DrawPlan()
 {
-    camera.OrNull()?.Enabled = true;
     RoomPlan.LookAtAll();
     RoomPlan.Draw();
 }

@@ -186,7 +186,7 @@ public sealed class DrawingTests
     [Fact]
     public unsafe void The_window_shows_the_picture_upright_between_black_bars()
     {
-        using var game = new SteppedGame(new FixedWindow(new SdlWindow("Window", new Vector2Int(200, 100))));
+        using var game = new SteppedGame(new ShutteredWindow(new SdlWindow("Window", new Vector2Int(200, 100))));
         game.Build(() =>
         {
             Stage.Box(new Vector3(0f, 5f, 0f), new Vector3(40f, 10f, 1f), Color.White).SharedMaterial = new Material(Plain());
@@ -301,7 +301,7 @@ public sealed class DrawingTests
     [Fact]
     public void Minimised_windows_cost_no_drawing_and_show_the_present_when_they_return()
     {
-        var window = new FixedWindow(new SdlWindow("Minimised", new Vector2Int(320, 180)));
+        var window = new ShutteredWindow(new SdlWindow("Minimised", new Vector2Int(320, 180)));
         using var game = new SteppedGame(window);
         var camera = game.Build(static () =>
         {
@@ -313,34 +313,16 @@ public sealed class DrawingTests
         var draws = Drawing.Statistics.Draws;
         var before = Picture.OfScreen()[2, 2];
 
-        window.IsMinimised = true;
+        window.IsShut = true;
         camera.ClearColor = Color.Blue;
         game.StepFrames(3);
         Assert.Equal(0, Drawing.Statistics.Draws);
         Assert.Equal(before, Picture.OfScreen()[2, 2]);
 
-        window.IsMinimised = false;
+        window.IsShut = false;
         game.StepFrames(1);
         Assert.Equal(draws, Drawing.Statistics.Draws);
         Assert.NotEqual(before, Picture.OfScreen()[2, 2]);
-    }
-
-    /// <summary>Full screen on a display of its own size, whatever is asked for.</summary>
-    private sealed class FixedWindow(GameWindow inner) : GameWindow
-    {
-        public bool IsMinimised { get; set; }
-        public override bool IsSeen => !IsMinimised;
-        public override Vector2Int Size => inner.Size;
-
-        public override nint FindFunction(string name) => inner.FindFunction(name);
-
-        public override void Present() => inner.Present();
-
-        public override void Dispose()
-        {
-            inner.Dispose();
-            base.Dispose();
-        }
     }
 
     private sealed class Depths : Component

@@ -1,0 +1,115 @@
+using System;
+using Engine;
+
+namespace Vimbrel.Tests.Kit;
+
+/// <summary>
+/// Plays as somebody would who knows the way: through a gamepad, and by what he sees of the hero. Places are on the ground, x to the right and z away.
+/// </summary>
+public sealed class Rehearsal(SteppedGame game, double frame = 1.0 / 60.0)
+{
+    /// <summary>So near counts as there.</summary>
+    private const float Near = 0.18f;
+
+    private readonly long pad = game.Host.FakeInput.Attach();
+
+    /// <summary>Runs after each frame: a watcher, or somebody who takes pictures.</summary>
+    public Action? AfterFrame { get; set; }
+
+    public static Vector3 Hero => PlayerManager.Position;
+
+    /// <summary>Waits until something is true; raises an error with its name when it takes too long.</summary>
+    public void Until(Func<bool> isTrue, string what, double atMost = 20.0)
+    {
+        for (var passed = 0.0; !isTrue(); passed += frame)
+        {
+            if (passed > atMost) throw new TimeoutException($"After {atMost} s still not: {what}. The hero stands at {Hero}, idle: {PlayerManager.IsIdle}.");
+            Step();
+        }
+    }
+
+    public void Wait(double seconds)
+    {
+        for (var passed = 0.0; passed < seconds - frame * 0.5; passed += frame) Step();
+    }
+
+    /// <summary>Runs straight to a place.</summary>
+    public void Go(float x, float z, double atMost = 20.0)
+    {
+        var goal = new Vector3(x, 0f, z);
+        Until(() =>
+        {
+            var way = Flat(goal - Hero);
+            var length = way.Length;
+            // Near the goal he walks, or he would run past it.
+            Steer(length < Near ? default : way / length * Math.Clamp(length * 1.2f, 0.45f, 1f));
+            return length < Near;
+        }, $"the hero at {x}, {z}", atMost);
+    }
+
+    /// <summary>Turns to a place without leaving his own.</summary>
+    public void Face(float x, float z)
+    {
+        for (var i = 0; i < 4; i++)
+        {
+            Steer(Flat(new Vector3(x, 0f, z) - Hero).Normalized * 0.5f);
+            Step();
+        }
+
+        Steer(default);
+        Step();
+    }
+
+    /// <summary>Pushes the stick, also from one thing to the next in a menu.</summary>
+    public void Steer(Vector3 way)
+    {
+        game.Host.FakeInput.Set(pad, DeviceControl.LeftStickX, way.x);
+        game.Host.FakeInput.Set(pad, DeviceControl.LeftStickY, way.z);
+    }
+
+    public void Strike(int times = 1, double pause = 0.4)
+    {
+        for (var i = 0; i < times; i++)
+        {
+            Press(DeviceControl.Action3);
+            Wait(pause);
+        }
+    }
+
+    public void Dart(float x, float z)
+    {
+        Steer(Flat(new Vector3(x, 0f, z) - Hero).Normalized);
+        Step();
+        Press(DeviceControl.Action2);
+        Wait(0.5);
+        Steer(default);
+    }
+
+    public void Use() => Press(DeviceControl.Action1);
+
+    /// <summary>Holds on to a thing until something is true.</summary>
+    public void HoldUse(Func<bool> until, string what, double atMost = 20.0)
+    {
+        game.Host.FakeInput.Press(pad, DeviceControl.Action1);
+        Until(until, what, atMost);
+        game.Host.FakeInput.Release(pad, DeviceControl.Action1);
+        Step();
+    }
+
+    /// <summary>Presses a button for as long as a thumb does.</summary>
+    public void Press(DeviceControl button)
+    {
+        game.Host.FakeInput.Press(pad, button);
+        Wait(0.05);
+        game.Host.FakeInput.Release(pad, button);
+        Step();
+    }
+
+    private static Vector3 Flat(Vector3 way) => way with { y = 0f };
+
+    private void Step()
+    {
+        game.Host.Step(frame);
+        AfterFrame?.Invoke();
+    }
+}

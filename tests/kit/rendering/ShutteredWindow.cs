@@ -1,0 +1,21 @@
+using Engine;
+
+namespace Vimbrel.Tests.Kit;
+
+/// <summary>A window that can be shut like a minimised one: everything goes on, and nothing is drawn until somebody looks again.</summary>
+public sealed class ShutteredWindow(GameWindow inner) : GameWindow
+{
+    public bool IsShut { get; set; }
+    public override bool IsSeen => !IsShut;
+    public override Vector2Int Size => inner.Size;
+
+    public override nint FindFunction(string name) => inner.FindFunction(name);
+
+    public override void Present() => inner.Present();
+
+    public override void Dispose()
+    {
+        inner.Dispose();
+        base.Dispose();
+    }
+}

@@ -1,0 +1,51 @@
+using System;
+using System.Globalization;
+using Engine;
+using Vimbrel.Tests.Kit;
+
+/// <summary>
+/// Plays the game by a line of words, and takes pictures: "go 6 5.9; use; wait 1; picture lid; strike 3; dart 8 5". Buttons are named as in
+/// DeviceControl: "press Start".
+/// </summary>
+internal sealed class PlayedLine(SteppedGame game, Action<string> takePicture)
+{
+    private readonly Rehearsal player = new(game);
+
+    /// <summary>Only what is looked at has to be drawn.</summary>
+    public void Play(string line)
+    {
+        foreach (var order in line.Split([';', '\n'], StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries))
+        {
+            var words = order.Split(' ', StringSplitOptions.RemoveEmptyEntries);
+            float Number(int index, float usual = 0f) => words.Length > index ? float.Parse(words[index], CultureInfo.InvariantCulture) : usual;
+            switch (words[0])
+            {
+                case "go": player.Go(Number(1), Number(2)); break;
+                case "face": player.Face(Number(1), Number(2)); break;
+                case "wait": player.Wait(Number(1, 1f)); break;
+                case "use": player.Use(); break;
+                case "hold": Hold(Number(1, 1f)); break;
+                case "strike": player.Strike((int)Number(1, 1f)); break;
+                case "dart": player.Dart(Number(1), Number(2)); break;
+                case "push": Push(new Vector3(Number(1), 0f, Number(2)), Number(3, 0.5f)); break;
+                case "press": player.Press(Enum.Parse<DeviceControl>(words[1])); break;
+                case "picture": takePicture(words.Length > 1 ? words[1] : "played"); break;
+                case "where": Console.WriteLine($"{Rehearsal.Hero} idle: {PlayerManager.IsIdle}"); break;
+                default: throw new ArgumentException($"Nobody knows how to \"{order}\".");
+            }
+        }
+    }
+
+    private void Hold(float seconds)
+    {
+        var end = Time.UnscaledNow + seconds;
+        player.HoldUse(() => Time.UnscaledNow >= end, "time over", seconds + 1f);
+    }
+
+    private void Push(Vector3 way, float seconds)
+    {
+        player.Steer(way);
+        player.Wait(seconds);
+        player.Steer(default);
+    }
+}
