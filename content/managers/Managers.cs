@@ -1,4 +1,5 @@
 using Engine;
+using QuenbyCore.Assets;
 using QuenbyCore.Identifiable;
 
 namespace Vimbrel.Content;
@@ -13,6 +14,10 @@ public static class Managers
         var playOnce = bundle.AddTemplate(nameof(PlayOnceAudioSource), static () => new SceneObject(nameof(PlayOnceAudioSource)).Add<PlayOnceAudioSource>());
         bundle.AddTemplate(nameof(DeprecatedAudioManager), () => MakeSound(playOnce));
         bundle.AddTemplate(nameof(InputManager), MakeInput);
+        var signs = workshop.MappingOf(ButtonSigns.Add(workshop));
+        // The list of all bundles needs it, too, and that is read before any bundle is open.
+        workshop.Resources.Add("Managers/ButtonHints", signs);
+        bundle.AddTemplate($"{nameof(PersistentUIManager)}+{ManagerManager.MobileVariantName}", () => MakePersistentUI(signs));
 
         var managers = DataAsset.Create<ManagerManager>();
         managers.managerAssetBundles = [workshop.MappingOf(bundle)];
@@ -30,6 +35,14 @@ public static class Managers
         input.touchObjects.Transform.SetParent(touch.Transform, keepWorldPlacement: false);
         ((RectTransform)input.touchObjects.Transform).Fill();
         return input;
+    }
+
+    /// <summary>What stays on the screen from scene to scene, and the signs of all buttons.</summary>
+    private static PersistentUIManager MakePersistentUI(BundleMapping signs)
+    {
+        var stays = new SceneObject(nameof(PersistentUIManager)).Add<PersistentUIManager>();
+        stays.buttonHintsBundle = signs;
+        return stays;
     }
 
     private static DeprecatedAudioManager MakeSound(PlayOnceAudioSource playOnce)

@@ -129,9 +129,9 @@ public sealed class MenuScreen
 
         var row = place.Object.Add<HorizontalLayoutGroup>();
         (row.Stretch, row.Spacing, row.ChildAlignment) = (false, 12f, side);
+        // As wide as the button's sign.
         var sign = Area(place, "Sign");
-        var size = sign.Object.Add<LayoutElement>();
-        (size.PreferredWidth, size.PreferredHeight) = (56f, 56f);
+        sign.Object.Add<HorizontalLayoutGroup>().Stretch = false;
         item.buttonHintParent = sign;
         Area(place, "Label").Words(36f, Cream, Alignment.Center, TextType.Body, TextStyle.Shadow).Text = text;
         return item;

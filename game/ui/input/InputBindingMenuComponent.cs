@@ -1,3 +1,4 @@
+using System;
 using System.Collections.Generic;
 using Engine;
 using QuenbyCore.Persistence;
@@ -58,12 +59,16 @@ public sealed partial class InputBindingMenuComponent : ConfigMenuComponent
             while (buttonHints.Count < before + ShownOfEachKind) buttonHints.Add(ButtonHintUtility.GetPlaceHolder(ButtonHintUtility.PlaceHolderStrategy.Dot));
         }
 
-        var step = buttonHintPosition.Rect.width * (growIconsLeft ? -1f : 1f);
+        // In reading order, also when they grow from the right; names of keys take more room than pictures.
+        var at = 0f;
         for (var i = 0; i < buttonHints.Count; i++)
         {
-            if (buttonHints[i] is not { } sign) continue;
+            if (buttonHints[growIconsLeft ? buttonHints.Count - 1 - i : i] is not { } sign) continue;
             sign.Transform.SetParent(buttonHintPosition, keepWorldPlacement: false);
-            sign.Transform.LocalPosition += new Vector3(step * (growIconsLeft ? buttonHints.Count - 1 - i : i), 0f, 0f);
+            var width = sign.Transform is RectTransform area ? area.Rect.width * area.LocalScale.x : 0f;
+            var beyond = MathF.Max(width - buttonHintPosition.Rect.width, 0f) * 0.5f;
+            sign.Transform.LocalPosition += new Vector3((at + beyond) * (growIconsLeft ? -1f : 1f), 0f, 0f);
+            at += buttonHintPosition.Rect.width + beyond * 2f;
         }
     }
 
@@ -172,7 +177,7 @@ public sealed partial class InputBindingMenuComponent : ConfigMenuComponent
         if (configuration is not null) configuration.Value = inputSet.Save();
     }
 
-    private void AddHints(params System.ReadOnlySpan<BindingSourceType> sources)
+    private void AddHints(params ReadOnlySpan<BindingSourceType> sources)
     {
         var most = buttonHints.Count + ShownOfEachKind;
         foreach (var source in sources)

@@ -6,12 +6,17 @@ public sealed class KeyCap : Component
 {
     public TextElement text = null!;
 
+    /// <summary>Tells the layout around the sign.</summary>
+    public LayoutElement? room;
+
     /// <summary>Left free on both sides together.</summary>
     public float margin = 28f;
 
     public void Fit()
     {
         var area = (RectTransform)Transform;
-        area.SetWidth(MathF.Max(area.Rect.height, text.PreferredWidth + margin));
+        var width = MathF.Max(area.Rect.height, text.PreferredWidth + margin);
+        area.SetWidth(width);
+        if (room.Exists()) room.PreferredWidth = width;
     }
 }

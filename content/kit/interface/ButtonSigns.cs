@@ -1,0 +1,81 @@
+using System;
+using Engine;
+using static Vimbrel.Content.PaperPicture;
+
+namespace Vimbrel.Content;
+
+/// <summary>
+/// The signs that stand for buttons in prompts and menus, as templates in a bundle of their own. Families without letters of
+/// their own wear those of the first.
+/// </summary>
+internal static class ButtonSigns
+{
+    private const float Size = 56f;
+
+    private static readonly (DeviceFamily Family, string Pictures)[] Families =
+    [
+        (DeviceFamily.XboxOne, "Letters"), (DeviceFamily.PlayStation4, "Shapes"), (DeviceFamily.PlayStation5, "Shapes"), (DeviceFamily.NintendoSwitch, "Turned"),
+    ];
+
+    private static readonly (DeviceControl Control, string Picture)[] Common =
+    [
+        (DeviceControl.LeftStickUp, "StickUp"), (DeviceControl.LeftStickDown, "StickDown"), (DeviceControl.LeftStickLeft, "StickLeft"), (DeviceControl.LeftStickRight, "StickRight"),
+        (DeviceControl.RightStickUp, "StickUp"), (DeviceControl.RightStickDown, "StickDown"), (DeviceControl.RightStickLeft, "StickLeft"), (DeviceControl.RightStickRight, "StickRight"),
+        (DeviceControl.LeftStickX, "LeftStick"), (DeviceControl.LeftStickY, "LeftStick"), (DeviceControl.RightStickX, "RightStick"), (DeviceControl.RightStickY, "RightStick"),
+        (DeviceControl.LeftStickButton, "LeftStickButton"), (DeviceControl.RightStickButton, "RightStickButton"),
+        (DeviceControl.DPadUp, "DPadUp"), (DeviceControl.DPadDown, "DPadDown"), (DeviceControl.DPadLeft, "DPadLeft"), (DeviceControl.DPadRight, "DPadRight"),
+        (DeviceControl.Start, "Start"), (DeviceControl.Options, "Start"), (DeviceControl.Menu, "Start"), (DeviceControl.Plus, "Start"), (DeviceControl.Pause, "Start"),
+        (DeviceControl.Back, "Select"), (DeviceControl.Select, "Select"), (DeviceControl.View, "Select"), (DeviceControl.Share, "Select"), (DeviceControl.Minus, "Select"),
+    ];
+
+    public static BundlePlan Add(Workshop workshop)
+    {
+        var bundle = workshop.Keep("button-hints");
+        foreach (var (family, pictures) in Families)
+            for (var control = DeviceControl.LeftTrigger; control <= DeviceControl.Action4; control++) AddSign(bundle, family, control, $"{pictures}/{control}");
+        foreach (var (control, picture) in Common) AddSign(bundle, DeviceFamily.XboxOne, control, "Pad/" + picture);
+
+        // Under "unknown" stand what nobody knows, and the controls on a touch screen.
+        AddSign(bundle, DeviceFamily.Unknown, DeviceControl.None, "Pad/None");
+        AddSign(bundle, DeviceFamily.Unknown, DeviceControl.Power, "Pad/Dot");
+        AddSign(bundle, DeviceFamily.Unknown, DeviceControl.Action1, "Interaction/Generic");
+        AddSign(bundle, DeviceFamily.Unknown, DeviceControl.Action2, "Touch/Dodge");
+        AddSign(bundle, DeviceFamily.Unknown, DeviceControl.Action3, "Touch/Attack");
+        AddSign(bundle, DeviceFamily.Unknown, DeviceControl.Select, "Touch/Accept");
+        AddSign(bundle, DeviceFamily.Unknown, DeviceControl.Start, "Touch/Tap");
+
+        // Under "steam" stand keys and mouse.
+        bundle.AddTemplate("ButtonHints/Key", MakeKey);
+        AddSign(bundle, DeviceFamily.Steam, DeviceControl.LeftStickUp, "Keys/Arrows");
+        var mouse = DeviceControl.Button0;
+        foreach (var button in (string[])["LeftButton", "RightButton", "MiddleButton"]) AddSign(bundle, DeviceFamily.Steam, mouse++, "Mouse/" + button);
+        return bundle;
+    }
+
+    private static void AddSign(BundlePlan bundle, DeviceFamily family, DeviceControl control, string picture) =>
+        bundle.AddTemplate($"ButtonHints/{family} {control}", () => Make(family, control, picture).Object);
+
+    private static DeviceControlArt Make(DeviceFamily family, DeviceControl control, string picture)
+    {
+        var sign = new SceneObject($"{family} {control}", typeof(RectTransform));
+        ((RectTransform)sign.Transform).At(0.5f, 0.5f, Size, Size).Picture(picture);
+        var room = sign.Add<LayoutElement>();
+        (room.PreferredWidth, room.PreferredHeight) = (Size, Size);
+        var art = sign.Add<DeviceControlArt>();
+        art.mapping = new DeviceControlMapping(family, control);
+        return art;
+    }
+
+    private static SceneObject MakeKey()
+    {
+        var key = Make(DeviceFamily.Steam, DeviceControl.None, "Keys/Cap").Object;
+        var name = MenuParts.Area(key.Transform, "Name");
+        name.OffsetMin = new Vector2(0f, 10f);
+        var text = name.Object.Add<TextElement>();
+        (text.Font, text.FontSize, text.Color, text.Wrapping, text.TakesPointer) = (FontAsset.Body(FontScript.Latin), 28f, Ink, false, false);
+        text.Text = "A";
+        var cap = key.Add<KeyCap>();
+        (cap.text, cap.room) = (text, key.Get<LayoutElement>());
+        return key;
+    }
+}
