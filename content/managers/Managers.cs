@@ -15,6 +15,7 @@ public static class Managers
         bundle.AddTemplate(nameof(DeprecatedAudioManager), () => MakeSound(playOnce));
         bundle.AddTemplate(nameof(InputManager), MakeInput);
         var signs = workshop.MappingOf(ButtonSigns.Add(workshop));
+        bundle.AddTemplate(nameof(IngameUIManager), MakeDisplay);
         // The list of all bundles needs it, too, and that is read before any bundle is open.
         workshop.Resources.Add("Managers/ButtonHints", signs);
         bundle.AddTemplate($"{nameof(PersistentUIManager)}+{ManagerManager.MobileVariantName}", () => MakePersistentUI(signs));
@@ -35,6 +36,14 @@ public static class Managers
         input.touchObjects.Transform.SetParent(touch.Transform, keepWorldPlacement: false);
         ((RectTransform)input.touchObjects.Transform).Fill();
         return input;
+    }
+
+    /// <summary>What lies over a level.</summary>
+    private static IngameUIManager MakeDisplay()
+    {
+        var display = new SceneObject(nameof(IngameUIManager)).Add<IngameUIManager>();
+        PauseMenu.Make().Transform.SetParent(display.Transform, keepWorldPlacement: false);
+        return display;
     }
 
     /// <summary>What stays on the screen from scene to scene, and the signs of all buttons.</summary>

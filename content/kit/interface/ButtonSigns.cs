@@ -28,9 +28,17 @@ internal static class ButtonSigns
         (DeviceControl.Back, "Select"), (DeviceControl.Select, "Select"), (DeviceControl.View, "Select"), (DeviceControl.Share, "Select"), (DeviceControl.Minus, "Select"),
     ];
 
+    private static SceneObject? divider;
+
+    static ButtonSigns() => CleanStart.Register(static () => divider = null);
+
+    /// <summary>Stands between the signs of two devices. Whoever holds it has all signs ready.</summary>
+    public static SceneObject Divider => divider ?? throw new InvalidOperationException("The signs of the buttons come before whatever shows them.");
+
     public static BundlePlan Add(Workshop workshop)
     {
         var bundle = workshop.Keep("button-hints");
+        divider = bundle.AddTemplate("ButtonHints/Divider", MakeDivider);
         foreach (var (family, pictures) in Families)
             for (var control = DeviceControl.LeftTrigger; control <= DeviceControl.Action4; control++) AddSign(bundle, family, control, $"{pictures}/{control}");
         foreach (var (control, picture) in Common) AddSign(bundle, DeviceFamily.XboxOne, control, "Pad/" + picture);
@@ -64,6 +72,13 @@ internal static class ButtonSigns
         var art = sign.Add<DeviceControlArt>();
         art.mapping = new DeviceControlMapping(family, control);
         return art;
+    }
+
+    private static SceneObject MakeDivider()
+    {
+        var line = new SceneObject("Divider", typeof(RectTransform));
+        ((RectTransform)line.Transform).At(0.5f, 0.5f, 3f, Size * 0.7f).Picture(null).Color = Cream.WithAlpha(0.4f);
+        return line;
     }
 
     private static SceneObject MakeKey()

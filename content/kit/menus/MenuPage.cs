@@ -148,7 +148,7 @@ public sealed class MenuPage
         var item = (InputBindingMenuComponent)made;
         var signs = Area(card, "Signs").At(1f, 0.5f, sign, sign, new Vector2(-Inside, 0f));
         (item.configName, item.actionName, item.listeningText) = (nameof(VimbrelConfiguration.GameActionSet), action, "MENUITEM_CONTROLS_LISTENING");
-        (item.buttonHintPosition, item.growIconsLeft) = (signs, true);
+        (item.buttonHintPosition, item.growIconsLeft, item.dividerObject) = (signs, true, ButtonSigns.Divider);
         // A button goes to whoever asked last, or no two of them could ever be exchanged.
         item.useOptions = item.options.AllowDuplicateBindingsPerSet = true;
         Mirror(item, signs);

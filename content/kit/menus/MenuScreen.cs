@@ -63,6 +63,14 @@ public sealed class MenuScreen
         return question;
     }
 
+    /// <summary>Something behind the pages that rows and answers lead to.</summary>
+    public T Way<T>(string name) where T : Component, new()
+    {
+        var way = new SceneObject(name).Add<T>();
+        way.Transform.SetParent(Manager.Transform, keepWorldPlacement: false);
+        return way;
+    }
+
     private static PopupMenuComponent.PopupOptions Question(string text, string mild, string other) =>
         new() { LOCALIZATION_text = text, LOCALIZATION_backText = mild, LOCALIZATION_acceptText = other };
 
@@ -179,6 +187,8 @@ public sealed class MenuScreen
         var selected = Area(card, "Selected");
         var item = AddAnswer(place, accepts ? "MENUITEM_POPUP_ACCEPT" : "MENUITEM_POPUP_DECLINE", navigation, Alignment.Center);
         (item.defaultNavigationBehaviour, item.ignoreInteractableChange, item.HighlightedTextColor) = (false, true, Cream);
+        // It is made only when a question first offers it.
+        item.activeOnCreation = true;
         item.onButtonClickEvents.Add(popup, nameof(PopupMenuComponent.TakeDecision), accepts);
         var look = place.Object.Add<MenuRow>();
         (look.item, look.card, look.selectedCard) = (item, card, selected.Picture("Menu/ButtonSelected"));

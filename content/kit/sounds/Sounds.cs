@@ -75,6 +75,9 @@ public static class Sounds
     public static AudioClip[] MenuMove { get; } = Record(nameof(MenuMove), 2, 0.35f, Signs.Move);
     public static AudioClip[] MenuChoose { get; } = Record(nameof(MenuChoose), 1, 0.5f, Signs.Choose);
     public static AudioClip[] MenuBack { get; } = Record(nameof(MenuBack), 1, 0.5f, Signs.Back);
+    public static AudioClip[] MenuOpen { get; } = Record(nameof(MenuOpen), 2, 0.35f, Signs.Unfold);
+    public static AudioClip[] MenuClose { get; } = Record(nameof(MenuClose), 2, 0.3f, Signs.Fold);
+    public static AudioClip[] Ropes { get; } = Record(nameof(Ropes), 1, 0.06f, Stagecraft.Ropes);
 
     /// <summary>What a foot sounds like on each kind of ground.</summary>
     public static AudioClip[] StepOn(SubstanceType ground) => ground switch

@@ -13,13 +13,17 @@ property float _Amount = 1.0;
 void main()
 {
     vec2 at = gl_FragCoord.xy * _Size.zw, texel = _Size.zw * _Amount * 6.0;
-    vec3 soft = texture(_PictureSoFar, at).rgb * 0.2;
-    for (int i = 0; i < 8; i++)
+    // A spiral that never looks twice the same way: few looks, and yet no letter shows double.
+    const int looks = 32;
+    vec3 soft = vec3(0.0);
+    float sum = 0.0;
+    for (int i = 0; i < looks; i++)
     {
-        float turn = float(i) * 0.7854;
-        soft += texture(_PictureSoFar, at + vec2(cos(turn), sin(turn)) * texel * (1.0 + float(i & 1))).rgb * 0.1;
+        float far = sqrt((float(i) + 0.5) / float(looks)), turn = float(i) * 2.39996, weight = exp(-2.0 * far * far);
+        soft += texture(_PictureSoFar, at + vec2(cos(turn), sin(turn)) * texel * far * 2.6).rgb * weight;
+        sum += weight;
     }
 
-    pixel = vec4(soft * tint.rgb, texture(_MainTex, place).a * tint.a);
+    pixel = vec4(soft / sum * tint.rgb, texture(_MainTex, place).a * tint.a);
 }
 #endif

@@ -34,6 +34,26 @@ internal static class Stagecraft
         return sound.Ring(106, 0.16, 0.32, rests).Ring(163, 0.14, 0.30, rests).Ring(352, 0.08, 0.14, rests).Hiss(chance, 700, 0.7, 0.001, 0.05, 0.3, rests).Ring(1420, 0.05, 0.05, rests + 0.03).Rounded();
     }
 
+    /// <summary>Ropes under a load, high above: now and then one gives a little. Long enough to be heard again and again.</summary>
+    public static float[] Ropes(Chance chance)
+    {
+        const double seconds = 12;
+        var sound = Sounding.Stretch(seconds);
+        for (var start = 0.6; start < seconds - 1.6; start += chance.Between(1.1f, 2.6f))
+        {
+            // The strands slip over one another faster and faster, until they hold.
+            var voice = chance.Between(190f, 330f);
+            var lasts = chance.Between(0.35f, 0.9f);
+            for (var time = 0.0; time < lasts; time += 1 / (24 + 60 * time / lasts) * chance.About(0.15f))
+            {
+                var force = Math.Sin(Math.PI * time / lasts) * 0.05;
+                sound.Ring(voice, 0.03, force, start + time).Ring(voice * 2.3, 0.018, force * 0.6, start + time);
+            }
+        }
+
+        return sound.Rounded();
+    }
+
     /// <summary>Heavy cloth is drawn aside, and its rings run along the rod.</summary>
     public static float[] Curtain(Chance chance)
     {

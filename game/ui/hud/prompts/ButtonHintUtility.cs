@@ -12,6 +12,7 @@ public static partial class ButtonHintUtility
     /// <summary>For pads without signs of their own, and while there is none.</summary>
     public const DeviceFamily FALLBACK_DEVICE_STYLE = DeviceFamily.XboxOne;
 
+    private static readonly Dictionary<DeviceControlMapping, DeviceControlArt> None = [];
     private static Dictionary<DeviceControlMapping, DeviceControlArt>? deviceMappings;
 
     static ButtonHintUtility() => CleanStart.Register(static () => deviceMappings = null);
@@ -29,15 +30,16 @@ public static partial class ButtonHintUtility
         get
         {
             if (deviceMappings is null) _ = InitializeDeviceMappings();
-            return deviceMappings!;
+            return deviceMappings ?? None;
         }
     }
 
     /// <summary>Reads all signs anew. A missing bundle leaves the game without signs, and playable.</summary>
     public static async Task InitializeDeviceMappings()
     {
-        var found = deviceMappings = [];
+        // Asked for again until it is there.
         if (PersistentUIManager.Instance?.buttonHintsBundle is not { } bundle) return;
+        var found = deviceMappings = [];
         try
         {
             foreach (var template in await bundle.LoadAllAssets<SceneObject>())

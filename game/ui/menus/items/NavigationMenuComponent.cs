@@ -91,7 +91,6 @@ public partial class NavigationMenuComponent : MenuComponent
         UpdateNavigationTargets();
         if (active && !allowActivation) return;
         if (!active && IsInteractable && setSelection.Exists() && ReferenceEquals(Selection.Current, Object)) Selection.Select(setSelection);
-        if (active) SetButtonHint();
         IsInteractable = waitFrame = active;
         // Nobody shall give a hidden item back what it could do before.
         lastInteractableState = null;
@@ -109,6 +108,9 @@ public partial class NavigationMenuComponent : MenuComponent
             if (active) Object.SetActive(true);
             interpolator.SetTarget(active ? 1f : 0f);
         }
+
+        // Last: an item that has just been made takes the first words that it finds for its label.
+        if (active) SetButtonHint();
     }
 
     public void SetActivationOverride(bool active)

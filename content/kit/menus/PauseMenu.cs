@@ -1,0 +1,61 @@
+using Engine;
+using static Vimbrel.Content.PaperPicture;
+
+namespace Vimbrel.Content;
+
+/// <summary>The menu over a level. The lamps go down, and the hero steps aside.</summary>
+internal static class PauseMenu
+{
+    public static MenuManager Make()
+    {
+        var menu = new MenuScreen("Pause menu", isIngame: true);
+        var settings = SettingsPages.Add(menu);
+        var page = menu.Page("CONTROL_MENU_PAUSE");
+        page.Calls("MENUITEM_RESUME", menu.Manager, nameof(MenuManager.ResumeGame));
+        page.Opens("MENUITEM_SETTINGS", settings);
+        page.Calls("MENUITEM_LOADCHECKPOINT", menu.Way<QuickLoadPingable>("Load checkpoint"), nameof(QuickLoadPingable.QuickLoad));
+
+        var restarts = menu.Way<SceneLoaderPingable>("Restart");
+        restarts.sceneLoad = new SplashScreenSceneLoad { mode = SplashScreenSceneLoad.SplashScreenSceneLoadMode.RestartScene };
+        var restart = menu.Ask("MENUITEM_POPUP_RESTARTSCENE", "MENUITEM_POPUP_PLAYON", "MENUITEM_POPUP_BEGINAGAIN");
+        restart.onAcceptBehaviours.Add(restarts);
+        page.Row<RestartMenuComponent>("MENUITEM_RESTARTLEVEL").onButtonClickEvents.Add(restart, nameof(RaisePopupMenuPingable.DoPopup));
+
+        var leaves = menu.Way<SceneLoaderPingable>("Main menu");
+        leaves.saveMode = SceneLoaderPingable.SaveMode.SaveAndWrite;
+        leaves.sceneLoad = new SplashScreenSceneLoad { scene = SceneIdentifier.MainMenu };
+        var leave = menu.Ask("MENUITEM_POPUP_EXITTOMENU", "MENUITEM_POPUP_PLAYON", "MENUITEM_POPUP_LEAVE");
+        leave.onAcceptBehaviours.Add(leaves);
+        page.Asks("MENUITEM_EXITTOMAINMENU", leave);
+
+        menu.Manager.initialMenu = page.Container;
+        menu.Manager.menuAudio = Audio(menu.Manager);
+        menu.Manager.pauseEffect = Effect(menu.Manager);
+        return menu.Manager;
+    }
+
+    private static MenuAudio Audio(MenuManager menu)
+    {
+        var audio = menu.Object.Add<MenuAudio>();
+        audio.openSound = MenuSounds.Source(menu, "Opening", Sounds.MenuOpen);
+        audio.closeSound = MenuSounds.Source(menu, "Closing", Sounds.MenuClose);
+        audio.ambientLoop = MenuSounds.Source(menu, "Ropes", Sounds.Ropes);
+        audio.ambientLoop.Loop = true;
+        return audio;
+    }
+
+    private static PauseEffect Effect(MenuManager menu)
+    {
+        var dark = MenuParts.Area(menu, "Lamps down");
+        dark.SiblingIndex = 0;
+        dark.Picture(null).Color = Color.Lerp(Ink, Color.Black, 0.5f).WithAlpha(0.5f);
+        var effect = menu.Object.Add<PauseEffect>();
+        effect.imageEffectInterpolator = dark.Fade(0.16f, 0.12f);
+        effect.moveCamera = true;
+        // The wheel and the photo mode pause the game, too.
+        effect.subscribeToPauseEvent = false;
+        effect.cameraTarget = new CameraBehaviour { ignoreTimeScale = true, moveDuration = 0.3f };
+        (effect.cameraTarget.target.screenOffsetHasValue, effect.cameraTarget.target.screenOffset) = (true, new Vector2(2.6f, 0f));
+        return effect;
+    }
+}
