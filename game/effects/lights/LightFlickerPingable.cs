@@ -70,17 +70,9 @@ public sealed class LightFlickerPingable : PingableStateBehaviour
         if (immediate) lightT = enabled ? 1f : 0f;
     }
 
-    public override void Ping(ErrorLessStateBehaviour? sender, PingParameter parameter, float animationDelay, int index)
-    {
-        if (parameter.parameterType == PingParameterType.Bool) base.Ping(sender, parameter, animationDelay, index);
-        else LogWrongTypeError(parameter);
-    }
+    protected override bool Accepts(PingParameterType type) => type is PingParameterType.Bool;
 
-    public override void AppearPinged(ErrorLessStateBehaviour? sender, PingParameter parameter)
-    {
-        if (parameter.parameterType == PingParameterType.Bool) isLightEnabled = parameter.boolParameter;
-        else LogWrongTypeError(parameter);
-    }
+    public override void AppearPinged(ErrorLessStateBehaviour? sender, PingParameter parameter) => isLightEnabled = parameter.boolParameter;
 
     protected override void OnFrame()
     {

@@ -18,17 +18,10 @@ public sealed class OneShotParticleSystemPingable : PingableStateBehaviour
         PoolManager.PreAllocate(particles, 1);
     }
 
-    public override void Ping(ErrorLessStateBehaviour? sender, PingParameter parameter, float animationDelay, int index)
-    {
-        if (parameter.parameterType == PingParameterType.None) base.Ping(sender, parameter, animationDelay, index);
-        else LogWrongTypeError(parameter);
-    }
+    protected override bool Accepts(PingParameterType type) => type is PingParameterType.None;
 
-    public override void AppearPinged(ErrorLessStateBehaviour? sender, PingParameter parameter)
-    {
-        if (parameter.parameterType == PingParameterType.None) PoolManager.Allocate(particles, (positionTransform.OrNull() ?? Transform).Position)?.Play();
-        else LogWrongTypeError(parameter);
-    }
+    public override void AppearPinged(ErrorLessStateBehaviour? sender, PingParameter parameter) =>
+        PoolManager.Allocate(particles, (positionTransform.OrNull() ?? Transform).Position)?.Play();
 
     public override void SetState(IReader reader)
     {

@@ -22,18 +22,10 @@ public sealed class ParticleSystemPingable : PingableStateBehaviour
         else isPlaying = particles.IsPlaying || particles.PlayOnCreation;
     }
 
-    public override void Ping(ErrorLessStateBehaviour? sender, PingParameter parameter, float animationDelay, int index)
-    {
-        if (parameter.parameterType is PingParameterType.None or PingParameterType.Bool) base.Ping(sender, parameter, animationDelay, index);
-        else LogWrongTypeError(parameter);
-    }
+    protected override bool Accepts(PingParameterType type) => type is PingParameterType.None or PingParameterType.Bool;
 
-    public override void AppearPinged(ErrorLessStateBehaviour? sender, PingParameter parameter)
-    {
-        if (parameter.parameterType is PingParameterType.None or PingParameterType.Bool)
-            SetParticleSystemActive(parameter.parameterType == PingParameterType.Bool ? parameter.boolParameter : !IsPlaying, forceTurnOn, forceTurnOff);
-        else LogWrongTypeError(parameter);
-    }
+    public override void AppearPinged(ErrorLessStateBehaviour? sender, PingParameter parameter) =>
+        SetParticleSystemActive(parameter.parameterType == PingParameterType.Bool ? parameter.boolParameter : !IsPlaying, forceTurnOn, forceTurnOff);
 
     public void SetParticleSystemActive(bool active, bool forceTurnOn, bool forceTurnOff)
     {

@@ -8,6 +8,9 @@ using QuenbyCore.Utility;
 /// </summary>
 public struct Jump
 {
+    /// <summary>A hop on the spot ends, too.</summary>
+    private const float ShortestWay = 0.01f;
+
     public Vector3 origin;
     public Vector3 destination;
 
@@ -38,6 +41,10 @@ public struct Jump
         this.onCompletedCallback = onCompletedCallback;
         playerRotation = Quaternion.LookRotation((destination - origin).x0z());
     }
+
+    /// <summary>One that flies at so many metres a second, measured straight. Without a curve it is even.</summary>
+    public static Jump Over(Vector3 origin, Vector3 destination, float height, float metresPerSecond, ExtendedCurve? interpolation, Action? onCompletedCallback) =>
+        new(origin, destination, height, metresPerSecond / MathF.Max(Vector3.Distance(origin, destination), ShortestWay), interpolation, onCompletedCallback);
 
     public readonly Vector3 JumpLerp(float t) => JumpLerp(origin, destination, height, interpolation?.Get(t) ?? t);
 

@@ -10,17 +10,9 @@ public sealed class InteractButtonHintPingable : PingableStateBehaviour, IManual
 
     public ButtonHintSet? GetHints() => states.IsInRange(elementIndex) ? states[elementIndex] : null;
 
-    public override void Ping(ErrorLessStateBehaviour? sender, PingParameter parameter, float animationDelay, int index)
-    {
-        if (parameter.parameterType == PingParameterType.Int) base.Ping(sender, parameter, animationDelay, index);
-        else LogWrongTypeError(parameter);
-    }
+    protected override bool Accepts(PingParameterType type) => type is PingParameterType.Int;
 
-    public override void AppearPinged(ErrorLessStateBehaviour? sender, PingParameter parameter)
-    {
-        if (parameter.parameterType == PingParameterType.Int) elementIndex = parameter.intParameter;
-        else LogWrongTypeError(parameter);
-    }
+    public override void AppearPinged(ErrorLessStateBehaviour? sender, PingParameter parameter) => elementIndex = parameter.intParameter;
 
     public void MigrateLocalization()
     {

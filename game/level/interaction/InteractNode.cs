@@ -59,17 +59,9 @@ public sealed class InteractNode : PingableStateBehaviour, IEnableable
         lastPosition = destination;
     }
 
-    public override void Ping(ErrorLessStateBehaviour? sender, PingParameter parameter, float animationDelay, int index)
-    {
-        if (parameter.parameterType == PingParameterType.Bool) base.Ping(sender, parameter, animationDelay, index);
-        else LogWrongTypeError(parameter);
-    }
+    protected override bool Accepts(PingParameterType type) => type is PingParameterType.Bool;
 
-    public override void AppearPinged(ErrorLessStateBehaviour? sender, PingParameter parameter)
-    {
-        if (parameter.parameterType == PingParameterType.Bool) activated = parameter.boolParameter;
-        else LogWrongTypeError(parameter);
-    }
+    public override void AppearPinged(ErrorLessStateBehaviour? sender, PingParameter parameter) => activated = parameter.boolParameter;
 
     public override void SetState(IReader reader) => activated = reader.ReadBoolean();
     public override void GetState(IWriter writer) => writer.Write(activated);

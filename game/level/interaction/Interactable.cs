@@ -160,17 +160,6 @@ public sealed class Interactable : ErrorLessStateBehaviour, IActivationNode
         onInteractEndAnimation.Propagate(this, wasAnimationEnded, 0f);
     }
 
-    public override void SetState(IReader reader)
-    {
-        var flags = new BooleanReader(reader);
-        wasAnimationStarted = flags.Read();
-        wasAnimationEnded = flags.Read();
-    }
-
-    public override void GetState(IWriter writer)
-    {
-        using var flags = new BooleanWriter(writer);
-        flags.Write(wasAnimationStarted);
-        flags.Write(wasAnimationEnded);
-    }
+    public override void SetState(IReader reader) => (wasAnimationStarted, wasAnimationEnded) = reader.ReadFlags();
+    public override void GetState(IWriter writer) => writer.WriteFlags(wasAnimationStarted, wasAnimationEnded);
 }

@@ -7,9 +7,6 @@ using QuenbyCore.State;
 /// <summary>Takes items without showing them: a lock, a mouth. The level switches it on and off, and may let the hero keep what he gives.</summary>
 public sealed class ItemReceiverPingable : PingableStateBehaviour
 {
-    private const int ContainsItemBit = 0;
-    private const int CanReceiveItemBit = 1;
-
     public ItemActivator[] itemActivations = [];
     public BehaviourTriggerCollection itemInsertions = new("On Insert Item");
     public BehaviourTriggerCollection itemRemovals = new("On Remove Item");
@@ -107,28 +104,19 @@ public sealed class ItemReceiverPingable : PingableStateBehaviour
         foreach (var activation in itemActivations) activation.containsItem = ContainedItem is { } item && activation.Contains(item);
     }
 
-    public override void Ping(ErrorLessStateBehaviour? sender, PingParameter parameter, float animationDelay, int index)
-    {
-        if (parameter.parameterType is PingParameterType.Bool or PingParameterType.Reset) base.Ping(sender, parameter, animationDelay, index);
-        else LogWrongTypeError(parameter);
-    }
+    protected override bool Accepts(PingParameterType type) => type is PingParameterType.Bool or PingParameterType.Reset;
 
     public override void AppearPinged(ErrorLessStateBehaviour? sender, PingParameter parameter)
     {
-        switch (parameter.parameterType)
+        if (parameter.parameterType == PingParameterType.Bool)
         {
-            case PingParameterType.Bool:
-                if (cachedItemReceiver.Exists()) cachedItemReceiver.canReceiveItem = parameter.boolParameter;
-                break;
-            case PingParameterType.Reset:
-                // What it held is gone for good.
-                ContainedItem = null;
-                RefreshUse();
-                break;
-            default:
-                LogWrongTypeError(parameter);
-                break;
+            if (cachedItemReceiver.Exists()) cachedItemReceiver.canReceiveItem = parameter.boolParameter;
+            return;
         }
+
+        // What it held is gone for good.
+        ContainedItem = null;
+        RefreshUse();
     }
 
     public override void Propagate()
@@ -140,17 +128,15 @@ public sealed class ItemReceiverPingable : PingableStateBehaviour
 
     public override void SetState(IReader reader)
     {
-        var pack = reader.ReadByte();
-        containsItem = BooleanPacker.Get(pack, ContainsItemBit);
-        if (cachedItemReceiver.Exists()) cachedItemReceiver.canReceiveItem = BooleanPacker.Get(pack, CanReceiveItemBit);
+        (containsItem, var canReceiveItem) = reader.ReadFlags();
+        if (cachedItemReceiver.Exists()) cachedItemReceiver.canReceiveItem = canReceiveItem;
         if (containsItem) containedItem = (InventoryItemType)reader.ReadByte();
         NoteContent();
     }
 
     public override void GetState(IWriter writer)
     {
-        var pack = BooleanPacker.Set(0, ContainsItemBit, containsItem);
-        writer.Write(BooleanPacker.Set(pack, CanReceiveItemBit, CanReceiveItem));
+        writer.WriteFlags(containsItem, CanReceiveItem);
         if (containsItem) writer.WriteByte((int)containedItem);
     }
 }

@@ -34,11 +34,7 @@ public sealed class SustainedRotationAroundAxisPingable : PingableStateBehaviour
         baseRotationSpeed = currentRotationSpeed = rotationSpeed;
     }
 
-    public override void Ping(ErrorLessStateBehaviour? sender, PingParameter parameter, float animationDelay, int index)
-    {
-        if (parameter.parameterType == PingParameterType.Float) base.Ping(sender, parameter, animationDelay, index);
-        else LogWrongTypeError(parameter);
-    }
+    protected override bool Accepts(PingParameterType type) => type == PingParameterType.Float;
 
     public override void AppearPinged(ErrorLessStateBehaviour? sender, PingParameter parameter) => rotationSpeed = parameter.floatParameter;
 

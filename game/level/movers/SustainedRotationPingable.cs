@@ -64,12 +64,7 @@ public sealed class SustainedRotationPingable : PingableStateBehaviour, IEnablea
         ActivatableManager.RegisterSender(this);
     }
 
-    public override void Ping(ErrorLessStateBehaviour? sender, PingParameter parameter, float animationDelay, int index)
-    {
-        if (parameter.parameterType is PingParameterType.Bool or PingParameterType.Reset or PingParameterType.PlayControls or PingParameterType.Float)
-            base.Ping(sender, parameter, animationDelay, index);
-        else LogWrongTypeError(parameter);
-    }
+    protected override bool Accepts(PingParameterType type) => type is PingParameterType.Bool or PingParameterType.Reset or PingParameterType.PlayControls or PingParameterType.Float;
 
     public override void AppearPinged(ErrorLessStateBehaviour? sender, PingParameter parameter)
     {

@@ -207,20 +207,14 @@ public abstract class Orb : ErrorLessStateBehaviour, IPoolable, IActivationNode
 
     public override void SetState(IReader reader)
     {
-        var flags = new BooleanReader(reader);
-        CanBeCollected = flags.Read();
+        (CanBeCollected, var hasValue) = reader.ReadFlags();
         // What it is worth is the template's business, also after a change.
-        if (flags.Read()) reader.ReadInt32();
+        if (hasValue) reader.ReadInt32();
     }
 
     public override void GetState(IWriter writer)
     {
-        using (var flags = new BooleanWriter(writer))
-        {
-            flags.Write(CanBeCollected);
-            flags.Write(templateValuePoints is not null);
-        }
-
+        writer.WriteFlags(CanBeCollected, templateValuePoints is not null);
         if (templateValuePoints is { } value) writer.Write(value);
     }
 }

@@ -47,16 +47,11 @@ public sealed class OrbSpawnPingable : PingableStateBehaviour
         }
     }
 
-    public override void Ping(ErrorLessStateBehaviour? sender, PingParameter parameter, float animationDelay, int index)
-    {
-        if (parameter.parameterType == PingParameterType.Int) base.Ping(sender, parameter, animationDelay, index);
-        else LogWrongTypeError(parameter);
-    }
+    protected override bool Accepts(PingParameterType type) => type is PingParameterType.Int;
 
     public override void AppearPinged(ErrorLessStateBehaviour? sender, PingParameter parameter)
     {
-        if (parameter.parameterType != PingParameterType.Int) LogWrongTypeError(parameter);
-        else if (parameter.intParameter < 0) this.Warning("{0} cannot spawn {1} orbs.", Name, parameter.intParameter);
+        if (parameter.intParameter < 0) this.Warning("{0} cannot spawn {1} orbs.", Name, parameter.intParameter);
         else Spawn(parameter.intParameter);
     }
 

@@ -11,8 +11,6 @@ public sealed class OrbWrapper
     private const float SearchRadius = 2f;
     private const int SearchAngles = 16;
     private const int SearchRings = 8;
-    private const int AtEndBit = 0;
-    private const int LandedBit = 1;
 
     private static readonly int blockOrbsMask = 1 << GameLayers.BlockOrbs;
 
@@ -80,9 +78,8 @@ public sealed class OrbWrapper
 
     public void GetState(IWriter writer)
     {
-        var isAtEnd = t is <= 0f or >= 1f;
-        writer.Write(BooleanPacker.Set(BooleanPacker.Set(0, AtEndBit, isAtEnd), LandedBit, t > 0f));
-        if (!isAtEnd) writer.Write(t);
+        writer.WriteFlags(t.IsEnd(), t > 0f);
+        writer.WriteUnlessEnd(t);
         if (spawnInfo.HasRandomDestination) writer.Write(destination);
         Orb.GetState(writer);
     }
@@ -90,8 +87,8 @@ public sealed class OrbWrapper
     /// <summary>The orb as it was saved, or nothing when it cannot be made.</summary>
     public static OrbWrapper? Read(IReader reader, OrbSpawnInfo spawnInfo, Vector3 origin)
     {
-        var pack = reader.ReadByte();
-        var t = !BooleanPacker.Get(pack, AtEndBit) ? Math.Clamp(reader.ReadSingle(), 0f, 1f) : BooleanPacker.Get(pack, LandedBit) ? 1f : 0f;
+        var (isAtEnd, hasBegun) = reader.ReadFlags();
+        var t = MathUtility.Clamp01(reader.ReadUnlessEnd(isAtEnd, hasBegun));
         var destination = spawnInfo.HasRandomDestination ? reader.ReadVector3() : origin + spawnInfo.originOffset;
         if (PoolManager.Allocate(spawnInfo.orbTemplate, spawnInfo.GetJumpPosition(origin, destination, t)) is not { } orb) return null;
         orb.SetState(reader);

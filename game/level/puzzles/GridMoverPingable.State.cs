@@ -5,10 +5,7 @@ public partial class GridMoverPingable
 {
     public override void SetState(IReader reader)
     {
-        var flags = new BooleanReader(reader);
-        active = flags.Read();
-        isMoving = flags.Read();
-        bool hasOriginX = flags.Read(), hasOriginY = flags.Read(), isOneCell = flags.Read(), isPathReserved = flags.Read(), hasJustArrived = flags.Read();
+        (active, isMoving, var hasOriginX, var hasOriginY, var isOneCell, var isPathReserved, var hasJustArrived) = reader.ReadFlags();
         originX = x = reader.ReadInt16();
         originY = y = reader.ReadInt16();
         (t, distanceToTravel) = (1f, 1);
@@ -29,18 +26,8 @@ public partial class GridMoverPingable
 
     public override void GetState(IWriter writer)
     {
-        using (var flags = new BooleanWriter(writer))
-        {
-            flags.Write(active);
-            flags.Write(isMoving);
-            flags.Write(originX != x);
-            flags.Write(originY != y);
-            flags.Write(distanceToTravel == 1);
-            flags.Write(IsPathReserved);
-            // What follows upon its arrival is still to be told.
-            flags.Write(!isMoving && !IsAffixed);
-        }
-
+        // The last flag: what follows upon its arrival is still to be told.
+        writer.WriteFlags(active, isMoving, originX != x, originY != y, distanceToTravel == 1, IsPathReserved, !isMoving && !IsAffixed);
         writer.WriteInt16(x);
         writer.WriteInt16(y);
         if (isMoving)

@@ -237,12 +237,7 @@ public partial class GridMoverPingable : PingableStateBehaviour
     public static int DirectionFloorToInt(float value, int direction) =>
         (int)(direction > 0 ? MathF.Floor(value) : direction < 0 ? MathF.Ceiling(value) : MathF.Round(value));
 
-    public override void Ping(ErrorLessStateBehaviour? sender, PingParameter parameter, float animationDelay, int index)
-    {
-        if (parameter.parameterType is PingParameterType.None or PingParameterType.Bool or PingParameterType.Int or PingParameterType.BoolExtra1)
-            base.Ping(sender, parameter, animationDelay, index);
-        else LogWrongTypeError(parameter);
-    }
+    protected override bool Accepts(PingParameterType type) => type is PingParameterType.None or PingParameterType.Bool or PingParameterType.Int or PingParameterType.BoolExtra1;
 
     public override void AppearPinged(ErrorLessStateBehaviour? sender, PingParameter parameter)
     {

@@ -11,9 +11,6 @@ using QuenbyCore.State;
 /// </summary>
 public sealed class GridSliderPingable : GridMoverPingable
 {
-    private const int ParentedBit = 0;
-    private const int WasParentedBit = 1;
-
     /// <summary>Shows the way with its back.</summary>
     public ControlledTransform directionTransform = null!;
 
@@ -110,9 +107,7 @@ public sealed class GridSliderPingable : GridMoverPingable
         base.SetState(reader);
         wasRunning = IsRunning;
         if (directionTransform.Exists()) directionTransform.SetState(reader);
-        var pack = reader.ReadByte();
-        isParented = BooleanPacker.Get(pack, ParentedBit);
-        wasParented = BooleanPacker.Get(pack, WasParentedBit);
+        (isParented, wasParented) = reader.ReadFlags();
         if (isParented)
         {
             parentStartPoint = reader.ReadVector3();
@@ -130,7 +125,7 @@ public sealed class GridSliderPingable : GridMoverPingable
     {
         base.GetState(writer);
         if (directionTransform.Exists()) directionTransform.GetState(writer);
-        writer.Write(BooleanPacker.Set(BooleanPacker.Set(0, ParentedBit, isParented), WasParentedBit, wasParented));
+        writer.WriteFlags(isParented, wasParented);
         if (isParented)
         {
             writer.Write(parentStartPoint);

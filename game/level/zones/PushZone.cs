@@ -77,11 +77,7 @@ public abstract class PushZone : PingableStateBehaviour
         if (PlayerManager.IsPlayer(other)) Triggered = false;
     }
 
-    public override void Ping(ErrorLessStateBehaviour? sender, PingParameter parameter, float animationDelay, int index)
-    {
-        if (parameter.parameterType is PingParameterType.None or PingParameterType.Bool or PingParameterType.Reset) base.Ping(sender, parameter, animationDelay, index);
-        else LogWrongTypeError(parameter);
-    }
+    protected override bool Accepts(PingParameterType type) => type is PingParameterType.None or PingParameterType.Bool or PingParameterType.Reset;
 
     public override void AppearPinged(ErrorLessStateBehaviour? sender, PingParameter parameter)
     {
@@ -91,20 +87,13 @@ public abstract class PushZone : PingableStateBehaviour
 
     public override void SetState(IReader reader)
     {
-        var flags = new BooleanReader(reader);
-        Active = flags.Read();
-        Triggered = flags.Read();
+        (Active, Triggered) = reader.ReadFlags();
         if (interpolator.Exists()) interpolator.SetState(reader);
     }
 
     public override void GetState(IWriter writer)
     {
-        using (var flags = new BooleanWriter(writer))
-        {
-            flags.Write(Active);
-            flags.Write(Triggered);
-        }
-
+        writer.WriteFlags(Active, Triggered);
         if (interpolator.Exists()) interpolator.GetState(writer);
     }
 }

@@ -1,0 +1,101 @@
+using System;
+using System.Collections.Generic;
+using Engine;
+using QuenbyCore.Identifiable;
+using QuenbyCore.State;
+using QuenbyCore.Utility;
+
+/// <summary>A ring on the ground. Whoever runs out of it toward one of its connections jumps there.</summary>
+public sealed class JumpPoint : ActivatableStateBehaviour, IJumpTarget
+{
+    /// <summary>So far above or below its middle he is no longer in it.</summary>
+    private const float Height = 1f;
+
+    public float radius = 1f;
+    public JumpPointConnection[] connections = [];
+
+    /// <summary>He has jumped here.</summary>
+    public BehaviourTriggerCollection onPointReached = new();
+
+    private bool hasJumpCompleted;
+    private bool containsPlayer;
+
+    public override IEnumerable<IActivationNode> Receivers => onPointReached.Receivers;
+
+    public void ResetJump() => hasJumpCompleted = false;
+
+    public void OnPointReachedCallback()
+    {
+        hasJumpCompleted = true;
+        onPointReached.Invoke(this, true, 0f);
+    }
+
+    public bool IsInCircle(Vector3 position) =>
+        MathF.Abs(position.y - Transform.Position.y) <= Height && VectorUtility.SquareDistanceXZ(position, Transform.Position) < radius * radius;
+
+    protected override void OnStart()
+    {
+        base.OnStart();
+        ActivatableManager.RegisterSender(this);
+        SaveManager.OnPostLoad += NotePlayer;
+        NotePlayer();
+    }
+
+    protected override void OnDestroyed() => SaveManager.OnPostLoad -= NotePlayer;
+
+    protected override void OnFrame()
+    {
+        if (!PlayerManager.PlayerExists) return;
+        var wasInside = containsPlayer;
+        NotePlayer();
+        if (wasInside && !containsPlayer) TryJump(PlayerManager.Position);
+    }
+
+    // Whom a load puts here or away from here has not run.
+    private void NotePlayer() => containsPlayer = PlayerManager.PlayerExists && IsInCircle(PlayerManager.Position);
+
+    private void TryJump(Vector3 position)
+    {
+        if (!isAppearingEnabled || !PlayerManager.CanJump || FindConnection(position) is not { } connection) return;
+        PlayerManager.Jumping?.Jump(connection.CreateJump(PlayerManager.Position));
+    }
+
+    /// <summary>The one that lies closest to the way out, if he runs toward any.</summary>
+    private JumpPointConnection? FindConnection(Vector3 position)
+    {
+        JumpPointConnection? found = null;
+        var least = float.PositiveInfinity;
+        foreach (var connection in connections)
+        {
+            if (!connection.target.Exists()) continue;
+            var angle = Vector3.Angle((position - Transform.Position).x0z(), (connection.TargetPosition - Transform.Position).x0z());
+            if (angle * 2f >= connection.angle || angle >= least) continue;
+            (found, least) = (connection, angle);
+        }
+
+        return found;
+    }
+
+    public override void HandleEnabledChanged(ErrorLessStateBehaviour? sender, float animationDelay)
+    {
+    }
+
+    public override void HandleAppearanceChanged(ErrorLessStateBehaviour? sender, bool enabled)
+    {
+    }
+
+    public override void Propagate()
+    {
+        base.Propagate();
+        onPointReached.Propagate(this, hasJumpCompleted, 0f);
+    }
+
+    public override void SetState(IReader reader)
+    {
+        var (wasEnabled, hasCompleted) = reader.ReadFlags();
+        SetState(wasEnabled);
+        hasJumpCompleted = hasCompleted;
+    }
+
+    public override void GetState(IWriter writer) => writer.WriteFlags(isEnabled, hasJumpCompleted);
+}

@@ -1,0 +1,45 @@
+using System.Collections.Generic;
+using QuenbyCore.Identifiable;
+using QuenbyCore.State;
+using QuenbyCore.Utility;
+
+/// <summary>Lets the hero jump here.</summary>
+public sealed class PlayerJumpPingable : PingableStateBehaviour
+{
+    public float height = 2f;
+
+    /// <summary>In metres a second.</summary>
+    public float speed = 20f;
+
+    public ExtendedCurve interpolation = new(Interpolation.Linear);
+    public BehaviourTriggerCollection onJumpCompleted = new("On Jump Completed");
+
+    private bool hasJumpCompleted;
+
+    public override IEnumerable<IActivationNode> Receivers => onJumpCompleted.Receivers;
+
+    protected override void OnStart()
+    {
+        base.OnStart();
+        ActivatableManager.RegisterSender(this);
+    }
+
+    protected override bool Accepts(PingParameterType type) => type is PingParameterType.None;
+
+    public override void AppearPinged(ErrorLessStateBehaviour? sender, PingParameter parameter)
+    {
+        if (!PlayerManager.PlayerExists) return;
+        hasJumpCompleted = false;
+        PlayerManager.Jumping?.Jump(Jump.Over(PlayerManager.Position, Transform.Position, height, speed, interpolation, Complete));
+    }
+
+    private void Complete()
+    {
+        hasJumpCompleted = true;
+        onJumpCompleted.Invoke(this, true, 0f);
+    }
+
+    public override void Propagate() => onJumpCompleted.Propagate(this, hasJumpCompleted, 0f);
+    public override void SetState(IReader reader) => hasJumpCompleted = reader.ReadBoolean();
+    public override void GetState(IWriter writer) => writer.Write(hasJumpCompleted);
+}

@@ -1,0 +1,77 @@
+using System;
+using System.Collections;
+using System.Collections.Generic;
+using Engine;
+
+/// <summary>An item that lies in the level until the hero takes it. It looks as it will in his bag.</summary>
+public sealed class WorldItem : UseableRelay
+{
+    public InventoryItemType itemType;
+
+    private readonly List<Collider> cachedColliders = [];
+    private readonly List<Renderer> cachedRenderers = [];
+    private readonly List<BlobShadowCreator> blobshadowCreators = [];
+    private SceneObject? inventoryItem;
+
+    /// <summary>False once he has taken it: then nothing of it is left here.</summary>
+    public override bool CanBeUsed
+    {
+        get => canBeUsed;
+        set
+        {
+            if (canBeUsed == value) return;
+            canBeUsed = value;
+            SetActive(value);
+        }
+    }
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        GetAllInChildren(cachedColliders, includeInactive: true);
+        GetAllInChildren(cachedRenderers, includeInactive: true);
+        GetAllInChildren(blobshadowCreators, includeInactive: true);
+    }
+
+    protected override IEnumerator OnStartRoutine()
+    {
+        if (InventoryManager.Instance?.GetInventoryItemTemplate(itemType) is { } template)
+            inventoryItem = template.Object.Copy(Transform.Position, Transform.Rotation, Transform);
+        else this.Error("There is no template ITEM_{0} to show {1}.", itemType, Name);
+        yield return Wait.FrameEnd;
+        SetActive(CanBeUsed);
+    }
+
+    public override void SetBeingUsed(bool beingUsed, Action? breakCallback)
+    {
+        base.SetBeingUsed(beingUsed, breakCallback);
+        if (!beingUsed || InventoryManager.Instance is not { } inventory) return;
+        inventory.AddInventoryItem(itemType, silent: false);
+        CanBeUsed = false;
+    }
+
+    public void SetActive(bool active)
+    {
+        if (inventoryItem.Exists()) inventoryItem.SetActive(active);
+        SetCollidersEnabled(active);
+        SetRenderersEnabled(active);
+    }
+
+    public void SetCollidersEnabled(bool enabled)
+    {
+        foreach (var collider in cachedColliders)
+            if (collider.Exists()) collider.Enabled = enabled;
+    }
+
+    public void SetRenderersEnabled(bool enabled)
+    {
+        foreach (var renderer in cachedRenderers)
+            if (renderer.Exists()) renderer.Enabled = enabled;
+        foreach (var creator in blobshadowCreators)
+        {
+            if (!creator.Exists()) continue;
+            creator.Initialize();
+            if (creator.CurrentBlobShadow.Exists()) creator.CurrentBlobShadow.Visible = enabled;
+        }
+    }
+}

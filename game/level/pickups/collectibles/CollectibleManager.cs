@@ -1,0 +1,125 @@
+using System;
+using System.Collections.Generic;
+using Engine;
+using QuenbyCore.State;
+using QuenbyCore.Utility;
+
+/// <summary>Knows which of the sixteen pictures have been found in this game, and what they show.</summary>
+public sealed class CollectibleManager : Component, IState, IStateClearable, IManualLocalizationMigrator
+{
+    /// <summary>For the whole album.</summary>
+    private const int AlbumAchievement = 183833600;
+
+    private static readonly int Count = Enum.GetValues<CollectibleType>().Length;
+
+    private static readonly Singleton<CollectibleManager> Single =
+        new(perScene: false, static manager => manager.Initialize(), static () => ManagerManager.CreateManager<CollectibleManager>());
+
+    /// <summary>What is read at the start of a run can complete the album of an older version.</summary>
+    private static bool stateLoaded;
+    private static bool progressConsistencyCheckCompleted;
+
+    public Collectible[] collectibles = [];
+
+    private readonly SafeAction<Collectible?, bool> onCollectiblesChanged = new();
+    private readonly SafeAction onCollectiblesLoaded = new();
+    private readonly Dictionary<CollectibleType, Collectible> collectibleLookup = [];
+    private bool[] collected = new bool[Count];
+
+    static CollectibleManager() => CleanStart.Register(static () => stateLoaded = progressConsistencyCheckCompleted = false);
+
+    /// <summary>Missing only while its template is still loading.</summary>
+    public static CollectibleManager? Instance => Single.Ensure();
+
+    public static bool HasInstance => Single.Current is not null;
+
+    /// <summary>A picture has been found. It comes without its entry when the album knows nothing of it.</summary>
+    public static event Action<Collectible?, bool> OnCollectiblesChanged
+    {
+        add => Instance?.onCollectiblesChanged.Subscribe(value);
+        remove => Single.Current?.onCollectiblesChanged.Unsubscribe(value);
+    }
+
+    /// <summary>Another game's album lies open now. That comes after the level's own state.</summary>
+    public static event Action OnCollectiblesLoaded
+    {
+        add => Instance?.onCollectiblesLoaded.Subscribe(value);
+        remove => Single.Current?.onCollectiblesLoaded.Unsubscribe(value);
+    }
+
+    public static IReadOnlyDictionary<CollectibleType, Collectible>? CollectibleLookup => Instance?.collectibleLookup;
+
+    public static void EnsureExistence() => Single.Ensure();
+
+    public static bool HasCollectible(CollectibleType type) => Instance is { } manager && manager.collected.IsInRange((int)type) && manager.collected[(int)type];
+
+    public static Collectible? GetCollectible(CollectibleType type)
+    {
+        if (Instance is not { } manager) return null;
+        if (manager.collectibleLookup.TryGetValue(type, out var collectible)) return collectible;
+        manager.Error("The album has no entry for {0}: it is kept, but nobody can look at it.", type);
+        return null;
+    }
+
+    /// <summary>Puts a picture into the album; false when it is there already.</summary>
+    public static bool AddCollectible(CollectibleType type)
+    {
+        if (Instance is not { } manager || !manager.collected.IsInRange((int)type) || manager.collected[(int)type]) return false;
+        manager.collected[(int)type] = true;
+        manager.onCollectiblesChanged.Invoke(GetCollectible(type), true);
+        AnalyticsManager.SendEvent(Analytic.Zuduruzevo, ("name", type.ToString()), ("total progress", manager.CountCollected()));
+        return true;
+    }
+
+    public void ClearState()
+    {
+        collected = new bool[Count];
+        onCollectiblesLoaded.Invoke();
+    }
+
+    public void MigrateLocalization()
+    {
+        foreach (var collectible in collectibles)
+        {
+            collectible.LOCALIZATION_title = collectible.title;
+            collectible.LOCALIZATION_description = collectible.description;
+        }
+    }
+
+    protected override void OnStart()
+    {
+        if (Single.Claim(this)) return;
+        this.Warning("Multiple Collectible Managers in scene.");
+        Object.Destroy();
+    }
+
+    protected override void OnFrame()
+    {
+        if (!stateLoaded || progressConsistencyCheckCompleted) return;
+        progressConsistencyCheckCompleted = true;
+        if (CountCollected() == Count) AchievementManager.Instance.SetProgress(AlbumAchievement, Count);
+    }
+
+    private void Initialize()
+    {
+        Transform.SetParent(ManagerRoot.PersistentRoot);
+        foreach (var collectible in collectibles) collectibleLookup[collectible.linkedType] = collectible;
+    }
+
+    private int CountCollected()
+    {
+        var count = 0;
+        foreach (var isCollected in collected)
+            if (isCollected) count++;
+        return count;
+    }
+
+    public void SetState(IReader reader)
+    {
+        reader.Read(collected);
+        stateLoaded = true;
+        onCollectiblesLoaded.Invoke();
+    }
+
+    public void GetState(IWriter writer) => writer.Write(collected);
+}

@@ -1,0 +1,76 @@
+using Engine;
+using QuenbyCore.Identifiable;
+
+/// <summary>A picture in the level: one that waits to be found, or a copy on a wall, which shows only what has been found.</summary>
+public sealed class CollectiblePingable : StatelessPingable
+{
+    public CollectibleType collectible;
+
+    /// <summary>The prompt says what the picture is called.</summary>
+    public bool autoSetTitle = true;
+
+    /// <summary>It can be found here; else it is a copy.</summary>
+    public bool pickUpAble;
+
+    public UseableRelay? usable;
+    public Interactable? interactable;
+
+    /// <summary>Shows a copy while somebody builds the wall.</summary>
+    public bool debugSetActive;
+
+    private bool isActive;
+
+    public bool IsActive
+    {
+        get => isActive;
+        set
+        {
+            isActive = value;
+            if (usable.Exists()) usable.IsActive = value;
+            Object.SetActive(value);
+        }
+    }
+
+    protected override void OnStart()
+    {
+        base.OnStart();
+        debugSetActive = false;
+        SetTitle();
+        if (!pickUpAble && usable.Exists()) usable.IsActive = false;
+        SaveManager.OnPostLoad += Refresh;
+        CollectibleManager.OnCollectiblesLoaded += Refresh;
+        CollectibleManager.OnCollectiblesChanged += HandleFound;
+    }
+
+    protected override void OnDestroyed()
+    {
+        SaveManager.OnPostLoad -= Refresh;
+        CollectibleManager.OnCollectiblesLoaded -= Refresh;
+        CollectibleManager.OnCollectiblesChanged -= HandleFound;
+    }
+
+    protected override bool Accepts(PingParameterType type) => type is PingParameterType.None or PingParameterType.Bool;
+
+    public override void AppearPinged(ErrorLessStateBehaviour? sender, PingParameter parameter)
+    {
+        if (parameter.parameterType == PingParameterType.None) SetCollectible();
+        else IngameUIManager.CollectibleUI?.ShowLargeUI(parameter.boolParameter, CollectibleManager.GetCollectible(collectible));
+    }
+
+    /// <summary>It is found.</summary>
+    public void SetCollectible() => CollectibleManager.AddCollectible(collectible);
+
+    private void HandleFound(Collectible? found, bool isFound) => Refresh();
+
+    private void Refresh()
+    {
+        if (!pickUpAble) IsActive = debugSetActive || CollectibleManager.HasCollectible(collectible);
+    }
+
+    private void SetTitle()
+    {
+        if (!autoSetTitle) return;
+        if (!interactable.Exists()) interactable = GetInChildren<Interactable>(includeInactive: true);
+        if (interactable is not null && CollectibleManager.GetCollectible(collectible) is { } known) interactable.LOCALIZATION_title = known.LOCALIZATION_title;
+    }
+}

@@ -1,0 +1,116 @@
+using System;
+using System.Collections.Generic;
+using System.Linq;
+using Engine;
+using QuenbyCore.Identifiable;
+using QuenbyCore.State;
+using QuenbyCore.Utility;
+
+/// <summary>A card with one of the pictures, its title and its words.</summary>
+public sealed class CollectibleUI : ErrorLessStateBehaviour, IActivationNode
+{
+    public TInterpolator interpolator = null!;
+
+    /// <summary>Where the sign of the button hangs that closes the card.</summary>
+    public Transform? buttonHintHolder;
+
+    public Image image = null!;
+    public TextElement? description;
+    public TextElement? title;
+    public BehaviourTriggerCollection onActivation = new();
+    public BehaviourTriggerCollection onDeactivation = new();
+
+    /// <summary>Then it goes by itself.</summary>
+    public float ingameStayDuration = 10f;
+
+    private readonly SafeAction<bool> onVisibilityStateChanged = new();
+    private SceneObject? lastHint;
+    private float hideTime;
+    private bool isVisible;
+
+    public event Action<bool> OnVisibilityStateChanged
+    {
+        add => onVisibilityStateChanged.Subscribe(value);
+        remove => onVisibilityStateChanged.Unsubscribe(value);
+    }
+
+    public override IIdentifiableStateType StateBehaviourType => IIdentifiableStateType.NoSaveStateAndNoIdentifier;
+    public IEnumerable<IActivationNode> Receivers => onActivation.Receivers.Concat(onDeactivation.Receivers);
+    public Vector3 Position => Transform.Position;
+
+    public bool IsVisible
+    {
+        get => isVisible;
+        private set
+        {
+            if (isVisible == value) return;
+            isVisible = value;
+            onActivation.Invoke(this, value, 0f);
+            onDeactivation.Invoke(this, !value, 0f);
+            interpolator.SetTarget(value ? 1f : 0f);
+            if (value) ShowButtonHint();
+            onVisibilityStateChanged.Invoke(value);
+        }
+    }
+
+    public void SetVisible(bool visible, Collectible? collectible)
+    {
+        if (collectible is not null)
+        {
+            image.Sprite = collectible.sprite;
+            if (description.Exists()) description.Text = LocalizationManager.Get(collectible.LOCALIZATION_description);
+            if (title.Exists()) title.Text = LocalizationManager.Get(collectible.LOCALIZATION_title);
+        }
+
+        hideTime = visible ? Time.Now + ingameStayDuration : 0f;
+        IsVisible = visible;
+    }
+
+    protected override void OnStart()
+    {
+        base.OnStart();
+        ActivatableManager.RegisterSender(this);
+        InputManager.InputDeviceChanged += HandleDeviceChanged;
+    }
+
+    protected override void OnDestroyed() => InputManager.InputDeviceChanged -= HandleDeviceChanged;
+
+    protected override void OnFrame()
+    {
+        if (isVisible && Time.Now >= hideTime) IsVisible = false;
+    }
+
+    private void HandleDeviceChanged(InputDevice? device)
+    {
+        if (isVisible) ShowButtonHint();
+    }
+
+    private void ShowButtonHint()
+    {
+        if (!buttonHintHolder.Exists() || IngameUIManager.CurrentUIType != IngameUIManager.UIType.Controller) return;
+        if (lastHint.Exists()) PoolManager.Free(lastHint);
+        lastHint = ButtonHintUtility.GetButtonHint(InputManager.MenuAction.Back);
+        lastHint?.Transform.SetParent(buttonHintHolder, keepWorldPlacement: false);
+        buttonHintHolder.Object.SetActive(lastHint is not null);
+    }
+
+    public void Propagate()
+    {
+        onActivation.Propagate(this, isVisible, 0f);
+        onDeactivation.Propagate(this, !isVisible, 0f);
+    }
+
+    public override void SetState(IReader reader)
+    {
+        isVisible = reader.ReadBoolean();
+        hideTime = Time.Now + reader.ReadSingle();
+        if (interpolator.Exists()) interpolator.SetState(reader);
+    }
+
+    public override void GetState(IWriter writer)
+    {
+        writer.Write(isVisible);
+        writer.Write(hideTime - Time.Now);
+        if (interpolator.Exists()) interpolator.GetState(writer);
+    }
+}
