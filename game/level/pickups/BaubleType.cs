@@ -1,0 +1,5 @@
+/// <summary>What a bauble brings.</summary>
+public enum BaubleType
+{
+    MaxHealthIncreaseToken = 0,
+}

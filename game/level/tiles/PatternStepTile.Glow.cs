@@ -1,0 +1,130 @@
+using System.Collections;
+using System.Collections.Generic;
+using Engine;
+using QuenbyCore.State;
+
+/// <summary>How a tile shows something: colours that follow one another, and waves that run through the floor.</summary>
+public sealed partial class PatternStepTile
+{
+    private readonly Queue<Color> colorQueue = new();
+    private PropertyBlock? propBlock;
+    private ShaderProperty? glowProperty;
+    private Color shownColor;
+    private Color? nextColor;
+    private float colorT;
+    private bool tileVisualizing;
+
+    private Color DefaultColor => isHighlighted ? colorDown : Color.Clear;
+
+    /// <summary>Shows a colour after those that wait; without one, the colour that the tile has by itself.</summary>
+    /// <param name="forceNow">Nothing waits any longer.</param>
+    public void SetGlow(Color? color, bool forceNow)
+    {
+        if (forceNow) colorQueue.Clear();
+        colorQueue.Enqueue(color ?? DefaultColor);
+    }
+
+    /// <summary>The same after a while, for a while.</summary>
+    /// <param name="holdTime">Below 0 the colour stays.</param>
+    public void SetGlow(Color? color, float initialWait, float holdTime)
+    {
+        if (Object.ActiveInHierarchy) StartRoutine(Glow(color, initialWait, holdTime));
+    }
+
+    /// <summary>Dips it once.</summary>
+    public void SetWave(float initialWait, float holdTime, Color? color = null)
+    {
+        if (Object.ActiveInHierarchy) StartRoutine(Wave(initialWait, holdTime, color));
+    }
+
+    public void StopAllGlow()
+    {
+        StopAllRoutines();
+        SetGlow(null, forceNow: true);
+    }
+
+    protected override void OnFrame()
+    {
+        if (nextColor is null)
+        {
+            if (!colorQueue.TryDequeue(out var color)) return;
+            nextColor = color;
+            tileVisualizing = !IsSame(color, Color.Clear);
+            onTileVisualize.Invoke(controller, tileVisualizing, 0f);
+            onTileVisualizeEnd.Invoke(controller, !tileVisualizing, 0f);
+        }
+
+        colorT += Time.Delta * colorChangeSpeed;
+        var wanted = nextColor.Value;
+        var shown = colorInterpolation.Get(shownColor, wanted, colorT);
+        if (!IsSame(shown, wanted))
+        {
+            Show(shown);
+            return;
+        }
+
+        Show(wanted);
+        nextColor = null;
+        colorT = 0f;
+    }
+
+    private static bool IsSame(Color a, Color b) => ((Vector4)(a - b)).SqrLength < 1e-10f;
+
+    private void Show(Color color)
+    {
+        shownColor = color;
+        if (!renderer.Exists()) return;
+        if (propBlock is null) renderer.GetPropertyBlock(propBlock = new PropertyBlock());
+        propBlock.SetColor(glowProperty ??= colorGlowProperty, color);
+        renderer.SetPropertyBlock(propBlock);
+    }
+
+    private IEnumerator Glow(Color? color, float initialWait, float holdTime)
+    {
+        yield return Wait.Seconds(initialWait);
+        SetGlow(color, forceNow: false);
+        if (holdTime < 0f) yield break;
+        yield return Wait.Seconds(holdTime);
+        SetGlow(null, forceNow: false);
+    }
+
+    private IEnumerator Wave(float initialWait, float holdTime, Color? color)
+    {
+        yield return Wait.Seconds(initialWait);
+        moveInterpolator.SetTarget(1f);
+        if (color is not null) SetGlow(color, forceNow: false);
+        yield return Wait.Seconds(holdTime);
+        moveInterpolator.SetTarget(isHighlighted ? 1f : 0f);
+        if (color is not null) SetGlow(null, forceNow: false);
+    }
+
+    public override void SetState(IReader reader)
+    {
+        StopAllRoutines();
+        colorQueue.Clear();
+        state = (TileState)reader.ReadInt32();
+        (isHighlighted, var hasNextState, var hasNextColor, var isAwake, tileVisualizing) = reader.ReadFlags();
+        Show(reader.ReadColorHDR());
+        nextState = hasNextState ? (TileState)reader.ReadInt32() : null;
+        nextColor = hasNextColor ? reader.ReadColorHDR() : null;
+        colorT = 0f;
+        for (var left = reader.ReadInt32(); left > 0 && reader.HasMore(); left--) colorQueue.Enqueue(reader.ReadColorHDR());
+        moveInterpolator.SetState(reader);
+        // What was out of sight may be in view now, and nobody would tell it.
+        SetAwake(isAwake || renderer is { IsDestroyed: false, IsVisible: true });
+        // He who stood here may be elsewhere now: then it rises.
+        lastHit = nextState == TileState.Down;
+    }
+
+    public override void GetState(IWriter writer)
+    {
+        writer.Write((int)state);
+        writer.WriteFlags(isHighlighted, nextState is not null, nextColor is not null, Enabled, tileVisualizing);
+        writer.WriteColorHDR(shownColor);
+        if (nextState is { } next) writer.Write((int)next);
+        if (nextColor is { } color) writer.WriteColorHDR(color);
+        writer.Write(colorQueue.Count);
+        foreach (var waiting in colorQueue) writer.WriteColorHDR(waiting);
+        moveInterpolator.GetState(writer);
+    }
+}

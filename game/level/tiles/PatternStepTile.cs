@@ -1,0 +1,209 @@
+using System;
+using System.Collections.Generic;
+using System.Linq;
+using Engine;
+using QuenbyCore.Identifiable;
+using TileType = PatternStepTileController.TileLayout.TileType;
+
+/// <summary>
+/// A stone in the floor that sinks under the hero and glows. Its controller says whether a step was right, and saves it.
+/// </summary>
+public sealed partial class PatternStepTile : ErrorLessStateBehaviour, IPoolable, IActivationNode
+{
+    /// <summary>Beyond two metres he is on another one.</summary>
+    private const float sqrSize = 4f;
+
+    /// <summary>Who stands here shares a corner with at least two more; only there a blocker is needed.</summary>
+    private const int TilesAtCorner = 2;
+
+    private static readonly Collider[] FoundBlockers = new Collider[16];
+
+    public BehaviourTriggerCollection onTileActivate = new();
+    public BehaviourTriggerCollection onTileDeactivate = new();
+    public BehaviourTriggerCollection onTileVisualize = new();
+    public BehaviourTriggerCollection onTileVisualizeEnd = new();
+
+    public Renderer renderer = null!;
+
+    /// <summary>Tells when it comes into view; without it the tile is always awake.</summary>
+    public ControlledRenderer? controlledRenderer;
+
+    /// <summary>Where he stands on it.</summary>
+    public BoxCollider trigger = null!;
+
+    /// <summary>1 is down.</summary>
+    public TInterpolator moveInterpolator = null!;
+
+    public Component?[] activeWhenVisible = [];
+    public string colorGlowProperty = "_ExtraColor";
+    public ExtendedCurve colorInterpolation = new();
+    public Color colorDown;
+    public float colorChangeSpeed = 0.5f;
+    public string[] collidableTags = [];
+
+    /// <summary>Keep him from going over a corner.</summary>
+    public Collider?[] cornerBlockers = [];
+
+    public bool riseOnExit = true;
+
+    [ReadOnly] public bool isHighlighted;
+    [ReadOnly] public TileState state = TileState.Up;
+    [ReadOnly] public TileType type;
+
+    private StepTileController? controller;
+    private TileState? nextState;
+    private Vector3 permanentPosition;
+    private bool lastHit;
+
+    public enum TileState
+    {
+        Down = 0,
+        Up = 1,
+        Locked = 2,
+    }
+
+    public override IIdentifiableStateType StateBehaviourType => IIdentifiableStateType.Managed;
+
+    public IEnumerable<IActivationNode> Receivers =>
+        onTileActivate.Receivers.Concat(onTileDeactivate.Receivers).Concat(onTileVisualize.Receivers).Concat(onTileVisualizeEnd.Receivers);
+
+    public void Allocate()
+    {
+        (state, type) = (TileState.Up, TileType.Invalid);
+        // The pool may have lent it elsewhere before.
+        permanentPosition = Transform.Position;
+        lastHit = false;
+    }
+
+    public void Free()
+    {
+        moveInterpolator.OnStateChanged -= HandleMove;
+        StopAllRoutines();
+    }
+
+    public void SetUp(StepTileController controller, TileType type, TileState state) => SetUp(controller, type, state, colorDown);
+
+    public void SetUp(StepTileController controller, TileType type, TileState state, Color activationColor)
+    {
+        moveInterpolator.OnStateChanged -= HandleMove;
+        moveInterpolator.OnStateChanged += HandleMove;
+        (this.controller, this.type, colorDown) = (controller, type, activationColor);
+        SetTileState(state);
+        Object.SetActive(type != TileType.NonExistant);
+    }
+
+    /// <summary>Sends it down or up; it counts when it has got there.</summary>
+    public void SetTileState(TileState state)
+    {
+        nextState = state;
+        moveInterpolator.SetTarget(state == TileState.Down ? 1f : 0f);
+    }
+
+    public void Lock(bool locked)
+    {
+        nextState = null;
+        isHighlighted = false;
+        ResetAppearance();
+        foreach (var blocker in cornerBlockers)
+            if (blocker.Exists()) blocker.Enabled = !locked;
+        state = locked ? TileState.Locked : TileState.Up;
+    }
+
+    public void ResetAppearance()
+    {
+        SetGlow(Color.Clear, forceNow: false);
+        moveInterpolator.SetTarget(0f);
+    }
+
+    /// <summary>Leaves those blockers on that stand where three tiles or more meet.</summary>
+    public void SetupCornerBlockers()
+    {
+        foreach (var blocker in cornerBlockers)
+        {
+            if (!blocker.Exists()) continue;
+            var count = Physics.OverlapSphere(blocker.Transform.Position, 1f, FoundBlockers, 1 << Layers.CornerBlockers);
+            var alike = 0;
+            for (var i = 0; i < Math.Min(count, FoundBlockers.Length); i++)
+                if (FoundBlockers[i].Name == blocker.Name) alike++;
+            blocker.Enabled = alike > TilesAtCorner;
+        }
+    }
+
+    public bool CheckCollision(Collider collider) => PlayerManager.IsPlayer(collider) || Array.IndexOf(collidableTags, collider.Object.Tag) >= 0;
+
+    /// <summary>Whether he can still be standing here.</summary>
+    internal bool IsPlayerNear => PlayerManager.PlayerExists && (PlayerManager.Position - permanentPosition).SqrLength <= sqrSize;
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        permanentPosition = Transform.Position;
+    }
+
+    protected override void OnStart()
+    {
+        base.OnStart();
+        ActivatableManager.RegisterSender(this);
+        if (!controlledRenderer.Exists()) return;
+        controlledRenderer.OnBecameVisible += HandleVisible;
+        controlledRenderer.OnBecameInvisible += HandleInvisible;
+        SetAwake(renderer.IsVisible);
+    }
+
+    protected override void OnPhysicsStep()
+    {
+        if (controller is null || !renderer.Exists() || !renderer.IsVisible || PlayerManager.Collider is not { } hero) return;
+        var isHit = IsPlayerNear && PhysicsReplacement.CheckBox(trigger.Transform.Position, trigger.Bounds.extents, Quaternion.Identity, 1 << Layers.Player);
+        if (isHit)
+        {
+            if (controller.OccupyTile(this, true, hero)) SetTileState(TileState.Down);
+        }
+        else if (lastHit)
+        {
+            controller.OccupyTile(this, false, hero);
+            if (riseOnExit) SetTileState(TileState.Up);
+        }
+
+        lastHit = isHit;
+    }
+
+    internal void SetAwake(bool awake)
+    {
+        Enabled = awake;
+        foreach (var part in activeWhenVisible)
+            if (part.Exists()) part.Enabled = awake;
+    }
+
+    private void HandleVisible(SceneObject seen) => SetAwake(true);
+    private void HandleInvisible(SceneObject unseen) => SetAwake(false);
+
+    private void HandleMove(TInterpolator interpolator, TInterpolatorState move)
+    {
+        if (!Object.ActiveInHierarchy || controller is null) return;
+        if (move == TInterpolatorState.MovingForward) controller.OnTileStartMove(TileState.Down);
+        else if (move == TInterpolatorState.MovingBackwards) controller.OnTileStartMove(TileState.Up);
+        else if (move is TInterpolatorState.ForwardReached or TInterpolatorState.BackwardsReached) EndMove(controller);
+    }
+
+    private void EndMove(StepTileController controller)
+    {
+        if (nextState is not { } next || state == TileState.Locked) return;
+        var isAccepted = controller.OnTileChangeAttempt(this, state, next);
+        // The step may have ended the puzzle.
+        if (state == TileState.Locked) return;
+        state = next;
+        if (next != TileState.Down) return;
+        isHighlighted = isAccepted;
+        SetGlow(isAccepted ? colorDown : Color.Clear, forceNow: false);
+        onTileActivate.Invoke(controller, isHighlighted, 0f);
+        onTileDeactivate.Invoke(controller, !isHighlighted, 0f);
+    }
+
+    public void Propagate()
+    {
+        onTileActivate.Propagate(this, isHighlighted, 0f);
+        onTileDeactivate.Propagate(this, !isHighlighted, 0f);
+        onTileVisualize.Propagate(this, tileVisualizing, 0f);
+        onTileVisualizeEnd.Propagate(this, !tileVisualizing, 0f);
+    }
+}

@@ -1,0 +1,38 @@
+using System;
+using System.Collections.Generic;
+using TileLayout = PatternStepTileController.TileLayout;
+
+/// <summary>All layouts of the game's step tiles.</summary>
+[Serializable]
+public sealed class SavedTileLayouts : JSONResource
+{
+    public const string RESOURCE_PATH = "Misc/PatternStepTileLayoutCollection";
+
+    public List<TileLayout> savedLayouts = [];
+
+    /// <summary>Empty when there are none, or when nobody can read them.</summary>
+    public static SavedTileLayouts Load()
+    {
+        try
+        {
+            if (LoadAsResource<SavedTileLayouts>(RESOURCE_PATH) is { } layouts) return layouts;
+            Log.ErrorNoContext("The step tiles have no layouts: the resource {0} is missing.", RESOURCE_PATH);
+        }
+        catch (FormatException error)
+        {
+            Log.ErrorNoContext("The step tiles have no layouts: {0} cannot be read. {1}", RESOURCE_PATH, error.Message);
+        }
+
+        return new SavedTileLayouts();
+    }
+
+    /// <summary>A slip in one layout costs no more than what is wrong itself.</summary>
+    public override void OnLoad(string path)
+    {
+        foreach (var layout in savedLayouts)
+        {
+            var outside = layout.glowPoints.RemoveAll(cell => !layout.Contains(cell.x, cell.y));
+            if (outside > 0) Log.ErrorNoContext("The way of the tile layout \"{0}\" leads {1} times beyond its edge; these tiles are left out.", layout.name, outside);
+        }
+    }
+}
