@@ -103,14 +103,15 @@ public sealed class CollectibleUI : ErrorLessStateBehaviour, IActivationNode
     public override void SetState(IReader reader)
     {
         isVisible = reader.ReadBoolean();
-        hideTime = Time.Now + reader.ReadSingle();
+        var timeLeft = reader.ReadSingle();
+        hideTime = isVisible ? Time.Now + timeLeft : 0f;
         if (interpolator.Exists()) interpolator.SetState(reader);
     }
 
     public override void GetState(IWriter writer)
     {
         writer.Write(isVisible);
-        writer.Write(hideTime - Time.Now);
+        writer.Write(isVisible ? hideTime - Time.Now : 0f);
         if (interpolator.Exists()) interpolator.GetState(writer);
     }
 }

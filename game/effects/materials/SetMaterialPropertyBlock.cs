@@ -1,0 +1,53 @@
+using Engine;
+
+/// <summary>Gives one renderer a shader value of its own.</summary>
+public sealed class SetMaterialPropertyBlock : Component
+{
+    public MaterialDataType matData;
+    public string propertyName = "";
+
+    /// <summary>The one on the same object, unless another is set.</summary>
+    public Renderer? rendererToAffect;
+
+    public Color _color;
+
+    /// <summary>Stands for whole numbers, too.</summary>
+    public float _float;
+
+    public Matrix4x4 _matrix;
+    public Texture? _texture;
+    public Vector4 _vector;
+
+    public enum MaterialDataType
+    {
+        Color = 0,
+        Float = 1,
+        Int = 2,
+        Matrix = 3,
+        Texture = 4,
+        Vector = 5,
+    }
+
+    protected override void OnCreated()
+    {
+        if (!rendererToAffect.Exists()) rendererToAffect = Get<Renderer>();
+        if (rendererToAffect is null)
+        {
+            this.Warning("There is no renderer on {0} whose value could be set. Assign one.", Name);
+            return;
+        }
+
+        var block = new PropertyBlock();
+        rendererToAffect.GetPropertyBlock(block);
+        switch (matData)
+        {
+            case MaterialDataType.Color: block.SetColor(propertyName, _color); break;
+            case MaterialDataType.Float or MaterialDataType.Int: block.SetFloat(propertyName, _float); break;
+            case MaterialDataType.Matrix: block.SetMatrix(propertyName, _matrix); break;
+            case MaterialDataType.Texture: block.SetTexture(propertyName, _texture); break;
+            case MaterialDataType.Vector: block.SetVector(propertyName, _vector); break;
+        }
+
+        rendererToAffect.SetPropertyBlock(block);
+    }
+}

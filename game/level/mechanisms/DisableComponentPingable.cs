@@ -1,0 +1,23 @@
+using Engine;
+using QuenbyCore.Identifiable;
+
+/// <summary>Switches components on and off, and their objects with them.</summary>
+public sealed class DisableComponentPingable : StatelessPingable
+{
+    public Component?[] components = [];
+    public bool alsoDisableSceneObject;
+
+    public override IIdentifiableStateType StateBehaviourType => IIdentifiableStateType.NoSaveStateAndNoIdentifier;
+
+    protected override bool Accepts(PingParameterType type) => type is PingParameterType.Bool;
+
+    public override void AppearPinged(ErrorLessStateBehaviour? sender, PingParameter parameter)
+    {
+        foreach (var component in components)
+        {
+            if (!component.Exists()) continue;
+            component.Enabled = parameter.boolParameter;
+            if (alsoDisableSceneObject) component.Object.SetActive(parameter.boolParameter);
+        }
+    }
+}

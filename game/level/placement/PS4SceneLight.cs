@@ -1,0 +1,51 @@
+using System;
+using System.Collections.Generic;
+using Engine;
+
+/// <summary>Colours the lamp of the gamepad by the world in which the hero is.</summary>
+public sealed class PS4SceneLight : Component
+{
+    /// <summary>How much of the gradient passes in a second.</summary>
+    public float speed = 0.1f;
+
+    public List<SceneLight> lights = [];
+
+    private SceneLight? currentLight;
+    private float t;
+    private float lastTime;
+
+    protected override void OnStart()
+    {
+        // It shines on the way between two levels, too.
+        Transform.SetParent(ManagerRoot.PersistentRoot);
+        SceneManager.OnStateChanged += HandleSceneState;
+    }
+
+    protected override void OnDestroyed() => SceneManager.OnStateChanged -= HandleSceneState;
+
+    protected override void OnFrame()
+    {
+        if (currentLight is { world: World.None } && SceneManager.QueuedEntryPoint is { } next) Select(SceneManager.GetWorld(next));
+        if (Time.Now - lastTime < 1f) return;
+        lastTime = Time.Now;
+        t += speed;
+        if (currentLight is { levelGradient: { } gradient }) InputManager.SetControllerLight(gradient.Evaluate(Math.Min(t, 1f)));
+        if (t >= 1f) t = 0f;
+    }
+
+    private void HandleSceneState(SceneManager.SceneState state)
+    {
+        if (state == SceneManager.SceneState.IntermediateSceneReady) Select(World.None);
+        else if (state == SceneManager.SceneState.TargetSceneStart) Select(SceneManager.World);
+    }
+
+    private void Select(World world) => currentLight = lights.FindLast(light => light.world == world) ?? currentLight;
+
+    /// <summary>The colours of a world.</summary>
+    [Serializable]
+    public sealed class SceneLight
+    {
+        public World world;
+        public Gradient levelGradient = new();
+    }
+}
