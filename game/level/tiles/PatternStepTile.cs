@@ -121,7 +121,7 @@ public sealed partial class PatternStepTile : ErrorLessStateBehaviour, IPoolable
         foreach (var blocker in cornerBlockers)
         {
             if (!blocker.Exists()) continue;
-            var count = Physics.OverlapSphere(blocker.Transform.Position, 1f, FoundBlockers, 1 << Layers.CornerBlockers);
+            var count = Physics.OverlapSphere(blocker.Transform.Position, 1f, FoundBlockers, 1 << GameLayers.CornerBlockers);
             var alike = 0;
             for (var i = 0; i < Math.Min(count, FoundBlockers.Length); i++)
                 if (FoundBlockers[i].Name == blocker.Name) alike++;
@@ -153,7 +153,7 @@ public sealed partial class PatternStepTile : ErrorLessStateBehaviour, IPoolable
     protected override void OnPhysicsStep()
     {
         if (controller is null || !renderer.Exists() || !renderer.IsVisible || PlayerManager.Collider is not { } hero) return;
-        var isHit = IsPlayerNear && PhysicsReplacement.CheckBox(trigger.Transform.Position, trigger.Bounds.extents, Quaternion.Identity, 1 << Layers.Player);
+        var isHit = IsPlayerNear && PhysicsReplacement.CheckBox(trigger.Transform.Position, trigger.Bounds.extents, Quaternion.Identity, 1 << GameLayers.Player);
         if (isHit)
         {
             if (controller.OccupyTile(this, true, hero)) SetTileState(TileState.Down);

@@ -18,6 +18,16 @@ public sealed class EverySavedPartTests
         .SelectMany(static known => known.Assembly.GetTypes())
         .Where(static type => type.IsSubclassOf(typeof(StateBehaviour)) && !type.IsAbstract)];
 
+    /// <summary>Something that can be added, for kinds that stand for many.</summary>
+    private static readonly Dictionary<Type, Type> OneOf = new()
+    {
+        [typeof(Collider)] = typeof(BoxCollider),
+        [typeof(ControlledRenderer)] = typeof(QuenbyCore.Identifiable.ControlledMeshRenderer),
+        [typeof(Graphic)] = typeof(Image),
+        [typeof(Renderer)] = typeof(MeshRenderer),
+        [typeof(Useable)] = typeof(UseableObject),
+    };
+
     public static TheoryData<string> Names => [.. Parts.Select(static type => type.FullName!)];
 
     [Theory]
@@ -25,7 +35,7 @@ public sealed class EverySavedPartTests
     public void It_reads_what_it_wrote_and_survives_what_it_did_not(string name)
     {
         using var game = new SteppedGame();
-        var part = game.Build(() => Equip((StateBehaviour)new SceneObject("Part").Add(Parts.Single(type => type.FullName == name))));
+        var part = game.Build(() => Equip((StateBehaviour)new SceneObject("Part", typeof(RectTransform)).Add(Parts.Single(type => type.FullName == name))));
         game.StepFrames(3);
         // On the move it would come back at rest.
         (part as CameraController)?.Warp();
@@ -59,17 +69,22 @@ public sealed class EverySavedPartTests
         return block;
     }
 
-    /// <summary>Gives a component whatever it stands for, on the same object.</summary>
     private static StateBehaviour Equip(StateBehaviour part)
     {
         part.Identifier = 7;
+        Fill(part);
+        return part;
+    }
+
+    /// <summary>Gives a component whatever it stands for, on the same object, and that what it needs in turn.</summary>
+    private static void Fill(Component part)
+    {
         foreach (var field in part.GetType().GetFields(BindingFlags.Instance | BindingFlags.Public))
         {
             if (!field.FieldType.IsSubclassOf(typeof(Component)) || field.GetValue(part) is not null) continue;
-            var wanted = field.FieldType == typeof(Collider) ? typeof(BoxCollider) : field.FieldType == typeof(Useable) ? typeof(UseableObject) : field.FieldType;
-            field.SetValue(part, part.Object.Get(wanted) ?? part.Object.Add(wanted));
+            var wanted = OneOf.GetValueOrDefault(field.FieldType, field.FieldType);
+            if (part.Object.Get(wanted) is null) Fill(part.Object.Add(wanted));
+            field.SetValue(part, part.Object.Get(wanted));
         }
-
-        return part;
     }
 }

@@ -47,7 +47,7 @@ public sealed class CollectibleUI : ErrorLessStateBehaviour, IActivationNode
             isVisible = value;
             onActivation.Invoke(this, value, 0f);
             onDeactivation.Invoke(this, !value, 0f);
-            interpolator.SetTarget(value ? 1f : 0f);
+            if (interpolator.Exists()) interpolator.SetTarget(value ? 1f : 0f);
             if (value) ShowButtonHint();
             onVisibilityStateChanged.Invoke(value);
         }
