@@ -8,7 +8,7 @@ namespace Vimbrel.Content;
 /// <summary>The whole game's content, in the order in which it is made.</summary>
 public static class Game
 {
-    public const string FirstLevel = "W00_L00";
+    public const string FirstScene = nameof(SceneIdentifier.QuenbySplash);
 
     /// <summary>Shows the curtain's colour at once; everything else begins behind it.</summary>
     public static void ShowFoyer()

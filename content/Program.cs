@@ -20,7 +20,7 @@ try
     Recordings.Open();
     var workshop = new Workshop(identifiers);
     Game.Build(workshop);
-    workshop.Write(folder, Game.FirstLevel);
+    workshop.Write(folder, Game.FirstScene);
     return 0;
 }
 catch (Exception error)

@@ -19,6 +19,8 @@ public static class Managers
         // The list of all bundles needs it, too, and that is read before any bundle is open.
         workshop.Resources.Add("Managers/ButtonHints", signs);
         bundle.AddTemplate($"{nameof(PersistentUIManager)}+{ManagerManager.MobileVariantName}", () => MakePersistentUI(signs));
+        bundle.AddTemplate(nameof(SceneManager), Transitions.MakeScenes);
+        bundle.AddTemplate(nameof(ScreenFadeManager), Transitions.MakeCover);
 
         var managers = DataAsset.Create<ManagerManager>();
         managers.managerAssetBundles = [workshop.MappingOf(bundle)];

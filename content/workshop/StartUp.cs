@@ -1,6 +1,7 @@
 using System;
 using System.Reflection;
 using Engine;
+using Managers;
 using QuenbyCore.Assets;
 using QuenbyCore.Platforms.Android;
 using QuenbyCore.Persistence;
@@ -17,6 +18,7 @@ internal static class StartUp
         var order = new AssetInitializerLoadOrder();
         order.Initializers.Add(new SerializedAssetInitializer(typeof(PackagedDataHandlerSupplier), true));
         order.Initializers.Add(new SerializedAssetInitializer(typeof(AndroidFileSystemInitializer), true));
+        order.Initializers.Add(new SerializedAssetInitializer(typeof(VimbrelManagerInitializer), true));
         return order;
     }
 

@@ -100,6 +100,14 @@ public sealed class ThreadManager : Component
         ThreadPool.UnsafeQueueUserWorkItem(Work, action, preferLocal: false);
     }
 
+    /// <summary>Waits on the main thread for what a worker does, and does meanwhile what that hands over. For the program's end.</summary>
+    public static void ServeUntil(Async.ICompletable work, float mostSeconds)
+    {
+        var waiting = Stopwatch.StartNew();
+        while (!work.IsCompleted && waiting.Elapsed.TotalSeconds < mostSeconds)
+            if (!Instance.ServeOne()) Thread.Sleep(1);
+    }
+
     protected override void OnStart()
     {
         if (!HasInstance) Initialize();
@@ -174,12 +182,19 @@ public sealed class ThreadManager : Component
         while (quitting.Elapsed.TotalSeconds < QUIT_DURATION)
         {
             var allAreDone = Volatile.Read(ref busyWorkers) == 0;
-            if (updateTasks.TryDequeue(out var task) || physicsStepTasks.TryDequeue(out task) || afterFrameTasks.TryDequeue(out task)) task.Perform();
-            else if (allAreDone) break;
-            else Thread.Sleep(1);
+            if (ServeOne()) continue;
+            if (allAreDone) break;
+            Thread.Sleep(1);
         }
 
         quitting.Stop();
+    }
+
+    private bool ServeOne()
+    {
+        if (!updateTasks.TryDequeue(out var task) && !physicsStepTasks.TryDequeue(out task) && !afterFrameTasks.TryDequeue(out task)) return false;
+        task.Perform();
+        return true;
     }
 
     private void ReleaseWaiters()

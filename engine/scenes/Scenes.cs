@@ -14,6 +14,9 @@ public static class Scenes
     /// <summary>The part of a frame's time in which scenes that load beside the game are built: players must not feel it.</summary>
     private const double LoadingShare = 0.15;
 
+    /// <summary>The seconds that they may take of each frame behind a covered screen, where only a map moves.</summary>
+    private const double HurriedTime = 0.012;
+
     private static Scene kept = null!;
     private static Scene active = null!;
     private static Scene? building;
@@ -26,6 +29,12 @@ public static class Scenes
 
     /// <summary>A scene has been loaded: its objects are created, but not started.</summary>
     public static event Action<Scene, SceneLoadMode>? Loaded;
+
+    /// <summary>Whether a scene that joins the open ones becomes the active one, before any of its objects lives.</summary>
+    public static bool ActivatesLoaded { get; set; }
+
+    /// <summary>Whether scenes may take nearly all of a frame to be built: while the screen is covered nobody feels it.</summary>
+    public static bool IsHurried { get; set; }
 
     /// <summary>The open scenes in the order in which they were loaded.</summary>
     public static IReadOnlyList<Scene> Open => open;
@@ -99,7 +108,7 @@ public static class Scenes
     internal static void RunLoads()
     {
         if (arriving.Count == 0) return;
-        var share = TimeSpan.FromSeconds(Math.Clamp(Time.UnscaledDelta * LoadingShare, 0.00025, 0.003));
+        var share = TimeSpan.FromSeconds(IsHurried ? HurriedTime : Math.Clamp(Time.UnscaledDelta * LoadingShare, 0.00025, 0.003));
         // What an opening scene asks for begins in the next frame.
         for (int i = 0, count = arriving.Count; i < count; i++)
             if (!arriving[i].Advance(share)) arriving[i] = null!;
@@ -163,9 +172,9 @@ public static class Scenes
             // The start-up scene or the old level is still the active one while its objects end.
             End([.. open]);
             open.Clear();
-            active = scene;
         }
 
+        if (mode == SceneLoadMode.Single || ActivatesLoaded) active = scene;
         open.Add(scene);
         scene.Awake();
         foreach (var root in scene.Roots) ShaderWarmUp.Note(root);
@@ -231,6 +240,7 @@ public static class Scenes
         arriving.Clear();
         sources.Clear();
         building = null;
+        ActivatesLoaded = IsHurried = false;
         kept = new Scene("Kept") { IsAwake = true, IsLoaded = true };
         active = new Scene("Start") { IsAwake = true, IsLoaded = true };
         open.Add(active);

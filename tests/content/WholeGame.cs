@@ -10,10 +10,11 @@ namespace Vimbrel.Content.Tests;
 /// <summary>The game as the build has made it, in a test's hands.</summary>
 internal static class WholeGame
 {
-    /// <summary>Starts as players do: the first level, or the one that the host's arguments name, opens within the next frames.</summary>
-    public static void Launch()
+    /// <summary>Starts as players do, who may name a level to begin there at once.</summary>
+    public static void Launch(string? level = null)
     {
         Find();
+        if (level is not null) ((SteppedHost)GameLoop.Host).Arguments = ["vimbrel", level];
         Game.Launch();
     }
 

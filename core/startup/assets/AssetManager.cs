@@ -107,5 +107,8 @@ public static class AssetManager
 
     public static void RegisterSceneLoadOperation(SceneLoadOperation operation) => Data.AddSceneLoadOperation(operation);
 
+    /// <summary>Nobody waits for this scene any more; it will never open.</summary>
+    public static void ForgetSceneLoadOperation(SceneLoadOperation operation) => Data.RemoveSceneLoadOperation(operation);
+
     private static void Update() => Data.Update();
 }

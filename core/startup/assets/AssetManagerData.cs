@@ -64,6 +64,8 @@ public sealed class AssetManagerData : DataAsset
         operation.OnOperationComplete += HandleSceneOperationComplete;
     }
 
+    public void RemoveSceneLoadOperation(SceneLoadOperation operation) => completedSceneLoadOperations.Add(operation);
+
     /// <summary>Advances every scene on its way.</summary>
     public void Update()
     {

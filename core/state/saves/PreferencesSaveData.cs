@@ -60,6 +60,8 @@ public class PreferencesSaveData(string gameName, int version) : SaveData(gameNa
         catch (FormatException error)
         {
             LogLoadError(error);
+            // The next game takes its place.
+            Preferences.SetText(identifier + "-unreadable", Preferences.GetText(identifier)!);
             return null;
         }
     }

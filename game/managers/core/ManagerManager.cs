@@ -58,10 +58,10 @@ public sealed class ManagerManager : DataAsset
         }
     }
 
-    // Bare managers do their work, too.
+    // Bare managers do their work, too. A scene that was made in code, without any game around it, has no others.
     private static ManagerManager WithoutTemplates()
     {
-        Log.WarningNoContext("The resource Managers/ManagerManager is missing: no manager has a template.");
+        if (AssetManager.Initializer is not null) Log.WarningNoContext("The resource Managers/ManagerManager is missing: no manager has a template.");
         return new ManagerManager();
     }
 

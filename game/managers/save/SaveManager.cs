@@ -1,11 +1,14 @@
 using System;
+using System.Collections.Generic;
+using System.Linq;
 using Engine;
-using QuenbyCore.Async;
-using QuenbyCore.Persistence;
 using QuenbyCore.Utility;
 
-/// <summary>Brings saved levels back to life.</summary>
-public sealed class SaveManager : Component
+/// <summary>
+/// Keeps the game's state in memory, in chunks: one for all that the hero has, one for each level that he has visited. The disk
+/// follows the memory, and is read only into an empty one. All of it belongs to the main thread; the store alone works beside it.
+/// </summary>
+public sealed partial class SaveManager : Component
 {
     private static readonly Singleton<SaveManager> Single = new(perScene: false, static manager => manager.Initialize());
 
@@ -13,9 +16,16 @@ public sealed class SaveManager : Component
 
     private readonly GuardedAction onPreLoad = new();
     private readonly GuardedAction onPostLoad = new();
-    private readonly SafeAction onGlobalLoad = new();
-    private readonly SafeAction<WriteState> onMemoryWrite = new();
-    private readonly SafeAction<WriteState> onDiskWrite = new();
+    private readonly GuardedAction onGlobalLoad = new();
+    private readonly GuardedAction<WriteState> onMemoryWrite = new();
+    private readonly GuardedAction<WriteState> onDiskWrite = new();
+
+    private readonly Dictionary<int, SaveChunk> idToChunk = [];
+    private readonly Dictionary<int, BinaryDataSaveChunk> idToBinaryChunk = [];
+
+    private SaveManagerMemoryState memoryState;
+    private SaveManagerBinaryMemoryState binaryMemoryState;
+    private SaveManagerDiskState diskState;
 
     static SaveManager() => CleanStart.Register(static () => configuration = null);
 
@@ -59,54 +69,51 @@ public sealed class SaveManager : Component
     }
 
     /// <summary>Whether the level can begin again as the player entered it.</summary>
-    public static bool CanRestart => false;
+    public static bool CanRestart => Instance.KeepsBeginningOf(SceneManager.Scene);
 
-    /// <summary>The next save is the one to which a restart returns.</summary>
-    public bool IsRestartCacheDirty { get; set; }
+    public static SaveManagerMemoryState MemoryState => Instance.memoryState;
+    public static SaveManagerBinaryMemoryState BinaryMemoryState => Instance.binaryMemoryState;
+    public static SaveManagerDiskState DiskState => Instance.diskState;
+    public static bool IsMemoryReady => MemoryState == SaveManagerMemoryState.Ready;
+    public static bool IsBinaryMemoryReady => BinaryMemoryState == SaveManagerBinaryMemoryState.Ready;
+    public static bool IsDiskReady => DiskState == SaveManagerDiskState.Ready;
+    public static bool IsReady => IsMemoryReady && IsBinaryMemoryReady && IsDiskReady;
 
-    public bool HasLoadedGlobal => false;
+    /// <summary>There is a hero who is alive, in a level that has been loaded.</summary>
+    public static bool IsGameInitializedAndRunning =>
+        PlayerManager.PlayerManagerAndPlayerExists && !PlayerManager.InState(PlayerState.Dying)
+        && ActivatableManager.IsManagerLoaded && ActivatableManager.HasPropagated && TimeManager.IsManagerLoaded && !SceneManager.IsMenu;
+
+    public bool HasLevelData => idToChunk.ContainsKey((int)SceneManager.Scene);
 
     public static void EnsureExistence() => Single.Ensure();
 
-    /// <summary>Saves with the hero where he stands.</summary>
-    public void Save(bool force, Action? callback = null)
-    {
-    }
-
-    /// <summary>Saves with the hero at the checkpoint.</summary>
-    public void Save(CheckPoint checkpoint, bool force, Action? callback = null)
-    {
-    }
-
-    /// <summary>False when there is nothing new to write.</summary>
-    public bool ForceFlushToDisk() => false;
-
-    /// <summary>Begins a new game.</summary>
+    /// <summary>Forgets the saved game, and makes everybody forget what they know of it: a new one begins.</summary>
     public void ClearMemory()
     {
+        Discount();
+        DropReading();
+        ClearChunks();
+        beginning = null;
+        isDiskDirty = isCollectibleDirty = willForceFlushToDisk = IsRestartCacheDirty = false;
+        latestSavedScene = SceneManager.Scene;
+        latestMemorySaveTime = latestDiskWriteTime = Time.SinceStartPrecise;
+        latestMemorySaveFrame = Time.FrameCount;
+        ClearGlobalState();
     }
 
-    public AsyncResult<bool> ReadFromDisk(SaveDataHeader header) => new InstantAsyncResult<bool>(false);
-
-    public void LoadGlobal()
+    public void ClearGlobalState()
     {
+        foreach (var part in SavedPart.Global.Append(SavedPart.Collectibles).Concat(SavedPart.Hero)) (part.Owner as IStateClearable)?.ClearState();
     }
 
-    public AsyncResult<bool> LoadAsync()
-    {
-        Load(preload: false);
-        return new InstantAsyncResult<bool>(true);
-    }
+    /// <summary>In bytes.</summary>
+    public long GetMemoryUse() =>
+        idToChunk.Values.Sum(static chunk => (long)chunk.Capacity) + idToBinaryChunk.Values.Sum(static chunk => (long)chunk.Capacity) + dataStream.Capacity;
 
-    public void Load(bool preload) => LoadScene(preload);
+    public static string ChunkIDToString(int id) => id < 0 ? ((SaveChunkId)id).ToString() : ((SceneIdentifier)id).ToString();
 
-    /// <summary>Only a scene with a hero is a level.</summary>
-    public void LoadScene(bool preload)
-    {
-        if (!PlayerManager.PlayerExists || preload) return;
-        ActivatableManager.Instance.Propagate();
-        onPostLoad.Invoke();
-    }
+    public override string ToString() => nameof(SaveManager);
 
     protected override void OnStart()
     {
@@ -115,5 +122,45 @@ public sealed class SaveManager : Component
         Destroy();
     }
 
-    private void Initialize() => Transform.SetParent(ManagerRoot.PersistentRoot);
+    protected override void OnFrame()
+    {
+        AnswerRequest();
+        UpdateReading();
+    }
+
+    protected override void OnAfterFrame()
+    {
+        RememberFooting();
+        UpdateMemoryWrite();
+        UpdateDiskWrite();
+    }
+
+    /// <summary>Who closes the window finds everything as he left it.</summary>
+    protected override void OnQuit()
+    {
+        if (!ReferenceEquals(Single.Current, this)) return;
+        if (LevelCounts && IsGameInitializedAndRunning) TakeSnapshot(MakeRequest(force: true, callback: null));
+        FlushAtEnd();
+    }
+
+    private void Initialize()
+    {
+        latestSavedScene = SceneManager.Scene;
+        latestMemorySaveTime = latestDiskWriteTime = Time.SinceStartPrecise;
+        latestMemorySaveFrame = Time.FrameCount;
+        Transform.SetParent(ManagerRoot.PersistentRoot);
+        (memoryState, binaryMemoryState) = (SaveManagerMemoryState.Ready, SaveManagerBinaryMemoryState.Ready);
+    }
+
+    private SaveChunk ChunkOf(int id)
+    {
+        if (!idToChunk.TryGetValue(id, out var chunk)) idToChunk.Add(id, chunk = new SaveChunk((SaveChunkId)id, SaveUpgrader.CURRENT_VERSION));
+        return chunk;
+    }
+
+    private void ClearChunks()
+    {
+        idToChunk.Clear();
+        idToBinaryChunk.Clear();
+    }
 }

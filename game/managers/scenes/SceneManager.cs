@@ -1,28 +1,46 @@
 using System;
-using System.Text.RegularExpressions;
 using Engine;
 using QuenbyCore.Assets;
+using QuenbyCore.State;
 using QuenbyCore.Utility;
 
-/// <summary>Knows where the hero has entered, and tells when he leaves.</summary>
-public sealed partial class SceneManager : Component
+/// <summary>
+/// Leads from scene to scene, and decides who may cover the screen: whatever does so is a way, and only one way at a time is
+/// under way.
+/// </summary>
+public sealed partial class SceneManager : Component, IState, IStateClearable, IManualLocalizationMigrator
 {
-    private static readonly Singleton<SceneManager> Single = new(perScene: false, static manager => manager.Initialize());
+    /// <summary>All scenes of the game. A level has one mapping for each of its entries.</summary>
+    public SceneMapping[] sceneMappings = [];
 
-    private readonly SafeAction onExitLevel = new();
-    private readonly SafeAction onLevelFadeIn = new();
-    private readonly SafeAction<SceneState> onStateChanged = new();
-    private SceneEntryPoint entryPoint;
-    private bool isChangingScene;
+    public SceneNames sceneNames = new();
 
-    public static SceneManager? Instance => Single.Ensure();
-    public static bool HasInstance => Single.Current is not null;
+    /// <summary>The scene with the map that one sees while the next level is loaded.</summary>
+    public SceneMapping? loadScreen;
 
-    public static SceneEntryPoint EntryPoint
+    /// <summary>Whether a level's bundles are closed on the way to another one that doesn't need them.</summary>
+    public bool unloadAssetsBetweenScenes = true;
+
+    private static readonly Singleton<SceneManager> Single =
+        new(perScene: false, static manager => manager.Initialize(), static () => ManagerManager.CreateManager<SceneManager>());
+
+    private readonly GuardedAction onExitLevel = new();
+    private readonly GuardedAction onLevelFadeIn = new();
+    private readonly GuardedAction<SceneState> onStateChanged = new();
+
+    private static SceneEntryPoint? queuedEntryPoint;
+
+    static SceneManager() => CleanStart.Register(static () =>
     {
-        get => Single.Current?.entryPoint ?? default;
-        set => Single.Ensure()!.entryPoint = value;
-    }
+        (currentSceneMapping, queuedEntryPoint) = (null, null);
+        (State, CurrentSceneOperation, CurrentSceneTransition) = (SceneState.None, null, null);
+        way = Way.None;
+    });
+
+    /// <summary>Missing only until start-up has opened its template.</summary>
+    public static SceneManager? Instance => Single.Ensure();
+
+    public static bool HasInstance => Single.Current is not null;
 
     /// <summary>The way to another scene has begun.</summary>
     public static event Action OnExitLevel
@@ -41,71 +59,62 @@ public sealed partial class SceneManager : Component
     public static event Action<SceneState> OnStateChanged
     {
         add => Instance?.onStateChanged.Subscribe(value);
-        remove => Single.Current?.onStateChanged.Unsubscribe(value);
+        remove => Instance?.onStateChanged.Unsubscribe(value);
     }
 
-    /// <summary>The current scene; 0 when it is none of the game's own.</summary>
-    public static SceneIdentifier Scene => Enum.TryParse<SceneIdentifier>(Scenes.Active.Name, out var scene) ? scene : default;
-
-    public static World World => GetWorld(EntryPoint);
-
-    /// <summary>The id of the current scene's name.</summary>
-    public static string SceneName => GetSceneName(Scene) ?? "";
-
-    public static bool IsMenu => Scenes.Active.Name == "MainMenu";
-
-    /// <summary>Where the save goes on, for the main menu.</summary>
-    public static SceneEntryPoint? QueuedEntryPoint { get; set; }
-
-    /// <summary>On the way from one scene to another.</summary>
-    public static bool IsChangingScene => Single.Current?.isChangingScene == true;
+    /// <summary>Where the saved game goes on, for the main menu. Whoever arrives in a level has used it up.</summary>
+    public static SceneEntryPoint? QueuedEntryPoint
+    {
+        get => queuedEntryPoint;
+        set => queuedEntryPoint = value;
+    }
 
     public static void EnsureExistence() => Single.Ensure();
 
-    /// <summary>Whether the active scene is a level, and not a menu or the load screen.</summary>
-    public static bool IsLevelInGameWorld() => IsLevelInGameWorld(Scenes.Active.Name);
-    public static bool IsLevelInGameWorld(string name) => LevelName.IsMatch(name);
+    /// <summary>The place where the game goes on: the next level's entrance as soon as one is on the way to it.</summary>
+    public void GetState(IWriter writer) => writer.Write((int)PlaceToContinue);
 
-    /// <summary>The id of a scene's name; nothing when it has none.</summary>
-    public static string? GetSceneName(SceneIdentifier scene) => null;
-
-    public static World GetWorld(SceneEntryPoint entryPoint) => (World)((uint)entryPoint >> 24);
-
-    public static SceneMapping GetSceneMapping(SceneEntryPoint entryPoint) =>
-        throw new ArgumentOutOfRangeException(nameof(entryPoint),
-            $"Scene index {((int)entryPoint >> 16) & 0xFF} not found in sceneMapping array");
-
-    public static void RestartScene()
+    public void SetState(IReader reader)
     {
+        var saved = (SceneEntryPoint)reader.ReadInt32();
+        if (saved != EntryPoint) queuedEntryPoint ??= saved;
     }
 
-    public static void LoadScene(SceneEntryPoint target, LoadMode mode, bool doSave)
+    public void ClearState()
     {
+        currentSceneMapping = null;
+        queuedEntryPoint = null;
     }
 
-    public static void LoadScene(SceneMapping target, LoadMode mode, bool doSave)
-    {
-    }
+    public void MigrateLocalization() => sceneNames.Migrate();
 
-    internal void BeginSceneChange()
-    {
-        onExitLevel.Invoke();
-        isChangingScene = true;
-    }
-
-    internal void EndSceneChange()
-    {
-        isChangingScene = false;
-        onLevelFadeIn.Invoke();
-    }
+    public override string ToString() => nameof(SceneManager);
 
     protected override void OnStart()
     {
         if (!Single.Claim(this)) Destroy();
     }
 
-    [GeneratedRegex(@"^W\d+_L\d+(_(D|d)emo)?$", RegexOptions.ExplicitCapture | RegexOptions.CultureInvariant)]
-    private static partial Regex LevelName { get; }
+    protected override void OnFrame()
+    {
+        UpdateState();
+        UpdateSetBack();
+    }
 
-    private void Initialize() => Transform.SetParent(ManagerRoot.PersistentRoot);
+    protected override void OnFocusChanged(bool hasFocus) => isAway = !hasFocus;
+
+    internal static SceneEntryPoint PlaceToContinue =>
+        NextEntryPoint is { } next && IsEntryPointPlayable(next) ? next : EntryPoint;
+
+    private void Initialize()
+    {
+        sceneNames.Initialize();
+        // Which bundle holds a scene is known only once all are built.
+        if (AssetManager.Initializer is not null)
+            foreach (var mapping in sceneMappings) mapping.owner ??= AssetManager.GetAssetBundle(mapping.Name);
+        BuildTables();
+        Transform.SetParent(ManagerRoot.PersistentRoot);
+        Scenes.ActivatesLoaded = true;
+        SetState(SceneState.None);
+    }
 }

@@ -12,7 +12,7 @@ public sealed class LanguageTests
     public void Every_language_has_its_letters_from_the_frame_in_which_it_is_chosen()
     {
         using var game = new SteppedGame();
-        WholeGame.Launch();
+        WholeGame.Launch("W00_L00");
         game.Step(3.0);
         var texts = Array.ConvertAll(Enum.GetValues<TextStyle>(), Show);
         game.StepFrames(10);

@@ -14,7 +14,7 @@ public sealed class TownSquareTests
     public void Ten_minutes_of_the_town_square_leave_nothing_behind()
     {
         using var game = new SteppedGame();
-        WholeGame.Launch();
+        WholeGame.Launch("W00_L00");
         game.Step(60.0);
         var hero = SceneObject.Find("Hero")!.Transform;
         var before = GC.GetTotalMemory(forceFullCollection: true);
@@ -48,7 +48,7 @@ public sealed class TownSquareTests
     {
         using var game = new SteppedGame();
         Display.SetResolution(width, height, fullScreen: false);
-        WholeGame.Launch();
+        WholeGame.Launch("W00_L00");
         game.Step(1.0);
 
         var letters = new List<MeshRenderer>();

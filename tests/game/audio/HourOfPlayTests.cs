@@ -3,6 +3,7 @@ using System.Collections.Generic;
 using System.Linq;
 using System.Runtime.InteropServices;
 using Engine;
+using QuenbyCore.Assets;
 using QuenbyCore.Utility;
 using Vimbrel.Tests.Kit;
 using Xunit;
@@ -49,13 +50,15 @@ public sealed class HourOfPlayTests : IDisposable
             game.StepFrames(1, random.Next(4) == 0 ? 1.0 / 60.0 : 1.0 / 20.0);
             if (!SceneManager.IsChangingScene)
             {
-                if (random.Next(2000) == 0) SceneManager.Instance!.BeginSceneChange();
+                if (random.Next(2000) == 0) SceneManager.CurrentSceneTransition = new SceneManager.SceneTransition(null, new SceneMapping(), default, doSave: false);
                 continue;
             }
 
             // What is played on the way is heard in any case.
             if (random.Next(40) == 0) Open();
-            if (random.Next(80) == 0) SceneManager.Instance!.EndSceneChange();
+            if (random.Next(80) != 0) continue;
+            SceneManager.Instance!.Arrive();
+            if (isPaused) TimeManager.Instance.PauseGame();
         }
 
         Assert.Null(wrong);

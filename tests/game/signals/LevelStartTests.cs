@@ -1,4 +1,5 @@
 using Engine;
+using SceneMappings = Vimbrel.Content.SceneMappings;
 using Vimbrel.Tests.Kit;
 using Xunit;
 
@@ -14,6 +15,7 @@ public sealed class LevelStartTests
         using var game = new SteppedGame();
         var (start, bell) = Greeting(game);
         start.entryPoints = [SceneEntryPoint.W01_L02_E01, SceneEntryPoint.W01_L01_E02];
+        new SceneObject("Scenes").Add<SceneManager>().sceneMappings = SceneMappings.All;
         SceneManager.EntryPoint = entry;
         game.StepFrames(5);
         SaveManager.Instance.Load(preload: false);

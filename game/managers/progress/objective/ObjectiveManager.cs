@@ -4,7 +4,7 @@ using QuenbyCore.State;
 using QuenbyCore.Utility;
 
 /// <summary>Knows what the player has to do now. Objectives are numbered along the story, and never go back.</summary>
-public sealed class ObjectiveManager : Component, IStateClearable
+public sealed class ObjectiveManager : Component, IState, IStateClearable
 {
     /// <summary>Stands for "none" in saves.</summary>
     private const string NoObjective = "INVALID";

@@ -8,18 +8,29 @@ public sealed class ScreenFadeManager : Component
 
     private ScreenFader? screenFader;
 
-    /// <summary>Missing only while its template is still loading.</summary>
+    /// <summary>Missing only until start-up has opened its template.</summary>
     public static ScreenFadeManager? Instance => Single.Ensure();
 
     public static bool HasInstance => Single.Current is not null;
     public static ScreenFader? ScreenFader => Instance?.screenFader.OrNull();
     public static bool IsFading => ScreenFader?.IsFading == true;
 
+    /// <summary>Nothing can be seen of the scene; without a fader nobody is kept waiting for that.</summary>
+    internal static bool IsCovered => ScreenFader is not { } fader || (!fader.IsFading && fader.T == 1f);
+
     public static void EnsureExistence() => Single.Ensure();
+
+    protected override void OnStart()
+    {
+        if (Single.Claim(this)) return;
+        this.Warning("Multiple Screeen Fade Managers in scene.");
+        Destroy();
+    }
 
     private void Initialize()
     {
+        Object.Name = nameof(ScreenFadeManager);
         screenFader = Get<ScreenFader>();
-        Transform.SetParent(ManagerRoot.PersistentRoot);
+        Transform.SetParent(ManagerRoot.PersistentRoot, keepWorldPlacement: false);
     }
 }

@@ -1,18 +1,150 @@
 using System;
 using Engine;
+using QuenbyCore.Utility;
 
-/// <summary>Covers the screen and uncovers it. Fading out is covering.</summary>
+/// <summary>Covers the screen and uncovers it, in real time. Fading out is covering. The latest wish counts.</summary>
 public sealed partial class ScreenFader : Component
 {
+    /// <summary>The first frames of a new scene take long, and would swallow the beginning of the picture's return.</summary>
+    private const int LAG_WAIT_FRAMES = 3;
+
     public Settings settings = new();
 
-    public bool IsFading => false;
+    /// <summary>Lies over everything; found on the same object when it isn't set.</summary>
+    public RawImage? image;
 
-    public void FadeOut(Action? callback = null, bool instant = false) => FadeOut(settings, callback, instant);
+    private Settings originalSettings = new();
+    private float t;
+    private float targetT;
 
-    public void FadeOut(Settings settings, Action? callback = null, bool instant = false) => callback?.Invoke();
+    // A return that has been asked for: first the fade before it ends, then some frames pass.
+    private bool isReturnWanted;
+    private int waitFrames;
+    private Action? fadeWaitCallback;
 
-    public void FadeIn(Action? callback = null, bool instant = false) => FadeIn(settings, callback, instant);
+    public bool IsFading { get; private set; }
 
-    public void FadeIn(Settings settings, Action? callback = null, bool instant = false) => callback?.Invoke();
+    /// <summary>0 when the picture is clear, 1 when nothing can be seen of it.</summary>
+    public float T => t;
+
+    public float TargetT => targetT;
+
+    /// <summary>Of the current direction, as a part of the whole way a second.</summary>
+    public float Speed => 1f / (targetT > 0f ? settings.fadeOutDuration : settings.fadeInDuration);
+
+    public Interpolation Interpolation => targetT > 0f ? settings.fadeOutInterpolation : settings.fadeInInterpolation;
+
+    /// <summary>Called once when the current fade has ended; one that is replaced by the next fade's never is.</summary>
+    public Action? callback { get; set; }
+
+    public void FadeOut(Action? callback = null, bool instant = false) => FadeOut(ImageColor, callback, instant, null);
+    public void FadeOut(Settings settings, Action? callback = null, bool instant = false) => FadeOut(ImageColor, callback, instant, settings);
+
+    public void FadeOut(Color targetColor, Action? callback, bool instant, Settings? settings)
+    {
+        isReturnWanted = false;
+        fadeWaitCallback = null;
+        this.settings = settings ?? originalSettings;
+        if (image.Exists()) image.Color = new Color(targetColor.r, targetColor.g, targetColor.b, image.Color.a);
+        SetTarget(1f, callback, instant);
+    }
+
+    public void FadeIn(Action? callback = null, bool instant = false)
+    {
+        if (instant)
+        {
+            isReturnWanted = false;
+            SetTarget(0f, callback, instant: true);
+            return;
+        }
+
+        isReturnWanted = IsFading = true;
+        waitFrames = LAG_WAIT_FRAMES;
+        fadeWaitCallback = callback;
+        ShowOpacity();
+    }
+
+    public void FadeIn(Settings settings, Action? callback = null, bool instant = false)
+    {
+        this.settings = settings ?? originalSettings;
+        FadeIn(callback, instant);
+    }
+
+    protected override void OnCreated()
+    {
+        image = image.OrNull() ?? Get<RawImage>();
+        originalSettings = settings;
+        ShowOpacity();
+    }
+
+    protected override void OnFrame()
+    {
+        if (IsFading)
+        {
+            if (t == targetT)
+            {
+                IsFading = false;
+                ReachTarget();
+            }
+            else
+            {
+                t = MathUtility.MoveTowards(t, targetT, Speed, Time.UnscaledDelta);
+            }
+
+            ShowOpacity();
+        }
+        else if (isReturnWanted && --waitFrames == 0)
+        {
+            isReturnWanted = false;
+            t = 1f;
+            SetTarget(0f, fadeWaitCallback, instant: false);
+        }
+    }
+
+    protected override void OnEdited()
+    {
+        settings.fadeOutDuration = Math.Max(settings.fadeOutDuration, 0f);
+        settings.fadeInDuration = Math.Max(settings.fadeInDuration, 0f);
+    }
+
+    private Color ImageColor => image.OrNull()?.Color ?? Color.Black;
+
+    private AudioMixerSnapshotState? Snapshot => targetT == 1f ? settings.fadeOutAudioSnapshot : settings.fadeInAudioSnapshot;
+
+    private void SetTarget(float target, Action? callback, bool instant)
+    {
+        this.callback = callback;
+        targetT = target;
+        if (Snapshot.Exists() && DeprecatedAudioManager.HasInstance) DeprecatedAudioManager.Instance!.AddAudioMixerSnapshotState(Snapshot);
+        if (instant)
+        {
+            t = target;
+            IsFading = false;
+            ShowOpacity();
+            ReachTarget();
+            return;
+        }
+
+        IsFading = true;
+        if (PersistentUIManager.HasInstance) PersistentUIManager.LoadingIndicator?.DoFade(settings.showLoadingText ? targetT : 0f);
+    }
+
+    private void ReachTarget()
+    {
+        if (Snapshot.Exists() && DeprecatedAudioManager.HasInstance) DeprecatedAudioManager.Instance!.RemoveAudioMixerSnapshotState(Snapshot);
+        // Those of a return that waits stay until it has ended.
+        if (!isReturnWanted) settings = originalSettings;
+        var ended = callback;
+        callback = null;
+        ended?.Invoke();
+    }
+
+    /// <summary>From the moment in which a return is asked for until it begins, nothing can be seen.</summary>
+    private void ShowOpacity()
+    {
+        if (!image.Exists()) return;
+        var opacity = isReturnWanted ? 1f : Interpolate.Get(t, Interpolation);
+        image.Color = new Color(image.Color.r, image.Color.g, image.Color.b, opacity);
+        image.Enabled = opacity > 0f;
+    }
 }

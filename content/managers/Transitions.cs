@@ -1,0 +1,40 @@
+using System;
+using Engine;
+
+namespace Vimbrel.Content;
+
+/// <summary>Templates of those who lead from scene to scene.</summary>
+internal static class Transitions
+{
+    /// <summary>Above everything but the load screen's map.</summary>
+    public const int CoverOrder = 1000;
+
+    public static SceneManager MakeScenes()
+    {
+        var scenes = new SceneObject(nameof(SceneManager)).Add<SceneManager>();
+        scenes.sceneMappings = SceneMappings.All;
+        foreach (var field in typeof(SceneManager.SceneNames).GetFields())
+        {
+            // The hollow ends with its third level.
+            const string prefix = "LOCALIZATION_";
+            if (!field.Name.StartsWith(prefix, StringComparison.Ordinal) || !Enum.TryParse<SceneIdentifier>(field.Name[prefix.Length..], out var level)) continue;
+            field.SetValue(scenes.sceneNames, (Localization)$"SCENENAME_{level.ToString().Replace("_", "", StringComparison.Ordinal)}");
+        }
+
+        return scenes;
+    }
+
+    public static ScreenFadeManager MakeCover()
+    {
+        var manager = new SceneObject(nameof(ScreenFadeManager), typeof(RectTransform)).Add<ScreenFadeManager>();
+        manager.Object.Add<Canvas>().Order = CoverOrder;
+        var image = new SceneObject("Cover", typeof(RectTransform)).Add<RawImage>();
+        image.Transform.SetParent(manager.Transform, keepWorldPlacement: false);
+        ((RectTransform)image.Transform).Fill();
+        image.Color = Color.Black;
+        var fader = manager.Object.Add<ScreenFader>();
+        fader.image = image;
+        fader.settings = new ScreenFader.Settings { fadeOutDuration = 0.6f, fadeInDuration = 0.9f };
+        return manager;
+    }
+}

@@ -1,0 +1,152 @@
+using System;
+using Engine;
+using QuenbyCore.Async;
+using QuenbyCore.Identifiable;
+using QuenbyCore.State;
+using QuenbyCore.Utility;
+
+/// <summary>Makes the running game what the memory knows: after a level has opened, and when it is set back.</summary>
+public sealed partial class SaveManager
+{
+    private readonly ReferenceStateLimit limit = new();
+
+    public bool HasLoadedGlobal { get; private set; }
+
+    /// <summary>The level that is open now has had its turn.</summary>
+    internal bool HasLoadedLevel { get; private set; }
+
+    public AsyncResult<bool> LoadAsync()
+    {
+        Load(preload: false);
+        return new InstantAsyncResult<bool>(true);
+    }
+
+    /// <summary>When only preloading, signals are not sent once more, and nobody hears of the end.</summary>
+    public void Load(bool preload)
+    {
+        memoryState = SaveManagerMemoryState.Load;
+        // What was wished for before has no meaning any more.
+        saveRequest = null;
+        LoadGlobal();
+        LoadPlayerGlobal();
+        LoadScene(preload);
+        LoadCollectibles();
+        latestMemorySaveTime = Time.SinceStartPrecise;
+        latestMemorySaveFrame = Time.FrameCount;
+        memoryState = SaveManagerMemoryState.Ready;
+        HasLoadedLevel = true;
+        // One that is set back counts again when the picture returns.
+        if (SceneManager.CurrentWay is not (Way.Death or Way.LoadCheckpoint)) CountLevel();
+    }
+
+    public void LoadGlobal()
+    {
+        if (idToChunk.TryGetValue((int)SaveChunkId.Global, out var chunk))
+            foreach (var part in SavedPart.Global) Apply(chunk, part);
+        HasLoadedGlobal = true;
+        onGlobalLoad.Invoke();
+    }
+
+    public void LoadPlayerGlobal()
+    {
+        if (!PlayerManager.PlayerExists || !idToChunk.TryGetValue((int)SaveChunkId.Global, out var chunk)) return;
+        foreach (var part in SavedPart.Hero) Apply(chunk, part);
+    }
+
+    /// <summary>Only a scene with a hero is a level. One without a chunk begins as it was built.</summary>
+    public void LoadScene(bool preload)
+    {
+        if (!PlayerManager.PlayerExists) return;
+        if (idToChunk.TryGetValue((int)SceneManager.Scene, out var chunk) && SceneManager.Scene != default) ApplyLevel(chunk);
+        footing = PlayerManager.Position;
+        Warmer.WarmScene();
+        if (preload) return;
+        ActivatableManager.Instance.Propagate();
+        onPostLoad.Invoke();
+    }
+
+    public void LoadCollectibles()
+    {
+        if (idToChunk.TryGetValue((int)SaveChunkId.Collectibles, out var chunk)) Apply(chunk, SavedPart.Collectibles);
+    }
+
+    /// <summary>Makes the level's beginning what the memory knows of it. The level is to be loaded anew then.</summary>
+    public AsyncResult<bool> LoadRestartDataAsync()
+    {
+        Discount();
+        if (CanRestart)
+        {
+            ChunkOf((int)SaveChunkId.Global).SetChunkData(idToChunk[(int)SaveChunkId.RestartGlobal]);
+            ChunkOf((int)SceneManager.Scene).SetChunkData(idToChunk[(int)SaveChunkId.RestartScene]);
+            isDiskDirty = willForceFlushToDisk = true;
+        }
+
+        return new InstantAsyncResult<bool>(true);
+    }
+
+    private void ApplyLevel(SaveChunk chunk)
+    {
+        onPreLoad.Invoke();
+        PlayerManager.RemoveAllStates();
+        TriggerManager.EnsureExistence();
+        Apply(chunk, Identifier.ScenePlayerPosition, "Player Position", this, static (_, reader) => PlaceHero(reader.ReadVector3(), reader.ReadQuaternion()));
+        Apply(chunk, Identifier.ScenePlayerManager, nameof(PlayerManager), PlayerManager.Instance, static (_, reader) => PlayerManager.SetState(reader));
+
+        // By index: who is loaded may make others, who register.
+        var things = IdentifiableManager.StateBehaviours;
+        for (var i = 0; i < things.Count; i++)
+        {
+            var thing = things[i];
+            if (!IsSaved(thing)) continue;
+            if (!chunk.HasId(thing.Identifier)) thing.Warning("Id {0} ({1}) was not present in savechunk.", thing.Identifier, thing.Name);
+            else Apply(chunk, thing.Identifier, thing, thing, static (thing, reader) => thing.SetState(reader));
+        }
+
+        if (chunk.HasId((short)Identifier.SceneTriggerManager)) Apply(chunk, (short)Identifier.SceneTriggerManager, nameof(TriggerManager), TriggerManager.Instance, static (manager, reader) => manager.SetState(reader));
+        if (DeprecatedAudioManager.Instance is { } sound) Apply(chunk, Identifier.SceneAudioManager, nameof(DeprecatedAudioManager), sound, static (sound, reader) => sound.SetState(reader));
+        Apply(chunk, Identifier.SceneDialogueManager, nameof(DialogueManager), DialogueManager.Instance, static (manager, reader) => manager.SetState(reader));
+    }
+
+    private static void PlaceHero(Vector3 position, Quaternion rotation)
+    {
+        // On his way to his place he must not walk through zones and gates.
+        var body = PlayerManager.Collider;
+        var wasEnabled = body?.Enabled == true;
+        if (body is not null) body.Enabled = false;
+        PlayerManager.Position = position;
+        PlayerManager.Rotation = rotation;
+        if (SceneObjectUtility.FindWithTagInCurrentScene(CompanionManager.COMPANION_TAG) is not null) CompanionManager.Warp();
+        if (body is not null) body.Enabled = wasEnabled;
+        CameraManager.CameraController?.Warp();
+    }
+
+    private void Apply(SaveChunk chunk, SavedPart part)
+    {
+        if (part.Owner is IState or VariableManager) Apply(chunk, part.Identifier, part.Name, part.Owner, part.Read);
+    }
+
+    private void Apply<T>(SaveChunk chunk, Identifier identifier, string name, T owner, Action<T, IReader> read) where T : class
+    {
+        if (chunk.HasId((short)identifier)) Apply(chunk, (short)identifier, name, owner, read);
+        else Log.Error(owner as EngineObject ?? this, "Id {0} ({1}) was not present in savechunk.", identifier, name);
+    }
+
+    /// <summary>Gives a thing its block. An empty one fills a gap in the stored numbers, and says nothing of the thing.</summary>
+    private void Apply<T>(SaveChunk chunk, short identifier, object name, T owner, Action<T, IReader> read) where T : class
+    {
+        var block = chunk[identifier];
+        if (block.count == 0) return;
+        limit.Read(block);
+        chunk.MemoryStream.Position = block.index;
+        try
+        {
+            read(owner, new LimitedMemoryStreamReader(chunk.MemoryStream, limit) { Context = owner as EngineObject });
+        }
+        catch (Exception error)
+        {
+            Log.Error(owner as EngineObject ?? this, "Exception while loading {0}: {1}", name is StateBehaviour thing ? $"id {thing.Identifier}" : name, error);
+        }
+
+        if (!limit.IsAtStateEnd(chunk.MemoryStream.Position)) Log.Error(owner as EngineObject ?? this, "{0} did not read the entire state.", name);
+    }
+}

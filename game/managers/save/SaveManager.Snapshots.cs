@@ -1,0 +1,219 @@
+using System;
+using System.Collections.Generic;
+using Engine;
+using QuenbyCore.Identifiable;
+using QuenbyCore.State;
+
+/// <summary>Snapshots of the running game. A level is saved only while it counts: from its load until it is left, set back or forgotten.</summary>
+public sealed partial class SaveManager
+{
+    /// <summary>Real seconds that pass between two snapshots of a level, unless one is forced.</summary>
+    private const double MINIMUM_SAVE_DELAY = 10.0;
+
+    /// <summary>In these he doesn't stand on his own feet, and would fall if the game went on there.</summary>
+    private const PlayerState Airborne = PlayerState.Jumping | PlayerState.Sliding | PlayerState.BezierWalking;
+
+    private readonly ChunkDraft globalDraft = new();
+    private readonly ChunkDraft levelDraft = new();
+    private readonly ChunkDraft collectiblesDraft = new();
+
+    private SaveRequest? saveRequest;
+    private SaveRequest? answered;
+    private SceneIdentifier latestSavedScene;
+    private double latestMemorySaveTime;
+    private int latestMemorySaveFrame;
+
+    /// <summary>Where the kept beginning of a level was entered; nothing when none is kept.</summary>
+    private SceneEntryPoint? beginning;
+
+    /// <summary>Since the level counts; one that can't be saved isn't tried in every frame.</summary>
+    private bool hasTakenFirst;
+
+    /// <summary>Where the hero last stood on his own feet.</summary>
+    private Vector3 footing;
+
+    /// <summary>The next snapshot is the one to which a restart returns.</summary>
+    public bool IsRestartCacheDirty { get; set; }
+
+    /// <summary>The living level is what the player owns. When it no longer is, wishes that still wait are dropped.</summary>
+    internal bool LevelCounts { get; private set; }
+
+    /// <summary>Somebody waits for a snapshot, or for the answer to one.</summary>
+    internal bool IsSaving => saveRequest is not null || answered is not null;
+
+    /// <summary>There is nothing yet to which a death or a restart could lead back.</summary>
+    internal bool NeedsSnapshot => LevelCounts && (IsFirstMissing || IsSaving);
+
+    private bool IsFirstMissing => !hasTakenFirst && (IsRestartCacheDirty || !HasLevelData || !KeepsBeginningOf(SceneManager.Scene));
+
+    public bool MaySaveToMemory => IsMemoryReady && !PlayerManager.InState(PlayerState.Dying)
+        && (Time.SinceStartPrecise > latestMemorySaveTime + MINIMUM_SAVE_DELAY || latestSavedScene != SceneManager.Scene);
+
+    /// <summary>Saves with the hero where he stands.</summary>
+    public void Save(bool force, Action? callback = null)
+    {
+        var request = MakeRequest(force, callback);
+        RequestSave(request.playerPosition, request.playerRotation, force, callback);
+    }
+
+    /// <summary>Saves with the hero at the checkpoint.</summary>
+    public void Save(CheckPoint checkpoint, bool force, Action? callback = null) =>
+        RequestSave(checkpoint.SpawnPosition, checkpoint.SpawnRotation, force, callback);
+
+    /// <summary>A wish joins one that waits already, and is forced if either is.</summary>
+    public void RequestSave(Vector3 position, Quaternion rotation, bool force, Action? callback)
+    {
+        if (saveRequest is { } pending)
+        {
+            pending.force |= force;
+            pending.AddCallback(callback);
+            saveRequest = pending;
+            return;
+        }
+
+        var request = new SaveRequest(position, rotation, force, callback);
+        request.AddCallback(SaveComplete);
+        saveRequest = request;
+    }
+
+    /// <summary>Something begins that ends in the dark. What it sets back is not to be saved from now on.</summary>
+    internal void BeginWay(Way way)
+    {
+        DropReading();
+        if (way is Way.Death or Way.LoadCheckpoint) Discount();
+    }
+
+    /// <summary>The level is as the memory knows it, and goes on.</summary>
+    internal void CountLevel()
+    {
+        LevelCounts = PlayerManager.PlayerExists && SceneManager.Scene != default && SceneManager.IsLevelInGameWorld();
+        hasTakenFirst = false;
+    }
+
+    /// <summary>Its objects go, and the next level's come.</summary>
+    internal void LeaveLevel()
+    {
+        Discount();
+        HasLoadedLevel = false;
+    }
+
+    /// <summary>From now on the living level is not what the player owns.</summary>
+    internal void Discount()
+    {
+        LevelCounts = false;
+        saveRequest = null;
+    }
+
+    private void UpdateMemoryWrite()
+    {
+        if (!LevelCounts || !IsMemoryReady || !IsGameInitializedAndRunning || answered is not null) return;
+        if (saveRequest is { } request)
+        {
+            saveRequest = null;
+            answered = request;
+            if (request.force || MaySaveToMemory) TakeSnapshot(request);
+            else onMemoryWrite.Invoke(WriteState.WriteStopped);
+        }
+        else if (IsFirstMissing)
+        {
+            Save(force: true);
+        }
+    }
+
+    /// <summary>Whoever waits hears of it in the next frame, also when the snapshot was refused.</summary>
+    private void AnswerRequest()
+    {
+        if (answered is not { } request) return;
+        answered = null;
+        request.InvokeCallback();
+    }
+
+    private void SaveComplete() => onMemoryWrite.Invoke(WriteState.WriteComplete);
+
+    private SaveRequest MakeRequest(bool force, Action? callback) =>
+        new(IsStanding ? PlayerManager.Position : footing, PlayerManager.Rotation, force, callback);
+
+    private static bool IsStanding => (PlayerManager.State & Airborne) == 0;
+
+    private void RememberFooting()
+    {
+        if (LevelCounts && IsStanding) footing = PlayerManager.Position;
+    }
+
+    private void TakeSnapshot(in SaveRequest request)
+    {
+        onMemoryWrite.Invoke(WriteState.IsWriting);
+        var scene = (int)SceneManager.Scene;
+        var isFirst = IsFirstMissing;
+        hasTakenFirst = true;
+        memoryState = SaveManagerMemoryState.Save;
+        WriteGlobal(idToChunk.GetValueOrDefault((int)SaveChunkId.Global));
+        WriteLevel(idToChunk.GetValueOrDefault(scene), request);
+        WriteCollectibles(idToChunk.GetValueOrDefault((int)SaveChunkId.Collectibles));
+        memoryState = SaveManagerMemoryState.Ready;
+
+        latestSavedScene = SceneManager.Scene;
+        latestMemorySaveTime = Time.SinceStartPrecise;
+        latestMemorySaveFrame = Time.FrameCount;
+        // Half of it would double things, or lose them.
+        if (!globalDraft.Fits || !levelDraft.Fits || !collectiblesDraft.Fits)
+        {
+            this.Error("{0} can't be saved: it has {1} bytes, and {2} is the most. The last snapshot stays.", SceneManager.Scene, levelDraft.Length, SaveChunk.MostBytes);
+            return;
+        }
+
+        globalDraft.CopyTo(ChunkOf((int)SaveChunkId.Global));
+        levelDraft.CopyTo(ChunkOf(scene));
+        collectiblesDraft.CopyTo(ChunkOf((int)SaveChunkId.Collectibles));
+        if (isFirst) KeepBeginning();
+        isDiskDirty = true;
+    }
+
+    private void KeepBeginning()
+    {
+        globalDraft.CopyTo(ChunkOf((int)SaveChunkId.RestartGlobal));
+        levelDraft.CopyTo(ChunkOf((int)SaveChunkId.RestartScene));
+        beginning = SceneManager.PlaceToContinue;
+        IsRestartCacheDirty = false;
+        willForceFlushToDisk = true;
+    }
+
+    private bool KeepsBeginningOf(SceneIdentifier scene) => beginning is { } entry && SceneManager.GetScene(entry) == scene;
+
+    private void WriteGlobal(SaveChunk? previous)
+    {
+        globalDraft.Begin(previous);
+        foreach (var part in SavedPart.Global) Write(globalDraft, part);
+        foreach (var part in SavedPart.Hero) Write(globalDraft, part);
+    }
+
+    private static void Write(ChunkDraft draft, SavedPart part)
+    {
+        if (part.Owner is { } owner) draft.Write((short)part.Identifier, owner, part.Write);
+    }
+
+    private void WriteLevel(SaveChunk? previous, SaveRequest request)
+    {
+        levelDraft.Begin(previous);
+        foreach (var thing in IdentifiableManager.StateBehaviours)
+            if (IsSaved(thing)) levelDraft.Write(thing.Identifier, thing, static (thing, writer) => thing.GetState(writer));
+        levelDraft.Write((short)Identifier.SceneTriggerManager, TriggerManager.Instance, static (manager, writer) => manager.GetState(writer));
+        levelDraft.Write((short)Identifier.ScenePlayerPosition, this, (_, writer) =>
+        {
+            writer.Write(request.playerPosition);
+            writer.Write(request.playerRotation);
+        });
+        levelDraft.Write((short)Identifier.ScenePlayerManager, PlayerManager.Instance, static (_, writer) => PlayerManager.GetState(writer));
+        if (DeprecatedAudioManager.Instance is { } sound) levelDraft.Write((short)Identifier.SceneAudioManager, sound, static (sound, writer) => sound.GetState(writer));
+        levelDraft.Write((short)Identifier.SceneDialogueManager, DialogueManager.Instance, static (manager, writer) => manager.GetState(writer));
+    }
+
+    private void WriteCollectibles(SaveChunk? previous)
+    {
+        collectiblesDraft.Begin(previous);
+        Write(collectiblesDraft, SavedPart.Collectibles);
+    }
+
+    private static bool IsSaved(StateBehaviour thing) =>
+        thing.Exists() && thing.StateBehaviourType == IIdentifiableStateType.Normal && thing.Identifier != (short)Identifier.Ignore;
+}

@@ -1,0 +1,39 @@
+using System;
+using QuenbyCore.Identifiable;
+using QuenbyCore.State;
+
+/// <summary>Something of which there is one in the whole game, with a block of its own in every save.</summary>
+internal sealed class SavedPart(Identifier identifier, string name, Func<object?> find, Action<object, IWriter> write, Action<object, IReader> read)
+{
+    /// <summary>What the hero has and knows, in the order in which it is saved and loaded.</summary>
+    public static readonly SavedPart[] Global =
+    [
+        Of(Identifier.GlobalInventory, nameof(InventoryManager), static () => InventoryManager.Instance),
+        Of(Identifier.GlobalAchievements, nameof(AchievementManager), static () => AchievementManager.Instance),
+        new(Identifier.GlobalVariableManager, nameof(VariableManager), static () => VariableManager.Instance,
+            static (_, writer) => VariableManager.GetState(writer), static (_, reader) => VariableManager.SetState(reader)),
+        Of(Identifier.GlobalSceneManager, nameof(SceneManager), static () => SceneManager.Instance),
+        Of(Identifier.GlobalObjectives, nameof(ObjectiveManager), static () => ObjectiveManager.Instance),
+    ];
+
+    /// <summary>The same of the hero himself, who is there only in levels.</summary>
+    public static readonly SavedPart[] Hero =
+    [
+        Of(Identifier.GlobalPlayerAppearance, nameof(PlayerAppearance), static () => PlayerManager.PlayerAppearance),
+        Of(Identifier.GlobalHealth, nameof(PlayerHealth), static () => PlayerManager.Health),
+    ];
+
+    public static readonly SavedPart Collectibles = Of(Identifier.CollectiblesCollected, nameof(Collectibles), static () => null);
+
+    public Identifier Identifier => identifier;
+    public string Name => name;
+
+    /// <summary>Nothing while it isn't there.</summary>
+    public object? Owner => find();
+
+    public Action<object, IWriter> Write => write;
+    public Action<object, IReader> Read => read;
+
+    private static SavedPart Of(Identifier identifier, string name, Func<object?> find) => new(identifier, name, find,
+        static (owner, writer) => (owner as IState)?.GetState(writer), static (owner, reader) => (owner as IState)?.SetState(reader));
+}

@@ -1,0 +1,49 @@
+using System;
+using Engine;
+using QuenbyCore.State;
+
+/// <summary>
+/// A chunk on its way to its place. Blocks are written here first, so that a part of the save changes as a whole or not at all.
+/// </summary>
+internal sealed class ChunkDraft
+{
+    private readonly SaveChunk chunk = new(default, SaveUpgrader.CURRENT_VERSION);
+    private readonly MemoryStreamStateWriter writer;
+    private SaveChunk? previous;
+
+    public ChunkDraft() => writer = new MemoryStreamStateWriter(chunk.MemoryStream);
+
+    public bool Fits => chunk.MemoryStream.Length <= SaveChunk.MostBytes;
+    public long Length => chunk.MemoryStream.Length;
+
+    /// <param name="previous">The same part as it was saved last.</param>
+    public void Begin(SaveChunk? previous)
+    {
+        this.previous = previous;
+        chunk.Clear();
+    }
+
+    /// <summary>Whoever fails keeps the block that it had, and the others lose nothing.</summary>
+    public void Write<T>(short identifier, T owner, Action<T, IWriter> write) where T : class
+    {
+        var stream = chunk.MemoryStream;
+        var start = stream.Position;
+        writer.Context = owner as EngineObject;
+        try
+        {
+            write(owner, writer);
+        }
+        catch (Exception error)
+        {
+            EngineLog.Error($"{owner} could not be saved, and is kept as it was: {error}", owner);
+            stream.SetLength(start);
+            stream.Position = start;
+            if (previous is null || !previous.TryGetValue(identifier, out var old)) return;
+            stream.Write(previous.MemoryStream.GetBuffer(), (int)old.index, (int)old.count);
+        }
+
+        chunk.SetLimit(identifier, start, stream.Position - start);
+    }
+
+    public void CopyTo(SaveChunk target) => target.SetChunkData(chunk);
+}

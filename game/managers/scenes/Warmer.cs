@@ -1,0 +1,45 @@
+using Engine;
+
+/// <summary>Makes sure of everybody whom a level or the game counts on.</summary>
+public static class Warmer
+{
+    public static void WarmScene() => WarmSceneManagers();
+
+    public static void WarmSceneManagers()
+    {
+        ActivatableManager.EnsureExistence();
+        CameraManager.EnsureExistence();
+        CombatManager.EnsureExistence();
+        DialogueManager.EnsureExistence();
+        HarmableManager.EnsureExistence();
+        IngameUIManager.EnsureExistence();
+        InventoryManager.EnsureExistence();
+        NavMeshManager.EnsureExistence();
+        PlayerManager.EnsureExistence();
+        PoolManager.EnsureExistence();
+        TriggerManager.EnsureExistence();
+    }
+
+    public static void WarmPersistentManagers()
+    {
+        AchievementManager.EnsureExistence();
+        AudioListenerManager.EnsureExistence();
+        InputManager.EnsureExistence();
+        LocalizationManager.EnsureExistence();
+        ObjectiveManager.EnsureExistence();
+        QuenbyCore.Persistence.PersistenceManager.EnsureExistence();
+        SaveManager.EnsureExistence();
+        ScreenFadeManager.EnsureExistence();
+        VariableManager.EnsureExistence();
+    }
+
+    public static void WarmApplication()
+    {
+        WarmPersistentManagers();
+        WarmShaders();
+    }
+
+    public static void WarmShaders()
+    {
+    }
+}

@@ -1,0 +1,22 @@
+using Engine;
+using Version = QuenbyCore.Versioning.Version;
+
+/// <summary>Brings up whoever the first scenes need, and tells the log which build this is.</summary>
+public sealed class Initialize : Component
+{
+    protected override void OnCreated()
+    {
+        WarmUp();
+        EngineLog.Info("Starting Vimbrel...");
+        EngineLog.Info($"REVISION: {Version.RepositoryRevision?.Revision?.ShortIdentifier}");
+        EngineLog.Info($"VERSION: {Version.VersionName}");
+        EngineLog.Info($"DEFINES: {Version.ScriptingDefineSymbols}");
+    }
+
+    private static void WarmUp()
+    {
+        SceneManager.EnsureExistence();
+        ScreenFadeManager.EnsureExistence();
+        PersistentUIManager.EnsureExistence();
+    }
+}

@@ -1,0 +1,65 @@
+using System;
+using System.Linq;
+using Engine;
+using Vimbrel.Tests.Kit;
+using Xunit;
+
+namespace Vimbrel.Content.Tests;
+
+/// <summary>The way that every player goes, in the built game.</summary>
+public sealed class RoadTests
+{
+    [Fact]
+    public void From_the_menu_into_a_level_through_death_and_back_after_a_break()
+    {
+        using var game = new SteppedGame();
+        WholeGame.Launch();
+        StepUntil(game, static () => Scenes.Active.Name == "MainMenu" && SceneManager.State == SceneManager.SceneState.None);
+
+        game.Host.FakeInput.Press(Key.Return);
+        StepUntil(game, static () => SceneManager.IsUnderWay || SceneManager.IsChangingScene);
+        game.Host.FakeInput.Release(Key.Return);
+        StepUntil(game, static () => SceneManager.IsLevelInGameWorld() && !SceneManager.IsUnderWay);
+        Assert.True(SaveManager.CanRestart);
+
+        VariableManager.Set(Variable.PhoneDefeatState, 1);
+        var place = PlayerManager.Position;
+        SaveManager.Instance.Save(force: true);
+        game.StepFrames(2);
+        VariableManager.Set(Variable.PhoneDefeatState, 2);
+        PlayerManager.Position = place + Vector3.Right;
+
+        Assert.True(SceneManager.SetBack(Way.Death, delay: 0.5f));
+        Assert.False(SceneManager.SetBack(Way.LoadCheckpoint));
+        StepUntil(game, static () => !SceneManager.IsUnderWay);
+        Assert.Equal(1, VariableManager.Get(Variable.PhoneDefeatState));
+        Assert.Equal(place, PlayerManager.Position);
+
+        VariableManager.Set(Variable.PhoneDefeatState, 3);
+        Application.Quit();
+        game.StepFrames(1);
+        GameLoop.Begin(game.Host);
+        WholeGame.Launch();
+        StepUntil(game, static () => SceneManager.IsMenu && SceneManager.State == SceneManager.SceneState.None);
+        var reading = SaveManager.Instance.ReadFromDisk("autosave");
+        StepUntil(game, () => reading.IsCompleted);
+        Assert.True(reading.Result);
+        SaveManager.Instance.LoadGlobal();
+        Assert.Equal(3, VariableManager.Get(Variable.PhoneDefeatState));
+        SceneManager.LoadScene(SceneManager.QueuedEntryPoint!.Value, SceneManager.LoadMode.DirectTransition, doSave: false);
+        StepUntil(game, static () => SceneManager.IsLevelInGameWorld() && !SceneManager.IsUnderWay);
+        Assert.DoesNotContain(game.Log, static entry => entry.Level != LogLevel.Info);
+    }
+
+    /// <summary>Every way ends within ten seconds.</summary>
+    private static void StepUntil(SteppedGame game, Func<bool> isTrue)
+    {
+        for (var frames = 0; frames < 600; frames++)
+        {
+            if (isTrue()) return;
+            game.StepFrames(1);
+        }
+
+        throw new TimeoutException($"Still in {Scenes.Active}, {SceneManager.State}, {SceneManager.CurrentWay}. {string.Join('\n', game.Log.TakeLast(5))}");
+    }
+}
