@@ -13,11 +13,7 @@ public partial class CameraController
         foreach (var sender in senders) writer.Write(sender.Identifier);
 
         bool travels = MoveMode == TargetMode.Interpolate, zooms = ZoomMode == TargetMode.Interpolate;
-        using (var flags = new BooleanWriter(writer))
-        {
-            flags.Write(travels);
-            flags.Write(zooms);
-        }
+        writer.WriteFlags(travels, zooms);
 
         if (travels)
         {
@@ -41,8 +37,7 @@ public partial class CameraController
         for (int count = reader.ReadByte(); count > 0; count--) Requeue(reader.ReadInt16());
         currentQueuedTarget = FirstCameraTarget;
 
-        var flags = new BooleanReader(reader);
-        bool travels = flags.Read(), zooms = flags.Read();
+        var (travels, zooms) = reader.ReadFlags();
         if (travels) (moveStartPosition, moveStartTime) = (reader.ReadVector3(), reader.ReadSingle() + Time);
         if (zooms) (zoomStartPosition, zoomStartTime) = (reader.ReadSingle(), reader.ReadSingle() + Time);
         positionSmoothing.SetState(reader);

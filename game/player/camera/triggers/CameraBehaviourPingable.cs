@@ -21,11 +21,7 @@ public sealed class CameraBehaviourPingable : PingableStateBehaviour
             if (!target.Exists()) this.Error("A camera target for {0} is null! Fix it!", Name);
     }
 
-    public override void Ping(ErrorLessStateBehaviour? sender, PingParameter parameter, float animationDelay, int index)
-    {
-        if (parameter.parameterType is PingParameterType.None or PingParameterType.Bool) base.Ping(sender, parameter, animationDelay, index);
-        else LogWrongTypeError(parameter);
-    }
+    protected override bool Accepts(PingParameterType type) => type is PingParameterType.None or PingParameterType.Bool;
 
     public override void AppearPinged(ErrorLessStateBehaviour? sender, PingParameter parameter) =>
         SetActive(parameter.parameterType == PingParameterType.Bool ? parameter.boolParameter : !active);

@@ -43,15 +43,11 @@ public sealed class CameraInterpolateTriggerPingable : PingableStateBehaviour, I
         if (CameraManager.Exists) CameraManager.CameraController?.UnRegisterWeightedCameraTarget(this);
     }
 
+    protected override bool Accepts(PingParameterType type) => type is PingParameterType.None or PingParameterType.Bool;
+
     public override void Ping(ErrorLessStateBehaviour? sender, PingParameter parameter, float animationDelay, int index)
     {
-        if (parameter.parameterType is not (PingParameterType.None or PingParameterType.Bool))
-        {
-            LogWrongTypeError(parameter);
-            return;
-        }
-
-        activationDelay = animationDelay;
+        if (Accepts(parameter.parameterType)) activationDelay = animationDelay;
         base.Ping(sender, parameter, animationDelay, index);
     }
 
@@ -73,11 +69,7 @@ public sealed class CameraInterpolateTriggerPingable : PingableStateBehaviour, I
 
     public override void GetState(IWriter writer)
     {
-        using (var flags = new BooleanWriter(writer))
-        {
-            flags.Write(transmit);
-            flags.Write(initialized);
-        }
+        writer.WriteFlags(transmit, initialized);
 
         if (!transmit || !useDeprecatedWeightBehaviour) return;
         writer.Write(activationDelay);
@@ -86,9 +78,7 @@ public sealed class CameraInterpolateTriggerPingable : PingableStateBehaviour, I
 
     public override void SetState(IReader reader)
     {
-        var flags = new BooleanReader(reader);
-        transmit = flags.Read();
-        initialized = flags.Read();
+        (transmit, initialized) = reader.ReadFlags();
         if (!transmit || !useDeprecatedWeightBehaviour) return;
         activationDelay = reader.ReadSingle();
         activationStart = reader.ReadSingle() + Time.NowPrecise;

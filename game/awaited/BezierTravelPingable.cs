@@ -1,4 +1,0 @@
-public static class BezierTravelPingable
-{
-    public const bool movingOnPlatformInW03_L03 = false;
-}

@@ -1,0 +1,72 @@
+using System;
+using Engine;
+using QuenbyCore.Identifiable;
+using QuenbyCore.State;
+
+/// <summary>A switch: whoever comes to the fork goes on along the branch for which it is set. A ping turns it over.</summary>
+public sealed class SplitterTrackPingable : PingableStateBehaviour
+{
+    public ControlledAnimator controlledAnimator = null!;
+
+    /// <summary>Both begin at the fork.</summary>
+    public TrainTrackPath leftPath = null!;
+    public TrainTrackPath rightPath = null!;
+    public SplitTrackDirection direction = SplitTrackDirection.Right;
+
+    private AnimatorParameterWrapper<SplitterTrackParameterWrapper>? parameters;
+    private int leftPathIndex = -1;
+    private int rightPathIndex = -1;
+
+    /// <summary>Saves hold the numbers.</summary>
+    public enum SplitTrackDirection
+    {
+        Left = 1,
+        Right = 2,
+    }
+
+    public int PathIndex => direction switch
+    {
+        SplitTrackDirection.Right => rightPathIndex,
+        SplitTrackDirection.Left => leftPathIndex,
+        _ => -1,
+    };
+
+    public void SetDirection(SplitTrackDirection direction)
+    {
+        this.direction = direction;
+        parameters?.SetInt(SplitterTrackParameterWrapper.DirectionState, (int)direction);
+    }
+
+    protected override void OnStart()
+    {
+        base.OnStart();
+        parameters = new AnimatorParameterWrapper<SplitterTrackParameterWrapper>(controlledAnimator);
+        SetDirection(direction);
+        leftPathIndex = Array.IndexOf(TrainManMovement.TrainTrackPaths, leftPath);
+        rightPathIndex = Array.IndexOf(TrainManMovement.TrainTrackPaths, rightPath);
+        TrainManMovement.Instance?.DestinationReached += OnDestinationReached;
+    }
+
+    protected override bool Accepts(PingParameterType type) => type == PingParameterType.None;
+
+    public override void AppearPinged(ErrorLessStateBehaviour? sender, PingParameter parameter) => FlipDirection();
+
+    private void FlipDirection() => SetDirection(direction switch
+    {
+        SplitTrackDirection.Left => SplitTrackDirection.Right,
+        SplitTrackDirection.Right => SplitTrackDirection.Left,
+        _ => direction,
+    });
+
+    /// <summary>He has already chosen where to go on; this overrules him.</summary>
+    private void OnDestinationReached(Transform point, MovementDirection movementDirection)
+    {
+        if (movementDirection != MovementDirection.Forward || PathIndex < 0) return;
+        if (ReferenceEquals(point, leftPath.StartTransform) || ReferenceEquals(point, rightPath.StartTransform)) TrainManMovement.SetMovementType(PathIndex, 1);
+    }
+
+    /// <summary>The animator saves itself.</summary>
+    public override void SetState(IReader reader) => direction = (SplitTrackDirection)reader.ReadSByte();
+
+    public override void GetState(IWriter writer) => writer.Write((sbyte)direction);
+}

@@ -1,0 +1,69 @@
+using System;
+using System.Collections.Generic;
+using System.Linq;
+using Engine;
+using QuenbyCore.Identifiable;
+using QuenbyCore.State;
+
+/// <summary>Tells the level when the wind-up man comes by certain places.</summary>
+public sealed class ControlPointReachedRelay : PingableStateBehaviour
+{
+    public TriggerPoint[] trackControlPointTrigger = [new()];
+    public bool transmit = true;
+
+    private bool[] wasActivated = [];
+
+    public override IEnumerable<IActivationNode> Receivers => trackControlPointTrigger.SelectMany(static point => point.triggers.Receivers);
+
+    /// <summary>A place, and in which direction it counts.</summary>
+    [Serializable]
+    public sealed class TriggerPoint
+    {
+        public Transform? trackControlPoint;
+        public MovementDirection movementDirection = MovementDirection.Forward;
+        public BehaviourTriggerCollection triggers = new("Track Control Point Reached");
+    }
+
+    protected override void OnCreated() => wasActivated = new bool[trackControlPointTrigger.Length];
+
+    protected override void OnStart()
+    {
+        base.OnStart();
+        TrainManMovement.Instance?.DestinationReached += OnDestinationReached;
+        ActivatableManager.RegisterSender(this);
+    }
+
+    protected override bool Accepts(PingParameterType type) => type == PingParameterType.Bool;
+
+    public override void AppearPinged(ErrorLessStateBehaviour? sender, PingParameter parameter) => transmit = parameter.boolParameter;
+
+    public override void Propagate()
+    {
+        for (var i = 0; i < trackControlPointTrigger.Length; i++) trackControlPointTrigger[i].triggers.Propagate(this, wasActivated[i], 0f);
+    }
+
+    private void OnDestinationReached(Transform point, MovementDirection direction)
+    {
+        if (!transmit) return;
+        for (var i = 0; i < trackControlPointTrigger.Length; i++)
+        {
+            var trigger = trackControlPointTrigger[i];
+            if (!ReferenceEquals(trigger.trackControlPoint, point) || trigger.movementDirection != direction) continue;
+            // First: a target may ask for a save at once.
+            wasActivated[i] = true;
+            trigger.triggers.Invoke(this, true, 0f);
+        }
+    }
+
+    public override void GetState(IWriter writer)
+    {
+        writer.Write(transmit);
+        writer.Write(wasActivated);
+    }
+
+    public override void SetState(IReader reader)
+    {
+        transmit = reader.ReadBoolean();
+        reader.Read(wasActivated);
+    }
+}

@@ -1,0 +1,184 @@
+using System;
+using System.Collections.Generic;
+using System.Linq;
+using Engine;
+using QuenbyCore.Identifiable;
+using QuenbyCore.State;
+using QuenbyCore.Utility;
+
+/// <summary>Walks the wind-up man along the tracks of the scene, from place to place, and tells whom he passes.</summary>
+public sealed partial class TrainManMovement : PingableStateBehaviour
+{
+    /// <summary>His walk is made for 3 metres a second.</summary>
+    private const float BASE_MOVE_SPEED_INVERSE = 0.33365586f;
+
+    public ControlledTransform controlledTransform = null!;
+
+    /// <summary>Units per second, and how fast he gets there.</summary>
+    public float movementSpeed;
+    public float movementSpeedAcceleration;
+
+    private static TrainManMovement? instance;
+
+    private readonly SafeAction<Transform, MovementDirection> destinationReached = new();
+    private TrainTrackPath[] trainTrackPaths = [];
+    private MovementState state;
+    private TrainTrackPointTargetInterpolation controlPointTarget;
+    private float baseMovementSpeed;
+    private float currentMovementSpeed;
+
+    /// <summary>How much of the way to the next place lies behind him.</summary>
+    private float t;
+
+    static TrainManMovement() => CleanStart.Register(static () => instance = null);
+
+    /// <summary>Saves hold the numbers.</summary>
+    public enum MovementState
+    {
+        Stopped = 0,
+        MovingForward = 1,
+        MovingBackwards = 2,
+    }
+
+    /// <summary>He has reached a place, along its track or against it.</summary>
+    public event Action<Transform, MovementDirection> DestinationReached
+    {
+        add => destinationReached.Subscribe(value);
+        remove => destinationReached.Unsubscribe(value);
+    }
+
+    /// <summary>The scene's own; not every scene has one.</summary>
+    public static TrainManMovement? Instance => instance.OrNull();
+
+    public static MovementState State => Instance?.state ?? MovementState.Stopped;
+    public static new ControlledTransform? Transform => Instance?.controlledTransform.OrNull();
+
+    /// <summary>All tracks of the scene, in the same order with every load.</summary>
+    public static TrainTrackPath[] TrainTrackPaths => Instance?.trainTrackPaths ?? [];
+
+    public float TSpeed => currentMovementSpeed / controlPointTarget.Distance;
+
+    /// <summary>Sets him going, or stops him.</summary>
+    public static void SetMovementType(MovementState state) => Instance?.SetOut(state);
+
+    /// <summary>Sends him straight to a place.</summary>
+    public static void SetMovementType(int pathIndex, int trackIndex) => Instance?.GoTo(pathIndex, trackIndex);
+
+    public static MovementDirection GetMoveDirection(MovementState state) =>
+        state == MovementState.MovingBackwards ? MovementDirection.Back : MovementDirection.Forward;
+
+    protected override void OnCreated()
+    {
+        instance = this;
+        baseMovementSpeed = movementSpeed;
+        var paths = new List<TrainTrackPath>();
+        SceneObject.FindAll(paths);
+        // The order in which they are found changes with the scene; saves hold a track's place.
+        trainTrackPaths = [.. paths.Where(static path => path.Count > 0).OrderBy(static path => path.Identifier)];
+    }
+
+    protected override void OnPhysicsStep()
+    {
+        if (state == MovementState.Stopped || trainTrackPaths.Length == 0) return;
+        currentMovementSpeed = MathUtility.MoveTowards(currentMovementSpeed, movementSpeed, movementSpeedAcceleration * Time.Delta);
+        TrainManStateController.SetSpeedMultiplier(currentMovementSpeed * BASE_MOVE_SPEED_INVERSE);
+        var left = Walk(currentMovementSpeed * Time.Delta);
+        // One place may lie within a step, and the rest of it leads on from there.
+        if (left > 0f && state != MovementState.Stopped) Walk(left);
+    }
+
+    protected override bool Accepts(PingParameterType type) => type == PingParameterType.Float;
+
+    public override void AppearPinged(ErrorLessStateBehaviour? sender, PingParameter parameter) => movementSpeed = parameter.floatParameter;
+
+    /// <summary>Goes so far towards the next place; answers what is left of the step when he has reached it.</summary>
+    private float Walk(float step)
+    {
+        float distance = controlPointTarget.Distance, left = step - distance * (1f - t);
+        t = left >= 0f ? 1f : t + step / distance;
+        controlledTransform.Position = controlPointTarget.GetPosition(t);
+        controlledTransform.Rotation = controlPointTarget.GetRotation(t, flip: state == MovementState.MovingBackwards);
+        if (t < 1f) return 0f;
+        Reach();
+        return left;
+    }
+
+    private void Reach()
+    {
+        var reached = controlPointTarget.Destination;
+        Vector3 position = controlledTransform.Position;
+        var rotation = controlledTransform.Rotation;
+        t = 0f;
+        controlPointTarget = reached.IsPassingEdgeOfTrack
+            ? GetNearestControlPoint(position, rotation, GetMoveDirection(state))
+            : new TrainTrackPointTargetInterpolation(reached.GetNext(), position, rotation);
+        // Last: a switch may send him elsewhere, and whoever stops him finds him here.
+        destinationReached.Invoke(reached.DestinationPoint.Transform, reached.MovementDirection);
+    }
+
+    private void SetOut(MovementState state)
+    {
+        this.state = state;
+        if (state == MovementState.Stopped)
+        {
+            currentMovementSpeed = 0f;
+            return;
+        }
+
+        if (trainTrackPaths.Length == 0)
+        {
+            this.Error("{0} has no track to walk on.", Name);
+            return;
+        }
+
+        Vector3 position = controlledTransform.Position;
+        var rotation = controlledTransform.Rotation;
+        var direction = GetMoveDirection(state);
+        t = 0f;
+        controlPointTarget = FindWayAlongTrack(position, rotation, direction) ?? GetNearestControlPoint(position, rotation, direction);
+    }
+
+    private void GoTo(int pathIndex, int trackIndex)
+    {
+        if ((uint)pathIndex >= (uint)trainTrackPaths.Length)
+        {
+            this.Error("{0} was sent to a track that the scene doesn't have.", Name);
+            return;
+        }
+
+        if (state == MovementState.Stopped)
+        {
+            currentMovementSpeed = 0f;
+            return;
+        }
+
+        t = 0f;
+        var target = new TrainTrackPointTarget(new TrainTrackPoint(pathIndex, trackIndex), GetMoveDirection(state));
+        controlPointTarget = new TrainTrackPointTargetInterpolation(target, controlledTransform.Position, controlledTransform.Rotation);
+    }
+
+    public override void GetState(IWriter writer)
+    {
+        bool isBaseSpeed = movementSpeed == baseMovementSpeed, isFullSpeed = currentMovementSpeed == movementSpeed;
+        writer.WriteFlags(isBaseSpeed, isFullSpeed);
+        writer.Write((byte)state);
+        if (!isBaseSpeed) writer.Write(movementSpeed);
+        if (state == MovementState.Stopped) return;
+        writer.Write(t);
+        controlPointTarget.Write(writer);
+        if (!isFullSpeed) writer.Write(currentMovementSpeed);
+    }
+
+    public override void SetState(IReader reader)
+    {
+        var (isBaseSpeed, isFullSpeed) = reader.ReadFlags();
+        state = (MovementState)reader.ReadByte();
+        movementSpeed = isBaseSpeed ? baseMovementSpeed : reader.ReadSingle();
+        (t, currentMovementSpeed) = (0f, 0f);
+        if (state == MovementState.Stopped) return;
+        t = reader.ReadSingle();
+        controlPointTarget = TrainTrackPointTargetInterpolation.Read(reader);
+        currentMovementSpeed = isFullSpeed ? movementSpeed : reader.ReadSingle();
+        if ((uint)controlPointTarget.Destination.DestinationPoint.PathIndex >= (uint)trainTrackPaths.Length) SetOut(MovementState.Stopped);
+    }
+}

@@ -1,0 +1,14 @@
+using System;
+
+/// <summary>A point of a line that tells when something travels past it.</summary>
+[Serializable]
+public sealed class BezierLineActivationPoint : IComparable<BezierLineActivationPoint>
+{
+    /// <summary>Where it lies, in travel time from 0 to 1.</summary>
+    public float targetT;
+
+    public BezierLineActivationMode activationMode;
+    public BehaviourTriggerCollection triggers = new("T Value Reached");
+
+    public int CompareTo(BezierLineActivationPoint? other) => other is null ? 1 : targetT.CompareTo(other.targetT);
+}

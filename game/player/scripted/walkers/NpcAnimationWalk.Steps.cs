@@ -1,0 +1,89 @@
+using System;
+using Engine;
+using QuenbyCore.Utility;
+
+/// <summary>One step of the animation after another.</summary>
+public partial class NpcAnimationWalk
+{
+    private void OnAnimatorMoved(SceneObject _)
+    {
+        if (!IsActiveAndEnabled || animator is null) return;
+        if (Target is { } target) StepTowards(target);
+        else if (firstReachedTime is { } reached) Coast(reached);
+        animatorMove.Invoke(animator);
+    }
+
+    private void StepTowards(Vector3 target)
+    {
+        Rotate(target);
+        var from = rootTransform.Position;
+        MoveForwardByAnimatorDelta(target);
+        // A long frame may have led him past the place.
+        if (HasPassed(target, from, rootTransform.Position)) UpdateTarget();
+    }
+
+    private void Coast(float reached)
+    {
+        if (Time.Now < reached + onReachedMomentumSustainDuration) MoveForwardByAnimatorDelta(rootTransform.Position + rootTransform.Forward);
+        else firstReachedTime = null;
+    }
+
+    private void Rotate(Vector3 target)
+    {
+        var way = (target - rootTransform.Position).x0z();
+        if (way.SqrLength < 1e-10f) return;
+        var near = rotationAccumulationMinRadius * rotationAccumulationMinRadius;
+        var extra = way.SqrLength < near ? (near - way.SqrLength) / near * rotationAccumulationMax : 0f;
+        Rotation = QuaternionUtility.RotateTowards(rootTransform.Rotation, Quaternion.LookRotation(way), extra + rotationSpeed, Time.Delta);
+    }
+
+    /// <summary>He may step aside on his way, never back.</summary>
+    private void MoveForwardByAnimatorDelta(Vector3 target)
+    {
+        var step = animator!.DeltaPosition * moveSpeedFactor;
+        var direction = (target - rootTransform.Position).Normalized;
+        var ahead = Vector3.Dot(step, direction);
+        if (ahead <= 0f) step -= direction * (ahead * 1.01f);
+        GroundedMove(rootTransform.Position + step);
+    }
+
+    /// <summary>Without ground he keeps his height.</summary>
+    private void RayCastMove(Vector3 position)
+    {
+        var isGrounded = Physics.RayCast(position + rayCastOffset, Vector3.Down, out var ground, layers: npcCollisionMask);
+        Position = (isGrounded ? ground.Point : position with { y = rootTransform.Position.y }) + Offset;
+    }
+
+    private bool HasPassed(Vector3 target, Vector3 from, Vector3 to)
+    {
+        Vector2 start = from.xz(), end = to.xz(), place = target.xz();
+        var closest = start == end ? end : VectorUtility.GetClosestPointOnLineSegment(place, start, end);
+        return VectorUtility.SquareDistance(place, closest) <= targetReachedMaxDistance;
+    }
+
+    /// <summary>On to the next place, or to the next way, which begins where this one ends.</summary>
+    private void UpdateTarget()
+    {
+        currentTarget++;
+        while (currentTarget >= currentPath!.Length)
+        {
+            if (!routeQueue.TryDequeue(out var next))
+            {
+                Arrive();
+                return;
+            }
+
+            (currentPath, currentTarget) = (next, 1);
+        }
+    }
+
+    private void Arrive()
+    {
+        (currentPath, currentTarget) = (null, -1);
+        firstReachedTime = Time.Now;
+        hasReachedEndpoint = true;
+        var callback = onEndpointReachedCallback;
+        onEndpointReached.Invoke(this, true, 0f);
+        callback.Invoke();
+    }
+}

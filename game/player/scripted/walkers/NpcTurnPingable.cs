@@ -1,0 +1,154 @@
+using System;
+using System.Collections.Generic;
+using Engine;
+using QuenbyCore.Identifiable;
+using QuenbyCore.State;
+using QuenbyCore.Utility;
+
+/// <summary>Has a character turn on the spot to face something: by animations that turn him, faster and slower by one parameter.</summary>
+public sealed class NpcTurnPingable : PingableStateBehaviour
+{
+    public ControlledTransform controlledTransform = null!;
+
+    /// <summary>What of the animation's own movement is applied here.</summary>
+    public ControlledTransform.AnimatorTransformType animatorInfluence = ControlledTransform.AnimatorTransformType.PositionAndRotation;
+
+    public ControlledAnimator animator = null!;
+
+    /// <summary>Turns to one side at -1, to the other at 1.</summary>
+    public string animatorRotationSpeedParameterName = "TurnOnSpot";
+    public float rotationSpeedAcceleration = 5f;
+    public float rotationSpeedDecceleration = 5f;
+    public MovementDirection directionOffset = MovementDirection.Back;
+    public Transform faceTarget = null!;
+
+    /// <summary>Degrees within which he faces it, and beyond which it has moved away.</summary>
+    public float faceTargetReachedAngleThreshold = 5f;
+    public float faceTargetMovedAngleThreshold = 10f;
+    public BehaviourTriggerCollection onReached = new("On Reached");
+
+    /// <summary>Otherwise he follows it with his eyes.</summary>
+    public bool deactivateOnTargetReached = true;
+
+    private int animatorRotationSpeedParameter;
+    private bool targetReached;
+    private TurnState state;
+
+    /// <summary>Saves hold the numbers.</summary>
+    public enum TurnState
+    {
+        Deactivated = 0,
+
+        /// <summary>He comes to rest.</summary>
+        DeactivatedSmooth = 1,
+        Activated = 2,
+    }
+
+    public bool Active
+    {
+        get => state == TurnState.Activated;
+        set
+        {
+            if (value)
+            {
+                (targetReached, state) = (false, TurnState.Activated);
+                onReached.Invoke(this, false, 0f);
+            }
+            else if (Active)
+            {
+                state = TurnState.DeactivatedSmooth;
+            }
+        }
+    }
+
+    public Vector3 TargetDirection => faceTarget.Position - controlledTransform.Position;
+
+    /// <summary>Degrees over the ground from where he looks to the target.</summary>
+    public float SignedTargetAngleDistance =>
+        Angles.ToDegrees(VectorUtility.SignedAngle(controlledTransform.Forward.xz().Normalized, TargetDirection.xz().Normalized));
+
+    public float TargetAngleDistance => MathF.Abs(SignedTargetAngleDistance);
+    public override IEnumerable<IActivationNode> Receivers => onReached.Receivers;
+
+    private bool FacesTarget => TargetAngleDistance < (targetReached ? faceTargetMovedAngleThreshold : faceTargetReachedAngleThreshold);
+
+    protected override void OnEdited()
+    {
+        faceTargetReachedAngleThreshold = MathF.Max(faceTargetReachedAngleThreshold, 0f);
+        faceTargetMovedAngleThreshold = MathF.Max(faceTargetMovedAngleThreshold, faceTargetReachedAngleThreshold);
+    }
+
+    protected override void OnEnabled()
+    {
+        if (FindProblem() is not { } problem) return;
+        this.Error("{0}", problem);
+        Enabled = false;
+    }
+
+    protected override void OnStart()
+    {
+        base.OnStart();
+        animator.OnAnimatorMove += OnAnimatorMoved;
+        animatorRotationSpeedParameter = NameHash.Of(animatorRotationSpeedParameterName);
+        ActivatableManager.RegisterSender(this);
+    }
+
+    protected override bool Accepts(PingParameterType type) => type is PingParameterType.None or PingParameterType.Bool;
+
+    public override void AppearPinged(ErrorLessStateBehaviour? sender, PingParameter parameter) =>
+        Active = parameter.parameterType == PingParameterType.Bool ? parameter.boolParameter : !Active;
+
+    public override void Propagate() => onReached.Propagate(this, Active && targetReached, 0f);
+
+    private string? FindProblem()
+    {
+        if (!animator.Exists() || !controlledTransform.Exists()) return $"{Name} has nobody to turn";
+        if (!animator.HasParameter(NameHash.Of(animatorRotationSpeedParameterName)))
+            return $"No parameter named {animatorRotationSpeedParameterName} was found on {animator}";
+        return ReferenceEquals(controlledTransform.controlledAnimator, animator) && (controlledTransform.animatorInfluence & animatorInfluence) != 0
+            ? "Controlled transform is being directly controlled by the animator AND this component"
+            : null;
+    }
+
+    private void OnAnimatorMoved(SceneObject _)
+    {
+        if (!IsActiveAndEnabled || !faceTarget.Exists()) return;
+        if (!deactivateOnTargetReached)
+        {
+            targetReached = FacesTarget;
+            if (!targetReached) Active = true;
+        }
+
+        if (state == TurnState.Deactivated) return;
+        ApplyRootMotion();
+        Turn();
+        if (!Active) return;
+        targetReached = FacesTarget;
+        if (!targetReached) return;
+        state = TurnState.DeactivatedSmooth;
+        onReached.Invoke(this, true, 0f);
+    }
+
+    private void ApplyRootMotion()
+    {
+        if (animatorInfluence.HasFlag(ControlledTransform.AnimatorTransformType.Position)) controlledTransform.Position += animator.DeltaPosition;
+        if (animatorInfluence.HasFlag(ControlledTransform.AnimatorTransformType.Rotation)) controlledTransform.Rotation *= animator.DeltaRotation;
+    }
+
+    private void Turn()
+    {
+        var wanted = Active && !targetReached ? (SignedTargetAngleDistance >= 0f ? 1f : -1f) * (int)directionOffset : 0f;
+        var rate = wanted != 0f ? rotationSpeedAcceleration : rotationSpeedDecceleration;
+        var speed = MathUtility.MoveTowards(animator.GetFloat(animatorRotationSpeedParameter), wanted, rate * Time.Delta);
+        animator.SetFloat(animatorRotationSpeedParameter, speed);
+        if (speed == wanted && state == TurnState.DeactivatedSmooth) state = TurnState.Deactivated;
+    }
+
+    public override void GetState(IWriter writer)
+    {
+        writer.Write((byte)state);
+        writer.Write(targetReached);
+    }
+
+    public override void SetState(IReader reader) => (state, targetReached) = ((TurnState)reader.ReadByte(), reader.ReadBoolean());
+}
