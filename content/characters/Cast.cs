@@ -16,6 +16,8 @@ public static class Cast
         bundle.AddTemplate("Characters/Rat", static () => Rat().Object);
         bundle.AddTemplate("Characters/Tentacle", static () => Tentacle().Object);
         bundle.AddTemplate("Characters/Boss", static () => Boss().Object);
+        FoeKit.Add(bundle);
+        Spiders.Add(bundle);
     }
 
     /// <summary>He walks on the mesh by his own steps; his agent only knows the way.</summary>
@@ -72,16 +74,22 @@ public static class Cast
         return boss;
     }
 
-    /// <summary>Everybody has a layer, and who stands on the ground a soft round shadow, which falls on all but those of his kind.</summary>
+    /// <summary>Everybody has a layer, and who stands on the ground a shadow.</summary>
     private static void Stand(Figure figure, int layer, float shadow = 0f)
     {
         figure.Object.Layer = figure.Skin.Object.Layer = layer;
-        if (shadow == 0f) return;
+        if (shadow > 0f) Shade(figure.Object, shadow);
+    }
+
+    /// <summary>A soft round shadow below something, which falls on all but those of its kind.</summary>
+    internal static Projector Shade(SceneObject thing, float size)
+    {
         var cast = new SceneObject("Shadow").Add<Projector>();
-        cast.Transform.SetParent(figure.Object.Transform, keepWorldPlacement: false);
+        cast.Transform.SetParent(thing.Transform, keepWorldPlacement: false);
         (cast.Transform.LocalPosition, cast.Transform.LocalRotation) = (new Vector3(0f, 1f, 0f), Quaternion.Euler(90f, 0f, 0f));
         cast.Material = new Material("Level/Shadow") { Name = "Shadow" };
-        (cast.OrthographicSize, cast.Far, cast.IgnoredLayers) = (shadow, 1.5f, 1 << layer);
+        (cast.OrthographicSize, cast.Far, cast.IgnoredLayers) = (size, 1.5f, 1 << thing.Layer);
+        return cast;
     }
 
     private static void Walk(Figure figure, float radius)

@@ -18,6 +18,15 @@ internal static class WholeGame
         Game.Launch();
     }
 
+    /// <summary>Everything that is always there, and no level.</summary>
+    public static void LaunchWithoutLevel(SteppedGame game)
+    {
+        Find();
+        AssetManager.Data.applicationStartTarget = null;
+        AssetManager.OnApplicationLaunch();
+        while (!AssetManager.IsInitialized) game.StepFrames(1);
+    }
+
     /// <summary>Opens one of its bundles and nothing else.</summary>
     public static Bundle Open(SteppedGame game, string name)
     {

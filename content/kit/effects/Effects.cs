@@ -1,4 +1,5 @@
 using System;
+using System.Collections.Generic;
 using Engine;
 
 namespace Vimbrel.Content;
@@ -54,7 +55,7 @@ public static class Effects
     }
 
     /// <summary>Somebody goes to pieces.</summary>
-    private static SceneObject Scraps()
+    internal static SceneObject Scraps()
     {
         var scraps = Burst("Scraps", 34, 1.3f, new ParticleNumber(0.14f, 0.34f), ParticleShape.Cone(55f, 0.3f), new Color(0.42f, 0.26f, 0.50f), Gold, CutPaper.Material("Scrap", static (x, y) => Math.Min(0.72f - MathF.Abs(x + 0.2f * y), 0.6f - MathF.Abs(y - 0.15f * x))));
         (scraps.StartSpeed, scraps.Gravity, scraps.AngularVelocity) = (new ParticleNumber(2f, 5.5f), 0.8f, new ParticleNumber(-500f, 500f));
@@ -115,6 +116,18 @@ public static class Effects
         }
 
         return cracks;
+    }
+
+    /// <summary>A burst from the pool, which goes back by itself. Its up axis says where the pieces fly.</summary>
+    internal static OneShotParticles OneShot(SceneObject burst)
+    {
+        var shot = new SceneObject(burst.Name).Add<OneShotParticles>();
+        burst.Transform.SetParent(shot.Transform);
+        var systems = new List<ParticleSystem>();
+        burst.GetAllInChildren(systems);
+        foreach (var system in systems) system.PlayOnCreation = false;
+        shot.targetParticles = systems[0];
+        return shot;
     }
 
     /// <summary>So many pieces at once, upwards, and then no more.</summary>

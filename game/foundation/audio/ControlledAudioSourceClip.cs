@@ -20,6 +20,16 @@ public sealed class ControlledAudioSourceClip
         else Log.ErrorNoContext("Cannot play index {0} of {1}.", ClipIndex, audioSource.Name);
     }
 
+    /// <summary>Is heard to its end, whatever becomes of the source.</summary>
+    public void PlayDetached()
+    {
+        if (!audioSource.Exists()) return;
+        var isDetached = audioSource.disconnectAudioSource;
+        audioSource.disconnectAudioSource = true;
+        Play();
+        audioSource.disconnectAudioSource = isDetached;
+    }
+
     public void SetVolumeAndPlay(float volume)
     {
         if (!audioSource.Exists()) return;

@@ -82,6 +82,8 @@ public sealed class EverySavedPartTests
         foreach (var field in part.GetType().GetFields(BindingFlags.Instance | BindingFlags.Public))
         {
             if (!field.FieldType.IsSubclassOf(typeof(Component)) || field.GetValue(part) is not null) continue;
+            // A copy of its own object would make copies for ever.
+            if (field.Name.EndsWith("Template", StringComparison.Ordinal)) continue;
             var wanted = OneOf.GetValueOrDefault(field.FieldType, field.FieldType);
             if (part.Object.Get(wanted) is null) Fill(part.Object.Add(wanted));
             field.SetValue(part, part.Object.Get(wanted));

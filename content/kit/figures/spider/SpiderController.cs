@@ -18,6 +18,8 @@ internal static class SpiderController
             (0f, 0f, moves.Rest()), (0f, SpiderMoves.Pace, moves.Go("WalkForward", Vector3.Forward)), (0f, -SpiderMoves.Pace, moves.Go("WalkBack", Vector3.Back)),
             (SpiderMoves.Pace, 0f, moves.Go("WalkRight", Vector3.Right)), (-SpiderMoves.Pace, 0f, moves.Go("WalkLeft", Vector3.Left)))).SpeedBy("MoveFactor");
         var hop = body.State("SmallJump", moves.SmallJump()).SpeedBy("SmallJumpSpeedMultiplier");
+        var lastHop = body.State("LastHop", moves.SmallJump()).Named("SmallJump").SpeedBy("SmallJumpSpeedMultiplier");
+        var threatening = body.State("Threaten", moves.Threaten());
         var leap = body.State("AttackJump", moves.AttackJump());
         var spit = body.State("WebAttack", moves.WebAttack());
         var thrown = body.State("Knockback", moves.Knockback());
@@ -42,13 +44,33 @@ internal static class SpiderController
         moving.To(spit).When("WebAttack").Over(0.06f);
         moving.To(shaking).When("Recover").Over(0.1f);
         moving.To(dancing).When("DanceMove").Over(0.1f);
-        hop.To(hop).When("SmallJump").After(0.8f).Over(0.08f);
-        hop.To(leap).When("AttackJump").Over(0.05f);
-        hop.To(spit).When("WebAttack").After(0.8f).Over(0.1f);
+        // Hop, hop, and then it holds still with its fangs up: the next thing is the leap.
+        hop.To(lastHop).When("SmallJump").After(0.8f).Over(0.08f);
         hop.To(moving).After(0.9f).Over(0.1f);
-        leap.To(moving).After(0.92f).Over(0.08f);
+        lastHop.To(threatening).After(0.8f).Over(0.15f);
+        threatening.To(hop).When("SmallJump").Over(0.1f);
+        threatening.To(moving).After(4f).Over(0.4f);
+        foreach (var waiting in (ControllerState[])[hop, lastHop, threatening])
+        {
+            waiting.To(leap).When("AttackJump").Over(0.1f);
+            waiting.To(spit).When("WebAttack").Over(0.1f);
+        }
+
+        // Nobody who has landed slides about in the pose of his fall, or misses his beat over it.
+        foreach (var (landed, from) in ((ControllerState, float)[])[(leap, 0.45f), (thrown, 0.4f)])
+        {
+            landed.To(hop).When("SmallJump").After(from).Over(0.06f);
+            foreach (var side in (string[])["MoveForward", "MoveRight"])
+            {
+                landed.To(moving).WhenAbove(side, 0.4f).After(from).Over(0.12f);
+                landed.To(moving).WhenBelow(side, -0.4f).After(from).Over(0.12f);
+            }
+
+            landed.To(moving).After(0.9f).Over(0.1f);
+        }
+
         spit.To(moving).When("WebAttack", false).Over(0.15f);
-        thrown.To(moving).After(0.9f).Over(0.1f);
+        thrown.To(thrown).When("Knockback").Over(0.04f);
         weak.To(recovering).When("Weak", false).Over(0.05f);
         recovering.To(moving).After(0.94f).Over(0.06f);
         shaking.To(moving).After(0.9f).Over(0.1f);

@@ -66,6 +66,13 @@ internal sealed class SpiderMoves(SpiderRig rig)
         .At(0.48f, Stand with { Body = new(0f, 0.03f, 0f), Tail = new(-5f, 0f, 0f) })
         .At(0.56666666f, Stand));
 
+    /// <summary>Low and still, its forelegs spread and its fangs bared; only these tremble.</summary>
+    public AnimationClip Threaten() => Loop("Threaten", 0.36f, static time =>
+    {
+        var tremble = MathF.Sin(time / 0.36f * MathF.Tau * 3f);
+        return Stand with { Body = new(0f, -0.15f, -0.10f), BodyTurn = new(-24f, 0f, 0f), Head = new(-16f + 2f * tremble, 0f, 0f), Feet = new(1.16f, 0f, 0f), Front = new(0.16f, 0.52f + 0.02f * tremble, -0.5f), Tail = new(22f, 0f, 0f) };
+    });
+
     /// <summary>The leap itself takes the first two fifths, fangs first; then it needs a moment.</summary>
     public AnimationClip AttackJump() => Play("AttackJump", 1.6666666f, new Score<SpiderPose>()
         .At(0f, Stand with { Body = new(0f, -0.12f, -0.06f), BodyTurn = new(-10f, 0f, 0f) })

@@ -1,0 +1,149 @@
+using System;
+using Engine;
+using QuenbyCore.Identifiable;
+
+namespace Vimbrel.Content;
+
+/// <summary>The three that come down from the ceiling: apprentices, dancers, and spitters, who keep their distance.</summary>
+public static class Spiders
+{
+    private const float Radius = 0.32f;
+
+    public static Spider Apprentice { get; private set; } = null!;
+    public static Spider Dancer { get; private set; } = null!;
+    public static Spider Spitter { get; private set; } = null!;
+
+    internal static void Add(BundlePlan bundle)
+    {
+        var burst = bundle.AddTemplate("Characters/SpiderBurst", static () => Effects.OneShot(Effects.Scraps()));
+        var spit = bundle.AddTemplate("Characters/SpiderSpit", static () => MakeSpit());
+        Apprentice = bundle.AddTemplate("Characters/Apprentice", () => Leaping(burst, health: 2, orbs: 1));
+        Dancer = bundle.AddTemplate("Characters/Dancer", () => Leaping(burst, health: 4, orbs: 4));
+        Spitter = bundle.AddTemplate("Characters/Spitter", () => Spitting(burst, spit));
+    }
+
+    private static Spider Leaping(OneShotParticles burst, int health, int orbs)
+    {
+        var spider = Make(burst, health, orbs);
+        (spider.attackMode, spider.attackDistance, spider.attackHeight, spider.jumpDamage) = (Spider.AttackMode.Jump, 7f, 1.2f, 1);
+        // It leaves the ground so early that it lands on the beat.
+        (spider.smallJumpOffset, spider.spiderPreJumpOffset) = (-0.39f, -0.667f);
+        return spider;
+    }
+
+    private static Spider Spitting(OneShotParticles burst, GenericProjectile spit)
+    {
+        var spider = Make(burst, health: 3, orbs: 2);
+        (spider.attackMode, spider.attackDistance, spider.attackHeight) = (Spider.AttackMode.Spit, 7f, 1f);
+        (spider.projectileTemplate, spider.projectileAmount, spider.delayBetweenProjectiles) = (spit, 3, 0.36f);
+        spider.smallJumpOffset = -0.37f;
+        spider.attackAudioClip = spider.Object.Voice(Sounds.SpiderSpit);
+        return spider;
+    }
+
+    private static Spider Make(OneShotParticles burst, int health, int orbs)
+    {
+        var figure = Foes.Spider();
+        var thing = figure.Object;
+        thing.Layer = figure.Skin.Object.Layer = Layers.Agent;
+        var spider = thing.Add<Spider>();
+        Embody(spider, figure, burst);
+        spider.shadowInterpolator = Shade(thing);
+        spider.healthbarCreator = thing.Wear(FoeKit.Bar, new Vector3(0f, 1.15f, 0f));
+
+        (spider.maxHealth, spider.aggroRange, spider.rotationSpeed, spider.opacityFadeDuration) = (health, 12f, 420f, 0.3f);
+        (spider.canAttack, spider.canBeKnockedBack, spider.knockbackDistance) = (true, true, 2f);
+        (spider.smallJumpCount, spider.minJumpDistance, spider.maxJumpDistance) = (2, 0.4f, 1f);
+        (spider.extraSmallJumpHeight, spider.extraSmallJumpDuration, spider.smallJumpDelay, spider.spiderPreJumpDelay) = (0.35f, 0f, 0.1f, 0.1f);
+        (spider.weakDuration, spider.weakFallbackDistance, spider.weakFallbackHeight, spider.weakFallbackDuration) = (3f, 3.5f, 1.4f, 0.6f);
+        (spider.vulnerableDuration, spider.hiddenDuration) = (1.5f, 2f);
+        spider.strikeEffectsVulnerable2 = FoeKit.Strike(StrikeEffect2.ParticleWebSplinters, StrikeEffect2.SoundHitWeb);
+        spider.strikeEffectsInvulnerable2 = FoeKit.Bounce();
+
+        var spawner = thing.Add<DeathOrbSpawner>();
+        (spawner.deathOrbAmount, spawner.deathOrbValue) = (orbs, 1);
+        (spawner.orbToSpawn.originOffset, spawner.orbToSpawn.randomRadius, spawner.orbToSpawn.height, spawner.orbToSpawn.moveDuration) = (Vector3.Zero, 1.2f, 0.8f, 0.5f);
+        spider.deathOrbSpawner = spawner;
+
+        spider.descendAudioClip = thing.Voice(Sounds.SpiderDescend);
+        spider.smallJumpAudioClip = thing.Voice(Sounds.SpiderHop);
+        spider.attackJumpLandAudioClip = thing.Voice(Sounds.SpiderLand);
+        spider.attackAudioClip = thing.Voice(Sounds.SpiderAttack);
+        spider.getHitAudioClip = spider.getHitInAirAudioClip = thing.Voice(Sounds.SpiderHurt);
+        spider.explodeAudioClip = thing.Voice(Sounds.SpiderBurst);
+        return spider;
+    }
+
+    /// <summary>One body that walks, one that flies, and the room that it keeps between itself and the hero.</summary>
+    private static void Embody(Spider spider, Figure figure, OneShotParticles burst)
+    {
+        var thing = figure.Object;
+        var body = thing.Add<RigidBody>();
+        var walking = thing.Add<CapsuleCollider>();
+        (walking.Center, walking.Height, walking.Radius) = (new Vector3(0f, 0.4f, 0f), 0.8f, Radius);
+        var flying = thing.Add<SphereCollider>();
+        (flying.Center, flying.Radius) = (new Vector3(0f, 0.55f, 0f), 0.4f);
+
+        var animator = thing.AddManaged<ControlledAnimator>();
+        animator.animator = figure.Animator;
+        var mover = thing.AddManaged<ControlledTransform>();
+        (mover.rigidbody, mover.allowRigidbodyInterpolation) = (body, true);
+        var agent = thing.Add<NavigationAgent>();
+        (agent.MovesObject, agent.TurnsObject, agent.Radius, agent.Enabled) = (false, false, 0.45f, false);
+        var obstacle = thing.Add<NavigationObstacle>();
+        (obstacle.Radius, obstacle.Enabled) = (0f, false);
+
+        var collider = thing.Add<SpiderCollider>();
+        (collider.rigidbody, collider.agentCollider, collider.projectileCollider) = (body, walking, flying);
+        var push = thing.Below("PushBack");
+        push.Layer = Layers.PlayerCollidable;
+        collider.pushBack = push.AddManaged<PushSphere>();
+        (collider.pushBack.radius, collider.pushBack.power, collider.pushBack.gravityMode) = (0.75f, 0.5f, PushZone.GravityMode.Push);
+
+        var movement = thing.Add<SpiderMovement>();
+        (movement.controlledTransform, movement.collider, movement.agent, movement.obstacle) = (mover, collider, agent, obstacle);
+        (movement.minMoveSpeed, movement.maxMoveSpeed, movement.stepHeight) = (1.6f, 3.2f, 0.5f);
+        (movement.minTargetUpdateDelay, movement.maxTargetUpdateDelay) = (0.2f, 0.4f);
+        (movement.obstacleRadiusExpansionSpeed, movement.minStandStillSqrDistance) = (2f, 0.00001f);
+        var jump = thing.Add<SpiderJump>();
+        (jump.movement, jump.collider) = (movement, collider);
+        var end = thing.Add<SpiderFlyToDeath>();
+        (end.controlledTransform, end.projectileCollider, end.explosionParticlesTemplate) = (mover, flying, burst);
+        (end.jumpMoveSpeed, end.jumpFlatDistance, end.jumpHeight) = (9f, 5f, 1.8f);
+        var legs = thing.Add<SpiderAnimatorMovement>();
+        (legs.animator, legs.agent) = (animator, agent);
+
+        (spider.collider, spider.spiderJump, spider.flyToDeath, spider.spiderMovement) = (collider, jump, end, movement);
+        (spider.controlledAnimator, spider.controlledTransform) = (animator, mover);
+    }
+
+    /// <summary>Grows while it comes down.</summary>
+    private static TInterpolator Shade(SceneObject thing)
+    {
+        var shadow = Cast.Shade(thing, 0.75f);
+        var size = shadow.Object.Add<ProjectorSizeInterpolatee>();
+        size.projector = shadow;
+        var fade = shadow.Object.Add<TInterpolator>();
+        (fade.durationIn, fade.durationOut, fade.interpolateeBehaviours) = (1.2f, 0.3f, [size]);
+        return fade;
+    }
+
+    /// <summary>A ball of web.</summary>
+    private static GenericProjectile MakeSpit()
+    {
+        var pale = new Color(0.93f, 0.92f, 0.88f);
+        var thing = new SceneObject("SpiderSpit") { Layer = Layers.Agent };
+        var card = new Card { Fineness = 1f }.Paint(pale).Cone(6, 0.03f, 0.14f, -0.15f, -0.05f).Cone(6, 0.14f, 0.14f, -0.05f, 0.05f).Cone(6, 0.14f, 0.03f, 0.05f, 0.15f);
+        thing.Add<MeshFilter>().SharedMesh = card.Fold("SpiderSpit");
+        thing.Add<MeshRenderer>().SharedMaterial = new Material("Level/Paper") { Name = "SpiderSpit" };
+        thing.Add<RigidBody>();
+        var body = thing.Add<SphereCollider>();
+        (body.Radius, body.IsTrigger) = (0.16f, true);
+        var projectile = thing.AddManaged<GenericProjectile>();
+        projectile.collider = thing.Add<ColliderEvents>();
+        projectile.hitMask = 1 << Layers.Default | 1 << Layers.Player | 1 << Layers.Agent;
+        (projectile.speed, projectile.lifeTime, projectile.damage) = (6f, 1.6f, 1);
+        projectile.onHitClip = thing.Voice(Sounds.SpiderLand, 0.6f);
+        return projectile;
+    }
+}

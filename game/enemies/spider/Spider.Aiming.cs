@@ -1,0 +1,76 @@
+using System;
+using Engine;
+using QuenbyCore.Utility;
+
+/// <summary>Where the spider looks, whom it stops and where it strikes.</summary>
+public sealed partial class Spider
+{
+    private const float BLOCK_MAX_DISTANCE = 12f;
+    private const float BLOCK_TARGET_MINIMUM_VELOCITY_SQUARED = 0.01f;
+    private const float BlockTolerance = 0.2f;
+
+    /// <summary>How far ahead it looks for the best moment, and at how many places.</summary>
+    private const float AimHorizon = 1.6666666f;
+    private const int AimSamples = 50;
+
+    /// <summary>Degrees a second.</summary>
+    public float rotationSpeed;
+
+    /// <summary>The direction over the ground in which a blow of a length comes nearest to the hero, wherever he will be by then.</summary>
+    public static Vector2 FindDirectionToPlayer(Vector2 persuerOrigin, float persuerLength, float attackDuration)
+    {
+        var movement = PlayerManager.Movement;
+        var best = Vector2.Zero;
+        var smallestError = float.PositiveInfinity;
+        for (var i = 0; i < AimSamples; i++)
+        {
+            var seconds = (float)i / AimSamples * attackDuration;
+            var place = (movement?.PredictPosition(seconds) ?? PlayerManager.Position).xz();
+            var direction = (place - persuerOrigin).Normalized;
+            var error = (persuerOrigin + direction * persuerLength - place).SqrLength;
+            if (error >= smallestError) continue;
+            (smallestError, best) = (error, direction);
+        }
+
+        // Never with its back to him.
+        return Vector2.Dot(best, PlayerManager.Position.xz() - persuerOrigin) < 0f ? -best : best;
+    }
+
+    private Vector2 FindAttackDirection() => canPredict && SpiderManager.Instance.attackPredictionEnabled
+        ? FindDirectionToPlayer(Position.xz(), attackDistance, AimHorizon)
+        : (PlayerManager.Position - Position).xz().Normalized;
+
+    private void Rotate() => RotateTo(PlayerManager.Position);
+
+    private void TargetRotate()
+    {
+        if (canPredict) PredictRotate();
+        else Rotate();
+    }
+
+    private void PredictRotate()
+    {
+        var lead = (waitUntil ?? Time.Now) - Time.Now + LeapLength;
+        RotateTo(PlayerManager.Position + PlayerVelocity * lead);
+    }
+
+    private void RotateTo(Vector3 place)
+    {
+        var way = (place - Position).x0z();
+        if (way.SqrLength < 1e-10f) return;
+        Quaternion from = controlledTransform.Rotation, to = Quaternion.LookRotation(way);
+        if (from != to) controlledTransform.Rotation = Quaternion.RotateTowards(from, to, rotationSpeed * Time.PhysicsStep);
+    }
+
+    /// <summary>Whether it stands in the way of a hero who runs: the farther off, the more exactly ahead of him.</summary>
+    private bool ShouldBlock()
+    {
+        if (!canBlock || !SpiderManager.Instance.blockingEnabled) return false;
+        if (nextState is SpiderState.Idle or SpiderState.Jumping or SpiderState.Despawned) return false;
+        if (state is SpiderState.Idle or SpiderState.Jumping or SpiderState.PreKnockback or SpiderState.Knockback or SpiderState.Despawned) return false;
+        var way = (Position - PlayerManager.Position).xz();
+        var distance = way.Length;
+        if (distance > BLOCK_MAX_DISTANCE || PlayerVelocity.SqrLength <= BLOCK_TARGET_MINIMUM_VELOCITY_SQUARED) return false;
+        return Vector2.Dot(way.Normalized, PlayerManager.Forward.xz()) >= distance / BLOCK_MAX_DISTANCE - BlockTolerance;
+    }
+}

@@ -1,0 +1,138 @@
+using System;
+using System.Collections.Generic;
+using Engine;
+using QuenbyCore.Identifiable;
+using QuenbyCore.Utility;
+
+/// <summary>Hops, leaps and volleys.</summary>
+public sealed partial class Spider
+{
+    private const float HopLength = 0.22666667f;
+    private const float LeapLength = 0.6666667f;
+
+    /// <summary>How often it hops before it attacks, and how far.</summary>
+    public int smallJumpCount = 2;
+    public float minJumpDistance;
+    public float maxJumpDistance;
+    public float extraSmallJumpHeight = 1f;
+    public float extraSmallJumpDuration = 1f;
+
+    /// <summary>How far it leaps and spits; above 0.</summary>
+    public float attackDistance;
+
+    /// <summary>How high its longest leap goes.</summary>
+    public float attackHeight;
+
+    public int jumpDamage = 2;
+
+    /// <summary>From the touch to the bite: what was left of the leap, so that it bites when it would have landed.</summary>
+    public float jumpDamageDelay;
+
+    public GenericProjectile? projectileTemplate;
+    public Transform? projectileFiringPoint;
+    public ControlledParticleSystem? spitFireParticles;
+    public float delayBetweenProjectiles;
+    public int projectileAmount;
+
+    private readonly List<GenericProjectile> projectiles = [];
+    private Vector3 smallJumpDestination;
+    private int smallJumpIndex;
+    private float nextJumpDamage = float.PositiveInfinity;
+    private float projectileTimer;
+    private int shots;
+    private bool isShooting;
+
+    /// <summary>It has touched the hero and is about to bite; a blow still stops it.</summary>
+    private bool IsAboutToBite => !float.IsPositiveInfinity(nextJumpDamage);
+
+    /// <summary>One thing for each beat: the hops, and then the attack.</summary>
+    private void HandleHops()
+    {
+        if (dspWaitUntil is null || !IsDoneWaiting()) return;
+        if (smallJumpIndex < smallJumpCount)
+        {
+            animatorParameter.SetTrigger(SpiderAnimatorParameter.SmallJump);
+            return;
+        }
+
+        smallJumpIndex = 0;
+        if (attackMode == AttackMode.Spit) animatorParameter.SetBool(SpiderAnimatorParameter.WebAttack, true);
+        else SetStateImmediate(SpiderState.PreAttackJump);
+    }
+
+    private void HandleSmallJumpStart()
+    {
+        // One that is thrown back in the moment in which it takes off doesn't.
+        if (state != SpiderState.Jumping) return;
+        var from = smallJumpDestination.SqrLength < 1e-10f ? Position : smallJumpDestination;
+        var offset = RandomUtility.InsideRing(minJumpDistance, maxJumpDistance);
+        smallJumpDestination = default;
+        smallJumpIndex++;
+        var target = NavMeshUtility.GetClosestPosition(Navigation.AllAreas, from.AddXZ(offset.x, offset.y));
+        spiderJump.JumpByDuration(target, extraSmallJumpHeight, true, extraSmallJumpDuration + HopLength);
+        smallJumpAudioClip.SafePlay();
+    }
+
+    private void SetAttackJump()
+    {
+        animatorParameter.SetTrigger(SpiderAnimatorParameter.AttackJump);
+        // Nobody is bitten again at once: then it leaps, but only for show.
+        if (PlayerManager.Health is not { CanBeHit: true }) SetStateImmediate(SpiderState.Flanking);
+        var way = FindAttackDirection() * attackDistance;
+        var target = NavMeshUtility.GetClosestPosition(Navigation.AllAreas, Position.AddXZ(way.x, way.y));
+        var height = attackHeight * Vector3.Distance(Position, target) / attackDistance;
+        spiderJump.JumpByDuration(target, height, true, LeapLength);
+        attackAudioClip.SafePlay();
+    }
+
+    private void HandleCollisionEnter(Collision collision)
+    {
+        if (state != SpiderState.AttackJumping || !PlayerManager.IsPlayer(collision.Collider)) return;
+        jumpDamageDelay = spiderJump.TimeLeft;
+        nextJumpDamage = Time.Now + jumpDamageDelay;
+        if (canBeKnockedBack) Knockback(collision.GetNormal());
+    }
+
+    private void BeginVolley()
+    {
+        projectiles.RemoveAll(projectile => !projectile.Exists() || !projectile.IsFiredBy(collider.agentCollider));
+        shots = 0;
+        isShooting = true;
+        projectileTimer = float.PositiveInfinity;
+    }
+
+    private void ContinueVolley()
+    {
+        projectileTimer += Time.Delta;
+        if (delayBetweenProjectiles >= projectileTimer) return;
+        projectileTimer = 0f;
+        FireProjectile();
+        if (++shots < projectileAmount) return;
+        StopVolley();
+        nextState = SpiderState.Jumping;
+        smallJumpIndex = 0;
+    }
+
+    private void StopVolley()
+    {
+        isShooting = false;
+        animatorParameter.SetBool(SpiderAnimatorParameter.WebAttack, false);
+    }
+
+    private void FireProjectile()
+    {
+        var muzzle = projectileFiringPoint.OrNull() ?? Transform;
+        if (PoolManager.Allocate(projectileTemplate, muzzle.Position) is not { } projectile) return;
+        projectiles.Add(projectile);
+        projectile.Fire(FindAttackDirection(), collider.agentCollider);
+        if (spitFireParticles.Exists()) spitFireParticles.Play();
+        attackAudioClip.SafePlay();
+    }
+
+    private void FreeProjectiles()
+    {
+        foreach (var projectile in projectiles)
+            if (projectile.Exists() && projectile.IsFiredBy(collider.agentCollider)) PoolManager.Free(projectile);
+        projectiles.Clear();
+    }
+}

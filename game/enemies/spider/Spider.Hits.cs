@@ -1,0 +1,114 @@
+using System;
+using Engine;
+using QuenbyCore.Utility;
+
+/// <summary>How a spider is beaten: thrown back, thrown on its back, and ended.</summary>
+public sealed partial class Spider
+{
+    private const float KnockbackHeight = 0.2f;
+    private const float KnockbackLength = 0.23092756f;
+    private const int WeakRings = 8;
+
+    /// <summary>Straight away from the hero first, then more and more to the sides.</summary>
+    private static readonly float[] WeakAngles = [0f, 30f, -30f, 60f, -60f, 90f, -90f, 120f, -120f, 150f, -150f, 180f];
+
+    public float knockbackDistance;
+    public float weakFallbackHeight;
+
+    /// <summary>How far it is thrown when its health is gone; above 0.</summary>
+    public float weakFallbackDistance;
+
+    public float weakFallbackDuration;
+
+    private Vector3 knockbackTarget;
+
+    public bool IsHarmable => state is SpiderState.Idle or SpiderState.SpawnVulnerable or SpiderState.Flanking or SpiderState.Jumping or SpiderState.AttackJumping
+        or SpiderState.SpitTargeting or SpiderState.PreSpit or SpiderState.Spitting or SpiderState.PostSpit or SpiderState.Vulnerable
+        or SpiderState.RecoveringVulnerable or SpiderState.Recovering or SpiderState.PreKnockback or SpiderState.Knockback or SpiderState.Blocking
+        or SpiderState.RecoverFromWeak or SpiderState.PreAttackJump;
+
+    public BitStringEnumMask StrikeEffects => isVulnerable || IsHarmable ? strikeEffectsVulnerable2 : strikeEffectsInvulnerable2;
+    public Bounds Bounds => collider.Bounds;
+
+    /// <summary>Every blow counts as taken, and stops a bite that is on its way.</summary>
+    public bool ReceiveDamage(int amount, Component? source, DamageType damageType)
+    {
+        var isFlying = state == SpiderState.AttackJumping;
+        var isKilled = isFlying || state == SpiderState.Weak || (state is SpiderState.PreKnockback or SpiderState.Knockback && IsAboutToBite);
+        nextJumpDamage = float.PositiveInfinity;
+        if (isKilled)
+        {
+            EnemyHitManager.RegisterHit(new EnemyHitManager.EnemyHit(this, amount, true, damageType));
+            (isFlying ? getHitInAirAudioClip : getHitAudioClip).SafePlay();
+            FlyToDeath(PlayerManager.Forward.xz());
+            return true;
+        }
+
+        if (!IsHarmable || !isVulnerable) return true;
+        health = Math.Clamp(health - amount, 0, maxHealth);
+        if (healthbar.Exists())
+        {
+            healthbar.SetVisible(true);
+            healthbar.SetHealth((float)health / maxHealth);
+        }
+
+        EnemyHitManager.RegisterHit(new EnemyHitManager.EnemyHit(this, amount, false, damageType));
+        if (health == 0) SetStateImmediate(SpiderState.FlyingToWeak);
+        else if (canBeKnockedBack && source.Exists()) Knockback(Position - source.Transform.Position);
+        getHitAudioClip.SafePlay();
+        return true;
+    }
+
+    public void FlyToDeath(Transform awayFrom) => FlyToDeath((Position - awayFrom.Position).xz().Normalized);
+
+    /// <param name="direction">Over the ground: x and z.</param>
+    public void FlyToDeath(Vector2 direction)
+    {
+        health = 0;
+        flyToDeath.Fly(direction);
+        SetStateImmediate(SpiderState.FlyingToDeath);
+    }
+
+    public void Knockback(Vector3 direction)
+    {
+        if (state == SpiderState.Despawned) return;
+        var way = direction.xz().Normalized * knockbackDistance;
+        knockbackTarget = NavMeshUtility.GetClosestPosition(Navigation.AllAreas, Position.AddXZ(way.x, way.y));
+        SetStateImmediate(SpiderState.PreKnockback);
+    }
+
+    private void HandleDying()
+    {
+        healthbar.OrNull()?.SetVisible(false);
+        animatorParameter.SetBool(SpiderAnimatorParameter.Alive, false);
+        SpiderManager.Instance.DeactivateSpider(this, CombatExitType.Victory);
+        deathOrbSpawner.OrNull()?.SpawnOrb(Position);
+        flyToDeathAudioClip.SafePlay();
+        shadowInterpolator.OrNull()?.SetTarget(0f);
+    }
+
+    private void StartFlyToWeak()
+    {
+        var target = GetFlyToWeakPosition();
+        spiderJump.JumpByDuration(target, weakFallbackHeight * Vector3.Distance(Position, target) / weakFallbackDistance, true, weakFallbackDuration);
+    }
+
+    /// <summary>Away from the hero, as far as it can be reached in a straight line; here, when there is nothing.</summary>
+    private Vector3 GetFlyToWeakPosition()
+    {
+        var away = (Position - PlayerManager.Position).x0z().Normalized;
+        if (away.SqrLength == 0f) away = Quaternion.AngleAxis(SharedRandom.Range(0f, 360f), Vector3.Up) * Vector3.Forward;
+        var mask = collider.Mask & ~SpiderCollider.PlayerMask;
+        for (var ring = 0; ring < WeakRings; ring++)
+        {
+            var way = away * (weakFallbackDistance * (1f - (float)ring / WeakRings));
+            foreach (var angle in WeakAngles)
+            {
+                var candidate = Position + Quaternion.AngleAxis(angle, Vector3.Up) * way + Vector3.Up * weakFallbackHeight;
+                if (spiderMovement.GetNavMeshGroundedPosition(candidate, mask, out var ground) && NavMeshUtility.CanReach(Position, ground, Navigation.AllAreas)) return ground;
+            }
+        }
+
+        return Position;
+    }
+}

@@ -1,0 +1,105 @@
+using Engine;
+using QuenbyCore.State;
+
+/// <summary>Whoever let the spider down writes this block inside his own.</summary>
+public sealed partial class Spider : IState
+{
+    public void SetState(IReader reader)
+    {
+        var pack = reader.ReadByte();
+        state = (SpiderState)reader.ReadByte();
+        nextState = BooleanPacker.Get(pack, 0) ? state : (SpiderState)reader.ReadByte();
+        nextStateChange = Time.Now + (BooleanPacker.Get(pack, 1) ? 0f : reader.ReadSingle());
+        // It always has a beat to act on, or it would stand there for ever.
+        dspWaitUntil = DeprecatedAudioManager.DspTime + (BooleanPacker.Get(pack, 2) ? reader.ReadDouble() : 0.0);
+        waitUntil = BooleanPacker.Get(pack, 3) ? Time.Now + reader.ReadSingle() : null;
+        isVulnerable = BooleanPacker.Get(pack, 4);
+        // The clock began anew since then: a bite is at most a leap away.
+        nextJumpDamage = BooleanPacker.Get(pack, 5) ? reader.ReadSingle() : float.PositiveInfinity;
+        if (IsAboutToBite && nextJumpDamage > Time.Now + LeapLength) nextJumpDamage = Time.Now;
+        var wasShooting = BooleanPacker.Get(pack, 6);
+        health = reader.ReadByte();
+        if (state == SpiderState.Jumping) smallJumpIndex = reader.ReadSByte();
+        if (state == SpiderState.PreKnockback) knockbackTarget = reader.ReadVector3();
+        smallJumpDestination = default;
+        spiderJump.Cancel();
+        FreeProjectiles();
+
+        if (state is not (SpiderState.Frozen or SpiderState.Orb)) ReadParts(reader);
+        collider.SetState(reader);
+        if (deathOrbSpawner.Exists())
+        {
+            deathOrbSpawner.SetState(reader);
+            deathOrbSpawner.OnOrbsCleared += HandleOrbsCleared;
+        }
+
+        ShowState();
+        GoOn(wasShooting || animatorParameter.GetBool(SpiderAnimatorParameter.WebAttack));
+    }
+
+    public void GetState(IWriter writer)
+    {
+        bool isSettled = nextState == state, mayChange = Time.Now > nextStateChange;
+        var pack = BooleanPacker.Set(0, 0, isSettled);
+        pack = BooleanPacker.Set(pack, 1, mayChange);
+        pack = BooleanPacker.Set(pack, 2, dspWaitUntil is not null);
+        pack = BooleanPacker.Set(pack, 3, waitUntil is not null);
+        pack = BooleanPacker.Set(pack, 4, isVulnerable);
+        pack = BooleanPacker.Set(pack, 5, IsAboutToBite);
+        pack = BooleanPacker.Set(pack, 6, isShooting);
+        writer.Write(pack);
+        writer.WriteByte((int)state);
+        if (!isSettled) writer.WriteByte((int)nextState);
+        if (!mayChange) writer.Write(nextStateChange - Time.Now);
+        if (dspWaitUntil is { } beat) writer.Write(beat - DeprecatedAudioManager.DspTime);
+        if (waitUntil is { } moment) writer.Write(moment - Time.Now);
+        if (IsAboutToBite) writer.Write(nextJumpDamage);
+        writer.WriteByte(health);
+        if (state == SpiderState.PreKnockback) writer.Write(knockbackTarget);
+        if (state == SpiderState.Jumping) writer.WriteSByte(smallJumpIndex);
+        if (state is not (SpiderState.Frozen or SpiderState.Orb))
+        {
+            controlledTransform.GetState(writer);
+            healthbar.OrNull()?.GetState(writer);
+            controlledAnimator.GetState(writer);
+            spiderMovement.GetState(writer);
+            flyToDeath.GetState(writer);
+        }
+
+        collider.GetState(writer);
+        deathOrbSpawner.OrNull()?.GetState(writer);
+    }
+
+    private void ReadParts(IReader reader)
+    {
+        controlledTransform.SetState(reader);
+        healthbar.OrNull()?.SetState(reader);
+        controlledAnimator.SetState(reader);
+        spiderMovement.SetState(reader);
+        flyToDeath.SetState(reader);
+        knockbackTarget = state == SpiderState.PreKnockback ? knockbackTarget : Position;
+        // Who is beaten or on its way out fights no more.
+        var isLeaving = state is SpiderState.FlyingToDeath or SpiderState.Escaping or SpiderState.Despawned || animatorParameter.GetBool(SpiderAnimatorParameter.Escape);
+        if (!isLeaving) SpiderManager.Instance.ActivateSpider(this);
+    }
+
+    private void ShowState()
+    {
+        var isSeen = state is not (SpiderState.Frozen or SpiderState.PreSpawning or SpiderState.Hiding or SpiderState.Hidden or SpiderState.Orb);
+        SetOpacity(isSeen ? 1f : 0f, force: true);
+        if (state == SpiderState.Orb && cachedRenderer.Exists()) cachedRenderer.Enabled = false;
+        if (shadowInterpolator.Exists()) shadowInterpolator.SetT(isSeen && state != SpiderState.FlyingToDeath ? 1f : 0f);
+    }
+
+    /// <summary>Flights through the air are not saved: they end where they were.</summary>
+    private void GoOn(bool wasSpitting)
+    {
+        isShooting = false;
+        // Nothing is left that would call it back from there.
+        if (state == SpiderState.Orb && deathOrbSpawner is not { IsDestroyed: false, HasActiveOrbs: true }) nextState = SpiderState.Despawned;
+        else if (state == SpiderState.FlyingToWeak) SetStateImmediate(SpiderState.Weak);
+        else if (state == SpiderState.AttackJumping) SetStateImmediate(SpiderState.Flanking);
+        // It rears once more, and spits a whole volley.
+        else if (wasSpitting && state is not SpiderState.Weak and not SpiderState.FlyingToDeath) SetStateImmediate(SpiderState.PreSpit);
+    }
+}

@@ -1,0 +1,79 @@
+using System;
+using Engine;
+using QuenbyCore.Utility;
+
+/// <summary>Moves a spider along an arc: hops, leaps, and throws that it suffers.</summary>
+public sealed class SpiderJump : Component
+{
+    public SpiderMovement movement = null!;
+    public SpiderCollider collider = null!;
+
+    private readonly SafeAction onDone = new();
+    private readonly SafeAction<Collision> onCollisionEntered = new();
+    private JumpState state;
+    private bool onGround;
+    private float jumpT;
+    private float jumpHeight;
+    private float normalizedJumpMoveSpeed;
+    private Vector3 jumpOrigin;
+    private Vector3 jumpDestination;
+
+    private enum JumpState
+    {
+        None = 0,
+        Jumping = 1,
+    }
+
+    public event Action OnDone
+    {
+        add => onDone.Subscribe(value);
+        remove => onDone.Unsubscribe(value);
+    }
+
+    /// <summary>The spider's body has touched something, in a jump or not.</summary>
+    public event Action<Collision> OnCollisionEntered
+    {
+        add => onCollisionEntered.Subscribe(value);
+        remove => onCollisionEntered.Unsubscribe(value);
+    }
+
+    public bool IsJumping => state == JumpState.Jumping;
+
+    /// <summary>Seconds until it lands.</summary>
+    public float TimeLeft => IsJumping ? (1f - jumpT) / normalizedJumpMoveSpeed : 0f;
+
+    /// <summary>Begins a jump in place of any other.</summary>
+    /// <param name="stayOnGround">Over a gap it only rises and falls.</param>
+    public void JumpByDuration(Vector3 destination, float height, bool stayOnGround, float duration)
+    {
+        (jumpOrigin, jumpDestination, jumpHeight, onGround) = (movement.Position, destination, height, stayOnGround);
+        (jumpT, normalizedJumpMoveSpeed) = (0f, 1f / duration);
+        state = JumpState.Jumping;
+    }
+
+    /// <summary>Ends the jump where it is; nobody hears of it.</summary>
+    public void Cancel() => state = JumpState.None;
+
+    protected override void OnPhysicsStep()
+    {
+        if (state != JumpState.Jumping) return;
+        var before = Jump.JumpLerp(jumpOrigin, jumpDestination, jumpHeight, jumpT);
+        jumpT = MathUtility.MoveTowards(jumpT, 1f, normalizedJumpMoveSpeed, Time.PhysicsStep);
+        // What a wall has cost is not made up later.
+        var step = Jump.JumpLerp(jumpOrigin, jumpDestination, jumpHeight, jumpT) - before;
+        var candidate = movement.Position + step;
+        if ((onGround && !collider.IsGroundBeneath(candidate)) || !Move(candidate)) Move(movement.Position.AddY(step.y));
+        // A rounding error is no reason to take one step more.
+        if (jumpT < 1f - 1e-4f) return;
+        state = JumpState.None;
+        onDone.Invoke();
+    }
+
+    protected override void OnCollisionEnter(Collision collision) => onCollisionEntered.Invoke(collision);
+
+    private bool Move(Vector3 position)
+    {
+        var mask = collider.Mask & ~(SpiderCollider.AgentMask | SpiderCollider.PlayerMask);
+        return jumpHeight <= 0f ? movement.SafeMoveGrounded(position, mask) : movement.SafeMove(position, mask);
+    }
+}

@@ -1,0 +1,106 @@
+using System;
+using System.Collections.Generic;
+using Engine;
+using QuenbyCore.Utility;
+
+public sealed partial class SpiderManager
+{
+    /// <summary>One path point for each 22.5 degrees.</summary>
+    public const float PATH_POINTS_PER_ANGLE = 0.044444446f;
+
+    /// <summary>The circles round the hero; the last one only bounds the one before.</summary>
+    public static readonly float[] CIRCLE_RADIUSES = [4.5f, 5.5f, 7f, 10f, 100f];
+
+    private readonly List<Vector2> directions = [];
+    private readonly List<Spider> waiting = [];
+
+    /// <summary>The way to a new place, seen from the hero: round his closest circle, never through it.</summary>
+    public static void AddPathPositions(List<Vector3> path, Vector3 origin, Vector3 destination)
+    {
+        var close = CIRCLE_RADIUSES[0];
+        Vector2 from = origin.xz(), to = destination.xz();
+        if (from.Length < close) from = from.Normalized * close;
+        if (RayCircleCollision(from, to, Vector2.Zero, close, out var entry, out var exit))
+        {
+            var angle = Angles.ToDegrees(VectorUtility.SignedAngle(entry, exit));
+            var count = (int)MathF.Floor(MathF.Abs(angle) * PATH_POINTS_PER_ANGLE) + 2;
+            for (var i = 0; i < count; i++)
+            {
+                var point = entry.Rotate(angle * i / count);
+                path.Add(new Vector3(point.x, 0f, point.y));
+            }
+        }
+
+        path.Add(new Vector3(to.x, 0f, to.y));
+    }
+
+    /// <summary>Where a way enters a circle and leaves it; it leaves where it enters when it ends inside.</summary>
+    public static bool RayCircleCollision(Vector2 origin, Vector2 destination, Vector2 circleCenter, float radius, out Vector2 entry, out Vector2 exit)
+    {
+        entry = exit = Vector2.Zero;
+        Vector2 way = destination - origin, toOrigin = origin - circleCenter;
+        float a = Vector2.Dot(way, way), b = 2f * Vector2.Dot(toOrigin, way), c = Vector2.Dot(toOrigin, toOrigin) - radius * radius;
+        var rest = b * b - 4f * a * c;
+        if (rest < 0f) return false;
+        var root = MathF.Sqrt(rest);
+        // A way without length is no number here, and meets nothing.
+        if (!IsOnWay((-b - root) / (2f * a))) return false;
+        entry = origin + way * ((-b - root) / (2f * a));
+        exit = IsOnWay((-b + root) / (2f * a)) ? origin + way * ((-b + root) / (2f * a)) : entry;
+        return true;
+
+        static bool IsOnWay(float t) => t is >= -0.001f and <= 1.001f;
+    }
+
+    /// <summary>Always one circle further in than it stands.</summary>
+    private static float GetNearestCircle(float distance)
+    {
+        for (var i = 0; i < CIRCLE_RADIUSES.Length - 2; i++)
+            if (distance < (CIRCLE_RADIUSES[i + 1] + CIRCLE_RADIUSES[i + 2]) / 2f) return CIRCLE_RADIUSES[i];
+        return CIRCLE_RADIUSES[^2];
+    }
+
+    /// <summary>Gives each spider a direction of its own. Who stands worst chooses first.</summary>
+    private void SetTargets()
+    {
+        var count = activeSpiders.Count;
+        var goal = PlayerManager.Position.xz() + new Vector2(SharedRandom.Range(-goalRandomRange, goalRandomRange), SharedRandom.Range(-goalRandomRange, goalRandomRange));
+        int start = SharedRandom.Range(0, 360), step = 360 / count, jitter = 360 / (count + 1);
+        for (var i = 0; i < count; i++) directions.Add(Vector2.Up.Rotate(start + i * step + SharedRandom.Range((float)-jitter, jitter)));
+        waiting.AddRange(activeSpiders);
+        while (waiting.Count > 0)
+        {
+            int worst = 0, chosen = 0;
+            var farthest = float.NegativeInfinity;
+            for (var i = 0; i < waiting.Count; i++)
+            {
+                var sqrDistance = FindNearest(waiting[i], goal, out var nearest);
+                if (sqrDistance <= farthest) continue;
+                (farthest, worst, chosen) = (sqrDistance, i, nearest);
+            }
+
+            var spider = waiting[worst];
+            var offset = directions[chosen] * GetNearestCircle((spider.Position.xz() - goal).Length);
+            spider.PlayerOffset = new Vector3(offset.x, 0f, offset.y);
+            waiting.RemoveAt(worst);
+            directions.RemoveAt(chosen);
+        }
+    }
+
+    /// <summary>Which direction leads to the place next to the spider, and how far that is, squared.</summary>
+    private float FindNearest(Spider spider, Vector2 goal, out int index)
+    {
+        var place = spider.Position.xz();
+        var radius = GetNearestCircle((place - goal).Length);
+        var best = float.PositiveInfinity;
+        index = 0;
+        for (var i = 0; i < directions.Count; i++)
+        {
+            var sqrDistance = (goal + directions[i] * radius - place).SqrLength;
+            if (sqrDistance >= best) continue;
+            (best, index) = (sqrDistance, i);
+        }
+
+        return best;
+    }
+}

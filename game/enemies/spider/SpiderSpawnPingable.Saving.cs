@@ -1,0 +1,75 @@
+using System;
+using System.Collections.Generic;
+using Engine;
+using QuenbyCore.State;
+
+/// <summary>Its spiders come from the pool, so their whole state stands here.</summary>
+public sealed partial class SpiderSpawnPingable
+{
+    public override void SetState(IReader reader)
+    {
+        var flags = new BooleanReader(reader);
+        if (encounterEndTargets.HasActivatableTargets()) hasAllSpidersDied = flags.Read();
+        if (onSpiderDeath.HasActivatableTargets()) hasSpiderDied = flags.Read();
+        spiderSpawnCount = reader.ReadByte();
+        nextIndex = reader.ReadByte();
+        FreeAll(activeSpiders);
+        FreeAll(orbStateSpiders);
+        int active = reader.ReadByte(), beaten = reader.ReadByte();
+        spiderRetreatCount = null;
+        for (var i = 0; i < active + beaten; i++)
+            if (!ReadSpider(reader, i < active ? activeSpiders : orbStateSpiders)) return;
+        if (reader.ReadBoolean()) spiderRetreatCount = reader.ReadByte();
+    }
+
+    public override void GetState(IWriter writer)
+    {
+        using (var flags = new BooleanWriter(writer))
+        {
+            if (encounterEndTargets.HasActivatableTargets()) flags.Write(hasAllSpidersDied);
+            if (onSpiderDeath.HasActivatableTargets()) flags.Write(hasSpiderDied);
+        }
+
+        // Signals may have taken away more than there were.
+        writer.WriteByte(Math.Clamp(spiderSpawnCount, 0, byte.MaxValue));
+        writer.WriteByte(nextIndex);
+        writer.WriteByte(activeSpiders.Count);
+        writer.WriteByte(orbStateSpiders.Count);
+        foreach (var active in activeSpiders) Write(active, writer);
+        foreach (var beaten in orbStateSpiders) Write(beaten, writer);
+        writer.Write(spiderRetreatCount is not null);
+        if (spiderRetreatCount is { } count) writer.WriteByte(count);
+    }
+
+    private static void Write(ActiveSpider active, IWriter writer)
+    {
+        writer.WriteByte(active.Index);
+        writer.Write(active.Spider.Position);
+        active.Spider.GetState(writer);
+    }
+
+    private bool ReadSpider(IReader reader, List<ActiveSpider> list)
+    {
+        int index = reader.ReadByte();
+        var position = reader.ReadVector3();
+        if (TakeSpider(index, position) is not { } spider)
+        {
+            this.Error("{0} has no template {1} any more: the spiders of the save stay away.", Name, index);
+            return false;
+        }
+
+        spider.SetState(reader);
+        // What has not moved since it was made is not in its own block, and this copy was made elsewhere.
+        spider.controlledTransform.WarpPosition(position);
+        spider.OnStateChanged += HandleStateChanged;
+        list.Add(new ActiveSpider(index, spider));
+        return true;
+    }
+
+    private static void FreeAll(List<ActiveSpider> spiders)
+    {
+        foreach (var active in spiders)
+            if (active.Spider.Exists()) PoolManager.Free(active.Spider);
+        spiders.Clear();
+    }
+}

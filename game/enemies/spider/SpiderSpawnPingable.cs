@@ -1,0 +1,193 @@
+using System;
+using System.Collections.Generic;
+using Engine;
+using QuenbyCore.Identifiable;
+
+/// <summary>
+/// Lets spiders down around it as signals ask: a number adds so many, others send them away, call them back or end them. All
+/// spawners below one parent are one encounter, which ends with the last spider of them all.
+/// </summary>
+public sealed partial class SpiderSpawnPingable : PingableStateBehaviour
+{
+    private const int SpawnTries = 3;
+
+    public float radius;
+
+    /// <summary>Whom the ended fly away from; the hero, unless it is set.</summary>
+    public Transform? spiderDieFlyAwayFrom;
+
+    /// <summary>Taken in turn.</summary>
+    public Spider[] spiderTemplates = [];
+
+    /// <summary>All ground on which the spiders may stand; any ground when there is none.</summary>
+    public ColliderArray restrictToColliders = new();
+
+    public BehaviourTriggerCollection onSpiderDeath = new("On Spider Death");
+    public BehaviourTriggerCollection encounterEndTargets = new("On Encounter End");
+
+    private readonly List<ActiveSpider> activeSpiders = [];
+    private readonly List<ActiveSpider> orbStateSpiders = [];
+    private SpiderSpawnPingable[] connectedSpiderSpawners = [];
+    private SpiderCheck[] spiderChecks = [];
+    private int? spiderRetreatCount;
+    private int spiderSpawnCount;
+    private int nextIndex;
+    private bool hasSpiderDied;
+    private bool hasAllSpidersDied;
+
+    public override IEnumerable<IActivationNode> Receivers => encounterEndTargets.Receivers;
+
+    /// <summary>How many fight, and how many are still to come.</summary>
+    public int ActiveSpiderCount => activeSpiders.Count;
+    public int SpiderSpawnCount => spiderSpawnCount;
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        spiderChecks = Array.ConvertAll(spiderTemplates, static template => new SpiderCheck(template));
+        if (Transform.Parent is not { } parent) return;
+        var connected = new List<SpiderSpawnPingable>();
+        parent.GetAllInChildren(connected);
+        connectedSpiderSpawners = [.. connected];
+    }
+
+    protected override void OnStart()
+    {
+        base.OnStart();
+        foreach (var template in spiderTemplates) PoolManager.PreAllocate(template, 1);
+        ActivatableManager.RegisterSender(this);
+    }
+
+    protected override void OnFrame()
+    {
+        while (spiderSpawnCount > 0 && TrySpawnSpider(nextIndex))
+        {
+            spiderSpawnCount--;
+            nextIndex = (nextIndex + 1) % spiderTemplates.Length;
+        }
+    }
+
+    public override void Ping(ErrorLessStateBehaviour? sender, PingParameter parameter, float animationDelay, int index)
+    {
+        if (parameter.parameterType is PingParameterType.None or PingParameterType.Bool or PingParameterType.Int or PingParameterType.Reset)
+            base.Ping(sender, parameter, animationDelay, index);
+        else LogWrongTypeError(parameter);
+    }
+
+    public override void AppearPinged(ErrorLessStateBehaviour? sender, PingParameter parameter)
+    {
+        switch (parameter.parameterType)
+        {
+            case PingParameterType.None:
+                LetEscape();
+                break;
+            case PingParameterType.Bool when parameter.boolParameter:
+                if (activeSpiders.Count == 0 || spiderRetreatCount is not null) break;
+                spiderRetreatCount = activeSpiders.Count;
+                LetEscape();
+                break;
+            case PingParameterType.Bool:
+                spiderSpawnCount += spiderRetreatCount ?? 0;
+                spiderRetreatCount = null;
+                break;
+            case PingParameterType.Int:
+                spiderSpawnCount += parameter.intParameter;
+                break;
+            case PingParameterType.Reset:
+                var awayFrom = spiderDieFlyAwayFrom.OrNull() ?? PlayerManager.Transform ?? Transform;
+                for (var i = activeSpiders.Count - 1; i >= 0; i--) activeSpiders[i].Spider.FlyToDeath(awayFrom);
+                break;
+            default:
+                LogWrongTypeError(parameter);
+                break;
+        }
+    }
+
+    public override void Propagate()
+    {
+        encounterEndTargets.Propagate(this, hasAllSpidersDied, 0f);
+        onSpiderDeath.Propagate(this, hasSpiderDied, 0f);
+    }
+
+    private void LetEscape()
+    {
+        spiderSpawnCount = Math.Min(spiderSpawnCount, 0);
+        foreach (var active in activeSpiders)
+        {
+            active.Spider.Escape();
+            SpiderManager.Instance.DeactivateSpider(active.Spider, CombatExitType.Escape);
+        }
+    }
+
+    /// <summary>Lets one down at a free place; false when none was found this time.</summary>
+    private bool TrySpawnSpider(int index)
+    {
+        if (index >= spiderTemplates.Length || !spiderTemplates[index].Exists()) return false;
+        var template = spiderTemplates[index];
+        template.spiderMovement.Initialize();
+        var mask = LayerUtility.LayerToMask(template.collider.agentCollider.Object.Layer);
+        for (var i = 0; i < SpawnTries; i++)
+        {
+            var offset = SharedRandom.InsideUnitCircle * radius;
+            if (!NavMeshManager.GetGroundedPosition(Transform.Position + new Vector3(offset.x, 1f, offset.y), out var ground)) continue;
+            // From above, as the walkable mesh may lie a little below the ground.
+            if (!template.spiderMovement.GetNavMeshGroundedPosition(ground, mask, restrictToColliders.colliders, out var place)) continue;
+            if (spiderChecks[index].CheckCollision(place + Vector3.Up * 0.01f)) continue;
+            if (TakeSpider(index, place) is not { } spider) return false;
+            spider.Object.Name = $"Spider {Object.Name}";
+            activeSpiders.Add(new ActiveSpider(index, spider));
+            spider.OnStateChanged += HandleStateChanged;
+            spider.Activate();
+            return true;
+        }
+
+        return false;
+    }
+
+    private Spider? TakeSpider(int index, Vector3 position)
+    {
+        if (index >= spiderTemplates.Length || PoolManager.Allocate(spiderTemplates[index], position) is not { } spider) return null;
+        spider.spiderMovement.RestrictToColliders = restrictToColliders.colliders;
+        return spider;
+    }
+
+    private void HandleStateChanged(Spider spider, SpiderState state)
+    {
+        if (state is not (SpiderState.Orb or SpiderState.Despawned)) return;
+        if (state == SpiderState.Orb)
+        {
+            if (Remove(activeSpiders, spider) is { } beaten) orbStateSpiders.Add(beaten);
+        }
+        else
+        {
+            spider.OnStateChanged -= HandleStateChanged;
+            Remove(orbStateSpiders, spider);
+            Remove(activeSpiders, spider);
+            hasSpiderDied = true;
+            onSpiderDeath.Invoke(this, true, 0f);
+        }
+
+        if (activeSpiders.Count > 0) return;
+        foreach (var spawner in connectedSpiderSpawners)
+            if (spawner.Exists()) spawner.CheckEncounterEnd();
+    }
+
+    /// <summary>Only the first spawner of an encounter tells its end, again with each spider that then goes for good.</summary>
+    private void CheckEncounterEnd()
+    {
+        if (connectedSpiderSpawners.Length == 0 || !ReferenceEquals(connectedSpiderSpawners[0], this)) return;
+        foreach (var spawner in connectedSpiderSpawners)
+            if (spawner.Exists() && spawner.activeSpiders.Count > 0) return;
+        hasAllSpidersDied = true;
+        encounterEndTargets.Invoke(this, true, 0f);
+    }
+
+    private static ActiveSpider? Remove(List<ActiveSpider> list, Spider spider)
+    {
+        var index = list.FindIndex(active => ReferenceEquals(active.Spider, spider));
+        if (index < 0) return null;
+        var removed = list[index];
+        list.RemoveAt(index);
+        return removed;
+    }
+}

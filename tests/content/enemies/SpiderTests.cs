@@ -1,0 +1,54 @@
+using System.Collections.Generic;
+using System.Linq;
+using Engine;
+using Xunit;
+
+namespace Vimbrel.Content.Tests;
+
+public sealed class SpiderTests
+{
+    [Fact]
+    public void It_hops_twice_holds_still_and_leaps_all_on_the_beat()
+    {
+        using var arena = new Arena();
+        var spider = arena.LetDown("Dancer", new Vector3(3f, 0f, 1f));
+        var states = new List<SpiderState>();
+        var landings = new List<double>();
+        spider.OnStateChanged += (_, state) => states.Add(state);
+        spider.spiderJump.OnDone += () =>
+        {
+            if (spider.State == SpiderState.Jumping) landings.Add(arena.BesideBeat(Sound.Clock));
+        };
+        arena.Game.Step(12);
+        SpiderState[] dance = [SpiderState.Jumping, SpiderState.PreAttackJump, SpiderState.AttackJumping];
+        Assert.Equal(dance, states.Where(dance.Contains).Take(3));
+        Assert.True(landings.Count >= 4);
+        Assert.All(landings, static beside => Assert.InRange(beside, -0.05, 0.05));
+        Assert.Empty(arena.Game.Log);
+    }
+
+    [Fact]
+    public void Beaten_it_lies_on_its_back_and_gets_up_unless_it_is_struck_once_more()
+    {
+        using var arena = new Arena();
+        var spider = arena.LetDown("Apprentice", new Vector3(2f, 0f, 1f));
+        arena.Game.Step(2.2);
+        Assert.True(CombatManager.InCombat);
+        // It is thrown back first, then over.
+        spider.ReceiveDamage(1, arena.Hero.Transform, DamageType.PlayerSword);
+        arena.Game.Step(0.5);
+        spider.ReceiveDamage(1, arena.Hero.Transform, DamageType.PlayerSword);
+        arena.Game.Step(0.7);
+        Assert.Equal((SpiderState.Weak, 0), (spider.State, spider.Health));
+        arena.Game.Step(4.5);
+        Assert.Equal(spider.maxHealth, spider.Health);
+
+        spider.ReceiveDamage(spider.maxHealth, arena.Hero.Transform, DamageType.PlayerSword);
+        arena.Game.Step(1);
+        spider.ReceiveDamage(1, arena.Hero.Transform, DamageType.PlayerSword);
+        Assert.False(CombatManager.InCombat);
+        arena.Game.Step(2);
+        Assert.False(spider.Object.ActiveInHierarchy);
+        Assert.Empty(arena.Game.Log);
+    }
+}
