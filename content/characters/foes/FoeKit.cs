@@ -33,16 +33,13 @@ internal static class FoeKit
         return point;
     }
 
-    /// <summary>A sound that comes from the foe's place; its takes are played in turn.</summary>
+    /// <summary>A sound that comes from the foe's place.</summary>
     public static ControlledAudioSourceClip Voice(this SceneObject foe, AudioClip[] takes, float volume = 1f)
     {
-        var source = foe.Below(takes[0].Name.TrimEnd('1')).Add<AudioSource>();
-        (source.Group, source.Volume, source.SpatialBlend, source.MinDistance, source.MaxDistance) = (Mixing.SFX, volume, 0.8f, 6f, 30f);
-        var voice = source.Object.AddManaged<ControlledAudioSource>();
-        voice.CachedAudioSource = source;
-        voice.prioritizedClips = new PrioritizedAudioClipCollection(Array.ConvertAll(takes, static take => new PrioritizedAudioClip(take, 0f)));
-        voice.sequence = SequenceMode.UniqueRandom;
-        return new ControlledAudioSourceClip { audioSource = voice };
+        var speaker = foe.Speaker(takes[0].Name.TrimEnd('1'), takes);
+        var source = speaker.CachedAudioSource;
+        (source.Volume, source.SpatialBlend, source.MinDistance, source.MaxDistance) = (volume, 0.8f, 6f, 30f);
+        return new ControlledAudioSourceClip { audioSource = speaker };
     }
 
     public static BitStringEnumMask Strike(StrikeEffect2 splinters, StrikeEffect2 sound) => Mask([.. Struck, splinters, sound]);

@@ -45,7 +45,7 @@ public static class Spiders
     {
         var figure = Foes.Spider();
         var thing = figure.Object;
-        thing.Layer = figure.Skin.Object.Layer = Layers.Agent;
+        thing.Layer = figure.Skin.Object.Layer = GameLayers.Agent;
         var spider = thing.Add<Spider>();
         Embody(spider, figure, burst);
         spider.shadowInterpolator = Shade(thing);
@@ -96,7 +96,7 @@ public static class Spiders
         var collider = thing.Add<SpiderCollider>();
         (collider.rigidbody, collider.agentCollider, collider.projectileCollider) = (body, walking, flying);
         var push = thing.Below("PushBack");
-        push.Layer = Layers.PlayerCollidable;
+        push.Layer = GameLayers.PlayerCollidable;
         collider.pushBack = push.AddManaged<PushSphere>();
         (collider.pushBack.radius, collider.pushBack.power, collider.pushBack.gravityMode) = (0.75f, 0.5f, PushZone.GravityMode.Push);
 
@@ -132,7 +132,7 @@ public static class Spiders
     private static GenericProjectile MakeSpit()
     {
         var pale = new Color(0.93f, 0.92f, 0.88f);
-        var thing = new SceneObject("SpiderSpit") { Layer = Layers.Agent };
+        var thing = new SceneObject("SpiderSpit") { Layer = GameLayers.Agent };
         var card = new Card { Fineness = 1f }.Paint(pale).Cone(6, 0.03f, 0.14f, -0.15f, -0.05f).Cone(6, 0.14f, 0.14f, -0.05f, 0.05f).Cone(6, 0.14f, 0.03f, 0.05f, 0.15f);
         thing.Add<MeshFilter>().SharedMesh = card.Fold("SpiderSpit");
         thing.Add<MeshRenderer>().SharedMaterial = new Material("Level/Paper") { Name = "SpiderSpit" };
@@ -141,7 +141,7 @@ public static class Spiders
         (body.Radius, body.IsTrigger) = (0.16f, true);
         var projectile = thing.AddManaged<GenericProjectile>();
         projectile.collider = thing.Add<ColliderEvents>();
-        projectile.hitMask = 1 << Layers.Default | 1 << Layers.Player | 1 << Layers.Agent;
+        projectile.hitMask = 1 << Layers.Default | 1 << GameLayers.Player | 1 << GameLayers.Agent;
         (projectile.speed, projectile.lifeTime, projectile.damage) = (6f, 1.6f, 1);
         projectile.onHitClip = thing.Voice(Sounds.SpiderLand, 0.6f);
         return projectile;

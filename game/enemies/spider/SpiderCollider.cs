@@ -23,8 +23,8 @@ public sealed class SpiderCollider : Component, IState
     private Capsule agentCapsule;
     private bool initialized;
 
-    public static int AgentMask => 1 << Layers.Agent;
-    public static int PlayerMask => 1 << Layers.Player;
+    public static int AgentMask => 1 << GameLayers.Agent;
+    public static int PlayerMask => 1 << GameLayers.Player;
 
     public int AgentColliderMask => agentColliderMask;
     public Capsule AgentCapsule => agentCapsule;

@@ -13,7 +13,7 @@ internal sealed class Arena : IDisposable
 
     private readonly Bundle characters;
 
-    public Arena(GameWindow? window = null, int seed = 1)
+    public Arena(GameWindow? window = null, int seed = 1, float halfHeight = 6f)
     {
         Game = new SteppedGame(window);
         SharedRandom.Seed(seed);
@@ -26,7 +26,7 @@ internal sealed class Arena : IDisposable
             var lawn = new Scenery(Palette.Meadow);
             lawn.Floor("Lawn", new Vector3(-8f, -1f, -6f), new Vector3(8f, 0f, 6f), lawn.Palette.Ground);
             lawn.Walk("Lawn", -8f, -6f, 8f, 6f, 0f);
-            lawn.Eye(Vector3.Zero, 6f);
+            lawn.Eye(new Vector3(0f, 0.4f, 0f), halfHeight);
             lawn.Finish();
             Band = MakeBand();
             return MakeHero();
@@ -53,6 +53,19 @@ internal sealed class Arena : IDisposable
         var spider = PoolManager.Allocate(Template<Spider>(kind), place)!;
         spider.Activate();
         return spider;
+    }
+
+    /// <summary>Leaves a row of pictures in "pictures", to be judged by eye.</summary>
+    public void Film(string name, int columns, int rows, double every)
+    {
+        var strip = new FilmStrip(columns, rows, new Vector2Int(420, 300));
+        while (!strip.IsFull)
+        {
+            strip.Take();
+            Game.Step(every);
+        }
+
+        strip.Save(name);
     }
 
     public void Dispose() => Game.Dispose();

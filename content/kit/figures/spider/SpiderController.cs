@@ -19,6 +19,7 @@ internal static class SpiderController
             (SpiderMoves.Pace, 0f, moves.Go("WalkRight", Vector3.Right)), (-SpiderMoves.Pace, 0f, moves.Go("WalkLeft", Vector3.Left)))).SpeedBy("MoveFactor");
         var hop = body.State("SmallJump", moves.SmallJump()).SpeedBy("SmallJumpSpeedMultiplier");
         var lastHop = body.State("LastHop", moves.SmallJump()).Named("SmallJump").SpeedBy("SmallJumpSpeedMultiplier");
+        var listening = body.State("Listen", moves.Listen());
         var threatening = body.State("Threaten", moves.Threaten());
         var leap = body.State("AttackJump", moves.AttackJump());
         var spit = body.State("WebAttack", moves.WebAttack());
@@ -45,30 +46,26 @@ internal static class SpiderController
         moving.To(shaking).When("Recover").Over(0.1f);
         moving.To(dancing).When("DanceMove").Over(0.1f);
         // Hop, hop, and then it holds still with its fangs up: the next thing is the leap.
-        hop.To(lastHop).When("SmallJump").After(0.8f).Over(0.08f);
-        hop.To(moving).After(0.9f).Over(0.1f);
+        hop.To(listening).After(0.9f).Over(0.1f);
+        listening.To(lastHop).When("SmallJump").Over(0.05f);
         lastHop.To(threatening).After(0.8f).Over(0.15f);
-        threatening.To(hop).When("SmallJump").Over(0.1f);
-        threatening.To(moving).After(4f).Over(0.4f);
-        foreach (var waiting in (ControllerState[])[hop, lastHop, threatening])
+        threatening.To(hop).When("SmallJump").Over(0.05f);
+        foreach (var waiting in (ControllerState[])[hop, listening, lastHop, threatening])
         {
-            waiting.To(leap).When("AttackJump").Over(0.1f);
+            waiting.To(leap).When("AttackJump").Over(0.05f);
             waiting.To(spit).When("WebAttack").Over(0.1f);
         }
 
-        // Nobody who has landed slides about in the pose of his fall, or misses his beat over it.
+        // Nobody slides about in the pose of his fall, and nobody misses his beat over it.
         foreach (var (landed, from) in ((ControllerState, float)[])[(leap, 0.45f), (thrown, 0.4f)])
         {
-            landed.To(hop).When("SmallJump").After(from).Over(0.06f);
-            foreach (var side in (string[])["MoveForward", "MoveRight"])
-            {
-                landed.To(moving).WhenAbove(side, 0.4f).After(from).Over(0.12f);
-                landed.To(moving).WhenBelow(side, -0.4f).After(from).Over(0.12f);
-            }
-
-            landed.To(moving).After(0.9f).Over(0.1f);
+            landed.To(hop).When("SmallJump").After(from).Over(0.03f);
+            WalkOff(landed, from);
+            landed.To(moving).After(0.92f).Over(0.04f);
         }
 
+        WalkOff(listening, 0f);
+        WalkOff(threatening, 0f);
         spit.To(moving).When("WebAttack", false).Over(0.15f);
         thrown.To(thrown).When("Knockback").Over(0.04f);
         weak.To(recovering).When("Weak", false).Over(0.05f);
@@ -76,5 +73,14 @@ internal static class SpiderController
         shaking.To(moving).After(0.9f).Over(0.1f);
         dancing.To(moving).When("DanceMove", false).Over(0.12f);
         return spider;
+
+        void WalkOff(ControllerState from, float time)
+        {
+            foreach (var side in (string[])["MoveForward", "MoveRight"])
+            {
+                from.To(moving).WhenAbove(side, 0.4f).After(time).Over(0.1f);
+                from.To(moving).WhenBelow(side, -0.4f).After(time).Over(0.1f);
+            }
+        }
     }
 }

@@ -66,6 +66,13 @@ internal sealed class SpiderMoves(SpiderRig rig)
         .At(0.48f, Stand with { Body = new(0f, 0.03f, 0f), Tail = new(-5f, 0f, 0f) })
         .At(0.56666666f, Stand));
 
+    /// <summary>Between two hops: ready, with one foot off the ground.</summary>
+    public AnimationClip Listen() => Loop("Listen", 0.72f, static time =>
+    {
+        var sway = MathF.Sin(time / 0.72f * MathF.Tau);
+        return Stand with { Body = new(0.015f * sway, -0.07f, 0f), BodyTurn = new(-4f, 0f, 3f * sway), Head = new(-6f, 5f * sway, 0f), Feet = new(1.06f, 0f, 0f), Front = new(0.05f, 0.07f, 0f), Tail = new(8f, 0f, 0f) };
+    });
+
     /// <summary>Low and still, its forelegs spread and its fangs bared; only these tremble.</summary>
     public AnimationClip Threaten() => Loop("Threaten", 0.36f, static time =>
     {
