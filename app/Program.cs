@@ -1,12 +1,15 @@
 using System;
 using System.IO;
 using Engine;
+using Vimbrel.App;
 
 if (!Directory.Exists(PackagedData.DefaultFolder))
 {
     Console.Error.WriteLine($"The game's levels and sounds are missing: they should lie in {PackagedData.DefaultFolder}. Please install the game again.");
     return 1;
 }
+
+if (CommandLine.Answer(args) is { } result) return result;
 
 WindowedHost host;
 try

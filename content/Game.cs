@@ -1,4 +1,5 @@
 using System;
+using System.Collections.Generic;
 using System.Linq;
 using Engine;
 using QuenbyCore.Assets;
@@ -9,6 +10,13 @@ namespace Vimbrel.Content;
 public static class Game
 {
     public const string FirstScene = nameof(SceneIdentifier.QuenbySplash);
+
+    /// <summary>Where the built game can start, each with a bundle of its own.</summary>
+    public static IEnumerable<string> Levels =>
+        Enum.GetNames<SceneIdentifier>().Where(static name => PackagedData.FileExists($"AssetBundles/{name.ToLowerInvariant()}"));
+
+    /// <summary>A level by its name, in small letters, too.</summary>
+    public static string? FindLevel(string name) => Levels.FirstOrDefault(level => level.Equals(name, StringComparison.OrdinalIgnoreCase));
 
     /// <summary>Shows the curtain's colour at once; everything else begins behind it.</summary>
     public static void ShowFoyer()
@@ -24,12 +32,9 @@ public static class Game
     /// </summary>
     public static void Launch()
     {
-        if (DeviceInfo.CommandLine.FirstOrDefault(static word => word == nameof(MainMenu) || SceneManager.IsLevelInGameWorld(word)) is { } level)
-        {
-            if (AssetManager.GetAssetBundle(level) is { } bundle) AssetManager.Data.applicationStartTarget = new SceneMapping(level, bundle) { Name = level };
-            else EngineLog.Error($"There is no level {level}; the game starts in its first one.");
-        }
-
+        if (DeviceInfo.CommandLine.Select(FindLevel).FirstOrDefault(static level => level is not null) is { } level
+            && AssetManager.GetAssetBundle(level) is { } bundle)
+            AssetManager.Data.applicationStartTarget = new SceneMapping(level, bundle) { Name = level };
         AssetManager.OnApplicationLaunch();
     }
 

@@ -5,6 +5,7 @@ using Managers;
 using QuenbyCore.Assets;
 using QuenbyCore.Platforms.Android;
 using QuenbyCore.Persistence;
+using QuenbyCore.Versioning;
 using Version = QuenbyCore.Versioning.Version;
 
 namespace Vimbrel.Content;
@@ -28,7 +29,14 @@ internal static class StartUp
         var version = Assembly.GetExecutingAssembly().GetName().Version!;
         record.SetVersion(
             "Vimbrel", "Quenby", "Desktop", "", "1.0", $"{version.Major}.{version.Minor}.{version.Build}", $"{persistenceVersion}",
-            null, null, DateTime.UtcNow, "workshop", new Metadata());
+            new RepositoryRevision("Vimbrel", "", RevisionOf(Assembly.GetExecutingAssembly()), null), null, DateTime.UtcNow, "workshop", new Metadata());
         return record;
+    }
+
+    /// <summary>The compiler appends the commit to a module's version; nothing where the code lies in no repository.</summary>
+    private static Revision? RevisionOf(Assembly module)
+    {
+        var version = module.GetCustomAttribute<AssemblyInformationalVersionAttribute>()?.InformationalVersion ?? "";
+        return version.Split('+') is [_, { Length: > 7 } commit] ? new Revision(commit, "", commit[..7], default, "", "") : null;
     }
 }

@@ -16,7 +16,7 @@ public static class Recordings
     private static string? shelf;
     private static string take = "";
 
-    static Recordings() => CleanStart.Register(static () => shelf = null);
+    static Recordings() => CleanStart.Register(static () => (shelf, take) = (null, ""));
 
     /// <summary>Keeps them beside the program. Where its code is not at hand, everything is played.</summary>
     public static void Open([CallerFilePath] string caller = "")

@@ -1,0 +1,56 @@
+using System;
+using System.IO;
+using System.Linq;
+using Engine;
+
+namespace Vimbrel.App;
+
+/// <summary>What may stand behind "./play".</summary>
+internal static class CommandLine
+{
+    private static readonly (string Name, string Does)[] Options =
+    [
+        ("--help", "shows this text"),
+        ("--version", "tells which game this is"),
+        ("-perfmon", "shows frames a second and memory while you play"),
+        ("-noachievements", "counts no achievements"),
+        ("-load PLACE", "begins a new game elsewhere, such as W01_L03 or W01_L03_E01"),
+        ("-newgameloadscreen", "begins a new game with the map"),
+    ];
+
+    /// <summary>Answers in the terminal what needs no window: the program's result then, and nothing when the game is to start.</summary>
+    public static int? Answer(string[] words)
+    {
+        if (words.Any(static word => word is "--help" or "-h" or "-help" or "/?"))
+        {
+            Console.WriteLine($"Usage: ./play [LEVEL] [OPTIONS]\n\nLevels: {Levels()}\n");
+            foreach (var (name, does) in Options) Console.WriteLine($"  {name,-20} {does}");
+            return 0;
+        }
+
+        if (words.Contains("--version"))
+        {
+            Console.WriteLine($"{DeviceInfo.ProductName} {DeviceInfo.ProductVersion}");
+            return 0;
+        }
+
+        for (var i = 0; i < words.Length; i++)
+        {
+            var word = words[i];
+            var option = Options.FirstOrDefault(known => known.Name.Split(' ')[0].Equals(word, StringComparison.OrdinalIgnoreCase)).Name;
+            if (option is not null) i += option.Count(static letter => letter == ' ');
+            else if (word.StartsWith('-')) return Refuse($"There is no option {word}. \"./play --help\" shows what there is.");
+            else if (Content.Game.FindLevel(word) is null) return Refuse($"There is no level {word}. There are {Levels()}.");
+        }
+
+        return null;
+    }
+
+    private static int Refuse(string sentence)
+    {
+        Console.Error.WriteLine(sentence);
+        return 2;
+    }
+
+    private static string Levels() => string.Join(", ", Content.Game.Levels);
+}

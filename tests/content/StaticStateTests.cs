@@ -1,0 +1,91 @@
+using System;
+using System.Collections.Generic;
+using System.Linq;
+using System.Reflection;
+using System.Reflection.Emit;
+using System.Runtime.CompilerServices;
+using Engine;
+using QuenbyCore.Utility;
+using Xunit;
+
+namespace Vimbrel.Content.Tests;
+
+/// <summary>
+/// Two games in one process, as two tests are, must know nothing of each other. So whatever a class keeps in static fields, its
+/// static constructor hands to <see cref="CleanStart"/>, which makes it forget.
+/// </summary>
+public sealed class StaticStateTests
+{
+    private const BindingFlags Statics = BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
+
+    private static readonly MethodInfo Register = typeof(CleanStart).GetMethod(nameof(CleanStart.Register))!;
+
+    private static readonly Dictionary<short, OpCode> Codes = typeof(OpCodes).GetFields()
+        .Select(static field => (OpCode)field.GetValue(null)!)
+        .ToDictionary(static code => code.Value);
+
+    /// <summary>They are as before when the outermost call has returned.</summary>
+    private static readonly string[] NumbersOfRunningCalls = ["depth", "isCutOff"];
+
+    [Fact]
+    public void Every_static_field_that_changes_is_forgotten_by_a_clean_start()
+    {
+        Assembly[] modules = [typeof(SaveManager).Assembly, typeof(Game).Assembly];
+        var forgotten = new HashSet<FieldInfo>();
+        var changing = new List<FieldInfo>();
+        foreach (var type in modules.SelectMany(static module => module.GetTypes()))
+        {
+            if (type.ContainsGenericParameters || type.IsDefined(typeof(CompilerGeneratedAttribute))) continue;
+            changing.AddRange(type.GetFields(Statics).Where(Changes));
+            if (type.TypeInitializer is not { } start) continue;
+            var members = MembersIn(start);
+            if (!members.Contains(Register)) continue;
+            foreach (var called in members.OfType<MethodBase>()) Follow(called, type, forgotten, []);
+        }
+
+        var unknown = changing.Where(field => !forgotten.Contains(field)).Select(static field => $"{field.DeclaringType}.{field.Name}");
+        Assert.Equal("", string.Join("\n", unknown));
+    }
+
+    /// <summary>Values that are set anew, and events, which keep their listeners.</summary>
+    private static bool Changes(FieldInfo field) => !field.IsLiteral && !NumbersOfRunningCalls.Contains(field.Name)
+        && (!field.IsInitOnly || HoldsListeners(field.FieldType));
+
+    private static bool HoldsListeners(Type type) =>
+        type.BaseType is { IsGenericType: true } kind && kind.GetGenericTypeDefinition() == typeof(SafeEvent<,>);
+
+    /// <summary>Notes the fields that a method and whatever it calls in its own class deal with.</summary>
+    private static void Follow(MethodBase method, Type owner, HashSet<FieldInfo> fields, HashSet<MethodBase> seen)
+    {
+        if (method.DeclaringType != owner && method.DeclaringType?.DeclaringType != owner || !seen.Add(method)) return;
+        foreach (var member in MembersIn(method))
+        {
+            if (member is FieldInfo field) fields.Add(field);
+            else if (member is MethodBase called) Follow(called, owner, fields, seen);
+        }
+    }
+
+    private static HashSet<MemberInfo> MembersIn(MethodBase method)
+    {
+        var members = new HashSet<MemberInfo>();
+        var bytes = method.GetMethodBody()?.GetILAsByteArray() ?? [];
+        for (var at = 0; at < bytes.Length;)
+        {
+            var code = Codes[bytes[at] == 0xFE ? (short)(0xFE00 | bytes[at + 1]) : bytes[at]];
+            at += code.Size;
+            if (code.OperandType is OperandType.InlineMethod or OperandType.InlineField)
+                members.Add(method.Module.ResolveMember(BitConverter.ToInt32(bytes, at), method.DeclaringType!.GetGenericArguments(), null)!);
+            at += code.OperandType switch
+            {
+                OperandType.InlineNone => 0,
+                OperandType.ShortInlineBrTarget or OperandType.ShortInlineI or OperandType.ShortInlineVar => 1,
+                OperandType.InlineVar => 2,
+                OperandType.InlineI8 or OperandType.InlineR => 8,
+                OperandType.InlineSwitch => 4 + 4 * BitConverter.ToInt32(bytes, at),
+                _ => 4,
+            };
+        }
+
+        return members;
+    }
+}
