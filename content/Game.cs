@@ -13,7 +13,7 @@ public static class Game
 
     /// <summary>Where the built game can start, each with a bundle of its own.</summary>
     public static IEnumerable<string> Levels =>
-        Enum.GetNames<SceneIdentifier>().Where(static name => PackagedData.FileExists($"AssetBundles/{name.ToLowerInvariant()}"));
+        Enum.GetNames<SceneIdentifier>().Where(static name => PackagedData.FileExists($"AssetBundles/{name.ToLowerInvariant()}")).Order(StringComparer.Ordinal);
 
     /// <summary>A level by its name, in small letters, too.</summary>
     public static string? FindLevel(string name) => Levels.FirstOrDefault(level => level.Equals(name, StringComparison.OrdinalIgnoreCase));
