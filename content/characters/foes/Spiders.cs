@@ -121,6 +121,8 @@ public static class Spiders
     private static TInterpolator Shade(SceneObject thing)
     {
         var shadow = Cast.Shade(thing, 0.75f);
+        // It leaps high.
+        shadow.Far = 4f;
         var size = shadow.Object.Add<ProjectorSizeInterpolatee>();
         size.projector = shadow;
         var fade = shadow.Object.Add<TInterpolator>();

@@ -16,6 +16,7 @@ public sealed class W01L01() : Level(Palette.Meadow)
         Ground();
         Borders();
         BigTree();
+        Spiders();
 
         var hero = Cast.Hero();
         hero.Object.Transform.SetPlacement(new Vector3(6.5f, 0f, 5.5f), Quaternion.Euler(0f, 90f, 0f));
@@ -74,6 +75,13 @@ public sealed class W01L01() : Level(Palette.Meadow)
         orchard.Flowers(new Vector3(7f, 0f, 2.2f), 1f, 16);
         orchard.Flowers(new Vector3(12.6f, 0f, 8f), 0.8f, 12);
         orchard.Flowers(new Vector3(54f, 0f, 2f), 1f, 16);
+    }
+
+    /// <summary>The lawns are theirs, the path is his.</summary>
+    private void Spiders()
+    {
+        orchard.Lair("First lawn", new Vector3(14f, 0f, 1f), new Vector3(25f, 2f, 9f), new Vector3(19.5f, 0f, 5.5f), 1, Content.Spiders.Apprentice);
+        orchard.Lair("Second lawn", new Vector3(27f, 0f, 1f), new Vector3(36.7f, 2f, 9f), new Vector3(31.5f, 0f, 5f), 2, Content.Spiders.Apprentice);
     }
 
     /// <summary>One tree is far too big for this theatre: its crown fills the top of the picture.</summary>
