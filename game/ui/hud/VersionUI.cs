@@ -1,0 +1,13 @@
+using Engine;
+using Version = QuenbyCore.Versioning.Version;
+
+/// <summary>Says which build this is.</summary>
+public sealed class VersionUI : Component
+{
+    public TextElement? versionText;
+
+    protected override void OnStart()
+    {
+        if (versionText.Exists()) versionText.Text = $"v{Version.VersionName} [{Version.RepositoryRevision?.Revision?.ShortIdentifier}]";
+    }
+}

@@ -1,0 +1,74 @@
+using Engine;
+
+/// <summary>Asks before Back leaves the game from a menu's first page.</summary>
+public sealed class AndroidBackButtonController : Component
+{
+    public const float SHORT_DURATION = 1.9f;
+    public const float LONG_DURATION = 3.4f;
+
+    public MenuManager menuManager = null!;
+    public PopupType selector;
+    public PopupMenuComponent.PopupOptions options;
+
+    private bool startTimer;
+    private float timeAcc;
+
+    // The press that led back to the first page is not one that leaves it.
+    private bool firstFrame = true;
+
+    public enum PopupType
+    {
+        POPUP = 0,
+
+        /// <summary>A short message, and a second press.</summary>
+        TOAST = 1,
+    }
+
+    public void DoToast(string message) => Application.ShowToast(message);
+    public void DoPopup() => menuManager.DoPopup(options, HandleDecision);
+    public void ExitGame() => Application.Quit();
+
+    public void HandleDecision(bool accepted)
+    {
+        if (accepted) ExitGame();
+    }
+
+    protected override void OnEnabled() => firstFrame = true;
+
+    protected override void OnFrame()
+    {
+        if (!menuManager.IsRootMenu)
+        {
+            (firstFrame, startTimer, timeAcc) = (true, false, 0f);
+        }
+        else if (firstFrame)
+        {
+            firstFrame = false;
+        }
+        else if (startTimer && (timeAcc += Time.Delta) > LONG_DURATION)
+        {
+            (startTimer, timeAcc) = (false, 0f);
+        }
+        else if (InputManager.MenuAction.Back.WasPressed)
+        {
+            Answer();
+        }
+    }
+
+    private void Answer()
+    {
+        if (selector == PopupType.POPUP)
+        {
+            DoPopup();
+        }
+        else if (startTimer)
+        {
+            ExitGame();
+        }
+        else
+        {
+            DoToast("Press Back again to exit the game");
+            startTimer = true;
+        }
+    }
+}
