@@ -130,10 +130,10 @@ public sealed class MenuPage
         var item = (T)made;
         var place = Area(card, "Value").At(1f, 0.5f, ValueWidth, RowHeight, new Vector2(-Inside, 0f));
         foreach (var (side, sign) in ((float, string)[])[(0f, "‹"), (1f, "›")])
-            Area(place, sign).At(side, 0.5f, 24f, RowHeight).Words(40f, Gold, Alignment.Center).Text = sign;
+            Area(place, sign).At(side, 0.5f, 24f, RowHeight, new Vector2(0f, Raised)).Words(40f, Gold, Alignment.Center).Text = sign;
         var words = Area(place, "Words");
         words.Fill(0f);
-        (words.OffsetMin, words.OffsetMax) = (new Vector2(24f, 0f), new Vector2(-24f, 0f));
+        (words.OffsetMin, words.OffsetMax) = (new Vector2(24f, Raised), new Vector2(-24f, Raised));
         value = words.Words(34f, Cream, Alignment.Center);
         value.Fit([34f, 30f, 26f]);
         Mirror(item, place);
@@ -174,7 +174,8 @@ public sealed class MenuPage
         card.Picture("Menu/Button");
         var selected = Area(card, "Selected");
         var pointer = Area(card, "Pointer").At(0f, 0.5f, 60f, 60f, new Vector2(-50f, 2f));
-        var label = Area(card, "Label").At(0f, 0.5f, labelWidth, RowHeight, new Vector2(Inside, Raised));
+        var label = Area(card, "Label");
+        label.SetAnchors(Vector2.Zero, new Vector2(0f, 1f), new Vector2(Inside, Raised), new Vector2(Inside + labelWidth, Raised));
         var words = label.Words(TextFit.RowSizes[0], Cream);
         words.Text = text;
         var fit = words.Fit(TextFit.RowSizes, lastLines: 2);

@@ -111,9 +111,11 @@ public sealed class MenuScreen
     {
         var foot = Area(safe, "Foot");
         foot.SetAnchors(Vector2.Zero, new Vector2(1f, 0f), new Vector2(Edge, 0f), new Vector2(-Edge, FootHeight));
-        AddSign(foot, "MENUITEM_NAVIGATION_BACK", Navigation.Back, 0f, 0f).selectAudio = Sounds.Back;
-        AddSign(foot, "MENUITEM_NAVIGATION_APPLY", Navigation.Apply, 1f, 0f);
-        AddSign(foot, "MENUITEM_NAVIGATION_DEFAULTS", Navigation.Revert, 1f, -460f);
+        var back = AddSign(foot, "MENUITEM_NAVIGATION_BACK", Navigation.Back, 0f, 0f);
+        var keep = AddSign(foot, "MENUITEM_NAVIGATION_APPLY", Navigation.Apply, 1f, 0f);
+        var defaults = AddSign(foot, "MENUITEM_NAVIGATION_DEFAULTS", Navigation.Revert, 1f, -460f);
+        back.selectAudio = Sounds.Back;
+        foot.Object.Add<CardSides>().parts = [(RectTransform)back.Transform, (RectTransform)keep.Transform, (RectTransform)defaults.Transform];
     }
 
     /// <summary>Listens whatever is selected, and is there while it can do something.</summary>

@@ -60,14 +60,15 @@ public sealed partial class InputBindingMenuComponent : ConfigMenuComponent
         }
 
         // In reading order, also when they grow from the right; names of keys take more room than pictures.
+        var fromRight = growIconsLeft != LocalizationManager.IsRightToLeftText;
         var at = 0f;
         for (var i = 0; i < buttonHints.Count; i++)
         {
-            if (buttonHints[growIconsLeft ? buttonHints.Count - 1 - i : i] is not { } sign) continue;
+            if (buttonHints[fromRight ? buttonHints.Count - 1 - i : i] is not { } sign) continue;
             sign.Transform.SetParent(buttonHintPosition, keepWorldPlacement: false);
             var width = sign.Transform is RectTransform area ? area.Rect.width * area.LocalScale.x : 0f;
             var beyond = MathF.Max(width - buttonHintPosition.Rect.width, 0f) * 0.5f;
-            sign.Transform.LocalPosition += new Vector3((at + beyond) * (growIconsLeft ? -1f : 1f), 0f, 0f);
+            sign.Transform.LocalPosition += new Vector3((at + beyond) * (fromRight ? -1f : 1f), 0f, 0f);
             at += buttonHintPosition.Rect.width + beyond * 2f;
         }
     }

@@ -1,0 +1,117 @@
+using System;
+using System.Collections.Generic;
+using System.Linq;
+using Engine;
+using Vimbrel.Tests.Kit;
+using Xunit;
+
+namespace Vimbrel.Content.Tests;
+
+/// <summary>A player in a menu who has only one device: it finds rows by their texts, and never reaches into the code.</summary>
+internal sealed class MenuHand
+{
+    private readonly SteppedGame game;
+    private readonly string device;
+    private readonly long pad;
+
+    private MenuHand(SteppedGame game, string device)
+    {
+        (this.game, this.device) = (game, device);
+        if (device == "pad") pad = Input.Attach();
+    }
+
+    /// <summary>The texts at the head of the pages that are open, from left to right.</summary>
+    public string[] OpenPages => [.. Pages.Where(static page => page.IsActiveAndEnabled && page.interpolator.t == 1f).OrderBy(static page => page.Transform.Position.x).Select(static page => page.Transform.Parent!.Name)];
+
+    private FakeInput Input => game.Host.FakeInput;
+
+    private static List<MenuContainer> Pages
+    {
+        get
+        {
+            var pages = new List<MenuContainer>();
+            SceneObject.FindAll(pages);
+            return pages;
+        }
+    }
+
+    /// <summary>Starts the built game in its main menu.</summary>
+    public static MenuHand Open(SteppedGame game, string device)
+    {
+        game.Host.Arguments = ["vimbrel", "MainMenu"];
+        WholeGame.Launch();
+        var hand = new MenuHand(game, device);
+        game.Step(1.0);
+        return hand;
+    }
+
+    /// <summary>Goes to a row and chooses it.</summary>
+    public void Choose(string text)
+    {
+        var row = Find(text);
+        if (device is "keys" or "pad")
+        {
+            for (var steps = 0; steps < 20 && !ReferenceEquals(Selection.Current, row); steps++) Move(IsBelow(row) ? Key.S : Key.W, IsBelow(row) ? DeviceControl.DPadDown : DeviceControl.DPadUp);
+            Assert.Same(row, Selection.Current);
+            Press(Key.Return, DeviceControl.Action1);
+        }
+        else
+        {
+            Point(row);
+        }
+
+        game.Step(0.4);
+    }
+
+    public void Back()
+    {
+        if (device is "mouse" or "touch") Point(Find("MENUITEM_NAVIGATION_BACK"));
+        else Press(Key.Escape, DeviceControl.Action2);
+        game.Step(0.4);
+    }
+
+    private static SceneObject Find(string text)
+    {
+        var items = new List<MenuComponent>();
+        SceneObject.FindAll(items);
+        return items.First(item => (string)item.LOCALIZATION_text == text && item.IsActiveAndEnabled && item.IsInteractable).Object;
+    }
+
+    private static bool IsBelow(SceneObject row) => Selection.Current is not { } selected || selected.Transform.Position.y > row.Transform.Position.y;
+
+    private void Move(Key key, DeviceControl control) => Press(key, control);
+
+    private void Press(Key key, DeviceControl control)
+    {
+        if (device == "pad") Input.Press(pad, control);
+        else Input.Press(key);
+        game.StepFrames(1);
+        if (device == "pad") Input.Release(pad, control);
+        else Input.Release(key);
+        game.StepFrames(2);
+    }
+
+    /// <summary>Clicks or taps the middle of a row.</summary>
+    private void Point(SceneObject row)
+    {
+        Span<Vector3> corners = stackalloc Vector3[4];
+        ((RectTransform)row.Transform).GetWorldCorners(corners);
+        var middle = (Vector2)((corners[0] + corners[2]) * 0.5f);
+        if (device == "mouse")
+        {
+            Input.MoveMouse(middle);
+            game.StepFrames(3);
+            Input.Press(MouseControl.LeftButton);
+            game.StepFrames(2);
+            Input.Release(MouseControl.LeftButton);
+        }
+        else
+        {
+            Input.Touch(1, middle);
+            game.StepFrames(4);
+            Input.EndTouch(1, middle);
+        }
+
+        game.StepFrames(2);
+    }
+}

@@ -1,0 +1,60 @@
+using System;
+using System.Collections.Generic;
+using System.Linq;
+using Engine;
+
+namespace Vimbrel.Content.Tests;
+
+/// <summary>Finds words that leave their place, or lie on others.</summary>
+internal static class TextPlaces
+{
+    /// <summary>Letters may hang over by so much of their size: nobody sees that.</summary>
+    private const float Tolerance = 0.12f;
+
+    public static IEnumerable<string> FindFaults()
+    {
+        var texts = new List<TextElement>();
+        SceneObject.FindAll(texts);
+        var shown = texts.Where(static text => text.IsActiveAndEnabled && text.Text.Length > 0 && text.CharacterCount > 0 && text.ShownColor.a > 0.02f).Select(static text => (text, Box: BoxOf(text))).ToArray();
+        for (var i = 0; i < shown.Length; i++)
+        {
+            var (text, box) = shown[i];
+            var room = text.FontSize * text.Transform.WorldScale.x * Tolerance;
+            var place = PlaceOf(text.Area);
+            if (box.x < place.x - room || box.XMax > place.XMax + room || box.y < place.y - room || box.YMax > place.YMax + room)
+                yield return $"\"{text.Text}\" leaves its place: {box.width:0} x {box.height:0} in {place.width:0} x {place.height:0}";
+            for (var j = i + 1; j < shown.Length; j++)
+            {
+                var other = shown[j].Box;
+                var across = MathF.Min(box.XMax, other.XMax) - MathF.Max(box.x, other.x);
+                var up = MathF.Min(box.YMax, other.YMax) - MathF.Max(box.y, other.y);
+                if (across > room && up > room) yield return $"\"{text.Text}\" lies on \"{shown[j].text.Text}\"";
+            }
+        }
+    }
+
+    /// <summary>What the letters cover on the screen.</summary>
+    private static Rect BoxOf(TextElement text)
+    {
+        Vector2 low = new(float.MaxValue, float.MaxValue), high = -low;
+        for (var i = 0; i < text.CharacterCount; i++)
+        {
+            var character = text.GetCharacter(i);
+            if (character.TopRight.x <= character.BottomLeft.x) continue;
+            // Some scripts ask for room for marks that no word here has.
+            var middle = (character.BottomLeft.y + character.TopRight.y) * 0.5f;
+            Vector2 a = text.Transform.TransformPoint(character.BottomLeft with { y = middle - text.FontSize * 0.45f });
+            Vector2 b = text.Transform.TransformPoint(character.TopRight with { y = middle + text.FontSize * 0.45f });
+            (low, high) = (Vector2.Min(low, a), Vector2.Max(high, b));
+        }
+
+        return new Rect(low.x, low.y, high.x - low.x, high.y - low.y);
+    }
+
+    private static Rect PlaceOf(RectTransform area)
+    {
+        Span<Vector3> corners = stackalloc Vector3[4];
+        area.GetWorldCorners(corners);
+        return new Rect(corners[0].x, corners[0].y, corners[2].x - corners[0].x, corners[2].y - corners[0].y);
+    }
+}
