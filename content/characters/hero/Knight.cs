@@ -78,6 +78,7 @@ internal static class Knight
         appearance.targetRenderer = hero.Skin;
         appearance.stages = Hero.Dresses.ToArray();
         appearance.glow = Glow(hero);
+        appearance.orbPickupPaths = Orbs.PathsTo(thing);
 
         var flash = thing.Add<PlayerFlash>();
         (flash.renderers, flash.flashLength) = ([hero.Skin], 0.15f);

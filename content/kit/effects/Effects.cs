@@ -5,7 +5,7 @@ using Engine;
 namespace Vimbrel.Content;
 
 /// <summary>
-/// What flies about when something happens: bursts of cut paper that play once, orbs, and cracks in the ground. Each is a
+/// What flies about when something happens: bursts of cut paper that play once, and cracks in the ground. Each is a
 /// template in the bundle "effects", under the name given here.
 /// </summary>
 public static class Effects
@@ -16,14 +16,13 @@ public static class Effects
     {
         var bundle = workshop.Keep("effects");
         Bursts.Add(bundle);
+        Orbs.Add(bundle);
         bundle.AddTemplate("Effects/Strike", Strike);
         bundle.AddTemplate("Effects/Sparks", Sparks);
         bundle.AddTemplate("Effects/Dust", Dust);
         bundle.AddTemplate("Effects/Scraps", Scraps);
         bundle.AddTemplate("Effects/Drops", Drops);
         bundle.AddTemplate("Effects/Sparkle", Sparkle);
-        bundle.AddTemplate("Effects/HealthOrb", static () => Orb("HealthOrb", Red));
-        bundle.AddTemplate("Effects/ExperienceOrb", static () => Orb("ExperienceOrb", new Color(0.30f, 0.62f, 0.95f)));
         bundle.AddTemplate("Effects/Cracks", Cracks);
     }
 
@@ -76,18 +75,6 @@ public static class Effects
         var stars = Burst("Sparkle", 12, 0.9f, new ParticleNumber(0.16f, 0.34f), ParticleShape.Cone(35f, 0.3f), Gold, Cream, CutPaper.Material("Star", static (x, y) => 0.16f - MathF.Abs(x * y) * 1.4f - 0.16f * (x * x + y * y)));
         (stars.StartSpeed, stars.Gravity) = (new ParticleNumber(0.8f, 1.8f), -0.1f);
         return stars.Object;
-    }
-
-    /// <summary>A ball folded around a light.</summary>
-    private static SceneObject Orb(string name, Color color)
-    {
-        var card = new Card { Fineness = 1f }.Shine(color).Cone(7, 0.05f, 0.16f, -0.17f, -0.06f).Cone(7, 0.16f, 0.16f, -0.06f, 0.06f).Cone(7, 0.16f, 0.04f, 0.06f, 0.17f);
-        var orb = new SceneObject(name) { Layer = GameLayers.Orbs };
-        orb.Add<MeshFilter>().SharedMesh = card.Fold(name);
-        var lit = new Material("Level/Paper") { Name = name };
-        lit.SetFloat("_GlowAmt", 0.35f);
-        orb.Add<MeshRenderer>().SharedMaterials = [lit, lit];
-        return orb;
     }
 
     /// <summary>Five cracks around a hole. Which of them show is up to whoever opens it.</summary>

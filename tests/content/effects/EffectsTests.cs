@@ -14,7 +14,7 @@ public sealed class EffectsTests
         using var game = new SteppedGame(new SdlWindow("Effects", new Vector2Int(1280, 720)));
         var bundle = WholeGame.Open(game, "effects");
 
-        string[] names = ["Strike", "Sparks", "Dust", "Scraps", "Drops", "Sparkle", "HealthOrb", "ExperienceOrb", "Cracks"];
+        string[] names = ["Effects/Strike", "Effects/Sparks", "Effects/Dust", "Effects/Scraps", "Effects/Drops", "Effects/Sparkle", "Orbs/Health", "Orbs/Experience", "Effects/Cracks"];
         var effects = game.Build(() =>
         {
             var stage = new Scenery(Palette.Meadow);
@@ -23,9 +23,9 @@ public sealed class EffectsTests
             stage.Finish();
             return Array.ConvertAll(names, name =>
             {
-                var effect = bundle.Get<SceneObject>($"Effects/{name}")!.Copy();
+                var effect = bundle.Get<SceneObject>(name)!.Copy();
                 var index = Array.IndexOf(names, name);
-                effect.Transform.Position = new Vector3((index % 5 - 2) * 1.7f, name == "Cracks" ? 0f : 0.4f, index < 5 ? 1.2f : -1.3f);
+                effect.Transform.Position = new Vector3((index % 5 - 2) * 1.7f, name is "Effects/Cracks" or "Orbs/Health" or "Orbs/Experience" ? 0f : 0.4f, index < 5 ? 1.2f : -1.3f);
                 return effect;
             });
         });
