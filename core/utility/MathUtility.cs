@@ -33,6 +33,9 @@ public static partial class MathUtility
     public static float ZeroCheckingMultiply(float a, float b) => a == 0f || b == 0f ? 0f : a * b;
 
     public static bool Approximately(float a, float b, float tolerance) => MathF.Abs(b - a) <= tolerance;
+
+    /// <summary>Whether two numbers differ by no more than rounding.</summary>
+    public static bool Approximately(float a, float b) => MathF.Abs(b - a) < MathF.Max(1e-6f * MathF.Max(MathF.Abs(a), MathF.Abs(b)), float.Epsilon * 8f);
     public static float InverseLerp(double a, double b, double value) => a == b ? 0f : Clamp01((float)((value - a) / (b - a)));
 
     public static float MapToRange(float value, float valueMin, float valueMax, float newMin, float newMax) =>

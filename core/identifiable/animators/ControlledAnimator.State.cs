@@ -31,6 +31,8 @@ public partial class ControlledAnimator
             animator.SetLayerWeight(layer, reader.ReadSingle());
             var state = reader.ReadInt32();
             animator.Play(state, layer, reader.ReadSingle());
+            // Nobody has left the state in which the animator was until now.
+            currentState[layer] = state;
             if (!reader.ReadBoolean()) continue;
             var duration = Math.Clamp(reader.ReadSingle(), 0f, 1f);
             var next = reader.ReadInt32();

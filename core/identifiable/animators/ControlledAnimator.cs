@@ -71,7 +71,7 @@ public partial class ControlledAnimator : StateBehaviour, IControlledAnimator, I
 
     public bool IsCurrentState(string stateName, int layer) => animator!.GetCurrentState(layer).Is(stateName);
     public string GetCurrentClipNames(int layer) => string.Join(", ", animator!.GetCurrentState(layer).ClipNames);
-    public bool HasState(int layerIndex, int stateID) => animator!.HasState(layerIndex, stateID);
+    public bool HasState(int layerIndex, int stateID) => Initialize() && animator!.HasState(layerIndex, stateID);
 
     public void CrossFade(int stateNameHash, float transitionDuration, int layer, float normalizedTime)
     {

@@ -21,8 +21,8 @@ public sealed class ControlledSkinnedMeshRenderer : ErrorLessStateBehaviour
         }
     }
 
-    public float GetBlendShapeWeight(int index) => skinnedMeshRenderer!.GetBlendShapeWeight(index);
-    public void SetBlendShapeWeight(int index, float value) => skinnedMeshRenderer!.SetBlendShapeWeight(index, value);
+    public float GetBlendShapeWeight(int index) => skinnedMeshRenderer.OrNull()?.GetBlendShapeWeight(index) ?? 0f;
+    public void SetBlendShapeWeight(int index, float value) => skinnedMeshRenderer.OrNull()?.SetBlendShapeWeight(index, value);
 
     // Two booleans a shape: whether the weight is 0 or 1, and whether it is anything but 0. Other weights follow as they are.
     public override void SetState(IReader reader)

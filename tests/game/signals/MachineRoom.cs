@@ -9,7 +9,7 @@ namespace Vimbrel.Tests.Signals;
 /// Two levers open a door through a gate. The open door calls a lift, which stops three times; its arrivals turn a bridge,
 /// and so does a zone on the floor. A wheel spins while the gate is open.
 /// </summary>
-internal sealed class MachineRoom
+internal sealed class MachineRoom : IMachineRoom
 {
     private readonly Lever left = SceneObject.Find("Left")!.Get<Lever>()!;
     private readonly Lever right = SceneObject.Find("Right")!.Get<Lever>()!;
@@ -77,6 +77,8 @@ internal sealed class MachineRoom
         plate.activations.Add(Level.Ping(rotator));
         plate.activations.Add(Level.Ping(cabin, 0.4f));
     }
+
+    public int Lateness => 0;
 
     private static Vector3 Start => new(0f, 0f, -4f);
 

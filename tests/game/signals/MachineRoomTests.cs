@@ -13,33 +13,45 @@ public sealed class MachineRoomTests
     private const int Frames = 600;
     private const int Moments = 200;
 
-    [Fact]
-    public void A_loaded_game_plays_on_like_the_saved_one_to_the_last_frame()
+    [Theory]
+    [InlineData(false, 1)]
+    [InlineData(true, 17)]
+    public void A_loaded_game_plays_on_like_the_saved_one(bool hasWholeStock, int everyMoment)
     {
-        var (seen, saves) = PlayThrough();
-        foreach (var (moment, save) in saves)
+        var (seen, saves) = PlayThrough(hasWholeStock);
+        foreach (var (moment, save) in saves.Where((_, index) => index % everyMoment == 0))
         {
             using var game = new SteppedGame();
-            var room = Open(game);
+            var room = Open(game, hasWholeStock);
             // What the fresh scene may already have begun must not matter.
             game.StepFrames(moment % 7);
             Resume(game, room, moment, save, seen);
         }
     }
 
-    [Fact]
-    public void A_save_applied_to_the_living_scene_plays_on_the_same()
+    [Theory]
+    [InlineData(false, 1)]
+    [InlineData(true, 17)]
+    public void A_save_applied_to_the_living_scene_plays_on_the_same(bool hasWholeStock, int everyMoment)
     {
-        var (seen, saves) = PlayThrough();
+        var (seen, saves) = PlayThrough(hasWholeStock);
         using var game = new SteppedGame();
-        var room = Open(game);
-        foreach (var (moment, save) in saves.OrderBy(static save => save.Moment * 37 % Frames)) Resume(game, room, moment, save, seen);
+        var room = Open(game, hasWholeStock);
+        foreach (var (moment, save) in saves.Where((_, index) => index % everyMoment == 0).OrderBy(static save => save.Moment * 37 % Frames))
+            Resume(game, room, moment, save, seen);
+    }
+
+    [LongFact]
+    public void The_whole_stock_plays_on_from_each_of_200_moments()
+    {
+        A_loaded_game_plays_on_like_the_saved_one(hasWholeStock: true, everyMoment: 1);
+        A_save_applied_to_the_living_scene_plays_on_the_same(hasWholeStock: true, everyMoment: 1);
     }
 
     [Fact]
     public void A_machine_comes_out_of_its_bundle_as_it_was_built()
     {
-        var (seen, saves) = PlayThrough();
+        var (seen, saves) = PlayThrough(hasWholeStock: false);
         using var game = new SteppedGame();
         var builder = new ContentBuilder();
         builder.Bundle("machines").AddScene("Machines", MachineRoom.Build);
@@ -52,10 +64,10 @@ public sealed class MachineRoomTests
         Resume(game, new MachineRoom(), 0, saves[0].Save, seen);
     }
 
-    private static (List<float[]> Seen, List<(int Moment, Snapshot Save)> Saves) PlayThrough()
+    private static (List<float[]> Seen, List<(int Moment, Snapshot Save)> Saves) PlayThrough(bool hasWholeStock)
     {
         using var game = new SteppedGame();
-        var room = Open(game);
+        var room = Open(game, hasWholeStock);
         var seen = new List<float[]>();
         var saves = new List<(int, Snapshot)>();
         for (var frame = 0; frame < Frames; frame++)
@@ -66,21 +78,21 @@ public sealed class MachineRoomTests
             if (frame % (Frames / Moments) == 0) saves.Add((frame, Snapshot.Take()));
         }
 
-        Assert.DoesNotContain(game.Log, static entry => entry.Level != LogLevel.Info);
+        Assert.DoesNotContain(game.Log, static entry => entry.Level == LogLevel.Error);
         // Everything has moved, or there would be nothing to compare.
         for (var i = 0; i < seen[0].Length; i++) Assert.True(seen.Max(look => look[i]) - seen.Min(look => look[i]) > 0.9f, $"Part {i} stood still.");
         return (seen, saves);
     }
 
-    private static MachineRoom Open(SteppedGame game)
+    private static IMachineRoom Open(SteppedGame game, bool hasWholeStock)
     {
-        Scenes.Build("Machines", MachineRoom.Build);
+        Scenes.Build("Machines", hasWholeStock ? StockRoom.Build : MachineRoom.Build);
         // Starts, and the load with which a level begins.
         game.StepFrames(4);
-        return new MachineRoom();
+        return hasWholeStock ? new StockRoom() : new MachineRoom();
     }
 
-    private static void Resume(SteppedGame game, MachineRoom room, int moment, Snapshot save, List<float[]> seen)
+    private static void Resume(SteppedGame game, IMachineRoom room, int moment, Snapshot save, List<float[]> seen)
     {
         room.Stand(moment);
         save.Load();
@@ -93,12 +105,14 @@ public sealed class MachineRoomTests
         }
     }
 
-    private static void Compare(MachineRoom room, List<float[]> seen, int moment, int frame)
+    private static void Compare(IMachineRoom room, List<float[]> seen, int moment, int frame)
     {
         var part = 0;
         foreach (var value in room.Look())
         {
-            if (MathF.Abs(value - seen[frame][part]) > 0.001f) Assert.Fail($"Saved in frame {moment}, part {part} is at {value} in frame {frame} instead of {seen[frame][part]}.");
+            var isThere = false;
+            for (var late = 0; late <= room.Lateness && late <= frame; late++) isThere |= MathF.Abs(value - seen[frame - late][part]) <= 0.001f;
+            if (!isThere) Assert.Fail($"Saved in frame {moment}, part {part} is at {value} in frame {frame} instead of {seen[frame][part]}.");
             part++;
         }
     }

@@ -12,11 +12,13 @@ public sealed class Snapshot
 {
     private readonly Dictionary<short, byte[]> blocks = [];
     private readonly byte[] waitingSignals;
+    private readonly SavedState storyNumbers;
 
     private Snapshot()
     {
         foreach (var part in Parts()) blocks[part.Identifier] = Write(part);
         waitingSignals = Write(TriggerManager.Instance);
+        storyNumbers = SavedState.Write(VariableManager.GetState);
     }
 
     public static Snapshot Take() => new();
@@ -24,6 +26,8 @@ public sealed class Snapshot
     /// <summary>Into a fresh scene or into the living one.</summary>
     public void Load()
     {
+        VariableManager.SetState(new MemoryStreamStateReader(storyNumbers.Bytes));
+        if (CombatManager.HasInstance) CombatManager.Instance!.ResetCombatants();
         foreach (var part in Parts()) Read(part, blocks[part.Identifier]);
         Read(TriggerManager.Instance, waitingSignals);
         SaveManager.Instance.Load(preload: false);

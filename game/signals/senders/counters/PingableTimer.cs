@@ -46,11 +46,10 @@ public class PingableTimer : PingableStateBehaviour
         if (!transmit) return;
         for (; ticks > 0; ticks--)
         {
+            wasInvoked = true;
             targets.Invoke(this, true, 0f);
             Tick();
         }
-
-        wasInvoked = true;
     }
 
     /// <summary>After each signal.</summary>

@@ -1,0 +1,14 @@
+using Engine;
+
+/// <summary>Plays a source as a fight begins.</summary>
+public sealed class AudioCombat : Component
+{
+    public ControlledAudioSource audioSource = null!;
+
+    protected override void OnStart() => CombatManager.CombatChanged += OnCombatChanged;
+
+    private void OnCombatChanged(CombatChangedEventArgs change)
+    {
+        if (change.InCombat && audioSource.Exists()) audioSource.Play();
+    }
+}

@@ -1,0 +1,72 @@
+using System;
+using Engine;
+using QuenbyCore.Utility;
+
+/// <summary>Makes a source as loud as the hero is near, and lets it sound from the side where it stands on the screen.</summary>
+public sealed class Fake3DAudioListener : Component
+{
+    private const float SMALL_SPEED = 0.0001f;
+
+    /// <summary>The one on this object when left empty.</summary>
+    public ControlledAudioSource audioSource = null!;
+
+    /// <summary>How far it is heard.</summary>
+    public float radius = 5f;
+
+    /// <summary>How much the volume changes in a second, and the curve that it follows.</summary>
+    public float volumeSpeed = 1f;
+    public ExtendedCurve interpolation = new(Interpolation.SineEaseIn);
+
+    public bool panStereo;
+    public float panningSpeed = 1f;
+
+    private float volume;
+    private float panning;
+    private bool isPlayerWithinBounds;
+
+    protected override void OnReset() => audioSource = Get<ControlledAudioSource>()!;
+
+    protected override void OnStart()
+    {
+        volumeSpeed = MathF.Max(volumeSpeed, SMALL_SPEED);
+        panningSpeed = MathF.Max(panningSpeed, SMALL_SPEED);
+        audioSource.CachedAudioSource.SpatialBlend = 0f;
+        isPlayerWithinBounds = PlayerManager.PlayerExists && Physics.CheckSphere(Transform.Position, radius, 1 << PlayerManager.Layer, TriggerRule.Report);
+
+        var range = new SceneObject("3DAudioListenerTrigger") { Layer = GameLayers.PlayerCollidable };
+        range.Transform.SetParent(Transform, keepWorldPlacement: false);
+        var sphere = range.Add<SphereCollider>();
+        (sphere.Radius, sphere.IsTrigger) = (radius, true);
+        var contacts = range.Add<ColliderEvents>();
+        contacts.TriggerEnter += OnEnter;
+        contacts.TriggerExit += OnExit;
+    }
+
+    protected override void OnFrame()
+    {
+        if (!PlayerManager.PlayerManagerAndPlayerExists || !audioSource.Exists()) return;
+        var toPlayer = PlayerManager.Position - Transform.Position;
+        toPlayer.y = 0f;
+        volume = MathUtility.MoveTowards(volume, 1f - MathUtility.Clamp01(toPlayer.Length / radius), volumeSpeed, Time.Delta);
+        audioSource.Volume = interpolation.Get(volume);
+        if (panStereo) Pan(toPlayer.Normalized);
+
+        // Until he comes back.
+        if (!isPlayerWithinBounds && volume <= 0f) Enabled = false;
+    }
+
+    /// <summary>Who stands to the left of the source hears it on his right.</summary>
+    private void Pan(Vector3 toPlayer)
+    {
+        panning = MathUtility.MoveTowards(panning, Vector3.Dot(toPlayer, CameraManager.FlatRotation * Vector3.Left), panningSpeed, Time.Delta);
+        audioSource.CachedAudioSource.Pan = panning;
+    }
+
+    private void OnEnter(ColliderEvents range, Collider other)
+    {
+        isPlayerWithinBounds = true;
+        Enabled = true;
+    }
+
+    private void OnExit(ColliderEvents range, Collider other) => isPlayerWithinBounds = false;
+}

@@ -1,0 +1,140 @@
+using Engine;
+using QuenbyCore.Identifiable;
+using QuenbyCore.State;
+using QuenbyCore.Utility;
+
+/// <summary>Plays and stops a source, and fades it in and out.</summary>
+public sealed class AudioSourcePingable : PingableStateBehaviour
+{
+    /// <summary>The one on this object when left empty.</summary>
+    public ControlledAudioSource? controlledAudioSource;
+
+    public float fadeInDuration;
+    public float fadeOutDuration;
+
+    /// <summary>Stops without fading.</summary>
+    public bool instantStop;
+
+    /// <summary>Saves what the source plays together with this.</summary>
+    public bool saveAudioState;
+
+    /// <summary>While it is off, nothing is played or stopped.</summary>
+    public bool isActive = true;
+
+    private float targetT;
+
+    /// <summary>Another component on the object says how loud the source is.</summary>
+    private bool dontControlVolume;
+
+    public bool HasFadeDuration => fadeInDuration > 0f || fadeOutDuration > 0f;
+    public bool IsFading => HasFadeDuration && targetT != T;
+
+    public float T
+    {
+        get => Source?.Volume ?? 0f;
+        set
+        {
+            if (Source is { } source) source.Volume = value;
+        }
+    }
+
+    private ControlledAudioSource? Source => controlledAudioSource.OrNull();
+
+    public void SetPlaying(bool play)
+    {
+        if (!isActive) return;
+        if (!play)
+        {
+            Source?.Stop();
+            return;
+        }
+
+        targetT = 1f;
+        if (!dontControlVolume)
+        {
+            T = 0f;
+            Fade();
+        }
+
+        Source?.Play();
+        Enabled = true;
+    }
+
+    public void SetPlaying(int clip)
+    {
+        if (isActive) Source?.Play(clip);
+    }
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        controlledAudioSource ??= Get<ControlledAudioSource>();
+        dontControlVolume = Get<AudioSourceVolumePingable>() is not null || Get<AudioSourceVolumeInterpolatee>() is not null || Get<Fake3DAudioListener>() is not null;
+    }
+
+    protected override void OnStart()
+    {
+        base.OnStart();
+        targetT = T;
+    }
+
+    protected override void OnFrame()
+    {
+        if (dontControlVolume || T == targetT) Enabled = false;
+        else Fade();
+    }
+
+    private void Fade()
+    {
+        T = MathUtility.MoveTowards(T, targetT, 1f / (targetT > T ? fadeInDuration : fadeOutDuration), Time.Delta);
+        if (T == 0f && targetT == 0f) SetPlaying(false);
+    }
+
+    protected override bool Accepts(PingParameterType type) =>
+        type is PingParameterType.None or PingParameterType.Bool or PingParameterType.Int or PingParameterType.BoolExtra1;
+
+    public override void AppearPinged(ErrorLessStateBehaviour? sender, PingParameter parameter)
+    {
+        switch (parameter.parameterType)
+        {
+            case PingParameterType.None:
+            case PingParameterType.Bool when parameter.boolParameter:
+                SetPlaying(true);
+                break;
+            case PingParameterType.Bool when HasFadeDuration && !instantStop && !dontControlVolume:
+                targetT = 0f;
+                Enabled = true;
+                break;
+            case PingParameterType.Bool:
+                SetPlaying(false);
+                break;
+            case PingParameterType.Int:
+                SetPlaying(parameter.intParameter);
+                targetT = 1f;
+                Enabled = true;
+                break;
+            case PingParameterType.BoolExtra1:
+                isActive = parameter.boolParameterExtra1;
+                break;
+            default:
+                LogWrongTypeError(parameter);
+                break;
+        }
+    }
+
+    public override void SetState(IReader reader)
+    {
+        (var isLoud, isActive, var isFading) = reader.ReadFlags();
+        targetT = isLoud ? 1f : 0f;
+
+        // Saves from the time before it could be saved end here.
+        if (saveAudioState && reader.HasMore()) Source?.SetState(reader);
+        Enabled = isFading;
+    }
+
+    public override void GetState(IWriter writer)
+    {
+        writer.WriteFlags(targetT > 0f, isActive, Enabled);
+        if (saveAudioState) Source?.GetState(writer);
+    }
+}

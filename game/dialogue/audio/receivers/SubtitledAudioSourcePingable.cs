@@ -1,0 +1,80 @@
+using Engine;
+using QuenbyCore.Identifiable;
+using QuenbyCore.State;
+using QuenbyCore.Utility;
+
+/// <summary>Plays and stops the voice or the music on its object, and fades it in and out.</summary>
+public sealed class SubtitledAudioSourcePingable : PingableStateBehaviour
+{
+    public float fadeInDuration;
+    public float fadeOutDuration;
+
+    /// <summary>It sounds from the start, as loud as it was made.</summary>
+    public bool playOnAwake;
+
+    private SubtitledAudioSource cachedAudioSource = null!;
+    private float t;
+    private float targetT;
+
+    /// <summary>Another component on the object says how loud the source is.</summary>
+    private bool dontControlVolume;
+
+    public void SetPlaying(bool play)
+    {
+        if (play) cachedAudioSource.Play();
+        else cachedAudioSource.Stop();
+    }
+
+    public void SetPlaying(int clip) => cachedAudioSource.Play(clip);
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        cachedAudioSource = Get<SubtitledAudioSource>() ?? Object.Add<SubtitledAudioSource>();
+        dontControlVolume = Get<AudioSourceVolumePingable>() is not null || Get<AudioSourceVolumeInterpolatee>() is not null;
+    }
+
+    protected override void OnStart()
+    {
+        base.OnStart();
+        t = targetT = playOnAwake ? cachedAudioSource.Volume : 0f;
+    }
+
+    protected override void OnFrame()
+    {
+        if (dontControlVolume || (t == targetT && cachedAudioSource.Volume == t)) return;
+        t = MathUtility.MoveTowards(t, targetT, 1f / (t > targetT ? fadeOutDuration : fadeInDuration), Time.Delta);
+        cachedAudioSource.Volume = t;
+        if (t == 0f && targetT == 0f) cachedAudioSource.Stop();
+    }
+
+    protected override bool Accepts(PingParameterType type) => type is PingParameterType.None or PingParameterType.Bool or PingParameterType.Int;
+
+    public override void AppearPinged(ErrorLessStateBehaviour? sender, PingParameter parameter)
+    {
+        if (!Accepts(parameter.parameterType))
+        {
+            LogWrongTypeError(parameter);
+            return;
+        }
+
+        if (parameter.parameterType == PingParameterType.Int) SetPlaying(parameter.intParameter);
+        else SetPlaying(parameter.parameterType == PingParameterType.None || parameter.boolParameter);
+        targetT = parameter is { parameterType: PingParameterType.Bool, boolParameter: false } ? 0f : 1f;
+    }
+
+    public override void SetState(IReader reader)
+    {
+        var (isOn, isAtEnd, isNotZero) = reader.ReadFlags();
+        targetT = isOn ? 1f : 0f;
+        t = reader.ReadUnlessEnd(isAtEnd, isNotZero);
+        cachedAudioSource.SetState(reader);
+    }
+
+    public override void GetState(IWriter writer)
+    {
+        writer.WriteFlags(targetT != 0f, t.IsEnd(), t != 0f);
+        writer.WriteUnlessEnd(t);
+        cachedAudioSource.GetState(writer);
+    }
+}

@@ -1,0 +1,42 @@
+using System.Collections.Generic;
+using QuenbyCore.Identifiable;
+using QuenbyCore.State;
+
+/// <summary>Passes the beats of the music, or the cues of a voice, on to the level.</summary>
+public sealed class DialogueEventRelayPingable : PingableStateBehaviour
+{
+    public DialogueEvent targetDialogueEvent;
+
+    /// <summary>Others that count as well. One that is named twice is passed on twice.</summary>
+    public DialogueEvent[] additionalEvents = [];
+
+    public BehaviourTriggerCollection activations = new();
+    public bool transmit;
+
+    public override IEnumerable<IActivationNode> Receivers => activations.Receivers;
+
+    protected override void OnStart()
+    {
+        base.OnStart();
+        ActivatableManager.RegisterSender(this);
+        DialogueManager.Instance.AddSubscriber(HandleEvent, targetDialogueEvent);
+        foreach (var other in additionalEvents) DialogueManager.Instance.AddSubscriber(HandleEvent, other);
+    }
+
+    protected override bool Accepts(PingParameterType type) => type == PingParameterType.Bool;
+
+    public override void AppearPinged(ErrorLessStateBehaviour? sender, PingParameter parameter)
+    {
+        if (parameter.parameterType == PingParameterType.Bool) transmit = parameter.boolParameter;
+        else LogWrongTypeError(parameter);
+    }
+
+    public override void Propagate() => activations.Propagate(this, false, 0f);
+    public override void SetState(IReader reader) => transmit = reader.ReadBoolean();
+    public override void GetState(IWriter writer) => writer.Write(transmit);
+
+    private void HandleEvent()
+    {
+        if (transmit) activations.Invoke(this, true, 0f);
+    }
+}

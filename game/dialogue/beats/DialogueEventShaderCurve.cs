@@ -1,0 +1,72 @@
+using System;
+using Engine;
+
+/// <summary>Lets all shaders dance: from each beat to the next it takes their value along up to four curves.</summary>
+public sealed class DialogueEventShaderCurve : Component
+{
+    private const int MostCurves = 4;
+
+    private static DialogueEventShaderCurve? instance;
+
+    /// <summary>The name of the shaders' value.</summary>
+    public string shaderProperty = "";
+
+    public DialogueEvent[] triggerEvents = [];
+    public ExtendedCurve[] curves = [];
+
+    /// <summary>This is the one that <see cref="InstanceVector"/> answers.</summary>
+    public bool setGlobalVector;
+
+    private ShaderProperty property;
+
+    // On the audio clock.
+    private double begin;
+    private double end;
+
+    static DialogueEventShaderCurve() => CleanStart.Register(static () => instance = null);
+
+    /// <summary>For things that move to the beat themselves.</summary>
+    public static Vector4 InstanceVector => instance.OrNull()?.Vector ?? default;
+
+    /// <summary>How much of the way from the last beat to the next one has passed.</summary>
+    public float T => begin == end ? 0f : (float)Math.Clamp((DeprecatedAudioManager.DspTime - begin) / (end - begin), 0.0, 1.0);
+
+    public Vector4 Vector
+    {
+        get
+        {
+            var vector = default(Vector4);
+            var t = T;
+            for (var i = 0; i < Math.Min(curves.Length, MostCurves); i++) vector[i] = curves[i].Get(t);
+            return vector;
+        }
+    }
+
+    protected override void OnCreated()
+    {
+        property = shaderProperty;
+        if (!setGlobalVector) return;
+        if (instance.Exists()) this.Error("Global DialogueEventShaderCurve is already set.");
+        else instance = this;
+    }
+
+    protected override void OnStart()
+    {
+        foreach (var beat in triggerEvents) DialogueManager.Instance.AddSubscriber(HandleEvent, beat);
+    }
+
+    protected override void OnFrame() => ShaderGlobals.SetVector(property, Vector);
+
+    protected override void OnDestroyed()
+    {
+        foreach (var beat in triggerEvents) DialogueManager.RemoveSubscriber(HandleEvent, beat);
+    }
+
+    private void HandleEvent()
+    {
+        begin = DeprecatedAudioManager.DspTime;
+        end = double.PositiveInfinity;
+        foreach (var beat in triggerEvents)
+            if (DialogueManager.Instance.GetNextEventTime(beat, double.NegativeInfinity) is { } next) end = Math.Min(end, next);
+    }
+}

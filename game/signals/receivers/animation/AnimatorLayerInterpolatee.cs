@@ -1,0 +1,28 @@
+using Engine;
+using QuenbyCore.Identifiable;
+
+/// <summary>Lets a tween say how much a layer of an animator counts.</summary>
+public sealed class AnimatorLayerInterpolatee : Component, ITInterpolatee
+{
+    public ControlledAnimator? animator;
+    public string layerName = "";
+
+    private int layerIndex = -1;
+
+    public float T
+    {
+        get => animator.OrNull()?.GetLayerWeight(LayerIndex) ?? 0f;
+        set => animator.OrNull()?.SetLayerWeight(LayerIndex, value);
+    }
+
+    // Found when it is needed: a tween may come before this object has woken.
+    private int LayerIndex => layerIndex >= 0 ? layerIndex : layerIndex = animator!.animator.OrNull()?.GetLayerIndex(layerName) ?? -1;
+
+    protected override void OnReset() => FindAnimator();
+    protected override void OnCreated() => FindAnimator();
+
+    private void FindAnimator()
+    {
+        if (!animator.Exists()) animator = Get<ControlledAnimator>();
+    }
+}

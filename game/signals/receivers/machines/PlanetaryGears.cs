@@ -1,0 +1,91 @@
+using System;
+using Engine;
+using QuenbyCore.Identifiable;
+using QuenbyCore.State;
+using QuenbyCore.Utility;
+
+/// <summary>Wheels that turn with the ring around them, as their teeth have it.</summary>
+public sealed class PlanetaryGears : ErrorLessStateBehaviour
+{
+    private const float SquareRest = 9.9999994e-11f;
+    private const float DegreesInRadian = 57.29578f;
+
+    public LockedGear lockedGear;
+
+    /// <summary>Kept for levels that name it: the ring alone says how fast all turn.</summary>
+    public float rotationSpeed = 1f;
+
+    public int ringGearTeeth = 42;
+    public int planetGearTeeth = 12;
+    public int sunGearTeeth = 18;
+    public ControlledTransform ringGear = null!;
+    public ControlledTransform[] planetGears = [];
+    public ControlledTransform planetCarrier = null!;
+    public ControlledTransform sunGear = null!;
+
+    /// <summary>About which all of them turn.</summary>
+    public Vector3 localRotationAxis = Vector3.Forward;
+
+    private Quaternion localToUpRotation = Quaternion.Identity;
+    private Vector2 previousDirection;
+
+    /// <summary>Which wheel stands still.</summary>
+    public enum LockedGear
+    {
+        SunGear = 0,
+        PlanetCarrier = 1,
+    }
+
+    // How far each of them turns for a degree of the ring.
+
+    public float PlanetCarrierFactor => lockedGear == LockedGear.SunGear ? (float)ringGearTeeth / (ringGearTeeth + sunGearTeeth) : 0f;
+    public float SunFactor => lockedGear == LockedGear.SunGear ? 0f : -(float)ringGearTeeth / sunGearTeeth;
+
+    public float PlanetFactor => lockedGear == LockedGear.SunGear
+        ? (float)sunGearTeeth / planetGearTeeth * PlanetCarrierFactor
+        : (float)ringGearTeeth / planetGearTeeth;
+
+    /// <summary>The axis that comes closest to the one given.</summary>
+    public QuenbyCore.Axis VectorToAxis
+    {
+        get
+        {
+            float x = MathF.Abs(localRotationAxis.x), y = MathF.Abs(localRotationAxis.y), z = MathF.Abs(localRotationAxis.z);
+            return x >= y && x >= z ? QuenbyCore.Axis.LocalXAxis : y >= z ? QuenbyCore.Axis.LocalYAxis : QuenbyCore.Axis.LocalZAxis;
+        }
+    }
+
+    public void RotateByDelta(float deltaDegrees)
+    {
+        var axis = VectorToAxis;
+        planetCarrier.RotateAroundAxis(axis, PlanetCarrierFactor * deltaDegrees);
+        sunGear.RotateAroundAxis(axis, SunFactor * deltaDegrees);
+        foreach (var planet in planetGears) planet.RotateAroundAxis(axis, PlanetFactor * deltaDegrees);
+    }
+
+    protected override void OnStart()
+    {
+        base.OnStart();
+        localToUpRotation = Quaternion.FromTo(localRotationAxis, Vector3.Up);
+        previousDirection = MeasureRing();
+    }
+
+    protected override void OnFrame()
+    {
+        var direction = MeasureRing();
+        if ((direction - previousDirection).SqrLength < SquareRest) return;
+        var cross = previousDirection.x * direction.y - previousDirection.y * direction.x;
+        RotateByDelta(MathF.Atan2(cross, Vector2.Dot(previousDirection, direction)) * -DegreesInRadian);
+        previousDirection = direction;
+    }
+
+    private Vector2 MeasureRing()
+    {
+        var direction = ringGear.LocalRotation * localToUpRotation * Vector3.Forward;
+        return new Vector2(direction.x, direction.z);
+    }
+
+    /// <summary>The wheels save their own places. So the ring's turn since then is all that is left to follow.</summary>
+    public override void SetState(IReader reader) => previousDirection = reader.ReadVector2();
+    public override void GetState(IWriter writer) => writer.Write(previousDirection);
+}

@@ -1,0 +1,78 @@
+using System;
+using Engine;
+using QuenbyCore.Identifiable;
+
+/// <summary>Throws its target away from the hero, along the ground and as far as there is ground.</summary>
+public sealed class TargetKnockbackPingable : StatelessPingable
+{
+    /// <summary>What may lie higher or lower at the other end.</summary>
+    private const float GroundTolerance = 0.1f;
+
+    private const int Tries = 20;
+
+    public ControlledTransform target = null!;
+    public float knockbackSpeed = 8f;
+    public float knockbackDistance = 4f;
+    public ExtendedCurve knockbackInterpolation = new();
+
+    private float t;
+    private Vector3 origin;
+    private Vector3 destination;
+    private bool performKnockback;
+
+    public override IIdentifiableStateType StateBehaviourType => IIdentifiableStateType.NoSaveStateAndNoIdentifier;
+
+    /// <summary>The part of the way that it covers in a second.</summary>
+    public float TSpeed => knockbackSpeed / knockbackDistance;
+
+    protected override bool Accepts(PingParameterType type) => type == PingParameterType.None;
+
+    public override void AppearPinged(ErrorLessStateBehaviour? sender, PingParameter parameter)
+    {
+        if (parameter.parameterType == PingParameterType.None) Knockback();
+        else LogWrongTypeError(parameter);
+    }
+
+    public void Knockback()
+    {
+        t = 0f;
+        origin = target.Position;
+        var away = origin - PlayerManager.Position;
+        away.y = 0f;
+        destination = FindGround(origin + away.Normalized * knockbackDistance);
+        performKnockback = true;
+    }
+
+    protected override void OnPhysicsStep()
+    {
+        if (!performKnockback) return;
+        if (!target.Exists())
+        {
+            performKnockback = false;
+            return;
+        }
+
+        // One step more at the end, so that a body is sure to have arrived.
+        performKnockback = t < 1f;
+        t = MathF.Min(t + TSpeed * Time.Delta, 1f);
+        target.Position = knockbackInterpolation.Get(origin, destination, t);
+    }
+
+    /// <summary>The place itself, the nearest one that can be walked on, or the first one on the way back.</summary>
+    private Vector3 FindGround(Vector3 place)
+    {
+        if (IsGrounded(place)) return place;
+        var closest = NavMeshUtility.GetClosestPosition(Navigation.AllAreas, place);
+        if (IsGrounded(closest)) return closest;
+        for (var i = 1; i < Tries; i++)
+        {
+            var nearer = Vector3.Lerp(place, origin, (float)i / Tries);
+            if (IsGrounded(nearer)) return nearer;
+        }
+
+        return origin;
+    }
+
+    private bool IsGrounded(Vector3 place) =>
+        NavMeshManager.GetGroundedPosition(place + Vector3.Up, out var ground) && MathF.Abs(ground.y - Transform.Position.y) < GroundTolerance;
+}

@@ -1,0 +1,32 @@
+using QuenbyCore.Identifiable;
+using QuenbyCore.State;
+
+/// <summary>Takes the hero off the walkable mesh onto certain colliders, a raft or a lift, and back.</summary>
+public sealed class PlayerNavMeshPingable : PingableStateBehaviour
+{
+    public ColliderArray restrictToColliders = new();
+
+    public override IIdentifiableStateType StateBehaviourType => IIdentifiableStateType.NoSaveState;
+
+    public void SetPlayerNavMeshConnection(bool connected)
+    {
+        if (PlayerManager.Movement is not { } movement) return;
+        if (!connected) movement.RestrictToColliders = restrictToColliders;
+        movement.NavigationLocked = connected;
+    }
+
+    protected override bool Accepts(PingParameterType type) => type == PingParameterType.Bool;
+
+    public override void AppearPinged(ErrorLessStateBehaviour? sender, PingParameter parameter)
+    {
+        if (parameter.parameterType == PingParameterType.Bool) SetPlayerNavMeshConnection(parameter.boolParameter);
+        else LogWrongTypeError(parameter);
+    }
+
+    public override void SetState(IReader reader)
+    {
+        if (reader.ReadBoolean() && PlayerManager.Movement is { } movement) movement.RestrictToColliders = restrictToColliders;
+    }
+
+    public override void GetState(IWriter writer) => writer.Write(ReferenceEquals(PlayerManager.Movement?.RestrictToColliders, restrictToColliders));
+}

@@ -1,0 +1,74 @@
+using Engine;
+using QuenbyCore.Identifiable;
+using QuenbyCore.State;
+using QuenbyCore.Utility;
+
+/// <summary>Lets a light on the ground grow and shrink.</summary>
+public sealed class ProjectorPingable : PingableStateBehaviour
+{
+    public Projector projector = null!;
+    public bool startActive;
+
+    /// <summary>Seconds in which it shrinks; the names are older than what they mean.</summary>
+    public float lerpInDuration;
+
+    /// <summary>Seconds in which it grows.</summary>
+    public float lerpOutDuration;
+
+    /// <summary>Its size when it is off.</summary>
+    public float startSize;
+
+    private float targetSize;
+    private float t = 1f;
+    private float targetT;
+
+    public float LerpInSpeed => 1f / lerpInDuration;
+    public float LerpOutSpeed => 1f / lerpOutDuration;
+
+    public void SetProjectorsEnabled(bool enabled) => targetT = enabled ? 1f : 0f;
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        targetSize = projector.OrthographicSize;
+    }
+
+    protected override void OnStart()
+    {
+        base.OnStart();
+        t = targetT = startActive ? 1f : 0f;
+        projector.OrthographicSize = startActive ? targetSize : 0f;
+    }
+
+    protected override void OnFrame()
+    {
+        if (t == targetT || !projector.Exists()) return;
+        t = MathUtility.MoveTowards(t, targetT, t > targetT ? LerpInSpeed : LerpOutSpeed, Time.Delta);
+        projector.OrthographicSize = startSize + MathUtility.Clamp01(t) * (targetSize - startSize);
+    }
+
+    protected override bool Accepts(PingParameterType type) => type is PingParameterType.None or PingParameterType.Bool;
+
+    public override void AppearPinged(ErrorLessStateBehaviour? sender, PingParameter parameter)
+    {
+        if (parameter.parameterType == PingParameterType.Bool) SetProjectorsEnabled(parameter.boolParameter);
+        else if (parameter.parameterType == PingParameterType.None) SetProjectorsEnabled(targetT == 0f);
+        else LogWrongTypeError(parameter);
+    }
+
+    public override void SetState(IReader reader)
+    {
+        var (isOn, isAtEnd, isNotZero, hasPlainSize, hasSize) = reader.ReadFlags();
+        targetT = isOn ? 1f : 0f;
+        t = reader.ReadUnlessEnd(isAtEnd, isNotZero);
+        projector.OrthographicSize = reader.ReadUnlessEnd(hasPlainSize, hasSize);
+    }
+
+    public override void GetState(IWriter writer)
+    {
+        var size = projector.OrthographicSize;
+        writer.WriteFlags(targetT != 0f, t.IsEnd(), t != 0f, size.IsEnd(), size != 0f);
+        writer.WriteUnlessEnd(t);
+        writer.WriteUnlessEnd(size);
+    }
+}

@@ -1,0 +1,45 @@
+using Engine;
+
+/// <summary>Shows or hides several objects with their shadows, from the first moment on.</summary>
+public sealed class RendererPingableMultipleTargets : SwitchPingable
+{
+    public Renderer[] targets = [];
+    public bool searchChildren;
+
+    /// <summary>Kept for levels that name it: shadows always go with their objects.</summary>
+    public bool includeBlobShadows = true;
+
+    private readonly RendererSwitch looks = new();
+
+    public void SetRenderersEnabled(bool enabled) => Switch(enabled);
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        if (targets.Length == 0 && Get<Renderer>() is { } own) targets = [own];
+        foreach (var target in targets)
+        {
+            if (searchChildren)
+            {
+                target.GetAllInChildren(looks.Renderers, includeInactive: true);
+                target.GetAllInChildren(looks.Shadows, includeInactive: true);
+            }
+            else
+            {
+                looks.Renderers.Add(target);
+                if (target.GetInChildren<BlobShadowCreator>(includeInactive: true) is { } creator) looks.Shadows.Add(creator);
+            }
+        }
+
+        foreach (var renderer in looks.Renderers) renderer.Enabled = active;
+    }
+
+    // Shadows come from the pool, which is there by now.
+    protected override void OnStart()
+    {
+        base.OnStart();
+        Apply(active);
+    }
+
+    protected override void Apply(bool on) => looks.Apply(on);
+}

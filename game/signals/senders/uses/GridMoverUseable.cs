@@ -1,0 +1,112 @@
+using System;
+using Engine;
+
+/// <summary>The handle of a block that goes from cell to cell: whoever holds it and pulls or pushes moves the block, and goes along.</summary>
+public sealed class GridMoverUseable : UseableRelay
+{
+    /// <summary>A weaker pull does not count.</summary>
+    private const float MOVE_THRESHOLD = 0.5f;
+
+    /// <summary>Seconds for which one has to pull before the block moves.</summary>
+    public float minimumMoveDuration = 0.3f;
+
+    private GridMoverPingable? gridMover;
+    private float moveObjectTime;
+
+    /// <summary>1 pushes the block away from the hero, -1 pulls it.</summary>
+    private int pullDirection;
+
+    /// <summary>From the hero to the block, as he took hold of it; not of unit length, so that a far hold feels lighter.</summary>
+    private Vector2 currentDirection;
+
+    private Vector3 playerOffset;
+    private GridMoveState state;
+
+    public enum GridMoveState
+    {
+        Idle = 0,
+        Holding = 1,
+        Pulling = 2,
+        Moving = 3,
+    }
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        gridMover = Get<GridMoverPingable>();
+        if (gridMover is null) this.Error("{0} is the handle of a block and stands on none.", Name);
+    }
+
+    public override void HandleBeingUsedChanged()
+    {
+        base.HandleBeingUsedChanged();
+        if (!gridMover.Exists()) return;
+        if (BeingUsed) currentDirection = Flat(gridMover.Transform.Position - PlayerManager.Position);
+        Hold(BeingUsed);
+    }
+
+    protected override void OnFrame()
+    {
+        if (!gridMover.Exists()) return;
+        switch (state)
+        {
+            case GridMoveState.Holding:
+                Wait(gridMover);
+                break;
+            case GridMoveState.Pulling:
+                Pull(gridMover);
+                break;
+            case GridMoveState.Moving when gridMover.IsRunning:
+                PlayerManager.Position = gridMover.Transform.Position + playerOffset;
+                break;
+            case GridMoveState.Moving:
+                state = GridMoveState.Holding;
+                break;
+        }
+    }
+
+    private void Wait(GridMoverPingable block)
+    {
+        if (PlayerManager.Parameters?.GetBool(PlayerAnimatorParameter.Interact) != true)
+        {
+            Hold(false);
+            return;
+        }
+
+        var strength = PullStrength();
+        if (MathF.Abs(strength) < MOVE_THRESHOLD || block.IsRunning) return;
+        moveObjectTime = Time.Now + minimumMoveDuration;
+        pullDirection = DirectionOf(strength);
+        state = GridMoveState.Pulling;
+    }
+
+    private void Pull(GridMoverPingable block)
+    {
+        var strength = PullStrength();
+        if (MathF.Abs(strength) < MOVE_THRESHOLD || DirectionOf(strength) != pullDirection)
+        {
+            state = GridMoveState.Holding;
+            return;
+        }
+
+        if (Time.Now < moveObjectTime) return;
+        block.PlayerMove(currentDirection * pullDirection, BreakInteraction);
+        playerOffset = PlayerManager.Position - block.Transform.Position;
+        state = GridMoveState.Moving;
+    }
+
+    private void Hold(bool holds)
+    {
+        state = holds ? GridMoveState.Holding : GridMoveState.Idle;
+        PlayerManager.Parameters?.SetBool(PlayerAnimatorParameter.Push, holds);
+    }
+
+    private float PullStrength()
+    {
+        if (!InputManager.PrimaryVelocityActive) return 0f;
+        return Vector2.Dot(Flat(CameraManager.FlatRotation * InputManager.PrimaryVelocity), currentDirection);
+    }
+
+    private static int DirectionOf(float strength) => strength >= 0f ? 1 : -1;
+    private static Vector2 Flat(Vector3 direction) => new(direction.x, direction.z);
+}

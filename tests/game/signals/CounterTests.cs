@@ -1,0 +1,117 @@
+using System;
+using System.Linq;
+using Engine;
+using QuenbyCore.Identifiable;
+using Vimbrel.Tests.Kit;
+using Xunit;
+
+namespace Vimbrel.Tests.Signals;
+
+public sealed class CounterTests
+{
+    [Fact]
+    public void A_counter_fires_when_counting_reaches_its_target()
+    {
+        using var game = new SteppedGame();
+        var (counter, bell) = game.Build(static () =>
+        {
+            var level = new Level();
+            return (level.Place<PingableCounter>(), level.Place<Bell>());
+        });
+        counter.counterTarget = 3;
+        counter.targets.Add(bell);
+        game.StepFrames(1);
+        for (var i = 0; i < 7; i++) Send(counter, new PingParameter());
+        Assert.Equal((2, 1), (bell.Rings.Count, counter.counterCurrent));
+
+        // Setting the number is not counting; and while it is off, only that is possible.
+        Send(counter, new PingParameter { parameterType = PingParameterType.Int, intParameter = 3 });
+        Send(counter, new PingParameter(false));
+        Send(counter, new PingParameter());
+        Assert.Equal((2, 3), (bell.Rings.Count, counter.counterCurrent));
+        Send(counter, new PingParameter(true));
+        Send(counter, new PingParameter { parameterType = PingParameterType.VariableModification, variableModificationParameter = VariableModification.Decrement });
+        counter.IncrementCounter();
+        Assert.Equal((3, 0), (bell.Rings.Count, counter.counterCurrent));
+        Send(counter, new PingParameter { parameterType = PingParameterType.Float });
+        Assert.Equal("PingableCounter cannot handle parameter type Float", Assert.Single(game.Log).Message);
+    }
+
+    [Fact]
+    public void Each_number_that_matters_has_an_output_of_its_own()
+    {
+        using var game = new SteppedGame();
+        var (counter, zero, two) = game.Build(static () =>
+        {
+            var level = new Level();
+            return (level.Place<PingableCounterMultipleTargets>(), level.Place<Bell>(), level.Place<Bell>());
+        });
+        counter.targets = [new() { counterTarget = 0 }, new() { counterTarget = 2 }];
+        counter.targets[0].target.Add(zero);
+        counter.targets[1].target.Add(two);
+        game.StepFrames(1);
+        for (var i = 0; i < 3; i++) Send(counter, new PingParameter());
+        Send(counter, new PingParameter { parameterType = PingParameterType.Reset });
+        Send(counter, new PingParameter { parameterType = PingParameterType.Int, intParameter = 2 });
+        Assert.Equal((1, 2), (zero.Rings.Count, two.Rings.Count));
+    }
+
+    [Fact]
+    public void A_timer_loses_no_time_in_long_frames_pauses_and_loads()
+    {
+        using var game = new SteppedGame();
+        var (timer, bell) = Timer<PingableTimer>(game);
+        timer.delay = 0.5f;
+        timer.SetPlayState(PlayControls.Play);
+        game.StepFrames(1, 0.3);
+        timer.SetPlayState(PlayControls.Pause);
+        game.Step(2.0);
+        timer.SetPlayState(PlayControls.Play);
+        Assert.Empty(bell.Rings);
+        game.StepFrames(1, 1.3);
+        Assert.Equal(3, bell.Rings.Count);
+
+        game.StepFrames(1, 0.2);
+        var saved = SavedState.Of(timer);
+        game.Step(5.0);
+        saved.LoadInto(timer);
+        bell.Rings.Clear();
+        game.StepFrames(1, 0.18);
+        Assert.Empty(bell.Rings);
+        game.StepFrames(1, 0.04);
+        Assert.Single(bell.Rings);
+    }
+
+    [Fact]
+    public void A_random_timer_stays_within_its_bounds()
+    {
+        using var game = new SteppedGame();
+        var (timer, bell) = Timer<RandomPingableTimer>(game);
+        (timer.minTime, timer.maxTime) = (0.1f, 0.3f);
+        var last = Time.Now;
+        var pauses = Enumerable.Empty<float>().ToList();
+        bell.WhenRung = () =>
+        {
+            pauses.Add(Time.Now - last);
+            last = Time.Now;
+        };
+        timer.SetPlayState(PlayControls.Play);
+        game.Step(20.0);
+        Assert.All(pauses.Skip(1), static pause => Assert.InRange(pause, 0.08f, 0.32f));
+        Assert.True(pauses.Skip(1).Max() - pauses.Skip(1).Min() > 0.1f);
+    }
+
+    private static (T Timer, Bell Bell) Timer<T>(SteppedGame game) where T : PingableTimer
+    {
+        var parts = game.Build(static () =>
+        {
+            var level = new Level();
+            return (level.Place<T>(), level.Place<Bell>());
+        });
+        parts.Item1.targets.Add(parts.Item2);
+        game.StepFrames(1);
+        return parts;
+    }
+
+    private static void Send(PingableStateBehaviour receiver, PingParameter parameter) => receiver.Ping(null, parameter, 0f, 0);
+}
