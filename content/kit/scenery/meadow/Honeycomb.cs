@@ -9,15 +9,31 @@ public static class Honeycomb
     /// <summary>A ball around a place of the card. Its pleats are as many as it needs to look round at its size.</summary>
     public static Card Ball(this Card card, Vector3 middle, float radius, Color color, Color? shade = null, float flat = 1f)
     {
-        var strips = radius > 2f ? 36 : radius > 0.6f ? 24 : 12;
-        var rings = radius > 2f ? 10 : radius > 0.6f ? 7 : 5;
-        for (var i = 0; i < rings; i++)
+        var (strips, rings) = radius switch
         {
-            float low = -MathF.Cos(i * MathF.PI / rings), high = -MathF.Cos((i + 1) * MathF.PI / rings);
-            float near = MathF.Sqrt(Math.Max(0f, 1f - low * low)), far = MathF.Sqrt(Math.Max(0f, 1f - high * high));
-            card.At(middle.x, middle.y, middle.z).Paint(Color.Lerp(shade ?? Color.Lerp(color, Color.Black, 0.3f), color, (i + 0.5f) / rings));
-            // A cone's first ring may not be a point, or its strips would have no direction.
-            card.Cone(strips, Math.Max(near, 0.02f) * radius, i == rings - 1 ? 0f : far * radius, low * radius * flat, high * radius * flat, i * 180f / strips, 0.10f);
+            > 2f => (36, 10),
+            > 0.6f => (20, 6),
+            > 0.2f => (12, 5),
+            _ => (8, 4),
+        };
+        card.At(middle.x, middle.y, middle.z);
+        Vector3 Corner(int ring, int strip)
+        {
+            float up = ring * MathF.PI / rings, around = -(strip + ring * 0.5f) * MathF.Tau / strips;
+            var away = MathF.Sin(up) * radius * (strip % 2 == 0 ? 1f : 0.92f);
+            return new Vector3(MathF.Cos(around) * away, -MathF.Cos(up) * radius * flat, MathF.Sin(around) * away);
+        }
+
+        for (var ring = 0; ring < rings; ring++)
+        {
+            card.Paint(Color.Lerp(shade ?? Color.Lerp(color, Color.Black, 0.3f), color, (ring + 0.5f) / rings));
+            for (var strip = 0; strip < strips; strip++)
+            {
+                Vector3 a = Corner(ring, strip), b = Corner(ring, strip + 1), c = Corner(ring + 1, strip + 1), d = Corner(ring + 1, strip);
+                if (ring == 0) card.Side(a, c, d);
+                else if (ring == rings - 1) card.Side(a, b, d);
+                else card.Side(a, b, c, d);
+            }
         }
 
         return card.At(0f, 0f, 0f);
