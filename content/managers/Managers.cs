@@ -16,9 +16,10 @@ public static class Managers
         bundle.AddTemplate(nameof(InputManager), MakeInput);
         var signs = workshop.MappingOf(ButtonSigns.Add(workshop));
         bundle.AddTemplate(nameof(IngameUIManager), MakeDisplay);
+        bundle.AddTemplate($"{nameof(IngameUIManager)}+{ManagerManager.MobileVariantName}", MakeDisplay);
         // The list of all bundles needs it, too, and that is read before any bundle is open.
         workshop.Resources.Add("Managers/ButtonHints", signs);
-        bundle.AddTemplate($"{nameof(PersistentUIManager)}+{ManagerManager.MobileVariantName}", () => MakePersistentUI(signs));
+        bundle.AddTemplate($"{nameof(PersistentUIManager)}+{ManagerManager.MobileVariantName}", () => LastingDisplay.Make(signs));
         bundle.AddTemplate(nameof(SceneManager), Transitions.MakeScenes);
         bundle.AddTemplate(nameof(ScreenFadeManager), Transitions.MakeCover);
 
@@ -46,14 +47,6 @@ public static class Managers
         var display = new SceneObject(nameof(IngameUIManager)).Add<IngameUIManager>();
         PauseMenu.Make().Transform.SetParent(display.Transform, keepWorldPlacement: false);
         return display;
-    }
-
-    /// <summary>What stays on the screen from scene to scene, and the signs of all buttons.</summary>
-    private static PersistentUIManager MakePersistentUI(BundleMapping signs)
-    {
-        var stays = new SceneObject(nameof(PersistentUIManager)).Add<PersistentUIManager>();
-        stays.buttonHintsBundle = signs;
-        return stays;
     }
 
     private static DeprecatedAudioManager MakeSound(PlayOnceAudioSource playOnce)

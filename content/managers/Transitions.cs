@@ -7,7 +7,7 @@ namespace Vimbrel.Content;
 internal static class Transitions
 {
     /// <summary>Above everything but the load screen's map.</summary>
-    public const int CoverOrder = 1000;
+    public const int CoverOrder = CanvasOrder.Fader;
 
     public static SceneManager MakeScenes()
     {

@@ -2,12 +2,16 @@ using System;
 using Engine;
 using QuenbyCore.Utility;
 
-/// <summary>The way to everything that lies over a level's picture.</summary>
+/// <summary>
+/// The way to everything that lies over a level's picture. There is one display for fingers and one for all other hands; it
+/// changes as soon as the player does.
+/// </summary>
 public sealed partial class IngameUIManager : Component
 {
-    private static readonly Singleton<IngameUIManager> Single =
-        new(perScene: true, static manager => manager.Initialize(), static () => ManagerManager.CreateManager<IngameUIManager>());
+    /// <summary>Shows or hides everything at once.</summary>
+    public CanvasGroup? uiEnabledGroup;
 
+    private static readonly Singleton<IngameUIManager> Single = new(perScene: true, static manager => manager.Initialize(), Create);
     private static readonly SafeAction<UIType> onUITypeChanged = new();
     private static readonly SafeAction<bool> onUIEnabled = new();
     private static bool uiEnabled;
@@ -42,15 +46,14 @@ public sealed partial class IngameUIManager : Component
 
     public static bool HasInstance => Single.Current is not null;
     public static bool Exists => HasInstance;
-    public static UIType CurrentUIType { get; private set; }
 
-    /// <summary>Shows or hides the whole display.</summary>
     public static bool UIEnabled
     {
         get => uiEnabled;
         set
         {
             uiEnabled = value;
+            Single.Current?.ShowEnabled();
             onUIEnabled.Invoke(value);
         }
     }
@@ -64,14 +67,25 @@ public sealed partial class IngameUIManager : Component
     public static InventoryUI? Inventory => Instance?.inventory.OrNull();
     public static CollectibleUIController? CollectibleUI => Instance?.collectibleUI.OrNull();
     public static PhotoBooth? PhotoBooth => Instance?.photoBooth.OrNull();
-    public static bool IsAnimatingInventory => false;
+    public static bool IsAnimatingInventory => Inventory?.IsAnimatingInventory == true;
 
-    /// <summary>The story holds the hero.</summary>
-    public static bool CinematicPlaying => false;
+    /// <summary>The story holds the hero, or black bars lie over the picture.</summary>
+    public static bool CinematicPlaying
+    {
+        get
+        {
+            if (!PlayerManager.PlayerManagerAndPlayerExists) return false;
+            var isBusyByHimself = PlayerManager.CanWalk
+                || PlayerManager.Interact is { interactionState: not PlayerInteract.InteractionState.Idle }
+                || PlayerManager.State.IsAny(PlayerState.KnockedBack, PlayerState.Jumping)
+                || PlayerManager.IsInventoryOpen;
+            return !isBusyByHimself || BlackBars?.LastTarget > 0f;
+        }
+    }
 
     public static void EnsureExistence() => Single.Ensure();
 
-    /// <summary>Says what the buttons would do now. The titles are ids of texts.</summary>
+    /// <summary>Says what the buttons would do now. The titles are ids of texts. Touch controls speak for themselves.</summary>
     public static void SetButtonHint(ButtonHintType hint, string interactableTitle, string useItemTitle, string useTitle)
     {
         if (CurrentUIType != UIType.Controller) return;
@@ -83,16 +97,36 @@ public sealed partial class IngameUIManager : Component
 
     public static void DisableButtonHint() => SetButtonHint(0, "EMPTY", "EMPTY", "EMPTY");
 
+    public void SetButtonHintForInventoryState(InventoryUpdateState state)
+    {
+        if (state == InventoryUpdateState.Closed) DisableButtonHint();
+        else SetButtonHint(ButtonHintType.Use | ButtonHintType.UseItem, "EMPTY", "ACTION_CLOSE_INVENTORY", "ACTION_USE");
+    }
+
+    protected override void OnStart()
+    {
+        if (!Single.Claim(this))
+        {
+            this.Warning("Multiple Ingame UI Managers in scene.");
+            Object.Destroy();
+            return;
+        }
+
+        InputManager.BindingSourceTypeChanged += ChangeUIType;
+        if (PlayerManager.IsManagerLoaded && PlayerManager.Inventory is { } wheel) wheel.InventoryChanged += SetButtonHintForInventoryState;
+    }
+
     private static void Forget()
     {
         onUITypeChanged.Clear();
         onUIEnabled.Clear();
         uiEnabled = false;
-        CurrentUIType = UIType.Touch;
+        (currentUIType, wantedUIType, leftBars) = (null, null, null);
     }
 
     private void Initialize()
     {
+        Transform.SetParent(ManagerRoot.SceneRoot);
         blackBars = GetInChildren<BlackBars>();
         buttonHint = GetInChildren<ButtonHint>();
         inventory = GetInChildren<InventoryUI>();
@@ -103,6 +137,11 @@ public sealed partial class IngameUIManager : Component
         subtitles = GetInChildren<SubtitleContainer>();
         pauseMenu = GetInChildren<MenuManager>();
         safeZone = GetInChildren<SafeZone>();
-        Transform.SetParent(ManagerRoot.SceneRoot);
+        if (leftBars is null) uiEnabled = true;
+        ShowEnabled();
+        if (leftBars is null) onUIEnabled.Invoke(true);
+        else TakeOver();
     }
+
+    private void ShowEnabled() => uiEnabledGroup.OrNull()?.Alpha = uiEnabled ? 1f : 0f;
 }

@@ -1,3 +1,4 @@
+using System.Threading.Tasks;
 using Engine;
 using QuenbyCore.Assets;
 
@@ -7,25 +8,56 @@ public sealed class PersistentUIManager : Component
     /// <summary>Where the pictures of buttons lie.</summary>
     public BundleMapping? buttonHintsBundle;
 
-    private static readonly Singleton<PersistentUIManager> Single = new(perScene: false, static manager => manager.Initialize(),
-        static () => ManagerManager.CreateManager<PersistentUIManager>(ManagerManager.MobileVariantName));
+    private static readonly Singleton<PersistentUIManager> Single = new(perScene: false, static manager => manager.Initialize(), Create);
 
     private SavingIndicator? savingIndicator;
     private LoadingIndicator? loadingIndicator;
+    private PerformanceMonitor? performanceMonitor;
 
     /// <summary>Missing only while its template is still loading.</summary>
     public static PersistentUIManager? Instance => Single.Ensure();
 
     public static bool HasInstance => Single.Current is not null;
-    public static SavingIndicator? SavingIndicator => Instance?.savingIndicator.OrNull();
-    public static LoadingIndicator? LoadingIndicator => Instance?.loadingIndicator.OrNull();
+    public static SavingIndicator? SavingIndicator => Instance is { } manager ? manager.Find(ref manager.savingIndicator) : null;
+    public static LoadingIndicator? LoadingIndicator => Instance is { } manager ? manager.Find(ref manager.loadingIndicator) : null;
+    public static PerformanceMonitor? PerformanceMonitor => Instance is { } manager ? manager.Find(ref manager.performanceMonitor) : null;
 
     public static void EnsureExistence() => Single.Ensure();
 
+    public static void ToggleFPSCounter()
+    {
+        var option = SaveManager.Configuration.CheatPerformanceMonitor;
+        option.Value = !option.Value;
+    }
+
+    public void HandleTogglePerformanceMonitor(bool active) => Find(ref performanceMonitor)?.Object.SetActive(active);
+
+    protected override void OnStart()
+    {
+        if (Single.Claim(this)) return;
+        this.Warning("Multiple persistent UI Managers in scene.");
+        Destroy();
+    }
+
+    private static async Task<PersistentUIManager?> Create()
+    {
+        var manager = await ManagerManager.CreateManager<PersistentUIManager>(ManagerManager.MobileVariantName);
+        manager.OrNull()?.Name = nameof(PersistentUIManager);
+        return manager;
+    }
+
     private void Initialize()
     {
-        savingIndicator = GetInChildren<SavingIndicator>(includeInactive: true);
-        loadingIndicator = GetInChildren<LoadingIndicator>(includeInactive: true);
         Transform.SetParent(ManagerRoot.PersistentRoot, keepWorldPlacement: false);
+        var option = SaveManager.Configuration.CheatPerformanceMonitor;
+        option.OnValueChanged += HandleTogglePerformanceMonitor;
+        HandleTogglePerformanceMonitor(option.Value);
+    }
+
+    /// <summary>They may rest while nobody needs them.</summary>
+    private T? Find<T>(ref T? known) where T : Component
+    {
+        if (!known.Exists()) known = GetInChildren<T>(includeInactive: true);
+        return known;
     }
 }

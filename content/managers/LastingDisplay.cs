@@ -1,0 +1,60 @@
+using Engine;
+using QuenbyCore.Assets;
+using static Vimbrel.Content.MenuParts;
+using static Vimbrel.Content.PaperPicture;
+
+namespace Vimbrel.Content;
+
+/// <summary>What stays on the screen from scene to scene: the marks of saving and loading, and developers' figures.</summary>
+internal static class LastingDisplay
+{
+    private const float Width = 300f, Height = 56f, Edge = 36f;
+
+    /// <summary>Nobody needs to hear of a load that is over in a blink.</summary>
+    private const float Patience = 0.5f, FadeTime = 0.18f;
+
+    public static PersistentUIManager Make(BundleMapping signs)
+    {
+        var stays = new SceneObject(nameof(PersistentUIManager), typeof(RectTransform)).Add<PersistentUIManager>();
+        stays.buttonHintsBundle = signs;
+        stays.Object.Add<Canvas>().Order = CanvasOrder.Indicator;
+        var safe = Area(stays, "Safe");
+        safe.Object.Add<SafeZone>();
+
+        var saving = Mark(safe, "UI_SAVING", row: 0);
+        saving.Object.Add<SavingIndicator>().interpolator = saving.Fade(FadeTime, FadeTime);
+
+        var loading = Mark(safe, "UI_LOADING", row: 1);
+        var wait = loading.Fade(Patience + FadeTime, Patience + FadeTime);
+        wait.interpolationIn = wait.interpolationOut = new ExtendedCurve(AfterPatience());
+        loading.Object.Add<LoadingIndicator>().interpolator = wait;
+
+        var figures = Area(safe, "Figures").At(1f, 1f, 480f, 36f, new Vector2(-Edge, -Edge / 2f));
+        figures.Object.Add<PerformanceMonitor>().text = figures.Words(26f, Cream, Alignment.Right, TextType.Body, TextStyle.Shadow);
+        figures.Object.SetActive(false);
+        return stays;
+    }
+
+    private static Curve AfterPatience()
+    {
+        const float end = Patience / (Patience + FadeTime), slope = 1f / (1f - end);
+        return new Curve(new CurveKey(0f, 0f, 0f, 0f), new CurveKey(end, 0f, 0f, slope), new CurveKey(1f, 1f, slope, 0f));
+    }
+
+    /// <summary>A word beside a small turning wheel, in the lower right.</summary>
+    private static RectTransform Mark(RectTransform safe, string word, int row)
+    {
+        var mark = Area(safe, word).At(1f, 0f, Width, Height, new Vector2(-Edge, Edge + row * Height));
+        var text = Area(mark, "Word");
+        text.SetAnchors(Vector2.Zero, Vector2.One, Vector2.Zero, new Vector2(-Height - 8f, 0f));
+        var label = text.Words(30f, Cream, Alignment.Right, TextType.Body, TextStyle.Shadow);
+        var localizer = text.Object.Add<StaticTextLocalizer>();
+        (localizer.LOCALIZATION_localization, localizer.text) = (word, label);
+        var wheel = Area(mark, "Wheel").At(1f, 0.5f, Height, Height);
+        wheel.Picture("Items/GEAR_MEDIUM");
+        wheel.Pivot = new Vector2(0.5f, 0.5f);
+        wheel.AnchoredPosition = new Vector2(-Height / 2f, 0f);
+        wheel.Object.Add<BusyWheel>().mark = mark.Object.Add<CanvasGroup>();
+        return mark;
+    }
+}

@@ -1,0 +1,81 @@
+using System.Collections.Generic;
+using System.Linq;
+using Engine;
+using QuenbyCore.Reflection;
+using QuenbyCore.Utility;
+using Vimbrel.Tests.Kit;
+using Xunit;
+
+namespace Vimbrel.Content.Tests;
+
+/// <summary>What lies over a level, and what stays from scene to scene.</summary>
+public sealed class DisplayTests
+{
+    [Fact]
+    public void The_display_follows_the_players_hands_but_waits_while_the_screen_is_covered()
+    {
+        using var game = new SteppedGame();
+        WholeGame.Launch("W00_L00");
+        while (PlayerManager.Instance is null || !PlayerManager.PlayerExists) game.StepFrames(1);
+        game.StepFrames(30);
+        var changes = new List<IngameUIManager.UIType>();
+        IngameUIManager.OnUITypeChanged += changes.Add;
+        var before = IngameUIManager.Instance!;
+        Assert.Equal((IngameUIManager.UIType.Controller, true), (IngameUIManager.CurrentUIType, IngameUIManager.UIEnabled));
+
+        IngameUIManager.PauseMenu!.ActivateMenu();
+        game.Step(2.0);
+        Assert.Equal((true, true), (IngameUIManager.PauseMenu.IsActive, TimeManager.IsPaused));
+        IngameUIManager.ChangeUIType(BindingSourceType.Key);
+        Assert.Same(before, IngameUIManager.Instance);
+        IngameUIManager.ChangeUIType(BindingSourceType.Touch);
+        game.StepFrames(3);
+        Assert.Equal("Touch", string.Join(' ', changes));
+        Assert.Equal((false, true, false), (before.Exists(), IngameUIManager.Exists, TimeManager.IsPaused));
+        Assert.NotSame(before, IngameUIManager.Instance);
+        Assert.NotNull(IngameUIManager.PauseMenu);
+
+        // Whoever has just covered the screen is let through first.
+        Assert.True(SceneManager.TryBegin(Way.LoadCheckpoint));
+        IngameUIManager.ChangeUIType(BindingSourceType.Device);
+        game.StepFrames(3);
+        Assert.Single(changes);
+        SceneManager.End();
+        game.StepFrames(3);
+        Assert.Equal(IngameUIManager.UIType.Controller, changes[^1]);
+        var displays = new List<IngameUIManager>();
+        SceneObject.FindAll(displays);
+        Assert.Single(displays);
+        Assert.Empty(game.Log.Where(static entry => entry.Level != LogLevel.Info));
+    }
+
+    [Fact]
+    public void A_short_write_still_shows_its_mark_as_a_whole()
+    {
+        using var game = new SteppedGame(new SdlWindow("Marks", new Vector2Int(960, 540)));
+        game.Host.Arguments = ["vimbrel", "-perfmon"];
+        WholeGame.LaunchWithoutLevel(game);
+        game.Build(static () => new SceneObject("Camera") { Tag = "MainCamera" }.Add<Camera>().ClearColor = Color.Lerp(Palette.Dusk.Cloth, Color.Black, 0.5f));
+        var mark = PersistentUIManager.SavingIndicator!.Get<CanvasGroup>()!;
+        PersistentUIManager.LoadingIndicator!.DoFade(LoadingIndicator.Fade.ToOpaque);
+        game.Step(0.4);
+        Assert.Equal((0f, 0f), (mark.Alpha, PersistentUIManager.LoadingIndicator.Get<CanvasGroup>()!.Alpha));
+
+        var writes = SaveManager.Instance.GetValue<GuardedAction<WriteState>>("onDiskWrite")!;
+        writes.Invoke(WriteState.IsWriting);
+        game.StepFrames(2);
+        writes.Invoke(WriteState.WriteComplete);
+        var shown = 0f;
+        for (var frame = 0; frame < 60; frame++)
+        {
+            game.StepFrames(1);
+            if (mark.Alpha == 1f && shown < 1f) Picture.OfScreen().Save("marks");
+            shown = System.Math.Max(shown, mark.Alpha);
+        }
+
+        Assert.Equal((1f, 0f), (shown, mark.Alpha));
+        Assert.True(PersistentUIManager.PerformanceMonitor!.IsActiveAndEnabled);
+        PersistentUIManager.ToggleFPSCounter();
+        Assert.False(PersistentUIManager.PerformanceMonitor.IsActiveAndEnabled);
+    }
+}
