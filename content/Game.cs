@@ -42,6 +42,7 @@ public static class Game
     {
         Fonts.Add(workshop);
         Texts.Add(workshop);
+        TextRooms.Check();
         Managers.Add(workshop);
         Sounds.Add(workshop);
         InterfacePictures.Add(workshop);

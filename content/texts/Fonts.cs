@@ -23,6 +23,16 @@ public static class Fonts
         workshop.Resources.Add(nameof(LanguageToFonts), fonts);
     }
 
+    public static FontScript ScriptOf(Language language) => language switch
+    {
+        Language.Russian or Language.Ukrainian => FontScript.Cyrillic,
+        Language.Arabic or Language.Farsi => FontScript.Arabic,
+        Language.ChineseSimplified or Language.ChineseTraditional => FontScript.Chinese,
+        Language.Japanese => FontScript.Japanese,
+        Language.Korean => FontScript.Korean,
+        _ => FontScript.Latin,
+    };
+
     private static LanguageMap Pack(Workshop workshop, FontScript script, Language language)
     {
         var bundle = workshop.Bundle($"fonts-{script}");
