@@ -58,7 +58,7 @@ public sealed partial class MenuManager : PingableStateBehaviour
     public override IIdentifiableStateType StateBehaviourType => IIdentifiableStateType.NoSaveStateAndNoIdentifier;
 
     // In the dark nobody would see the menu, and on the way to another scene it would pause the wrong one.
-    private static bool IsPictureAway => ScreenFadeManager.IsFading || SceneManager.IsChangingScene;
+    private static bool IsPictureAway => SceneManager.IsUnderWay || ScreenFadeManager.ScreenFader is { T: > 0f };
 
     public void SetActive(bool active) => SetActive(active, silent: false);
 
@@ -148,6 +148,8 @@ public sealed partial class MenuManager : PingableStateBehaviour
             return;
         }
 
+        // Whoever has chosen where to go has nothing more to choose.
+        SetInteractable(IsActive && !SceneManager.IsUnderWay);
         if (ingameMenu) CheckForInput();
         ValidateSelection();
     }

@@ -10,11 +10,7 @@ public sealed class ControllerVibrationPingable : PingableStateBehaviour
     /// <summary>While it is off, pings do nothing.</summary>
     public bool transmit = true;
 
-    public override void Ping(ErrorLessStateBehaviour? sender, PingParameter parameter, float animationDelay, int index)
-    {
-        if (parameter.parameterType is PingParameterType.None or PingParameterType.Bool or PingParameterType.PlayDirection) base.Ping(sender, parameter, animationDelay, index);
-        else LogWrongTypeError(parameter);
-    }
+    protected override bool Accepts(PingParameterType type) => type is PingParameterType.None or PingParameterType.Bool or PingParameterType.PlayDirection;
 
     public override void AppearPinged(ErrorLessStateBehaviour? sender, PingParameter parameter)
     {

@@ -54,21 +54,23 @@ public sealed class InitSavegameMenuComponent : Component
 
     private IEnumerator Check()
     {
-        var store = PersistenceManager.SaveData;
-        while (!store.IsCompleted) yield return null;
-        var headerResult = store.Result?.GetHeaderAsync(store.Result.AutoSaveIdentifier);
-        while (headerResult?.IsCompleted == false) yield return null;
-        if (headerResult?.Result is not { } header)
+        // What is still in the memory is newer than the disk, and read at once.
+        var reading = SaveManager.Instance.ReadFromDisk(SaveData.AUTOSAVE_IDENTIFIER);
+        while (!reading.IsCompleted) yield return null;
+        if (reading.Result)
         {
-            NewGameMenuComponent.HasSaveGame = false;
-            InvokeInitialized();
-            yield break;
+            ApplySave();
+        }
+        else
+        {
+            // A save that nobody can read is one, too: no way on, and New game asks before it writes over it.
+            var store = PersistenceManager.SaveData;
+            while (!store.IsCompleted) yield return null;
+            var header = store.Result?.GetHeaderAsync(SaveData.AUTOSAVE_IDENTIFIER);
+            while (header?.IsCompleted == false) yield return null;
+            NewGameMenuComponent.HasSaveGame = header?.Result is not null;
         }
 
-        var reading = SaveManager.Instance.ReadFromDisk(header);
-        while (!reading.IsCompleted) yield return null;
-        // There is a save, even if nobody can read it: no way on, and New game asks before it writes over it.
-        if (reading.Result) ApplySave();
         InvokeInitialized();
     }
 

@@ -26,13 +26,12 @@ public sealed class SaveLoaderMenuComponent : MenuComponent
     public override void SetButtonText()
     {
         base.SetButtonText();
-        var goesOn = SceneManager.QueuedEntryPoint;
-        sceneMapping = goesOn is { } entryPoint ? FindMapping(entryPoint) : null;
+        sceneMapping = SceneManager.QueuedEntryPoint is { } entryPoint ? FindMapping(entryPoint) : null;
         Object.SetActive(sceneMapping is not null);
         if (sceneMapping is null) return;
         sceneMapping.LoadAssetsAsync();
         if (!sceneNameText.Exists()) return;
-        var scene = (SceneIdentifier)(((int)goesOn!.Value >> 16) & 0xFF);
+        var scene = sceneMapping.ToSceneIdentifier();
         sceneNameText.Text = SceneManager.GetSceneName(scene) is { Length: > 0 } name ? LocalizationManager.Get(name) : $"Something went wrong at {scene}";
     }
 
@@ -43,7 +42,10 @@ public sealed class SaveLoaderMenuComponent : MenuComponent
         if (isInteractable) GoToScene();
     }
 
-    public void GoToScene() => ScreenCover.Close(fadeSettings, StartScene);
+    public void GoToScene()
+    {
+        if (SceneManager.TryBegin(Way.Continue)) ScreenCover.Close(fadeSettings, StartScene);
+    }
 
     public void StartScene()
     {

@@ -3,10 +3,14 @@ using System.Collections.Generic;
 using Engine;
 using QuenbyCore.Identifiable;
 using QuenbyCore.State;
+using LoadMode = SplashScreenSceneLoad.SplashScreenSceneLoadMode;
 
 /// <summary>Leads to another scene, and sees to the save before.</summary>
 public sealed class SceneLoaderPingable : PingableStateBehaviour
 {
+    /// <summary>A disk that takes longer writes later: what was played is in the memory.</summary>
+    private const float LongestWait = 5f;
+
     public SaveMode saveMode;
     public SplashScreenSceneLoad sceneLoad = SplashScreenSceneLoad.GetDefault();
     public BehaviourTriggerCollection onLoad = new("On Load");
@@ -14,6 +18,9 @@ public sealed class SceneLoaderPingable : PingableStateBehaviour
     public bool preloadOnStart;
 
     private bool wasLoaded;
+    private Action? next;
+    private Func<bool>? mustWait;
+    private double waitsUntil;
 
     public enum SaveMode
     {
@@ -33,8 +40,15 @@ public sealed class SceneLoaderPingable : PingableStateBehaviour
     public override IEnumerable<IActivationNode> Receivers => onLoad.Receivers;
     public override IIdentifiableStateType StateBehaviourType => onLoad.GetStateType(IIdentifiableStateType.NoSaveState);
 
+    private Way Way => saveMode == SaveMode.ClearSave ? Way.NewGame
+        : sceneLoad.mode == LoadMode.RestartScene ? Way.Restart
+        : sceneLoad.mode == LoadMode.Scene && sceneLoad.scene == SceneIdentifier.MainMenu ? Way.MainMenu
+        : Way.Door;
+
+    /// <summary>Does nothing while another way is under way.</summary>
     public void LoadScene()
     {
+        if (!SceneManager.TryBegin(Way)) return;
         wasLoaded = true;
         onLoad.Invoke(this, true, 0f);
         switch (saveMode)
@@ -46,9 +60,8 @@ public sealed class SceneLoaderPingable : PingableStateBehaviour
                 FlushAndLeave();
                 break;
             case SaveMode.ClearSave:
-                SaveManager.Instance.ClearMemory();
-                SceneManager.QueuedEntryPoint = null;
-                Leave();
+                // An old game that is just being written must not end up in the new one.
+                ScreenCover.Close(fadeSettings, () => Wait(static () => !SaveManager.IsDiskReady, ClearAndLoad));
                 break;
             default:
                 Leave();
@@ -59,30 +72,12 @@ public sealed class SceneLoaderPingable : PingableStateBehaviour
     /// <summary>Starts to read what the next scene needs, so that it opens quickly.</summary>
     public void PreloadSceneData()
     {
-        try
-        {
-            switch (sceneLoad.mode)
-            {
-                case SplashScreenSceneLoad.SplashScreenSceneLoadMode.EntryPoint:
-                    SceneManager.GetSceneMapping(sceneLoad.entryPoint).LoadAssetsAsync();
-                    break;
-                case SplashScreenSceneLoad.SplashScreenSceneLoadMode.Scene:
-                    // Any way in leads to the same files.
-                    SceneManager.GetSceneMapping((SceneEntryPoint)((int)sceneLoad.scene << 16)).LoadAssetsAsync();
-                    break;
-            }
-        }
-        catch (ArgumentOutOfRangeException error)
-        {
-            this.Error("There is nothing to read for its scene: {0}", error.Message);
-        }
+        if (sceneLoad.mode is LoadMode.ExitGame or LoadMode.RestartScene) return;
+        var scene = sceneLoad.mode == LoadMode.EntryPoint ? SceneManager.GetSceneMapping(sceneLoad.entryPoint) : SceneManager.GetSceneMapping(sceneLoad.scene);
+        scene.LoadAssetsAsync();
     }
 
-    public override void Ping(ErrorLessStateBehaviour? sender, PingParameter parameter, float animationDelay, int index)
-    {
-        if (parameter.parameterType == PingParameterType.None) base.Ping(sender, parameter, animationDelay, index);
-        else LogWrongTypeError(parameter);
-    }
+    protected override bool Accepts(PingParameterType type) => type == PingParameterType.None;
 
     public override void AppearPinged(ErrorLessStateBehaviour? sender, PingParameter parameter) => LoadScene();
     public override void Propagate() => onLoad.Propagate(this, wasLoaded, 0f);
@@ -96,22 +91,23 @@ public sealed class SceneLoaderPingable : PingableStateBehaviour
         if (preloadOnStart) PreloadSceneData();
     }
 
-    protected override void OnFrame() => sceneLoad.Update();
-
-    private void FlushAndLeave()
+    protected override void OnFrame()
     {
-        SaveManager.OnDiskWrite += HandleDiskWrite;
-        if (SaveManager.Instance.ForceFlushToDisk()) return;
-        SaveManager.OnDiskWrite -= HandleDiskWrite;
-        Leave();
+        sceneLoad.Update();
+        if (next is not { } step || (mustWait!() && Time.SinceStartPrecise < waitsUntil)) return;
+        next = null;
+        step();
     }
 
-    private void HandleDiskWrite(WriteState state)
+    private void FlushAndLeave() => Wait(static () => SaveManager.Instance.ForceFlushToDisk(), Leave);
+
+    /// <summary>Goes on when nothing hinders any more, or after so long that something must be wrong with the disk.</summary>
+    private void Wait(Func<bool> hindrance, Action then) => (mustWait, next, waitsUntil) = (hindrance, then, Time.SinceStartPrecise + LongestWait);
+
+    private void ClearAndLoad()
     {
-        // A full disk is no reason to hold the player.
-        if (state is not (WriteState.WriteComplete or WriteState.WriteStopped)) return;
-        SaveManager.OnDiskWrite -= HandleDiskWrite;
-        Leave();
+        SaveManager.Instance.ClearMemory();
+        sceneLoad.Load();
     }
 
     private void Leave() => ScreenCover.Close(fadeSettings, sceneLoad.Load);

@@ -200,11 +200,7 @@ public class MenuComponent : PingableStateBehaviour, ISelectListener, IDeselectL
         if (selectable.Exists()) selectable.Select();
     }
 
-    public override void Ping(ErrorLessStateBehaviour? sender, PingParameter parameter, float animationDelay, int index)
-    {
-        if (parameter.parameterType is PingParameterType.Bool or PingParameterType.BoolExtra1 or PingParameterType.BoolExtra2) base.Ping(sender, parameter, animationDelay, index);
-        else LogWrongTypeError(parameter);
-    }
+    protected override bool Accepts(PingParameterType type) => type is PingParameterType.Bool or PingParameterType.BoolExtra1 or PingParameterType.BoolExtra2;
 
     public override void AppearPinged(ErrorLessStateBehaviour? sender, PingParameter parameter)
     {

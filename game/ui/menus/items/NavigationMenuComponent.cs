@@ -131,16 +131,11 @@ public partial class NavigationMenuComponent : MenuComponent
         if (defaultNavigationBehaviour) requestNavigationAction.Invoke(navigationType);
     }
 
-    public override void Ping(ErrorLessStateBehaviour? sender, PingParameter parameter, float animationDelay, int index)
-    {
-        if (parameter.parameterType == PingParameterType.BoolExtra2) LogWrongTypeError(parameter);
-        else base.Ping(sender, parameter, animationDelay, index);
-    }
+    protected override bool Accepts(PingParameterType type) => type is PingParameterType.Bool or PingParameterType.BoolExtra1;
 
     public override void AppearPinged(ErrorLessStateBehaviour? sender, PingParameter parameter)
     {
         if (parameter.parameterType == PingParameterType.BoolExtra1) SetActivationOverride(parameter.boolParameterExtra1);
-        else if (parameter.parameterType == PingParameterType.BoolExtra2) LogWrongTypeError(parameter);
         else base.AppearPinged(sender, parameter);
     }
 

@@ -103,11 +103,7 @@ public sealed class MenuContainer : PingableStateBehaviour
         if (contains != (lastHighlight is not null && ChildMenuComponents.Contains(lastHighlight))) (contains ? onChildFocus : onChildUnfocus).Invoke(this, true, 0f);
     }
 
-    public override void Ping(ErrorLessStateBehaviour? sender, PingParameter parameter, float animationDelay, int index)
-    {
-        if (parameter.parameterType is PingParameterType.None or PingParameterType.Bool) base.Ping(sender, parameter, animationDelay, index);
-        else LogWrongTypeError(parameter);
-    }
+    protected override bool Accepts(PingParameterType type) => type is PingParameterType.None or PingParameterType.Bool;
 
     public override void AppearPinged(ErrorLessStateBehaviour? sender, PingParameter parameter)
     {

@@ -32,11 +32,7 @@ public sealed class RaisePopupMenuPingable : PingableStateBehaviour
 
     public void DoPopup() => requestPopup.Invoke(options, HandlePopupResponse);
 
-    public override void Ping(ErrorLessStateBehaviour? sender, PingParameter parameter, float animationDelay, int index)
-    {
-        if (parameter.parameterType == PingParameterType.None) base.Ping(sender, parameter, animationDelay, index);
-        else LogWrongTypeError(parameter);
-    }
+    protected override bool Accepts(PingParameterType type) => type == PingParameterType.None;
 
     public override void AppearPinged(ErrorLessStateBehaviour? sender, PingParameter parameter) => DoPopup();
 
