@@ -31,7 +31,7 @@ public sealed class MainMenuTests
 
         hand.Back();
         Assert.Equal(["First page"], hand.OpenPages);
-        Assert.Equal("", string.Join('\n', game.Log.Where(static entry => entry.Level != LogLevel.Info && !entry.Message.Contains("nothing to read"))));
+        Assert.Equal("", string.Join('\n', game.Log.Where(static entry => entry.Level != LogLevel.Info)));
     }
 
     [Fact]
