@@ -15,16 +15,18 @@ public partial class NpcAnimationWalk
 
     private void StepTowards(Vector3 target)
     {
-        Rotate(target);
         var from = rootTransform.Position;
-        MoveForwardByAnimatorDelta(target);
+        var facing = rootTransform.Rotation;
+        Rotate(target);
+        // The step was worked out before he turned.
+        MoveForwardByAnimatorDelta(target, rootTransform.Rotation * Quaternion.Inverse(facing) * animator!.DeltaPosition);
         // A long frame may have led him past the place.
         if (HasPassed(target, from, rootTransform.Position)) UpdateTarget();
     }
 
     private void Coast(float reached)
     {
-        if (Time.Now < reached + onReachedMomentumSustainDuration) MoveForwardByAnimatorDelta(rootTransform.Position + rootTransform.Forward);
+        if (Time.Now < reached + onReachedMomentumSustainDuration) MoveForwardByAnimatorDelta(rootTransform.Position + rootTransform.Forward, animator!.DeltaPosition);
         else firstReachedTime = null;
     }
 
@@ -32,15 +34,21 @@ public partial class NpcAnimationWalk
     {
         var way = (target - rootTransform.Position).x0z();
         if (way.SqrLength < 1e-10f) return;
+        var turn = rotationSpeed * Time.Delta;
         var near = rotationAccumulationMinRadius * rotationAccumulationMinRadius;
-        var extra = way.SqrLength < near ? (near - way.SqrLength) / near * rotationAccumulationMax : 0f;
-        Rotation = QuaternionUtility.RotateTowards(rootTransform.Rotation, Quaternion.LookRotation(way), extra + rotationSpeed, Time.Delta);
+        if (way.SqrLength < near)
+        {
+            // With every step a near place wanders round him. He turns by that, too, or he would circle it for ever.
+            turn += (near - way.SqrLength) / near * rotationAccumulationMax * Time.Delta + Angles.ToDegrees(animator!.DeltaPosition.Length * moveSpeedFactor / way.Length);
+        }
+
+        Rotation = Quaternion.RotateTowards(rootTransform.Rotation, Quaternion.LookRotation(way), turn);
     }
 
     /// <summary>He may step aside on his way, never back.</summary>
-    private void MoveForwardByAnimatorDelta(Vector3 target)
+    private void MoveForwardByAnimatorDelta(Vector3 target, Vector3 step)
     {
-        var step = animator!.DeltaPosition * moveSpeedFactor;
+        step *= moveSpeedFactor;
         var direction = (target - rootTransform.Position).Normalized;
         var ahead = Vector3.Dot(step, direction);
         if (ahead <= 0f) step -= direction * (ahead * 1.01f);

@@ -1,0 +1,122 @@
+using System;
+using Engine;
+using Vimbrel.Tests.Kit;
+using Xunit;
+using static TrainManStateController;
+
+namespace Vimbrel.Tests.Player;
+
+public sealed class TrainManTests
+{
+    [Fact]
+    public void He_takes_the_branch_for_which_the_switch_is_set_and_the_table_stops_him()
+    {
+        using var game = new SteppedGame();
+        var yard = game.Build(static () => new Yard());
+        game.StepFrames(3);
+        yard.Switches[0].SetDirection(SplitterTrackPingable.SplitTrackDirection.Left);
+        PerformAction(TrainManAction.MoveForward);
+        var farthest = 0f;
+        for (var second = 0; second < 12; second++)
+        {
+            game.Step(1.0);
+            farthest = MathF.Max(farthest, yard.Place.z);
+        }
+
+        Assert.InRange(farthest, 3.9f, 4.1f);
+        Assert.InRange(Vector3.Distance(yard.Place, new Vector3(20f, 0f, 0f)), 0f, 0.01f);
+        Assert.Equal(TrainManMovement.MovementState.Stopped, TrainManMovement.State);
+
+        // Nothing lies ahead. A quarter turn, and the line to the other fork does.
+        Assert.Equal(1, VariableManager.Get(Variable.IsTrainManStuck));
+        yard.Tables[1].stepRotator.SetActivated(null, true, 0f);
+        game.Step(0.5);
+        yard.Tables[1].stepRotator.SetActivated(null, false, 0f);
+        game.Step(2.0);
+        Assert.Equal(0, VariableManager.Get(Variable.IsTrainManStuck));
+        PerformAction(TrainManAction.MoveForward);
+        game.Step(5.0);
+        Assert.InRange(yard.Place.z, -14.1f, -9f);
+    }
+
+    [Theory]
+    [InlineData(1)]
+    [InlineData(2)]
+    public void Whatever_he_is_told_he_keeps_to_the_tracks(int seed) => Wander(seed, orders: 120);
+
+    [LongFact]
+    public void A_thousand_orders_leave_him_on_the_tracks()
+    {
+        for (var seed = 10; seed < 20; seed++) Wander(seed, orders: 1000);
+    }
+
+    private static void Wander(int seed, int orders)
+    {
+        using var game = new SteppedGame();
+        var yard = game.Build(static () => new Yard());
+        game.StepFrames(3);
+        var random = new Random(seed);
+        for (var order = 0; order < orders; order++)
+        {
+            switch (random.Next(6))
+            {
+                case 0:
+                    // As the bells do: he is called only when something is connected before him.
+                    if (VariableManager.Get(Variable.IsTrainManStuck) == 1) break;
+                    PerformAction(random.Next(4) == 0 && !yard.IsOnTable ? TrainManAction.MoveBackwards : TrainManAction.MoveForward);
+                    break;
+                case 1:
+                    PerformAction(TrainManAction.Idle);
+                    break;
+                case 2:
+                    yard.Switches[random.Next(3)].AppearPinged(null, new PingParameter());
+                    break;
+                case 3:
+                    Turn(game, yard, random.Next(2));
+                    break;
+                case 4:
+                    var saved = Snapshot.Take();
+                    yard = game.Build(static () => new Yard());
+                    game.StepFrames(3);
+                    saved.Load();
+                    break;
+                default:
+                    Send(game, yard);
+                    break;
+            }
+
+            for (var frames = random.Next(90); frames > 0; frames--)
+            {
+                game.StepFrames(1);
+                Assert.True(yard.DistanceFromTracks() < 0.1f, $"Order {order}: he stands at {yard.Place}.");
+            }
+        }
+
+        Assert.DoesNotContain(game.Log, static entry => entry.Level == LogLevel.Error);
+    }
+
+    /// <summary>With him on it. Otherwise a table stays as he has left it, so that he finds it connected.</summary>
+    private static void Turn(SteppedGame game, Yard yard, int table)
+    {
+        var wheel = yard.Tables[table].stepRotator;
+        if (Vector3.Distance(wheel.Transform.Position, yard.Place) > 0.01f || TrainManMovement.State != TrainManMovement.MovementState.Stopped) return;
+        wheel.SetActivated(null, true, 0f);
+        game.Step(0.3);
+        wheel.SetActivated(null, false, 0f);
+        game.Step(1.2);
+    }
+
+    /// <summary>Sends him back to the end of his track that he has left, and waits for him there.</summary>
+    private static void Send(SteppedGame game, Yard yard)
+    {
+        var line = yard.Tracks[2];
+        var at = yard.Place;
+        if (at.z != 0f || at.x < line[0].Position.x || at.x > line[1].Position.x) return;
+        PerformAction(TrainManAction.MoveForward);
+        TrainManMovement.SetMovementType(2, 0);
+        var reached = false;
+        yard.Walker.DestinationReached += (point, _) => reached |= ReferenceEquals(point, line[0]);
+        game.Step(3.0);
+        Assert.True(reached);
+    }
+}

@@ -1,0 +1,118 @@
+using System;
+using System.Linq;
+using Engine;
+using Vimbrel.Tests.Kit;
+using Xunit;
+
+namespace Vimbrel.Tests.Player;
+
+public sealed class WalkerTests
+{
+    [Theory]
+    [InlineData(12)]
+    [InlineData(30)]
+    [InlineData(60)]
+    [InlineData(144)]
+    public void He_comes_to_every_place_of_his_way_at_any_frame_rate(int rate)
+    {
+        using var game = new SteppedGame();
+        var walker = game.Build(static () => Stroller.Place(new Level(), Vector3.Zero));
+        game.StepFrames(2);
+        var random = new Random(4);
+        for (var way = 0; way < 40; way++)
+        {
+            // Sharp corners, also close to each other.
+            var route = new Vector3[5];
+            for (var i = 0; i < route.Length; i++)
+            {
+                var angle = random.NextSingle() * MathF.Tau;
+                route[i] = (i == 0 ? walker.Position : route[i - 1]) + new Vector3(MathF.Cos(angle), 0f, MathF.Sin(angle)) * (0.3f + 3f * random.NextSingle());
+            }
+
+            var hasArrived = false;
+            walker.EnqueueTarget(route, () => hasArrived = true);
+            for (var frames = 14 * rate; frames > 0 && !hasArrived; frames--) game.StepFrames(1, 1.0 / rate);
+            Assert.True(hasArrived, $"Way {way}: he is at {walker.Position} and wants to {walker.Target}.");
+            Assert.InRange(Vector3.Distance(walker.Position, route[^1]), 0f, 0.3f);
+        }
+    }
+
+    [Fact]
+    public void The_level_hears_of_his_arrival_also_after_a_load_on_the_way()
+    {
+        using var game = new SteppedGame();
+        var (walker, route, bell) = game.Build(Room);
+        game.StepFrames(3);
+        route.Ping(null, new PingParameter(), 0f, 0);
+        game.Step(1.0);
+        var saved = Snapshot.Take();
+        game.Step(4.0);
+        Assert.Equal((1, false), (bell.Rings.Count, walker.HasTarget));
+
+        (walker, _, bell) = game.Build(Room);
+        game.StepFrames(3);
+        saved.Load();
+        Assert.True(walker.HasTarget);
+        game.Step(4.0);
+        Assert.Equal((1, false), (bell.Rings.Count, walker.HasTarget));
+
+        static (NpcAnimationWalk, NpcRoutePingable, Bell) Room()
+        {
+            var level = new Level();
+            Level.Hero(new Vector3(-9f, 0f, 0f));
+            var walker = Stroller.Place(level, Vector3.Zero);
+            var (route, bell) = (level.Place<NpcRoutePingable>("Route"), level.Place<Bell>());
+            foreach (var (name, z) in ((string, float)[])[("2", 7f), ("1", 4f)])
+                new SceneObject(name) { Transform = { Position = new Vector3(0f, 0f, z) } }.Transform.SetParent(route.Transform);
+            route.walker = walker;
+            route.onPathReached.Add(bell);
+            // A sender that is saved, since it wakes a lamp.
+            route.onPathReached.Add(level.Place<Lamp>());
+            return (walker, route, bell);
+        }
+    }
+
+    [Theory]
+    [InlineData(30)]
+    [InlineData(144)]
+    public void A_smooth_line_begins_where_he_stands_and_ends_at_its_end(int rate)
+    {
+        using var game = new SteppedGame();
+        var (walker, route) = game.Build(static () =>
+        {
+            var level = new Level();
+            var route = level.Place<NpcBezierRoutePingable>();
+            (route.npcWalk, route.rotationCatchUpSpeed, route.groundedMode) = (Stroller.Place(level, new Vector3(-1f, 0f, 0f)), 400f, NpcBezierRoutePingable.GroundedMode.Ungrounded);
+            route.bezierLine = Stroller.Line(Vector3.Zero, new Vector3(4f, 0f, 4f), new Vector3(8f, 0f, 0f));
+            return (route.npcWalk, route);
+        });
+        game.StepFrames(2);
+        route.StartForward();
+        var last = walker.Position;
+        while (route.State == NpcBezierRoutePingable.RouteState.MovingForward)
+        {
+            game.StepFrames(1, 1.0 / rate);
+            Assert.InRange(Vector3.Distance(last, walker.Position) * rate, 0f, 4.5f);
+            last = walker.Position;
+        }
+
+        Assert.InRange(Vector3.Distance(walker.Position, new Vector3(8f, 0f, 0f)), 0f, 0.01f);
+    }
+
+    [Fact]
+    public void Ten_walkers_cost_no_garbage()
+    {
+        using var game = new SteppedGame();
+        var walkers = game.Build(static () =>
+        {
+            var level = new Level();
+            return Enumerable.Range(0, 10).Select(i => Stroller.Place(level, new Vector3(i, 0f, 0f))).ToArray();
+        });
+        game.StepFrames(2);
+        foreach (var walker in walkers) walker.EnqueueTarget([new Vector3(0f, 0f, 100f)], null);
+        game.Step(1.0);
+        var before = GC.GetAllocatedBytesForCurrentThread();
+        game.Step(1.0);
+        Assert.Equal(before, GC.GetAllocatedBytesForCurrentThread());
+    }
+}
