@@ -25,6 +25,7 @@ internal static class Knight
         var interact = thing.Add<PlayerInteract>();
         interact.interactVibration = Rumbles.Touch;
         thing.Add<PlayerAutoMove>();
+        thing.Add<PlayerAnimationWalk>().rootTransform = thing.Transform;
     }
 
     private static void Move(Figure hero)

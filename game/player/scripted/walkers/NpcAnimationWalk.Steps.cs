@@ -34,14 +34,11 @@ public partial class NpcAnimationWalk
     {
         var way = (target - rootTransform.Position).x0z();
         if (way.SqrLength < 1e-10f) return;
-        var turn = rotationSpeed * Time.Delta;
         var near = rotationAccumulationMinRadius * rotationAccumulationMinRadius;
-        if (way.SqrLength < near)
-        {
-            // With every step a near place wanders round him. He turns by that, too, or he would circle it for ever.
-            turn += (near - way.SqrLength) / near * rotationAccumulationMax * Time.Delta + Angles.ToDegrees(animator!.DeltaPosition.Length * moveSpeedFactor / way.Length);
-        }
-
+        var extra = way.SqrLength < near ? (near - way.SqrLength) / near * rotationAccumulationMax : 0f;
+        // With every step the place wanders round him. He turns by that, too, or he would circle a near one for ever.
+        var wandering = Angles.ToDegrees(animator!.DeltaPosition.Length * moveSpeedFactor / way.Length);
+        var turn = MathF.Min(rotationSpeed + extra, float.MaxValue) * Time.Delta + wandering;
         Rotation = Quaternion.RotateTowards(rootTransform.Rotation, Quaternion.LookRotation(way), turn);
     }
 

@@ -136,7 +136,9 @@ public sealed partial class PlayerAutoMove : ErrorLessStateBehaviour
         var way = walk.Current.SkinnedPosition - position;
         var near = rotationAccumulationMinRadius * rotationAccumulationMinRadius;
         var extra = way.SqrLength < near ? (near - way.SqrLength) / near * rotationAccumulationMax : 0f;
-        var turn = MathF.Min(walk.rotationSpeed + extra, float.MaxValue) * Time.Delta;
+        // With every step the node wanders round him. He turns by that, too, or he would circle a near one for ever.
+        var wandering = way.SqrLength > 0f ? Angles.ToDegrees(PlayerManager.AnimatorDeltaPosition.Length / way.Length) : 0f;
+        var turn = MathF.Min(walk.rotationSpeed + extra, float.MaxValue) * Time.Delta + wandering;
         velocity = VectorUtility.TurnTowards(velocity, way.x0z().Normalized * walk.speed, turn, walk.celleration * Time.Delta);
     }
 
