@@ -37,6 +37,8 @@ public static class Spiders
         (spider.attackMode, spider.attackDistance, spider.attackHeight) = (Spider.AttackMode.Spit, 7f, 1f);
         (spider.projectileTemplate, spider.projectileAmount, spider.delayBetweenProjectiles) = (spit, 3, 0.36f);
         spider.smallJumpOffset = -0.37f;
+        // Its tail is there when it rears up.
+        spider.projectileFiringPoint = spider.Object.Below("Muzzle", new Vector3(0f, 0.45f, 0.3f)).Transform;
         spider.attackAudioClip = spider.Object.Voice(Sounds.SpiderSpit);
         return spider;
     }

@@ -1,43 +1,66 @@
 using System;
+using System.Collections.Generic;
 using System.Linq;
 using Engine;
 using Vimbrel.Tests.Kit;
 
 namespace Vimbrel.Content.Tests;
 
-/// <summary>A lawn with a hero and the meadow's beats, for those who want to fight there.</summary>
+/// <summary>A lawn with the hero and the meadow's beats, for those who want to fight there.</summary>
 internal sealed class Arena : IDisposable
 {
     public const double Beat = 0.72;
     private const int Beats = 48;
 
+    private readonly ShutteredWindow? window;
     private readonly Bundle characters;
+    private readonly float halfHeight;
 
-    public Arena(GameWindow? window = null, int seed = 1, float halfHeight = 6f)
+    /// <param name="picture">How large a picture of it is; without a size nobody looks.</param>
+    /// <param name="seed">What chance does.</param>
+    /// <param name="halfHeight">How many units a picture shows above and below the middle.</param>
+    public Arena(Vector2Int? picture = null, int seed = 1, float halfHeight = 6f)
     {
+        this.halfHeight = halfHeight;
+        if (picture is { } size) window = new ShutteredWindow(new SdlWindow("Arena", size)) { IsShut = true };
         Game = new SteppedGame(window);
-        SharedRandom.Seed(seed);
         WholeGame.LaunchWithoutLevel(Game);
         WholeGame.Open(Game, "shared");
+        WholeGame.Open(Game, "effects");
         characters = WholeGame.Open(Game, "characters");
         Tune();
-        Hero = Game.Build(() =>
+        Pad = Game.Host.FakeInput.Attach();
+        Begin(seed);
+    }
+
+    public SteppedGame Game { get; }
+    public long Pad { get; }
+    public SceneObject Hero { get; private set; } = null!;
+    public SubtitledAudioSource Band { get; private set; } = null!;
+
+    /// <summary>An encounter of its own, for fights that are saved or left.</summary>
+    public SpiderSpawnPingable Spawner { get; private set; } = null!;
+
+    /// <summary>The same lawn once more, with a fresh hero, and spiders of these kinds to come.</summary>
+    public void Begin(int seed, params string[] kinds)
+    {
+        // Whoever fell is brought back first.
+        for (var i = 0; i < 600 && Hero.Exists() && PlayerManager.Health is { Health: 0 }; i++) Game.StepFrames(1);
+        SharedRandom.Seed(seed);
+        Game.Build(() =>
         {
             var lawn = new Scenery(Palette.Meadow);
             lawn.Floor("Lawn", new Vector3(-8f, -1f, -6f), new Vector3(8f, 0f, 6f), lawn.Palette.Ground);
-            lawn.Walk("Lawn", -8f, -6f, 8f, 6f, 0f);
             lawn.Eye(new Vector3(0f, 0.4f, 0f), halfHeight);
             lawn.Finish();
             Band = MakeBand();
-            return MakeHero();
+            Spawner = MakeSpawner(kinds);
+            Hero = characters.Get<SceneObject>("Characters/Hero")!.Copy();
+            return Hero;
         });
         Band.Play();
         Game.StepFrames(2);
     }
-
-    public SteppedGame Game { get; }
-    public SceneObject Hero { get; }
-    public SubtitledAudioSource Band { get; private set; } = null!;
 
     /// <summary>Seconds between a moment on the sound's clock and the beat next to it; below 0 it came too early.</summary>
     public double BesideBeat(double moment)
@@ -55,20 +78,58 @@ internal sealed class Arena : IDisposable
         return spider;
     }
 
-    /// <summary>Leaves a row of pictures in "pictures", to be judged by eye.</summary>
-    public void Film(string name, int columns, int rows, double every)
+    public void Ping(PingParameter parameter) => Spawner.Ping(null, parameter, 0f, 0);
+    public void LetDown(int count) => Ping(new PingParameter { parameterType = PingParameterType.Int, intParameter = count });
+
+    /// <summary>Lets somebody fight until all spiders are beaten or he is; answers the seconds that it took.</summary>
+    public double Fight(Duelist.Style style, double atMost = 60)
     {
-        var strip = new FilmStrip(columns, rows, new Vector2Int(420, 300));
+        var duelist = new Duelist(this, style);
+        var frames = 0;
+        for (; frames < atMost * 60 && IsFighting && PlayerManager.Health is { Health: > 0 }; frames++)
+        {
+            duelist.Play(SpiderManager.Instance.ActiveSpiders);
+            Game.StepFrames(1);
+        }
+
+        return frames / 60.0;
+    }
+
+    public bool IsFighting => Spawner.ActiveSpiderCount + Spawner.SpiderSpawnCount > 0;
+
+    /// <summary>Leaves rows of pictures in "pictures", to be judged by eye.</summary>
+    public void Film(string name, int columns, int rows, double every, Action? beforeFrame = null)
+    {
+        var strip = new FilmStrip(columns, rows, new Vector2Int(Display.Width, Display.Height));
         while (!strip.IsFull)
         {
+            window!.IsShut = false;
+            beforeFrame?.Invoke();
+            Game.StepFrames(1);
             strip.Take();
-            Game.Step(every);
+            window.IsShut = true;
+            for (var passed = 1.0 / 60.0; passed < every - 1.0 / 120.0; passed += 1.0 / 60.0)
+            {
+                beforeFrame?.Invoke();
+                Game.StepFrames(1);
+            }
         }
 
         strip.Save(name);
     }
 
     public void Dispose() => Game.Dispose();
+
+    private SpiderSpawnPingable MakeSpawner(string[] kinds)
+    {
+        var place = new SceneObject("Spawner") { Transform = { Position = new Vector3(2f, 0f, 2f) } };
+        place.Transform.SetParent(new SceneObject("Encounter").Transform);
+        var spawner = place.Add<SpiderSpawnPingable>();
+        spawner.Identifier = 2;
+        spawner.radius = 3f;
+        spawner.spiderTemplates = Array.ConvertAll(kinds, Template<Spider>);
+        return spawner;
+    }
 
     private static SubtitledAudioSource MakeBand()
     {
@@ -78,14 +139,6 @@ internal sealed class Arena : IDisposable
         band.prioritizedClips = new PrioritizedAudioClipCollection(new PrioritizedAudioClip(silence, 0f));
         band.Loop = true;
         return band;
-    }
-
-    private static SceneObject MakeHero()
-    {
-        var hero = Cast.Hero().Object;
-        if (hero.Get<PlayerFight>() is null) hero.Add<PlayerFight>();
-        if (hero.Get<PlayerHealth>() is null) hero.Add<PlayerHealth>();
-        return hero;
     }
 
     private static void Tune()

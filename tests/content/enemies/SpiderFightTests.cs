@@ -1,0 +1,104 @@
+using System;
+using System.Collections.Generic;
+using System.Linq;
+using Engine;
+using Vimbrel.Tests;
+using Vimbrel.Tests.Kit;
+using Xunit;
+
+namespace Vimbrel.Content.Tests;
+
+/// <summary>Whole fights, led through a gamepad.</summary>
+public sealed class SpiderFightTests
+{
+    private static readonly string[][] Groups =
+        [["Dancer"], ["Apprentice", "Apprentice", "Apprentice"], ["Dancer", "Dancer"], ["Spitter", "Spitter"], ["Dancer", "Spitter", "Dancer"]];
+
+    [Fact]
+    public void Who_keeps_time_wins_unhurt_who_dreams_falls_and_who_leaves_is_left_alone() => FightAll(seeds: 1);
+
+    [LongFact]
+    public void The_same_five_hundred_times() => FightAll(seeds: 100);
+
+    [Theory]
+    [InlineData(30, 0.066)]
+    [InlineData(60, 0.05)]
+    [InlineData(144, 0.05)]
+    public void Bites_are_on_the_beat_at_every_frame_rate(int rate, double latest)
+    {
+        using var arena = new Arena();
+        arena.Begin(rate, "Dancer", "Dancer");
+        arena.LetDown(2);
+        var bites = new List<double>();
+        PlayerManager.Health!.HealthChanged += _ => bites.Add(arena.BesideBeat(Sound.Clock));
+        arena.Game.Step(14, 1.0 / rate);
+        Assert.True(bites.Count >= 3);
+        Assert.All(bites, beside => Assert.InRange(beside, -latest, latest));
+    }
+
+    [Fact]
+    public void A_fight_that_is_loaded_goes_on_and_can_be_won() => SaveAndWin(moments: 6);
+
+    [LongFact]
+    public void The_same_from_two_hundred_moments() => SaveAndWin(moments: 200);
+
+    private static void FightAll(int seeds)
+    {
+        using var arena = new Arena();
+        foreach (var group in Groups)
+        {
+            for (var seed = 0; seed < seeds; seed++)
+            {
+                var fight = $"{string.Join(", ", group)}, seed {seed}";
+                Begin(arena, seed, group);
+                var seconds = arena.Fight(Duelist.Style.Dancer);
+                // Spat at from close by one may lose a heart; a leap is never missed.
+                var least = group.Contains("Spitter") ? 4 : 5;
+                Assert.True(PlayerManager.Health!.Health >= least && !arena.IsFighting, $"{fight}: {PlayerManager.Health.Health} hearts after {seconds} s");
+                arena.Game.Step(0.5);
+                Assert.False(CombatManager.InCombat, $"{fight}: the fight goes on without anybody.");
+
+                Begin(arena, seed, group);
+                arena.Fight(Duelist.Style.Dreamer);
+                Assert.True(PlayerManager.Health!.Health == 0, $"{fight}: he dreams on.");
+
+                Begin(arena, seed, group);
+                arena.Fight(Duelist.Style.Runner, atMost: 8);
+                arena.Ping(new PingParameter(true));
+                arena.Game.Step(6);
+                Assert.False(arena.IsFighting || CombatManager.InCombat, $"{fight}: somebody stays when all are sent home.");
+            }
+        }
+
+        Assert.DoesNotContain(arena.Game.Log, static entry => entry.Level == LogLevel.Error);
+    }
+
+    /// <summary>Half of the fights go on in a fresh level, the others in the living one.</summary>
+    private static void SaveAndWin(int moments)
+    {
+        using var arena = new Arena();
+        var random = new System.Random(3);
+        for (var moment = 0; moment < moments; moment++)
+        {
+            var group = Groups[moment % Groups.Length];
+            Begin(arena, moment, group);
+            arena.Fight(moment % 3 == 0 ? Duelist.Style.Dreamer : Duelist.Style.Dancer, atMost: 0.1 + random.NextDouble() * 9);
+            var saved = Snapshot.Write(arena.Spawner);
+            if (moment % 2 == 0) arena.Begin(moment, group);
+            else arena.Game.Step(random.NextDouble() * 2);
+            Snapshot.Read(arena.Spawner, saved);
+            SaveManager.Instance.Load(preload: false);
+            var seconds = arena.Fight(Duelist.Style.Dancer);
+            Assert.True(!arena.IsFighting && PlayerManager.Health!.Health > 0, $"Moment {moment}, {string.Join(", ", group)}: not won after {seconds} s.");
+        }
+
+        Assert.DoesNotContain(arena.Game.Log, static entry => entry.Level == LogLevel.Error);
+    }
+
+    private static void Begin(Arena arena, int seed, string[] group)
+    {
+        arena.Begin(seed, group);
+        arena.LetDown(group.Length);
+        arena.Game.StepFrames(2);
+    }
+}
