@@ -1,0 +1,228 @@
+using System.Collections.Generic;
+using System.Linq;
+using Engine;
+using Vimbrel.Tests.Kit;
+using Xunit;
+using TileState = PatternStepTile.TileState;
+
+namespace Vimbrel.Tests.Puzzles;
+
+/// <summary>Floors of tiles: the hero dances them, and they show and judge the steps.</summary>
+public sealed class StepTileTests
+{
+    private const string Layouts =
+        """
+        { "savedLayouts": [
+            { "name": "Path", "validTiles": [1, 1, 0, 1, 4, 1], "size": { "x": 3, "y": 2 }, "lockable": true, "glowPoints": [{ "x": 0, "y": 0 }, { "x": 1, "y": 0 }] },
+            { "name": "Open", "validTiles": [1, 0], "size": { "x": 2, "y": 1 }, "lockable": false },
+            { "name": "Short", "validTiles": [1], "size": { "x": 2, "y": 2 }, "lockable": true },
+            { "name": "Astray", "validTiles": [1], "size": { "x": 1, "y": 1 }, "glowPoints": [{ "x": 0, "y": 0 }, { "x": 4, "y": 0 }] } ] }
+        """;
+
+    [Fact]
+    public void Every_right_tile_once_completes_the_dance()
+    {
+        using var game = new SteppedGame();
+        var floor = Open(game);
+        Assert.Equal(5, floor.Tiles.Count(static tile => tile.Object.ActiveSelf));
+        Assert.All(new[] { 0, 1, 5, 3 }, tile => floor.Step(game, tile));
+        Assert.Equal((true, false), (floor.Completed.AppearEnabled, floor.Failed.AppearEnabled));
+        Assert.All(floor.Tiles, static tile => Assert.Equal(TileState.Locked, tile.state));
+        Assert.Single(floor.Completed.Shown, static shown => shown);
+    }
+
+    [Theory]
+    [InlineData(0, 2)]
+    [InlineData(0, 1, 0)]
+    public void A_wrong_step_or_a_second_one_ends_it_until_it_is_set_back(params int[] steps)
+    {
+        using var game = new SteppedGame();
+        var floor = Open(game);
+        foreach (var tile in steps) floor.Step(game, tile);
+        Assert.True(floor.Failed.AppearEnabled);
+        Send(floor.Controller, PingParameterType.Reset);
+        floor.Away(game);
+        foreach (var tile in (int[])[3, 5, 1, 0]) floor.Step(game, tile);
+        Assert.Equal((true, false), (floor.Completed.AppearEnabled, floor.Failed.AppearEnabled));
+    }
+
+    [Fact]
+    public void Whom_something_carries_off_can_step_on_another_tile()
+    {
+        using var game = new SteppedGame();
+        var floor = Open(game);
+        floor.Stand(game, 0);
+        // Without a step in between that would tell the first tile.
+        floor.Stand(game, 5);
+        Assert.Equal((false, true), (floor.Tiles[0].moveInterpolator.t == 1f, floor.Tiles[5].isHighlighted));
+    }
+
+    [Fact]
+    public void A_dance_goes_on_after_a_load()
+    {
+        using var game = new SteppedGame();
+        var floor = Open(game);
+        floor.Step(game, 0);
+        floor.Stand(game, 1);
+        var save = Snapshot.Write(floor.Controller);
+        foreach (var isNew in (bool[])[false, true])
+        {
+            if (isNew) floor = Open(game);
+            else floor.Step(game, 2);
+            Snapshot.Read(floor.Controller, save);
+            floor.Stand(game, 1);
+            Assert.Equal([true, true, false, false, false, false], floor.Tiles.Select(static tile => tile.isHighlighted));
+            floor.Step(game, 3);
+            floor.Step(game, 5);
+            Assert.True(floor.Completed.AppearEnabled);
+        }
+    }
+
+    [Fact]
+    public void The_way_lights_tile_by_tile_and_a_wave_runs_through()
+    {
+        using var game = new SteppedGame();
+        var floor = Open(game);
+        floor.Controller.pathColor = Color.Red;
+        Send(floor.Controller, PingParameterType.BoolExtra1, flag: true);
+        game.Step(0.3);
+        Assert.Equal([true, false], floor.Tiles.Take(2).Select(Glows));
+        game.Step(0.5);
+        Assert.Equal([true, true, false], floor.Tiles.Take(3).Select(Glows));
+        Send(floor.Controller, PingParameterType.BoolExtra1);
+        game.Step(4.0);
+        Assert.DoesNotContain(floor.Tiles, Glows);
+        floor.Controller.waveRandomness = 0f;
+        Send(floor.Controller, PingParameterType.Float, number: (int)PatternStepTileController.Direction.Right);
+        game.Step(0.06);
+        Assert.Equal([true, false, false], floor.Tiles.Take(3).Select(static tile => tile.moveInterpolator.t > 0f));
+        Assert.False(floor.Failed.AppearEnabled);
+    }
+
+    [Fact]
+    public void A_layout_with_mistakes_says_so_once_and_the_others_work()
+    {
+        using var game = new SteppedGame();
+        var floor = Open(game);
+        Assert.Contains("Astray", Assert.Single(game.Log).Message);
+        Send(floor.Controller, PingParameterType.Int, number: 2);
+        for (var i = 0; i < 5; i++) Send(floor.Controller, PingParameterType.Reset);
+        Assert.Equal(2, game.Log.Count);
+        Send(floor.Controller, PingParameterType.Int, number: 4);
+        Assert.Equal("The tile-layout number 4 is out of range", game.Log[^1].Message);
+        Send(floor.Controller, PingParameterType.Int, number: 1);
+        floor.Step(game, 0);
+        Assert.True(floor.Completed.AppearEnabled);
+        Assert.Equal(3, game.Log.Count);
+    }
+
+    [Fact]
+    public void Stones_without_a_pattern_go_on_and_off_and_on()
+    {
+        using var game = new SteppedGame();
+        var (controller, hero) = game.Build(static () =>
+        {
+            var level = new Level();
+            var controller = level.Place<PatternlessStepTileController>();
+            var tile = Tile(level);
+            tile.Transform.SetParent(controller.Transform);
+            MakeEye();
+            return (controller, MakeHero());
+        });
+        game.StepFrames(3);
+        var lit = new List<bool>();
+        for (var i = 0; i < 3; i++)
+        {
+            hero.Position = default;
+            game.Step(0.4);
+            lit.Add(controller.stepTileInstances[0].isHighlighted);
+            hero.Position = new Vector3(0f, 0f, -8f);
+            game.Step(0.4);
+        }
+
+        Assert.Equal([true, false, true], lit);
+        Assert.Equal(1, controller.SuccessCount);
+    }
+
+    private static bool Glows(PatternStepTile tile)
+    {
+        var block = new PropertyBlock();
+        tile.renderer.GetPropertyBlock(block);
+        return block.GetColor(tile.colorGlowProperty).a > 0.01f;
+    }
+
+    private static void Send(PatternStepTileController floor, PingParameterType type, int number = 0, bool flag = false) => floor.Ping(null,
+        new PingParameter { parameterType = type, intParameter = number, floatParameter = number, boolParameterExtra1 = flag }, 0f, 0);
+
+    private static DancedFloor Open(SteppedGame game)
+    {
+        Resources.Provide(SavedTileLayouts.RESOURCE_PATH, new TextAsset(Layouts));
+        var floor = game.Build(static () =>
+        {
+            var level = new Level();
+            var controller = level.Place<PatternStepTileController>("Floor");
+            (controller.instantiateTiles, controller.tileTemplate) = (true, Tile(level));
+            controller.tileTemplate.Object.SetActive(false);
+            var (completed, failed) = (level.Place<Lamp>("Completed"), level.Place<Lamp>("Failed"));
+            controller.onComplete.Add(completed);
+            controller.onFailure.Add(failed);
+            MakeEye();
+            return new DancedFloor(controller, MakeHero(), completed, failed);
+        });
+        game.StepFrames(3);
+        floor.Controller.LockAll(false);
+        game.StepFrames(2);
+        return floor;
+    }
+
+    private static Transform MakeHero()
+    {
+        var hero = Level.Hero(new Vector3(0f, 0f, -8f));
+        var body = hero.Get<CharacterController>()!;
+        (body.Radius, body.Height, body.Center) = (0.3f, 1.4f, new Vector3(0f, 0.7f, 0f));
+        return hero;
+    }
+
+    private static void MakeEye()
+    {
+        var eye = new SceneObject("Eye").Add<Camera>();
+        eye.Transform.SetPlacement(new Vector3(0f, 20f, 0f), Quaternion.Euler(90f, 0f, 0f));
+    }
+
+    private static PatternStepTile Tile(Level level)
+    {
+        var tile = level.Place<PatternStepTile>("Tile");
+        var shape = new SceneObject("Shape");
+        shape.Transform.SetParent(tile.Transform);
+        shape.Add<MeshFilter>().SharedMesh = Shapes.Cube(1f);
+        tile.renderer = shape.Add<MeshRenderer>();
+        tile.trigger = tile.Object.Add<BoxCollider>();
+        (tile.trigger.IsTrigger, tile.trigger.Size) = (true, new Vector3(1.6f, 1f, 1.6f));
+        tile.moveInterpolator = tile.Object.Add<TInterpolator>();
+        (tile.moveInterpolator.durationIn, tile.moveInterpolator.durationOut) = (0.1f, 0.1f);
+        return tile;
+    }
+
+    private sealed record DancedFloor(PatternStepTileController Controller, Transform Hero, Lamp Completed, Lamp Failed)
+    {
+        public PatternStepTile[] Tiles => Controller.stepTileInstances;
+
+        public void Stand(SteppedGame game, int tile)
+        {
+            Hero.Position = Tiles[tile].Transform.Position;
+            game.Step(0.3);
+        }
+
+        public void Step(SteppedGame game, int tile)
+        {
+            Stand(game, tile);
+            Away(game);
+        }
+
+        public void Away(SteppedGame game)
+        {
+            Hero.Position = new Vector3(0f, 0f, -8f);
+            game.Step(0.3);
+        }
+    }
+}
