@@ -78,6 +78,26 @@ internal sealed class PaperPicture
         return this;
     }
 
+    /// <summary>What is drawn meanwhile shows only inside the shape.</summary>
+    public PaperPicture Within(SKPath shape, Action draw)
+    {
+        canvas.Save();
+        canvas.ClipPath(shape, SKClipOperation.Intersect, antialias: true);
+        draw();
+        canvas.Restore();
+        return this;
+    }
+
+    /// <summary>What is drawn meanwhile shows only outside the shape.</summary>
+    public PaperPicture Without(SKPath shape, Action draw)
+    {
+        canvas.Save();
+        canvas.ClipPath(shape, SKClipOperation.Difference, antialias: true);
+        draw();
+        canvas.Restore();
+        return this;
+    }
+
     /// <summary>A strip of paper along a line.</summary>
     public PaperPicture Strip(SKPath line, Color color, float width)
     {
@@ -131,6 +151,23 @@ internal sealed class PaperPicture
         }
 
         path.Close();
+        return Put(path);
+    }
+
+    /// <summary>A line that runs smoothly through all its points, as wool lies.</summary>
+    public SKPath Smooth(params ReadOnlySpan<float> points)
+    {
+        using var path = new SKPathBuilder();
+        var count = points.Length / 2;
+        path.MoveTo(points[0], points[1]);
+        for (var i = 0; i + 1 < count; i++)
+        {
+            int a = Math.Max(i - 1, 0) * 2, b = i * 2, c = b + 2, d = Math.Min(i + 2, count - 1) * 2;
+            var (beforeX, beforeY) = (points[b] + (points[c] - points[a]) / 6f, points[b + 1] + (points[c + 1] - points[a + 1]) / 6f);
+            var (afterX, afterY) = (points[c] - (points[d] - points[b]) / 6f, points[c + 1] - (points[d + 1] - points[b + 1]) / 6f);
+            path.CubicTo(beforeX, beforeY, afterX, afterY, points[c], points[c + 1]);
+        }
+
         return Put(path);
     }
 
