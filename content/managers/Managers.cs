@@ -17,6 +17,7 @@ public static class Managers
         var signs = workshop.MappingOf(ButtonSigns.Add(workshop));
         bundle.AddTemplate(nameof(IngameUIManager), MakeDisplay);
         bundle.AddTemplate($"{nameof(IngameUIManager)}+{ManagerManager.MobileVariantName}", MakeDisplay);
+        bundle.AddTemplate(nameof(CollectibleManager), Album.Make);
         // The list of all bundles needs it, too, and that is read before any bundle is open.
         workshop.Resources.Add("Managers/ButtonHints", signs);
         bundle.AddTemplate($"{nameof(PersistentUIManager)}+{ManagerManager.MobileVariantName}", () => LastingDisplay.Make(signs));
@@ -46,6 +47,7 @@ public static class Managers
     {
         var display = new SceneObject(nameof(IngameUIManager)).Add<IngameUIManager>();
         PauseMenu.Make().Transform.SetParent(display.Transform, keepWorldPlacement: false);
+        AlbumCards.Make().Transform.SetParent(display.Transform, keepWorldPlacement: false);
         return display;
     }
 

@@ -32,7 +32,7 @@ public static class InterfacePictures
         HudPictures.Add(sheet);
         ItemPictures.Add(sheet);
         // Looked at from close by.
-        var album = new PictureSheet(256);
+        var album = new PictureSheet(512);
         MemoryPictures.Add(album);
         return new Dictionary<string, Sprite>([.. sheet.Cut(), .. album.Cut()]);
     }

@@ -1,5 +1,6 @@
 using System;
 using System.Collections.Generic;
+using System.Linq;
 using System.Threading.Tasks;
 using Engine;
 
@@ -12,6 +13,7 @@ namespace Vimbrel.Content;
 public static class Sounds
 {
     private static readonly List<AudioClip> Effects = [];
+    private static readonly Dictionary<string, AudioClip[]> Hums = [];
     private static readonly Lazy<Music> SquarePlayed = new(static () => Recordings.Recall(nameof(Square), SquareMusic.Play));
     private static readonly Lazy<Music> FightPlayed = new(static () => Recordings.Recall(nameof(Fight), FightMusic.Play));
 
@@ -90,9 +92,21 @@ public static class Sounds
         _ => StepCard,
     };
 
+    /// <summary>The takes of any sound that effects.txt describes, such as "BlockPush"; a loop has one.</summary>
+    public static AudioClip[] Of(string name) => WrittenSounds.Get(name);
+
+    /// <summary>One note, hummed by somebody whom one never sees.</summary>
+    public static AudioClip[] Hum(string note, bool isMum)
+    {
+        var name = $"{(isMum ? "Mum" : "Maker")}Hums{note}";
+        if (!Hums.TryGetValue(name, out var hum)) Hums.Add(name, hum = Record(name, 1, 0.3f, chance => Humming.Hum(note, isMum, chance)));
+        return hum;
+    }
+
     internal static void Add(Workshop workshop)
     {
-        foreach (var effect in Effects) workshop.Shared.Add($"Sounds/{effect.Name}", effect);
+        Album.HumAll();
+        foreach (var effect in Effects.Concat(WrittenSounds.All)) workshop.Shared.Add($"Sounds/{effect.Name}", effect);
         Parallel.Invoke(static () => _ = Square, static () => _ = Fight);
         Pack(workshop, "music-square", Square);
         Pack(workshop, "music-fight", Fight);
@@ -115,13 +129,19 @@ public static class Sounds
         {
             var sound = play(new Chance(take * 31 + name.Length));
             var tape = new Tape((double)sound.Length / Tape.Rate).Add(sound).Trim();
-            var measured = Tape.Measure(tape);
-            var factor = loudness * Loudness.Blow / measured.Loudest;
-            if (measured.Peak * factor > 1f) throw new InvalidOperationException($"{name} is {measured.Peak * factor:0.00} high and would be cut off.");
-            clips[take] = tape.Louder(factor).ToClip(takes > 1 ? $"{name}{take + 1}" : name);
+            clips[take] = Master(takes > 1 ? $"{name}{take + 1}" : name, tape, loudness);
         }
 
         Effects.AddRange(clips);
         return clips;
+    }
+
+    /// <summary>Brings a recording to its loudness.</summary>
+    internal static AudioClip Master(string name, Tape tape, float loudness)
+    {
+        var measured = Tape.Measure(tape);
+        var factor = loudness * Loudness.Blow / measured.Loudest;
+        if (measured.Peak * factor > 1f) throw new InvalidOperationException($"{name} is {measured.Peak * factor:0.00} high and would be cut off.");
+        return tape.Louder(factor).ToClip(name);
     }
 }

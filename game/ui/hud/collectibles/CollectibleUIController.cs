@@ -13,6 +13,9 @@ public sealed class CollectibleUIController : ErrorLessStateBehaviour
     public CollectibleUI Small => small;
     public CollectibleUI Large => large;
 
+    /// <summary>For a finger that taps the picture.</summary>
+    public void CloseLargeUI() => ShowLargeUI(false);
+
     public void ShowLargeUI(bool active) => ShowLargeUI(active, null);
 
     public void ShowLargeUI(bool active, Collectible? collectible)

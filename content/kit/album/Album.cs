@@ -1,0 +1,52 @@
+using System;
+using System.Linq;
+using Engine;
+
+namespace Vimbrel.Content;
+
+/// <summary>The sixteen pictures as the hero's album knows them: drawing, words, and the note that each hums until it is found.</summary>
+public static class Album
+{
+    // In the order of the life that they tell; their notes are the first sixteen of the tune.
+    private static readonly (CollectibleType Type, string Words, string Note)[] Pictures =
+    [
+        (CollectibleType.RuziPlay, "COLLECTIBLE_PLAY_WITH_RUZI", "A4"), (CollectibleType.Crayons, "COLLECTIBLE_CRAYON", "F4"),
+        (CollectibleType.Kettle, "COLLECTABLE_KETTLE", "G4"), (CollectibleType.Teddy, "COLLECTABLE_TEDDY", "D5"),
+        (CollectibleType.School, "COLLECTABLE_SCHOOL", "C5"), (CollectibleType.Ukulele, "COLLECTABLE_UKULELE", "A4"),
+        (CollectibleType.Spiders, "COLLECTABLE_SPIDERS", "C5"), (CollectibleType.Degree, "COLLECTABLE_DEGREE", "Bb4"),
+        (CollectibleType.Job, "COLLECTABLE_JOB", "E4"), (CollectibleType.SoldUkulele, "COLLECTABLE_SOLD_UKULELE", "F4"),
+        (CollectibleType.ToMum, "COLLECTABLE_TO_MOM", "C5"), (CollectibleType.ByeRuzi, "COLLECTABLE_BYE_RUZI", "A4"),
+        (CollectibleType.Funeral, "COLLECTABLE_FUNERAL", "Bb4"), (CollectibleType.Love, "COLLECTABLE_LOVE", "F5"),
+        (CollectibleType.Marriage, "COLLECTABLE_MARRIAGE", "E5"), (CollectibleType.Babby, "COLLECTABLE_BABY", "A4"),
+    ];
+
+    /// <summary>Mum hums the first twelve, and from then on whoever made the theatre.</summary>
+    private const int HummedByMum = 12;
+
+    public static Sprite Drawing(CollectibleType type) => InterfacePictures.Get($"Memories/{type}");
+
+    public static string Title(CollectibleType type) => Pictures[PlaceOf(type)].Words + "_TITLE";
+
+    public static AudioClip[] Hum(CollectibleType type) => Sounds.Hum(Pictures[PlaceOf(type)].Note, isMum: PlaceOf(type) < HummedByMum);
+
+    /// <summary>Now, so that their voices lie where all levels find them.</summary>
+    internal static void HumAll()
+    {
+        foreach (var (type, _, _) in Pictures) Hum(type);
+    }
+
+    internal static CollectibleManager Make()
+    {
+        var album = new SceneObject(nameof(CollectibleManager)).Add<CollectibleManager>();
+        album.collectibles = [.. Pictures.Select(static picture => new Collectible
+        {
+            linkedType = picture.Type,
+            LOCALIZATION_title = picture.Words + "_TITLE",
+            LOCALIZATION_description = picture.Words + "_DESCRIPTION",
+            sprite = Drawing(picture.Type),
+        })];
+        return album;
+    }
+
+    private static int PlaceOf(CollectibleType type) => Array.FindIndex(Pictures, picture => picture.Type == type);
+}

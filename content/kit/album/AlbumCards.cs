@@ -1,0 +1,77 @@
+using Engine;
+using static Vimbrel.Content.MenuParts;
+using static Vimbrel.Content.PaperPicture;
+
+namespace Vimbrel.Content;
+
+/// <summary>How the found pictures are shown: a small card in the corner for a while, and a large one to whoever wants to look closely.</summary>
+internal static class AlbumCards
+{
+    private const float Edge = 24f, Padding = 20f;
+
+    public static CollectibleUIController Make()
+    {
+        var root = (RectTransform)new SceneObject("Album", typeof(RectTransform)).Transform;
+        root.Object.Add<Canvas>().Order = CanvasOrder.Hud;
+        var cards = root.Object.Add<CollectibleUIController>();
+        var safe = Area(root, "Safe");
+        safe.Object.Add<SafeZone>();
+        cards.small = MakeSmall(safe);
+        cards.large = MakeLarge(safe, cards);
+        return cards;
+    }
+
+    private static CollectibleUI MakeSmall(RectTransform safe)
+    {
+        var sheet = Area(safe, "Small picture").At(1f, 1f, 700f, 252f, new Vector2(-Edge, -120f));
+        var card = Card(sheet);
+        card.image = Area(sheet, "Drawing").At(0f, 0.5f, 212f, 212f, new Vector2(Padding, 0f)).Picture(null);
+        var words = Area(sheet, "Words");
+        words.SetAnchors(Vector2.Zero, Vector2.One, new Vector2(Padding * 2f + 204f, Padding), new Vector2(-Padding, -Padding));
+        (card.title, card.description) = Words(words);
+        return card;
+    }
+
+    private static CollectibleUI MakeLarge(RectTransform safe, CollectibleUIController cards)
+    {
+        var place = Area(safe, "Large picture").At(0.5f, 0.5f, 700f, 760f);
+        var card = Card(place, isBare: true);
+        card.image = Area(place, "Drawing").At(0.5f, 1f, 600f, 600f).Picture(null, takesPointer: true);
+        card.image.Object.Add<Button>().Wired.Add(cards, nameof(CollectibleUIController.CloseLargeUI));
+        var sheet = Area(place, "Sheet").At(0.5f, 0f, 700f, 196f);
+        sheet.Picture("Menu/Sheet");
+        var words = Area(sheet, "Words");
+        words.SetAnchors(Vector2.Zero, Vector2.One, new Vector2(Padding * 2f, Padding), new Vector2(-Padding * 2f, -Padding));
+        (card.title, card.description) = Words(words);
+        card.buttonHintHolder = Area(place, "Close").At(1f, 1f, 64f, 64f);
+
+        // Whoever looks has all the time in the world.
+        card.ingameStayDuration = float.PositiveInfinity;
+        var pause = new SceneObject("Pause").Add<PauseGamePingable>();
+        pause.Transform.SetParent(place, keepWorldPlacement: false);
+        card.onActivation.Add(Order.Switch(pause, true).ToWire());
+        card.onDeactivation.Add(Order.Switch(pause, false).ToWire());
+        return card;
+    }
+
+    private static CollectibleUI Card(RectTransform area, bool isBare = false)
+    {
+        if (!isBare) area.Picture("Menu/Sheet");
+        var card = area.Object.Add<CollectibleUI>();
+        var fold = area.Object.Add<SheetInterpolatee>();
+        fold.canvasGroup = area.Object.Add<CanvasGroup>();
+        card.interpolator = area.Tween(0.18f, 0.18f, fold);
+        return card;
+    }
+
+    private static (TextElement Title, TextElement Description) Words(RectTransform area)
+    {
+        var title = Area(area, "Title");
+        title.SetAnchors(new Vector2(0f, 1f), Vector2.One, new Vector2(0f, -52f), default);
+        var description = Area(area, "Text");
+        description.SetAnchors(Vector2.Zero, Vector2.One, default, new Vector2(0f, -56f));
+        var text = description.Words(30f, Ink, Alignment.TopLeft);
+        text.Wrapping = true;
+        return (title.Words(40f, Red, Alignment.Left, TextType.Header), text);
+    }
+}

@@ -1,0 +1,49 @@
+using System;
+using System.Collections.Generic;
+using System.Globalization;
+using System.IO;
+using System.Linq;
+using System.Text.RegularExpressions;
+using System.Threading.Tasks;
+using Engine;
+
+namespace Vimbrel.Content;
+
+/// <summary>All sounds that are written down in effects.txt, by their names.</summary>
+internal static partial class WrittenSounds
+{
+    private static readonly Lazy<Dictionary<string, AudioClip[]>> Played = new(Play);
+
+    public static IEnumerable<AudioClip> All => Played.Value.Values.SelectMany(static takes => takes);
+
+    public static AudioClip[] Get(string name) =>
+        Played.Value.TryGetValue(name, out var takes) ? takes : throw new KeyNotFoundException($"There is no sound \"{name}\" in content/kit/sounds/effects/effects.txt.");
+
+    private static Dictionary<string, AudioClip[]> Play()
+    {
+        using var stream = typeof(WrittenSounds).Assembly.GetManifestResourceStream("sounds/effects.txt")!;
+        var lines = new StreamReader(stream).ReadToEnd().Split('\n', StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries);
+        return lines.Where(static line => line[0] != '#').AsParallel().Select(Play).ToDictionary(static sound => sound.Name, static sound => sound.Takes, StringComparer.Ordinal);
+    }
+
+    private static (string Name, AudioClip[] Takes) Play(string line)
+    {
+        if (Entry.Match(line) is not { Success: true } found) throw new InvalidDataException($"effects.txt: nobody can play \"{line}\".");
+        var name = found.Groups["name"].Value;
+        var loudness = float.Parse(found.Groups["loudness"].Value, CultureInfo.InvariantCulture);
+        var recipe = found.Groups["recipe"].Value;
+        if (found.Groups["takes"].Value == "loop") return (name, [Sounds.Master(name, Recipe.PlayRound(recipe, new Chance(name.Length)), loudness)]);
+
+        var takes = new AudioClip[int.Parse(found.Groups["takes"].Value, CultureInfo.InvariantCulture)];
+        for (var take = 0; take < takes.Length; take++)
+        {
+            var sound = Recipe.Play(recipe, take, new Chance(take * 31 + name.Length));
+            takes[take] = Sounds.Master(takes.Length > 1 ? $"{name}{take + 1}" : name, new Tape((double)sound.Length / Tape.Rate).Add(sound).Trim(), loudness);
+        }
+
+        return (name, takes);
+    }
+
+    [GeneratedRegex(@"^(?<name>\w+) (?<takes>loop|\d+) (?<loudness>[\d.]+) (?<recipe>.+?)(  -- .*)?$", RegexOptions.ExplicitCapture | RegexOptions.CultureInvariant)]
+    private static partial Regex Entry { get; }
+}

@@ -1,0 +1,58 @@
+using System;
+using System.Collections.Generic;
+using System.Linq;
+using Engine;
+using Vimbrel.Tests.Kit;
+using Xunit;
+
+namespace Vimbrel.Content.Tests;
+
+/// <summary>The sixteen pictures are found once each, shown, kept, and hang where copies of them hang.</summary>
+public sealed class AlbumTests
+{
+    [Fact]
+    public void A_found_picture_is_shown_small_for_a_while_and_large_to_whoever_looks()
+    {
+        using var game = new SteppedGame(new SdlWindow("Album", new Vector2Int(1280, 720)));
+        WholeGame.LaunchWithoutLevel(game);
+        game.Build(static () =>
+        {
+            Vimbrel.Tests.Kit.Level.Hero();
+            return new SceneObject("Eye").Add<Camera>();
+        });
+        var cards = IngameUIManager.Instance!.GetInChildren<CollectibleUIController>(includeInactive: true)!;
+        game.StepFrames(3);
+        Assert.True(CollectibleManager.AddCollectible(CollectibleType.Kettle));
+        Assert.False(CollectibleManager.AddCollectible(CollectibleType.Kettle));
+        game.Step(0.5);
+        Assert.True(cards.small.IsVisible);
+        Picture.OfScreen().Save("album-small");
+        game.Step(10.0);
+        Assert.False(cards.small.IsVisible);
+
+        cards.ShowLargeUI(true, CollectibleManager.GetCollectible(CollectibleType.Kettle));
+        game.Step(0.5);
+        Picture.OfScreen().Save("album-large");
+        Assert.True(TimeManager.IsPaused);
+        game.Step(60.0);
+        Assert.True(cards.large.IsVisible);
+        cards.CloseLargeUI();
+        game.Step(0.2);
+        Assert.Equal((false, false), (cards.large.IsVisible, TimeManager.IsPaused));
+        Assert.Equal(InputManager.GameInputSet, InputManager.InputSet);
+        Assert.Empty(game.Log);
+    }
+
+    [Fact]
+    public void Every_picture_has_its_drawing_and_words()
+    {
+        using var game = new SteppedGame();
+        WholeGame.LaunchWithoutLevel(game);
+        var album = CollectibleManager.CollectibleLookup!;
+        foreach (var type in Enum.GetValues<CollectibleType>())
+        {
+            Assert.NotNull(album[type].sprite);
+            Assert.NotEqual(album[type].LOCALIZATION_title.ToString(), LocalizationManager.Get(album[type].LOCALIZATION_title));
+        }
+    }
+}
