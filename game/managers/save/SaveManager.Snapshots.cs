@@ -106,15 +106,16 @@ public sealed partial class SaveManager
 
     private void UpdateMemoryWrite()
     {
-        if (!LevelCounts || !IsMemoryReady || !IsGameInitializedAndRunning || answered is not null) return;
+        if (!IsMemoryReady || answered is not null || (LevelCounts && !IsGameInitializedAndRunning)) return;
         if (saveRequest is { } request)
         {
             saveRequest = null;
             answered = request;
-            if (request.force || MaySaveToMemory) TakeSnapshot(request);
+            // Where nothing counts there is nothing to save, and nobody shall wait for it.
+            if (LevelCounts && (request.force || MaySaveToMemory)) TakeSnapshot(request);
             else onMemoryWrite.Invoke(WriteState.WriteStopped);
         }
-        else if (IsFirstMissing)
+        else if (LevelCounts && IsFirstMissing)
         {
             Save(force: true);
         }
@@ -167,6 +168,8 @@ public sealed partial class SaveManager
         collectiblesDraft.CopyTo(ChunkOf((int)SaveChunkId.Collectibles));
         if (isFirst) KeepBeginning();
         isDiskDirty = true;
+        // He has left: what happens here now is not his any more.
+        if (SceneManager.CurrentWay == Way.MainMenu) Discount();
     }
 
     private void KeepBeginning()

@@ -84,6 +84,9 @@ public sealed partial class SaveManager : Component
         PlayerManager.PlayerManagerAndPlayerExists && !PlayerManager.InState(PlayerState.Dying)
         && ActivatableManager.IsManagerLoaded && ActivatableManager.HasPropagated && TimeManager.IsManagerLoaded && !SceneManager.IsMenu;
 
+    /// <summary>There is a game to go on with, whatever the disk holds.</summary>
+    public bool HasMemory => idToChunk.Count > 0;
+
     public bool HasLevelData => idToChunk.ContainsKey((int)SceneManager.Scene);
 
     public static void EnsureExistence() => Single.Ensure();

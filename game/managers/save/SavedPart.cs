@@ -23,7 +23,7 @@ internal sealed class SavedPart(Identifier identifier, string name, Func<object?
         Of(Identifier.GlobalHealth, nameof(PlayerHealth), static () => PlayerManager.Health),
     ];
 
-    public static readonly SavedPart Collectibles = Of(Identifier.CollectiblesCollected, nameof(Collectibles), static () => null);
+    public static readonly SavedPart Collectibles = Of(Identifier.CollectiblesCollected, nameof(CollectibleManager), static () => CollectibleManager.Instance);
 
     public Identifier Identifier => identifier;
     public string Name => name;

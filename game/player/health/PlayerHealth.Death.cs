@@ -1,14 +1,10 @@
 using System;
 using Engine;
-using QuenbyCore.Async;
 using QuenbyCore.Utility;
 
 /// <summary>His death, and his return: the screen goes black, the last save is loaded, and he stands there again.</summary>
 public sealed partial class PlayerHealth
 {
-    /// <summary>No fade takes so long: another one must have taken its place.</summary>
-    private const double LongestFade = 6.0;
-
     /// <summary>Real seconds from the black screen to the light.</summary>
     public float deathDelay;
 
@@ -18,12 +14,6 @@ public sealed partial class PlayerHealth
 
     private readonly SafeAction onDeath = new();
     private bool justDied;
-    private bool isFadingOut;
-    private double fadeOutLimit;
-
-    // The game stands while the save is being loaded.
-    private double fadeInTime = double.PositiveInfinity;
-    private AsyncResult<bool>? loadResult;
 
     public event Action OnDeath
     {
@@ -46,39 +36,19 @@ public sealed partial class PlayerHealth
         AnalyticsManager.SendEvent(Analytic.Death);
         onDeath.Invoke();
 
-        isFadingOut = true;
-        fadeOutLimit = Time.SinceStartPrecise + LongestFade;
-        if (ScreenFadeManager.ScreenFader is { } fader) fader.FadeOut(OnFadedOut);
-        else OnFadedOut();
+        SceneManager.SetBack(Way.Death, deathDelay, whenCovered: OnFadedOut, whenLoaded: OnReturned);
     }
 
-    private void OnFadedOut()
+    private static void OnFadedOut()
     {
-        if (!isFadingOut) return;
-        isFadingOut = false;
-        fadeInTime = Time.SinceStartPrecise + deathDelay;
         CameraManager.CameraController?.StopDeathZoom();
         Show(true);
-        PlayerManager.AddState(PlayerState.Waiting);
-        loadResult = SaveManager.Instance.LoadAsync();
     }
 
-    private void Return()
+    private void OnReturned()
     {
-        // Its callback goes with a fade that somebody replaces, and with it the way back.
-        if (isFadingOut && Time.SinceStartPrecise > fadeOutLimit) OnFadedOut();
-        if (loadResult is not { } result) return;
-        // What was loaded has set him free, but he must not walk in the dark.
-        if (!PlayerManager.InState(PlayerState.Waiting)) PlayerManager.AddState(PlayerState.Waiting);
-        if (Time.SinceStartPrecise <= fadeInTime || !result.IsCompleted) return;
-
-        loadResult = null;
-        fadeInTime = double.PositiveInfinity;
-        if (!result.Result) this.Error("Error during load");
         if (justDied) Rise();
         if (deathSnapshot.Exists()) DeprecatedAudioManager.Instance?.RemoveAudioMixerSnapshotState(deathSnapshot);
-        ScreenFadeManager.ScreenFader?.FadeIn();
-        PlayerManager.RemoveState(PlayerState.Waiting);
     }
 
     /// <summary>There was nothing to load: he goes on where he fell, but not without a heart.</summary>

@@ -96,6 +96,8 @@ public sealed partial class PlayerHealth : ErrorLessStateBehaviour, IStateCleara
             var next = Math.Clamp(value, 0, maxHealth);
             // An orb that reaches him behind the black screen must not wake the dead.
             if (next == health || (justDied && next > health)) return;
+            // On the way to the next level he is safe: only one way at a time leads behind the black screen.
+            if (next < health && SceneManager.IsUnderWay) return;
             var previous = health;
             health = next;
             if (previous > 0 && next == 0) Die();
@@ -123,8 +125,7 @@ public sealed partial class PlayerHealth : ErrorLessStateBehaviour, IStateCleara
     /// <param name="overrideDamageTime">Also while he is protected after a hit.</param>
     public void Hit(int damageAmount, DamageType damageType = DamageType.PlayerSword, bool overrideDamageTime = false)
     {
-        // On the way to the next level he is safe: one way at a time leads behind the black screen.
-        if (isInvulnerable || health <= 0 || SceneManager.IsChangingScene) return;
+        if (isInvulnerable || health <= 0 || SceneManager.IsUnderWay) return;
         if (!CanBeHit && !overrideDamageTime) return;
         if (PlayerManager.InState(PlayerState.Dodging) && !CanDamageWhileDodging(damageType)) return;
 
@@ -150,7 +151,6 @@ public sealed partial class PlayerHealth : ErrorLessStateBehaviour, IStateCleara
     {
         xp = 0;
         wasHealthPickedUp = wasXPPickedUp = wasLevelUp = haveCoughed = false;
-        fadeInTime = double.PositiveInfinity;
         maxHealth = health = baseMaxHealth;
     }
 
@@ -202,7 +202,6 @@ public sealed partial class PlayerHealth : ErrorLessStateBehaviour, IStateCleara
     protected override void OnFrame()
     {
         Regenerate();
-        Return();
         StopCoughing();
     }
 

@@ -9,6 +9,7 @@ public sealed partial class SceneManager
     private bool isAway;
     private SetBackStep setBack;
     private Action? whenCovered;
+    private Action? whenLoaded;
 
     // In real seconds: how long it stays dark at least, and when that is over.
     private float darkness;
@@ -53,11 +54,14 @@ public sealed partial class SceneManager
     /// Sets the living level back to its last snapshot, behind the covered screen. False while another way is under way.
     /// </summary>
     /// <param name="delay">Real seconds for which the screen stays dark at least.</param>
-    internal static bool SetBack(Way way, float delay = 0f, ScreenFader.Settings? fade = null, Action? whenCovered = null)
+    /// <param name="whenCovered">Called before the level is loaded.</param>
+    /// <param name="whenLoaded">Called as the picture returns.</param>
+    internal static bool SetBack(Way way, float delay = 0f, ScreenFader.Settings? fade = null, Action? whenCovered = null, Action? whenLoaded = null)
     {
         if (Instance is not { } manager || !TryBegin(way)) return false;
         manager.setBack = SetBackStep.Covering;
         manager.whenCovered = whenCovered;
+        manager.whenLoaded = whenLoaded;
         manager.darkness = delay;
         if (ScreenFadeManager.ScreenFader is not { } fader) manager.LoadBehindScreen();
         else if (fade is null) fader.FadeOut(manager.LoadBehindScreen);
@@ -89,5 +93,8 @@ public sealed partial class SceneManager
         setBack = SetBackStep.None;
         SaveManager.Instance.CountLevel();
         End();
+        var loaded = whenLoaded;
+        whenLoaded = null;
+        loaded?.Invoke();
     }
 }
