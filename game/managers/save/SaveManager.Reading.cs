@@ -20,11 +20,12 @@ public sealed partial class SaveManager
 
     public AsyncResult<bool> ReadFromDisk(SaveDataHeader header) => ReadFromDisk(header.Identifier!);
 
-    /// <summary>True when there is a game in the memory now; false when there is none on the disk, or when it can't be read.</summary>
+    /// <summary>True when there is a game in the memory now; false when there is none on the disk, when it can't be read, or when something else has been chosen already.</summary>
     public AsyncResult<bool> ReadFromDisk(string identifier)
     {
         DropReading();
-        if (idToChunk.Count > 0) return new InstantAsyncResult<bool>(true);
+        if (HasMemory) return new InstantAsyncResult<bool>(true);
+        if (SceneManager.IsLeavingMenu) return new InstantAsyncResult<bool>(false);
         reading = new Reading(identifier);
         return reading.Result;
     }

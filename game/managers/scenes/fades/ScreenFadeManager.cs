@@ -16,7 +16,7 @@ public sealed class ScreenFadeManager : Component
     public static bool IsFading => ScreenFader?.IsFading == true;
 
     /// <summary>Nothing can be seen of the scene; without a fader nobody is kept waiting for that.</summary>
-    internal static bool IsCovered => ScreenFader is not { } fader || (!fader.IsFading && fader.T == 1f);
+    internal static bool IsCovered => ScreenFader is not { } fader || fader.IsCovered;
 
     public static void EnsureExistence() => Single.Ensure();
 

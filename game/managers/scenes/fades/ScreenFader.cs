@@ -29,6 +29,9 @@ public sealed partial class ScreenFader : Component
 
     public float TargetT => targetT;
 
+    /// <summary>Nothing can be seen, and nobody has asked for the picture's return.</summary>
+    internal bool IsCovered => t == 1f && !IsFading && !isReturnWanted;
+
     /// <summary>Of the current direction, as a part of the whole way a second.</summary>
     public float Speed => 1f / (targetT > 0f ? settings.fadeOutDuration : settings.fadeInDuration);
 

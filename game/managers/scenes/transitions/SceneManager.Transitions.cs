@@ -85,7 +85,7 @@ public sealed partial class SceneManager
                 break;
             case SceneState.IntermediateSceneStartTransition:
                 Load(loadScreen!, SceneLoadMode.Single);
-                ScreenFadeManager.ScreenFader?.FadeOut();
+                Cover();
                 break;
             case SceneState.IntermediateSceneLoad:
                 CurrentSceneOperation!.AllowSceneActivation = true;
@@ -95,7 +95,7 @@ public sealed partial class SceneManager
                 break;
             case SceneState.TargetSceneStartTransition:
                 Load(CurrentSceneTransition!.To, SceneLoadMode.Single);
-                ScreenFadeManager.ScreenFader?.FadeOut();
+                Cover();
                 break;
             case SceneState.TargetSceneLoad:
                 Approach(CurrentSceneTransition!);
@@ -156,7 +156,14 @@ public sealed partial class SceneManager
         CurrentSceneOperation = scene.LoadSceneAsync(mode);
     }
 
-    /// <summary>Behind the covered screen the level stands still, and goes only once its last moment is saved.</summary>
+    /// <summary>From the moment in which nothing can be seen, nothing moves.</summary>
+    private static void Cover()
+    {
+        if (ScreenFadeManager.IsCovered) TimeManager.Instance.PauseGame();
+        ScreenFadeManager.ScreenFader?.FadeOut(TimeManager.Instance.PauseGame);
+    }
+
+    /// <summary>A level goes only once its last moment is saved, behind the covered screen.</summary>
     private bool HasLeft()
     {
         if (!hasSaved)

@@ -30,6 +30,9 @@ public sealed partial class SceneManager
 
     internal static Way CurrentWay => way;
 
+    /// <summary>Something has been chosen in the main menu, and leads away from it.</summary>
+    internal static bool IsLeavingMenu => IsUnderWay && IsMenu && CurrentSceneTransition?.To.ToSceneIdentifier() != SceneIdentifier.MainMenu;
+
     /// <summary>False while another way is under way. Who leads to another scene covers the screen, and then asks for it.</summary>
     internal static bool TryBegin(Way next)
     {

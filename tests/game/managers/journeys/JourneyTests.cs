@@ -1,0 +1,51 @@
+using Engine;
+using Vimbrel.Tests.Kit;
+using Xunit;
+
+namespace Vimbrel.Tests;
+
+/// <summary>Stories in which saves, scenes, death, menus and the lights' going out meet.</summary>
+public sealed class JourneyTests
+{
+    [Fact]
+    public void What_he_has_goes_with_him_through_doors_menus_and_breaks()
+    {
+        using var journey = new Journey();
+        journey.BeginGame();
+        Journey.Treasure!.Take();
+        Journey.Use("Door");
+        journey.StepUntil(static () => Scenes.Active.Name == "W01_L02" && Journey.IsAtRest);
+        Assert.False(Journey.Treasure!.IsInBag);
+        Journey.Treasure.Take();
+        Journey.Use("Main menu");
+        journey.StepUntil(static () => SceneManager.IsMenu && Journey.IsAtRest);
+        Journey.Use("Continue");
+        journey.StepUntil(static () => Scenes.Active.Name == "W01_L02" && Journey.IsAtRest);
+        Assert.True(Journey.Treasure!.IsTaken && Journey.Treasure.IsInBag);
+        journey.Quit();
+        Journey.Use("Continue");
+        journey.StepUntil(static () => Scenes.Active.Name == "W01_L02" && Journey.IsAtRest);
+        Journey.Use("Door");
+        journey.StepUntil(static () => Scenes.Active.Name == "W01_L01" && Journey.IsAtRest);
+        Assert.True(Journey.Treasure!.IsTaken && Journey.Treasure.IsInBag);
+        Assert.DoesNotContain(journey.Game.Log, static entry => entry.Level == LogLevel.Error);
+    }
+
+    [Theory]
+    [InlineData(1)]
+    [InlineData(2)]
+    [InlineData(3)]
+    public void Nothing_is_lost_or_doubled_whatever_he_presses(int seed) => Play(seed * 100, players: 4, frames: 3000);
+
+    [LongFact]
+    public void Hundreds_of_players_lose_nothing() => Play(10_000, players: 500, frames: 4000);
+
+    private static void Play(int firstSeed, int players, int frames)
+    {
+        for (var seed = firstSeed; seed < firstSeed + players; seed++)
+        {
+            using var journey = new Journey();
+            new RandomPlayer(journey, seed).Play(frames);
+        }
+    }
+}

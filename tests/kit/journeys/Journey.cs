@@ -1,0 +1,136 @@
+using System;
+using Engine;
+using QuenbyCore.Persistence;
+using Vimbrel.Content;
+
+namespace Vimbrel.Tests.Kit;
+
+/// <summary>
+/// The smallest game in which saves, scenes, death and menus can meet: a main menu and two levels with a treasure each, on a
+/// disk that outlives it.
+/// </summary>
+public sealed class Journey : IDisposable
+{
+    private static readonly SceneIdentifier[] Levels = [SceneIdentifier.W01_L01, SceneIdentifier.W01_L02];
+
+    private BuiltGame built = null!;
+    private Watcher watcher = null!;
+
+    public Journey()
+    {
+        Begin();
+        StepUntil(static () => SceneManager.IsMenu && !SceneManager.IsUnderWay);
+    }
+
+    public SteppedGame Game => built.Game;
+    public SlowDisk Disk { get; } = new();
+
+    public static Treasure? Treasure => SceneObject.FindFirst<Treasure>();
+    public static bool IsAtRest => !SceneManager.IsUnderWay && !ScreenFadeManager.IsFading && SceneManager.State == SceneManager.SceneState.None;
+
+    /// <summary>The window closes; then he starts the game again.</summary>
+    public void Quit()
+    {
+        Application.Quit();
+        // The end waits for the disk, which here moves only with the frames.
+        Disk.Delay = 0;
+        Disk.Finish();
+        Game.StepFrames(1);
+        Restart();
+    }
+
+    /// <summary>The lights go out; then he starts the game again.</summary>
+    public void Kill()
+    {
+        Disk.Cut();
+        Restart();
+    }
+
+    public void Step(int frames = 1)
+    {
+        for (var i = 0; i < frames; i++)
+        {
+            Game.StepFrames(1);
+            Disk.Step();
+            watcher.Check();
+        }
+    }
+
+    public void StepUntil(Func<bool> isTrue, int mostFrames = 1200)
+    {
+        for (var i = 0; i < mostFrames; i++)
+        {
+            if (isTrue()) return;
+            Step();
+        }
+
+        throw new TimeoutException($"Still in {Scenes.Active}, {SceneManager.State}, {SceneManager.CurrentWay}.");
+    }
+
+    /// <summary>Presses an item or opens a door.</summary>
+    public static void Use(string name)
+    {
+        var thing = SceneObject.Find(name) ?? throw new InvalidOperationException($"There is no {name} in {Scenes.Active}.");
+        if (thing.Get<SceneLoaderPingable>() is { } loader) loader.LoadScene();
+        else if (thing.Get<QuickLoadPingable>() is { } checkpoint) checkpoint.QuickLoad();
+        else thing.Get<SaveLoaderMenuComponent>()!.GoToScene();
+    }
+
+    /// <summary>A new game, in its first level.</summary>
+    public void BeginGame()
+    {
+        Use("New game");
+        StepUntil(static () => Scenes.Active.Name == "W01_L01" && IsAtRest);
+    }
+
+    public void Dispose() => built.Dispose();
+
+    private void Restart()
+    {
+        built.Dispose();
+        Begin();
+        StepUntil(static () => SceneManager.IsMenu && IsAtRest);
+    }
+
+    private void Begin()
+    {
+        built = new BuiltGame();
+        built.Launch();
+        PersistenceManager.Instance.UseSaveData(Disk);
+        Game.Offer("MainMenu", MainMenu);
+        foreach (var level in Levels) Game.Offer(level.ToString(), () => Level(level));
+        Scenes.Build("Start", static () =>
+        {
+            new SceneObject("Scenes").Add<SceneManager>().sceneMappings = SceneMappings.All;
+            var cover = new SceneObject("Cover").Add<ScreenFadeManager>();
+            cover.Object.Add<ScreenFader>().settings = new ScreenFader.Settings { fadeOutDuration = 0.2f, fadeInDuration = 0.2f };
+        });
+        watcher = new Watcher();
+        SceneManager.LoadScene(SceneIdentifier.MainMenu, SceneManager.LoadMode.DirectTransition, doSave: false);
+    }
+
+    private static void MainMenu()
+    {
+        var goesOn = new SceneObject("Continue", typeof(RectTransform)).Add<SaveLoaderMenuComponent>();
+        new SceneObject("Look for a save").Add<InitSavegameMenuComponent>().saveLoaderMenuComponent = goesOn;
+        Leads("New game", SceneLoaderPingable.SaveMode.ClearSave, new SplashScreenSceneLoad { scene = Levels[0] });
+    }
+
+    private static void Level(SceneIdentifier level)
+    {
+        var parts = new Level();
+        Kit.Level.Hero();
+        parts.Place<Treasure>("Treasure").placeInBag = (Variable)Array.IndexOf(Levels, level);
+        var next = level == Levels[0] ? Levels[1] : Levels[0];
+        Leads("Door", SceneLoaderPingable.SaveMode.None, new SplashScreenSceneLoad { scene = next });
+        Leads("Main menu", SceneLoaderPingable.SaveMode.SaveAndWrite, new SplashScreenSceneLoad { scene = SceneIdentifier.MainMenu });
+        Leads("Restart", SceneLoaderPingable.SaveMode.None, new SplashScreenSceneLoad { mode = SplashScreenSceneLoad.SplashScreenSceneLoadMode.RestartScene });
+        new SceneObject("Load checkpoint").Add<QuickLoadPingable>().Identifier = -1;
+    }
+
+    private static void Leads(string name, SceneLoaderPingable.SaveMode saveMode, SplashScreenSceneLoad sceneLoad)
+    {
+        var leads = new SceneObject(name).Add<SceneLoaderPingable>();
+        (leads.saveMode, leads.sceneLoad, leads.Identifier) = (saveMode, sceneLoad, -1);
+    }
+}
