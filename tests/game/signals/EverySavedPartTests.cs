@@ -72,6 +72,7 @@ public sealed class EverySavedPartTests
     private static StateBehaviour Equip(StateBehaviour part)
     {
         part.Identifier = 7;
+        new SceneObject("Scenes").Add<SceneManager>().sceneMappings = Content.SceneMappings.All;
         Fill(part);
         return part;
     }
