@@ -21,6 +21,7 @@ public static class Managers
         // The list of all bundles needs it, too, and that is read before any bundle is open.
         workshop.Resources.Add("Managers/ButtonHints", signs);
         bundle.AddTemplate($"{nameof(PersistentUIManager)}+{ManagerManager.MobileVariantName}", () => LastingDisplay.Make(signs));
+        Progress.Add(workshop, bundle);
         bundle.AddTemplate(nameof(SceneManager), Transitions.MakeScenes);
         bundle.AddTemplate(nameof(ScreenFadeManager), Transitions.MakeCover);
 

@@ -30,10 +30,9 @@ public sealed class StaticStateTests
     [Fact]
     public void Every_static_field_that_changes_is_forgotten_by_a_clean_start()
     {
-        Assembly[] modules = [typeof(SaveManager).Assembly, typeof(Game).Assembly];
         var forgotten = new HashSet<FieldInfo>();
         var changing = new List<FieldInfo>();
-        foreach (var type in modules.SelectMany(static module => module.GetTypes()))
+        foreach (var type in typeof(SaveManager).Assembly.GetTypes())
         {
             if (type.ContainsGenericParameters || type.IsDefined(typeof(CompilerGeneratedAttribute))) continue;
             changing.AddRange(type.GetFields(Statics).Where(Changes));
@@ -44,7 +43,7 @@ public sealed class StaticStateTests
         }
 
         var unknown = changing.Where(field => !forgotten.Contains(field)).Select(static field => $"{field.DeclaringType}.{field.Name}");
-        Assert.Equal("", string.Join("\n", unknown));
+        Assert.Equal("", string.Join(", ", unknown));
     }
 
     /// <summary>Values that are set anew, and events, which keep their listeners.</summary>

@@ -1,43 +1,129 @@
 using System;
 using System.Collections.Generic;
 using Engine;
+using QuenbyCore.Assets;
+using QuenbyCore.State;
 using QuenbyCore.Utility;
 
 /// <summary>Knows what the hero carries, and what of that is of use in this world.</summary>
-public sealed class InventoryManager : Component, IStateClearable
+public sealed partial class InventoryManager : Component, IState, IStateClearable
 {
-    /// <summary>What can be used here, in the order of the wheel.</summary>
-    public List<InventoryItemType> publicInventoryItems = [];
+    /// <summary>Where the items' templates lie.</summary>
+    public BundleMapping[] inventoryTemplatesBundle = [];
 
-    private static readonly Singleton<InventoryManager> Single =
-        new(perScene: true, static manager => manager.Initialize(), static () => ManagerManager.CreateManager<InventoryManager>());
+    /// <summary>Of use in every world.</summary>
+    public List<InventoryItemType> globalItems = [];
+
+    /// <summary>What can be used here, in the order of the wheel. The list stays the same as long as the level.</summary>
+    [NonSerialized] public readonly List<InventoryItemType> publicInventoryItems = [];
+
+    private static readonly Singleton<InventoryManager> Single = new(perScene: true, static manager => manager.Initialize(),
+        static () => ManagerManager.CreateManager<InventoryManager>());
+
+    /// <summary>Everything he owns, in the order in which he found it.</summary>
+    private readonly List<InventoryItemWrapper> internalInventoryItems = [];
 
     private readonly SafeAction inventoryItemAdded = new();
+
+    static InventoryManager() => CleanStart.Register(static () => inventoryItemTemplates = null);
 
     /// <summary>Missing only while its template is still loading.</summary>
     public static InventoryManager? Instance => Single.Ensure();
 
     public static bool HasInstance => Single.Current is not null;
 
+    /// <summary>Something new that the player should see.</summary>
     public event Action InventoryItemAdded
     {
         add => inventoryItemAdded.Subscribe(value);
         remove => inventoryItemAdded.Unsubscribe(value);
     }
 
+    public IReadOnlyList<InventoryItemType> Items => publicInventoryItems;
+
     public static void EnsureExistence() => Single.Ensure();
 
-    public InventoryItem? GetInventoryItemTemplate(InventoryItemType item) => null;
+    public void AddInventoryItem(InventoryItemType item, bool silent) => AddInventoryItem(new InventoryItemWrapper(item, SceneManager.World), silent);
 
-    public void AddInventoryItem(InventoryItemType item, bool silent)
+    /// <summary>It comes to lie in the middle of the wheel, and is the selected one.</summary>
+    public void AddInventoryItem(InventoryItemWrapper item, bool silent)
     {
+        var middle = publicInventoryItems.Count / 2;
+        internalInventoryItems.Add(item);
+        publicInventoryItems.Insert(middle, item.type);
+        if (PlayerManager.Inventory is { } wheel) wheel.ActiveItemIndex = middle;
+        if (!silent) inventoryItemAdded.Invoke();
     }
 
-    public bool RemoveInventoryItem(InventoryItemType item) => false;
+    /// <summary>False when he has none that is of use here.</summary>
+    public bool RemoveInventoryItem(InventoryItemType item) => TryGetInventoryItemInWorld(item) is { } owned && RemoveInventoryItem(owned);
 
-    public void ClearState()
+    public bool RemoveInventoryItem(InventoryItemWrapper item)
     {
+        publicInventoryItems.Remove(item.type);
+        internalInventoryItems.Remove(item);
+        return true;
     }
 
-    private void Initialize() => Transform.SetParent(ManagerRoot.SceneRoot);
+    public InventoryItemWrapper? TryGetInventoryItemInWorld(InventoryItemType item)
+    {
+        foreach (var owned in internalInventoryItems)
+            if (owned.type == item && CanUseInCurrentWorld(owned)) return owned;
+        return null;
+    }
+
+    public bool ContainsInventoryItem(InventoryItemType item) => publicInventoryItems.Contains(item);
+
+    public bool CanUseInCurrentWorld(InventoryItemWrapper item) =>
+        item.originWorld == World.None || item.originWorld == SceneManager.World || globalItems.Contains(item.type);
+
+    public void RemoveEntireInventory()
+    {
+        internalInventoryItems.Clear();
+        publicInventoryItems.Clear();
+    }
+
+    public void ClearState() => RemoveEntireInventory();
+
+    public void GetState(IWriter writer)
+    {
+        writer.Write(internalInventoryItems.Count);
+        foreach (var (type, originWorld) in internalInventoryItems)
+        {
+            writer.Write((int)type);
+            writer.Write((int)originWorld);
+        }
+    }
+
+    /// <summary>The wheel is filled when the whole level has been loaded.</summary>
+    public void SetState(IReader reader)
+    {
+        internalInventoryItems.Clear();
+        for (var count = reader.ReadInt32(); count > 0 && reader.HasMore(); count--)
+        {
+            var item = new InventoryItemWrapper((InventoryItemType)reader.ReadInt32(), (World)reader.ReadInt32());
+            if (item.type >= 0 || SaveManager.Configuration.CheatItemsActive.Value) internalInventoryItems.Add(item);
+        }
+    }
+
+    protected override void OnStart()
+    {
+        if (Single.Claim(this)) return;
+        this.Warning("Multiple Inventory Managers in scene.");
+        Destroy();
+    }
+
+    private void Initialize()
+    {
+        // In its set-up, since the first load of a level comes before its managers' first frame.
+        SaveManager.OnPostLoad += ResetPublicInventory;
+        Transform.SetParent(ManagerRoot.SceneRoot);
+    }
+
+    private void ResetPublicInventory()
+    {
+        publicInventoryItems.Clear();
+        foreach (var owned in internalInventoryItems)
+            if (CanUseInCurrentWorld(owned)) publicInventoryItems.Add(owned.type);
+    }
 }

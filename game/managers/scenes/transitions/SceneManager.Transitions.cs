@@ -47,6 +47,7 @@ public sealed partial class SceneManager
         manager.onExitLevel.Invoke();
         manager.hasSaved = manager.SavePending = false;
         CurrentSceneTransition = new SceneTransition(CurrentSceneTransition?.From ?? CurrentSceneMapping, target, mode, doSave);
+        AnalyticsManager.OnSceneExit(CurrentSceneTransition);
         manager.SetState(SceneState.SceneTransitionActivation);
     }
 

@@ -1,0 +1,58 @@
+using Engine;
+using QuenbyCore.Assets;
+
+namespace Vimbrel.Content;
+
+/// <summary>Templates of those who know the bag, the fight and what the player can be proud of.</summary>
+internal static class Progress
+{
+    /// <summary>Ids stay what they are: saves know achievements by them.</summary>
+    private static readonly Achievement
+        Album = new() { ID = 183833600, name = "The whole album", progressSteps = 16 },
+        Crowd = new() { ID = 183833601, name = "A crowd", notes = "Three foes hit by one held blow." },
+        Stroke = new() { ID = 183833602, name = "Two at a stroke", notes = "Two foes beaten by one held blow." };
+
+    public static void Add(Workshop workshop, BundlePlan managers)
+    {
+        var items = workshop.MappingOf(Items.Add(workshop));
+        // The list of all bundles needs it, too, and that is read before any bundle is open.
+        workshop.Resources.Add("Managers/Items", items);
+        managers.AddTemplate(nameof(InventoryManager), () => MakeBag(items));
+        managers.AddTemplate(nameof(CombatManager), MakeCombat);
+        managers.AddTemplate(nameof(EnemyHitManager), MakeHits);
+        var defined = new AchivementCollection { allAchievements = [Album, Crowd, Stroke] };
+        workshop.Resources.Add(Achievement.RESOURCE_PATH, new TextAsset(FieldJson.Write(defined)));
+    }
+
+    private static InventoryManager MakeBag(BundleMapping items)
+    {
+        var bag = new SceneObject(nameof(InventoryManager)).Add<InventoryManager>();
+        bag.inventoryTemplatesBundle = [items];
+        return bag;
+    }
+
+    /// <summary>The fight comes within half a second, and takes two to go.</summary>
+    private static CombatManager MakeCombat()
+    {
+        var combat = new SceneObject(nameof(CombatManager)).Add<CombatManager>();
+        var tween = combat.Object.Add<TInterpolator>();
+        (tween.durationIn, tween.durationOut) = (0.5f, 2f);
+        combat.combatInterpolator = tween;
+        return combat;
+    }
+
+    private static EnemyHitManager MakeHits()
+    {
+        var hits = new SceneObject(nameof(EnemyHitManager)).Add<EnemyHitManager>();
+        (hits.achievementHeavyHit, hits.achievementHeavyKill) = (Advance(hits, Crowd), Advance(hits, Stroke));
+        return hits;
+    }
+
+    private static AchievementPingable Advance(Component holder, Achievement achievement)
+    {
+        var step = new SceneObject(achievement.name).Add<AchievementPingable>();
+        step.Transform.SetParent(holder.Transform, keepWorldPlacement: false);
+        (step.achievementID, step.lastAchievementName) = (achievement.ID, achievement.name);
+        return step;
+    }
+}

@@ -1,0 +1,79 @@
+using System.Collections.Generic;
+using System.Linq;
+using Engine;
+using QuenbyCore.Reflection;
+using QuenbyCore.Utility;
+using Vimbrel.Tests.Kit;
+using Xunit;
+
+namespace Vimbrel.Content.Tests;
+
+/// <summary>What the built game remembers of its player.</summary>
+public sealed class ProgressTests
+{
+    private const int Album = 183833600;
+
+    [Fact]
+    public void Things_lie_in_the_bag_of_their_world_and_come_back_from_a_save_in_order()
+    {
+        using var game = Start();
+        var bag = InventoryManager.Instance!;
+        var wheel = bag.publicInventoryItems;
+        var told = 0;
+        bag.InventoryItemAdded += () => told++;
+        foreach (var item in (InventoryItemType[])[InventoryItemType.NUT, InventoryItemType.WIND_UP_KEY, InventoryItemType.BATTERY_01]) bag.AddInventoryItem(item, silent: false);
+        bag.AddInventoryItem(new InventoryManager.InventoryItemWrapper(InventoryItemType.PLAGUEMASK, World.TheHollow), silent: true);
+        bag.AddInventoryItem(InventoryItemType.CHEAT, silent: true);
+        Assert.Equal("WIND_UP_KEY PLAGUEMASK CHEAT BATTERY_01 NUT", string.Join(' ', wheel));
+        Assert.Equal((3, false), (told, bag.RemoveInventoryItem(InventoryItemType.PLAGUEMASK)));
+
+        var saved = SavedState.Of(bag);
+        bag.ClearState();
+        Assert.Empty(wheel);
+        saved.LoadInto(bag);
+        SaveManager.Instance.GetValue<GuardedAction>("onPostLoad")!.Invoke();
+        Assert.Equal("NUT WIND_UP_KEY BATTERY_01", string.Join(' ', wheel));
+        Assert.True(bag.RemoveInventoryItem(InventoryItemType.WIND_UP_KEY));
+        Assert.False(bag.RemoveInventoryItem(InventoryItemType.WIND_UP_KEY));
+
+        Assert.Equal("OBJECT_NUT", bag.GetInventoryItemTemplate(InventoryItemType.NUT)!.LOCALIZATION_inventoryName);
+        Assert.Null(bag.GetInventoryItemTemplate(InventoryItemType.CHEAT));
+    }
+
+    [Fact]
+    public void An_achievement_is_told_once_and_one_that_this_build_lacks_keeps_its_progress()
+    {
+        using var game = Start();
+        var achievements = AchievementManager.Instance;
+        var changes = new List<string>();
+        achievements.OnAchievementChanged += achievement => changes.Add(achievement.ToString());
+        achievements.SetProgress(Album, 15);
+        achievements.AddProgress(Album, 10);
+        achievements.SetProgress(Album, 16);
+        achievements.AddProgress(Album, 1);
+        achievements.SetProgress(Album, 3);
+        achievements.SetProgress(12345, 1);
+        Assert.Equal("The whole album [15/16], The whole album [16/16]", string.Join(", ", changes));
+        Assert.Equal(2, game.Log.Count(static entry => entry.Message.Contains("[Log Achievements]", System.StringComparison.Ordinal)));
+
+        // A newer build knew one more.
+        var saved = SavedState.Write(static writer =>
+        {
+            foreach (var number in (int[])[2, 777, 4, 9, Album, 5, 16]) writer.Write(number);
+        });
+        saved.LoadInto(achievements);
+        Assert.Equal(5, achievements.Storage.GetAchievementInstance(Album)!.progress);
+        Assert.Contains("777", SavedState.Of(achievements).Tell(), System.StringComparison.Ordinal);
+        achievements.ClearState();
+        Assert.DoesNotContain("777", SavedState.Of(achievements).Tell(), System.StringComparison.Ordinal);
+    }
+
+    private static SteppedGame Start()
+    {
+        var game = new SteppedGame();
+        WholeGame.LaunchWithoutLevel(game);
+        SceneManager.EntryPoint = SceneEntryPoint.W01_L01_E01;
+        game.Build(static () => Vimbrel.Tests.Kit.Level.Hero());
+        return game;
+    }
+}
