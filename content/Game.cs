@@ -48,6 +48,7 @@ public static class Game
         InterfacePictures.Add(workshop);
         Effects.Add(workshop);
         Cast.Add(workshop);
+        WorldsBehind.Add(workshop);
         var levels = typeof(Level).Assembly.GetTypes().Where(static type => type.IsSubclassOf(typeof(Level)) && !type.IsAbstract);
         foreach (var level in levels.OrderBy(static type => type.Name, StringComparer.Ordinal)) workshop.Add((Level)Activator.CreateInstance(level)!);
     }

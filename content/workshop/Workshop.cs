@@ -3,6 +3,8 @@ using System.Collections.Generic;
 using System.IO;
 using System.Linq;
 using System.Reflection;
+using System.Security.Cryptography;
+using System.Text;
 using Engine;
 using QuenbyCore.Assets;
 using QuenbyCore.Identifiable;
@@ -23,6 +25,7 @@ public sealed class Workshop
     private readonly List<IdentifierFile> identifiers = [];
     private readonly List<string> neverUnloaded = [];
     private readonly Dictionary<BundlePlan, BundleMapping> mappings = [];
+    private readonly Dictionary<string, AssetLookup.Reference> references = [];
 
     /// <param name="identifierFolder">Keeps the numbers of all saved things from build to build, in one file a level.</param>
     public Workshop(string identifierFolder)
@@ -54,6 +57,16 @@ public sealed class Workshop
         var bundle = builder.Bundle(name);
         if (!neverUnloaded.Contains(bundle.Name)) neverUnloaded.Add(bundle.Name);
         return bundle;
+    }
+
+    /// <summary>Adds a template that is loaded only when somebody asks for it.</summary>
+    public BundleReference Later(BundlePlan bundle, string path, Func<SceneObject> build)
+    {
+        bundle.AddTemplate(path, build);
+        var file = path + ContentFiles.Template;
+        var name = Convert.ToHexStringLower(MD5.HashData(Encoding.UTF8.GetBytes(file)));
+        references.Add(name, new AssetLookup.Reference([name], file, bundle.Name, [nameof(SceneObject)]));
+        return new BundleReference(name);
     }
 
     /// <summary>Packs a level into a bundle of its own.</summary>
@@ -88,6 +101,7 @@ public sealed class Workshop
             ?? throw new InvalidDataException($"There is no level {firstLevel} to start with.");
         data.applicationStartTarget = new SceneMapping(firstLevel, start) { Name = firstLevel };
         Resources.Add(AssetManagerData.DATA_RESOURCE_PATH, data);
+        Resources.Add(AssetLookup.LOOKUP_PATH, new TextAsset(AssetLookup.Compress(AssetLookup.Serialize(references))));
         Resources.Add(AssetInitializerLoadOrder.RESOURCES_PATH, new TextAsset(QuenbyJsonUtility.ToJson(StartUp.Steps())));
         Resources.Add($"Storage/{nameof(PersistenceSettings)}.persistenceVersion", new TextAsset($"{PersistenceVersion}"));
         Resources.Add(Version.VERSION_RESOURCE_PATH, StartUp.BuildRecord(PersistenceVersion));

@@ -24,6 +24,23 @@ public sealed class MenuPage
     /// <summary>A row that does what its component does.</summary>
     public T Row<T>(string text) where T : MenuComponent => (T)MakeRow<T, Button>(Container, text, width - Inside * 2f).Item;
 
+    /// <summary>Makes room for smaller words below a row's label.</summary>
+    public TextElement Note(MenuComponent row)
+    {
+        const float height = 34f;
+        var label = row.GetInChildren<TextFit>()!;
+        (label.rowHeight, label.highRowHeight) = (label.rowHeight + height, label.highRowHeight + height);
+        var words = (RectTransform)label.Transform;
+        words.OffsetMin += new Vector2(0f, height - 8f);
+        var note = Area(words.Parent!, "Note");
+        note.SetAnchors(Vector2.Zero, new Vector2(1f, 0f), new Vector2(Inside, 8f), new Vector2(-Inside, height + 8f));
+        var sides = row.Get<CardSides>()!;
+        sides.parts = [.. sides.parts, note];
+        var text = note.Words(30f, Cream.WithAlpha(0.75f));
+        text.Fit([30f, 26f]);
+        return text;
+    }
+
     /// <summary>A row that calls an operation.</summary>
     public MenuComponent Calls(string text, EngineObject target, string operation, object? argument = null)
     {

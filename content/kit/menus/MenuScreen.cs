@@ -1,3 +1,4 @@
+using System.Collections.Generic;
 using System.Linq;
 using Engine;
 using static Vimbrel.Content.MenuParts;
@@ -21,6 +22,7 @@ public sealed class MenuScreen
 
     private readonly RectTransform safe;
     private readonly RectTransform pages;
+    private readonly Dictionary<string, MenuPage> byTitle = [];
 
     /// <param name="isIngame">Over a level, which it pauses.</param>
     public MenuScreen(string name, bool isIngame = false)
@@ -42,6 +44,9 @@ public sealed class MenuScreen
     public MenuManager Manager { get; }
     public PopupMenuComponent Popup { get; }
     internal MenuSounds Sounds { get; }
+
+    /// <summary>A page that stands already, by its title.</summary>
+    public MenuPage this[string title] => byTitle[title];
 
     /// <summary>A page on the left; the leaves that belong to it open beside it while it stays.</summary>
     public MenuPage Page(string? title, params MenuPage[] leaves)
@@ -71,7 +76,7 @@ public sealed class MenuScreen
         return way;
     }
 
-    private static PopupMenuComponent.PopupOptions Question(string text, string mild, string other) =>
+    internal static PopupMenuComponent.PopupOptions Question(string text, string mild, string other) =>
         new() { LOCALIZATION_text = text, LOCALIZATION_backText = mild, LOCALIZATION_acceptText = other };
 
     private MenuPage AddPage(string? title, float width, float x)
@@ -92,8 +97,11 @@ public sealed class MenuScreen
         var fold = sheet.Object.Add<SheetInterpolatee>();
         fold.canvasGroup = sheet.Object.Add<CanvasGroup>();
         page.interpolator = sheet.Tween(0.16f, 0.12f, fold);
-        if (title is not null) AddTitle(sheet, title);
-        return new MenuPage(this, page, width - Padding * 2f);
+        var made = new MenuPage(this, page, width - Padding * 2f);
+        if (title is null) return made;
+        AddTitle(sheet, title);
+        byTitle.Add(title, made);
+        return made;
     }
 
     private static void AddTitle(RectTransform sheet, string title)

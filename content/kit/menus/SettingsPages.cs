@@ -6,7 +6,7 @@ namespace Vimbrel.Content;
 /// <summary>The settings, the same in the main menu and over a level. A row that would do nothing on a system is not there.</summary>
 internal static class SettingsPages
 {
-    private static readonly RuntimePlatformMask Phones = new() { platforms = ["Android", "IOS"] };
+    public static readonly RuntimePlatformMask Phones = new() { platforms = ["Android", "IOS"] };
     private static readonly RuntimePlatformMask Desktops = new() { platforms = ["Android", "IOS"], match = RuntimePlatformMask.Match.IsNotPlatform };
 
     /// <summary>The list of them, whose pages open beside it.</summary>

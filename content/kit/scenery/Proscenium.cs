@@ -7,7 +7,7 @@ namespace Vimbrel.Content;
 public static class Proscenium
 {
     /// <summary>The front edge of the stage with its row of lights, from one side to the other.</summary>
-    public static void Footlights(this Scenery scenery, Vector3 middle, float width)
+    public static Transform Footlights(this Scenery scenery, Vector3 middle, float width)
     {
         var palette = scenery.Palette;
         float half = width / 2f;
@@ -23,7 +23,7 @@ public static class Proscenium
             scenery.Light.Lamp(middle + new Vector3(x, 0.5f, 0.4f), 1.8f, palette.Lamp, 0.9f);
         }
 
-        scenery.Place("Footlights", lip, middle);
+        return scenery.Place("Footlights", lip, middle).Transform;
     }
 
     /// <summary>One half of the curtain, folded like an accordion. It hangs from its outer edge, on the left (-1) or the right (1).</summary>

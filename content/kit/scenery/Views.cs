@@ -68,7 +68,7 @@ public static class Views
     }
 
     /// <summary>A little glow, and darker corners.</summary>
-    private static void AddGlow(Scenery scenery)
+    internal static void AddGlow(Scenery scenery)
     {
         var profile = DataAsset.Create<PostProfile>();
         var glow = profile.Add<VimbrelPostGlow>();

@@ -1,32 +1,97 @@
 using Engine;
+using static Vimbrel.Content.MenuParts;
+using static Vimbrel.Content.PaperPicture;
 
 namespace Vimbrel.Content;
 
 /// <summary>The theatre from behind, where every journey begins.</summary>
-public sealed class MainMenu() : Level(Palette.Dusk)
+public sealed class MainMenu() : Level(Backstage.Night)
 {
     public override string Name => "MainMenu";
 
     protected override void Build(Scenery scenery)
     {
-        scenery.Eye(new Vector3(0f, 5.2f, 0f), halfHeight: 5.4f);
-        new SceneObject("Start").Add<MainMenuInitializer>();
-
         var menu = new MenuScreen("Main menu");
+        var (cover, opensCover) = Cover();
         var settings = SettingsPages.Add(menu);
         var first = menu.Page(null);
-        var newGame = first.Row<NewGameMenuComponent>("MENUITEM_NEWGAME");
+        var continues = Continue(first);
+        var newGame = NewGame(menu, first);
         first.Opens("MENUITEM_SETTINGS", settings);
-        first.Row<GameExitMenuComponent>("MENUITEM_EXITGAME");
-
-        var begins = new SceneObject("New game begins").Add<SceneLoaderPingable>();
-        begins.saveMode = SceneLoaderPingable.SaveMode.ClearSave;
-        var overwrite = menu.Ask("MENUITEM_POPUP_OVERWRITESAVE", "MENUITEM_POPUP_KEEPSAVE", "MENUITEM_POPUP_STARTOVER");
-        newGame.sceneLoader = begins;
-        newGame.OnClickNoSaveGame.Add(begins);
-        newGame.OnClickHasSaveGame.Add(overwrite);
-        overwrite.onAcceptBehaviours.Add(begins);
+        var credits = Credits.Add(menu);
+        first.Opens("MENUITEM_CREDITS", credits);
+        var exit = first.Row<GameExitMenuComponent>("MENUITEM_EXITGAME");
+        (exit.fader, exit.disableForDemo, exit.disableForPlatforms) = (cover, true, SettingsPages.Phones);
         menu.Manager.initialMenu = first.Container;
-        menu.Manager.waitForActivation = false;
+
+        var eye = Backstage.Eye(scenery);
+        Shows(eye, 0, first, credits);
+        Shows(eye, 1, settings, menu["MENUITEM_AUDIO"], menu["MENUITEM_VIDEO"], menu["MENUITEM_SCREEN"]);
+        Shows(eye, 2, menu["MENUITEM_CONTROLS"], menu["MENUITEM_LANGUAGE"]);
+        var stage = new Backstage(scenery);
+        stage.Answer(continues, newGame, exit);
+
+        var title = Title.Add(menu, first, stage.Front);
+        var start = new SceneObject("Start").Add<MainMenuInitializer>();
+        var save = start.Object.Add<InitSavegameMenuComponent>();
+        (save.saveLoaderMenuComponent, save.backgrounds) = (continues, stage.Worlds);
+        save.onInitialized.Add(stage.Waiting, nameof(WhoWaits.Look)).Add(opensCover, nameof(FadeOnStart.CanAdvance), true).Add(title, nameof(LogoMenuComponent.ActivateCanAdvaceWaitTimer));
+        AskBeforeLeaving(menu, title);
+    }
+
+    /// <summary>The eye moves until what belongs to a page stands beside it.</summary>
+    private static void Shows(StepMoverPingable eye, int stop, params MenuPage[] pages)
+    {
+        foreach (var page in pages) new Signal(page.Container.onActivated).Then(Order.Number(eye, stop));
+    }
+
+    /// <summary>Lies over everything until the save has been found, and again when the game ends.</summary>
+    private static (CanvasGroupFader Fader, FadeOnStart Opener) Cover()
+    {
+        var area = (RectTransform)new SceneObject("Cover", typeof(RectTransform)).Transform;
+        area.Object.Add<Canvas>().Order = CanvasOrder.Fader - 1;
+        var cloth = Area(area, "Cloth");
+        cloth.Picture(null).Color = Color.Black;
+        var fader = area.Object.Add<CanvasGroupFader>();
+        (fader.canvasGroup, fader.fadeInDuration, fader.fadeOutDuration) = (area.Object.Add<CanvasGroup>(), 0.3f, 0.3f);
+        var opener = area.Object.Add<FadeOnStart>();
+        opener.fader = fader;
+        return (fader, opener);
+    }
+
+    /// <summary>The saved game, and below it where it goes on.</summary>
+    private static SaveLoaderMenuComponent Continue(MenuPage page)
+    {
+        var row = page.Row<SaveLoaderMenuComponent>("MENUITEM_CONTINUE");
+        row.sceneNameText = page.Note(row);
+        row.Object.SetActive(false);
+        return row;
+    }
+
+    private static NewGameMenuComponent NewGame(MenuScreen menu, MenuPage page)
+    {
+        var begins = menu.Way<SceneLoaderPingable>("New game begins");
+        begins.saveMode = SceneLoaderPingable.SaveMode.ClearSave;
+        begins.sceneLoad = new SplashScreenSceneLoad { mode = SplashScreenSceneLoad.SplashScreenSceneLoadMode.EntryPoint, entryPoint = SceneEntryPoint.W00_L01_E01 };
+        begins.Object.Add<CommandLineArgsToScene>().sceneLoader = begins;
+        var overwrite = menu.Ask("MENUITEM_POPUP_OVERWRITESAVE", "MENUITEM_POPUP_KEEPSAVE", "MENUITEM_POPUP_STARTOVER");
+        overwrite.onAcceptBehaviours.Add(begins);
+        var row = page.Row<NewGameMenuComponent>("MENUITEM_NEWGAME");
+        row.sceneLoader = begins;
+        row.OnClickNoSaveGame.Add(begins);
+        row.OnClickHasSaveGame.Add(overwrite);
+        return row;
+    }
+
+    /// <summary>Back on the first page leaves the game, after a question. It sleeps while there is anything else to go back from.</summary>
+    private static void AskBeforeLeaving(MenuScreen menu, LogoMenuComponent title)
+    {
+        var leave = menu.Way<AndroidBackButtonController>("Back leaves");
+        leave.menuManager = menu.Manager;
+        leave.options = MenuScreen.Question("MENUITEM_POPUP_EXITGAME", "MENUITEM_POPUP_STAY", "MENUITEM_POPUP_LEAVE");
+        leave.Enabled = false;
+        title.onButtonClickEvents.Add(leave, nameof(Component.Enabled), true);
+        menu.Popup.onPopupEnter.Add(leave, nameof(Component.Enabled), false);
+        menu.Popup.onPopupExit.Add(leave, nameof(Component.Enabled), true);
     }
 }

@@ -4,7 +4,7 @@ using System.IO;
 namespace Engine;
 
 /// <summary>The kinds of files in a bundle, by their extensions.</summary>
-internal static class ContentFiles
+public static class ContentFiles
 {
     public const string Scene = ".scene";
     public const string Template = ".template";

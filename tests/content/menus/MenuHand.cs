@@ -35,13 +35,16 @@ internal sealed class MenuHand
         }
     }
 
-    /// <summary>Starts the built game in its main menu.</summary>
+    /// <summary>Starts the built game in its main menu and leaves the title behind.</summary>
     public static MenuHand Open(SteppedGame game, string device)
     {
         game.Host.Arguments = ["vimbrel", "MainMenu"];
         WholeGame.Launch();
         var hand = new MenuHand(game, device);
-        game.Step(1.0);
+        game.Step(1.5);
+        if (device is "mouse" or "touch") hand.Point(new Vector2(640f, 360f));
+        else hand.Press(Key.Return, DeviceControl.Action1);
+        game.Step(0.8);
         return hand;
     }
 
@@ -96,7 +99,11 @@ internal sealed class MenuHand
     {
         Span<Vector3> corners = stackalloc Vector3[4];
         ((RectTransform)row.Transform).GetWorldCorners(corners);
-        var middle = (Vector2)((corners[0] + corners[2]) * 0.5f);
+        Point((Vector2)((corners[0] + corners[2]) * 0.5f));
+    }
+
+    private void Point(Vector2 middle)
+    {
         if (device == "mouse")
         {
             Input.MoveMouse(middle);
