@@ -20,6 +20,8 @@ internal static class StartUp
         order.Initializers.Add(new SerializedAssetInitializer(typeof(PackagedDataHandlerSupplier), true));
         order.Initializers.Add(new SerializedAssetInitializer(typeof(AndroidFileSystemInitializer), true));
         order.Initializers.Add(new SerializedAssetInitializer(typeof(VimbrelManagerInitializer), true));
+        // Builds for phones switch it on.
+        order.Initializers.Add(new SerializedAssetInitializer(typeof(MobileInitializer), false));
         return order;
     }
 

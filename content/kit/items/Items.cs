@@ -6,8 +6,8 @@ namespace Vimbrel.Content;
 /// <summary>What the hero can carry: its name and picture in the bag, and the same picture cut out and set up in a level.</summary>
 internal static class Items
 {
-    /// <summary>All levels are seen from this side; the picture leans back a little towards whoever looks down on it.</summary>
-    private static readonly Quaternion TowardsViewer = Quaternion.Euler(22f, 45f, 0f);
+    /// <summary>All levels are seen from this side; the picture leans back towards whoever looks down on it.</summary>
+    private static readonly Quaternion TowardsViewer = Quaternion.Euler(30f, 0f, 0f);
 
     private const float Size = 0.7f;
 

@@ -1,0 +1,12 @@
+using System.Threading.Tasks;
+using QuenbyCore.Assets;
+
+/// <summary>The start-up step of phones and tablets.</summary>
+public sealed class MobileInitializer : IAssetInitializer
+{
+    public Task<AssetInitializationResult> Initialize(AssetManagerData data)
+    {
+        MobileManager.InitializeMobile();
+        return Task.FromResult(new AssetInitializationResult(this, AssetResultCode.Success));
+    }
+}

@@ -1,0 +1,4 @@
+namespace QuenbyCore.Platforms;
+
+/// <summary>An answer without content.</summary>
+public sealed class ErrorSuccessT;

@@ -1,0 +1,4 @@
+namespace Achievements.Platforms;
+
+/// <summary>The same on that system.</summary>
+public sealed class IosAchievements(ISocialPlatform store) : SocialAchievements(store);
