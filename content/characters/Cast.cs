@@ -17,6 +17,8 @@ public static class Cast
         bundle.AddTemplate("Characters/Tentacle", static () => Tentacle().Object);
         bundle.AddTemplate("Characters/Boss", static () => Boss().Object);
         FoeKit.Add(bundle);
+        FoeEffects.Add(bundle);
+        bundle.AddTemplate("Characters/Burrower", static () => Rats.Make("Rat"));
         Spiders.Add(bundle);
     }
 

@@ -54,6 +54,14 @@ internal static class FoeKit
         return creator;
     }
 
+    /// <summary>What it leaves when it falls.</summary>
+    public static DeathOrbSpawner Spill(this SceneObject foe, int orbs)
+    {
+        var spawner = foe.Add<DeathOrbSpawner>();
+        (spawner.deathOrbAmount, spawner.deathOrbValue, spawner.orbToSpawn) = (orbs, 1, Orbs.Spill(Orbs.Experience, 1.2f));
+        return spawner;
+    }
+
     private static BitStringEnumMask Mask(StrikeEffect2[] effects)
     {
         var mask = new BitStringEnumMask(typeof(StrikeEffect2));

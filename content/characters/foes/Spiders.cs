@@ -62,10 +62,7 @@ public static class Spiders
         spider.strikeEffectsVulnerable2 = FoeKit.Strike(StrikeEffect2.ParticleWebSplinters, StrikeEffect2.SoundHitWeb);
         spider.strikeEffectsInvulnerable2 = FoeKit.Bounce();
 
-        var spawner = thing.Add<DeathOrbSpawner>();
-        (spawner.deathOrbAmount, spawner.deathOrbValue) = (orbs, 1);
-        (spawner.orbToSpawn.originOffset, spawner.orbToSpawn.randomRadius, spawner.orbToSpawn.height, spawner.orbToSpawn.moveDuration) = (Vector3.Zero, 1.2f, 0.8f, 0.5f);
-        spider.deathOrbSpawner = spawner;
+        spider.deathOrbSpawner = thing.Spill(orbs);
 
         spider.descendAudioClip = thing.Voice(Sounds.SpiderDescend);
         spider.smallJumpAudioClip = thing.Voice(Sounds.SpiderHop);

@@ -78,7 +78,7 @@ public static class Effects
     }
 
     /// <summary>Five cracks around a hole. Which of them show is up to whoever opens it.</summary>
-    private static SceneObject Cracks()
+    internal static SceneObject Cracks()
     {
         var random = new RandomSource(11);
         var cracks = new SceneObject("Cracks");

@@ -78,6 +78,18 @@ internal sealed class Arena : IDisposable
         return spider;
     }
 
+    /// <summary>A rat below the middle of the lawn, which comes up at once.</summary>
+    public Rat Unearth(Vector3 at, int sneezes = 1)
+    {
+        var area = new SceneObject("Dig area") { Transform = { Position = at } }.Add<RatDigAreaPingable>();
+        (area.Identifier, area.digRadius) = (3, 3.5f);
+        var rat = Template<Rat>("Burrower").Copy();
+        (rat.Identifier, rat.areas, rat.sneezeCount) = (4, [area], sneezes);
+        Game.StepFrames(2);
+        area.Triggered = true;
+        return rat;
+    }
+
     public void Ping(PingParameter parameter) => Spawner.Ping(null, parameter, 0f, 0);
     public void LetDown(int count) => Ping(new PingParameter { parameterType = PingParameterType.Int, intParameter = count });
 

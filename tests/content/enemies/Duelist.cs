@@ -91,6 +91,13 @@ internal sealed class Duelist(Arena arena, Duelist.Style style)
         }
 
         way = (nearest.Position - PlayerManager.Position) with { y = 0f };
+        if (nearest.State is SpiderState.PostSpit || (nearest.State is SpiderState.Spitting && way.Length > Reach))
+        {
+            // Round whoever spits, until it is done.
+            Steer((SideOf(way.Normalized) + way.Normalized * 0.25f).Normalized);
+            return;
+        }
+
         var isBusy = nearest.State is SpiderState.AttackJumping or SpiderState.Spawning;
         Steer(way.Length > Reach * 0.6f && !isBusy ? way.Normalized : way.Normalized * 0.01f);
         if (way.Length < Reach && Time.Now > nextPress) Press(DeviceControl.Action3, 0.25f);

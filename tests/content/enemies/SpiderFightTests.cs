@@ -88,6 +88,7 @@ public sealed class SpiderFightTests
             else arena.Game.Step(random.NextDouble() * 2);
             Snapshot.Read(arena.Spawner, saved);
             SaveManager.Instance.Load(preload: false);
+            PlayerManager.Health!.Health = 5;
             var seconds = arena.Fight(Duelist.Style.Dancer);
             Assert.True(!arena.IsFighting && PlayerManager.Health!.Health > 0, $"Moment {moment}, {string.Join(", ", group)}: not won after {seconds} s.");
         }

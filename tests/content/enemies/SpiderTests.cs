@@ -48,7 +48,18 @@ public sealed class SpiderTests
         spider.ReceiveDamage(1, arena.Hero.Transform, DamageType.PlayerSword);
         Assert.False(CombatManager.InCombat);
         arena.Game.Step(2);
+        Assert.Equal((SpiderState.Orb, true), (spider.State, spider.deathOrbSpawner!.HasActiveOrbs));
+        // Whoever gathers them sends it back to its pool.
+        foreach (var orb in Orbs()) orb.Despawn();
+        arena.Game.StepFrames(1);
         Assert.False(spider.Object.ActiveInHierarchy);
         Assert.Empty(arena.Game.Log);
+
+        static List<XPOrb> Orbs()
+        {
+            var orbs = new List<XPOrb>();
+            SceneObject.FindAll(orbs);
+            return orbs;
+        }
     }
 }

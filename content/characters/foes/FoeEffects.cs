@@ -1,0 +1,155 @@
+using System;
+using Engine;
+using QuenbyCore.Identifiable;
+
+namespace Vimbrel.Content;
+
+/// <summary>What foes leave on the ground and throw up from it.</summary>
+internal static class FoeEffects
+{
+    private static readonly Color Earth = new(0.52f, 0.38f, 0.30f), Sand = new(0.80f, 0.66f, 0.48f), Slime = new(0.56f, 0.78f, 0.28f, 0.92f);
+
+    static FoeEffects() => CleanStart.Register(static () =>
+    {
+        (Shadow, Cracks, Dirt, Scraps) = (null, null, null, null);
+        (Sneeze, Puddle) = (null, null);
+    });
+
+    public static BlobShadow? Shadow { get; private set; }
+
+    /// <summary>The ground breaks open, and closes.</summary>
+    public static RatacleGroundEffect? Cracks { get; private set; }
+
+    /// <summary>Somebody digs.</summary>
+    public static ParticleLoop? Dirt { get; private set; }
+
+    /// <summary>Somebody goes to pieces, away from the blow.</summary>
+    public static DirectedParticleBurst? Scraps { get; private set; }
+
+    /// <summary>A strip of slime before somebody's nose.</summary>
+    public static Splat? Sneeze { get; private set; }
+
+    /// <summary>Slime where something has burst.</summary>
+    public static Splat? Puddle { get; private set; }
+
+    public static void Add(BundlePlan bundle)
+    {
+        Shadow = bundle.AddTemplate("Characters/Shadow", static () => MakeShadow());
+        Cracks = bundle.AddTemplate("Characters/Cracks", static () => MakeCracks());
+        Dirt = bundle.AddTemplate("Characters/Dirt", static () => MakeDirt());
+        Scraps = bundle.AddTemplate("Characters/Scraps", static () => MakeScraps());
+        Sneeze = bundle.AddTemplate("Characters/Sneeze", static () => MakeSplat("Sneeze", 4f, 1.4f, ahead: 2.4f, Strip));
+        Puddle = bundle.AddTemplate("Characters/Puddle", static () => MakeSplat("Puddle", 2.8f, 2.8f, ahead: 0f, Round));
+    }
+
+    private static BlobShadow MakeShadow()
+    {
+        var thing = new SceneObject("FoeShadow") { Layer = GameLayers.Agent };
+        Cast.Shade(thing, 0.85f);
+        return thing.Add<BlobShadow>();
+    }
+
+    private static RatacleGroundEffect MakeCracks()
+    {
+        var thing = Effects.Cracks();
+        var effect = thing.Add<RatacleGroundEffect>();
+        effect.cracks = [.. thing.Transform.Children];
+        var size = thing.Add<LocalScaleInterpolatee>();
+        (size.target, size.min, size.max) = (thing.AddManaged<ControlledTransform>(), 0.05f, 1.25f);
+        var grows = thing.Add<TInterpolator>();
+        (grows.durationIn, grows.durationOut, grows.interpolateeBehaviours) = (0.2f, 0.6f, [size]);
+        effect.interpolator = grows;
+        var dust = Crumbs("Dust", 10, 0.7f, 2.4f);
+        (dust.Loop, dust.Duration, dust.EmissionRate, dust.PlayOnCreation) = (false, 0.4f, 0f, false);
+        dust.Bursts = [new ParticleBurst(0f, 10)];
+        dust.Transform.SetParent(thing.Transform);
+        effect.particles = dust;
+        return effect;
+    }
+
+    private static ParticleLoop MakeDirt()
+    {
+        var loop = new SceneObject("Dirt").Add<ParticleLoop>();
+        var crumbs = Crumbs("Crumbs", 40, 0.6f, 3.2f);
+        // It digs for so long, and somebody who has come up stops by himself.
+        (crumbs.Loop, crumbs.Duration, crumbs.EmissionRate, crumbs.PlayOnCreation) = (false, 0.9f, 34f, false);
+        crumbs.Transform.SetParent(loop.Transform);
+        return loop;
+    }
+
+    private static DirectedParticleBurst MakeScraps()
+    {
+        var burst = new SceneObject("FoeScraps").Add<DirectedParticleBurst>();
+        var scraps = Effects.Scraps().Get<ParticleSystem>()!;
+        scraps.PlayOnCreation = false;
+        scraps.Transform.SetParent(burst.Transform);
+        scraps.Transform.LocalPosition = new Vector3(0f, 0.6f, 0f);
+        (burst.startVelocity, burst.endVelocity, burst.minimumRandomFactor, burst.maximumRandomFactor) = (3.4f, 0.6f, 0.2f, 1f);
+        return burst;
+    }
+
+    private static ParticleSystem Crumbs(string name, int count, float seconds, float speed)
+    {
+        var crumbs = new SceneObject(name).Add<ParticleSystem>();
+        crumbs.Transform.Rotation = Quaternion.Euler(-90f, 0f, 0f);
+        (crumbs.MaxParticles, crumbs.Shape, crumbs.StartLifetime) = (count, ParticleShape.Cone(38f, 0.3f), new ParticleNumber(seconds * 0.6f, seconds));
+        (crumbs.StartSpeed, crumbs.StartSize, crumbs.Gravity) = (new ParticleNumber(speed * 0.5f, speed), new ParticleNumber(0.08f, 0.2f), 1.1f);
+        (crumbs.StartRotation, crumbs.AngularVelocity) = (new ParticleNumber(0f, 360f), new ParticleNumber(-400f, 400f));
+        crumbs.StartColor = new ParticleColor(Earth, Sand);
+        crumbs.Renderer.SharedMaterial = CutPaper.Material("Crumb", static (x, y) => Math.Min(0.6f - MathF.Abs(x + 0.3f * y), 0.5f - MathF.Abs(y - 0.2f * x)));
+        return crumbs;
+    }
+
+    /// <param name="name">Its name.</param>
+    /// <param name="length">How far it reaches.</param>
+    /// <param name="width">How wide it is.</param>
+    /// <param name="ahead">How far its middle lies before whoever leaves it.</param>
+    /// <param name="look">For a place, -1 to 1 each way: when it gets wet, 0 to 1, and how thick it lies there.</param>
+    private static Splat MakeSplat(string name, float length, float width, float ahead, Func<float, float, (float When, float Thick)> look)
+    {
+        var thing = new SceneObject(name) { Layer = GameLayers.Agent };
+        var eye = thing.Below("Slime", new Vector3(0f, 1f, ahead)).Add<Projector>();
+        eye.Transform.LocalRotation = Quaternion.LookRotation(Vector3.Down, Vector3.Forward);
+        (eye.OrthographicSize, eye.AspectRatio, eye.Near, eye.Far) = (length / 2f, width / length, 0.1f, 1.6f);
+        eye.IgnoredLayers = 1 << GameLayers.Agent | 1 << GameLayers.Player;
+        eye.Material = new Material("Level/Splat") { Name = name, MainTexture = Map(name, length, width, look), Color = Slime };
+
+        var splat = thing.Add<Splat>();
+        (splat.duration, splat.fadeInDuration, splat.fadeOutDuration) = (5f, 0.35f, 0.8f);
+        (splat.firstDamageDelay, splat.damageDelay, splat.damagePerTick) = (0.35f, 1f, 1);
+        (splat.slowFactor, splat.slowTime, splat.knockbackMinimumStunTime) = (0.5f, 0.5f, 0.4f);
+        splat.hitMask = 1 << GameLayers.Agent;
+        return splat;
+    }
+
+    /// <summary>Play reads it, too: a hundred texels are a step of the hero.</summary>
+    private static Texture2D Map(string name, float length, float width, Func<float, float, (float When, float Thick)> look)
+    {
+        const float texels = 96f;
+        var map = new Texture2D((int)(width * texels), (int)(length * texels)) { Name = name, Wrap = TextureWrap.Clamp, IsReadable = true };
+        for (var y = 0; y < map.Height; y++)
+            for (var x = 0; x < map.Width; x++)
+            {
+                var (when, thick) = look((x + 0.5f) / map.Width * 2f - 1f, (y + 0.5f) / map.Height * 2f - 1f);
+                map.SetPixel(x, y, new Color(0f, Math.Clamp(thick, 0f, 1f), Math.Clamp(when, 0f, 1f), 1f));
+            }
+
+        return map;
+    }
+
+    /// <summary>Begins as a jet and ends in blots.</summary>
+    private static (float When, float Thick) Strip(float x, float y)
+    {
+        var far = (y + 1f) / 2f;
+        var half = 0.30f + 0.52f * MathF.Sin(MathF.Min(far * 1.5f, 1f) * MathF.PI / 2f) + 0.09f * MathF.Sin(far * 23f) + 0.06f * MathF.Sin(far * 47f + 2f);
+        var end = 0.93f + 0.03f * MathF.Sin(x * 4f + 1f);
+        return (far * 0.92f, MathF.Min((half - MathF.Abs(x)) * 4.5f, MathF.Min((end - far) * 14f, far * 16f)));
+    }
+
+    private static (float When, float Thick) Round(float x, float y)
+    {
+        var (away, angle) = (MathF.Sqrt(x * x + y * y), MathF.Atan2(y, x));
+        var rim = 0.74f + 0.12f * MathF.Sin(angle * 5f + 1f) + 0.07f * MathF.Sin(angle * 9f);
+        return (away * 0.9f, (rim - away) * 5f);
+    }
+}

@@ -1,0 +1,74 @@
+using System;
+using Engine;
+using QuenbyCore.Identifiable;
+
+namespace Vimbrel.Content;
+
+/// <summary>They dig below the floor, and keep no time: one has to look.</summary>
+public static class Rats
+{
+    /// <summary>Ground that belongs to a rat, or to several. They come up while the hero is within its zone.</summary>
+    public static RatDigAreaPingable Burrow(this Scenery scenery, string name, Vector3 at, float radius, Vector3 low, Vector3 high)
+    {
+        var ground = scenery.Place(name, low, high);
+        var area = new SceneObject($"{name}: dig area") { Transform = { Position = at } }.Add<RatDigAreaPingable>();
+        area.Transform.SetParent(ground.Transform);
+        area.digRadius = radius;
+        ground.Begins.Then(Order.Switch(area, true));
+        ground.Ends.Then(Order.Switch(area, false));
+        return area;
+    }
+
+    /// <param name="scenery">The level.</param>
+    /// <param name="name">Its name.</param>
+    /// <param name="sneezes">How often it sneezes before it goes down again.</param>
+    /// <param name="areas">Where it lives.</param>
+    public static Rat Rat(this Scenery scenery, string name, int sneezes, params RatDigAreaPingable[] areas)
+    {
+        var rat = Make(name);
+        rat.Transform.Position = areas[0].Transform.Position;
+        (rat.areas, rat.sneezeCount) = (areas, sneezes);
+        return rat;
+    }
+
+    internal static Rat Make(string name)
+    {
+        var thing = new SceneObject(name) { Layer = GameLayers.Agent };
+        var figure = Foes.Rat();
+        figure.Object.Transform.SetParent(thing.Transform);
+        figure.Object.Layer = figure.Skin.Object.Layer = GameLayers.Agent;
+        figure.Object.Add<AnimationEventHandler>();
+        // It turns in physics steps.
+        figure.Animator.UpdateMode = AnimatorUpdateMode.Physics;
+        var body = thing.Add<SphereCollider>();
+        (body.Center, body.Radius) = (new Vector3(0f, 0.62f, 0f), 0.5f);
+
+        var rat = thing.Add<Rat>();
+        rat.animator = figure.Object.AddManaged<ControlledAnimator>();
+        rat.animator.animator = figure.Animator;
+        (rat.maxHealth, rat.minPlayerSurfacingDistance, rat.maxPlayerSurfacingDistance) = (7, 2.2f, 4f);
+        (rat.minBurrowedDelay, rat.maxBurrowedDelay, rat.targetingDuration) = (1f, 2.5f, 2f);
+        (rat.rotationAccelleration, rat.rotationDecelleration) = (6f, 10f);
+        (rat.coverDistance, rat.coverDuration, rat.respawnTime) = (1.8f, 0.35f, 25f);
+        rat.strikeEffects2 = FoeKit.Strike(StrikeEffect2.ParticleGreySplinters, StrikeEffect2.SoundHitCardboard);
+
+        (rat.ratAimAudioSource, rat.ratFXAudioSource, rat.ratScreamAudioSource) = (Throat("Aim"), Throat("Effects"), Throat("Scream"));
+        rat.aimingSound = Sounds.RatSqueak[0];
+        rat.appearSounds = rat.disappearSounds = Sounds.RatDig;
+        (rat.sneezeSounds, rat.hitSounds, rat.screamSounds, rat.dieSounds) = (Sounds.RatSneeze, Sounds.SwordHit, Sounds.RatSqueak, Sounds.SpiderBurst);
+
+        (rat.blobshadowTemplate, rat.splatTemplate, rat.ratDieTemplate) = (FoeEffects.Shadow, FoeEffects.Sneeze, FoeEffects.Scraps);
+        (rat.digDownTemplate, rat.digUpTemplate, rat.groundEffect) = (FoeEffects.Dirt, FoeEffects.Dirt, FoeEffects.Cracks);
+        rat.onDyingShake = Shakes.Hit;
+        rat.deathOrbSpawner = thing.Spill(3);
+        thing.Wear(FoeKit.Bar, new Vector3(0f, 1.75f, 0f));
+        return rat;
+
+        AudioSource Throat(string use)
+        {
+            var source = thing.Below(use).Add<AudioSource>();
+            (source.Group, source.SpatialBlend, source.MinDistance, source.MaxDistance) = (Mixing.SFX, 0.8f, 6f, 30f);
+            return source;
+        }
+    }
+}

@@ -1,0 +1,12 @@
+/// <summary>The parameters of the rat's animator, by their names.</summary>
+public enum RatAnimatorParameter
+{
+    InCombat = 0,
+    ReadyToSurface = 1,
+    Alive = 2,
+    TargetDirection = 3,
+    TargetLocked = 4,
+    WindUp = 5,
+    ForceBurrow = 6,
+    CanBurrow = 7,
+}
