@@ -14,11 +14,7 @@ public sealed class RoadTests
     {
         using var game = new SteppedGame();
         WholeGame.Launch();
-        StepUntil(game, static () => Scenes.Active.Name == "MainMenu" && SceneManager.State == SceneManager.SceneState.None);
-
-        game.Host.FakeInput.Press(Key.Return);
-        StepUntil(game, static () => SceneManager.IsUnderWay || SceneManager.IsChangingScene);
-        game.Host.FakeInput.Release(Key.Return);
+        MenuHand.PassTitle(game, "keys").Choose("MENUITEM_NEWGAME");
         StepUntil(game, static () => SceneManager.IsLevelInGameWorld() && !SceneManager.IsUnderWay);
         Assert.True(SaveManager.CanRestart);
 
@@ -40,14 +36,9 @@ public sealed class RoadTests
         game.StepFrames(1);
         GameLoop.Begin(game.Host);
         WholeGame.Launch();
-        StepUntil(game, static () => SceneManager.IsMenu && SceneManager.State == SceneManager.SceneState.None);
-        var reading = SaveManager.Instance.ReadFromDisk("autosave");
-        StepUntil(game, () => reading.IsCompleted);
-        Assert.True(reading.Result);
-        SaveManager.Instance.LoadGlobal();
-        Assert.Equal(3, VariableManager.Get(Variable.PhoneDefeatState));
-        SceneManager.LoadScene(SceneManager.QueuedEntryPoint!.Value, SceneManager.LoadMode.DirectTransition, doSave: false);
+        MenuHand.PassTitle(game, "pad").Choose("MENUITEM_CONTINUE");
         StepUntil(game, static () => SceneManager.IsLevelInGameWorld() && !SceneManager.IsUnderWay);
+        Assert.Equal(3, VariableManager.Get(Variable.PhoneDefeatState));
         Assert.DoesNotContain(game.Log, static entry => entry.Level != LogLevel.Info);
     }
 

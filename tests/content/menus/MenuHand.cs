@@ -38,10 +38,21 @@ internal sealed class MenuHand
     /// <summary>Starts the built game in its main menu and leaves the title behind.</summary>
     public static MenuHand Open(SteppedGame game, string device)
     {
-        game.Host.Arguments = ["vimbrel", "MainMenu"];
-        WholeGame.Launch();
+        WholeGame.Launch("MainMenu");
+        return PassTitle(game, device);
+    }
+
+    /// <summary>Waits for the main menu's curtain, and pulls it up.</summary>
+    public static MenuHand PassTitle(SteppedGame game, string device)
+    {
         var hand = new MenuHand(game, device);
-        game.Step(1.5);
+        var titles = new List<LogoMenuComponent>();
+        for (var frames = 0; frames < 600 && !titles.Exists(static title => title.CanAdvance); frames++)
+        {
+            game.StepFrames(1);
+            SceneObject.FindAll(titles);
+        }
+
         if (device is "mouse" or "touch") hand.Point(new Vector2(640f, 360f));
         else hand.Press(Key.Return, DeviceControl.Action1);
         game.Step(0.8);
