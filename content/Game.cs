@@ -34,8 +34,25 @@ public static class Game
     {
         if (DeviceInfo.CommandLine.Select(FindLevel).FirstOrDefault(static level => level is not null) is { } level
             && AssetManager.GetAssetBundle(level) is { } bundle)
+        {
             AssetManager.Data.applicationStartTarget = new SceneMapping(level, bundle) { Name = level };
+            Scenes.Loaded += ComeInByTheFirstEntrance;
+        }
+
         AssetManager.OnApplicationLaunch();
+    }
+
+    /// <summary>Nobody has led into a level that the command line names.</summary>
+    private static void ComeInByTheFirstEntrance(Scene scene, SceneLoadMode mode)
+    {
+        if (scene.Name != AssetManager.Data.applicationStartTarget?.Name) return;
+        Scenes.Loaded -= ComeInByTheFirstEntrance;
+        foreach (var entry in Enum.GetValues<SceneEntryPoint>().Order())
+        {
+            if (!entry.ToString().StartsWith(scene.Name + "_E", StringComparison.Ordinal)) continue;
+            SceneManager.EntryPoint = entry;
+            return;
+        }
     }
 
     public static void Build(Workshop workshop)

@@ -30,6 +30,10 @@ internal sealed class PlayedLine(SteppedGame game, Action<string> takePicture)
                 case "push": Push(new Vector3(Number(1), 0f, Number(2)), Number(3, 0.5f)); break;
                 case "press": player.Press(Enum.Parse<DeviceControl>(words[1])); break;
                 case "picture": takePicture(words.Length > 1 ? words[1] : "played"); break;
+                case "where" when words.Length > 1:
+                    var name = string.Join(' ', words[1..]);
+                    Console.WriteLine($"{name}: {SceneObject.Find(name)?.Transform.Position.ToString() ?? "nowhere"}");
+                    break;
                 case "where": Console.WriteLine($"{Rehearsal.Hero} idle: {PlayerManager.IsIdle}"); break;
                 default: throw new ArgumentException($"Nobody knows how to \"{order}\".");
             }

@@ -7,4 +7,13 @@ public abstract class Machine(SceneObject thing)
 {
     public SceneObject Object { get; } = thing;
     public Transform Transform => Object.Transform;
+
+    /// <summary>A part of its own, with a name by which saves know it.</summary>
+    internal static T Part<T>(Transform? holder, string name, Vector3 at = default) where T : Component
+    {
+        var part = new SceneObject(name);
+        part.Transform.SetParent(holder, keepWorldPlacement: false);
+        part.Transform.LocalPosition = at;
+        return part.Add<T>();
+    }
 }

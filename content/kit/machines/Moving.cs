@@ -1,3 +1,4 @@
+using System;
 using Engine;
 using QuenbyCore.Utility;
 
@@ -34,6 +35,20 @@ public sealed class Moving : Machine
 
     /// <summary>It is back where it stood at the beginning.</summary>
     public Signal Closed => new(mover.onTargetReachedBack);
+
+    /// <summary>What stood in the way goes once it has arrived there, and is back as soon as it leaves.</summary>
+    public Moving Unbars(params ReadOnlySpan<SceneObject> barriers)
+    {
+        foreach (var barrier in barriers)
+        {
+            var rail = barrier.Add<ColliderPingable>();
+            rail.active = true;
+            Opened.Then(Order.Switch(rail, false));
+            Closed.Then(Order.Switch(rail, true));
+        }
+
+        return this;
+    }
 
     /// <summary>How it gathers and loses speed.</summary>
     public Moving Ease(Interpolation there, Interpolation? back = null)

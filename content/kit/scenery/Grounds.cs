@@ -236,6 +236,9 @@ public static class Grounds
     }
 
     /// <summary>The collider and the walkable piece of whatever rises evenly.</summary>
+    /// <summary>Makes ground of what lies between the middles of two ends, and opens the floors on both sides to it.</summary>
+    internal static void Crossing(this Scenery scenery, SceneObject thing, Vector3 from, Vector3 to, float width) => Slope(scenery, thing, from, to, width);
+
     private static void Slope(Scenery scenery, SceneObject thing, Vector3 from, Vector3 to, float width)
     {
         var way = to - from;

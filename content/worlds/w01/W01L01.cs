@@ -1,4 +1,5 @@
 using Engine;
+using QuenbyCore.Utility;
 
 namespace Vimbrel.Content;
 
@@ -15,12 +16,17 @@ public sealed class W01L01() : Level(Palette.Meadow)
         Distance();
         Ground();
         Borders();
+        Apples();
+        Lawns();
         BigTree();
-        Spiders();
+        Nest();
+        Ring();
+        Doors();
 
         var hero = Cast.Hero();
         hero.Object.Transform.SetPlacement(new Vector3(6.5f, 0f, 5.5f), Quaternion.Euler(0f, 90f, 0f));
         orchard.Eye(hero, 5.5f);
+        Sounds.Fight.MakeBand();
     }
 
     private void Distance()
@@ -43,8 +49,8 @@ public sealed class W01L01() : Level(Palette.Meadow)
         orchard.Walk("Yard", 4f, 1f, 14f, 9f, 0f);
         orchard.Walk("First lawn", 14f, 1f, 25f, 9f, 0f);
         orchard.Walk("Lane", 25f, 3f, 27f, 8f, 0f);
-        orchard.Walk("Second lawn", 27f, 1f, 36.7f, 9f, 0f);
-        orchard.Walk("Third lawn", 39.3f, 1f, 50.6f, 9.6f, 0f);
+        orchard.Walk("Second lawn", 27f, 1f, 36.75f, 9f, 0f);
+        orchard.Walk("Third lawn", 39.25f, 1f, 50.6f, 8.8f, 0f);
         orchard.Walk("Gateway", 50.6f, 4f, 52f, 7f, 0f);
         orchard.Walk("Ring", 52f, 1f, 58.6f, 9f, 0f);
         orchard.Walk("Way out", 58.6f, 4f, 60f, 7f, 0f);
@@ -71,7 +77,6 @@ public sealed class W01L01() : Level(Palette.Meadow)
         }
 
         for (var i = 0; i < 8; i++) orchard.Crayon($"Crayon {i + 1}", new Vector3(5.5f + i, 0f, 9.4f), i);
-        foreach (var (x, z) in ((float, float)[])[(8.5f, 3.5f), (10.5f, 6.4f), (12.5f, 2.5f)]) orchard.Apple("Apple", new Vector3(x, 0.95f, z));
         orchard.Flowers(new Vector3(7f, 0f, 2.2f), 1f, 16);
         orchard.Flowers(new Vector3(12.6f, 0f, 8f), 0.8f, 12);
         orchard.Flowers(new Vector3(54f, 0f, 2f), 1f, 16);
@@ -80,8 +85,26 @@ public sealed class W01L01() : Level(Palette.Meadow)
     /// <summary>The lawns are theirs, the path is his.</summary>
     private void Spiders()
     {
+    }
+
+    /// <summary>Whoever swings at an apple sees its thread part. The last one holds up the bridge.</summary>
+    private void Apples()
+    {
+        var number = 0;
+        foreach (var (x, z) in ((float, float)[])[(8.5f, 3.5f), (10.5f, 6.4f), (12.5f, 2.5f)]) orchard.HangingApple($"Apple {++number}", new Vector3(x, 0.95f, z));
+
+        var bridge = orchard.Drawbridge("Plank", new Vector3(36.75f, 0f, 6f), 90f, 2.5f, 2.2f);
+        var (apple, _) = orchard.HangingApple("Heavy apple", new Vector3(35.6f, 0.95f, 8.2f), orbs: 0);
+        apple.Struck.Opens(bridge, after: 0.15f);
+        orchard.Light.Lamp(new Vector3(35.6f, 1.6f, 8f), 2.4f, new Color(1f, 0.92f, 0.6f), 0.5f);
+    }
+
+    /// <summary>Paths are safe, lawns are not.</summary>
+    private void Lawns()
+    {
         orchard.Lair("First lawn", new Vector3(14f, 0f, 1f), new Vector3(25f, 2f, 9f), new Vector3(19.5f, 0f, 5.5f), 1, Content.Spiders.Apprentice);
         orchard.Lair("Second lawn", new Vector3(27f, 0f, 1f), new Vector3(36.7f, 2f, 9f), new Vector3(31.5f, 0f, 5f), 2, Content.Spiders.Apprentice);
+        foreach (var x in (float[])[13.2f, 26f, 39.8f]) orchard.Checkpoint($"Checkpoint {x:0}", new Vector3(x, 0f, 5.5f), new Vector3(0.8f, 1.6f, 3.4f));
     }
 
     /// <summary>One tree is far too big for this theatre: its crown fills the top of the picture.</summary>
@@ -95,6 +118,66 @@ public sealed class W01L01() : Level(Palette.Meadow)
         orchard.Light.Shade(new Vector3(45.5f, 0f, 9f), 5.2f, 0.55f);
         var crown = new Card { Fineness = 1.2f }.Ball(default, 4.5f, palette.Cloth, Color.Lerp(palette.Cloth, new Color(0.5f, 0.1f, 0.2f), 0.5f), 0.8f);
         orchard.Place("Crown", crown, new Vector3(45.5f, 7.4f, 12f));
+    }
+
+    /// <summary>A bag and a web gate hang on one thread over a branch. While the bag hangs, a spider comes down with each bar.</summary>
+    private void Nest()
+    {
+        var paper = new Color(0.93f, 0.90f, 0.84f);
+        var bag = new Card { Fineness = 0.7f }.Ball(default, 0.8f, paper, Color.Lerp(paper, new Color(0.5f, 0.4f, 0.6f), 0.5f), 1.25f).String(new Vector3(0f, 0.9f, 0f));
+        bag.Paint(new Color(0.98f, 0.6f, 0.2f)).Block(0f, -0.1f, -0.8f, 0.28f, 0.28f, 0.05f);
+        var hanging = orchard.Place("Nest", bag, new Vector3(44.5f, 1.9f, 9.5f));
+        var nest = orchard.Strikeable(hanging, new Vector3(0f, -0.9f, -0.1f), new Vector3(1.8f, 2.8f, 1.1f), StrikeEffect2.ParticleLilacDrops);
+        var sinks = new Moving(hanging, Vector3.Down * 1.1f, there: 1.5f).Ease(Interpolation.Linear);
+
+        var threads = new Card { Fineness = 0.8f }.Paint(paper);
+        // It bulges towards the lawn, so that one sees it from above.
+        Vector3 Knot(int column, int row) => new(-0.75f * System.MathF.Cos((column - 3) * 0.5f) * (1f - row * 0.12f), row * 0.45f, (column - 3) * (0.62f - row * 0.05f));
+        for (var column = 0; column <= 6; column++)
+            for (var row = 0; row <= 4; row++)
+            {
+                if (row < 4) threads.Beam(Knot(column, row), Knot(column, row + 1), 0.05f);
+                if (column < 6) threads.Beam(Knot(column, row), Knot(column + 1, row), 0.05f);
+            }
+
+        var web = orchard.Place("Web gate", threads, new Vector3(51.3f, 0f, 5.5f));
+        var rail = new SceneObject("Web") { Transform = { Position = new Vector3(51.3f, 0f, 5.5f) } };
+        Barriers.Shut(rail, new Vector3(0f, 1f, 0f), new Vector3(0.3f, 2f, 4f));
+        var rises = new Moving(web, Vector3.Up * 2.4f, there: 1.5f).Ease(Interpolation.Linear).Unbars(rail);
+
+        var lawn = orchard.Place("Third lawn", new Vector3(39f, 0f, 1f), new Vector3(50.8f, 2f, 9.6f));
+        var spiders = Machine.Part<SpiderSpawnPingable>(lawn.Transform, "Nest spiders");
+        spiders.Transform.Position = new Vector3(45f, 0f, 5f);
+        (spiders.spiderTemplates, spiders.radius) = ([Content.Spiders.Apprentice], 3f);
+        var bar = Machine.Part<DialogueEventRelayPingable>(lawn.Transform, "Each bar");
+        bar.targetDialogueEvent = DialogueEvent.Filament;
+        var few = Machine.Part<VariablePingableRelay>(lawn.Transform, "Fewer than three");
+        few.conditions.conditions = [new VariableCondition { variable = Variable.SpidersInCombat, comparison = VariableComparison.IsLessThan, value = 3 }];
+        new Signal(bar.activations).Then(Order.To(few));
+        new Signal(few.onPingSatisfied).Then(Order.Number(spiders, 1));
+        lawn.Begins.Then(Order.Switch(bar, true), Order.Switch(spiders, false));
+        lawn.Ends.Then(Order.Switch(bar, false), Order.Switch(spiders, true));
+
+        var torn = orchard.Count("Blows at the nest", nest.Struck, 5, 10, 15);
+        for (var i = 0; i < 2; i++) torn[i].Then(sinks.Open, rises.Open, sinks.Stop.After(0.5f), rises.Stop.After(0.5f));
+        torn[2].Then(sinks.Open, rises.Open, nest.Rest, lawn.Rest, Order.Switch(bar, false), Order.Switch(few, false), Order.Reset(spiders));
+        torn[2].Then(orchard.Spill("Raining apples", new Vector3(45.5f, 1f, 6f), 8, hearts: true), orchard.Checkpoint("Way is open", new Vector3(49f, 0f, 5.5f), default).After(2f));
+        orchard.View("Under the tree", new Vector3(40.5f, 0f, 1f), new Vector3(50.6f, 2f, 9.6f), new Vector3(45.5f, 0f, 7.6f), 6.6f);
+    }
+
+    /// <summary>White flowers in a ring of light give health back.</summary>
+    private void Ring()
+    {
+        orchard.Light.Lamp(new Vector3(55.5f, 2f, 7f), 3.4f, new Color(1f, 0.95f, 0.75f), 0.7f);
+        orchard.View("At the ring", new Vector3(53f, 0f, 5f), new Vector3(58f, 2f, 9f), new Vector3(55.5f, 0f, 6.4f), 4.6f);
+    }
+
+    private void Doors()
+    {
+        orchard.Entrance(SceneEntryPoint.W01_L01_E01, new Vector3(2.2f, 0f, 5.5f), new Vector3(6.5f, 0f, 5.5f));
+        orchard.Entrance(SceneEntryPoint.W01_L01_E02, new Vector3(57f, 0f, 5.5f), new Vector3(54.5f, 0f, 5.5f), showsName: false);
+        orchard.Exit("To the square", new Vector3(-0.4f, 0f, 4f), new Vector3(0.9f, 2f, 7f), SceneEntryPoint.W00_L00_E02);
+        orchard.Exit("To the burrows", new Vector3(59.2f, 0f, 4f), new Vector3(60.6f, 2f, 7f), SceneEntryPoint.W01_L02_E01);
     }
 
     private static Vector2 Mathf(int i, float away) => new(System.MathF.Sin(i * 1.26f + 2.2f) * away, System.MathF.Cos(i * 1.26f + 2.2f) * away);

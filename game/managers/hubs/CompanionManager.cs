@@ -40,7 +40,8 @@ public sealed class CompanionManager : Component
 
     private void Initialize()
     {
-        Register(SceneObjectUtility.FindWithTagInCurrentScene(COMPANION_TAG));
+        // Early in the play nobody comes along yet.
+        if (SceneObjectUtility.FindWithTagInCurrentScene(COMPANION_TAG) is { } companion) Register(companion);
         Transform.SetParent(ManagerRoot.SceneRoot, keepWorldPlacement: false);
     }
 }

@@ -76,6 +76,25 @@ public sealed class Rehearsal(SteppedGame game, double frame = 1.0 / 60.0)
         }
     }
 
+    /// <summary>Strikes at something from one place until it has worked, and comes back whenever somebody drives him away.</summary>
+    public void StrikeFrom(float x, float z, Vector3 towards, Func<bool> until, string what, double atMost = 60.0)
+    {
+        var blow = 0;
+        Until(() =>
+        {
+            if (until()) return true;
+            var way = Flat(new Vector3(x, 0f, z) - Hero);
+            // Between two blows he looks where he strikes.
+            if (way.Length > 0.5f) Steer(way.Normalized);
+            else Steer(blow % 20 < 4 ? towards.Normalized * 0.3f : default);
+            if (way.Length < 0.8f && ++blow % 20 == 5) game.Host.FakeInput.Press(pad, DeviceControl.Action3);
+            if (blow % 20 == 8) game.Host.FakeInput.Release(pad, DeviceControl.Action3);
+            return false;
+        }, what, atMost);
+        game.Host.FakeInput.Release(pad, DeviceControl.Action3);
+        Steer(default);
+    }
+
     public void Dart(float x, float z)
     {
         Steer(Flat(new Vector3(x, 0f, z) - Hero).Normalized);

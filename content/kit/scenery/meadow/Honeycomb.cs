@@ -75,13 +75,12 @@ public static class Honeycomb
         return bush;
     }
 
-    /// <summary>An apple on its string, swaying a little. Where it hangs low enough, the sword reaches it.</summary>
+    /// <summary>An apple with its leaf, and nothing that holds it.</summary>
     public static SceneObject Apple(this Scenery scenery, string name, Vector3 at, float radius = 0.26f, Transform? under = null)
     {
         var red = scenery.Palette.Cloth;
         var card = new Card { Fineness = 0.6f }.Ball(default, radius, red, Color.Lerp(red, Color.Black, 0.35f), 0.92f);
         card.Paint(scenery.Palette.Wood).Block(0f, radius * 0.8f, 0f, 0.05f, 0.14f, 0.05f).Paint(scenery.Palette.Leaves).At(0.1f, radius + 0.05f, 0f).Side(new(0f, 0f, 0f), new(0.08f, 0.09f, 0.03f), new(0.2f, 0.03f, 0f), new(0.08f, -0.03f, -0.03f));
-        card.At(0f, 0f, 0f).String(new Vector3(0f, radius * 0.9f, 0f));
         return scenery.Place(name, card, at, 0f, under);
     }
 }

@@ -1,0 +1,74 @@
+using System;
+using Engine;
+using QuenbyCore.Utility;
+
+namespace Vimbrel.Content;
+
+/// <summary>What carries the hero, or lets him over: doors, lifts, bridges that come and go.</summary>
+public static class Passages
+{
+    private const float DoorWidth = 1.28f, DoorHeight = 1.92f;
+
+    /// <summary>A door in its frame that swings open away from the viewer.</summary>
+    public static Moving Door(this Scenery scenery, string name, Vector3 at, float degrees = 0f, Color? color = null)
+    {
+        var palette = scenery.Palette;
+        var frame = new Card { Fineness = 0.6f }.Paint(palette.Wood);
+        foreach (var x in (float[])[-0.72f, 0.72f]) frame.Block(x, 0f, 0f, 0.16f, 1.95f, 0.3f);
+        frame.Block(0f, 1.95f, 0f, 1.7f, 0.16f, 0.34f);
+        var holder = scenery.Place(name + " frame", frame, at, degrees);
+        var leaf = new Card { Fineness = 0.6f };
+        for (var i = 0; i < 4; i++)
+            leaf.Paint(Color.Lerp(color ?? palette.Cloth, Color.White, 0.07f * (i % 2))).Box(new Vector3(i * 0.32f, 0.02f, -0.04f), new Vector3(i * 0.32f + 0.31f, DoorHeight, 0.04f));
+        leaf.Paint(palette.Gold).Block(1.1f, 0.85f, 0f, 0.08f, 0.12f, 0.2f);
+        var hinge = scenery.Place(name, leaf, new Vector3(-DoorWidth / 2f, 0f, 0f), 0f, holder.Transform);
+        Barriers.Shut(hinge, new Vector3(DoorWidth / 2f, DoorHeight / 2f, 0f), new Vector3(DoorWidth, DoorHeight, 0.16f));
+        return new Moving(hinge, default, new Vector3(0f, -100f, 0f), 0.5f);
+    }
+
+    /// <summary>A bridge of planks that stands upright on its foot until it is let down in the direction of the angle, onto a bank of the same height.</summary>
+    public static Moving Drawbridge(this Scenery scenery, string name, Vector3 foot, float degrees, float length, float width = 1.8f)
+    {
+        var palette = scenery.Palette;
+        var card = new Card { Fineness = 0.5f };
+        var planks = (int)(length / 0.28f);
+        for (var i = 0; i < planks; i++)
+        {
+            float near = i * length / planks, far = (i + 0.92f) * length / planks;
+            card.Paint(Color.Lerp(palette.Wood, palette.Path, 0.2f + 0.2f * (i % 3))).Box(new Vector3(-width / 2f, -0.09f, near), new Vector3(width / 2f, 0.01f, far));
+        }
+
+        card.Paint(palette.Gold);
+        foreach (var share in (float[])[0.25f, 0.8f]) card.Box(new Vector3(-width / 2f - 0.05f, -0.14f, length * share), new Vector3(width / 2f + 0.05f, -0.08f, length * share + 0.1f));
+        var turn = Quaternion.Euler(0f, degrees, 0f);
+        var holder = new SceneObject(name + " foot") { Transform = { Position = foot, Rotation = turn } };
+        var plank = scenery.Place(name, card, default, 0f, holder.Transform);
+        plank.Transform.LocalRotation = Quaternion.Euler(-86f, 0f, 0f);
+
+        // Mesh and ground lie there from the beginning, or he would lose his way; rails at both ends keep him off until it is down.
+        var ahead = turn * Vector3.Forward;
+        var floor = new SceneObject(name + " floor") { Layer = GameLayers.Surface, Transform = { Position = foot, Rotation = turn } };
+        scenery.Crossing(floor, foot, foot + ahead * length, width);
+        var rails = new SceneObject[2];
+        for (var i = 0; i < 2; i++)
+        {
+            rails[i] = new SceneObject(name + (i == 0 ? " near rail" : " far rail")) { Transform = { Position = foot + ahead * (i == 0 ? 0.15f : length - 0.15f), Rotation = turn } };
+            Barriers.Shut(rails[i], new Vector3(0f, 0.6f, 0f), new Vector3(width + 0.6f, 1.2f, 0.16f));
+        }
+
+        return new Moving(plank, default, new Vector3(86f, 0f, 0f), 0.8f).Ease(Interpolation.BounceEaseOut, Interpolation.QuadraticEaseInOut).Unbars(rails);
+    }
+
+    /// <summary>A platform that travels with whoever stands on it. It stops where the ground is of its height.</summary>
+    public static Moving Lift(this Scenery scenery, string name, Vector3 at, Vector3 way, float seconds, float size = 2f)
+    {
+        var palette = scenery.Palette;
+        var half = size / 2f;
+        var card = new Card { Fineness = 0.5f }.Paint(palette.Wood).Box(new Vector3(-half, -0.16f, -half), new Vector3(half, 0f, half)).Paint(palette.Gold);
+        foreach (var side in (float[])[-1f, 1f]) card.Block(side * (half - 0.06f), 0f, 0f, 0.12f, 0.05f, size).Block(0f, 0f, side * (half - 0.06f), size, 0.05f, 0.12f);
+        var platform = scenery.Place(name, card, at);
+        platform.Layer = GameLayers.Surface;
+        Barriers.Shut(platform, new Vector3(0f, -0.08f, 0f), new Vector3(size, 0.16f, size));
+        return new Moving(platform, way, there: seconds);
+    }
+}

@@ -1,0 +1,91 @@
+using System;
+using Engine;
+
+namespace Vimbrel.Content;
+
+/// <summary>How one comes into a room, is remembered there, and leaves it.</summary>
+public static class Ways
+{
+    /// <summary>
+    /// An entrance: the hero stands there when he comes in through it, and walks on to the next place by himself between black bars, while the
+    /// room's name shows.
+    /// </summary>
+    /// <returns>What happens when he has arrived.</returns>
+    public static Signal Entrance(this Scenery scenery, SceneEntryPoint entry, Vector3 at, Vector3 walksTo, bool showsName = true)
+    {
+        var start = Machine.Part<LevelStartRelay>(null, entry.ToString(), at);
+        start.entryPoints = [entry];
+        var way = walksTo - at;
+        var warp = Machine.Part<PlayerWarpPingable>(start.Transform, $"{entry} place");
+        warp.warpCamera = true;
+        warp.Transform.LocalRotation = Quaternion.Euler(0f, MathF.Atan2(way.x, way.z) * 180f / MathF.PI, 0f);
+        var begins = new Signal(start.onStart).Then(Order.To(warp));
+        if (showsName) begins.Then(Order.To(Machine.Part<LevelNamePingable>(start.Transform, $"{entry} name")));
+        if (way.Length < 0.5f) return begins;
+
+        var bars = Machine.Part<BlackBarsPingable>(start.Transform, $"{entry} bars");
+        var path = Machine.Part<AutoWalkPath>(start.Transform, $"{entry} path");
+        var goal = new SceneObject("Goal").Transform;
+        goal.SetParent(path.Transform, keepWorldPlacement: false);
+        goal.LocalPosition = way;
+        var route = Machine.Part<PlayerRoutePingable>(start.Transform, $"{entry} route");
+        route.path = path;
+        begins.Then(Order.Switch(bars, true), Order.To(route));
+        return new Signal(route.onDestinationReached).Then(Order.Switch(bars, false));
+    }
+
+    /// <summary>A way out: whoever walks into it is in the next room soon, by way of the map or straight through a door.</summary>
+    public static Starter Exit(this Scenery scenery, string name, Vector3 low, Vector3 high, SceneEntryPoint to, bool map = true)
+    {
+        var zone = scenery.Place(name, low, high);
+        if (map)
+        {
+            var change = Machine.Part<ChangeLevelPingable>(zone.Transform, name + " leads on");
+            change.entryPoint = to;
+            zone.Begins.Then(Order.To(change));
+            return zone;
+        }
+
+        var door = Machine.Part<SceneLoaderPingable>(zone.Transform, name + " leads on");
+        door.saveMode = SceneLoaderPingable.SaveMode.SaveAndWrite;
+        (door.sceneLoad.mode, door.sceneLoad.entryPoint) = (SplashScreenSceneLoad.SplashScreenSceneLoadMode.EntryPoint, to);
+        zone.Begins.Then(Order.To(door));
+        return zone;
+    }
+
+    /// <summary>Whoever comes here is remembered here.</summary>
+    public static Order Checkpoint(this Scenery scenery, string name, Vector3 at, Vector3 size, float degrees = 90f)
+    {
+        var point = Machine.Part<CheckPoint>(null, name, at);
+        point.Object.Layer = GameLayers.PlayerCollidable;
+        point.Transform.Rotation = Quaternion.Euler(0f, degrees, 0f);
+        var zone = point.Object.Add<BoxCollider>();
+        (zone.Center, zone.Size, zone.IsTrigger) = (new Vector3(0f, size.y * 0.5f, 0f), size, true);
+        return Order.Switch(point, true);
+    }
+
+    /// <summary>Says what to do next, silently or aloud.</summary>
+    public static Order Objective(this Scenery scenery, Localization text, short progress, bool aloud)
+    {
+        var objective = Machine.Part<ObjectivePingable>(null, $"Objective {text}");
+        (objective.LOCALIZATION_objective, objective.progress) = (text, progress);
+        return Order.Switch(objective, aloud);
+    }
+
+    /// <summary>A ring of crayon from which the hero jumps to others, and they back to it.</summary>
+    public static JumpPoint Ring(this Scenery scenery, string name, Vector3 at, float radius = 0.5f)
+    {
+        var ring = Machine.Part<JumpPoint>(null, name, at);
+        ring.radius = radius;
+        scenery.CrayonRing(at, radius);
+        return ring;
+    }
+
+    /// <summary>Whoever runs out of one ring towards the other flies over, in both directions.</summary>
+    public static JumpPoint JumpsTo(this JumpPoint ring, JumpPoint other, float height = 1.6f, float speed = 5f, float angle = 100f)
+    {
+        ring.connections = [.. ring.connections, new JumpPointConnection { target = other.Transform, height = height, speed = speed, angle = angle }];
+        other.connections = [.. other.connections, new JumpPointConnection { target = ring.Transform, height = height, speed = speed, angle = angle }];
+        return ring;
+    }
+}

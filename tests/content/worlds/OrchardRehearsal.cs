@@ -1,0 +1,27 @@
+using Engine;
+using Vimbrel.Tests.Kit;
+using Xunit;
+
+namespace Vimbrel.Content.Tests;
+
+public sealed class OrchardRehearsal
+{
+    [Fact]
+    public void The_orchard_is_played_from_its_gate_to_the_burrows()
+    {
+        using var game = new SteppedGame();
+        game.Host.Arguments = ["vimbrel", "W01_L01"];
+        WholeGame.Launch();
+        var player = new Rehearsal(game);
+        player.Until(static () => PlayerManager.PlayerExists && PlayerManager.CanWalk && Rehearsal.Hero.x > 6f, "he has walked in");
+        player.Go(35.6f, 7.1f);
+        player.StrikeFrom(35.6f, 7.1f, Vector3.Forward, static () => Place("Plank").Forward.y < 0.2f, "the bridge lies");
+        player.Go(39.6f, 6f);
+        player.StrikeFrom(44.5f, 8.4f, Vector3.Forward, static () => Place("Web gate").Position.y > 2.3f, "the nest has fallen");
+        player.Go(54.5f, 5.5f);
+        player.Steer(Vector3.Right);
+        player.Until(static () => SceneManager.IsUnderWay, "the way out is taken");
+    }
+
+    private static Transform Place(string name) => SceneObject.Find(name)!.Transform;
+}
