@@ -64,6 +64,8 @@ public static class Game
         Sounds.Add(workshop);
         InterfacePictures.Add(workshop);
         Effects.Add(workshop);
+        StepFloors.Add(workshop);
+        HealthFlowers.Add(workshop);
         Cast.Add(workshop);
         WorldsBehind.Add(workshop);
         var levels = typeof(Level).Assembly.GetTypes().Where(static type => type.IsSubclassOf(typeof(Level)) && !type.IsAbstract);

@@ -12,7 +12,7 @@ public static class Effects
 {
     private static readonly Color Cream = new(1f, 0.95f, 0.80f), Gold = new(1f, 0.76f, 0.30f), Red = new(0.90f, 0.22f, 0.20f), Ink = new(0.16f, 0.10f, 0.24f);
 
-    internal static void Add(Workshop workshop)
+    public static void Add(Workshop workshop)
     {
         var bundle = workshop.Keep("effects");
         Bursts.Add(bundle);

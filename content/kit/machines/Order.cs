@@ -36,6 +36,10 @@ public readonly struct Order
     public static Order Amount(PingableStateBehaviour target, float amount) =>
         new(new PingParameter { pingableTarget = target, parameterType = PingParameterType.Float, floatParameter = amount }, null, true, 0f);
 
+    /// <summary>For those with a second switch.</summary>
+    public static Order Flag(PingableStateBehaviour target, bool on) =>
+        new(new PingParameter { pingableTarget = target, parameterType = PingParameterType.BoolExtra1, boolParameterExtra1 = on }, null, true, 0f);
+
     /// <summary>Back to how it was, or forget what is still on its way.</summary>
     public static Order Reset(PingableStateBehaviour target) =>
         new(new PingParameter { pingableTarget = target, parameterType = PingParameterType.Reset }, null, true, 0f);

@@ -95,6 +95,8 @@ public static class Sounds
     /// <summary>The takes of any sound that effects.txt describes, such as "BlockPush"; a loop has one.</summary>
     public static AudioClip[] Of(string name) => WrittenSounds.Get(name);
 
+    public static bool IsLoop(string name) => WrittenSounds.IsLoop(name);
+
     /// <summary>One note, hummed by somebody whom one never sees.</summary>
     public static AudioClip[] Hum(string note, bool isMum)
     {

@@ -1,4 +1,5 @@
 using System;
+using System.Collections.Concurrent;
 using System.Collections.Generic;
 using System.Globalization;
 using System.IO;
@@ -12,12 +13,15 @@ namespace Vimbrel.Content;
 /// <summary>All sounds that are written down in effects.txt, by their names.</summary>
 internal static partial class WrittenSounds
 {
+    private static readonly ConcurrentDictionary<string, bool> Loops = new(StringComparer.Ordinal);
     private static readonly Lazy<Dictionary<string, AudioClip[]>> Played = new(Play);
 
     public static IEnumerable<AudioClip> All => Played.Value.Values.SelectMany(static takes => takes);
 
     public static AudioClip[] Get(string name) =>
         Played.Value.TryGetValue(name, out var takes) ? takes : throw new KeyNotFoundException($"There is no sound \"{name}\" in content/kit/sounds/effects/effects.txt.");
+
+    public static bool IsLoop(string name) => Loops.ContainsKey(name);
 
     private static Dictionary<string, AudioClip[]> Play()
     {
@@ -32,7 +36,11 @@ internal static partial class WrittenSounds
         var name = found.Groups["name"].Value;
         var loudness = float.Parse(found.Groups["loudness"].Value, CultureInfo.InvariantCulture);
         var recipe = found.Groups["recipe"].Value;
-        if (found.Groups["takes"].Value == "loop") return (name, [Sounds.Master(name, Recipe.PlayRound(recipe, new Chance(name.Length)), loudness)]);
+        if (found.Groups["takes"].Value == "loop")
+        {
+            Loops[name] = true;
+            return (name, [Sounds.Master(name, Recipe.PlayRound(recipe, new Chance(name.Length)), loudness)]);
+        }
 
         var takes = new AudioClip[int.Parse(found.Groups["takes"].Value, CultureInfo.InvariantCulture)];
         for (var take = 0; take < takes.Length; take++)

@@ -1,0 +1,52 @@
+using Engine;
+
+namespace Vimbrel.Content;
+
+/// <summary>What the hero takes along, and where it belongs.</summary>
+public static class Belongings
+{
+    /// <summary>A thing for the bag that lies about. It looks as it will in there.</summary>
+    /// <param name="scenery">The level.</param>
+    /// <param name="name">Its name in the level.</param>
+    /// <param name="type">What it is.</param>
+    /// <param name="title">The text by which the prompt calls it.</param>
+    /// <param name="at">Where it lies.</param>
+    public static Signal Item(this Scenery scenery, string name, InventoryItemType type, string title, Vector3 at)
+    {
+        var thing = new SceneObject(name) { Transform = { Position = at } };
+        Cast.Shade(thing, 0.3f);
+        var item = thing.Add<WorldItem>();
+        (item.itemType, item.useType) = (type, UseType.Grab);
+        Starters.Reach(thing, new Vector3(0f, 0f, -0.5f), title, "ACTION_PICK_UP").walkBeforeInteract = InteractType.None;
+        new Signal(item.activations).Then(thing.Voice("ItemTake").Play);
+        return new Signal(item.activations);
+    }
+
+    /// <summary>A post with a hollow for one of these things.</summary>
+    /// <param name="scenery">The level.</param>
+    /// <param name="name">Its name.</param>
+    /// <param name="at">Where it stands.</param>
+    /// <param name="givesBack">He may take the thing out again.</param>
+    /// <param name="types">What fits.</param>
+    public static Socket Socket(this Scenery scenery, string name, Vector3 at, bool givesBack, params InventoryItemType[] types)
+    {
+        var palette = scenery.Palette;
+        var card = new Card { Fineness = 0.4f }.Paint(palette.Stone).Cone(8, 0.42f, 0.34f, 0f, 0.5f).Paint(palette.Gold).Cone(8, 0.40f, 0.40f, 0.5f, 0.58f);
+        card.Paint(Color.Lerp(palette.Stone, Color.Black, 0.6f)).Cone(8, 0.27f, 0.27f, 0.58f, 0.59f);
+        var post = scenery.Place(name, card, at);
+        scenery.Solid(post, new Vector3(-0.35f, 0f, -0.35f), new Vector3(0.35f, 0.6f, 0.35f));
+        var hollow = new SceneObject("Item").Transform;
+        hollow.SetParent(post.Transform, keepWorldPlacement: false);
+        hollow.LocalPosition = new Vector3(0f, 0.5f, 0f);
+
+        post.Add<UseableObject>().useType = UseType.Grab;
+        post.Add<ItemReceiver>();
+        var socket = post.Add<ItemSocket>();
+        var items = new ItemActivator { canRecoverItem = givesBack };
+        items.items.collection = types;
+        socket.activators = [items];
+        Starters.Reach(post, new Vector3(0f, 0f, -0.85f), "OBJECT_BATTERY_SOCKET_NEUTRAL", "ACTION_PICK_UP");
+        new Signal(items.insertTriggers).Then(post.Voice("PlugIn").Play);
+        return new Socket(post, items);
+    }
+}

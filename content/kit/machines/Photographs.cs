@@ -1,0 +1,52 @@
+using Engine;
+
+namespace Vimbrel.Content;
+
+/// <summary>The pictures of the album as they lie in the rooms, and as they hang once they are found.</summary>
+public static class Photographs
+{
+    private const float Size = 0.9f;
+
+    /// <summary>One to find. It hums its note; taken up, it flies into the album and is gone for good.</summary>
+    public static Signal Photograph(this Scenery scenery, CollectibleType type, Vector3 at)
+    {
+        var thing = Show(type, at, $"Picture {type}");
+        Cast.Shade(thing, 0.35f);
+        var (used, picture) = Make(thing, type, "ACTION_PICK_UP");
+        picture.pickUpAble = true;
+        thing.Add<HummingPicture>().voice = thing.Speaker("Hum", Album.Hum(type));
+
+        var rest = thing.Add<UsePingable>();
+        rest.useable = used;
+        var flies = new Moving(thing.Transform.GetChild(0).Object, Vector3.Up * 6f, new Vector3(0f, 0f, 200f), 0.9f);
+        return new Signal(used.activations).Then(Order.To(picture), thing.Voice("Objective").Play, flies.Open, Order.Switch(rest, false));
+    }
+
+    /// <summary>A copy that hangs there as soon as the picture has been found, and can be looked at closely.</summary>
+    public static void HangingPhotograph(this Scenery scenery, CollectibleType type, Vector3 at)
+    {
+        var (used, picture) = Make(Show(type, at, $"Copy {type}"), type, "ACTION_EXAMINE");
+        new Signal(used.activations).Then(Order.Switch(picture, true));
+    }
+
+    private static (UseableRelay Used, CollectiblePingable Picture) Make(SceneObject thing, CollectibleType type, string use)
+    {
+        var used = thing.Add<UseableRelay>();
+        used.useType = UseType.Interact;
+        var picture = thing.Add<CollectiblePingable>();
+        (picture.collectible, picture.usable) = (type, used);
+        picture.interactable = Starters.Reach(thing, new Vector3(0f, 0f, -0.6f), Album.Title(type), use);
+        picture.interactable.walkBeforeInteract = InteractType.None;
+        return (used, picture);
+    }
+
+    private static SceneObject Show(CollectibleType type, Vector3 at, string name)
+    {
+        var thing = new SceneObject(name) { Transform = { Position = at } };
+        var shown = new SceneObject(name + " shown").Add<SpriteRenderer>();
+        shown.Transform.SetParent(thing.Transform, keepWorldPlacement: false);
+        (shown.Transform.LocalPosition, shown.Transform.LocalRotation) = (new Vector3(0f, Size * 0.55f, 0f), Quaternion.Euler(Views.Pitch * 0.7f, 0f, 0f));
+        (shown.Sprite, shown.Size) = (Album.Drawing(type), new Vector2(Size, Size));
+        return thing;
+    }
+}

@@ -1,0 +1,92 @@
+using System;
+using System.Collections.Generic;
+using Engine;
+using QuenbyCore.Identifiable;
+using TileLayout = PatternStepTileController.TileLayout;
+using TileType = PatternStepTileController.TileLayout.TileType;
+
+namespace Vimbrel.Content;
+
+/// <summary>Floors of folding stones: they rise out of the ground, light, sink under the hero and judge his steps.</summary>
+public static class StepFloors
+{
+    private const float StoneSize = 1.86f;
+
+    /// <summary>How the foes' violet begins: nobody should step there.</summary>
+    private static readonly Color Wrong = new(0.50f, 0.14f, 0.80f, 0.5f), Way = new(1f, 0.62f, 0.10f, 0.34f), Lit = new(1f, 0.40f, 0.08f, 0.26f), Wave = new(0.3f, 0.7f, 1f, 0.3f);
+
+    private static PatternStepTile? stone;
+
+    static StepFloors() => CleanStart.Register(static () => stone = null);
+
+    public static void Add(Workshop workshop)
+    {
+        stone = workshop.Keep("machines").AddTemplate("Machines/Step stone", static () => MakeStone());
+        workshop.Resources.Add(SavedTileLayouts.RESOURCE_PATH, new TextAsset(FieldJson.Write(new SavedTileLayouts { savedLayouts = [.. Layouts()] })));
+    }
+
+    /// <summary>Stones of two metres around a middle; its rows run to the left, its columns toward the viewer.</summary>
+    public static StepFloor StepFloor(this Scenery scenery, string name, Vector3 at, StepLayout layout, bool isSecretive = false)
+    {
+        var floor = new SceneObject(name) { Transform = { Position = at } }.Add<PatternStepTileController>();
+        (floor.instantiateTiles, floor.tileTemplate, floor.currentlySelectedLayout) = (true, stone, (int)layout);
+        (floor.pathColor, floor.failColor, floor.waveColor, floor.tileDownColor) = (isSecretive ? Wrong : Way, Wrong, Wave, Lit);
+        floor.timeBetweenGlow = 0.5f;
+        var dance = new StepFloor(floor);
+        dance.Stepped.Then(floor.Object.Voice("TileRight").Play);
+        dance.Stumbled.Then(floor.Object.Voice("TileWrong").Play);
+        return dance;
+    }
+
+    private static IEnumerable<TileLayout> Layouts()
+    {
+        yield return Layout("Practice", 3, 2, "110 141", isStrict: true, (0, 0), (1, 0), (0, 1), (2, 1));
+        yield return Layout("Open", 3, 2, "111 111", isStrict: false, (0, 0), (1, 0), (2, 0), (2, 1), (1, 1), (0, 1));
+        yield return Layout("Drum", 4, 2, "1111 4411", isStrict: true, (3, 0), (3, 1), (2, 1), (2, 0), (1, 0), (0, 0));
+        yield return Layout("Horn", 4, 2, "1011 1101", isStrict: true, (2, 1), (1, 0));
+        yield return Layout("Clock", 4, 4, "1010 1441 1440 0101", isStrict: true, (0, 2), (0, 1), (0, 0), (2, 0), (3, 1), (3, 3), (1, 3));
+    }
+
+    /// <summary>Row by row: 1 a stone to step on, 0 one that is wrong, 4 none.</summary>
+    private static TileLayout Layout(string name, int columns, int rows, string stones, bool isStrict, params ReadOnlySpan<(int Column, int Row)> way)
+    {
+        var layout = new TileLayout { name = name, size = new TileLayout.TileVisuals(columns, rows), lockable = isStrict };
+        layout.validTiles = Array.ConvertAll(stones.Replace(" ", "", StringComparison.Ordinal).ToCharArray(), static sign => (TileType)(sign - '0'));
+        foreach (var (column, row) in way) layout.glowPoints.Add(new TileLayout.TileVisuals(column, row));
+        return layout;
+    }
+
+    private static PatternStepTile MakeStone()
+    {
+        var thing = new SceneObject("Step stone");
+        var half = StoneSize / 2f;
+        Color top = new(0.66f, 0.56f, 0.50f), side = new(0.44f, 0.36f, 0.40f);
+        var card = new Card { Fineness = 0.6f }.Paint(side).Box(new Vector3(-half, -0.1f, -half), new Vector3(half, 0.1f, half));
+        card.Paint(top).Box(new Vector3(-half + 0.07f, 0.1f, -half + 0.07f), new Vector3(half - 0.07f, 0.13f, half - 0.07f));
+        card.Paint(Color.Lerp(top, side, 0.35f)).At(0f, 0f, 0f, 45f).Box(new Vector3(-0.3f, 0.13f, -0.3f), new Vector3(0.3f, 0.14f, 0.3f));
+
+        var shape = new SceneObject("Stone");
+        shape.Transform.SetParent(thing.Transform, keepWorldPlacement: false);
+        shape.Add<MeshFilter>().SharedMesh = card.Fold("Step stone");
+        var tile = thing.Add<PatternStepTile>();
+        tile.renderer = shape.Add<MeshRenderer>();
+        tile.renderer.SharedMaterial = new Material("Level/Paper") { Name = "Step stone" };
+
+        // The search for his feet is coarse and looks near the middle: so a stone answers where one means to step.
+        var feet = new SceneObject("Feet");
+        feet.Transform.SetParent(thing.Transform, keepWorldPlacement: false);
+        feet.Transform.LocalPosition = Vector3.Up * 0.7f;
+        tile.trigger = feet.Add<BoxCollider>();
+        (tile.trigger.IsTrigger, tile.trigger.Size) = (true, new Vector3(1.5f, 1.2f, 1.5f));
+
+        var down = new SceneObject("Down").Transform;
+        down.SetParent(thing.Transform, keepWorldPlacement: false);
+        down.LocalPosition = Vector3.Down * 0.1f;
+        var sinking = shape.Add<TransformInterpolatee>();
+        (sinking.transformToModify, sinking.targetTransform) = (shape.Add<ControlledTransform>(), down);
+        tile.moveInterpolator = thing.Add<TInterpolator>();
+        (tile.moveInterpolator.durationIn, tile.moveInterpolator.durationOut, tile.moveInterpolator.interpolateeBehaviours) = (0.08f, 0.2f, [sinking]);
+        tile.colorChangeSpeed = 3f;
+        return tile;
+    }
+}

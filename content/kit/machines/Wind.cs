@@ -1,0 +1,8 @@
+namespace Vimbrel.Content;
+
+/// <summary>Air that blows until it is told to rest.</summary>
+public sealed class Wind(PushField air, ParticleSystemPingable streaks) : Machine(air.Object)
+{
+    public Order[] Blow => [Order.Switch(air, true), Order.Switch(streaks, true)];
+    public Order[] Rest => [Order.Switch(air, false), Order.Switch(streaks, false)];
+}

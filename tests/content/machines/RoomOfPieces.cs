@@ -1,0 +1,58 @@
+using System;
+using System.IO;
+using Engine;
+using Vimbrel.Tests.Kit;
+
+namespace Vimbrel.Content.Tests;
+
+/// <summary>One of each piece that the hero pushes, steps on, strikes, carries and finds, in one long room.</summary>
+internal sealed class RoomOfPieces
+{
+    public required Block Crate { get; init; }
+    public required StepFloor Stones { get; init; }
+    public required Socket Socket { get; init; }
+    public required Moving Gate { get; init; }
+    public required Moving Lid { get; init; }
+    public required Moving Hatch { get; init; }
+    public required Wind Wind { get; init; }
+
+    /// <summary>Templates are made anew for each game.</summary>
+    public static RoomOfPieces Build(SteppedGame game)
+    {
+        var workshop = new Workshop(Path.Combine(Path.GetTempPath(), "vimbrel-pieces"));
+        Effects.Add(workshop);
+        StepFloors.Add(workshop);
+        HealthFlowers.Add(workshop);
+        return game.Build(static () =>
+        {
+            var room = new Scenery(Palette.Meadow);
+            room.Floor("Floor", new Vector3(-14f, -1f, -5f), new Vector3(16f, 0f, 6f), room.Palette.Ground);
+            var gate = room.LiftGate("Gate", new Vector3(-9.5f, 0f, 3f));
+            room.Lever("Lever", new Vector3(-11.5f, 0f, 1f)).Opens(gate);
+
+            room.Item("Battery", InventoryItemType.BATTERY_01, "OBJECT_BATTERY_GENERIC", new Vector3(-9f, 0f, -1.5f));
+            var socket = room.Socket("Socket", new Vector3(-6.5f, 0f, 0f), givesBack: true, InventoryItemType.BATTERY_01);
+            var lid = room.LiftGate("Lid", new Vector3(-6f, 0f, 3f));
+            socket.Filled.Opens(lid);
+
+            room.Groove("Groove", new Vector3(-3.5f, 0f, 0f), new Vector3(-0.5f, 0f, 0f));
+            room.Mark("Mark", new Vector3(-0.5f, 0f, 0f));
+            var crate = room.Crate("Crate", new Vector3(-2.5f, 0f, 0f));
+            var hatch = room.LiftGate("Hatch", new Vector3(-2.5f, 0f, 3f));
+            crate.Reaches(2, 0).Opens(hatch);
+
+            var stones = room.StepFloor("Stones", new Vector3(3f, 0f, 1f), StepLayout.Practice);
+            room.HealthFlower("Flower", new Vector3(7f, 0f, 1f));
+            var wind = room.Wind("Wind", new Vector3(10.5f, 0f, 0f), new Vector3(3f, 2f, 5f));
+            room.Photograph(CollectibleType.Kettle, new Vector3(13f, 0f, -1f));
+            room.HangingPhotograph(CollectibleType.Kettle, new Vector3(13f, 0.6f, 3f));
+
+            var hero = Cast.Hero();
+            hero.Object.Transform.Position = new Vector3(-12f, 0f, -2f);
+            room.Eye(new Vector3(1f, 0f, 0.5f), 7.6f);
+            room.Finish();
+            Numbering.Number();
+            return new RoomOfPieces { Crate = crate, Stones = stones, Socket = socket, Gate = gate, Lid = lid, Hatch = hatch, Wind = wind };
+        });
+    }
+}
