@@ -20,7 +20,7 @@ internal static class Items
     }
 
     /// <summary>Nothing for what nobody in this play carries.</summary>
-    private static string? NameOf(InventoryItemType item) => item switch
+    internal static string? NameOf(InventoryItemType item) => item switch
     {
         InventoryItemType.HANDLE_01 => "OBJECT_HANDLE",
         InventoryItemType.NUT => "OBJECT_NUT",

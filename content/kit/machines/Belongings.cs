@@ -6,18 +6,13 @@ namespace Vimbrel.Content;
 public static class Belongings
 {
     /// <summary>A thing for the bag that lies about. It looks as it will in there.</summary>
-    /// <param name="scenery">The level.</param>
-    /// <param name="name">Its name in the level.</param>
-    /// <param name="type">What it is.</param>
-    /// <param name="title">The text by which the prompt calls it.</param>
-    /// <param name="at">Where it lies.</param>
-    public static Signal Item(this Scenery scenery, string name, InventoryItemType type, string title, Vector3 at)
+    public static Signal Item(this Scenery scenery, string name, InventoryItemType type, Vector3 at)
     {
         var thing = new SceneObject(name) { Transform = { Position = at } };
         Cast.Shade(thing, 0.3f);
         var item = thing.Add<WorldItem>();
         (item.itemType, item.useType) = (type, UseType.Grab);
-        Starters.Reach(thing, new Vector3(0f, 0f, -0.5f), title, "ACTION_PICK_UP").walkBeforeInteract = InteractType.None;
+        Starters.Reach(thing, new Vector3(0f, 0f, -0.5f), Items.NameOf(type) ?? "EMPTY", "ACTION_PICK_UP").walkBeforeInteract = InteractType.None;
         new Signal(item.activations).Then(thing.Voice("ItemTake").Play);
         return new Signal(item.activations);
     }

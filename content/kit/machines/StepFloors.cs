@@ -69,6 +69,7 @@ public static class StepFloors
         shape.Transform.SetParent(thing.Transform, keepWorldPlacement: false);
         shape.Add<MeshFilter>().SharedMesh = card.Fold("Step stone");
         var tile = thing.Add<PatternStepTile>();
+        tile.Identifier = (short)Identifier.Ignore;
         tile.renderer = shape.Add<MeshRenderer>();
         tile.renderer.SharedMaterial = new Material("Level/Paper") { Name = "Step stone" };
 

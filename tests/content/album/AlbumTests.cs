@@ -13,7 +13,8 @@ public sealed class AlbumTests
     [Fact]
     public void A_found_picture_is_shown_small_for_a_while_and_large_to_whoever_looks()
     {
-        using var game = new SteppedGame(new SdlWindow("Album", new Vector2Int(1280, 720)));
+        var window = new ShutteredWindow(new SdlWindow("Album", new Vector2Int(1280, 720))) { IsShut = true };
+        using var game = new SteppedGame(window);
         WholeGame.LaunchWithoutLevel(game);
         game.Build(static () =>
         {
@@ -26,13 +27,13 @@ public sealed class AlbumTests
         Assert.False(CollectibleManager.AddCollectible(CollectibleType.Kettle));
         game.Step(0.5);
         Assert.True(cards.small.IsVisible);
-        Picture.OfScreen().Save("album-small");
+        Show("album-small");
         game.Step(10.0);
         Assert.False(cards.small.IsVisible);
 
         cards.ShowLargeUI(true, CollectibleManager.GetCollectible(CollectibleType.Kettle));
         game.Step(0.5);
-        Picture.OfScreen().Save("album-large");
+        Show("album-large");
         Assert.True(TimeManager.IsPaused);
         game.Step(60.0);
         Assert.True(cards.large.IsVisible);
@@ -41,6 +42,14 @@ public sealed class AlbumTests
         Assert.Equal((false, false), (cards.large.IsVisible, TimeManager.IsPaused));
         Assert.Equal(InputManager.GameInputSet, InputManager.InputSet);
         Assert.Empty(game.Log);
+
+        void Show(string name)
+        {
+            window.IsShut = false;
+            game.StepFrames(1);
+            Picture.OfScreen().Save(name);
+            window.IsShut = true;
+        }
     }
 
     [Fact]

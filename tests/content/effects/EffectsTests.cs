@@ -11,7 +11,8 @@ public sealed class EffectsTests
     [Fact]
     public void Bursts_play_once_and_leave_nothing()
     {
-        using var game = new SteppedGame(new SdlWindow("Effects", new Vector2Int(1280, 720)));
+        var window = new ShutteredWindow(new SdlWindow("Effects", new Vector2Int(1280, 720)));
+        using var game = new SteppedGame(window);
         var bundle = WholeGame.Open(game, "effects");
 
         string[] names = ["Effects/Strike", "Effects/Sparks", "Effects/Dust", "Effects/Scraps", "Effects/Drops", "Effects/Sparkle", "Orbs/Health", "Orbs/Experience", "Effects/Cracks"];
@@ -34,6 +35,7 @@ public sealed class EffectsTests
         Picture.OfScreen().Save("effects-kit");
         foreach (var effect in effects)
             if (effect.Get<ParticleSystem>() is { } burst) Assert.True(burst.ParticleCount > 0, $"{effect.Name} shows nothing.");
+        window.IsShut = true;
         game.Step(2.0);
         foreach (var effect in effects)
             if (effect.Get<ParticleSystem>() is { } burst) Assert.False(burst.IsAlive(), $"{effect.Name} does not end.");

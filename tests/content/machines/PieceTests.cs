@@ -11,7 +11,8 @@ public sealed class PieceTests
     [Fact]
     public void Each_piece_tells_by_its_looks_what_it_is_for()
     {
-        using var game = new SteppedGame(new SdlWindow("Pieces", new Vector2Int(1600, 900)));
+        var window = new ShutteredWindow(new SdlWindow("Pieces", new Vector2Int(1600, 900))) { IsShut = true };
+        using var game = new SteppedGame(window);
         WholeGame.LaunchWithoutLevel(game);
         var room = RoomOfPieces.Build(game);
         game.StepFrames(5);
@@ -19,6 +20,8 @@ public sealed class PieceTests
         game.StepFrames(2);
         room.Stones.Object.Get<PatternStepTileController>()!.ShowPath(true);
         game.Step(1.2);
+        window.IsShut = false;
+        game.StepFrames(1);
         Picture.OfScreen().Save("pieces");
         Assert.Equal("", string.Join('\n', game.Log));
     }

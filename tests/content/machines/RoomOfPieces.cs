@@ -30,7 +30,7 @@ internal sealed class RoomOfPieces
             var gate = room.LiftGate("Gate", new Vector3(-9.5f, 0f, 3f));
             room.Lever("Lever", new Vector3(-11.5f, 0f, 1f)).Opens(gate);
 
-            room.Item("Battery", InventoryItemType.BATTERY_01, "OBJECT_BATTERY_GENERIC", new Vector3(-9f, 0f, -1.5f));
+            room.Item("Battery", InventoryItemType.BATTERY_01, new Vector3(-9f, 0f, -1.5f));
             var socket = room.Socket("Socket", new Vector3(-6.5f, 0f, 0f), givesBack: true, InventoryItemType.BATTERY_01);
             var lid = room.LiftGate("Lid", new Vector3(-6f, 0f, 3f));
             socket.Filled.Opens(lid);
