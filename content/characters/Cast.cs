@@ -16,6 +16,7 @@ public static class Cast
         bundle.AddTemplate("Characters/Rat", static () => Rat().Object);
         bundle.AddTemplate("Characters/Tentacle", static () => Tentacle().Object);
         bundle.AddTemplate("Characters/Boss", static () => Boss().Object);
+        bundle.AddTemplate("Characters/Companion", static () => Companion());
         FoeKit.Add(bundle);
         FoeEffects.Add(bundle);
         bundle.AddTemplate("Characters/Burrower", static () => Rats.Make("Rat"));
@@ -32,6 +33,9 @@ public static class Cast
         Knight.Enliven(hero);
         return hero;
     }
+
+    /// <summary>The little lamp; it finds the hero by itself.</summary>
+    public static SceneObject Companion() => LittleLamp.Make();
 
     public static Figure Spider()
     {

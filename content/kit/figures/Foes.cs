@@ -1,7 +1,3 @@
-using System;
-using System.Collections.Generic;
-using Engine;
-
 namespace Vimbrel.Content;
 
 /// <summary>
@@ -10,15 +6,11 @@ namespace Vimbrel.Content;
 /// </summary>
 public static class Foes
 {
-    private static readonly Dictionary<string, Parts> Kinds = [];
-
-    static Foes() => CleanStart.Register(Kinds.Clear);
-
     /// <summary>
     /// 1.3 units across, 0.6 high; it comes down on a thread of its own. Fades by "_Cutout".
     /// Points: "Head", "Tail" and, where webs leave it, "TailTip". Its walk is made for 2.1 units a second.
     /// </summary>
-    public static Figure Spider() => Make("Spider", "_Cutout", 1f, static () =>
+    public static Figure Spider() => FoldedKind.Make("Spider", "_Cutout", 1f, static () =>
     {
         var rig = new SpiderRig();
         return (rig.Puppet, SpiderBody.Fold(rig.Puppet), SpiderController.Make(new SpiderMoves(rig)));
@@ -28,7 +20,7 @@ public static class Foes
     /// A rat in its hole, out of which 1.2 units of it look. What lies below "_DigCutoffHeight" is hidden.
     /// Points: "Head", "Jaw". Its clips call HandleAnimationEvent with the texts "Sneeze" and "Jump".
     /// </summary>
-    public static Figure Rat() => Make("Rat", "_DigCutoffHeight", 0f, static () =>
+    public static Figure Rat() => FoldedKind.Make("Rat", "_DigCutoffHeight", 0f, static () =>
     {
         var rig = new RatRig();
         return (rig.Puppet, RatBody.Fold(rig.Puppet), RatController.Make(new RatMoves(rig)));
@@ -38,7 +30,7 @@ public static class Foes
     /// 4 units tall, and as long when it strikes. What lies below "_DigCutoffHeight" is hidden.
     /// Points: "Stem1" at the ground to "Stem12", and "Head", the bud to hit.
     /// </summary>
-    public static Figure Tentacle() => Make("Tentacle", "_DigCutoffHeight", 0f, static () =>
+    public static Figure Tentacle() => FoldedKind.Make("Tentacle", "_DigCutoffHeight", 0f, static () =>
     {
         var rig = new TentacleRig();
         return (rig.Puppet, TentacleBody.Fold(rig.Puppet), TentacleController.Make(new TentacleMoves(rig)));
@@ -48,28 +40,9 @@ public static class Foes
     /// The crushing boss: a toad in a ruff, 2.4 units across, who drops from the flies and sings. Struck when he lies on his back.
     /// Points: "Hips", "Chest", "Head", "Jaw".
     /// </summary>
-    public static Figure Boss() => Make("Boss", "_Opacity", 1f, static () =>
+    public static Figure Boss() => FoldedKind.Make("Boss", "_Opacity", 1f, static () =>
     {
         var rig = new BossRig();
         return (rig.Puppet, BossBody.Fold(rig.Puppet), BossController.Make(new BossMoves(rig)));
     });
-
-    private static Figure Make(string name, string property, float value, Func<(Puppet Rig, Mesh Body, AnimatorController Moves)> make)
-    {
-        if (!Kinds.TryGetValue(name, out var parts))
-        {
-            var (rig, body, moves) = make();
-            var card = new Material("Level/Paper") { Name = name };
-            card.SetFloat(property, value);
-            Kinds.Add(name, parts = new Parts(rig, body, card, moves));
-        }
-
-        var foe = new SceneObject(name);
-        var skin = parts.Rig.Dress(foe, parts.Rig.Build(foe.Transform), parts.Body, parts.Card);
-        var animator = foe.Add<Animator>();
-        animator.Controller = parts.Moves;
-        return new Figure(foe, skin, animator);
-    }
-
-    private sealed record Parts(Puppet Rig, Mesh Body, Material Card, AnimatorController Moves);
 }

@@ -68,6 +68,12 @@ public static class Sounds
     public static AudioClip[] ToothFall { get; } = Record(nameof(ToothFall), 2, 0.4f, FoeSounds.ToothFall);
     public static AudioClip[] ToothLand { get; } = Record(nameof(ToothLand), 4, 0.9f, FoeSounds.ToothLand);
 
+    public static AudioClip[] LampTalk { get; } = Record(nameof(LampTalk), 8, 0.4f, FriendSounds.LampTalk);
+    public static AudioClip[] LampLaugh { get; } = Record(nameof(LampLaugh), 2, 0.4f, FriendSounds.LampLaugh);
+    public static AudioClip[] LampFright { get; } = Record(nameof(LampFright), 2, 0.45f, FriendSounds.LampFright);
+    public static AudioClip[] ManTalk { get; } = Record(nameof(ManTalk), 6, 0.6f, FriendSounds.ManTalk);
+    public static AudioClip[] ManAsk { get; } = Record(nameof(ManAsk), 2, 0.6f, FriendSounds.ManAsk);
+
     public static AudioClip[] Lever { get; } = Record(nameof(Lever), 2, 0.7f, Stagecraft.Lever);
     public static AudioClip[] Door { get; } = Record(nameof(Door), 2, 0.7f, Stagecraft.Door);
     public static AudioClip[] Curtain { get; } = Record(nameof(Curtain), 1, 0.3f, Stagecraft.Curtain);

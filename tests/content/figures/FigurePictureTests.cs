@@ -11,6 +11,8 @@ public sealed class FigurePictureTests
     [InlineData("Spider", 1.7f, "Locomotion SmallJump AttackJump WebAttack Weak")]
     [InlineData("Rat", 1.8f, "Surfacing Targeting WindUp Sneezing Burrowing")]
     [InlineData("Tentacle", 3.2f, "Idle Attack Weak")]
+    [InlineData("Lamp", 0.6f, "Locomotion LookRound Yawn Talk")]
+    [InlineData("TrainMan", 3.6f, "StandUp Forward Idle SitDown")]
     [InlineData("Boss", 3f, "Landed Sing CrushVulnerable")]
     public void Figures_show_well(string name, float gap, string states)
     {

@@ -24,6 +24,9 @@ public sealed class FigureTests : IDisposable
         "Burrowed Surfacing Targeting WindUp Sneezing BeginDigging Burrowing Dead",
         "InCombat:Bool ReadyToSurface:Trigger Alive:Bool TargetDirection:Float TargetLocked:Trigger WindUp:Trigger ForceBurrow:Trigger CanBurrow:Bool")]
     [InlineData("Tentacle", "Hidden Show Idle Attack Weak Hide Death", "Spawn:Trigger Attack:Trigger Hide:Trigger Show:Trigger Dead:Trigger Idle:Trigger")]
+    [InlineData("Lamp", "Locomotion LookRound Yawn Talk", "LocomotionSpeed:Float LocomotionSpeedMultiplier:Float Idle:Trigger IdleState:Integer Talking:Bool")]
+    [InlineData("TrainMan", "Idle Forward Backwards PickUp PutDown Folded",
+        "LocomotionState:Float MovementSpeedFactor:Float MoveDirection:Integer Carry:Trigger Drop:Trigger PoweredOn:Bool Wake:Trigger Shrug:Trigger")]
     [InlineData("Boss", "Hidden Hiding Landed Talk Sing CrushToStanding CrushToBack CrushVulnerable CrushGetUp FleeUp", "OnGround:Bool GroundState:Integer LandedState:Integer Struck:Trigger")]
     public void The_game_finds_the_states_and_parameters_that_it_asks_for(string figure, string states, string parameters)
     {
@@ -56,6 +59,8 @@ public sealed class FigureTests : IDisposable
     [InlineData("Rat")]
     [InlineData("Tentacle")]
     [InlineData("Boss")]
+    [InlineData("Lamp")]
+    [InlineData("TrainMan")]
     public void No_pose_tears_the_skin(string name)
     {
         // The boss is larger, and so are his folds.
@@ -133,6 +138,8 @@ public sealed class FigureTests : IDisposable
         "Spider" => Foes.Spider(),
         "Rat" => Foes.Rat(),
         "Tentacle" => Foes.Tentacle(),
+        "Lamp" => Friends.Lamp(),
+        "TrainMan" => Friends.TrainMan(),
         _ => Foes.Boss(),
     };
 

@@ -1,0 +1,91 @@
+using System;
+using Engine;
+using QuenbyCore.Identifiable;
+
+namespace Vimbrel.Content;
+
+/// <summary>The little lamp that comes along: it has no body that anybody could run into or strike.</summary>
+internal static class LittleLamp
+{
+    /// <summary>How high it flies, which is just above the hero's hat when he comes close.</summary>
+    private const float Height = 1.15f;
+
+    public static SceneObject Make()
+    {
+        var lamp = new SceneObject("Companion") { Tag = CompanionManager.COMPANION_TAG };
+        var lift = Below(lamp.Transform, "Height", new Vector3(0f, Height, 0f));
+        var avoider = Below(lift, "Avoider", default);
+        var turn = Below(avoider, "Turn", default);
+        var figure = Friends.Lamp();
+        figure.Object.Transform.SetParent(turn, keepWorldPlacement: false);
+        figure.Object.Transform.LocalScale = Vector3.One * 1.25f;
+        Shine(avoider);
+
+        var animator = lamp.Add<ControlledAnimator>();
+        (animator.animator, animator.Identifier) = (figure.Animator, (short)Identifier.Ignore);
+        lamp.Add<NavigationAgent>().Radius = 0.2f;
+        Fly(lamp.Add<CompanionNavigation>(), animator, figure, turn);
+        var avoidance = lamp.Add<CompanionPlayerAvoidance>();
+        (avoidance.avoiderTransform, avoidance.heightOffset, avoidance.radius) = (avoider, 0.85f, 0.9f);
+        var curiosity = lamp.Add<Curiosity>();
+        (curiosity.navigation, curiosity.face) = (lamp.Get<CompanionNavigation>()!, figure.Object.Transform);
+        Talk(lamp, figure);
+        return lamp;
+    }
+
+    private static void Fly(CompanionNavigation navigation, ControlledAnimator animator, Figure figure, Transform turn)
+    {
+        (navigation.controlledAnimator, navigation.renderer, navigation.rotationTransform) = (animator, figure.Skin, turn);
+        (navigation.playerDistance, navigation.offScreenTimeout) = (1.2f, 1.2f);
+        (navigation.moveSpeed, navigation.moveAcceleration, navigation.rotationSpeed, navigation.brakeDistance) = (7f, 14f, 420f, 2.4f);
+        // Only a wall is in its way, and in trouble only the ground.
+        navigation.collisionMask = 1 << Layers.Default | 1 << GameLayers.Surface;
+        navigation.collisionClippingMask = 1 << GameLayers.Surface;
+        (navigation.collisionRadius, navigation.collisionOffset) = (0.18f, new Vector3(0f, 0.7f, 0f));
+    }
+
+    private static void Talk(SceneObject lamp, Figure figure)
+    {
+        var mouth = lamp.Add<TInterpolator>();
+        (mouth.durationIn, mouth.durationOut) = (0.07f, 0.09f);
+        var talk = lamp.Add<CompanionTalk>();
+        (talk.interpolator, talk.animator, talk.talkPower) = (mouth, figure.Animator, 1f);
+    }
+
+    /// <summary>A soft warm disc on the ground below it.</summary>
+    private static void Shine(Transform lamp)
+    {
+        var light = new SceneObject("Light").Add<Projector>();
+        light.Transform.SetParent(lamp, keepWorldPlacement: false);
+        light.Transform.LocalRotation = Quaternion.Euler(90f, 0f, 0f);
+        light.Material = new Material("Level/Decal") { Name = "Lamplight", Color = new Color(1f, 0.82f, 0.46f, 0.42f) };
+        light.Material.SetTexture("_ShadowTex", Glow());
+        (light.OrthographicSize, light.Far) = (1.4f, 4f);
+    }
+
+    /// <summary>Bright in the middle, and gone before the edge.</summary>
+    private static Texture2D Glow()
+    {
+        const int size = 64;
+        var spot = new Texture2D(size, size) { Name = "Lamplight", Wrap = TextureWrap.Clamp };
+        for (var y = 0; y < size; y++)
+        {
+            for (var x = 0; x < size; x++)
+            {
+                var away = new Vector2((x + 0.5f) / size * 2f - 1f, (y + 0.5f) / size * 2f - 1f).Length;
+                var light = Math.Clamp(1f - away * 1.05f, 0f, 1f);
+                spot.SetPixel(x, y, new Color(1f, 1f, 1f, light * light * (3f - 2f * light)));
+            }
+        }
+
+        return spot;
+    }
+
+    private static Transform Below(Transform parent, string name, Vector3 at)
+    {
+        var place = new SceneObject(name).Transform;
+        place.SetParent(parent, keepWorldPlacement: false);
+        place.LocalPosition = at;
+        return place;
+    }
+}

@@ -1,0 +1,33 @@
+using System;
+using System.Collections.Generic;
+using Engine;
+
+namespace Vimbrel.Content;
+
+/// <summary>Makes figures by their kind: all of one kind share their mesh, material and controller.</summary>
+internal static class FoldedKind
+{
+    private static readonly Dictionary<string, Parts> Kinds = [];
+
+    static FoldedKind() => CleanStart.Register(Kinds.Clear);
+
+    /// <param name="property">A value of the card's shader that belongs to the kind.</param>
+    public static Figure Make(string name, string property, float value, Func<(Puppet Rig, Mesh Body, AnimatorController Moves)> make)
+    {
+        if (!Kinds.TryGetValue(name, out var parts))
+        {
+            var (rig, body, moves) = make();
+            var card = new Material("Level/Paper") { Name = name };
+            card.SetFloat(property, value);
+            Kinds.Add(name, parts = new Parts(rig, body, card, moves));
+        }
+
+        var figure = new SceneObject(name);
+        var skin = parts.Rig.Dress(figure, parts.Rig.Build(figure.Transform), parts.Body, parts.Card);
+        var animator = figure.Add<Animator>();
+        animator.Controller = parts.Moves;
+        return new Figure(figure, skin, animator);
+    }
+
+    private sealed record Parts(Puppet Rig, Mesh Body, Material Card, AnimatorController Moves);
+}

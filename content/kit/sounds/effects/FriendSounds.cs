@@ -1,0 +1,33 @@
+namespace Vimbrel.Content;
+
+/// <summary>The voices of those who come along: a lamp whose every word ends upwards, and the wind-up man, one syllable a second.</summary>
+internal static class FriendSounds
+{
+    private static readonly Voice Lamp = new() { Pitch = 430, Smallness = 1.5, Roughness = 0.04 };
+    private static readonly Voice Man = new() { Pitch = 62, Smallness = 0.6, Roughness = 0.45 };
+
+    public static float[] LampTalk(Chance chance)
+    {
+        var syllables = (int)chance.Between(2f, 5.9f);
+        var sound = Lamp.Mumble(chance, syllables);
+        return sound.Add(Lamp.Say(chance, 0.14, 1, 1.33, 'i', 'e'), 0.14 * syllables);
+    }
+
+    public static float[] LampLaugh(Chance chance)
+    {
+        var sound = Sounding.Stretch(0.6);
+        for (var i = 0; i < 3; i++) sound.Add(Lamp.Say(chance, 0.09, 1.4 - 0.08 * i, 1.05, 'a', 'e'), i * 0.13);
+        return sound;
+    }
+
+    public static float[] LampFright(Chance chance) => Lamp.Say(chance, chance.Between(0.2f, 0.28f), 1.5, 1.9, 'i', 'u');
+
+    public static float[] ManTalk(Chance chance)
+    {
+        var sound = Sounding.Stretch(2.4);
+        for (var i = 0; i < 2; i++) sound.Add(Man.Say(chance, 0.7, 1.12 - 0.2 * i, 1 - 0.13 * i, 'o', 'u'), i);
+        return sound;
+    }
+
+    public static float[] ManAsk(Chance chance) => Man.Say(chance, 0.9, 0.95, 1.3, 'u', 'o');
+}

@@ -1,3 +1,0 @@
-using Engine;
-
-public sealed class CompanionPlayerAvoidance : Component;

@@ -1,0 +1,157 @@
+using System;
+using Engine;
+using QuenbyCore.Utility;
+
+/// <summary>How it gets past what is in its way.</summary>
+public sealed partial class CompanionNavigation
+{
+    private const float STUCK_CIRCLE_SQUARE_RADIUS = 0.2f * 0.2f;
+    private const float MAX_ACCUMULATED_SQUARE_DISTANCE_BEFORE_STUCK = 1f;
+    private const int MostSlides = 4;
+    private const float FacingDot = 0.99f;
+
+    /// <summary>Where the mesh ends this close, a place still counts as on it.</summary>
+    private const float OnMesh = 0.02f;
+
+    /// <summary>The direction in which it last slid along something, and how soon it forgets that.</summary>
+    private Vector3? lastSlide;
+    private int freeMovesToResetLastSlide;
+
+    // It is stuck when it has wanted to go far and is still in the same small circle.
+    private Vector3 lastCirclePosition;
+    private Vector3 accumulatedCircleOffset;
+
+    /// <summary>The place so far before the target, or nearer to it, if something stands between.</summary>
+    public Vector3 GetDestination(Vector3 origin, Vector3 target, float maxDistance)
+    {
+        var way = target - origin;
+        var direction = way.Normalized;
+        if (direction == Vector3.Zero) return target;
+        var place = target - direction * MathF.Min(maxDistance, way.Length);
+        return IsReachable(target, place, collisionMask, out var hit) ? place : target - direction * hit.Distance;
+    }
+
+    public bool IsReachable(Vector3 origin, Vector3 destination, LayerMask mask, out RayHit hit)
+    {
+        hit = default;
+        var way = destination - origin;
+        return way.SqrLength == 0f || !Physics.SphereCast(origin + collisionOffset, collisionRadius, way.Normalized, out hit, way.Length, mask);
+    }
+
+    public bool IsReachableDirectly(Vector3 point) => IsReachableDirectly(point, collisionMask);
+    public bool IsReachableDirectly(Vector3 point, LayerMask mask) => IsReachable(Position, point, mask, out _);
+
+    public bool IsReachableByPath(Vector3 point) =>
+        cachedAgent is { IsOnMesh: true } && Navigation.FindNearest(point, 1f, out var ground) && VectorUtility.SquareDistanceXZ(ground.Position, point) <= OnMesh * OnMesh;
+
+    public bool IsNavMeshReachable(Vector3 origin, Vector3 destination) => !Navigation.Trace(origin, destination, out _);
+
+    /// <summary>Plans a way to the destination; false when there is none.</summary>
+    public bool StartPath()
+    {
+        if (cachedAgent is not { } agent) return false;
+        agent.Stop();
+        agent.NextPosition = Position;
+        return IsReachableByPath(destination) && agent.RequestPath(destination);
+    }
+
+    /// <summary>The way of moving for now. One that is blocked though it looks ahead goes over to the next.</summary>
+    private void Move()
+    {
+        switch (state)
+        {
+            case CompanionState.MovingDirectly:
+                if (!IsReachableDirectly(destination) && StartPath()) state = CompanionState.MovingByPath;
+                else if (IsBlocked(collisionMask)) state = StartPath() ? CompanionState.MovingByPath : CompanionState.MovingByBumping;
+                break;
+            case CompanionState.MovingByPath:
+                cachedAgent!.NextPosition = Position;
+                if (IsReachableDirectly(destination)) state = CompanionState.MovingDirectly;
+                else if (IsBlocked(collisionMask)) state = CompanionState.MovingByBumping;
+                break;
+            case CompanionState.MovingByBumping:
+                if (!FindBetterWay() && IsBlocked(collisionMask)) state = CompanionState.MovingByClipping;
+                break;
+            case CompanionState.MovingByClipping:
+                if (!FindBetterWay() && IsBlocked(collisionClippingMask)) state = CompanionState.MovingByIgnoringCollision;
+                break;
+            case CompanionState.MovingByIgnoringCollision:
+                if (!FindBetterWay() && IsBlocked(default)) WarpOnly();
+                break;
+        }
+    }
+
+    private bool FindBetterWay()
+    {
+        if (IsReachableDirectly(destination)) state = CompanionState.MovingDirectly;
+        else if (StartPath()) state = CompanionState.MovingByPath;
+        else return false;
+        return true;
+    }
+
+    /// <summary>Turns and moves on; true when it looks where it wants to go and can't.</summary>
+    private bool IsBlocked(LayerMask mask)
+    {
+        var isFacing = Turn();
+        return !MoveForward(mask) && isFacing;
+    }
+
+    private bool Turn()
+    {
+        if (TargetDirection == Vector3.Zero) return true;
+        var target = TargetRotation;
+        rotationTransform.Rotation = QuaternionUtility.RotateTowards(Rotation, target, rotationSpeed, Time.Delta);
+        return MathF.Abs(Quaternion.Dot(target, Rotation)) > FacingDot;
+    }
+
+    private bool MoveForward(LayerMask mask)
+    {
+        if (accumulatedCircleOffset.SqrLength > MAX_ACCUMULATED_SQUARE_DISTANCE_BEFORE_STUCK)
+        {
+            accumulatedCircleOffset = Vector3.Zero;
+            return false;
+        }
+
+        var step = currentMoveSpeed * Time.Delta;
+        accumulatedCircleOffset += rotationTransform.Forward * step;
+        var way = TargetDirection.Normalized;
+        if (!TryMove(rotationTransform.Forward * step, mask, out _) && !TryMove(way * step, mask, out var hit)) return Slide(lastSlide ?? way, step, mask, hit);
+        freeMovesToResetLastSlide = Math.Max(freeMovesToResetLastSlide - 1, 0);
+        if (freeMovesToResetLastSlide == 0) lastSlide = null;
+        return true;
+    }
+
+    /// <summary>Goes along what it has run into, and along what it meets there.</summary>
+    private bool Slide(Vector3 way, float step, LayerMask mask, RayHit hit)
+    {
+        for (var i = 0; i < MostSlides; i++)
+        {
+            way -= hit.Normal * Vector3.Dot(way, hit.Normal);
+            if (way.SqrLength < 0.0001f) return false;
+            way = NormalizeCoarsely(way);
+            if (!TryMove(way * step, mask, out hit)) continue;
+            (lastSlide, freeMovesToResetLastSlide) = (way, MostSlides);
+            return true;
+        }
+
+        return false;
+    }
+
+    private bool TryMove(Vector3 way, LayerMask mask, out RayHit hit)
+    {
+        if (!IsReachable(Position, Position + way, mask, out hit)) return false;
+        Transform.Position += way;
+        if ((Position - lastCirclePosition).SqrLength > STUCK_CIRCLE_SQUARE_RADIUS) (lastCirclePosition, accumulatedCircleOffset) = (Position, Vector3.Zero);
+        if (state == CompanionState.MovingByPath) cachedAgent!.NextPosition = Position;
+        return true;
+    }
+
+    /// <summary>Leaves out what hardly leads aside, or it would wander off along a slope.</summary>
+    private static Vector3 NormalizeCoarsely(Vector3 way)
+    {
+        way = way.Normalized;
+        return new Vector3(Coarse(way.x), Coarse(way.y), Coarse(way.z)).Normalized;
+
+        static float Coarse(float part) => MathF.Abs(part) < 0.01f ? 0f : part;
+    }
+}
