@@ -12,6 +12,9 @@ public sealed partial class IngameUIManager
     /// <summary>How far the black bars covered the display that has just gone.</summary>
     private static (float Cover, float Target)? leftBars;
 
+    /// <summary>The press that brought the new display has asked for the menu.</summary>
+    private static bool wantsPause;
+
     /// <summary>Before there is a display, it is the one that would be made.</summary>
     public static UIType CurrentUIType => currentUIType ?? TypeFor(InputManager.LastBindingSourceType);
 
@@ -63,6 +66,7 @@ public sealed partial class IngameUIManager
             TimeManager.Instance.UnPauseGame();
         }
 
+        wantsPause = InputManager.GameAction.Pause.WasPressed;
         Object.Destroy();
         currentUIType = wanted;
         Single.Ensure();
@@ -73,6 +77,7 @@ public sealed partial class IngameUIManager
         var (cover, target) = leftBars!.Value;
         leftBars = null;
         blackBars?.SetCover(cover, target);
+        if (wantsPause) pauseMenu.OrNull()?.ActivateMenu();
         onUITypeChanged.Invoke(CurrentUIType);
     }
 }

@@ -43,9 +43,9 @@ internal sealed class MenuHand
     }
 
     /// <summary>Waits for the main menu's curtain, and pulls it up.</summary>
-    public static MenuHand PassTitle(SteppedGame game, string device)
+    public static MenuHand PassTitle(SteppedGame game, string device, MenuHand? known = null)
     {
-        var hand = new MenuHand(game, device);
+        var hand = known ?? new MenuHand(game, device);
         var titles = new List<LogoMenuComponent>();
         for (var frames = 0; frames < 600 && !titles.Exists(static title => title.CanAdvance); frames++)
         {
@@ -65,7 +65,7 @@ internal sealed class MenuHand
         var row = Find(text);
         if (device is "keys" or "pad")
         {
-            for (var steps = 0; steps < 20 && !ReferenceEquals(Selection.Current, row); steps++) Move(IsBelow(row) ? Key.S : Key.W, IsBelow(row) ? DeviceControl.DPadDown : DeviceControl.DPadUp);
+            for (var steps = 0; steps < 20 && !ReferenceEquals(Selection.Current, row); steps++) MoveTowards(row);
             Assert.Same(row, Selection.Current);
             Press(Key.Return, DeviceControl.Action1);
         }
@@ -84,6 +84,23 @@ internal sealed class MenuHand
         game.Step(0.4);
     }
 
+    /// <summary>Opens the menu over a level. A mouse has no button for that, and the touch screen's own belongs to the display.</summary>
+    public void Pause()
+    {
+        if (device == "touch") IngameUIManager.PauseMenu!.ActivateMenu();
+        else Press(Key.Escape, DeviceControl.Start);
+        game.Step(0.4);
+    }
+
+    public void Until(Func<bool> isTrue)
+    {
+        for (var frames = 0; !isTrue(); frames++)
+        {
+            if (frames > 900) throw new TimeoutException($"Still in {Scenes.Active}, {SceneManager.State}, {SceneManager.CurrentWay}. {string.Join('\n', game.Log.TakeLast(5))}");
+            game.StepFrames(1);
+        }
+    }
+
     private static SceneObject Find(string text)
     {
         var items = new List<MenuComponent>();
@@ -91,9 +108,12 @@ internal sealed class MenuHand
         return items.First(item => (string)item.LOCALIZATION_text == text && item.IsActiveAndEnabled && item.IsInteractable).Object;
     }
 
-    private static bool IsBelow(SceneObject row) => Selection.Current is not { } selected || selected.Transform.Position.y > row.Transform.Position.y;
-
-    private void Move(Key key, DeviceControl control) => Press(key, control);
+    private void MoveTowards(SceneObject row)
+    {
+        var way = row.Transform.Position - (Selection.Current?.Transform.Position ?? row.Transform.Position + Vector3.Up);
+        if (MathF.Abs(way.y) < 1f) Press(way.x > 0f ? Key.D : Key.A, way.x > 0f ? DeviceControl.DPadRight : DeviceControl.DPadLeft);
+        else Press(way.y > 0f ? Key.W : Key.S, way.y > 0f ? DeviceControl.DPadUp : DeviceControl.DPadDown);
+    }
 
     private void Press(Key key, DeviceControl control)
     {

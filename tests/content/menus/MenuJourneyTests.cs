@@ -1,0 +1,51 @@
+using System;
+using System.Linq;
+using Engine;
+using Vimbrel.Tests.Kit;
+using Xunit;
+
+namespace Vimbrel.Content.Tests;
+
+/// <summary>The ways that lead out of the menus and back, with each device alone.</summary>
+public sealed class MenuJourneyTests
+{
+    public static TheoryData<string> Devices => ["keys", "pad", "mouse", "touch"];
+
+    [Theory]
+    [MemberData(nameof(Devices))]
+    public void From_the_pause_into_play_and_to_the_main_menu(string device)
+    {
+        using var game = new SteppedGame();
+        WholeGame.Launch();
+        var hand = MenuHand.PassTitle(game, device);
+        hand.Choose("MENUITEM_NEWGAME");
+        hand.Until(static () => SceneManager.IsLevelInGameWorld() && !SceneManager.IsUnderWay && ScreenFadeManager.ScreenFader is { T: 0f });
+        hand.Pause();
+        Assert.Equal(["CONTROL_MENU_PAUSE"], hand.OpenPages);
+        Assert.True(TimeManager.IsPaused);
+        hand.Choose("MENUITEM_SETTINGS");
+        hand.Choose("MENUITEM_SCREEN");
+        Assert.Equal(["MENUITEM_SETTINGS", "MENUITEM_SCREEN"], hand.OpenPages);
+        hand.Back();
+        hand.Back();
+        hand.Choose("MENUITEM_RESUME");
+        Assert.Empty(hand.OpenPages);
+        Assert.False(TimeManager.IsPaused);
+
+        hand.Pause();
+        hand.Choose("MENUITEM_RESTARTLEVEL");
+        hand.Choose("MENUITEM_POPUP_PLAYON");
+        Assert.Equal(["CONTROL_MENU_PAUSE"], hand.OpenPages);
+        hand.Choose("MENUITEM_EXITTOMAINMENU");
+        hand.Choose("MENUITEM_POPUP_LEAVE");
+        hand = MenuHand.PassTitle(game, device, hand);
+
+        // Somebody has been playing: the game asks before it forgets that.
+        hand.Choose("MENUITEM_NEWGAME");
+        hand.Choose("MENUITEM_POPUP_KEEPSAVE");
+        Assert.False(SceneManager.IsUnderWay);
+        hand.Choose("MENUITEM_CONTINUE");
+        hand.Until(static () => SceneManager.IsLevelInGameWorld() && !SceneManager.IsUnderWay);
+        Assert.Equal("", string.Join('\n', game.Log.Where(static entry => entry.Level != LogLevel.Info)));
+    }
+}
