@@ -1,0 +1,111 @@
+using System;
+using System.Collections.Generic;
+using System.Linq;
+using Engine;
+using Xunit;
+
+namespace Vimbrel.Tests.Player;
+
+/// <summary>What a thumb feels, in milliseconds after the picture that reads the press. At 30 and 144 pictures a second it is the same, give or take a picture of 30.</summary>
+public sealed class FeelTests
+{
+    private const double Picture = 34;
+
+    public static TheoryData<double> Rates => [60, 30, 144];
+
+    [Theory]
+    [MemberData(nameof(Rates))]
+    public void A_blow_lands_where_and_when_it_was_meant(double rate)
+    {
+        // One after the other, in one film: three blows, a dart aside, and a charged blow.
+        var take = Take.Of(rate, 7.5, [
+            .. Order.Tap(0, Order.Blow), .. Order.Tap(0.3, Order.Blow), .. Order.Tap(0.6, Order.Blow),
+            new(2, Key.D, true), .. Order.Tap(2.5, Order.Dart), new(2.5, Key.D, false),
+            new(4.5, Order.Blow, true), new(6.1, Order.Blow, false)], new Vector3(0f, 0f, 2.3f), new Vector3(3f, 0f, 0.9f));
+        // The press that charges strikes, too, and turns him to whoever is near.
+        Assert.Equal([1, 1, 2, 1, 3], take.Hits.Select(static hit => hit.Amount));
+        Near(117, take.Hits[0].At);
+        Near(117, take.Hits[1].At - 0.3);
+        Near(217, take.Hits[2].At - 0.6);
+        Near(117, take.Hits[3].At - 4.5);
+        Near(117, take.Hits[4].At - 6.1);
+
+        foreach (var (press, what) in ((double, string)[])[(0, "Attack01"), (0.3, "Attack02"), (0.6, "AttackFinal"), (2.5, "Dodge"), (6.1, "ChargeAttack")])
+            Near(0, take.Events.First(done => done.What == what).At - press);
+        Near(450, take.Events.First(static done => done.What == "Dodge over").At - 2.5);
+        // Standing, his bones move by millimetres: what leaps is the blow.
+        Near(0, take.FirstLeap(0));
+        Assert.InRange(take.At(0.3).At.z - take.At(0).At.z, 0.35f, 0.5f);
+        Assert.InRange(take.At(3).At.x - take.At(2.5).At.x, 2.7f, 3.4f);
+        Assert.All(take.Shots, static shot => Assert.True(shot.State != "Body.Dodge" || (shot.Flags & PlayerState.Dodging) != 0, "A dart without its protection."));
+
+        void Near(double expected, double seconds, double tolerance = Picture) => Assert.InRange(seconds * 1000, expected - tolerance, expected + tolerance);
+    }
+
+    [Theory]
+    [MemberData(nameof(Rates))]
+    public void He_starts_stops_and_turns_at_once(double rate)
+    {
+        var take = Take.Of(rate, 4.4, [
+            new(0, Key.W, true), new(1, Key.W, false),
+            new(2, Key.W, true), new(3, Key.W, false), new(3, Key.S, true),
+            .. Order.Tap(3.8, Order.Blow)]);
+        Assert.InRange(take.WhenFaster(3.78, 0), 80, 150 + Picture);
+        Assert.InRange(take.WhenSlower(0.3, 1), 100, 180 + Picture);
+        Assert.InRange(take.At(1.6).At.z - take.At(1).At.z, 0.1f, 0.45f);
+        // Turned round, he first loses what he had.
+        var furthest = take.Shots.Where(static shot => shot.Time > 3).MaxBy(static shot => shot.At.z)!;
+        Assert.InRange(furthest.At.z - take.At(3).At.z, 0f, 0.2f);
+        Assert.InRange(take.WhenFaster(3.78, furthest.Time) + (furthest.Time - 3) * 1000, 80, 230);
+        Assert.InRange(take.WhenFaster(3.78, 4) + 200, 200, 350 + Picture);
+    }
+
+    /// <summary>Each press is obeyed at once or waits for its moment, but for one that comes with the first.</summary>
+    [Theory]
+    [InlineData(Order.Blow, Order.Blow, 0.03, 0.28)]
+    [InlineData(Order.Blow, Order.Dart, 0.03, 0.05)]
+    [InlineData(Order.Dart, Order.Blow, 0.05, 0.42)]
+    [InlineData(Order.Dart, Order.Dart, 0.05, 0.42)]
+    public void No_press_is_lost_between_blows_and_darts(Key first, Key second, double least, double longest)
+    {
+        const double apart = 1.6;
+        var orders = new List<Order>();
+        var presses = new List<double>();
+        for (var gap = least; gap < 0.6; gap += 0.0333)
+        {
+            // Back and forth, so that the floor is wide enough.
+            var begin = presses.Count * apart;
+            orders.AddRange([.. Order.Tap(begin - 0.3, presses.Count % 2 == 0 ? Key.W : Key.S), .. Order.Tap(begin, first), .. Order.Tap(begin + gap, second)]);
+            presses.Add(begin + gap);
+        }
+
+        var take = Take.Of(60, presses.Count * apart, orders);
+        var begun = take.Events.Where(static done => !done.What.EndsWith("over", StringComparison.Ordinal)).ToList();
+        foreach (var (index, press) in presses.Index())
+        {
+            var answers = begun.Where(done => done.At >= index * apart - 0.01 && done.At < (index + 1) * apart - 0.3).ToList();
+            Assert.True(answers.Count == 2, $"{answers.Count} of 2 presses obeyed, {(press - index * apart) * 1000:0} ms apart.");
+            Assert.Equal(second == Order.Dart, answers[1].What == "Dodge");
+            Assert.InRange(answers[1].At - press, -0.02, longest);
+        }
+    }
+
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Three_presses_are_three_blows_at_any_rhythm(bool runs)
+    {
+        double[] rhythms = [0.15, 0.25, 0.35, 0.45, 0.55, 0.7];
+        var orders = new List<Order>();
+        foreach (var (index, rhythm) in rhythms.Index())
+        {
+            var (begin, way) = (index * 4.0, index % 2 == 0 ? Key.W : Key.S);
+            if (runs) orders.AddRange([new(begin - 0.5, way, true), new(begin + 3 * rhythm, way, false)]);
+            for (var blow = 0; blow < 3; blow++) orders.AddRange(Order.Tap(begin + blow * rhythm, Order.Blow));
+        }
+
+        var take = Take.Of(60, rhythms.Length * 4.0, orders);
+        var begun = take.Events.Where(static done => !done.What.EndsWith("over", StringComparison.Ordinal)).Select(static done => done.What);
+        Assert.Equal([.. Enumerable.Repeat((string[])["Attack01", "Attack02", "AttackFinal"], rhythms.Length).SelectMany(static blow => blow)], begun);
+    }
+}

@@ -1,0 +1,24 @@
+using System.Collections.Generic;
+using Engine;
+using Vimbrel.Tests.Kit;
+
+namespace Vimbrel.Tests.Player;
+
+/// <summary>A key that goes down or up at a moment. W, A, S and D are the stick.</summary>
+public readonly record struct Order(double At, Key Key, bool IsDown)
+{
+    public const Key Blow = Key.LeftControl, Dart = Key.Space;
+
+    public static Order[] Tap(double at, Key key) => [new(at, key, true), new(at + 0.03, key, false)];
+
+    /// <summary>Presses what is due.</summary>
+    public static void Give(SteppedGame game, Queue<Order> waiting, double time)
+    {
+        while (waiting.Count > 0 && waiting.Peek().At <= time + 1e-9)
+        {
+            var order = waiting.Dequeue();
+            if (order.IsDown) game.Host.FakeInput.Press(order.Key);
+            else game.Host.FakeInput.Release(order.Key);
+        }
+    }
+}

@@ -1,0 +1,62 @@
+using System;
+using System.Collections.Generic;
+using Engine;
+using QuenbyCore.Utility;
+using Vimbrel.Content;
+using Vimbrel.Tests.Kit;
+
+namespace Vimbrel.Tests.Player;
+
+/// <summary>A wide floor with the hero as levels have him, his sword in his hand, and somebody to strike at.</summary>
+public sealed class PracticeGround
+{
+    public PracticeGround(params ReadOnlySpan<Vector3> dummies)
+    {
+        TimeManager.EnsureExistence();
+        new SceneObject("Camera") { Tag = "MainCamera" }.Add<Camera>();
+        var stage = new Scenery(Palette.Meadow);
+        stage.Floor("Floor", new Vector3(-20f, -1f, -20f), new Vector3(20f, 0f, 20f), stage.Palette.Ground);
+        Hero = Cast.Hero();
+        foreach (var place in dummies) Dummies.Add(Dummy.Stand(place));
+        stage.Finish();
+    }
+
+    public Figure Hero { get; }
+    public List<Dummy> Dummies { get; } = [];
+
+    /// <summary>Takes every blow, and remembers when.</summary>
+    public sealed class Dummy : Component, IHarmable, ICombatant
+    {
+        public const float Radius = 0.35f;
+
+        public List<(double At, int Amount)> Hits { get; } = [];
+        public bool IsHarmable => true;
+        public BitStringEnumMask StrikeEffects { get; } = new(typeof(StrikeEffect2));
+        public Bounds Bounds => new(Transform.Position, Vector3.One * (2f * Radius));
+        public CombatantType CombatantType => CombatantType.Spider;
+
+        public static Dummy Stand(Vector3 place, bool fights = true)
+        {
+            var dummy = new SceneObject("Dummy") { Layer = GameLayers.Agent, Transform = { Position = place } }.Add<Dummy>();
+            var body = dummy.Object.Add<CapsuleCollider>();
+            (body.Center, body.Height, body.Radius) = (new Vector3(0f, 0.6f, 0f), 1.2f, Radius);
+            dummy.StrikeEffects.SetBit((int)StrikeEffect2.HitIndicator, true);
+            dummy.fights = fights;
+            return dummy;
+        }
+
+        private bool fights;
+
+        public bool ReceiveDamage(int amount, Component? source, DamageType damageType)
+        {
+            Hits.Add((Time.UnscaledNowPrecise, amount));
+            return true;
+        }
+
+        protected override void OnStart()
+        {
+            HarmableManager.Add(this, [Get<Collider>()!]);
+            if (fights) CombatManager.Instance!.AddCombatant(this);
+        }
+    }
+}

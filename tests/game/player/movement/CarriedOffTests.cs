@@ -1,0 +1,137 @@
+using System;
+using System.Collections.Generic;
+using Engine;
+using QuenbyCore.Utility;
+using Vimbrel.Tests.Kit;
+using Xunit;
+
+namespace Vimbrel.Tests.Player;
+
+/// <summary>Jumps, pushes and slides take the hero along, and let him go again soon.</summary>
+public sealed class CarriedOffTests : IDisposable
+{
+    private readonly SteppedGame game = new();
+    private readonly PracticeGround ground;
+
+    public CarriedOffTests()
+    {
+        ground = game.Build(static () => new PracticeGround(new Vector3(0f, 0f, 6f)));
+        game.Step(1.0);
+    }
+
+    public void Dispose() => game.Dispose();
+
+    [Fact]
+    public void A_jump_ends_on_its_spot_with_a_run()
+    {
+        var landings = 0;
+        PlayerManager.Jumping!.Jump(new Jump(PlayerManager.Position, new Vector3(3f, 0.01f, 0f), 1f, 2f, () => landings++));
+        var highest = 0f;
+        var seconds = Until(() =>
+        {
+            highest = MathF.Max(highest, PlayerManager.Position.y);
+            return landings > 0;
+        });
+        Assert.InRange(seconds, 0.48, 0.53);
+        Assert.InRange(highest, 0.95f, 1.05f);
+        Assert.InRange(Vector3.Distance(PlayerManager.Position, new Vector3(3f, 0f, 0f)), 0f, 0.05f);
+        Assert.Equal(PlayerState.None, PlayerManager.State);
+
+        game.Host.FakeInput.Press(Key.D);
+        Assert.InRange(Until(static () => PlayerManager.Position.x > 3.25f), 0.05, 0.34);
+        game.Step(0.5);
+        Assert.Equal(1, landings);
+    }
+
+    [Fact]
+    public void A_push_is_short_and_he_faces_it()
+    {
+        PlayerManager.KnockBack!.Knockback(new Vector2(1.5f, 0f), 0.4f);
+        Assert.InRange(Until(static () => PlayerManager.Position.x > 1.45f), 0.1, 0.2);
+        Assert.InRange(Vector3.Dot(PlayerManager.Forward, Vector3.Left), 0.9f, 1.001f);
+        Assert.InRange(Until(static () => PlayerManager.State == PlayerState.None), 0.15, 0.3);
+        game.Host.FakeInput.Press(Order.Blow);
+        game.StepFrames(1);
+        Assert.Equal("Body.Fight.Attack01", ground.Hero.Animator.GetNextState(0).ToString());
+    }
+
+    [Fact]
+    public void A_push_ends_at_a_wall_and_counts_from_its_beginning()
+    {
+        var wall = new SceneObject("Wall") { Transform = { Position = new Vector3(1f, 0f, 0f) } }.Add<BoxCollider>();
+        wall.Size = new Vector3(0.2f, 4f, 6f);
+        PlayerManager.KnockBack!.Knockback(new Vector2(3f, 0f), 0.3f);
+        Assert.InRange(Until(static () => PlayerManager.State == PlayerState.None), 0.28, 0.34);
+        Assert.InRange(PlayerManager.Position.x, 0.5f, 0.65f);
+    }
+
+    [Fact]
+    public void Something_hard_throws_him_back_for_less_than_half_a_second()
+    {
+        var dummy = ground.Dummies[0];
+        dummy.Transform.Position = new Vector3(0f, 0f, 1.2f);
+        dummy.StrikeEffects.SetBit((int)StrikeEffect2.CombatKnockBack, true);
+        game.Host.FakeInput.Press(Order.Blow);
+        game.StepFrames(2);
+        game.Host.FakeInput.Release(Order.Blow);
+        Until(() => dummy.Hits.Count > 0);
+        game.StepFrames(1);
+        Assert.True(PlayerManager.Fight!.IsRepelling);
+        Assert.False(PlayerManager.InState(PlayerState.Attacking));
+
+        // Blows are not heard meanwhile; a dart is.
+        Tap(Order.Blow);
+        game.Host.FakeInput.Press(Key.S);
+        Assert.InRange(Until(static () => !PlayerManager.Fight!.IsRepelling), 0.3, 0.47);
+        Assert.Single(dummy.Hits);
+        Assert.InRange(Until(static () => PlayerManager.Movement!.GetSpeed() > 0.8f), 0.0, 0.2);
+    }
+
+    [Fact]
+    public void A_slide_follows_its_way_and_reports_once()
+    {
+        var arrivals = 0;
+        PlayerManager.Slide!.Slide(static t => new Vector3(0f, 1f - t, 4f * t), 2f, () => arrivals++);
+        game.Step(0.25);
+        Assert.InRange(PlayerManager.Position.z, 1.9f, 2.2f);
+        Assert.True(PlayerManager.InState(PlayerState.Sliding));
+        // A second one is refused, and his hands are bound.
+        PlayerManager.Slide.Slide(static _ => default, 1f, () => arrivals += 10);
+        Tap(Order.Blow);
+        game.Step(0.4);
+        Assert.Equal((1, PlayerState.None), (arrivals, PlayerManager.State));
+        Assert.InRange(Vector3.Distance(PlayerManager.Position, new Vector3(0f, 0f, 4f)), 0f, 0.05f);
+        Assert.Contains(game.Log, static entry => entry.Message.Contains("Player cannot slide in current state.", StringComparison.Ordinal));
+    }
+
+    [Fact]
+    public void Who_dies_in_the_air_never_lands()
+    {
+        var landings = 0;
+        PlayerManager.Jumping!.Jump(new Jump(PlayerManager.Position, new Vector3(3f, 0f, 0f), 1f, 1f, () => landings++));
+        game.Step(0.3);
+        PlayerManager.AddState(PlayerState.Dying);
+        var at = PlayerManager.Position;
+        game.Step(1.0);
+        Assert.Equal((0, at), (landings, PlayerManager.Position));
+    }
+
+    private void Tap(Key key)
+    {
+        game.Host.FakeInput.Press(key);
+        game.StepFrames(2);
+        game.Host.FakeInput.Release(key);
+    }
+
+    /// <summary>Seconds until something has happened.</summary>
+    private double Until(Func<bool> hasHappened)
+    {
+        for (var frame = 0; frame < 300; frame++)
+        {
+            if (hasHappened()) return frame / 60.0;
+            game.StepFrames(1);
+        }
+
+        return double.PositiveInfinity;
+    }
+}
