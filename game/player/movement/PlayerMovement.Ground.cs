@@ -7,6 +7,9 @@ public sealed partial class PlayerMovement
 {
     private const float STEP_HEIGHT = 0.5f;
 
+    /// <summary>Foes are no ground, or he would climb whom he passes.</summary>
+    private static int GroundMask => PlayerManager.PlayerMask & ~(1 << GameLayers.Agent);
+
     /// <summary>The ground under a place.</summary>
     public static bool GroundSpherePosition(Vector3 position, out Vector3 groundedPosition)
     {
@@ -30,14 +33,14 @@ public sealed partial class PlayerMovement
     }
 
     public static bool GroundRay(Vector3 position, out RayHit hit) =>
-        Physics.RayCast(position.AddY(STEP_HEIGHT), Vector3.Down, out hit, layers: PlayerManager.PlayerMask);
+        Physics.RayCast(position.AddY(STEP_HEIGHT), Vector3.Down, out hit, layers: GroundMask);
 
     public static bool GroundSphere(Vector3 position, out RayHit hit) =>
-        Physics.SphereCast(position.AddY(STEP_HEIGHT), PlayerManager.Capsule.Radius, Vector3.Down, out hit, layers: PlayerManager.PlayerMask);
+        Physics.SphereCast(position.AddY(STEP_HEIGHT), PlayerManager.Capsule.Radius, Vector3.Down, out hit, layers: GroundMask);
 
     /// <summary>All grounds below a place; valid until the next such question.</summary>
     public static ReadOnlyArray<RayHit> GroundSphere(Vector3 position) => PhysicsUtility.SpherecastVolatile(
-        position.AddY(STEP_HEIGHT), PlayerManager.Capsule.Radius, Vector3.Down, float.PositiveInfinity, PlayerManager.PlayerMask);
+        position.AddY(STEP_HEIGHT), PlayerManager.Capsule.Radius, Vector3.Down, float.PositiveInfinity, GroundMask);
 
     public static bool NavMeshGroundRay(Vector3 position, out RayHit hit) =>
         NavMeshManager.RayCast(new Ray(position, Vector3.Down), out hit, float.PositiveInfinity);

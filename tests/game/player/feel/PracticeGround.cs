@@ -19,6 +19,7 @@ public sealed class PracticeGround
         Hero = Cast.Hero();
         foreach (var place in dummies) Dummies.Add(Dummy.Stand(place));
         stage.Finish();
+        Numbering.Number();
     }
 
     public Figure Hero { get; }

@@ -1,0 +1,121 @@
+using System;
+using System.Collections.Generic;
+using System.Linq;
+using Engine;
+using QuenbyCore.State;
+using QuenbyCore.Utility;
+using Vimbrel.Tests.Kit;
+using Xunit;
+using static PlayerState;
+
+namespace Vimbrel.Tests.Player;
+
+/// <summary>Whatever is pressed and whatever happens to him: the hero stands on firm ground, and obeys again soon.</summary>
+public sealed class RandomPlayTests
+{
+    /// <summary>The longest that a state may last, in seconds.</summary>
+    private static readonly (PlayerState State, double Longest)[] Limits =
+        [(Jumping, 1.2), (Sliding, 1.2), (Dodging, 0.6), (KnockedBack, 1), (AutoWalking, 6), (Interacting, 5), (Attacking, 6), (Waiting, 2), (Dying, 4)];
+
+    private readonly Dictionary<PlayerState, double> since = [];
+    private SteppedGame game = null!;
+    private RandomPlayer player = null!;
+    private Random random = null!;
+    private double seconds, lastFree;
+
+    [Theory]
+    [InlineData(1, 60)]
+    [InlineData(2, 30)]
+    [InlineData(3, 144)]
+    public void A_minute_of_anything_leaves_him_free_and_on_his_feet(int seed, double rate) => Play(seed, rate, minutes: 1);
+
+    [LongFact]
+    public void An_hour_of_anything_leaves_him_free_and_on_his_feet()
+    {
+        for (var seed = 10; seed < 16; seed++) Play(seed, (seed % 3) switch { 0 => 30, 1 => 60, _ => 144 }, minutes: 10);
+    }
+
+    private void Play(int seed, double rate, int minutes)
+    {
+        using var steps = game = new SteppedGame();
+        game.Build(static () => new Playground());
+        (player, random) = (new RandomPlayer(game, seed), new Random(seed));
+        (seconds, lastFree) = (0, 0);
+        since.Clear();
+        game.Step(1);
+        // Darts may follow each other within one picture.
+        PlayerManager.SubscribeStateHandler((state, previous) =>
+        {
+            foreach (var (flag, _) in Limits)
+                if ((state & ~previous).IsAny(flag)) since[flag] = seconds;
+        });
+        try
+        {
+            for (var (frame, delta) = (0, 1 / rate); seconds < minutes * 60; frame++)
+            {
+                player.Advance(delta);
+                seconds += delta;
+                game.Host.Step(delta);
+                if (frame % (int)rate == 0) Surprise();
+                Judge();
+            }
+        }
+        catch (Exception error)
+        {
+            throw new InvalidOperationException($"Seed {seed}, {rate} pictures a second, after {seconds:0.00} s at {PlayerManager.Position}, {PlayerManager.State}, {PlayerManager.Animator!.GetCurrentState(0)}: {error.Message}", error);
+        }
+
+        Assert.DoesNotContain(game.Log, static entry => entry.Level == LogLevel.Error || entry.Message.Contains("NavMesh", StringComparison.Ordinal));
+    }
+
+    /// <summary>Once a second something else may carry him off, and once in a minute the game is loaded, in mid-air too.</summary>
+    private void Surprise()
+    {
+        switch (random.Next(60))
+        {
+            case < 3:
+                var goal = random.Next(2) == 0 ? new Vector3(-4.5f, 0f, 2f) : new Vector3(0f, 1f, 6f);
+                PlayerManager.Jumping!.Jump(new Jump(PlayerManager.Position, goal, 1.4f, 1.2f, null));
+                break;
+            case 3 when PlayerManager.CanSlide:
+                var from = PlayerManager.Position;
+                PlayerManager.Slide!.Slide(t => Vector3.Lerp(from, new Vector3(1f, 0f, -3f), t), 1.5f, null);
+                break;
+            case 4 or 5:
+                PlayerManager.Health!.Heal(3);
+                break;
+            case 6:
+                Reload();
+                break;
+        }
+    }
+
+    private void Reload()
+    {
+        var saved = SavedState.Write(PlayerManager.GetState);
+        SaveManager.Instance.Load(preload: false);
+        PlayerManager.SetState(new BinaryStateReader(new System.IO.MemoryStream(saved.Bytes)));
+    }
+
+    private void Judge()
+    {
+        var (at, state) = (PlayerManager.Position, PlayerManager.State);
+        Assert.True(at.IsFinite && PlayerManager.Forward.IsFinite && float.IsFinite(PlayerManager.Movement!.GetSpeed()), "Something is no number.");
+        Assert.True(Enum.GetValues<PlayerState>().All(flag => flag is All || !state.IsAll(flag) || (state & ~flag) == 0 || GoTogether(state, flag)), $"{state} can't be.");
+        foreach (var (flag, longest) in Limits)
+            if (state.IsAny(flag)) Assert.True(seconds - since.GetValueOrDefault(flag, seconds) < longest, $"He hangs in {flag}.");
+
+        if (state.IsAny(Jumping | Sliding)) return;
+        // Who reaches for a thing may cut its corner.
+        var astray = state.IsAny(AutoWalking | Interacting) ? 0.2f : 0.05f;
+        Assert.True(Navigation.FindNearest(at, 0.5f, out var nearest) && VectorUtility.DistanceXZ(nearest.Position, at) < astray, "He has left the walkable mesh.");
+        Assert.True(MathF.Abs(nearest.Position.y - at.y) < 0.25f, $"He hovers or sinks: {at.y - nearest.Position.y:0.00} m off.");
+
+        if (PlayerManager.CanWalk) lastFree = seconds;
+        Assert.True(seconds - lastFree < 7, "Nobody can lead him any more.");
+    }
+
+    /// <summary>Whether the state may have been entered last, with the others still there; or the other way round.</summary>
+    private static bool GoTogether(PlayerState state, PlayerState flag) =>
+        Enum.GetValues<PlayerState>().Any(last => last is not (All or None) && state.IsAll(last) && state.ChangeState(last) == state);
+}
