@@ -15,7 +15,9 @@ internal static class Knight
         var body = thing.Add<CharacterController>();
         body.Center = new Vector3(0f, HeroMeasures.Height / 2f, 0f);
         (body.Height, body.Radius, body.SkinWidth) = (HeroMeasures.Height, HeroMeasures.Radius, HeroMeasures.SkinWidth);
-        thing.Add<ControlledAnimator>().animator = hero.Animator;
+        // A load lets him begin anew on his feet, whatever he was doing.
+        var animator = thing.Add<ControlledAnimator>();
+        (animator.animator, animator.Identifier) = (hero.Animator, (short)Identifier.Ignore);
 
         Move(hero);
         Live(hero);

@@ -1,10 +1,10 @@
-using System;
 using Engine;
+using QuenbyCore.Identifiable;
 
 namespace Vimbrel.Content;
 
 /// <summary>Takes the hero for an evening walk from stop to stop, until the player leads him. Then it never comes back.</summary>
-public sealed class Stroll : Component
+public sealed class Stroll : Component, PlayerAutoMove.IPlayerAutoMoveCallbackHandler
 {
     private const float Pace = 0.4f;
 
@@ -16,9 +16,14 @@ public sealed class Stroll : Component
     public float rest = 6f;
     public float waits = 2.6f;
 
-    private NavigationAgent agent = null!;
-    private int next = -1;
-    private bool greets;
+    private int next;
+    private bool isWalking;
+
+    public short Identifier
+    {
+        get => (short)QuenbyCore.Identifiable.Identifier.Ignore;
+        set { }
+    }
 
     /// <summary>The player has touched anything by which he would lead him.</summary>
     private static bool IsLed
@@ -30,54 +35,32 @@ public sealed class Stroll : Component
         }
     }
 
-    protected override void OnStart()
+    public void AutoMoveFinished(bool success)
     {
-        agent = Get<NavigationAgent>()!;
-        // Led like this, the stick does not turn him.
-        PlayerManager.AddState(PlayerState.AutoWalking);
-        PlayerManager.Movement?.ForceSpeed(0f);
-    }
-
-    protected override void OnPhysicsStep()
-    {
-        if (IsLed || !PlayerManager.InState(PlayerState.AutoWalking))
+        isWalking = false;
+        if (next == restsAt)
         {
-            PlayerManager.RemoveState(PlayerState.AutoWalking);
-            Enabled = false;
-            return;
-        }
-
-        // While he rests it would go on alone.
-        agent.NextPosition = Transform.Position;
-        waits -= Time.Delta;
-        PlayerManager.Movement?.UpdateByVelocity(waits > 0f ? Rest() : Walk());
-    }
-
-    private Vector3 Walk()
-    {
-        if (next < 0 || Flat(stops[next] - Transform.Position).Length < 0.35f)
-        {
-            if (next == restsAt) (waits, greets) = (rest, true);
-            next = (next + 1) % stops.Length;
-            agent.Destination = stops[next];
-        }
-
-        return Flat(agent.SteeringTarget - Transform.Position).Normalized * Pace;
-    }
-
-    /// <summary>Turns to the stalls first, and then puts his hat right.</summary>
-    private Vector3 Rest()
-    {
-        if (Vector3.Dot(Transform.Forward, Vector3.Back) < 0.99f) return Vector3.Back * 0.05f;
-        if (greets)
-        {
+            waits = rest;
             PlayerManager.Parameters?.SetInt(PlayerAnimatorParameter.IdleState, 1);
             PlayerManager.Parameters?.SetTrigger(PlayerAnimatorParameter.IdleEnter);
         }
 
-        greets = false;
-        return Vector3.Zero;
+        next = (next + 1) % stops.Length;
     }
 
-    private static Vector3 Flat(Vector3 way) => way with { y = 0f };
+    protected override void OnPhysicsStep()
+    {
+        if (IsLed)
+        {
+            PlayerManager.RemoveState(PlayerState.AutoWalking);
+            PlayerManager.AutoMove?.ClearPath();
+            Enabled = false;
+            return;
+        }
+
+        waits -= Time.Delta;
+        if (isWalking || waits > 0f) return;
+        isWalking = true;
+        PlayerManager.AutoMove?.TravelToDestination(this, new PlayerAutoMove.PathNode(stops[next], Quaternion.Identity), Pace, callbackHandler: this);
+    }
 }

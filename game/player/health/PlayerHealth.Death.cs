@@ -13,6 +13,8 @@ public sealed partial class PlayerHealth
     public ControlledAudioSource? deathVoices;
 
     private readonly SafeAction onDeath = new();
+
+    /// <summary>From his last heart until a save has given him new ones.</summary>
     private bool justDied;
 
     public event Action OnDeath
@@ -39,6 +41,7 @@ public sealed partial class PlayerHealth
         SceneManager.SetBack(Way.Death, deathDelay, whenCovered: OnFadedOut, whenLoaded: OnReturned);
     }
 
+    /// <summary>From here on the game stands still until he is back: nobody can lead him in the dark.</summary>
     private static void OnFadedOut()
     {
         CameraManager.CameraController?.StopDeathZoom();
@@ -55,6 +58,7 @@ public sealed partial class PlayerHealth
     private void Rise()
     {
         justDied = false;
+        PlayerManager.RemoveState(PlayerState.Dying);
         Health = HealthAfterDeath;
         damageTime = Time.Now + RESPAWN_GRACE_DURATION;
     }

@@ -25,9 +25,25 @@ public sealed class RoadTests
         VariableManager.Set(Variable.PhoneDefeatState, 2);
         PlayerManager.Position = place + Vector3.Right;
 
-        Assert.True(SceneManager.SetBack(Way.Death, delay: 0.5f));
+        var health = PlayerManager.Health!;
+        health.Hit(3);
+        health.Hit(health.Health, overrideDamageTime: true);
+        Assert.True(SceneManager.IsUnderWay);
         Assert.False(SceneManager.SetBack(Way.LoadCheckpoint));
+        // An orb reaches him behind the black screen.
+        health.Heal(2);
+        health.XP = 100;
+        Assert.Equal(0, health.Health);
         StepUntil(game, static () => !SceneManager.IsUnderWay);
+        game.StepFrames(2);
+        Assert.Equal((5, 0, PlayerState.None), (health.Health, health.XP, PlayerManager.State));
+        Assert.False(health.CanBeHit);
+        Assert.All(PlayerManager.Renderers, static renderer => Assert.True(renderer.Enabled));
+        game.Host.FakeInput.Press(Key.D);
+        game.StepFrames(30);
+        game.Host.FakeInput.Release(Key.D);
+        Assert.InRange(PlayerManager.Position.x - place.x, 0.5f, 2.5f);
+        PlayerManager.Position = place;
         Assert.Equal(1, VariableManager.Get(Variable.PhoneDefeatState));
         Assert.Equal(place, PlayerManager.Position);
 
