@@ -2,6 +2,7 @@ using System;
 using System.Collections.Generic;
 using System.Linq;
 using Engine;
+using Vimbrel.Tests.Kit;
 using Xunit;
 
 namespace Vimbrel.Tests.Player;

@@ -1,8 +1,7 @@
 using System.Collections.Generic;
 using Engine;
-using Vimbrel.Tests.Kit;
 
-namespace Vimbrel.Tests.Player;
+namespace Vimbrel.Tests.Kit;
 
 /// <summary>A key that goes down or up at a moment. W, A, S and D are the stick.</summary>
 public readonly record struct Order(double At, Key Key, bool IsDown)

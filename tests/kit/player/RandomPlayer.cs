@@ -1,9 +1,8 @@
 using System;
 using System.Collections.Generic;
 using Engine;
-using Vimbrel.Tests.Kit;
 
-namespace Vimbrel.Tests.Player;
+namespace Vimbrel.Tests.Kit;
 
 /// <summary>Presses anything at any moment, as a small child with a keyboard does.</summary>
 public sealed class RandomPlayer(SteppedGame game, int seed)

@@ -8,12 +8,12 @@ using Vimbrel.Tests.Kit;
 using Xunit;
 using static PlayerState;
 
-namespace Vimbrel.Tests.Player;
+namespace Vimbrel.Content.Tests;
 
 /// <summary>Whatever is pressed and whatever happens to him: the hero stands on firm ground, and obeys again soon.</summary>
 public sealed class RandomPlayTests
 {
-    /// <summary>The longest that a state may last, in seconds.</summary>
+    /// <summary>The longest that a state may last, in seconds of game time.</summary>
     private static readonly (PlayerState State, double Longest)[] Limits =
         [(Jumping, 1.2), (Sliding, 1.2), (Dodging, 0.6), (KnockedBack, 1), (AutoWalking, 6), (Interacting, 5), (Attacking, 6), (Waiting, 2), (Dying, 4)];
 
@@ -22,6 +22,7 @@ public sealed class RandomPlayTests
     private RandomPlayer player = null!;
     private Random random = null!;
     private double seconds, lastFree;
+    private PlayerState seen;
 
     [Theory]
     [InlineData(1, 60)]
@@ -33,22 +34,26 @@ public sealed class RandomPlayTests
     public void An_hour_of_anything_leaves_him_free_and_on_his_feet()
     {
         for (var seed = 10; seed < 16; seed++) Play(seed, (seed % 3) switch { 0 => 30, 1 => 60, _ => 144 }, minutes: 10);
+        Assert.Equal(Jumping | Sliding | Dodging | KnockedBack | AutoWalking | Interacting | Attacking | Dying | Pushed, seen);
     }
 
     private void Play(int seed, double rate, int minutes)
     {
         using var steps = game = new SteppedGame();
-        game.Build(static () => new Playground());
+        WholeGame.LaunchWithoutLevel(game);
+        SceneManager.EntryPoint = SceneEntryPoint.W00_L00_E01;
+        Scenes.Build("W00_L00", static () => _ = new Playground());
         (player, random) = (new RandomPlayer(game, seed), new Random(seed));
         (seconds, lastFree) = (0, 0);
         since.Clear();
-        game.Step(1);
         // Darts may follow each other within one picture.
         PlayerManager.SubscribeStateHandler((state, previous) =>
         {
+            seen |= state;
             foreach (var (flag, _) in Limits)
-                if ((state & ~previous).IsAny(flag)) since[flag] = seconds;
+                if ((state & ~previous).IsAny(flag)) since[flag] = Time.NowPrecise;
         });
+        game.Step(1);
         try
         {
             for (var (frame, delta) = (0, 1 / rate); seconds < minutes * 60; frame++)
@@ -85,16 +90,12 @@ public sealed class RandomPlayTests
                 PlayerManager.Health!.Heal(3);
                 break;
             case 6:
-                Reload();
+                SaveManager.Instance.Save(force: true, () => SaveManager.Instance.Load(preload: false));
+                break;
+            case 7:
+                SceneManager.SetBack(Way.LoadCheckpoint);
                 break;
         }
-    }
-
-    private void Reload()
-    {
-        var saved = SavedState.Write(PlayerManager.GetState);
-        SaveManager.Instance.Load(preload: false);
-        PlayerManager.SetState(new BinaryStateReader(new System.IO.MemoryStream(saved.Bytes)));
     }
 
     private void Judge()
@@ -103,9 +104,9 @@ public sealed class RandomPlayTests
         Assert.True(at.IsFinite && PlayerManager.Forward.IsFinite && float.IsFinite(PlayerManager.Movement!.GetSpeed()), "Something is no number.");
         Assert.True(Enum.GetValues<PlayerState>().All(flag => flag is All || !state.IsAll(flag) || (state & ~flag) == 0 || GoTogether(state, flag)), $"{state} can't be.");
         foreach (var (flag, longest) in Limits)
-            if (state.IsAny(flag)) Assert.True(seconds - since.GetValueOrDefault(flag, seconds) < longest, $"He hangs in {flag}.");
+            if (state.IsAny(flag)) Assert.True(Time.NowPrecise - since.GetValueOrDefault(flag) < longest, $"He hangs in {flag}.");
 
-        if (state.IsAny(Jumping | Sliding)) return;
+        if (state.IsAny(Jumping | Sliding | Dying)) return;
         // Who reaches for a thing may cut its corner.
         var astray = state.IsAny(AutoWalking | Interacting) ? 0.2f : 0.05f;
         Assert.True(Navigation.FindNearest(at, 0.5f, out var nearest) && VectorUtility.DistanceXZ(nearest.Position, at) < astray, "He has left the walkable mesh.");

@@ -3,9 +3,8 @@ using System.Collections.Generic;
 using Engine;
 using QuenbyCore.Utility;
 using Vimbrel.Content;
-using Vimbrel.Tests.Kit;
 
-namespace Vimbrel.Tests.Player;
+namespace Vimbrel.Tests.Kit;
 
 /// <summary>Everything that can happen to the hero, close together: ledges and corners, ways up, moving ground, wind, foes, and things to use.</summary>
 public sealed class Playground
@@ -59,7 +58,7 @@ public sealed class Playground
     {
         private readonly Vector3 reach = new(0.7f, 0f, 0.4f);
 
-        protected override void OnPhysicsStep() => Transform.Position = new Vector3(-4f, 0f, -4f) + reach * MathF.Sin(Time.Now);
+        protected internal override void OnPhysicsStep() => Transform.Position = new Vector3(-4f, 0f, -4f) + reach * MathF.Sin(Time.Now);
     }
 
     /// <summary>Comes closer, hurts him, and stands back for a while.</summary>
@@ -67,7 +66,7 @@ public sealed class Playground
     {
         private float waits;
 
-        protected override void OnPhysicsStep()
+        protected internal override void OnPhysicsStep()
         {
             waits -= Time.Delta;
             var way = PlayerManager.Position - Transform.Position;

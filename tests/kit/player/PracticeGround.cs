@@ -3,9 +3,8 @@ using System.Collections.Generic;
 using Engine;
 using QuenbyCore.Utility;
 using Vimbrel.Content;
-using Vimbrel.Tests.Kit;
 
-namespace Vimbrel.Tests.Player;
+namespace Vimbrel.Tests.Kit;
 
 /// <summary>A wide floor with the hero as levels have him, his sword in his hand, and somebody to strike at.</summary>
 public sealed class PracticeGround
@@ -54,7 +53,7 @@ public sealed class PracticeGround
             return true;
         }
 
-        protected override void OnStart()
+        protected internal override void OnStart()
         {
             HarmableManager.Add(this, [Get<Collider>()!]);
             if (fights) CombatManager.Instance!.AddCombatant(this);
