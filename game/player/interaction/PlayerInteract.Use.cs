@@ -203,6 +203,12 @@ public sealed partial class PlayerInteract
             InteractionDone();
     }
 
+    /// <summary>Hit before his hands began to move, he never comes back from it: he stands there already.</summary>
+    private void WatchHands()
+    {
+        if (PlayerManager.Animator is { } animator && animator.GetCurrentState(0).Is("Locomotion") && !animator.IsInTransition(0)) OnStandsAgain();
+    }
+
     private void InteractionDone()
     {
         if (interactionType == InteractionType.Use) BreakInteraction();

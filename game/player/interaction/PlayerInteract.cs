@@ -96,7 +96,11 @@ public sealed partial class PlayerInteract : Component, PlayerAutoMove.IPlayerAu
             case InteractionState.Idle: ReadUse(); break;
             case InteractionState.WalkingToObject: WatchWalk(); break;
             case InteractionState.RotatingToObject: TurnToObject(); break;
-            case InteractionState.PostUse: WatchUse(); break;
+            case InteractionState.PreInteract: WatchHands(); break;
+            case InteractionState.PostUse:
+                WatchUse();
+                WatchHands();
+                break;
         }
     }
 

@@ -18,6 +18,10 @@ public sealed class RandomPlayTests
         [(Jumping, 1.2), (Sliding, 1.2), (Dodging, 0.6), (KnockedBack, 1), (AutoWalking, 6), (Interacting, 5), (Attacking, 6), (Waiting, 2), (Dying, 4)];
 
     private readonly Dictionary<PlayerState, double> since = [];
+
+    /// <summary>What he did last, for whoever has to find out how it came.</summary>
+    private readonly Queue<(double At, string What)> story = new();
+
     private SteppedGame game = null!;
     private RandomPlayer player = null!;
     private Random random = null!;
@@ -45,6 +49,7 @@ public sealed class RandomPlayTests
         Scenes.Build("W00_L00", static () => _ = new Playground());
         (player, random) = (new RandomPlayer(game, seed), new Random(seed));
         (seconds, lastFree) = (0, 0);
+        SharedRandom.Seed(seed);
         since.Clear();
         // Darts may follow each other within one picture.
         PlayerManager.SubscribeStateHandler((state, previous) =>
@@ -62,12 +67,14 @@ public sealed class RandomPlayTests
                 seconds += delta;
                 game.Host.Step(delta);
                 if (frame % (int)rate == 0) Surprise();
+                Note();
                 Judge();
             }
         }
         catch (Exception error)
         {
-            throw new InvalidOperationException($"Seed {seed}, {rate} pictures a second, after {seconds:0.00} s at {PlayerManager.Position}, {PlayerManager.State}, {PlayerManager.Animator!.GetCurrentState(0)}: {error.Message}", error);
+            var lately = string.Join('\n', story.Select(static done => $"{done.At:0.00} {done.What}"));
+            throw new InvalidOperationException($"Seed {seed}, {rate} pictures a second, after {seconds:0.00} s at {PlayerManager.Position}: {error.Message}\n{lately}", error);
         }
 
         Assert.DoesNotContain(game.Log, static entry => entry.Level == LogLevel.Error || entry.Message.Contains("NavMesh", StringComparison.Ordinal));
@@ -96,6 +103,15 @@ public sealed class RandomPlayTests
                 SceneManager.SetBack(Way.LoadCheckpoint);
                 break;
         }
+    }
+
+    private void Note()
+    {
+        var animator = PlayerManager.Animator!;
+        var now = $"{PlayerManager.State}, {PlayerManager.Interact!.interactionState}, {animator.GetCurrentState(0)} > {animator.GetNextState(0)}";
+        if (now == story.LastOrDefault().What) return;
+        story.Enqueue((seconds, now));
+        if (story.Count > 15) story.Dequeue();
     }
 
     private void Judge()
