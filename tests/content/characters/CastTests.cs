@@ -14,8 +14,7 @@ public sealed class CastTests
     {
         using var game = new SteppedGame(new SdlWindow("Cast", new Vector2Int(1280, 720)));
         // They need their managers, which come with the game.
-        WholeGame.Launch();
-        StepUnseen(10);
+        WholeGame.LaunchWithoutLevel(game);
         var bundle = WholeGame.Open(game, "characters");
 
         Camera eye = null!;
