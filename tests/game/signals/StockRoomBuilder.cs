@@ -7,11 +7,11 @@ using Vimbrel.Tests.Kit;
 namespace Vimbrel.Tests.Signals;
 
 /// <summary>Places the stock room's parts and draws its wires.</summary>
-internal sealed class StockRoomBuilder
+internal sealed class StockRoomBuilder(short firstIdentifier = 0)
 {
     private const float BetweenWires = 0.06f;
 
-    private readonly Level level = new();
+    private readonly Level level = new(firstIdentifier);
 
     // Those that send nothing themselves, and those that do: wired to each other, these would never come to rest.
     private readonly List<PingParameter> doers = [];
@@ -32,6 +32,11 @@ internal sealed class StockRoomBuilder
         var floor = new NavigationMeshBuilder { Clearance = 0f };
         floor.Walk("Floor", 0, new(-20f, 0f, -20f), new(-20f, 0f, 20f), new(20f, 0f, 20f), new(20f, 0f, -20f));
         new SceneObject("Walkable").Add<NavigationMesh>().Triangles = floor.Build();
+        BuildParts();
+    }
+
+    public void BuildParts()
+    {
         PlaceWhatIsTouched();
         PlaceWhatCounts();
         PlaceWhatMoves();
