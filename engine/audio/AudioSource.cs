@@ -17,6 +17,7 @@ public sealed class AudioSource : Component
     [Serialized] private float spatialBlend;
     [Serialized] private float minDistance = 1f;
     [Serialized] private float maxDistance = 500f;
+    [Serialized] private AudioSource? leader;
 
     /// <summary>What is played; setting another clip stops.</summary>
     public AudioClip? Clip
@@ -31,14 +32,30 @@ public sealed class AudioSource : Component
     }
 
     /// <summary>True from the call of <see cref="Play"/> until the end or <see cref="Stop"/>, also while waiting, muted or paused with the listener.</summary>
-    public bool IsPlaying => voice.IsPlaying;
+    public bool IsPlaying => Leader?.IsPlaying ?? voice.IsPlaying;
+
+    /// <summary>
+    /// Another source whose clip has the same length: this one starts, stops and jumps with it, and is always at the same place to the
+    /// sample. As long as it has a leader, it obeys nobody else; only how it sounds is its own.
+    /// </summary>
+    public AudioSource? Leader
+    {
+        get => leader.OrNull();
+        set
+        {
+            Stop();
+            leader = value;
+            Sound.Follows(this, value is not null && IsActiveAndEnabled);
+        }
+    }
 
     /// <summary>The frame of the clip that is heard. Setting one outside the clip throws and changes nothing.</summary>
     public int SamplePosition
     {
-        get => voice.Position;
+        get => Leader?.SamplePosition ?? voice.Position;
         set
         {
+            if (Leader is not null) return;
             // Without a clip there is still a beginning, so that settings can be copied from one source to another.
             var frames = Math.Max(Clip?.FrameCount ?? 0, 1);
             if ((uint)value >= (uint)frames) throw new ArgumentOutOfRangeException(nameof(value), value, $"The clip has {frames} frames.");
@@ -57,7 +74,17 @@ public sealed class AudioSource : Component
     /// When the clip will have been heard to its end, on <see cref="Sound.Clock"/>: what starts then follows without a gap.
     /// Endless as long as the clip stands still or is not heard yet.
     /// </summary>
-    public double EndTime => voice.IsMoving && Clip is { } playing ? Sound.Clock + voice.FramesLeft(StepOf(playing)) / Sound.Rate : double.PositiveInfinity;
+    public double EndTime => voice.IsMoving && !IsHeld && Clip is { } playing ? Sound.Clock + voice.FramesLeft(StepOf(playing)) / Sound.Rate : double.PositiveInfinity;
+
+    /// <summary>
+    /// When a place of the clip will be heard, on <see cref="Sound.Clock"/>. It knows of a start that is mixed but not heard yet; in a
+    /// pause it answers as if the sound went on now.
+    /// </summary>
+    public double TimeOf(double clipSeconds)
+    {
+        if (Leader is { } led) return led.TimeOf(clipSeconds);
+        return Clip is { } playing ? voice.FrameOf(clipSeconds * playing.SampleRate, StepOf(playing)) / Sound.Rate : double.PositiveInfinity;
+    }
 
     /// <summary>0 to 1.</summary>
     public float Volume
@@ -131,14 +158,43 @@ public sealed class AudioSource : Component
     /// <summary>Starts at a time of <see cref="Sound.Clock"/>, exact to the frame; a past time means now.</summary>
     public void PlayAt(double clock) => Start(Sound.FrameAt(clock));
 
-    public void Stop() => voice.Stop();
+    public void Stop()
+    {
+        if (Leader is null) voice.Stop();
+    }
 
     protected internal override void OnEnabled()
     {
-        if (PlayOnCreation) Play();
+        if (Leader is not null) Sound.Follows(this, true);
+        else if (PlayOnCreation) Play();
     }
 
-    protected internal override void OnDisabled() => Stop();
+    protected internal override void OnDisabled()
+    {
+        Sound.Follows(this, false);
+        voice.Stop();
+    }
+
+    /// <summary>Its own voice sounds, whoever has started it.</summary>
+    internal bool IsSounding => voice.IsPlaying;
+
+    /// <summary>The frame's end: starts and stops as the leader has been told to.</summary>
+    internal void FollowLeader()
+    {
+        if (Leader is not { voice: { IsPlaying: true } led } || Clip is not { } own)
+        {
+            voice.Stop();
+            return;
+        }
+
+        if (!voice.IsPlaying || !ReferenceEquals(voice.Clip, own))
+        {
+            voice.Start(own);
+            Sound.Sounds(this);
+        }
+
+        if (led.HasOrder) own.Open(Math.Min(led.Position, Math.Max(own.FrameCount - 1, 0)));
+    }
 
     /// <summary>The frame's end: works out how loud it is in each ear.</summary>
     internal void PrepareHandOver()
@@ -146,14 +202,17 @@ public sealed class AudioSource : Component
         // It may have sounded until its scene ended in this very frame.
         if (IsGone || Clip is not { } playing) return;
         var (left, right) = Mute ? default : Loudness();
-        voice.Settings = new VoiceSettings(left, right, StepOf(playing), Loop, IgnoreListenerPause, Group?.Level, filters.Of(Object));
+        voice.Settings = new VoiceSettings(left, right, StepOf(playing), Loop, IgnoreListenerPause, Group?.Level, filters.Of(Object), Leader?.voice.Mixed);
     }
+
+    /// <summary>The pause has been asked for, though for a moment what was mixed already rings on.</summary>
+    private bool IsHeld => Sound.IsPaused && !IgnoreListenerPause;
 
     private double StepOf(AudioClip playing) => Math.Min((double)playing.SampleRate / Sound.Rate * pitch, MostStep);
 
     private void Start(long frame)
     {
-        if (Clip is not { } next || !IsActiveAndEnabled) return;
+        if (Clip is not { } next || !IsActiveAndEnabled || Leader is not null) return;
         voice.Start(next, frame);
         Sound.Sounds(this);
     }

@@ -30,8 +30,17 @@ internal sealed class MixedVoice
     /// <summary>The volumes at the end of the last block.</summary>
     public Vector2 Volume;
 
+    // For those who follow: from which place in the clip how much of the present block was filled, and from where on.
+    public long HeardBlock = -1;
+    public double HeardPosition;
+    public int HeardOffset;
+    public int HeardFrames;
+
     /// <summary>What the main thread will be told after this block.</summary>
     public VoiceReport News;
+
+    /// <summary>Of what is mixed already, though perhaps not heard yet.</summary>
+    public VoiceReport LastReport => reports[lastReport];
 
     public VoiceReport ReportFrom(long frame, bool isMoving) =>
         new(frame, Number, true, Playback.Position, isMoving ? Playback.Step : 0.0, isMoving && Playback.Loop ? Playback.Frames : 0);

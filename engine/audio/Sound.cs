@@ -11,6 +11,7 @@ public static class Sound
 
     private static readonly List<Voice> Voices = [];
     private static readonly List<AudioSource> Sources = [];
+    private static readonly List<AudioSource> Followers = [];
     private static readonly List<AudioMixer> ChangedMixers = [];
     private static readonly List<VoiceChange> VoiceChanges = [];
     private static readonly List<GroupChange> GroupChanges = [];
@@ -28,6 +29,8 @@ public static class Sound
 
     /// <summary>Seconds of sound that have been mixed but are not heard yet: a start within them comes too late to be exact.</summary>
     public static double Latency => (double)(Mixer.MixedFrames - heardFrame) / Rate;
+
+    internal static long HeardFrame => heardFrame;
 
     internal static SoundMixer Mixer { get; private set; } = new();
 
@@ -56,13 +59,14 @@ public static class Sound
         AudioListener.WarnOfOthers();
         foreach (var mixer in ChangedMixers) mixer.HandOver(GroupChanges);
         ChangedMixers.Clear();
+        foreach (var follower in Followers) follower.FollowLeader();
         foreach (var source in Sources) source.PrepareHandOver();
         foreach (var voice in Voices) voice.HandOver(VoiceChanges);
         Mixer.HandOver(VoiceChanges, GroupChanges, NewLevels, AudioListener.CurrentFilters, IsPaused);
         VoiceChanges.Clear();
         GroupChanges.Clear();
         NewLevels.Clear();
-        Sources.RemoveAll(static source => !source.IsPlaying);
+        Sources.RemoveAll(static source => !source.IsSounding);
         Voices.RemoveAll(static voice => !voice.IsPlaying);
     }
 
@@ -77,6 +81,12 @@ public static class Sound
     internal static void Sounds(AudioSource source)
     {
         if (!Sources.Contains(source)) Sources.Add(source);
+    }
+
+    internal static void Follows(AudioSource source, bool follows)
+    {
+        Followers.Remove(source);
+        if (follows) Followers.Add(source);
     }
 
     internal static void Changed(AudioMixer mixer)
@@ -100,6 +110,7 @@ public static class Sound
         Mixer = new SoundMixer();
         Voices.Clear();
         Sources.Clear();
+        Followers.Clear();
         ChangedMixers.Clear();
         NewLevels.Clear();
         heardFrame = 0;

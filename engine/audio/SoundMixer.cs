@@ -56,7 +56,9 @@ internal sealed class SoundMixer
     public void ReadReports(List<Voice> ofVoices, long frame)
     {
         lock (exchange)
-            foreach (var voice in ofVoices) voice.Report = voice.Mixed.ReportAt(frame);
+        {
+            foreach (var voice in ofVoices) (voice.Report, voice.Ahead) = (voice.Mixed.ReportAt(frame), voice.Mixed.LastReport);
+        }
     }
 
     // For the mixing thread.
@@ -80,10 +82,14 @@ internal sealed class SoundMixer
         l.Clear();
         r.Clear();
         foreach (var voice in voices)
-            if (isPaused || !voice.IsQuiet || !voice.Playback.TrySkip(count)) Mix(voice, l, r);
+            if (voice.Settings.Leader is null && (isPaused || !voice.IsQuiet || !voice.Playback.TrySkip(count))) Mix(voice, l, r);
+        foreach (var voice in voices)
+            if (voice.Settings.Leader is not null) Follow(voice, l, r);
         foreach (ref var tail in CollectionsMarshal.AsSpan(tails)) tail.Playback.Mix(l, r, tail.Volume, Vector2.Zero);
         tails.Clear();
         if (listenerFilters is not null) Filter(listenerFilters, l, r);
+        Limiter.Bend(l);
+        Limiter.Bend(r);
         var pairs = MemoryMarshal.Cast<float, Vector2>(stereo);
         for (var i = 0; i < pairs.Length; i++) pairs[i] = new Vector2(l[i], r[i]);
 
@@ -115,6 +121,7 @@ internal sealed class SoundMixer
     private void Apply(in VoiceChange change)
     {
         var voice = change.Voice;
+        var jumps = change.Order == VoiceOrder.Seek && IsMoving(voice);
         if (change.Order != VoiceOrder.None)
         {
             FadeOut(voice);
@@ -132,7 +139,7 @@ internal sealed class SoundMixer
         {
             var clip = change.Clip!;
             voice.Playback = clip.Begin();
-            voice.StartFrame = Math.Max(change.StartFrame, mixedFrames);
+            voice.StartFrame = Math.Max(change.Frame, mixedFrames);
             voice.IsWaiting = true;
         }
 
@@ -150,6 +157,11 @@ internal sealed class SoundMixer
         voice.Playback.Step = change.Settings.Step;
         voice.Playback.Loop = change.Settings.Loop && voice.Playback.Frames > 0;
         if (change.Order != VoiceOrder.None) voice.Volume = VolumeOf(voice);
+        if (!jumps) return;
+
+        // The place was meant for what was heard then, and this is heard later. It comes in as the old one goes.
+        voice.Playback.TrySkip((int)(mixedFrames - change.Frame));
+        voice.Volume = Vector2.Zero;
     }
 
     private void Mix(MixedVoice voice, Span<float> l, Span<float> r)
@@ -186,6 +198,8 @@ internal sealed class SoundMixer
     private void Play(MixedVoice voice, Span<float> l, Span<float> r, long frame)
     {
         ref var playback = ref voice.Playback;
+        (voice.HeardBlock, voice.HeardPosition) = (mixedFrames, playback.Position);
+        (voice.HeardOffset, voice.HeardFrames) = ((int)(frame - mixedFrames), l.Length);
         var level = voice.Settings.Level;
         var volume = VolumeOf(voice);
         Vector2 from = voice.Volume * (level?.From ?? 1f), to = volume * (level?.To ?? 1f);
@@ -197,6 +211,37 @@ internal sealed class SoundMixer
         if (passed == l.Length && (playback.Loop || playback.Position < playback.Frames)) return;
         voice.IsActive = false;
         Tell(voice, new VoiceReport(frame + passed, voice.Number, false, 0.0, 0.0, 0));
+    }
+
+    /// <summary>Plays the clip wherever another voice has been in its own during this block: so they never drift apart.</summary>
+    private void Follow(MixedVoice voice, Span<float> l, Span<float> r)
+    {
+        var leader = voice.Settings.Leader!;
+        ref var playback = ref voice.Playback;
+        var isHeard = leader.HeardBlock == mixedFrames;
+        if (voice.IsWaiting && isHeard)
+        {
+            voice.IsWaiting = false;
+            voice.Volume = VolumeOf(voice);
+        }
+        else if (!isHeard || playback.Position != leader.HeardPosition)
+        {
+            FadeOut(voice);
+            voice.Volume = Vector2.Zero;
+        }
+
+        if (!isHeard) return;
+        playback.Position = leader.HeardPosition;
+        playback.Step = leader.Playback.Step;
+        playback.Loop = leader.Playback.Loop && playback.Frames > 0;
+        l = l.Slice(leader.HeardOffset, leader.HeardFrames);
+        r = r.Slice(leader.HeardOffset, leader.HeardFrames);
+        var level = voice.Settings.Level;
+        var volume = VolumeOf(voice);
+        Vector2 from = voice.Volume * (level?.From ?? 1f), to = volume * (level?.To ?? 1f);
+        voice.Volume = volume;
+        if (voice.Settings.Filters is { } filters) MixFiltered(ref playback, filters, l, r, from, to);
+        else if (!IsSilent(from) || !IsSilent(to) || !playback.TrySkip(l.Length)) playback.Mix(l, r, from, to);
     }
 
     private void Tell(MixedVoice voice, in VoiceReport report)
@@ -233,10 +278,12 @@ internal sealed class SoundMixer
 
     private void FadeOut(MixedVoice voice)
     {
-        if (!voice.IsActive || voice.IsWaiting || voice.IsHeld) return;
+        if (!IsMoving(voice)) return;
         var volume = voice.Volume * (voice.Settings.Level?.To ?? 1f);
         if (!IsSilent(volume)) tails.Add((voice.Playback, volume));
     }
+
+    private static bool IsMoving(MixedVoice voice) => voice is { IsActive: true, IsWaiting: false, IsHeld: false };
 
     /// <summary>A clip that stands still makes no sound.</summary>
     private static Vector2 VolumeOf(MixedVoice voice) => voice.Playback.Step > 0.0 ? new Vector2(voice.Settings.Left, voice.Settings.Right) : Vector2.Zero;

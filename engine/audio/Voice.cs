@@ -11,7 +11,7 @@ internal sealed class Voice
 {
     private VoiceOrder order;
     private int number;
-    private long startFrame;
+    private long frame;
     private double position;
     private VoiceSettings sent;
 
@@ -19,6 +19,9 @@ internal sealed class Voice
 
     /// <summary>Filled in at the beginning of a frame.</summary>
     public VoiceReport Report { get; set; }
+
+    /// <summary>The latest one, of which nothing may be heard yet.</summary>
+    public VoiceReport Ahead { get; set; }
 
     public AudioClip? Clip { get; private set; }
 
@@ -34,14 +37,28 @@ internal sealed class Voice
     /// <summary>How many frames of output are left at a speed.</summary>
     public double FramesLeft(double step) => Playback.FramesFor(Clip!.FrameCount - position, step);
 
-    public VoiceSettings Settings { get; set; } = new(1f, 1f, 1.0, false, false, null, null);
+    /// <summary>The frame of the output at which a place of the clip is heard, the next time it comes by.</summary>
+    public double FrameOf(double clipFrame, double step)
+    {
+        // What is mixed already may have met a pause, or the end of one, that is not heard yet.
+        var knows = Ahead.Number == number;
+        if (IsMoving && (Ahead.Frame <= Sound.HeardFrame || clipFrame < Report.PositionAt(Ahead.Frame))) return Sound.HeardFrame + (clipFrame - position) / step;
+        if (knows && Ahead.Step > 0.0) return Ahead.Frame + (clipFrame - Ahead.Position) / step;
+        return Math.Max((order & VoiceOrder.Start) != 0 ? frame : 0, Sound.Mixer.MixedFrames) + (clipFrame - (knows ? Ahead.Position : position)) / step;
+    }
+
+    public VoiceSettings Settings { get; set; } = new(1f, 1f, 1.0, false, false, null, null, null);
+
+    /// <summary>It starts, stops or jumps with this frame's end.</summary>
+    public bool HasOrder => order != VoiceOrder.None;
+
     private bool HasNews => order != VoiceOrder.None || (IsPlaying && Settings != sent);
 
     public void Start(AudioClip clip, long atFrame = 0)
     {
         Clip = clip;
         IsPlaying = true;
-        startFrame = atFrame;
+        frame = atFrame;
         position = 0.0;
         Order(VoiceOrder.Start);
         Sound.Sounds(this);
@@ -55,10 +72,12 @@ internal sealed class Voice
         Order(VoiceOrder.Stop);
     }
 
-    public void Seek(int frame)
+    public void Seek(int clipFrame)
     {
-        position = frame;
-        if (IsPlaying) Order(order | VoiceOrder.Seek);
+        position = clipFrame;
+        if (!IsPlaying) return;
+        if ((order & VoiceOrder.Start) == 0) frame = Sound.HeardFrame;
+        Order(order | VoiceOrder.Seek);
     }
 
     /// <summary>Takes over where the mixer is, once it has heard of the last order.</summary>
@@ -73,7 +92,7 @@ internal sealed class Voice
     {
         if (!HasNews) return;
         if (IsPlaying && order != VoiceOrder.None) Clip!.Open((int)position);
-        changes.Add(new VoiceChange(Mixed, order, number, Clip, startFrame, position, Settings));
+        changes.Add(new VoiceChange(Mixed, order, number, Clip, frame, position, Settings));
         sent = Settings;
         order = VoiceOrder.None;
     }

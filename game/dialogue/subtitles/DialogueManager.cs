@@ -89,11 +89,10 @@ public sealed partial class DialogueManager : Component
         {
             if (!player.SubtitledAudioSource.Exists() || !player.SubtitledAudioSource.IsPlaying) continue;
             var time = player.SubtitledAudioSource.CachedTime;
-            var begin = DeprecatedAudioManager.DspTime - time;
             foreach (ref readonly var entry in CollectionsMarshal.AsSpan(player.EntryGroup.Entries))
             {
                 if (entry.From < time || !entry.Contains(dialogueEvent)) continue;
-                var due = begin + entry.From;
+                var due = player.SubtitledAudioSource.CachedAudioSource.TimeOf(entry.From);
                 if (due >= leastTime && !(due >= next)) next = due;
             }
         }

@@ -54,7 +54,7 @@ public sealed class AudioSourceTests
         game.StepFrames(3, 1.0 / rate);
         var source = Tone.Source(Tone.Steps(200_000));
         game.StepFrames(1, 1.0 / rate);
-        var start = Sound.Clock;
+        var start = Sound.Clock + Sound.Latency;
         while (source.SamplePosition < 2.0 * Sound.Rate) game.StepFrames(1, 1.0 / rate);
         Assert.Equal(source.SamplePosition, (Sound.Clock - start) * Sound.Rate, 1.0);
     }
@@ -67,10 +67,11 @@ public sealed class AudioSourceTests
         var next = Tone.Source(Tone.Steps(48_000), plays: false);
         var menu = Tone.Source(Tone.Constant(0.25f, 600_000));
         menu.IgnoreListenerPause = true;
-        next.PlayAt(1.0 + 1.0 / 60.0);
         game.Step(0.5);
+        next.PlayAt(music.EndTime);
         Sound.IsPaused = true;
-        game.StepFrames(1);
+        // What was mixed already still rings.
+        game.StepFrames(4);
         var (position, clock) = (music.SamplePosition, Sound.Clock);
 
         game.Step(10.0);
@@ -167,10 +168,10 @@ public sealed class AudioSourceTests
     public void Sources_of_one_frame_start_together_and_a_source_stopped_in_its_frame_is_never_heard()
     {
         using var game = new SteppedGame();
+        Tone.Source(Tone.Clip(0.125f));
         Tone.Source(Tone.Clip(0.25f));
-        Tone.Source(Tone.Clip(0.5f));
         Tone.Source(Tone.Constant(1f, 48_000)).Stop();
-        Assert.Equal([0.75f, 0f, 0f], Tone.Left(game.Host.SteppedSound.Mix(3)));
+        Assert.Equal([0.375f, 0f, 0f], Tone.Left(game.Host.SteppedSound.Mix(3)));
     }
 
     [Fact]

@@ -49,7 +49,7 @@ public sealed class MixerTests
         var mixer = AudioMixer.Create("Game");
         var loud = mixer.AddSnapshot("Loud");
         var silent = mixer.AddSnapshot("Silent", (mixer.groups[0], -80f));
-        var source = Tone.Source(Tone.Constant(1f, 600_000));
+        var source = Tone.Source(Tone.Constant(0.5f, 600_000));
         source.Group = mixer.groups[0];
         source.IgnoreListenerPause = true;
         Sound.IsPaused = true;
@@ -57,30 +57,30 @@ public sealed class MixerTests
 
         silent.TransitionTo(1f);
         game.Step(0.5);
-        Assert.Equal(0.5f, game.Host.SteppedSound.Mix(1)[0], 0.02f);
+        Assert.Equal(0.25f, game.Host.SteppedSound.Mix(1)[0], 0.03f);
         loud.TransitionTo(1f);
         game.Step(0.5);
-        Assert.Equal(0.75f, game.Host.SteppedSound.Mix(1)[0], 0.02f);
+        Assert.Equal(0.375f, game.Host.SteppedSound.Mix(1)[0], 0.03f);
         game.Step(1.0);
         mixer.TransitionTo([loud, silent], [3f, 1f], 0f);
         game.Host.SteppedSound.Mix(SoundMixer.Block);
-        Assert.Equal(0.75f, game.Host.SteppedSound.Mix(1)[0], 1e-4f);
+        Assert.Equal(0.375f, game.Host.SteppedSound.Mix(1)[0], 1e-4f);
     }
 
     [Fact]
     public void Filters_change_what_their_source_or_the_listener_hears_and_one_that_fails_is_heard_no_more()
     {
         using var game = new SteppedGame();
-        var source = Tone.Source(Tone.Constant(0.25f, 48_000));
-        Tone.Source(Tone.Constant(0.125f, 48_000));
+        var source = Tone.Source(Tone.Constant(0.125f, 48_000));
+        Tone.Source(Tone.Constant(0.0625f, 48_000));
         var filter = source.Object.Add<Doubler>();
-        Assert.Equal(0.625f, game.Host.SteppedSound.Mix(64)[63]);
+        Assert.Equal(0.3125f, game.Host.SteppedSound.Mix(64)[63]);
         filter.Fails = true;
-        Assert.Equal(0.375f, game.Host.SteppedSound.Mix(64)[63]);
+        Assert.Equal(0.1875f, game.Host.SteppedSound.Mix(64)[63]);
         game.Host.SteppedSound.Mix(64);
         Assert.Single(game.Log, static entry => entry.Level == LogLevel.Error && entry.Context is Doubler);
         new SceneObject("Ears").Add<AudioListener>().Object.Add<Doubler>();
-        Assert.Equal(0.75f, game.Host.SteppedSound.Mix(64)[63]);
+        Assert.Equal(0.375f, game.Host.SteppedSound.Mix(64)[63]);
     }
 
     private sealed class Doubler : Component

@@ -35,12 +35,12 @@ public sealed class SpaceTests
         using var game = new SteppedGame();
         var ears = new SceneObject("Ears").Add<AudioListener>();
         ears.Transform.Position = new Vector3(5f, 0f, 0f);
-        var source = Tone.Source(Tone.Constant(1f, 48_000));
+        var source = Tone.Source(Tone.Constant(0.5f, 48_000));
         (source.MinDistance, source.MaxDistance, source.Rolloff, source.SpatialBlend) = (2f, 10f, rolloff, 1f);
         source.Transform.Position = new Vector3(5f, 0f, distance);
         var heard = game.Host.SteppedSound.Mix(1);
-        Assert.Equal(expected, heard[0], 1e-5f);
-        Assert.Equal(expected, heard[1], 1e-5f);
+        Assert.Equal(expected * 0.5f, heard[0], 1e-5f);
+        Assert.Equal(expected * 0.5f, heard[1], 1e-5f);
     }
 
     [Fact]
@@ -48,18 +48,18 @@ public sealed class SpaceTests
     {
         using var game = new SteppedGame();
         var ears = new SceneObject("Ears").Add<AudioListener>();
-        var source = Tone.Source(Tone.Constant(1f, 48_000));
+        var source = Tone.Source(Tone.Constant(0.5f, 48_000));
         source.MinDistance = 100f;
         source.SpatialBlend = 1f;
         source.Transform.Position = new Vector3(3f, 0f, 0f);
-        Assert.Equal([0f, 1f], game.Host.SteppedSound.Mix(1));
+        Assert.Equal([0f, 0.5f], game.Host.SteppedSound.Mix(1));
 
         ears.Transform.EulerAngles = new Vector3(0f, 180f, 0f);
         source.SpatialBlend = 0.5f;
         game.Host.SteppedSound.Mix(SoundMixer.Block);
         var heard = game.Host.SteppedSound.Mix(1);
-        Assert.Equal(1f, heard[0], 1e-5f);
-        Assert.Equal(0.5f, heard[1], 1e-5f);
+        Assert.Equal(0.5f, heard[0], 1e-5f);
+        Assert.Equal(0.25f, heard[1], 1e-5f);
     }
 
     [Fact]
@@ -68,15 +68,15 @@ public sealed class SpaceTests
         using var game = new SteppedGame();
         var first = new SceneObject("First").Add<AudioListener>();
         var second = new SceneObject("Second").Add<AudioListener>();
-        var source = Tone.Source(Tone.Constant(1f, 480_000));
+        var source = Tone.Source(Tone.Constant(0.5f, 480_000));
         (source.MinDistance, source.SpatialBlend) = (100f, 1f);
         first.Transform.Position = new Vector3(-3f, 0f, 0f);
         second.Transform.Position = new Vector3(3f, 0f, 0f);
         game.StepFrames(3);
-        Assert.Equal([0f, 1f], game.Host.SteppedSound.Mix(1));
+        Assert.Equal([0f, 0.5f], game.Host.SteppedSound.Mix(1));
         first.Object.Destroy();
         game.StepFrames(3);
-        Assert.Equal([1f, 0f], game.Host.SteppedSound.Mix(1));
+        Assert.Equal([0.5f, 0f], game.Host.SteppedSound.Mix(1));
         Assert.Contains(game.Log, static entry => entry.Level == LogLevel.Warning && entry.Message.Contains("First", System.StringComparison.Ordinal));
     }
 }

@@ -42,7 +42,7 @@ public sealed class StoredSoundTests
         using var game = new SteppedGame();
         var samples = new float[200_000];
         var chance = new Random(1);
-        foreach (ref var sample in samples.AsSpan()) sample = chance.Next(short.MinValue, short.MaxValue + 1) / 32768f;
+        foreach (ref var sample in samples.AsSpan()) sample = chance.Next(short.MinValue / 2, short.MaxValue / 2) / 32768f;
         var played = new AudioClip("Song", samples, 2, Sound.Rate);
         var builder = new ContentBuilder();
         builder.Bundle("music").Add("Song", played);

@@ -204,10 +204,11 @@ public sealed class VideoPlayerTests : IDisposable
         player.Play();
         game.Step(0.5);
 
-        // The first picture comes with one frame, its sound with the next.
-        var expected = Tone.Sine(20_000);
+        // The first picture comes with one frame, its sound with the next, and as far on as it is heard later.
+        var ahead = (int)Math.Round(Sound.Latency * Sound.Rate);
+        var expected = Tone.Sine(20_000, from: ahead);
         var left = Tone.Left([.. heard]);
-        var start = Array.FindIndex(left, static sample => sample != 0f) - 1;
+        var start = Array.FindIndex(left, static sample => sample != 0f);
         Assert.InRange(start, 0, 1600);
         for (var i = 0; i < 16_000; i++) Assert.Equal(expected[i], left[start + i], 1e-3f);
         Assert.Equal(player.PlaybackTime * Sound.Rate, left.Length - start, 900.0);

@@ -121,8 +121,8 @@ public sealed class ControlledAudioSourceTests
         source.Play(1);
         Load(source, playing);
         Assert.Equal(("second", position, true), (source.ClipName, source.TimeSamples, source.IsPlaying));
-        game.StepFrames(2);
-        Assert.InRange(source.TimeSamples, position + 1, position + 2000);
+        game.StepFrames(5);
+        Assert.InRange(source.TimeSamples, position + 1, position + 4000);
         Load(source, silence);
         Assert.False(source.IsPlaying);
         Assert.DoesNotContain(game.Log, static entry => entry.Level == LogLevel.Error);

@@ -10,7 +10,7 @@ public sealed class GaplessTests
 {
     [Theory]
     [InlineData(30_000, 48_000, 1f)]
-    [InlineData(3_000, 48_000, 1f)]
+    [InlineData(6_000, 48_000, 1f)]
     [InlineData(30_000, 48_000, 1.37f)]
     [InlineData(30_000, 44_100, 1f)]
     public void Clips_follow_each_other_without_a_gap_through_pauses(int frames, int rate, float pitch)

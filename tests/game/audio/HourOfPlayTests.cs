@@ -16,13 +16,15 @@ namespace Vimbrel.Tests.Audio;
 /// </summary>
 public sealed class HourOfPlayTests : IDisposable
 {
-    private const float MusicLevel = 0.5f;
+    private const float MusicLevel = 0.25f;
 
     /// <summary>What stops or is paused fades out within one block of the mixer.</summary>
     private const int Fading = 512;
 
+    private static int Lead => (int)Math.Round(Sound.Latency * Sound.Rate);
+
     private static readonly float[] Priorities = [1f, 3f, 5f];
-    private static readonly float[] Levels = [0.25f, 0.125f, 0.0625f];
+    private static readonly float[] Levels = [0.125f, 0.0625f, 0.03125f];
     private static readonly int[] Lengths = [96_077, 150_123, 48_005];
 
     private readonly SteppedGame game = new();
@@ -30,7 +32,8 @@ public sealed class HourOfPlayTests : IDisposable
     private readonly List<float> heard = new(16_384);
     private ControlledAudioSource[] competing = [];
 
-    // What has to be heard. The frames that each of the three has left, and whether the scene's gate knows of it:
+    // What has to be heard. The frames that each of the three has left, and whether the scene's gate knows of it. The mixer is ahead:
+    // the game learns of an end only once it is heard, until then the frames go on below 0.
     private readonly int[] left = new int[3];
     private readonly bool[] isKnown = new bool[3];
     private bool isMusicOn, isPaused, hasOpened, hasChanged;
@@ -85,7 +88,7 @@ public sealed class HourOfPlayTests : IDisposable
         hasChanged = hasOpened;
         if (hasOpened)
         {
-            Array.Clear(left);
+            Array.Fill(left, -Lead);
             isMusicOn = true;
             hasOpened = false;
         }
@@ -98,7 +101,7 @@ public sealed class HourOfPlayTests : IDisposable
             case 3:
                 var stopped = random.Next(3);
                 competing[stopped].Stop();
-                left[stopped] = 0;
+                left[stopped] = -Lead;
                 hasChanged = true;
                 break;
             case 4 when isPaused || random.Next(3) == 0:
@@ -114,18 +117,18 @@ public sealed class HourOfPlayTests : IDisposable
         competing[played].Play();
         plays++;
         hasChanged = true;
-        left[played] = 0;
+        left[played] = -Lead;
         isKnown[played] = !SceneManager.IsChangingScene;
         for (var other = 0; isKnown[played] && other < left.Length; other++)
         {
-            if (left[other] == 0 || !isKnown[other]) continue;
+            if (left[other] <= -Lead || !isKnown[other]) continue;
             if (Priorities[other] < Priorities[played])
             {
                 refusals++;
                 return;
             }
 
-            left[other] = 0;
+            left[other] = -Lead;
         }
 
         left[played] = Lengths[played];
@@ -151,7 +154,8 @@ public sealed class HourOfPlayTests : IDisposable
             frame = until;
         }
 
-        for (var i = 0; i < left.Length && !isPaused; i++) left[i] = Math.Max(left[i] - samples.Length, 0);
+        for (var i = 0; i < left.Length; i++)
+            if (!isPaused || left[i] <= 0) left[i] = Math.Max(left[i] - samples.Length, -Lead);
         heard.Clear();
     }
 }

@@ -56,7 +56,7 @@ public sealed class BeatTests
         DialogueManager.Instance.AddSubscriber(static () => throw new InvalidOperationException(), DialogueEvent.SpiderlingEvent);
         DialogueManager.Instance.AddSubscriber(Count, DialogueEvent.SpiderlingEvent);
         source.Play();
-        game.StepFrames(3);
+        game.StepFrames(6);
         dancer.Destroy();
         game.Step(Beat);
         Assert.Equal((1, 2), (dancer.Steps, told));
@@ -77,6 +77,7 @@ public sealed class BeatTests
         var random = new Random(minutes);
         int next = 0, told = 0;
         double? foretold = null;
+        var rungOut = 0.0;
         var frame = 0.0;
         DialogueManager.Instance.AddSubscriber(Hear, DialogueEvent.SpiderlingEvent);
         source.Play(0);
@@ -88,6 +89,9 @@ public sealed class BeatTests
                 game.Step(random.NextDouble());
                 TimeManager.Instance.UnPauseGame();
                 foretold = null;
+
+                // What the mixer had ready has rung out meanwhile, perhaps with a beat.
+                rungOut = Sound.Latency;
             }
 
             if (random.Next(4000) == 0)
@@ -111,7 +115,8 @@ public sealed class BeatTests
         void Hear()
         {
             var late = (source.CachedTime - next * Beat + Beats * Beat) % (Beats * Beat);
-            Assert.InRange(late, 0.0, frame + 0.001);
+            Assert.InRange(late, 0.0, frame + rungOut + 0.001);
+            rungOut = 0.0;
             next = (next + 1) % Beats;
             told++;
             foretold = null;

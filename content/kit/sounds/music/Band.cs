@@ -4,8 +4,7 @@ using Engine;
 namespace Vimbrel.Content;
 
 /// <summary>
-/// Keeps the stems of a piece together. The drums lead: the others start, stop, sink and jump with them, and each joins
-/// and leaves as it is told.
+/// Plays the stems of a piece. The drums lead: the others are always where they are, and each joins and leaves as it is told.
 /// </summary>
 public sealed class Band : Component
 {
@@ -36,28 +35,16 @@ public sealed class Band : Component
 
     protected override void OnStart() => heard = [.. volumes];
 
-    /// <summary>After everybody else: whoever starts the leader in this frame starts all of them in the same moment.</summary>
     protected override void OnAfterFrame()
     {
         var drums = leader.CachedAudioSource;
-        var together = true;
         var resting = Resting(drums);
         for (var i = 0; i < others.Length; i++)
         {
-            var other = others[i];
             var wanted = (int)resting == i + 1 ? 0f : volumes[i];
             heard[i] += Math.Clamp(wanted - heard[i], -Time.Delta / fade, Time.Delta / fade);
-            (other.Volume, other.Pitch, other.IgnoreListenerPause) = (drums.Volume * heard[i], drums.Pitch, drums.IgnoreListenerPause);
-            if (drums.IsPlaying && !other.IsPlaying) other.Play();
-            if (!drums.IsPlaying) other.Stop();
-            together &= other.SamplePosition == drums.SamplePosition;
+            others[i].Volume = drums.Volume * heard[i];
         }
-
-        // Positions are those that are heard, and the mixer is ahead of them: only a common jump brings all to one place.
-        if (together) return;
-        var place = drums.SamplePosition;
-        drums.SamplePosition = place;
-        foreach (var other in others) other.SamplePosition = place;
     }
 
     /// <summary>The next round counts a little before it begins: so whoever comes back has the upbeat, too.</summary>

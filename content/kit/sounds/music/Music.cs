@@ -24,6 +24,7 @@ public sealed class Music
         band.Transform.SetParent(at?.Transform, keepWorldPlacement: false);
         var sources = Array.ConvertAll(Stems, Seat);
         sources[0].PlayOnCreation = plays;
+        foreach (var other in sources[1..]) other.Leader = sources[0];
         band.leader = sources[0].Object.Add<SubtitledAudioSource>();
         band.others = sources[1..];
         return band;
