@@ -12,6 +12,8 @@ public sealed partial class PlayerMovement : Component
     /// <summary>How quickly his pace follows the stick, in seconds.</summary>
     private const float PaceDamping = 0.1f;
 
+    private static readonly int Locomotion = NameHash.Of("Locomotion");
+
     /// <summary>Keeps him on the walkable mesh; else he stands on whatever ground there is.</summary>
     public bool lockToNavigationMesh = true;
 
@@ -133,11 +135,15 @@ public sealed partial class PlayerMovement : Component
         compoundMoveDelta = default;
     }
 
+    /// <summary>He walks or stands already, or is about to. An order to walk would then wait and cut off the next thing that he does.</summary>
+    private static bool IsOnFoot() => PlayerManager.Animator is { } animator
+        && (animator.IsInTransition(0) ? animator.GetNextState(0) : animator.GetCurrentState(0)).NameHash == Locomotion;
+
     private static void OnLedOrHeld(PlayerState state, PlayerState previous)
     {
         if (state.IsAny(PlayerState.AutoWalking | PlayerState.BezierWalking))
         {
-            PlayerManager.Parameters?.SetTrigger(PlayerAnimatorParameter.AutoWalk);
+            if (!IsOnFoot()) PlayerManager.Parameters?.SetTrigger(PlayerAnimatorParameter.AutoWalk);
             PlayerManager.Movement?.ForceSpeed(1f);
         }
         else if (state.IsAny(PlayerState.Waiting))

@@ -150,9 +150,6 @@ public sealed class HeroTests : IDisposable
         var arrivals = 0;
         game.Step(0.2);
         QuenbyCore.Utility.AnimatorStateExtensions.AddStateEnterListener(hero.Animator, "Locomotion", () => arrivals++);
-        // Sent while he stands or goes already, it must not cut off what follows.
-        Set("AutoWalk");
-        game.Step(0.2);
         hero.Animator.SetInteger(NameHash.Of("IdleState"), 1);
         Set("IdleEnter");
         game.Step(1);
@@ -162,10 +159,20 @@ public sealed class HeroTests : IDisposable
         game.Step(0.5);
         Assert.Equal(NameHash.Of("Attentive"), hero.Animator.GetCurrentState(idle).NameHash);
         Assert.Equal(0, arrivals);
-        Set("AutoWalk");
         Set("Interact");
         game.Step(0.5);
         Assert.True(Plays("TurnHandle"));
+    }
+
+    [Fact]
+    public void An_order_to_walk_that_comes_between_two_moves_is_kept()
+    {
+        Set("DodgeStart");
+        for (var frame = 0; frame < 10 && !hero.Animator.IsInTransition(0); frame++) game.StepFrames(1);
+        Assert.True(hero.Animator.IsInTransition(0));
+        Set("AutoWalk");
+        game.Step(0.2);
+        Assert.True(Plays("Locomotion"));
     }
 
     [Fact]

@@ -165,9 +165,6 @@ internal static class HeroController
             idles[i].To(attentive).When("IdleExit").Over(0.04f);
             idles[i].To(attentive).After(0.9f).Over(0.1f);
         }
-
-        // Sent while he walks already, this would wait and cut off the next thing that he does.
-        attentive.To(attentive).When("AutoWalk");
     }
 
     // Sword and hits have layers of their own: the legs go on with what they do.
