@@ -1,5 +1,6 @@
 using Engine;
 using QuenbyCore.Assets;
+using QuenbyCore.Cheats;
 
 namespace Vimbrel.Content;
 
@@ -20,6 +21,7 @@ internal static class Progress
         managers.AddTemplate(nameof(InventoryManager), () => MakeBag(items));
         managers.AddTemplate(nameof(CombatManager), MakeCombat);
         managers.AddTemplate(nameof(EnemyHitManager), MakeHits);
+        workshop.Resources.Add(CheatData.DATA_RESOURCE_PATH, DataAsset.Create<CheatData>());
         var defined = new AchivementCollection { allAchievements = [Album, Crowd, Stroke] };
         workshop.Resources.Add(Achievement.RESOURCE_PATH, new TextAsset(FieldJson.Write(defined)));
     }

@@ -28,10 +28,13 @@ internal static class StartUp
     public static Version BuildRecord(int persistenceVersion)
     {
         var record = DataAsset.Create<Version>();
+        var notes = new Metadata();
+        // Players find no developers' codes by chance; "./play cheats" brings them back.
+        notes.Lookup["cheats"] = MetadataBase.Data.Of(false);
         var version = Assembly.GetExecutingAssembly().GetName().Version!;
         record.SetVersion(
             "Vimbrel", "Quenby", "Desktop", "", "1.0", $"{version.Major}.{version.Minor}.{version.Build}", $"{persistenceVersion}",
-            new RepositoryRevision("Vimbrel", "", RevisionOf(Assembly.GetExecutingAssembly()), null), null, DateTime.UtcNow, "workshop", new Metadata());
+            new RepositoryRevision("Vimbrel", "", RevisionOf(Assembly.GetExecutingAssembly()), null), null, DateTime.UtcNow, "workshop", notes);
         return record;
     }
 

@@ -24,6 +24,7 @@ internal static class Knight
         Show(hero);
         KnightFight.Arm(hero);
         thing.Add<PlayerInventory>();
+        thing.Below("Developer", default).Add<DeveloperCheats>();
         var interact = thing.Add<PlayerInteract>();
         interact.interactVibration = Rumbles.Touch;
         thing.Add<PlayerAutoMove>();

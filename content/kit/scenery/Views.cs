@@ -47,6 +47,7 @@ public static class Views
         AddGlow(scenery);
 
         var controller = camera.Object.Add<CameraController>();
+        camera.Object.Add<DebugCameraAffectors>();
         controller.audioListenerTargetCollisions = 1 << Layers.Default;
         // Levels name the height that one sees.
         controller.orthographicSizeAddition = 0f;

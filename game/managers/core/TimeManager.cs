@@ -5,9 +5,12 @@ using QuenbyCore.Utility;
 /// <summary>Pauses the game, and slows it for a moment when a strike lands.</summary>
 public sealed class TimeManager : Component
 {
-    private const int defaultTimeScale = 1;
+    /// <summary>How fast the game runs when nobody slows it: more than 1 for developers in a hurry.</summary>
+    internal static int defaultTimeScale = 1;
 
     private static readonly Singleton<TimeManager> Single = new(perScene: false, static manager => manager.Initialize());
+
+    static TimeManager() => CleanStart.Register(static () => defaultTimeScale = 1);
 
     private readonly GuardedAction<bool> pauseStateChanged = new();
     private bool isPaused;

@@ -127,7 +127,7 @@ public sealed partial class PlayerInventory : ErrorLessStateBehaviour
         if (!InventoryOpen) return;
         var (hasItems, item) = (HasItems, ActiveItem);
         CloseInventory();
-        if (hasItems) PlayerManager.Interact?.UseItem(item);
+        if (hasItems && !DeveloperCheats.UseCheatItem(item)) PlayerManager.Interact?.UseItem(item);
     }
 
     public override void GetState(IWriter writer)

@@ -1,0 +1,127 @@
+using System;
+using System.Collections.Generic;
+using System.Linq;
+using Engine;
+using QuenbyCore.Assets;
+using QuenbyCore.Persistence;
+
+/// <summary>What developers can do to a running game.</summary>
+public sealed partial class DeveloperCheats
+{
+    private const string UIEnabledKey = "UIEnabled";
+
+    [Cheat]
+    public static void PreviousLevel() => LoadNeighbour(-1);
+
+    [Cheat]
+    public static void NextLevel() => LoadNeighbour(1);
+
+    [Cheat]
+    public static void ToggleTeleport() => Flip(SaveManager.Configuration.CheatsTeleport);
+
+    [Cheat]
+    public static void PrintVariables()
+    {
+        foreach (var variable in Enum.GetValues<Variable>()) Log("{0}: {1}", variable, VariableManager.Get(variable));
+    }
+
+    [Cheat]
+    public static void ToggleTurboMode() => TimeManager.defaultTimeScale = TimeManager.defaultTimeScale == 1 ? 3 : 1;
+
+    /// <summary>The first thing that the nearest receiver takes and the hero hasn't got.</summary>
+    [Cheat]
+    public static void GiveWhatYouNeed()
+    {
+        if (PlayerManager.Interact?.NearestInteractable is not { } nearest || InventoryManager.Instance is not { } bag) return;
+        foreach (var item in AllItems())
+        {
+            if (bag.ContainsInventoryItem(item) || !nearest.CanReceiveThisItem(item)) continue;
+            bag.AddInventoryItem(item, silent: false);
+            return;
+        }
+    }
+
+    [Cheat]
+    public static void ToggleInvulnerable()
+    {
+        Flip(SaveManager.Configuration.CheatInvulnerability);
+        SaveManager.Configuration.CheatInvulnerability.Save();
+    }
+
+    [Cheat]
+    public static void FlushToDisk()
+    {
+        if (SaveManager.Instance.ForceFlushToDisk()) Log("Force flushed to disk");
+    }
+
+    [Cheat]
+    public static void Save() => SaveManager.Instance.Save(force: true);
+
+    [Cheat]
+    public static void RandomTrophyProgress() => AdvanceTrophy(static open => open.progressSteps - open.progress);
+
+    [Cheat]
+    public static void RandomTrophyComplete() => AdvanceTrophy(static open => open.progressSteps);
+
+    // The rest is called by name, from the screen with all of them.
+
+    public static void ToggleUI()
+    {
+        var storage = PersistenceManager.LocalStorage;
+        var isShown = storage.TryGetBool(UIEnabledKey, out var shown) && shown;
+        storage.SetBool(UIEnabledKey, !isShown);
+        IngameUIManager.UIEnabled = !isShown;
+    }
+
+    public static void GiveAll() => Give(AllItems());
+    public static void ToggleInvincibility() => Flip(SaveManager.Configuration.CheatInvulnerability);
+
+    public static void GiveBatteries() => Give(
+    [
+        InventoryItemType.BATTERY_01, InventoryItemType.BATTERY_02, InventoryItemType.BATTERY_03, InventoryItemType.BATTERY_04, InventoryItemType.BATTERY_05,
+        InventoryItemType.BATTERY_EMPTY,
+    ]);
+
+    public static void ReloadScene() => SceneManager.RestartScene();
+    public static void GiveXP() => PlayerManager.Health?.XP += 30;
+    public static void KillPlayer() => PlayerManager.Health?.Hit(int.MaxValue);
+    public static void HurtPlayer() => PlayerManager.Health?.Hit(1);
+    public static void HealPlayer() => PlayerManager.Health?.Heal(1);
+
+    public static void TogglePiper()
+    {
+        Flip(SaveManager.Configuration.CheatPiper);
+        SaveManager.Configuration.CheatPiper.Save();
+    }
+
+    public static void MoveCameraToTarget() => CameraManager.CameraController?.Warp();
+    public static void Load() => SaveManager.Instance.LoadAsync();
+    public static void RestartGame() => SceneManager.LoadScene(SceneEntryPoint.W01_L01_E01, SceneManager.LoadMode.UseLoadscreen, doSave: true);
+
+    private static void Flip(ValueStore<bool> option) => option.Value = !option.Value;
+
+    /// <summary>In the order of their numbers, with those of developers last.</summary>
+    private static IEnumerable<InventoryItemType> AllItems() => Enum.GetValues<InventoryItemType>().OrderBy(static item => (uint)item);
+
+    private static void Give(IEnumerable<InventoryItemType> items)
+    {
+        foreach (var item in items) InventoryManager.Instance?.AddInventoryItem(item, silent: false);
+    }
+
+    /// <summary>Menus and load screens lie among the levels' numbers; nobody wants to be caught there.</summary>
+    private static void LoadNeighbour(int step)
+    {
+        var scene = SceneManager.Scene + step;
+        while (Enum.IsDefined(scene) && !(SceneManager.IsLevelInGameWorld(scene) && AssetManager.GetAssetBundle(scene.ToString()) is not null)) scene += step;
+        if (Enum.IsDefined(scene)) SceneManager.LoadScene(scene, SceneManager.LoadMode.UseLoadscreen, doSave: true);
+        else Log("There is no level beyond {0}.", SceneManager.Scene);
+    }
+
+    private static void AdvanceTrophy(Func<Achievement, int> limit)
+    {
+        var open = Achievement.GetAllAchievements(forceReload: false).Values.Where(static achievement => !achievement.IsAchieved).ToList();
+        if (open.Count == 0) return;
+        var chosen = open[Random.Shared.Next(open.Count)];
+        AchievementManager.Instance.AddProgress(chosen.ID, Random.Shared.Next(1, Math.Max(limit(chosen), 2)));
+    }
+}

@@ -1,0 +1,62 @@
+using System;
+using System.Collections.Generic;
+using System.Globalization;
+using System.Text.RegularExpressions;
+
+/// <summary>The items below 0, which developers can put into the bag.</summary>
+public sealed partial class DeveloperCheats
+{
+    /// <summary>Saves and habits know them by their places: new ones come last.</summary>
+    private static readonly Action[] Items =
+    [
+        DebugCameraAffectors.ToggleCameraAffectors, PreviousLevel, NextLevel, ToggleTeleport, PrintVariables, ToggleTurboMode, GiveWhatYouNeed,
+        ToggleInvulnerable, FlushToDisk, Save, RandomTrophyProgress, RandomTrophyComplete, PersistentUIManager.ToggleFPSCounter,
+    ];
+
+    private static readonly Dictionary<int, CheatInfo> cheatMethods = Register();
+
+    public static IReadOnlyDictionary<int, CheatInfo> CheatMethods => cheatMethods;
+
+    public static bool IsCheatItem(InventoryItemType item) => item < 0;
+    public static bool UseCheatItem(InventoryItemType item) => UseCheatItem((int)item);
+
+    /// <summary>False for everything that is no such item.</summary>
+    public static bool UseCheatItem(int id)
+    {
+        if (!cheatMethods.TryGetValue(id, out var cheat)) return false;
+        Log("Used cheat: {0}", cheat.name);
+        cheat.method();
+        return true;
+    }
+
+    public static string NicifyCheatItem(int id) =>
+        cheatMethods.TryGetValue(id, out var cheat) ? cheat.name : id.ToString(CultureInfo.InvariantCulture);
+
+    /// <summary>ToggleFPSCounter becomes "Toggle FPS Counter".</summary>
+    public static string NicifyVariableName(string name) => WordEnds.Replace(name, " ");
+
+    public static void Log(string format, params object?[] arguments) =>
+        global::Log.DebugNoContext("[DeveloperCheats] {0}", string.Format(CultureInfo.InvariantCulture, format, arguments));
+
+    [GeneratedRegex("(?<=[A-Z])(?=[A-Z][a-z])|(?<=[^A-Z])(?=[A-Z])|(?<=[A-Za-z])(?=[^A-Za-z])", RegexOptions.CultureInvariant)]
+    private static partial Regex WordEnds { get; }
+
+    private static Dictionary<int, CheatInfo> Register()
+    {
+        var registered = new Dictionary<int, CheatInfo>();
+        for (var place = 0; place < Items.Length; place++)
+            registered.Add(~place, new CheatInfo(NicifyVariableName(Items[place].Method.Name), ~place, Items[place]));
+        return registered;
+    }
+
+    private static void CheatItemsActiveChanged(bool active)
+    {
+        if (InventoryManager.Instance is not { } bag) return;
+        foreach (var cheat in cheatMethods.Values)
+        {
+            var item = new InventoryManager.InventoryItemWrapper((InventoryItemType)cheat.ID, World.None);
+            if (active) bag.AddInventoryItem(item, silent: false);
+            else bag.RemoveInventoryItem(item);
+        }
+    }
+}

@@ -1,0 +1,61 @@
+using System;
+using System.Collections.Generic;
+using Engine;
+using QuenbyCore.Persistence;
+using QuenbyCore.Utility;
+using Version = QuenbyCore.Versioning.Version;
+
+/// <summary>Watches the buttons for the developers' secret rows. It lies below the hero.</summary>
+public sealed partial class DeveloperCheats : Component
+{
+    private const string Switch = "cheats";
+
+    private static readonly byte[]
+        PiperCode = [UP, UP, DOWN, DOWN, ATTACK, DODGE, USE],
+        BagCode = [UP, DOWN, UP, DOWN, LEFT, RIGHT, LEFT, RIGHT, USE, ATTACK],
+        OtherBagCode = [LEFT, LEFT, RIGHT, RIGHT, UP, UP, DOWN, DOWN, DODGE, ATTACK, USE];
+
+    private readonly List<CheatCode> cheatList = [];
+    private ValueStore<bool> cheatsTeleport = null!;
+
+    public void AddCheat(ValueStore<bool> config, byte[] code) => cheatList.Add(new CheatCode(config, code));
+    public void AddCheat(Action action, byte[] code) => cheatList.Add(new CheatCode(action, code));
+
+    protected override void OnStart()
+    {
+        var options = SaveManager.Configuration;
+        cheatsTeleport = options.CheatsTeleport;
+        options.CheatItemsActive.OnValueChanged += HandleItemsChanged;
+        if (AreCodesKnown())
+        {
+            AddCheat(options.CheatPiper, PiperCode);
+            AddCheat(options.CheatItemsActive, BagCode);
+            AddCheat(options.CheatItemsActive, OtherBagCode);
+        }
+
+        if (!PlayerManager.IsPlayer(Transform.Parent)) Object.SetActive(false);
+    }
+
+    protected override void OnFrame()
+    {
+        var pressed = ReadButtons();
+        if (pressed != 0)
+            foreach (var code in cheatList) code.CheckForUnlock(pressed);
+        if (cheatsTeleport.Value && Mouse.WentDown(MouseControl.LeftButton)) Teleporter.DebugTeleportablesToMouse();
+    }
+
+    /// <summary>Players' builds forbid them, unless the command line asks.</summary>
+    private static bool AreCodesKnown() =>
+        !Version.Metadata.TryGetValue(Switch, out bool isAllowed) || isAllowed || CommandLineArgumentUtility.ContainsArgument(Switch);
+
+    private static byte ReadButtons()
+    {
+        var actions = InputManager.GameAction;
+        return (byte)((actions.Up.WasPressed ? UP : 0) | (actions.Down.WasPressed ? DOWN : 0) | (actions.Left.WasPressed ? LEFT : 0)
+            | (actions.Right.WasPressed ? RIGHT : 0) | (actions.Dodge.WasPressed ? DODGE : 0) | (actions.Attack.WasPressed ? ATTACK : 0)
+            | (actions.OpenInventory.WasPressed ? OPENINVENTORY : 0) | (actions.Use.WasPressed ? USE : 0));
+    }
+
+    // Bound to this component, so that it ends with its level.
+    private void HandleItemsChanged(bool active) => CheatItemsActiveChanged(active);
+}

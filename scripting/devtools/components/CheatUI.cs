@@ -1,0 +1,56 @@
+using System;
+using System.Collections.Generic;
+using Engine;
+using QuenbyCore.Reflection;
+
+/// <summary>A hidden screen with a button for each of the developers' tricks, and one for each way into a level.</summary>
+public sealed class CheatUI : Component
+{
+    public Transform buttonParent = null!;
+
+    /// <summary>Copied for each entry; its first text becomes the entry's name.</summary>
+    public Button buttonTemplate = null!;
+
+    /// <summary>Operations of <see cref="DeveloperCheats"/>.</summary>
+    public List<string> developerCheatMethods = [];
+
+    private DeveloperCheats? cheats;
+
+    public Button CreateButton(string name, Action action)
+    {
+        var button = buttonTemplate.Copy(buttonParent);
+        button.Object.SetActive(true);
+        button.GetInChildren<TextElement>(includeInactive: true)?.Text = name;
+        button.Clicked += action;
+        return button;
+    }
+
+    public void SetButtons()
+    {
+        SetCheatButtons();
+        SetLevelButtons();
+    }
+
+    public void SetCheatButtons()
+    {
+        foreach (var name in developerCheatMethods) CreateButton(name, () => cheats!.InvokeVoid(name));
+    }
+
+    public void SetLevelButtons()
+    {
+        var entries = Enum.GetValues<SceneEntryPoint>();
+        Log.DebugNoContext("There are {0} scenes.", entries.Length);
+        // The first two are the menu and a place that nobody uses.
+        foreach (var entry in entries.AsSpan(2))
+            CreateButton(entry.ToString(), () => SceneManager.LoadScene(entry, SceneManager.LoadMode.UseLoadscreen, doSave: true));
+    }
+
+    public void HandleCheatsChanged(bool state) => Object.SetActive(state);
+
+    protected override void OnStart()
+    {
+        HandleCheatsChanged(false);
+        cheats = SceneObject.FindFirst<DeveloperCheats>();
+        if (cheats is not null) SetButtons();
+    }
+}

@@ -1,0 +1,33 @@
+using System.Text;
+using Engine;
+
+/// <summary>Lists over the picture who has asked the camera for a view. It sits beside the camera's controller.</summary>
+public sealed class DebugCameraAffectors : Component
+{
+    private readonly StringBuilder text = new();
+    private CameraController? cam;
+
+    [Cheat]
+    public static void ToggleCameraAffectors()
+    {
+        if (SceneObject.FindFirst<DebugCameraAffectors>() is { } list) list.Enabled = !list.Enabled;
+    }
+
+    protected override void OnCreated()
+    {
+        cam = Get<CameraController>();
+        Enabled = false;
+    }
+
+    protected override void OnImmediateDraw()
+    {
+        text.Clear().Append("CAM AFFECTORS:");
+        var before = text.Length;
+        if (cam.Exists())
+            foreach (var affector in cam.Affectors) text.Append(" [").Append(affector.OrNull()?.Name).Append(']');
+        if (text.Length == before) text.Append(" None");
+        var shown = text.ToString();
+        var size = Immediate.BoxSize(shown);
+        Immediate.Box(new Rect(0f, size.y, size.x, size.y), shown);
+    }
+}

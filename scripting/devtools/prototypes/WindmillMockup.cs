@@ -1,0 +1,95 @@
+using System;
+using System.Collections.Generic;
+using Engine;
+
+/// <summary>The first windmill: turns towards directions, and blows the gas of the present one away.</summary>
+public sealed class WindmillMockup : Component
+{
+    public bool activated;
+    public Transform? target;
+
+    /// <summary>Radians a second.</summary>
+    public float speed = 1f;
+
+    public Direction[] directions = [];
+    public int curDirection;
+    public Transform[] wings = [];
+
+    /// <summary>Degrees a second.</summary>
+    public float wingSpeed = 90f;
+
+    public RotationAxis wingRotationAxis = RotationAxis.X;
+
+    private Vector3 initRot;
+    private Vector3 destRot;
+    private Vector3 curRot;
+    private Vector3 axis;
+
+    public enum RotationAxis
+    {
+        X = 1,
+        Y = 2,
+        Z = 3,
+    }
+
+    public void TurnIn() => curRot = destRot;
+    public void TurnOut() => curRot = initRot;
+
+    public void ToggleRotation()
+    {
+        if (directions.Length == 0) return;
+        curDirection = (curDirection + 1) % directions.Length;
+        curRot = WayTo(directions[curDirection].target);
+        UpdateGas();
+    }
+
+    public void Activate() => SetActivated(true);
+    public void Deactivate() => SetActivated(false);
+
+    protected override void OnStart()
+    {
+        if (wings.Length == 0 && Transform.Search("Wings") is { } found) wings = [found];
+        axis = wingRotationAxis switch
+        {
+            RotationAxis.X => Vector3.Right,
+            RotationAxis.Y => Vector3.Up,
+            RotationAxis.Z => Vector3.Forward,
+            _ => default,
+        };
+        initRot = curRot = Transform.Forward;
+        destRot = WayTo(target);
+    }
+
+    protected override void OnFrame()
+    {
+        if (curRot != default)
+            Transform.Rotation = Quaternion.RotateTowards(Transform.Rotation, Quaternion.LookRotation(curRot), Angles.ToDegrees(speed * Time.Delta));
+        if (!activated) return;
+        foreach (var wing in wings)
+            if (wing.Exists()) wing.LocalRotation *= Quaternion.AngleAxis(wingSpeed * Time.Delta, axis);
+    }
+
+    private Vector3 WayTo(Transform? place) => place.Exists() ? place.Position - Transform.Position : Transform.Forward;
+
+    private void SetActivated(bool active)
+    {
+        activated = active;
+        UpdateGas();
+    }
+
+    private void UpdateGas()
+    {
+        foreach (var direction in directions) Tell(direction, nameof(Activate));
+        if (curDirection < directions.Length) Tell(directions[curDirection], activated ? nameof(Deactivate) : nameof(Activate));
+    }
+
+    /// <summary>Whoever on a cloud's object has an operation of that name hears it.</summary>
+    private static void Tell(Direction direction, string message)
+    {
+        var listeners = new List<Component>();
+        foreach (var cloud in direction.gasClouds)
+            if (cloud.Exists()) cloud.GetAll(listeners);
+        foreach (var listener in listeners)
+            if (listener.GetType().GetMethod(message, Type.EmptyTypes) is { } operation) operation.Invoke(listener, null);
+    }
+}

@@ -1,0 +1,11 @@
+using System.Reflection;
+
+namespace QuenbyCore.Cheats;
+
+/// <summary>An operation that can be called by a name.</summary>
+public readonly record struct Cheat(string Name, string Category, MethodInfo Method)
+{
+    public string Location => $"{Method.DeclaringType?.FullName}.{Method.Name}";
+
+    public void Invoke() => Method.Invoke(null, null);
+}
