@@ -1,12 +1,143 @@
+using System;
+using System.Collections.Generic;
+using System.Linq;
+using System.Threading.Tasks;
 using Engine;
+using QuenbyCore.Assets;
 
-/// <summary>Stands between two levels with its map.</summary>
+/// <summary>Stands between two levels: shows the way on a map while the next one loads, and lets the player go on when he likes.</summary>
 public sealed class LoadScreen : Component
 {
+    public ControlledAudioSource? backgroundMusic;
+
+    /// <summary>The music's volume; it goes with the map.</summary>
+    public TInterpolator? backgroundMusicInterpolator;
+
+    /// <summary>How far the ways on the map have grown at each part of the load. It rests at 0.9 until they have got far enough.</summary>
+    public ExtendedCurve bezierAppearInterpolation = new();
+
+    public float mapFadeInDuration = 0.5f;
+    public List<WorldMap> maps = [];
+    public LoadScreenContinueButton? button;
+
+    /// <summary>The map hangs here, behind everything else.</summary>
+    public Transform canvas = null!;
+
     private static LoadScreen? instance;
+
+    private LoadScreenMap? map;
+    private bool isLoaded;
 
     static LoadScreen() => CleanStart.Register(static () => instance = null);
 
+    public static LoadScreen? Instance
+    {
+        get
+        {
+            if (!HasInstance) Log.ErrorNoContext("LoadScreen instance is null. Has the loadscreen scene been offset? Did you start the game in a scene which isn't in the build?");
+            return instance.OrNull();
+        }
+    }
+
     public static bool HasInstance => instance.Exists();
-    public static bool IsLoaded => HasInstance;
+
+    /// <summary>The map can be seen, and the next level may load.</summary>
+    public static bool IsLoaded => HasInstance && instance!.isLoaded;
+
+    public static void FadeIn(Action callback)
+    {
+        if (Instance is { map: { } map } screen) map.FadeIn(callback, screen.mapFadeInDuration);
+    }
+
+    /// <summary>Whoever leaves a level of the square sees its map; all others that of the world to which they go, if it has one.</summary>
+    public async Task<LoadScreenMap> GetMap(SceneManager.SceneTransition transition)
+    {
+        var (from, to) = (new SceneInformation(transition.From), new SceneInformation(transition.To));
+        var world = from.world != World.Thehub && to.world is { } entered && maps.Exists(map => map.world == entered) ? entered : World.Thehub;
+        var template = await maps.First(map => map.world == world).reference.LoadMainAsset<SceneObject>() ?? throw new InvalidOperationException($"There is no map of {world}.");
+        var made = template.Copy();
+        made.Transform.SetParent(canvas, keepWorldPlacement: false);
+        made.Transform.SiblingIndex = 0;
+        var found = made.Get<LoadScreenMap>()!;
+        found.Initialize(from, to);
+        return found;
+    }
+
+    public void DeactivateLoadScreen()
+    {
+        SceneManager.OnStateChanged -= HandleSceneStateChanged;
+        map.OrNull()?.FadeOut(null);
+    }
+
+    public void SetActive(bool active) => Object.SetActive(active);
+
+    protected override void OnCreated()
+    {
+        instance = this;
+        SceneManager.OnStateChanged += HandleSceneStateChanged;
+        HandleSceneStateChanged(SceneManager.State);
+    }
+
+    protected override void OnStart()
+    {
+        AudioListenerManager.EnsureExistence();
+        if (backgroundMusic.Exists()) backgroundMusic.IgnoreListenerPause = true;
+        ScreenFadeManager.ScreenFader?.FadeOut(null, instant: true);
+    }
+
+    protected override void OnDestroyed()
+    {
+        if (ReferenceEquals(instance, this)) instance = null;
+    }
+
+    private void HandleSceneStateChanged(SceneManager.SceneState state)
+    {
+        switch (state)
+        {
+            case SceneManager.SceneState.IntermediateSceneReady:
+                ActivateLoadScreen();
+                break;
+            case SceneManager.SceneState.TargetSceneLoad:
+                if (SceneManager.CurrentSceneOperation is { } operation) map.OrNull()?.StartLoadingAnimation(operation);
+                break;
+            case SceneManager.SceneState.TargetSceneReady:
+                map.OrNull()?.WaitFrames(ShowDone);
+                break;
+            case SceneManager.SceneState.TargetSceneStart:
+                SceneManager.OnStateChanged -= HandleSceneStateChanged;
+                if (map.Exists()) map.FadeOut(SceneManager.UnloadLoadScene);
+                else SceneManager.UnloadLoadScene();
+                break;
+        }
+    }
+
+    // Whatever is wrong with a map, the way goes on.
+    private async void ActivateLoadScreen()
+    {
+        try
+        {
+            map = await GetMap(SceneManager.CurrentSceneTransition!);
+            FadeIn(() => isLoaded = true);
+        }
+        catch (Exception error)
+        {
+            this.Error("There is no map for this way: {0}", error.Message);
+            isLoaded = true;
+        }
+    }
+
+    private void ShowDone()
+    {
+        button.OrNull()?.Activate();
+        PersistentUIManager.LoadingIndicator?.DoFade(LoadingIndicator.Fade.ToTransparent);
+        map!.LoadScreenDone(null);
+    }
+
+    /// <summary>The map of one world.</summary>
+    [Serializable]
+    public struct WorldMap
+    {
+        public World world;
+        public BundleReference reference;
+    }
 }

@@ -1,16 +1,94 @@
+using System;
+using System.Globalization;
 using Engine;
 
-/// <summary>A dotted way on a map, shown up to a point.</summary>
+/// <summary>A way on a map, drawn point by point up to where somebody has got. It moves in real time.</summary>
 public sealed class UIBezierTrailRenderer : Component, ITInterpolatee
 {
-    public BezierLine? bezierLine;
+    private const float Ahead = 0.01f;
 
-    public float T { get; set; }
+    public BezierLine? bezierLine;
+    public SceneObject? pointTemplate;
+
+    /// <summary>Between two points, in the line's own measure.</summary>
+    public float preferredDistance = 28f;
+
+    /// <summary>Seconds in which one point appears.</summary>
+    public float fadeDuration = 0.03f;
+
+    /// <summary>Whether points turn with the way.</summary>
+    public bool rotate;
+
+    private CanvasGroup[] points = [];
+    private bool hidePoints;
+    private float t;
+    private float rendererT;
+    private float rendererTargetT;
+
+    public float T
+    {
+        get => t;
+        set
+        {
+            if (points.Length == 0) Initialize(hidePoints: false);
+            t = value;
+            // Up to the last whole point.
+            rendererTargetT = MathF.Floor((points.Length - 1) * value) / (points.Length - 1);
+        }
+    }
 
     /// <summary>Drawn from its end.</summary>
     public bool Reversed { get; set; }
 
+    public bool IsDone => rendererT >= 1f;
+    public float LineFadeDuration => fadeDuration * points.Length;
+    public float LineFadeSpeed => 1f / LineFadeDuration;
+
     public void Initialize(bool hidePoints)
     {
+        this.hidePoints = hidePoints;
+        if (!bezierLine.Exists() || !pointTemplate.Exists()) return;
+        points = new CanvasGroup[Math.Max((int)MathF.Round(bezierLine.BakedDistance / preferredDistance) + 1, 2)];
+        for (var i = 0; i < points.Length; i++) points[i] = MakePoint(i, (float)i / (points.Length - 1));
+    }
+
+    protected override void OnFrame()
+    {
+        if (rendererT == rendererTargetT) return;
+        rendererT = QuenbyCore.Utility.MathUtility.MoveTowards(rendererT, rendererTargetT, LineFadeSpeed, Time.UnscaledDelta);
+        ShowPoints();
+    }
+
+    private CanvasGroup MakePoint(int index, float place)
+    {
+        var point = new SceneObject(index.ToString("0000", CultureInfo.InvariantCulture), typeof(RectTransform)).Add<CanvasGroup>();
+        point.Transform.SetParent(Transform, keepWorldPlacement: false);
+        var picture = pointTemplate!.Copy();
+        picture.Name = pointTemplate!.Name;
+        picture.SetActive(true);
+        picture.Transform.SetParent(point.Transform, keepWorldPlacement: false);
+        point.Alpha = 0f;
+        point.Transform.Position = bezierLine!.GetDistanceNormalizedPosition(place);
+        point.Transform.LocalScale = Vector3.One;
+        if (rotate) point.Transform.Rotation = Quaternion.Euler(0f, 0f, AngleAt(place));
+        return point;
+    }
+
+    /// <summary>Of the way against the upright, in degrees. A point looks the same from both sides.</summary>
+    private float AngleAt(float place)
+    {
+        var from = Math.Min(place, 1f - Ahead);
+        var way = bezierLine!.GetDistanceNormalizedPosition(from + Ahead) - bezierLine.GetDistanceNormalizedPosition(from);
+        if (way.x < 0f) way = -way;
+        return MathF.Atan2(-way.x, way.y) * 180f / MathF.PI;
+    }
+
+    private void ShowPoints()
+    {
+        for (var i = 0; i < points.Length; i++)
+        {
+            var shown = i == 0 ? (rendererT > 0f ? 1f : 0f) : Math.Clamp(rendererT * (points.Length - 1) - i + 1f, 0f, 1f);
+            points[Reversed ? points.Length - 1 - i : i].Alpha = hidePoints ? 0f : shown;
+        }
     }
 }

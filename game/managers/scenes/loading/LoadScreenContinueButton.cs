@@ -1,0 +1,55 @@
+using Engine;
+
+/// <summary>The sign of the button that leads on, once the level is ready.</summary>
+public sealed class LoadScreenContinueButton : Component
+{
+    /// <summary>1 shows the sign.</summary>
+    public TInterpolator interpolator = null!;
+
+    public SceneObject? effectsContainer;
+    public ControlledAudioSourceClip? buttonAppearAudioClip;
+    public ControlledAudioSourceClip? buttonDisappearAudioClip;
+    public Vibration? continueVibration;
+    public float continueVibrationDuration = 1f;
+
+    private SceneObject? button;
+    private bool initialized;
+    private bool isDeactivating;
+
+    public void Activate()
+    {
+        buttonAppearAudioClip.SafePlay();
+        InputManager.Vibrate(continueVibration, continueVibrationDuration, PlayDirection.Forward);
+        effectsContainer.OrNull()?.SetActive(false);
+        InputManager.BindingSourceTypeChanged += HandleBindingSourceTypeChanged;
+        SetButton();
+        interpolator.SetTarget(1f);
+        // Its effects begin anew.
+        effectsContainer.OrNull()?.SetActive(true);
+        initialized = true;
+    }
+
+    public void Deactivate()
+    {
+        isDeactivating = true;
+        interpolator.SetTarget(0f);
+    }
+
+    public void SetButton()
+    {
+        if (button.Exists()) PoolManager.Free(button);
+        button = ButtonHintUtility.GetButtonHint(InputManager.MenuAction.Select);
+        button?.Transform.SetParent(Transform, keepWorldPlacement: false);
+    }
+
+    protected override void OnFrame()
+    {
+        if (!initialized || isDeactivating || !SceneManager.IsConfirmed) return;
+        Deactivate();
+        buttonDisappearAudioClip.SafePlay();
+    }
+
+    protected override void OnDestroyed() => InputManager.BindingSourceTypeChanged -= HandleBindingSourceTypeChanged;
+
+    private void HandleBindingSourceTypeChanged(BindingSourceType source) => SetButton();
+}
