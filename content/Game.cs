@@ -66,6 +66,7 @@ public static class Game
         Effects.Add(workshop);
         StepFloors.Add(workshop);
         HealthFlowers.Add(workshop);
+        Maps.Add(workshop);
         Cast.Add(workshop);
         WorldsBehind.Add(workshop);
         var levels = typeof(Level).Assembly.GetTypes().Where(static type => type.IsSubclassOf(typeof(Level)) && !type.IsAbstract);

@@ -6,9 +6,6 @@ namespace Vimbrel.Content;
 /// <summary>Templates of those who lead from scene to scene.</summary>
 internal static class Transitions
 {
-    /// <summary>Above everything but the load screen's map.</summary>
-    public const int CoverOrder = CanvasOrder.Fader;
-
     public static SceneManager MakeScenes()
     {
         var scenes = new SceneObject(nameof(SceneManager)).Add<SceneManager>();
@@ -21,13 +18,14 @@ internal static class Transitions
             field.SetValue(scenes.sceneNames, (Localization)$"SCENENAME_{level.ToString().Replace("_", "", StringComparison.Ordinal)}");
         }
 
+        scenes.loadScreen = Array.Find(scenes.sceneMappings, static mapping => mapping.ToSceneIdentifier() == SceneIdentifier.LoadScreen);
         return scenes;
     }
 
     public static ScreenFadeManager MakeCover()
     {
         var manager = new SceneObject(nameof(ScreenFadeManager), typeof(RectTransform)).Add<ScreenFadeManager>();
-        manager.Object.Add<Canvas>().Order = CoverOrder;
+        manager.Object.Add<Canvas>().Order = CanvasOrder.Fader;
         var image = new SceneObject("Cover", typeof(RectTransform)).Add<RawImage>();
         image.Transform.SetParent(manager.Transform, keepWorldPlacement: false);
         ((RectTransform)image.Transform).Fill();

@@ -41,6 +41,9 @@ public partial class LoadScreenMap : Component
 
     public MapState State { get; set; }
 
+    /// <summary>The ways that are on the map this time.</summary>
+    public IReadOnlyList<Transition> Routes => transitionList;
+
     /// <summary>Chooses the way from one place to another.</summary>
     public virtual void Initialize(SceneInformation origin, SceneInformation destination)
     {

@@ -1,0 +1,37 @@
+using Engine;
+using QuenbyCore.Utility;
+
+namespace Vimbrel.Content;
+
+/// <summary>The book of maps on the attic's floorboards, in the light of one lamp.</summary>
+public sealed class LoadScreenScene() : Level(Palette.Dusk)
+{
+    public override string Name => nameof(SceneIdentifier.LoadScreen);
+
+    protected override void Build(Scenery scenery)
+    {
+        var camera = new SceneObject("Camera").Add<Camera>();
+        camera.ClearColor = new Color(0.10f, 0.07f, 0.12f);
+
+        var canvas = new SceneObject("Canvas", typeof(RectTransform)).Add<Canvas>();
+        canvas.Order = CanvasOrder.LoadScreen;
+        var floor = MenuParts.Area(canvas, "Floorboards").Picture(null);
+        floor.Color = camera.ClearColor;
+        var hangs = MenuParts.Area(canvas, "Map");
+
+        var screen = new SceneObject("Load screen").Add<LoadScreen>();
+        screen.canvas = hangs;
+        screen.maps = Maps.All;
+        // Loading rests at 0.9 until the ways have grown: there they are complete.
+        screen.bezierAppearInterpolation = new ExtendedCurve(Curve.Linear(0f, 0f, 0.9f, 1f));
+        screen.button = MakePrompt(canvas);
+    }
+
+    private static LoadScreenContinueButton MakePrompt(Canvas canvas)
+    {
+        var prompt = MenuParts.Area(canvas, "Prompt").At(0.5f, 0f, 96f, 96f, new Vector2(0f, 48f)).Object.Add<LoadScreenContinueButton>();
+        prompt.Transform.LocalScale = new Vector3(1.6f, 1.6f, 1f);
+        prompt.interpolator = prompt.Fade(0.25f, 0.12f);
+        return prompt;
+    }
+}

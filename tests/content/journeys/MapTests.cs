@@ -1,0 +1,75 @@
+using System.Linq;
+using Engine;
+using Vimbrel.Tests.Kit;
+using Xunit;
+
+namespace Vimbrel.Content.Tests;
+
+/// <summary>The load screen of the built game.</summary>
+public sealed class MapTests
+{
+    [Theory]
+    [InlineData("W00_L00", SceneEntryPoint.W01_L01_E01, 540f, true)]
+    [InlineData("W01_L01", SceneEntryPoint.W00_L00_E02, -540f, true)]
+    // Whoever begins a level again stands there already.
+    [InlineData("W01_L01", SceneEntryPoint.W01_L01_E01, 0f, true)]
+    // Whoever is in a hurry sees none of it.
+    [InlineData("W00_L00", SceneEntryPoint.W01_L01_E01, 0f, false)]
+    public void The_knight_goes_where_he_goes(string from, SceneEntryPoint to, float way, bool hasTime)
+    {
+        using var game = new SteppedGame();
+        WholeGame.Launch(from);
+        game.StepFrames(30);
+        var watcher = new Watcher();
+        SceneManager.LoadScene(to, SceneManager.LoadMode.UseLoadscreen, doSave: true);
+        var start = 0f;
+        for (var i = 0; i < 600 && SceneManager.State != SceneManager.SceneState.TargetSceneReady; i++)
+        {
+            game.StepFrames(1);
+            if (Knight is { } waiting) start = waiting.x;
+        }
+
+        if (hasTime)
+        {
+            game.Step(2.0);
+            Assert.Equal(way, (Knight!.Value.x - start) * 1080f / Display.Height, 1f);
+        }
+
+        game.Host.FakeInput.Press(Key.Return);
+        game.StepFrames(2);
+        game.Host.FakeInput.Release(Key.Return);
+        game.Step(2.0);
+        watcher.Check();
+        Assert.Equal((SceneManager.GetScene(to).ToString(), false, false), (Scenes.Active.Name, SceneManager.IsUnderWay, TimeManager.IsPaused));
+        Assert.Equal([Scenes.Active], Scenes.Open);
+        Assert.DoesNotContain(game.Log, static entry => entry.Level == LogLevel.Error);
+    }
+
+    [Fact]
+    public void There_is_a_way_between_all_neighbours()
+    {
+        using var game = new SteppedGame();
+        var workshop = new Workshop(game.Host.DataFolder);
+        Maps.Add(workshop);
+        SceneEntryPoint[][] ways =
+        [
+            [SceneEntryPoint.W01_L01_E02, SceneEntryPoint.W01_L02_E01], [SceneEntryPoint.W01_L02_E02, SceneEntryPoint.W01_L05_E01], [SceneEntryPoint.W01_L05_E02, SceneEntryPoint.W01_L03_E01],
+            [SceneEntryPoint.W01_L05_E03, SceneEntryPoint.W01_L04_E01], [SceneEntryPoint.W01_L05_E04, SceneEntryPoint.W01_L06_E01], [SceneEntryPoint.W02_L01_E02, SceneEntryPoint.W02_L02_E01],
+            [SceneEntryPoint.W02_L02_E02, SceneEntryPoint.W02_L03_E01], [SceneEntryPoint.W02_L01_E03, SceneEntryPoint.W02_L04_E01], [SceneEntryPoint.W02_L04_E02, SceneEntryPoint.W02_L05_E01],
+            [SceneEntryPoint.W02_L05_E02, SceneEntryPoint.W02_L06_E01], [SceneEntryPoint.W03_L01_E02, SceneEntryPoint.W03_L02_E01], [SceneEntryPoint.W03_L02_E02, SceneEntryPoint.W03_L03_E01],
+            [SceneEntryPoint.W00_L00_E02, SceneEntryPoint.W01_L01_E01], [SceneEntryPoint.W00_L00_E03, SceneEntryPoint.W02_L01_E01], [SceneEntryPoint.W00_L00_E04, SceneEntryPoint.W03_L01_E01],
+        ];
+        foreach (var way in ways)
+        {
+            foreach (var (from, to) in new[] { (way[0], way[1]), (way[1], way[0]) })
+            {
+                var (a, b) = (new SceneInformation(SceneMappings.Of(from)), new SceneInformation(SceneMappings.Of(to)));
+                var map = Maps.Make(a.world == World.Thehub ? World.Thehub : b.world!.Value);
+                map.Initialize(a, b);
+                Assert.False(map.Routes.Single().freezeEverything, $"{from} to {to}");
+            }
+        }
+    }
+
+    private static Vector3? Knight => SceneObject.Find("Knight") is { } knight ? knight.Transform.Position : null;
+}
