@@ -53,6 +53,8 @@ public sealed class RoadTests
         GameLoop.Begin(game.Host);
         WholeGame.Launch();
         MenuHand.PassTitle(game, "pad").Choose("MENUITEM_CONTINUE");
+        StepUntil(game, static () => SceneManager.State == SceneManager.SceneState.TargetSceneReady);
+        game.Host.FakeInput.Press(Key.Return);
         StepUntil(game, static () => SceneManager.IsLevelInGameWorld() && !SceneManager.IsUnderWay);
         Assert.Equal(3, VariableManager.Get(Variable.PhoneDefeatState));
         Assert.DoesNotContain(game.Log, static entry => entry.Level != LogLevel.Info);
