@@ -21,6 +21,7 @@ public static class Cast
         FoeEffects.Add(bundle);
         bundle.AddTemplate("Characters/Burrower", static () => Rats.Make("Rat"));
         Spiders.Add(bundle);
+        Tentacles.Add(bundle);
     }
 
     /// <summary>He walks on the mesh by his own steps; his agent only knows the way.</summary>

@@ -90,6 +90,16 @@ internal sealed class Arena : IDisposable
         return rat;
     }
 
+    /// <summary>A tentacle that comes up somewhere round the middle of the lawn.</summary>
+    public Ratacle Plant(short number, Vector3 at, Action<Ratacle>? change = null)
+    {
+        var tentacle = Template<Ratacle>("Striker").Copy();
+        tentacle.Transform.Position = at;
+        (tentacle.Identifier, tentacle.useStartPositionAsArea) = (number, true);
+        change?.Invoke(tentacle);
+        return tentacle;
+    }
+
     public void Ping(PingParameter parameter) => Spawner.Ping(null, parameter, 0f, 0);
     public void LetDown(int count) => Ping(new PingParameter { parameterType = PingParameterType.Int, intParameter = count });
 

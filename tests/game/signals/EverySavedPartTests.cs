@@ -78,16 +78,18 @@ public sealed class EverySavedPartTests
     }
 
     /// <summary>Gives a component whatever it stands for, on the same object, and that what it needs in turn.</summary>
-    private static void Fill(Component part)
+    private static void Fill(Component part, object? holder = null)
     {
-        foreach (var field in part.GetType().GetFields(BindingFlags.Instance | BindingFlags.Public))
+        holder ??= part;
+        foreach (var field in holder.GetType().GetFields(BindingFlags.Instance | BindingFlags.Public))
         {
-            if (!field.FieldType.IsSubclassOf(typeof(Component)) || field.GetValue(part) is not null) continue;
+            if (field.FieldType.Name == "Settings") Fill(part, field.GetValue(holder));
+            if (!field.FieldType.IsSubclassOf(typeof(Component)) || field.GetValue(holder) is not null) continue;
             // A copy of its own object would make copies for ever.
             if (field.Name.EndsWith("Template", StringComparison.Ordinal)) continue;
             var wanted = OneOf.GetValueOrDefault(field.FieldType, field.FieldType);
             if (part.Object.Get(wanted) is null) Fill(part.Object.Add(wanted));
-            field.SetValue(part, part.Object.Get(wanted));
+            field.SetValue(holder, part.Object.Get(wanted));
         }
     }
 }

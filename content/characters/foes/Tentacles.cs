@@ -1,0 +1,132 @@
+using System;
+using Engine;
+using QuenbyCore.Identifiable;
+
+namespace Vimbrel.Content;
+
+/// <summary>Buds on long stems, which fall over their whole length and stick in the ground for a while.</summary>
+public static class Tentacles
+{
+    private const float Reach = TentacleRig.Height;
+
+    public static Ratacle Striker { get; private set; } = null!;
+
+    internal static void Add(BundlePlan bundle) => Striker = bundle.AddTemplate("Characters/Striker", static () => Make("Tentacle"));
+
+    /// <summary>One that guards this place, and comes up as near to the hero as the place allows.</summary>
+    /// <param name="scenery">The level.</param>
+    /// <param name="name">Its name.</param>
+    /// <param name="at">The middle of its ground.</param>
+    /// <param name="radius">How far from there it comes up; with 0 it has its one place.</param>
+    public static Ratacle Tentacle(this Scenery scenery, string name, Vector3 at, float radius)
+    {
+        var tentacle = Make(name);
+        tentacle.Transform.Position = at;
+        (tentacle.useStartPositionAsArea, tentacle.spawnRadius, tentacle.relocateOnAppear) = (true, radius, radius > 0f);
+        return tentacle;
+    }
+
+    /// <summary>Ground on which tentacles grow when a signal asks for them. They leave no orbs.</summary>
+    public static RatacleSpawnerPingable Bed(this Scenery scenery, string name, Vector3 at, float radius, int count)
+    {
+        var bed = new SceneObject(name) { Transform = { Position = at } }.Add<RatacleSpawnerPingable>();
+        (bed.ratacleTemplate, bed.amount, bed.overrideRadius, bed.radius) = (Striker, count, true, radius);
+        return bed;
+    }
+
+    /// <summary>They share their health, and die together.</summary>
+    public static void Join(params Ratacle[] tentacles)
+    {
+        foreach (var tentacle in tentacles) tentacle.sharedHP = Array.FindAll(tentacles, other => other != tentacle);
+    }
+
+    private static Ratacle Make(string name)
+    {
+        var thing = new SceneObject(name) { Layer = GameLayers.Agent };
+        var figure = Foes.Tentacle();
+        figure.Object.Transform.SetParent(thing.Transform);
+        figure.Object.Layer = figure.Skin.Object.Layer = GameLayers.Agent;
+        var head = figure.Point("Head").Object;
+        head.Layer = GameLayers.Agent;
+
+        var tentacle = thing.Add<Ratacle>();
+        var setup = tentacle.setup;
+        setup.animator = thing.AddManaged<ControlledAnimator>();
+        setup.animator.animator = figure.Animator;
+        var body = thing.Add<RigidBody>();
+        body.IsKinematic = true;
+        setup.controlledTransform = thing.AddManaged<ControlledTransform>();
+        setup.controlledTransform.rigidbody = body;
+        (setup.renderer, setup.modelRoot) = (figure.Skin, figure.Object.Transform);
+        var bud = head.Add<SphereCollider>();
+        bud.Radius = 0.45f;
+        setup.headCollider = bud;
+        setup.baseCollider = thing.Add<SphereCollider>();
+        setup.baseCollider.Radius = 0.5f;
+        Shove(thing, setup);
+        setup.attackTarget = Mark(thing);
+        setup.damageColliders = [Strike(thing)];
+        setup.healthBarCreator = thing.Wear(FoeKit.Bar, new Vector3(0f, 1.1f, 0f));
+        setup.deathOrbSpawner = thing.Spill(4);
+        (setup.groundEffect, setup.groundHitEffect) = (FoeEffects.Cracks, FoeEffects.Cracks);
+        (setup.groundEffectPoint, setup.groundHitEffectPoint) = (thing.Transform, thing.Below("Slam", new Vector3(0f, 0f, Reach)).Transform);
+        Speak(thing, setup);
+
+        (tentacle.maxHealth, tentacle.attackDamage, tentacle.spawnRadius, tentacle.attackRadius) = (2, 1, 8f, 6f);
+        (tentacle.minAttackWaitDuration, tentacle.maxAttackWaitDuration) = (0.2f, 0.6f);
+        (tentacle.minHideWaitDuration, tentacle.maxHideWaitDuration) = (0.2f, 0.6f);
+        (tentacle.rotationSpeed, tentacle.predictionTime, tentacle.weakDuration) = (240f, 0.9f, 2f);
+        tentacle.cannotSpawnOn = 1 << GameLayers.Agent;
+        tentacle.strikeEffects2 = FoeKit.Strike(StrikeEffect2.ParticleGreySplinters, StrikeEffect2.SoundHitOrganic);
+        return tentacle;
+    }
+
+    /// <summary>It keeps the hero off its foot, and shoves him on when it has hit him.</summary>
+    private static void Shove(SceneObject thing, Ratacle.Settings setup)
+    {
+        var foot = thing.Below("Foot");
+        foot.Layer = GameLayers.PlayerCollidable;
+        Cast.Shade(foot, 0.9f).IgnoredLayers = 1 << GameLayers.Agent;
+        setup.pusher = foot.AddManaged<PushSphere>();
+        (setup.pusher.radius, setup.pusher.power, setup.pusher.gravityMode) = (0.9f, 2f, PushZone.GravityMode.Push);
+
+        var gust = thing.Below("Shove", new Vector3(0f, 0.5f, Reach * 0.55f));
+        gust.Layer = GameLayers.PlayerCollidable;
+        var box = gust.Add<BoxCollider>();
+        (box.Size, box.IsTrigger) = (new Vector3(1.6f, 1f, 2f), true);
+        setup.hitPusher = gust.AddManaged<PushField>();
+        (setup.hitPusher.trigger, setup.hitPusher.power, setup.hitPusher.gravityMode) = (box, 2f, PushZone.GravityMode.Push);
+        setup.hitPusher.active = false;
+    }
+
+    /// <summary>The shadow of the bud, where it will come down.</summary>
+    private static TInterpolator Mark(SceneObject thing)
+    {
+        var mark = thing.Below("Mark", new Vector3(0f, 0f, Reach));
+        var shadow = Cast.Shade(mark, 0.8f);
+        shadow.IgnoredLayers = 1 << GameLayers.Agent;
+        var size = mark.Add<ProjectorSizeInterpolatee>();
+        size.projector = shadow;
+        var grows = mark.Add<TInterpolator>();
+        (grows.durationIn, grows.durationOut, grows.interpolateeBehaviours) = (1f, 0.2f, [size]);
+        return grows;
+    }
+
+    private static BoxCollider Strike(SceneObject thing)
+    {
+        var zone = thing.Below("Strike");
+        zone.Layer = GameLayers.PlayerCollidable;
+        var box = zone.Add<BoxCollider>();
+        (box.Center, box.Size, box.IsTrigger, box.Enabled) = (new Vector3(0f, 0.5f, Reach * 0.55f), new Vector3(0.9f, 1f, Reach), true, false);
+        zone.Add<TriggerEnter>();
+        return box;
+    }
+
+    private static void Speak(SceneObject thing, Ratacle.Settings setup)
+    {
+        setup.appearAudio = setup.hideAudio = thing.Voice(Sounds.TentacleRise);
+        setup.targettingAudio = thing.Voice(Sounds.TentacleSwing);
+        setup.hitGroundAudio = setup.hitPlayerAudio = thing.Voice(Sounds.TentacleSlam);
+        setup.hurtAudio = setup.dieAudio = thing.Voice(Sounds.TentacleHurt);
+    }
+}

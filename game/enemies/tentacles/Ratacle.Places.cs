@@ -1,0 +1,124 @@
+using System;
+using System.Collections.Generic;
+using Engine;
+using QuenbyCore.Utility;
+
+/// <summary>Where it comes up.</summary>
+public sealed partial class Ratacle
+{
+    private const int PlaceTries = 6;
+
+    /// <summary>How far beside the edge of an area it may come up, when the hero stands outside.</summary>
+    private const float EdgeRadius = 0.3f;
+
+    public LayerMask cannotSpawnOn;
+
+    /// <summary>What it guards, and how far round each.</summary>
+    public List<Transform> areas = [];
+    public float spawnRadius = 8f;
+    public bool useStartPositionAsArea;
+
+    /// <summary>It comes up near the hero instead of where it is: also the first time, or at all.</summary>
+    public bool relocateOnFirstSpawn = true;
+    public bool relocateOnAppear = true;
+
+    private readonly List<Vector3> areaPositions = [];
+    private Func<Ratacle, Vector3, float, bool>? externalSpaceCheck;
+    private float orgSpawnRadius;
+    private bool hasAppeared;
+
+    public float ActiveRadius => spawnRadius + attackRadius;
+    public float CombatRadius => ActiveRadius;
+
+    /// <summary>Asked whether it may come up somewhere, with the room that it needs.</summary>
+    public void SetSpaceCheck(Func<Ratacle, Vector3, float, bool>? check) => externalSpaceCheck = check;
+
+    /// <summary>More to guard. It goes to one of these places.</summary>
+    public void SetAreas(List<Transform> added, float? overrideRadius)
+    {
+        areas.AddRange(added);
+        TakeAreaPositions();
+        spawnRadius = overrideRadius ?? spawnRadius;
+        for (var i = 0; i < PlaceTries && added.Count > 0; i++)
+        {
+            var place = OnGround(RandomUtility.GetRandom(added).Position + Disc(spawnRadius));
+            if (!HasRoom(place)) continue;
+            SetPosition(place);
+            return;
+        }
+    }
+
+    protected override void OnEdited() => spawnRadius = MathF.Max(spawnRadius, 0f);
+
+    private void TakeAreaPositions()
+    {
+        areaPositions.Clear();
+        foreach (var area in areas)
+            if (area.Exists()) areaPositions.Add(area.Position);
+    }
+
+    private bool IsPlayerNearArea()
+    {
+        foreach (var area in areaPositions)
+            if (IsPlayerWithin(area, ActiveRadius)) return true;
+        return false;
+    }
+
+    private static bool IsPlayerWithin(Vector3 place, float radius) => PlayerManager.PlayerExists && Vector3.Distance(PlayerManager.Position, place) < radius;
+
+    /// <summary>Round the hero if he stands in an area, else at its edge, as near to him as it can.</summary>
+    private void Relocate()
+    {
+        if (!TryRelocate(spawnRadius)) TryRelocate(ActiveRadius);
+    }
+
+    private bool TryRelocate(float within)
+    {
+        foreach (var area in areaPositions)
+        {
+            if (!IsPlayerWithin(area, within) || GetValidPosition(area) is not { } place) continue;
+            SetPosition(place);
+            return true;
+        }
+
+        return false;
+    }
+
+    private Vector3? GetValidPosition(Vector3 origin)
+    {
+        var hero = PlayerManager.Position;
+        var way = (hero - origin).x0z();
+        for (var i = 0; i < PlaceTries; i++)
+        {
+            Vector3 place;
+            if (way.Length > spawnRadius) place = origin + way.Normalized * (spawnRadius - EdgeRadius) + Disc(EdgeRadius);
+            else
+            {
+                // Farther out with every try.
+                float near = PlayerManager.SkinWidth, far = spawnRadius / (3f - 0.5f * i);
+                place = hero + Flat(MathUtility.RandomOnUnitCircle() * SharedRandom.Range(near, MathF.Max(near, far)));
+            }
+
+            place = OnGround(place);
+            if (HasRoom(place)) return place;
+        }
+
+        return null;
+    }
+
+    private bool HasRoom(Vector3 place)
+    {
+        var radius = setup.baseCollider.Radius;
+        return externalSpaceCheck?.Invoke(this, place, radius) != false && !Physics.CheckSphere(place, radius, cannotSpawnOn, TriggerRule.Report);
+    }
+
+    private void SetPosition(Vector3 place)
+    {
+        setup.controlledTransform.WarpPosition(place);
+        if (setup.modelRoot.Exists()) setup.modelRoot.LocalPosition = default;
+    }
+
+    private static Vector3 OnGround(Vector3 place) => NavMeshUtility.GetClosestPosition(Navigation.AllAreas, place);
+    private static Vector3 Disc(float radius) => Flat(SharedRandom.InsideUnitCircle * radius);
+    private static Vector3 Flat(Vector2 way) => new(way.x, 0f, way.y);
+}

@@ -1,0 +1,104 @@
+using System;
+using System.Collections.Generic;
+using Engine;
+using QuenbyCore.Identifiable;
+using QuenbyCore.State;
+
+/// <summary>Plants tentacles that guard its areas, and tells when one of them, and when all have died.</summary>
+public sealed class RatacleSpawnerPingable : PingableStateBehaviour
+{
+    public Ratacle ratacleTemplate = null!;
+    public int amount = 1;
+
+    /// <summary>Round each area, instead of the radius that the tentacles bring along.</summary>
+    public bool overrideRadius;
+    public float radius;
+
+    /// <summary>Its own place, when there is none.</summary>
+    public List<Transform> areas = [];
+
+    public BehaviourTriggerCollection onDeath = new("On Death");
+    public BehaviourTriggerCollection onAllDead = new("On All Dead");
+
+    private readonly List<Ratacle> ratacles = [];
+    private bool anyRatacleDied;
+
+    public float? OverrideRadius => overrideRadius ? radius : null;
+    public IReadOnlyList<Ratacle> Ratacles => ratacles;
+    public override IEnumerable<IActivationNode> Receivers => [.. onDeath.Receivers, .. onAllDead.Receivers];
+
+    public void SpawnRatacles() => SpawnRatacles(amount);
+
+    public void SpawnRatacles(int count)
+    {
+        if (count <= 0) return;
+        for (var i = 0; i < count; i++) SpawnRatacle();
+        onAllDead.Invoke(this, false, 0f);
+    }
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        if (areas.Count == 0) areas.Add(Transform);
+    }
+
+    protected override void OnStart()
+    {
+        base.OnStart();
+        PoolManager.PreAllocate(ratacleTemplate, Math.Max(amount, 1));
+        ActivatableManager.RegisterSender(this);
+    }
+
+    protected override bool Accepts(PingParameterType type) => type is PingParameterType.None or PingParameterType.Int;
+
+    public override void AppearPinged(ErrorLessStateBehaviour? sender, PingParameter parameter) =>
+        SpawnRatacles(parameter.parameterType == PingParameterType.Int ? parameter.intParameter : amount);
+
+    public override void Propagate()
+    {
+        onDeath.Propagate(this, anyRatacleDied, 0f);
+        onAllDead.Propagate(this, anyRatacleDied && ratacles.Count == 0, 0f);
+    }
+
+    public override void SetState(IReader reader)
+    {
+        for (var i = ratacles.Count - 1; i >= 0; i--) PoolManager.Free(ratacles[i]);
+        ratacles.Clear();
+        anyRatacleDied = reader.ReadBoolean();
+        for (int left = reader.ReadByte(); left > 0; left--) SpawnRatacle()?.SetState(reader);
+    }
+
+    public override void GetState(IWriter writer)
+    {
+        writer.Write(anyRatacleDied);
+        writer.WriteByte(ratacles.Count);
+        foreach (var ratacle in ratacles) ratacle.GetState(writer);
+    }
+
+    private Ratacle? SpawnRatacle()
+    {
+        if (PoolManager.Allocate(ratacleTemplate) is not { } ratacle) return null;
+        ratacle.SetAreas(areas, OverrideRadius);
+        ratacle.OnDeath += HandleDeath;
+        ratacle.SetSpaceCheck(IsSpaceAvailable);
+        ratacle.Transform.SetParent(Transform);
+        ratacles.Add(ratacle);
+        return ratacle;
+    }
+
+    private bool IsSpaceAvailable(Ratacle asking, Vector3 place, float room)
+    {
+        foreach (var other in ratacles)
+            if (other != asking && Vector3.Distance(other.Transform.Position, place) < room) return false;
+        return true;
+    }
+
+    private void HandleDeath(Ratacle ratacle)
+    {
+        anyRatacleDied = true;
+        ratacles.Remove(ratacle);
+        onDeath.Invoke(this, true, 0f);
+        onAllDead.Invoke(this, ratacles.Count == 0, 0f);
+        PoolManager.Free(ratacle);
+    }
+}

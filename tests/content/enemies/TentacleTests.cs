@@ -1,0 +1,138 @@
+using System;
+using System.Collections.Generic;
+using System.Linq;
+using Engine;
+using Vimbrel.Tests.Kit;
+using Xunit;
+
+namespace Vimbrel.Content.Tests;
+
+public sealed class TentacleTests
+{
+    private const int Patience = 60 * 25;
+
+    /// <summary>The bud lands two seconds after its beat, whatever the picture does.</summary>
+    [Fact]
+    public void Several_strike_one_after_another_each_two_seconds_after_a_beat_of_its_own()
+    {
+        using var arena = new Arena();
+        var tentacles = Enumerable.Range(5, 3).Select(number => arena.Plant((short)number, new Vector3(number - 6f, 0f, 3f))).ToArray();
+        var states = tentacles.Select(static tentacle => tentacle.CurrentState).ToArray();
+        var landings = new List<double>();
+        for (var frame = 0; frame < Patience; frame++)
+        {
+            PlayerManager.Health!.Health = 5;
+            arena.Game.StepFrames(1);
+            for (var i = 0; i < tentacles.Length; i++)
+            {
+                if (tentacles[i].CurrentState == states[i]) continue;
+                states[i] = tentacles[i].CurrentState;
+                if (states[i] == Ratacle.State.HasAttacked) landings.Add(Sound.Clock);
+            }
+        }
+
+        Assert.True(landings.Count >= 5, $"{landings.Count} strikes");
+        Assert.All(landings, landing => Assert.InRange(arena.BesideBeat(landing - 2.0), -0.05, 0.05));
+        Assert.All(landings.Zip(landings.Skip(1)), static pair => Assert.True(pair.Second - pair.First > 1));
+        Assert.Empty(arena.Game.Log);
+    }
+
+    [Fact]
+    public void It_can_be_hurt_only_while_its_head_sticks_in_the_ground_and_a_pair_dies_together()
+    {
+        using var arena = new Arena();
+        Ratacle first = arena.Plant(5, new Vector3(2f, 0f, 2f)), second = arena.Plant(6, new Vector3(-2f, 0f, 2f));
+        (first.sharedHP, second.sharedHP) = ([second], [first]);
+        StepUntil(arena, () => first.CurrentState == Ratacle.State.Targeting || second.CurrentState == Ratacle.State.Targeting);
+        Assert.False(Strike(arena, first) || Strike(arena, second));
+
+        var blows = 0;
+        StepUntil(arena, () =>
+        {
+            if (Strike(arena, first) || Strike(arena, second)) blows++;
+            Assert.Equal(first.Health, second.Health);
+            return first.Health == 0;
+        });
+        Assert.Equal(4, blows);
+        StepUntil(arena, static () => !CombatManager.InCombat);
+        Assert.True(first.setup.deathOrbSpawner!.HasActiveOrbs && second.setup.deathOrbSpawner!.HasActiveOrbs);
+        Assert.Empty(arena.Game.Log);
+    }
+
+    [Fact]
+    public void Who_stands_in_its_way_is_hit_once_and_who_steps_aside_is_not()
+    {
+        using var arena = new Arena();
+        var tentacle = arena.Plant(5, new Vector3(1.5f, 0f, 1.5f), static planted => planted.relocateOnAppear = false);
+        StepUntil(arena, () => tentacle.CurrentState == Ratacle.State.Hiding);
+        Assert.Equal(4, PlayerManager.Health!.Health);
+
+        StepUntil(arena, () => tentacle.CurrentState == Ratacle.State.Attacking);
+        arena.Game.Step(0.8);
+        arena.Hero.Transform.Position += tentacle.Transform.Right * 1.2f;
+        StepUntil(arena, () => tentacle.CurrentState == Ratacle.State.Hiding);
+        Assert.Equal(4, PlayerManager.Health.Health);
+    }
+
+    [Fact]
+    public void A_bed_lets_the_same_ones_grow_again_and_brings_back_what_was_saved()
+    {
+        using var arena = new Arena();
+        var bed = new SceneObject("Bed").Add<RatacleSpawnerPingable>();
+        (bed.Identifier, bed.ratacleTemplate, bed.overrideRadius, bed.radius) = (7, arena.Template<Ratacle>("Striker"), true, 3f);
+        for (var round = 0; round < 2; round++)
+        {
+            bed.SpawnRatacles(2);
+            for (var left = 2; left > 0; left--)
+            {
+                var saved = Snapshot.Write(bed);
+                Snapshot.Read(bed, saved);
+                Assert.Equal(left, bed.Ratacles.Count);
+                PlayerManager.Health!.Health = 5;
+                var living = left;
+                StepUntil(arena, () =>
+                {
+                    foreach (var tentacle in bed.Ratacles)
+                        if (Strike(arena, tentacle)) break;
+                    return bed.Ratacles.Count < living;
+                });
+            }
+
+            Assert.False(CombatManager.InCombat);
+        }
+
+        Assert.Empty(arena.Game.Log);
+    }
+
+    [Fact]
+    public void One_that_is_loaded_at_any_moment_strikes_again()
+    {
+        using var arena = new Arena();
+        var random = new System.Random(3);
+        for (var i = 0; i < 12; i++)
+        {
+            arena.Begin(i);
+            var tentacle = arena.Plant(5, new Vector3(1f, 0f, 2f));
+            arena.Game.Step(random.NextDouble() * 9);
+            var saved = Snapshot.Write(tentacle);
+            arena.Game.Step(random.NextDouble() * 4);
+            Snapshot.Read(tentacle, saved);
+            StepUntil(arena, () => tentacle.CurrentState != Ratacle.State.HasAttacked);
+            StepUntil(arena, () => tentacle.CurrentState == Ratacle.State.HasAttacked);
+        }
+    }
+
+    private static bool Strike(Arena arena, Ratacle tentacle) => tentacle.ReceiveDamage(1, arena.Hero.Transform, DamageType.PlayerSword);
+
+    private static void StepUntil(Arena arena, Func<bool> isTrue)
+    {
+        for (var i = 0; i < Patience; i++)
+        {
+            if (isTrue()) return;
+            if (PlayerManager.Health!.Health < 2) PlayerManager.Health.Health = 5;
+            arena.Game.StepFrames(1);
+        }
+
+        Assert.Fail("It never came so far.");
+    }
+}
