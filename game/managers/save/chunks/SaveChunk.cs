@@ -1,6 +1,7 @@
 using System;
 using System.Collections.Generic;
 using System.IO;
+using System.Linq;
 using QuenbyCore.State;
 
 /// <summary>One part of a save: the blocks of many things one behind the other, and a table that tells where each one lies.</summary>
@@ -53,6 +54,15 @@ public sealed class SaveChunk : IDisposable
         if (index is < 0 or > uint.MaxValue) Log.ErrorNoContext("Index is not valid: {0}", index);
         else if (count is < 0 or > MostBytes) Log.ErrorNoContext("Count is too large: {0}", count);
         else idToLimit[identifier] = new StateLimit((uint)index, (uint)count);
+    }
+
+    /// <summary>A block has been written anew: those behind it have moved by the difference.</summary>
+    internal void ReplaceLimit(short identifier, StateLimit old, long count)
+    {
+        InstanceDataVersion++;
+        foreach (var (other, limit) in idToLimit.ToArray())
+            if (other != identifier && limit.count > 0 && limit.index >= old.index + old.count) SetLimit(other, limit.index + count - old.count, limit.count);
+        SetLimit(identifier, old.index, count);
     }
 
     public void Clear()

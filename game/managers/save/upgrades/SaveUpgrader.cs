@@ -12,7 +12,14 @@ using QuenbyCore.Persistence;
 public static partial class SaveUpgrader
 {
     private static readonly StreamStep[] STREAM_UPGRADE_HANDLERS = [KeepStream, WidenLimits, DiscardStream, KeepStream, KeepStream, KeepStream, KeepStream];
-    private static readonly ChunkStep[] CHUNK_UPGRADE_HANDLERS = [DiscardChunk, KeepChunk, DiscardChunk, KeepChunk, KeepChunk, KeepChunk, KeepChunk];
+    private static readonly ChunkStep[] CHUNK_UPGRADE_HANDLERS =
+    [
+        DiscardChunk, KeepChunk, DiscardChunk,
+        SaveVersion3Utility.Upgrade,
+        static (chunk, chunks) => Repaired(SaveVersion4Utility.SetAchievementsNotReceived(chunk, chunks)),
+        static (chunk, _) => Repaired(SaveVersion5Utility.FixFallingAcidState(chunk)),
+        static (chunk, _) => Repaired(SaveVersion6Utility.FixW03_L01Relays(chunk) || SaveVersion6Utility.FixW03_L02Relays(chunk)),
+    ];
 
     public static readonly int CURRENT_VERSION = Math.Max(STREAM_UPGRADE_HANDLERS.Length, CHUNK_UPGRADE_HANDLERS.Length);
 
@@ -92,6 +99,7 @@ public static partial class SaveUpgrader
     private static SaveUpgradeResult KeepStream(SaveDataHeader header, ref Stream stream) => SaveUpgradeResult.None;
     private static SaveUpgradeResult DiscardStream(SaveDataHeader header, ref Stream stream) => SaveUpgradeResult.Discarded;
     private static SaveUpgradeResult KeepChunk(SaveChunk chunk, Dictionary<int, SaveChunk> chunks) => SaveUpgradeResult.None;
+    private static SaveUpgradeResult Repaired(bool isRepaired) => isRepaired ? SaveUpgradeResult.Upgraded : SaveUpgradeResult.None;
     private static SaveUpgradeResult DiscardChunk(SaveChunk chunk, Dictionary<int, SaveChunk> chunks) => SaveUpgradeResult.Discarded;
 
     private static SaveUpgradeResult Max(SaveUpgradeResult a, SaveUpgradeResult b) => a > b ? a : b;

@@ -1,0 +1,27 @@
+using System;
+using QuenbyCore.State;
+
+/// <summary>Reads and writes single things in the chunks of older saves. A thing that isn't there is nobody's fault: its repair is skipped.</summary>
+internal static class SaveBlocks
+{
+    /// <summary>Nothing when the chunk holds no block of that number.</summary>
+    public static IReader? GetReader(SaveChunk? chunk, short id)
+    {
+        if (chunk is null || !chunk.TryGetValue(id, out var limit) || limit.count == 0)
+        {
+            Log.WarningNoContext("The saved {0} holds nothing of {1}, which stays as it is.", chunk?.Id, id);
+            return null;
+        }
+
+        var bounds = new ReferenceStateLimit();
+        bounds.Read(limit);
+        chunk.MemoryStream.Position = limit.index;
+        return new LimitedMemoryStreamReader(chunk.MemoryStream, bounds);
+    }
+
+    public static void Write(SaveChunk chunk, short id, Action<IWriter> write)
+    {
+        using var writer = new SingleWriteMemoryStreamWriter(chunk, id, forceLimit: false);
+        write(writer);
+    }
+}

@@ -1,0 +1,21 @@
+using QuenbyCore.State;
+
+/// <summary>In version 5 the acid of one level could fall out of turn.</summary>
+public static class SaveVersion5Utility
+{
+    private const short AcidRelay = 1690;
+
+    public static bool FixFallingAcidState(SaveChunk chunk)
+    {
+        if ((SceneIdentifier)chunk.Id != SceneIdentifier.W02_L06) return false;
+        if (SaveBlocks.GetReader(chunk, AcidRelay) is not { } reader) return true;
+        reader.ReadByte();
+        var transmit = reader.ReadBoolean();
+        SaveBlocks.Write(chunk, AcidRelay, writer =>
+        {
+            writer.Write((byte)0);
+            writer.Write(transmit);
+        });
+        return true;
+    }
+}
