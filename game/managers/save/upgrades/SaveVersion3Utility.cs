@@ -115,7 +115,15 @@ public static class SaveVersion3Utility
 
         foreach (var old in chunks.Values) old.Dispose();
         chunks.Clear();
-        foreach (var (id, chunk) in replaced) chunks.Add(id, chunk);
+        foreach (var (id, chunk) in replaced)
+        {
+            chunks.Add(id, chunk);
+            // This step is over for them, too; the later ones follow.
+            if (chunk.Version != 3) continue;
+            if ((SceneIdentifier)id == SceneIdentifier.W01_L05) FixTrumpetState(chunk);
+            chunk.Version = 4;
+        }
+
         return true;
     }
 }
