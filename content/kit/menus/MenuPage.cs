@@ -27,13 +27,13 @@ public sealed class MenuPage
     /// <summary>Makes room for smaller words below a row's label.</summary>
     public TextElement Note(MenuComponent row)
     {
-        const float height = 34f;
+        const float height = 36f;
         var label = row.GetInChildren<TextFit>()!;
         (label.rowHeight, label.highRowHeight) = (label.rowHeight + height, label.highRowHeight + height);
         var words = (RectTransform)label.Transform;
-        words.OffsetMin += new Vector2(0f, height - 8f);
+        words.OffsetMin += new Vector2(0f, height - 6f);
         var note = Area(words.Parent!, "Note");
-        note.SetAnchors(Vector2.Zero, new Vector2(1f, 0f), new Vector2(Inside, 8f), new Vector2(-Inside, height + 8f));
+        note.SetAnchors(Vector2.Zero, new Vector2(1f, 0f), new Vector2(Inside, 14f), new Vector2(-Inside, height + 14f));
         var sides = row.Get<CardSides>()!;
         sides.parts = [.. sides.parts, note];
         var text = note.Words(30f, Cream.WithAlpha(0.75f));

@@ -55,7 +55,7 @@ internal static class PauseMenu
         // The wheel and the photo mode pause the game, too.
         effect.subscribeToPauseEvent = false;
         effect.cameraTarget = new CameraBehaviour { ignoreTimeScale = true, moveDuration = 0.3f };
-        (effect.cameraTarget.target.screenOffsetHasValue, effect.cameraTarget.target.screenOffset) = (true, new Vector2(2.6f, 0f));
+        (effect.cameraTarget.target.screenOffsetHasValue, effect.cameraTarget.target.screenOffset) = (true, new Vector2(-2.6f, 0f));
         return effect;
     }
 }

@@ -122,8 +122,8 @@ internal static class BackstageThings
     {
         var tin = new Color(0.15f, 0.13f, 0.2f);
         var card = new Card { Fineness = 0.5f }.Paint(Color.Lerp(Bare, Color.Black, 0.55f)).Cone(12, 0.42f, 0.42f, 0f, 0.1f).Cone(12, 0.42f, 0.42f, 0.56f, 0.66f);
-        card.Paint(Color.Lerp(stage.Palette.Cloth, Color.Black, 0.6f)).Cone(12, 0.32f, 0.32f, 0.1f, 0.56f);
-        card.Paint(tin).Cone(8, 0.27f, 0.2f, 0.66f, 1.14f).Cone(8, 0.19f, 0.26f, 1.2f, 1.36f).Cone(8, 0.26f, 0.22f, 1.36f, 1.56f).Cone(8, 0.22f, 0.03f, 1.56f, 1.7f);
+        stage.Place("Reel", card.Paint(Color.Lerp(stage.Palette.Cloth, Color.Black, 0.6f)).Cone(12, 0.32f, 0.32f, 0.1f, 0.56f), at);
+        card = new Card { Fineness = 0.5f }.Paint(tin).Cone(8, 0.27f, 0.2f, 0.66f, 1.14f).Cone(8, 0.19f, 0.26f, 1.2f, 1.36f).Cone(8, 0.26f, 0.22f, 1.36f, 1.56f).Cone(8, 0.22f, 0.03f, 1.56f, 1.7f);
         card.Beam(new Vector3(-0.2f, 1.06f, 0f), new Vector3(-0.4f, 0.66f, 0.02f), 0.1f).Beam(new Vector3(0.2f, 1.06f, 0f), new Vector3(0.4f, 0.66f, 0.02f), 0.1f);
         var knight = stage.Place("Knight", card, at);
         var scarf = new Card { Fineness = 0.4f }.Paint(stage.Palette.Cloth).Cone(8, 0.23f, 0.21f, 0f, 0.12f).Cutout(0.03f, new(0.02f, 0.02f), new(0.1f, 0.12f), new(0.62f, -0.02f), new(0.98f, -0.2f), new(0.9f, -0.3f), new(0.5f, -0.16f));

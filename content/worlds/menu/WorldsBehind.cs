@@ -39,7 +39,7 @@ internal static class WorldsBehind
 
     private static SceneObject Make(Color[] sky, Action<Transform, Color> shadow)
     {
-        const int bands = 16;
+        const int bands = 48;
         var world = new SceneObject("World");
         var card = new Card { Fineness = 4f };
         for (var i = 0; i < bands; i++)
