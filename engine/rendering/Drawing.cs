@@ -8,6 +8,7 @@ internal static class Drawing
     private static readonly List<Camera> Cameras = [];
     private static readonly Stack<CameraPicture> FreePictures = new();
     private static RenderTexture? screen;
+    private static Material? brightness;
 
     static Drawing() => CleanStart.Register(Reset);
 
@@ -60,10 +61,19 @@ internal static class Drawing
         }
 
         ScreenCapture.EndFrame(target);
+        if (hasPixels && Display.Brightness != 1f) Brighten(target);
         if (hasPixels && isSeen) Display.Show(target);
         DebugLines.EndFrame();
         TemporaryTextures.EndFrame();
         Statistics = (DrawState.Changes, DrawState.Draws);
+    }
+
+    private static void Brighten(RenderTexture picture)
+    {
+        brightness ??= new Material("Hidden/Brightness");
+        brightness.SetFloat("_Factor", Display.Brightness);
+        picture.BindAsTarget();
+        Painter.DrawPicture(null, brightness, 0);
     }
 
     /// <summary>One picture of one camera between two frames; visibility stays as it is.</summary>
@@ -110,6 +120,7 @@ internal static class Drawing
     {
         screen?.Destroy();
         screen = null;
+        brightness = null;
         Present = default;
     }
 }

@@ -42,9 +42,8 @@ public static class Views
         camera.Transform.SetPlacement(PlaceFor(middle), Rotation);
         (camera.Orthographic, camera.OrthographicSize, camera.Near, camera.Far) = (true, halfHeight, 1f, 90f);
         camera.ClearColor = scenery.Palette.Sky[^1];
-        camera.Object.Add<PostLayer>().AntiAliasing = AntiAliasing.Smaa;
         new SceneObject("AudioListenerTarget").Transform.SetParent(camera.Transform, keepWorldPlacement: false);
-        AddGlow(scenery);
+        AddEffects(scenery, camera);
 
         var controller = camera.Object.Add<CameraController>();
         camera.Object.Add<DebugCameraAffectors>();
@@ -68,9 +67,11 @@ public static class Views
         return controller;
     }
 
-    /// <summary>A little glow, and darker corners.</summary>
-    internal static void AddGlow(Scenery scenery)
+    /// <summary>A little glow, and darker corners; as the player has set the picture.</summary>
+    internal static void AddEffects(Scenery scenery, Camera camera)
     {
+        camera.Object.Add<PostLayer>().AntiAliasing = AntiAliasing.Smaa;
+        camera.Object.Add<GraphicsConfigurationController>();
         var profile = DataAsset.Create<PostProfile>();
         var glow = profile.Add<VimbrelPostGlow>();
         glow.enabled.Override(true);

@@ -56,8 +56,7 @@ internal sealed class Backstage
         var turn = Quaternion.Euler(Pitch, 0f, 0f);
         (camera.Orthographic, camera.OrthographicSize, camera.Near, camera.Far) = (true, HalfHeight, 1f, 60f);
         camera.ClearColor = Color.Black;
-        camera.Object.Add<PostLayer>().AntiAliasing = AntiAliasing.Smaa;
-        Views.AddGlow(scenery);
+        Views.AddEffects(scenery, camera);
 
         var eye = camera.Object.Add<StepMoverPingable>();
         eye.stateParent = new SceneObject("Places").Transform;

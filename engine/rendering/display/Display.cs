@@ -40,6 +40,9 @@ public static class Display
     /// <summary>0 shows textures in full size, 1 halved, 2 quartered.</summary>
     public static int TextureMipLimit { get; set; }
 
+    /// <summary>Multiplies the finished picture, the interface included.</summary>
+    public static float Brightness { get; set; } = 1f;
+
     /// <summary>The part of the screen in pixels that no camera hole or rounded corner hides.</summary>
     public static Rect SafeArea
     {
@@ -159,5 +162,6 @@ public static class Display
         TargetFrameRate = -1;
         MaxQueuedFrames = 2;
         TextureMipLimit = 0;
+        Brightness = 1f;
     }
 }

@@ -84,6 +84,25 @@ internal sealed class MenuHand
         game.Step(0.4);
     }
 
+    /// <summary>Goes to a setting and presses a key on it.</summary>
+    public void Change(string text, Key key)
+    {
+        var row = Find(text);
+        for (var steps = 0; steps < 20 && !ReferenceEquals(Selection.Current, row); steps++) MoveTowards(row);
+        Press(key, DeviceControl.DPadRight);
+        game.Step(0.4);
+    }
+
+    public void Keep() => Point(Find("MENUITEM_NAVIGATION_APPLY"), 0.4);
+    public void Defaults() => Point(Find("MENUITEM_NAVIGATION_DEFAULTS"), 0.4);
+
+    /// <summary>The cable comes off.</summary>
+    public void Unplug()
+    {
+        Input.Detach(pad);
+        game.Step(0.2);
+    }
+
     /// <summary>Opens the menu over a level. A mouse has no button for that, and the touch screen's own belongs to the display.</summary>
     public void Pause()
     {
@@ -126,17 +145,21 @@ internal sealed class MenuHand
     }
 
     /// <summary>Clicks or taps the middle of a row.</summary>
-    private void Point(SceneObject row)
+    private void Point(SceneObject row, double seconds = 0.0)
     {
         Span<Vector3> corners = stackalloc Vector3[4];
         ((RectTransform)row.Transform).GetWorldCorners(corners);
         Point((Vector2)((corners[0] + corners[2]) * 0.5f));
+        game.Step(seconds);
     }
 
     private void Point(Vector2 middle)
     {
-        if (device == "mouse")
+        if (device != "touch")
         {
+            // A hidden cursor comes back when the mouse moves.
+            Input.MoveMouse(middle + Vector2.One);
+            game.StepFrames(1);
             Input.MoveMouse(middle);
             game.StepFrames(3);
             Input.Press(MouseControl.LeftButton);

@@ -51,6 +51,22 @@ public sealed class DrawingTests
         }
     }
 
+    [Theory]
+    [InlineData(0.5f)]
+    [InlineData(1.4f)]
+    public void Brightness_multiplies_the_finished_picture(float factor)
+    {
+        using var game = new SteppedGame(new SdlWindow("Brightness", new Vector2Int(64, 36)));
+        game.Build(static () => Stage.Camera(new Vector3(0f, 0f, -10f)).ClearColor = new Color(0.4f, 0.6f, 0.2f));
+        game.StepFrames(1);
+        var usual = Picture.OfScreen()[8, 8];
+        Display.Brightness = factor;
+        game.StepFrames(1);
+        var changed = Picture.OfScreen()[8, 8];
+        Assert.InRange(changed.r - usual.r * factor, -2f, 2f);
+        Assert.InRange(changed.g - usual.g * factor, -2f, 2f);
+    }
+
     [Fact]
     public void See_through_things_are_drawn_by_queue_then_order_then_distance()
     {

@@ -1,0 +1,110 @@
+using System;
+using Engine;
+
+/// <summary>Turns the player's options for the picture into settings of the screen. It sits beside the main camera's effects.</summary>
+public sealed class GraphicsConfigurationController : Component
+{
+    public const int POWER_SAVING_MODE_FPS_CAP = 30;
+
+    /// <summary>What the screen was last asked for, so that a level that begins leaves a window alone which the player has resized.</summary>
+    private static (int Width, int Height, bool FullScreen) shown;
+
+    private VimbrelConfiguration configuration = null!;
+    private PostLayer? postProcessLayer;
+    private bool initialized;
+
+    static GraphicsConfigurationController() => CleanStart.Register(static () => shown = default);
+
+    public void ApplyStoredValues()
+    {
+        ApplyResolution();
+        SetAntiAliasing(configuration.AntiAliasing);
+        SetBrightness(configuration.Brightness);
+        SetTextureQuality((int)configuration.TextureQuality.Value);
+        SetVSync(configuration.Vsync);
+        SetTargetFrameRate((int)configuration.TargetFrameRate.Value);
+        SetBloomActive(configuration.Bloom);
+        SetMaxQueuedFrames(configuration.MaxQueuedFrames);
+        // Both have a row on phones only; elsewhere they would write over what the player has chosen.
+        if (!DeviceInfo.IsHandheld) return;
+        SetGraphicsQuality(configuration.GraphicsQuality);
+        SetPowerSavingMode(configuration.PowerSavingMode);
+    }
+
+    /// <summary>A resolution that no screen can show is refused, and the option gets back the one that works.</summary>
+    public void SetResolution(DisplayMode resolution, bool fullScreen)
+    {
+        if (resolution.Width <= 0 || resolution.Height <= 0)
+        {
+            resolution = Display.Mode;
+            configuration.Resolution.Value = new ResolutionWrapper(resolution).ToString();
+            configuration.Resolution.Save();
+        }
+
+        var wish = (resolution.Width, resolution.Height, fullScreen);
+        if (wish == shown) return;
+        shown = wish;
+        Display.SetResolution(resolution.Width, resolution.Height, fullScreen, resolution.RefreshRate);
+    }
+
+    public void SetAntiAliasing(bool active) => postProcessLayer.OrNull()?.AntiAliasing = active ? AntiAliasing.Smaa : AntiAliasing.None;
+    public void SetBrightness(float brightness) => Display.Brightness = brightness;
+    public void SetTextureQuality(int quality) => Display.TextureMipLimit = quality;
+    public void SetVSync(bool active) => Display.VerticalSync = active ? 1 : 0;
+    public void SetTargetFrameRate(int frameRate) => Display.TargetFrameRate = frameRate;
+    public void SetMaxQueuedFrames(int frames) => Display.MaxQueuedFrames = frames;
+
+    /// <summary>0 and 1 halve the picture; only 0 does without smooth edges.</summary>
+    public void SetGraphicsQuality(float level)
+    {
+        var quality = MathF.Round(level);
+        var native = MobileManager.NativeResolution;
+        var share = quality is 0f or 1f ? 2 : 1;
+        SetResolution(new DisplayMode(native.Width / share, native.Height / share, native.RefreshRate), fullScreen: true);
+        configuration.AntiAliasing.Value = quality != 0f;
+    }
+
+    public void SetPowerSavingMode(bool value)
+    {
+        configuration.Vsync.Value = false;
+        SetTargetFrameRate(value ? POWER_SAVING_MODE_FPS_CAP : (int)Display.Mode.RefreshRate);
+    }
+
+    protected override void OnStart()
+    {
+        Initialize();
+        ApplyStoredValues();
+    }
+
+    private void Initialize()
+    {
+        if (initialized) return;
+        initialized = true;
+        postProcessLayer = Get<PostLayer>();
+        configuration = SaveManager.Configuration;
+        configuration.AntiAliasing.OnValueChanged += SetAntiAliasing;
+        configuration.Brightness.OnValueChanged += SetBrightness;
+        configuration.TextureQuality.OnValueSaved += HandleTextureQualityApplied;
+        configuration.Resolution.OnValueSaved += HandleResolutionApplied;
+        configuration.FullScreen.OnValueSaved += HandleFullScreenApplied;
+        configuration.Vsync.OnValueSaved += SetVSync;
+        configuration.TargetFrameRate.OnValueSaved += HandleTargetFrameRateApplied;
+        configuration.Bloom.OnValueSaved += SetBloomActive;
+        configuration.MaxQueuedFrames.OnValueSaved += SetMaxQueuedFrames;
+        configuration.GraphicsQuality.OnValueSaved += SetGraphicsQuality;
+        configuration.PowerSavingMode.OnValueSaved += SetPowerSavingMode;
+    }
+
+    private void ApplyResolution() => SetResolution(new ResolutionWrapper(configuration.Resolution.Value), configuration.FullScreen);
+    private void HandleResolutionApplied(string text) => ApplyResolution();
+    private void HandleFullScreenApplied(bool fullScreen) => ApplyResolution();
+    private void HandleTextureQualityApplied(VimbrelConfiguration.TextureQualityType quality) => SetTextureQuality((int)quality);
+
+    /// <summary>0 leaves it to the screen.</summary>
+    private void HandleTargetFrameRateApplied(float frameRate) => SetTargetFrameRate(frameRate == 0f ? -1 : (int)frameRate);
+
+    private void SetBloomActive(bool value)
+    {
+        if (CameraManager.MainGlobalPostProcessVolume?.Profile is { } profile && profile.TryGet<VimbrelPostGlow>(out var glow)) glow.active = value;
+    }
+}

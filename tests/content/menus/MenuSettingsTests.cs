@@ -1,0 +1,79 @@
+using System.Linq;
+using Engine;
+using Vimbrel.Tests.Kit;
+using Xunit;
+
+namespace Vimbrel.Content.Tests;
+
+/// <summary>Settings take effect when they should, outlive the game, and can be put back.</summary>
+public sealed class MenuSettingsTests
+{
+    private static VimbrelConfiguration Options => SaveManager.Configuration;
+
+    [Fact]
+    public void What_was_kept_is_there_after_a_restart_and_what_was_not_is_undone()
+    {
+        using var game = new SteppedGame();
+        var hand = MenuHand.Open(game, "keys");
+        hand.Choose("MENUITEM_SETTINGS");
+        hand.Choose("MENUITEM_AUDIO");
+        hand.Change("MENUITEM_AUDIO_MUSIC", Key.A);
+        var music = Options.VolumeMusic.Value;
+        Assert.InRange(music, 0.5f, 0.99f);
+        hand.Keep();
+        hand.Back();
+
+        // The picture waits for Keep.
+        hand.Choose("MENUITEM_SCREEN");
+        hand.Change("MENUITEM_VIDEO_VSYNC", Key.Return);
+        Assert.Equal(0, Display.VerticalSync);
+        hand.Keep();
+        Assert.Equal(1, Display.VerticalSync);
+
+        // Who leaves without it is asked, and the mild answer undoes.
+        hand.Change("MENUITEM_VIDEO_VSYNC", Key.Return);
+        hand.Back();
+        hand.Choose("MENUITEM_POPUP_DECLINE");
+        Assert.Equal(["MENUITEM_SETTINGS"], hand.OpenPages);
+        Assert.True(Options.Vsync.Value);
+
+        Application.Quit();
+        game.StepFrames(1);
+        GameLoop.Begin(game.Host);
+        hand = MenuHand.Open(game, "keys");
+        Assert.Equal((music, true, 1), (Options.VolumeMusic.Value, Options.Vsync.Value, Display.VerticalSync));
+
+        hand.Choose("MENUITEM_SETTINGS");
+        hand.Choose("MENUITEM_SCREEN");
+        hand.Defaults();
+        hand.Keep();
+        Assert.Equal((false, 0), (Options.Vsync.Value, Display.VerticalSync));
+        Assert.Equal("", string.Join('\n', game.Log.Where(static entry => entry.Level != LogLevel.Info)));
+    }
+
+    [Fact]
+    public void Another_device_changes_the_signs_and_nothing_else()
+    {
+        using var game = new SteppedGame();
+        var hand = MenuHand.Open(game, "pad");
+        hand.Choose("MENUITEM_SETTINGS");
+        hand.Choose("MENUITEM_AUDIO");
+        var row = Selection.Current;
+        Assert.Equal(BindingSourceType.Device, InputManager.LastBindingSourceType);
+        hand.Unplug();
+        Assert.Equal(BindingSourceType.Key, InputManager.LastBindingSourceType);
+        Assert.Equal(["MENUITEM_SETTINGS", "MENUITEM_AUDIO"], hand.OpenPages);
+        Assert.Same(row, Selection.Current);
+    }
+
+    [Fact]
+    public void An_open_menu_allocates_nothing()
+    {
+        using var game = new SteppedGame();
+        MenuHand.Open(game, "keys").Choose("MENUITEM_SETTINGS");
+        game.Step(2.0);
+        var before = System.GC.GetAllocatedBytesForCurrentThread();
+        game.StepFrames(60);
+        Assert.Equal(0, System.GC.GetAllocatedBytesForCurrentThread() - before);
+    }
+}
