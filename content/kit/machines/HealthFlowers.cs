@@ -29,10 +29,9 @@ public static class HealthFlowers
         ring.LocalPosition = Vector3.Up * Height;
         Cast.Shade(flower, radius + 0.2f);
 
-        var body = flower.Add<CapsuleCollider>();
+        var body = Machine.Part<CapsuleCollider>(flower.Transform, name + " body");
         (body.Height, body.Radius) = (2f, radius);
-        var target = flower.Add<HitableStateBehaviour>();
-        (target.isActive, target.harmedBy, target.colliders) = (true, DamageType.PlayerSword | DamageType.PlayerWindupSword, [body]);
+        var target = scenery.Strikeable(flower, Vector3.Up, new Vector3(radius * 2.2f, 2f, radius * 2.2f), StrikeEffect2.ParticleRedDrops);
 
         var spills = new SceneObject(name + " hearts").Add<OrbSpawnPingable>();
         spills.Transform.SetParent(ring, keepWorldPlacement: false);
@@ -41,9 +40,9 @@ public static class HealthFlowers
         var spawner = flower.Add<HealthSpawner>();
         (spawner.orbTotal, spawner.radius, spawner.rotationSpeed) = (Math.Clamp(blossoms, 1, 8), radius, 40f);
         var setup = spawner.setup;
-        (setup.orbHolder, setup.orbGraphics, setup.onHit, setup.collider, setup.orbSpawner) = (ring, blossom!, target, body, spills);
+        (setup.orbHolder, setup.orbGraphics, setup.onHit, setup.collider, setup.orbSpawner) = (ring, blossom!, flower.Get<HitableStateBehaviour>()!, body, spills);
         if (Bursts.Pollen is { } pollen) setup.orbSpawnParticles = [pollen];
-        new Signal(target.targets).Then(Order.To(spawner), flower.Voice("FlowerOpen").Play);
+        target.Struck.Then(Order.To(spawner), flower.Voice("FlowerOpen").Play);
         new Signal(spawner.onOrbRemove).Then(Order.Number(spills, 1));
         return new Flower(flower);
     }

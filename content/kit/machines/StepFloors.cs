@@ -25,7 +25,7 @@ public static class StepFloors
         workshop.Resources.Add(SavedTileLayouts.RESOURCE_PATH, new TextAsset(FieldJson.Write(new SavedTileLayouts { savedLayouts = [.. Layouts()] })));
     }
 
-    /// <summary>Stones of two metres around a middle; its rows run to the left, its columns toward the viewer.</summary>
+    /// <summary>Stones of two metres around a middle; its rows run to the left, its columns toward the viewer. They are there once it begins or shows its way.</summary>
     public static StepFloor StepFloor(this Scenery scenery, string name, Vector3 at, StepLayout layout, bool isSecretive = false)
     {
         var floor = new SceneObject(name) { Transform = { Position = at } }.Add<PatternStepTileController>();

@@ -14,6 +14,7 @@ internal sealed class RoomOfPieces
     public required Moving Gate { get; init; }
     public required Moving Lid { get; init; }
     public required Moving Hatch { get; init; }
+    public required Moving Arch { get; init; }
     public required Wind Wind { get; init; }
 
     /// <summary>Templates are made anew for each game.</summary>
@@ -42,6 +43,9 @@ internal sealed class RoomOfPieces
             crate.Reaches(2, 0).Opens(hatch);
 
             var stones = room.StepFloor("Stones", new Vector3(3f, 0f, 1f), StepLayout.Practice);
+            var arch = room.LiftGate("Arch", new Vector3(3f, 0f, 5f));
+            hatch.Opened.Then(stones.ShowWay);
+            stones.Danced.Opens(arch);
             room.HealthFlower("Flower", new Vector3(7f, 0f, 1f));
             var wind = room.Wind("Wind", new Vector3(10.5f, 0f, 0f), new Vector3(3f, 2f, 5f));
             room.Photograph(CollectibleType.Kettle, new Vector3(13f, 0f, -1f));
@@ -52,7 +56,7 @@ internal sealed class RoomOfPieces
             room.Eye(new Vector3(1f, 0f, 0.5f), 7.6f);
             room.Finish();
             Numbering.Number();
-            return new RoomOfPieces { Crate = crate, Stones = stones, Socket = socket, Gate = gate, Lid = lid, Hatch = hatch, Wind = wind };
+            return new RoomOfPieces { Crate = crate, Stones = stones, Socket = socket, Gate = gate, Lid = lid, Hatch = hatch, Arch = arch, Wind = wind };
         });
     }
 }
