@@ -76,7 +76,7 @@ public static class Ways
     public static JumpPoint Ring(this Scenery scenery, string name, Vector3 at, float radius = 0.5f)
     {
         var ring = Machine.Part<JumpPoint>(null, name, at);
-        ring.radius = radius;
+        (ring.radius, ring.enabledByDefault) = (radius, true);
         scenery.CrayonRing(at, radius);
         return ring;
     }

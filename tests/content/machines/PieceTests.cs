@@ -83,6 +83,10 @@ public sealed class PieceTests
         player.Go(13f, -1.6f);
         player.Use();
         player.Until(static () => CollectibleManager.HasCollectible(CollectibleType.Kettle), "the picture is found");
+
+        player.Go(14f, -3f);
+        player.Steer(Vector3.Right);
+        player.Until(static () => Rehearsal.Hero.x > 19f, "he has jumped over the gap");
         Assert.Equal("", string.Join('\n', game.Log));
     }
 

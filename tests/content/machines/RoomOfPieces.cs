@@ -18,13 +18,15 @@ internal sealed class RoomOfPieces
     public required Wind Wind { get; init; }
 
     /// <summary>Templates are made anew for each game.</summary>
-    public static RoomOfPieces Build(SteppedGame game)
+    /// <param name="game">The game.</param>
+    /// <param name="isPlayed">Whether somebody plays; else the hero is only a body that the test puts here and there.</param>
+    public static RoomOfPieces Build(SteppedGame game, bool isPlayed = true)
     {
         var workshop = new Workshop(Path.Combine(Path.GetTempPath(), "vimbrel-pieces"));
         Effects.Add(workshop);
         StepFloors.Add(workshop);
         HealthFlowers.Add(workshop);
-        return game.Build(static () =>
+        return game.Build(() =>
         {
             var room = new Scenery(Palette.Meadow);
             room.Floor("Floor", new Vector3(-14f, -1f, -5f), new Vector3(16f, 0f, 6f), room.Palette.Ground);
@@ -51,8 +53,10 @@ internal sealed class RoomOfPieces
             room.Photograph(CollectibleType.Kettle, new Vector3(13f, 0f, -1f));
             room.HangingPhotograph(CollectibleType.Kettle, new Vector3(13f, 0.6f, 3f));
 
-            var hero = Cast.Hero();
-            hero.Object.Transform.Position = new Vector3(-12f, 0f, -2f);
+            room.Floor("Island", new Vector3(18f, -1f, -5f), new Vector3(22f, 0f, 0f), room.Palette.Ground);
+            room.Ring("Ring", new Vector3(15f, 0f, -3f)).JumpsTo(room.Ring("Far ring", new Vector3(19.5f, 0f, -3f)));
+
+            (isPlayed ? Cast.Hero().Object.Transform : Vimbrel.Tests.Kit.Level.Hero()).Position = new Vector3(-12f, 0f, -2f);
             room.Eye(new Vector3(1f, 0f, 0.5f), 7.6f);
             room.Finish();
             Numbering.Number();
