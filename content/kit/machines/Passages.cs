@@ -27,7 +27,7 @@ public static class Passages
     }
 
     /// <summary>A bridge of planks that stands upright on its foot until it is let down in the direction of the angle, onto a bank of the same height.</summary>
-    public static Moving Drawbridge(this Scenery scenery, string name, Vector3 foot, float degrees, float length, float width = 1.8f)
+    public static Moving Drawbridge(this Scenery scenery, string name, Vector3 foot, float degrees, float length, float width = 1.8f, Card? look = null)
     {
         var palette = scenery.Palette;
         var card = new Card { Fineness = 0.5f };
@@ -42,7 +42,7 @@ public static class Passages
         foreach (var share in (float[])[0.25f, 0.8f]) card.Box(new Vector3(-width / 2f - 0.05f, -0.14f, length * share), new Vector3(width / 2f + 0.05f, -0.08f, length * share + 0.1f));
         var turn = Quaternion.Euler(0f, degrees, 0f);
         var holder = new SceneObject(name + " foot") { Transform = { Position = foot, Rotation = turn } };
-        var plank = scenery.Place(name, card, default, 0f, holder.Transform);
+        var plank = scenery.Place(name, look ?? card, default, 0f, holder.Transform);
         plank.Transform.LocalRotation = Quaternion.Euler(-86f, 0f, 0f);
 
         // Mesh and ground lie there from the beginning, or he would lose his way; rails at both ends keep him off until it is down.

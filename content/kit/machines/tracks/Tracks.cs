@@ -1,0 +1,84 @@
+using System;
+using Engine;
+using QuenbyCore.Identifiable;
+
+namespace Vimbrel.Content;
+
+/// <summary>What the wind-up man walks on, and what turns him elsewhere.</summary>
+public static class Tracks
+{
+    private const float Gauge = 1f;
+
+    /// <summary>Rails through these places. He always goes to the end of a track, so one ends where he is to rest or to choose.</summary>
+    public static TrainTrackPath Track(this Scenery scenery, string name, params ReadOnlySpan<Vector3> places)
+    {
+        var card = new Card { Fineness = 0.8f };
+        for (var i = 1; i < places.Length; i++)
+        {
+            Vector3 from = places[i - 1] - places[0], to = places[i] - places[0], way = to - from;
+            var aside = new Vector3(way.z, 0f, -way.x).Normalized * (Gauge / 2f);
+            var sleepers = Math.Max(1, (int)(way.Length / 0.55f));
+            card.Paint(Color.Lerp(scenery.Palette.Wood, scenery.Palette.Path, 0.2f));
+            for (var k = 0; k < sleepers; k++)
+            {
+                var at = Vector3.Lerp(from, to, (k + 0.5f) / sleepers);
+                card.Beam(at - aside * 1.6f, at + aside * 1.6f, 0.12f);
+            }
+
+            var up = Vector3.Up * 0.09f;
+            card.Paint(scenery.Palette.Gold).Beam(from + aside + up, to + aside + up, 0.09f).Beam(from - aside + up, to - aside + up, 0.09f);
+        }
+
+        return Lay(scenery.Place(name, card, places[0]), places);
+    }
+
+    /// <summary>Points at a fork. A push turns them over.</summary>
+    public static Order Fork(this Scenery scenery, string name, TrainTrackPath left, TrainTrackPath right)
+    {
+        var at = left[0].Position;
+        var tongue = new Card { Fineness = 0.5f }.Paint(scenery.Palette.Cloth).Box(new Vector3(-0.06f, 0.05f, 0f), new Vector3(0.06f, 0.16f, 1.4f));
+        var foot = scenery.Place(name, new Card { Fineness = 0.5f }.Paint(scenery.Palette.Gold).Cone(10, 0.2f, 0.18f, 0f, 0.14f), at);
+        scenery.Place("Tongue", tongue, default, 0f, foot.Transform);
+
+        // It lies along the way for which it is set.
+        var controller = new AnimatorController("Points").Integer("DirectionState", (int)SplitterTrackPingable.SplitTrackDirection.Right);
+        var body = controller.Layer("Body");
+        var lies = Array.ConvertAll([left, right], path => body.State(path.Name, new AnimationClip(path.Name, 0.2f).Turn("Tongue", (0f, Quaternion.LookRotation(path[1].Position - at)))));
+        lies[0].To(lies[1]).WhenEqual("DirectionState", (int)SplitterTrackPingable.SplitTrackDirection.Right).Over(1f);
+        lies[1].To(lies[0]).WhenEqual("DirectionState", (int)SplitterTrackPingable.SplitTrackDirection.Left).Over(1f);
+
+        var fork = foot.Add<SplitterTrackPingable>();
+        (fork.controlledAnimator, fork.leftPath, fork.rightPath) = (Animate(foot, controller), left, right);
+        return Order.To(fork);
+    }
+
+    public static TurnTable TurnTable(this Scenery scenery, string name, Vector3 at, float radius, params ReadOnlySpan<float> notches) => new(scenery, name, at, radius, notches);
+
+    public static WindUpMan WindUpMan(this Scenery scenery, Vector3 at, float degrees) => new(at, degrees);
+
+    internal static ControlledAnimator Animate(SceneObject thing, AnimatorController controller)
+    {
+        var animator = thing.Add<Animator>();
+        animator.Controller = controller;
+        var controlled = thing.Add<ControlledAnimator>();
+        controlled.animator = animator;
+        return controlled;
+    }
+
+    /// <summary>The places of a track, below the thing with which they move. Its ends look out of it.</summary>
+    internal static TrainTrackPath Lay(SceneObject thing, ReadOnlySpan<Vector3> places)
+    {
+        var path = thing.Add<TrainTrackPath>();
+        path.controlPoints = new Transform[places.Length];
+        for (var i = 0; i < places.Length; i++)
+        {
+            var point = new SceneObject($"Point {i}").Transform;
+            var out_ = i == 0 ? places[0] - places[1] : places[i] - places[i - 1];
+            point.SetPlacement(places[i], Quaternion.LookRotation(out_));
+            point.SetParent(thing.Transform);
+            path.controlPoints[i] = point;
+        }
+
+        return path;
+    }
+}

@@ -1,0 +1,110 @@
+using System;
+using Engine;
+using QuenbyCore.Identifiable;
+
+namespace Vimbrel.Content;
+
+/// <summary>
+/// The wind-up man, a friend as tall as a house. He goes where the rails go, and where he sits down his hat is level with the ground: one can
+/// walk over it.
+/// </summary>
+public sealed class WindUpMan : Machine
+{
+    /// <summary>From his feet to the top of his hat, when he sits.</summary>
+    public const float Folded = 1f;
+
+    private const float SittingDown = 1.8f;
+
+    private readonly TrainManStateController mind;
+    private readonly ControlledAnimator animator;
+
+    internal WindUpMan(Vector3 at, float degrees) : base(Friends.TrainMan().Object)
+    {
+        Transform.SetPlacement(at, Quaternion.Euler(0f, degrees, 0f));
+        animator = Object.Add<ControlledAnimator>();
+        animator.animator = Object.Get<Animator>();
+        var movement = Object.Add<TrainManMovement>();
+        (movement.controlledTransform, movement.movementSpeed, movement.movementSpeedAcceleration) = (Object.Add<ControlledTransform>(), 3f, 4f);
+        mind = Object.Add<TrainManStateController>();
+        (mind.controlledAnimator, mind.state) = (animator, TrainManState.Idle);
+        Object.Add<HeavySteps>().steps = Object.Speaker("Steps", Sounds.Of("ManStep"));
+    }
+
+    public Signal SetsOut => new(mind.onMove);
+
+    public Order Go => Do(TrainManStateController.TrainManAction.MoveForward);
+    public Order Rest => Do(TrainManStateController.TrainManAction.Idle);
+
+    /// <summary>He gets up, greets, and sits down again.</summary>
+    public Order Wake => Play("StandUp");
+
+    /// <summary>He can't: nothing lies ahead.</summary>
+    public Order Shrug => Play("Shrug");
+
+    /// <summary>Calls him: he comes if he is free and his way goes on.</summary>
+    /// <param name="call">A bell.</param>
+    /// <param name="name">The caller's name.</param>
+    /// <param name="held">A number of the story that holds him while it is not 0.</param>
+    public void ComesAt(Signal call, string name, Variable held)
+    {
+        call.Then(Relay(name + " calls", Go, Is(held), Is(Variable.IsTrainManStuck)));
+        call.Then(Relay(name + " in vain", Shrug, Is(held), Is(Variable.IsTrainManStuck, 1)));
+    }
+
+    /// <summary>
+    /// A place where he sits down when he comes to that end of a track. His hat is a bridge then, between two banks ahead of and behind the place;
+    /// while he is away, nobody steps into nothing.
+    /// </summary>
+    /// <param name="scenery">The level.</param>
+    /// <param name="name">The place's name.</param>
+    /// <param name="middle">The middle of the bridge, at the height of its banks.</param>
+    /// <param name="length">From bank to bank.</param>
+    /// <param name="end">The end of the track.</param>
+    /// <param name="comes">How he comes there.</param>
+    /// <param name="isHere">He sits there at the beginning.</param>
+    /// <returns>What happens when he has come.</returns>
+    public Signal SitsAt(Scenery scenery, string name, Vector3 middle, float length, Transform end, MovementDirection comes, bool isHere = false)
+    {
+        var half = Vector3.Forward * (length / 2f);
+        var floor = new SceneObject(name) { Transform = { Position = middle } };
+        scenery.Crossing(floor, middle - half, middle + half, 2.2f);
+        var relay = Part<ControlPointReachedRelay>(floor.Transform, name + " reached");
+        relay.trackControlPointTrigger = [new ControlPointReachedRelay.TriggerPoint { trackControlPoint = end, movementDirection = comes }];
+        var arrived = new Signal(relay.trackControlPointTrigger[0].triggers).Then(Rest);
+        foreach (var (bank, side) in ((string, float)[])[("near bank", -1f), ("far bank", 1f)])
+        {
+            var rail = new SceneObject($"{name} {bank}") { Transform = { Position = middle + half * (side * 0.92f) } };
+            Barriers.Shut(rail, new Vector3(0f, 0.6f, 0f), new Vector3(3f, 1.2f, 0.16f));
+            var shuts = rail.Add<ColliderPingable>();
+            shuts.active = !isHere;
+            SetsOut.Then(Order.Switch(shuts, true));
+            arrived.Then(Order.Switch(shuts, false).After(SittingDown));
+        }
+
+        return arrived;
+    }
+
+    private static VariableCondition Is(Variable variable, byte value = 0) => new() { variable = variable, comparison = VariableComparison.IsEqualTo, value = value };
+
+    private Order Relay(string name, Order order, params VariableCondition[] conditions)
+    {
+        var relay = Part<VariablePingableRelay>(Transform, name);
+        relay.conditions.conditions = conditions;
+        new Signal(relay.onPingSatisfied).Then(order);
+        return Order.To(relay);
+    }
+
+    private Order Do(TrainManStateController.TrainManAction action)
+    {
+        var told = Transform.Find(action.ToString())?.Get<TrainManStatePingable>() ?? Part<TrainManStatePingable>(Transform, action.ToString());
+        told.action = action;
+        return Order.To(told);
+    }
+
+    private Order Play(string state)
+    {
+        var told = Transform.Find(state)?.Get<AnimatorStatePingable>() ?? Part<AnimatorStatePingable>(Transform, state);
+        (told.controlledAnimator, told.state) = (animator, state);
+        return Order.To(told);
+    }
+}
