@@ -1,0 +1,69 @@
+using System;
+using Engine;
+using Vimbrel.Tests.Kit;
+using Xunit;
+
+namespace Vimbrel.Content.Tests;
+
+/// <summary>The station as somebody plays it who knows the way.</summary>
+public sealed class StationRehearsal
+{
+    [Fact]
+    public void The_wind_up_man_gets_up_goes_where_the_points_lead_him_and_opens_the_gate()
+    {
+        using var game = new SteppedGame();
+        WholeGame.Launch("W02_L01");
+        var play = new Rehearsal(game);
+        play.Until(static () => PlayerManager.HasInstance && PlayerManager.PlayerExists && PlayerManager.IsIdle, "the hero at the entrance");
+        var man = SceneObject.Find("Wind-up man")!.Transform;
+        play.Wait(1.0);
+
+        // His hat is the way over; behind it lies the key that winds him up.
+        play.Go(10.5f, 2.5f);
+        play.Go(10.5f, 8.4f);
+        play.Go(15.5f, 8f);
+        play.Face(15.5f, 9f);
+        play.Use();
+        play.Until(static () => InventoryManager.Instance?.publicInventoryItems.Contains(InventoryItemType.WIND_UP_KEY) == true, "the key in the bag");
+        play.Wait(1.0);
+        play.Go(10.5f, 7.8f);
+        play.Face(10.5f, 6f);
+        play.Press(DeviceControl.Action4);
+        play.Wait(0.4);
+        play.Use();
+        play.Until(static () => VariableManager.Get(Variable.W02_L01_TrainManTrapped) == 0, "a man who has been wound up");
+        play.Wait(1.0);
+
+        // Round the bend, not to the buffer.
+        play.Go(19.8f, 7.9f);
+        play.Face(19.8f, 9f);
+        play.Use();
+        play.Wait(1.5);
+        play.Go(17.5f, 7.9f);
+        play.Face(17.8f, 9f);
+        play.Strike();
+        play.Until(() => Vector3.Distance(man.Position, new Vector3(12.5f, -1f, 11.5f)) < 0.3f, "the man at the second crossing", 30.0);
+        play.Wait(2.5);
+        play.Go(12.5f, 9.2f);
+        play.Go(12.5f, 13.8f);
+
+        // Onto the table, round, and away through the tunnel.
+        play.Go(10.7f, 14.4f);
+        play.Face(10.8f, 16f);
+        play.Strike();
+        play.Until(() => Vector3.Distance(man.Position, new Vector3(4.5f, -1f, 11.5f)) < 0.3f, "the man on the table", 30.0);
+        play.Wait(1.0);
+        Assert.Equal(1, VariableManager.Get(Variable.IsTrainManStuck));
+        play.Go(8f, 13.5f);
+        play.Face(8f, 15f);
+        var table = SceneObject.Find("Turn table")!.Transform;
+        play.HoldUse(() => table.EulerAngles.y is > 5f and < 40f, "the table on its way round");
+        play.Until(static () => VariableManager.Get(Variable.IsTrainManStuck) == 0, "the table turned towards the tunnel");
+        play.Wait(1.0);
+        play.Go(10.7f, 14.4f);
+        play.Face(10.8f, 16f);
+        play.Strike();
+        play.Until(static () => VariableManager.Get(Variable.W02_TrainManPositionID) == 1, "the man through the tunnel", 30.0);
+        Assert.DoesNotContain(game.Log, static entry => entry.Level == LogLevel.Error);
+    }
+}
