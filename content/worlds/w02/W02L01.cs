@@ -69,7 +69,7 @@ public sealed class W02L01() : Level(Palette.Clockwork)
 
         // Once he has gone round the bend, a timetable lies where his hat was; later a second one.
         var first_ = station.Timetable("First timetable", new Vector3(19.2f, 0f, 4f), 0f, 3f);
-        var second = station.Timetable("Second timetable", new Vector3(15.5f, 0f, 13f), 180f, 3f);
+        var second = station.Timetable("Second timetable", new Vector3(17.5f, 0f, 10f), 0f, 3f);
         Passing(man, "Round the bend", bend.EndTransform!).Opens(first_);
         Table(man, second, tunnel);
         Key(man);
@@ -81,7 +81,6 @@ public sealed class W02L01() : Level(Palette.Clockwork)
         var table = station.TurnTable("Turn table", new Vector3(4.5f, Rails, 11.5f), 2f, 0f, 90f);
         var crank = station.Crank("Crank", new Vector3(8f, 0f, 14.2f));
         crank.Begins.Then(Order.Follow(table.Wheel));
-        crank.Ends.Then(Order.Follow(table.Wheel, isOn: false));
         table.IsEmpty.Then(crank.Rest);
         table.Arrived.Then(crank.Wake).Opens(timetable);
 
