@@ -16,7 +16,32 @@ internal static class KnightFight
         (sword.sword, sword.playerFight) = (hero.Point("Sword").Object, fight);
         (sword.unsheathedPoint, sword.sheathedPoint) = (hero.Point("HandPoint").Object, hero.Point("BackPoint").Object);
         Impact(hero.Object);
+        Draw(hero);
     }
+
+    /// <summary>The arcs hang on his hips and turn with them. Each begins as the blade comes round.</summary>
+    private static void Draw(Figure hero)
+    {
+        var arcs = hero.Object.Add<AttackTrails>();
+        (arcs.trailTemplate, arcs.trailParent, arcs.trailOffset) = (Bursts.Arc, hero.Point("Hips"), new Vector3(0f, 0.12f, 0f));
+        arcs.trailValues =
+        [
+            Arc("From the right", 0.06f, 0.14f, new Vector3(4f, 0f, 8f)),
+            Arc("From the left", 0.06f, 0.14f, new Vector3(4f, 0f, 172f)),
+            Arc("From above", 0.17f, 0.1f, new Vector3(-38f, 0f, 90f)),
+            Arc("All around", 0.05f, 0.3f, new Vector3(0f, -20f, 0f)),
+        ];
+
+        var streams = hero.Object.Add<DodgeTrailCreator>();
+        (streams.dodgeTrailTemplate, streams.trailParent) = (Bursts.Trail, hero.Point("TrailPoint"));
+    }
+
+    private static AttackTrailValues Arc(string name, float begins, float lasts, Vector3 rotation) => new()
+    {
+        name = name, animOffset = begins, animLength = lasts, detachTime = 1f, rotation = rotation,
+        length = new Curve(new CurveKey(0f, 0.7f), new CurveKey(0.35f, 1f), new CurveKey(1f, 0.25f)),
+        alpha = new Curve(new CurveKey(0f, 0.95f), new CurveKey(0.5f, 0.8f), new CurveKey(1f, 0f)),
+    };
 
     private static void Strike(Figure hero, PlayerFight fight)
     {

@@ -27,7 +27,7 @@ public static class Bursts
     static Bursts() => CleanStart.Register(static () =>
     {
         Made.Clear();
-        (Farewell, Trail) = (null, null);
+        (Farewell, Trail, Arc) = (null, null, null);
     });
 
     /// <summary>In the very picture in which the blade is in somebody: at its full size at once.</summary>
@@ -46,6 +46,9 @@ public static class Bursts
 
     /// <summary>Red paper streams behind him.</summary>
     public static DodgeTrail? Trail { get; private set; }
+
+    /// <summary>What a blade leaves in the air: a broad sweep to the left, with its bright edge ahead.</summary>
+    public static Transform? Arc { get; private set; }
 
     public static OneShotParticles? SplintersOf(string color) => Get($"Splinters{color}");
     public static OneShotParticles? DropsOf(string color) => Get($"Drops{color}");
@@ -67,6 +70,7 @@ public static class Bursts
             Keep(bundle, $"Drops{name}", () => Fly(9, 0.45f, (0.10f, 0.20f), (1.8f, 3.6f), color, Color.Lerp(color, Color.Black, 0.2f), drop, lift: 40f));
         Farewell = bundle.AddTemplate("Bursts/Farewell", static () => MakeFarewell());
         Trail = bundle.AddTemplate("Bursts/Trail", static () => MakeTrail());
+        Arc = bundle.AddTemplate("Bursts/Arc", static () => MakeArc()).Transform;
     }
 
     private static OneShotParticles? Get(string name) => Made.GetValueOrDefault(name).OrNull();
@@ -144,6 +148,27 @@ public static class Bursts
         trail.trail = trail.Object.Add<RibbonTrail>();
         (trail.trail.Width, trail.trail.Seconds, trail.trail.Color) = (0.34f, 0.24f, Scarf.WithAlpha(0.75f));
         return trail;
+    }
+
+    private static MeshRenderer MakeArc()
+    {
+        const int pieces = 24;
+        const float half = 78f, inner = 0.55f, outer = 1.85f;
+        var (corners, places, triangles) = (new Vector3[2 * pieces + 2], new Vector2[2 * pieces + 2], new int[6 * pieces]);
+        for (var i = 0; i <= pieces; i++)
+        {
+            var part = i / (float)pieces;
+            var (sine, cosine) = MathF.SinCos(Angles.ToRadians(half - 2f * half * part));
+            (corners[2 * i], corners[2 * i + 1]) = (new Vector3(sine * inner, 0f, cosine * inner), new Vector3(sine * outer, 0f, cosine * outer));
+            (places[2 * i], places[2 * i + 1]) = (new Vector2(part, 0f), new Vector2(part, 1f));
+            if (i < pieces) ((int[])[2 * i, 2 * i + 1, 2 * i + 3, 2 * i, 2 * i + 3, 2 * i + 2]).CopyTo(triangles, 6 * i);
+        }
+
+        var arc = new SceneObject("Arc").Add<MeshRenderer>();
+        arc.Object.Add<MeshFilter>().SharedMesh = new Mesh("Arc") { Vertices = corners, Uvs = places, Triangles = triangles };
+        arc.SharedMaterial = new Material("Level/Slash") { Name = "Arc", Color = Cream };
+        arc.Enabled = false;
+        return arc;
     }
 
     private static ParticleSystem Make(

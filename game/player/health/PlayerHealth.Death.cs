@@ -67,5 +67,7 @@ public sealed partial class PlayerHealth
     {
         foreach (var renderer in PlayerManager.Renderers)
             if (renderer.Exists()) renderer.Enabled = visible;
+        // His shadow goes with him.
+        PlayerManager.SceneObject?.GetInChildren<Projector>(includeInactive: true)?.Enabled = visible;
     }
 }

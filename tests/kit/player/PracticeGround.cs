@@ -9,18 +9,23 @@ namespace Vimbrel.Tests.Kit;
 /// <summary>A wide floor with the hero as levels have him, his sword in his hand, and somebody to strike at.</summary>
 public sealed class PracticeGround
 {
-    public PracticeGround(params ReadOnlySpan<Vector3> dummies)
+    public PracticeGround(params ReadOnlySpan<Vector3> dummies) : this(Cast.Hero, dummies)
+    {
+    }
+
+    public PracticeGround(Func<Figure> makeHero, params ReadOnlySpan<Vector3> dummies)
     {
         TimeManager.EnsureExistence();
-        new SceneObject("Camera") { Tag = "MainCamera" }.Add<Camera>();
+        Eye = new SceneObject("Camera") { Tag = "MainCamera" }.Add<Camera>();
         var stage = new Scenery(Palette.Meadow);
         stage.Floor("Floor", new Vector3(-20f, -1f, -20f), new Vector3(20f, 0f, 20f), stage.Palette.Ground);
-        Hero = Cast.Hero();
+        Hero = makeHero();
         foreach (var place in dummies) Dummies.Add(Dummy.Stand(place));
         stage.Finish();
         Numbering.Number();
     }
 
+    public Camera Eye { get; }
     public Figure Hero { get; }
     public List<Dummy> Dummies { get; } = [];
 
@@ -32,7 +37,7 @@ public sealed class PracticeGround
         public List<(double At, int Amount)> Hits { get; } = [];
         public bool IsHarmable => true;
         public BitStringEnumMask StrikeEffects { get; } = new(typeof(StrikeEffect2));
-        public Bounds Bounds => new(Transform.Position, Vector3.One * (2f * Radius));
+        public Bounds Bounds => new(Transform.Position + Vector3.Up * 0.5f, Vector3.One * (2f * Radius));
         public CombatantType CombatantType => CombatantType.Spider;
 
         public static Dummy Stand(Vector3 place, bool fights = true)
@@ -46,6 +51,18 @@ public sealed class PracticeGround
         }
 
         private bool fights;
+
+        /// <summary>For pictures: a folded spider that stands still.</summary>
+        public void Show()
+        {
+            var spider = Foes.Spider();
+            spider.Animator.Play(NameHash.Of("Locomotion"));
+            spider.Animator.Speed = 0f;
+            spider.Object.Transform.SetParent(Transform, keepWorldPlacement: false);
+            spider.Object.Transform.LocalRotation = Quaternion.Euler(0f, 270f, 0f);
+            StrikeEffects.SetBit((int)StrikeEffect2.HitSpark, true);
+            StrikeEffects.SetBit((int)StrikeEffect2.ParticleDarkBlueSplinters, true);
+        }
 
         public bool ReceiveDamage(int amount, Component? source, DamageType damageType)
         {

@@ -8,7 +8,7 @@ namespace Vimbrel.Tests.Kit;
 public sealed class RandomPlayer(SteppedGame game, int seed)
 {
     private static readonly Key[] Sticks = [Key.W, Key.A, Key.S, Key.D];
-    private static readonly Key[] Buttons = [Order.Blow, Order.Blow, Order.Dart, Key.E, Key.Q, Key.Backspace];
+    private static readonly Key[] Buttons = [Press.Blow, Press.Blow, Press.Dart, Key.E, Key.Q, Key.Backspace];
 
     private readonly Random random = new(seed);
     private readonly Dictionary<Key, double> held = [];

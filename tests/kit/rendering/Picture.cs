@@ -1,5 +1,6 @@
 using System;
 using System.IO;
+using System.Linq;
 using System.Runtime.InteropServices;
 using Engine;
 using Silk.NET.OpenGL;
@@ -20,6 +21,12 @@ public sealed class Picture
             texels[i] = texture.GetPixel(i % Width, i / Width);
             texels[i].a = 255;
         }
+    }
+
+    private Picture(int width, int height)
+    {
+        (Width, Height) = (width, height);
+        texels = new Color32[width * height];
     }
 
     public int Width { get; }
@@ -78,6 +85,18 @@ public sealed class Picture
         texture.SetData(MemoryMarshal.AsBytes<Color32>(texels));
         File.WriteAllBytes(path, texture.EncodePng());
         return path;
+    }
+
+    /// <summary>Puts pictures of one size in rows, the first row above.</summary>
+    public static Picture Sheet(params Picture[][] rows)
+    {
+        var (width, height) = (rows[0][0].Width, rows[0][0].Height);
+        var sheet = new Picture(width * rows.Max(static row => row.Length), height * rows.Length);
+        foreach (var (row, pictures) in rows.Index())
+            foreach (var (column, picture) in pictures.Index())
+                for (var y = 0; y < height; y++)
+                    picture.texels.AsSpan(y * width, width).CopyTo(sheet.texels.AsSpan(((rows.Length - 1 - row) * height + y) * sheet.Width + column * width));
+        return sheet;
     }
 
     private static string Repository()

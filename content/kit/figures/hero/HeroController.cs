@@ -1,4 +1,5 @@
 using System;
+using System.Linq;
 using Engine;
 
 namespace Vimbrel.Content;
@@ -50,7 +51,7 @@ internal static class HeroController
             (RunPace, 0f, HeroMoves.Go(stage, HeroGait.Run, "Run", true)), (RunPace, 1f, HeroMoves.Go(stage, HeroGait.Run, "Run", false)));
         var locomotion = body.State("Locomotion", onFoot).SpeedBy("LocomotionSpeedMultiplier");
 
-        var dodge = body.State("Dodge", HeroMoves.Dodge(stage));
+        var dodge = body.State("Dodge", HeroMoves.Dodge(stage)).With(DataAsset.Create<DodgeTrailState>());
         var takeOff = body.State("JumpStart", HeroMoves.TakeOff(stage));
         var flying = body.State("JumpAir", HeroMoves.Fly(stage));
         var reaching = body.State("JumpEnd", HeroMoves.ReachDown(stage));
@@ -109,6 +110,7 @@ internal static class HeroController
         var charging = fight.State("ChargeAttackReady", HeroFight.Charge(stage).Call(0.02f, "AttackSoundAnimationHandler", 5));
         var spin = fight.State("ChargeAttack", HeroFight.Spin(stage).Call(0.02f, "AttackSoundAnimationHandler", 4));
         var repelled = fight.State("Repelled", HeroFight.Repelled(stage));
+        foreach (var (index, blow) in new[] { first, second, final, spin }.Index()) blow.With(Arc(index));
 
         // A press during a blow leads on to the next one as soon as the blade has run out; whoever wants to go, goes a little later.
         foreach (var (blow, after, next) in new[] { (first, afterFirst, second), (second, afterSecond, final) })
@@ -129,6 +131,13 @@ internal static class HeroController
         spin.To(locomotion).WhenAbove("LocomotionSpeed", StandPace).After(0.64f).Over(0.1f);
         foreach (var blow in (ControllerState[])[final, spin, repelled]) blow.To(locomotion).After(0.88f).Over(0.12f);
         return (first, charging, repelled);
+    }
+
+    private static AttackTrailsState Arc(int blow)
+    {
+        var arc = DataAsset.Create<AttackTrailsState>();
+        arc.thisTrail = blow;
+        return arc;
     }
 
     private static void Uses(ControllerLayer body, ControllerState locomotion, ControllerState[] goings, HeroStage stage)

@@ -20,9 +20,9 @@ public sealed class FeelTests
     {
         // One after the other, in one film: three blows, a dart aside, and a charged blow.
         var take = Take.Of(rate, 7.5, [
-            .. Order.Tap(0, Order.Blow), .. Order.Tap(0.3, Order.Blow), .. Order.Tap(0.6, Order.Blow),
-            new(2, Key.D, true), .. Order.Tap(2.5, Order.Dart), new(2.5, Key.D, false),
-            new(4.5, Order.Blow, true), new(6.1, Order.Blow, false)], new Vector3(0f, 0f, 2.3f), new Vector3(3f, 0f, 0.9f));
+            .. Press.Tap(0, Press.Blow), .. Press.Tap(0.3, Press.Blow), .. Press.Tap(0.6, Press.Blow),
+            new(2, Key.D, true), .. Press.Tap(2.5, Press.Dart), new(2.5, Key.D, false),
+            new(4.5, Press.Blow, true), new(6.1, Press.Blow, false)], new Vector3(0f, 0f, 2.3f), new Vector3(3f, 0f, 0.9f));
         // The press that charges strikes, too, and turns him to whoever is near.
         Assert.Equal([1, 1, 2, 1, 3], take.Hits.Select(static hit => hit.Amount));
         Near(117, take.Hits[0].At);
@@ -50,7 +50,7 @@ public sealed class FeelTests
         var take = Take.Of(rate, 4.4, [
             new(0, Key.W, true), new(1, Key.W, false),
             new(2, Key.W, true), new(3, Key.W, false), new(3, Key.S, true),
-            .. Order.Tap(3.8, Order.Blow)]);
+            .. Press.Tap(3.8, Press.Blow)]);
         Assert.InRange(take.WhenFaster(3.78, 0), 80, 150 + Picture);
         Assert.InRange(take.WhenSlower(0.3, 1), 100, 180 + Picture);
         Assert.InRange(take.At(1.6).At.z - take.At(1).At.z, 0.1f, 0.45f);
@@ -63,20 +63,20 @@ public sealed class FeelTests
 
     /// <summary>Each press is obeyed at once or waits for its moment, but for one that comes with the first.</summary>
     [Theory]
-    [InlineData(Order.Blow, Order.Blow, 0.03, 0.28)]
-    [InlineData(Order.Blow, Order.Dart, 0.03, 0.05)]
-    [InlineData(Order.Dart, Order.Blow, 0.05, 0.42)]
-    [InlineData(Order.Dart, Order.Dart, 0.05, 0.42)]
+    [InlineData(Press.Blow, Press.Blow, 0.03, 0.28)]
+    [InlineData(Press.Blow, Press.Dart, 0.03, 0.05)]
+    [InlineData(Press.Dart, Press.Blow, 0.05, 0.42)]
+    [InlineData(Press.Dart, Press.Dart, 0.05, 0.42)]
     public void No_press_is_lost_between_blows_and_darts(Key first, Key second, double least, double longest)
     {
         const double apart = 1.6;
-        var orders = new List<Order>();
+        var orders = new List<Press>();
         var presses = new List<double>();
         for (var gap = least; gap < 0.6; gap += 0.0333)
         {
             // Back and forth, so that the floor is wide enough.
             var begin = presses.Count * apart;
-            orders.AddRange([.. Order.Tap(begin - 0.3, presses.Count % 2 == 0 ? Key.W : Key.S), .. Order.Tap(begin, first), .. Order.Tap(begin + gap, second)]);
+            orders.AddRange([.. Press.Tap(begin - 0.3, presses.Count % 2 == 0 ? Key.W : Key.S), .. Press.Tap(begin, first), .. Press.Tap(begin + gap, second)]);
             presses.Add(begin + gap);
         }
 
@@ -86,7 +86,7 @@ public sealed class FeelTests
         {
             var answers = begun.Where(done => done.At >= index * apart - 0.01 && done.At < (index + 1) * apart - 0.3).ToList();
             Assert.True(answers.Count == 2, $"{answers.Count} of 2 presses obeyed, {(press - index * apart) * 1000:0} ms apart.");
-            Assert.Equal(second == Order.Dart, answers[1].What == "Dodge");
+            Assert.Equal(second == Press.Dart, answers[1].What == "Dodge");
             Assert.InRange(answers[1].At - press, -0.02, longest);
         }
     }
@@ -97,12 +97,12 @@ public sealed class FeelTests
     public void Three_presses_are_three_blows_at_any_rhythm(bool runs)
     {
         double[] rhythms = [0.15, 0.25, 0.35, 0.45, 0.55, 0.7];
-        var orders = new List<Order>();
+        var orders = new List<Press>();
         foreach (var (index, rhythm) in rhythms.Index())
         {
             var (begin, way) = (index * 4.0, index % 2 == 0 ? Key.W : Key.S);
             if (runs) orders.AddRange([new(begin - 0.5, way, true), new(begin + 3 * rhythm, way, false)]);
-            for (var blow = 0; blow < 3; blow++) orders.AddRange(Order.Tap(begin + blow * rhythm, Order.Blow));
+            for (var blow = 0; blow < 3; blow++) orders.AddRange(Press.Tap(begin + blow * rhythm, Press.Blow));
         }
 
         var take = Take.Of(60, rhythms.Length * 4.0, orders);

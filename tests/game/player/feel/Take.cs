@@ -21,7 +21,7 @@ public sealed class Take
 
     public List<(double At, int Amount)> Hits { get; } = [];
 
-    public static Take Of(double rate, double seconds, IEnumerable<Order> orders, params Vector3[] dummies)
+    public static Take Of(double rate, double seconds, IEnumerable<Press> orders, params Vector3[] dummies)
     {
         const double settling = 1;
         using var game = new SteppedGame();
@@ -36,10 +36,10 @@ public sealed class Take
         }
 
         var bones = Array.ConvertAll(Bones, hero.Point);
-        var waiting = new Queue<Order>(orders.OrderBy(static order => order.At));
+        var waiting = new Queue<Press>(orders.OrderBy(static order => order.At));
         for (var time = -settling; time < seconds - 1e-9; time += 1 / rate)
         {
-            Order.Give(game, waiting, time);
+            Press.Give(game, waiting, time);
             frame = time;
             game.Host.Step(1 / rate);
             take.Shots.Add(new Shot(time, hero.Object.Transform.DrawnPosition(), Array.ConvertAll(bones, static bone => bone.DrawnPosition()), hero.Animator.GetCurrentState(0).ToString(), PlayerManager.State));

@@ -50,7 +50,7 @@ public sealed class CarriedOffTests : IDisposable
         Assert.InRange(Until(static () => PlayerManager.Position.x > 1.45f), 0.1, 0.2);
         Assert.InRange(Vector3.Dot(PlayerManager.Forward, Vector3.Left), 0.9f, 1.001f);
         Assert.InRange(Until(static () => PlayerManager.State == PlayerState.None), 0.15, 0.3);
-        game.Host.FakeInput.Press(Order.Blow);
+        game.Host.FakeInput.Press(Press.Blow);
         game.StepFrames(1);
         Assert.Equal("Body.Fight.Attack01", ground.Hero.Animator.GetNextState(0).ToString());
     }
@@ -71,16 +71,16 @@ public sealed class CarriedOffTests : IDisposable
         var dummy = ground.Dummies[0];
         dummy.Transform.Position = new Vector3(0f, 0f, 1.2f);
         dummy.StrikeEffects.SetBit((int)StrikeEffect2.CombatKnockBack, true);
-        game.Host.FakeInput.Press(Order.Blow);
+        game.Host.FakeInput.Press(Press.Blow);
         game.StepFrames(2);
-        game.Host.FakeInput.Release(Order.Blow);
+        game.Host.FakeInput.Release(Press.Blow);
         Until(() => dummy.Hits.Count > 0);
         game.StepFrames(1);
         Assert.True(PlayerManager.Fight!.IsRepelling);
         Assert.False(PlayerManager.InState(PlayerState.Attacking));
 
         // Blows are not heard meanwhile; a dart is.
-        Tap(Order.Blow);
+        Tap(Press.Blow);
         game.Host.FakeInput.Press(Key.S);
         Assert.InRange(Until(static () => !PlayerManager.Fight!.IsRepelling), 0.3, 0.47);
         Assert.Single(dummy.Hits);
@@ -97,7 +97,7 @@ public sealed class CarriedOffTests : IDisposable
         Assert.True(PlayerManager.InState(PlayerState.Sliding));
         // A second one is refused, and his hands are bound.
         PlayerManager.Slide.Slide(static _ => default, 1f, () => arrivals += 10);
-        Tap(Order.Blow);
+        Tap(Press.Blow);
         game.Step(0.4);
         Assert.Equal((1, PlayerState.None), (arrivals, PlayerManager.State));
         Assert.InRange(Vector3.Distance(PlayerManager.Position, new Vector3(0f, 0f, 4f)), 0f, 0.05f);
