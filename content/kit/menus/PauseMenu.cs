@@ -28,6 +28,8 @@ internal static class PauseMenu
         leave.onAcceptBehaviours.Add(leaves);
         page.Asks("MENUITEM_EXITTOMAINMENU", leave);
 
+        CheatScreen.Add(menu, page);
+
         menu.Manager.initialMenu = page.Container;
         menu.Manager.menuAudio = Audio(menu.Manager);
         menu.Manager.pauseEffect = Effect(menu.Manager);

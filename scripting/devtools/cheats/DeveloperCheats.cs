@@ -26,7 +26,7 @@ public sealed partial class DeveloperCheats : Component
         var options = SaveManager.Configuration;
         cheatsTeleport = options.CheatsTeleport;
         options.CheatItemsActive.OnValueChanged += HandleItemsChanged;
-        if (AreCodesKnown())
+        if (AreAllowed)
         {
             AddCheat(options.CheatPiper, PiperCode);
             AddCheat(options.CheatItemsActive, BagCode);
@@ -45,7 +45,7 @@ public sealed partial class DeveloperCheats : Component
     }
 
     /// <summary>Players' builds forbid them, unless the command line asks.</summary>
-    private static bool AreCodesKnown() =>
+    public static bool AreAllowed =>
         !Version.Metadata.TryGetValue(Switch, out bool isAllowed) || isAllowed || CommandLineArgumentUtility.ContainsArgument(Switch);
 
     private static byte ReadButtons()

@@ -19,6 +19,7 @@ public sealed class CheatUI : Component
     public Button CreateButton(string name, Action action)
     {
         var button = buttonTemplate.Copy(buttonParent);
+        button.Name = name;
         button.Object.SetActive(true);
         button.GetInChildren<TextElement>(includeInactive: true)?.Text = name;
         button.Clicked += action;

@@ -1,3 +1,4 @@
+using System.Collections.Generic;
 using System.Linq;
 using Engine;
 using QuenbyCore.Utility;
@@ -47,6 +48,26 @@ public sealed class DeveloperCheatsTests
         Assert.False(SceneManager.IsChangingScene);
         NextLevel();
         Assert.Equal(SceneIdentifier.W01_L01, SceneManager.CurrentSceneTransition!.To.ToSceneIdentifier());
+    }
+
+    [Fact]
+    public void The_pause_menu_leads_to_a_screen_with_all_of_it()
+    {
+        using var game = Start("cheats");
+        IngameUIManager.PauseMenu!.ActivateMenu();
+        game.Step(0.5);
+        var screen = IngameUIManager.PauseMenu.GetInChildren<CheatUI>(includeInactive: true)!;
+        Assert.False(screen.Object.ActiveSelf);
+        IngameUIManager.PauseMenu.GetInChildren<OnlyForDevelopers>()!.Get<Button>()!.Click();
+        game.StepFrames(2);
+
+        var buttons = new List<Button>();
+        screen.buttonParent.GetAllInChildren(buttons);
+        Assert.Equal(1 + 18 + 34, buttons.Count);
+        var before = PlayerManager.Health!.XP;
+        buttons.Find(static button => button.Name.StartsWith("GiveXP", System.StringComparison.Ordinal))!.Click();
+        Assert.NotEqual(before, PlayerManager.Health.XP);
+        Assert.DoesNotContain(game.Log, static entry => entry.Level == LogLevel.Error);
     }
 
     private static SteppedGame Start(params string[] words)

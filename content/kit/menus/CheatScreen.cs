@@ -1,0 +1,46 @@
+using Engine;
+using static Vimbrel.Content.MenuParts;
+using static Vimbrel.Content.PaperPicture;
+
+namespace Vimbrel.Content;
+
+/// <summary>All that developers can do to a running game, as buttons over the pause menu. "./play cheats" shows the way there.</summary>
+internal static class CheatScreen
+{
+    private static readonly string[] Operations =
+    [
+        nameof(DeveloperCheats.HealPlayer), nameof(DeveloperCheats.HurtPlayer), nameof(DeveloperCheats.KillPlayer), nameof(DeveloperCheats.GiveXP),
+        nameof(DeveloperCheats.ToggleInvincibility), nameof(DeveloperCheats.GiveWhatYouNeed), nameof(DeveloperCheats.GiveBatteries),
+        nameof(DeveloperCheats.GiveAll), nameof(DeveloperCheats.ToggleTurboMode), nameof(DeveloperCheats.ToggleTeleport), nameof(DeveloperCheats.ToggleUI),
+        nameof(DeveloperCheats.MoveCameraToTarget), nameof(DeveloperCheats.PrintVariables), nameof(DeveloperCheats.Save), nameof(DeveloperCheats.Load),
+        nameof(DeveloperCheats.FlushToDisk), nameof(DeveloperCheats.ReloadScene), nameof(DeveloperCheats.RestartGame),
+    ];
+
+    public static void Add(MenuScreen menu, MenuPage page)
+    {
+        var root = Area(menu.Manager, "Developers' screen");
+        root.Object.Add<Canvas>().Order = CanvasOrder.Menu + 5;
+        root.Picture(null, takesPointer: true).Color = Color.Lerp(Ink, Color.Black, 0.5f).WithAlpha(0.9f);
+        var screen = root.Object.Add<CheatUI>();
+        screen.developerCheatMethods = [.. Operations];
+
+        var grid = Area(root, "Buttons");
+        grid.Fill();
+        var cells = grid.Object.Add<GridLayoutGroup>();
+        (cells.CellSize, cells.Spacing, cells.Columns, cells.Padding) = (new Vector2(296f, 60f), new Vector2(12f, 12f), 6, new Edges(40f, 40f, 40f, 40f));
+        screen.buttonParent = grid;
+        screen.buttonTemplate = MakeButton(grid, "Template");
+        screen.buttonTemplate.Object.SetActive(false);
+        MakeButton(grid, "Close").Wired.Add(screen, nameof(CheatUI.HandleCheatsChanged), false);
+
+        page.Calls("MENUITEM_DEVELOPER", screen, nameof(CheatUI.HandleCheatsChanged), true).Object.Add<OnlyForDevelopers>();
+    }
+
+    private static Button MakeButton(RectTransform grid, string name)
+    {
+        var place = Area(grid, name);
+        place.Picture("Menu/Button", takesPointer: true);
+        Area(place, "Label").Words(24f, Cream, Alignment.Center).Text = name;
+        return place.Object.Add<Button>();
+    }
+}
