@@ -12,6 +12,9 @@ internal sealed class Duelist(Arena arena, Duelist.Style style)
 
     private const float Reach = 1.9f;
 
+    /// <summary>From what flies so close by he darts, too.</summary>
+    private const float Near = 1.3f;
+
     private readonly List<GenericProjectile> shots = [];
     private readonly Dictionary<GenericProjectile, Vector3> places = [];
     private readonly Dictionary<Spider, float> bites = [];
@@ -57,9 +60,10 @@ internal sealed class Duelist(Arena arena, Duelist.Style style)
             return;
         }
 
-        if (SeesShot(out var way))
+        if (SeesShot(out var way, out var isClose))
         {
             Steer(SideOf(way));
+            if (isClose && Time.Now > nextPress) Press(DeviceControl.Action2, 0.5f);
             return;
         }
 
@@ -104,11 +108,12 @@ internal sealed class Duelist(Arena arena, Duelist.Style style)
     }
 
     /// <summary>Whether something flies his way, and in which direction.</summary>
-    private bool SeesShot(out Vector3 direction)
+    private bool SeesShot(out Vector3 direction, out bool isClose)
     {
         shots.Clear();
         SceneObject.FindAll(shots);
         direction = default;
+        isClose = false;
         foreach (var shot in shots)
         {
             var seen = shot.Position with { y = 0f };
@@ -117,6 +122,7 @@ internal sealed class Duelist(Arena arena, Duelist.Style style)
             var away = (PlayerManager.Position with { y = 0f }) - seen;
             if (away.Length > 2.6f || Vector3.Dot(away, seen - was) <= 0f) continue;
             direction = (seen - was).Normalized;
+            isClose |= away.Length < Near;
         }
 
         return direction != default(Vector3);

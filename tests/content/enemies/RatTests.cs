@@ -1,4 +1,5 @@
 using System;
+using System.Collections.Generic;
 using Engine;
 using Vimbrel.Tests.Kit;
 using Xunit;
@@ -48,6 +49,34 @@ public sealed class RatTests
             PlayerManager.Health.Health = 5;
             StepUntil(arena, () => rat.State == Rat.RatState.Sneezing);
         }
+    }
+
+    [Fact]
+    public void The_old_toy_comes_up_sneezes_and_breaks_at_the_second_hit_in_its_daze()
+    {
+        using var arena = new Arena();
+        var toy = new SceneObject("Toy") { Transform = { Position = new Vector3(3f, 0f, 1f) } };
+        toy.Add<RigidBody>().IsKinematic = true;
+        toy.Add<NavigationAgent>();
+        var rat = toy.Add<RatMockup>();
+        (rat.chaseSpeed, rat.returnSpeed, rat.digSpeed, rat.dodgeSpeed, rat.rotationSpeed) = (1.2f, 1f, 1.5f, 6f, 240f);
+        (rat.aggroRange, rat.calmRange, rat.attackRange, rat.sneezePrepareTime, rat.sneezeDazeTime) = (4f, 6f, 1.2f, 0.6f, 1.5f);
+        (rat.minimumRandomSneezeCooldown, rat.maximumRandomSneezeCooldown) = (2, 4);
+        rat.ratSmudgeTemplate = new SceneObject("Smudge").Add<RatSmudge>();
+        rat.ratSmudgeTemplate.stayTime = 1000f;
+        for (var hit = 0; hit < 2; hit++)
+        {
+            StepUntil(arena, () => rat.State is RatMockup.AIState.Attack or RatMockup.AIState.Sneeze);
+            arena.Game.Step(0.9);
+            rat.Hit();
+        }
+
+        arena.Game.StepFrames(2);
+        Assert.True(toy.IsDestroyed);
+        var smudges = new List<RatSmudge>();
+        SceneObject.FindAll(smudges);
+        Assert.Equal(3, smudges.Count);
+        Assert.Empty(arena.Game.Log);
     }
 
     private static void StepUntil(Arena arena, Func<bool> isTrue)

@@ -1,0 +1,16 @@
+using Engine;
+
+/// <summary>Goes after a while.</summary>
+public sealed class RatSmudge : Component
+{
+    public float stayTime = 8f;
+
+    private float spawnTime;
+
+    protected override void OnCreated() => spawnTime = Time.Now;
+
+    protected override void OnFrame()
+    {
+        if (Time.Now - spawnTime > stayTime) Object.Destroy();
+    }
+}

@@ -1,0 +1,48 @@
+using Engine;
+using QuenbyCore.Utility;
+using Vimbrel.Tests.Kit;
+using Xunit;
+
+namespace Vimbrel.Content.Tests;
+
+public sealed class FoeKitTests
+{
+    [Fact]
+    public void A_bar_shows_what_was_just_lost_for_a_moment_and_keeps_its_place_in_a_save()
+    {
+        using var arena = new Arena();
+        var bar = PoolManager.Allocate(arena.Template<HealthBar>("HealthBar"))!;
+        RectTransform front = Part("Health"), behind = Part("DelayedHealth");
+        bar.SetVisible(true);
+        bar.SetHealth(0.5f);
+        arena.Game.StepFrames(3);
+        Assert.Equal(-50f, front.OffsetMax.x, 0.1f);
+        Assert.Equal(0f, behind.OffsetMax.x, 0.1f);
+        var saved = Snapshot.Write(bar);
+        arena.Game.Step(3);
+        Assert.Equal(-50f, behind.OffsetMax.x, 1f);
+
+        Snapshot.Read(bar, saved);
+        Assert.Equal(0f, behind.OffsetMax.x, 0.1f);
+
+        RectTransform Part(string name) => (RectTransform)bar.FindChildWithName(name)!;
+    }
+
+    [Fact]
+    public void Slime_hurts_whoever_stands_in_it_also_spiders()
+    {
+        using var arena = new Arena();
+        var spider = arena.LetDown("Dancer", new Vector3(3f, 0f, 2f));
+        arena.Game.Step(3);
+        var health = spider.Health;
+        for (var i = 0; i < 4 && spider.Health == health; i++)
+        {
+            var puddle = PoolManager.Allocate(arena.Template<Splat>("Puddle"), spider.Position)!;
+            puddle.Activate();
+            arena.Game.Step(1);
+        }
+
+        Assert.True(spider.Health < health);
+        Assert.Empty(arena.Game.Log);
+    }
+}
