@@ -53,8 +53,7 @@ internal sealed class MenuHand
             SceneObject.FindAll(titles);
         }
 
-        if (device is "mouse" or "touch") hand.Point(new Vector2(640f, 360f));
-        else hand.Press(Key.Return, DeviceControl.Action1);
+        hand.GoOn();
         game.Step(0.8);
         return hand;
     }
@@ -103,6 +102,13 @@ internal sealed class MenuHand
         game.Step(0.2);
     }
 
+    /// <summary>Waits until a level has opened, and goes on when the load screen says so.</summary>
+    public void Arrive() => Until(() =>
+    {
+        if (SceneManager.State == SceneManager.SceneState.TargetSceneReady) GoOn();
+        return SceneManager.IsLevelInGameWorld() && !SceneManager.IsUnderWay && ScreenFadeManager.ScreenFader is { T: 0f };
+    });
+
     /// <summary>Opens the menu over a level. A mouse has no button for that, and the touch screen's own belongs to the display.</summary>
     public void Pause()
     {
@@ -132,6 +138,13 @@ internal sealed class MenuHand
         var way = row.Transform.Position - (Selection.Current?.Transform.Position ?? row.Transform.Position + Vector3.Up);
         if (MathF.Abs(way.y) < 1f) Press(way.x > 0f ? Key.D : Key.A, way.x > 0f ? DeviceControl.DPadRight : DeviceControl.DPadLeft);
         else Press(way.y > 0f ? Key.W : Key.S, way.y > 0f ? DeviceControl.DPadUp : DeviceControl.DPadDown);
+    }
+
+    /// <summary>Any press will do.</summary>
+    private void GoOn()
+    {
+        if (device is "mouse" or "touch") Point(new Vector2(640f, 360f));
+        else Press(Key.Return, DeviceControl.Action1);
     }
 
     private void Press(Key key, DeviceControl control)

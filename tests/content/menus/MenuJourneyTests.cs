@@ -19,7 +19,7 @@ public sealed class MenuJourneyTests
         WholeGame.Launch();
         var hand = MenuHand.PassTitle(game, device);
         hand.Choose("MENUITEM_NEWGAME");
-        hand.Until(static () => SceneManager.IsLevelInGameWorld() && !SceneManager.IsUnderWay && ScreenFadeManager.ScreenFader is { T: 0f });
+        hand.Arrive();
         hand.Pause();
         Assert.Equal(["CONTROL_MENU_PAUSE"], hand.OpenPages);
         Assert.True(TimeManager.IsPaused);
@@ -45,7 +45,7 @@ public sealed class MenuJourneyTests
         hand.Choose("MENUITEM_POPUP_KEEPSAVE");
         Assert.False(SceneManager.IsUnderWay);
         hand.Choose("MENUITEM_CONTINUE");
-        hand.Until(static () => SceneManager.IsLevelInGameWorld() && !SceneManager.IsUnderWay);
+        hand.Arrive();
         Assert.Equal("", string.Join('\n', game.Log.Where(static entry => entry.Level != LogLevel.Info)));
     }
 }

@@ -32,6 +32,7 @@ public sealed class FontTests : IDisposable
         using var game = new SteppedGame(new SdlWindow("Fonts", new Vector2Int(1600, 1100)));
         var workshop = new Workshop(Path.Combine(folder, "identifiers"));
         Fonts.Add(workshop);
+        workshop.Resources.Add("Managers/ManagerManager", DataAsset.Create<ManagerManager>());
         workshop.Add(new EmptyStage());
         workshop.Write(folder, EmptyStage.Title);
         PackagedData.Initialize(folder);

@@ -141,7 +141,7 @@ public sealed partial class SceneManager
     }
 
     /// <summary>The player has had enough of the map.</summary>
-    internal static bool IsConfirmed => InputManager.MenuAction.Select.WasPressed || (InputManager.TouchEnabled && InputManager.AnyMouseButtonWasPressed);
+    internal static bool IsConfirmed => InputManager.MenuAction.Select.WasPressed || InputManager.AnyMouseButtonWasPressed;
 
     private void FinishOperation(SceneState next)
     {
