@@ -18,7 +18,10 @@ internal static class CheatScreen
 
     public static void Add(MenuScreen menu, MenuPage page)
     {
-        var root = Area(menu.Manager, "Developers' screen");
+        // Players' levels make none of its buttons.
+        var holder = Area(menu.Manager, "Developers");
+        holder.Object.Add<OnlyForDevelopers>();
+        var root = Area(holder, "Screen");
         root.Object.Add<Canvas>().Order = CanvasOrder.Menu + 5;
         root.Picture(null, takesPointer: true).Color = Color.Lerp(Ink, Color.Black, 0.5f).WithAlpha(0.9f);
         var screen = root.Object.Add<CheatUI>();

@@ -58,7 +58,7 @@ public sealed class DeveloperCheatsTests
         game.Step(0.5);
         var screen = IngameUIManager.PauseMenu.GetInChildren<CheatUI>(includeInactive: true)!;
         Assert.False(screen.Object.ActiveSelf);
-        IngameUIManager.PauseMenu.GetInChildren<OnlyForDevelopers>()!.Get<Button>()!.Click();
+        IngameUIManager.PauseMenu.GetInChildren<MenuContainer>()!.GetInChildren<OnlyForDevelopers>()!.Get<Button>()!.Click();
         game.StepFrames(2);
 
         var buttons = new List<Button>();
