@@ -70,7 +70,9 @@ public sealed partial class Spider
 
     private void HandleSpawnExit()
     {
-        if (state is SpiderState.Spawning or SpiderState.SpawnVulnerable) SetStateImmediate(SpiderState.Idle);
+        if (state is not (SpiderState.Spawning or SpiderState.SpawnVulnerable) || IsBackIn("Spawn")) return;
+        isVulnerable = true;
+        SetStateImmediate(SpiderState.Idle);
     }
 
     private void HandleWebAttackEnter()
@@ -91,8 +93,11 @@ public sealed partial class Spider
 
     private void HandleRecoverFromWeakExit()
     {
-        if (state == SpiderState.RecoverFromWeak) SetStateImmediate(SpiderState.Flanking);
+        if (state == SpiderState.RecoverFromWeak && !IsBackIn("RecoverFromWeak")) SetStateImmediate(SpiderState.Flanking);
     }
+
+    /// <summary>Loaded from a moment in which it did the same, it leaves a state only to begin it again.</summary>
+    private bool IsBackIn(string animatorState) => controlledAnimator.IsCurrentState(animatorState, 0);
 
     private void HandleKnockbackEnter()
     {

@@ -37,7 +37,7 @@ public sealed class SpiderFightTests
     }
 
     [Fact]
-    public void A_fight_that_is_loaded_goes_on_and_can_be_won() => SaveAndWin(moments: 6);
+    public void A_fight_that_is_loaded_goes_on_and_can_be_won() => SaveAndWin(moments: 10);
 
     [LongFact]
     public void The_same_from_two_hundred_moments() => SaveAndWin(moments: 200);
