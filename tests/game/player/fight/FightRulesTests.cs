@@ -1,0 +1,128 @@
+using System;
+using System.Linq;
+using Engine;
+using Vimbrel.Tests.Kit;
+using Xunit;
+
+namespace Vimbrel.Tests.Player;
+
+public sealed class FightRulesTests : IDisposable
+{
+    private readonly SteppedGame game = new();
+    private PracticeGround ground = null!;
+
+    public void Dispose() => game.Dispose();
+
+    [Fact]
+    public void A_dart_saves_him_from_everything_but_the_dark()
+    {
+        Build();
+        Hold(Press.Dart, 0.05);
+        var health = PlayerManager.Health!;
+        health.Hit(1, DamageType.Physical);
+        Assert.Equal(5, health.Health);
+        health.Hit(1, DamageType.Darkness);
+        Assert.Equal(4, health.Health);
+        // For a second he is safe now, unless somebody insists.
+        game.Step(0.6);
+        health.Hit(1);
+        Assert.Equal(4, health.Health);
+        health.Hit(1, overrideDamageTime: true);
+        Assert.Equal(3, health.Health);
+    }
+
+    [Fact]
+    public void A_hit_breaks_the_charge_and_nothing_spins()
+    {
+        Build(new Vector3(0f, 0f, 1.5f));
+        game.Host.FakeInput.Press(Press.Blow);
+        game.Step(1.2);
+        Assert.True(PlayerManager.Fight!.IsCharging);
+        PlayerManager.Health!.Hit(1);
+        game.Step(1.0);
+        Assert.False(PlayerManager.Fight.IsCharging);
+        game.Host.FakeInput.Release(Press.Blow);
+        game.Step(0.5);
+        Assert.Equal([1], ground.Dummies[0].Hits.Select(static hit => hit.Amount));
+        Assert.Equal(PlayerState.None, PlayerManager.State);
+    }
+
+    /// <summary>Scenery that throws him back does so only in peace; what is hard enough, always.</summary>
+    [Theory]
+    [InlineData(StrikeEffect2.KnockBack, false, true)]
+    [InlineData(StrikeEffect2.KnockBack, true, false)]
+    [InlineData(StrikeEffect2.CombatKnockBack, true, true)]
+    public void What_is_hard_throws_him_back(StrikeEffect2 effect, bool isFighting, bool expected)
+    {
+        Build();
+        var post = PracticeGround.Dummy.Stand(new Vector3(0f, 0f, 1.2f), isFighting);
+        post.StrikeEffects.SetBit((int)effect, true);
+        game.StepFrames(2);
+        var wasRepelled = false;
+        PlayerManager.AddStateEnterListener("Repelled", () => wasRepelled = true);
+        Hold(Press.Blow, 0.05);
+        game.Step(0.4);
+        Assert.Single(post.Hits);
+        Assert.Equal(expected, wasRepelled);
+    }
+
+    [Fact]
+    public void Who_stands_beside_him_is_struck_first_and_a_dart_calls_the_blow_off()
+    {
+        Build(new Vector3(1.2f, 0f, 0f));
+        Hold(Press.Blow, 0.05);
+        game.Host.FakeInput.Press(Press.Dart);
+        game.Step(0.6);
+        game.Host.FakeInput.Release(Press.Dart);
+        Assert.Empty(ground.Dummies[0].Hits);
+
+        PlayerManager.Position = new Vector3(0f, 0.01f, 0f);
+        PlayerManager.Rotation = Quaternion.Identity;
+        Hold(Press.Blow, 0.05);
+        game.Step(0.4);
+        Assert.Single(ground.Dummies[0].Hits);
+        Assert.InRange(Vector3.Dot(PlayerManager.Forward, Vector3.Right), 0.9f, 1.001f);
+    }
+
+    [Fact]
+    public void The_press_that_ends_a_pause_strikes_nobody()
+    {
+        Build(new Vector3(0f, 0f, 1.2f));
+        TimeManager.Instance.PauseGame();
+        game.StepFrames(5);
+        TimeManager.Instance.UnPauseGame();
+        Hold(Press.Blow, 0.03);
+        game.Step(0.5);
+        Assert.Empty(ground.Dummies[0].Hits);
+    }
+
+    [Fact]
+    public void His_sword_rests_on_his_back_until_he_strikes_and_again_after_a_while()
+    {
+        Build();
+        var sword = PlayerManager.Sword!;
+        Assert.True(sword.Sheathed);
+        Hold(Press.Blow, 0.05);
+        Assert.Equal("HandPoint", sword.sword.Transform.Parent!.Name);
+        // Somewhere between four and seven seconds; an idle look at the blade may come first.
+        for (var second = 0; second < 30 && !sword.Sheathed; second++) game.Step(1.0);
+        Assert.Equal("BackPoint", sword.sword.Transform.Parent!.Name);
+
+        sword.ForceVisibility = false;
+        Hold(Press.Blow, 0.05);
+        Assert.Equal(PlayerState.None, PlayerManager.State);
+    }
+
+    private void Build(params Vector3[] dummies)
+    {
+        ground = game.Build(() => new PracticeGround(dummies));
+        game.Step(0.5);
+    }
+
+    private void Hold(Key key, double seconds)
+    {
+        game.Host.FakeInput.Press(key);
+        game.Step(seconds);
+        game.Host.FakeInput.Release(key);
+    }
+}

@@ -1,0 +1,78 @@
+using System;
+using System.Linq;
+using Engine;
+using Vimbrel.Tests.Kit;
+using Xunit;
+
+namespace Vimbrel.Tests.Player;
+
+public sealed class PlayerHealthTests : IDisposable
+{
+    private readonly SteppedGame game = new();
+    private readonly PlayerHealth health;
+
+    public PlayerHealthTests()
+    {
+        game.Build(static () => new PracticeGround());
+        game.Step(0.2);
+        health = PlayerManager.Health!;
+    }
+
+    public void Dispose() => game.Dispose();
+
+    [Fact]
+    public void Baubles_become_hearts_one_at_a_time()
+    {
+        health.XPNeededAtLevel = [4, 4];
+        health.Hit(2);
+        health.XP = 10;
+        Assert.Equal((6, 6, 4), (health.XP, health.maxHealth, health.Health));
+        health.XP += 1;
+        Assert.Equal((3, 7, 5, int.MaxValue), (health.XP, health.maxHealth, health.Health, health.XPNeededForNextLevel));
+    }
+
+    [Fact]
+    public void He_recovers_up_to_half_after_a_while()
+    {
+        health.Hit(4);
+        game.Step(5.9);
+        Assert.Equal(1, health.Health);
+        game.Step(20.0);
+        Assert.Equal(3, health.Health);
+    }
+
+    /// <summary>A death costs no more than half, and never gives what he didn't have.</summary>
+    [Theory]
+    [InlineData(5, 5)]
+    [InlineData(2, 3)]
+    public void A_load_after_death_gives_back_what_he_had_or_half(int saved, int expected)
+    {
+        health.Hit(5 - saved, overrideDamageTime: true);
+        var state = SavedState.Of(health);
+        health.Hit(9, overrideDamageTime: true);
+        health.Heal(3);
+        Assert.Equal(0, health.Health);
+        state.LoadInto(health);
+        Assert.Equal((expected, false), (health.Health, health.CanBeHit));
+    }
+
+    [Fact]
+    public void Signals_hurt_heal_and_kill_him()
+    {
+        var level = new Level(200);
+        var pain = level.Place<PlayerHealthPingable>();
+        pain.overrideDamageTime = true;
+        game.StepFrames(2);
+        Ping(new PingParameter { parameterType = PingParameterType.Int, intParameter = -3 }, 2);
+        Ping(new PingParameter { parameterType = PingParameterType.Int, intParameter = 2 }, 4);
+        Ping(new PingParameter(), 0);
+        Assert.Contains(game.Log, static entry => entry.Message.Contains("Maybe you intended to damage?", StringComparison.Ordinal));
+
+        void Ping(PingParameter parameter, int expected)
+        {
+            pain.Ping(null, parameter, 0f, 0);
+            game.StepFrames(2);
+            Assert.Equal(expected, health.Health);
+        }
+    }
+}

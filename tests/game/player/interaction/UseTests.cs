@@ -1,0 +1,125 @@
+using System;
+using Engine;
+using Vimbrel.Content;
+using Vimbrel.Tests.Kit;
+using Xunit;
+using Level = Vimbrel.Tests.Kit.Level;
+
+namespace Vimbrel.Tests.Player;
+
+/// <summary>He goes to a thing, turns to it, and uses it.</summary>
+public sealed class UseTests : IDisposable
+{
+    private readonly SteppedGame game = new();
+    private int begun, ended;
+
+    public UseTests()
+    {
+        game.Build(() =>
+        {
+            new SceneObject("Camera") { Tag = "MainCamera" }.Add<Camera>();
+            var stage = new Scenery(Palette.Meadow);
+            stage.Floor("Floor", new Vector3(-8f, -1f, -8f), new Vector3(8f, 0f, 8f), stage.Palette.Ground);
+            stage.Crank("Crank", new Vector3(0f, 0f, 2f));
+            stage.Lever("Lever", new Vector3(6f, 0f, 2f));
+            Cast.Hero();
+            stage.Finish();
+            Numbering.Number();
+            return stage;
+        });
+        game.Step(0.3);
+        foreach (var name in (string[])["Crank", "Lever"])
+        {
+            SceneObject.Find(name)!.Get<UseableRelay>()!.activations.Add(Bell(() => begun++));
+            SceneObject.Find(name)!.Get<UseableRelay>()!.deactivations.Add(Bell(() => ended++));
+        }
+    }
+
+    private static PlayerInteract Hands => PlayerManager.Interact!;
+
+    public void Dispose() => game.Dispose();
+
+    [Fact]
+    public void A_crank_turns_as_long_as_he_holds_on()
+    {
+        Assert.Equal("Crank", Hands.NearestInteractable!.Name);
+        game.Host.FakeInput.Press(Key.E);
+        Until(() => begun > 0);
+        Assert.InRange(Vector3.Dot(PlayerManager.Forward, Vector3.Forward), 0.99f, 1.001f);
+        game.Step(2.0);
+        Assert.Equal((1, 0, PlayerState.Interacting), (begun, ended, PlayerManager.State));
+        Assert.False(PlayerManager.Sword!.Visible && !PlayerManager.Sword.Sheathed);
+        game.Host.FakeInput.Release(Key.E);
+        Until(static () => PlayerManager.State == PlayerState.None);
+        Assert.Equal((1, 1), (begun, ended));
+    }
+
+    [Fact]
+    public void Who_is_hit_with_his_hand_stretched_out_is_free_again()
+    {
+        game.Host.FakeInput.Press(Key.E);
+        Until(static () => Hands.interactionState == PlayerInteract.InteractionState.PreInteract);
+        PlayerManager.Health!.Hit(1);
+        game.Host.FakeInput.Release(Key.E);
+        Until(static () => PlayerManager.State == PlayerState.None);
+        Assert.Equal(begun, ended);
+    }
+
+    [Fact]
+    public void A_blow_calls_the_way_to_a_thing_off_but_not_a_way_of_the_level()
+    {
+        Tap(Key.E);
+        Assert.True(PlayerManager.InState(PlayerState.AutoWalking));
+        Tap(Press.Blow);
+        Assert.False(PlayerManager.InState(PlayerState.AutoWalking));
+        game.Step(1.0);
+
+        var route = new Level(500).Place<PlayerRoutePingable>();
+        route.path = new SceneObject("Path").Add<AutoWalkPath>();
+        new SceneObject("End") { Transform = { Position = new Vector3(-3f, 0f, 0f) } }.Transform.SetParent(route.path.Transform);
+        var arrivals = 0;
+        route.onDestinationReached.Add(Bell(() => arrivals++));
+        game.StepFrames(2);
+        route.Ping(null, new PingParameter(), 0f, 0);
+        game.StepFrames(3);
+        Tap(Key.E);
+        Tap(Press.Blow);
+        Until(() => arrivals > 0);
+        Assert.Equal(0, begun);
+    }
+
+    [Fact]
+    public void Behind_a_wall_nothing_is_near()
+    {
+        var wall = new SceneObject("Wall") { Transform = { Position = new Vector3(0f, 0f, 0.45f) } }.Add<BoxCollider>();
+        wall.Size = new Vector3(4f, 2f, 0.1f);
+        game.StepFrames(2);
+        Assert.Null(Hands.NearestInteractable);
+    }
+
+    private static Bell Bell(Action heard)
+    {
+        var bell = new Level(700).Place<Bell>();
+        bell.WhenRung = heard;
+        return bell;
+    }
+
+    private void Tap(Key key)
+    {
+        game.Host.FakeInput.Press(key);
+        game.StepFrames(2);
+        game.Host.FakeInput.Release(key);
+        game.StepFrames(2);
+    }
+
+    private void Until(Func<bool> isTrue)
+    {
+        for (var frame = 0; frame < 600; frame++)
+        {
+            if (isTrue()) return;
+            game.StepFrames(1);
+        }
+
+        throw new TimeoutException($"{PlayerManager.State}, {Hands.interactionState}, {PlayerManager.Animator!.GetCurrentState(0)}");
+    }
+}

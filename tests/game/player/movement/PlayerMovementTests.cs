@@ -1,0 +1,108 @@
+using System;
+using Engine;
+using QuenbyCore.Utility;
+using Vimbrel.Tests.Kit;
+using Xunit;
+
+namespace Vimbrel.Tests.Player;
+
+public sealed class PlayerMovementTests : IDisposable
+{
+    private readonly SteppedGame game = new();
+
+    public PlayerMovementTests()
+    {
+        game.Build(static () => new PracticeGround());
+        game.Step(0.5);
+    }
+
+    public void Dispose() => game.Dispose();
+
+    /// <summary>Towards a ledge he stands, along it he runs, and nothing takes him over it.</summary>
+    [Fact]
+    public void He_never_goes_over_a_ledge()
+    {
+        PlayerManager.Position = new Vector3(0f, 0.01f, 19f);
+        game.Host.FakeInput.Press(Key.W);
+        game.Step(1.0);
+        Assert.InRange(PlayerManager.Position.z, 19.3f, 20f);
+        Assert.InRange(PlayerManager.Position.x, -0.1f, 0.1f);
+        Press(Vimbrel.Tests.Kit.Press.Dart, 0.5);
+        Press(Vimbrel.Tests.Kit.Press.Blow, 0.5);
+        for (var push = 0; push < 60; push++)
+        {
+            PlayerManager.Movement!.CompoundMoveByDelta(new Vector3(0f, 0f, 0.1f));
+            game.StepFrames(1);
+        }
+
+        Assert.InRange(PlayerManager.Position.z, 19.3f, 20f);
+        Assert.InRange(MathF.Abs(PlayerManager.Position.x), 0f, 0.3f);
+
+        game.Host.FakeInput.Press(Key.D);
+        game.Step(1.0);
+        Assert.InRange(PlayerManager.Position.x, 3f, 5f);
+        Assert.InRange(PlayerManager.Position.y, 0f, 0.05f);
+    }
+
+    [Fact]
+    public void Moving_ground_takes_him_along_and_slime_slows_him()
+    {
+        var raft = new SceneObject("Raft") { Layer = GameLayers.Surface }.Add<BoxCollider>();
+        (raft.Center, raft.Size) = (new Vector3(0f, -0.04f, 0f), new Vector3(2f, 0.1f, 2f));
+        game.StepFrames(3);
+        for (var frame = 0; frame < 60; frame++)
+        {
+            raft.Transform.Position += new Vector3(0.03f, 0f, 0f);
+            game.StepFrames(1);
+        }
+
+        Assert.InRange(PlayerManager.Position.x, 1.7f, 1.85f);
+        PlayerManager.Movement!.SlowPlayer(0.5f, 1f);
+        var from = PlayerManager.Position;
+        game.Host.FakeInput.Press(Key.W);
+        game.Step(0.9);
+        Assert.InRange(PlayerManager.Position.z - from.z, 1.2f, 2.1f);
+        game.Step(0.3);
+        from = PlayerManager.Position;
+        game.Step(0.5);
+        Assert.InRange(PlayerManager.Position.z - from.z, 2f, 2.2f);
+    }
+
+    /// <summary>Foes aim ahead of him on his way: only at the end of a dart do they know exactly.</summary>
+    [Fact]
+    public void A_dart_ends_where_it_was_expected()
+    {
+        game.Host.FakeInput.Press(Key.D);
+        game.Step(0.6);
+        var from = PlayerManager.Position;
+        var expected = PlayerManager.Movement!.PredictPosition(0.5f) - from;
+        Assert.InRange(expected.x, 0.4f, 2.5f);
+        Assert.InRange(expected.z, -0.01f, 0.01f);
+        Press(Vimbrel.Tests.Kit.Press.Dart, 0.05);
+        expected = PlayerManager.Movement.PredictPosition(0.3f);
+        game.Step(0.3);
+        Assert.InRange(Vector3.Distance(expected, PlayerManager.Position), 0f, 0.35f);
+    }
+
+    [Fact]
+    public void He_does_not_walk_through_a_foe_but_away_from_him()
+    {
+        PracticeGround.Dummy.Stand(new Vector3(0f, 0f, 1.5f));
+        game.Host.FakeInput.Press(Key.W);
+        game.Step(1.0);
+        Assert.InRange(PlayerManager.Position.z, 0.7f, 1f);
+        Assert.InRange(PlayerManager.Position.y, 0f, 0.05f);
+        game.Host.FakeInput.Release(Key.W);
+        game.Host.FakeInput.Press(Key.S);
+        game.Step(0.5);
+        Assert.InRange(PlayerManager.Position.z, -2f, 0f);
+    }
+
+    private void Press(Key key, double seconds)
+    {
+        game.Host.FakeInput.Press(key);
+        game.Step(0.05);
+        game.Host.FakeInput.Release(key);
+        game.Step(seconds);
+    }
+}
