@@ -47,6 +47,13 @@ public sealed class Card
         return this;
     }
 
+    /// <summary>Moves all that has been cut so far down, as for things whose place is their middle.</summary>
+    public Card Lower(float by)
+    {
+        for (var i = 0; i < places.Count; i++) places[i] += Vector3.Down * by;
+        return this;
+    }
+
     /// <summary>A flat convex side, clockwise seen from its front.</summary>
     public Card Side(params ReadOnlySpan<Vector3> corners)
     {

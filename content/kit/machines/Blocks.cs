@@ -6,7 +6,7 @@ namespace Vimbrel.Content;
 /// <summary>Things that are pushed along grooves in the floor.</summary>
 public static class Blocks
 {
-    /// <summary>So far from the crate's side the hero takes hold of it.</summary>
+    /// <summary>So far from a thing's side the hero takes hold of it.</summary>
     private const float Reach = 0.42f;
 
     /// <summary>A crate with a handle on each side. Its cells are as wide as itself, and lie where it stands.</summary>
@@ -27,28 +27,39 @@ public static class Blocks
         foreach (var side in (float[])[-1f, 1f])
             card.Block(side * half, 0f, 0f, 0.08f, 0.1f, size * 0.4f).Block(0f, 0f, side * half, size * 0.4f, 0.1f, 0.08f);
 
-        // Its middle lies on the grid's height.
-        var crate = scenery.Place(name, card, at + Vector3.Up * half);
-        crate.Add<BoxCollider>().Size = new Vector3(size - 0.02f, size, size - 0.02f);
-        crate.Add<RigidBody>().IsKinematic = true;
-        var mover = crate.Add<GridMoverPingable>();
-        (mover.gridSize, mover.moveDuration, mover.groundLayers) = (size, 0.36f * size, 1 << GameLayers.Surface);
+        return scenery.Pushable(name, card, at, new Vector3(size, size, size), "OBJECT_PUSHABLEBOX");
+    }
 
-        var handle = crate.Add<GridMoverUseable>();
+    /// <summary>
+    /// Anything else that stands on the ground and goes from cell to cell, each as wide as the thing. The card has its middle at half its height.
+    /// Without ways lengthwise one takes it from its left and its right only.
+    /// </summary>
+    public static Block Pushable(this Scenery scenery, string name, Card card, Vector3 at, Vector3 size, string title, bool lengthwise = true)
+    {
+        // Its middle lies on the grid's height.
+        var half = size * 0.5f;
+        var thing = scenery.Place(name, card, at + Vector3.Up * half.y);
+        thing.Add<BoxCollider>().Size = size - new Vector3(0.02f, 0f, 0.02f);
+        thing.Add<RigidBody>().IsKinematic = true;
+        var mover = thing.Add<GridMoverPingable>();
+        (mover.gridSize, mover.moveDuration, mover.groundLayers) = (size.x, 0.36f * size.x, 1 << GameLayers.Surface);
+
+        var handle = thing.Add<GridMoverUseable>();
         handle.useType = UseType.Push;
-        var places = Starters.Reach(crate, new Vector3(0f, -half, -half - Reach), "OBJECT_PUSHABLEBOX", "ACTION_PUSHPULL").interactNodesParent!;
-        foreach (var (name2, way) in (ReadOnlySpan<(string, Vector3)>)[("Right place", Vector3.Right), ("Left place", Vector3.Left), ("Far place", Vector3.Forward)])
+        var places = Starters.Reach(thing, new Vector3(-half.x - Reach, -half.y, 0f), title, "ACTION_PUSHPULL").interactNodesParent!;
+        ReadOnlySpan<(string, Vector3)> others = [("Right place", Vector3.Right), ("Near place", Vector3.Back), ("Far place", Vector3.Forward)];
+        foreach (var (side, way) in lengthwise ? others : others[..1])
         {
-            var place = new SceneObject(name2);
+            var place = new SceneObject(side);
             place.Transform.SetParent(places, keepWorldPlacement: false);
-            place.Transform.LocalPosition = way * (half + Reach) + Vector3.Down * half;
+            place.Transform.LocalPosition = Vector3.Scale(way, half + Vector3.One * Reach) + Vector3.Down * half.y;
             place.Transform.LocalRotation = Quaternion.LookRotation(-way);
             place.Add<InteractNode>();
         }
 
         var block = new Block(mover);
-        block.Moves.Then(crate.Voice("BlockStop").Play.After(mover.moveDuration));
-        block.Sticks.Then(crate.Voice("PlateUp").Play);
+        block.Moves.Then(thing.Voice("BlockStop").Play.After(mover.moveDuration));
+        block.Sticks.Then(thing.Voice("PlateUp").Play);
         return block;
     }
 

@@ -26,37 +26,32 @@ public static class Passages
         return new Moving(hinge, default, new Vector3(0f, -100f, 0f), 0.5f);
     }
 
-    /// <summary>A bridge of planks that stands upright on its foot until it is let down in the direction of the angle, onto a bank of the same height.</summary>
-    public static Moving Drawbridge(this Scenery scenery, string name, Vector3 foot, float degrees, float length, float width = 1.8f, Card? look = null)
+    /// <summary>
+    /// A bridge of planks that stands upright on its foot until it is let down in the direction of the angle, onto a bank that lies lower by the
+    /// drop. It may be made of another card, which begins at its foot and goes ahead.
+    /// </summary>
+    public static Moving Drawbridge(this Scenery scenery, string name, Vector3 foot, float degrees, float length, float width = 1.8f, Card? look = null, float drop = 0f)
     {
         var palette = scenery.Palette;
-        var card = new Card { Fineness = 0.5f };
-        var planks = (int)(length / 0.28f);
-        for (var i = 0; i < planks; i++)
-        {
-            float near = i * length / planks, far = (i + 0.92f) * length / planks;
-            card.Paint(Color.Lerp(palette.Wood, palette.Path, 0.2f + 0.2f * (i % 3))).Box(new Vector3(-width / 2f, -0.09f, near), new Vector3(width / 2f, 0.01f, far));
-        }
-
-        card.Paint(palette.Gold);
-        foreach (var share in (float[])[0.25f, 0.8f]) card.Box(new Vector3(-width / 2f - 0.05f, -0.14f, length * share), new Vector3(width / 2f + 0.05f, -0.08f, length * share + 0.1f));
+        var card = look ?? Planks(palette, MathF.Sqrt(length * length + drop * drop), width);
+        var fallen = 86f + MathF.Atan2(drop, length) * 180f / MathF.PI;
         var turn = Quaternion.Euler(0f, degrees, 0f);
         var holder = new SceneObject(name + " foot") { Transform = { Position = foot, Rotation = turn } };
-        var plank = scenery.Place(name, look ?? card, default, 0f, holder.Transform);
+        var plank = scenery.Place(name, card, default, 0f, holder.Transform);
         plank.Transform.LocalRotation = Quaternion.Euler(-86f, 0f, 0f);
 
         // Mesh and ground lie there from the beginning, or he would lose his way; rails at both ends keep him off until it is down.
         var ahead = turn * Vector3.Forward;
         var floor = new SceneObject(name + " floor") { Layer = GameLayers.Surface, Transform = { Position = foot, Rotation = turn } };
-        scenery.Crossing(floor, foot, foot + ahead * length, width);
+        scenery.Crossing(floor, foot, foot + ahead * length + Vector3.Down * drop, width);
         var rails = new SceneObject[2];
         for (var i = 0; i < 2; i++)
         {
-            rails[i] = new SceneObject(name + (i == 0 ? " near rail" : " far rail")) { Transform = { Position = foot + ahead * (i == 0 ? 0.15f : length - 0.15f), Rotation = turn } };
+            rails[i] = new SceneObject(name + (i == 0 ? " near rail" : " far rail")) { Transform = { Position = foot + (i == 0 ? ahead * 0.15f : ahead * (length - 0.15f) + Vector3.Down * drop), Rotation = turn } };
             Barriers.Shut(rails[i], new Vector3(0f, 0.6f, 0f), new Vector3(width + 0.6f, 1.2f, 0.16f));
         }
 
-        return new Moving(plank, default, new Vector3(86f, 0f, 0f), 0.8f).Ease(Interpolation.BounceEaseOut, Interpolation.QuadraticEaseInOut).Unbars(rails);
+        return new Moving(plank, default, new Vector3(fallen, 0f, 0f), 0.8f).Ease(Interpolation.BounceEaseOut, Interpolation.QuadraticEaseInOut).Unbars(rails);
     }
 
     /// <summary>A platform that travels with whoever stands on it. It stops where the ground is of its height.</summary>
@@ -70,5 +65,20 @@ public static class Passages
         platform.Layer = GameLayers.Surface;
         Barriers.Shut(platform, new Vector3(0f, -0.08f, 0f), new Vector3(size, 0.16f, size));
         return new Moving(platform, way, there: seconds);
+    }
+
+    private static Card Planks(Palette palette, float length, float width)
+    {
+        var card = new Card { Fineness = 0.5f };
+        var planks = (int)(length / 0.28f);
+        for (var i = 0; i < planks; i++)
+        {
+            float near = i * length / planks, far = (i + 0.92f) * length / planks;
+            card.Paint(Color.Lerp(palette.Wood, palette.Path, 0.2f + 0.2f * (i % 3))).Box(new Vector3(-width / 2f, -0.09f, near), new Vector3(width / 2f, 0.01f, far));
+        }
+
+        card.Paint(palette.Gold);
+        foreach (var share in (float[])[0.25f, 0.8f]) card.Box(new Vector3(-width / 2f - 0.05f, -0.14f, length * share), new Vector3(width / 2f + 0.05f, -0.08f, length * share + 0.1f));
+        return card;
     }
 }

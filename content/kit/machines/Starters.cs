@@ -59,7 +59,7 @@ public static class Starters
     }
 
     /// <summary>A crank on a post, which turns as long as one holds on.</summary>
-    public static Starter Crank(this Scenery scenery, string name, Vector3 at, float degrees = 0f)
+    public static Starter Crank(this Scenery scenery, string name, Vector3 at, float degrees = 0f, bool usable = true)
     {
         var palette = scenery.Palette;
         var post = new Card { Fineness = 0.4f }.Paint(palette.Wood).Block(0f, 0f, 0f, 0.3f, 0.95f, 0.3f).Paint(palette.Stone).Block(0f, 0f, 0f, 0.5f, 0.14f, 0.5f);
@@ -68,10 +68,10 @@ public static class Starters
         scenery.Solid(holder, new Vector3(-0.25f, 0f, -0.25f), new Vector3(0.25f, 1f, 0.25f));
         var arm = new Card { Fineness = 0.4f }.Paint(palette.Gold).Block(0f, -0.04f, 0f, 0.07f, 0.42f, 0.07f);
         arm.Paint(palette.Cloth).At(new Vector3(0f, 0.34f, 0f), Quaternion.Euler(-90f, 0f, 0f)).Cone(8, 0.06f, 0.06f, 0f, 0.22f);
-        var handle = scenery.Place(name + " handle", arm, new Vector3(0f, 0.82f, -0.27f), 0f, holder.Transform);
+        var handle = scenery.Place("Handle", arm, new Vector3(0f, 0.82f, -0.27f), 0f, holder.Transform);
 
         var used = holder.Add<UseableRelay>();
-        used.useType = UseType.TurnHandle;
+        (used.useType, used.CanBeUsed) = (UseType.TurnHandle, usable);
         Reach(holder, new Vector3(0f, 0f, -0.3f - ArmsLength), "OBJECT_HANDLE", "ACTION_TURN");
 
         var turning = new SceneObject(name + " turning");

@@ -10,16 +10,25 @@ public static class Targets
     /// <summary>Lets the sword hit a placed thing.</summary>
     public static Target Strikeable(this Scenery scenery, SceneObject thing, Vector3 middle, Vector3 size, StrikeEffect2 effect = StrikeEffect2.ParticleRedDrops) => new(thing, middle, size, effect);
 
-    /// <summary>An apple on its string at the height of the sword. Struck, it falls and bursts into a few orbs; the string goes up without it.</summary>
-    public static (Target Apple, Moving Fall) HangingApple(this Scenery scenery, string name, Vector3 at, int orbs = 2)
+    /// <summary>An apple on its string at the height of the sword. Struck, it falls and bursts into a few orbs.</summary>
+    public static Target HangingApple(this Scenery scenery, string name, Vector3 at, int orbs = 2)
     {
-        var holder = new SceneObject(name + " thread") { Transform = { Position = at } };
-        var apple = scenery.Apple(name, default, under: holder.Transform);
-        var thread = new Moving(scenery.Place(name + " string", new Card().String(default), new Vector3(0f, 0.22f, 0f), 0f, holder.Transform), Vector3.Up * 5f, there: 0.4f);
-        var target = scenery.Strikeable(apple, default, new Vector3(0.9f, 1.4f, 0.9f)).Once();
-        var fall = new Moving(apple, Vector3.Down * (at.y - 0.2f), there: 0.3f).Ease(Interpolation.QuadraticEaseIn);
-        target.Struck.Opens(fall).Opens(thread);
+        var (apple, fall) = scenery.Hang(name, scenery.Apple(name, at));
         if (orbs > 0) fall.Opened.Then(scenery.Spill(name + " orbs", at with { y = 0.3f }, orbs));
+        return apple;
+    }
+
+    /// <summary>Anything else on a string.</summary>
+    public static Target HangingThing(this Scenery scenery, string name, Card card, Vector3 at) => scenery.Hang(name, scenery.Place(name, card, at)).Target;
+
+    /// <summary>The first blow parts the string: the thing falls to the ground below, and the string goes up without it.</summary>
+    private static (Target Target, Moving Fall) Hang(this Scenery scenery, string name, SceneObject thing)
+    {
+        var at = thing.Transform.Position;
+        var thread = new Moving(scenery.Place(name + " string", new Card().String(default), at + Vector3.Up * 0.22f), Vector3.Up * 5f, there: 0.4f);
+        var target = scenery.Strikeable(thing, default, new Vector3(0.9f, 1.4f, 0.9f)).Once();
+        var fall = new Moving(thing, Vector3.Down * 0.75f, there: 0.3f).Ease(Interpolation.QuadraticEaseIn);
+        target.Struck.Opens(fall).Opens(thread);
         return (target, fall);
     }
 

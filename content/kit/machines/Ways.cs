@@ -64,20 +64,28 @@ public static class Ways
         return Order.Switch(point, true);
     }
 
-    /// <summary>Says what to do next, silently or aloud.</summary>
-    public static Order Objective(this Scenery scenery, Localization text, short progress, bool aloud)
+    /// <summary>Says what to do next: at once, or only to whoever has not gone on by himself after so many seconds.</summary>
+    public static Order[] Objective(this Scenery scenery, Localization text, short progress, float spokenAfter = 0f)
     {
         var objective = Machine.Part<ObjectivePingable>(null, $"Objective {text}");
         (objective.LOCALIZATION_objective, objective.progress) = (text, progress);
-        return Order.Switch(objective, aloud);
+        // The story never goes back, so a late word about something that is done stays unsaid.
+        return spokenAfter > 0f ? [Order.Switch(objective, false), Order.Switch(objective, true).After(spokenAfter)] : [Order.Switch(objective, true)];
     }
 
     /// <summary>A ring of crayon from which the hero jumps to others, and they back to it.</summary>
-    public static JumpPoint Ring(this Scenery scenery, string name, Vector3 at, float radius = 0.5f)
+    /// <param name="scenery">The room.</param>
+    /// <param name="name">Its name.</param>
+    /// <param name="at">Its middle.</param>
+    /// <param name="radius">How large it is.</param>
+    /// <param name="opensWith">Only from this moment on one can jump here; from the beginning when left out.</param>
+    /// <param name="drawn">Whether somebody has drawn it on the floor.</param>
+    public static JumpPoint Ring(this Scenery scenery, string name, Vector3 at, float radius = 0.5f, Signal? opensWith = null, bool drawn = true)
     {
         var ring = Machine.Part<JumpPoint>(null, name, at);
-        (ring.radius, ring.enabledByDefault) = (radius, true);
-        scenery.CrayonRing(at, radius);
+        (ring.radius, ring.enabledByDefault) = (radius, opensWith is null);
+        opensWith?.Then(Order.Follow(ring));
+        if (drawn) scenery.CrayonRing(at, radius);
         return ring;
     }
 

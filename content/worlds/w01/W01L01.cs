@@ -94,7 +94,7 @@ public sealed class W01L01() : Level(Palette.Meadow)
         foreach (var (x, z) in ((float, float)[])[(8.5f, 3.5f), (10.5f, 6.4f), (12.5f, 2.5f)]) orchard.HangingApple($"Apple {++number}", new Vector3(x, 0.95f, z));
 
         var bridge = orchard.Drawbridge("Plank", new Vector3(36.75f, 0f, 6f), 90f, 2.5f, 2.2f);
-        var (apple, _) = orchard.HangingApple("Heavy apple", new Vector3(35.6f, 0.95f, 8.2f), orbs: 0);
+        var apple = orchard.HangingApple("Heavy apple", new Vector3(35.6f, 0.95f, 8.2f), orbs: 0);
         apple.Struck.Opens(bridge, after: 0.15f);
         orchard.Light.Lamp(new Vector3(35.6f, 1.6f, 8f), 2.4f, new Color(1f, 0.92f, 0.6f), 0.5f);
     }

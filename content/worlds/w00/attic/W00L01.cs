@@ -26,36 +26,115 @@ public sealed class W00L01() : Level(Night)
         attic = scenery;
         Room();
         Box();
+        Book();
+        Trunk();
         Theatre();
+        Arrivals();
+
         var hero = Cast.Hero();
-        hero.Object.Transform.SetPlacement(new Vector3(2.2f, 0f, 4.6f), Quaternion.Euler(0f, 90f, 0f));
-        attic.Eye(hero, 4.6f);
+        hero.Object.Transform.SetPlacement(new Vector3(2.6f, 0f, 5f), Quaternion.Euler(0f, 90f, 0f));
+        attic.Eye(hero, 4.8f);
+        Sounds.Square.MakeBand();
     }
 
     private void Room()
     {
         attic.Floor("Floor", new Vector3(0f, -1f, 1.5f), new Vector3(13.5f, 0f, 8.3f), Night.Ground);
         attic.Boards(new Vector3(-16f, 0f, -7f), new Vector3(44f, 0f, 8.7f));
-        attic.Trunk(new Vector3(13.5f, 0f, 0.9f), new Vector3(19.6f, Lid, 7.9f));
-        attic.Floor("Behind the theatre", new Vector3(19.6f, -1f, -0.6f), new Vector3(30f, 0f, 5.9f), Night.Ground);
         attic.Rafters(new Vector3(-16f, 0f, 8.6f), 60f, 13f);
-        attic.AtticDoor(new Vector3(8.6f, 0f, 8.4f), 5.6f);
+        attic.AtticDoor(new Vector3(10f, 0f, 8.4f), 5.6f);
         attic.RoundWindow(new Vector3(16.6f, 6.1f, 8.3f), 1.5f);
         attic.Light.Lamp(new Vector3(16.6f, 5f, 4.5f), 6f, new Color(0.62f, 0.74f, 1f), 0.9f);
-        attic.EmptyAlbum(new Vector3(9.6f, 0f, 0.4f), -6f);
-        attic.Pincushion(new Vector3(17.4f, Lid, 5.9f));
+        attic.EmptyAlbum(new Vector3(10f, 0f, 0.2f), -6f);
     }
 
+    /// <summary>The lid is shut on the right: turn, and don't let go.</summary>
     private void Box()
     {
         attic.CartonWall("Back of the box", new Vector3(0.1f, 0f, 7.4f), new Vector3(6.6f, 0f, 7.4f), 2.3f);
         attic.CartonWall("Side of the box", new Vector3(0.1f, 0f, 1.6f), new Vector3(0.1f, 0f, 7.4f), 2.3f);
         attic.CartonWall("Front of the box", new Vector3(0.1f, 0f, 1.6f), new Vector3(6.6f, 0f, 1.6f), 0.5f);
+
+        var panel = new Card { Fineness = 0.6f }.Paint(new Color(0.78f, 0.62f, 0.44f)).Box(new Vector3(-0.07f, 0f, -2.8f), new Vector3(0.07f, 2.3f, 2.8f));
+        panel.Paint(new Color(0.86f, 0.78f, 0.60f)).Box(new Vector3(-0.09f, 0.9f, -2.8f), new Vector3(0.09f, 1.2f, 2.8f));
+        var shut = attic.Place("Lid", panel, new Vector3(6.65f, 0f, 4.5f));
+        Barriers.Shut(shut, new Vector3(0f, 1.1f, 0f), new Vector3(0.3f, 2.2f, 5.8f));
+        var lid = new Moving(shut, Vector3.Up * 2.15f, there: 2f, back: 3f);
+        attic.Crank("Crank", new Vector3(5.4f, 0f, 6.7f)).Raises(lid);
+        lid.Opened.Then(attic.Objective("OBJECTIVE_W00_BOOK", 2, spokenAfter: 15f));
     }
 
+    /// <summary>A book is a step: pushed onto the dashed square it leads onto the trunk.</summary>
+    private void Book()
+    {
+        var size = new Vector3(2f, 1f, 2f);
+        var card = AtticThings.Book(attic, Color.Lerp(Night.Water, Night.Cloth, 0.25f), size).Lower(0.5f);
+        var book = attic.Pushable("Book", card, new Vector3(8.5f, 0f, 5f), size, "OBJECT_BOOK", lengthwise: false);
+        attic.CrayonSquare(new Vector3(11.5f, 0f, 4f), new Vector3(13.45f, 0f, 6f));
+        attic.Walk("On the book", 11.85f, 4.35f, 13.15f, 5.65f, 1f);
+
+        var there = book.Reaches(2, 0);
+        var floor = attic.Ring("Ring on the floor", new Vector3(12.5f, 0f, 2.6f), 0.6f, there);
+        var cover = attic.Ring("Ring on the book", new Vector3(12.5f, 1f, 5f), 0.45f, there, drawn: false);
+        var trunk = attic.Ring("Ring on the trunk", new Vector3(15f, Lid, 4.5f), 0.45f, there);
+        floor.JumpsTo(cover, height: 1.6f);
+        cover.JumpsTo(trunk, height: 1.6f);
+    }
+
+    /// <summary>The sword, and three threads that hold up a ruler.</summary>
+    private void Trunk()
+    {
+        attic.Trunk(new Vector3(13.5f, 0f, 0.9f), new Vector3(19.6f, Lid, 7.9f));
+        attic.Pincushion(new Vector3(16.9f, Lid, 6.4f));
+        var sword = attic.SwordInCushion(new Vector3(16.9f, Lid + 0.75f, 6.3f));
+        attic.Checkpoint("Night light", new Vector3(16.9f, Lid, 4f), new Vector3(2f, 1.6f, 1.4f));
+        sword.Begins.Then(attic.Objective("OBJECTIVE_W00_THREADS", 3, spokenAfter: 15f));
+
+        var rule = new Card { Fineness = 0.5f }.Paint(Night.Gold).Box(new Vector3(-0.8f, -0.08f, 0f), new Vector3(0.8f, 0.01f, 5.35f)).Paint(Night.Wood);
+        for (var z = 0.1f; z < 5.3f; z += 0.2f) rule.Box(new Vector3(0.3f, 0.01f, z), new Vector3(0.8f, 0.016f, z + 0.03f));
+        var ruler = attic.Drawbridge("Ruler", new Vector3(19.6f, Lid, 2.3f), 90f, 4.9f, 1.6f, drop: Lid, look: rule);
+        var counted = Machine.Part<PingableCounter>(null, "Weights");
+        counted.counterTarget = 3;
+        new Signal(counted.targets).Opens(ruler);
+        foreach (var (name, at, color) in ((string, Vector3, Color)[])[("Cork", new(18.5f, Lid, 6.3f), Night.Path), ("Button", new(18.5f, Lid, 4.2f), Night.Cloth), ("Key", new(15.9f, Lid, 1.9f), Night.Gold)])
+        {
+            var weight = attic.HangingThing(name, new Card { Fineness = 0.4f }.Paint(color).Cone(10, 0.24f, 0.2f, -0.2f, 0.22f), at + Vector3.Up * 0.95f);
+            weight.Struck.Then(Order.To(counted));
+        }
+    }
+
+    /// <summary>The near crank loses its knob at the first turn; the far one lacks just such a knob.</summary>
     private void Theatre()
     {
-        attic.TheatreBack(new Vector3(20.6f, 0f, 6f), 11f, doorway: 6.2f, gap: 2.4f);
-        attic.Tin(new Vector3(28.4f, 0f, 1.2f), 24f);
+        attic.Floor("Behind the theatre", new Vector3(19.6f, -1f, -0.6f), new Vector3(30f, 0f, 5.9f), Night.Ground);
+        attic.TheatreBack(new Vector3(20.6f, 0f, 6f), 11f, doorway: 5.4f, gap: 2.4f);
+        attic.Tin(new Vector3(28.2f, 0f, 0.6f), 24f);
+        foreach (var x in (float[])[24.2f, 26.2f, 28.2f])
+        {
+            var book = attic.Place($"Book at {x:0}", AtticThings.Book(attic, x > 27f ? Night.Cloth : Night.Leaves, new Vector3(1.9f, 0.5f, 1f)), new Vector3(x, 0f, 3.6f));
+            attic.Solid(book, new Vector3(-0.95f, 0f, -0.5f), new Vector3(0.95f, 0.5f, 0.5f));
+        }
+
+        var wrong = attic.Crank("Wrong crank", new Vector3(22.2f, 0f, 5.75f));
+        var (knob, hopsOff) = attic.Knob(new Vector3(22.2f, 0.95f, 5.3f), new Vector3(24.4f, 0.26f, 4.9f));
+        wrong.Begins.Then(hopsOff.After(0.4f), wrong.LetGo.After(0.5f));
+        var right = attic.Crank("Right crank", new Vector3(29.2f, 0f, 5.4f), usable: false);
+        attic.Lacks(right, knob);
+
+        var sheet = new Card { Fineness = 0.6f }.Paint(Color.Lerp(Night.Path, Night.Wood, 0.2f)).Box(new Vector3(-0.9f, 0f, 0f), new Vector3(0.9f, 2.5f, 0.1f)).Paint(Night.Gold).Box(new Vector3(-0.9f, 0.1f, -0.05f), new Vector3(0.9f, 0.22f, 0f));
+        var panel = attic.Place("Stage door", sheet, new Vector3(26f, 0f, 6f));
+        Barriers.Shut(panel, new Vector3(0f, 1.2f, 0.1f), new Vector3(1.8f, 2.4f, 0.3f));
+        right.Raises(new Moving(panel, Vector3.Up * 2.3f, there: 2f, back: 3f));
+        attic.Walk("Doorway", 25.5f, 5.4f, 26.5f, 7.6f, 0f);
+    }
+
+    private void Arrivals()
+    {
+        var wakes = attic.Entrance(SceneEntryPoint.W00_L01_E01, new Vector3(2.6f, 0f, 5f), new Vector3(2.6f, 0f, 5f));
+        wakes.Then(Order.Switch(Machine.Part<PlayerSwordPingable>(null, "No sword yet"), false), Order.Switch(Machine.Part<PlayerCanAttackPingable>(null, "He can't strike yet"), false));
+        wakes.Then(attic.Objective("OBJECTIVE_W00_BOX", 0));
+        wakes.Then(attic.Objective("OBJECTIVE_W00_CRANK", 1, spokenAfter: 15f));
+        attic.Entrance(SceneEntryPoint.W00_L01_E02, new Vector3(26f, 0f, 5f), new Vector3(26f, 0f, 4.7f));
+        attic.Exit("Stage door leads in", new Vector3(25.4f, 0f, 6.6f), new Vector3(26.6f, 2f, 7.8f), SceneEntryPoint.W00_L00_E01, map: false);
     }
 }

@@ -1,0 +1,61 @@
+using Engine;
+using QuenbyCore.Identifiable;
+
+namespace Vimbrel.Content;
+
+/// <summary>Machines that stand in the attic only: the sword in its cushion, and a crank that lacks its knob.</summary>
+internal static class AtticMachines
+{
+    /// <summary>The hero's sword, sticking upright until he takes it.</summary>
+    public static Starter SwordInCushion(this Scenery attic, Vector3 at)
+    {
+        var card = new Card { Fineness = 0.4f }.Paint(new Color(0.93f, 0.95f, 1f)).Cutout(0.05f, new(-0.05f, -0.3f), new(-0.06f, 0.75f), new(0.06f, 0.75f), new(0.05f, -0.3f));
+        card.Paint(attic.Palette.Gold).Block(0f, 0.72f, 0f, 0.36f, 0.08f, 0.1f).Paint(attic.Palette.Cloth).Block(0f, 0.8f, 0f, 0.09f, 0.26f, 0.09f).Paint(attic.Palette.Gold).Block(0f, 1.05f, 0f, 0.13f, 0.1f, 0.13f);
+        var sword = attic.Place("Sword", card, at);
+        var used = sword.Add<UseableRelay>();
+        used.useType = UseType.SwordPickup;
+        Starters.Reach(sword, new Vector3(0f, -0.45f, -1.25f), "OBJECT_HEROSWORD", "ACTION_PICK_UP");
+        var use = sword.Add<UsePingable>();
+        use.useable = used;
+        var taken = new Starter(sword, used.activations, used.deactivations, Order.Switch(use, true), Order.Switch(use, false));
+        // The hand closes round it in the middle of his gesture.
+        var looks = sword.Add<RendererPingable>();
+        looks.active = true;
+        taken.Begins.Then(Order.Switch(looks, false).After(0.4f), Order.Reset(Machine.Part<PlayerSwordPingable>(null, "Sword in hand")).After(0.4f));
+        taken.Begins.Then(Order.Switch(Machine.Part<PlayerCanAttackPingable>(null, "He can strike"), true), taken.Rest);
+        return taken;
+    }
+
+    /// <summary>A wooden knob that hops off, lies there, and rolls on with each blow.</summary>
+    public static (ControlledTransform Knob, Order HopsOff) Knob(this Scenery attic, Vector3 from, Vector3 to)
+    {
+        var card = new Card { Fineness = 0.4f }.Ball(default, 0.24f, attic.Palette.Gold, attic.Palette.Wood).Paint(attic.Palette.Cloth).Block(0f, 0f, 0f, 0.14f, 0.52f, 0.14f);
+        var thing = attic.Place("Knob", card, from);
+        var knob = thing.Add<ControlledTransform>();
+        knob.rigidbody = thing.Add<RigidBody>();
+        var target = attic.Strikeable(thing, default, new Vector3(0.9f, 1.4f, 0.9f), StrikeEffect2.ParticleBrownSplinters);
+        var rolls = Machine.Part<TargetKnockbackPingable>(null, "Knob rolls");
+        (rolls.target, rolls.knockbackSpeed, rolls.knockbackDistance) = (knob, 8f, 2.2f);
+        target.Struck.Then(Order.To(rolls));
+        var hop = Machine.Part<TransformJumpPingable>(null, "Knob hops off", to);
+        (hop.controlledTransform, hop.height, hop.duration) = (knob, 1.4f, 0.7f);
+        return (knob, Order.To(hop));
+    }
+
+    /// <summary>Takes the top off a crank until the knob lies beside it; then it can be turned.</summary>
+    public static void Lacks(this Scenery attic, Starter crank, ControlledTransform knob)
+    {
+        var stump = new Card { Fineness = 0.4f }.Paint(attic.Palette.Wood).Block(0f, 0.72f, -0.2f, 0.1f, 0.1f, 0.16f);
+        attic.Place("Base", stump, default, 0f, crank.Transform);
+        crank.Object.Add<BrokenHandle>().brokenHandleTop = knob.Transform;
+        var here = Machine.Part<TargetTriggerPingable>(null, "Knob is here", crank.Transform.Position);
+        (here.matchType, here.matchingName) = (TargetTriggerPingable.MatchType.TransformName, knob.Name);
+        var zone = new SceneObject("Zone") { Layer = GameLayers.Agent };
+        zone.Transform.SetParent(here.Transform, keepWorldPlacement: false);
+        var ball = zone.Add<SphereCollider>();
+        (ball.Radius, ball.IsTrigger) = (1.5f, true);
+        zone.Add<TriggerEnter>();
+        zone.Add<RigidBody>().IsKinematic = true;
+        new Signal(here.activations).Then(crank.Wake);
+    }
+}
