@@ -28,6 +28,10 @@ internal sealed class PlayedLine(SteppedGame game, Action<string> takePicture)
                 case "strike": player.Strike((int)Number(1, 1f)); break;
                 case "dart": player.Dart(Number(1), Number(2)); break;
                 case "push": Push(new Vector3(Number(1), 0f, Number(2)), Number(3, 0.5f)); break;
+                case "drag":
+                    var end = Time.UnscaledNow + Number(3, 1f) + 0.8f;
+                    player.Drag(new Vector3(Number(1), 0f, Number(2)), () => Time.UnscaledNow >= end, "time over", Number(3, 1f) + 2f);
+                    break;
                 case "press": player.Press(Enum.Parse<DeviceControl>(words[1])); break;
                 case "picture": takePicture(words.Length > 1 ? words[1] : "played"); break;
                 case "where" when words.Length > 1:

@@ -115,6 +115,18 @@ public sealed class Rehearsal(SteppedGame game, double frame = 1.0 / 60.0)
         Step();
     }
 
+    /// <summary>Takes hold of a thing and moves it in a direction until something is true.</summary>
+    public void Drag(Vector3 way, Func<bool> until, string what, double atMost = 20.0)
+    {
+        game.Host.FakeInput.Press(pad, DeviceControl.Action1);
+        Wait(0.8);
+        Steer(way);
+        Until(until, what, atMost);
+        Steer(default);
+        game.Host.FakeInput.Release(pad, DeviceControl.Action1);
+        Wait(0.3);
+    }
+
     /// <summary>Presses a button for as long as a thumb does.</summary>
     public void Press(DeviceControl button)
     {

@@ -71,14 +71,14 @@ public sealed class W00L01() : Level(Night)
         var card = AtticThings.Book(attic, Color.Lerp(Night.Water, Night.Cloth, 0.25f), size).Lower(0.5f);
         var book = attic.Pushable("Book", card, new Vector3(8.5f, 0f, 5f), size, "OBJECT_BOOK", lengthwise: false);
         attic.CrayonSquare(new Vector3(11.5f, 0f, 4f), new Vector3(13.45f, 0f, 6f));
-        attic.Walk("On the book", 11.85f, 4.35f, 13.15f, 5.65f, 1f);
+        attic.Walk("On the book", 11.85f, 4.75f, 13.15f, 5.25f, 1f);
 
         var there = book.Reaches(2, 0);
         var floor = attic.Ring("Ring on the floor", new Vector3(12.5f, 0f, 2.6f), 0.6f, there);
-        var cover = attic.Ring("Ring on the book", new Vector3(12.5f, 1f, 5f), 0.45f, there, drawn: false);
+        var cover = attic.Ring("Ring on the book", new Vector3(12.5f, 1f, 5f), 0.4f, there, drawn: false);
         var trunk = attic.Ring("Ring on the trunk", new Vector3(15f, Lid, 4.5f), 0.45f, there);
         floor.JumpsTo(cover, height: 1.6f);
-        cover.JumpsTo(trunk, height: 1.6f);
+        cover.JumpsTo(trunk, height: 1.6f, angle: 150f);
     }
 
     /// <summary>The sword, and three threads that hold up a ruler.</summary>
@@ -90,9 +90,9 @@ public sealed class W00L01() : Level(Night)
         attic.Checkpoint("Night light", new Vector3(16.9f, Lid, 4f), new Vector3(2f, 1.6f, 1.4f));
         sword.Begins.Then(attic.Objective("OBJECTIVE_W00_THREADS", 3, spokenAfter: 15f));
 
-        var rule = new Card { Fineness = 0.5f }.Paint(Night.Gold).Box(new Vector3(-0.8f, -0.08f, 0f), new Vector3(0.8f, 0.01f, 5.35f)).Paint(Night.Wood);
-        for (var z = 0.1f; z < 5.3f; z += 0.2f) rule.Box(new Vector3(0.3f, 0.01f, z), new Vector3(0.8f, 0.016f, z + 0.03f));
-        var ruler = attic.Drawbridge("Ruler", new Vector3(19.6f, Lid, 2.3f), 90f, 4.9f, 1.6f, drop: Lid, look: rule);
+        var rule = new Card { Fineness = 0.5f }.Paint(Night.Gold).Box(new Vector3(-0.65f, -0.08f, 0f), new Vector3(0.65f, 0.01f, 5.35f)).Paint(Night.Wood);
+        for (var z = 0.1f; z < 5.3f; z += 0.2f) rule.Box(new Vector3(0.25f, 0.01f, z), new Vector3(0.65f, 0.016f, z + 0.03f));
+        var ruler = attic.Drawbridge("Ruler", new Vector3(19.6f, Lid, 1.9f), 90f, 4.9f, 1.3f, drop: Lid, look: rule);
         var counted = Machine.Part<PingableCounter>(null, "Weights");
         counted.counterTarget = 3;
         new Signal(counted.targets).Opens(ruler);
@@ -111,21 +111,21 @@ public sealed class W00L01() : Level(Night)
         attic.Tin(new Vector3(28.2f, 0f, 0.6f), 24f);
         foreach (var x in (float[])[24.2f, 26.2f, 28.2f])
         {
-            var book = attic.Place($"Book at {x:0}", AtticThings.Book(attic, x > 27f ? Night.Cloth : Night.Leaves, new Vector3(1.9f, 0.5f, 1f)), new Vector3(x, 0f, 3.6f));
-            attic.Solid(book, new Vector3(-0.95f, 0f, -0.5f), new Vector3(0.95f, 0.5f, 0.5f));
+            var book = attic.Place($"Book at {x:0}", AtticThings.Book(attic, x > 27f ? Night.Cloth : Night.Leaves, new Vector3(1.9f, 0.5f, 0.8f)), new Vector3(x, 0f, 3.95f));
+            attic.Solid(book, new Vector3(-0.95f, 0f, -0.4f), new Vector3(0.95f, 0.5f, 0.4f));
         }
 
         var wrong = attic.Crank("Wrong crank", new Vector3(22.2f, 0f, 5.75f));
-        var (knob, hopsOff) = attic.Knob(new Vector3(22.2f, 0.95f, 5.3f), new Vector3(24.4f, 0.26f, 4.9f));
+        var (knob, hopsOff) = attic.Knob(new Vector3(22.2f, 0.95f, 5.3f), new Vector3(24.4f, 0.26f, 5.1f));
         wrong.Begins.Then(hopsOff.After(0.4f), wrong.LetGo.After(0.5f));
-        var right = attic.Crank("Right crank", new Vector3(29.2f, 0f, 5.4f), usable: false);
+        var right = attic.Crank("Right crank", new Vector3(29.2f, 0f, 5.7f), usable: false);
         attic.Lacks(right, knob);
 
         var sheet = new Card { Fineness = 0.6f }.Paint(Color.Lerp(Night.Path, Night.Wood, 0.2f)).Box(new Vector3(-0.9f, 0f, 0f), new Vector3(0.9f, 2.5f, 0.1f)).Paint(Night.Gold).Box(new Vector3(-0.9f, 0.1f, -0.05f), new Vector3(0.9f, 0.22f, 0f));
         var panel = attic.Place("Stage door", sheet, new Vector3(26f, 0f, 6f));
         Barriers.Shut(panel, new Vector3(0f, 1.2f, 0.1f), new Vector3(1.8f, 2.4f, 0.3f));
         right.Raises(new Moving(panel, Vector3.Up * 2.3f, there: 2f, back: 3f));
-        attic.Walk("Doorway", 25.5f, 5.4f, 26.5f, 7.6f, 0f);
+        attic.Floor("Doorway", new Vector3(25.1f, -1f, 5.9f), new Vector3(26.9f, 0f, 8f), Night.Ground);
     }
 
     private void Arrivals()

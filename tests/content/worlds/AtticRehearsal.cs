@@ -1,0 +1,51 @@
+using Engine;
+using Vimbrel.Tests.Kit;
+using Xunit;
+
+namespace Vimbrel.Content.Tests;
+
+public sealed class AtticRehearsal
+{
+    [Fact]
+    public void The_attic_is_played_from_the_box_through_the_stage_door()
+    {
+        using var game = new SteppedGame();
+        WholeGame.Launch("W00_L01");
+        var player = new Rehearsal(game);
+        player.Until(static () => PlayerManager.PlayerExists && PlayerManager.CanWalk, "he can walk");
+
+        player.Go(5.4f, 5.7f);
+        player.HoldUse(static () => Height("Lid") > 2.149f, "the lid is up");
+        player.Go(7f, 5f);
+        player.Drag(Vector3.Right, static () => Place("Book").Position.x > 12.4f, "the book lies on its square");
+        player.Go(12.5f, 2.9f);
+        player.Steer(Vector3.Forward);
+        player.Until(static () => Rehearsal.Hero.y > 0.9f && PlayerManager.CanWalk, "he stands on the book");
+        player.Steer(Vector3.Right);
+        player.Until(static () => Rehearsal.Hero.y > 1.9f && PlayerManager.CanWalk, "he stands on the trunk");
+
+        player.Go(16.9f, 5.2f);
+        player.Use();
+        player.Wait(1.5);
+        player.StrikeFrom(18.5f, 5.2f, Vector3.Forward, static () => Height("Cork") < 2.5f, "the cork falls");
+        player.StrikeFrom(18.5f, 5.3f, Vector3.Back, static () => Height("Button") < 2.5f, "the button falls");
+        player.StrikeFrom(15.9f, 3f, Vector3.Back, static () => Height("Key") < 2.5f, "the key falls");
+        player.Wait(1.2);
+        player.Go(19f, 1.9f);
+        player.Go(25f, 1.9f);
+        player.Go(25f, 3f);
+        player.Go(22.3f, 3f);
+        player.Go(22.2f, 4.8f);
+        player.HoldUse(static () => Place("Knob").Position.x > 24f, "the knob has hopped off");
+        player.StrikeFrom(23.4f, 5.1f, Vector3.Right, static () => Place("Knob").Position.x > 26f, "the knob rolls");
+        player.StrikeFrom(25.6f, 5.1f, Vector3.Right, static () => SceneObject.Find("Knob") is null, "the knob sits on its crank");
+        player.Go(29.2f, 4.8f);
+        player.HoldUse(static () => Height("Stage door") > 2.299f, "the stage door is up");
+        player.Go(26f, 5f);
+        player.Steer(Vector3.Forward);
+        player.Until(static () => SceneManager.IsUnderWay, "the way into the theatre is taken");
+    }
+
+    private static Transform Place(string name) => SceneObject.Find(name)!.Transform;
+    private static float Height(string name) => Place(name).Position.y;
+}
