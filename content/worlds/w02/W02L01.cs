@@ -105,11 +105,11 @@ public sealed class W02L01() : Level(Palette.Clockwork)
         Starters.Reach(keyhole, new Vector3(0f, 0f, 0.9f), "OBJECT_WIND_UP_KEY", "ACTION_TURN");
         new Signal(key.insertTriggers).Then(man.Object.Voice("KeyWind").Play, man.Object.Voice("ManWhistle").Play.After(1.4f), man.Wake.After(1.2f), Hold(0).After(4f), Order.Switch(takes, false));
 
-        new Signal(key.insertTriggers).Then(station.Objective("OBJECTIVE_W02_02", 0, aloud: true).After(4f));
+        new Signal(key.insertTriggers).Then(station.Objective("OBJECTIVE_W02_02", 0)[0].After(4f));
 
         // The first time he can't come: nobody has wound him up.
         var once = Machine.Part<PingSelf>(null, "Asleep");
-        new Signal(once.pingThis).Then(Hold(1), station.Objective("OBJECTIVE_W02_01", 0, aloud: true));
+        new Signal(once.pingThis).Then(Hold(1)).Then(station.Objective("OBJECTIVE_W02_01", 0));
     }
 
     private Order Hold(int number)

@@ -46,7 +46,7 @@ public sealed class DisplayTests
         var displays = new List<IngameUIManager>();
         SceneObject.FindAll(displays);
         Assert.Single(displays);
-        Assert.Empty(game.Log.Where(static entry => entry.Level != LogLevel.Info));
+        Assert.DoesNotContain(game.Log, static entry => entry.Level != LogLevel.Info);
     }
 
     [Fact]

@@ -14,7 +14,7 @@ public sealed class TravelTests
         var (lift, bell) = Lift(game);
         Send(lift, PlayDirection.Forward);
         game.Step(1.1);
-        Assert.Equal(0, bell.Rings.Count);
+        Assert.Empty(bell.Rings);
         Send(lift, PlayDirection.Stop);
         game.Step(1.0);
         Assert.InRange(lift.Transform.Position.y, 4f, 5.6f);
@@ -28,7 +28,7 @@ public sealed class TravelTests
         // A jump to a point rings for nothing that it has passed.
         lift.AppearPinged(null, new PingParameter { parameterType = PingParameterType.Float, floatParameter = 0.9f });
         Assert.InRange(lift.Transform.Position.y, 8.9f, 9.1f);
-        Assert.Equal(1, bell.Rings.Count);
+        Assert.Single(bell.Rings);
     }
 
     [Fact]
