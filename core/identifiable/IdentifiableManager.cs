@@ -1,3 +1,4 @@
+using System;
 using System.Collections.Generic;
 using Engine;
 using QuenbyCore.LegacyManagers;
@@ -17,6 +18,11 @@ public sealed class IdentifiableManager : Component
     private Dictionary<short, IIdentifiable> identifiables = [];
     private List<StateBehaviour> stateBehaviours = [];
 
+    static IdentifiableManager() => CleanStart.Register(static () => Registered = null);
+
+    /// <summary>Somebody whose state is saved has begun to live, perhaps long after his level.</summary>
+    public static event Action<StateBehaviour>? Registered;
+
     public static IdentifiableManager Instance => Single.Ensure()!;
 
     /// <summary>The registry's own list, not a copy.</summary>
@@ -27,7 +33,9 @@ public sealed class IdentifiableManager : Component
     public static void Add(StateBehaviour identifiable)
     {
         var manager = Instance;
-        if (manager.TryRegister(identifiable)) manager.stateBehaviours.Add(identifiable);
+        if (!manager.TryRegister(identifiable)) return;
+        manager.stateBehaviours.Add(identifiable);
+        Registered?.Invoke(identifiable);
     }
 
     public static void Add(IIdentifiable identifiable) => Instance.TryRegister(identifiable);

@@ -58,6 +58,7 @@ public sealed partial class SaveManager
     {
         if (!PlayerManager.PlayerExists) return;
         if (idToChunk.TryGetValue((int)SceneManager.Scene, out var chunk) && SceneManager.Scene != default) ApplyLevel(chunk);
+        NoteSleepers(chunk);
         footing = PlayerManager.Position;
         Warmer.WarmScene();
         if (preload) return;

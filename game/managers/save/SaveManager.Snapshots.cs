@@ -200,6 +200,7 @@ public sealed partial class SaveManager
         levelDraft.Begin(previous);
         foreach (var thing in IdentifiableManager.StateBehaviours)
             if (IsSaved(thing)) levelDraft.Write(thing.Identifier, thing, static (thing, writer) => thing.GetState(writer));
+        foreach (var (identifier, block) in asleep) levelDraft.Keep(identifier, block);
         levelDraft.Write((short)Identifier.SceneTriggerManager, TriggerManager.Instance, static (manager, writer) => manager.GetState(writer));
         levelDraft.Write((short)Identifier.ScenePlayerPosition, this, (_, writer) =>
         {

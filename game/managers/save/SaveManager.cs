@@ -2,6 +2,7 @@ using System;
 using System.Collections.Generic;
 using System.Linq;
 using Engine;
+using QuenbyCore.Identifiable;
 using QuenbyCore.Utility;
 
 /// <summary>
@@ -133,6 +134,7 @@ public sealed partial class SaveManager : Component
 
     protected override void OnAfterFrame()
     {
+        TellAwoken();
         RememberFooting();
         UpdateMemoryWrite();
         UpdateDiskWrite();
@@ -148,6 +150,7 @@ public sealed partial class SaveManager : Component
 
     private void Initialize()
     {
+        IdentifiableManager.Registered += NoteAwoken;
         latestSavedScene = SceneManager.Scene;
         latestMemorySaveTime = latestDiskWriteTime = Time.SinceStartPrecise;
         latestMemorySaveFrame = Time.FrameCount;

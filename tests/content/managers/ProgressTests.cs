@@ -68,6 +68,49 @@ public sealed class ProgressTests
         Assert.DoesNotContain("777", SavedState.Of(achievements).Tell(), System.StringComparison.Ordinal);
     }
 
+    [Fact]
+    public void What_sleeps_while_its_level_is_loaded_is_as_it_was_saved_when_it_wakes()
+    {
+        using var game = Start();
+        var lever = Enter(game);
+        lever.Object.SetActive(true);
+        game.StepFrames(2);
+        lever.Pull();
+        Save(game);
+
+        // Nobody wakes it on the second visit, and it is saved all the same.
+        Enter(game);
+        Save(game);
+        lever = Enter(game);
+        lever.Object.SetActive(true);
+        game.StepFrames(2);
+        Assert.True(lever.IsOn);
+    }
+
+    private static Lever Enter(SteppedGame game)
+    {
+        Lever lever = null!;
+        // Only what is called like a level is saved.
+        Scenes.Build(nameof(SceneIdentifier.W01_L01), () =>
+        {
+            Vimbrel.Tests.Kit.Level.Hero();
+            lever = new Vimbrel.Tests.Kit.Level().Place<Lever>();
+            lever.Object.SetActive(false);
+        });
+        game.StepFrames(3);
+        SaveManager.Instance.Load(preload: false);
+        game.StepFrames(3);
+        return lever;
+    }
+
+    private static void Save(SteppedGame game)
+    {
+        var isSaved = false;
+        SaveManager.Instance.Save(force: true, () => isSaved = true);
+        for (var frame = 0; frame < 600 && !isSaved; frame++) game.StepFrames(1);
+        Assert.True(isSaved);
+    }
+
     private static SteppedGame Start()
     {
         var game = new SteppedGame();

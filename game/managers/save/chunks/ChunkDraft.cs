@@ -45,5 +45,13 @@ internal sealed class ChunkDraft
         chunk.SetLimit(identifier, start, stream.Position - start);
     }
 
+    /// <summary>A block as it was saved before.</summary>
+    public void Keep(short identifier, byte[] block)
+    {
+        var start = chunk.MemoryStream.Position;
+        chunk.MemoryStream.Write(block);
+        chunk.SetLimit(identifier, start, block.Length);
+    }
+
     public void CopyTo(SaveChunk target) => target.SetChunkData(chunk);
 }
