@@ -28,16 +28,6 @@ public static class StationParts
         station.Place("Edges", edge, Vector3.Zero);
     }
 
-    /// <summary>A red bell calls the wind-up man.</summary>
-    public static Signal RedBell(this Scenery station, string name, Vector3 at)
-    {
-        var bell = station.Bell(at, TownParts.Signal);
-        bell.Name = name;
-        station.Solid(bell, new Vector3(-0.1f, 0f, -0.1f), new Vector3(0.1f, 1.3f, 0.1f));
-        var rings = station.Strikeable(station.Place(name + " body", new Card(), new Vector3(0.3f, 0.8f, 0f), 0f, bell.Transform), default, new Vector3(1f, 1.4f, 1f), StrikeEffect2.HitSpark);
-        return rings.Struck.Then(bell.Voice("HitTin").Play);
-    }
-
     /// <summary>A timetable, folded once. It falls and unfolds over the ditch before it, and is a bridge for good.</summary>
     public static Moving Timetable(this Scenery station, string name, Vector3 foot, float degrees, float length)
     {

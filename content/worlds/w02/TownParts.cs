@@ -21,13 +21,21 @@ public static class TownParts
         return card.At(0f, 0f, 0f);
     }
 
-    /// <summary>A bell on a post: a red one calls the wind-up man, a green one turns the town.</summary>
-    public static SceneObject Bell(this Scenery scenery, Vector3 at, Color color, Transform? under = null)
+    /// <summary>A red bell calls the wind-up man.</summary>
+    public static Signal RedBell(this Scenery town, string name, Vector3 at) => town.TownBell(name, at, Signal);
+
+    /// <summary>A bell on a post, to be struck: a red one calls the wind-up man, a green one turns the town.</summary>
+    public static Signal TownBell(this Scenery town, string name, Vector3 at, Color color, Transform? under = null)
     {
-        var card = new Card { Fineness = 0.5f }.Paint(scenery.Palette.Wood).Block(0f, 0f, 0f, 0.14f, 1.3f, 0.14f).Block(0.2f, 1.24f, 0f, 0.6f, 0.1f, 0.14f)
+        var card = new Card { Fineness = 0.5f }.Paint(town.Palette.Wood).Block(0f, 0f, 0f, 0.14f, 1.3f, 0.14f).Block(0.2f, 1.24f, 0f, 0.6f, 0.1f, 0.14f)
             .Paint(color).At(0.42f, 0.62f, 0f).Cone(10, 0.32f, 0.28f, 0f, 0.12f).Cone(10, 0.26f, 0.16f, 0.12f, 0.5f).Cone(10, 0.16f, 0f, 0.5f, 0.62f);
-        if (under is null) scenery.Light.Shade(at, 0.5f);
-        return scenery.Place("Bell", card, at, 0f, under);
+        if (under is null) town.Light.Shade(at, 0.5f);
+        var bell = town.Place(name, card, at, 0f, under);
+        if (under is null) town.Solid(bell, new Vector3(-0.1f, 0f, -0.1f), new Vector3(0.1f, 1.3f, 0.1f));
+        var body = new SceneObject(name + " body");
+        body.Transform.SetParent(bell.Transform, keepWorldPlacement: false);
+        body.Transform.LocalPosition = new Vector3(0.3f, 0.8f, 0f);
+        return town.Strikeable(body, default, new Vector3(1f, 1.4f, 1f), StrikeEffect2.HitSpark).Struck.Then(bell.Voice("HitTin").Play);
     }
 
     /// <summary>A house as high as the knight's chest. One that turns looks like a house from all four sides.</summary>

@@ -31,6 +31,7 @@ public sealed class WindUpMan : Machine
     }
 
     public Signal SetsOut => new(mind.onMove);
+    public Signal SitsDown => new(mind.onStopMove);
 
     public Order Go => Do(TrainManStateController.TrainManAction.MoveForward);
     public Order Rest => Do(TrainManStateController.TrainManAction.Idle);
@@ -62,10 +63,12 @@ public sealed class WindUpMan : Machine
     /// <param name="end">The end of the track.</param>
     /// <param name="comes">How he comes there.</param>
     /// <param name="isHere">He sits there at the beginning.</param>
+    /// <param name="degrees">The direction in which one walks over him.</param>
     /// <returns>What happens when he has come.</returns>
-    public Signal SitsAt(Scenery scenery, string name, Vector3 middle, float length, Transform end, MovementDirection comes, bool isHere = false)
+    public Signal SitsAt(Scenery scenery, string name, Vector3 middle, float length, Transform end, MovementDirection comes, bool isHere = false, float degrees = 0f)
     {
-        var half = Vector3.Forward * (length / 2f);
+        var turn = Quaternion.Euler(0f, degrees, 0f);
+        var half = turn * Vector3.Forward * (length / 2f);
         var floor = new SceneObject(name) { Transform = { Position = middle } };
         scenery.Crossing(floor, middle - half, middle + half, 2.2f);
         var relay = Part<ControlPointReachedRelay>(floor.Transform, name + " reached");
@@ -73,7 +76,7 @@ public sealed class WindUpMan : Machine
         var arrived = new Signal(relay.trackControlPointTrigger[0].triggers).Then(Rest);
         foreach (var (bank, side) in ((string, float)[])[("near bank", -1f), ("far bank", 1f)])
         {
-            var rail = new SceneObject($"{name} {bank}") { Transform = { Position = middle + half * (side * 0.92f) } };
+            var rail = new SceneObject($"{name} {bank}") { Transform = { Position = middle + half * (side * 0.92f), Rotation = turn } };
             Barriers.Shut(rail, new Vector3(0f, 0.6f, 0f), new Vector3(3f, 1.2f, 0.16f));
             var shuts = rail.Add<ColliderPingable>();
             shuts.active = !isHere;

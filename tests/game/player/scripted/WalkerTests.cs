@@ -1,6 +1,7 @@
 using System;
 using System.Linq;
 using Engine;
+using QuenbyCore.Identifiable;
 using Vimbrel.Tests.Kit;
 using Xunit;
 
@@ -97,6 +98,43 @@ public sealed class WalkerTests
         }
 
         Assert.InRange(Vector3.Distance(walker.Position, new Vector3(8f, 0f, 0f)), 0f, 0.01f);
+    }
+
+    [Theory]
+    [InlineData(100f)]
+    [InlineData(-170f)]
+    public void He_turns_on_the_spot_until_he_faces_what_he_is_to_face(float degrees)
+    {
+        using var game = new SteppedGame();
+        var (turn, bell) = game.Build(() =>
+        {
+            var level = new Level();
+            var turn = level.Place<NpcTurnPingable>("Turner");
+            var controller = new AnimatorController("Turner").Float("TurnOnSpot");
+            controller.Layer("Body").State("Standing", StateMotion.Blend("TurnOnSpot", (-1f, Turning(-90f)), (0f, Turning(0f)), (1f, Turning(90f))));
+            turn.Object.Add<Animator>().Controller = controller;
+            (turn.animator, turn.controlledTransform) = (level.AddTo<ControlledAnimator>(turn), level.AddTo<ControlledTransform>(turn));
+            turn.animator.animator = turn.Object.Get<Animator>();
+            turn.faceTarget = new SceneObject("Bell tower") { Transform = { Position = Quaternion.Euler(0f, degrees, 0f) * Vector3.Forward * 5f } }.Transform;
+            var bell = level.Place<Bell>();
+            turn.onReached.Add(bell);
+            return (turn, bell);
+        });
+        game.StepFrames(3);
+        turn.Ping(null, new PingParameter(true), 0f, 0);
+        game.Step(5.0);
+        Assert.Equal((1, false), (bell.Rings.Count, turn.Active));
+        Assert.InRange(turn.TargetAngleDistance, 0f, 12f);
+        var rest = turn.Transform.Rotation;
+        game.Step(1.0);
+        Assert.Equal(rest, turn.Transform.Rotation);
+
+        static AnimationClip Turning(float degrees)
+        {
+            var clip = new AnimationClip($"Turn {degrees}", 1f, loops: true).Travel(Vector3.Zero);
+            clip.root.heading = Curve.Linear(0f, 0f, 1f, degrees);
+            return clip;
+        }
     }
 
     [Fact]

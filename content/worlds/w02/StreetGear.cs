@@ -1,0 +1,115 @@
+using System;
+using System.Collections.Generic;
+using Engine;
+using QuenbyCore.Identifiable;
+
+namespace Vimbrel.Content;
+
+/// <summary>A gear of gear street with its piece of town. Whatever stands on it turns with it, the hero as well.</summary>
+internal sealed class StreetGear : Machine
+{
+    private const float Radius = 4f;
+
+    /// <summary>The first hour from the front to the back, a metre for each character: houses, bells, a hedge and a gate.</summary>
+    private static readonly string[] Map =
+    [
+        "  h..h    h::h    h..h  ",
+        " hh..hh  hh::hh  hh..hh ",
+        "hhh..hhhhhh::hhhhhh..ihh",
+        "hhi..hhhhhi........%....",
+        "hhh..hhhhhh.........%...",
+        "hhh..hhhhhh..hhhhhi..hhh",
+        " hh..hh  hh..hh  hh..hh ",
+        "  h..h    h..h    h..h  ",
+    ];
+
+    private readonly StepRotatorPingable wheel;
+
+    public StreetGear(Scenery street, int number) : base(street.Place($"Gear {number + 1}", Top(street, number), new Vector3(8f + number * 8f, 0f, 8f)))
+    {
+        Ground(street);
+        Town(street, number);
+        Tracks.Lay(Object, [Transform.Position + new Vector3(0f, 0.02f, -Radius + 0.05f), Transform.Position + new Vector3(0f, 0.02f, Radius - 0.05f)]);
+
+        wheel = Object.Add<StepRotatorPingable>();
+        (wheel.target, wheel.speed) = (Object.Add<ControlledTransform>(), 64f);
+        wheel.target.rigidbody = Object.Add<RigidBody>();
+        wheel.target.rigidbody.IsKinematic = true;
+        // Tooth in tooth, neighbours turn against each other.
+        wheel.direction = number == 1 ? RotationDirection.CounterClockwise : RotationDirection.Clockwise;
+        wheel.steps = [new() { angle = 0f }, new() { angle = 90f }, new() { angle = 180f }, new() { angle = 270f }];
+    }
+
+    public List<Signal> Bells { get; } = [];
+    public Order Turn => Order.To(wheel);
+
+    /// <summary>A quarter has been reached, counted from 0.</summary>
+    public Signal Reaches(int quarter) => new(wheel.steps[quarter].triggers);
+
+    private static Card Top(Scenery street, int number)
+    {
+        var p = street.Palette;
+        var top = Color.Lerp(p.Path, number switch { 0 => p.Gold, 1 => p.Blossom, _ => p.Foam }, number == 2 ? 0.55f : 0.35f);
+        return new Card { Fineness = 0.6f }.Gear(top, p.Wood, 24, Radius - 0.02f, 0.34f, 0.6f).At(0f, 0.012f, 0f).Paint(Color.Lerp(top, Color.White, 0.35f)).Ring(3.55f, 3.66f);
+    }
+
+    /// <summary>A disc on which one stands, and the same for the walkable mesh, which needn't turn.</summary>
+    private void Ground(Scenery street)
+    {
+        const int corners = 24;
+        var rim = new Vector3[corners];
+        for (var i = 0; i < corners; i++) rim[i] = Quaternion.Euler(0f, i * 360f / corners, 0f) * Vector3.Forward * Radius;
+        var triangles = new int[(corners - 2) * 3];
+        for (var i = 0; i < corners - 2; i++) (triangles[i * 3], triangles[i * 3 + 1], triangles[i * 3 + 2]) = (0, i + 1, i + 2);
+        Object.Add<MeshCollider>().Mesh = new Mesh(Object.Name + " ground") { Vertices = rim, Triangles = triangles };
+        Object.MadeOf(SubstanceType.Wood);
+        street.Walkable.Walk(Object.Name, 0, Array.ConvertAll(rim, corner => Transform.Position + corner * 0.93f));
+    }
+
+    private void Town(Scenery street, int number)
+    {
+        var p = street.Palette;
+        var (paving, houses) = (new Card { Fineness = 0.6f }, new Card { Fineness = 0.6f });
+        var random = new RandomSource(3 + number);
+        for (var row = 0; row < 8; row++)
+        {
+            for (var column = 0; column < 8; column++)
+            {
+                var at = new Vector3(column - 3.5f, 0f, row - 3.5f);
+                var sign = Map[row][number * 8 + column];
+                if (sign == ' ' || at.Length > 3.75f) continue;
+                if (sign == 'h')
+                {
+                    houses.TinyHouse(p, at * 0.94f, new Vector3(0.74f, random.Range(0.42f, 0.78f), 0.74f), random.Range(0, 6), turns: true);
+                    Shut(at * 0.94f, new Vector3(0.94f, 1.6f, 0.94f));
+                    continue;
+                }
+
+                paving.Paint(Color.Lerp(p.Path, p.PathAccent, random.Value * 0.4f)).Box(at + new Vector3(-0.47f, 0f, -0.47f), at + new Vector3(0.47f, 0.03f, 0.47f));
+                if (sign == 'i') Bells.Add(street.TownBell($"Bell on gear {number + 1} {row}", at, TownParts.Verdigris, Transform));
+            }
+        }
+
+        if (number == 1) Gate(houses);
+        // A hedge runs across the third gear, between its two streets.
+        for (var i = -3; i <= 3 && number == 2; i++) Bush(houses, p, new Vector3(i * 0.5f, 0f, i * 0.5f));
+        paving.Paint(p.Gold).Box(new Vector3(-0.54f, 0.03f, -3.9f), new Vector3(-0.46f, 0.06f, 3.9f)).Box(new Vector3(0.46f, 0.03f, -3.9f), new Vector3(0.54f, 0.06f, 3.9f));
+        street.Place("Streets", paving, default, 0f, Transform);
+        street.Place("Houses", houses, default, 0f, Transform);
+    }
+
+    private void Bush(Card card, Palette p, Vector3 at)
+    {
+        card.At(at, Quaternion.Identity).Paint(p.Leaves).Cone(7, 0.34f, 0.28f, 0f, 0.3f).Cone(7, 0.28f, 0f, 0.3f, 0.5f).At(0f, 0f, 0f);
+        Shut(at, new Vector3(0.5f, 1.6f, 0.5f));
+    }
+
+    /// <summary>A lane for his rails alone.</summary>
+    private void Gate(Card card)
+    {
+        card.At(0f, 0f, -1.4f).Paint(TownParts.Signal).Block(0f, 0.3f, 0f, 1.9f, 0.1f, 0.08f).Paint(TownParts.Cream).Block(-0.9f, 0f, 0f, 0.12f, 0.5f, 0.12f).Block(0.9f, 0f, 0f, 0.12f, 0.5f, 0.12f).At(0f, 0f, 0f);
+        Shut(new Vector3(0f, 0f, -1.4f), new Vector3(2f, 1.6f, 0.2f));
+    }
+
+    private void Shut(Vector3 at, Vector3 size) => Barriers.Shut(Object, at with { y = size.y / 2f }, size);
+}

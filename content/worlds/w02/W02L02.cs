@@ -1,0 +1,113 @@
+using System;
+using System.Linq;
+using Engine;
+
+namespace Vimbrel.Content;
+
+/// <summary>Gear street: strike the hour, and the street moves on.</summary>
+public sealed class W02L02() : Level(Palette.Clockwork)
+{
+    /// <summary>How long the gears take for a quarter, with a little rest.</summary>
+    private const float Quarter = 1.7f;
+
+    private Scenery street = null!;
+
+    public override string Name => "W02_L02";
+
+    protected override void Build(Scenery scenery)
+    {
+        street = scenery;
+        Yards();
+        var gears = (StreetGear[])[.. Enumerable.Range(0, 3).Select(number => new StreetGear(street, number))];
+        street.StreetTower(new Vector3(20.9f, 0f, 15f));
+        var man = street.WindUpMan(new Vector3(-6f, 0f, 8f), 90f);
+        Hours(gears, man);
+        Parade(gears, man);
+        Doors();
+
+        var hero = Cast.Hero();
+        hero.Object.Transform.SetPlacement(new Vector3(3f, 0f, 6.5f), Quaternion.Euler(0f, 90f, 0f));
+        Cast.Companion().Transform.Position = new Vector3(2f, 0f, 7.5f);
+        street.Eye(hero, 8f, new Vector3(15f, 0f, 9.4f), new Vector3(23f, 0f, 9.4f));
+        Sounds.Square.MakeBand();
+    }
+
+    private void Yards()
+    {
+        var p = street.Palette;
+        street.Backdrop(new Vector3(16f, 0f, 60f));
+        street.TownBehind(-14f, 52f, 15.5f, 0.9f, 13.2f, 1.05f);
+        street.Floor("Bed", new Vector3(-14f, -5f, -2.9f), new Vector3(50f, -1f, 15.5f), Color.Lerp(p.Stone, p.Wood, 0.6f), walk: false);
+        foreach (var (x, z, radius) in ((float, float, float)[])[(12f, 2.2f, 2.6f), (17.6f, 0.4f, 2.2f), (6.2f, 0.6f, 1.9f), (11f, 13.6f, 1.6f)])
+            street.Place($"Deep gear {x:0}", new Card { Fineness = 1f }.Gear(Color.Lerp(p.Wood, TownParts.Soot, 0.35f), TownParts.Soot, (int)(radius * 7f), radius, 0.3f, 0.2f), new Vector3(x, -0.8f, z));
+
+        // Two centimetres below the gears, which carry whoever stands on them.
+        foreach (var (name, left, right, near, far) in ((string, float, float, float, float)[])
+            [("Street", -14f, 4.2f, -3f, 15.5f), ("Market", 13f, 20f, 12f, 15.5f), ("Horse's yard", 22f, 29f, 12f, 15.5f), ("Lower yard", 21f, 27f, -3f, 4f), ("Right yard", 27.8f, 31f, 4f, 12f), ("End of the street", 34f, 50f, -3f, 15.5f)])
+        {
+            street.Floor(name, new Vector3(left, -5f, near), new Vector3(right, -0.02f, far), p.Ground, walk: false);
+            street.Paving(new Vector3(Math.Max(left, 0f) + 0.1f, 0f, Math.Max(0.4f, near) + 0.1f), new Vector3(Math.Min(right, 38f) - 0.1f, -0.02f, far - 0.2f), 0.7f, p.Path, p.PathAccent, 0.3f);
+        }
+
+        street.Walk("Street", 0f, 5.3f, 4.6f, 10.7f, 0f);
+        street.Walk("Market", 13.4f, 12.2f, 18.6f, 14.6f, 0f);
+        street.Walk("Market gate", 14.6f, 11f, 17.4f, 12.4f, 0f);
+        street.Walk("Horse's yard", 22.4f, 12.2f, 27.6f, 14.6f, 0f);
+        street.Walk("Horse's gate", 22.6f, 11f, 25.4f, 12.4f, 0f);
+        street.Walk("Lower yard", 21.4f, 1.3f, 26.6f, 3.7f, 0f);
+        street.Walk("Lower gate", 22.6f, 3.5f, 25.4f, 5f, 0f);
+        street.Walk("Right yard", 27.4f, 5.3f, 30.7f, 10.7f, 0f);
+        street.Walk("End of the street", 34.3f, 6.3f, 38f, 9.7f, 0f);
+        for (var seam = 0; seam < 2; seam++) street.Walk($"Seam {seam + 1}", 11f + seam * 8f, 6.8f, 13f + seam * 8f, 9.2f, 0f);
+        street.Lantern(new Vector3(3.2f, 0f, 4.2f));
+        street.Lantern(new Vector3(19.2f, 0f, 12.6f));
+    }
+
+    /// <summary>Every bell turns all gears by a quarter, each against its neighbour. Nobody walks meanwhile.</summary>
+    private void Hours(StreetGear[] gears, WindUpMan man)
+    {
+        var hour = Machine.Part<PingableRelay>(null, "Hour");
+        var strikes = new Signal(hour.targets);
+        foreach (var gear in gears) strikes.Then(gear.Turn);
+        var holds = Machine.Part<PlayerStatePingable>(null, "Everybody holds on");
+        strikes.Then(Order.Switch(holds, true), Order.Switch(holds, false).After(Quarter), Order.Switch(hour, false), Order.Switch(hour, true).After(Quarter + 0.1f), hour.Object.Voice("GearStep").Play);
+        man.SetsOut.Then(Order.Switch(hour, false));
+        man.SitsDown.Then(Order.Switch(hour, true));
+
+        foreach (var (name, at) in ((string, Vector3)[])
+            [("Bell in the street", new(1.5f, 0f, 10.2f)), ("Market bell", new(13.8f, 0f, 13.6f)), ("Horse's bell", new(22.8f, 0f, 13.8f)), ("Lower bell", new(21.8f, 0f, 1.7f)), ("Right bell", new(30.2f, 0f, 10.2f))])
+            street.TownBell(name, at, TownParts.Verdigris).Then(Order.To(hour));
+        foreach (var gear in gears)
+            foreach (var bell in gear.Bells) bell.Then(Order.To(hour));
+    }
+
+    /// <summary>Where the rails meet he can come over all three gears. He sits down in the ditch, and the way on lies over his hat.</summary>
+    private void Parade(StreetGear[] gears, WindUpMan man)
+    {
+        Vector3 At(float x, float y = 0.02f) => new(x, y, 8f);
+        street.Track("Tunnel track", At(-6f), At(3.95f));
+        var ditch = street.Track("Ditch track", At(28.05f), At(30.6f), At(32.5f, -WindUpMan.Folded + 0.02f));
+        man.SitsAt(street, "Crossing", new Vector3(32.5f, 0f, 8f), 3.6f, ditch.EndTransform!, MovementDirection.Forward, degrees: 90f);
+
+        var signal = street.Signal("Signal", new Vector3(30.4f, 0f, 4.6f));
+        var red = Machine.Part<PingableRelay>(null, "He may come");
+        red.transmit = false;
+        new Signal(red.targets).Then(man.Go);
+        street.RedBell("Red bell", new Vector3(29.4f, 0f, 5.6f)).Then(Order.To(red));
+        foreach (var (step, meet) in ((int, bool)[])[(0, false), (1, true), (2, false), (3, true)])
+            gears[0].Reaches(step).Then(Order.Switch(red, meet).After(meet ? 0.5f : 0f), meet ? signal.Open.After(0.5f) : signal.Close);
+    }
+
+    private void Doors()
+    {
+        street.Entrance(SceneEntryPoint.W02_L02_E01, new Vector3(0.9f, 0f, 7.5f), new Vector3(2.8f, 0f, 7f));
+        street.Entrance(SceneEntryPoint.W02_L02_E02, new Vector3(37f, 0f, 8f), new Vector3(35.4f, 0f, 8f), showsName: false);
+        street.Exit("To the station", new Vector3(-0.8f, 0f, 6f), new Vector3(0.3f, 2f, 9f), SceneEntryPoint.W02_L01_E02);
+        var number = Machine.Part<VariablePingable>(null, "Where he is");
+        number.variable = Variable.W02_TrainManPositionID;
+        street.Exit("To the lamp works", new Vector3(37.6f, 0f, 6f), new Vector3(38.8f, 2f, 10f), SceneEntryPoint.W02_L03_E01).Begins.Then(Order.Number(number, 4));
+        foreach (var (name, at) in ((string, Vector3)[])[("Checkpoint in the street", new(2.5f, 0f, 6.2f)), ("Checkpoint on the right", new(29f, 0f, 6.8f))]) street.Checkpoint(name, at, new Vector3(2.4f, 1.6f, 1f));
+        var once = Machine.Part<PingSelf>(null, "First time");
+        new Signal(once.pingThis).Then(street.Objective("OBJECTIVE_W02_03", 0));
+    }
+}

@@ -1,0 +1,70 @@
+using System;
+using Engine;
+using Vimbrel.Tests.Kit;
+using Xunit;
+
+namespace Vimbrel.Content.Tests;
+
+/// <summary>Gear street as somebody plays it who knows the way.</summary>
+public sealed class GearStreetRehearsal
+{
+    [Fact]
+    public void Five_hours_lead_to_the_right_end_and_the_wind_up_man_comes_over_all_gears()
+    {
+        using var game = new SteppedGame();
+        WholeGame.Launch("W02_L02");
+        var play = new Rehearsal(game);
+        play.Until(static () => PlayerManager.HasInstance && PlayerManager.PlayerExists && PlayerManager.IsIdle, "the hero at the entrance");
+        play.Wait(1.0);
+
+        Ring(play, "Bell in the street");
+        play.Go(4.5f, 8f);
+        play.Go(16f, 8f);
+        Ring(play, "Bell on gear 2 3");
+        Ring(play, "Bell on gear 2 3");
+        play.Go(16f, 8f);
+        play.Go(20f, 8f);
+        play.Go(23f, 7f);
+        play.Go(24f, 2.6f);
+        Ring(play, "Lower bell");
+        play.Go(24f, 2.6f);
+        play.Go(24f, 5.4f);
+        play.Go(25.6f, 8f);
+        play.Go(29.2f, 8f);
+        Ring(play, "Right bell");
+        play.Wait(1.0);
+        var man = SceneObject.Find("Wind-up man")!.Transform;
+        Ring(play, "Red bell");
+        play.Until(() => Vector3.Distance(man.Position, new Vector3(32.5f, -1f, 8f)) < 0.3f, "the man in the ditch", 40.0);
+        play.Wait(2.5);
+        play.Go(30f, 8f);
+        play.Go(35.5f, 8f);
+        Assert.DoesNotContain(game.Log, static entry => entry.Level == LogLevel.Error);
+    }
+
+    /// <summary>Stands where there is room beside a bell, and strikes it.</summary>
+    private static void Ring(Rehearsal play, string name)
+    {
+        var bell = SceneObject.Find(name + " body")!.Transform.Position with { y = 0f };
+        for (var i = 0; i < 8; i++)
+        {
+            var at = bell + Quaternion.Euler(0f, 180f + i * 45f, 0f) * Vector3.Forward * 1.1f;
+            if (Physics.CheckSphere(at + Vector3.Up * 0.7f, 0.4f, 1 << Layers.Default | 1 << GameLayers.Surface) || !Navigation.FindNearest(at, 0.15f, out _)) continue;
+            play.Go(at.x, at.z);
+            var gear = SceneObject.Find("Gear 1")!.Transform;
+            var hour = gear.Rotation;
+            for (var blow = 0; blow < 4 && gear.Rotation == hour; blow++)
+            {
+                play.Face(bell.x, bell.z);
+                play.Strike();
+                if (name == "Red bell") return;
+            }
+
+            // The gears turn by a quarter, and nobody walks meanwhile.
+            play.Wait(2.2);
+            return;
+        }
+
+        throw new InvalidOperationException($"There is no room beside {name} at {bell}.");
+    }
+}
