@@ -98,7 +98,8 @@ internal static class Encounters
     /// <summary>Begins an encounter for each side that is to be told and is not yet.</summary>
     private static void Consider(Collider a, Collider b)
     {
-        if (ReferenceEquals(a, b) || (a.Owner is null && b.Owner is null)) return;
+        // Most pairs fail here, such as a swarm's whose members pass through each other.
+        if (ReferenceEquals(a, b) || (a.Owner is null && b.Owner is null) || !Layers.Meet(a.Object.Layer, b.Object.Layer)) return;
         var isContact = !a.IsTrigger && !b.IsTrigger;
         var tellsA = (isContact || a.IsTrigger) && a.Hears(isContact) && !known.ContainsKey((a.InstanceId, b.InstanceId));
         var tellsB = (isContact || b.IsTrigger) && b.Hears(isContact) && !known.ContainsKey((b.InstanceId, a.InstanceId));

@@ -36,6 +36,27 @@ public sealed class InteractionTests
         Assert.Empty(game.Log);
     }
 
+    [Fact]
+    public void A_socket_keeps_what_nobody_can_show()
+    {
+        using var game = new SteppedGame();
+        var socket = game.Build(static () =>
+        {
+            var socket = new Level().Place<ItemSocket>("Socket");
+            socket.Object.Add<ItemReceiver>();
+            socket.Object.Add<UseableObject>();
+            return socket;
+        });
+        game.StepFrames(2);
+        SavedState held = SavedState.Write(static writer => writer.WriteSByte((int)InventoryItemType.BATTERY_01)), empty = SavedState.Write(static writer => writer.WriteSByte(-1));
+        Snapshot.Read(socket, held.Bytes);
+        game.StepFrames(5);
+        Assert.Single(game.Log, static entry => entry.Message.Contains("ITEM_BATTERY_01", System.StringComparison.Ordinal));
+        Assert.Equal(held.Bytes, Snapshot.Write(socket));
+        Snapshot.Read(socket, empty.Bytes);
+        Assert.Equal(empty.Bytes, Snapshot.Write(socket));
+    }
+
     [Theory]
     [InlineData(4f, 0.5f, true)]
     [InlineData(4f, 3f, false)]
