@@ -22,6 +22,7 @@ public static class Cast
         bundle.AddTemplate("Characters/Burrower", static () => Rats.Make("Rat"));
         Spiders.Add(bundle);
         Tentacles.Add(bundle);
+        Bombs.Add(bundle, Tentacles.Sprout);
     }
 
     /// <summary>He walks on the mesh by his own steps; his agent only knows the way.</summary>

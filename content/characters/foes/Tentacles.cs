@@ -11,7 +11,19 @@ public static class Tentacles
 
     public static Ratacle Striker { get; private set; } = null!;
 
-    internal static void Add(BundlePlan bundle) => Striker = bundle.AddTemplate("Characters/Striker", static () => Make("Tentacle"));
+    /// <summary>A weak one, which stays where it was sown.</summary>
+    public static Ratacle Sprout { get; private set; } = null!;
+
+    internal static void Add(BundlePlan bundle)
+    {
+        Striker = bundle.AddTemplate("Characters/Striker", static () => Make("Tentacle"));
+        Sprout = bundle.AddTemplate("Characters/Sprout", static () =>
+        {
+            var sprout = Make("Sprout");
+            (sprout.maxHealth, sprout.useStartPositionAsArea, sprout.relocateOnAppear) = (1, true, false);
+            return sprout;
+        });
+    }
 
     /// <summary>One that guards this place, and comes up as near to the hero as the place allows.</summary>
     /// <param name="scenery">The level.</param>

@@ -172,6 +172,10 @@ public sealed partial class Ratacle
             case State.Hidden when Timer(ref hideTimer, hideDuration):
                 CurrentState = State.HiddenWaiting;
                 break;
+            // What a bomb has sown has nobody who clears it away.
+            case State.Dead when !isDying && setup.deathOrbSpawner is not { IsDestroyed: false, HasActiveOrbs: true } && PoolManager.Contains(Object):
+                PoolManager.Free(this);
+                break;
             case State.WillAppear when forceHidden:
                 CurrentState = State.HiddenWaiting;
                 break;

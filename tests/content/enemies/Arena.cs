@@ -69,6 +69,15 @@ internal sealed class Arena : IDisposable
         return now - Math.Round(now / Beat) * Beat;
     }
 
+    /// <summary>All that are there, without those that sleep in the pool.</summary>
+    public static List<T> All<T>() where T : Component
+    {
+        var all = new List<T>();
+        SceneObject.FindAll(all);
+        all.RemoveAll(static one => !one.Object.ActiveInHierarchy);
+        return all;
+    }
+
     public T Template<T>(string name) where T : Component => characters.Get<SceneObject>($"Characters/{name}")!.Get<T>()!;
 
     public Spider LetDown(string kind, Vector3 place)

@@ -1,0 +1,127 @@
+using System;
+using Engine;
+
+namespace Vimbrel.Content;
+
+/// <summary>Balls of hot card that come over in a high arc, tick, and leave slime. Struck towards whoever threw them they fly back.</summary>
+public static class Bombs
+{
+    private const float Radius = 0.34f;
+
+    public static GenericBombProjectile Bomb { get; private set; } = null!;
+
+    /// <summary>A tentacle with little strength grows where it has burst.</summary>
+    public static ObjectSpawnerProjectile Seed { get; private set; } = null!;
+
+    /// <summary>Somebody up there who throws one whenever a signal says so. Give him a body that suits the room.</summary>
+    /// <param name="scenery">The level.</param>
+    /// <param name="name">Its name.</param>
+    /// <param name="at">Where his hand is.</param>
+    /// <param name="bombs">What he throws, in turn.</param>
+    public static ThrowBombsPingable Thrower(this Scenery scenery, string name, Vector3 at, params GenericBombProjectile[] bombs)
+    {
+        var thing = new SceneObject(name) { Layer = GameLayers.Agent, Transform = { Position = at } };
+        // What comes back has to meet him.
+        var body = thing.Add<SphereCollider>();
+        (body.Radius, body.IsTrigger) = (0.6f, true);
+        var thrower = thing.Add<ThrowBombsPingable>();
+        (thrower.active, thrower.projectileTemplates, thrower.groundLayer, thrower.projectionDuration) = (true, bombs, Layers.Usual & ~(1 << GameLayers.Agent | 1 << GameLayers.Player), 3.2f);
+        return thrower;
+    }
+
+    internal static void Add(BundlePlan bundle, Ratacle tentacle)
+    {
+        var mark = bundle.AddTemplate("Characters/BombMark", static () => MakeMark());
+        var burst = bundle.AddTemplate("Characters/BombBurst", static () => Effects.OneShot(Effects.Scraps()));
+        Bomb = bundle.AddTemplate("Characters/Bomb", () => Make<GenericBombProjectile>(mark, burst));
+        Seed = bundle.AddTemplate("Characters/Seed", () =>
+        {
+            var seed = Make<ObjectSpawnerProjectile>(mark, burst);
+            (seed.toSpawn, seed.bombSplat) = (tentacle.Object, null);
+            return seed;
+        });
+    }
+
+    private static T Make<T>(ProjectorPoolable mark, OneShotParticles burst) where T : GenericBombProjectile
+    {
+        var thing = new SceneObject("Bomb") { Layer = GameLayers.Agent };
+        var bomb = thing.Add<T>();
+        var ball = thing.Below("Ball", new Vector3(0f, Radius + 0.12f, 0f));
+        ball.Layer = GameLayers.Agent;
+        ball.Add<MeshFilter>().SharedMesh = Fold();
+        var card = new Material("Level/Paper") { Name = "Bomb" };
+        card.SetColor("_Color2", new Color(3f, 0.5f, 0.3f));
+        var skin = ball.Add<MeshRenderer>();
+        skin.SharedMaterial = card;
+        (bomb.renderer, bomb.cachedMeshRenderer) = (skin, skin);
+        bomb.cachedCollider = ball.Add<CapsuleCollider>();
+        (bomb.cachedCollider.Radius, bomb.cachedCollider.Height, bomb.cachedCollider.IsTrigger) = (Radius, Radius * 2f, true);
+        bomb.cachedRigidbody = thing.Add<RigidBody>();
+        bomb.cachedRigidbody.IsKinematic = true;
+        bomb.shadow = Cast.Shade(thing, 0.5f);
+        bomb.shadow.Far = 9f;
+
+        (bomb.moveDuration, bomb.moveHeight, bomb.explosionDelay, bomb.explosionHitDamage) = (1.6f, 8f, 2.88f, 2);
+        (bomb.canReturnToSender, bomb.strikeDistance, bomb.maximumReturnAngle) = (true, 5f, 50f);
+        bomb.groundLayer = Layers.Usual & ~(1 << GameLayers.Agent | 1 << GameLayers.Player);
+        (bomb.bombSplat, bomb.projectorTemplate, bomb.burstTemplate) = (FoeEffects.Puddle, mark, burst);
+        bomb.strikeEffects2 = FoeKit.Strike(StrikeEffect2.ParticleGreySplinters, StrikeEffect2.SoundHitCardboard);
+        (bomb.fireClip, bomb.landClip) = (thing.Voice(Sounds.SwordSwing), thing.Voice(Sounds.ToothLand, 0.6f));
+        (bomb.tickClip, bomb.explodeClip) = (thing.Voice(Sounds.MenuMove), thing.Voice(Sounds.SpiderBurst));
+        return bomb;
+    }
+
+    /// <summary>A ball of eight strips with a gold cap and a wick.</summary>
+    private static Mesh Fold()
+    {
+        var card = new Card { Fineness = 1f }.Paint(new Color(0.27f, 0.20f, 0.38f));
+        const int rings = 5;
+        for (var i = 0; i < rings; i++)
+        {
+            float low = -MathF.Cos(i * MathF.PI / rings), high = -MathF.Cos((i + 1) * MathF.PI / rings);
+            card.Cone(8, Radius * MathF.Max(MathF.Sqrt(1f - low * low), 0.02f), Radius * MathF.Max(MathF.Sqrt(1f - high * high), 0.02f), low * Radius, high * Radius);
+        }
+
+        card.Paint(new Color(0.96f, 0.76f, 0.30f)).Cone(8, 0.12f, 0.10f, Radius * 0.92f, Radius * 1.15f);
+        card.Paint(new Color(0.96f, 0.92f, 0.82f)).Cone(5, 0.03f, 0.02f, Radius * 1.15f, Radius * 1.7f);
+        return card.Fold("Bomb");
+    }
+
+    /// <summary>A red ring on the ground, which turns.</summary>
+    private static ProjectorPoolable MakeMark()
+    {
+        var thing = new SceneObject("BombMark");
+        var eye = thing.Below("Ring", new Vector3(0f, 1f, 0f)).Add<Projector>();
+        eye.Transform.LocalRotation = Quaternion.Euler(90f, 0f, 0f);
+        (eye.OrthographicSize, eye.Far, eye.IgnoredLayers) = (1.1f, 2f, 1 << GameLayers.Agent | 1 << GameLayers.Player);
+        var ring = Ring();
+        eye.Material = new Material("Level/Decal") { Name = "BombMark", Color = new Color(0.92f, 0.18f, 0.14f, 0.85f) };
+        eye.Material.SetTexture("_ShadowTex", ring);
+        var size = thing.Add<ProjectorSizeInterpolatee>();
+        size.projector = eye;
+        var grows = thing.Add<TInterpolator>();
+        (grows.durationIn, grows.durationOut, grows.interpolateeBehaviours) = (0.35f, 0.25f, [size]);
+        var mark = thing.Add<ProjectorPoolable>();
+        (mark.projector, mark.texture, mark.interpolators, mark.rotationSpeed) = (eye, ring, [grows], 60f);
+        return mark;
+    }
+
+    private static Texture2D Ring()
+    {
+        const int size = 128;
+        var ring = new Texture2D(size, size) { Name = "BombRing", Wrap = TextureWrap.Clamp };
+        for (var y = 0; y < size; y++)
+        {
+            for (var x = 0; x < size; x++)
+            {
+                var at = new Vector2((x + 0.5f) / size * 2f - 1f, (y + 0.5f) / size * 2f - 1f);
+                var gap = MathF.Sin(MathF.Atan2(at.y, at.x) * 8f);
+                var line = MathF.Min(0.09f - MathF.Abs(at.Length - 0.78f), gap * 0.2f + 0.08f);
+                var dot = 0.12f - at.Length;
+                ring.SetPixel(x, y, new Color(1f, 1f, 1f, Math.Clamp(MathF.Max(line, dot) * 30f, 0f, 1f)));
+            }
+        }
+
+        return ring;
+    }
+}

@@ -1,0 +1,112 @@
+using System;
+using Engine;
+using QuenbyCore.Identifiable;
+using Vimbrel.Tests.Kit;
+using Xunit;
+
+namespace Vimbrel.Content.Tests;
+
+public sealed class BombTests
+{
+    [Fact]
+    public void It_comes_over_ticks_and_leaves_slime_where_it_bursts()
+    {
+        using var arena = new Arena();
+        var thrower = Place(arena, 7, "Bomb", new Vector3(4f, 0f, 3f));
+        var bomb = Throw(arena, thrower);
+        arena.Game.Step(1.5);
+        Assert.Equal(GenericBombProjectile.BombState.Traveling, bomb.State);
+        Assert.Equal(5, PlayerManager.Health!.Health);
+        StepUntil(arena, () => bomb.State == GenericBombProjectile.BombState.Ticking);
+        Assert.Equal(4f, bomb.Transform.Position.x, 0.01f);
+        arena.Game.Step(2.8);
+        Assert.True(bomb.Object.ActiveSelf);
+        StepUntil(arena, () => !bomb.Object.ActiveSelf);
+        Assert.Equal(0f, thrower.explodePointChild!.Position.y, 0.01f);
+        Assert.Single(Arena.All<Splat>());
+        Assert.Empty(arena.Game.Log);
+    }
+
+    [Fact]
+    public void Struck_towards_its_thrower_it_flies_back_to_him_and_elsewhere_it_does_not()
+    {
+        using var arena = new Arena();
+        Vector3 place = new(4f, 0f, 3f);
+        ThrowBombsPingable thrower = Place(arena, 7, "Bomb", place), other = Place(arena, 9, "Bomb", place);
+        int returned = 0, heard = 0;
+        foreach (var towards in (bool[])[true, false])
+        {
+            var bomb = Throw(arena, thrower);
+            bomb.OnExplode += _ => heard++;
+            Assert.False(Strike(arena, bomb, towards, thrower));
+            StepUntil(arena, () => bomb.State == GenericBombProjectile.BombState.Ticking);
+            Assert.True(Strike(arena, bomb, towards, thrower));
+            var last = bomb.Transform.Position;
+            StepUntil(arena, () =>
+            {
+                if (bomb.Object.ActiveSelf) last = bomb.Transform.Position;
+                return !bomb.Object.ActiveSelf;
+            });
+            if (Vector3.Distance(last, thrower.Position) < 1.3f) returned++;
+        }
+
+        Assert.Equal((1, 2), (returned, heard));
+        // The same bomb in another's hand says nothing to the first.
+        thrower.explodePointChild!.Position = default;
+        var next = Throw(arena, other);
+        StepUntil(arena, () => !next.Object.ActiveSelf);
+        Assert.Equal(default, thrower.explodePointChild.Position);
+        Assert.Equal(2, heard);
+    }
+
+    [Fact]
+    public void A_tentacle_grows_where_a_seed_bursts_and_the_thrower_hears_of_its_end()
+    {
+        using var arena = new Arena();
+        var thrower = Place(arena, 7, "Seed", new Vector3(2f, 0f, 2f));
+        new Signal(thrower.onSpawnedObjectDestroyed).Then(Order.Switch(thrower, false));
+        var seed = Throw(arena, thrower);
+        StepUntil(arena, () => !seed.Object.ActiveSelf);
+        var tentacle = Assert.Single(Arena.All<Ratacle>());
+        Assert.True(thrower.active);
+        StepUntil(arena, () => tentacle.ReceiveDamage(9, arena.Hero.Transform, DamageType.PlayerSword));
+        arena.Game.Step(0.1);
+        Assert.False(thrower.active);
+    }
+
+    private static ThrowBombsPingable Place(Arena arena, short number, string bomb, Vector3 target)
+    {
+        var thrower = new Scenery(Palette.Meadow).Thrower("Thrower", new Vector3(-6f, 2f, 4f), arena.Template<GenericBombProjectile>(bomb));
+        thrower.Identifier = number;
+        (thrower.includePlayer, thrower.randomnessRadius) = (false, 0f);
+        thrower.targets = [new SceneObject("Target") { Transform = { Position = target } }.Transform];
+        thrower.explodePointChild = new SceneObject("Burst").Transform;
+        arena.Game.StepFrames(2);
+        return thrower;
+    }
+
+    private static GenericBombProjectile Throw(Arena arena, ThrowBombsPingable thrower)
+    {
+        thrower.Ping(null, new PingParameter { parameterType = PingParameterType.None }, 0f, 0);
+        arena.Game.StepFrames(3);
+        return Assert.Single(Arena.All<GenericBombProjectile>());
+    }
+
+    private static bool Strike(Arena arena, GenericBombProjectile bomb, bool towards, ThrowBombsPingable thrower)
+    {
+        var way = (thrower.Position - bomb.Transform.Position) with { y = 0f };
+        arena.Hero.Transform.Rotation = Quaternion.LookRotation(towards ? way : -way);
+        return bomb.ReceiveDamage(1, arena.Hero.Transform, DamageType.PlayerSword);
+    }
+
+    private static void StepUntil(Arena arena, Func<bool> isTrue)
+    {
+        for (var i = 0; i < 60 * 20; i++)
+        {
+            if (isTrue()) return;
+            arena.Game.StepFrames(1);
+        }
+
+        Assert.Fail("It never came so far.");
+    }
+}
