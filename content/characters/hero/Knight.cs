@@ -23,12 +23,43 @@ internal static class Knight
         Live(hero);
         Show(hero);
         KnightFight.Arm(hero);
-        thing.Add<PlayerInventory>();
+        OpenBag(thing);
         thing.Below("Developer", default).Add<DeveloperCheats>();
         var interact = thing.Add<PlayerInteract>();
         interact.interactVibration = Rumbles.Touch;
+        interact.errorSpeech = interact.errorScrapbookSpeech = thing.Speaker("Not here", Sounds.Of("HeroNo"), Mixing.Voice);
         thing.Add<PlayerAutoMove>();
         thing.Add<PlayerAnimationWalk>().rootTransform = thing.Transform;
+    }
+
+    /// <summary>While he looks into his bag the world stands still and loses its colours; only what belongs to the wheel is heard.</summary>
+    private static void OpenBag(SceneObject thing)
+    {
+        var bag = thing.Add<PlayerInventory>();
+        var grey = Cover(thing, "Bag", ImageEffectType.InventoryGreyscale);
+        var dark = grey.Object.Add<ImageEffectInterpolatee>();
+        dark.imageEffect = ImageEffectType.Vignette;
+        grey.interpolateeBehaviours = [.. grey.interpolateeBehaviours, dark];
+        (grey.durationIn, grey.durationOut, grey.timeMode) = (0.15f, 0.2f, AnimatorUpdateMode.Unscaled);
+        bag.imageEffectsInterpolator = grey;
+
+        bag.openSound = thing.Speaker("Bag opens", Sounds.Of("WheelOpen"));
+        bag.selectSound = thing.Speaker("Bag closes", Sounds.MenuBack);
+        bag.moveSound = thing.Speaker("Bag turns", Sounds.Of("WheelMove"));
+        bag.reachedEndSound = thing.Speaker("Bag ends", Sounds.Of("WheelEnd"));
+        foreach (var sound in (ControlledAudioSource[])[bag.openSound, bag.selectSound, bag.moveSound, bag.reachedEndSound]) sound.ignoreListenerPauseOnStart = true;
+    }
+
+    /// <summary>Something that lies over the whole picture for a while.</summary>
+    private static TInterpolator Cover(SceneObject thing, string name, ImageEffectType effect)
+    {
+        var place = new SceneObject(name);
+        place.Transform.SetParent(thing.Transform, keepWorldPlacement: false);
+        var cover = place.Add<ImageEffectInterpolatee>();
+        cover.imageEffect = effect;
+        var fade = place.Add<TInterpolator>();
+        fade.interpolateeBehaviours = [cover];
+        return fade;
     }
 
     private static void Move(Figure hero)
@@ -68,6 +99,12 @@ internal static class Knight
         health.ignoredDamageWhenDodging = ~DamageType.Darkness;
         health.deathDelay = 1.5f;
         health.gettingHitShake = Shakes.Hit;
+        // Up at once, and slowly away.
+        health.takeDamage = Cover(thing, "Hurt", ImageEffectType.Vignette);
+        health.takeDamage.Get<ImageEffectInterpolatee>()!.vignetteHurt = true;
+        health.takeDamage.durationIn = 0.6f;
+        health.takeDamage.interpolationIn = new ExtendedCurve(
+            new Curve(new CurveKey(0f, 0f), new CurveKey(0.12f, 1f), new CurveKey(1f, 0f)), QuenbyCore.Utility.ExtendedCurve.AnimationCurveSettings.StretchTime);
         health.playerDieSmokeTemplate = Bursts.Farewell;
         (health.hurtVoices, health.deathVoices) = (thing.Speaker("Hurt", Sounds.HeroHurt, Mixing.Voice), thing.Speaker("Death", Sounds.HeroDeath, Mixing.Voice));
         // The game stands still before it has faded away.

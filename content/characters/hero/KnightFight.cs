@@ -63,9 +63,10 @@ internal static class KnightFight
     private static void Sound(SceneObject hero, PlayerFight fight)
     {
         fight.lightSwingSounds = hero.Speaker("Swing", Sounds.SwordSwing);
-        fight.hardSwingSounds = hero.Speaker("Hard swing", Sounds.SwordSwing);
+        fight.hardSwingSounds = hero.Speaker("Hard swing", Sounds.Of("SwingHard"));
         fight.specialAttackSwingSounds = hero.Speaker("Spin", Sounds.SwordSpin);
         fight.specialAttackChargeReadySound = hero.Speaker("Charged", Sounds.SwordReady);
+        fight.specialAttackChargeSounds = hero.LoopingSpeaker("Charge", Sounds.Of("SwordCharge"));
         fight.dodgeVoices = hero.Speaker("Effort", Sounds.HeroEffort, Mixing.Voice);
         fight.dodgeEffects = hero.Speaker("Dart", Sounds.HeroDodge);
     }
@@ -92,10 +93,11 @@ internal static class KnightFight
         strike.OlivGreenDropsParticleSystem = Bursts.DropsOf("Olive");
         strike.redDropsParticleSystem = Bursts.DropsOf("Red");
 
-        // One source for each group of things that sound alike.
-        var (hit, clang) = (hero.Speaker("Hits", Sounds.SwordHit), hero.Speaker("Clangs", Sounds.SwordClang));
-        strike.cardboardAudio = strike.woodAudio = strike.treeAudio = strike.smallTreeAudio = strike.plasticAudio = strike.ukuleleAudio = hit;
-        strike.metalAudio = strike.tinAudio = strike.stoneAudio = strike.trumpetAudio = clang;
-        strike.organicAudio = strike.mushroomAudio = strike.flowerAudio = strike.webAudio = hero.Speaker("Soft hits", Sounds.HeroBent);
+        ControlledAudioSource Hits(string what) => hero.Speaker($"Hits {what}", Sounds.Of($"Hit{what}"));
+        (strike.cardboardAudio, strike.woodAudio, strike.treeAudio) = (Hits("Card"), Hits("Wood"), Hits("Tree"));
+        (strike.stoneAudio, strike.tinAudio, strike.plasticAudio) = (Hits("Stone"), Hits("Tin"), Hits("Toy"));
+        (strike.organicAudio, strike.mushroomAudio, strike.flowerAudio, strike.webAudio) = (Hits("Soft"), Hits("Mushroom"), Hits("Flower"), Hits("Web"));
+        (strike.trumpetAudio, strike.ukuleleAudio) = (Hits("Trumpet"), Hits("Ukulele"));
+        (strike.smallTreeAudio, strike.metalAudio) = (strike.treeAudio, hero.Speaker("Clangs", Sounds.SwordClang));
     }
 }

@@ -76,13 +76,23 @@ public static class Views
         var glow = profile.Add<VimbrelPostGlow>();
         glow.enabled.Override(true);
         glow.intensity.Override(3f);
-        var corners = profile.Add<VimbrelPostVignette>();
+        // Without colours while the item wheel is open.
+        profile.Add<VimbrelPostGreyscale>().enabled.Override(true);
+        Hang(profile, "Volume", PostProcessVolumeType.VolumeType.MainGlobal);
+
+        var front = DataAsset.Create<PostProfile>();
+        var corners = front.Add<VimbrelPostVignette>();
         corners.enabled.Override(true);
         corners.vignetteTexture.Override(Corners());
         corners.mainColor.Override(Color.Lerp(scenery.Palette.Sky[^1], Color.Black, 0.45f));
-        var volume = new SceneObject("Volume").Add<PostVolume>();
+        Hang(front, "Front volume", PostProcessVolumeType.VolumeType.FrontGlobal);
+    }
+
+    private static void Hang(PostProfile profile, string name, PostProcessVolumeType.VolumeType type)
+    {
+        var volume = new SceneObject(name).Add<PostVolume>();
         volume.Profile = profile;
-        volume.Object.Add<PostProcessVolumeType>().volumeType = PostProcessVolumeType.VolumeType.MainGlobal;
+        volume.Object.Add<PostProcessVolumeType>().volumeType = type;
     }
 
     /// <summary>Clear in the middle, denser towards the corners.</summary>

@@ -25,6 +25,7 @@ public sealed class RoadTests
         VariableManager.Set(Variable.PhoneDefeatState, 2);
         PlayerManager.Position = place + Vector3.Right;
 
+        var shown = PlayerManager.Renderers.Where(static renderer => renderer.Enabled).ToArray();
         var health = PlayerManager.Health!;
         health.Hit(3);
         health.Hit(health.Health, overrideDamageTime: true);
@@ -38,7 +39,7 @@ public sealed class RoadTests
         game.StepFrames(2);
         Assert.Equal((5, 0, PlayerState.None), (health.Health, health.XP, PlayerManager.State));
         Assert.False(health.CanBeHit);
-        Assert.All(PlayerManager.Renderers, static renderer => Assert.True(renderer.Enabled));
+        Assert.All(shown, static renderer => Assert.True(renderer.Enabled));
         game.Host.FakeInput.Press(Key.D);
         game.StepFrames(30);
         game.Host.FakeInput.Release(Key.D);
