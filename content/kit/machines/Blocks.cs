@@ -32,9 +32,8 @@ public static class Blocks
 
     /// <summary>
     /// Anything else that stands on the ground and goes from cell to cell, each as wide as the thing. The card has its middle at half its height.
-    /// Without ways lengthwise one takes it from its left and its right only.
     /// </summary>
-    public static Block Pushable(this Scenery scenery, string name, Card card, Vector3 at, Vector3 size, string title, bool lengthwise = true)
+    public static Block Pushable(this Scenery scenery, string name, Card card, Vector3 at, Vector3 size, string title, BlockWays ways = BlockWays.All)
     {
         // Its middle lies on the grid's height.
         var half = size * 0.5f;
@@ -46,13 +45,14 @@ public static class Blocks
 
         var handle = thing.Add<GridMoverUseable>();
         handle.useType = UseType.Push;
-        var places = Starters.Reach(thing, new Vector3(-half.x - Reach, -half.y, 0f), title, "ACTION_PUSHPULL").interactNodesParent!;
-        ReadOnlySpan<(string, Vector3)> others = [("Right place", Vector3.Right), ("Near place", Vector3.Back), ("Far place", Vector3.Forward)];
-        foreach (var (side, way) in lengthwise ? others : others[..1])
+        ReadOnlySpan<(string, Vector3)> sides = [("Left place", Vector3.Left), ("Right place", Vector3.Right), ("Near place", Vector3.Back), ("Far place", Vector3.Forward)];
+        if (ways != BlockWays.All) sides = ways == BlockWays.Crosswise ? sides[..2] : sides[2..];
+        var places = Starters.Reach(thing, PlaceAt(sides[0].Item2), title, "ACTION_PUSHPULL").interactNodesParent!;
+        foreach (var (side, way) in sides[1..])
         {
             var place = new SceneObject(side);
             place.Transform.SetParent(places, keepWorldPlacement: false);
-            place.Transform.LocalPosition = Vector3.Scale(way, half + Vector3.One * Reach) + Vector3.Down * half.y;
+            place.Transform.LocalPosition = PlaceAt(way);
             place.Transform.LocalRotation = Quaternion.LookRotation(-way);
             place.Add<InteractNode>();
         }
@@ -61,6 +61,8 @@ public static class Blocks
         block.Moves.Then(thing.Voice("BlockStop").Play.After(mover.moveDuration));
         block.Sticks.Then(thing.Voice("PlateUp").Play);
         return block;
+
+        Vector3 PlaceAt(Vector3 way) => Vector3.Scale(way, half + Vector3.One * Reach) + Vector3.Down * half.y;
     }
 
     /// <summary>Worn ground that shows where a crate can go; each cell has a stitch.</summary>

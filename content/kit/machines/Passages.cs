@@ -40,18 +40,23 @@ public static class Passages
         var plank = scenery.Place(name, card, default, 0f, holder.Transform);
         plank.Transform.LocalRotation = Quaternion.Euler(-86f, 0f, 0f);
 
-        // Mesh and ground lie there from the beginning, or he would lose his way; rails at both ends keep him off until it is down.
-        var ahead = turn * Vector3.Forward;
-        var floor = new SceneObject(name + " floor") { Layer = GameLayers.Surface, Transform = { Position = foot, Rotation = turn } };
-        scenery.Crossing(floor, foot, foot + ahead * length + Vector3.Down * drop, width);
-        var rails = new SceneObject[2];
-        for (var i = 0; i < 2; i++)
-        {
-            rails[i] = new SceneObject(name + (i == 0 ? " near rail" : " far rail")) { Transform = { Position = foot + (i == 0 ? ahead * 0.15f : ahead * (length - 0.15f) + Vector3.Down * drop), Rotation = turn } };
-            Barriers.Shut(rails[i], new Vector3(0f, 0.6f, 0f), new Vector3(width + 0.6f, 1.2f, 0.16f));
-        }
-
+        var rails = scenery.Gap(name, foot, turn, length, width, drop);
         return new Moving(plank, default, new Vector3(fallen, 0f, 0f), 0.8f).Ease(Interpolation.BounceEaseOut, Interpolation.QuadraticEaseInOut).Unbars(rails);
+    }
+
+    /// <summary>A ruler that is drawn out of the near bank, until it reaches the far one.</summary>
+    public static Moving SlidingBridge(this Scenery scenery, string name, Vector3 near, Vector3 far, float width = 1.8f, float seconds = 2.5f)
+    {
+        var palette = scenery.Palette;
+        var way = far - near;
+        var length = way.Length + 0.1f;
+        var turn = Quaternion.LookRotation(way);
+        var card = new Card { Fineness = 0.5f }.Paint(Color.Lerp(palette.Gold, palette.Path, 0.4f)).Box(new Vector3(-width / 2f, -0.14f, 0f), new Vector3(width / 2f, -0.02f, length));
+        card.Paint(palette.Wood);
+        for (var z = 0.1f; z < length; z += 0.25f) card.Box(new Vector3(-width / 2f + 0.04f, -0.02f, z), new Vector3(-width / 2f + (z % 1f < 0.25f ? 0.5f : 0.28f), -0.008f, z + 0.05f));
+        var holder = new SceneObject(name + " bank") { Transform = { Position = near, Rotation = turn } };
+        var ruler = scenery.Place(name, card, Vector3.Back * length, 0f, holder.Transform);
+        return new Moving(ruler, Vector3.Forward * length, there: seconds, back: 0.4f).Ease(Interpolation.Linear).Unbars(scenery.Gap(name, near, turn, way.Length, width, 0f));
     }
 
     /// <summary>A platform that travels with whoever stands on it. It stops where the ground is of its height.</summary>
@@ -65,6 +70,22 @@ public static class Passages
         platform.Layer = GameLayers.Surface;
         Barriers.Shut(platform, new Vector3(0f, -0.08f, 0f), new Vector3(size, 0.16f, size));
         return new Moving(platform, way, there: seconds);
+    }
+
+    /// <summary>Mesh and ground lie there from the beginning, or he would lose his way; rails at both ends keep him off until there is a bridge.</summary>
+    private static SceneObject[] Gap(this Scenery scenery, string name, Vector3 foot, Quaternion turn, float length, float width, float drop)
+    {
+        var ahead = turn * Vector3.Forward;
+        var floor = new SceneObject(name + " floor") { Layer = GameLayers.Surface, Transform = { Position = foot, Rotation = turn } };
+        scenery.Crossing(floor, foot, foot + ahead * length + Vector3.Down * drop, width);
+        var rails = new SceneObject[2];
+        for (var i = 0; i < 2; i++)
+        {
+            rails[i] = new SceneObject(name + (i == 0 ? " near rail" : " far rail")) { Transform = { Position = foot + (i == 0 ? ahead * 0.15f : ahead * (length - 0.15f) + Vector3.Down * drop), Rotation = turn } };
+            Barriers.Shut(rails[i], new Vector3(0f, 0.6f, 0f), new Vector3(width + 0.6f, 1.2f, 0.16f));
+        }
+
+        return rails;
     }
 
     private static Card Planks(Palette palette, float length, float width)

@@ -53,6 +53,15 @@ public sealed class Starter : Machine
         return this;
     }
 
+    /// <summary>Moves a thing as long as somebody turns; let go, it waits where it is. Once it has arrived there is no more to turn.</summary>
+    public Starter Draws(Moving thing)
+    {
+        Begins.Opens(thing);
+        Ends.Stops(thing);
+        thing.Opened.Then(Hush, Rest, LetGo);
+        return this;
+    }
+
     /// <summary>Nobody hears any more when it ends.</summary>
     internal Order Hush { get; init; }
 

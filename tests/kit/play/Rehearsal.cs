@@ -95,6 +95,28 @@ public sealed class Rehearsal(SteppedGame game, double frame = 1.0 / 60.0)
         Steer(default);
     }
 
+    /// <summary>Goes to whichever of these rats is up and strikes it, waits in the middle meanwhile, until all of them sleep.</summary>
+    public void Hunt(float x, float z, params string[] rats)
+    {
+        var prey = Array.ConvertAll(rats, static name => SceneObject.Find(name)!.Get<Rat>()!);
+        var blow = 0;
+        Until(() =>
+        {
+            if (Array.TrueForAll(prey, static rat => !rat.IsAlive)) return true;
+            // Nobody can play when he is beaten: that would be another test.
+            PlayerManager.Health!.Heal(1);
+            var up = Array.Find(prey, static rat => rat.IsHarmable);
+            var way = Flat((up is null ? new Vector3(x, 0f, z) : up.Position) - Hero);
+            Steer(way.Length > (up is null ? 0.5f : 1.3f) ? way.Normalized : up is not null && blow % 20 < 4 ? way.Normalized * 0.3f : default);
+            if (up is not null && way.Length < 2f && ++blow % 20 == 5) game.Host.FakeInput.Press(pad, DeviceControl.Action3);
+            if (blow % 20 == 8) game.Host.FakeInput.Release(pad, DeviceControl.Action3);
+            return false;
+        }, $"all rats asleep ({string.Join(", ", rats)})", 120.0);
+        game.Host.FakeInput.Release(pad, DeviceControl.Action3);
+        Steer(default);
+        Wait(0.6);
+    }
+
     public void Dart(float x, float z)
     {
         Steer(Flat(new Vector3(x, 0f, z) - Hero).Normalized);

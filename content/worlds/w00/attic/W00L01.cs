@@ -69,7 +69,7 @@ public sealed class W00L01() : Level(Night)
     {
         var size = new Vector3(2f, 1f, 2f);
         var card = AtticThings.Book(attic, Color.Lerp(Night.Water, Night.Cloth, 0.25f), size).Lower(0.5f);
-        var book = attic.Pushable("Book", card, new Vector3(8.5f, 0f, 5f), size, "OBJECT_BOOK", lengthwise: false);
+        var book = attic.Pushable("Book", card, new Vector3(8.5f, 0f, 5f), size, "OBJECT_BOOK", BlockWays.Crosswise);
         attic.CrayonSquare(new Vector3(11.5f, 0f, 4f), new Vector3(13.45f, 0f, 6f));
         attic.Walk("On the book", 11.85f, 4.75f, 13.15f, 5.25f, 1f);
 

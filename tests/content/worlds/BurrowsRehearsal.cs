@@ -1,0 +1,45 @@
+using System;
+using Engine;
+using Vimbrel.Tests.Kit;
+using Xunit;
+
+namespace Vimbrel.Content.Tests;
+
+public sealed class BurrowsRehearsal
+{
+    [Fact]
+    public void The_burrows_are_played_from_end_to_end()
+    {
+        using var game = new SteppedGame();
+        game.Host.Arguments = ["vimbrel", "W01_L02"];
+        WholeGame.Launch();
+        var player = new Rehearsal(game);
+        player.Until(static () => PlayerManager.PlayerExists && PlayerManager.CanWalk, "he has walked in");
+
+        player.Hunt(7f, 7f, "Red rat");
+        player.Go(12.5f, 9.3f);
+        player.HoldUse(static () => Place("First plank").Position.x > 13.999f, "the first plank lies");
+        player.Go(18f, 8f);
+        player.Go(18.2f, 2f);
+        player.Go(22f, 2.2f);
+        player.Drag(Vector3.Forward, static () => Place("Matchbox").Position.z > 7.999f, "the box fills the gap");
+        player.Go(22f, 2f);
+        player.Go(18.2f, 2f);
+        player.Go(18.2f, 8f);
+        player.Go(24.5f, 8f);
+
+        player.Hunt(26.5f, 5.5f, "Blue rat");
+        player.Go(28.5f, 8.2f);
+        player.HoldUse(static () => Place("Second plank").Position.x > 29.999f, "the second plank lies");
+        player.Go(37f, 8f);
+        player.Hunt(39.5f, 7f, "Rat 3", "Rat 4", "Rat 5");
+        player.Go(44.2f, 9.3f);
+        player.HoldUse(static () => Place("Lid").Position.z > 10.39f, "the lid has rolled away");
+        player.Go(45f, 8f);
+        player.Go(54f, 8f);
+        player.Steer(Vector3.Right);
+        player.Until(static () => SceneManager.IsUnderWay, "the way out is taken");
+    }
+
+    private static Transform Place(string name) => SceneObject.Find(name)!.Transform;
+}
