@@ -5,7 +5,8 @@ using Vimbrel.App;
 
 if (!Directory.Exists(PackagedData.DefaultFolder))
 {
-    Console.Error.WriteLine($"The game's levels and sounds are missing: they should lie in {PackagedData.DefaultFolder}. Please install the game again.");
+    Console.Error.WriteLine(
+        $"The game's levels and sounds are missing: they should lie in {PackagedData.DefaultFolder}. Please install the game again.");
     return 1;
 }
 

@@ -67,7 +67,8 @@ internal sealed class AnimationBenchmarks : IBenchmarks
                     lower.Add(clips[1], time, 0.5f);
                     upper.Clear();
                     upper.Add(clips[2], time, 1f);
-                    for (var bone = 0; bone < Transforms; bone++) lower.Rotations[bone] = Pose.MixNearer(lower.Rotations[bone], upper.Rotations[bone], 0.5f);
+                    for (var bone = 0; bone < Transforms; bone++)
+                        lower.Rotations[bone] = Pose.MixNearer(lower.Rotations[bone], upper.Rotations[bone], 0.5f);
                 }
             },
             3);
@@ -130,12 +131,14 @@ internal sealed class AnimationBenchmarks : IBenchmarks
 
     private static AnimationClip Clip(string name, float swing)
     {
-        var clip = new AnimationClip(name, 1f, loops: true).Travel(Vector3.Forward).Call(0.25f, "StepHandler", 1).Call(0.75f, "StepHandler", 2);
+        var clip = new AnimationClip(name, 1f, loops: true).Travel(Vector3.Forward).Call(0.25f, "StepHandler", 1)
+            .Call(0.75f, "StepHandler", 2);
         for (var bone = 0; bone < Transforms; bone++)
         {
             var path = "";
             for (var above = bone - bone % 8; above <= bone; above++) path += path.Length == 0 ? $"Bone{above}" : $"/Bone{above}";
-            clip.Turn(path, (0f, Quaternion.Euler(swing, bone, 0f)), (0.5f, Quaternion.Euler(-swing, bone, 0f)), (1f, Quaternion.Euler(swing, bone, 0f)));
+            clip.Turn(path, (0f, Quaternion.Euler(swing, bone, 0f)), (0.5f, Quaternion.Euler(-swing, bone, 0f)),
+                (1f, Quaternion.Euler(swing, bone, 0f)));
         }
 
         return clip;

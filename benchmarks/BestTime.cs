@@ -3,7 +3,8 @@ using System.Diagnostics;
 
 namespace Vimbrel.Benchmarks;
 
-/// <summary>The best time of very short work. Two levels cannot stand side by side, so what disturbs the machine must be sorted out this way.</summary>
+/// <summary>The best time of very short work. Two levels cannot stand side by side, so what disturbs the
+/// machine must be sorted out this way.</summary>
 internal static class BestTime
 {
     private const int Calls = 200;
@@ -53,7 +54,8 @@ internal static class BestTime
         return Stopwatch.GetElapsedTime(start).TotalMicroseconds / Calls;
     }
 
-    /// <summary>Code gets its final form in the background, once it has been called often; on a busy machine that takes more than half a second.</summary>
+    /// <summary>Code gets its final form in the background, once it has been called often; on a busy machine
+    /// that takes more than half a second.</summary>
     public static void WarmUp(Action work, double seconds = 1.5)
     {
         for (var start = Stopwatch.GetTimestamp(); Stopwatch.GetElapsedTime(start).TotalSeconds < seconds;) work();

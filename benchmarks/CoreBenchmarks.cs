@@ -58,7 +58,8 @@ internal sealed class CoreBenchmarks : IBenchmarks
             "read three properties by name in turn",
             () =>
             {
-                for (var i = 0; i < Calls; i++) sum += thing.GetValue<float>("Speed") + thing.GetValue<float>("Height") + thing.GetValue<float>("Weight");
+                for (var i = 0; i < Calls; i++)
+                    sum += thing.GetValue<float>("Speed") + thing.GetValue<float>("Height") + thing.GetValue<float>("Weight");
             },
             () =>
             {

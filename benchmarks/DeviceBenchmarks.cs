@@ -23,7 +23,8 @@ internal sealed class DeviceBenchmarks : IBenchmarks
             Preferences.GetInt("launches");
         });
         Preferences.Flush();
-        report.Figure("bytes on disk for each byte of a value", (double)new FileInfo(Path.Combine(host.DataFolder, "preferences")).Length / save.Length, "", 1.01);
+        report.Figure("bytes on disk for each byte of a value",
+            (double)new FileInfo(Path.Combine(host.DataFolder, "preferences")).Length / save.Length, "", 1.01);
 
         var broken = 0;
         Parallel.For(0, Kills, new ParallelOptions { MaxDegreeOfParallelism = Environment.ProcessorCount }, _ =>

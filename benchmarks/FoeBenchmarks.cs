@@ -39,7 +39,8 @@ internal sealed class FoeBenchmarks : IBenchmarks
         double fight = Median(times), slowest = times.Max();
         report.Figure("a frame with eight spiders that fight, beside eight that stand there", fight / idle, "×", 4.0);
         report.Figure("the slowest frame of their fight, beside an ordinary one", slowest / fight, "×", 12.0);
-        report.Figure("frames of their fight that make garbage, of a thousand", bytes.Count(static made => made > 0) * 1000.0 / Frames, "", 20.0);
+        report.Figure("frames of their fight that make garbage, of a thousand", bytes.Count(static made => made > 0) * 1000.0 / Frames, "",
+            20.0);
     }
 
     private void Play(Action<Bundle> cast)
@@ -54,7 +55,8 @@ internal sealed class FoeBenchmarks : IBenchmarks
         Open(game, "shared");
         Open(game, "effects");
         var characters = Open(game, "characters");
-        var beats = Enumerable.Range(0, 60).Select(static beat => new Srt.Entry(beat, beat * Beat, null, [], [DialogueEvent.SpiderlingEvent]));
+        var beats = Enumerable.Range(0, 60)
+            .Select(static beat => new Srt.Entry(beat, beat * Beat, null, [], [DialogueEvent.SpiderlingEvent]));
         Resources.Provide("Dialogue/Srt/Stage", new TextAsset(string.Concat(beats.Select(static entry => entry.ToSRTEntry()))));
 
         for (var round = 0; round < Rounds; round++)
@@ -95,7 +97,9 @@ internal sealed class FoeBenchmarks : IBenchmarks
     {
         var band = new SceneObject("Band").Add<SubtitledAudioSource>();
         band.Identifier = 1;
-        band.prioritizedClips = new PrioritizedAudioClipCollection(new PrioritizedAudioClip(new AudioClip("Stage", new float[(int)(48 * Beat * Sound.Rate)], 1, Sound.Rate), 0f));
+        band.prioritizedClips =
+            new PrioritizedAudioClipCollection(
+                new PrioritizedAudioClip(new AudioClip("Stage", new float[(int)(48 * Beat * Sound.Rate)], 1, Sound.Rate), 0f));
         band.Loop = true;
         band.Play();
     }

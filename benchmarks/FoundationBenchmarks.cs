@@ -10,14 +10,17 @@ internal sealed class FoundationBenchmarks : IBenchmarks
     public void Run(Report report)
     {
         var floor = Floor(71);
-        report.Compare("the outline of 10,000 walkable triangles, of reading their corners", () => sum += BorderGraph.Build(floor).Length, () => Read(floor), 20, mostBytes: 200_000);
+        report.Compare("the outline of 10,000 walkable triangles, of reading their corners", () => sum += BorderGraph.Build(floor).Length,
+            () => Read(floor), 20, mostBytes: 200_000);
 
         var host = new SteppedHost();
         GameLoop.Begin(host);
         var texts = DataAsset.Create<LanguageSource>();
         for (var i = 0; i < 2000; i++) texts.Set($"Menu/TEXT_{i}", "English [en-US]", $"Text {i}");
         Resources.Provide("Localization/Texts", texts);
-        report.Compare("a text by its id, of two look-ups", () => sum += LocalizationManager.Get("TEXT_1000").Length, () => sum += texts.Get("Menu/TEXT_1000", "English [en-US]")!.Length + texts.Get("Menu/TEXT_1001", "English [en-US]")!.Length, 3);
+        report.Compare("a text by its id, of two look-ups", () => sum += LocalizationManager.Get("TEXT_1000").Length,
+            () => sum += texts.Get("Menu/TEXT_1000", "English [en-US]")!.Length + texts.Get("Menu/TEXT_1001", "English [en-US]")!.Length,
+            3);
 
         for (var i = 0; i < 1000; i++) Swing();
         report.Bytes("a frame of 1,000 moving tweens", () => host.Step(1.0 / 60.0));
@@ -56,7 +59,8 @@ internal sealed class FoundationBenchmarks : IBenchmarks
                 var at = x * (size + 1) + z;
                 corners[at] = new Vector3(x, 0f, z);
                 if (x == size || z == size) continue;
-                foreach (var corner in (System.ReadOnlySpan<int>)[at, at + 1, at + size + 1, at + size + 1, at + 1, at + size + 2]) indices[i++] = corner;
+                foreach (var corner in (System.ReadOnlySpan<int>)[at, at + 1, at + size + 1, at + size + 1, at + 1, at + size + 2])
+                    indices[i++] = corner;
             }
         }
 

@@ -44,7 +44,8 @@ internal sealed class GameSoundBenchmarks : IBenchmarks
         var others = new ControlledAudioSource[200];
         for (var i = 0; i < others.Length; i++) others[i] = Source(0f, 0f);
         host.Step(1.0 / 60.0);
-        report.Compare("a play that asks the gate, against the engine's own", () => source.Play(0), source.CachedAudioSource.Play, limit: 50.0);
+        report.Compare("a play that asks the gate, against the engine's own", () => source.Play(0), source.CachedAudioSource.Play,
+            limit: 50.0);
         foreach (var other in others) (other.Loop, other.PlayOnAwake) = (true, false);
         foreach (var other in others) other.Play();
         source.Stop();
@@ -67,14 +68,17 @@ internal sealed class GameSoundBenchmarks : IBenchmarks
             host.Step(1.0 / 30.0);
         }
 
-        report.Figure("an hour of stepped play with music and two competing sounds", Stopwatch.GetElapsedTime(start).TotalSeconds, "s", limit: 5.0);
+        report.Figure("an hour of stepped play with music and two competing sounds", Stopwatch.GetElapsedTime(start).TotalSeconds, "s",
+            limit: 5.0);
     }
 
     private static ControlledAudioSource Source(float priority, float volume)
     {
         var source = new SceneObject("Source").Add<ControlledAudioSource>();
         source.Identifier = -1;
-        source.prioritizedClips = new PrioritizedAudioClipCollection(new PrioritizedAudioClip(new AudioClip("tone", new float[Sound.Rate], 1, Sound.Rate), priority));
+        source.prioritizedClips =
+            new PrioritizedAudioClipCollection(new PrioritizedAudioClip(new AudioClip("tone", new float[Sound.Rate], 1, Sound.Rate),
+                priority));
         source.Volume = volume;
         return source;
     }

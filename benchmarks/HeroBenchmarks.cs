@@ -14,7 +14,8 @@ internal sealed class HeroBenchmarks : IBenchmarks
 
     public void Run(Report report)
     {
-        report.Figure("hero and camera, beside fifty empty components", BestTime.Ratio(static () => Play(static stage => stage.Eye(Cast.Hero(), 5f)), Crowd), "×", 25.0);
+        report.Figure("hero and camera, beside fifty empty components",
+            BestTime.Ratio(static () => Play(static stage => stage.Eye(Cast.Hero(), 5f)), Crowd), "×", 25.0);
         report.Bytes("a frame with hero and camera", Play(static stage => stage.Eye(Cast.Hero(), 5f)));
         report.Bytes("a frame with hero, camera and companion", Play(static stage =>
         {

@@ -33,7 +33,8 @@ internal sealed class NavigationBenchmarks : IBenchmarks
             return work;
         }
 
-        report.Figure("a nearest point among 10,000 triangles, of one among 200", BestTime.Ratio(() => On(71, nearest), () => On(10, nearest)), "×", 2);
+        report.Figure("a nearest point among 10,000 triangles, of one among 200",
+            BestTime.Ratio(() => On(71, nearest), () => On(10, nearest)), "×", 2);
         report.Figure("a trace among 10,000 triangles, of one among 200", BestTime.Ratio(() => On(71, trace), () => On(10, trace)), "×", 2);
         report.Bytes("a nearest point", nearest);
 
@@ -55,7 +56,8 @@ internal sealed class NavigationBenchmarks : IBenchmarks
                 var at = x * (size + 1) + z;
                 corners[at] = new Vector3(x, 0.08f + 0.05f * MathF.Sin(x + z), z);
                 if (x == size || z == size) continue;
-                foreach (var corner in (ReadOnlySpan<int>)[at, at + 1, at + size + 1, at + size + 1, at + 1, at + size + 2]) indices[i++] = corner;
+                foreach (var corner in (ReadOnlySpan<int>)[at, at + 1, at + size + 1, at + size + 1, at + 1, at + size + 2])
+                    indices[i++] = corner;
             }
 
         new SceneObject("Walkable").Add<NavigationMesh>().Triangles = new NavigationTriangles(corners, indices, new int[size * size * 2]);

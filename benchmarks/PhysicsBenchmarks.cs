@@ -36,7 +36,9 @@ internal sealed class PhysicsBenchmarks : IBenchmarks
         report.Compare("180 rays of a spin attack", () => Repeat(180, turningRay), ray, 600);
         report.Compare("1,000 shape tests for one orb", () => Repeat(1000, cast), ray, 8000);
         var surface = Surface(71);
-        report.Compare("40 rays against a walkable surface of 10,000 triangles", () => Repeat(40, () => Count(surface.RayCast(new Ray(new Vector3(found % 50 + 0.3f, 1f, 20.7f), Vector3.Down), out _))), ray, 200);
+        report.Compare("40 rays against a walkable surface of 10,000 triangles",
+            () => Repeat(40, () => Count(surface.RayCast(new Ray(new Vector3(found % 50 + 0.3f, 1f, 20.7f), Vector3.Down), out _))), ray,
+            200);
         surface.Object.Destroy();
         report.Bytes("all hits, overlaps, checks", () =>
         {
@@ -67,7 +69,8 @@ internal sealed class PhysicsBenchmarks : IBenchmarks
 
     private static void Steps(Report report)
     {
-        report.Figure("a step with 200 movers among 5,000 resting colliders, of one among 2,500", BestTime.Ratio(() => StepWith(5000), () => StepWith(2500)), "×", 1.2);
+        report.Figure("a step with 200 movers among 5,000 resting colliders, of one among 2,500",
+            BestTime.Ratio(() => StepWith(5000), () => StepWith(2500)), "×", 1.2);
         report.Bytes("a step in which nobody meets anyone new", StepWith(5000));
     }
 

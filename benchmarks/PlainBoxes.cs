@@ -58,8 +58,10 @@ internal sealed unsafe class PlainBoxes
     {
         box = Link(BoxVertex, BoxFragment);
         post = Link(PostVertex, PostFragment);
-        (mvp, model, albedo) = (gl.GetUniformLocation(box, "mvp"), gl.GetUniformLocation(box, "matModel"), gl.GetUniformLocation(box, "albedo"));
-        (gloss, stripes, tint, eye) = (gl.GetUniformLocation(box, "gloss"), gl.GetUniformLocation(box, "stripes"), gl.GetUniformLocation(box, "tint"), gl.GetUniformLocation(box, "eye"));
+        (mvp, model, albedo) = (gl.GetUniformLocation(box, "mvp"), gl.GetUniformLocation(box, "matModel"),
+            gl.GetUniformLocation(box, "albedo"));
+        (gloss, stripes, tint, eye) = (gl.GetUniformLocation(box, "gloss"), gl.GetUniformLocation(box, "stripes"),
+            gl.GetUniformLocation(box, "tint"), gl.GetUniformLocation(box, "eye"));
         texel = gl.GetUniformLocation(post, "texel");
 
         var cube = Shapes.Cube(size: 2f);
@@ -76,7 +78,8 @@ internal sealed unsafe class PlainBoxes
         gl.BindBuffer(BufferTargetARB.ArrayBuffer, gl.GenBuffer());
         gl.BufferData<float>(BufferTargetARB.ArrayBuffer, vertices.ToArray(), BufferUsageARB.StaticDraw);
         gl.BindBuffer(BufferTargetARB.ElementArrayBuffer, gl.GenBuffer());
-        gl.BufferData<ushort>(BufferTargetARB.ElementArrayBuffer, Array.ConvertAll(cube.Triangles, index => (ushort)index), BufferUsageARB.StaticDraw);
+        gl.BufferData<ushort>(BufferTargetARB.ElementArrayBuffer, Array.ConvertAll(cube.Triangles, index => (ushort)index),
+            BufferUsageARB.StaticDraw);
         gl.VertexAttribPointer(0, 3, VertexAttribPointerType.Float, false, 32, (void*)0);
         gl.VertexAttribPointer(2, 3, VertexAttribPointerType.Float, false, 32, (void*)12);
         gl.VertexAttribPointer(1, 2, VertexAttribPointerType.Float, false, 32, (void*)24);
@@ -86,13 +89,15 @@ internal sealed unsafe class PlainBoxes
         texture = gl.GenTexture();
         var depth = gl.GenRenderbuffer();
         gl.BindTexture(TextureTarget.Texture2D, texture);
-        gl.TexImage2D(TextureTarget.Texture2D, 0, InternalFormat.Rgba8, BoxScene.Width, BoxScene.Height, 0, PixelFormat.Rgba, PixelType.UnsignedByte, null);
+        gl.TexImage2D(TextureTarget.Texture2D, 0, InternalFormat.Rgba8, BoxScene.Width, BoxScene.Height, 0, PixelFormat.Rgba,
+            PixelType.UnsignedByte, null);
         gl.TexParameter(TextureTarget.Texture2D, TextureParameterName.TextureMinFilter, (int)GLEnum.Linear);
         gl.BindRenderbuffer(RenderbufferTarget.Renderbuffer, depth);
         gl.RenderbufferStorage(RenderbufferTarget.Renderbuffer, InternalFormat.Depth24Stencil8, BoxScene.Width, BoxScene.Height);
         gl.BindFramebuffer(FramebufferTarget.Framebuffer, framebuffer);
         gl.FramebufferTexture2D(FramebufferTarget.Framebuffer, FramebufferAttachment.ColorAttachment0, TextureTarget.Texture2D, texture, 0);
-        gl.FramebufferRenderbuffer(FramebufferTarget.Framebuffer, FramebufferAttachment.DepthStencilAttachment, RenderbufferTarget.Renderbuffer, depth);
+        gl.FramebufferRenderbuffer(FramebufferTarget.Framebuffer, FramebufferAttachment.DepthStencilAttachment,
+            RenderbufferTarget.Renderbuffer, depth);
     }
 
     public void Draw()
@@ -115,7 +120,8 @@ internal sealed unsafe class PlainBoxes
             gl.Uniform1(stripes, (float)(m / 2));
             for (var i = m; i < BoxScene.Boxes; i += 3)
             {
-                var placement = System.Numerics.Matrix4x4.CreateScale(0.6f) * System.Numerics.Matrix4x4.CreateFromYawPitchRoll(t + i * 0.1f, t * 0.5f + i, 0)
+                var placement = System.Numerics.Matrix4x4.CreateScale(0.6f)
+                    * System.Numerics.Matrix4x4.CreateFromYawPitchRoll(t + i * 0.1f, t * 0.5f + i, 0)
                     * System.Numerics.Matrix4x4.CreateTranslation((i % 25 - 12) * 1.5f, MathF.Sin(i * 0.7f) * 0.8f, (i / 25 - 10) * 1.5f);
                 var whole = placement * viewProjection;
                 gl.UniformMatrix4(model, 1, false, (float*)&placement);
@@ -144,7 +150,8 @@ internal sealed unsafe class PlainBoxes
             var shader = gl.CreateShader(type);
             gl.ShaderSource(shader, source);
             gl.CompileShader(shader);
-            if (gl.GetShader(shader, ShaderParameterName.CompileStatus) == 0) throw new InvalidOperationException(gl.GetShaderInfoLog(shader));
+            if (gl.GetShader(shader, ShaderParameterName.CompileStatus) == 0)
+                throw new InvalidOperationException(gl.GetShaderInfoLog(shader));
             gl.AttachShader(program, shader);
         }
 

@@ -12,7 +12,8 @@ internal sealed class PlayScriptBenchmarks : IBenchmarks
     {
         var process = new PlayScriptProcess { code = "lit && near(speed * 2 + 1) ? place * 0.5 : Vector3(0, 2 * 3 - 1, 0)" };
         process.Environment.AddPublicMembers(typeof(Things));
-        FieldInfo lit = typeof(Things).GetField("lit")!, speed = typeof(Things).GetField("speed")!, place = typeof(Things).GetField("place")!;
+        FieldInfo lit = typeof(Things).GetField("lit")!, speed = typeof(Things).GetField("speed")!,
+            place = typeof(Things).GetField("place")!;
         var near = typeof(Things).GetMethod("near")!;
         var arguments = new object[1];
         var sum = default(Vector3);
@@ -31,7 +32,8 @@ internal sealed class PlayScriptBenchmarks : IBenchmarks
 
         var product = new PlayScriptProcess { code = string.Concat(Enumerable.Repeat("(1+speed)*", 1000)) + "1" };
         var text = product.code;
-        report.Compare("compile 10,000 characters, beside cutting them into tokens", product.Compile, () => Tokenizer.GetTokens(text).Count(), 25, 2_000_000);
+        report.Compare("compile 10,000 characters, beside cutting them into tokens", product.Compile,
+            () => Tokenizer.GetTokens(text).Count(), 25, 2_000_000);
     }
 
     private static class Things

@@ -22,7 +22,8 @@ internal static class PreferencesVictim
         for (var generation = 1; ; generation++)
         {
             // Each generation is of another size, so that a mixture of two cannot pass for one.
-            foreach (var name in Names) values[name] = new PreferenceValue(new string((char)('a' + generation % 26), 10_000 + generation % 100 * 1000), 0);
+            foreach (var name in Names)
+                values[name] = new PreferenceValue(new string((char)('a' + generation % 26), 10_000 + generation % 100 * 1000), 0);
             values["generation"] = new PreferenceValue(null, generation);
             file.Write(values);
             Console.Out.WriteLine(generation.ToString(CultureInfo.InvariantCulture));
@@ -57,7 +58,8 @@ internal static class PreferencesVictim
     {
         var start = new ProcessStartInfo(Environment.ProcessPath!) { RedirectStandardOutput = true };
         // Started through the runtime or as a program of its own.
-        if (Path.GetFileNameWithoutExtension(start.FileName) == "dotnet") start.ArgumentList.Add(typeof(PreferencesVictim).Assembly.Location);
+        if (Path.GetFileNameWithoutExtension(start.FileName) == "dotnet")
+            start.ArgumentList.Add(typeof(PreferencesVictim).Assembly.Location);
         // A killed program would leave its doors for debuggers behind.
         start.Environment["DOTNET_EnableDiagnostics"] = "0";
         foreach (var word in words) start.ArgumentList.Add(word);

@@ -179,7 +179,8 @@ internal sealed unsafe class RenderingBenchmarks : IBenchmarks
 
         // Until every list has its full length.
         for (var i = 0; i < 600; i++) Step();
-        report.Bytes("300 steady frames: 500 renderers, 50 particle systems, 20 blocks, 5 ribbons, a line, an effect on the whole picture", () =>
+        report.Bytes("300 steady frames: 500 renderers, 50 particle systems, 20 blocks, 5 ribbons, a line, an effect on the whole picture",
+            () =>
         {
             for (var i = 0; i < 300; i++) Step();
         });
@@ -191,7 +192,8 @@ internal sealed unsafe class RenderingBenchmarks : IBenchmarks
         for (var i = 0; i < 6; i++)
         {
             var sign = i % 2 == 0 ? 1f : -1f;
-            sides[i] = new Vector4(m[3, 0] + sign * m[i / 2, 0], m[3, 1] + sign * m[i / 2, 1], m[3, 2] + sign * m[i / 2, 2], m[3, 3] + sign * m[i / 2, 3]);
+            sides[i] = new Vector4(m[3, 0] + sign * m[i / 2, 0], m[3, 1] + sign * m[i / 2, 1], m[3, 2] + sign * m[i / 2, 2],
+                m[3, 3] + sign * m[i / 2, 3]);
         }
 
         return sides;

@@ -33,7 +33,8 @@ internal sealed class Report
         Array.Sort(times);
         var ratio = ratios[Rounds / 2];
         var bytes = Allocated(work);
-        Print(name, $"{Format(times[Rounds / 2])}, {ratio:0.00} × the yardstick (limit {limit:0.##}), {bytes} B", ratio <= limit && bytes <= mostBytes);
+        Print(name, $"{Format(times[Rounds / 2])}, {ratio:0.00} × the yardstick (limit {limit:0.##}), {bytes} B", ratio <= limit
+            && bytes <= mostBytes);
     }
 
     /// <summary>Prints what a call allocates once warmed up, where that is the whole question.</summary>

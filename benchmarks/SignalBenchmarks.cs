@@ -43,7 +43,8 @@ internal sealed class SignalBenchmarks : IBenchmarks
             plain.Enqueue(new Signal(parameter), due + 0.001f);
         }
 
-        var deliver = typeof(TriggerManager).GetMethod("OnFrame", BindingFlags.Instance | BindingFlags.NonPublic)!.CreateDelegate<Action>(TriggerManager.Instance);
+        var deliver = typeof(TriggerManager)
+            .GetMethod("OnFrame", BindingFlags.Instance | BindingFlags.NonPublic)!.CreateDelegate<Action>(TriggerManager.Instance);
         double plainNow = 0.0;
         report.Compare(
             name,
@@ -99,7 +100,8 @@ internal sealed class SignalBenchmarks : IBenchmarks
 
         public float[] Delays { get; set; } = [];
 
-        public override void AppearPinged(ErrorLessStateBehaviour? sender, PingParameter parameter) => Ping(sender, parameter, Delays[next++ & 4095], 0);
+        public override void AppearPinged(ErrorLessStateBehaviour? sender, PingParameter parameter) =>
+            Ping(sender, parameter, Delays[next++ & 4095], 0);
 
         public override void SetState(IReader reader)
         {

@@ -42,7 +42,8 @@ internal sealed class SoundBenchmarks : IBenchmarks
         var clip = new AudioClip("tone", new float[48_000], 1, Sound.Rate);
         var changes = new System.Collections.Generic.List<VoiceChange>();
         for (var i = 0; i < sources; i++)
-            changes.Add(new VoiceChange(new MixedVoice(), VoiceOrder.Start, 1, clip, 0, i, new VoiceSettings(volume, volume, 1.0, true, false, null, null)));
+            changes.Add(new VoiceChange(new MixedVoice(), VoiceOrder.Start, 1, clip, 0, i,
+                new VoiceSettings(volume, volume, 1.0, true, false, null, null)));
         mixer.HandOver(changes, [], [], null, false);
         var block = new float[SoundMixer.Block * 2];
         return () =>

@@ -27,7 +27,8 @@ internal sealed class VideoBenchmarks : IBenchmarks
         for (var frame = 0; frame < 60; frame++) host.Step(1.0 / 60.0);
         var before = GC.GetTotalMemory(forceFullCollection: true);
         for (var frame = 0; frame < 600; frame++) host.Step(1.0 / 60.0);
-        report.Figure("memory after ten more seconds of film", (GC.GetTotalMemory(forceFullCollection: true) - before) / 1024.0, "KB", 64.0);
+        report.Figure("memory after ten more seconds of film", (GC.GetTotalMemory(forceFullCollection: true) - before) / 1024.0, "KB",
+            64.0);
         player.Object.Destroy();
         host.Step(1.0 / 60.0);
     }

@@ -6,7 +6,8 @@ using QuenbyCore.Persistence;
 
 namespace Vimbrel.Content;
 
-/// <summary>What the game knows of its scenes: one mapping for each entry, and one for each scene that is entered in one way only.</summary>
+/// <summary>What the game knows of its scenes: one mapping for each entry, and one for each scene
+/// that is entered in one way only.</summary>
 public static class SceneMappings
 {
     public static SceneMapping[] All =>
@@ -32,5 +33,6 @@ public static class SceneMappings
         return mapping;
     }
 
-    private static void Note(SceneMapping mapping, string key, Enum value) => mapping.MetaData.Lookup[key] = MetadataBase.Data.Of(value.ToString());
+    private static void Note(SceneMapping mapping, string key, Enum value) =>
+        mapping.MetaData.Lookup[key] = MetadataBase.Data.Of(value.ToString());
 }

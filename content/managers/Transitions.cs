@@ -14,7 +14,9 @@ internal static class Transitions
         {
             // The hollow ends with its third level.
             const string prefix = "LOCALIZATION_";
-            if (!field.Name.StartsWith(prefix, StringComparison.Ordinal) || !Enum.TryParse<SceneIdentifier>(field.Name[prefix.Length..], out var level)) continue;
+            if (!field.Name.StartsWith(prefix, StringComparison.Ordinal)
+                || !Enum.TryParse<SceneIdentifier>(field.Name[prefix.Length..], out var level))
+                continue;
             field.SetValue(scenes.sceneNames, (Localization)$"SCENENAME_{level.ToString().Replace("_", "", StringComparison.Ordinal)}");
         }
 

@@ -38,15 +38,23 @@ public static class Fonts
         var bundle = workshop.Bundle($"fonts-{script}");
         var types = Enum.GetValues<TextType>();
         var styles = Enum.GetValues<TextStyle>();
-        foreach (var type in types) bundle.Add($"{script}{type}", type == TextType.Header ? FontAsset.Header(script) : FontAsset.Body(script));
+        foreach (var type in types)
+            bundle.Add($"{script}{type}", type == TextType.Header ? FontAsset.Header(script) : FontAsset.Body(script));
         foreach (var style in styles)
             if (style != TextStyle.Default) bundle.Add($"{script}{style}", Look(style));
 
-        var map = new LanguageMap { language = language, bundleMapping = workshop.MappingOf(bundle), fonts = new LanguageMap.Font[types.Length * styles.Length] };
+        var map = new LanguageMap
+        {
+            language = language, bundleMapping = workshop.MappingOf(bundle), fonts = new LanguageMap.Font[types.Length * styles.Length]
+        };
         for (var i = 0; i < map.fonts.Length; i++)
         {
             var (type, style) = (types[i / styles.Length], styles[i % styles.Length]);
-            map.fonts[i] = new LanguageMap.Font { type = type, style = style, fontName = $"{script}{type}", materialName = style == TextStyle.Default ? "" : $"{script}{style}" };
+            map.fonts[i] = new LanguageMap.Font
+            {
+                type = type, style = style, fontName = $"{script}{type}",
+                materialName = style == TextStyle.Default ? "" : $"{script}{style}"
+            };
         }
 
         return map;

@@ -7,7 +7,8 @@ using Engine;
 
 namespace Vimbrel.Content;
 
-/// <summary>Measures every text in the letters of its language against the room that english.tsv gives it, so that nothing is ever cut off.</summary>
+/// <summary>Measures every text in the letters of its language against the room that english.tsv gives it, so
+/// that nothing is ever cut off.</summary>
 internal static class TextRooms
 {
     private const int RoomColumn = 2;
@@ -37,8 +38,10 @@ internal static class TextRooms
                 text.Font = size >= TitleSize ? FontAsset.Header(script) : FontAsset.Body(script);
                 text.Area.SetWidth(width);
                 // A button's picture is as wide as two letters.
-                text.Text = Texts.In(language, id).Replace("{}", "MM", StringComparison.Ordinal).Replace("\\n", "\n", StringComparison.Ordinal);
-                if (!Fits(text, width, size, lines)) yield return $"The text {id} does not fit into {room} in {language}: \"{text.Text}\". Write it shorter in content/texts.";
+                text.Text = Texts.In(language, id).Replace("{}", "MM", StringComparison.Ordinal)
+                    .Replace("\\n", "\n", StringComparison.Ordinal);
+                if (!Fits(text, width, size, lines))
+                    yield return $"The text {id} does not fit into {room} in {language}: \"{text.Text}\". Write it shorter in content/texts.";
             }
     }
 
@@ -46,7 +49,8 @@ internal static class TextRooms
     {
         var at = room.IndexOf('@', StringComparison.Ordinal);
         var times = room.IndexOf('x', StringComparison.Ordinal);
-        return (Number(room[..at]), Number(times < 0 ? room[(at + 1)..] : room[(at + 1)..times]), times < 0 ? 1 : (int)Number(room[(times + 1)..]));
+        return (Number(room[..at]), Number(times < 0 ? room[(at + 1)..] : room[(at + 1)..times]), times < 0
+            ? 1 : (int)Number(room[(times + 1)..]));
 
         static float Number(string digits) => float.Parse(digits, CultureInfo.InvariantCulture);
     }

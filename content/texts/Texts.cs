@@ -9,7 +9,8 @@ namespace Vimbrel.Content;
 /// <summary>Everything that the game says, from the tables in this folder. Levels and menus name a text by its id.</summary>
 public static class Texts
 {
-    private static readonly Dictionary<Language, TextTable> Tables = Enum.GetValues<Language>().ToDictionary(static language => language, TextTable.Read);
+    private static readonly Dictionary<Language, TextTable> Tables = Enum.GetValues<Language>()
+        .ToDictionary(static language => language, TextTable.Read);
 
     /// <summary>The ids in the order in which one may meet the texts.</summary>
     public static IReadOnlyList<string> Ids => English.Ids;
@@ -18,7 +19,8 @@ public static class Texts
 
     /// <summary>Whether somebody who shows this text will find it. Ids may leave out their category, as everywhere in the game.</summary>
     public static bool Contains(string id) =>
-        id is "" or "EMPTY" || English.Contains(id) || Ids.Any(known => known.EndsWith(id, StringComparison.Ordinal) && known.Length > id.Length && known[^(id.Length + 1)] == '/');
+        id is "" or "EMPTY" || English.Contains(id)
+            || Ids.Any(known => known.EndsWith(id, StringComparison.Ordinal) && known.Length > id.Length && known[^(id.Length + 1)] == '/');
 
     public static string In(Language language, string id) => Tables[language].Cell(id, 1);
 

@@ -15,5 +15,6 @@ public sealed class SafeAction<T1, T2> : SafeEvent<Action<T1, T2>, (T1 First, T2
     /// <summary>Calls every handler. From inside a handler the call waits for the running pass to end.</summary>
     public void Invoke(T1 firstParameter, T2 secondParameter) => Raise((firstParameter, secondParameter));
 
-    private protected override void Call(Action<T1, T2> handler, in (T1 First, T2 Second) arguments) => handler(arguments.First, arguments.Second);
+    private protected override void Call(Action<T1, T2> handler, in (T1 First, T2 Second) arguments) =>
+        handler(arguments.First, arguments.Second);
 }

@@ -19,7 +19,8 @@ public sealed class SemaphoreAsyncResult<T> : AsyncResult<T>
     public static SemaphoreAsyncResult<T> Run(Func<T?> work) => Start(work, ThreadManager.ExecuteInWorkThread);
 
     /// <summary>Runs the work on the main thread: at once when called there outside a physics step.</summary>
-    public static SemaphoreAsyncResult<T> RunMainThread(Func<T?> work) => Start(work, static step => ThreadManager.ExecuteInMainThread(step));
+    public static SemaphoreAsyncResult<T> RunMainThread(Func<T?> work) =>
+        Start(work, static step => ThreadManager.ExecuteInMainThread(step));
 
     public override bool WaitOne() => isCompleted || resetEvent.WaitOne();
     public override bool WaitOne(int millisecondsTimeout) => isCompleted || resetEvent.WaitOne(millisecondsTimeout);

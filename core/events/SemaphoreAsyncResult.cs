@@ -36,7 +36,8 @@ public sealed class SemaphoreAsyncResult : AsyncResult
     public override bool WaitOne() => isCompleted || resetEvent.WaitOne();
     public override bool WaitOne(int millisecondsTimeout) => isCompleted || resetEvent.WaitOne(millisecondsTimeout);
     public override bool WaitOne(TimeSpan timeout) => isCompleted || resetEvent.WaitOne(timeout);
-    public override bool WaitOne(int millisecondsTimeout, bool exitContext) => isCompleted || resetEvent.WaitOne(millisecondsTimeout, exitContext);
+    public override bool WaitOne(int millisecondsTimeout, bool exitContext) =>
+        isCompleted || resetEvent.WaitOne(millisecondsTimeout, exitContext);
     public override bool WaitOne(TimeSpan timeout, bool exitContext) => isCompleted || resetEvent.WaitOne(timeout, exitContext);
 
     /// <summary>Wakes who waits; false when that was done already.</summary>

@@ -192,7 +192,8 @@ public sealed class ThreadManager : Component
 
     private bool ServeOne()
     {
-        if (!updateTasks.TryDequeue(out var task) && !physicsStepTasks.TryDequeue(out task) && !afterFrameTasks.TryDequeue(out task)) return false;
+        if (!updateTasks.TryDequeue(out var task) && !physicsStepTasks.TryDequeue(out task) && !afterFrameTasks.TryDequeue(out task))
+            return false;
         task.Perform();
         return true;
     }

@@ -5,7 +5,8 @@ using QuenbyCore.Assets;
 using QuenbyCore.Persistence;
 using Version = QuenbyCore.Versioning.Version;
 
-/// <summary>Tells an attribution service once a device and tracking key that the game was started, in builds whose metadata holds such a key.</summary>
+/// <summary>Tells an attribution service once a device and tracking key that the game was started, in builds
+/// whose metadata holds such a key.</summary>
 public sealed class SteamDataSuite : IAssetInitializer
 {
     public const string PLAYER_PREF_KEY = "steamDataSuiteSuccess";
@@ -20,7 +21,8 @@ public sealed class SteamDataSuite : IAssetInitializer
 
     public async Task<AssetInitializationResult> Initialize(AssetManagerData data)
     {
-        if (!Version.Metadata.TryGetValue<string>(MetadataKey, out var key)) return new AssetInitializationResult(this, AssetResultCode.Ignore);
+        if (!Version.Metadata.TryGetValue<string>(MetadataKey, out var key))
+            return new AssetInitializationResult(this, AssetResultCode.Ignore);
         return new AssetInitializationResult(this, await HandleFormPost(key) ? AssetResultCode.Success : AssetResultCode.Failure);
     }
 

@@ -27,5 +27,6 @@ public static class FlagExtensions
     }
 
     /// <summary>Reads what <see cref="WriteUnlessEnd"/> wrote, with the two flags that were saved before.</summary>
-    public static float ReadUnlessEnd(this IReader reader, bool isEnd, bool isNotZero) => !isEnd ? reader.ReadSingle() : isNotZero ? 1f : 0f;
+    public static float ReadUnlessEnd(this IReader reader, bool isEnd, bool isNotZero) =>
+        !isEnd ? reader.ReadSingle() : isNotZero ? 1f : 0f;
 }

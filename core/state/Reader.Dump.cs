@@ -92,6 +92,8 @@ public abstract partial class Reader
     }
 
     private static string Text(FormattableString text) => text.ToString(CultureInfo.InvariantCulture);
-    private static string Text(Vector3 v) => string.Create(CultureInfo.InvariantCulture, $"(x:{v.x:0.0000}, y:{v.y:0.0000}, z:{v.z:0.0000})");
-    private static string Text(Color v) => string.Create(CultureInfo.InvariantCulture, $"(r:{v.r:0.000}, g:{v.g:0.000}, b:{v.b:0.000}, a:{v.a:0.000})");
+    private static string Text(Vector3 v) =>
+        string.Create(CultureInfo.InvariantCulture, $"(x:{v.x:0.0000}, y:{v.y:0.0000}, z:{v.z:0.0000})");
+    private static string Text(Color v) =>
+        string.Create(CultureInfo.InvariantCulture, $"(r:{v.r:0.000}, g:{v.g:0.000}, b:{v.b:0.000}, a:{v.a:0.000})");
 }

@@ -49,7 +49,8 @@ public abstract partial class Reader : IReader
         return true;
     }
 
-    /// <summary>Reads a type-info and tells whether it is the expected one; otherwise skips what the expected value would have taken.</summary>
+    /// <summary>Reads a type-info and tells whether it is the expected one; otherwise skips what
+    /// the expected value would have taken.</summary>
     public bool ReadAssertTypeInfo(SaveValueType type, int count)
     {
         if (!ReadTypeInfo(out var foundType, out var foundCount)) return false;
@@ -105,7 +106,8 @@ public abstract partial class Reader : IReader
     public bool ReadUInt16(int[]? buffer) => ReadEach<ushort, int>(SaveValueType.UShort, buffer, static v => v);
     public bool ReadVector2(Vector4[]? buffer) => ReadEach<Vector2, Vector4>(SaveValueType.Vector2, buffer, static v => v);
     public bool ReadVector3(Vector4[]? buffer) => ReadEach<Vector3, Vector4>(SaveValueType.Vector3, buffer, static v => v);
-    public bool ReadColor(Vector4[]? buffer) => ReadEach<Color32, Vector4>(SaveValueType.Color, buffer, static v => (Color)v, nameof(Color));
+    public bool ReadColor(Vector4[]? buffer) =>
+        ReadEach<Color32, Vector4>(SaveValueType.Color, buffer, static v => (Color)v, nameof(Color));
     public bool Read(Color[]? buffer) => ReadEach<Color32, Color>(SaveValueType.Color, buffer, static v => v);
 
     public int Read(byte[]? buffer, int index, int count)
@@ -162,7 +164,8 @@ public abstract partial class Reader : IReader
     public bool Read(decimal[]? buffer)
     {
         if (buffer is null) return LogNullBufferError();
-        if (!ReadAssertTypeInfo(SaveValueType.Decimal, buffer.Length) || !CanReadOrLog((long)sizeof(decimal) * buffer.Length, "Decimal[]")) return false;
+        if (!ReadAssertTypeInfo(SaveValueType.Decimal, buffer.Length) || !CanReadOrLog((long)sizeof(decimal) * buffer.Length, "Decimal[]"))
+            return false;
         for (var i = 0; i < buffer.Length; i++) buffer[i] = ReadDecimalPayload();
         return true;
     }

@@ -73,7 +73,9 @@ public abstract partial class Writer
             (SaveValueType.Rect, Rect[] v) => Write(v),
             _ => false,
         };
-        if (!written) EngineLog.Error(Enum.IsDefined(type) ? $"A value of type {value?.GetType().Name ?? "null"} cannot be saved as {type}" : $"Unknwon SaveValueType: {type}");
+        if (!written)
+            EngineLog.Error(Enum.IsDefined(type) ? $"A value of type {value?.GetType().Name ?? "null"} cannot be saved as {type}"
+                : $"Unknwon SaveValueType: {type}");
     }
 
     private bool Done<T>(T value, Action<Writer, T> write)

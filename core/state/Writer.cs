@@ -185,10 +185,17 @@ public abstract partial class Writer : IWriter
     public void WriteInt16(int value) => Write((short)InRange(value, short.MinValue, short.MaxValue, "short"));
     public void WriteUInt16(int value) => Write((ushort)InRange(value, ushort.MinValue, ushort.MaxValue, "ushort"));
 
-    public bool WriteSByte(int[]? buffer) => WriteEach(SaveValueType.SByte, buffer, static (w, v) => w.WritePayload((sbyte)w.InRange(v, sbyte.MinValue, sbyte.MaxValue, "sbyte")));
-    public bool WriteByte(int[]? buffer) => WriteEach(SaveValueType.Byte, buffer, static (w, v) => w.WritePayload((byte)w.InRange(v, byte.MinValue, byte.MaxValue, "byte")));
-    public bool WriteInt16(int[]? buffer) => WriteEach(SaveValueType.Short, buffer, static (w, v) => w.WritePayload((short)w.InRange(v, short.MinValue, short.MaxValue, "short")));
-    public bool WriteUInt16(int[]? buffer) => WriteEach(SaveValueType.UShort, buffer, static (w, v) => w.WritePayload((ushort)w.InRange(v, ushort.MinValue, ushort.MaxValue, "ushort")));
+    public bool WriteSByte(int[]? buffer) =>
+        WriteEach(SaveValueType.SByte, buffer, static (w, v) =>
+            w.WritePayload((sbyte)w.InRange(v, sbyte.MinValue, sbyte.MaxValue, "sbyte")));
+    public bool WriteByte(int[]? buffer) =>
+        WriteEach(SaveValueType.Byte, buffer, static (w, v) => w.WritePayload((byte)w.InRange(v, byte.MinValue, byte.MaxValue, "byte")));
+    public bool WriteInt16(int[]? buffer) =>
+        WriteEach(SaveValueType.Short, buffer, static (w, v) =>
+            w.WritePayload((short)w.InRange(v, short.MinValue, short.MaxValue, "short")));
+    public bool WriteUInt16(int[]? buffer) =>
+        WriteEach(SaveValueType.UShort, buffer, static (w, v) =>
+            w.WritePayload((ushort)w.InRange(v, ushort.MinValue, ushort.MaxValue, "ushort")));
 
     public void WriteVector2(Vector4 value) => Write((Vector2)value);
     public bool WriteVector2(Vector4[]? buffer) => WriteEach(SaveValueType.Vector2, buffer, static (w, v) => w.WritePayload((Vector2)v));

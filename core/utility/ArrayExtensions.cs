@@ -17,7 +17,8 @@ public static class ArrayExtensions
 
     public static int LastIndexOf<T>(this T[] array, T value) => Array.LastIndexOf(array, value);
     public static bool Contains<T>(this T[] array, T value) => Array.IndexOf(array, value) >= 0;
-    public static T? GetRandomElement<T>(this T[]? array) => array is { Length: > 0 } ? array[SharedRandom.Range(0, array.Length)] : default;
+    public static T? GetRandomElement<T>(this T[]? array) =>
+        array is { Length: > 0 } ? array[SharedRandom.Range(0, array.Length)] : default;
 
     /// <summary>Sorts from an offset on; empty places come first.</summary>
     public static void SelectionSort<T>(this T[] array, int offset = 0) where T : IComparable<T>?

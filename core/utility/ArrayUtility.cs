@@ -70,7 +70,8 @@ public static class ArrayUtility
         return a is not null && b is not null && a.AsSpan().SequenceEqual(b);
     }
 
-    public static bool IsInRange<T>([NotNullWhen(true)] this T[]? array, int index) => array is not null && (uint)index < (uint)array.Length;
+    public static bool IsInRange<T>([NotNullWhen(true)] this T[]? array, int index) =>
+        array is not null && (uint)index < (uint)array.Length;
 
     private static bool RemoveFound<T>(ref T[] array, int index)
     {

@@ -24,5 +24,6 @@ public sealed class BitStringEnumMask
     public bool GetBit(int index) => BitString.GetBit(ref value, index);
     public void SetBit(int index, bool isSet) => BitString.SetBit(ref value, index, isSet);
     public bool Contains(int enumValue) => GetBit(enumValue);
-    public bool Contains<TEnum>(TEnum enumValue) where TEnum : struct, Enum => GetBit(ReflectionUtility.SpecializeTypeUnsafe<TEnum, int>(enumValue));
+    public bool Contains<TEnum>(TEnum enumValue) where TEnum : struct, Enum =>
+        GetBit(ReflectionUtility.SpecializeTypeUnsafe<TEnum, int>(enumValue));
 }

@@ -19,7 +19,8 @@ public static partial class ColorUtility
 
     public static Vector4 LerpXxxa(Vector4 a, Vector4 b, float t) => Lerp(a, b - a, 1f, t);
 
-    public static Color SmoothDamp(ColorSpace colorSpace, Color current, Color target, ref Vector2 currentVelocity, float smoothTime, float maxSpeed, float deltaTime)
+    public static Color SmoothDamp(ColorSpace colorSpace, Color current, Color target, ref Vector2 currentVelocity, float smoothTime,
+        float maxSpeed, float deltaTime)
     {
         Vector4 from = ColorToColorSpace(colorSpace, current), to = ColorToColorSpace(colorSpace, target);
         return ColorSpaceToColor(colorSpace, HasHue(colorSpace)
@@ -27,14 +28,17 @@ public static partial class ColorUtility
             : SmoothDampXxxa(from, to, ref currentVelocity, smoothTime, maxSpeed, deltaTime));
     }
 
-    public static Color SmoothDamp(ColorSpace colorSpace, Color current, Color target, ref Vector2 currentVelocity, float smoothTime, float maxSpeed, Clock updateMode) =>
+    public static Color SmoothDamp(ColorSpace colorSpace, Color current, Color target, ref Vector2 currentVelocity, float smoothTime,
+        float maxSpeed, Clock updateMode) =>
         SmoothDamp(colorSpace, current, target, ref currentVelocity, smoothTime, maxSpeed, updateMode.GetDeltaTime());
 
     /// <summary>Smooths four numbers of which the first is a hue.</summary>
-    public static Vector4 SmoothDampHxxa(Vector4 current, Vector4 target, ref Vector2 currentVelocity, float smoothTime, float maxSpeed, float deltaTime) =>
+    public static Vector4 SmoothDampHxxa(Vector4 current, Vector4 target, ref Vector2 currentVelocity, float smoothTime, float maxSpeed,
+        float deltaTime) =>
         SmoothDamp(current, DifferenceHxxa(current, target), HALF_360, ref currentVelocity, smoothTime, maxSpeed, deltaTime);
 
-    public static Vector4 SmoothDampXxxa(Vector4 current, Vector4 target, ref Vector2 currentVelocity, float smoothTime, float maxSpeed, float deltaTime) =>
+    public static Vector4 SmoothDampXxxa(Vector4 current, Vector4 target, ref Vector2 currentVelocity, float smoothTime, float maxSpeed,
+        float deltaTime) =>
         SmoothDamp(current, target - current, 1f, ref currentVelocity, smoothTime, maxSpeed, deltaTime);
 
     /// <summary>How unlike two colours are, 0 to 1.</summary>
@@ -59,7 +63,8 @@ public static partial class ColorUtility
         return start + difference * t;
     }
 
-    private static Vector4 SmoothDamp(Vector4 current, Vector4 difference, float hueScale, ref Vector2 velocity, float smoothTime, float maxSpeed, float deltaTime)
+    private static Vector4 SmoothDamp(Vector4 current, Vector4 difference, float hueScale, ref Vector2 velocity, float smoothTime,
+        float maxSpeed, float deltaTime)
     {
         // Two springs: one for the colour's whole distance, one for its opacity.
         Vector3 way = difference;

@@ -38,7 +38,8 @@ public static partial class ColorUtility
     private static partial Regex HEX_REGEX { get; }
 
     /// <summary>Takes a colour's name or its hexadecimal digits.</summary>
-    public static bool TryParse(string? value, out Color color) => TryParseColorByName(value, out color) || TryParseColorByHex(value, out color);
+    public static bool TryParse(string? value, out Color color) =>
+        TryParseColorByName(value, out color) || TryParseColorByHex(value, out color);
 
     public static bool TryParseColorByName([NotNullWhen(true)] string? value, out Color color)
     {
@@ -114,7 +115,8 @@ public static partial class ColorUtility
     private static float Hue(Color color, float max, float chroma)
     {
         if (chroma == 0f) return 0f;
-        var sixths = max == color.r ? (color.g - color.b) / chroma % 6f : max == color.g ? (color.b - color.r) / chroma + 2f : (color.r - color.g) / chroma + 4f;
+        var sixths = max == color.r ? (color.g - color.b) / chroma % 6f : max == color.g
+            ? (color.b - color.r) / chroma + 2f : (color.r - color.g) / chroma + 4f;
         return sixths < 0f ? sixths * 60f + ANGLE_360 : sixths * 60f;
     }
 

@@ -7,7 +7,8 @@ namespace QuenbyCore.Utility.EnumeratorExtensions;
 /// <summary>Operators that pull from one enumerator: their results can be walked once.</summary>
 public static class EnumeratorExtensions
 {
-    public static int Count<T>(this IEnumerable<T> sequence) => sequence.TryGetFastCount(out var count) ? count : Count(sequence.GetEnumerator());
+    public static int Count<T>(this IEnumerable<T> sequence) =>
+        sequence.TryGetFastCount(out var count) ? count : Count(sequence.GetEnumerator());
 
     /// <summary>Counts and consumes what lies ahead.</summary>
     public static int Count<T>(this IEnumerator<T> enumerator)
@@ -38,14 +39,16 @@ public static class EnumeratorExtensions
         return elements.ToArray();
     }
 
-    public static IEnumerable<TResult> Select<T, TResult>(this IEnumerable<T> sequence, Func<T, TResult> selector) => Select(sequence.GetEnumerator(), selector);
+    public static IEnumerable<TResult> Select<T, TResult>(this IEnumerable<T> sequence, Func<T, TResult> selector) =>
+        Select(sequence.GetEnumerator(), selector);
 
     public static IEnumerable<TResult> Select<T, TResult>(this IEnumerator<T> enumerator, Func<T, TResult> selector)
     {
         while (enumerator.MoveNext()) yield return selector(enumerator.Current);
     }
 
-    public static IEnumerable<TResult> SelectMany<T, TResult>(this IEnumerable<T> sequence, Func<T, IEnumerable<TResult>> selector) => SelectMany(sequence.GetEnumerator(), selector);
+    public static IEnumerable<TResult> SelectMany<T, TResult>(this IEnumerable<T> sequence, Func<T, IEnumerable<TResult>> selector) =>
+        SelectMany(sequence.GetEnumerator(), selector);
 
     public static IEnumerable<TResult> SelectMany<T, TResult>(this IEnumerator<T> enumerator, Func<T, IEnumerable<TResult>> selector)
     {
@@ -53,7 +56,8 @@ public static class EnumeratorExtensions
             foreach (var inner in selector(enumerator.Current)) yield return inner;
     }
 
-    public static IEnumerable<T> Where<T>(this IEnumerable<T> sequence, Func<T, bool> condition) => Where(sequence.GetEnumerator(), condition);
+    public static IEnumerable<T> Where<T>(this IEnumerable<T> sequence, Func<T, bool> condition) =>
+        Where(sequence.GetEnumerator(), condition);
 
     public static IEnumerable<T> Where<T>(this IEnumerator<T> enumerator, Func<T, bool> condition)
     {
@@ -62,12 +66,14 @@ public static class EnumeratorExtensions
     }
 
     /// <summary>The elements' texts, an absent one as NULL.</summary>
-    public static string ToElementString<T>(this IEnumerable<T> sequence, string separator = ", ") => ToElementString(sequence.GetEnumerator(), separator);
+    public static string ToElementString<T>(this IEnumerable<T> sequence, string separator = ", ") =>
+        ToElementString(sequence.GetEnumerator(), separator);
 
     public static string ToElementString<T>(this IEnumerator<T> enumerator, string separator = ", ")
     {
         var text = new StringBuilder();
-        for (var first = true; enumerator.MoveNext(); first = false) text.Append(first ? "" : separator).Append(enumerator.Current?.ToString() ?? "NULL");
+        for (var first = true; enumerator.MoveNext(); first = false)
+            text.Append(first ? "" : separator).Append(enumerator.Current?.ToString() ?? "NULL");
         return text.ToString();
     }
 }

@@ -47,7 +47,8 @@ public static class ErrorCheckUtility
         value.IsNullOrWhiteSpace() ? builder.AddToBuilderFormat(NOT_EMPTY, name) : builder;
 
     public static StringBuilder? AddToBuilderEnum<T>(this StringBuilder? builder, T value) where T : struct =>
-        typeof(T).IsEnum && !EnumUtility.IsValid(value) ? builder.AddToBuilderFormat(INVALID_TYPE_FORMAT, ToDisplayName(typeof(T))) : builder;
+        typeof(T).IsEnum && !EnumUtility.IsValid(value)
+            ? builder.AddToBuilderFormat(INVALID_TYPE_FORMAT, ToDisplayName(typeof(T))) : builder;
 
     public static StringBuilder? AddToBuilderPositive(this StringBuilder? builder, float value, string name) =>
         MathUtility.IsPositive(value) ? builder : builder.AddToBuilderFormat(MUST_BE_POSITIVE_FORMAT, name);
@@ -59,10 +60,12 @@ public static class ErrorCheckUtility
         value >= 0 ? builder : builder.AddToBuilderFormat(MUST_BE_POSITIVE_FORMAT, name);
 
     public static StringBuilder? AddToBuilderHasEntry<T>(this StringBuilder? builder, T[]? array, string name) =>
-        array is not null && Array.Exists(array, static entry => !IsNull(entry)) ? builder : builder.AddToBuilderFormat(MUST_HAVE_ENTRY, name);
+        array is not null && Array.Exists(array, static entry => !IsNull(entry))
+            ? builder : builder.AddToBuilderFormat(MUST_HAVE_ENTRY, name);
 
     public static StringBuilder? AddToBuilderNoMissingEntry<T>(this StringBuilder? builder, T[]? array, string name) =>
-        array is not null && Array.Exists(array, static entry => IsNull(entry)) ? builder.AddToBuilderFormat(HAS_NULL_ENTRY, name) : builder;
+        array is not null && Array.Exists(array, static entry => IsNull(entry))
+            ? builder.AddToBuilderFormat(HAS_NULL_ENTRY, name) : builder;
 
     public static StringBuilder? AddToBuilderTypeAssignableFrom(this StringBuilder? builder, Type? variableType, Type? valueType)
     {
@@ -72,14 +75,16 @@ public static class ErrorCheckUtility
             return valueType is null ? builder.AddToBuilderFormat(MISSING_TYPE_FORMAT, ToDisplayName(typeof(Type))) : builder;
         }
 
-        return variableType.IsAssignableFrom(valueType) ? builder : builder.AddToBuilderFormat(MUST_BE_TYPE, ToDisplayName(variableType), ToDisplayName(valueType));
+        return variableType.IsAssignableFrom(valueType)
+            ? builder : builder.AddToBuilderFormat(MUST_BE_TYPE, ToDisplayName(variableType), ToDisplayName(valueType));
     }
 
     public static StringBuilder? AddToBuilderUnique<T, TKey>(IEnumerable<T> elements, Func<T, TKey> selector) where TKey : notnull =>
         AddToBuilderUnique(null, elements, selector);
 
     /// <summary>Adds a line for each key that several elements share.</summary>
-    public static StringBuilder? AddToBuilderUnique<T, TKey>(this StringBuilder? builder, IEnumerable<T> elements, Func<T, TKey> selector) where TKey : notnull
+    public static StringBuilder? AddToBuilderUnique<T, TKey>(this StringBuilder? builder, IEnumerable<T> elements, Func<T, TKey> selector)
+        where TKey : notnull
     {
         if (IsUnique(elements, selector, out var groups)) return builder;
         foreach (var (key, sharing) in groups)
@@ -87,7 +92,8 @@ public static class ErrorCheckUtility
         return builder;
     }
 
-    public static bool IsUnique<T, TKey>(IEnumerable<T> elements, Func<T, TKey> selector, [NotNullWhen(false)] out Dictionary<TKey, List<T>>? groups) where TKey : notnull
+    public static bool IsUnique<T, TKey>(IEnumerable<T> elements, Func<T, TKey> selector,
+        [NotNullWhen(false)] out Dictionary<TKey, List<T>>? groups) where TKey : notnull
     {
         groups = null;
         var unique = true;
@@ -96,7 +102,8 @@ public static class ErrorCheckUtility
     }
 
     /// <summary>Puts an element beside those with the same key; false when there were some.</summary>
-    public static bool AddToChecks<T, TKey>(T element, [NotNull] ref Dictionary<TKey, List<T>>? groups, Func<T, TKey> selector) where TKey : notnull
+    public static bool AddToChecks<T, TKey>(T element, [NotNull] ref Dictionary<TKey, List<T>>? groups, Func<T, TKey> selector)
+        where TKey : notnull
     {
         groups ??= [];
         var key = selector(element);
@@ -109,8 +116,10 @@ public static class ErrorCheckUtility
     {
         if (!extendedCurve.useAnimationCurve) return builder;
         var curve = extendedCurve.animationCurve;
-        if ((extendedCurve.animationCurveSettings & ExtendedCurve.AnimationCurveSettings.StretchTime) != 0) return builder.ErrorCheck(curve);
-        if (curve is null || curve.KeyCount < 2) return builder.AddToBuilderFormat("Add least two keyframes are required without time stretching.");
+        if ((extendedCurve.animationCurveSettings & ExtendedCurve.AnimationCurveSettings.StretchTime) != 0)
+            return builder.ErrorCheck(curve);
+        if (curve is null || curve.KeyCount < 2)
+            return builder.AddToBuilderFormat("Add least two keyframes are required without time stretching.");
         return curve[0].time > 0f || curve[curve.KeyCount - 1].time < 1f
             ? builder.AddToBuilderFormat("Keyframes must cover time from zero to one without time stretching.")
             : builder;

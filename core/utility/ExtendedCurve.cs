@@ -43,7 +43,8 @@ public class ExtendedCurve
     /// <summary>The curve's keys as they were when first asked for; a rise from 0 to 1 when it has none.</summary>
     public CurveKey[] KeyFrames
     {
-        get => keyFrames ??= animationCurve is { KeyCount: > 0 } ? animationCurve.Keys.ToArray() : [new CurveKey(0f, 0f), new CurveKey(1f, 1f)];
+        get => keyFrames ??= animationCurve is { KeyCount: > 0 }
+            ? animationCurve.Keys.ToArray() : [new CurveKey(0f, 0f), new CurveKey(1f, 1f)];
         set
         {
             keyFrames = value;
@@ -82,14 +83,18 @@ public class ExtendedCurve
 
     public float Get(float from, float to, float t, Interpolate.Range range = Interpolate.Range.Clamped) => Lerp(from, to, Get(t, range));
     public int Get(int from, int to, float t, Interpolate.Range range = Interpolate.Range.Clamped) => Lerp(from, to, Get(t, range));
-    public Vector2 Get(Vector2 from, Vector2 to, float t, Interpolate.Range range = Interpolate.Range.Clamped) => Lerp(from, to, Get(t, range));
-    public Vector3 Get(Vector3 from, Vector3 to, float t, Interpolate.Range range = Interpolate.Range.Clamped) => Lerp(from, to, Get(t, range));
+    public Vector2 Get(Vector2 from, Vector2 to, float t, Interpolate.Range range = Interpolate.Range.Clamped) =>
+        Lerp(from, to, Get(t, range));
+    public Vector3 Get(Vector3 from, Vector3 to, float t, Interpolate.Range range = Interpolate.Range.Clamped) =>
+        Lerp(from, to, Get(t, range));
 
     /// <summary>Blends the first three components.</summary>
-    public Vector3 Get(Vector4 from, Vector4 to, float t, Interpolate.Range range = Interpolate.Range.Clamped) => Lerp((Vector3)from, (Vector3)to, Get(t, range));
+    public Vector3 Get(Vector4 from, Vector4 to, float t, Interpolate.Range range = Interpolate.Range.Clamped) =>
+        Lerp((Vector3)from, (Vector3)to, Get(t, range));
 
     public Color Get(Color from, Color to, float t, Interpolate.Range range = Interpolate.Range.Clamped) => Lerp(from, to, Get(t, range));
-    public Quaternion Get(Quaternion from, Quaternion to, float t, Interpolate.Range range = Interpolate.Range.Clamped) => Lerp(from, to, Get(t, range));
+    public Quaternion Get(Quaternion from, Quaternion to, float t, Interpolate.Range range = Interpolate.Range.Clamped) =>
+        Lerp(from, to, Get(t, range));
 
     // Colours, rotations and whole numbers stay between both ends; the others follow a curve that overshoots.
     public static float Lerp(float from, float to, float t) => to * t + (1f - t) * from;

@@ -36,7 +36,8 @@ public static partial class Interpolate
 
     public static float QuadraticEaseIn(float t) => t * t;
     public static float QuadraticEaseOut(float t) => ONE - QuadraticEaseIn(ONE - t);
-    public static float QuadraticEaseInOut(float t) => t * TWO <= ONE ? QuadraticEaseIn(t * TWO) * HALF : QuadraticEaseOut(t * TWO - ONE) * HALF + HALF;
+    public static float QuadraticEaseInOut(float t) =>
+        t * TWO <= ONE ? QuadraticEaseIn(t * TWO) * HALF : QuadraticEaseOut(t * TWO - ONE) * HALF + HALF;
 
     public static float CubicEaseIn(float t) => t * t * t;
     public static float CubicEaseOut(float t) => ONE - CubicEaseIn(ONE - t);
@@ -44,11 +45,13 @@ public static partial class Interpolate
 
     public static float QuarticEaseIn(float t) => t * t * t * t;
     public static float QuarticEaseOut(float t) => ONE - QuarticEaseIn(ONE - t);
-    public static float QuarticEaseInOut(float t) => t * TWO <= ONE ? QuarticEaseIn(t * TWO) * HALF : QuarticEaseOut(t * TWO - ONE) * HALF + HALF;
+    public static float QuarticEaseInOut(float t) =>
+        t * TWO <= ONE ? QuarticEaseIn(t * TWO) * HALF : QuarticEaseOut(t * TWO - ONE) * HALF + HALF;
 
     public static float QuinticEaseIn(float t) => t * t * t * t * t;
     public static float QuinticEaseOut(float t) => ONE - QuinticEaseIn(ONE - t);
-    public static float QuinticEaseInOut(float t) => t * TWO <= ONE ? QuinticEaseIn(t * TWO) * HALF : QuinticEaseOut(t * TWO - ONE) * HALF + HALF;
+    public static float QuinticEaseInOut(float t) =>
+        t * TWO <= ONE ? QuinticEaseIn(t * TWO) * HALF : QuinticEaseOut(t * TWO - ONE) * HALF + HALF;
 
     public static float ExpoEaseIn(float t) => t == 0f ? 0f : MathF.Pow(TWO, 10f * (t - ONE));
     public static float ExpoEaseOut(float t) => t == 1f ? 1f : ONE - MathF.Pow(TWO, -10f * t);
@@ -56,7 +59,8 @@ public static partial class Interpolate
 
     public static float CircularEaseIn(float t) => ONE - MathF.Sqrt(ONE - t * t);
     public static float CircularEaseOut(float t) => MathF.Sqrt(ONE - (t - ONE) * (t - ONE));
-    public static float CircularEaseInOut(float t) => t * TWO <= ONE ? CircularEaseIn(t * TWO) * HALF : CircularEaseOut(t * TWO - ONE) * HALF + HALF;
+    public static float CircularEaseInOut(float t) =>
+        t * TWO <= ONE ? CircularEaseIn(t * TWO) * HALF : CircularEaseOut(t * TWO - ONE) * HALF + HALF;
 
     public static float BackEaseIn(float t) => t * t * ((BACK_VALUE + ONE) * t - BACK_VALUE);
 
@@ -91,5 +95,6 @@ public static partial class Interpolate
         static float Bounce(float v, float top) => BOUNCE_PRIMARY * v * v + top;
     }
 
-    public static float BounceEaseInOut(float t) => t * TWO <= ONE ? BounceEaseIn(t * TWO) * HALF : BounceEaseOut(t * TWO - ONE) * HALF + HALF;
+    public static float BounceEaseInOut(float t) =>
+        t * TWO <= ONE ? BounceEaseIn(t * TWO) * HALF : BounceEaseOut(t * TWO - ONE) * HALF + HALF;
 }

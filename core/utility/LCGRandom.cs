@@ -3,7 +3,8 @@ using QuenbyCore.State;
 
 namespace QuenbyCore.Utility;
 
-/// <summary>A linear congruential source of chance. With a seed of its own it goes on where the save was made; without, each load begins anew.</summary>
+/// <summary>A linear congruential source of chance. With a seed of its own it goes on where the save was
+/// made; without, each load begins anew.</summary>
 public sealed class LCGRandom(ulong seed) : Randomness.Random
 {
     public const ulong MULTIPLIER = 2862933555777941757;

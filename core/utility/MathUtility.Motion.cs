@@ -12,8 +12,10 @@ public static partial class MathUtility
         return MathF.Abs(target - current) <= maxDelta ? target : current + (target >= current ? maxDelta : -maxDelta);
     }
 
-    public static float MoveTowards(float current, float target, float speed, float time) => MoveTowards(current, target, ZeroCheckingMultiply(Safe(speed), time));
-    public static float MoveTowards(float current, float target, float speed, Clock clock) => MoveTowards(current, target, speed, clock.GetDeltaTime());
+    public static float MoveTowards(float current, float target, float speed, float time) =>
+        MoveTowards(current, target, ZeroCheckingMultiply(Safe(speed), time));
+    public static float MoveTowards(float current, float target, float speed, Clock clock) =>
+        MoveTowards(current, target, speed, clock.GetDeltaTime());
 
     /// <summary>Takes the shorter way round; the result can leave 0 to 360.</summary>
     public static float MoveTowardsAngle(float current, float target, float maxDelta)
@@ -26,13 +28,15 @@ public static partial class MathUtility
     public static float MoveTowardsAngle(float current, float target, float speed, float deltaTime) =>
         MoveTowardsAngle(ModAngle(current), ModAngle(target), ZeroCheckingMultiply(Safe(speed), deltaTime));
 
-    public static float MoveTowardsAngle(float current, float target, float speed, Clock clock) => MoveTowardsAngle(current, target, speed, clock.GetDeltaTime());
+    public static float MoveTowardsAngle(float current, float target, float speed, Clock clock) =>
+        MoveTowardsAngle(current, target, speed, clock.GetDeltaTime());
 
     /// <summary>Glides to the target like a damped spring; without a smoothing time it moves at full speed.</summary>
     public static float SmoothDamp(float current, float target, ref float velocity, float smoothTime, float maxSpeed, float deltaTime)
     {
         smoothTime = Safe(smoothTime);
-        return smoothTime > 0f ? Smooth(current, target, ref velocity, smoothTime, Safe(maxSpeed), Safe(deltaTime)) : MoveTowards(current, target, maxSpeed, deltaTime);
+        return smoothTime > 0f ? Smooth(current, target, ref velocity, smoothTime, Safe(maxSpeed), Safe(deltaTime))
+            : MoveTowards(current, target, maxSpeed, deltaTime);
     }
 
     public static float SmoothDamp(float current, float target, ref float velocity, float smoothTime, float maxSpeed, Clock clock) =>
@@ -41,13 +45,15 @@ public static partial class MathUtility
     public static float SmoothDampAngle(float current, float target, ref float velocity, float smoothTime, float maxSpeed, float deltaTime)
     {
         smoothTime = Safe(smoothTime);
-        return smoothTime > 0f ? SafeSmoothDampAngle(current, target, ref velocity, smoothTime, maxSpeed, deltaTime) : MoveTowardsAngle(current, target, maxSpeed, deltaTime);
+        return smoothTime > 0f ? SafeSmoothDampAngle(current, target, ref velocity, smoothTime, maxSpeed, deltaTime)
+            : MoveTowardsAngle(current, target, maxSpeed, deltaTime);
     }
 
     public static float SmoothDampAngle(float current, float target, ref float velocity, float smoothTime, float maxSpeed, Clock clock) =>
         SmoothDampAngle(current, target, ref velocity, smoothTime, maxSpeed, clock.GetDeltaTime());
 
-    public static float SafeSmoothDampAngle(float current, float target, ref float velocity, float smoothTime, float maxSpeed, float deltaTime)
+    public static float SafeSmoothDampAngle(float current, float target, ref float velocity, float smoothTime, float maxSpeed,
+        float deltaTime)
     {
         current = ModAngle(current);
         return Smooth(current, current + DeltaAngle(current, ModAngle(target)), ref velocity, smoothTime, Safe(maxSpeed), Safe(deltaTime));

@@ -35,11 +35,13 @@ public static partial class MathUtility
     public static bool Approximately(float a, float b, float tolerance) => MathF.Abs(b - a) <= tolerance;
 
     /// <summary>Whether two numbers differ by no more than rounding.</summary>
-    public static bool Approximately(float a, float b) => MathF.Abs(b - a) < MathF.Max(1e-6f * MathF.Max(MathF.Abs(a), MathF.Abs(b)), float.Epsilon * 8f);
+    public static bool Approximately(float a, float b) =>
+        MathF.Abs(b - a) < MathF.Max(1e-6f * MathF.Max(MathF.Abs(a), MathF.Abs(b)), float.Epsilon * 8f);
     public static float InverseLerp(double a, double b, double value) => a == b ? 0f : Clamp01((float)((value - a) / (b - a)));
 
     public static float MapToRange(float value, float valueMin, float valueMax, float newMin, float newMax) =>
-        (newMax - newMin) * ((value < valueMin ? valueMin : value > valueMax ? valueMax : value) - valueMin) / (valueMax - valueMin) + newMin;
+        (newMax - newMin) * ((value < valueMin ? valueMin : value > valueMax ? valueMax : value) - valueMin) / (valueMax - valueMin) +
+            newMin;
 
     /// <summary>The remainder with the sign of the divisor.</summary>
     public static float Mod(float a, float n)

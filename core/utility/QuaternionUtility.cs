@@ -15,10 +15,12 @@ public static class QuaternionUtility
         return angle == 0f ? to : Quaternion.SlerpUnclamped(from, to, MathF.Min(MathUtility.Safe(rotationSpeed) * deltaTime / angle, 1f));
     }
 
-    public static Quaternion RotateTowards(Quaternion from, Quaternion to, float rotationSpeed, Clock clock) => RotateTowards(from, to, rotationSpeed, clock.GetDeltaTime());
+    public static Quaternion RotateTowards(Quaternion from, Quaternion to, float rotationSpeed, Clock clock) =>
+        RotateTowards(from, to, rotationSpeed, clock.GetDeltaTime());
 
     /// <summary>Turns like a damped spring; without a smoothing time it turns at full speed.</summary>
-    public static Quaternion SmoothTowards(Quaternion from, Quaternion to, ref float rotateVelocity, float rotationSmoothTime, float rotationSpeed, float deltaTime)
+    public static Quaternion SmoothTowards(Quaternion from, Quaternion to, ref float rotateVelocity, float rotationSmoothTime,
+        float rotationSpeed, float deltaTime)
     {
         rotationSmoothTime = MathUtility.Safe(rotationSmoothTime);
         if (rotationSmoothTime <= 0f) return RotateTowards(from, to, rotationSpeed, deltaTime);
@@ -28,7 +30,8 @@ public static class QuaternionUtility
         return angle == 0f ? to : Quaternion.SlerpUnclamped(from, to, MathF.Min((angle - left) / angle, 1f));
     }
 
-    public static Quaternion SmoothTowards(Quaternion from, Quaternion to, ref float rotateVelocity, float rotationSmoothTime, float rotationSpeed, Clock clock) =>
+    public static Quaternion SmoothTowards(Quaternion from, Quaternion to, ref float rotateVelocity, float rotationSmoothTime,
+        float rotationSpeed, Clock clock) =>
         SmoothTowards(from, to, ref rotateVelocity, rotationSmoothTime, rotationSpeed, clock.GetDeltaTime());
 
     /// <summary>True when both point the forward axis the same way, or opposite ways, however they roll.</summary>

@@ -15,7 +15,8 @@ public static class QuenbyJsonUtility
     public static void FromJsonOverwrite(string json, object objectToOverwrite) => FieldJson.Fill(json, objectToOverwrite);
 
     public static string ToJson<TKey, TValue>(Dictionary<TKey, TValue> dictionary, bool prettyPrint = false) where TKey : notnull =>
-        FieldJson.Write(new KeyValueContainer<TKey, TValue>([.. dictionary.Select(static pair => new KeyValue<TKey, TValue>(pair))]), prettyPrint);
+        FieldJson.Write(new KeyValueContainer<TKey, TValue>([.. dictionary.Select(static pair => new KeyValue<TKey, TValue>(pair))]),
+            prettyPrint);
 
     public static Dictionary<TKey, TValue> FromJson<TKey, TValue>(string json) where TKey : notnull
     {

@@ -4,7 +4,8 @@ using System.Collections.Generic;
 
 namespace QuenbyCore.Utility;
 
-/// <summary>A view of the first elements of an array that may be longer and may be used again. Handing it out and walking it costs nothing.</summary>
+/// <summary>A view of the first elements of an array that may be longer and may be used again. Handing it out
+/// and walking it costs nothing.</summary>
 public readonly struct ReadOnlyArray<T>(T[] array, int length) : IReadOnlyList<T>
 {
     public ReadOnlyArray(T[] array) : this(array, array.Length)

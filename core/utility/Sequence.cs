@@ -17,7 +17,8 @@ public sealed class Sequence<T> : IState
     {
     }
 
-    /// <summary>A save keeps the position only in <see cref="SequenceMode.StatelessRandom"/>. To keep it otherwise, pass an index as well.</summary>
+    /// <summary>A save keeps the position only in <see cref="SequenceMode.StatelessRandom"/>. To keep it
+    /// otherwise, pass an index as well.</summary>
     public Sequence(IEnumerable<T> elements, SequenceMode mode) : this(elements, 0)
     {
         Index = GetStartIndex(mode, Count, 0);
@@ -45,7 +46,8 @@ public sealed class Sequence<T> : IState
     public T this[int key] => elements[key];
 
     public static int GetStartIndex(SequenceMode mode, int count, int defaultIndex) =>
-        mode is SequenceMode.UniqueRandom or SequenceMode.Random or SequenceMode.StatelessRandom ? SharedRandom.Range(0, count) : defaultIndex;
+        mode is SequenceMode.UniqueRandom or SequenceMode.Random or SequenceMode.StatelessRandom
+            ? SharedRandom.Range(0, count) : defaultIndex;
 
     public static int GetNextIndex(SequenceMode mode, int index, int length)
     {

@@ -90,7 +90,8 @@ public static class SignalProcessing
         for (var i = 1; i < curve.KeyCount - 1; i++)
         {
             float before = curve[i - 1].value, value = curve[i].value;
-            if (value >= threshold && value >= before && value >= curve[i + 1].value && value - before >= minimumSlopeHeight) peaks.Add(new Peak(curve[i].time, value));
+            if (value >= threshold && value >= before && value >= curve[i + 1].value && value - before >= minimumSlopeHeight)
+                peaks.Add(new Peak(curve[i].time, value));
         }
 
         return [.. peaks];

@@ -10,7 +10,8 @@ public static class StringExtensions
     public static string Safe(this string? value, string fallback = "") => value ?? fallback;
     public static bool IsNullOrEmpty([NotNullWhen(false)] this string? value) => string.IsNullOrEmpty(value);
     public static bool IsNullOrWhiteSpace([NotNullWhen(false)] this string? value) => string.IsNullOrWhiteSpace(value);
-    public static bool ContainsNoCase(this string? value, string subString) => value?.Contains(subString, StringComparison.InvariantCultureIgnoreCase) ?? false;
+    public static bool ContainsNoCase(this string? value, string subString) =>
+        value?.Contains(subString, StringComparison.InvariantCultureIgnoreCase) ?? false;
 
     /// <summary>Puts the first letter in upper case.</summary>
     [return: NotNullIfNotNull(nameof(value))]
@@ -32,10 +33,12 @@ public static class StringExtensions
     public static string? ToCamelCase(this string? value) => ToFormat(value, false, ToUpper, ToLower);
 
     [return: NotNullIfNotNull(nameof(value))]
-    public static string? ToSeparatedUpper(this string? value, string separator) => ToFormat(value, false, GetPrefixToUpper(separator), ToUpper);
+    public static string? ToSeparatedUpper(this string? value, string separator) =>
+        ToFormat(value, false, GetPrefixToUpper(separator), ToUpper);
 
     [return: NotNullIfNotNull(nameof(value))]
-    public static string? ToSeparatedLower(this string? value, string separator) => ToFormat(value, false, GetPrefixToLower(separator), ToLower);
+    public static string? ToSeparatedLower(this string? value, string separator) =>
+        ToFormat(value, false, GetPrefixToLower(separator), ToLower);
 
     [return: NotNullIfNotNull(nameof(value))]
     public static string? ToSeparated(this string? value, string separator) => ToFormat(value, false, GetPrefixer(separator), Identity);
@@ -45,7 +48,8 @@ public static class StringExtensions
     /// Of what is no letter only digits are kept.
     /// </summary>
     [return: NotNullIfNotNull(nameof(value))]
-    public static string? ToFormat(this string? value, bool isFirstSplitLetter, Func<char, string> toSplitLetter, Func<char, string> toNonSplitLetter)
+    public static string? ToFormat(this string? value, bool isFirstSplitLetter, Func<char, string> toSplitLetter,
+        Func<char, string> toNonSplitLetter)
     {
         if (value is null) return null;
         var text = new StringBuilder(value.Length);

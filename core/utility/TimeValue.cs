@@ -48,5 +48,6 @@ public struct TimeValue(float value, Clock clock) : IState
     public static TimeValue operator +(float seconds, TimeValue time) => time + seconds;
     public static TimeValue operator -(TimeValue time, float seconds) => new(time.Value - seconds, time.Clock);
 
-    private static Clock CommonClock(TimeValue a, TimeValue b) => a.Clock == b.Clock ? a.Clock : throw new IncompatibleClockException(a.Clock, b.Clock);
+    private static Clock CommonClock(TimeValue a, TimeValue b) =>
+        a.Clock == b.Clock ? a.Clock : throw new IncompatibleClockException(a.Clock, b.Clock);
 }

@@ -16,10 +16,13 @@ public static class Vector2Utility
     public static Vector2 Inverse(Vector2 a) => new(MathUtility.Inverse(a.x), MathUtility.Inverse(a.y));
     public static Vector2 InverseScale(Vector2 a, Vector2 b) => Vector2.Scale(a, Inverse(b));
     public static float SquaredDistance(Vector2 a, Vector2 b) => (a - b).SqrLength;
-    public static Vector2 MoveTowards(Vector2 current, Vector2 target, float speed, float deltaTime) => Vector4Utility.MoveTowards(current, target, speed, deltaTime);
-    public static Vector2 MoveTowards(Vector2 current, Vector2 target, float speed, Clock clock) => MoveTowards(current, target, speed, clock.GetDeltaTime());
+    public static Vector2 MoveTowards(Vector2 current, Vector2 target, float speed, float deltaTime) =>
+        Vector4Utility.MoveTowards(current, target, speed, deltaTime);
+    public static Vector2 MoveTowards(Vector2 current, Vector2 target, float speed, Clock clock) =>
+        MoveTowards(current, target, speed, clock.GetDeltaTime());
 
-    public static Vector2 SmoothDamp(Vector2 current, Vector2 target, ref Vector2 velocity, float smoothTime, float maxSpeed, float deltaTime)
+    public static Vector2 SmoothDamp(Vector2 current, Vector2 target, ref Vector2 velocity, float smoothTime, float maxSpeed,
+        float deltaTime)
     {
         Vector4 wide = velocity;
         var result = Vector4Utility.SmoothDamp(current, target, ref wide, smoothTime, maxSpeed, deltaTime);
@@ -27,7 +30,8 @@ public static class Vector2Utility
         return result;
     }
 
-    public static Vector2 SmoothDamp(Vector2 current, Vector2 target, ref Vector2 velocity, float smoothTime, float maxSpeed, Clock clock) =>
+    public static Vector2 SmoothDamp(Vector2 current, Vector2 target, ref Vector2 velocity, float smoothTime, float maxSpeed,
+        Clock clock) =>
         SmoothDamp(current, target, ref velocity, smoothTime, maxSpeed, clock.GetDeltaTime());
 
     /// <summary>Takes the square from -1 to 1 into the unit circle, as sticks need it.</summary>

@@ -31,10 +31,13 @@ public static class Vector3Extensions
     public static bool IsNan(this Vector3 vector) => float.IsNaN(vector.x) || float.IsNaN(vector.y) || float.IsNaN(vector.z);
 
     /// <summary>The index of the nearest candidate, the first of equally near ones; -1 when there is none.</summary>
-    public static int GetNearestIndex(this Vector3 vector, IReadOnlyList<Vector3> candidates) => GetNearestIndex(vector, candidates, static candidate => candidate);
+    public static int GetNearestIndex(this Vector3 vector, IReadOnlyList<Vector3> candidates) =>
+        GetNearestIndex(vector, candidates, static candidate => candidate);
 
-    public static int GetNearestIndex(this Vector3 vector, IReadOnlyList<Transform> candidates) => GetNearestIndex(vector, candidates, static candidate => candidate.Position);
-    public static int GetNearestIndex(this Vector3 vector, IReadOnlyList<SceneObject> candidates) => GetNearestIndex(vector, candidates, static candidate => candidate.Transform.Position);
+    public static int GetNearestIndex(this Vector3 vector, IReadOnlyList<Transform> candidates) =>
+        GetNearestIndex(vector, candidates, static candidate => candidate.Position);
+    public static int GetNearestIndex(this Vector3 vector, IReadOnlyList<SceneObject> candidates) =>
+        GetNearestIndex(vector, candidates, static candidate => candidate.Transform.Position);
 
     private static int GetNearestIndex<T>(Vector3 vector, IReadOnlyList<T> candidates, Func<T, Vector3> getPosition)
     {

@@ -75,7 +75,8 @@ public static partial class Vector3Utility
     }
 
     /// <summary>-1 when a point lies to a transform's left, 1 to its right, 0 straight ahead or behind.</summary>
-    public static int PointToLeftOrRight(Transform transform, Vector3 point) => MathUtility.SignOrZero(transform.InverseTransformPoint(point).x);
+    public static int PointToLeftOrRight(Transform transform, Vector3 point) =>
+        MathUtility.SignOrZero(transform.InverseTransformPoint(point).x);
 
     /// <summary>A point of the arc from p0 to p1 whose control point lies above their middle.</summary>
     public static Vector3 GetQuadraticCoordinates(float t, Vector3 p0, Vector3 p1, float h)

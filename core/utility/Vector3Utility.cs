@@ -21,10 +21,13 @@ public static partial class Vector3Utility
     public static float SquaredDistanceXZ(Vector3 a, Vector3 b) => SquareMagnitudeXZ(a - b);
     public static float SquareMagnitudeXZ(Vector3 v) => v.x * v.x + v.z * v.z;
     public static float MagnitudeXZ(Vector3 v) => MathF.Sqrt(SquareMagnitudeXZ(v));
-    public static Vector3 MoveTowards(Vector3 current, Vector3 target, float speed, float deltaTime) => Vector4Utility.MoveTowards(current, target, speed, deltaTime);
-    public static Vector3 MoveTowards(Vector3 current, Vector3 target, float speed, Clock clock) => MoveTowards(current, target, speed, clock.GetDeltaTime());
+    public static Vector3 MoveTowards(Vector3 current, Vector3 target, float speed, float deltaTime) =>
+        Vector4Utility.MoveTowards(current, target, speed, deltaTime);
+    public static Vector3 MoveTowards(Vector3 current, Vector3 target, float speed, Clock clock) =>
+        MoveTowards(current, target, speed, clock.GetDeltaTime());
 
-    public static Vector3 SmoothDamp(Vector3 current, Vector3 target, ref Vector3 velocity, float smoothTime, float maxSpeed, float deltaTime)
+    public static Vector3 SmoothDamp(Vector3 current, Vector3 target, ref Vector3 velocity, float smoothTime, float maxSpeed,
+        float deltaTime)
     {
         Vector4 wide = velocity;
         var result = Vector4Utility.SmoothDamp(current, target, ref wide, smoothTime, maxSpeed, deltaTime);
@@ -32,6 +35,7 @@ public static partial class Vector3Utility
         return result;
     }
 
-    public static Vector3 SmoothDamp(Vector3 current, Vector3 target, ref Vector3 velocity, float smoothTime, float maxSpeed, Clock clock) =>
+    public static Vector3 SmoothDamp(Vector3 current, Vector3 target, ref Vector3 velocity, float smoothTime, float maxSpeed,
+        Clock clock) =>
         SmoothDamp(current, target, ref velocity, smoothTime, maxSpeed, clock.GetDeltaTime());
 }

@@ -7,7 +7,8 @@ public static class Vector4Utility
     public static readonly Vector4 one = new(1f, 1f, 1f, 1f);
     public static readonly Vector4 zero;
 
-    public static Vector4 Inverse(Vector4 a) => new(MathUtility.Inverse(a.x), MathUtility.Inverse(a.y), MathUtility.Inverse(a.z), MathUtility.Inverse(a.w));
+    public static Vector4 Inverse(Vector4 a) =>
+        new(MathUtility.Inverse(a.x), MathUtility.Inverse(a.y), MathUtility.Inverse(a.z), MathUtility.Inverse(a.w));
 
     public static Vector4 InverseScale(Vector4 a, Vector4 b)
     {
@@ -27,19 +28,24 @@ public static class Vector4Utility
         return current + way / way.Length * step;
     }
 
-    public static Vector4 MoveTowards(Vector4 current, Vector4 target, float speed, Clock clock) => MoveTowards(current, target, speed, clock.GetDeltaTime());
+    public static Vector4 MoveTowards(Vector4 current, Vector4 target, float speed, Clock clock) =>
+        MoveTowards(current, target, speed, clock.GetDeltaTime());
 
     /// <summary>Glides to the target like a damped spring; without a smoothing time it moves at full speed.</summary>
-    public static Vector4 SmoothDamp(Vector4 current, Vector4 target, ref Vector4 velocity, float smoothTime, float maxSpeed, float deltaTime)
+    public static Vector4 SmoothDamp(Vector4 current, Vector4 target, ref Vector4 velocity, float smoothTime, float maxSpeed,
+        float deltaTime)
     {
         smoothTime = MathUtility.Safe(smoothTime);
-        return smoothTime > 0f ? SmoothDampInternal(current, target, ref velocity, smoothTime, maxSpeed, deltaTime) : MoveTowards(current, target, maxSpeed, deltaTime);
+        return smoothTime > 0f ? SmoothDampInternal(current, target, ref velocity, smoothTime, maxSpeed, deltaTime)
+            : MoveTowards(current, target, maxSpeed, deltaTime);
     }
 
-    public static Vector4 SmoothDamp(Vector4 current, Vector4 target, ref Vector4 velocity, float smoothTime, float maxSpeed, Clock clock) =>
+    public static Vector4 SmoothDamp(Vector4 current, Vector4 target, ref Vector4 velocity, float smoothTime, float maxSpeed,
+        Clock clock) =>
         SmoothDamp(current, target, ref velocity, smoothTime, maxSpeed, clock.GetDeltaTime());
 
-    public static Vector4 SmoothDampInternal(Vector4 current, Vector4 target, ref Vector4 velocity, float smoothTime, float maxSpeed, float deltaTime)
+    public static Vector4 SmoothDampInternal(Vector4 current, Vector4 target, ref Vector4 velocity, float smoothTime, float maxSpeed,
+        float deltaTime)
     {
         var (omega, decay, furthest) = MathUtility.SmoothingFactors(smoothTime, maxSpeed, deltaTime);
         var change = ClampMagnitude(current - target, furthest);

@@ -118,7 +118,8 @@ public sealed class Animator : Component
 
     public bool HasState(int layer, int state) => FindLayer(layer)?.Layer.States.ContainsKey(state) ?? false;
 
-    /// <summary>Cuts to a state. Questions about the layer are answered accordingly at once, listeners hear of it in the next evaluation.</summary>
+    /// <summary>Cuts to a state. Questions about the layer are answered accordingly at once, listeners hear
+    /// of it in the next evaluation.</summary>
     public void Play(int state, int layer = 0, float normalizedTime = 0f)
     {
         if (FindState(state, layer) is { } found) Playback.Layers[layer].Play(found, normalizedTime, Playback.Values);
@@ -135,7 +136,8 @@ public sealed class Animator : Component
 
     protected internal override void OnEnabled() => Animators.Add(this);
 
-    /// <summary>Empty, so that <see cref="ComponentLife.Started"/> tells when the components beside the animator have had their start.</summary>
+    /// <summary>Empty, so that <see cref="ComponentLife.Started"/> tells when the components beside the
+    /// animator have had their start.</summary>
     protected internal override void OnStart()
     {
     }

@@ -22,7 +22,8 @@ internal sealed class AnimatorReports
         placed = new AnimatorBehaviour?[plan.Behaviours.Count];
         for (var i = 0; i < placed.Length; i++)
         {
-            placed[i] = plan.Behaviours[i] is string name ? AnimatorController.NameListener?.Invoke(name) : ((AnimatorBehaviour)plan.Behaviours[i]).Copy();
+            placed[i] = plan.Behaviours[i] is string name
+                ? AnimatorController.NameListener?.Invoke(name) : ((AnimatorBehaviour)plan.Behaviours[i]).Copy();
             if (placed[i] is { } behaviour) behaviours.Add(behaviour);
         }
     }
@@ -70,7 +71,8 @@ internal sealed class AnimatorReports
         }
     }
 
-    /// <summary>Makes the calls. What is destroyed meanwhile hears no more; what is only switched off does, so that enter and exit stay paired.</summary>
+    /// <summary>Makes the calls. What is destroyed meanwhile hears no more; what is only switched off does, so that
+    /// enter and exit stay paired.</summary>
     public void Deliver()
     {
         for (var i = 0; i < calls.Count; i++)
@@ -137,7 +139,8 @@ internal sealed class AnimatorReports
             foreach (var clipEvent in clip.Events)
             {
                 var time = pass + Math.Clamp(clipEvent.time / clip.Length, 0f, 1f);
-                if ((time > from || (isFirst && time == from)) && time <= to) calls.Add(new AnimatorCall(AnimatorCallKind.ClipEvent, null, run.Playing, layer, clipEvent));
+                if ((time > from || (isFirst && time == from)) && time <= to)
+                    calls.Add(new AnimatorCall(AnimatorCallKind.ClipEvent, null, run.Playing, layer, clipEvent));
             }
 
             if (!clip.Loops) break;

@@ -48,9 +48,11 @@ internal sealed class LayerPlayback
     public bool HasChanged { get; set; } = true;
 
     /// <summary>What is left of the transition, as a fraction of the source's length.</summary>
-    public float Rest(ParameterValues values) => Next is null ? 0f : (float)Math.Max((transitionLength - transitionTime) / Current.Measure(values), 0.0);
+    public float Rest(ParameterValues values) =>
+        Next is null ? 0f : (float)Math.Max((transitionLength - transitionTime) / Current.Measure(values), 0.0);
 
-    public float Progress => Next is null || transitionTime <= 0.0 ? 0f : transitionTime >= transitionLength ? 1f : (float)(transitionTime / transitionLength);
+    public float Progress =>
+        Next is null || transitionTime <= 0.0 ? 0f : transitionTime >= transitionLength ? 1f : (float)(transitionTime / transitionLength);
 
     /// <summary>
     /// How much of the state being entered is seen. A transition that has just opened shows half of its first step already:
@@ -94,7 +96,8 @@ internal sealed class LayerPlayback
     {
         startsFromPose = false;
         var authored = transition.Authored;
-        Begin(transition.Target, 0.0, authored.NameHash, authored.duration * Current.Measure(values) / Current.State.TransitionSpeed, values);
+        Begin(transition.Target, 0.0, authored.NameHash, authored.duration * Current.Measure(values) / Current.State.TransitionSpeed,
+            values);
         lead = lastAdvance * 0.5;
     }
 

@@ -3,7 +3,8 @@ using System.Runtime.InteropServices;
 
 namespace Engine;
 
-/// <summary>Linux's sound library writes eight lines of its own to the terminal where there is no sound card. The game says it in one.</summary>
+/// <summary>Linux's sound library writes eight lines of its own to the terminal where there is no
+/// sound card. The game says it in one.</summary>
 internal static unsafe class AlsaComplaints
 {
     public static void Silence()

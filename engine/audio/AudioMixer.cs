@@ -3,7 +3,8 @@ using System.Collections.Generic;
 
 namespace Engine;
 
-/// <summary>A tree of groups with named volumes for options and snapshots for the mood of the moment; the two never overwrite each other.</summary>
+/// <summary>A tree of groups with named volumes for options and snapshots for the mood of the moment; the two
+/// never overwrite each other.</summary>
 public sealed class AudioMixer : DataAsset
 {
     private const float Silence = -80f;
@@ -45,7 +46,8 @@ public sealed class AudioMixer : DataAsset
     }
 
     /// <summary>Lets the group's volume be set by name.</summary>
-    public void Expose(string name, MixerGroup group, float decibels = 0f) => exposed.Add(new ExposedVolume { name = name, group = group, decibels = decibels });
+    public void Expose(string name, MixerGroup group, float decibels = 0f) =>
+        exposed.Add(new ExposedVolume { name = name, group = group, decibels = decibels });
 
     /// <summary>Adds a snapshot that changes the given groups and leaves the others at 0 dB.</summary>
     public MixerSnapshot AddSnapshot(string name, params ReadOnlySpan<(MixerGroup Group, float Decibels)> changes)
@@ -76,7 +78,8 @@ public sealed class AudioMixer : DataAsset
         return found is not null;
     }
 
-    /// <summary>Sets an exposed volume in decibels; false for an unknown name or a value that is not finite. From -80 down it is silence.</summary>
+    /// <summary>Sets an exposed volume in decibels; false for an unknown name or a value that is not finite.
+    /// From -80 down it is silence.</summary>
     public bool TrySetVolume(string name, float decibels)
     {
         if (!float.IsFinite(decibels) || FindExposed(name) is null) return false;
@@ -116,7 +119,8 @@ public sealed class AudioMixer : DataAsset
         {
             var next = groups[levels.Count];
             var parent = next.parent is null ? -1 : groups.IndexOf(next.parent);
-            var level = new GroupLevel(parent >= 0 && parent < levels.Count ? levels[parent] : null, ExposedFactor(next), snapshots.Count > 0 ? FactorOf(snapshots[0], levels.Count) : 1f);
+            var level = new GroupLevel(parent >= 0 && parent < levels.Count
+                ? levels[parent] : null, ExposedFactor(next), snapshots.Count > 0 ? FactorOf(snapshots[0], levels.Count) : 1f);
             levels.Add(level);
             Sound.Add(level);
         }
@@ -154,6 +158,7 @@ public sealed class AudioMixer : DataAsset
         return factor;
     }
 
-    private static float FactorOf(MixerSnapshot snapshot, int group) => group < snapshot.decibels.Count ? ToFactor(snapshot.decibels[group]) : 1f;
+    private static float FactorOf(MixerSnapshot snapshot, int group) =>
+        group < snapshot.decibels.Count ? ToFactor(snapshot.decibels[group]) : 1f;
     private static float ToFactor(float decibels) => decibels <= Silence ? 0f : MathF.Pow(10f, decibels / 20f);
 }

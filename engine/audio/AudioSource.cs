@@ -31,7 +31,8 @@ public sealed class AudioSource : Component
         }
     }
 
-    /// <summary>True from the call of <see cref="Play"/> until the end or <see cref="Stop"/>, also while waiting, muted or paused with the listener.</summary>
+    /// <summary>True from the call of <see cref="Play"/> until the end or <see cref="Stop"/>, also while waiting, muted
+    /// or paused with the listener.</summary>
     public bool IsPlaying => Leader?.IsPlaying ?? voice.IsPlaying;
 
     /// <summary>
@@ -74,7 +75,9 @@ public sealed class AudioSource : Component
     /// When the clip will have been heard to its end, on <see cref="Sound.Clock"/>: what starts then follows without a gap.
     /// Endless as long as the clip stands still or is not heard yet.
     /// </summary>
-    public double EndTime => voice.IsMoving && !IsHeld && Clip is { } playing ? Sound.Clock + voice.FramesLeft(StepOf(playing)) / Sound.Rate : double.PositiveInfinity;
+    public double EndTime =>
+        voice.IsMoving && !IsHeld && Clip is { } playing
+            ? Sound.Clock + voice.FramesLeft(StepOf(playing)) / Sound.Rate : double.PositiveInfinity;
 
     /// <summary>
     /// When a place of the clip will be heard, on <see cref="Sound.Clock"/>. It knows of a start that is mixed but not heard yet; in a
@@ -83,7 +86,8 @@ public sealed class AudioSource : Component
     public double TimeOf(double clipSeconds)
     {
         if (Leader is { } led) return led.TimeOf(clipSeconds);
-        return Clip is { } playing ? voice.FrameOf(clipSeconds * playing.SampleRate, StepOf(playing)) / Sound.Rate : double.PositiveInfinity;
+        return Clip is { } playing ? voice.FrameOf(clipSeconds * playing.SampleRate, StepOf(playing)) / Sound.Rate
+            : double.PositiveInfinity;
     }
 
     /// <summary>0 to 1.</summary>
@@ -202,7 +206,8 @@ public sealed class AudioSource : Component
         // It may have sounded until its scene ended in this very frame.
         if (IsGone || Clip is not { } playing) return;
         var (left, right) = Mute ? default : Loudness();
-        voice.Settings = new VoiceSettings(left, right, StepOf(playing), Loop, IgnoreListenerPause, Group?.Level, filters.Of(Object), Leader?.voice.Mixed);
+        voice.Settings = new VoiceSettings(left, right, StepOf(playing), Loop, IgnoreListenerPause, Group?.Level, filters.Of(Object),
+            Leader?.voice.Mixed);
     }
 
     /// <summary>The pause has been asked for, though for a moment what was mixed already rings on.</summary>

@@ -2,7 +2,8 @@ using System;
 
 namespace Engine;
 
-/// <summary>A group's volume on the mixing thread: what is set from outside, times what the snapshot wants, times the groups above.</summary>
+/// <summary>A group's volume on the mixing thread: what is set from outside, times what the
+/// snapshot wants, times the groups above.</summary>
 internal sealed class GroupLevel(GroupLevel? parent, float exposed, float snapshot)
 {
     private float targetExposed = exposed;

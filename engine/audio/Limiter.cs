@@ -19,7 +19,8 @@ internal static class Limiter
     {
         var i = 0;
         for (; i <= samples.Length - Vector<float>.Count; i += Vector<float>.Count)
-            if (Vector.GreaterThanAny(Vector.Abs(new Vector<float>(samples[i..])), new Vector<float>(Knee))) BendEach(samples.Slice(i, Vector<float>.Count));
+            if (Vector.GreaterThanAny(Vector.Abs(new Vector<float>(samples[i..])), new Vector<float>(Knee)))
+                BendEach(samples.Slice(i, Vector<float>.Count));
         BendEach(samples[i..]);
     }
 

@@ -19,7 +19,8 @@ internal static class OggPages
             var size = HeaderSize + file[26];
             foreach (var segment in file.Slice(HeaderSize, file[26])) size += segment;
             if (file.Length < size) throw new InvalidDataException("it is cut off");
-            if (Checksum(file[..size]) != BinaryPrimitives.ReadUInt32LittleEndian(file[ChecksumAt..])) throw new InvalidDataException("it is damaged");
+            if (Checksum(file[..size]) != BinaryPrimitives.ReadUInt32LittleEndian(file[ChecksumAt..]))
+                throw new InvalidDataException("it is damaged");
             file = file[size..];
         }
     }

@@ -38,7 +38,9 @@ internal sealed class RealTimeSound : ISoundOutput
         while (Volatile.Read(ref mixer) is { } present)
         {
             // After the machine's sleep the beats of the whole night would come at once.
-            if (Passed - present.MixedFrames > Sound.Rate) Volatile.Write(ref start, Stopwatch.GetTimestamp() - (long)((double)present.MixedFrames / Sound.Rate * Stopwatch.Frequency));
+            if (Passed - present.MixedFrames > Sound.Rate)
+                Volatile.Write(ref start, Stopwatch.GetTimestamp()
+                    - (long)((double)present.MixedFrames / Sound.Rate * Stopwatch.Frequency));
             while (present.MixedFrames < Passed + SdlSound.Lead) present.Render(buffer);
             Thread.Sleep(2);
         }

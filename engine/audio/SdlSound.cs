@@ -95,7 +95,8 @@ public sealed unsafe class SdlSound : ISoundOutput
     {
         SDL_AudioSpec device;
         int frames;
-        return SDL_GetAudioDeviceFormat(SDL_GetAudioStreamDevice(stream), &device, &frames) ? (int)((long)frames * Sound.Rate / device.freq) : 1024;
+        return SDL_GetAudioDeviceFormat(SDL_GetAudioStreamDevice(stream), &device, &frames)
+            ? (int)((long)frames * Sound.Rate / device.freq) : 1024;
     }
 
     private void Run()

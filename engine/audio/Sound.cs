@@ -21,7 +21,8 @@ public static class Sound
 
     static Sound() => CleanStart.Register(Reset);
 
-    /// <summary>What is heard now, in seconds since the game began. Runs on through pause, scene loads and loss of focus, and never steps back.</summary>
+    /// <summary>What is heard now, in seconds since the game began. Runs on through pause, scene loads and loss of
+    /// focus, and never steps back.</summary>
     public static double Clock => (double)heardFrame / Rate;
 
     /// <summary>Holds every source that does not ignore the pause.</summary>

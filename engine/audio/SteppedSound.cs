@@ -17,7 +17,8 @@ public sealed class SteppedSound : ISoundOutput
     /// <summary>When there is a list, everything that is mixed is added to it, left and right in turn.</summary>
     public List<float>? Recording { get; set; }
 
-    /// <summary>Hands over what has changed, mixes so many frames and answers them, left and right in turn. What was mixed counts as heard.</summary>
+    /// <summary>Hands over what has changed, mixes so many frames and answers them, left and right in turn.
+    /// What was mixed counts as heard.</summary>
     public float[] Mix(int frames)
     {
         if (mixer is null) Sound.BeginFrame(0.0);

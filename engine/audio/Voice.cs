@@ -42,9 +42,11 @@ internal sealed class Voice
     {
         // What is mixed already may have met a pause, or the end of one, that is not heard yet.
         var knows = Ahead.Number == number;
-        if (IsMoving && (Ahead.Frame <= Sound.HeardFrame || clipFrame < Report.PositionAt(Ahead.Frame))) return Sound.HeardFrame + (clipFrame - position) / step;
+        if (IsMoving && (Ahead.Frame <= Sound.HeardFrame || clipFrame < Report.PositionAt(Ahead.Frame)))
+            return Sound.HeardFrame + (clipFrame - position) / step;
         if (knows && Ahead.Step > 0.0) return Ahead.Frame + (clipFrame - Ahead.Position) / step;
-        return Math.Max((order & VoiceOrder.Start) != 0 ? frame : 0, Sound.Mixer.MixedFrames) + (clipFrame - (knows ? Ahead.Position : position)) / step;
+        return Math.Max((order & VoiceOrder.Start) != 0 ? frame : 0, Sound.Mixer.MixedFrames) +
+            (clipFrame - (knows ? Ahead.Position : position)) / step;
     }
 
     public VoiceSettings Settings { get; set; } = new(1f, 1f, 1.0, false, false, null, null, null);

@@ -17,7 +17,8 @@ internal readonly record struct WaveFormat(int Channels, int SampleRate, int Bit
         if (chunk.Length < 16) throw new InvalidDataException("its sound format is cut off");
         var tag = BinaryPrimitives.ReadUInt16LittleEndian(chunk);
         if (tag == Extensible && chunk.Length >= 26) tag = BinaryPrimitives.ReadUInt16LittleEndian(chunk[24..]);
-        var format = new WaveFormat(BinaryPrimitives.ReadUInt16LittleEndian(chunk[2..]), BinaryPrimitives.ReadInt32LittleEndian(chunk[4..]), BinaryPrimitives.ReadUInt16LittleEndian(chunk[14..]), tag == Float);
+        var format = new WaveFormat(BinaryPrimitives.ReadUInt16LittleEndian(chunk[2..]), BinaryPrimitives.ReadInt32LittleEndian(chunk[4..]),
+            BinaryPrimitives.ReadUInt16LittleEndian(chunk[14..]), tag == Float);
         var isKnown = tag == Pcm ? format.BitsPerSample is 8 or 16 or 24 or 32 : tag == Float && format.BitsPerSample == 32;
         if (!isKnown) throw new InvalidDataException($"samples of kind {tag} with {format.BitsPerSample} bits are not supported");
         if (format.Channels == 0 || format.SampleRate <= 0) throw new InvalidDataException("it has no channels or no sample rate");
@@ -36,13 +37,17 @@ internal readonly record struct WaveFormat(int Channels, int SampleRate, int Bit
                 for (var i = 0; i < samples.Length; i++) samples[i] = BinaryPrimitives.ReadInt16LittleEndian(bytes[(i * 2)..]) / 32768f;
                 break;
             case 24:
-                for (var i = 0; i < samples.Length; i++) samples[i] = (bytes[i * 3] << 8 | bytes[i * 3 + 1] << 16 | bytes[i * 3 + 2] << 24) / 2147483648f;
+                for (var i = 0; i < samples.Length; i++)
+                    samples[i] = (bytes[i * 3] << 8 | bytes[i * 3 + 1] << 16 | bytes[i * 3 + 2] << 24) / 2147483648f;
                 break;
             case 32 when IsFloat:
-                for (var i = 0; i < samples.Length; i++) samples[i] = BinaryPrimitives.ReadSingleLittleEndian(bytes[(i * 4)..]) is var sample && float.IsFinite(sample) ? sample : 0f;
+                for (var i = 0; i < samples.Length; i++)
+                    samples[i] = BinaryPrimitives.ReadSingleLittleEndian(bytes[(i * 4)..]) is var sample && float.IsFinite(sample)
+                        ? sample : 0f;
                 break;
             default:
-                for (var i = 0; i < samples.Length; i++) samples[i] = BinaryPrimitives.ReadInt32LittleEndian(bytes[(i * 4)..]) / 2147483648f;
+                for (var i = 0; i < samples.Length; i++)
+                    samples[i] = BinaryPrimitives.ReadInt32LittleEndian(bytes[(i * 4)..]) / 2147483648f;
                 break;
         }
     }

@@ -3,7 +3,8 @@ using System.Collections.Generic;
 
 namespace Engine;
 
-/// <summary>Copies scene objects with all below them, components with their object, and data assets. References inside point into the copy.</summary>
+/// <summary>Copies scene objects with all below them, components with their object, and data assets.
+/// References inside point into the copy.</summary>
 public static class Copying
 {
     private static readonly Stack<List<EngineObject>> FreeLists = new();

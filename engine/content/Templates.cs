@@ -2,7 +2,8 @@ using System;
 
 namespace Engine;
 
-/// <summary>Makes objects that lie outside every scene: their fields and components can be read, no callback runs, and <see cref="Copying"/> brings them to life.</summary>
+/// <summary>Makes objects that lie outside every scene: their fields and components can be read, no callback runs, and
+/// <see cref="Copying"/> brings them to life.</summary>
 public static class Templates
 {
     /// <summary>Runs the builder and takes the hierarchy of what it answers, an object or a component, out of the world.</summary>

@@ -47,7 +47,8 @@ public static class TypeLookup
         if (present is not null || name.Name is null) return present;
         // Levels are known by nothing but the stored content: their module joins when the first of its types is asked for.
         var asked = Assembly.Load(name.Name);
-        return Array.Exists(asked.GetReferencedAssemblies(), static reference => reference.Name == typeof(TypeLookup).Assembly.GetName().Name) ? asked : null;
+        return Array.Exists(asked.GetReferencedAssemblies(), static reference =>
+            reference.Name == typeof(TypeLookup).Assembly.GetName().Name) ? asked : null;
     }
 
     /// <summary>Our modules are the engine and all that is built on it, also those beside the program that its code never names.</summary>
@@ -56,11 +57,13 @@ public static class TypeLookup
         var engine = typeof(TypeLookup).Assembly;
         var found = new List<Assembly> { engine };
         foreach (var module in AppDomain.CurrentDomain.GetAssemblies())
-            if (!module.IsDynamic && Array.Exists(module.GetReferencedAssemblies(), reference => reference.Name == engine.GetName().Name)) found.Add(module);
+            if (!module.IsDynamic && Array.Exists(module.GetReferencedAssemblies(), reference => reference.Name == engine.GetName().Name))
+                found.Add(module);
         foreach (var file in Directory.EnumerateFiles(AppContext.BaseDirectory, "*.dll"))
         {
             var name = Path.GetFileNameWithoutExtension(file);
-            if (!found.Exists(module => module.GetName().Name == name) && RefersTo(file, engine.GetName().Name!)) found.Add(Assembly.Load(new AssemblyName(name)));
+            if (!found.Exists(module => module.GetName().Name == name) && RefersTo(file, engine.GetName().Name!))
+                found.Add(Assembly.Load(new AssemblyName(name)));
         }
 
         return [.. found];

@@ -3,7 +3,8 @@ using System.Reflection;
 
 namespace Engine;
 
-/// <summary>One call that a scene makes when something happens: an operation of a component or scene object, with at most one fixed argument.</summary>
+/// <summary>One call that a scene makes when something happens: an operation of a component or scene object,
+/// with at most one fixed argument.</summary>
 [Serializable]
 public sealed class WiredCall
 {
@@ -36,7 +37,8 @@ public sealed class WiredCall
         {
             isResolved = true;
             method = Resolve(target.GetType());
-            if (method is null) EngineLog.Error($"{target.GetType().Name} has no public operation \"{operation}\" that takes {Describe()}.", target);
+            if (method is null)
+                EngineLog.Error($"{target.GetType().Name} has no public operation \"{operation}\" that takes {Describe()}.", target);
         }
 
         method?.Invoke(target, BindingFlags.DoNotWrapExceptions, null, arguments, null);

@@ -9,7 +9,8 @@ public sealed class WiredCalls
 {
     public List<WiredCall> calls = [];
 
-    /// <summary>Adds a call; the argument may be absent, a truth value, an integer, an enumeration, a float, a text or an engine object.</summary>
+    /// <summary>Adds a call; the argument may be absent, a truth value, an integer, an enumeration, a float,
+    /// a text or an engine object.</summary>
     public WiredCalls Add(EngineObject target, string operation, object? argument = null)
     {
         var call = new WiredCall { target = target, operation = operation };
@@ -24,7 +25,8 @@ public sealed class WiredCalls
                 (call.argument, call.integer) = (WiredArgument.Integer, integer);
                 break;
             case Enum value:
-                (call.argument, call.integer) = (WiredArgument.Integer, Convert.ToInt32(value, System.Globalization.CultureInfo.InvariantCulture));
+                (call.argument, call.integer) = (WiredArgument.Integer,
+                    Convert.ToInt32(value, System.Globalization.CultureInfo.InvariantCulture));
                 break;
             case float number:
                 (call.argument, call.number) = (WiredArgument.Number, number);

@@ -6,7 +6,8 @@ using System.Runtime.InteropServices;
 
 namespace Engine;
 
-/// <summary>What the game may know about the machine and itself. The screen is described by <see cref="Display"/>, gamepads by <see cref="InputDevices"/>.</summary>
+/// <summary>What the game may know about the machine and itself. The screen is described by <see cref="Display"/>, gamepads by
+/// <see cref="InputDevices"/>.</summary>
 public static class DeviceInfo
 {
     private const string DeviceIdKey = "DeviceId";
@@ -66,7 +67,8 @@ public static class DeviceInfo
 
     /// <summary>A system without a language of its own speaks English.</summary>
     private static CultureInfo UserCulture =>
-        CultureInfo.CurrentUICulture.Equals(CultureInfo.InvariantCulture) ? CultureInfo.GetCultureInfo("en-US") : CultureInfo.CurrentUICulture;
+        CultureInfo.CurrentUICulture.Equals(CultureInfo.InvariantCulture)
+            ? CultureInfo.GetCultureInfo("en-US") : CultureInfo.CurrentUICulture;
 
     private static string VersionOf(Assembly assembly)
     {

@@ -11,8 +11,10 @@ internal static class Hardware
     private const string WindowsProcessor = @"HKEY_LOCAL_MACHINE\HARDWARE\DESCRIPTION\System\CentralProcessor\0";
     private const string WindowsModel = @"HKEY_LOCAL_MACHINE\HARDWARE\DESCRIPTION\System\BIOS";
 
-    public static string Model { get; } = FromRegistry(WindowsModel, "SystemProductName") ?? FromFile("/sys/devices/virtual/dmi/id/product_name", "") ?? "";
-    public static string Processor { get; } = FromRegistry(WindowsProcessor, "ProcessorNameString") ?? FromFile("/proc/cpuinfo", "model name") ?? "";
+    public static string Model { get; } = FromRegistry(WindowsModel, "SystemProductName")
+        ?? FromFile("/sys/devices/virtual/dmi/id/product_name", "") ?? "";
+    public static string Processor { get; } = FromRegistry(WindowsProcessor, "ProcessorNameString")
+        ?? FromFile("/proc/cpuinfo", "model name") ?? "";
     public static int ProcessorMegahertz { get; } = Whole(FromRegistry(WindowsProcessor, "~MHz") ?? FromFile("/proc/cpuinfo", "cpu MHz"));
 
     private static string? FromRegistry(string key, string value) =>
@@ -25,7 +27,8 @@ internal static class Hardware
         {
             if (!File.Exists(path)) return null;
             foreach (var line in File.ReadLines(path))
-                if (line.StartsWith(title, StringComparison.Ordinal)) return line[(title.Length == 0 ? 0 : line.IndexOf(':', StringComparison.Ordinal) + 1)..].Trim();
+                if (line.StartsWith(title, StringComparison.Ordinal))
+                    return line[(title.Length == 0 ? 0 : line.IndexOf(':', StringComparison.Ordinal) + 1)..].Trim();
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {

@@ -56,7 +56,8 @@ public static class Preferences
     /// </summary>
     public static void Flush() => Change(null);
 
-    /// <summary>The same in one stroke with a change of several values, which sees what other copies of the game have written by now.</summary>
+    /// <summary>The same in one stroke with a change of several values, which sees what other
+    /// copies of the game have written by now.</summary>
     public static void Change(Action? change)
     {
         lock (Turn)
@@ -78,7 +79,8 @@ public static class Preferences
         }
     }
 
-    /// <summary>The same beside the game, once this frame has ended: who sets thirty options in a frame writes the file once. A failure is logged.</summary>
+    /// <summary>The same beside the game, once this frame has ended: who sets thirty options in a frame
+    /// writes the file once. A failure is logged.</summary>
     public static void FlushSoon()
     {
         isFlushWanted = true;

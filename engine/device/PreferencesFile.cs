@@ -31,7 +31,8 @@ internal sealed class PreferencesFile(string path, Func<string, Stream>? create 
     /// <summary>Length and checksum of the file as it was last read or written here.</summary>
     private (long Length, uint Checksum) known;
 
-    /// <summary>Keeps all other copies of the game from writing until it is disposed. Raises an <see cref="IOException"/> when that fails.</summary>
+    /// <summary>Keeps all other copies of the game from writing until it is disposed. Raises an
+    /// <see cref="IOException"/> when that fails.</summary>
     public IDisposable Reserve()
     {
         for (var start = Stopwatch.GetTimestamp(); ;)
@@ -44,7 +45,8 @@ internal sealed class PreferencesFile(string path, Func<string, Stream>? create 
             {
                 throw new IOException(error.Message, error);
             }
-            catch (IOException) when (Directory.Exists(Path.GetDirectoryName(path)) && Stopwatch.GetElapsedTime(start).TotalSeconds < LongestWait)
+            catch (IOException) when (Directory.Exists(Path.GetDirectoryName(path))
+                && Stopwatch.GetElapsedTime(start).TotalSeconds < LongestWait)
             {
                 Thread.Sleep(1);
             }
@@ -113,7 +115,8 @@ internal sealed class PreferencesFile(string path, Func<string, Stream>? create 
             catch (Exception error) when (error is IOException or UnauthorizedAccessException)
             {
                 blocked = true;
-                EngineLog.Error($"The preferences in {path} can neither be read ({reason}) nor moved away ({error.Message}): nothing will be saved.");
+                EngineLog.Error(
+                    $"The preferences in {path} can neither be read ({reason}) nor moved away ({error.Message}): nothing will be saved.");
             }
 
             return;
@@ -124,7 +127,8 @@ internal sealed class PreferencesFile(string path, Func<string, Stream>? create 
     {
         var size = Beginning.Length + sizeof(int) + ChecksumSize;
         foreach (var (key, value) in values)
-            size = checked(size + 1 + sizeof(int) + Encoding.UTF8.GetByteCount(key) + sizeof(int) + (value.Text is null ? 0 : Encoding.UTF8.GetByteCount(value.Text)));
+            size = checked(size + 1 + sizeof(int) + Encoding.UTF8.GetByteCount(key) + sizeof(int) +
+                (value.Text is null ? 0 : Encoding.UTF8.GetByteCount(value.Text)));
         return size;
     }
 
@@ -161,7 +165,8 @@ internal sealed class PreferencesFile(string path, Func<string, Stream>? create 
     private Dictionary<string, PreferenceValue> Unpack(byte[] data)
     {
         var end = data.Length - ChecksumSize;
-        if (end < Beginning.Length + sizeof(int) || !data.AsSpan(0, Beginning.Length).SequenceEqual(Beginning)) throw new InvalidDataException("it is no file of preferences");
+        if (end < Beginning.Length + sizeof(int) || !data.AsSpan(0, Beginning.Length).SequenceEqual(Beginning))
+            throw new InvalidDataException("it is no file of preferences");
         var checksum = BinaryPrimitives.ReadUInt32LittleEndian(data.AsSpan(end));
         if (checksum != Checksum(data.AsSpan(0, end))) throw new InvalidDataException("it is damaged");
         known = (data.Length, checksum);
@@ -198,7 +203,8 @@ internal sealed class PreferencesFile(string path, Func<string, Stream>? create 
     {
         // The processor's own checksum: save games are megabytes, and this runs within a frame.
         var checksum = uint.MaxValue;
-        for (; data.Length >= sizeof(ulong); data = data[sizeof(ulong)..]) checksum = BitOperations.Crc32C(checksum, BinaryPrimitives.ReadUInt64LittleEndian(data));
+        for (; data.Length >= sizeof(ulong); data = data[sizeof(ulong)..])
+            checksum = BitOperations.Crc32C(checksum, BinaryPrimitives.ReadUInt64LittleEndian(data));
         foreach (var value in data) checksum = BitOperations.Crc32C(checksum, value);
         // Inverted, or a file with a zero too many would still fit.
         return ~checksum;

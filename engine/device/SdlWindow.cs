@@ -33,7 +33,8 @@ public sealed unsafe class SdlWindow : GameWindow
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_FLAGS, (int)SDL_GLContextFlag.SDL_GL_CONTEXT_FORWARD_COMPATIBLE_FLAG);
         // Where the system counts windows in pixels, a dense display would show a tiny one.
         var scale = Math.Max(1f, SDL_GetDisplayContentScale(SDL_GetPrimaryDisplay()));
-        window = SDL_CreateWindow(title, (int)(size.x * scale), (int)(size.y * scale), SDL_WindowFlags.SDL_WINDOW_OPENGL | SDL_WindowFlags.SDL_WINDOW_RESIZABLE | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY);
+        window = SDL_CreateWindow(title, (int)(size.x * scale), (int)(size.y * scale),
+            SDL_WindowFlags.SDL_WINDOW_OPENGL | SDL_WindowFlags.SDL_WINDOW_RESIZABLE | SDL_WindowFlags.SDL_WINDOW_HIGH_PIXEL_DENSITY);
         Require(window != null, "the system refuses one");
         context = SDL_GL_CreateContext(window);
         Require(context != null, "the graphics card offers no OpenGL 3.3");
@@ -50,7 +51,8 @@ public sealed unsafe class SdlWindow : GameWindow
     public override float PixelDensity => SDL_GetWindowPixelDensity(window) is > 0f and var density ? density : 1f;
     public override string GraphicsDevice { get; }
     public override bool HasFocus => hasFocus;
-    public override bool IsSeen => (SDL_GetWindowFlags(window) & (SDL_WindowFlags.SDL_WINDOW_MINIMIZED | SDL_WindowFlags.SDL_WINDOW_HIDDEN)) == 0;
+    public override bool IsSeen =>
+        (SDL_GetWindowFlags(window) & (SDL_WindowFlags.SDL_WINDOW_MINIMIZED | SDL_WindowFlags.SDL_WINDOW_HIDDEN)) == 0;
     public override float DotsPerInch => SDL_GetDisplayContentScale(SDL_GetDisplayForWindow(window)) * PlainDotsPerInch;
     public override bool IsFullScreen => (SDL_GetWindowFlags(window) & SDL_WindowFlags.SDL_WINDOW_FULLSCREEN) != 0;
 
@@ -92,7 +94,8 @@ public sealed unsafe class SdlWindow : GameWindow
         {
             // The desktop's own size needs no switch of modes: the window just covers everything.
             SDL_DisplayMode closest;
-            var isOther = (Mode.Width, Mode.Height) != (size.x, size.y) && SDL_GetClosestFullscreenDisplayMode(SDL_GetDisplayForWindow(window), size.x, size.y, 0f, true, &closest);
+            var isOther = (Mode.Width, Mode.Height) != (size.x, size.y)
+                && SDL_GetClosestFullscreenDisplayMode(SDL_GetDisplayForWindow(window), size.x, size.y, 0f, true, &closest);
             SDL_SetWindowFullscreenMode(window, isOther ? &closest : null);
         }
         else

@@ -4,7 +4,8 @@ using System.IO;
 
 namespace Engine;
 
-/// <summary>A machine without sound and real time: its clock moves only when the caller says so. It has a screen only when given one.</summary>
+/// <summary>A machine without sound and real time: its clock moves only when the caller says so. It has a
+/// screen only when given one.</summary>
 public sealed class SteppedHost(GameWindow? window = null) : Host
 {
     private readonly List<string> openedAddresses = [];

@@ -26,7 +26,8 @@ public static class WholeFile
         var unfinished = FormattableString.Invariant($"{path}.{Environment.ProcessId}-{Interlocked.Increment(ref count)}{Unfinished}");
         try
         {
-            using (var stream = create?.Invoke(unfinished) ?? new FileStream(unfinished, FileMode.Create, FileAccess.Write, FileShare.None, bufferSize: 0))
+            using (var stream = create?.Invoke(unfinished)
+                ?? new FileStream(unfinished, FileMode.Create, FileAccess.Write, FileShare.None, bufferSize: 0))
             {
                 stream.Write(content);
                 stream.Flush();

@@ -16,7 +16,8 @@ public sealed class WindowedHost : Host
     /// <summary>A little faster than the display, so that waiting here never makes a frame miss its picture.</summary>
     private const double Leeway = 1.1;
 
-    /// <summary>Seconds without a frame after which the machine must have slept, or the system held the window: the game slept, too, and does not leap ahead.</summary>
+    /// <summary>Seconds without a frame after which the machine must have slept, or the system held the window: the game slept,
+    /// too, and does not leap ahead.</summary>
     private const double LongestFrame = 2.0;
 
     private readonly long start = Stopwatch.GetTimestamp();
@@ -30,14 +31,17 @@ public sealed class WindowedHost : Host
     private readonly PosixSignalRegistration hangUp;
     private volatile bool isToldToEnd;
 
-    /// <summary>Opens the window; the game's data lie in the given folder, or in the player's own one for the program of this title.</summary>
+    /// <summary>Opens the window; the game's data lie in the given folder, or in the player's own
+    /// one for the program of this title.</summary>
     public WindowedHost(string title, Vector2Int size, string? dataFolder = null)
     {
         // By this name the player finds the game among his programs and in the mixer of the system.
         SDL_SetAppMetadata(title, null, title.ToLowerInvariant());
         window = new SdlWindow(title, size);
         input = new SdlInput(window);
-        DataFolder = MakeFolder(dataFolder ?? Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify), title));
+        DataFolder = MakeFolder(dataFolder
+            ?? Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData,
+                Environment.SpecialFolderOption.DoNotVerify), title));
         interrupt = PosixSignalRegistration.Create(PosixSignal.SIGINT, EndGently);
         terminate = PosixSignalRegistration.Create(PosixSignal.SIGTERM, EndGently);
         hangUp = PosixSignalRegistration.Create(PosixSignal.SIGHUP, EndGently);
@@ -119,13 +123,15 @@ public sealed class WindowedHost : Host
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
             var instead = Directory.CreateTempSubdirectory("vimbrel-").FullName;
-            EngineLog.Error($"Saved games and settings cannot lie in {path} ({error.Message}). Until that is mended they lie in {instead}.");
+            EngineLog.Error(
+                $"Saved games and settings cannot lie in {path} ({error.Message}). Until that is mended they lie in {instead}.");
             return instead;
         }
 
         try
         {
-            new FileStream(Path.Combine(path, $"writable-{Environment.ProcessId}"), FileMode.Create, FileAccess.Write, FileShare.None, 1, FileOptions.DeleteOnClose).Dispose();
+            new FileStream(Path.Combine(path, $"writable-{Environment.ProcessId}"), FileMode.Create, FileAccess.Write, FileShare.None, 1,
+                FileOptions.DeleteOnClose).Dispose();
         }
         catch (Exception error) when (error is IOException or UnauthorizedAccessException)
         {
@@ -143,7 +149,8 @@ public sealed class WindowedHost : Host
         isToldToEnd = true;
     }
 
-    /// <summary>Keeps to the frame rate that was asked for. Else the display sets the pace, but not while the window is hidden or never waits.</summary>
+    /// <summary>Keeps to the frame rate that was asked for. Else the display sets the pace, but not while the
+    /// window is hidden or never waits.</summary>
     private void WaitForNextFrame(double frameStart)
     {
         var rate = Display.TargetFrameRate > 0 ? Display.TargetFrameRate : (RefreshRate > 0.0 ? RefreshRate : CommonRefreshRate) * Leeway;

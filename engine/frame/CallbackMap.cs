@@ -37,9 +37,11 @@ internal static class CallbackMap
     {
         if (Known.TryGetValue(type, out var callbacks)) return callbacks;
         callbacks = Of(type.BaseType!);
-        foreach (var method in type.GetMethods(BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly))
+        foreach (var method in type.GetMethods(
+            BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly))
             // Others may bear the same name.
-            if (method.IsVirtual && method.GetBaseDefinition().DeclaringType == typeof(Component)) callbacks |= Meanings.GetValueOrDefault(method.Name);
+            if (method.IsVirtual && method.GetBaseDefinition().DeclaringType == typeof(Component))
+                callbacks |= Meanings.GetValueOrDefault(method.Name);
         if ((callbacks & Callbacks.AudioFilter) != 0) AudioFilters.AnyKnown = true;
         Known.Add(type, callbacks);
         return callbacks;

@@ -45,7 +45,8 @@ internal static class DrawnPlacements
         drawnApart.Clear();
         if (FrameClock.DrawnPart >= 1f || notedStep != FrameClock.Step) return;
         foreach (var transform in movedInStep)
-            if (!transform.IsDestroyed && !MovedWithParent(transform)) Place(transform, transform.Parent?.LocalToWorld ?? Matrix4x4.Identity);
+            if (!transform.IsDestroyed && !MovedWithParent(transform))
+                Place(transform, transform.Parent?.LocalToWorld ?? Matrix4x4.Identity);
     }
 
     // Then the parent's turn places it, too.

@@ -2,7 +2,8 @@ using System;
 
 namespace Engine;
 
-/// <summary>Moves the clocks: how long a frame counts, which physics steps are due in it, and where between two steps the picture stands.</summary>
+/// <summary>Moves the clocks: how long a frame counts, which physics steps are due in it, and where between
+/// two steps the picture stands.</summary>
 internal static class FrameClock
 {
     /// <summary>A frame runs at most so many physics steps; beyond that physics time jumps ahead without simulating.</summary>

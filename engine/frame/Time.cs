@@ -46,7 +46,8 @@ public static class Time
     public static float Scale
     {
         get;
-        set => field = value >= 0f && float.IsFinite(value) ? value : throw new ArgumentOutOfRangeException(nameof(value), value, "Time runs forwards, and not endlessly fast.");
+        set => field = value >= 0f && float.IsFinite(value)
+            ? value : throw new ArgumentOutOfRangeException(nameof(value), value, "Time runs forwards, and not endlessly fast.");
     } = 1f;
 
     /// <summary>When above 0, game time advances exactly 1 / rate a frame, however long the frame took.</summary>

@@ -35,7 +35,8 @@ public class ActionSet
 
     protected InputAction CreateAction(string name)
     {
-        if (name.AsSpan().IndexOfAny(':', '\n') >= 0 || Find(name) is not null) throw new ArgumentException($"An action cannot be named \"{name}\" here.", nameof(name));
+        if (name.AsSpan().IndexOfAny(':', '\n') >= 0 || Find(name) is not null)
+            throw new ArgumentException($"An action cannot be named \"{name}\" here.", nameof(name));
         var action = new InputAction(this, name);
         actions.Add(action);
         return action;

@@ -74,7 +74,8 @@ internal static class BindingListener
     {
         action.Remove(binding);
         if (options.MaxAllowedBindingsPerType > 0)
-            while (CountOf(action, binding.SourceType) >= options.MaxAllowedBindingsPerType) action.Remove(OldestOf(action, binding.SourceType));
+            while (CountOf(action, binding.SourceType) >= options.MaxAllowedBindingsPerType)
+                action.Remove(OldestOf(action, binding.SourceType));
         if (options.MaxAllowedBindings > 0)
             while (action.Bindings.Count >= options.MaxAllowedBindings) action.Remove(action.Bindings[0]);
     }
@@ -110,7 +111,9 @@ internal static class BindingListener
 
         foreach (var device in InputDevices.All)
         {
-            if (device.Class != DeviceClass.Controller || !(device.IsKnown ? options.IncludeControllers : options.IncludeUnknownControllers)) continue;
+            if (device.Class != DeviceClass.Controller
+                || !(device.IsKnown ? options.IncludeControllers : options.IncludeUnknownControllers))
+                continue;
             if (FindControl(device, options) is not { } pressed) continue;
             // Some pads report through two devices at once.
             foreach (var other in InputDevices.All) other.TakePresses();

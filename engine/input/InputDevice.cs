@@ -43,7 +43,8 @@ public sealed class InputDevice
 
     /// <summary>A face button, bumper, trigger, stick or numbered button was pressed in this frame.</summary>
     public bool AnyButtonWentDown =>
-        AnyWentDown(DeviceControl.LeftTrigger, DeviceControl.Action4) || AnyWentDown(DeviceControl.TouchPadButton, DeviceControl.Button19) ||
+        AnyWentDown(DeviceControl.LeftTrigger, DeviceControl.Action4)
+            || AnyWentDown(DeviceControl.TouchPadButton, DeviceControl.Button19) ||
         WentDown(DeviceControl.LeftStickButton) || WentDown(DeviceControl.RightStickButton);
 
     /// <summary>Left stick and D-pad together, up to length 1.</summary>
@@ -68,7 +69,8 @@ public sealed class InputDevice
     };
 
     public bool IsHeld(DeviceControl control) =>
-        control is >= DeviceControl.LeftStickX and <= DeviceControl.RightStickY ? Math.Abs(Value(control)) >= ControlBank.Threshold : controls.IsHeld((int)control);
+        control is >= DeviceControl.LeftStickX and <= DeviceControl.RightStickY
+            ? Math.Abs(Value(control)) >= ControlBank.Threshold : controls.IsHeld((int)control);
 
     /// <summary>True in the one frame in which the control was pressed.</summary>
     public bool WentDown(DeviceControl control) => controls.WentDown((int)control);
@@ -110,7 +112,8 @@ public sealed class InputDevice
             case DeviceControl.RightStickDown: Handle(DeviceControl.RightStickY, -value); break;
             case DeviceControl.RightStickLeft: Handle(DeviceControl.RightStickX, -value); break;
             case DeviceControl.RightStickRight: Handle(DeviceControl.RightStickX, value); break;
-            case DeviceControl.LeftTrigger or DeviceControl.RightTrigger: controls.Set((int)control, value < TriggerDeadZone ? 0f : value); break;
+            case DeviceControl.LeftTrigger or DeviceControl.RightTrigger: controls.Set((int)control, value < TriggerDeadZone ? 0f : value);
+            break;
             default: controls.Set((int)control, value); break;
         }
 
@@ -129,7 +132,8 @@ public sealed class InputDevice
 
     internal void Read(DeviceControl control, ref ActionReading reading)
     {
-        var source = Class == DeviceClass.TouchScreen ? BindingSourceType.Touch : IsKnown ? BindingSourceType.Device : BindingSourceType.UnknownDevice;
+        var source = Class == DeviceClass.TouchScreen ? BindingSourceType.Touch : IsKnown
+            ? BindingSourceType.Device : BindingSourceType.UnknownDevice;
         var (first, second) = control switch
         {
             DeviceControl.LeftStickX => (DeviceControl.LeftStickLeft, DeviceControl.LeftStickRight),

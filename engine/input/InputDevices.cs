@@ -18,7 +18,8 @@ public static class InputDevices
 
     public static event Action<InputDevice>? Detached;
 
-    /// <summary>Gamepads with names for their buttons first, then the others, then the touch controls. Keyboard and mouse are not among them.</summary>
+    /// <summary>Gamepads with names for their buttons first, then the others, then the touch controls.
+    /// Keyboard and mouse are not among them.</summary>
     public static IReadOnlyList<InputDevice> All => Devices;
 
     /// <summary>The one that the player used last; nothing when that one has gone.</summary>
@@ -140,7 +141,9 @@ public static class InputDevices
 
     private static void FindTouchScreen()
     {
-        if (TouchDevice is null) Attach(new InputDevice(0, new DeviceDescription("Touch screen", DeviceFamily.Unknown, IsKnown: false), DeviceClass.TouchScreen));
+        if (TouchDevice is null)
+            Attach(new InputDevice(0, new DeviceDescription("Touch screen", DeviceFamily.Unknown, IsKnown: false),
+                DeviceClass.TouchScreen));
     }
 
     private static void ChangeFocus(bool hasFocus)

@@ -12,5 +12,6 @@ public sealed record KeyBinding(Key Key, Key Held = Key.None) : InputBinding
     }
 
     internal override bool Overlaps(InputBinding other) =>
-        other is KeyBinding key && Held == key.Held && (Key == key.Key || Key == Keyboard.EitherSide(key.Key) || Keyboard.EitherSide(Key) == key.Key);
+        other is KeyBinding key && Held == key.Held
+            && (Key == key.Key || Key == Keyboard.EitherSide(key.Key) || Keyboard.EitherSide(Key) == key.Key);
 }

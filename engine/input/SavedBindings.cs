@@ -73,7 +73,8 @@ internal static class SavedBindings
             "Device" when Named<DeviceControl>(name) is { } control => new DeviceBinding(control),
             "Unknown" when Named<DeviceControl>(name) is { } control => new UnknownDeviceBinding(control),
             "Mouse" when Named<MouseControl>(name) is { } control => new MouseBinding(control),
-            "Key" when plus > 0 && Named<Key>(name[..plus]) is { } held && Named<Key>(name[(plus + 1)..]) is { } key => new KeyBinding(key, held),
+            "Key" when plus > 0 && Named<Key>(name[..plus]) is { } held && Named<Key>(name[(plus + 1)..]) is { } key =>
+                new KeyBinding(key, held),
             "Key" when Named<Key>(name) is { } key => new KeyBinding(key),
             _ => null,
         };

@@ -15,7 +15,8 @@ internal static unsafe class SdlGamepads
         SDL_GamepadType.SDL_GAMEPAD_TYPE_PS5 => DeviceFamily.PlayStation5,
         SDL_GamepadType.SDL_GAMEPAD_TYPE_GAMECUBE => DeviceFamily.NintendoGameCube,
         SDL_GamepadType.SDL_GAMEPAD_TYPE_NINTENDO_SWITCH_PRO or SDL_GamepadType.SDL_GAMEPAD_TYPE_NINTENDO_SWITCH_JOYCON_LEFT
-            or SDL_GamepadType.SDL_GAMEPAD_TYPE_NINTENDO_SWITCH_JOYCON_RIGHT or SDL_GamepadType.SDL_GAMEPAD_TYPE_NINTENDO_SWITCH_JOYCON_PAIR => DeviceFamily.NintendoSwitch,
+            or SDL_GamepadType.SDL_GAMEPAD_TYPE_NINTENDO_SWITCH_JOYCON_RIGHT
+                or SDL_GamepadType.SDL_GAMEPAD_TYPE_NINTENDO_SWITCH_JOYCON_PAIR => DeviceFamily.NintendoSwitch,
         _ when name.Contains("Steam", StringComparison.OrdinalIgnoreCase) => DeviceFamily.Steam,
         _ when name.Contains("Stadia", StringComparison.OrdinalIgnoreCase) => DeviceFamily.GoogleStadia,
         _ => DeviceFamily.XboxOne,
@@ -39,7 +40,9 @@ internal static unsafe class SdlGamepads
         SDL_GamepadButton.SDL_GAMEPAD_BUTTON_DPAD_LEFT => DeviceControl.DPadLeft,
         SDL_GamepadButton.SDL_GAMEPAD_BUTTON_DPAD_RIGHT => DeviceControl.DPadRight,
         SDL_GamepadButton.SDL_GAMEPAD_BUTTON_TOUCHPAD => DeviceControl.TouchPadButton,
-        SDL_GamepadButton.SDL_GAMEPAD_BUTTON_MISC1 => family == DeviceFamily.PlayStation5 ? DeviceControl.Button0 : family == DeviceFamily.NintendoSwitch ? DeviceControl.Capture : DeviceControl.Share,
+        SDL_GamepadButton.SDL_GAMEPAD_BUTTON_MISC1 =>
+            family == DeviceFamily.PlayStation5 ? DeviceControl.Button0 : family == DeviceFamily.NintendoSwitch
+                ? DeviceControl.Capture : DeviceControl.Share,
         SDL_GamepadButton.SDL_GAMEPAD_BUTTON_RIGHT_PADDLE1 => DeviceControl.Button10,
         SDL_GamepadButton.SDL_GAMEPAD_BUTTON_LEFT_PADDLE1 => DeviceControl.Button11,
         SDL_GamepadButton.SDL_GAMEPAD_BUTTON_RIGHT_PADDLE2 => DeviceControl.Button12,

@@ -23,7 +23,8 @@ public sealed unsafe class SdlInput : IInputSource, IDisposable
         if (!hasGamepads) EngineLog.Warning($"Gamepads cannot be used: {SDL_GetError()}.");
         using var screens = SDL_GetTouchDevices();
         for (var i = 0; screens is not null && i < screens.Count; i++)
-            if (SDL_GetTouchDeviceType(screens[i]) == SDL_TouchDeviceType.SDL_TOUCH_DEVICE_DIRECT) read.Add(new InputEvent(InputEventKind.TouchScreenFound));
+            if (SDL_GetTouchDeviceType(screens[i]) == SDL_TouchDeviceType.SDL_TOUCH_DEVICE_DIRECT)
+                read.Add(new InputEvent(InputEventKind.TouchScreenFound));
     }
 
     public ScreenOrientation Orientation => SDL_GetCurrentDisplayOrientation(SDL_GetDisplayForWindow(window.Native)) switch
@@ -63,7 +64,8 @@ public sealed unsafe class SdlInput : IInputSource, IDisposable
             case SDL_EventType.SDL_EVENT_GAMEPAD_BUTTON_DOWN or SDL_EventType.SDL_EVENT_GAMEPAD_BUTTON_UP:
                 HandleGamepadButton(report.gbutton.which, report.gbutton.Button, report.gbutton.down);
                 break;
-            case SDL_EventType.SDL_EVENT_JOYSTICK_AXIS_MOTION or SDL_EventType.SDL_EVENT_JOYSTICK_BUTTON_DOWN or SDL_EventType.SDL_EVENT_JOYSTICK_BUTTON_UP or SDL_EventType.SDL_EVENT_JOYSTICK_HAT_MOTION:
+            case SDL_EventType.SDL_EVENT_JOYSTICK_AXIS_MOTION or SDL_EventType.SDL_EVENT_JOYSTICK_BUTTON_DOWN
+                or SDL_EventType.SDL_EVENT_JOYSTICK_BUTTON_UP or SDL_EventType.SDL_EVENT_JOYSTICK_HAT_MOTION:
                 HandleJoystick(in report);
                 break;
             case SDL_EventType.SDL_EVENT_KEY_DOWN or SDL_EventType.SDL_EVENT_KEY_UP:
@@ -71,10 +73,12 @@ public sealed unsafe class SdlInput : IInputSource, IDisposable
                 if (!report.key.repeat && SdlKeys.Find(report.key.scancode) is var key and not Key.None)
                     read.Add(new InputEvent(report.key.down ? InputEventKind.KeyDown : InputEventKind.KeyUp) { Control = (int)key });
                 break;
-            case SDL_EventType.SDL_EVENT_MOUSE_MOTION or SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN or SDL_EventType.SDL_EVENT_MOUSE_BUTTON_UP or SDL_EventType.SDL_EVENT_MOUSE_WHEEL:
+            case SDL_EventType.SDL_EVENT_MOUSE_MOTION or SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN
+                or SDL_EventType.SDL_EVENT_MOUSE_BUTTON_UP or SDL_EventType.SDL_EVENT_MOUSE_WHEEL:
                 HandleMouse(in report);
                 break;
-            case SDL_EventType.SDL_EVENT_FINGER_DOWN or SDL_EventType.SDL_EVENT_FINGER_MOTION or SDL_EventType.SDL_EVENT_FINGER_UP or SDL_EventType.SDL_EVENT_FINGER_CANCELED:
+            case SDL_EventType.SDL_EVENT_FINGER_DOWN or SDL_EventType.SDL_EVENT_FINGER_MOTION or SDL_EventType.SDL_EVENT_FINGER_UP
+                or SDL_EventType.SDL_EVENT_FINGER_CANCELED:
                 HandleFinger(in report.tfinger, report.Type);
                 break;
             case SDL_EventType.SDL_EVENT_WINDOW_FOCUS_GAINED:
@@ -214,7 +218,8 @@ public sealed unsafe class SdlInput : IInputSource, IDisposable
             case SDL_EventType.SDL_EVENT_MOUSE_MOTION when report.motion.which != SDL_TOUCH_MOUSEID:
                 read.Add(new InputEvent(InputEventKind.MouseMoved) { Position = ToPixels(report.motion.x, report.motion.y) });
                 break;
-            case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN or SDL_EventType.SDL_EVENT_MOUSE_BUTTON_UP when report.button.which != SDL_TOUCH_MOUSEID:
+            case SDL_EventType.SDL_EVENT_MOUSE_BUTTON_DOWN
+                or SDL_EventType.SDL_EVENT_MOUSE_BUTTON_UP when report.button.which != SDL_TOUCH_MOUSEID:
                 var control = report.button.button switch
                 {
                     1 => MouseControl.LeftButton,
@@ -223,7 +228,9 @@ public sealed unsafe class SdlInput : IInputSource, IDisposable
                     >= 4 and <= 9 => MouseControl.Button4 + (report.button.button - 4),
                     _ => MouseControl.None,
                 };
-                if (control != MouseControl.None) read.Add(new InputEvent(report.button.down ? InputEventKind.MouseDown : InputEventKind.MouseUp) { Control = (int)control });
+                if (control != MouseControl.None)
+                    read.Add(new InputEvent(report.button.down
+                        ? InputEventKind.MouseDown : InputEventKind.MouseUp) { Control = (int)control });
                 break;
             // Already turned round for those who like it that way.
             case SDL_EventType.SDL_EVENT_MOUSE_WHEEL when report.wheel.which != SDL_TOUCH_MOUSEID:
@@ -235,7 +242,9 @@ public sealed unsafe class SdlInput : IInputSource, IDisposable
     private void HandleFinger(in SDL_TouchFingerEvent finger, SDL_EventType type)
     {
         // A touch pad under the keyboard is a mouse.
-        if (SDL_GetTouchDeviceType(finger.touchID) is SDL_TouchDeviceType.SDL_TOUCH_DEVICE_INDIRECT_ABSOLUTE or SDL_TouchDeviceType.SDL_TOUCH_DEVICE_INDIRECT_RELATIVE) return;
+        if (SDL_GetTouchDeviceType(finger.touchID) is SDL_TouchDeviceType.SDL_TOUCH_DEVICE_INDIRECT_ABSOLUTE
+            or SDL_TouchDeviceType.SDL_TOUCH_DEVICE_INDIRECT_RELATIVE)
+            return;
         var kind = type switch
         {
             SDL_EventType.SDL_EVENT_FINGER_DOWN => InputEventKind.TouchBegan,
@@ -243,15 +252,21 @@ public sealed unsafe class SdlInput : IInputSource, IDisposable
             SDL_EventType.SDL_EVENT_FINGER_UP => InputEventKind.TouchEnded,
             _ => InputEventKind.TouchCanceled,
         };
-        read.Add(new InputEvent(kind) { Id = (long)finger.fingerID, Position = Display.FromWindow(new Vector2(finger.x * window.Size.x, (1f - finger.y) * window.Size.y)) });
+        read.Add(new InputEvent(kind)
+        {
+            Id = (long)finger.fingerID,
+            Position = Display.FromWindow(new Vector2(finger.x * window.Size.x, (1f - finger.y) * window.Size.y))
+        });
     }
 
     private void Send(long id, DeviceControl control, float value)
     {
-        if (control != DeviceControl.None) read.Add(new InputEvent(InputEventKind.Control) { Id = id, Control = (int)control, Value = value });
+        if (control != DeviceControl.None)
+            read.Add(new InputEvent(InputEventKind.Control) { Id = id, Control = (int)control, Value = value });
     }
 
-    private Vector2 ToPixels(float x, float y) => Display.FromWindow(new Vector2(x * window.PixelDensity, window.Size.y - y * window.PixelDensity));
+    private Vector2 ToPixels(float x, float y) =>
+        Display.FromWindow(new Vector2(x * window.PixelDensity, window.Size.y - y * window.PixelDensity));
     private static float ToValue(short value) => Math.Max(value / 32767f, -1f);
 
     /// <summary>A gamepad, or a joystick that SDL knows no buttons of.</summary>

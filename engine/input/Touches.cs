@@ -31,7 +31,8 @@ public static class Touches
         foreach (ref readonly var touch in CollectionsMarshal.AsSpan(Present))
             if (touch.HasEnded) Taken.Remove(touch.Id);
         Present.RemoveAll(static touch => touch.HasEnded);
-        foreach (ref var touch in CollectionsMarshal.AsSpan(Present)) touch = touch with { Phase = TouchPhase.Stationary, Movement = default };
+        foreach (ref var touch in CollectionsMarshal.AsSpan(Present))
+            touch = touch with { Phase = TouchPhase.Stationary, Movement = default };
         (waiting, due) = (due, waiting);
         foreach (ref readonly var report in CollectionsMarshal.AsSpan(due)) Handle(in report);
         due.Clear();
@@ -55,7 +56,10 @@ public static class Touches
                 InputEventKind.TouchCanceled => TouchPhase.Canceled,
                 _ => TouchPhase.Moved,
             };
-            Present[place] = touch with { Phase = phase, Movement = touch.Movement + report.Position - touch.Position, Position = report.Position };
+            Present[place] = touch with
+            {
+                Phase = phase, Movement = touch.Movement + report.Position - touch.Position, Position = report.Position
+            };
         }
         else if (report.Kind == InputEventKind.TouchBegan)
         {
@@ -88,7 +92,8 @@ public static class Touches
     internal static void CancelAll()
     {
         waiting.Clear();
-        foreach (ref var touch in CollectionsMarshal.AsSpan(Present)) touch = touch with { Phase = TouchPhase.Canceled, Movement = default };
+        foreach (ref var touch in CollectionsMarshal.AsSpan(Present))
+            touch = touch with { Phase = TouchPhase.Canceled, Movement = default };
     }
 
     private static bool MustWait(in InputEvent report, int place)
@@ -96,7 +101,8 @@ public static class Touches
         foreach (ref readonly var earlier in CollectionsMarshal.AsSpan(waiting))
             if (earlier.Id == report.Id) return true;
         if (place < 0) return false;
-        return Present[place].HasEnded || (Present[place].Phase == TouchPhase.Began && report.Kind is InputEventKind.TouchEnded or InputEventKind.TouchCanceled);
+        return Present[place].HasEnded
+            || (Present[place].Phase == TouchPhase.Began && report.Kind is InputEventKind.TouchEnded or InputEventKind.TouchCanceled);
     }
 
     private static int IndexOf(long id)

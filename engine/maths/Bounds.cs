@@ -34,7 +34,8 @@ public struct Bounds : IEquatable<Bounds>
     public readonly float SqrDistance(Vector3 point) => (ClosestPoint(point) - point).SqrLength;
 
     public readonly bool Contains(Vector3 point) =>
-        MathF.Abs(point.x - center.x) <= extents.x && MathF.Abs(point.y - center.y) <= extents.y && MathF.Abs(point.z - center.z) <= extents.z;
+        MathF.Abs(point.x - center.x) <= extents.x && MathF.Abs(point.y - center.y) <= extents.y
+            && MathF.Abs(point.z - center.z) <= extents.z;
 
     public readonly bool Intersects(in Bounds other) =>
         MathF.Abs(other.center.x - center.x) <= extents.x + other.extents.x &&

@@ -69,8 +69,10 @@ public struct Matrix4x4 : IEquatable<Matrix4x4>
     /// <summary>The inverse, or a matrix of zeros when there is none.</summary>
     public readonly Matrix4x4 Inverse => System.Numerics.Matrix4x4.Invert(ToNumerics(), out var inverse) ? From(inverse) : default;
 
-    internal readonly System.Numerics.Matrix4x4 ToNumerics() => System.Runtime.CompilerServices.Unsafe.BitCast<Matrix4x4, System.Numerics.Matrix4x4>(this);
-    internal static Matrix4x4 From(System.Numerics.Matrix4x4 matrix) => System.Runtime.CompilerServices.Unsafe.BitCast<System.Numerics.Matrix4x4, Matrix4x4>(matrix);
+    internal readonly System.Numerics.Matrix4x4 ToNumerics() =>
+        System.Runtime.CompilerServices.Unsafe.BitCast<Matrix4x4, System.Numerics.Matrix4x4>(this);
+    internal static Matrix4x4 From(System.Numerics.Matrix4x4 matrix) =>
+        System.Runtime.CompilerServices.Unsafe.BitCast<System.Numerics.Matrix4x4, Matrix4x4>(matrix);
 
     public readonly bool Equals(Matrix4x4 other) => ToNumerics().Equals(other.ToNumerics());
     public override readonly bool Equals(object? other) => other is Matrix4x4 matrix && Equals(matrix);

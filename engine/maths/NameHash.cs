@@ -21,5 +21,6 @@ public static class NameHash
     }
 
     /// <summary>The name that somebody has asked the hash of, for messages; a hash that only came out of a save stays a number.</summary>
-    public static string NameOf(int hash) => Names.TryGetValue(hash, out var name) ? name : string.Create(CultureInfo.InvariantCulture, $"#{hash}");
+    public static string NameOf(int hash) =>
+        Names.TryGetValue(hash, out var name) ? name : string.Create(CultureInfo.InvariantCulture, $"#{hash}");
 }

@@ -168,7 +168,8 @@ public struct Quaternion : IEquatable<Quaternion>, IFormattable
     {
         var target = Dot(a, b) < 0f ? -t : t;
         var rest = 1f - t;
-        return new Quaternion(a.x * rest + b.x * target, a.y * rest + b.y * target, a.z * rest + b.z * target, a.w * rest + b.w * target).Normalized;
+        return new Quaternion(a.x * rest + b.x * target, a.y * rest + b.y * target, a.z * rest + b.z * target,
+            a.w * rest + b.w * target).Normalized;
     }
 
     public static Quaternion Slerp(Quaternion a, Quaternion b, float t) => SlerpUnclamped(a, b, Math.Clamp(t, 0f, 1f));

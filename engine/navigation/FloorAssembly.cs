@@ -38,10 +38,13 @@ internal sealed class FloorAssembly(FloorCorners corners)
         if (!TryCut(paths, out var triangles)) throw Refusal("cannot be covered with triangles", region, region.Outlines[0][0]);
         foreach (var triangle in triangles) Place(Find(triangle[0]), Find(triangle[1]), Find(triangle[2]), region);
 
-        int Find(Point64 point) => byPlace.TryGetValue((point.X, point.Y), out var corner) ? corner : throw Refusal("crosses itself", region, region.Outlines[0][0]);
+        int Find(Point64 point) =>
+            byPlace.TryGetValue((point.X, point.Y), out var corner)
+                ? corner : throw Refusal("crosses itself", region, region.Outlines[0][0]);
     }
 
-    /// <summary>Cuts outlines into triangles. The cutting library now and then lays triangles over each other; seen from another side it does not.</summary>
+    /// <summary>Cuts outlines into triangles. The cutting library now and then lays triangles over each other; seen
+    /// from another side it does not.</summary>
     private static bool TryCut(Paths64 paths, out Paths64 triangles)
     {
         var area = Math.Abs(Clipper.Area(paths));
@@ -118,16 +121,19 @@ internal sealed class FloorAssembly(FloorCorners corners)
             border.Add((from, to, region));
             if (corners.HasCornerOn(from, to)) throw Refusal("leaves a seam", region, from);
             foreach (var other in regionsWithFloor)
-                if (!ReferenceEquals(other.Plane, region.Plane) && MeetsInside(from, to, other)) throw Refusal($"meets \"{other.NameAt(corners[from])}\" in its middle", region, from);
+                if (!ReferenceEquals(other.Plane, region.Plane) && MeetsInside(from, to, other))
+                    throw Refusal($"meets \"{other.NameAt(corners[from])}\" in its middle", region, from);
         }
 
         for (var i = 0; i < border.Count; i++)
             for (var k = i + 1; k < border.Count; k++)
                 if (LieAcrossSlit(border[i].From, border[i].To, border[k].From, border[k].To))
-                    throw new InvalidDataException($"The walkable floors of \"{border[i].Region.NameAt(corners[border[i].From])}\" and \"{border[k].Region.NameAt(corners[border[k].From])}\" almost meet near {corners.ToWorld(border[i].From)}, and nobody gets across. Let them meet or overlap.");
+                    throw new InvalidDataException(
+                        $"The walkable floors of \"{border[i].Region.NameAt(corners[border[i].From])}\" and \"{border[k].Region.NameAt(corners[border[k].From])}\" almost meet near {corners.ToWorld(border[i].From)}, and nobody gets across. Let them meet or overlap.");
     }
 
-    /// <summary>Whether two border edges run side by side for a step's length, with a narrow gap or a low sill between their floors.</summary>
+    /// <summary>Whether two border edges run side by side for a step's length, with a narrow gap or
+    /// a low sill between their floors.</summary>
     private bool LieAcrossSlit(int from, int to, int otherFrom, int otherTo)
     {
         Double3 start = corners[from], edge = corners[to] - start, near = corners[otherTo] - start, far = corners[otherFrom] - start;
@@ -144,7 +150,8 @@ internal sealed class FloorAssembly(FloorCorners corners)
         }
     }
 
-    /// <summary>Whether a border edge touches or crosses another plane's floor where that has no edge; nobody could walk from one to the other there.</summary>
+    /// <summary>Whether a border edge touches or crosses another plane's floor where that has no edge; nobody could
+    /// walk from one to the other there.</summary>
     private bool MeetsInside(int from, int to, FloorRegion other)
     {
         Double3 start = corners[from], end = corners[to];

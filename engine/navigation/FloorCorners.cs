@@ -4,7 +4,8 @@ using Clipper2Lib;
 
 namespace Engine;
 
-/// <summary>The corners of a walkable mesh in grid units. Places that differ only by rounding become one corner, which all pieces share.</summary>
+/// <summary>The corners of a walkable mesh in grid units. Places that differ only by rounding become one
+/// corner, which all pieces share.</summary>
 internal sealed class FloorCorners
 {
     /// <summary>Corners nearer than this are one.</summary>
@@ -76,7 +77,8 @@ internal sealed class FloorCorners
 
     private int Share(Point64 point, WalkablePiece plane)
     {
-        var place = new Double3(point.X, Math.Round(plane.HeightAt(point.X / FloorGrid.Units, point.Y / FloorGrid.Units) * FloorGrid.Units), point.Y);
+        var place = new Double3(point.X, Math.Round(plane.HeightAt(point.X / FloorGrid.Units, point.Y / FloorGrid.Units) * FloorGrid.Units),
+            point.Y);
         CollectNear(place, place);
         foreach (var known in near)
             if ((corners[known] - place).SqrLength < Join * Join) return known;

@@ -2,7 +2,8 @@ using System;
 
 namespace Engine;
 
-/// <summary>An edge of a walkable triangle from above: the unit normal that points out of the triangle, where the edge lies along it, and who lies beyond.</summary>
+/// <summary>An edge of a walkable triangle from above: the unit normal that points out of the triangle, where the edge
+/// lies along it, and who lies beyond.</summary>
 internal readonly struct FloorEdge(double x, double z, double offset, int beyond)
 {
     public readonly double X = x;

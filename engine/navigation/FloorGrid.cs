@@ -3,7 +3,8 @@ using Clipper2Lib;
 
 namespace Engine;
 
-/// <summary>The fine grid on which all corners of a walkable mesh lie, seen from above: whole numbers, so that equal places are equal.</summary>
+/// <summary>The fine grid on which all corners of a walkable mesh lie, seen from above: whole numbers, so
+/// that equal places are equal.</summary>
 internal static class FloorGrid
 {
     /// <summary>Grid units a metre: exact in the floats of any level.</summary>

@@ -3,7 +3,8 @@ using Clipper2Lib;
 
 namespace Engine;
 
-/// <summary>All floor of one plane and one area number: outlines and holes, first as cut from the pieces, then with the corners that its neighbours share.</summary>
+/// <summary>All floor of one plane and one area number: outlines and holes, first as cut from the pieces, then with the
+/// corners that its neighbours share.</summary>
 internal sealed class FloorRegion(WalkablePiece plane, int area)
 {
     /// <summary>The piece that stands for the plane.</summary>

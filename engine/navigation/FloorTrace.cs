@@ -99,7 +99,8 @@ internal struct FloorTrace
         }
     }
 
-    /// <summary>The edge over which the way leaves the present triangle first, or -1 when it ends there; borders give way by the slack.</summary>
+    /// <summary>The edge over which the way leaves the present triangle first, or -1 when it ends there;
+    /// borders give way by the slack.</summary>
     private readonly int FindExit()
     {
         var exit = -1;
@@ -144,7 +145,8 @@ internal struct FloorTrace
         return offX * offX + offZ * offZ <= Slack * Slack;
     }
 
-    /// <summary>Of all triangles around a corner, the one into which the way leads most clearly; the margin is negative when it leads into none.</summary>
+    /// <summary>Of all triangles around a corner, the one into which the way leads most clearly; the margin
+    /// is negative when it leads into none.</summary>
     private readonly int TurnAround(int corner, out double margin)
     {
         margin = Margin(corner);

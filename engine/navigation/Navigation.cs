@@ -1,12 +1,14 @@
 namespace Engine;
 
-/// <summary>Questions to the walkable mesh of the active scene. Without one, nothing is near and every way is blocked at its start.</summary>
+/// <summary>Questions to the walkable mesh of the active scene. Without one, nothing is near and
+/// every way is blocked at its start.</summary>
 public static class Navigation
 {
     public const int AllAreas = -1;
 
     private static readonly Color BorderColor = new(1f, 0.25f, 0.1f);
-    private static readonly Color[] AreaColors = [new(0.75f, 0.9f, 0.75f), new(0.95f, 0.85f, 0.45f), new(0.6f, 0.8f, 1f), new(0.9f, 0.65f, 0.95f)];
+    private static readonly Color[] AreaColors = [new(0.75f, 0.9f, 0.75f), new(0.95f, 0.85f, 0.45f), new(0.6f, 0.8f, 1f),
+        new(0.9f, 0.65f, 0.95f)];
     private static NavigationMesh? current;
 
     static Navigation() => CleanStart.Register(static () => current = null);
@@ -20,7 +22,8 @@ public static class Navigation
     {
         get
         {
-            if (current is not { IsDestroyed: false } known || !ReferenceEquals(known.Object.Scene, Scenes.Active)) current = Finder.First<NavigationMesh>(Scenes.Active);
+            if (current is not { IsDestroyed: false } known || !ReferenceEquals(known.Object.Scene, Scenes.Active))
+                current = Finder.First<NavigationMesh>(Scenes.Active);
             return current;
         }
     }
@@ -47,7 +50,8 @@ public static class Navigation
         return true;
     }
 
-    /// <summary>Shows the mesh over the level with <see cref="DebugLines"/>: its border strong, its inner edges pale, each area in a colour of its own.</summary>
+    /// <summary>Shows the mesh over the level with <see cref="DebugLines"/>: its border strong, its inner edges pale,
+    /// each area in a colour of its own.</summary>
     public static void Draw(float seconds = 0f)
     {
         if (Mesh is not { } mesh) return;

@@ -87,7 +87,8 @@ public sealed class NavigationAgent : Component
     /// <summary>The present speed along the path; 0 while the game is paused.</summary>
     public Vector3 Velocity => Time.Scale == 0f || !IsWalking ? default : velocity;
 
-    public bool IsOnMesh => IsActiveAndEnabled && Navigation.Mesh is { } mesh && new FloorTrace(mesh, Navigation.AllAreas).Begin(NextPosition);
+    public bool IsOnMesh =>
+        IsActiveAndEnabled && Navigation.Mesh is { } mesh && new FloorTrace(mesh, Navigation.AllAreas).Begin(NextPosition);
     public bool HasPath => nextCorner < corners.Count;
 
     /// <summary>The way still ahead, without the agent's own place; empty without a path.</summary>
@@ -95,7 +96,8 @@ public sealed class NavigationAgent : Component
 
     internal bool IsWalking => HasPath && velocity.SqrLength > 0f;
 
-    /// <summary>Puts object and agent on the mesh near a place and drops the path; false, and nothing changed, where there is no mesh.</summary>
+    /// <summary>Puts object and agent on the mesh near a place and drops the path; false, and nothing
+    /// changed, where there is no mesh.</summary>
     public bool Place(Vector3 place)
     {
         if (!TryStandOn(Navigation.Mesh, place, out var ground)) return false;
@@ -104,7 +106,8 @@ public sealed class NavigationAgent : Component
         return true;
     }
 
-    /// <summary>Plans to the nearest point that can be reached; false when disabled, off the mesh or without mesh near the destination.</summary>
+    /// <summary>Plans to the nearest point that can be reached; false when disabled, off the mesh
+    /// or without mesh near the destination.</summary>
     public bool RequestPath(Vector3 target)
     {
         destination = target;
@@ -215,7 +218,8 @@ public sealed class NavigationAgent : Component
         {
             var corner = corners[nextCorner];
             var distance = FlatDistance(position, corner);
-            var isBlocked = Navigation.Trace(position, distance <= way ? corner : position + (corner - position) * (way / distance), out var hit);
+            var isBlocked = Navigation.Trace(position, distance <= way
+                ? corner : position + (corner - position) * (way / distance), out var hit);
             position = hit.Position;
             way -= distance;
             // Pushed aside, it has lost its way.
@@ -247,6 +251,7 @@ public sealed class NavigationAgent : Component
     private void TurnAlong(Vector3 way, float seconds)
     {
         way.y = 0f;
-        if (way.SqrLength > 1e-6f) Transform.Rotation = Quaternion.RotateTowards(Transform.Rotation, Quaternion.LookRotation(way), TurningSpeed * seconds);
+        if (way.SqrLength > 1e-6f)
+            Transform.Rotation = Quaternion.RotateTowards(Transform.Rotation, Quaternion.LookRotation(way), TurningSpeed * seconds);
     }
 }

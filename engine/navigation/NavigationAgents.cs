@@ -30,7 +30,8 @@ internal static class NavigationAgents
     {
         circles.Clear();
         foreach (var obstacle in obstacles)
-            if (obstacle.Radius > 0f && !ReferenceEquals(obstacle.Object, agent.Object)) circles.Add(obstacle.Transform.Position, obstacle.Radius + agent.Radius);
+            if (obstacle.Radius > 0f && !ReferenceEquals(obstacle.Object, agent.Object))
+                circles.Add(obstacle.Transform.Position, obstacle.Radius + agent.Radius);
         if (!withAgents) return;
         foreach (var other in agents)
             if (!ReferenceEquals(other, agent) && other.IsWalking) circles.Add(other.NextPosition, other.Radius + agent.Radius);

@@ -5,7 +5,8 @@ public struct NavigationHit
 {
     public Vector3 Position { get; internal set; }
 
-    /// <summary>The direction back into the mesh at the border that stopped the way, level and of length 1; zero where no border did.</summary>
+    /// <summary>The direction back into the mesh at the border that stopped the way, level and of
+    /// length 1; zero where no border did.</summary>
     public Vector3 Normal { get; internal set; }
 
     /// <summary>From the asked position to the point found.</summary>

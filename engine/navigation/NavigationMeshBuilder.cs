@@ -22,12 +22,13 @@ public sealed class NavigationMeshBuilder
     /// <summary>The mesh lies so far above the floor, at the height of a walker's feet.</summary>
     public float Lift { get; set; } = 0.08f;
 
-    /// <summary>Adds a flat convex piece, at most 45° steep. Where two of one plane overlap, the earlier one gives the area number.</summary>
+    /// <summary>Adds a flat convex piece, at most 45° steep. Where two of one plane overlap, the
+    /// earlier one gives the area number.</summary>
     public void Walk(string name, int area, params ReadOnlySpan<Vector3> corners) => pieces.Add(new WalkablePiece(name, area, corners));
 
     /// <summary>
-    /// Adds a whole floor with its edges. Floors of one height that touch or overlap are one; the clearance keeps the hero's middle away from what
-    /// is an edge then.
+    /// Adds a whole floor with its edges. Floors of one height that touch or overlap are one; the clearance keeps the hero's middle away
+    /// from what is an edge then.
     /// </summary>
     public void Floor(string name, int area, params ReadOnlySpan<Vector3> corners)
     {
@@ -113,7 +114,8 @@ public sealed class NavigationMeshBuilder
         foreach (var doorstep in doorsteps)
         {
             if (!plane.SharesPlane(doorstep)) continue;
-            var open = Clipper.Difference(Clipper.Intersect([doorstep.Outline], whole, FillRule.NonZero), BlockedIn(plane, doorstep.Name), FillRule.NonZero);
+            var open = Clipper.Difference(Clipper.Intersect([doorstep.Outline], whole, FillRule.NonZero), BlockedIn(plane, doorstep.Name),
+                FillRule.NonZero);
             if (open.Count == 0) continue;
             region.Pieces.Add(doorstep);
             region.Floor = Clipper.Union(region.Floor, open, FillRule.NonZero);

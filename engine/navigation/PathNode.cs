@@ -1,6 +1,7 @@
 namespace Engine;
 
-/// <summary>A stretch of an edge that is seen from the last turn of a way, and through which the way may go on into the next triangle.</summary>
+/// <summary>A stretch of an edge that is seen from the last turn of a way, and through which the
+/// way may go on into the next triangle.</summary>
 internal struct PathNode
 {
     /// <summary>The edge as the triangle beyond it sees it.</summary>
@@ -11,7 +12,8 @@ internal struct PathNode
 
     public Double3 Right;
 
-    /// <summary>The corners at the ends round which a way may turn; <see cref="PathSearch.NoTurn"/> where the view ends in mid-edge.</summary>
+    /// <summary>The corners at the ends round which a way may turn; <see cref="PathSearch.NoTurn"/>
+    /// where the view ends in mid-edge.</summary>
     public int LeftTurn;
 
     public int RightTurn;

@@ -15,8 +15,10 @@ internal static class PathPlanner
     private static int[] reached = [];
     private static int round;
 
-    /// <summary>Fills in the corners after the start; false when the destination is too far from any mesh. It may end before the destination.</summary>
-    public static bool Plan(WalkableMesh mesh, PathObstacles obstacles, Vector3 from, int fromTriangle, Vector3 destination, List<Vector3> corners, out bool arrives)
+    /// <summary>Fills in the corners after the start; false when the destination is too far from any mesh. It
+    /// may end before the destination.</summary>
+    public static bool Plan(WalkableMesh mesh, PathObstacles obstacles, Vector3 from, int fromTriangle, Vector3 destination,
+        List<Vector3> corners, out bool arrives)
     {
         corners.Clear();
         arrives = false;

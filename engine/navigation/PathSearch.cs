@@ -30,7 +30,8 @@ internal sealed class PathSearch
     private int targetTriangle;
 
     /// <summary>Adds the corners of the way after its start, the target included; false when there is none.</summary>
-    public bool Find(WalkableMesh walkable, PathObstacles circles, Vector3 from, int fromTriangle, Vector3 to, int toTriangle, List<Vector3> corners)
+    public bool Find(WalkableMesh walkable, PathObstacles circles, Vector3 from, int fromTriangle, Vector3 to, int toTriangle,
+        List<Vector3> corners)
     {
         if (fromTriangle == toTriangle)
         {
@@ -81,7 +82,10 @@ internal sealed class PathSearch
         {
             // From a place in line with the stretch, the way first goes to the stretch and then sees everything.
             var entry = Closest(node.Left, node.Right, node.Root);
-            AddView(toApex, fromApex, 0.0, 2.0, node with { Root = entry, Length = node.Length + Distance(node.Root, entry), Parent = index });
+            AddView(toApex, fromApex, 0.0, 2.0, node with
+            {
+                Root = entry, Length = node.Length + Distance(node.Root, entry), Parent = index
+            });
             return;
         }
 

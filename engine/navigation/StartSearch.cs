@@ -31,7 +31,8 @@ internal struct StartSearch(WalkableMesh mesh, int areas, Vector3 from) : ICellV
     {
         if (!mesh.IsIn(triangle, areas)) return;
         double x = from.x, z = from.z, outside = 0.0;
-        var depth = Math.Min(mesh.Edge(triangle * 3).Inside(x, z), Math.Min(mesh.Edge(triangle * 3 + 1).Inside(x, z), mesh.Edge(triangle * 3 + 2).Inside(x, z)));
+        var depth = Math.Min(mesh.Edge(triangle * 3).Inside(x, z),
+            Math.Min(mesh.Edge(triangle * 3 + 1).Inside(x, z), mesh.Edge(triangle * 3 + 2).Inside(x, z)));
         if (depth < -Beside) return;
         if (depth < 0.0) outside = GoToEdge(triangle, ref x, ref z);
         var rise = mesh.HeightAt(triangle, x, z) - from.y;

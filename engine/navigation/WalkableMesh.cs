@@ -24,7 +24,8 @@ internal sealed class WalkableMesh
         var byEnds = new Dictionary<(int, int), int>(indices.Length);
         for (var i = 0; i < indices.Length; i++) byEnds[(indices[i], indices[Next(i)])] = i;
         for (var i = 0; i < indices.Length; i++)
-            edges[i] = FloorEdge.Between(corners, indices[i], indices[Next(i)], byEnds.GetValueOrDefault((indices[Next(i)], indices[i]), -1));
+            edges[i] = FloorEdge.Between(corners, indices[i], indices[Next(i)],
+                byEnds.GetValueOrDefault((indices[Next(i)], indices[i]), -1));
         planes = new FloorPlane[areas.Length];
         for (var i = 0; i < planes.Length; i++) planes[i] = FloorPlane.Through(Corner(i * 3), Corner(i * 3 + 1), Corner(i * 3 + 2));
         Grid = new TriangleGrid(corners, indices);
@@ -91,7 +92,8 @@ internal sealed class WalkableMesh
     private static Vector3 ClosestPoint(Vector3 a, Vector3 b, Vector3 c, Vector3 position)
     {
         Vector3 ab = b - a, ac = c - a, ap = position - a, bp = position - b, cp = position - c;
-        float d1 = Vector3.Dot(ab, ap), d2 = Vector3.Dot(ac, ap), d3 = Vector3.Dot(ab, bp), d4 = Vector3.Dot(ac, bp), d5 = Vector3.Dot(ab, cp), d6 = Vector3.Dot(ac, cp);
+        float d1 = Vector3.Dot(ab, ap), d2 = Vector3.Dot(ac, ap), d3 = Vector3.Dot(ab, bp), d4 = Vector3.Dot(ac, bp),
+            d5 = Vector3.Dot(ab, cp), d6 = Vector3.Dot(ac, cp);
         if (d1 <= 0f && d2 <= 0f) return a;
         if (d3 >= 0f && d4 <= d3) return b;
         if (d6 >= 0f && d5 <= d6) return c;

@@ -18,24 +18,32 @@ internal sealed class WalkablePiece
     {
         Name = name;
         Area = area;
-        if (area is < 0 or > 31) throw new InvalidDataException($"The walkable piece \"{name}\" has the area number {area}; it must lie between 0 and 31.");
-        if (corners.Length < 3) throw new InvalidDataException($"The walkable piece \"{name}\" has {corners.Length} corners; it needs at least three.");
+        if (area is < 0 or > 31)
+            throw new InvalidDataException($"The walkable piece \"{name}\" has the area number {area}; it must lie between 0 and 31.");
+        if (corners.Length < 3)
+            throw new InvalidDataException($"The walkable piece \"{name}\" has {corners.Length} corners; it needs at least three.");
         Corners = corners.ToArray();
 
         // The sum over all edges: right for any number of corners, and twice as long as the area is large.
         var normal = default(Vector3);
-        for (var i = 0; i < corners.Length; i++) normal += Vector3.Cross(corners[i] - corners[0], corners[(i + 1) % corners.Length] - corners[0]);
+        for (var i = 0; i < corners.Length; i++)
+            normal += Vector3.Cross(corners[i] - corners[0], corners[(i + 1) % corners.Length] - corners[0]);
         if (normal.y < 0f) normal = -normal;
-        if (!(normal.y > 1e-4f)) throw new InvalidDataException($"The walkable piece \"{name}\" at {corners[0]} has no area, or stands upright.");
+        if (!(normal.y > 1e-4f))
+            throw new InvalidDataException($"The walkable piece \"{name}\" at {corners[0]} has no area, or stands upright.");
         slopeX = -normal.x / (double)normal.y;
         slopeZ = -normal.z / (double)normal.y;
-        if (slopeX * slopeX + slopeZ * slopeZ > 1.001) throw new InvalidDataException($"The walkable piece \"{name}\" at {corners[0]} is steeper than 45°.");
+        if (slopeX * slopeX + slopeZ * slopeZ > 1.001)
+            throw new InvalidDataException($"The walkable piece \"{name}\" at {corners[0]} is steeper than 45°.");
         height = corners[0].y - slopeX * corners[0].x - slopeZ * corners[0].z;
         foreach (var corner in corners)
-            if (Math.Abs(HeightAt(corner.x, corner.z) - corner.y) > Flatness) throw new InvalidDataException($"The walkable piece \"{name}\" is not flat: its corner {corner} lies beside the plane of the others.");
+            if (Math.Abs(HeightAt(corner.x, corner.z) - corner.y) > Flatness)
+                throw new InvalidDataException(
+                    $"The walkable piece \"{name}\" is not flat: its corner {corner} lies beside the plane of the others.");
 
         Outline = FloorGrid.Outline(corners);
-        if (!FloorGrid.IsConvex(Outline)) throw new InvalidDataException($"The walkable piece \"{name}\" at {corners[0]} is not convex; make two of it.");
+        if (!FloorGrid.IsConvex(Outline))
+            throw new InvalidDataException($"The walkable piece \"{name}\" at {corners[0]} is not convex; make two of it.");
     }
 
     public string Name { get; }
@@ -52,7 +60,8 @@ internal sealed class WalkablePiece
         {
             Point64 a = Outline[i], b = Outline[(i + 1) % Outline.Count];
             double alongX = b.X - a.X, alongZ = b.Y - a.Y;
-            if (alongX * (place.Z - a.Y) - alongZ * (place.X - a.X) < -FloorCorners.Join * Math.Sqrt(alongX * alongX + alongZ * alongZ)) return false;
+            if (alongX * (place.Z - a.Y) - alongZ * (place.X - a.X) < -FloorCorners.Join * Math.Sqrt(alongX * alongX + alongZ * alongZ))
+                return false;
         }
 
         return true;

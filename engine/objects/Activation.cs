@@ -3,7 +3,8 @@ using System.Collections.Generic;
 
 namespace Engine;
 
-/// <summary>Carries out what follows when objects appear, are switched or change parent: creation, enabled and disabled callbacks.</summary>
+/// <summary>Carries out what follows when objects appear, are switched or change parent: creation,
+/// enabled and disabled callbacks.</summary>
 internal static class Activation
 {
     private static readonly Stack<List<Component>> FreeLists = new();

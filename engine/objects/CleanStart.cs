@@ -3,7 +3,8 @@ using System.Collections.Generic;
 
 namespace Engine;
 
-/// <summary>The one place that knows all static state, and can make everything forget it: each test and each restart begins clean.</summary>
+/// <summary>The one place that knows all static state, and can make everything forget it: each test
+/// and each restart begins clean.</summary>
 public static class CleanStart
 {
     private static readonly List<Action> Forget = [];

@@ -208,7 +208,8 @@ public abstract class Component : EngineObject
     public void GetAll<T>(List<T> results) where T : class => Object.GetAll(results);
     public T? GetInParents<T>(bool includeInactive = false) where T : class => Object.GetInParents<T>(includeInactive);
     public T? GetInChildren<T>(bool includeInactive = false) where T : class => Object.GetInChildren<T>(includeInactive);
-    public void GetAllInChildren<T>(List<T> results, bool includeInactive = false) where T : class => Object.GetAllInChildren(results, includeInactive);
+    public void GetAllInChildren<T>(List<T> results, bool includeInactive = false) where T : class =>
+        Object.GetAllInChildren(results, includeInactive);
 
     // Routines.
 

@@ -12,7 +12,8 @@ public abstract class EngineObject
 
     public virtual string Name { get; set; } = "";
 
-    /// <summary>True from the call of <see cref="Destroy"/> on. Ask through <see cref="Liveness.Exists"/>, which also takes nothing.</summary>
+    /// <summary>True from the call of <see cref="Destroy"/> on. Ask through
+    /// <see cref="Liveness.Exists"/>, which also takes nothing.</summary>
     public bool IsDestroyed { get; private protected set; }
 
     /// <summary>While a hierarchy is being copied, what becomes of this object of it; references inside are led there.</summary>

@@ -11,5 +11,6 @@ public static class Liveness
     public static T? OrNull<T>(this T? engineObject) where T : EngineObject => engineObject is { IsDestroyed: false } ? engineObject : null;
 
     /// <summary>The same test for interfaces and generic code: whatever is not an engine object lives as long as it is there.</summary>
-    public static bool IsAlive([NotNullWhen(true)] object? anything) => anything is EngineObject engineObject ? !engineObject.IsDestroyed : anything is not null;
+    public static bool IsAlive([NotNullWhen(true)] object? anything) =>
+        anything is EngineObject engineObject ? !engineObject.IsDestroyed : anything is not null;
 }

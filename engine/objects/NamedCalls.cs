@@ -15,7 +15,9 @@ internal static class NamedCalls
         {
             if (components[i].IsDestroyed || Find(components[i].GetType(), operation, Takes) is not { } method) continue;
             called = true;
-            Guard.Call(components[i], component => method.Invoke(component, BindingFlags.DoNotWrapExceptions, null, method.GetParameters().Length == 0 ? null : [argument], null));
+            Guard.Call(components[i], component =>
+                method.Invoke(component, BindingFlags.DoNotWrapExceptions, null, method.GetParameters().Length == 0
+                    ? null : [argument], null));
         }
 
         return called;
@@ -23,12 +25,14 @@ internal static class NamedCalls
         bool Takes(Type type) => argument is null ? !type.IsValueType : type.IsInstanceOfType(argument);
     }
 
-    /// <summary>The method of this name that takes nothing, or one argument that the caller can give; private ones and those of base classes count, too.</summary>
+    /// <summary>The method of this name that takes nothing, or one argument that the caller can give; private ones and
+    /// those of base classes count, too.</summary>
     public static MethodInfo? Find(Type componentType, string name, Predicate<Type> canGive)
     {
         for (var at = componentType; at != typeof(Component); at = at.BaseType!)
         {
-            foreach (var method in at.GetMethods(BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly))
+            foreach (var method in at.GetMethods(
+                BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly))
             {
                 if (method.Name != name || method.IsGenericMethod) continue;
                 var parameters = method.GetParameters();

@@ -109,8 +109,10 @@ public sealed class SceneObject : EngineObject
     /// <summary>Adds a component; on an active object it is created and enabled before this call returns.</summary>
     public Component Add(Type type)
     {
-        if (type.IsAbstract || !typeof(Component).IsAssignableFrom(type)) throw new ArgumentException($"{type} is no component that can be added.", nameof(type));
-        if (typeof(Transform).IsAssignableFrom(type)) throw new ArgumentException("An object's transform is chosen when the object is made.", nameof(type));
+        if (type.IsAbstract || !typeof(Component).IsAssignableFrom(type))
+            throw new ArgumentException($"{type} is no component that can be added.", nameof(type));
+        if (typeof(Transform).IsAssignableFrom(type))
+            throw new ArgumentException("An object's transform is chosen when the object is made.", nameof(type));
         if (IsGone) ThrowGone();
         var component = (Component)Activator.CreateInstance(type)!;
         AbsentFields.Fill(component);

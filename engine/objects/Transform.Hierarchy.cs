@@ -29,7 +29,8 @@ public partial class Transform
         }
     }
 
-    /// <summary>Puts the object under another, or at the scene's root, as the last child; in the same place in the world or with the same local values.</summary>
+    /// <summary>Puts the object under another, or at the scene's root, as the last child; in the same place in the
+    /// world or with the same local values.</summary>
     public void SetParent(Transform? parent, bool keepWorldPlacement = true)
     {
         if (ReferenceEquals(parent, Parent)) return;

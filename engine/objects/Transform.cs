@@ -21,7 +21,8 @@ public partial class Transform : Component
     /// <summary>The same for whoever draws: also raised when only <see cref="DrawnLocalToWorld"/> has changed.</summary>
     internal event Action? DrawnMoved;
 
-    /// <summary>Counts how often the own position was set: to physics, being put where one stands already is not the same as staying.</summary>
+    /// <summary>Counts how often the own position was set: to physics, being put where one stands
+    /// already is not the same as staying.</summary>
     internal int PositionWrites { get; private set; }
 
     internal int RotationWrites { get; private set; }
@@ -192,7 +193,8 @@ public partial class Transform : Component
         MarkMoved();
     }
 
-    /// <summary>Works out anew how the object hangs from its parent. It stays where it is, so nobody has placed it: requested moves still hold.</summary>
+    /// <summary>Works out anew how the object hangs from its parent. It stays where it is, so nobody has placed it:
+    /// requested moves still hold.</summary>
     private void StayAt(Vector3 position, Quaternion rotation, Vector3 scale)
     {
         localPosition = Parent is null ? position : Parent.InverseTransformPoint(position);

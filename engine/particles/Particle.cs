@@ -3,7 +3,8 @@ using System.Runtime.InteropServices;
 
 namespace Engine;
 
-/// <summary>One particle as it is now. Positions and velocities count in the system's own space or in the world, as the system says.</summary>
+/// <summary>One particle as it is now. Positions and velocities count in the system's own space or
+/// in the world, as the system says.</summary>
 [Serializable]
 [StructLayout(LayoutKind.Sequential)]
 public struct Particle

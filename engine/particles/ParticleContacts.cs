@@ -12,7 +12,8 @@ internal static class ParticleContacts
         Vector3 start = toWorld.MultiplyPoint(from), end = toWorld.MultiplyPoint(particle.Position);
         var way = end - start;
         var length = way.Length;
-        if (system.CollisionLayers == 0 || length == 0f || !Physics.RayCast(start, way, out var hit, length, system.CollisionLayers)) return false;
+        if (system.CollisionLayers == 0 || length == 0f || !Physics.RayCast(start, way, out var hit, length, system.CollisionLayers))
+            return false;
         var toOwn = system.Space == ParticleSpace.Local ? system.Transform.WorldToLocal : Matrix4x4.Identity;
         var normal = toOwn.MultiplyVector(hit.Normal).Normalized;
         particle.Velocity = Vector3.Reflect(particle.Velocity, normal) * system.Bounce;

@@ -45,7 +45,8 @@ public struct ParticleShape
                 direction = new Vector3(place.x * spread, place.y * spread, 1f).Normalized;
                 break;
             case ParticleShapeKind.Box:
-                position = new Vector3(random.Range(-0.5f, 0.5f) * boxSize.x, random.Range(-0.5f, 0.5f) * boxSize.y, random.Range(-0.5f, 0.5f) * boxSize.z);
+                position = new Vector3(random.Range(-0.5f, 0.5f) * boxSize.x, random.Range(-0.5f, 0.5f) * boxSize.y,
+                    random.Range(-0.5f, 0.5f) * boxSize.z);
                 break;
         }
     }

@@ -98,7 +98,8 @@ internal sealed class ParticleSimulation(ParticleSystem system)
             var from = particle.Position;
             particle.Position = from + particle.Velocity * delta;
             particle.Rotation3D += particle.AngularVelocity3D * delta;
-            if (collides && ParticleContacts.Touch(system, ref particle, from)) TellSubEmitters(ParticleMoment.Collision, particle.Position);
+            if (collides && ParticleContacts.Touch(system, ref particle, from))
+                TellSubEmitters(ParticleMoment.Collision, particle.Position);
             if (watches && !touches) touches = ParticleContacts.IsInTrigger(system, particle.Position);
         }
 
@@ -210,7 +211,8 @@ internal sealed class ParticleSimulation(ParticleSystem system)
 
     private void Reserve(int number)
     {
-        if (number > particles.Length) Array.Resize(ref particles, Math.Max(number, Math.Min(Math.Max(particles.Length * 2, 16), system.MaxParticles)));
+        if (number > particles.Length)
+            Array.Resize(ref particles, Math.Max(number, Math.Min(Math.Max(particles.Length * 2, 16), system.MaxParticles)));
     }
 
     /// <summary>A number from 0 to 1 that belongs to a particle for life; each purpose has another one.</summary>

@@ -83,7 +83,8 @@ public sealed class ParticleSystem : Component, IFrameEffect
     public ref ParticleSheet Sheet => ref sheet;
 
     /// <summary>Draws the particles; the system adds it to its object.</summary>
-    public ParticleRenderer Renderer => renderer.Exists() ? renderer : renderer = Object.Get<ParticleRenderer>() ?? Object.Add<ParticleRenderer>();
+    public ParticleRenderer Renderer =>
+        renderer.Exists() ? renderer : renderer = Object.Get<ParticleRenderer>() ?? Object.Add<ParticleRenderer>();
 
     // State.
 
@@ -291,7 +292,8 @@ public sealed class ParticleSystem : Component, IFrameEffect
         GiveBack(family);
     }
 
-    /// <summary>The systems on this object and below it. Whoever hears of particles may ask for another family before this list is given back.</summary>
+    /// <summary>The systems on this object and below it. Whoever hears of particles may ask for another
+    /// family before this list is given back.</summary>
     private List<ParticleSystem> TakeFamily()
     {
         var family = SpareFamilies.Count > 0 ? SpareFamilies.Pop() : [];

@@ -15,7 +15,8 @@ internal ref struct AllHits(in Search search, Span<RayHit> hits) : IBoxVisitor
         var collider = ColliderStore.Get(item);
         if (!search.Concerns(collider)) return limit;
         RayHit hit = default;
-        var meeting = search.HasShape && search.Overlaps(collider) ? Meeting.AtStart : limit > 0f || !search.HasShape ? search.Meet(collider, limit, out hit) : Meeting.None;
+        var meeting = search.HasShape && search.Overlaps(collider) ? Meeting.AtStart : limit > 0f || !search.HasShape
+            ? search.Meet(collider, limit, out hit) : Meeting.None;
         if (meeting == Meeting.None) return limit;
         if (meeting == Meeting.AtStart) hit = new RayHit { Collider = collider, Point = search.From, Normal = -search.Direction };
         hits[Count++] = hit;

@@ -62,15 +62,18 @@ internal sealed class BoxTree
         used = 0;
     }
 
-    /// <summary>Shows the visitor every item whose box a box of half the given size touches on its way, the nearer ones first; a way of length 0 finds what lies around the start.</summary>
+    /// <summary>Shows the visitor every item whose box a box of half the given size touches on its way, the nearer ones first; a way of
+    /// length 0 finds what lies around the start.</summary>
     [SkipLocalsInit]
-    public void Visit<T>(Vector3 from, Vector3 extents, Vector3 direction, float limit, ref T visitor) where T : struct, IBoxVisitor, allows ref struct
+    public void Visit<T>(Vector3 from, Vector3 extents, Vector3 direction, float limit, ref T visitor)
+        where T : struct, IBoxVisitor, allows ref struct
     {
         if (root == None) return;
         // What is missed lies infinitely far away, which must be beyond every limit.
         limit = MathF.Min(limit, float.MaxValue);
         // The fourth place of every box runs from 0 to 1, so that here it stands for the way itself, from its start to the limit.
-        Vector128<float> low = Vector128.Create(from.x + extents.x, from.y + extents.y, from.z + extents.z, 0f), high = Vector128.Create(from.x - extents.x, from.y - extents.y, from.z - extents.z, 0f);
+        Vector128<float> low = Vector128.Create(from.x + extents.x, from.y + extents.y, from.z + extents.z, 0f),
+            high = Vector128.Create(from.x - extents.x, from.y - extents.y, from.z - extents.z, 0f);
         var inverse = Vector128.Create(Inverse(direction.x), Inverse(direction.y), Inverse(direction.z), limit);
         Span<int> stack = stackalloc int[StackSize];
         var count = 0;
@@ -233,7 +236,8 @@ internal sealed class BoxTree
         for (var i = 0; i < 2; i++)
         {
             var (leaving, staying) = i == 0 ? (node.Left, node.Right) : (node.Right, node.Left);
-            var gain = surface - Surface(Vector128.Min(nodes[child].Min, nodes[staying].Min), Vector128.Max(nodes[child].Max, nodes[staying].Max));
+            var gain = surface - Surface(Vector128.Min(nodes[child].Min, nodes[staying].Min),
+                Vector128.Max(nodes[child].Max, nodes[staying].Max));
             if (gain <= best || IsSkewed(child, staying, leaving)) continue;
             (best, bestChild, bestGrandchild) = (gain, child, leaving);
         }
@@ -246,7 +250,8 @@ internal sealed class BoxTree
         return Math.Abs(a - b) > MostSkew || Math.Abs(1 + Math.Max(a, b) - nodes[beside].Height) > MostSkew;
     }
 
-    /// <summary>Lifts the higher child when the two differ by more than a few levels, and answers what now stands in the node's place.</summary>
+    /// <summary>Lifts the higher child when the two differ by more than a few levels, and answers what now
+    /// stands in the node's place.</summary>
     private int Balance(int index)
     {
         var difference = nodes[nodes[index].Right].Height - nodes[nodes[index].Left].Height;

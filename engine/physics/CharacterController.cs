@@ -50,7 +50,8 @@ public sealed class CharacterController : Collider
         set => skinWidth = value;
     }
 
-    /// <summary>What the moves of the latest step or frame really covered, by its length in time; 0 once both a step and a frame have passed without a move.</summary>
+    /// <summary>What the moves of the latest step or frame really covered, by its length in time; 0 once both a step and a frame
+    /// have passed without a move.</summary>
     public Vector3 Velocity
     {
         get
@@ -138,7 +139,8 @@ public sealed class CharacterController : Collider
     private void Note(Vector3 moved)
     {
         // Several moves of one step or frame add up.
-        if (movedByStep != Time.InPhysicsStep || movedInStep != FrameClock.Step || (!movedByStep && movedInFrame != Time.FrameCount)) covered = default;
+        if (movedByStep != Time.InPhysicsStep || movedInStep != FrameClock.Step || (!movedByStep && movedInFrame != Time.FrameCount))
+            covered = default;
         covered += moved;
         coveredIn = Time.Delta;
         movedByStep = Time.InPhysicsStep;

@@ -165,7 +165,8 @@ public abstract class Collider : Component
     internal virtual bool Overlaps(in Solid shape, Vector3 position) => solid.Overlaps(shape, position - at);
 
     /// <summary>Shows the visitor the parts near a resting shape.</summary>
-    internal virtual void VisitParts<T>(in Solid shape, Vector3 position, ref T visitor) where T : struct, IBoxVisitor => visitor.Visit(0, 0f);
+    internal virtual void VisitParts<T>(in Solid shape, Vector3 position, ref T visitor) where T : struct, IBoxVisitor =>
+        visitor.Visit(0, 0f);
 
     /// <summary>Whether anyone wants to know what touches this collider.</summary>
     internal bool Hears(bool contacts)
@@ -205,7 +206,9 @@ public abstract class Collider : Component
 
     protected internal override void OnEnabled()
     {
-        if (leftAfterWrites >= 0 && (leftAfterWrites != Transform.PositionWrites || Vector3.Distance(leftAt, Transform.Position) > SamePlace)) Placings++;
+        if (leftAfterWrites >= 0
+            && (leftAfterWrites != Transform.PositionWrites || Vector3.Distance(leftAt, Transform.Position) > SamePlace))
+            Placings++;
         leftAfterWrites = -1;
         Encounters.Note(this);
     }

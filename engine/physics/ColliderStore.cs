@@ -69,7 +69,8 @@ internal static class ColliderStore
     public static void NoteStale(Collider collider) => stale.Add(collider);
 
     /// <summary>Shows the visitor the colliders near the way of a box; what was changed before this call counts.</summary>
-    public static void Visit<T>(Vector3 from, Vector3 extents, Vector3 direction, float limit, ref T visitor) where T : struct, IBoxVisitor, allows ref struct
+    public static void Visit<T>(Vector3 from, Vector3 extents, Vector3 direction, float limit, ref T visitor)
+        where T : struct, IBoxVisitor, allows ref struct
     {
         if (stale.Count > 0) TakeInChanges();
         tree.Visit(from, extents, direction, limit, ref visitor);

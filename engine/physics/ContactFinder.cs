@@ -12,7 +12,8 @@ internal static class ContactFinder
     private const int Most = 4;
 
     private static readonly List<ContactPoint> points = [];
-    private static readonly ContactPoint[][] answers = [[], new ContactPoint[1], new ContactPoint[2], new ContactPoint[3], new ContactPoint[Most]];
+    private static readonly ContactPoint[][] answers = [[], new ContactPoint[1], new ContactPoint[2], new ContactPoint[3],
+        new ContactPoint[Most]];
 
     // Where the points of the pair begin that is looked at now.
     private static int start;

@@ -39,7 +39,8 @@ internal sealed class Encounter
     public (int, int) Key => (Receiver.InstanceId, Visitor.InstanceId);
 
     /// <summary>Both sides of a pair hear of it one after the other, the earlier created first.</summary>
-    public (int, int, int) Order => (Math.Min(Receiver.InstanceId, Visitor.InstanceId), Math.Max(Receiver.InstanceId, Visitor.InstanceId), Receiver.InstanceId);
+    public (int, int, int) Order =>
+        (Math.Min(Receiver.InstanceId, Visitor.InstanceId), Math.Max(Receiver.InstanceId, Visitor.InstanceId), Receiver.InstanceId);
 
     public bool IsContact => !receiverIsTrigger && !visitorIsTrigger;
 
@@ -62,7 +63,8 @@ internal sealed class Encounter
     /// <summary>Finds out where both touch, if somebody will be told.</summary>
     public void FindContacts()
     {
-        if (IsContact && (News == EncounterNews.Enter || (News == EncounterNews.Stay && Receiver.HearsStays(true)))) Contacts = ContactFinder.Find(Receiver, Visitor);
+        if (IsContact && (News == EncounterNews.Enter || (News == EncounterNews.Stay && Receiver.HearsStays(true))))
+            Contacts = ContactFinder.Find(Receiver, Visitor);
     }
 
     public void NoteTold()
@@ -71,7 +73,8 @@ internal sealed class Encounter
         visitorPlacings = Visitor.Placings;
     }
 
-    /// <summary>False once a handler has switched off, deactivated or destroyed one of the two, even if it is active again by now.</summary>
+    /// <summary>False once a handler has switched off, deactivated or destroyed one of the two,
+    /// even if it is active again by now.</summary>
     public bool StillHolds() =>
         !Receiver.IsDestroyed && !Visitor.IsDestroyed
         && Receiver.Object.Switchings == receiverSeen && Visitor.Object.Switchings == visitorSeen

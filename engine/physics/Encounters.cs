@@ -3,7 +3,8 @@ using System.Collections.Generic;
 
 namespace Engine;
 
-/// <summary>Knows which colliders touch, and after each simulation tells who left, who came and who stayed. Only what moved or changed is looked at again.</summary>
+/// <summary>Knows which colliders touch, and after each simulation tells who left, who came and who stayed. Only what moved or
+/// changed is looked at again.</summary>
 internal static class Encounters
 {
     private static readonly Comparison<Encounter> byCreation = static (a, b) => a.Order.CompareTo(b.Order);
@@ -31,7 +32,8 @@ internal static class Encounters
     /// <summary>A component has come or gone. Where nobody listened before, whatever touches now counts as entering.</summary>
     public static void ListenerChanged(Component component)
     {
-        if ((CallbackMap.Of(component.GetType()) & (Callbacks.Trigger | Callbacks.Collision)) != 0) ColliderStore.CompanyChanged(component.Object);
+        if ((CallbackMap.Of(component.GetType()) & (Callbacks.Trigger | Callbacks.Collision)) != 0)
+            ColliderStore.CompanyChanged(component.Object);
     }
 
     /// <summary>Compares what touches now with what touched before, and reports the difference: all exits, all enters, all stays.</summary>
@@ -50,11 +52,13 @@ internal static class Encounters
         for (var i = 0; i < encounters.Count; i++)
         {
             // An enter that could not be told has not happened; the next step judges anew.
-            if (encounters[i].News == EncounterNews.Enter && EncounterReport.Tell(encounters[i], EncounterNews.Enter)) encounters[i].NoteTold();
+            if (encounters[i].News == EncounterNews.Enter && EncounterReport.Tell(encounters[i], EncounterNews.Enter))
+                encounters[i].NoteTold();
         }
 
         for (var i = 0; i < encounters.Count; i++)
-            if (encounters[i].News is EncounterNews.Enter or EncounterNews.Stay && encounters[i].IsTold) EncounterReport.Tell(encounters[i], EncounterNews.Stay);
+            if (encounters[i].News is EncounterNews.Enter or EncounterNews.Stay && encounters[i].IsTold)
+                EncounterReport.Tell(encounters[i], EncounterNews.Stay);
     }
 
     private static void JudgeKnown()

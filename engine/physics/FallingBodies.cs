@@ -121,7 +121,9 @@ internal static class FallingBodies
         public float Visit(int item, float limit)
         {
             var collider = ColliderStore.Get(item);
-            if (collider.IsTrigger || !collider.CanBeFound || collider.Owner is RigidBody { IsFalling: true } || ReferenceEquals(collider.Owner, body)) return limit;
+            if (collider.IsTrigger || !collider.CanBeFound || collider.Owner is RigidBody { IsFalling: true }
+                || ReferenceEquals(collider.Owner, body))
+                return limit;
             var parts = new Parts(collider);
             collider.VisitParts(box, center, ref parts);
             return limit;

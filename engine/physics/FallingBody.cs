@@ -10,7 +10,8 @@ namespace Engine;
 /// <summary>A rigid body that gravity and pushes move, with its double in the simulation.</summary>
 internal sealed class FallingBody
 {
-    /// <summary>Two turns a second. Small splinters would take up thousands from a twist, which nobody sees and the simulation does not survive.</summary>
+    /// <summary>Two turns a second. Small splinters would take up thousands from a twist, which nobody sees and the
+    /// simulation does not survive.</summary>
     private const float FastestSpin = 4f * MathF.PI;
 
     private static readonly List<Collider> own = [];
@@ -68,7 +69,8 @@ internal sealed class FallingBody
         var position = Solid.FromJitter(simulated.Position) - rotation * middle;
         if (position.IsFinite)
         {
-            Body.TakeMotion(position, rotation, Solid.FromJitter(simulated.Velocity), Solid.FromJitter(simulated.AngularVelocity) * Angles.ToDegrees(1f));
+            Body.TakeMotion(position, rotation, Solid.FromJitter(simulated.Velocity),
+                Solid.FromJitter(simulated.AngularVelocity) * Angles.ToDegrees(1f));
             return;
         }
 
@@ -115,7 +117,8 @@ internal sealed class FallingBody
     private Vector3 Spin(Vector3 twist)
     {
         var rotation = Body.Rotation;
-        var gained = rotation * Solid.FromJitter(JVector.Transform(Solid.ToJitter(Quaternion.Inverse(rotation) * twist), simulated.InverseInertia));
+        var gained = rotation
+            * Solid.FromJitter(JVector.Transform(Solid.ToJitter(Quaternion.Inverse(rotation) * twist), simulated.InverseInertia));
         var spin = Body.Constraints.HoldTurn(Body.AngularVelocity * Angles.ToRadians(1f) + gained);
         return spin.Length > FastestSpin ? spin * (FastestSpin / spin.Length) : spin;
     }

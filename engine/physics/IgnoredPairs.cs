@@ -20,5 +20,6 @@ internal static class IgnoredPairs
         if (pairs.Count > 0) pairs.RemoveWhere(pair => pair.Item1 == id || pair.Item2 == id);
     }
 
-    private static (int, int) Key(Collider a, Collider b) => a.InstanceId < b.InstanceId ? (a.InstanceId, b.InstanceId) : (b.InstanceId, a.InstanceId);
+    private static (int, int) Key(Collider a, Collider b) =>
+        a.InstanceId < b.InstanceId ? (a.InstanceId, b.InstanceId) : (b.InstanceId, a.InstanceId);
 }

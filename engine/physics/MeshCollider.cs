@@ -1,6 +1,7 @@
 namespace Engine;
 
-/// <summary>A surface of triangles without an inside. Rays and sweeps hit it from the front, from where the corners run clockwise.</summary>
+/// <summary>A surface of triangles without an inside. Rays and sweeps hit it from the front, from
+/// where the corners run clockwise.</summary>
 public sealed class MeshCollider : Collider
 {
     [Serialized] private Mesh? mesh;
@@ -58,7 +59,10 @@ public sealed class MeshCollider : Collider
         hit = default;
         if (ray.Triangle < 0) return false;
         var normal = GetNormal(ray.Triangle);
-        hit = new RayHit { Collider = this, Distance = ray.Distance, Point = origin + direction * ray.Distance, Normal = normal / normal.Length };
+        hit = new RayHit
+        {
+            Collider = this, Distance = ray.Distance, Point = origin + direction * ray.Distance, Normal = normal / normal.Length
+        };
         return true;
     }
 
@@ -77,10 +81,12 @@ public sealed class MeshCollider : Collider
         return overlap.Found;
     }
 
-    internal override void VisitParts<T>(in Solid shape, Vector3 position, ref T visitor) => VisitNear(shape, position, default, 0f, ref visitor);
+    internal override void VisitParts<T>(in Solid shape, Vector3 position, ref T visitor) =>
+        VisitNear(shape, position, default, 0f, ref visitor);
 
     /// <summary>Shows the visitor the triangles near a shape's way.</summary>
-    private void VisitNear<T>(in Solid shape, Vector3 from, Vector3 direction, float limit, ref T visitor) where T : struct, IBoxVisitor, allows ref struct
+    private void VisitNear<T>(in Solid shape, Vector3 from, Vector3 direction, float limit, ref T visitor)
+        where T : struct, IBoxVisitor, allows ref struct
     {
         var around = new Bounds { center = from, extents = shape.Extents }.Transformed(toMesh);
         triangles!.Visit(around.center, around.extents, toMesh.MultiplyVector(direction), limit, ref visitor);

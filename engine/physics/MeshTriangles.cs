@@ -65,6 +65,7 @@ internal sealed class MeshTriangles
         c = corners[triangle * 3 + 2];
     }
 
-    public void Visit<T>(Vector3 from, Vector3 extents, Vector3 direction, float limit, ref T visitor) where T : struct, IBoxVisitor, allows ref struct =>
+    public void Visit<T>(Vector3 from, Vector3 extents, Vector3 direction, float limit, ref T visitor)
+        where T : struct, IBoxVisitor, allows ref struct =>
         tree.Visit(from, extents, direction, limit, ref visitor);
 }

@@ -1,6 +1,7 @@
 namespace Engine;
 
-/// <summary>Where a body was asked to be after the next simulation. Placing or deactivating its object meanwhile takes the request back.</summary>
+/// <summary>Where a body was asked to be after the next simulation. Placing or deactivating its object
+/// meanwhile takes the request back.</summary>
 internal struct MoveRequest
 {
     private bool isListed;

@@ -1,6 +1,7 @@
 namespace Engine;
 
-/// <summary>The nearest solid in the way of one part of a moved collider: its layer meets, the pair is not ignored, and it does not belong to the same body.</summary>
+/// <summary>The nearest solid in the way of one part of a moved collider: its layer meets, the pair is not ignored, and it does
+/// not belong to the same body.</summary>
 internal struct Obstruction(Collider mover, in Solid part, Vector3 from, Vector3 direction, bool pressing) : IBoxVisitor
 {
     private readonly Solid part = part;

@@ -4,50 +4,61 @@ namespace Engine;
 
 /// <summary>
 /// Asks what stands where. Everything changed earlier in the same call counts; directions need not have length 1.
-/// Questions for all hits or overlaps write into the caller's buffer, each collider once, and answer how many; a full buffer means "perhaps more".
-/// </summary>
+/// Questions for all hits or overlaps write into the caller's buffer, each collider once, and answer how many; a full buffer means "perhaps
+/// more". </summary>
 public static class Physics
 {
     /// <summary>The nearest hit of a ray. Colliders around the start are never reported.</summary>
-    public static bool RayCast(Vector3 origin, Vector3 direction, out RayHit hit, float maxDistance = float.PositiveInfinity, int layers = Layers.Usual, TriggerRule triggers = TriggerRule.Global) =>
+    public static bool RayCast(Vector3 origin, Vector3 direction, out RayHit hit, float maxDistance = float.PositiveInfinity,
+        int layers = Layers.Usual, TriggerRule triggers = TriggerRule.Global) =>
         Nearest(new Search(origin, direction, layers, triggers), maxDistance, out hit);
 
-    public static bool RayCast(Ray ray, out RayHit hit, float maxDistance = float.PositiveInfinity, int layers = Layers.Usual, TriggerRule triggers = TriggerRule.Global) =>
+    public static bool RayCast(Ray ray, out RayHit hit, float maxDistance = float.PositiveInfinity, int layers = Layers.Usual,
+        TriggerRule triggers = TriggerRule.Global) =>
         Nearest(new Search(ray.Origin, ray.Direction, layers, triggers), maxDistance, out hit);
 
     /// <summary>All colliders that a ray hits.</summary>
-    public static int RayCastAll(Vector3 origin, Vector3 direction, Span<RayHit> hits, float maxDistance = float.PositiveInfinity, int layers = Layers.Usual, TriggerRule triggers = TriggerRule.Global)
+    public static int RayCastAll(Vector3 origin, Vector3 direction, Span<RayHit> hits, float maxDistance = float.PositiveInfinity,
+        int layers = Layers.Usual, TriggerRule triggers = TriggerRule.Global)
     {
         var search = new Search(origin, direction, layers, triggers);
         return search.Direction.SqrLength == 0f ? 0 : All(search, maxDistance, hits);
     }
 
     /// <summary>The nearest hit of a moved ball. What it touches at the start is skipped.</summary>
-    public static bool SphereCast(Vector3 center, float radius, Vector3 direction, out RayHit hit, float maxDistance = float.PositiveInfinity, int layers = Layers.Usual, TriggerRule triggers = TriggerRule.Global) =>
+    public static bool SphereCast(Vector3 center, float radius, Vector3 direction, out RayHit hit,
+        float maxDistance = float.PositiveInfinity, int layers = Layers.Usual, TriggerRule triggers = TriggerRule.Global) =>
         Nearest(new Search(Solid.Sphere(radius), center, direction, layers, triggers), maxDistance, out hit);
 
     /// <summary>All colliders that a moved ball hits; what it touches at the start comes with distance 0.</summary>
-    public static int SphereCastAll(Vector3 center, float radius, Vector3 direction, Span<RayHit> hits, float maxDistance = float.PositiveInfinity, int layers = Layers.Usual, TriggerRule triggers = TriggerRule.Global) =>
+    public static int SphereCastAll(Vector3 center, float radius, Vector3 direction, Span<RayHit> hits,
+        float maxDistance = float.PositiveInfinity, int layers = Layers.Usual, TriggerRule triggers = TriggerRule.Global) =>
         All(new Search(Solid.Sphere(radius), center, direction, layers, triggers), maxDistance, hits);
 
     /// <summary>The nearest hit of a moved box, given by half its size. What it touches at the start is skipped.</summary>
-    public static bool BoxCast(Vector3 center, Vector3 extents, Quaternion rotation, Vector3 direction, out RayHit hit, float maxDistance = float.PositiveInfinity, int layers = Layers.Usual, TriggerRule triggers = TriggerRule.Global) =>
+    public static bool BoxCast(Vector3 center, Vector3 extents, Quaternion rotation, Vector3 direction, out RayHit hit,
+        float maxDistance = float.PositiveInfinity, int layers = Layers.Usual, TriggerRule triggers = TriggerRule.Global) =>
         Nearest(new Search(Solid.Box(extents, rotation), center, direction, layers, triggers), maxDistance, out hit);
 
     /// <summary>All colliders that a moved box hits; what it touches at the start comes with distance 0.</summary>
-    public static int BoxCastAll(Vector3 center, Vector3 extents, Quaternion rotation, Vector3 direction, Span<RayHit> hits, float maxDistance = float.PositiveInfinity, int layers = Layers.Usual, TriggerRule triggers = TriggerRule.Global) =>
+    public static int BoxCastAll(Vector3 center, Vector3 extents, Quaternion rotation, Vector3 direction, Span<RayHit> hits,
+        float maxDistance = float.PositiveInfinity, int layers = Layers.Usual, TriggerRule triggers = TriggerRule.Global) =>
         All(new Search(Solid.Box(extents, rotation), center, direction, layers, triggers), maxDistance, hits);
 
-    /// <summary>The nearest hit of a moved capsule, given by the centres of its round ends. What it touches at the start is skipped.</summary>
-    public static bool CapsuleCast(Vector3 start, Vector3 end, float radius, Vector3 direction, out RayHit hit, float maxDistance = float.PositiveInfinity, int layers = Layers.Usual, TriggerRule triggers = TriggerRule.Global) =>
+    /// <summary>The nearest hit of a moved capsule, given by the centres of its round ends. What it
+    /// touches at the start is skipped.</summary>
+    public static bool CapsuleCast(Vector3 start, Vector3 end, float radius, Vector3 direction, out RayHit hit,
+        float maxDistance = float.PositiveInfinity, int layers = Layers.Usual, TriggerRule triggers = TriggerRule.Global) =>
         Nearest(Capsule(start, end, radius, direction, layers, triggers), maxDistance, out hit);
 
     /// <summary>All colliders that a moved capsule hits; what it touches at the start comes with distance 0.</summary>
-    public static int CapsuleCastAll(Vector3 start, Vector3 end, float radius, Vector3 direction, Span<RayHit> hits, float maxDistance = float.PositiveInfinity, int layers = Layers.Usual, TriggerRule triggers = TriggerRule.Global) =>
+    public static int CapsuleCastAll(Vector3 start, Vector3 end, float radius, Vector3 direction, Span<RayHit> hits,
+        float maxDistance = float.PositiveInfinity, int layers = Layers.Usual, TriggerRule triggers = TriggerRule.Global) =>
         All(Capsule(start, end, radius, direction, layers, triggers), maxDistance, hits);
 
     /// <summary>All colliders that touch a ball.</summary>
-    public static int OverlapSphere(Vector3 center, float radius, Span<Collider> colliders, int layers = Layers.Usual, TriggerRule triggers = TriggerRule.Global)
+    public static int OverlapSphere(Vector3 center, float radius, Span<Collider> colliders, int layers = Layers.Usual,
+        TriggerRule triggers = TriggerRule.Global)
     {
         var search = new Search(Solid.Sphere(radius), center, default, layers, triggers);
         if (colliders.Length == 0 || !search.IsValid) return 0;

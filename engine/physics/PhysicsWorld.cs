@@ -7,7 +7,8 @@ namespace Engine;
 internal static class PhysicsWorld
 {
     private static readonly List<RigidBody> requests = [];
-    private static readonly Comparison<RigidBody> parentsFirst = static (a, b) => Depth(a) != Depth(b) ? Depth(a) - Depth(b) : a.InstanceId - b.InstanceId;
+    private static readonly Comparison<RigidBody> parentsFirst = static (a, b) => Depth(a) != Depth(b)
+        ? Depth(a) - Depth(b) : a.InstanceId - b.InstanceId;
 
     static PhysicsWorld() => CleanStart.Register(requests.Clear);
 

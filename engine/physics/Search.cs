@@ -17,7 +17,8 @@ internal readonly struct Search
         this.triggers = triggers == TriggerRule.Report;
     }
 
-    public Search(in Solid shape, Vector3 from, Vector3 direction, int layers, TriggerRule triggers) : this(from, direction, layers, triggers)
+    public Search(in Solid shape, Vector3 from, Vector3 direction, int layers, TriggerRule triggers)
+        : this(from, direction, layers, triggers)
     {
         this.shape = shape;
         Extents = shape.Extents;

@@ -6,8 +6,8 @@ using Jitter2.LinearMath;
 namespace Engine;
 
 /// <summary>
-/// A convex shape in the world's directions, around its own centre: up to three half axes, or a triangle's corners, and a radius around them.
-/// </summary>
+/// A convex shape in the world's directions, around its own centre: up to three half axes, or a triangle's corners, and a radius around
+/// them. </summary>
 internal readonly struct Solid : ISupportMappable
 {
     /// <summary>A start so little inside a surface still counts as outside; hit points are rounded.</summary>
@@ -51,7 +51,8 @@ internal readonly struct Solid : ISupportMappable
     public static Solid Capsule(Vector3 half, float radius) => new(Kind.Capsule, half, default, default, radius);
 
     public static Solid Box(Vector3 extents, Quaternion rotation) =>
-        new(Kind.Box, rotation * new Vector3(extents.x, 0f), rotation * new Vector3(0f, extents.y), rotation * new Vector3(0f, 0f, extents.z), 0f);
+        new(Kind.Box, rotation * new Vector3(extents.x, 0f), rotation * new Vector3(0f, extents.y),
+            rotation * new Vector3(0f, 0f, extents.z), 0f);
 
     public static Solid Triangle(Vector3 a, Vector3 b, Vector3 c) => new(Kind.Triangle, a, b, c, 0f);
 
@@ -103,7 +104,8 @@ internal readonly struct Solid : ISupportMappable
     /// How the other shape, which moves, meets this one; the point and the normal lie on this one.
     /// What overlaps from the start is told as that, or, when pressing, stops at once a way that leads deeper and no other.
     /// </summary>
-    public Meeting Sweep(in Solid other, Vector3 from, Vector3 direction, float limit, bool pressing, out float distance, out Vector3 point, out Vector3 normal)
+    public Meeting Sweep(in Solid other, Vector3 from, Vector3 direction, float limit, bool pressing, out float distance, out Vector3 point,
+        out Vector3 normal)
     {
         distance = 0f;
         point = normal = default;
@@ -146,7 +148,8 @@ internal readonly struct Solid : ISupportMappable
 
     public bool Overlaps(in Solid other, Vector3 position) => new Closest().Find(this, other, position) <= radius + other.radius;
 
-    /// <summary>How deep the other shape stands in this one, negative when they are apart; the point lies on this one, the normal points out of it.</summary>
+    /// <summary>How deep the other shape stands in this one, negative when they are apart; the point lies on this one,
+    /// the normal points out of it.</summary>
     public float Depth(in Solid other, Vector3 position, out Vector3 point, out Vector3 normal)
     {
         var closest = new Closest();
@@ -169,7 +172,8 @@ internal readonly struct Solid : ISupportMappable
         }
 
         // The bodies themselves overlap, not only their round skins.
-        var found = NarrowPhase.Collision(this, other, JQuaternion.Identity, ToJitter(position), out var onThis, out _, out var outwards, out var depth);
+        var found = NarrowPhase.Collision(this, other, JQuaternion.Identity, ToJitter(position), out var onThis, out _, out var outwards,
+            out var depth);
         point = FromJitter(onThis);
         normal = found ? FromJitter(outwards) : Vector3.Up;
         return found ? MathF.Max(depth, 0f) : 0f;

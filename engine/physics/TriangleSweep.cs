@@ -1,6 +1,7 @@
 namespace Engine;
 
-/// <summary>A moved shape against the triangles of a mesh collider: the nearest that it meets from the front, and whether it touches one at the start.</summary>
+/// <summary>A moved shape against the triangles of a mesh collider: the nearest that it meets from the front, and
+/// whether it touches one at the start.</summary>
 internal struct TriangleSweep(MeshCollider mesh, in Solid shape, Vector3 from, Vector3 direction, bool pressing) : IBoxVisitor
 {
     private readonly Solid shape = shape;

@@ -51,7 +51,9 @@ internal static class Drawing
         Present = new PictureContext { Target = target, IgnoresDepth = true };
         try
         {
-            if (hasPixels) Present.Begin(FrameValues.Of(Matrix4x4.Identity, Projections.Pixels(Display.Width, Display.Height), target.Width, target.Height));
+            if (hasPixels)
+                Present.Begin(FrameValues.Of(Matrix4x4.Identity, Projections.Pixels(Display.Width, Display.Height), target.Width,
+                    target.Height));
             Canvases.DrawOverlay();
             Immediate.Run();
         }

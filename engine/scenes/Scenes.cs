@@ -50,7 +50,8 @@ public static class Scenes
     public static Scene? Get(string name) => open.Find(scene => scene.Name == name);
 
     /// <summary>Starts to load a scene from the open bundles. The open scenes live on until it opens.</summary>
-    public static SceneLoad Load(string name, SceneLoadMode mode = SceneLoadMode.Single) => Load(name, mode, isWaitedFor: !GameLoop.Host.WorksInBackground);
+    public static SceneLoad Load(string name, SceneLoadMode mode = SceneLoadMode.Single) =>
+        Load(name, mode, isWaitedFor: !GameLoop.Host.WorksInBackground);
 
     /// <summary>The same, but the next frame stands still until the scene is open. For small scenes, which need no load screen.</summary>
     public static void LoadAtOnce(string name, SceneLoadMode mode = SceneLoadMode.Single) => Load(name, mode, isWaitedFor: true);
@@ -61,7 +62,8 @@ public static class Scenes
     /// </summary>
     public static Scene Build(string name, Action build, SceneLoadMode mode = SceneLoadMode.Single)
     {
-        if (GameLoop.InFrame && mode == SceneLoadMode.Single) throw new InvalidOperationException("Other objects' callbacks are running: ask for a load instead.");
+        if (GameLoop.InFrame && mode == SceneLoadMode.Single)
+            throw new InvalidOperationException("Other objects' callbacks are running: ask for a load instead.");
         var scene = new Scene(name);
         Fill(scene, build);
         Enter(scene, mode);

@@ -36,7 +36,9 @@ internal sealed unsafe class AviFilm : Film
         var index = new AviIndex(data);
         if (index.Streams.Find(static stream => stream.Width > 0) is not { } pictures) throw new InvalidDataException("it has no pictures");
         if (pictures.Compression != AviIndex.Id("MJPG"u8)) return null;
-        if (pictures.Width > MostPixels || pictures.Height is 0 or > MostPixels || !(pictures.Rate is > 0.1 and < 1000.0) || pictures.Chunks.Count == 0) throw new InvalidDataException("it is damaged");
+        if (pictures.Width > MostPixels || pictures.Height is 0 or > MostPixels || !(pictures.Rate is > 0.1 and < 1000.0)
+            || pictures.Chunks.Count == 0)
+            throw new InvalidDataException("it is damaged");
         return new AviFilm(data, pictures, index.Streams.FindAll(static stream => stream.Sound is not null));
     }
 
@@ -50,8 +52,11 @@ internal sealed unsafe class AviFilm : Film
         {
             using var jpeg = SKData.Create((nint)from, size);
             using var codec = SKCodec.Create(jpeg);
-            if (codec is null || codec.Info.Width != Width || codec.Info.Height != Height) throw new InvalidDataException($"its picture {nextPicture} is damaged");
-            if (codec.GetPixels(new SKImageInfo(Width, Height, SKColorType.Rgba8888, SKAlphaType.Opaque), (nint)to) != SKCodecResult.Success) throw new InvalidDataException($"its picture {nextPicture} is damaged");
+            if (codec is null || codec.Info.Width != Width || codec.Info.Height != Height)
+                throw new InvalidDataException($"its picture {nextPicture} is damaged");
+            if (codec.GetPixels(new SKImageInfo(Width, Height, SKColorType.Rgba8888, SKAlphaType.Opaque),
+                (nint)to) != SKCodecResult.Success)
+                throw new InvalidDataException($"its picture {nextPicture} is damaged");
         }
 
         return true;

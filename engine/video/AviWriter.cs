@@ -16,11 +16,13 @@ public sealed unsafe class AviWriter(int width, int height, int picturesPerSecon
     /// <summary>Adds a picture of RGBA texels, highest row first.</summary>
     public void Add(ReadOnlySpan<byte> texels)
     {
-        if (texels.Length != width * height * 4) throw new ArgumentException($"A picture of this film has {width * height * 4} bytes.", nameof(texels));
+        if (texels.Length != width * height * 4)
+            throw new ArgumentException($"A picture of this film has {width * height * 4} bytes.", nameof(texels));
         fixed (byte* first = texels)
         {
             using var map = new SKPixmap(new SKImageInfo(width, height, SKColorType.Rgba8888, SKAlphaType.Opaque), (nint)first);
-            using var jpeg = map.Encode(SKEncodedImageFormat.Jpeg, quality) ?? throw new InvalidOperationException("The picture cannot be written as a JPEG.");
+            using var jpeg = map.Encode(SKEncodedImageFormat.Jpeg, quality)
+                ?? throw new InvalidOperationException("The picture cannot be written as a JPEG.");
             pictures.Add(jpeg.ToArray());
         }
     }
@@ -29,7 +31,8 @@ public sealed unsafe class AviWriter(int width, int height, int picturesPerSecon
     public void SetSound(ReadOnlySpan<float> stereo)
     {
         sound = new short[stereo.Length / SoundChannels * SoundChannels];
-        for (var i = 0; i < sound.Length; i++) sound[i] = (short)Math.Clamp(MathF.Round(stereo[i] * 32768f), short.MinValue, short.MaxValue);
+        for (var i = 0; i < sound.Length; i++)
+            sound[i] = (short)Math.Clamp(MathF.Round(stereo[i] * 32768f), short.MinValue, short.MaxValue);
     }
 
     public byte[] ToArray()
@@ -59,7 +62,8 @@ public sealed unsafe class AviWriter(int width, int height, int picturesPerSecon
     private void WriteHeaders(BinaryWriter file)
     {
         file.Write("hdrl"u8);
-        Chunk(file, "avih"u8, () => Write(file, 1_000_000 / picturesPerSecond, 0, 0, KeyPicture, pictures.Count, 0, sound.Length > 0 ? 2 : 1, 0, width, height, 0, 0, 0, 0));
+        Chunk(file, "avih"u8, () => Write(file, 1_000_000 / picturesPerSecond, 0, 0, KeyPicture, pictures.Count, 0, sound.Length > 0
+            ? 2 : 1, 0, width, height, 0, 0, 0, 0));
         Chunk(file, "LIST"u8, () =>
         {
             file.Write("strl"u8);
@@ -84,7 +88,8 @@ public sealed unsafe class AviWriter(int width, int height, int picturesPerSecon
                 file.Write("auds"u8);
                 Write(file, 0, 0, 0, 0, 1, Sound.Rate, 0, sound.Length / SoundChannels, 0, -1, SoundChannels * 2, 0, 0);
             });
-            Chunk(file, "strf"u8, () => Write(file, 1 | SoundChannels << 16, Sound.Rate, Sound.Rate * SoundChannels * 2, SoundChannels * 2 | 16 << 16));
+            Chunk(file, "strf"u8, () =>
+                Write(file, 1 | SoundChannels << 16, Sound.Rate, Sound.Rate * SoundChannels * 2, SoundChannels * 2 | 16 << 16));
         });
     }
 

@@ -7,7 +7,8 @@ using System.Runtime.InteropServices;
 
 namespace Engine;
 
-/// <summary>Any other film, through the ffmpeg program where the player has one: raw pictures and raw sound come through its pipes.</summary>
+/// <summary>Any other film, through the ffmpeg program where the player has one: raw pictures and
+/// raw sound come through its pipes.</summary>
 internal sealed class FfmpegFilm : Film
 {
     private const int Channels = 2;
@@ -63,7 +64,8 @@ internal sealed class FfmpegFilm : Film
     private void Start(double seconds)
     {
         var from = seconds.ToString("0.######", CultureInfo.InvariantCulture);
-        pictures = Run("-ss", from, "-i", path, "-map", "0:v:0", "-an", "-f", "rawvideo", "-pix_fmt", "rgba", "-s", $"{Width}x{Height}", "-r", Rate.ToString("0.######", CultureInfo.InvariantCulture), "pipe:1");
+        pictures = Run("-ss", from, "-i", path, "-map", "0:v:0", "-an", "-f", "rawvideo", "-pix_fmt", "rgba", "-s", $"{Width}x{Height}",
+            "-r", Rate.ToString("0.######", CultureInfo.InvariantCulture), "pipe:1");
         sound = Run("-ss", from, "-i", path, "-map", "0:a:0?", "-vn", "-f", "f32le", "-ac", "2", "-ar", "48000", "pipe:1");
     }
 
@@ -86,7 +88,8 @@ internal sealed class FfmpegFilm : Film
                 if (double.TryParse(part.AsSpan(colon + 1), NumberStyles.None, CultureInfo.InvariantCulture, out var scale)) rate /= scale;
             }
 
-            if (width is < 1 or > MostPixels || height is < 1 or > MostPixels || !(rate is > 0.1 and < 1000.0)) throw new InvalidDataException("it is no film that can be read");
+            if (width is < 1 or > MostPixels || height is < 1 or > MostPixels || !(rate is > 0.1 and < 1000.0))
+                throw new InvalidDataException("it is no film that can be read");
             return (width, height, rate);
         }
         finally
@@ -99,7 +102,8 @@ internal sealed class FfmpegFilm : Film
     private static Process Run(params string[] arguments)
     {
         var start = new ProcessStartInfo("ffmpeg") { RedirectStandardOutput = true, UseShellExecute = false, CreateNoWindow = true };
-        foreach (var argument in (ReadOnlySpan<string>)["-v", "quiet", "-nostdin", "-protocol_whitelist", "file,pipe", .. arguments]) start.ArgumentList.Add(argument);
+        foreach (var argument in (ReadOnlySpan<string>)["-v", "quiet", "-nostdin", "-protocol_whitelist", "file,pipe", .. arguments])
+            start.ArgumentList.Add(argument);
         try
         {
             return Process.Start(start) ?? throw new InvalidDataException("ffmpeg does not start");

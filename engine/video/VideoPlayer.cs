@@ -37,7 +37,8 @@ public sealed class VideoPlayer : Component
         }
     }
 
-    /// <summary>The camera over whose picture the film fills the view at its own proportions; without one it plays on <see cref="Texture"/> only.</summary>
+    /// <summary>The camera over whose picture the film fills the view at its own proportions; without one it plays on
+    /// <see cref="Texture"/> only.</summary>
     public Camera? TargetCamera
     {
         get => targetCamera.OrNull();
@@ -225,7 +226,8 @@ public sealed class VideoPlayer : Component
     private async Task<Film> Open()
     {
         FilmData data;
-        if (source.StartsWith("http:", StringComparison.OrdinalIgnoreCase) || source.StartsWith("https:", StringComparison.OrdinalIgnoreCase))
+        if (source.StartsWith("http:", StringComparison.OrdinalIgnoreCase)
+            || source.StartsWith("https:", StringComparison.OrdinalIgnoreCase))
         {
             var answer = await Http.Download(source);
             if (answer.Error is { } error) throw new InvalidDataException(error);

@@ -22,6 +22,7 @@ internal static class VideoPlayers
     public static void DrawOver(Camera camera, RenderTexture picture)
     {
         foreach (var player in Players.Members)
-            if (player is { IsShown: true, Texture: { } film } && ReferenceEquals(player.TargetCamera, camera)) ImageCopy.Fit(film, picture);
+            if (player is { IsShown: true, Texture: { } film } && ReferenceEquals(player.TargetCamera, camera))
+                ImageCopy.Fit(film, picture);
     }
 }

@@ -27,35 +27,48 @@ public abstract class InvokableAttribute(string name, string? description = null
     public static IEnumerable<(MethodInfo Method, InvokableMethodAttribute Attribute)> GetMethodAttributes(Type type)
     {
         foreach (var method in GetMethods(type))
-            if (method.GetCustomAttribute<InvokableMethodAttribute>() is { } attribute && IsValid(attribute)) yield return (method, attribute);
+            if (method.GetCustomAttribute<InvokableMethodAttribute>() is { } attribute && IsValid(attribute))
+                yield return (method, attribute);
     }
 
-    public static IEnumerable<InvokableMethodAttribute> GetInvokableMethods(Type type) => GetMethodAttributes(type).Select(static found => found.Attribute);
+    public static IEnumerable<InvokableMethodAttribute> GetInvokableMethods(Type type) =>
+        GetMethodAttributes(type).Select(static found => found.Attribute);
 
-    /// <summary>The invokable properties that fit a value type in both directions that the mask names. An attribute that claims an accessor which is not there hides its property.</summary>
-    public static IEnumerable<(PropertyInfo Property, InvokableVariableAttribute Attribute)> GetProperties(Type type, Type? variableType, VariableAccess accessMask = VariableAccess.None)
+    /// <summary>The invokable properties that fit a value type in both directions that the mask names. An attribute that claims an accessor
+    /// which is not there hides its property.</summary>
+    public static IEnumerable<(PropertyInfo Property, InvokableVariableAttribute Attribute)> GetProperties(Type type, Type? variableType,
+        VariableAccess accessMask = VariableAccess.None)
     {
         foreach (var property in GetProperties(type))
         {
-            if (property.GetCustomAttribute<InvokableVariableAttribute>() is not { } attribute || !Fits(attribute, property.PropertyType, variableType, accessMask)) continue;
+            if (property.GetCustomAttribute<InvokableVariableAttribute>() is not { } attribute
+                || !Fits(attribute, property.PropertyType, variableType, accessMask))
+                continue;
             if (CanAccess(property, accessMask) && CanAccess(property, attribute.Access)) yield return (property, attribute);
         }
     }
 
-    public static IEnumerable<(FieldInfo Field, InvokableVariableAttribute Attribute)> GetFields(Type type, Type? variableType, VariableAccess accessMask = VariableAccess.None)
+    public static IEnumerable<(FieldInfo Field, InvokableVariableAttribute Attribute)> GetFields(Type type, Type? variableType,
+        VariableAccess accessMask = VariableAccess.None)
     {
         foreach (var field in GetFields(type))
-            if (field.GetCustomAttribute<InvokableVariableAttribute>() is { } attribute && Fits(attribute, field.FieldType, variableType, accessMask)) yield return (field, attribute);
+            if (field.GetCustomAttribute<InvokableVariableAttribute>() is { } attribute
+                && Fits(attribute, field.FieldType, variableType, accessMask))
+                yield return (field, attribute);
     }
 
     /// <summary>All invokable variables, properties first.</summary>
-    public static IEnumerable<VariableInfo> GetVariableAttributes(Type type, Type? variableType = null, VariableAccess accessMask = VariableAccess.None)
+    public static IEnumerable<VariableInfo> GetVariableAttributes(Type type, Type? variableType = null,
+        VariableAccess accessMask = VariableAccess.None)
     {
-        foreach (var (property, attribute) in GetProperties(type, variableType, accessMask)) yield return new VariableInfo(property, attribute, property.PropertyType);
-        foreach (var (field, attribute) in GetFields(type, variableType, accessMask)) yield return new VariableInfo(field, attribute, field.FieldType);
+        foreach (var (property, attribute) in GetProperties(type, variableType, accessMask))
+            yield return new VariableInfo(property, attribute, property.PropertyType);
+        foreach (var (field, attribute) in GetFields(type, variableType, accessMask))
+            yield return new VariableInfo(field, attribute, field.FieldType);
     }
 
-    public static IEnumerable<InvokableVariableAttribute> GetInvokables(Type type, Type? variableType = null, VariableAccess accessMask = VariableAccess.None)
+    public static IEnumerable<InvokableVariableAttribute> GetInvokables(Type type, Type? variableType = null,
+        VariableAccess accessMask = VariableAccess.None)
     {
         RequireType(type);
         foreach (var variable in GetVariableAttributes(type, variableType, accessMask)) yield return variable.Attribute;
@@ -79,7 +92,8 @@ public abstract class InvokableAttribute(string name, string? description = null
     public static bool IsTypeValid(Type type, Type typeToMatch, VariableAccess accessMask)
     {
         if (accessMask.CanRead() && !typeToMatch.IsAssignableFrom(type) && !CanImplicitlyConvert(type, typeToMatch)) return false;
-        return !accessMask.CanWrite() || type.IsAssignableFrom(typeToMatch) || CanImplicitlyConvert(typeToMatch, type) || IsEnumMatch(type, typeToMatch);
+        return !accessMask.CanWrite() || type.IsAssignableFrom(typeToMatch) || CanImplicitlyConvert(typeToMatch, type)
+            || IsEnumMatch(type, typeToMatch);
     }
 
     public static bool IsEnumMatch(Type type, Type typeToMatch) => typeToMatch == typeof(Enum) && type.IsEnum;
@@ -92,12 +106,14 @@ public abstract class InvokableAttribute(string name, string? description = null
     public static bool HasInvokables(Type type) => GetVariableAttributes(type).Any() || GetMethodAttributes(type).Any();
 
     private static bool Fits(InvokableVariableAttribute attribute, Type memberType, Type? variableType, VariableAccess accessMask) =>
-        IsValid(attribute) && (attribute.Access & accessMask) == accessMask && (variableType is null || IsTypeValid(memberType, variableType, accessMask));
+        IsValid(attribute) && (attribute.Access & accessMask) == accessMask
+            && (variableType is null || IsTypeValid(memberType, variableType, accessMask));
 
     private static VariableInfo FindNamedVariable(Type type, string? invokable)
     {
         RequireType(type);
-        return string.IsNullOrEmpty(invokable) ? throw new ArgumentException("Invokable may not be empty", nameof(invokable)) : FindVariable(type, invokable);
+        return string.IsNullOrEmpty(invokable) ? throw new ArgumentException("Invokable may not be empty", nameof(invokable))
+            : FindVariable(type, invokable);
     }
 
     private static VariableInfo FindVariable(Type type, string? invokable)

@@ -6,7 +6,8 @@ namespace QuenbyCore.Utility;
 public sealed class InvokableVariableAccessException(string? invokable, string? typeName, string access)
     : Exception($"Invokable {invokable} on type {typeName} does not have {access} access")
 {
-    public InvokableVariableAccessException(Type type, string? invokable, VariableAccess access) : this(invokable, type.FullName, access.ToString())
+    public InvokableVariableAccessException(Type type, string? invokable, VariableAccess access)
+        : this(invokable, type.FullName, access.ToString())
     {
     }
 }

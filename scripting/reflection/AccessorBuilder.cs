@@ -4,7 +4,8 @@ using System.Reflection.Emit;
 
 namespace QuenbyCore.Reflection;
 
-/// <summary>Makes the accessor of a member: compiled where the slots fit its types as they are, through reflection where values must be converted.</summary>
+/// <summary>Makes the accessor of a member: compiled where the slots fit its types as they are, through reflection
+/// where values must be converted.</summary>
 internal static class AccessorBuilder<TReturn, TParam1, TParam2, TParam3, TParam4>
 {
     private static readonly Type[] Slots = [typeof(TParam1), typeof(TParam2), typeof(TParam3), typeof(TParam4)];
@@ -19,7 +20,9 @@ internal static class AccessorBuilder<TReturn, TParam1, TParam2, TParam3, TParam
         var method = member as MethodInfo;
         var owner = member.DeclaringType!;
         var isStatic = field?.IsStatic ?? method!.IsStatic;
-        if (field is not null && (memberType == MemberType.Method || field.IsLiteral || (memberType == MemberType.Setter && field.IsInitOnly))) return null;
+        if (field is not null && (memberType == MemberType.Method || field.IsLiteral
+            || (memberType == MemberType.Setter && field.IsInitOnly)))
+            return null;
 
         Type[] taken = method is not null ? Array.ConvertAll(method.GetParameters(), static parameter => parameter.ParameterType)
             : memberType == MemberType.Setter ? [field!.FieldType] : [];
@@ -56,7 +59,8 @@ internal static class AccessorBuilder<TReturn, TParam1, TParam2, TParam3, TParam
         return accessor.CreateDelegate<RawDelegate<TReturn, TParam1, TParam2, TParam3, TParam4>>(Slots);
     }
 
-    private static bool Fits(Type from, Type to) => from == to || (!from.IsByRef && !from.IsByRefLike && !from.IsPointer && !to.IsValueType && to.IsAssignableFrom(from));
+    private static bool Fits(Type from, Type to) =>
+        from == to || (!from.IsByRef && !from.IsByRefLike && !from.IsPointer && !to.IsValueType && to.IsAssignableFrom(from));
 
     private static RawDelegate<TReturn, TParam1, TParam2, TParam3, TParam4> Reflect(MemberInfo member, MemberType memberType) =>
         (instance, param1, param2, param3, param4) =>
@@ -75,7 +79,8 @@ internal static class AccessorBuilder<TReturn, TParam1, TParam2, TParam3, TParam
                     var count = 0;
                     for (var slot = 0; slot < Slots.Length; slot++)
                         if (Slots[slot] != typeof(Empty)) all[count++] = all[slot];
-                    result = ((MethodInfo)member).Invoke(instance, BindingFlags.DoNotWrapExceptions, null, all.AsSpan(0, count).ToArray(), null);
+                    result = ((MethodInfo)member)
+                        .Invoke(instance, BindingFlags.DoNotWrapExceptions, null, all.AsSpan(0, count).ToArray(), null);
                     break;
             }
 

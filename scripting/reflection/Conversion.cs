@@ -20,7 +20,8 @@ public static class Conversion
         }
     }
 
-    /// <summary>True for one and the same type, or when an implicit operator leads from one to the other. A base class is no conversion.</summary>
+    /// <summary>True for one and the same type, or when an implicit operator leads from one to the other. A
+    /// base class is no conversion.</summary>
     public static bool CanConvert(Type origin, Type destination) =>
         origin == destination || GetImplicitConversionCaller(origin, destination) is not null;
 
@@ -28,7 +29,8 @@ public static class Conversion
     {
         if (value is null) return default;
         if (value is T already) return already;
-        if (GetImplicitConversionCaller(value.GetType(), typeof(T)) is not { } caller) throw new InvalidCastException("Can not convert value");
+        if (GetImplicitConversionCaller(value.GetType(), typeof(T)) is not { } caller)
+            throw new InvalidCastException("Can not convert value");
         return caller.InvokeStatic(value) is T converted ? converted : throw new InvalidCastException("Can not convert value");
     }
 
@@ -63,13 +65,15 @@ public static class Conversion
         return wider;
     }
 
-    /// <summary>Adds conversions that no operator expresses: static methods of this class that carry <see cref="ConversionMethod"/>.</summary>
+    /// <summary>Adds conversions that no operator expresses: static methods of this class that carry
+    /// <see cref="ConversionMethod"/>.</summary>
     private static void AddClassConversionMethods(Dictionary<TypeMapping, SingleParameterFunctionCaller?> mappingToCaller)
     {
         foreach (var method in typeof(Conversion).GetMethods(BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.Static))
         {
             if (!method.IsDefined(typeof(ConversionMethod), false) || method.ReturnType == typeof(void)) continue;
-            if (method.GetParameters() is [var only]) mappingToCaller.TryAdd(new TypeMapping(only.ParameterType, method.ReturnType), new SingleParameterFunctionCaller(method));
+            if (method.GetParameters() is [var only])
+                mappingToCaller.TryAdd(new TypeMapping(only.ParameterType, method.ReturnType), new SingleParameterFunctionCaller(method));
         }
     }
 

@@ -8,7 +8,8 @@ namespace QuenbyCore.Reflection;
 /// <summary>Finds the accessors that were written ahead of time in some modules.</summary>
 public sealed class DelegateFinder(Assembly[] assemblies)
 {
-    private readonly IEnumerable<MethodInfo> _cachedMethods = assemblies.SelectMany(assembly => assembly.GetMethodsWithAttribute<DelegateLinkerAttribute>());
+    private readonly IEnumerable<MethodInfo> _cachedMethods =
+        assemblies.SelectMany(assembly => assembly.GetMethodsWithAttribute<DelegateLinkerAttribute>());
 
     public IEnumerable<(MethodKey Key, Delegate Accessor)> GetDelegates() => _cachedMethods.Select(GetDelegate);
 

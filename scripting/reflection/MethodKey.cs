@@ -22,7 +22,8 @@ public readonly struct MethodKey : IEquatable<MethodKey>
     }
 
     public bool Equals(MethodKey other) =>
-        hashCode == other.hashCode && declaringType == other.declaringType && delegateType == other.delegateType && memberType == other.memberType && name == other.name;
+        hashCode == other.hashCode && declaringType == other.declaringType && delegateType == other.delegateType
+            && memberType == other.memberType && name == other.name;
 
     public override bool Equals(object? other) => other is MethodKey key && Equals(key);
     public override int GetHashCode() => hashCode;

@@ -14,18 +14,22 @@ public static partial class ReflectionUtility
     private static readonly Type TypeOfTypes = typeof(object).GetType();
 
     public static TReturn? GetValue<TReturn>(this object target, string name) =>
-        GetRawDelegate<TReturn, Empty, Empty, Empty, Empty>(name, GetDeclaringType(target), MemberType.Getter)(target, default, default, default, default);
+        GetRawDelegate<TReturn, Empty, Empty, Empty, Empty>(name, GetDeclaringType(target), MemberType.Getter)(target, default, default,
+            default, default);
 
     public static void SetValue<TValue>(this object target, string name, TValue? value) =>
-        GetRawDelegate<Empty, TValue, Empty, Empty, Empty>(name, GetDeclaringType(target), MemberType.Setter)(target, value, default, default, default);
+        GetRawDelegate<Empty, TValue, Empty, Empty, Empty>(name, GetDeclaringType(target), MemberType.Setter)(target, value, default,
+            default, default);
 
     /// <summary>Calls a method without arguments and without result.</summary>
     public static void InvokeVoid(this object target, string methodName) =>
         InvokeInternal<Empty, Empty, Empty, Empty, Empty>(GetDeclaringType(target), methodName, target);
 
     internal static TReturn? InvokeInternal<TReturn, TParam1, TParam2, TParam3, TParam4>(
-        Type declaringType, string name, object? instance, TParam1? param1 = default, TParam2? param2 = default, TParam3? param3 = default, TParam4? param4 = default) =>
-        GetRawDelegate<TReturn, TParam1, TParam2, TParam3, TParam4>(name, declaringType, MemberType.Method)(instance, param1, param2, param3, param4);
+        Type declaringType, string name, object? instance, TParam1? param1 = default, TParam2? param2 = default, TParam3? param3 = default,
+        TParam4? param4 = default) =>
+        GetRawDelegate<TReturn, TParam1, TParam2, TParam3, TParam4>(name, declaringType, MemberType.Method)(instance, param1, param2,
+            param3, param4);
 
     private static Type GetDeclaringType(object instance)
     {
@@ -38,11 +42,13 @@ public static partial class ReflectionUtility
         string name, Type declaringType, MemberType memberType)
     {
         ref var shortcut = ref Shortcut<RawDelegate<TReturn, TParam1, TParam2, TParam3, TParam4>>.For(name, declaringType);
-        if (shortcut is { } known && known.Name == name && known.DeclaringType == declaringType && known.MemberType == memberType) return known.Accessor;
+        if (shortcut is { } known && known.Name == name && known.DeclaringType == declaringType && known.MemberType == memberType)
+            return known.Accessor;
 
         var shape = typeof(RawDelegate<TReturn, TParam1, TParam2, TParam3, TParam4>);
         var key = new MethodKey(name, declaringType, shape, memberType);
-        if (!DelegateCache.CachedDelegates.TryGetValue(key, out var accessor) && !DelegateCache.CachedDelegates.TryGetValue(new MethodKey(name, declaringType, shape), out accessor))
+        if (!DelegateCache.CachedDelegates.TryGetValue(key, out var accessor)
+            && !DelegateCache.CachedDelegates.TryGetValue(new MethodKey(name, declaringType, shape), out accessor))
         {
             accessor = CreateRawDelegate<TReturn, TParam1, TParam2, TParam3, TParam4>(name, declaringType, memberType)
                 ?? throw new MissingMemberException($"Failed to find member {name} in {declaringType.Name}");
@@ -60,7 +66,8 @@ public static partial class ReflectionUtility
         var method = memberType == MemberType.Method
             ? GetMethodInfo(declaringType, name, [typeof(TParam1), typeof(TParam2), typeof(TParam3), typeof(TParam4)])
             : GetPropertyMethodInfo(declaringType, name, memberType);
-        if (method is not null && (method.ReturnType == typeof(void) ? typeof(TReturn) == typeof(Empty) : method.ReturnType.IsCastableTo(typeof(TReturn))))
+        if (method is not null
+            && (method.ReturnType == typeof(void) ? typeof(TReturn) == typeof(Empty) : method.ReturnType.IsCastableTo(typeof(TReturn))))
             return AccessorBuilder<TReturn, TParam1, TParam2, TParam3, TParam4>.Create(method, MemberType.Method);
         return declaringType.GetField(name, Everything) is { } field
             ? AccessorBuilder<TReturn, TParam1, TParam2, TParam3, TParam4>.Create(field, memberType)
@@ -89,7 +96,8 @@ public static partial class ReflectionUtility
         return declaringType.GetMethod(name, Everything, null, arguments, null);
     }
 
-    /// <summary>A small table of one shape's accessors, reached without the cost of a dictionary. Who comes first to a place keeps it.</summary>
+    /// <summary>A small table of one shape's accessors, reached without the cost of a dictionary.
+    /// Who comes first to a place keeps it.</summary>
     private static class Shortcut<TAccessor>
     {
         private static readonly Entry?[] Places = new Entry?[256];

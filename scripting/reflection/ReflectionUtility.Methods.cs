@@ -11,8 +11,10 @@ public static partial class ReflectionUtility
     private const BindingFlags OwnPublicStatic = BindingFlags.Public | BindingFlags.Static | BindingFlags.DeclaredOnly;
 
     /// <summary>The methods of a module that carry the attribute themselves; listed anew, type by type, whenever they are walked.</summary>
-    public static IEnumerable<MethodInfo> GetMethodsWithAttribute<TAttribute>(this Assembly assembly, BindingFlags flags = OwnPublicStatic) where TAttribute : Attribute =>
-        LoadableTypes(assembly).SelectMany(type => type.GetMethods(flags)).Where(static method => method.IsDefined(typeof(TAttribute), false));
+    public static IEnumerable<MethodInfo> GetMethodsWithAttribute<TAttribute>(this Assembly assembly, BindingFlags flags = OwnPublicStatic)
+        where TAttribute : Attribute =>
+        LoadableTypes(assembly).SelectMany(type => type.GetMethods(flags))
+            .Where(static method => method.IsDefined(typeof(TAttribute), false));
 
     /// <summary>Takes over the accessors that these modules bring along.</summary>
     public static void CacheCompiledDelegates(Assembly[] assemblies) => DelegateCache.Add(assemblies);

@@ -73,7 +73,8 @@ public sealed class StaticStateTests
             var code = Codes[bytes[at] == 0xFE ? (short)(0xFE00 | bytes[at + 1]) : bytes[at]];
             at += code.Size;
             if (code.OperandType is OperandType.InlineMethod or OperandType.InlineField)
-                members.Add(method.Module.ResolveMember(BitConverter.ToInt32(bytes, at), method.DeclaringType!.GetGenericArguments(), null)!);
+                members.Add(method.Module.ResolveMember(BitConverter.ToInt32(bytes, at), method.DeclaringType!.GetGenericArguments(),
+                    null)!);
             at += code.OperandType switch
             {
                 OperandType.InlineNone => 0,

@@ -35,7 +35,9 @@ internal static class WholeGame
         while (!opening.IsCompleted) game.StepFrames(1);
         return opening.GetAwaiter().GetResult();
 
-        async Task<Bundle> Open() => await PackagedData.OpenBundle($"AssetBundles/{name}") ?? throw new InvalidOperationException($"The built game has no bundle {name}.");
+        async Task<Bundle> Open() =>
+            await PackagedData.OpenBundle($"AssetBundles/{name}")
+                ?? throw new InvalidOperationException($"The built game has no bundle {name}.");
     }
 
     private static void Find() => PackagedData.Initialize(Path.Combine(AppContext.BaseDirectory, "Game"));

@@ -17,7 +17,8 @@ internal sealed class PlayedLine(SteppedGame game, Action<string> takePicture)
         foreach (var order in line.Split([';', '\n'], StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries))
         {
             var words = order.Split(' ', StringSplitOptions.RemoveEmptyEntries);
-            float Number(int index, float usual = 0f) => words.Length > index ? float.Parse(words[index], CultureInfo.InvariantCulture) : usual;
+            float Number(int index, float usual = 0f) =>
+                words.Length > index ? float.Parse(words[index], CultureInfo.InvariantCulture) : usual;
             switch (words[0])
             {
                 case "go": player.Go(Number(1), Number(2)); break;

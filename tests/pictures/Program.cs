@@ -15,7 +15,8 @@ var place = Array.IndexOf(args, "--play");
 var play = place >= 0 && place + 1 < args.Length ? args[place + 1] : null;
 if (play is not null) args = [.. args[..place], .. args[(place + 2)..]];
 var showsPlan = args.Contains("--plan");
-var moments = args.Where(static word => char.IsDigit(word[0])).Select(static word => double.Parse(word, CultureInfo.InvariantCulture)).Order().ToList();
+var moments = args.Where(static word => char.IsDigit(word[0])).Select(static word => double.Parse(word, CultureInfo.InvariantCulture))
+    .Order().ToList();
 if (moments.Count == 0) moments.Add(1.0);
 
 UseSoftwareDriver();

@@ -9,7 +9,8 @@ internal static class RoomPlan
     /// <summary>Wires leave and arrive above the things, where they hide nothing.</summary>
     private static readonly Vector3 Above = Vector3.Up * 0.9f;
 
-    private static readonly Color[] WireColors = [new(1f, 0.45f, 0.30f), new(0.40f, 0.85f, 1f), new(0.65f, 1f, 0.45f), new(1f, 0.85f, 0.35f), new(0.95f, 0.55f, 1f)];
+    private static readonly Color[] WireColors = [new(1f, 0.45f, 0.30f), new(0.40f, 0.85f, 1f), new(0.65f, 1f, 0.45f),
+        new(1f, 0.85f, 0.35f), new(0.95f, 0.55f, 1f)];
 
     /// <summary>Puts an eye over the room that sees all of it, in place of the level's own.</summary>
     public static void LookAtAll()

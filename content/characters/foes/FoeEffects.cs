@@ -7,7 +7,8 @@ namespace Vimbrel.Content;
 /// <summary>What foes leave on the ground and throw up from it.</summary>
 internal static class FoeEffects
 {
-    private static readonly Color Earth = new(0.52f, 0.38f, 0.30f), Sand = new(0.80f, 0.66f, 0.48f), Slime = new(0.56f, 0.78f, 0.28f, 0.92f);
+    private static readonly Color Earth = new(0.52f, 0.38f, 0.30f), Sand = new(0.80f, 0.66f, 0.48f),
+        Slime = new(0.56f, 0.78f, 0.28f, 0.92f);
 
     static FoeEffects() => CleanStart.Register(static () =>
     {
@@ -92,11 +93,14 @@ internal static class FoeEffects
     {
         var crumbs = new SceneObject(name).Add<ParticleSystem>();
         crumbs.Transform.Rotation = Quaternion.Euler(-90f, 0f, 0f);
-        (crumbs.MaxParticles, crumbs.Shape, crumbs.StartLifetime) = (count, ParticleShape.Cone(38f, 0.3f), new ParticleNumber(seconds * 0.6f, seconds));
-        (crumbs.StartSpeed, crumbs.StartSize, crumbs.Gravity) = (new ParticleNumber(speed * 0.5f, speed), new ParticleNumber(0.08f, 0.2f), 1.1f);
+        (crumbs.MaxParticles, crumbs.Shape, crumbs.StartLifetime) =
+            (count, ParticleShape.Cone(38f, 0.3f), new ParticleNumber(seconds * 0.6f, seconds));
+        (crumbs.StartSpeed, crumbs.StartSize, crumbs.Gravity) =
+            (new ParticleNumber(speed * 0.5f, speed), new ParticleNumber(0.08f, 0.2f), 1.1f);
         (crumbs.StartRotation, crumbs.AngularVelocity) = (new ParticleNumber(0f, 360f), new ParticleNumber(-400f, 400f));
         crumbs.StartColor = new ParticleColor(Earth, Sand);
-        crumbs.Renderer.SharedMaterial = CutPaper.Material("Crumb", static (x, y) => Math.Min(0.6f - MathF.Abs(x + 0.3f * y), 0.5f - MathF.Abs(y - 0.2f * x)));
+        crumbs.Renderer.SharedMaterial = CutPaper.Material("Crumb",
+            static (x, y) => Math.Min(0.6f - MathF.Abs(x + 0.3f * y), 0.5f - MathF.Abs(y - 0.2f * x)));
         return crumbs;
     }
 
@@ -141,7 +145,8 @@ internal static class FoeEffects
     private static (float When, float Thick) Strip(float x, float y)
     {
         var far = (y + 1f) / 2f;
-        var half = 0.30f + 0.52f * MathF.Sin(MathF.Min(far * 1.5f, 1f) * MathF.PI / 2f) + 0.09f * MathF.Sin(far * 23f) + 0.06f * MathF.Sin(far * 47f + 2f);
+        var half = 0.30f + 0.52f * MathF.Sin(MathF.Min(far * 1.5f, 1f) * MathF.PI / 2f) + 0.09f * MathF.Sin(far * 23f) +
+            0.06f * MathF.Sin(far * 47f + 2f);
         var end = 0.93f + 0.03f * MathF.Sin(x * 4f + 1f);
         return (far * 0.92f, MathF.Min((half - MathF.Abs(x)) * 4.5f, MathF.Min((end - far) * 14f, far * 16f)));
     }

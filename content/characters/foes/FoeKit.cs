@@ -5,7 +5,8 @@ using QuenbyCore.Utility;
 
 namespace Vimbrel.Content;
 
-/// <summary>What all foes are equipped with. They come from the pool, and whoever lets them out saves them: nothing here has a number of its own.</summary>
+/// <summary>What all foes are equipped with. They come from the pool, and whoever lets them out saves them: nothing
+/// here has a number of its own.</summary>
 internal static class FoeKit
 {
     /// <summary>Seen and felt at each blow that counts.</summary>

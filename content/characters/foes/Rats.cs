@@ -55,7 +55,8 @@ public static class Rats
         (rat.ratAimAudioSource, rat.ratFXAudioSource, rat.ratScreamAudioSource) = (Throat("Aim"), Throat("Effects"), Throat("Scream"));
         rat.aimingSound = Sounds.RatSqueak[0];
         rat.appearSounds = rat.disappearSounds = Sounds.RatDig;
-        (rat.sneezeSounds, rat.hitSounds, rat.screamSounds, rat.dieSounds) = (Sounds.RatSneeze, Sounds.SwordHit, Sounds.RatSqueak, Sounds.SpiderBurst);
+        (rat.sneezeSounds, rat.hitSounds, rat.screamSounds, rat.dieSounds) =
+            (Sounds.RatSneeze, Sounds.SwordHit, Sounds.RatSqueak, Sounds.SpiderBurst);
 
         (rat.blobshadowTemplate, rat.splatTemplate, rat.ratDieTemplate) = (FoeEffects.Shadow, FoeEffects.Sneeze, FoeEffects.Scraps);
         (rat.digDownTemplate, rat.digUpTemplate, rat.groundEffect) = (FoeEffects.Dirt, FoeEffects.Dirt, FoeEffects.Cracks);

@@ -56,7 +56,8 @@ public static class Spiders
         (spider.maxHealth, spider.aggroRange, spider.rotationSpeed, spider.opacityFadeDuration) = (health, 12f, 420f, 0.3f);
         (spider.canAttack, spider.canBeKnockedBack, spider.knockbackDistance) = (true, true, 2f);
         (spider.smallJumpCount, spider.minJumpDistance, spider.maxJumpDistance) = (2, 0.4f, 1f);
-        (spider.extraSmallJumpHeight, spider.extraSmallJumpDuration, spider.smallJumpDelay, spider.spiderPreJumpDelay) = (0.35f, 0f, 0.1f, 0.1f);
+        (spider.extraSmallJumpHeight, spider.extraSmallJumpDuration, spider.smallJumpDelay, spider.spiderPreJumpDelay) =
+            (0.35f, 0f, 0.1f, 0.1f);
         (spider.weakDuration, spider.weakFallbackDistance, spider.weakFallbackHeight, spider.weakFallbackDuration) = (3f, 3.5f, 1.4f, 0.6f);
         (spider.vulnerableDuration, spider.hiddenDuration) = (1.5f, 2f);
         spider.strikeEffectsVulnerable2 = FoeKit.Strike(StrikeEffect2.ParticleWebSplinters, StrikeEffect2.SoundHitWeb);
@@ -134,7 +135,8 @@ public static class Spiders
     {
         var pale = new Color(0.93f, 0.92f, 0.88f);
         var thing = new SceneObject("SpiderSpit") { Layer = GameLayers.Agent };
-        var card = new Card { Fineness = 1f }.Paint(pale).Cone(6, 0.03f, 0.14f, -0.15f, -0.05f).Cone(6, 0.14f, 0.14f, -0.05f, 0.05f).Cone(6, 0.14f, 0.03f, 0.05f, 0.15f);
+        var card = new Card { Fineness = 1f }.Paint(pale).Cone(6, 0.03f, 0.14f, -0.15f, -0.05f).Cone(6, 0.14f, 0.14f, -0.05f, 0.05f)
+            .Cone(6, 0.14f, 0.03f, 0.05f, 0.15f);
         thing.Add<MeshFilter>().SharedMesh = card.Fold("SpiderSpit");
         thing.Add<MeshRenderer>().SharedMaterial = new Material("Level/Paper") { Name = "SpiderSpit" };
         thing.Add<RigidBody>();

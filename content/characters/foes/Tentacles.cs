@@ -81,7 +81,8 @@ public static class Tentacles
         setup.healthBarCreator = thing.Wear(FoeKit.Bar, new Vector3(0f, 1.1f, 0f));
         setup.deathOrbSpawner = thing.Spill(4);
         (setup.groundEffect, setup.groundHitEffect) = (FoeEffects.Cracks, FoeEffects.Cracks);
-        (setup.groundEffectPoint, setup.groundHitEffectPoint) = (thing.Transform, thing.Below("Slam", new Vector3(0f, 0f, Reach)).Transform);
+        (setup.groundEffectPoint, setup.groundHitEffectPoint) =
+            (thing.Transform, thing.Below("Slam", new Vector3(0f, 0f, Reach)).Transform);
         Speak(thing, setup);
 
         (tentacle.maxHealth, tentacle.attackDamage, tentacle.spawnRadius, tentacle.attackRadius) = (2, 1, 8f, 6f);
@@ -129,7 +130,8 @@ public static class Tentacles
         var zone = thing.Below("Strike");
         zone.Layer = GameLayers.PlayerCollidable;
         var box = zone.Add<BoxCollider>();
-        (box.Center, box.Size, box.IsTrigger, box.Enabled) = (new Vector3(0f, 0.5f, Reach * 0.55f), new Vector3(0.9f, 1f, Reach), true, false);
+        (box.Center, box.Size, box.IsTrigger, box.Enabled) = (new Vector3(0f, 0.5f, Reach * 0.55f), new Vector3(0.9f, 1f, Reach), true,
+            false);
         zone.Add<TriggerEnter>();
         return box;
     }

@@ -40,7 +40,8 @@ public static class Rumbles
                 Make(nameof(Spin), [(0f, 0.5f), (1f, 0.5f)], [(0f, 0f), (1f, 0f)]),
                 Make(nameof(Dart), [(0f, 0f), (1f, 0f)], [(0f, 0.25f), (1f, 0.25f)]),
                 Make(nameof(Hurt), [(0f, 1f), (0.7f, 0.8f), (1f, 0f)], [(0f, 0.3f), (1f, 0f)]),
-                Make(nameof(Charge), [(0f, 0f), (0.5f, 0f), (0.94f, 0.25f), (0.95f, 0.5f), (1f, 0.1f)], [(0f, 0f), (0.94f, 0.1f), (0.95f, 0.6f), (1f, 0.1f)]),
+                Make(nameof(Charge), [(0f, 0f), (0.5f, 0f), (0.94f, 0.25f), (0.95f, 0.5f), (1f, 0.1f)],
+                    [(0f, 0f), (0.94f, 0.1f), (0.95f, 0.6f), (1f, 0.1f)]),
                 Make(nameof(Touch), [(0f, 0.3f), (1f, 0f)], [(0f, 0.3f), (1f, 0f)]),
             ];
         return made[index]!;

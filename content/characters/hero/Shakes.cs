@@ -15,7 +15,10 @@ internal static class Shakes
     /// <summary>The blade has met something hard.</summary>
     public static CameraShake Small => Make(0.04f, 0.1f);
 
-    private static CameraShake Make(float width, float seconds) => new() { xCurve = Curve(width, seconds), yCurve = Curve(width * -0.55f, seconds) };
+    private static CameraShake Make(float width, float seconds) => new()
+    {
+        xCurve = Curve(width, seconds), yCurve = Curve(width * -0.55f, seconds)
+    };
 
     private static Curve Curve(float width, float seconds)
     {

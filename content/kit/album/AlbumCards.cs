@@ -4,7 +4,8 @@ using static Vimbrel.Content.PaperPicture;
 
 namespace Vimbrel.Content;
 
-/// <summary>How the found pictures are shown: a small card in the corner for a while, and a large one to whoever wants to look closely.</summary>
+/// <summary>How the found pictures are shown: a small card in the corner for a while, and a large one to
+/// whoever wants to look closely.</summary>
 internal static class AlbumCards
 {
     private const float Edge = 24f, Padding = 20f;

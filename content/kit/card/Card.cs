@@ -4,7 +4,8 @@ using Engine;
 
 namespace Vimbrel.Content;
 
-/// <summary>Scissors, folds and paint: shapes cut from coloured card. Every side has corners of its own, so that folds stay sharp.</summary>
+/// <summary>Scissors, folds and paint: shapes cut from coloured card. Every side has corners of its
+/// own, so that folds stay sharp.</summary>
 public sealed class Card
 {
     /// <summary>The white core of coloured card, which shows wherever it is cut.</summary>
@@ -61,7 +62,8 @@ public sealed class Card
         for (var i = 1; i + 1 < corners.Length; i++) normal += Vector3.Cross(corners[i] - corners[0], corners[i + 1] - corners[0]);
         normal = turn * normal.Normalized;
         sheet.Clear();
-        for (var i = 1; i + 1 < corners.Length; i++) Cut(origin + turn * corners[0], origin + turn * corners[i], origin + turn * corners[i + 1], normal);
+        for (var i = 1; i + 1 < corners.Length; i++)
+            Cut(origin + turn * corners[0], origin + turn * corners[i], origin + turn * corners[i + 1], normal);
         return this;
     }
 
@@ -100,7 +102,8 @@ public sealed class Card
         {
             Vector3 a = Around(i, strips, degrees, pleat), b = Around(i + 1, strips, degrees, pleat);
             // From outside the strips run against the circle's sense.
-            Vector3 lowA = a * radius + Vector3.Up * low, lowB = b * radius + Vector3.Up * low, highA = a * topRadius + Vector3.Up * high, highB = b * topRadius + Vector3.Up * high;
+            Vector3 lowA = a * radius + Vector3.Up * low, lowB = b * radius + Vector3.Up * low, highA = a * topRadius + Vector3.Up * high,
+                highB = b * topRadius + Vector3.Up * high;
             if (topRadius > 0f) Side(lowA, lowB, highB, highA).Side(Vector3.Up * high, highA, highB);
             else Side(lowA, lowB, highB);
         }
@@ -114,7 +117,8 @@ public sealed class Card
         (low, high) = (Vector3.Min(low, high), Vector3.Max(low, high));
         Vector3 a = low, b = new(high.x, low.y, low.z), c = new(high.x, low.y, high.z), d = new(low.x, low.y, high.z);
         var up = Vector3.Up * (high.y - low.y);
-        return Side(a, a + up, b + up, b).Side(b, b + up, c + up, c).Side(c, c + up, d + up, d).Side(d, d + up, a + up, a).Side(a + up, d + up, c + up, b + up);
+        return Side(a, a + up, b + up, b).Side(b, b + up, c + up, c).Side(c, c + up, d + up, d).Side(d, d + up, a + up, a)
+            .Side(a + up, d + up, c + up, b + up);
     }
 
     /// <summary>A box by the middle of its foot.</summary>

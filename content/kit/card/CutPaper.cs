@@ -6,7 +6,8 @@ namespace Vimbrel.Content;
 /// <summary>Small flat pieces of paper for particles, each cut along a shape that is above 0 inside; x and y run from -1 to 1.</summary>
 public static class CutPaper
 {
-    public static Material Material(string name, Func<float, float, float> shape) => new("Level/Particle") { Name = name, MainTexture = Cut(name, shape) };
+    public static Material Material(string name, Func<float, float, float> shape) =>
+        new("Level/Particle") { Name = name, MainTexture = Cut(name, shape) };
 
     private static Texture2D Cut(string name, Func<float, float, float> shape)
     {

@@ -9,7 +9,8 @@ public static class RoundCards
     public static Vector2[] Disc(int corners, float radius)
     {
         var disc = new Vector2[corners];
-        for (var i = 0; i < corners; i++) disc[i] = new Vector2(MathF.Sin(i * MathF.Tau / corners), MathF.Cos(i * MathF.Tau / corners)) * radius;
+        for (var i = 0; i < corners; i++)
+            disc[i] = new Vector2(MathF.Sin(i * MathF.Tau / corners), MathF.Cos(i * MathF.Tau / corners)) * radius;
         return disc;
     }
 

@@ -14,13 +14,16 @@ public static class Bursts
 
     private static readonly (string Name, Color Color)[] SplinterColors =
     [
-        ("Brown", new(0.56f, 0.36f, 0.22f)), ("DarkBlue", new(0.20f, 0.24f, 0.48f)), ("Yellow", new(0.96f, 0.80f, 0.30f)), ("Blue", new(0.34f, 0.56f, 0.86f)),
-        ("Turquoise", new(0.30f, 0.76f, 0.74f)), ("Beige", new(0.90f, 0.82f, 0.66f)), ("Orange", new(0.95f, 0.55f, 0.22f)), ("Grey", new(0.62f, 0.62f, 0.66f)),
+        ("Brown", new(0.56f, 0.36f, 0.22f)), ("DarkBlue", new(0.20f, 0.24f, 0.48f)), ("Yellow", new(0.96f, 0.80f, 0.30f)),
+        ("Blue", new(0.34f, 0.56f, 0.86f)),
+        ("Turquoise", new(0.30f, 0.76f, 0.74f)), ("Beige", new(0.90f, 0.82f, 0.66f)), ("Orange", new(0.95f, 0.55f, 0.22f)),
+        ("Grey", new(0.62f, 0.62f, 0.66f)),
         ("Web", new(0.88f, 0.88f, 0.94f)), ("Teal", new(0.18f, 0.52f, 0.54f)),
     ];
 
     private static readonly (string Name, Color Color)[] DropColors =
-        [("Green", new(0.46f, 0.76f, 0.32f)), ("Lilac", new(0.72f, 0.56f, 0.86f)), ("Olive", new(0.52f, 0.54f, 0.26f)), ("Red", new(0.84f, 0.24f, 0.24f))];
+        [("Green", new(0.46f, 0.76f, 0.32f)), ("Lilac", new(0.72f, 0.56f, 0.86f)), ("Olive", new(0.52f, 0.54f, 0.26f)),
+            ("Red", new(0.84f, 0.24f, 0.24f))];
 
     private static readonly Dictionary<string, OneShotParticles> Made = [];
 
@@ -57,17 +60,22 @@ public static class Bursts
     {
         var chip = CutPaper.Material("Chip", static (x, y) => Math.Min(y + 0.5f, 0.6f - MathF.Abs(x) * 1.3f - y * 0.7f));
         var drop = CutPaper.Material("Drop", static (x, y) => 0.6f - MathF.Sqrt(x * x * (1.3f + y) + (y + 0.2f) * (y + 0.2f) * 0.6f));
-        var puff = CutPaper.Material("Puff", static (x, y) => 0.98f - MathF.Sqrt(x * x + y * y) - 0.17f * (1f - MathF.Abs(MathF.Sin(3f * MathF.Atan2(y, x)))));
+        var puff = CutPaper.Material("Puff", static (x, y) =>
+            0.98f - MathF.Sqrt(x * x + y * y) - 0.17f * (1f - MathF.Abs(MathF.Sin(3f * MathF.Atan2(y, x)))));
         Keep(bundle, nameof(Spark), static () => MakeSpark());
         Keep(bundle, nameof(Ring), static () => MakeRing());
         Keep(bundle, nameof(HotSparks), () => Fly(12, 0.35f, (0.06f, 0.13f), (2.5f, 5f), Gold, Color.White, chip, lift: 35f));
-        Keep(bundle, nameof(Dust), () => Rise(10, 0.6f, (0.22f, 0.42f), (0.5f, 1.3f), Cream, new Color(0.84f, 0.78f, 0.78f), puff, angle: 84f));
-        Keep(bundle, nameof(Pollen), () => Rise(12, 0.9f, (0.16f, 0.32f), (0.5f, 1.2f), new Color(1f, 0.86f, 0.50f), Cream, puff, angle: 50f));
+        Keep(bundle, nameof(Dust), () =>
+            Rise(10, 0.6f, (0.22f, 0.42f), (0.5f, 1.3f), Cream, new Color(0.84f, 0.78f, 0.78f), puff, angle: 84f));
+        Keep(bundle, nameof(Pollen), () =>
+            Rise(12, 0.9f, (0.16f, 0.32f), (0.5f, 1.2f), new Color(1f, 0.86f, 0.50f), Cream, puff, angle: 50f));
         Keep(bundle, nameof(Notes), static () => MakeNotes());
         foreach (var (name, color) in SplinterColors)
-            Keep(bundle, $"Splinters{name}", () => Fly(8, 0.4f, (0.12f, 0.22f), (2f, 4.2f), color, Color.Lerp(color, Color.White, 0.35f), chip, lift: 30f));
+            Keep(bundle, $"Splinters{name}", () =>
+                Fly(8, 0.4f, (0.12f, 0.22f), (2f, 4.2f), color, Color.Lerp(color, Color.White, 0.35f), chip, lift: 30f));
         foreach (var (name, color) in DropColors)
-            Keep(bundle, $"Drops{name}", () => Fly(9, 0.45f, (0.10f, 0.20f), (1.8f, 3.6f), color, Color.Lerp(color, Color.Black, 0.2f), drop, lift: 40f));
+            Keep(bundle, $"Drops{name}", () =>
+                Fly(9, 0.45f, (0.10f, 0.20f), (1.8f, 3.6f), color, Color.Lerp(color, Color.Black, 0.2f), drop, lift: 40f));
         Farewell = bundle.AddTemplate("Bursts/Farewell", static () => MakeFarewell());
         Trail = bundle.AddTemplate("Bursts/Trail", static () => MakeTrail());
         Arc = bundle.AddTemplate("Bursts/Arc", static () => MakeArc()).Transform;
@@ -75,7 +83,8 @@ public static class Bursts
 
     private static OneShotParticles? Get(string name) => Made.GetValueOrDefault(name).OrNull();
 
-    private static void Keep(BundlePlan bundle, string name, Func<ParticleSystem> make) => Made[name] = bundle.AddTemplate($"Bursts/{name}", () =>
+    private static void Keep(BundlePlan bundle, string name, Func<ParticleSystem> make) =>
+        Made[name] = bundle.AddTemplate($"Bursts/{name}", () =>
     {
         var burst = new SceneObject(name).Add<OneShotParticles>();
         burst.targetParticles = make();
@@ -84,7 +93,8 @@ public static class Bursts
     });
 
     /// <summary>Away from whoever struck, and up.</summary>
-    private static ParticleSystem Fly(int count, float seconds, (float, float) size, (float, float) speed, Color from, Color to, Material material, float lift)
+    private static ParticleSystem Fly(int count, float seconds, (float, float) size, (float, float) speed, Color from, Color to,
+        Material material, float lift)
     {
         var burst = Make(count, seconds, size, speed, from, to, material, ParticleShape.Cone(38f, 0.08f));
         burst.Transform.Rotation = Quaternion.Euler(-lift, 180f, 0f);
@@ -93,7 +103,8 @@ public static class Bursts
     }
 
     /// <summary>From the ground.</summary>
-    private static ParticleSystem Rise(int count, float seconds, (float, float) size, (float, float) speed, Color from, Color to, Material material, float angle)
+    private static ParticleSystem Rise(int count, float seconds, (float, float) size, (float, float) speed, Color from, Color to,
+        Material material, float angle)
     {
         var burst = Make(count, seconds, size, speed, from, to, material, ParticleShape.Cone(angle, 0.25f));
         burst.Transform.Rotation = Quaternion.Euler(-90f, 0f, 0f);
@@ -113,7 +124,8 @@ public static class Bursts
         var hoop = CutPaper.Material("Hoop", static (x, y) => 0.10f - MathF.Abs(MathF.Sqrt(x * x + y * y) - 0.82f));
         var ring = Make(1, 0.2f, (1.5f, 1.5f), (0f, 0f), Gold, Gold, hoop, ParticleShape.Point);
         ring.SizeOverLifetime = new Curve(new CurveKey(0f, 0.45f), new CurveKey(0.6f, 0.95f), new CurveKey(1f, 1f));
-        ring.ColorOverLifetime = new Gradient([new Gradient.ColorKey(Color.White, 0f)], [new Gradient.AlphaKey(1f, 0f), new Gradient.AlphaKey(1f, 0.4f), new Gradient.AlphaKey(0f, 1f)]);
+        ring.ColorOverLifetime = new Gradient([new Gradient.ColorKey(Color.White, 0f)],
+            [new Gradient.AlphaKey(1f, 0f), new Gradient.AlphaKey(1f, 0.4f), new Gradient.AlphaKey(0f, 1f)]);
         return ring;
     }
 
@@ -121,7 +133,8 @@ public static class Bursts
     {
         var note = CutPaper.Material("Note", static (x, y) =>
         {
-            float head = 0.30f - MathF.Sqrt((x + 0.2f) * (x + 0.2f) + (y + 0.5f) * (y + 0.5f) * 1.7f), stem = Math.Min(0.07f - MathF.Abs(x - 0.04f), 0.62f - MathF.Abs(y - 0.1f));
+            float head = 0.30f - MathF.Sqrt((x + 0.2f) * (x + 0.2f) + (y + 0.5f) * (y + 0.5f) * 1.7f),
+                stem = Math.Min(0.07f - MathF.Abs(x - 0.04f), 0.62f - MathF.Abs(y - 0.1f));
             return Math.Max(Math.Max(head, stem), Math.Min(0.10f - MathF.Abs(y - 0.62f + x * 0.5f), 0.2f - MathF.Abs(x - 0.22f)));
         });
         var notes = Rise(5, 1.1f, (0.3f, 0.44f), (0.8f, 1.6f), Gold, Scarf, note, 45f);
@@ -159,7 +172,8 @@ public static class Bursts
         {
             var part = i / (float)pieces;
             var (sine, cosine) = MathF.SinCos(Angles.ToRadians(half - 2f * half * part));
-            (corners[2 * i], corners[2 * i + 1]) = (new Vector3(sine * inner, 0f, cosine * inner), new Vector3(sine * outer, 0f, cosine * outer));
+            (corners[2 * i], corners[2 * i + 1]) = (new Vector3(sine * inner, 0f, cosine * inner),
+                new Vector3(sine * outer, 0f, cosine * outer));
             (places[2 * i], places[2 * i + 1]) = (new Vector2(part, 0f), new Vector2(part, 1f));
             if (i < pieces) ((int[])[2 * i, 2 * i + 1, 2 * i + 3, 2 * i, 2 * i + 3, 2 * i + 2]).CopyTo(triangles, 6 * i);
         }
@@ -172,7 +186,8 @@ public static class Bursts
     }
 
     private static ParticleSystem Make(
-        int count, float seconds, (float Least, float Most) size, (float Least, float Most) speed, Color from, Color to, Material material, ParticleShape shape)
+        int count, float seconds, (float Least, float Most) size, (float Least, float Most) speed, Color from, Color to, Material material,
+        ParticleShape shape)
     {
         var burst = new SceneObject("Pieces").Add<ParticleSystem>();
         (burst.Loop, burst.PlayOnCreation, burst.Duration, burst.MaxParticles, burst.EmissionRate) = (false, false, seconds, count, 0f);

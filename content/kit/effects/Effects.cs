@@ -10,7 +10,8 @@ namespace Vimbrel.Content;
 /// </summary>
 public static class Effects
 {
-    private static readonly Color Cream = new(1f, 0.95f, 0.80f), Gold = new(1f, 0.76f, 0.30f), Red = new(0.90f, 0.22f, 0.20f), Ink = new(0.16f, 0.10f, 0.24f);
+    private static readonly Color Cream = new(1f, 0.95f, 0.80f), Gold = new(1f, 0.76f, 0.30f), Red = new(0.90f, 0.22f, 0.20f),
+        Ink = new(0.16f, 0.10f, 0.24f);
 
     public static void Add(Workshop workshop)
     {
@@ -29,7 +30,8 @@ public static class Effects
     /// <summary>A blade has hit: rays, and a few chips.</summary>
     private static SceneObject Strike()
     {
-        var rays = Burst("Strike", 9, 0.24f, new ParticleNumber(0.5f, 0.9f), ParticleShape.Cone(80f, 0.1f), Cream, Gold, CutPaper.Material("Ray", static (x, y) => 0.30f * (1f - MathF.Abs(y)) - MathF.Abs(x)));
+        var rays = Burst("Strike", 9, 0.24f, new ParticleNumber(0.5f, 0.9f), ParticleShape.Cone(80f, 0.1f), Cream, Gold,
+            CutPaper.Material("Ray", static (x, y) => 0.30f * (1f - MathF.Abs(y)) - MathF.Abs(x)));
         rays.StartSpeed = new ParticleNumber(1.2f, 3f);
         var chips = Burst("Chips", 7, 0.6f, new ParticleNumber(0.10f, 0.18f), ParticleShape.Cone(60f, 0.1f), Gold, Red, Triangle());
         (chips.StartSpeed, chips.Gravity) = (new ParticleNumber(2f, 4f), 1f);
@@ -40,7 +42,8 @@ public static class Effects
     /// <summary>Tin meets tin.</summary>
     private static SceneObject Sparks()
     {
-        var sparks = Burst("Sparks", 16, 0.45f, new ParticleNumber(0.06f, 0.14f), ParticleShape.Cone(50f, 0.05f), Gold, Color.White, Triangle());
+        var sparks = Burst("Sparks", 16, 0.45f, new ParticleNumber(0.06f, 0.14f), ParticleShape.Cone(50f, 0.05f), Gold, Color.White,
+            Triangle());
         (sparks.StartSpeed, sparks.Gravity) = (new ParticleNumber(2.5f, 5f), 1.2f);
         return sparks.Object;
     }
@@ -48,7 +51,10 @@ public static class Effects
     /// <summary>Something heavy lands, or digs.</summary>
     private static SceneObject Dust()
     {
-        var dust = Burst("Dust", 12, 0.8f, new ParticleNumber(0.3f, 0.6f), ParticleShape.Cone(85f, 0.3f), new Color(0.98f, 0.93f, 0.86f), new Color(0.84f, 0.78f, 0.78f), CutPaper.Material("Cloud", static (x, y) => 0.98f - MathF.Sqrt(x * x + y * y) - 0.17f * (1f - MathF.Abs(MathF.Sin(3f * MathF.Atan2(y, x))))));
+        var dust = Burst("Dust", 12, 0.8f, new ParticleNumber(0.3f, 0.6f), ParticleShape.Cone(85f, 0.3f), new Color(0.98f, 0.93f, 0.86f),
+            new Color(0.84f, 0.78f, 0.78f),
+            CutPaper.Material("Cloud", static (x, y) =>
+                0.98f - MathF.Sqrt(x * x + y * y) - 0.17f * (1f - MathF.Abs(MathF.Sin(3f * MathF.Atan2(y, x))))));
         dust.StartSpeed = new ParticleNumber(0.6f, 1.6f);
         return dust.Object;
     }
@@ -56,7 +62,9 @@ public static class Effects
     /// <summary>Somebody goes to pieces.</summary>
     internal static SceneObject Scraps()
     {
-        var scraps = Burst("Scraps", 34, 1.3f, new ParticleNumber(0.14f, 0.34f), ParticleShape.Cone(55f, 0.3f), new Color(0.42f, 0.26f, 0.50f), Gold, CutPaper.Material("Scrap", static (x, y) => Math.Min(0.72f - MathF.Abs(x + 0.2f * y), 0.6f - MathF.Abs(y - 0.15f * x))));
+        var scraps = Burst("Scraps", 34, 1.3f, new ParticleNumber(0.14f, 0.34f), ParticleShape.Cone(55f, 0.3f),
+            new Color(0.42f, 0.26f, 0.50f), Gold,
+            CutPaper.Material("Scrap", static (x, y) => Math.Min(0.72f - MathF.Abs(x + 0.2f * y), 0.6f - MathF.Abs(y - 0.15f * x))));
         (scraps.StartSpeed, scraps.Gravity, scraps.AngularVelocity) = (new ParticleNumber(2f, 5.5f), 0.8f, new ParticleNumber(-500f, 500f));
         return scraps.Object;
     }
@@ -64,7 +72,9 @@ public static class Effects
     /// <summary>Water, or what foes spit; dyed by whoever plays it.</summary>
     private static SceneObject Drops()
     {
-        var drops = Burst("Drops", 14, 0.6f, new ParticleNumber(0.10f, 0.24f), ParticleShape.Cone(40f, 0.15f), new Color(0.42f, 0.78f, 0.86f), new Color(0.24f, 0.52f, 0.74f), CutPaper.Material("Drop", static (x, y) => 0.6f - MathF.Sqrt(x * x * (1.3f + y) + (y + 0.2f) * (y + 0.2f) * 0.6f)));
+        var drops = Burst("Drops", 14, 0.6f, new ParticleNumber(0.10f, 0.24f), ParticleShape.Cone(40f, 0.15f),
+            new Color(0.42f, 0.78f, 0.86f), new Color(0.24f, 0.52f, 0.74f),
+            CutPaper.Material("Drop", static (x, y) => 0.6f - MathF.Sqrt(x * x * (1.3f + y) + (y + 0.2f) * (y + 0.2f) * 0.6f)));
         (drops.StartSpeed, drops.Gravity, drops.AngularVelocity) = (new ParticleNumber(2f, 4f), 1.4f, 0f);
         return drops.Object;
     }
@@ -72,7 +82,8 @@ public static class Effects
     /// <summary>Something has been picked up.</summary>
     private static SceneObject Sparkle()
     {
-        var stars = Burst("Sparkle", 12, 0.9f, new ParticleNumber(0.16f, 0.34f), ParticleShape.Cone(35f, 0.3f), Gold, Cream, CutPaper.Material("Star", static (x, y) => 0.16f - MathF.Abs(x * y) * 1.4f - 0.16f * (x * x + y * y)));
+        var stars = Burst("Sparkle", 12, 0.9f, new ParticleNumber(0.16f, 0.34f), ParticleShape.Cone(35f, 0.3f), Gold, Cream,
+            CutPaper.Material("Star", static (x, y) => 0.16f - MathF.Abs(x * y) * 1.4f - 0.16f * (x * x + y * y)));
         (stars.StartSpeed, stars.Gravity) = (new ParticleNumber(0.8f, 1.8f), -0.1f);
         return stars.Object;
     }
@@ -91,7 +102,8 @@ public static class Effects
             {
                 var to = at + new Vector3(random.Range(-0.16f, 0.16f), 0f, random.Range(0.14f, 0.26f));
                 var narrow = wide * 0.68f;
-                card.Side(at + Vector3.Left * (wide / 2f), to + Vector3.Left * (narrow / 2f), to + Vector3.Right * (narrow / 2f), at + Vector3.Right * (wide / 2f));
+                card.Side(at + Vector3.Left * (wide / 2f), to + Vector3.Left * (narrow / 2f), to + Vector3.Right * (narrow / 2f),
+                    at + Vector3.Right * (wide / 2f));
                 (at, wide) = (to, narrow);
             }
 
@@ -118,7 +130,8 @@ public static class Effects
     }
 
     /// <summary>So many pieces at once, upwards, and then no more.</summary>
-    private static ParticleSystem Burst(string name, int count, float lifetime, ParticleNumber size, ParticleShape shape, Color from, Color to, Material material)
+    private static ParticleSystem Burst(string name, int count, float lifetime, ParticleNumber size, ParticleShape shape, Color from,
+        Color to, Material material)
     {
         var burst = new SceneObject(name).Add<ParticleSystem>();
         burst.Transform.Rotation = Quaternion.Euler(-90f, 0f, 0f);
@@ -132,5 +145,6 @@ public static class Effects
         return burst;
     }
 
-    private static Material Triangle() => CutPaper.Material("Chip", static (x, y) => Math.Min(y + 0.5f, 0.6f - MathF.Abs(x) * 1.3f - y * 0.7f));
+    private static Material Triangle() =>
+        CutPaper.Material("Chip", static (x, y) => Math.Min(y + 0.5f, 0.6f - MathF.Abs(x) * 1.3f - y * 0.7f));
 }

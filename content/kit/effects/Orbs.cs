@@ -12,7 +12,8 @@ public static class Orbs
 {
     private const float HoverHeight = 0.42f;
 
-    private static readonly Color Red = new(0.90f, 0.22f, 0.20f), Blue = new(0.30f, 0.58f, 0.95f), Gold = new(1f, 0.76f, 0.30f), Cream = new(1f, 0.95f, 0.80f);
+    private static readonly Color Red = new(0.90f, 0.22f, 0.20f), Blue = new(0.30f, 0.58f, 0.95f), Gold = new(1f, 0.76f, 0.30f),
+        Cream = new(1f, 0.95f, 0.80f);
 
     static Orbs() => CleanStart.Register(static () => (Health, Experience) = (null, null));
 
@@ -43,7 +44,8 @@ public static class Orbs
     {
         var paths = new SceneObject("Orb paths").Add<OrbPaths>();
         paths.Transform.SetParent(hero.Transform, keepWorldPlacement: false);
-        foreach (var (name, over) in (ReadOnlySpan<(string, Vector3)>)[("Left", new(-0.9f, 1.7f, 0.2f)), ("Right", new(0.9f, 1.7f, 0.2f)), ("Ahead", new(0f, 1.1f, 1f))])
+        foreach (var (name, over) in (ReadOnlySpan<(string, Vector3)>)[("Left", new(-0.9f, 1.7f, 0.2f)), ("Right", new(0.9f, 1.7f, 0.2f)),
+            ("Ahead", new(0f, 1.1f, 1f))])
         {
             var path = new SceneObject(name).Add<BezierLine>();
             path.Transform.SetParent(paths.Transform, keepWorldPlacement: false);
@@ -90,7 +92,9 @@ public static class Orbs
             for (var i = 0; i < disc.Length; i++) disc[i] = Turned(i / 12f, 0.24f);
             card.Paint(Blue).Cutout(0.07f, disc);
             card.Paint(Gold).At(0f, 0f, -0.045f);
-            for (var ray = 0; ray < 5; ray++) card.Cutout(0.03f, Vector2.Zero, Turned((ray - 0.5f) / 5f, 0.085f), Turned(ray / 5f, 0.2f), Turned((ray + 0.5f) / 5f, 0.085f));
+            for (var ray = 0; ray < 5; ray++)
+                card.Cutout(0.03f, Vector2.Zero, Turned((ray - 0.5f) / 5f, 0.085f), Turned(ray / 5f, 0.2f),
+                    Turned((ray + 0.5f) / 5f, 0.085f));
         });
         var orb = Make<XPOrb>("Experience orb", shape, Blue);
         orb.valuePoints = 1;
@@ -113,14 +117,16 @@ public static class Orbs
         (orb.duration, orb.durationBeforeDespawn) = (0.22f, float.PositiveInfinity);
         orb.pathInterpolation = new ExtendedCurve(Interpolation.QuadraticEaseIn);
         var light = thing.Add<RendererColorInterpolatee>();
-        (light.renderer, light.toModify, light.originColor, light.destinationColor) = (shape.Get<MeshRenderer>()!, "_ExtraColor", color.WithAlpha(0f), Cream.WithAlpha(0.8f));
+        (light.renderer, light.toModify, light.originColor, light.destinationColor) =
+            (shape.Get<MeshRenderer>()!, "_ExtraColor", color.WithAlpha(0f), Cream.WithAlpha(0.8f));
         orb.colorInterpolator = Tween(thing, "Touched", 0.08f, light);
         return orb;
     }
 
     private static void Heart(Card card, float thick, float size)
     {
-        Span<Vector2> half = [new(0f, 0.12f), new(0.05f, 0.19f), new(0.125f, 0.21f), new(0.20f, 0.17f), new(0.235f, 0.09f), new(0.215f, 0f), new(0.13f, -0.12f), new(0f, -0.25f)];
+        Span<Vector2> half = [new(0f, 0.12f), new(0.05f, 0.19f), new(0.125f, 0.21f), new(0.20f, 0.17f), new(0.235f, 0.09f), new(0.215f, 0f),
+            new(0.13f, -0.12f), new(0f, -0.25f)];
         foreach (ref var corner in half) corner *= size;
         card.Cutout(thick, half);
         // The other half is its mirror image, and runs the other way round.
@@ -177,7 +183,8 @@ public static class Orbs
         var glitter = new SceneObject("Glitter").Add<ParticleSystem>();
         glitter.Transform.SetParent(orb.Transform, keepWorldPlacement: false);
         (glitter.Transform.LocalPosition, glitter.Transform.LocalRotation) = (new Vector3(0f, 0.2f, 0f), Quaternion.Euler(-90f, 0f, 0f));
-        (glitter.MaxParticles, glitter.EmissionRate, glitter.StartLifetime, glitter.StartSize, glitter.StartSpeed) = (8, 4f, 0.9f, new ParticleNumber(0.05f, 0.09f), 0.5f);
+        (glitter.MaxParticles, glitter.EmissionRate, glitter.StartLifetime, glitter.StartSize, glitter.StartSpeed) =
+            (8, 4f, 0.9f, new ParticleNumber(0.05f, 0.09f), 0.5f);
         (glitter.Shape, glitter.StartColor) = (ParticleShape.Cone(12f, 0.2f), new ParticleColor(Cream, Gold));
         glitter.SizeOverLifetime = new Curve(new CurveKey(0f, 0f), new CurveKey(0.3f, 1f), new CurveKey(1f, 0f));
         glitter.Renderer.SharedMaterial = CutPaper.Material("Glitter", static (x, y) => 0.7f - MathF.Abs(x) - MathF.Abs(y));

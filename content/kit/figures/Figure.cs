@@ -3,7 +3,8 @@ using Engine;
 
 namespace Vimbrel.Content;
 
-/// <summary>A character of folded card, ready for a scene or a template: one skin, its bones, an animator, and named points to hang things on.</summary>
+/// <summary>A character of folded card, ready for a scene or a template: one skin, its bones, an animator,
+/// and named points to hang things on.</summary>
 public sealed class Figure(SceneObject thing, SkinnedRenderer skin, Animator animator)
 {
     public SceneObject Object { get; } = thing;
@@ -11,7 +12,8 @@ public sealed class Figure(SceneObject thing, SkinnedRenderer skin, Animator ani
     public Animator Animator { get; } = animator;
 
     /// <summary>A bone or point below the figure by its name alone.</summary>
-    public Transform Point(string name) => Find(Object.Transform, name) ?? throw new ArgumentException($"{Object.Name} has no {name}.", nameof(name));
+    public Transform Point(string name) =>
+        Find(Object.Transform, name) ?? throw new ArgumentException($"{Object.Name} has no {name}.", nameof(name));
 
     private static Transform? Find(Transform at, string name)
     {

@@ -14,18 +14,25 @@ internal static class ButtonSigns
 
     private static readonly (DeviceFamily Family, string Pictures)[] Families =
     [
-        (DeviceFamily.XboxOne, "Letters"), (DeviceFamily.PlayStation4, "Shapes"), (DeviceFamily.PlayStation5, "Shapes"), (DeviceFamily.NintendoSwitch, "Turned"),
+        (DeviceFamily.XboxOne, "Letters"), (DeviceFamily.PlayStation4, "Shapes"), (DeviceFamily.PlayStation5, "Shapes"),
+        (DeviceFamily.NintendoSwitch, "Turned"),
     ];
 
     private static readonly (DeviceControl Control, string Picture)[] Common =
     [
-        (DeviceControl.LeftStickUp, "StickUp"), (DeviceControl.LeftStickDown, "StickDown"), (DeviceControl.LeftStickLeft, "StickLeft"), (DeviceControl.LeftStickRight, "StickRight"),
-        (DeviceControl.RightStickUp, "StickUp"), (DeviceControl.RightStickDown, "StickDown"), (DeviceControl.RightStickLeft, "StickLeft"), (DeviceControl.RightStickRight, "StickRight"),
-        (DeviceControl.LeftStickX, "LeftStick"), (DeviceControl.LeftStickY, "LeftStick"), (DeviceControl.RightStickX, "RightStick"), (DeviceControl.RightStickY, "RightStick"),
+        (DeviceControl.LeftStickUp, "StickUp"), (DeviceControl.LeftStickDown, "StickDown"), (DeviceControl.LeftStickLeft, "StickLeft"),
+        (DeviceControl.LeftStickRight, "StickRight"),
+        (DeviceControl.RightStickUp, "StickUp"), (DeviceControl.RightStickDown, "StickDown"), (DeviceControl.RightStickLeft, "StickLeft"),
+        (DeviceControl.RightStickRight, "StickRight"),
+        (DeviceControl.LeftStickX, "LeftStick"), (DeviceControl.LeftStickY, "LeftStick"), (DeviceControl.RightStickX, "RightStick"),
+        (DeviceControl.RightStickY, "RightStick"),
         (DeviceControl.LeftStickButton, "LeftStickButton"), (DeviceControl.RightStickButton, "RightStickButton"),
-        (DeviceControl.DPadUp, "DPadUp"), (DeviceControl.DPadDown, "DPadDown"), (DeviceControl.DPadLeft, "DPadLeft"), (DeviceControl.DPadRight, "DPadRight"),
-        (DeviceControl.Start, "Start"), (DeviceControl.Options, "Start"), (DeviceControl.Menu, "Start"), (DeviceControl.Plus, "Start"), (DeviceControl.Pause, "Start"),
-        (DeviceControl.Back, "Select"), (DeviceControl.Select, "Select"), (DeviceControl.View, "Select"), (DeviceControl.Share, "Select"), (DeviceControl.Minus, "Select"),
+        (DeviceControl.DPadUp, "DPadUp"), (DeviceControl.DPadDown, "DPadDown"), (DeviceControl.DPadLeft, "DPadLeft"),
+        (DeviceControl.DPadRight, "DPadRight"),
+        (DeviceControl.Start, "Start"), (DeviceControl.Options, "Start"), (DeviceControl.Menu, "Start"), (DeviceControl.Plus, "Start"),
+        (DeviceControl.Pause, "Start"),
+        (DeviceControl.Back, "Select"), (DeviceControl.Select, "Select"), (DeviceControl.View, "Select"), (DeviceControl.Share, "Select"),
+        (DeviceControl.Minus, "Select"),
     ];
 
     private static SceneObject? divider;
@@ -33,14 +40,16 @@ internal static class ButtonSigns
     static ButtonSigns() => CleanStart.Register(static () => divider = null);
 
     /// <summary>Stands between the signs of two devices. Whoever holds it has all signs ready.</summary>
-    public static SceneObject Divider => divider ?? throw new InvalidOperationException("The signs of the buttons come before whatever shows them.");
+    public static SceneObject Divider =>
+        divider ?? throw new InvalidOperationException("The signs of the buttons come before whatever shows them.");
 
     public static BundlePlan Add(Workshop workshop)
     {
         var bundle = workshop.Keep("button-hints");
         divider = bundle.AddTemplate("ButtonHints/Divider", MakeDivider);
         foreach (var (family, pictures) in Families)
-            for (var control = DeviceControl.LeftTrigger; control <= DeviceControl.Action4; control++) AddSign(bundle, family, control, $"{pictures}/{control}");
+            for (var control = DeviceControl.LeftTrigger; control <= DeviceControl.Action4; control++)
+                AddSign(bundle, family, control, $"{pictures}/{control}");
         foreach (var (control, picture) in Common) AddSign(bundle, DeviceFamily.XboxOne, control, "Pad/" + picture);
 
         // Under "unknown" stand what nobody knows, and the controls on a touch screen.
@@ -56,7 +65,8 @@ internal static class ButtonSigns
         bundle.AddTemplate("ButtonHints/Key", MakeKey);
         AddSign(bundle, DeviceFamily.Steam, DeviceControl.LeftStickUp, "Keys/Arrows");
         var mouse = DeviceControl.Button0;
-        foreach (var button in (string[])["LeftButton", "RightButton", "MiddleButton"]) AddSign(bundle, DeviceFamily.Steam, mouse++, "Mouse/" + button);
+        foreach (var button in (string[])["LeftButton", "RightButton", "MiddleButton"])
+            AddSign(bundle, DeviceFamily.Steam, mouse++, "Mouse/" + button);
         return bundle;
     }
 
@@ -87,7 +97,8 @@ internal static class ButtonSigns
         var name = MenuParts.Area(key.Transform, "Name");
         name.OffsetMin = new Vector2(0f, 10f);
         var text = name.Object.Add<TextElement>();
-        (text.Font, text.FontSize, text.Color, text.Wrapping, text.TakesPointer) = (FontAsset.Body(FontScript.Latin), 28f, Ink, false, false);
+        (text.Font, text.FontSize, text.Color, text.Wrapping, text.TakesPointer) =
+            (FontAsset.Body(FontScript.Latin), 28f, Ink, false, false);
         text.Text = "A";
         var cap = key.Add<KeyCap>();
         (cap.text, cap.room) = (text, key.Get<LayoutElement>());

@@ -15,7 +15,9 @@ public static class InterfacePictures
 
     public static IReadOnlyDictionary<string, Sprite> All => pictures ??= Draw();
 
-    public static Sprite Get(string name) => All.TryGetValue(name, out var picture) ? picture : throw new KeyNotFoundException($"There is no picture called \"{name}\" in content/kit/interface.");
+    public static Sprite Get(string name) =>
+        All.TryGetValue(name, out var picture) ? picture
+            : throw new KeyNotFoundException($"There is no picture called \"{name}\" in content/kit/interface.");
 
     internal static void Add(Workshop workshop)
     {

@@ -11,8 +11,10 @@ namespace Vimbrel.Content;
 /// </summary>
 internal sealed class PaperPicture
 {
-    public static readonly Color Cream = new(1f, 0.95f, 0.82f), Ink = new(0.20f, 0.17f, 0.34f), Slate = new(0.38f, 0.36f, 0.57f), Tin = new(0.70f, 0.75f, 0.82f);
-    public static readonly Color Red = new(0.84f, 0.18f, 0.18f), Gold = new(0.98f, 0.72f, 0.28f), Green = new(0.30f, 0.62f, 0.36f), Blue = new(0.24f, 0.46f, 0.78f);
+    public static readonly Color Cream = new(1f, 0.95f, 0.82f), Ink = new(0.20f, 0.17f, 0.34f), Slate = new(0.38f, 0.36f, 0.57f),
+        Tin = new(0.70f, 0.75f, 0.82f);
+    public static readonly Color Red = new(0.84f, 0.18f, 0.18f), Gold = new(0.98f, 0.72f, 0.28f), Green = new(0.30f, 0.62f, 0.36f),
+        Blue = new(0.24f, 0.46f, 0.78f);
     public static readonly Color Rose = new(0.90f, 0.48f, 0.58f), Wood = new(0.62f, 0.38f, 0.25f), Violet = new(0.44f, 0.24f, 0.52f);
 
     private static readonly Color Core = new(1f, 0.96f, 0.88f), Shadow = new(0.12f, 0.06f, 0.20f, 0.42f);
@@ -27,20 +29,26 @@ internal sealed class PaperPicture
     static PaperPicture() => CleanStart.Register(static () => letters = null);
 
     /// <summary>An empty picture that fills a square of the canvas.</summary>
-    public PaperPicture(SKCanvas canvas, float size) : this(canvas, new SKMatrix(size / 2f, 0f, size / 2f, 0f, -size / 2f, size / 2f, 0f, 0f, 1f), size / 2f, 1f)
+    public PaperPicture(SKCanvas canvas, float size)
+        : this(canvas, new SKMatrix(size / 2f, 0f, size / 2f, 0f, -size / 2f, size / 2f, 0f, 0f, 1f), size / 2f, 1f)
     {
     }
 
-    private PaperPicture(SKCanvas canvas, SKMatrix place, float unit, float scale) => (this.canvas, this.place, this.unit, this.scale) = (canvas, place, unit, scale);
+    private PaperPicture(SKCanvas canvas, SKMatrix place, float unit, float scale) =>
+        (this.canvas, this.place, this.unit, this.scale) = (canvas, place, unit, scale);
 
     /// <summary>A smaller picture on this one, turned against the clock.</summary>
     public PaperPicture Part(float x, float y, float size, float degrees = 0f) =>
-        new(canvas, place.PreConcat(SKMatrix.CreateTranslation(x, y)).PreConcat(SKMatrix.CreateRotationDegrees(degrees)).PreConcat(SKMatrix.CreateScale(size, size)), unit, scale * size);
+        new(canvas, place.PreConcat(SKMatrix.CreateTranslation(x, y)).PreConcat(SKMatrix.CreateRotationDegrees(degrees))
+            .PreConcat(SKMatrix.CreateScale(size, size)), unit, scale * size);
 
     /// <summary>A layer with its soft shadow, its light cut edge, and a fold from corner to corner, unless it is to be stretched.</summary>
     public PaperPicture Layer(SKPath shape, Color color, float edge = 0.04f, bool isFolded = true)
     {
-        using var shadow = new SKPaint { Color = Dye(Shadow), IsAntialias = true, MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, unit * 0.045f) };
+        using var shadow = new SKPaint
+        {
+            Color = Dye(Shadow), IsAntialias = true, MaskFilter = SKMaskFilter.CreateBlur(SKBlurStyle.Normal, unit * 0.045f)
+        };
         canvas.Save();
         canvas.Translate(unit * 0.03f, unit * 0.06f);
         canvas.DrawPath(shape, shadow);
@@ -57,7 +65,11 @@ internal sealed class PaperPicture
         side.LineTo(box.Right, box.Bottom);
         using var half = side.Detach();
         if (isFolded) canvas.DrawPath(half, folded);
-        using var rim = new SKPaint { Color = Dye(Core.WithAlpha(0.9f)), IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeWidth = unit * edge * 2f * Math.Min(scale, 1f) };
+        using var rim = new SKPaint
+        {
+            Color = Dye(Core.WithAlpha(0.9f)), IsAntialias = true, Style = SKPaintStyle.Stroke,
+            StrokeWidth = unit * edge * 2f * Math.Min(scale, 1f)
+        };
         canvas.DrawPath(shape, rim);
         canvas.Restore();
         return this;
@@ -73,7 +85,11 @@ internal sealed class PaperPicture
 
     public PaperPicture Line(SKPath shape, Color color, float width)
     {
-        using var pen = new SKPaint { Color = Dye(color), IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeWidth = width * unit * scale, StrokeJoin = SKStrokeJoin.Round, StrokeCap = SKStrokeCap.Round };
+        using var pen = new SKPaint
+        {
+            Color = Dye(color), IsAntialias = true, Style = SKPaintStyle.Stroke, StrokeWidth = width * unit * scale,
+            StrokeJoin = SKStrokeJoin.Round, StrokeCap = SKStrokeCap.Round
+        };
         canvas.DrawPath(shape, pen);
         return this;
     }
@@ -101,7 +117,10 @@ internal sealed class PaperPicture
     /// <summary>A strip of paper along a line.</summary>
     public PaperPicture Strip(SKPath line, Color color, float width)
     {
-        using var pen = new SKPaint { Style = SKPaintStyle.Stroke, StrokeWidth = width * unit * scale, StrokeJoin = SKStrokeJoin.Round, StrokeCap = SKStrokeCap.Round };
+        using var pen = new SKPaint
+        {
+            Style = SKPaintStyle.Stroke, StrokeWidth = width * unit * scale, StrokeJoin = SKStrokeJoin.Round, StrokeCap = SKStrokeCap.Round
+        };
         using var shape = pen.GetFillPath(line)!.Simplify()!;
         return Layer(shape, color, 0.028f);
     }

@@ -15,11 +15,13 @@ internal sealed class PictureSheet(int cell)
 
     public void Add(string name, Action<PaperPicture> draw) => AddPiece(name, new Rect(0f, 0f, 1f, 1f), draw);
 
-    /// <summary>A picture that meets others of its kind without a gap: only a part of what is drawn counts, in shares from the lower left.</summary>
+    /// <summary>A picture that meets others of its kind without a gap: only a part of what is drawn counts,
+    /// in shares from the lower left.</summary>
     public void AddPiece(string name, Rect part, Action<PaperPicture> draw) => pictures.Add((name, draw, part, 0f, 0f));
 
     /// <summary>A picture to be stretched. Its edges take a share of it, and are always shown in one size.</summary>
-    public void AddFrame(string name, float edge, float shown, Action<PaperPicture> draw) => pictures.Add((name, draw, new Rect(0f, 0f, 1f, 1f), edge * cell, shown));
+    public void AddFrame(string name, float edge, float shown, Action<PaperPicture> draw) =>
+        pictures.Add((name, draw, new Rect(0f, 0f, 1f, 1f), edge * cell, shown));
 
     /// <summary>Draws everything, and answers the pictures under their names.</summary>
     public Dictionary<string, Sprite> Cut()
@@ -38,7 +40,10 @@ internal sealed class PictureSheet(int cell)
 
         var texels = new byte[width * height * 4];
         using var drawn = surface.Snapshot();
-        var sheet = new Texture2D(width, height, mips: true) { Name = "Interface", Filter = TextureFilter.SmoothMips, Wrap = TextureWrap.Clamp };
+        var sheet = new Texture2D(width, height, mips: true)
+        {
+            Name = "Interface", Filter = TextureFilter.SmoothMips, Wrap = TextureWrap.Clamp
+        };
         unsafe
         {
             fixed (byte* target = texels) drawn.ReadPixels(info.WithAlphaType(SKAlphaType.Unpremul), (nint)target);
@@ -49,8 +54,10 @@ internal sealed class PictureSheet(int cell)
         for (var i = 0; i < pictures.Count; i++)
         {
             var (name, _, part, edge, shown) = pictures[i];
-            var place = new Rect((i % columns + part.x) * cell, height - (i / columns + 1 - part.y) * cell, part.width * cell, part.height * cell);
-            sprites.Add(name, new Sprite(sheet, place, new Vector2(0.5f, 0.5f), edge > 0f ? 100f * edge / shown : 100f, new Vector4(edge, edge, edge, edge)) { Name = name });
+            var place = new Rect((i % columns + part.x) * cell, height - (i / columns + 1 - part.y) * cell, part.width * cell,
+                part.height * cell);
+            sprites.Add(name, new Sprite(sheet, place, new Vector2(0.5f, 0.5f), edge > 0f
+                ? 100f * edge / shown : 100f, new Vector4(edge, edge, edge, edge)) { Name = name });
         }
 
         return sprites;

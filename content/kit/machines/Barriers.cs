@@ -13,7 +13,8 @@ public static class Barriers
         var half = width / 2f;
         var frame = new Card { Fineness = 0.6f };
         foreach (var x in (float[])[-half - 0.2f, half + 0.2f])
-            frame.Paint(palette.Stone).Block(x, 0f, 0f, 0.4f, height + 0.5f, 0.5f).Paint(palette.Roofs[0]).Block(x, height + 0.5f, 0f, 0.52f, 0.14f, 0.62f);
+            frame.Paint(palette.Stone).Block(x, 0f, 0f, 0.4f, height + 0.5f, 0.5f).Paint(palette.Roofs[0])
+                .Block(x, height + 0.5f, 0f, 0.52f, 0.14f, 0.62f);
         frame.Paint(palette.Wood).Block(0f, height + 0.18f, 0f, width + 0.2f, 0.22f, 0.34f);
         var holder = scenery.Place(name + " frame", frame, at, degrees);
         foreach (var x in (float[])[-half - 0.2f, half + 0.2f])

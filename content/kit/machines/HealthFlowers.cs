@@ -14,14 +14,16 @@ public static class HealthFlowers
 
     static HealthFlowers() => CleanStart.Register(static () => blossom = null);
 
-    public static void Add(Workshop workshop) => blossom = workshop.Keep("machines").AddTemplate("Machines/Health blossom", static () => MakeBlossom()).Transform;
+    public static void Add(Workshop workshop) =>
+        blossom = workshop.Keep("machines").AddTemplate("Machines/Health blossom", static () => MakeBlossom()).Transform;
 
     public static Machine HealthFlower(this Scenery scenery, string name, Vector3 at, int blossoms = 3)
     {
         const float radius = 0.62f;
         var palette = scenery.Palette;
         var card = new Card { Fineness = 0.4f }.Paint(palette.Leaves);
-        for (var leaf = 0; leaf < 6; leaf++) card.At(0f, 0.02f, 0f, leaf * 60f).Side(new(-0.12f, 0f, 0.1f), new(0f, 0.1f, 0.75f), new(0.12f, 0f, 0.1f));
+        for (var leaf = 0; leaf < 6; leaf++)
+            card.At(0f, 0.02f, 0f, leaf * 60f).Side(new(-0.12f, 0f, 0.1f), new(0f, 0.1f, 0.75f), new(0.12f, 0f, 0.1f));
         card.At(0f, 0f, 0f).Cone(6, 0.09f, 0.05f, 0f, Height).Paint(palette.Gold).Cone(8, 0.12f, 0.16f, Height - 0.06f, Height + 0.06f);
         var flower = scenery.Place(name, card, at);
         var ring = new SceneObject(name + " ring").Transform;
@@ -40,7 +42,8 @@ public static class HealthFlowers
         var spawner = flower.Add<HealthSpawner>();
         (spawner.orbTotal, spawner.radius, spawner.rotationSpeed) = (Math.Clamp(blossoms, 1, 8), radius, 40f);
         var setup = spawner.setup;
-        (setup.orbHolder, setup.orbGraphics, setup.onHit, setup.collider, setup.orbSpawner) = (ring, blossom!, flower.Get<HitableStateBehaviour>()!, body, spills);
+        (setup.orbHolder, setup.orbGraphics, setup.onHit, setup.collider, setup.orbSpawner) =
+            (ring, blossom!, flower.Get<HitableStateBehaviour>()!, body, spills);
         if (Bursts.Pollen is { } pollen) setup.orbSpawnParticles = [pollen];
         target.Struck.Then(Order.To(spawner), flower.Voice("FlowerOpen").Play);
         new Signal(spawner.onOrbRemove).Then(Order.Number(spills, 1));
@@ -51,8 +54,10 @@ public static class HealthFlowers
     {
         var card = new Card { Fineness = 1f };
         for (var petal = 0; petal < 5; petal++)
-            card.Paint(petal % 2 == 0 ? new Color(0.94f, 0.30f, 0.32f) : new Color(1f, 0.48f, 0.44f)).At(Vector3.Zero, Quaternion.Euler(0f, petal * 72f, 0f))
-                .Side(new(-0.12f, 0.02f, 0.05f), new(-0.16f, 0.13f, 0.27f), new(0f, 0.16f, 0.36f), new(0.16f, 0.13f, 0.27f), new(0.12f, 0.02f, 0.05f));
+            card.Paint(petal % 2 == 0 ? new Color(0.94f, 0.30f, 0.32f) : new Color(1f, 0.48f, 0.44f))
+                .At(Vector3.Zero, Quaternion.Euler(0f, petal * 72f, 0f))
+                .Side(new(-0.12f, 0.02f, 0.05f), new(-0.16f, 0.13f, 0.27f), new(0f, 0.16f, 0.36f), new(0.16f, 0.13f, 0.27f),
+                    new(0.12f, 0.02f, 0.05f));
         card.Paint(new Color(1f, 0.86f, 0.42f)).At(0f, 0f, 0f).Cone(6, 0.11f, 0.07f, 0.02f, 0.15f);
         var blossom = new SceneObject("Health blossom");
         blossom.Add<MeshFilter>().SharedMesh = card.Fold("Health blossom");

@@ -16,6 +16,7 @@ public sealed class HummingPicture : Component
     private void Hum()
     {
         var isWaiting = Get<Useable>() is { CanBeUsed: true };
-        if (isWaiting && PlayerManager.PlayerExists && (PlayerManager.Position - Transform.Position).SqrLength < Earshot * Earshot) voice.Play();
+        if (isWaiting && PlayerManager.PlayerExists && (PlayerManager.Position - Transform.Position).SqrLength < Earshot * Earshot)
+            voice.Play();
     }
 }

@@ -19,7 +19,8 @@ public static class Lairs
     /// <param name="at">Where they land.</param>
     /// <param name="count">How many.</param>
     /// <param name="kinds">Who comes, in turn.</param>
-    public static SpiderSpawnPingable Lair(this Scenery scenery, string name, Vector3 low, Vector3 high, Vector3 at, int count, params Spider[] kinds)
+    public static SpiderSpawnPingable Lair(this Scenery scenery, string name, Vector3 low, Vector3 high, Vector3 at, int count,
+        params Spider[] kinds)
     {
         var ground = scenery.Place(name, low, high);
         var spawner = Below<SpiderSpawnPingable>(ground, "Spiders");

@@ -18,7 +18,8 @@ public sealed class Moving : Machine
     {
         var end = new SceneObject(thing.Name + " end").Transform;
         end.SetParent(thing.Transform.Parent, keepWorldPlacement: false);
-        (end.LocalPosition, end.LocalRotation) = (thing.Transform.LocalPosition + way, thing.Transform.LocalRotation * Quaternion.Euler(turn));
+        (end.LocalPosition, end.LocalRotation) = (thing.Transform.LocalPosition + way,
+            thing.Transform.LocalRotation * Quaternion.Euler(turn));
         mover = thing.Add<TransformPingable>();
         mover.targetTransform = end;
         mover.tramsfprValues = TransformPingable.TransformValues.Position | TransformPingable.TransformValues.Rotation;

@@ -22,23 +22,36 @@ public readonly struct Order
     public static Order To(PingableStateBehaviour target) => new(new PingParameter { pingableTarget = target }, null, true, 0f);
 
     /// <summary>Switches something on or off.</summary>
-    public static Order Switch(PingableStateBehaviour target, bool on) => new(new PingParameter(on) { pingableTarget = target }, null, true, 0f);
+    public static Order Switch(PingableStateBehaviour target, bool on) =>
+        new(new PingParameter(on) { pingableTarget = target }, null, true, 0f);
 
     public static Order Play(PingableStateBehaviour target, PlayDirection direction) =>
-        new(new PingParameter { pingableTarget = target, parameterType = PingParameterType.PlayDirection, playDirectionParameter = direction }, null, true, 0f);
+        new(new PingParameter
+        {
+            pingableTarget = target, parameterType = PingParameterType.PlayDirection, playDirectionParameter = direction
+        }, null, true, 0f);
 
     public static Order Control(PingableStateBehaviour target, PlayControls controls) =>
-        new(new PingParameter { pingableTarget = target, parameterType = PingParameterType.PlayControls, playControlsParameter = controls }, null, true, 0f);
+        new(new PingParameter
+        {
+            pingableTarget = target, parameterType = PingParameterType.PlayControls, playControlsParameter = controls
+        }, null, true, 0f);
 
     public static Order Number(PingableStateBehaviour target, int number) =>
         new(new PingParameter { pingableTarget = target, parameterType = PingParameterType.Int, intParameter = number }, null, true, 0f);
 
     public static Order Amount(PingableStateBehaviour target, float amount) =>
-        new(new PingParameter { pingableTarget = target, parameterType = PingParameterType.Float, floatParameter = amount }, null, true, 0f);
+        new(new PingParameter
+        {
+            pingableTarget = target, parameterType = PingParameterType.Float, floatParameter = amount
+        }, null, true, 0f);
 
     /// <summary>For those with a second switch.</summary>
     public static Order Flag(PingableStateBehaviour target, bool on) =>
-        new(new PingParameter { pingableTarget = target, parameterType = PingParameterType.BoolExtra1, boolParameterExtra1 = on }, null, true, 0f);
+        new(new PingParameter
+        {
+            pingableTarget = target, parameterType = PingParameterType.BoolExtra1, boolParameterExtra1 = on
+        }, null, true, 0f);
 
     /// <summary>Back to how it was, or forget what is still on its way.</summary>
     public static Order Reset(PingableStateBehaviour target) =>

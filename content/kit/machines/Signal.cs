@@ -2,7 +2,8 @@ using System;
 
 namespace Vimbrel.Content;
 
-/// <summary>Something that happens in a room: a plate goes down, a lid is up. What hangs on it follows in the order in which it was hung up.</summary>
+/// <summary>Something that happens in a room: a plate goes down, a lid is up. What hangs on it follows in the
+/// order in which it was hung up.</summary>
 public sealed class Signal(BehaviourTriggerCollection output)
 {
     /// <summary>Tells machines what to do when it happens.</summary>

@@ -13,7 +13,8 @@ public static class StepFloors
     private const float StoneSize = 1.86f;
 
     /// <summary>How the foes' violet begins: nobody should step there.</summary>
-    private static readonly Color Wrong = new(0.50f, 0.14f, 0.80f, 0.5f), Way = new(1f, 0.62f, 0.10f, 0.34f), Lit = new(1f, 0.40f, 0.08f, 0.26f), Wave = new(0.3f, 0.7f, 1f, 0.3f);
+    private static readonly Color Wrong = new(0.50f, 0.14f, 0.80f, 0.5f), Way = new(1f, 0.62f, 0.10f, 0.34f),
+        Lit = new(1f, 0.40f, 0.08f, 0.26f), Wave = new(0.3f, 0.7f, 1f, 0.3f);
 
     private static PatternStepTile? stone;
 
@@ -22,10 +23,12 @@ public static class StepFloors
     public static void Add(Workshop workshop)
     {
         stone = workshop.Keep("machines").AddTemplate("Machines/Step stone", static () => MakeStone());
-        workshop.Resources.Add(SavedTileLayouts.RESOURCE_PATH, new TextAsset(FieldJson.Write(new SavedTileLayouts { savedLayouts = [.. Layouts()] })));
+        workshop.Resources.Add(SavedTileLayouts.RESOURCE_PATH,
+            new TextAsset(FieldJson.Write(new SavedTileLayouts { savedLayouts = [.. Layouts()] })));
     }
 
-    /// <summary>Stones of two metres around a middle; its rows run to the left, its columns toward the viewer. They are there once it begins or shows its way.</summary>
+    /// <summary>Stones of two metres around a middle; its rows run to the left, its columns toward the viewer. They are there
+    /// once it begins or shows its way.</summary>
     public static StepFloor StepFloor(this Scenery scenery, string name, Vector3 at, StepLayout layout, bool isSecretive = false)
     {
         var floor = new SceneObject(name) { Transform = { Position = at } }.Add<PatternStepTileController>();
@@ -48,10 +51,12 @@ public static class StepFloors
     }
 
     /// <summary>Row by row: 1 a stone to step on, 0 one that is wrong, 4 none.</summary>
-    private static TileLayout Layout(string name, int columns, int rows, string stones, bool isStrict, params ReadOnlySpan<(int Column, int Row)> way)
+    private static TileLayout Layout(string name, int columns, int rows, string stones, bool isStrict,
+        params ReadOnlySpan<(int Column, int Row)> way)
     {
         var layout = new TileLayout { name = name, size = new TileLayout.TileVisuals(columns, rows), lockable = isStrict };
-        layout.validTiles = Array.ConvertAll(stones.Replace(" ", "", StringComparison.Ordinal).ToCharArray(), static sign => (TileType)(sign - '0'));
+        layout.validTiles = Array.ConvertAll(stones.Replace(" ", "", StringComparison.Ordinal).ToCharArray(),
+            static sign => (TileType)(sign - '0'));
         foreach (var (column, row) in way) layout.glowPoints.Add(new TileLayout.TileVisuals(column, row));
         return layout;
     }
@@ -86,7 +91,8 @@ public static class StepFloors
         var sinking = shape.Add<TransformInterpolatee>();
         (sinking.transformToModify, sinking.targetTransform) = (shape.Add<ControlledTransform>(), down);
         tile.moveInterpolator = thing.Add<TInterpolator>();
-        (tile.moveInterpolator.durationIn, tile.moveInterpolator.durationOut, tile.moveInterpolator.interpolateeBehaviours) = (0.08f, 0.2f, [sinking]);
+        (tile.moveInterpolator.durationIn, tile.moveInterpolator.durationOut, tile.moveInterpolator.interpolateeBehaviours) =
+            (0.08f, 0.2f, [sinking]);
         tile.colorChangeSpeed = 3f;
         return tile;
     }

@@ -16,7 +16,8 @@ public sealed class Target : Machine
         thing.Layer = GameLayers.Agent;
         hit = thing.Add<HitableStateBehaviour>();
         (hit.isActive, hit.harmedBy, hit.colliders) = (true, DamageType.PlayerSword, [box]);
-        foreach (var seen in (ReadOnlySpan<StrikeEffect2>)[effect, StrikeEffect2.HitSpark, StrikeEffect2.SoundHitCardboard]) hit.strikeEffects2.SetBit((int)seen, true);
+        foreach (var seen in (ReadOnlySpan<StrikeEffect2>)[effect, StrikeEffect2.HitSpark, StrikeEffect2.SoundHitCardboard])
+            hit.strikeEffects2.SetBit((int)seen, true);
     }
 
     public Signal Struck => new(hit.targets);

@@ -8,7 +8,8 @@ namespace Vimbrel.Content;
 public static class Targets
 {
     /// <summary>Lets the sword hit a placed thing.</summary>
-    public static Target Strikeable(this Scenery scenery, SceneObject thing, Vector3 middle, Vector3 size, StrikeEffect2 effect = StrikeEffect2.ParticleRedDrops) => new(thing, middle, size, effect);
+    public static Target Strikeable(this Scenery scenery, SceneObject thing, Vector3 middle, Vector3 size,
+        StrikeEffect2 effect = StrikeEffect2.ParticleRedDrops) => new(thing, middle, size, effect);
 
     /// <summary>An apple on its string at the height of the sword. Struck, it falls and bursts into a few orbs.</summary>
     public static Target HangingApple(this Scenery scenery, string name, Vector3 at, int orbs = 2)
@@ -19,13 +20,15 @@ public static class Targets
     }
 
     /// <summary>Anything else on a string.</summary>
-    public static Target HangingThing(this Scenery scenery, string name, Card card, Vector3 at) => scenery.Hang(name, scenery.Place(name, card, at)).Target;
+    public static Target HangingThing(this Scenery scenery, string name, Card card, Vector3 at) =>
+        scenery.Hang(name, scenery.Place(name, card, at)).Target;
 
     /// <summary>The first blow parts the string: the thing falls to the ground below, and the string goes up without it.</summary>
     private static (Target Target, Moving Fall) Hang(this Scenery scenery, string name, SceneObject thing)
     {
         var at = thing.Transform.Position;
-        var thread = new Moving(scenery.Place(name + " string", new Card().String(default), at + Vector3.Up * 0.22f), Vector3.Up * 5f, there: 0.4f);
+        var thread = new Moving(scenery.Place(name + " string", new Card().String(default), at + Vector3.Up * 0.22f), Vector3.Up * 5f,
+            there: 0.4f);
         var target = scenery.Strikeable(thing, default, new Vector3(0.9f, 1.4f, 0.9f)).Once();
         var fall = new Moving(thing, Vector3.Down * 0.75f, there: 0.3f).Ease(Interpolation.QuadraticEaseIn);
         target.Struck.Opens(fall).Opens(thread);

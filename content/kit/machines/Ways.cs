@@ -7,8 +7,8 @@ namespace Vimbrel.Content;
 public static class Ways
 {
     /// <summary>
-    /// An entrance: the hero stands there when he comes in through it, and walks on to the next place by himself between black bars, while the
-    /// room's name shows.
+    /// An entrance: the hero stands there when he comes in through it, and walks on to the next place by himself between black bars, while
+    /// the room's name shows.
     /// </summary>
     /// <returns>What happens when he has arrived.</returns>
     public static Signal Entrance(this Scenery scenery, SceneEntryPoint entry, Vector3 at, Vector3 walksTo, bool showsName = true)
@@ -70,7 +70,8 @@ public static class Ways
         var objective = Machine.Part<ObjectivePingable>(null, $"Objective {text}");
         (objective.LOCALIZATION_objective, objective.progress) = (text, progress);
         // The story never goes back, so a late word about something that is done stays unsaid.
-        return spokenAfter > 0f ? [Order.Switch(objective, false), Order.Switch(objective, true).After(spokenAfter)] : [Order.Switch(objective, true)];
+        return spokenAfter > 0f ? [Order.Switch(objective, false), Order.Switch(objective, true).After(spokenAfter)]
+            : [Order.Switch(objective, true)];
     }
 
     /// <summary>A ring of crayon from which the hero jumps to others, and they back to it.</summary>
@@ -80,7 +81,8 @@ public static class Ways
     /// <param name="radius">How large it is.</param>
     /// <param name="opensWith">Only from this moment on one can jump here; from the beginning when left out.</param>
     /// <param name="drawn">Whether somebody has drawn it on the floor.</param>
-    public static JumpPoint Ring(this Scenery scenery, string name, Vector3 at, float radius = 0.5f, Signal? opensWith = null, bool drawn = true)
+    public static JumpPoint Ring(this Scenery scenery, string name, Vector3 at, float radius = 0.5f, Signal? opensWith = null,
+        bool drawn = true)
     {
         var ring = Machine.Part<JumpPoint>(null, name, at);
         (ring.radius, ring.enabledByDefault) = (radius, opensWith is null);
@@ -92,8 +94,14 @@ public static class Ways
     /// <summary>Whoever runs out of one ring towards the other flies over, in both directions.</summary>
     public static JumpPoint JumpsTo(this JumpPoint ring, JumpPoint other, float height = 1.6f, float speed = 5f, float angle = 100f)
     {
-        ring.connections = [.. ring.connections, new JumpPointConnection { target = other.Transform, height = height, speed = speed, angle = angle }];
-        other.connections = [.. other.connections, new JumpPointConnection { target = ring.Transform, height = height, speed = speed, angle = angle }];
+        ring.connections = [.. ring.connections, new JumpPointConnection
+        {
+            target = other.Transform, height = height, speed = speed, angle = angle
+        }];
+        other.connections = [.. other.connections, new JumpPointConnection
+        {
+            target = ring.Transform, height = height, speed = speed, angle = angle
+        }];
         return ring;
     }
 }

@@ -45,7 +45,11 @@ public static class Maps
     public static void Add(Workshop workshop)
     {
         var bundle = workshop.Bundle(nameof(SceneIdentifier.LoadScreen));
-        foreach (var page in Pages) added.Add(new LoadScreen.WorldMap { world = page.World, reference = workshop.Later(bundle, $"Maps/{page.World}", () => Make(page).Object) });
+        foreach (var page in Pages)
+            added.Add(new LoadScreen.WorldMap
+            {
+                world = page.World, reference = workshop.Later(bundle, $"Maps/{page.World}", () => Make(page).Object)
+            });
     }
 
     public static LoadScreenMap Make(World world) => Make(Array.Find(Pages, page => page.World == world)!);
@@ -54,7 +58,8 @@ public static class Maps
     {
         var root = (RectTransform)new SceneObject($"{page.World}", typeof(RectTransform)).Transform;
         Size(root, Vector2.Zero, Sheet);
-        LoadScreenMap map = page.World == World.ClockworkTown ? root.Object.Add<LoadScreenMapClockworkTown>() : root.Object.Add<LoadScreenMap>();
+        LoadScreenMap map = page.World == World.ClockworkTown
+            ? root.Object.Add<LoadScreenMapClockworkTown>() : root.Object.Add<LoadScreenMap>();
         map.map = root.Object.Add<CanvasGroup>();
         Picture(root, "Page", MapPictures.Get($"Page/{page.World}"), Vector2.Zero, Sheet);
 
@@ -62,14 +67,17 @@ public static class Maps
         stitch.Transform.Rotation = Quaternion.Euler(0f, 0f, 90f);
         stitch.Object.SetActive(false);
         var lines = page.Ways.Select(way => MakeWay(root, page.Places[way.From], page.Places[way.To], stitch.Object)).ToArray();
-        foreach (var place in page.Places) Picture(root, "Outline", MapPictures.Get(place.Name), place.OnPage, new Vector2(PlaceSize, PlaceSize)).Color = PaperPicture.Ink.WithAlpha(FaintPlace);
+        foreach (var place in page.Places)
+            Picture(root, "Outline", MapPictures.Get(place.Name), place.OnPage, new Vector2(PlaceSize, PlaceSize)).Color =
+                PaperPicture.Ink.WithAlpha(FaintPlace);
         var shown = page.Places.Select(place => Show(root, place)).ToArray();
         for (var i = 0; i < lines.Length; i++)
         {
             var (from, to) = page.Ways[i];
             map.mapTransitions.Add(new LoadScreenMap.Transition
             {
-                pointA = Point(page, from, to), pointB = Point(page, to, from), path = lines[i], pointAImage = shown[from], pointBImage = shown[to],
+                pointA = Point(page, from, to), pointB = Point(page, to, from), path = lines[i], pointAImage = shown[from],
+                pointBImage = shown[to],
             });
         }
 
@@ -118,7 +126,8 @@ public static class Maps
 
     private static CanvasGroup Show(RectTransform root, Place place)
     {
-        var group = Picture(root, place.Name, MapPictures.Get(place.Name), place.OnPage, new Vector2(PlaceSize, PlaceSize)).Object.Add<CanvasGroup>();
+        var group = Picture(root, place.Name, MapPictures.Get(place.Name), place.OnPage,
+            new Vector2(PlaceSize, PlaceSize)).Object.Add<CanvasGroup>();
         group.Alpha = 0f;
         return group;
     }

@@ -9,10 +9,13 @@ internal static class CheatScreen
 {
     private static readonly string[] Operations =
     [
-        nameof(DeveloperCheats.HealPlayer), nameof(DeveloperCheats.HurtPlayer), nameof(DeveloperCheats.KillPlayer), nameof(DeveloperCheats.GiveXP),
+        nameof(DeveloperCheats.HealPlayer), nameof(DeveloperCheats.HurtPlayer), nameof(DeveloperCheats.KillPlayer),
+        nameof(DeveloperCheats.GiveXP),
         nameof(DeveloperCheats.ToggleInvincibility), nameof(DeveloperCheats.GiveWhatYouNeed), nameof(DeveloperCheats.GiveBatteries),
-        nameof(DeveloperCheats.GiveAll), nameof(DeveloperCheats.ToggleTurboMode), nameof(DeveloperCheats.ToggleTeleport), nameof(DeveloperCheats.ToggleUI),
-        nameof(DeveloperCheats.MoveCameraToTarget), nameof(DeveloperCheats.PrintVariables), nameof(DeveloperCheats.Save), nameof(DeveloperCheats.Load),
+        nameof(DeveloperCheats.GiveAll), nameof(DeveloperCheats.ToggleTurboMode), nameof(DeveloperCheats.ToggleTeleport),
+        nameof(DeveloperCheats.ToggleUI),
+        nameof(DeveloperCheats.MoveCameraToTarget), nameof(DeveloperCheats.PrintVariables), nameof(DeveloperCheats.Save),
+        nameof(DeveloperCheats.Load),
         nameof(DeveloperCheats.FlushToDisk), nameof(DeveloperCheats.ReloadScene), nameof(DeveloperCheats.RestartGame),
     ];
 
@@ -30,7 +33,8 @@ internal static class CheatScreen
         var grid = Area(root, "Buttons");
         grid.Fill();
         var cells = grid.Object.Add<GridLayoutGroup>();
-        (cells.CellSize, cells.Spacing, cells.Columns, cells.Padding) = (new Vector2(296f, 60f), new Vector2(12f, 12f), 6, new Edges(40f, 40f, 40f, 40f));
+        (cells.CellSize, cells.Spacing, cells.Columns, cells.Padding) =
+            (new Vector2(296f, 60f), new Vector2(12f, 12f), 6, new Edges(40f, 40f, 40f, 40f));
         screen.buttonParent = grid;
         screen.buttonTemplate = MakeButton(grid, "Template");
         screen.buttonTemplate.Object.SetActive(false);

@@ -17,7 +17,8 @@ public sealed class MenuPage
     private readonly MenuScreen screen;
     private readonly float width;
 
-    internal MenuPage(MenuScreen screen, MenuContainer container, float width) => (this.screen, Container, this.width) = (screen, container, width);
+    internal MenuPage(MenuScreen screen, MenuContainer container, float width) =>
+        (this.screen, Container, this.width) = (screen, container, width);
 
     public MenuContainer Container { get; }
 
@@ -53,7 +54,8 @@ public sealed class MenuPage
     public MenuComponent Opens(string text, MenuPage page) => Calls(text, page.Container, nameof(MenuContainer.Activate));
 
     /// <summary>A row that asks first.</summary>
-    public MenuComponent Asks(string text, RaisePopupMenuPingable question) => Calls(text, question, nameof(RaisePopupMenuPingable.DoPopup));
+    public MenuComponent Asks(string text, RaisePopupMenuPingable question) =>
+        Calls(text, question, nameof(RaisePopupMenuPingable.DoPopup));
 
     /// <summary>An option that is on or off.</summary>
     public ConfigBoolMenuComponent Switch(string text, string option) => Switch<ConfigBoolMenuComponent>(text, option);
@@ -73,7 +75,8 @@ public sealed class MenuPage
         return item;
     }
 
-    public ConfigFloatMenuComponent Slider(string text, string option, float least = 0f, float most = 1f) => Slider<ConfigFloatMenuComponent>(text, option, least, most);
+    public ConfigFloatMenuComponent Slider(string text, string option, float least = 0f, float most = 1f) =>
+        Slider<ConfigFloatMenuComponent>(text, option, least, most);
 
     /// <summary>A slider that rests only at certain values; the last one may stand for "without limit".</summary>
     public ConfigFloatMenuComponent Slider(string text, string option, float[] stops, bool showsValue = false)
@@ -164,7 +167,8 @@ public sealed class MenuPage
         var (made, card) = MakeRow<InputBindingMenuComponent, Button>(parent, action, MathF.Min(400f, rowWidth - sign * 3f - Inside * 2f));
         var item = (InputBindingMenuComponent)made;
         var signs = Area(card, "Signs").At(1f, 0.5f, sign, sign, new Vector2(-Inside, 0f));
-        (item.configName, item.actionName, item.listeningText) = (nameof(VimbrelConfiguration.GameActionSet), action, "MENUITEM_CONTROLS_LISTENING");
+        (item.configName, item.actionName, item.listeningText) =
+            (nameof(VimbrelConfiguration.GameActionSet), action, "MENUITEM_CONTROLS_LISTENING");
         (item.buttonHintPosition, item.growIconsLeft, item.dividerObject) = (signs, true, ButtonSigns.Divider);
         // A button goes to whoever asked last, or no two of them could ever be exchanged.
         item.useOptions = item.options.AllowDuplicateBindingsPerSet = true;
@@ -172,7 +176,8 @@ public sealed class MenuPage
         return item;
     }
 
-    private (MenuComponent Item, RectTransform Card) MakeRow<T, TControl>(Component parent, string text, float labelWidth) where T : MenuComponent where TControl : Selectable, new()
+    private (MenuComponent Item, RectTransform Card) MakeRow<T, TControl>(Component parent, string text, float labelWidth)
+        where T : MenuComponent where TControl : Selectable, new()
     {
         var row = Area(parent, text);
         // The gap below belongs to the row: no press falls between two.
@@ -199,7 +204,8 @@ public sealed class MenuPage
         (fit.row, fit.rowHeight, fit.highRowHeight) = (size, RowHeight + Gap, HighRowHeight + Gap);
 
         var look = row.Object.Add<MenuRow>();
-        (look.item, look.card, look.selectedCard, look.pointer) = (item, card, selected.Picture("Menu/ButtonSelected"), pointer.Picture("Menu/Pointer"));
+        (look.item, look.card, look.selectedCard, look.pointer) =
+            (item, card, selected.Picture("Menu/ButtonSelected"), pointer.Picture("Menu/Pointer"));
         look.interpolator = row.Tween(0.08f, 0.08f, look);
         row.Object.Add<CardSides>().parts = [pointer, label];
         return (item, card);

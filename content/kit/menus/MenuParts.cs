@@ -34,7 +34,8 @@ internal static class MenuParts
     }
 
     /// <summary>Words in the letters of the player's language.</summary>
-    public static TextElement Words(this RectTransform area, float size, Color color, Alignment alignment = Alignment.Left, TextType type = TextType.Body, TextStyle style = TextStyle.Default)
+    public static TextElement Words(this RectTransform area, float size, Color color, Alignment alignment = Alignment.Left,
+        TextType type = TextType.Body, TextStyle style = TextStyle.Default)
     {
         var text = area.Object.Add<TextElement>();
         (text.FontSize, text.Color, text.Alignment, text.Wrapping, text.TakesPointer) = (size, color, alignment, false, false);

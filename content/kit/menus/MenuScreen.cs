@@ -123,7 +123,8 @@ public sealed class MenuScreen
         var keep = AddSign(foot, "MENUITEM_NAVIGATION_APPLY", Navigation.Apply, 1f, 0f);
         var defaults = AddSign(foot, "MENUITEM_NAVIGATION_DEFAULTS", Navigation.Revert, 1f, -460f);
         back.selectAudio = Sounds.Back;
-        foot.Object.Add<CardSides>().parts = [(RectTransform)back.Transform, (RectTransform)keep.Transform, (RectTransform)defaults.Transform];
+        foot.Object.Add<CardSides>().parts = [(RectTransform)back.Transform, (RectTransform)keep.Transform,
+            (RectTransform)defaults.Transform];
     }
 
     /// <summary>Listens whatever is selected, and is there while it can do something.</summary>
@@ -188,7 +189,8 @@ public sealed class MenuScreen
     }
 
     /// <summary>The mild answer is also what Back means; the other one counts only when it is chosen.</summary>
-    private NavigationMenuComponent AddPopupAnswer(RectTransform panel, Navigation navigation, float side, PopupMenuComponent popup, bool accepts)
+    private NavigationMenuComponent AddPopupAnswer(RectTransform panel, Navigation navigation, float side, PopupMenuComponent popup,
+        bool accepts)
     {
         var place = Area(panel, accepts ? "Accept" : "Back").At(side, 0f, 336f, 76f, new Vector2(side == 0f ? Padding : -Padding, Padding));
         var card = Area(place, "Card");

@@ -13,7 +13,8 @@ internal sealed class MenuSounds
     public MenuSounds(Component screen)
     {
         var moving = Source(screen, "Moving", Sounds.MenuMove);
-        (forward, back) = (new ControlledAudioSourceClip { audioSource = moving, index = 1 }, new ControlledAudioSourceClip { audioSource = moving, index = 2 });
+        (forward, back) = (new ControlledAudioSourceClip { audioSource = moving, index = 1 },
+            new ControlledAudioSourceClip { audioSource = moving, index = 2 });
         choose = new ControlledAudioSourceClip { audioSource = Source(screen, "Choosing", Sounds.MenuChoose) };
         Back = new ControlledAudioSourceClip { audioSource = Source(screen, "Going back", Sounds.MenuBack) };
     }

@@ -7,7 +7,10 @@ namespace Vimbrel.Content;
 internal static class SettingsPages
 {
     public static readonly RuntimePlatformMask Phones = new() { platforms = ["Android", "IOS"] };
-    private static readonly RuntimePlatformMask Desktops = new() { platforms = ["Android", "IOS"], match = RuntimePlatformMask.Match.IsNotPlatform };
+    private static readonly RuntimePlatformMask Desktops = new()
+    {
+        platforms = ["Android", "IOS"], match = RuntimePlatformMask.Match.IsNotPlatform
+    };
 
     /// <summary>The list of them, whose pages open beside it.</summary>
     public static MenuPage Add(MenuScreen menu)
@@ -27,10 +30,14 @@ internal static class SettingsPages
         var page = menu.Leaf("MENUITEM_LANGUAGE");
         page.Choice(
             "MENUITEM_LANGUAGE_LANGUAGE", nameof(Config.Language),
-            "MENUENUM_LANGUAGE_ENGLISH", "MENUENUM_LANGUAGE_DANISH", "MENUENUM_LANGUAGE_FRENCH", "MENUENUM_LANGUAGE_ITALIAN", "MENUENUM_LANGUAGE_GERMAN",
-            "MENUENUM_LANGUAGE_SPANISH", "MENUENUM_LANGUAGE_ARABIC", "MENUENUM_LANGUAGE_JAPANESE", "MENUENUM_LANGUAGE_KOREAN", "MENUENUM_LANGUAGE_POLISH",
-            "MENUENUM_LANGUAGE_PORTUGUESE", "MENUENUM_LANGUAGE_RUSSIAN", "MENUENUM_LANGUAGE_SIMPLIFIEDCHINESE", "MENUENUM_LANGUAGE_TRADITIONALCHINESE",
-            "MENUENUM_LANGUAGE_TURKISH", "MENUENUM_LANGUAGE_UKRANIAN", "MENUENUM_LANGUAGE_INDONESIAN", "MENUENUM_LANGUAGE_MALAY", "MENUENUM_LANGUAGE_FARSI");
+            "MENUENUM_LANGUAGE_ENGLISH", "MENUENUM_LANGUAGE_DANISH", "MENUENUM_LANGUAGE_FRENCH", "MENUENUM_LANGUAGE_ITALIAN",
+            "MENUENUM_LANGUAGE_GERMAN",
+            "MENUENUM_LANGUAGE_SPANISH", "MENUENUM_LANGUAGE_ARABIC", "MENUENUM_LANGUAGE_JAPANESE", "MENUENUM_LANGUAGE_KOREAN",
+            "MENUENUM_LANGUAGE_POLISH",
+            "MENUENUM_LANGUAGE_PORTUGUESE", "MENUENUM_LANGUAGE_RUSSIAN", "MENUENUM_LANGUAGE_SIMPLIFIEDCHINESE",
+            "MENUENUM_LANGUAGE_TRADITIONALCHINESE",
+            "MENUENUM_LANGUAGE_TURKISH", "MENUENUM_LANGUAGE_UKRANIAN", "MENUENUM_LANGUAGE_INDONESIAN", "MENUENUM_LANGUAGE_MALAY",
+                "MENUENUM_LANGUAGE_FARSI");
         page.Switch("MENUITEM_LANGUAGE_SUBTITLES", nameof(Config.SubtitlesDialogue));
         page.Switch("MENUITEM_LANGUAGE_SONGS", nameof(Config.SubtitlesSongs));
         page.Switch("MENUITEM_LANGUAGE_CAPTIONS", nameof(Config.SubtitlesClosedCaptions));
@@ -52,7 +59,8 @@ internal static class SettingsPages
         var page = menu.Leaf("MENUITEM_CONTROLS");
         page.Slider("MENUITEM_CONTROLS_VIBRATION", nameof(Config.VibrationLevel)).disableForPlatforms = Phones;
         page.Switch("MENUITEM_CONTROLS_VIBRATION", nameof(Config.VibrationLevel), most: 1f).disableForPlatforms = Desktops;
-        foreach (var action in (string[])["CONTROL_PLAYER_ATTACK", "CONTROL_PLAYER_DODGE", "CONTROL_PLAYER_USE", "CONTROL_INVENTORY_OPEN"]) page.Binding(action);
+        foreach (var action in (string[])["CONTROL_PLAYER_ATTACK", "CONTROL_PLAYER_DODGE", "CONTROL_PLAYER_USE", "CONTROL_INVENTORY_OPEN"])
+            page.Binding(action);
         page.Bindings("CONTROL_PLAYER_MOVE_UP", "CONTROL_PLAYER_MOVE_DOWN");
         page.Bindings("CONTROL_PLAYER_MOVE_LEFT", "CONTROL_PLAYER_MOVE_RIGHT");
         page.Switch("MENUITEM_TOUCH_MOVETYPE", nameof(Config.DragJoystick)).disableForPlatforms = Desktops;
@@ -83,7 +91,8 @@ internal static class SettingsPages
         page.Switch("MENUITEM_VIDEO_VSYNC", nameof(Config.Vsync));
         page.Slider("MENUITEM_TARGETFRAMERATE", nameof(Config.TargetFrameRate), [30f, 60f, 120f, 240f], showsValue: true);
         // Only over a level there is a display whose edge could be shown.
-        if (menu.Manager.ingameMenu) page.Slider<OverscanMenuComponent>("MENUITEM_VIDEO_OVERSCAN", nameof(Config.OverscanSafeZone), 3f, 13f);
+        if (menu.Manager.ingameMenu)
+            page.Slider<OverscanMenuComponent>("MENUITEM_VIDEO_OVERSCAN", nameof(Config.OverscanSafeZone), 3f, 13f);
         return page;
     }
 }

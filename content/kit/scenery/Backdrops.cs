@@ -9,7 +9,8 @@ public static class Backdrops
     /// <summary>The painted sheet itself, large enough for every view.</summary>
     public static void Backdrop(this Scenery scenery, Vector3 at)
     {
-        var sheet = scenery.Place("Backdrop", new Card { Fineness = 500f }.Side(new(-60f, -60f), new(-60f, 60f), new(60f, 60f), new(60f, -60f)), at);
+        var sheet = scenery.Place("Backdrop",
+            new Card { Fineness = 500f }.Side(new(-60f, -60f), new(-60f, 60f), new(60f, 60f), new(60f, -60f)), at);
         sheet.Transform.Rotation = Views.Rotation;
         scenery.Keep(sheet, new Material("Level/Backdrop") { Name = "Backdrop" });
     }
@@ -46,8 +47,10 @@ public static class Backdrops
         var card = new Card { Fineness = 3f }.Shine(color).Cutout(0.1f, disc);
         card.Paint(Color.Lerp(color, scenery.Palette.Gold, 0.5f)).At(0f, 0f, 0.15f).Cutout(0.06f, Disc(24, radius * 1.1f));
         // Craters, cut a little out of the middle.
-        (float X, float Y, float Size)[] craters = [(-0.42f, 0.28f, 0.20f), (0.30f, 0.48f, 0.12f), (0.22f, -0.12f, 0.26f), (-0.30f, -0.42f, 0.14f), (0.55f, 0.1f, 0.09f)];
-        foreach (var (x, y, size) in craters) card.Shine(scenery.Palette.Gold * 0.82f).At(x * radius, y * radius, -0.05f).Cutout(0.04f, Disc(14, size * radius));
+        (float X, float Y, float Size)[] craters = [(-0.42f, 0.28f, 0.20f), (0.30f, 0.48f, 0.12f), (0.22f, -0.12f, 0.26f),
+            (-0.30f, -0.42f, 0.14f), (0.55f, 0.1f, 0.09f)];
+        foreach (var (x, y, size) in craters)
+            card.Shine(scenery.Palette.Gold * 0.82f).At(x * radius, y * radius, -0.05f).Cutout(0.04f, Disc(14, size * radius));
         card.At(0f, 0f, 0f);
         String(card, radius);
         scenery.Place("Moon", card, at).Add<Swaying>().degrees = new Vector3(0f, 0f, 1.5f);
@@ -60,7 +63,8 @@ public static class Backdrops
         var card = new Card().Shine(scenery.Palette.Window);
         for (var i = 0; i < 5; i++)
         {
-            Vector2 Point(float index, float reach) => new(MathF.Sin(index * MathF.Tau / 10f) * reach, MathF.Cos(index * MathF.Tau / 10f) * reach);
+            Vector2 Point(float index, float reach) =>
+                new(MathF.Sin(index * MathF.Tau / 10f) * reach, MathF.Cos(index * MathF.Tau / 10f) * reach);
             card.Cutout(0.05f, default, Point(i * 2 - 1, radius * 0.45f), Point(i * 2, radius), Point(i * 2 + 1, radius * 0.45f));
         }
 
@@ -78,7 +82,8 @@ public static class Backdrops
         {
             card.Paint(Color.Lerp(color, Color.White, 0.18f * (1 - sheet)));
             (float X, float Size)[] puffs = [(-0.34f, 0.13f), (-0.14f, 0.20f), (0.09f, 0.24f), (0.32f, 0.15f)];
-            foreach (var (x, size) in puffs) card.At((x + sheet * 0.07f) * width, sheet * 0.06f * width, sheet * 0.2f).Cutout(0.06f, Half(12, size * width));
+            foreach (var (x, size) in puffs)
+                card.At((x + sheet * 0.07f) * width, sheet * 0.06f * width, sheet * 0.2f).Cutout(0.06f, Half(12, size * width));
         }
 
         var sway = scenery.Place("Cloud", card, at).Add<Swaying>();
@@ -86,19 +91,22 @@ public static class Backdrops
     }
 
     private static void String(Card card, float from) =>
-        card.Paint(new Color(0.95f, 0.88f, 0.76f)).Cutout(0f, new(-0.012f, from * 0.9f), new(-0.012f, 14f), new(0.012f, 14f), new(0.012f, from * 0.9f));
+        card.Paint(new Color(0.95f, 0.88f, 0.76f))
+            .Cutout(0f, new(-0.012f, from * 0.9f), new(-0.012f, 14f), new(0.012f, 14f), new(0.012f, from * 0.9f));
 
     private static Vector2[] Disc(int corners, float radius)
     {
         var disc = new Vector2[corners];
-        for (var i = 0; i < corners; i++) disc[i] = new Vector2(MathF.Sin(i * MathF.Tau / corners), MathF.Cos(i * MathF.Tau / corners)) * radius;
+        for (var i = 0; i < corners; i++)
+            disc[i] = new Vector2(MathF.Sin(i * MathF.Tau / corners), MathF.Cos(i * MathF.Tau / corners)) * radius;
         return disc;
     }
 
     private static Vector2[] Half(int corners, float radius)
     {
         var half = new Vector2[corners + 1];
-        for (var i = 0; i <= corners; i++) half[i] = new Vector2(-MathF.Cos(i * MathF.PI / corners), MathF.Sin(i * MathF.PI / corners)) * radius;
+        for (var i = 0; i <= corners; i++)
+            half[i] = new Vector2(-MathF.Cos(i * MathF.PI / corners), MathF.Sin(i * MathF.PI / corners)) * radius;
         return half;
     }
 }

@@ -37,12 +37,15 @@ public static class Bandstands
     {
         const int ribs = 9;
         const float radius = 1.5f, high = 2.05f;
-        Vector2 Tip(float rib, float reach) => new(-MathF.Cos(rib * MathF.PI / ribs) * radius * reach, MathF.Sin(rib * MathF.PI / ribs) * high * reach);
+        Vector2 Tip(float rib, float reach) =>
+            new(-MathF.Cos(rib * MathF.PI / ribs) * radius * reach, MathF.Sin(rib * MathF.PI / ribs) * high * reach);
         card.At(new Vector3(0f, 0.25f, 0.95f), Quaternion.Euler(-6f, 0f, 0f));
         for (var i = 0; i < ribs; i++)
         {
             card.Paint(palette.Gold).Cutout(0.05f, default, Tip(i + 0.04f, 1f), Tip(i + 0.5f, 1.07f), Tip(i + 0.96f, 1f));
-            card.Paint(i % 2 == 0 ? palette.Cloth : Color.Lerp(palette.Path, Color.White, 0.55f)).At(new Vector3(0f, 0.25f, 0.90f), Quaternion.Euler(-6f, 0f, 0f)).Cutout(0.05f, default, Tip(i + 0.06f, 0.92f), Tip(i + 0.5f, 0.99f), Tip(i + 0.94f, 0.92f));
+            card.Paint(i % 2 == 0 ? palette.Cloth : Color.Lerp(palette.Path, Color.White, 0.55f))
+                .At(new Vector3(0f, 0.25f, 0.90f), Quaternion.Euler(-6f, 0f, 0f))
+                .Cutout(0.05f, default, Tip(i + 0.06f, 0.92f), Tip(i + 0.5f, 0.99f), Tip(i + 0.94f, 0.92f));
             card.At(new Vector3(0f, 0.25f, 0.95f), Quaternion.Euler(-6f, 0f, 0f));
         }
 
@@ -56,11 +59,13 @@ public static class Bandstands
             .Paint(coat).Cone(8, 0.33f, 0.17f, 0f, 0.60f, 22.5f).Paint(palette.Gold).Cone(8, 0.345f, 0.335f, 0f, 0.05f, 22.5f)
             .Paint(Skin).Cone(8, 0.15f, 0.22f, 0.58f, 0.76f, 22.5f).Cone(8, 0.22f, 0.17f, 0.76f, 1.00f, 22.5f)
             .Paint(Color.Lerp(Skin, palette.Cloth, 0.45f)).Block(0f, 0.76f, -0.22f, 0.07f, 0.07f, 0.08f)
-            .Paint(palette.Cloth).Cone(8, 0.25f, 0.24f, 0.96f, 1.00f, 22.5f).Cone(8, 0.16f, 0.19f, 1.00f, 1.20f, 22.5f).Paint(palette.Gold).Cone(8, 0.175f, 0.18f, 1.01f, 1.06f, 22.5f);
+            .Paint(palette.Cloth).Cone(8, 0.25f, 0.24f, 0.96f, 1.00f, 22.5f).Cone(8, 0.16f, 0.19f, 1.00f, 1.20f, 22.5f).Paint(palette.Gold)
+            .Cone(8, 0.175f, 0.18f, 1.01f, 1.06f, 22.5f);
         foreach (var side in (float[])[-1f, 1f])
         {
             card.Paint(Ink).Block(side * 0.085f, 0.82f, -0.205f, 0.045f, 0.07f, 0.03f);
-            card.Paint(Hair).At(side * 0.01f, 0.70f, -0.235f).Cutout(0.03f, new(0f, 0f), new(0f, 0.06f), new(side * 0.13f, 0.01f), new(side * 0.12f, -0.03f)).At(0f, 0f, 0f);
+            card.Paint(Hair).At(side * 0.01f, 0.70f, -0.235f)
+                .Cutout(0.03f, new(0f, 0f), new(0f, 0.06f), new(side * 0.13f, 0.01f), new(side * 0.12f, -0.03f)).At(0f, 0f, 0f);
         }
 
         var musician = scenery.Place("Musician", card, at, degrees, stand.Transform).Add<Musician>();
@@ -73,9 +78,12 @@ public static class Bandstands
     {
         var palette = scenery.Palette;
         var card = new Card { Fineness = 0.5f };
-        Arms(card, palette.Roofs[1], new Vector3(0.18f, -0.24f, 0.14f), new Vector3(0.04f, -0.02f, -0.14f), new Vector3(-0.18f, -0.24f, 0.14f), new Vector3(-0.10f, -0.02f, -0.22f));
-        card.Paint(palette.Gold).Beam(new Vector3(0f, 0.02f, -0.02f), new Vector3(-0.10f, 0.02f, -0.34f), 0.05f).Beam(new Vector3(0.02f, -0.06f, -0.10f), new Vector3(-0.08f, -0.06f, -0.30f), 0.05f);
-        card.At(new Vector3(-0.09f, 0.02f, -0.32f), Quaternion.FromTo(Vector3.Up, new Vector3(-0.42f, 0.16f, -0.50f))).Cone(8, 0.04f, 0.08f, 0f, 0.18f).Cone(8, 0.08f, 0.21f, 0.18f, 0.32f).Paint(palette.Wood).Cone(8, 0.10f, 0.15f, 0.315f, 0.326f);
+        Arms(card, palette.Roofs[1], new Vector3(0.18f, -0.24f, 0.14f), new Vector3(0.04f, -0.02f, -0.14f),
+            new Vector3(-0.18f, -0.24f, 0.14f), new Vector3(-0.10f, -0.02f, -0.22f));
+        card.Paint(palette.Gold).Beam(new Vector3(0f, 0.02f, -0.02f), new Vector3(-0.10f, 0.02f, -0.34f), 0.05f)
+            .Beam(new Vector3(0.02f, -0.06f, -0.10f), new Vector3(-0.08f, -0.06f, -0.30f), 0.05f);
+        card.At(new Vector3(-0.09f, 0.02f, -0.32f), Quaternion.FromTo(Vector3.Up, new Vector3(-0.42f, 0.16f, -0.50f)))
+            .Cone(8, 0.04f, 0.08f, 0f, 0.18f).Cone(8, 0.08f, 0.21f, 0.18f, 0.32f).Paint(palette.Wood).Cone(8, 0.10f, 0.15f, 0.315f, 0.326f);
         Hold(scenery, player, card, new Vector3(0f, 0.70f, -0.16f), new Vector3(-16f, 0f, 0f));
     }
 
@@ -84,10 +92,15 @@ public static class Bandstands
     {
         var palette = scenery.Palette;
         scenery.Place("Drum", new Card { Fineness = 0.5f }
-            .Paint(palette.Cloth).Cone(12, 0.27f, 0.27f, 0f, 0.36f).Paint(palette.Gold).Cone(12, 0.285f, 0.285f, 0f, 0.05f).Cone(12, 0.285f, 0.285f, 0.33f, 0.39f).Paint(Color.Lerp(palette.Path, Color.White, 0.6f)).Cone(12, 0.25f, 0.25f, 0.38f, 0.40f), new Vector3(0f, 0f, -0.50f), 0f, player.Transform);
+            .Paint(palette.Cloth).Cone(12, 0.27f, 0.27f, 0f, 0.36f).Paint(palette.Gold).Cone(12, 0.285f, 0.285f, 0f, 0.05f)
+            .Cone(12, 0.285f, 0.285f, 0.33f, 0.39f).Paint(Color.Lerp(palette.Path, Color.White, 0.6f)).Cone(12, 0.25f, 0.25f, 0.38f, 0.40f),
+                new Vector3(0f, 0f, -0.50f), 0f, player.Transform);
         var card = new Card { Fineness = 0.5f };
-        Arms(card, palette.Roofs[2], new Vector3(0.18f, 0f, 0.02f), new Vector3(0.17f, 0.02f, -0.24f), new Vector3(-0.18f, 0f, 0.02f), new Vector3(-0.17f, 0.02f, -0.24f));
-        foreach (var side in (float[])[-1f, 1f]) card.Paint(palette.Wood).Beam(new Vector3(side * 0.17f, 0.02f, -0.22f), new Vector3(side * 0.07f, 0f, -0.50f), 0.035f).Paint(palette.Gold).Block(side * 0.07f, -0.03f, -0.50f, 0.07f, 0.07f, 0.07f);
+        Arms(card, palette.Roofs[2], new Vector3(0.18f, 0f, 0.02f), new Vector3(0.17f, 0.02f, -0.24f), new Vector3(-0.18f, 0f, 0.02f),
+            new Vector3(-0.17f, 0.02f, -0.24f));
+        foreach (var side in (float[])[-1f, 1f])
+            card.Paint(palette.Wood).Beam(new Vector3(side * 0.17f, 0.02f, -0.22f), new Vector3(side * 0.07f, 0f, -0.50f), 0.035f)
+                .Paint(palette.Gold).Block(side * 0.07f, -0.03f, -0.50f, 0.07f, 0.07f, 0.07f);
         Hold(scenery, player, card, new Vector3(0f, 0.46f, 0f), new Vector3(-34f, 0f, 0f));
     }
 
@@ -97,8 +110,12 @@ public static class Bandstands
         var palette = scenery.Palette;
         var body = Quaternion.Euler(38f, 0f, -58f);
         scenery.Place("Fiddle", new Card { Fineness = 0.5f }
-            .Paint(palette.LeavesAccent).At(new Vector3(0.05f, 0.50f, -0.24f), body).Cutout(0.07f, new(-0.13f, -0.02f), new(-0.15f, 0.10f), new(-0.09f, 0.18f), new(0.09f, 0.18f), new(0.15f, 0.10f), new(0.13f, -0.02f)).Cutout(0.07f, new(-0.09f, 0.16f), new(-0.12f, 0.28f), new(-0.05f, 0.36f), new(0.05f, 0.36f), new(0.12f, 0.28f), new(0.09f, 0.16f))
-            .Paint(Hair).Block(0f, 0.14f, 0f, 0.045f, 0.56f, 0.05f).Paint(palette.Gold).Block(0f, 0.68f, 0f, 0.08f, 0.08f, 0.06f), default, 0f, player.Transform);
+            .Paint(palette.LeavesAccent).At(new Vector3(0.05f, 0.50f, -0.24f), body)
+            .Cutout(0.07f, new(-0.13f, -0.02f), new(-0.15f, 0.10f), new(-0.09f, 0.18f), new(0.09f, 0.18f), new(0.15f, 0.10f),
+                new(0.13f, -0.02f)).Cutout(0.07f, new(-0.09f, 0.16f), new(-0.12f, 0.28f), new(-0.05f, 0.36f), new(0.05f, 0.36f),
+                new(0.12f, 0.28f), new(0.09f, 0.16f))
+            .Paint(Hair).Block(0f, 0.14f, 0f, 0.045f, 0.56f, 0.05f).Paint(palette.Gold).Block(0f, 0.68f, 0f, 0.08f, 0.08f, 0.06f), default,
+                0f, player.Transform);
         var card = new Card { Fineness = 0.5f };
         Arms(card, palette.Roofs[3], new Vector3(-0.18f, 0f, 0.02f), new Vector3(-0.22f, 0.05f, -0.26f));
         card.Paint(palette.Path).Beam(new Vector3(-0.26f, 0.03f, -0.30f), new Vector3(0.34f, 0.20f, -0.34f), 0.03f);
@@ -109,7 +126,8 @@ public static class Bandstands
     private static void Arms(Card card, Color sleeve, params ReadOnlySpan<Vector3> shouldersAndHands)
     {
         for (var i = 0; i + 1 < shouldersAndHands.Length; i += 2)
-            card.Paint(Skin).Block(shouldersAndHands[i + 1].x, shouldersAndHands[i + 1].y - 0.05f, shouldersAndHands[i + 1].z, 0.10f, 0.10f, 0.10f).Paint(Color.Lerp(sleeve, Color.White, 0.15f)).Beam(shouldersAndHands[i], shouldersAndHands[i + 1], 0.09f);
+            card.Paint(Skin).Block(shouldersAndHands[i + 1].x, shouldersAndHands[i + 1].y - 0.05f, shouldersAndHands[i + 1].z, 0.10f, 0.10f,
+                0.10f).Paint(Color.Lerp(sleeve, Color.White, 0.15f)).Beam(shouldersAndHands[i], shouldersAndHands[i + 1], 0.09f);
     }
 
     private static void Hold(Scenery scenery, Musician player, Card card, Vector3 at, Vector3 swing) =>

@@ -7,13 +7,16 @@ namespace Vimbrel.Content;
 public static class Buildings
 {
     /// <summary>A house with a folded roof, lit windows, a door and a chimney.</summary>
-    public static SceneObject House(this Scenery scenery, string name, Vector3 at, float degrees, Vector3 size, int look, bool gableAhead = true)
+    public static SceneObject House(this Scenery scenery, string name, Vector3 at, float degrees, Vector3 size, int look,
+        bool gableAhead = true)
     {
         var palette = scenery.Palette;
-        Color wall = palette.Walls[look % palette.Walls.Length], roof = palette.Roofs[look % palette.Roofs.Length], beam = Color.Lerp(palette.Wood, wall, 0.15f);
+        Color wall = palette.Walls[look % palette.Walls.Length], roof = palette.Roofs[look % palette.Roofs.Length],
+            beam = Color.Lerp(palette.Wood, wall, 0.15f);
         float half = size.x / 2f, deep = size.z / 2f, rise = size.x * 0.62f;
         var card = new Card { Fineness = 0.6f };
-        card.Paint(Color.Lerp(palette.Stone, wall, 0.2f)).Box(new Vector3(-half - 0.05f, 0f, -deep - 0.05f), new Vector3(half + 0.05f, 0.22f, deep + 0.05f));
+        card.Paint(Color.Lerp(palette.Stone, wall, 0.2f))
+            .Box(new Vector3(-half - 0.05f, 0f, -deep - 0.05f), new Vector3(half + 0.05f, 0.22f, deep + 0.05f));
         card.Paint(wall).Box(new Vector3(-half, 0.2f, -deep), new Vector3(half, size.y, deep));
 
         if (gableAhead)
@@ -22,8 +25,12 @@ public static class Buildings
             card.At(0f, 0f, deep - 0.08f).Cutout(0.08f, new(-half, size.y), new(0f, size.y + rise), new(half, size.y));
             card.At(0f, 0f, 0f);
             Roof(card, roof, half, deep, size.y, rise);
-            card.Paint(beam).At(0f, 0f, -deep - 0.03f).Cutout(0.05f, new(-half, size.y - 0.06f), new(-half, size.y + 0.04f), new(half, size.y + 0.04f), new(half, size.y - 0.06f));
-            foreach (var x in (float[])[-1f, 1f]) card.Cutout(0.05f, new(x * half * 0.62f - 0.04f, size.y), new(x * half * 0.36f - 0.04f, size.y + rise * 0.55f), new(x * half * 0.36f + 0.04f, size.y + rise * 0.55f), new(x * half * 0.62f + 0.04f, size.y));
+            card.Paint(beam).At(0f, 0f, -deep - 0.03f)
+                .Cutout(0.05f, new(-half, size.y - 0.06f), new(-half, size.y + 0.04f), new(half, size.y + 0.04f),
+                    new(half, size.y - 0.06f));
+            foreach (var x in (float[])[-1f, 1f])
+                card.Cutout(0.05f, new(x * half * 0.62f - 0.04f, size.y), new(x * half * 0.36f - 0.04f, size.y + rise * 0.55f),
+                    new(x * half * 0.36f + 0.04f, size.y + rise * 0.55f), new(x * half * 0.62f + 0.04f, size.y));
             Window(card, palette, beam, 0f, size.y + rise * 0.28f, 0.30f, 0.34f);
         }
         else
@@ -37,7 +44,8 @@ public static class Buildings
         // The front: beams, a door on one side, windows wherever there is room.
         var front = -deep - 0.03f;
         card.Paint(beam).At(0f, 0f, front);
-        foreach (var x in (float[])[-half + 0.05f, half - 0.05f]) card.Cutout(0.03f, new(x - 0.05f, 0.2f), new(x - 0.05f, size.y), new(x + 0.05f, size.y), new(x + 0.05f, 0.2f));
+        foreach (var x in (float[])[-half + 0.05f, half - 0.05f])
+            card.Cutout(0.03f, new(x - 0.05f, 0.2f), new(x - 0.05f, size.y), new(x + 0.05f, size.y), new(x + 0.05f, 0.2f));
         if (size.y > 2f) card.Cutout(0.03f, new(-half, 1.30f), new(-half, 1.38f), new(half, 1.38f), new(half, 1.30f));
         var doorX = look % 2 == 0 ? -half * 0.45f : half * 0.45f;
         Door(card.At(doorX, 0f, front - 0.06f), palette, palette.Roofs[(look + 1) % palette.Roofs.Length]);
@@ -84,11 +92,14 @@ public static class Buildings
         {
             var arm = Quaternion.AngleAxis(90f * i + 20f, Vector3.Forward);
             float s = size;
-            sails.At(default, arm).Paint(palette.Wood).Cutout(0.07f, new(-0.05f * s, 0f), new(-0.04f * s, 1.75f * s), new(0.04f * s, 1.75f * s), new(0.05f * s, 0f));
+            sails.At(default, arm).Paint(palette.Wood)
+                .Cutout(0.07f, new(-0.05f * s, 0f), new(-0.04f * s, 1.75f * s), new(0.04f * s, 1.75f * s), new(0.05f * s, 0f));
             for (var k = 0; k < 4; k++)
             {
                 float low = (0.35f + k * 0.35f) * s;
-                sails.Paint(k % 2 == 0 ? palette.Cloth : Color.Lerp(palette.Path, Color.White, 0.5f)).Cutout(0.03f, new(0.05f * s, low), new(0.05f * s, low + 0.33f * s), new((0.46f + k * 0.03f) * s, low + 0.33f * s), new((0.43f + k * 0.03f) * s, low));
+                sails.Paint(k % 2 == 0 ? palette.Cloth : Color.Lerp(palette.Path, Color.White, 0.5f))
+                    .Cutout(0.03f, new(0.05f * s, low), new(0.05f * s, low + 0.33f * s), new((0.46f + k * 0.03f) * s, low + 0.33f * s),
+                        new((0.43f + k * 0.03f) * s, low));
             }
         }
 
@@ -108,7 +119,9 @@ public static class Buildings
         Stones(card, scenery, thick / 2f, height, length);
         var count = Math.Max(1, (int)(length / 0.5f));
         for (var i = 0; i < count; i++)
-            card.Paint(Color.Lerp(palette.Stone, palette.Path, 0.35f + 0.2f * (i % 2))).Box(new Vector3(-thick / 2f - 0.05f, height, i * length / count + 0.015f), new Vector3(thick / 2f + 0.05f, height + 0.1f, (i + 1) * length / count - 0.015f));
+            card.Paint(Color.Lerp(palette.Stone, palette.Path, 0.35f + 0.2f * (i % 2)))
+                .Box(new Vector3(-thick / 2f - 0.05f, height, i * length / count + 0.015f),
+                    new Vector3(thick / 2f + 0.05f, height + 0.1f, (i + 1) * length / count - 0.015f));
         var thing = scenery.Place(name, card, from, MathF.Atan2(way.x, way.z) * 180f / MathF.PI);
         scenery.Solid(thing, new Vector3(-thick / 2f, 0f, 0f), new Vector3(thick / 2f, height, length));
         return thing;
@@ -122,7 +135,8 @@ public static class Buildings
             .Paint(palette.Stone).Cone(8, radius * 1.4f, radius * 1.3f, 0f, 0.18f, 22.5f)
             .Paint(Color.Lerp(palette.Stone, palette.Path, 0.5f)).Cone(12, radius, radius * 0.85f, 0.18f, height, 0f, 0.14f)
             .Paint(palette.Stone).Cone(8, radius * 1.1f, radius * 1.45f, height, height + 0.16f, 22.5f)
-            .Paint(palette.Gold).Cone(6, radius * 0.5f, radius * 0.8f, height + 0.16f, height + 0.34f).Cone(6, radius * 0.8f, 0f, height + 0.34f, height + 0.62f);
+            .Paint(palette.Gold).Cone(6, radius * 0.5f, radius * 0.8f, height + 0.16f, height + 0.34f)
+            .Cone(6, radius * 0.8f, 0f, height + 0.34f, height + 0.62f);
         var thing = scenery.Place("Pillar", card, at);
         scenery.Solid(thing, new Vector3(-radius, 0f, -radius), new Vector3(radius, height, radius));
         scenery.Light.Shade(at, radius * 2.6f);
@@ -155,7 +169,8 @@ public static class Buildings
         (smoke.StartLifetime, smoke.StartSpeed, smoke.AngularVelocity) = (5f, 0.42f, 20f);
         smoke.StartSize = new ParticleNumber(0.42f, 0.6f);
         smoke.SizeOverLifetime = new Curve(new CurveKey(0f, 0.35f), new CurveKey(0.6f, 1f), new CurveKey(1f, 0f));
-        smoke.StartColor = new ParticleColor(Color.Lerp(scenery.Palette.Stone, Color.White, 0.5f), Color.Lerp(scenery.Palette.Sky[1], Color.White, 0.4f));
+        smoke.StartColor = new ParticleColor(Color.Lerp(scenery.Palette.Stone, Color.White, 0.5f),
+            Color.Lerp(scenery.Palette.Sky[1], Color.White, 0.4f));
         smoke.Renderer.SharedMaterial = scenery.Puff;
     }
 
@@ -173,7 +188,8 @@ public static class Buildings
         {
             Vector3 a = On(i / (float)count), b = On((i + 1f) / count);
             card.Paint(palette.Path).Beam(a, b, 0.025f);
-            Vector3 left = Vector3.Lerp(a, b, 0.12f), right = Vector3.Lerp(a, b, 0.88f), tip = (a + b) * 0.5f + new Vector3(0f, -0.36f, -0.05f);
+            Vector3 left = Vector3.Lerp(a, b, 0.12f), right = Vector3.Lerp(a, b, 0.88f),
+                tip = (a + b) * 0.5f + new Vector3(0f, -0.36f, -0.05f);
             card.Paint(colors[i % colors.Length]).Side(left, right, tip).Side(right, left, tip);
         }
 
@@ -181,7 +197,8 @@ public static class Buildings
         (sway.degrees, sway.seconds, sway.phase) = (new Vector3(2.5f, 0f, 0f), 3f, random.Value);
     }
 
-    /// <summary>A free-standing gate. Its "Leaf" is an object of its own that turns about its hinge; the mesh runs through, as if it stood open.</summary>
+    /// <summary>A free-standing gate. Its "Leaf" is an object of its own that turns about its hinge; the mesh runs
+    /// through, as if it stood open.</summary>
     public static SceneObject Gate(this Scenery scenery, string name, Vector3 at, float degrees, Color color)
     {
         var palette = scenery.Palette;
@@ -189,14 +206,17 @@ public static class Buildings
         foreach (var x in (float[])[-0.85f, 0.85f])
         {
             frame.Paint(palette.Stone).Block(x, 0f, 0f, 0.42f, 0.24f, 0.46f).Block(x, 0f, 0f, 0.3f, 1.9f, 0.36f);
-            frame.Paint(Color.Lerp(palette.Stone, palette.Path, 0.5f)).Block(x, 0.5f, 0f, 0.34f, 0.22f, 0.40f).Block(x, 1.1f, 0f, 0.34f, 0.22f, 0.40f);
+            frame.Paint(Color.Lerp(palette.Stone, palette.Path, 0.5f)).Block(x, 0.5f, 0f, 0.34f, 0.22f, 0.40f)
+                .Block(x, 1.1f, 0f, 0.34f, 0.22f, 0.40f);
         }
 
         // A little roof, with the world's emblem before it.
         frame.Paint(Color.Lerp(palette.Stone, palette.Path, 0.4f)).Block(0f, 1.9f, 0f, 2.2f, 0.2f, 0.46f);
         frame.At(0f, 2.1f, 0f, 90f);
         Roof(frame, palette.Roofs[0], 0.32f, 1.05f, 0f, 0.42f);
-        frame.Paint(palette.Gold).At(0f, 2.02f, -0.42f).Cutout(0.05f, new(-0.2f, 0f), new(0f, 0.26f), new(0.2f, 0f), new(0f, -0.26f)).Paint(palette.Cloth).At(0f, 2.02f, -0.45f).Cutout(0.03f, new(-0.1f, 0f), new(0f, 0.13f), new(0.1f, 0f), new(0f, -0.13f)).At(0f, 0f, 0f);
+        frame.Paint(palette.Gold).At(0f, 2.02f, -0.42f).Cutout(0.05f, new(-0.2f, 0f), new(0f, 0.26f), new(0.2f, 0f), new(0f, -0.26f))
+            .Paint(palette.Cloth).At(0f, 2.02f, -0.45f).Cutout(0.03f, new(-0.1f, 0f), new(0f, 0.13f), new(0.1f, 0f), new(0f, -0.13f))
+            .At(0f, 0f, 0f);
         var gate = scenery.Place(name, frame, at, degrees);
         foreach (var x in (float[])[-0.85f, 0.85f])
         {
@@ -207,8 +227,11 @@ public static class Buildings
         }
 
         var leaf = new Card { Fineness = 0.6f };
-        for (var i = 0; i < 4; i++) leaf.Paint(Color.Lerp(color, Color.White, 0.08f * (i % 2))).Box(new Vector3(0.02f + i * 0.34f, 0.04f, -0.05f), new Vector3(0.35f + i * 0.34f, 1.86f, 0.05f));
-        leaf.Paint(palette.Gold).Block(0.69f, 0.35f, 0f, 1.3f, 0.09f, 0.14f).Block(0.69f, 1.4f, 0f, 1.3f, 0.09f, 0.14f).Block(1.2f, 0.85f, 0f, 0.09f, 0.16f, 0.22f);
+        for (var i = 0; i < 4; i++)
+            leaf.Paint(Color.Lerp(color, Color.White, 0.08f * (i % 2)))
+                .Box(new Vector3(0.02f + i * 0.34f, 0.04f, -0.05f), new Vector3(0.35f + i * 0.34f, 1.86f, 0.05f));
+        leaf.Paint(palette.Gold).Block(0.69f, 0.35f, 0f, 1.3f, 0.09f, 0.14f).Block(0.69f, 1.4f, 0f, 1.3f, 0.09f, 0.14f)
+            .Block(1.2f, 0.85f, 0f, 0.09f, 0.16f, 0.22f);
         var hinge = scenery.Place("Leaf", leaf, new Vector3(-0.69f, 0f, 0f), 0f, gate.Transform);
         var box = hinge.Add<BoxCollider>();
         (box.Center, box.Size) = (new Vector3(0.69f, 0.95f, 0f), new Vector3(1.38f, 1.9f, 0.1f));
@@ -218,7 +241,8 @@ public static class Buildings
     /// <summary>A round-headed door in its frame, at the card's place.</summary>
     public static void Door(Card card, Palette palette, Color color)
     {
-        card.Paint(palette.Stone).Cutout(0.10f, new(-0.30f, 0f), new(-0.30f, 0.78f), new(-0.15f, 0.98f), new(0.15f, 0.98f), new(0.30f, 0.78f), new(0.30f, 0f));
+        card.Paint(palette.Stone).Cutout(0.10f, new(-0.30f, 0f), new(-0.30f, 0.78f), new(-0.15f, 0.98f), new(0.15f, 0.98f),
+            new(0.30f, 0.78f), new(0.30f, 0f));
         Vector2[] leaf = [new(-0.22f, 0f), new(-0.22f, 0.74f), new(-0.11f, 0.89f), new(0.11f, 0.89f), new(0.22f, 0.74f), new(0.22f, 0f)];
         // A hair in front of its frame.
         card.Paint(color);
@@ -231,10 +255,14 @@ public static class Buildings
     public static void Window(Card card, Palette palette, Color frame, float x, float y, float width, float height)
     {
         float half = width / 2f, rim = 0.05f;
-        card.Paint(frame).Cutout(0.05f, new(x - half - rim, y - rim), new(x - half - rim, y + height + rim), new(x + half + rim, y + height + rim), new(x + half + rim, y - rim));
-        card.Shine(palette.Window).Side(new(x - half, y, -0.01f), new(x - half, y + height, -0.01f), new(x + half, y + height, -0.01f), new(x + half, y, -0.01f));
-        card.Paint(frame).Side(new(x - 0.018f, y, -0.02f), new(x - 0.018f, y + height, -0.02f), new(x + 0.018f, y + height, -0.02f), new(x + 0.018f, y, -0.02f));
-        card.Side(new(x - half, y + height * 0.55f, -0.02f), new(x - half, y + height * 0.55f + 0.036f, -0.02f), new(x + half, y + height * 0.55f + 0.036f, -0.02f), new(x + half, y + height * 0.55f, -0.02f));
+        card.Paint(frame).Cutout(0.05f, new(x - half - rim, y - rim), new(x - half - rim, y + height + rim),
+            new(x + half + rim, y + height + rim), new(x + half + rim, y - rim));
+        card.Shine(palette.Window).Side(new(x - half, y, -0.01f), new(x - half, y + height, -0.01f), new(x + half, y + height, -0.01f),
+            new(x + half, y, -0.01f));
+        card.Paint(frame).Side(new(x - 0.018f, y, -0.02f), new(x - 0.018f, y + height, -0.02f), new(x + 0.018f, y + height, -0.02f),
+            new(x + 0.018f, y, -0.02f));
+        card.Side(new(x - half, y + height * 0.55f, -0.02f), new(x - half, y + height * 0.55f + 0.036f, -0.02f),
+            new(x + half, y + height * 0.55f + 0.036f, -0.02f), new(x + half, y + height * 0.55f, -0.02f));
         card.Paint(palette.Cloth).Box(new Vector3(x - half - 0.08f, y - 0.13f, -0.10f), new Vector3(x + half + 0.08f, y - 0.04f, 0f));
     }
 
@@ -250,15 +278,20 @@ public static class Buildings
                 // From the eaves up; every strip's lower edge stands off a little.
                 float a = 1f + over - (1f + over) * i / strips, b = 1f + over - (1f + over) * (i + 1) / strips;
                 float z = deep + 0.16f + 0.02f * (strips - i);
-                Vector3 lowEdge = new(side * half * a, low + rise * (1f - a) + 0.11f, 0f), highEdge = new(side * half * b, low + rise * (1f - b) + 0.05f, 0f);
+                Vector3 lowEdge = new(side * half * a, low + rise * (1f - a) + 0.11f, 0f),
+                    highEdge = new(side * half * b, low + rise * (1f - b) + 0.05f, 0f);
                 Vector3 ahead = Vector3.Back * z, back = Vector3.Forward * z, down = Vector3.Down * 0.07f;
                 const int tiles = 5;
                 for (var k = 0; k < tiles; k++)
                 {
                     Vector3 near = Vector3.Lerp(ahead, back, k / (float)tiles), far = Vector3.Lerp(ahead, back, (k + 1f) / tiles);
                     card.Paint(Color.Lerp(color, Color.White, 0.09f * ((i + k) % 2) + 0.03f * i));
-                    if (side < 0f) card.Side(lowEdge + near, lowEdge + far, highEdge + far, highEdge + near).Side(lowEdge + near + down, lowEdge + far + down, lowEdge + far, lowEdge + near);
-                    else card.Side(lowEdge + far, lowEdge + near, highEdge + near, highEdge + far).Side(lowEdge + far + down, lowEdge + near + down, lowEdge + near, lowEdge + far);
+                    if (side < 0f)
+                        card.Side(lowEdge + near, lowEdge + far, highEdge + far, highEdge + near)
+                            .Side(lowEdge + near + down, lowEdge + far + down, lowEdge + far, lowEdge + near);
+                    else
+                        card.Side(lowEdge + far, lowEdge + near, highEdge + near, highEdge + far)
+                            .Side(lowEdge + far + down, lowEdge + near + down, lowEdge + near, lowEdge + far);
                 }
 
                 // The cut end of the card towards the street.
@@ -277,7 +310,8 @@ public static class Buildings
         {
             for (var z = random.Range(0.05f, 0.5f); z < length - 0.5f; z += random.Range(0.5f, 1.3f))
             {
-                card.Paint(Color.Lerp(scenery.Palette.Stone, random.Value < 0.5f ? scenery.Palette.Path : scenery.Palette.Water, 0.22f * random.Value + 0.06f));
+                card.Paint(Color.Lerp(scenery.Palette.Stone, random.Value < 0.5f
+                    ? scenery.Palette.Path : scenery.Palette.Water, 0.22f * random.Value + 0.06f));
                 card.Box(new Vector3(-half - 0.03f, y, z), new Vector3(half + 0.03f, y + 0.2f, z + random.Range(0.28f, 0.46f)));
             }
         }

@@ -8,8 +8,8 @@ namespace Vimbrel.Content;
 public static class Grounds
 {
     /// <summary>
-    /// A floor from one corner to the other; its height is that of the upper one. In front one sees the layers of card under it. One can walk on
-    /// it up to its edges, and from floor to floor where two of one height meet.
+    /// A floor from one corner to the other; its height is that of the upper one. In front one sees the layers of card under it. One can
+    /// walk on it up to its edges, and from floor to floor where two of one height meet.
     /// </summary>
     public static SceneObject Floor(this Scenery scenery, string name, Vector3 low, Vector3 high, Color color, bool walk = true)
     {
@@ -25,7 +25,8 @@ public static class Grounds
         return thing.MadeOf(SubstanceType.Cardboard);
     }
 
-    /// <summary>One can stand on it, and steps sound like that. Things to use look for its layer below the place from which one reaches them.</summary>
+    /// <summary>One can stand on it, and steps sound like that. Things to use look for its layer below the
+    /// place from which one reaches them.</summary>
     public static SceneObject MadeOf(this SceneObject ground, SubstanceType substance)
     {
         ground.Layer = GameLayers.Surface;
@@ -52,7 +53,9 @@ public static class Grounds
                 x += wide;
                 var rim = Math.Min(left - low.x, high.x - right);
                 if (right - left < size * 0.3f || rim < ragged && random.Value < 0.6f - 0.4f * rim / Math.Max(ragged, 0.01f)) continue;
-                card.Paint(Color.Lerp(color, accent, random.Value * random.Value)).Box(new Vector3(left + 0.025f, 0f, z + 0.025f), new Vector3(right - 0.025f, 0.022f, Math.Min(z + size, high.z) - 0.025f));
+                card.Paint(Color.Lerp(color, accent, random.Value * random.Value))
+                    .Box(new Vector3(left + 0.025f, 0f, z + 0.025f),
+                        new Vector3(right - 0.025f, 0.022f, Math.Min(z + size, high.z) - 0.025f));
             }
         }
 
@@ -69,7 +72,8 @@ public static class Grounds
         {
             var (a, b) = (Ray(i * 0.5f, rays), Ray((i + 1) * 0.5f, rays));
             float ra = i % 2 == 0 ? 0.42f : 0.17f, rb = i % 2 == 0 ? 0.17f : 0.42f;
-            card.Paint(i % 2 == 0 ? scenery.Palette.Gold : Color.Lerp(scenery.Palette.Gold, accent, 0.5f)).Side(Vector3.Up * 0.03f, a * (ra * radius) + Vector3.Up * 0.03f, b * (rb * radius) + Vector3.Up * 0.03f);
+            card.Paint(i % 2 == 0 ? scenery.Palette.Gold : Color.Lerp(scenery.Palette.Gold, accent, 0.5f))
+                .Side(Vector3.Up * 0.03f, a * (ra * radius) + Vector3.Up * 0.03f, b * (rb * radius) + Vector3.Up * 0.03f);
         }
 
         for (var ring = 0; ring < 4; ring++)
@@ -79,7 +83,8 @@ public static class Grounds
             for (var i = 0; i < count; i++)
             {
                 Vector3 a = Ray(i + 0.06f + ring * 0.5f, count), b = Ray(i + 0.94f + ring * 0.5f, count), up = Vector3.Up * 0.025f;
-                card.Paint(Color.Lerp(ring == 1 ? accent : color, accent, random.Value * 0.35f)).Side(a * inner + up, a * outer + up, b * outer + up, b * inner + up);
+                card.Paint(Color.Lerp(ring == 1 ? accent : color, accent, random.Value * 0.35f))
+                    .Side(a * inner + up, a * outer + up, b * outer + up, b * inner + up);
             }
         }
 
@@ -105,7 +110,9 @@ public static class Grounds
         {
             float x = side * (width / 2f + 0.09f);
             card.Paint(scenery.Palette.Stone);
-            for (var i = 0; i < count; i += 2) card.Box(new Vector3(x - 0.09f, -0.7f, i * depth), new Vector3(x + 0.09f, (i + 2) * rise + 0.12f, Math.Min(i + 2, count) * depth));
+            for (var i = 0; i < count; i += 2)
+                card.Box(new Vector3(x - 0.09f, -0.7f, i * depth),
+                    new Vector3(x + 0.09f, (i + 2) * rise + 0.12f, Math.Min(i + 2, count) * depth));
         }
 
         var thing = scenery.Place(name, card, foot, degrees);
@@ -118,21 +125,25 @@ public static class Grounds
         if (top.y < foot.y) (foot, top) = (top, foot);
         var way = top - foot;
         float length = new Vector2(way.x, way.z).Length, half = width / 2f;
-        Vector3 a = new(-half, 0f, 0f), b = new(half, 0f, 0f), c = new(half, way.y, length), d = new(-half, way.y, length), low = new(0f, -0.5f, 0f);
+        Vector3 a = new(-half, 0f, 0f), b = new(half, 0f, 0f), c = new(half, way.y, length), d = new(-half, way.y, length),
+            low = new(0f, -0.5f, 0f);
         var down = Vector3.Up * (way.y + 0.5f);
-        var card = new Card { Fineness = 0.5f }.Paint(scenery.Palette.Path).Side(a, d, c, b).Paint(scenery.Palette.Stone).Side(d - down, d, a, a + low).Side(b + low, b, c, c - down);
+        var card = new Card { Fineness = 0.5f }.Paint(scenery.Palette.Path).Side(a, d, c, b).Paint(scenery.Palette.Stone)
+            .Side(d - down, d, a, a + low).Side(b + low, b, c, c - down);
         var ribs = (int)(length / 0.4f);
         for (var i = 0; i < ribs; i++)
         {
             float z = (i + 0.5f) * length / ribs, y = way.y * z / length;
-            card.Paint(scenery.Palette.Wood).Box(new Vector3(-half + 0.14f, y - 0.03f, z - 0.05f), new Vector3(half - 0.14f, y + 0.04f, z + 0.05f));
+            card.Paint(scenery.Palette.Wood)
+                .Box(new Vector3(-half + 0.14f, y - 0.03f, z - 0.05f), new Vector3(half - 0.14f, y + 0.04f, z + 0.05f));
         }
 
         // Kerbs on both sides, each ending in a stone.
         foreach (var x in (float[])[-half + 0.05f, half - 0.05f])
         {
             card.Paint(scenery.Palette.Stone).Beam(new Vector3(x, 0.02f, 0f), new Vector3(x, way.y + 0.02f, length), 0.14f);
-            card.Paint(scenery.Palette.PathAccent).Block(x, -0.1f, 0.1f, 0.2f, 0.36f, 0.2f).Block(x, way.y - 0.1f, length - 0.1f, 0.2f, 0.36f, 0.2f);
+            card.Paint(scenery.Palette.PathAccent).Block(x, -0.1f, 0.1f, 0.2f, 0.36f, 0.2f)
+                .Block(x, way.y - 0.1f, length - 0.1f, 0.2f, 0.36f, 0.2f);
         }
 
         Slope(scenery, scenery.Place(name, card, foot, MathF.Atan2(way.x, way.z) * 180f / MathF.PI), foot, top, width);
@@ -150,8 +161,10 @@ public static class Grounds
         float Height(float z) => way.y * z / length;
         for (var i = 0; i < planks; i++)
         {
-            float near = i * length / planks, far = (i + 0.9f) * length / planks, y = Height((near + far) / 2f), jut = random.Range(0f, 0.07f);
-            card.Paint(Color.Lerp(scenery.Palette.Wood, scenery.Palette.Path, random.Value * 0.45f)).Box(new Vector3(-width / 2f - jut, y - 0.1f, near), new Vector3(width / 2f + 0.07f - jut, y + 0.015f, far));
+            float near = i * length / planks, far = (i + 0.9f) * length / planks, y = Height((near + far) / 2f),
+                jut = random.Range(0f, 0.07f);
+            card.Paint(Color.Lerp(scenery.Palette.Wood, scenery.Palette.Path, random.Value * 0.45f))
+                .Box(new Vector3(-width / 2f - jut, y - 0.1f, near), new Vector3(width / 2f + 0.07f - jut, y + 0.015f, far));
         }
 
         foreach (var side in (float[])[-1f, 1f])
@@ -166,7 +179,9 @@ public static class Grounds
             }
 
             card.Paint(scenery.Palette.Gold);
-            for (var i = 0; i < posts; i++) card.Beam(new Vector3(x, Height(length * i / posts) + 0.5f, length * i / posts), new Vector3(x, Height(length * (i + 1) / posts) + 0.5f, length * (i + 1) / posts), 0.08f);
+            for (var i = 0; i < posts; i++)
+                card.Beam(new Vector3(x, Height(length * i / posts) + 0.5f, length * i / posts),
+                    new Vector3(x, Height(length * (i + 1) / posts) + 0.5f, length * (i + 1) / posts), 0.08f);
         }
 
         var thing = scenery.Place(name, card, from, degrees);
@@ -176,15 +191,19 @@ public static class Grounds
     /// <summary>Water as theatres make it: rows of waves that slide against each other.</summary>
     public static void Water(this Scenery scenery, Vector3 low, Vector3 high, int rows)
     {
-        scenery.Place("Water", new Card { Fineness = 0.6f }.Paint(scenery.Palette.Water).Box(low with { y = low.y - high.y }, high with { y = 0f }), new Vector3(0f, high.y, 0f));
+        scenery.Place("Water", new Card { Fineness = 0.6f }.Paint(scenery.Palette.Water)
+            .Box(low with { y = low.y - high.y }, high with { y = 0f }), new Vector3(0f, high.y, 0f));
         for (var row = 0; row < rows; row++)
         {
             var share = (row + 0.5f) / rows;
             const float wave = 0.62f, reach = 0.5f;
             var count = (int)((high.x - low.x + 2f * reach) / wave * 4f) + 1;
             var edge = new Vector2[count];
-            for (var i = 0; i < count; i++) edge[i] = new Vector2(low.x - reach + i * wave / 4f, 0.14f + 0.09f * (i % 4 == 0 ? -0.4f : i % 4 == 2 ? 1f : 0.45f));
-            var card = new Card().Paint(Color.Lerp(Color.Lerp(scenery.Palette.Water, scenery.Palette.Foam, 0.75f), scenery.Palette.Water, share)).Skyline(0.05f, -0.1f, edge);
+            for (var i = 0; i < count; i++)
+                edge[i] = new Vector2(low.x - reach + i * wave / 4f, 0.14f + 0.09f * (i % 4 == 0 ? -0.4f : i % 4 == 2 ? 1f : 0.45f));
+            var card = new Card()
+                .Paint(Color.Lerp(Color.Lerp(scenery.Palette.Water, scenery.Palette.Foam, 0.75f), scenery.Palette.Water, share))
+                .Skyline(0.05f, -0.1f, edge);
             // The strip lies back a little, so that one sees its face from above.
             var strip = scenery.Place("Waves", card, new Vector3(0f, high.y, low.z + (high.z - low.z) * share));
             strip.Transform.LocalRotation = Quaternion.Euler(38f, 0f, 0f);
@@ -200,7 +219,8 @@ public static class Grounds
         var card = new Card { Fineness = 0.5f };
         foreach (var side in (float[])[-1f, 1f])
         {
-            Vector3 bow = P(0.9f, 0.42f, 0f), stern = P(-0.9f, 0.42f, 0f), keelA = P(0.42f, 0f, 0.06f * side), keelB = P(-0.42f, 0f, 0.06f * side), rim = P(0f, 0.30f, 0.36f * side);
+            Vector3 bow = P(0.9f, 0.42f, 0f), stern = P(-0.9f, 0.42f, 0f), keelA = P(0.42f, 0f, 0.06f * side),
+                keelB = P(-0.42f, 0f, 0.06f * side), rim = P(0f, 0.30f, 0.36f * side);
             void Sheet(Vector3 a, Vector3 b, Vector3 c)
             {
                 // Seen from both sides: the hull is open.
@@ -220,7 +240,8 @@ public static class Grounds
     }
 
     /// <summary>A sheet that hangs down before a floor's edge, cut in waves below.</summary>
-    private static void Layer(Card card, Scenery scenery, Vector3 low, float right, Color color, float ahead, float deepest, float hang, float wave, float length)
+    private static void Layer(Card card, Scenery scenery, Vector3 low, float right, Color color, float ahead, float deepest, float hang,
+        float wave, float length)
     {
         var random = Scenery.ChanceOf("Layer", low);
         if (hang + wave > deepest) return;
@@ -228,8 +249,10 @@ public static class Grounds
         card.Paint(color);
         for (var i = 0; i < count; i++)
         {
-            float a = low.x + (right - low.x) * i / count, b = low.x + (right - low.x) * (i + 1) / count, down = hang + wave * random.Range(0.4f, 1f);
-            card.At(0f, 0f, low.z - ahead).Cutout(0.015f, new(a, -0.03f), new(b, -0.03f), new(b, -hang + wave), new((a + b) / 2f, -down), new(a, -hang + wave));
+            float a = low.x + (right - low.x) * i / count, b = low.x + (right - low.x) * (i + 1) / count,
+                down = hang + wave * random.Range(0.4f, 1f);
+            card.At(0f, 0f, low.z - ahead)
+                .Cutout(0.015f, new(a, -0.03f), new(b, -0.03f), new(b, -hang + wave), new((a + b) / 2f, -down), new(a, -hang + wave));
         }
 
         card.At(0f, 0f, 0f);
@@ -237,23 +260,31 @@ public static class Grounds
 
     /// <summary>The collider and the walkable piece of whatever rises evenly.</summary>
     /// <summary>Makes ground of what lies between the middles of two ends, and opens the floors on both sides to it.</summary>
-    internal static void Crossing(this Scenery scenery, SceneObject thing, Vector3 from, Vector3 to, float width) => Slope(scenery, thing, from, to, width);
+    internal static void Crossing(this Scenery scenery, SceneObject thing, Vector3 from, Vector3 to, float width) =>
+        Slope(scenery, thing, from, to, width);
 
     private static void Slope(Scenery scenery, SceneObject thing, Vector3 from, Vector3 to, float width)
     {
         var way = to - from;
         var aside = Vector3.Cross(Vector3.Up, new Vector3(way.x, 0f, way.z).Normalized);
-        Vector3[] corners = [from - aside * (width / 2f), to - aside * (width / 2f), to + aside * (width / 2f), from + aside * (width / 2f)];
-        var floor = new Mesh(thing.Name + " floor") { Vertices = Array.ConvertAll(corners, thing.Transform.InverseTransformPoint), Triangles = [0, 1, 2, 0, 2, 3] };
+        Vector3[] corners = [from - aside * (width / 2f), to - aside * (width / 2f), to + aside * (width / 2f),
+            from + aside * (width / 2f)];
+        var floor = new Mesh(thing.Name + " floor")
+        {
+            Vertices = Array.ConvertAll(corners, thing.Transform.InverseTransformPoint), Triangles = [0, 1, 2, 0, 2, 3]
+        };
         thing.Add<MeshCollider>().Mesh = floor;
         thing.MadeOf(SubstanceType.Wood);
         var inner = aside * (width / 2f - scenery.Walkable.Clearance);
-        if (width <= 2f * scenery.Walkable.Clearance) throw new InvalidDataException($"\"{thing.Name}\" is too narrow: the hero needs more than {2f * scenery.Walkable.Clearance} m.");
+        if (width <= 2f * scenery.Walkable.Clearance)
+            throw new InvalidDataException(
+                $"\"{thing.Name}\" is too narrow: the hero needs more than {2f * scenery.Walkable.Clearance} m.");
         var walkable = scenery.Walkable;
         walkable.Walk(thing.Name, 0, from - inner, to - inner, to + inner, from + inner);
         // Floors may reach under it, and both of its ends are open to them.
         Vector2 Flat(Vector3 corner) => new(corner.x, corner.z);
-        walkable.Block(thing.Name, Math.Min(from.y, to.y) - 0.1f, Math.Max(from.y, to.y) - 0.1f, Flat(corners[0]), Flat(corners[1]), Flat(corners[2]), Flat(corners[3]));
+        walkable.Block(thing.Name, Math.Min(from.y, to.y) - 0.1f, Math.Max(from.y, to.y) - 0.1f, Flat(corners[0]), Flat(corners[1]),
+            Flat(corners[2]), Flat(corners[3]));
         var step = new Vector3(way.x, 0f, way.z).Normalized * (2f * walkable.Clearance);
         walkable.Doorstep(thing.Name, from - inner - step, from - inner, from + inner, from + inner - step);
         walkable.Doorstep(thing.Name, to - inner, to - inner + step, to + inner + step, to + inner);

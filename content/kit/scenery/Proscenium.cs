@@ -12,13 +12,16 @@ public static class Proscenium
         var palette = scenery.Palette;
         float half = width / 2f;
         var lip = new Card { Fineness = 0.5f }.Paint(palette.Gold).Box(new Vector3(-half, -0.14f, -0.10f), new Vector3(half, 0.05f, 0.04f));
-        for (var x = -half; x < half; x++) lip.Paint((int)MathF.Floor(x) % 2 == 0 ? palette.Cloth : Color.Lerp(palette.Cloth, Color.Black, 0.3f)).Box(new Vector3(x, -3f, -0.07f), new Vector3(x + 1f, -0.14f, 0.02f));
+        for (var x = -half; x < half; x++)
+            lip.Paint((int)MathF.Floor(x) % 2 == 0 ? palette.Cloth : Color.Lerp(palette.Cloth, Color.Black, 0.3f))
+                .Box(new Vector3(x, -3f, -0.07f), new Vector3(x + 1f, -0.14f, 0.02f));
         // None in the middle, where somebody may take a bow.
         var outermost = MathF.Floor((half - 1f) / 2f) * 2f + 1f;
         for (var x = -outermost; x <= outermost; x += 2f)
         {
             // Shells that throw the light onto the stage.
-            lip.At(x, 0.04f, 0f).Paint(palette.Gold).Cutout(0.05f, new(-0.26f, 0f), new(-0.2f, 0.2f), new(0f, 0.3f), new(0.2f, 0.2f), new(0.26f, 0f));
+            lip.At(x, 0.04f, 0f).Paint(palette.Gold)
+                .Cutout(0.05f, new(-0.26f, 0f), new(-0.2f, 0.2f), new(0f, 0.3f), new(0.2f, 0.2f), new(0.26f, 0f));
             lip.Shine(palette.Window).At(x, 0.05f, 0.18f).Cone(6, 0.13f, 0.16f, 0.1f, 0.34f).At(0f, 0f, 0f);
             scenery.Light.Lamp(middle + new Vector3(x, 0.5f, 0.4f), 1.8f, palette.Lamp, 0.9f);
         }
@@ -26,7 +29,8 @@ public static class Proscenium
         return scenery.Place("Footlights", lip, middle).Transform;
     }
 
-    /// <summary>One half of the curtain, folded like an accordion. It hangs from its outer edge, on the left (-1) or the right (1).</summary>
+    /// <summary>One half of the curtain, folded like an accordion. It hangs from its outer edge, on
+    /// the left (-1) or the right (1).</summary>
     public static Transform Curtain(this Scenery scenery, Vector3 outerEdge, float side, float width)
     {
         const int pleats = 15;
@@ -38,7 +42,8 @@ public static class Proscenium
         {
             float a = -side * i * wide / 2f, b = -side * (i + 1) * wide / 2f, za = i % 2 == 0 ? 0f : -deep, zb = i % 2 == 0 ? -deep : 0f;
             if (side > 0f) (a, b, za, zb) = (b, a, zb, za);
-            void Band(Color color, float low, float top) => card.Paint(color).Side(new(a, low, za), new(a, top, za), new(b, top, zb), new(b, low, zb));
+            void Band(Color color, float low, float top) =>
+                card.Paint(color).Side(new(a, low, za), new(a, top, za), new(b, top, zb), new(b, low, zb));
             Band(palette.Gold, 0.05f, 0.22f);
             Band(palette.Cloth, 0.22f, 0.42f);
             Band(palette.Gold, 0.42f, 0.52f);
@@ -67,7 +72,8 @@ public static class Proscenium
             card.Paint(palette.Roofs[1]).At(-wide / 2f + 0.09f, -size - 0.10f, 0.2f).Letter(name[i], size, 0.1f);
             // The strings hang straight down.
             foreach (var side in name[i] == 'L' ? (float[])[-0.40f, -0.18f] : [-0.28f, 0.28f])
-                card.Paint(palette.Gold).At(new Vector3(side * wide, 0f, 0.06f), Quaternion.Euler(-lean, 0f, 0f)).Cutout(0f, new(-0.015f, -0.05f), new(-0.015f, 14f), new(0.015f, 14f), new(0.015f, -0.05f));
+                card.Paint(palette.Gold).At(new Vector3(side * wide, 0f, 0.06f), Quaternion.Euler(-lean, 0f, 0f))
+                    .Cutout(0f, new(-0.015f, -0.05f), new(-0.015f, 14f), new(0.015f, 14f), new(0.015f, -0.05f));
             var sway = scenery.Place($"Letter {name[i]}", card, new Vector3(x + wide / 2f, 0f, 0f), 0f, title).Add<Swaying>();
             (sway.degrees, sway.way, sway.seconds, sway.phase) = (new Vector3(0f, 0f, 1.6f), new Vector3(0f, 0.05f, 0f), 3f, i * 0.14f);
             x += wide + gap;

@@ -34,14 +34,18 @@ internal sealed class Backstage
         for (var y = 1f; y < 9f; y += 2f) stage.Light.Lamp(new Vector3(0f, y, 0.4f), 2.8f, new Color(1f, 0.78f, 0.5f), 0.8f);
 
         Waiting = new SceneObject("Who waits").Add<WhoWaits>();
-        (Waiting.knight, Waiting.scarf) = (stage.SittingKnight(new Vector3(-0.1f, 0f, 0.3f)), stage.BoxWithScarf(new Vector3(-3f, 0f, 0.4f)));
+        (Waiting.knight, Waiting.scarf) = (stage.SittingKnight(new Vector3(-0.1f, 0f, 0.3f)),
+            stage.BoxWithScarf(new Vector3(-3f, 0f, 0.4f)));
         Worlds = new SceneObject("World behind").Add<MainMenuBackgroundController>();
         Worlds.backgroundHolder = Worlds.Transform;
         WorldsBehind.GiveTo(Worlds);
         Front = HangFront();
     }
 
-    public static Palette Night { get; } = Palette.Dusk with { Daylight = 0.42f, Path = new Color(0.66f, 0.56f, 0.50f), Wood = new Color(0.42f, 0.32f, 0.32f) };
+    public static Palette Night { get; } = Palette.Dusk with
+    {
+        Daylight = 0.42f, Path = new Color(0.66f, 0.56f, 0.50f), Wood = new Color(0.42f, 0.32f, 0.32f)
+    };
 
     public WhoWaits Waiting { get; }
     public MainMenuBackgroundController Worlds { get; }
@@ -68,7 +72,8 @@ internal sealed class Backstage
         }
 
         camera.Transform.SetPlacement(eye.stateParent.GetChild(0).Position, turn);
-        (eye.interpolation, eye.updateMode, eye.fixedDuration, eye.movementDuration) = (Interpolation.QuadraticEaseInOut, UpdateMode.UnscaledTime, true, 0.18f);
+        (eye.interpolation, eye.updateMode, eye.fixedDuration, eye.movementDuration) =
+            (Interpolation.QuadraticEaseInOut, UpdateMode.UnscaledTime, true, 0.18f);
         return eye;
     }
 

@@ -15,8 +15,12 @@ internal static class BackstageThings
     {
         var card = new Card { Fineness = 1f };
         var chance = Scenery.ChanceOf("Room", new Vector3(left, 0f, right));
-        for (var x = left; x < right; x += 1.15f) card.Paint(Color.Lerp(stage.Palette.Wood, stage.Palette.Sky[^1], 0.45f + 0.2f * chance.Value)).Box(new Vector3(x, -1f, 3f), new Vector3(x + 1.1f, Height + 1f, 3.2f));
-        for (var x = left; x < right; x += 2.6f) card.Paint(Color.Lerp(Bare, stage.Palette.Wood, 0.4f + 0.4f * chance.Value)).Box(new Vector3(x, -1f, -1f), new Vector3(x + 2.54f, 0f, 3f));
+        for (var x = left; x < right; x += 1.15f)
+            card.Paint(Color.Lerp(stage.Palette.Wood, stage.Palette.Sky[^1], 0.45f + 0.2f * chance.Value))
+                .Box(new Vector3(x, -1f, 3f), new Vector3(x + 1.1f, Height + 1f, 3.2f));
+        for (var x = left; x < right; x += 2.6f)
+            card.Paint(Color.Lerp(Bare, stage.Palette.Wood, 0.4f + 0.4f * chance.Value))
+                .Box(new Vector3(x, -1f, -1f), new Vector3(x + 2.54f, 0f, 3f));
         stage.Place("Room", card, Vector3.Zero);
     }
 
@@ -44,9 +48,13 @@ internal static class BackstageThings
         var half = width / 2f;
         var card = new Card { Fineness = 0.7f }.Paint(Color.Lerp(Bare, Color.White, 0.06f * (number % 3)));
         card.Cutout(0.08f, new(-half, 0f), new(-half, height), new(0f, height + half * 0.9f), new(half, height), new(half, 0f));
-        card.Paint(Color.Lerp(Bare, Color.Black, 0.3f)).Beam(new Vector3(-half + 0.15f, 0f, -0.1f), new Vector3(half - 0.2f, height - 0.2f, -0.1f), 0.09f).Box(new Vector3(-half, height * 0.5f, -0.12f), new Vector3(half, height * 0.5f + 0.12f, -0.04f));
+        card.Paint(Color.Lerp(Bare, Color.Black, 0.3f))
+            .Beam(new Vector3(-half + 0.15f, 0f, -0.1f), new Vector3(half - 0.2f, height - 0.2f, -0.1f), 0.09f)
+            .Box(new Vector3(-half, height * 0.5f, -0.12f), new Vector3(half, height * 0.5f + 0.12f, -0.04f));
         // Windows that are lit from the other side.
-        foreach (var x in (float[])[-0.45f, 0.45f]) card.Shine(new Color(0.92f, 0.62f, 0.34f)).Box(new Vector3(x * half - 0.16f, height * 0.66f, -0.02f), new Vector3(x * half + 0.16f, height * 0.66f + 0.4f, 0f));
+        foreach (var x in (float[])[-0.45f, 0.45f])
+            card.Shine(new Color(0.92f, 0.62f, 0.34f))
+                .Box(new Vector3(x * half - 0.16f, height * 0.66f, -0.02f), new Vector3(x * half + 0.16f, height * 0.66f + 0.4f, 0f));
         card.Paint(new Color(0.24f, 0.2f, 0.24f));
         Digit(card, number, new Vector2(half * 0.45f, height * 0.2f));
         stage.Place($"House {number}", card, at);
@@ -59,8 +67,10 @@ internal static class BackstageThings
         for (var i = 0; i < count; i++)
         {
             var length = Height - low - chance.Range(0f, 0.9f);
-            var card = new Card { Fineness = 0.4f }.Paint(stage.Palette.Path).Box(new Vector3(-0.025f, -length, 0f), new Vector3(0.025f, 0f, 0.05f));
-            card.Paint(Color.Lerp(Bare, stage.Palette.Path, chance.Value)).At(0f, -length - 0.62f, 0f).Cone(8, 0.2f, 0.26f, 0f, 0.3f).Cone(8, 0.26f, 0.05f, 0.3f, 0.66f).At(0f, 0f, 0f);
+            var card = new Card { Fineness = 0.4f }.Paint(stage.Palette.Path)
+                .Box(new Vector3(-0.025f, -length, 0f), new Vector3(0.025f, 0f, 0.05f));
+            card.Paint(Color.Lerp(Bare, stage.Palette.Path, chance.Value)).At(0f, -length - 0.62f, 0f).Cone(8, 0.2f, 0.26f, 0f, 0.3f)
+                .Cone(8, 0.26f, 0.05f, 0.3f, 0.66f).At(0f, 0f, 0f);
             var sway = stage.Place("Rope", card, new Vector3(left + (right - left) * (i + 0.5f) / count, Height, -0.6f)).Add<Swaying>();
             (sway.degrees, sway.seconds, sway.phase) = (new Vector3(0f, 0f, 1.1f), 3.2f, i * 0.21f);
         }
@@ -69,13 +79,17 @@ internal static class BackstageThings
     /// <summary>Six bulbs on a board, for whoever works the lamps.</summary>
     public static void LampBoard(this Scenery stage, Vector3 at)
     {
-        var card = new Card { Fineness = 0.5f }.Paint(Color.Lerp(Bare, Color.Black, 0.2f)).Box(new Vector3(-0.14f, 0f, 0f), new Vector3(0.14f, 4f, 0.2f)).Block(0f, 0f, 0.1f, 1.5f, 0.16f, 0.7f);
-        card.Paint(stage.Palette.Stone).Box(new Vector3(-1.6f, 3.6f, -0.1f), new Vector3(1.6f, 6.6f, 0.2f)).Paint(Color.Lerp(stage.Palette.Stone, Color.Black, 0.35f)).Box(new Vector3(-1.45f, 3.75f, -0.16f), new Vector3(1.45f, 6.45f, -0.1f));
+        var card = new Card { Fineness = 0.5f }.Paint(Color.Lerp(Bare, Color.Black, 0.2f))
+            .Box(new Vector3(-0.14f, 0f, 0f), new Vector3(0.14f, 4f, 0.2f)).Block(0f, 0f, 0.1f, 1.5f, 0.16f, 0.7f);
+        card.Paint(stage.Palette.Stone).Box(new Vector3(-1.6f, 3.6f, -0.1f), new Vector3(1.6f, 6.6f, 0.2f))
+            .Paint(Color.Lerp(stage.Palette.Stone, Color.Black, 0.35f))
+            .Box(new Vector3(-1.45f, 3.75f, -0.16f), new Vector3(1.45f, 6.45f, -0.1f));
         for (var i = 0; i < 6; i++)
         {
             float x = (i % 3 - 1) * 0.92f, y = 4.5f + i / 3 * 1.25f;
             card.Paint(stage.Palette.Gold).Box(new Vector3(x - 0.12f, y - 0.44f, -0.4f), new Vector3(x + 0.12f, y - 0.2f, -0.16f));
-            card.Shine(i == 4 ? new Color(0.5f, 0.42f, 0.36f) : new Color(1f, 0.84f, 0.46f)).At(x, y - 0.22f, -0.3f).Cone(8, 0.13f, 0.24f, 0f, 0.2f).Cone(8, 0.24f, 0.1f, 0.2f, 0.48f).At(0f, 0f, 0f);
+            card.Shine(i == 4 ? new Color(0.5f, 0.42f, 0.36f) : new Color(1f, 0.84f, 0.46f)).At(x, y - 0.22f, -0.3f)
+                .Cone(8, 0.13f, 0.24f, 0f, 0.2f).Cone(8, 0.24f, 0.1f, 0.2f, 0.48f).At(0f, 0f, 0f);
             if (i != 4) stage.Light.Lamp(at + new Vector3(x, y, -1f), 2.6f, stage.Palette.Lamp, 0.5f);
         }
 
@@ -85,12 +99,17 @@ internal static class BackstageThings
     /// <summary>The prompter's book lies open on its stand, below a small lamp.</summary>
     public static void PromptBook(this Scenery stage, Vector3 at)
     {
-        var card = new Card { Fineness = 0.5f }.Paint(Color.Lerp(Bare, Color.Black, 0.25f)).Box(new Vector3(-0.1f, 0f, 0f), new Vector3(0.1f, 2.7f, 0.2f)).Block(0f, 0f, 0.1f, 1.3f, 0.14f, 0.8f);
+        var card = new Card { Fineness = 0.5f }.Paint(Color.Lerp(Bare, Color.Black, 0.25f))
+            .Box(new Vector3(-0.1f, 0f, 0f), new Vector3(0.1f, 2.7f, 0.2f)).Block(0f, 0f, 0.1f, 1.3f, 0.14f, 0.8f);
         foreach (var side in (float[])[-1f, 1f])
         {
-            card.At(new Vector3(0f, 2.7f, -0.1f), Quaternion.Euler(-18f, 0f, side * 14f)).Paint(stage.Palette.Cloth).Box(new Vector3(side * 1.12f, 0f, 0.06f), new Vector3(0f, 1.42f, 0.12f));
-            card.Paint(Color.Lerp(stage.Palette.Path, Color.White, 0.72f)).Box(new Vector3(side * 1.05f, 0.06f, -0.02f), new Vector3(0f, 1.36f, 0.06f)).Paint(new Color(0.5f, 0.44f, 0.46f));
-            for (var line = 0; line < 6; line++) card.Box(new Vector3(side * 0.16f, 0.24f + line * 0.17f, -0.035f), new Vector3(side * (0.92f - 0.2f * ((line * 3) % 2)), 0.28f + line * 0.17f, -0.02f));
+            card.At(new Vector3(0f, 2.7f, -0.1f), Quaternion.Euler(-18f, 0f, side * 14f)).Paint(stage.Palette.Cloth)
+                .Box(new Vector3(side * 1.12f, 0f, 0.06f), new Vector3(0f, 1.42f, 0.12f));
+            card.Paint(Color.Lerp(stage.Palette.Path, Color.White, 0.72f))
+                .Box(new Vector3(side * 1.05f, 0.06f, -0.02f), new Vector3(0f, 1.36f, 0.06f)).Paint(new Color(0.5f, 0.44f, 0.46f));
+            for (var line = 0; line < 6; line++)
+                card.Box(new Vector3(side * 0.16f, 0.24f + line * 0.17f, -0.035f),
+                    new Vector3(side * (0.92f - 0.2f * ((line * 3) % 2)), 0.28f + line * 0.17f, -0.02f));
         }
 
         stage.Place("Prompt book", card.At(0f, 0f, 0f), at);
@@ -101,16 +120,20 @@ internal static class BackstageThings
     public static void StickeredTrunk(this Scenery stage, Vector3 at)
     {
         var leather = Color.Lerp(stage.Palette.Cloth, stage.Palette.Wood, 0.6f);
-        var card = new Card { Fineness = 0.6f }.Paint(leather).Block(0f, 0f, 0f, 3.4f, 2.1f, 1.2f).Paint(Color.Lerp(leather, Color.White, 0.1f)).Block(0f, 2.1f, 0f, 3.5f, 0.34f, 1.3f);
+        var card = new Card { Fineness = 0.6f }.Paint(leather).Block(0f, 0f, 0f, 3.4f, 2.1f, 1.2f)
+            .Paint(Color.Lerp(leather, Color.White, 0.1f)).Block(0f, 2.1f, 0f, 3.5f, 0.34f, 1.3f);
         card.Paint(stage.Palette.Gold);
         foreach (var x in (float[])[-1.6f, 1.6f])
             foreach (var y in (float[])[0.02f, 1.72f]) card.Block(x, y, -0.5f, 0.32f, 0.34f, 0.4f);
         var chance = Scenery.ChanceOf("Stickers", at);
-        Color[] colors = [stage.Palette.Foam, stage.Palette.Window, stage.Palette.Leaves, stage.Palette.Roofs[0], stage.Palette.Roofs[1], Color.White];
+        Color[] colors = [stage.Palette.Foam, stage.Palette.Window, stage.Palette.Leaves, stage.Palette.Roofs[0], stage.Palette.Roofs[1],
+            Color.White];
         for (var i = 0; i < 19; i++)
         {
             card.At(new Vector3(-1.28f + i % 7 * 0.42f, 0.42f + i / 7 * 0.54f, -0.62f), Quaternion.Euler(0f, 0f, chance.Range(-14f, 14f)));
-            card.Paint(colors[i % colors.Length]).Box(new Vector3(-0.17f, -0.2f, 0f), new Vector3(0.17f, 0.2f, 0.01f)).Paint(Color.Lerp(colors[i % colors.Length], Color.Black, 0.5f)).Box(new Vector3(-0.1f, -0.02f, -0.012f), new Vector3(0.1f, 0.03f, 0f));
+            card.Paint(colors[i % colors.Length]).Box(new Vector3(-0.17f, -0.2f, 0f), new Vector3(0.17f, 0.2f, 0.01f))
+                .Paint(Color.Lerp(colors[i % colors.Length], Color.Black, 0.5f))
+                .Box(new Vector3(-0.1f, -0.02f, -0.012f), new Vector3(0.1f, 0.03f, 0f));
         }
 
         stage.Place("Travelling trunk", card.At(0f, 0f, 0f), at);
@@ -121,12 +144,16 @@ internal static class BackstageThings
     public static SceneObject SittingKnight(this Scenery stage, Vector3 at)
     {
         var tin = new Color(0.15f, 0.13f, 0.2f);
-        var card = new Card { Fineness = 0.5f }.Paint(Color.Lerp(Bare, Color.Black, 0.55f)).Cone(12, 0.42f, 0.42f, 0f, 0.1f).Cone(12, 0.42f, 0.42f, 0.56f, 0.66f);
+        var card = new Card { Fineness = 0.5f }.Paint(Color.Lerp(Bare, Color.Black, 0.55f)).Cone(12, 0.42f, 0.42f, 0f, 0.1f)
+            .Cone(12, 0.42f, 0.42f, 0.56f, 0.66f);
         stage.Place("Reel", card.Paint(Color.Lerp(stage.Palette.Cloth, Color.Black, 0.6f)).Cone(12, 0.32f, 0.32f, 0.1f, 0.56f), at);
-        card = new Card { Fineness = 0.5f }.Paint(tin).Cone(8, 0.27f, 0.2f, 0.66f, 1.14f).Cone(8, 0.19f, 0.26f, 1.2f, 1.36f).Cone(8, 0.26f, 0.22f, 1.36f, 1.56f).Cone(8, 0.22f, 0.03f, 1.56f, 1.7f);
-        card.Beam(new Vector3(-0.2f, 1.06f, 0f), new Vector3(-0.4f, 0.66f, 0.02f), 0.1f).Beam(new Vector3(0.2f, 1.06f, 0f), new Vector3(0.4f, 0.66f, 0.02f), 0.1f);
+        card = new Card { Fineness = 0.5f }.Paint(tin).Cone(8, 0.27f, 0.2f, 0.66f, 1.14f).Cone(8, 0.19f, 0.26f, 1.2f, 1.36f)
+            .Cone(8, 0.26f, 0.22f, 1.36f, 1.56f).Cone(8, 0.22f, 0.03f, 1.56f, 1.7f);
+        card.Beam(new Vector3(-0.2f, 1.06f, 0f), new Vector3(-0.4f, 0.66f, 0.02f), 0.1f)
+            .Beam(new Vector3(0.2f, 1.06f, 0f), new Vector3(0.4f, 0.66f, 0.02f), 0.1f);
         var knight = stage.Place("Knight", card, at);
-        var scarf = new Card { Fineness = 0.4f }.Paint(stage.Palette.Cloth).Cone(8, 0.23f, 0.21f, 0f, 0.12f).Cutout(0.03f, new(0.02f, 0.02f), new(0.1f, 0.12f), new(0.62f, -0.02f), new(0.98f, -0.2f), new(0.9f, -0.3f), new(0.5f, -0.16f));
+        var scarf = new Card { Fineness = 0.4f }.Paint(stage.Palette.Cloth).Cone(8, 0.23f, 0.21f, 0f, 0.12f)
+            .Cutout(0.03f, new(0.02f, 0.02f), new(0.1f, 0.12f), new(0.62f, -0.02f), new(0.98f, -0.2f), new(0.9f, -0.3f), new(0.5f, -0.16f));
         var sway = stage.Place("Scarf", scarf, new Vector3(0f, 1.1f, -0.05f), 0f, knight.Transform).Add<Swaying>();
         (sway.degrees, sway.seconds) = (new Vector3(0f, 0f, 7f), 2.6f);
         return knight;
@@ -136,10 +163,12 @@ internal static class BackstageThings
     public static SceneObject BoxWithScarf(this Scenery stage, Vector3 at)
     {
         var carton = new Color(0.72f, 0.56f, 0.40f);
-        var box = new Card { Fineness = 0.6f }.Paint(carton).Block(0f, 0f, 0f, 2f, 0.95f, 1.2f).Paint(Color.Lerp(carton, Color.White, 0.16f)).Block(0f, 0.95f, 0f, 2.1f, 0.26f, 1.3f);
+        var box = new Card { Fineness = 0.6f }.Paint(carton).Block(0f, 0f, 0f, 2f, 0.95f, 1.2f)
+            .Paint(Color.Lerp(carton, Color.White, 0.16f)).Block(0f, 0.95f, 0f, 2.1f, 0.26f, 1.3f);
         stage.Place("Shoe box", box, at);
         stage.Light.Lamp(at + new Vector3(0.2f, 1.8f, -1.2f), 2.6f, stage.Palette.Lamp, 0.7f);
-        var scarf = new Card { Fineness = 0.4f }.Paint(stage.Palette.Cloth).Cutout(0.03f, new(-0.16f, 0f), new(0.16f, 0f), new(0.2f, -0.62f), new(0.02f, -0.7f), new(-0.1f, -0.6f));
+        var scarf = new Card { Fineness = 0.4f }.Paint(stage.Palette.Cloth)
+            .Cutout(0.03f, new(-0.16f, 0f), new(0.16f, 0f), new(0.2f, -0.62f), new(0.02f, -0.7f), new(-0.1f, -0.6f));
         var end = stage.Place("End of the scarf", scarf, at + new Vector3(0.5f, 0.97f, -0.68f));
         var sway = end.Add<Swaying>();
         (sway.degrees, sway.seconds) = (new Vector3(0f, 0f, 5f), 3f);
@@ -158,6 +187,8 @@ internal static class BackstageThings
             (0f, size, thick, size), (size, size, thick, size), (0f, 0f, thick, size), (size, 0f, thick, size),
         ];
         for (var i = 0; i < places.Length; i++)
-            if (strokes[digit == 6 ? 9 : digit][i] == '1') card.Box(new Vector3(at.x + places[i].X, at.y + places[i].Y, -0.14f), new Vector3(at.x + places[i].X + places[i].Width, at.y + places[i].Y + places[i].High, -0.12f));
+            if (strokes[digit == 6 ? 9 : digit][i] == '1')
+                card.Box(new Vector3(at.x + places[i].X, at.y + places[i].Y, -0.14f),
+                    new Vector3(at.x + places[i].X + places[i].Width, at.y + places[i].Y + places[i].High, -0.12f));
     }
 }

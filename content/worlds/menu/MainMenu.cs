@@ -35,7 +35,8 @@ public sealed class MainMenu() : Level(Backstage.Night)
         var start = new SceneObject("Start").Add<MainMenuInitializer>();
         var save = start.Object.Add<InitSavegameMenuComponent>();
         (save.saveLoaderMenuComponent, save.backgrounds) = (continues, stage.Worlds);
-        save.onInitialized.Add(stage.Waiting, nameof(WhoWaits.Look)).Add(opensCover, nameof(FadeOnStart.CanAdvance), true).Add(title, nameof(LogoMenuComponent.ActivateCanAdvaceWaitTimer));
+        save.onInitialized.Add(stage.Waiting, nameof(WhoWaits.Look)).Add(opensCover, nameof(FadeOnStart.CanAdvance), true)
+            .Add(title, nameof(LogoMenuComponent.ActivateCanAdvaceWaitTimer));
         AskBeforeLeaving(menu, title);
     }
 
@@ -72,7 +73,10 @@ public sealed class MainMenu() : Level(Backstage.Night)
     {
         var begins = menu.Way<SceneLoaderPingable>("New game begins");
         begins.saveMode = SceneLoaderPingable.SaveMode.ClearSave;
-        begins.sceneLoad = new SplashScreenSceneLoad { mode = SplashScreenSceneLoad.SplashScreenSceneLoadMode.EntryPoint, entryPoint = SceneEntryPoint.W00_L01_E01 };
+        begins.sceneLoad = new SplashScreenSceneLoad
+        {
+            mode = SplashScreenSceneLoad.SplashScreenSceneLoadMode.EntryPoint, entryPoint = SceneEntryPoint.W00_L01_E01
+        };
         begins.Object.Add<CommandLineArgsToScene>().sceneLoader = begins;
         var overwrite = menu.Ask("MENUITEM_POPUP_OVERWRITESAVE", "MENUITEM_POPUP_KEEPSAVE", "MENUITEM_POPUP_STARTOVER");
         overwrite.onAcceptBehaviours.Add(begins);

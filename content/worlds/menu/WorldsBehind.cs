@@ -6,7 +6,8 @@ using QuenbyCore.Identifiable;
 
 namespace Vimbrel.Content;
 
-/// <summary>What shines through the gap in the curtain: the light of the world in which the saved game waits, and a shadow that moves in it.</summary>
+/// <summary>What shines through the gap in the curtain: the light of the world in which the saved game waits,
+/// and a shadow that moves in it.</summary>
 internal static class WorldsBehind
 {
     private const float Width = 3.4f, Height = 11f;
@@ -19,7 +20,8 @@ internal static class WorldsBehind
     public static void Add(Workshop workshop)
     {
         var bundle = workshop.Bundle("worlds-behind");
-        void World(World world, Palette colors, Action<Transform, Color> shadow) => Worlds.Add(new MainMenuBackgroundController.WorldBackground
+        void World(World world, Palette colors, Action<Transform, Color> shadow) =>
+            Worlds.Add(new MainMenuBackgroundController.WorldBackground
         {
             world = world,
             reference = workshop.Later(bundle, $"WorldsBehind/{world}", () => Make(colors.Sky, shadow)),
@@ -28,7 +30,8 @@ internal static class WorldsBehind
         World(global::World.ZevezozIziva, Palette.Meadow, Mill);
         World(global::World.ClockworkTown, Palette.Clockwork, Gear);
         World(global::World.TheHollow, Palette.Hollow, Sleeper);
-        nobody = workshop.Later(bundle, "WorldsBehind/None", static () => Make([new(0.8f, 0.82f, 0.9f), new(0.6f, 0.62f, 0.74f)], static (_, _) => { }));
+        nobody = workshop.Later(bundle, "WorldsBehind/None", static () =>
+            Make([new(0.8f, 0.82f, 0.9f), new(0.6f, 0.62f, 0.74f)], static (_, _) => { }));
     }
 
     public static void GiveTo(MainMenuBackgroundController controller)
@@ -46,7 +49,8 @@ internal static class WorldsBehind
         {
             var at = i / (float)bands * (sky.Length - 1);
             var color = Color.Lerp(sky[(int)at], sky[Math.Min((int)at + 1, sky.Length - 1)], at - (int)at);
-            card.Paint(Color.Lerp(color, Color.White, 0.18f)).Box(new Vector3(-Width / 2f, Height / bands * i, 0f), new Vector3(Width / 2f, Height / bands * (i + 1), 0.02f));
+            card.Paint(Color.Lerp(color, Color.White, 0.18f))
+                .Box(new Vector3(-Width / 2f, Height / bands * i, 0f), new Vector3(Width / 2f, Height / bands * (i + 1), 0.02f));
         }
 
         Show(world.Transform, "Light", card, new Vector3(0f, 0f, 2.7f));
@@ -57,7 +61,9 @@ internal static class WorldsBehind
     private static void Mill(Transform world, Color dark)
     {
         var sails = new Card().Paint(dark);
-        for (var i = 0; i < 4; i++) sails.At(Vector3.Zero, Quaternion.Euler(0f, 0f, i * 90f)).Cutout(0.04f, new(-0.06f, 0f), new(-0.06f, 3.6f), new(0.7f, 3.6f), new(0.7f, 0.7f), new(0.06f, 0.7f), new(0.06f, 0f));
+        for (var i = 0; i < 4; i++)
+            sails.At(Vector3.Zero, Quaternion.Euler(0f, 0f, i * 90f))
+                .Cutout(0.04f, new(-0.06f, 0f), new(-0.06f, 3.6f), new(0.7f, 3.6f), new(0.7f, 0.7f), new(0.06f, 0.7f), new(0.06f, 0f));
         Show(world, "Sails", sails, new Vector3(0.9f, 5.6f, 2.5f)).Add<Turning>().degreesPerSecond = 22f;
     }
 
@@ -81,7 +87,8 @@ internal static class WorldsBehind
         for (var i = 0; i < 9; i++)
         {
             Vector3 At(int lamp) => new((lamp - 4) * 0.36f, (lamp - 4) * (lamp - 4) * 0.07f, 0f);
-            lamps.Paint(dark).Beam(At(i), At(i + 1), 0.03f).Paint(colors[i % 3]).Box(At(i) + new Vector3(-0.1f, -0.3f, -0.02f), At(i) + new Vector3(0.1f, -0.04f, 0.02f));
+            lamps.Paint(dark).Beam(At(i), At(i + 1), 0.03f).Paint(colors[i % 3])
+                .Box(At(i) + new Vector3(-0.1f, -0.3f, -0.02f), At(i) + new Vector3(0.1f, -0.04f, 0.02f));
         }
 
         var sway = Show(world, "Garland", lamps, new Vector3(0.1f, 6.3f, 2.5f)).Add<Swaying>();

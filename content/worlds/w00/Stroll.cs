@@ -61,6 +61,7 @@ public sealed class Stroll : Component, PlayerAutoMove.IPlayerAutoMoveCallbackHa
         waits -= Time.Delta;
         if (isWalking || waits > 0f) return;
         isWalking = true;
-        PlayerManager.AutoMove?.TravelToDestination(this, new PlayerAutoMove.PathNode(stops[next], Quaternion.Identity), Pace, callbackHandler: this);
+        PlayerManager.AutoMove?.TravelToDestination(this, new PlayerAutoMove.PathNode(stops[next], Quaternion.Identity), Pace,
+            callbackHandler: this);
     }
 }

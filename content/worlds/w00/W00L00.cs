@@ -2,7 +2,8 @@ using Engine;
 
 namespace Vimbrel.Content;
 
-/// <summary>The town square at dusk: where the game begins. The curtain opens, the name hangs on its strings, and the hero takes a walk.</summary>
+/// <summary>The town square at dusk: where the game begins. The curtain opens, the name hangs on
+/// its strings, and the hero takes a walk.</summary>
 public sealed class W00L00() : Level(Palette.Dusk)
 {
     /// <summary>How high the upper half of the town lies.</summary>
@@ -35,7 +36,8 @@ public sealed class W00L00() : Level(Palette.Dusk)
         town.Hills(new Vector3(0f, -0.3f, 9f), 46f, 2.9f, Color.Lerp(town.Palette.Leaves, sky[3], 0.55f), 2, firs: true);
         town.Cloud(new Vector3(-8.9f, 2.3f, 11.5f), 3.8f, Color.Lerp(sky[1], sky[2], 0.2f));
         town.Cloud(new Vector3(11.6f, 2.9f, 10.2f), 3.0f, Color.Lerp(sky[1], sky[2], 0.4f));
-        foreach (var (x, y) in ((float, float)[])[(-10.4f, 3.7f), (-8.2f, 4.2f), (-6.9f, 3.4f), (6.9f, 4.0f), (11.0f, 4.1f)]) town.Star(new Vector3(x, y, 11.2f), 0.26f);
+        foreach (var (x, y) in ((float, float)[])[(-10.4f, 3.7f), (-8.2f, 4.2f), (-6.9f, 3.4f), (6.9f, 4.0f), (11.0f, 4.1f)])
+            town.Star(new Vector3(x, y, 11.2f), 0.26f);
     }
 
     private void Ground()
@@ -52,9 +54,12 @@ public sealed class W00L00() : Level(Palette.Dusk)
         town.Paving(new Vector3(1.95f, 0f, -3.95f), new Vector3(8.2f, 0f, -2.45f), 0.36f, palette.Path, palette.PathAccent, 0.9f);
         town.Paving(new Vector3(2.95f, 0f, -2.4f), new Vector3(4.25f, 0f, -1.02f), 0.34f, palette.Path, palette.PathAccent);
         town.Paving(new Vector3(-4.9f, 0f, -2.4f), new Vector3(-3.5f, 0f, -1.02f), 0.34f, palette.Path, palette.PathAccent);
-        town.Paving(new Vector3(-9.5f, 0f, 2.0f) + Vector3.Up * Terrace, new Vector3(9.5f, Terrace, 3.9f), 0.38f, palette.Path, palette.PathAccent, 1.4f);
+        town.Paving(new Vector3(-9.5f, 0f, 2.0f) + Vector3.Up * Terrace, new Vector3(9.5f, Terrace, 3.9f), 0.38f, palette.Path,
+            palette.PathAccent, 1.4f);
 
-        foreach (var x in (float[])[-4.2f, 3.6f]) town.Paving(new Vector3(x - 0.66f, Terrace, 1.42f), new Vector3(x + 0.66f, Terrace, 1.98f), 0.28f, palette.Path, palette.PathAccent);
+        foreach (var x in (float[])[-4.2f, 3.6f])
+            town.Paving(new Vector3(x - 0.66f, Terrace, 1.42f), new Vector3(x + 0.66f, Terrace, 1.98f), 0.28f, palette.Path,
+                palette.PathAccent);
 
         // The quay: stones in the wall that one sees across the water.
         foreach (var (left, right) in ((float, float)[])[(-14f, -5.05f), (-3.35f, 2.75f), (4.45f, 14f)])
@@ -84,14 +89,17 @@ public sealed class W00L00() : Level(Palette.Dusk)
         town.Smoke(new Vector3(-5.85f, Terrace + 3.85f, row + 0.7f));
         town.Smoke(new Vector3(2.85f, Terrace + 3.1f, row + 0.4f));
         town.Mill("Mill", new Vector3(8.3f, Terrace, row + 0.2f), -8f, 1.15f, 0);
-        foreach (var (x, size) in ((float, float)[])[(-11.2f, 1.5f), (-8.0f, 1.25f), (-5.0f, 1.2f), (-2.4f, 1.35f), (0.9f, 1.3f), (3.7f, 1.4f), (6.6f, 1.3f), (10.2f, 1.3f)]) town.Fir(new Vector3(x, Terrace, 7.0f), size);
+        foreach (var (x, size) in ((float, float)[])[(-11.2f, 1.5f), (-8.0f, 1.25f), (-5.0f, 1.2f), (-2.4f, 1.35f), (0.9f, 1.3f),
+            (3.7f, 1.4f), (6.6f, 1.3f), (10.2f, 1.3f)])
+            town.Fir(new Vector3(x, Terrace, 7.0f), size);
         town.Fir(new Vector3(-11.4f, Terrace, 4.6f), 1.3f);
         town.Fir(new Vector3(10.9f, Terrace, 4.4f), 1.2f);
         town.Fir(new Vector3(12.2f, Terrace, 5.4f), 1.5f);
         // High enough for the pennants to pass over everybody's head.
         float[] posts = [-7.9f, -2.0f, 1.6f, 6.4f];
         foreach (var x in posts) town.Lantern(new Vector3(x, Terrace, 2f), 2.1f);
-        for (var i = 0; i + 1 < posts.Length; i++) town.Garland(new Vector3(posts[i], Terrace + 2.8f, 2f), new Vector3(posts[i + 1], Terrace + 2.8f, 2f), 0.24f);
+        for (var i = 0; i + 1 < posts.Length; i++)
+            town.Garland(new Vector3(posts[i], Terrace + 2.8f, 2f), new Vector3(posts[i + 1], Terrace + 2.8f, 2f), 0.24f);
         town.Bush(new Vector3(-5.1f, Terrace, 4.4f), 0.8f);
         town.Bush(new Vector3(0.9f, Terrace, 4.5f), 0.8f, town.Palette.Blossom);
         town.Bush(new Vector3(3.7f, Terrace, 4.4f), 0.75f);
@@ -118,7 +126,8 @@ public sealed class W00L00() : Level(Palette.Dusk)
         town.Grass(new Vector3(-10.5f, 0f, -5.3f), new Vector3(-2f, 0f, -4.6f), 50);
         town.Grass(new Vector3(-10f, Terrace, 3.95f), new Vector3(10f, Terrace, 4.3f), 60);
         // None on the heads of the bridges.
-        foreach (var (left, right) in ((float, float)[])[(-10f, -5.1f), (-3.3f, 2.7f), (4.5f, 10f)]) town.Grass(new Vector3(left, Terrace, 1.6f), new Vector3(right, Terrace, 1.95f), (int)((right - left) * 3f));
+        foreach (var (left, right) in ((float, float)[])[(-10f, -5.1f), (-3.3f, 2.7f), (4.5f, 10f)])
+            town.Grass(new Vector3(left, Terrace, 1.6f), new Vector3(right, Terrace, 1.95f), (int)((right - left) * 3f));
         town.Flowers(new Vector3(8.2f, 0f, -4.4f), 0.8f, 16);
         town.Flowers(new Vector3(-3.1f, 0f, -4.6f), 0.6f, 10);
         town.Flowers(new Vector3(3.4f, 0f, -4.7f), 0.7f, 12);
@@ -145,7 +154,8 @@ public sealed class W00L00() : Level(Palette.Dusk)
         foreach (var side in (float[])[-1f, 1f])
         {
             town.Curtain(new Vector3(side * 26f, 0f, -4.75f), side, 13f);
-            town.Floor("Apron", new Vector3(side * 20f - 6f, -3f, -5.9f), new Vector3(side * 20f + 6f, 0f, -4.5f), town.Palette.Ground, walk: false);
+            town.Floor("Apron", new Vector3(side * 20f - 6f, -3f, -5.9f), new Vector3(side * 20f + 6f, 0f, -4.5f), town.Palette.Ground,
+                walk: false);
         }
 
         // One lamp for him who bows before the curtain, and three for the name.
@@ -155,7 +165,8 @@ public sealed class W00L00() : Level(Palette.Dusk)
         var hero = Cast.Hero();
         var walk = Walk(hero.Object);
         var opening = town.Eye(hero, 4.4f, new Vector3(-4.6f, 0f, 1.4f), new Vector3(4.6f, 0f, 4.6f)).Object.Add<Opening>();
-        (opening.hero, opening.left, opening.right) = (walk, town.Curtain(new Vector3(-13f, 0f, -4.75f), -1f, 13f), town.Curtain(new Vector3(13f, 0f, -4.75f), 1f, 13f));
+        (opening.hero, opening.left, opening.right) = (walk, town.Curtain(new Vector3(-13f, 0f, -4.75f), -1f, 13f),
+            town.Curtain(new Vector3(13f, 0f, -4.75f), 1f, 13f));
         opening.title = town.Name("VIMBREL", new Vector3(0f, 11f, -5.3f), 2.05f, 28f);
         opening.rings = opening.Object.Add<AudioSource>();
         (opening.rings.Clip, opening.rings.Group) = (Sounds.Curtain[0], Mixing.SFX);

@@ -25,11 +25,13 @@ internal sealed class StreetGear : Machine
 
     private readonly StepRotatorPingable wheel;
 
-    public StreetGear(Scenery street, int number) : base(street.Place($"Gear {number + 1}", Top(street, number), new Vector3(8f + number * 8f, 0f, 8f)))
+    public StreetGear(Scenery street, int number)
+        : base(street.Place($"Gear {number + 1}", Top(street, number), new Vector3(8f + number * 8f, 0f, 8f)))
     {
         Ground(street);
         Town(street, number);
-        Tracks.Lay(Object, [Transform.Position + new Vector3(0f, 0.02f, -Radius + 0.05f), Transform.Position + new Vector3(0f, 0.02f, Radius - 0.05f)]);
+        Tracks.Lay(Object, [Transform.Position + new Vector3(0f, 0.02f, -Radius + 0.05f),
+            Transform.Position + new Vector3(0f, 0.02f, Radius - 0.05f)]);
 
         wheel = Object.Add<StepRotatorPingable>();
         (wheel.target, wheel.speed) = (Object.Add<ControlledTransform>(), 64f);
@@ -50,7 +52,8 @@ internal sealed class StreetGear : Machine
     {
         var p = street.Palette;
         var top = Color.Lerp(p.Path, number switch { 0 => p.Gold, 1 => p.Blossom, _ => p.Foam }, number == 2 ? 0.55f : 0.35f);
-        return new Card { Fineness = 0.6f }.Gear(top, p.Wood, 24, Radius - 0.02f, 0.34f, 0.6f).At(0f, 0.012f, 0f).Paint(Color.Lerp(top, Color.White, 0.35f)).Ring(3.55f, 3.66f);
+        return new Card { Fineness = 0.6f }.Gear(top, p.Wood, 24, Radius - 0.02f, 0.34f, 0.6f).At(0f, 0.012f, 0f)
+            .Paint(Color.Lerp(top, Color.White, 0.35f)).Ring(3.55f, 3.66f);
     }
 
     /// <summary>A disc on which one stands, and the same for the walkable mesh, which needn't turn.</summary>
@@ -85,7 +88,8 @@ internal sealed class StreetGear : Machine
                     continue;
                 }
 
-                paving.Paint(Color.Lerp(p.Path, p.PathAccent, random.Value * 0.4f)).Box(at + new Vector3(-0.47f, 0f, -0.47f), at + new Vector3(0.47f, 0.03f, 0.47f));
+                paving.Paint(Color.Lerp(p.Path, p.PathAccent, random.Value * 0.4f))
+                    .Box(at + new Vector3(-0.47f, 0f, -0.47f), at + new Vector3(0.47f, 0.03f, 0.47f));
                 if (sign == 'i') Bells.Add(street.TownBell($"Bell on gear {number + 1} {row}", at, TownParts.Verdigris, Transform));
             }
         }
@@ -93,7 +97,8 @@ internal sealed class StreetGear : Machine
         if (number == 1) Gate(houses);
         // A hedge runs across the third gear, between its two streets.
         for (var i = -3; i <= 3 && number == 2; i++) Bush(houses, p, new Vector3(i * 0.5f, 0f, i * 0.5f));
-        paving.Paint(p.Gold).Box(new Vector3(-0.54f, 0.03f, -3.9f), new Vector3(-0.46f, 0.06f, 3.9f)).Box(new Vector3(0.46f, 0.03f, -3.9f), new Vector3(0.54f, 0.06f, 3.9f));
+        paving.Paint(p.Gold).Box(new Vector3(-0.54f, 0.03f, -3.9f), new Vector3(-0.46f, 0.06f, 3.9f))
+            .Box(new Vector3(0.46f, 0.03f, -3.9f), new Vector3(0.54f, 0.06f, 3.9f));
         street.Place("Streets", paving, default, 0f, Transform);
         street.Place("Houses", houses, default, 0f, Transform);
     }
@@ -107,7 +112,8 @@ internal sealed class StreetGear : Machine
     /// <summary>A lane for his rails alone.</summary>
     private void Gate(Card card)
     {
-        card.At(0f, 0f, -1.4f).Paint(TownParts.Signal).Block(0f, 0.3f, 0f, 1.9f, 0.1f, 0.08f).Paint(TownParts.Cream).Block(-0.9f, 0f, 0f, 0.12f, 0.5f, 0.12f).Block(0.9f, 0f, 0f, 0.12f, 0.5f, 0.12f).At(0f, 0f, 0f);
+        card.At(0f, 0f, -1.4f).Paint(TownParts.Signal).Block(0f, 0.3f, 0f, 1.9f, 0.1f, 0.08f).Paint(TownParts.Cream)
+            .Block(-0.9f, 0f, 0f, 0.12f, 0.5f, 0.12f).Block(0.9f, 0f, 0f, 0.12f, 0.5f, 0.12f).At(0f, 0f, 0f);
         Shut(new Vector3(0f, 0f, -1.4f), new Vector3(2f, 1.6f, 0.2f));
     }
 

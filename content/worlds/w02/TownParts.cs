@@ -6,18 +6,27 @@ namespace Vimbrel.Content;
 /// <summary>What only the clockwork town has.</summary>
 public static class TownParts
 {
-    public static readonly Color Signal = new(0.86f, 0.20f, 0.15f), Verdigris = new(0.34f, 0.66f, 0.56f), Ink = new(0.20f, 0.26f, 0.40f), Cream = new(0.98f, 0.93f, 0.80f), Soot = new(0.17f, 0.14f, 0.20f);
+    public static readonly Color Signal = new(0.86f, 0.20f, 0.15f), Verdigris = new(0.34f, 0.66f, 0.56f), Ink = new(0.20f, 0.26f, 0.40f),
+        Cream = new(0.98f, 0.93f, 0.80f), Soot = new(0.17f, 0.14f, 0.20f);
 
-    /// <summary>A clock with the time on it. Like all that is round and upright it leans back towards the eye, or it would look squashed.</summary>
+    /// <summary>A clock with the time on it. Like all that is round and upright it leans back towards the
+    /// eye, or it would look squashed.</summary>
     public static Card Clock(this Card card, Vector3 at, float radius, float hour, float minute, Color rim)
     {
         var face = Views.Rotation;
-        Card Layer(int layer, float degrees) => card.At(at + face * Vector3.Back * (0.03f * layer), face * Quaternion.AngleAxis(degrees, Vector3.Back));
+        Card Layer(int layer, float degrees) =>
+            card.At(at + face * Vector3.Back * (0.03f * layer), face * Quaternion.AngleAxis(degrees, Vector3.Back));
         Layer(0, 0f).Paint(rim).Cutout(0.12f, RoundCards.Disc(28, radius));
         Layer(1, 0f).Paint(new Color(1f, 0.97f, 0.86f)).Cutout(0.01f, RoundCards.Disc(28, radius * 0.86f));
-        for (var i = 0; i < 12; i++) Layer(2, i * 30f).Paint(Ink).Cutout(0f, new(-0.03f * radius, radius * 0.66f), new(-0.03f * radius, radius * 0.80f), new(0.03f * radius, radius * 0.80f), new(0.03f * radius, radius * 0.66f));
-        Layer(3, hour * 30f).Paint(Ink).Cutout(0f, new(-0.07f * radius, -0.1f * radius), new(-0.04f * radius, radius * 0.46f), new(0.04f * radius, radius * 0.46f), new(0.07f * radius, -0.1f * radius));
-        Layer(4, minute * 6f).Paint(Signal).Cutout(0f, new(-0.06f * radius, -0.14f * radius), new(-0.03f * radius, radius * 0.74f), new(0.03f * radius, radius * 0.74f), new(0.06f * radius, -0.14f * radius));
+        for (var i = 0; i < 12; i++)
+            Layer(2, i * 30f).Paint(Ink).Cutout(0f, new(-0.03f * radius, radius * 0.66f), new(-0.03f * radius, radius * 0.80f),
+                new(0.03f * radius, radius * 0.80f), new(0.03f * radius, radius * 0.66f));
+        Layer(3, hour * 30f).Paint(Ink)
+            .Cutout(0f, new(-0.07f * radius, -0.1f * radius), new(-0.04f * radius, radius * 0.46f), new(0.04f * radius, radius * 0.46f),
+                new(0.07f * radius, -0.1f * radius));
+        Layer(4, minute * 6f).Paint(Signal)
+            .Cutout(0f, new(-0.06f * radius, -0.14f * radius), new(-0.03f * radius, radius * 0.74f), new(0.03f * radius, radius * 0.74f),
+                new(0.06f * radius, -0.14f * radius));
         return card.At(0f, 0f, 0f);
     }
 
@@ -27,8 +36,10 @@ public static class TownParts
     /// <summary>A bell on a post, to be struck: a red one calls the wind-up man, a green one turns the town.</summary>
     public static Signal TownBell(this Scenery town, string name, Vector3 at, Color color, Transform? under = null)
     {
-        var card = new Card { Fineness = 0.5f }.Paint(town.Palette.Wood).Block(0f, 0f, 0f, 0.14f, 1.3f, 0.14f).Block(0.2f, 1.24f, 0f, 0.6f, 0.1f, 0.14f)
-            .Paint(color).At(0.42f, 0.62f, 0f).Cone(10, 0.32f, 0.28f, 0f, 0.12f).Cone(10, 0.26f, 0.16f, 0.12f, 0.5f).Cone(10, 0.16f, 0f, 0.5f, 0.62f);
+        var card = new Card { Fineness = 0.5f }.Paint(town.Palette.Wood).Block(0f, 0f, 0f, 0.14f, 1.3f, 0.14f)
+            .Block(0.2f, 1.24f, 0f, 0.6f, 0.1f, 0.14f)
+            .Paint(color).At(0.42f, 0.62f, 0f).Cone(10, 0.32f, 0.28f, 0f, 0.12f).Cone(10, 0.26f, 0.16f, 0.12f, 0.5f)
+            .Cone(10, 0.16f, 0f, 0.5f, 0.62f);
         if (under is null) town.Light.Shade(at, 0.5f);
         var bell = town.Place(name, card, at, 0f, under);
         if (under is null) town.Solid(bell, new Vector3(-0.1f, 0f, -0.1f), new Vector3(0.1f, 1.3f, 0.1f));
@@ -45,18 +56,24 @@ public static class TownParts
         float top = size.y + size.x * (turns ? 0.5f : 0.42f);
         for (var side = 0; side < 4; side++)
         {
-            float half = (side % 2 == 0 ? size.x : size.z) / 2f, deep = (side % 2 == 0 ? size.z : size.x) / 2f, eaves = half + 0.08f, hang = deep + 0.08f;
-            card.At(at, Quaternion.Euler(0f, side * 90f, 0f)).Paint(wall).Side(new(-half, 0f, -deep), new(-half, size.y, -deep), new(half, size.y, -deep), new(half, 0f, -deep));
+            float half = (side % 2 == 0 ? size.x : size.z) / 2f, deep = (side % 2 == 0 ? size.z : size.x) / 2f, eaves = half + 0.08f,
+                hang = deep + 0.08f;
+            card.At(at, Quaternion.Euler(0f, side * 90f, 0f)).Paint(wall)
+                .Side(new(-half, 0f, -deep), new(-half, size.y, -deep), new(half, size.y, -deep), new(half, 0f, -deep));
             // With a gable the roof has two slopes, and walls go up to its ridge.
             card.Paint(Color.Lerp(roof, Color.White, 0.07f * side));
             if (turns) card.Side(new(-eaves, size.y, -hang), new(0f, top, 0f), new(eaves, size.y, -hang));
-            else if (side % 2 == 1) card.Side(new(-eaves, size.y, -hang), new(-eaves, top, 0f), new(eaves, top, 0f), new(eaves, size.y, -hang));
-            else card.Paint(Color.Lerp(wall, Color.White, 0.12f)).Side(new(-half, size.y, -deep), new(0f, top - 0.05f, -deep), new(half, size.y, -deep));
+            else if (side % 2 == 1)
+                card.Side(new(-eaves, size.y, -hang), new(-eaves, top, 0f), new(eaves, top, 0f), new(eaves, size.y, -hang));
+            else
+                card.Paint(Color.Lerp(wall, Color.White, 0.12f))
+                    .Side(new(-half, size.y, -deep), new(0f, top - 0.05f, -deep), new(half, size.y, -deep));
             if (!turns && side > 0) continue;
             for (var i = 0; i < 2; i++)
             {
                 float left = half * (i * 0.76f - 0.64f), right = left + half * 0.52f;
-                card.Shine(palette.Window).Side(new(left, size.y * 0.42f, -deep - 0.01f), new(left, size.y * 0.82f, -deep - 0.01f), new(right, size.y * 0.82f, -deep - 0.01f), new(right, size.y * 0.42f, -deep - 0.01f));
+                card.Shine(palette.Window).Side(new(left, size.y * 0.42f, -deep - 0.01f), new(left, size.y * 0.82f, -deep - 0.01f),
+                    new(right, size.y * 0.82f, -deep - 0.01f), new(right, size.y * 0.42f, -deep - 0.01f));
             }
         }
 
@@ -71,15 +88,22 @@ public static class TownParts
         {
             var count = (int)((right - left) / (1.5f + row * 0.6f));
             var edge = new Vector2[count * 2 + 1];
-            for (var i = 0; i < edge.Length; i++) edge[i] = new Vector2(left + (i / 2 + i % 2 * 0.06f + row * 0.4f) * (right - left) / count, (i % 2 == 0 ? 0.5f : 1.15f) + row * 0.75f);
-            scenery.Place("Roofs", new Card { Fineness = 3f }.Paint(Color.Lerp(scenery.Palette.Roofs[0], sky[1], 0.25f + row * 0.35f)).Skyline(0.1f, -4f, edge), new Vector3(0f, height - 0.7f - row, far + 1f + row * 1.4f));
+            for (var i = 0; i < edge.Length; i++)
+                edge[i] = new Vector2(left + (i / 2 + i % 2 * 0.06f + row * 0.4f) * (right - left) / count,
+                    (i % 2 == 0 ? 0.5f : 1.15f) + row * 0.75f);
+            scenery.Place("Roofs", new Card { Fineness = 3f }.Paint(Color.Lerp(scenery.Palette.Roofs[0], sky[1], 0.25f + row * 0.35f))
+                .Skyline(0.1f, -4f, edge), new Vector3(0f, height - 0.7f - row, far + 1f + row * 1.4f));
         }
 
         var brick = Color.Lerp(scenery.Palette.Walls[0], sky[2], 0.35f);
         var card = new Card { Fineness = 2f }.Paint(brick).Cutout(0.2f, new(-0.62f, -4f), new(-0.40f, 3f), new(0.40f, 3f), new(0.62f, -4f));
-        for (var i = 0; i < 4; i++) card.Paint(Color.Lerp(brick, Color.White, 0.25f)).Block(0f, 0.4f + i * 0.65f, -0.02f, 1.06f - i * 0.05f, 0.08f, 0.04f);
-        card.Paint(Soot).Cutout(0.3f, new(-0.54f, 2.8f), new(-0.54f, 3.05f), new(0.54f, 3.05f), new(0.54f, 2.8f)).Shine(new Color(1f, 0.60f, 0.26f)).At(0.20f, 3.12f, 0.1f).Cutout(0.02f, RoundCards.Disc(14, 0.30f));
-        card.Paint(Soot).At(-0.1f, 3.05f, -0.05f).Cutout(0.05f, new(-0.15f, 0f), new(-0.07f, 0.42f), new(0.07f, 0.42f), new(0.15f, 0f)).At(-0.1f, 3.56f, -0.05f).Cutout(0.05f, RoundCards.Disc(10, 0.11f)).At(-0.1f, 3.3f, -0.08f).Beam(Vector3.Zero, new Vector3(0.55f, 0.26f, 0f), 0.05f).Block(0.6f, 0.24f, 0f, 0.16f, 0.16f, 0.04f);
+        for (var i = 0; i < 4; i++)
+            card.Paint(Color.Lerp(brick, Color.White, 0.25f)).Block(0f, 0.4f + i * 0.65f, -0.02f, 1.06f - i * 0.05f, 0.08f, 0.04f);
+        card.Paint(Soot).Cutout(0.3f, new(-0.54f, 2.8f), new(-0.54f, 3.05f), new(0.54f, 3.05f), new(0.54f, 2.8f))
+            .Shine(new Color(1f, 0.60f, 0.26f)).At(0.20f, 3.12f, 0.1f).Cutout(0.02f, RoundCards.Disc(14, 0.30f));
+        card.Paint(Soot).At(-0.1f, 3.05f, -0.05f).Cutout(0.05f, new(-0.15f, 0f), new(-0.07f, 0.42f), new(0.07f, 0.42f), new(0.15f, 0f))
+            .At(-0.1f, 3.56f, -0.05f).Cutout(0.05f, RoundCards.Disc(10, 0.11f)).At(-0.1f, 3.3f, -0.08f)
+            .Beam(Vector3.Zero, new Vector3(0.55f, 0.26f, 0f), 0.05f).Block(0.6f, 0.24f, 0f, 0.16f, 0.16f, 0.04f);
         var chimney = scenery.Place("Chimney", card, new Vector3(chimneyX, height - 2.3f, far + 3f));
         chimney.Transform.LocalScale = Vector3.One * size;
     }

@@ -33,21 +33,26 @@ public sealed class W02L01() : Level(Palette.Clockwork)
     private void Platforms()
     {
         var palette = station.Palette;
-        station.Floor("Ditch", new Vector3(-14f, -4f, 0f), new Vector3(50f, Rails, 17f), Color.Lerp(palette.Stone, palette.Wood, 0.55f), walk: false);
+        station.Floor("Ditch", new Vector3(-14f, -4f, 0f), new Vector3(50f, Rails, 17f), Color.Lerp(palette.Stone, palette.Wood, 0.55f),
+            walk: false);
         foreach (var (name, from, to, near, far) in ((string, float, float, float, float)[])
-            [("Near platform", -14f, 50f, -2f, 4f), ("Hall", -14f, 8f, 4f, 10f), ("Island", 8f, 21f, 7f, 10f), ("Upper platform", 7f, 50f, 13f, 17f), ("Wall of the tunnel", -14f, 3f, 10f, 17f), ("Last platform", 30f, 50f, 7f, 13f)])
+            [("Near platform", -14f, 50f, -2f, 4f), ("Hall", -14f, 8f, 4f, 10f), ("Island", 8f, 21f, 7f, 10f),
+                ("Upper platform", 7f, 50f, 13f, 17f), ("Wall of the tunnel", -14f, 3f, 10f, 17f), ("Last platform", 30f, 50f, 7f, 13f)])
         {
             station.Floor(name, new Vector3(from, -4f, near), new Vector3(to, 0f, far), palette.Ground, walk: false);
-            station.Paving(new Vector3(Math.Max(from, 0f) + 0.05f, 0f, Math.Max(0.6f, near) + 0.1f), new Vector3(Math.Min(to, 38f) - 0.05f, 0f, Math.Min(far, 16f) - 0.1f), 0.78f, palette.Path, palette.PathAccent, 0.2f);
+            station.Paving(new Vector3(Math.Max(from, 0f) + 0.05f, 0f, Math.Max(0.6f, near) + 0.1f),
+                new Vector3(Math.Min(to, 38f) - 0.05f, 0f, Math.Min(far, 16f) - 0.1f), 0.78f, palette.Path, palette.PathAccent, 0.2f);
         }
 
         station.Walk("Near platform", 0f, 1f, 37f, 4f, 0f);
         station.Walk("Island", 8f, 7f, 21f, 10f, 0f);
         station.Walk("Upper platform", 7f, 13f, 30f, 15.9f, 0f);
         station.Walk("Last platform", 31f, 7f, 38f, 10f, 0f);
-        station.Protractor(new Vector3(14.5f, 0.035f, 0.9f), (0f, 38f, -2f, 4f), (8f, 21f, 7f, 10f), (7f, 38f, 13f, 16f), (0f, 8f, 4f, 10f));
+        station.Protractor(new Vector3(14.5f, 0.035f, 0.9f), (0f, 38f, -2f, 4f), (8f, 21f, 7f, 10f), (7f, 38f, 13f, 16f),
+            (0f, 8f, 4f, 10f));
         foreach (var at in (Vector3[])[new(6.6f, 0f, 3.4f), new(20.2f, 0f, 9.4f), new(23f, 0f, 15.2f)]) station.Lantern(at);
-        for (var i = 0; i < 8; i++) station.Light.Lamp(new Vector3(1f + i * 4.5f, 1.2f, i % 2 == 0 ? 2f : 14.5f), 3.4f, new Color(1f, 0.74f, 0.40f), 0.9f);
+        for (var i = 0; i < 8; i++)
+            station.Light.Lamp(new Vector3(1f + i * 4.5f, 1.2f, i % 2 == 0 ? 2f : 14.5f), 3.4f, new Color(1f, 0.74f, 0.40f), 0.9f);
     }
 
     private void Machines(WindUpMan man)
@@ -60,12 +65,15 @@ public sealed class W02L01() : Level(Palette.Clockwork)
         station.Track("To the table", At(12.5f, 11.5f), At(6.5f, 11.5f));
         var tunnel = station.Track("Tunnel", At(4.5f, 13.5f), At(4.5f, 20f));
 
-        man.SitsAt(station, "First crossing", new Vector3(10.5f, 0f, 5.5f), 3f, first.StartTransform!, MovementDirection.Back, isHere: true);
+        man.SitsAt(station, "First crossing", new Vector3(10.5f, 0f, 5.5f), 3f, first.StartTransform!, MovementDirection.Back,
+            isHere: true);
         man.SitsAt(station, "Second crossing", new Vector3(12.5f, 0f, 11.5f), 3f, back.EndTransform!, MovementDirection.Forward);
         man.SitsAt(station, "Crossing at the buffer", new Vector3(33.5f, 0f, 5.5f), 3f, straight.EndTransform!, MovementDirection.Forward);
 
-        station.Lever("Points lever", new Vector3(19.8f, 0f, 8.8f)).Begins.Then(station.Fork("Points", bend, straight), man.Object.Voice("SwitchTrack").Play);
-        var bells = (ReadOnlySpan<(string, Vector3)>)[("Near bell", new(16f, 0f, 3.2f)), ("Island bell", new(17.5f, 0f, 8.8f)), ("Upper bell", new(10.5f, 0f, 15.2f))];
+        station.Lever("Points lever", new Vector3(19.8f, 0f, 8.8f)).Begins.Then(station.Fork("Points", bend, straight),
+            man.Object.Voice("SwitchTrack").Play);
+        var bells = (ReadOnlySpan<(string, Vector3)>)[("Near bell", new(16f, 0f, 3.2f)), ("Island bell", new(17.5f, 0f, 8.8f)),
+            ("Upper bell", new(10.5f, 0f, 15.2f))];
         foreach (var (name, at) in bells) man.ComesAt(station.RedBell(name, at), name, Variable.W02_L01_TrainManTrapped);
 
         // Once he has gone round the bend, a timetable lies where his hat was; later a second one.
@@ -103,7 +111,9 @@ public sealed class W02L01() : Level(Palette.Clockwork)
         key.items.collection = [InventoryItemType.WIND_UP_KEY];
         takes.itemActivations = [key];
         Starters.Reach(keyhole, new Vector3(0f, 0f, 0.9f), "OBJECT_WIND_UP_KEY", "ACTION_TURN");
-        new Signal(key.insertTriggers).Then(man.Object.Voice("KeyWind").Play, man.Object.Voice("ManWhistle").Play.After(1.4f), man.Wake.After(1.2f), Hold(0).After(4f), Order.Switch(takes, false));
+        new Signal(key.insertTriggers)
+            .Then(man.Object.Voice("KeyWind").Play, man.Object.Voice("ManWhistle").Play.After(1.4f), man.Wake.After(1.2f),
+                Hold(0).After(4f), Order.Switch(takes, false));
 
         new Signal(key.insertTriggers).Then(station.Objective("OBJECTIVE_W02_02", 0)[0].After(4f));
 
@@ -131,6 +141,8 @@ public sealed class W02L01() : Level(Palette.Clockwork)
         station.Entrance(SceneEntryPoint.W02_L01_E01, new Vector3(1.6f, 0f, 2.5f), new Vector3(5f, 0f, 2.5f));
         station.Entrance(SceneEntryPoint.W02_L01_E02, new Vector3(13f, 0f, 15.2f), new Vector3(13f, 0f, 14f), showsName: false);
         station.Exit("To the square", new Vector3(-0.4f, 0f, 1f), new Vector3(0.7f, 2f, 4f), SceneEntryPoint.W00_L00_E03);
-        foreach (var (name, at) in ((string, Vector3)[])[("Checkpoint at the entrance", new(6f, 0f, 2.5f)), ("Checkpoint above", new(16f, 0f, 14.5f))]) station.Checkpoint(name, at, new Vector3(3f, 1.6f, 1f));
+        foreach (var (name, at) in ((string, Vector3)[])[("Checkpoint at the entrance", new(6f, 0f, 2.5f)),
+            ("Checkpoint above", new(16f, 0f, 14.5f))])
+            station.Checkpoint(name, at, new Vector3(3f, 1.6f, 1f));
     }
 }

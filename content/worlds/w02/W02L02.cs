@@ -38,15 +38,20 @@ public sealed class W02L02() : Level(Palette.Clockwork)
         street.Backdrop(new Vector3(16f, 0f, 60f));
         street.TownBehind(-14f, 52f, 15.5f, 0.9f, 13.2f, 1.05f);
         street.Floor("Bed", new Vector3(-14f, -5f, -2.9f), new Vector3(50f, -1f, 15.5f), Color.Lerp(p.Stone, p.Wood, 0.6f), walk: false);
-        foreach (var (x, z, radius) in ((float, float, float)[])[(12f, 2.2f, 2.6f), (17.6f, 0.4f, 2.2f), (6.2f, 0.6f, 1.9f), (11f, 13.6f, 1.6f)])
-            street.Place($"Deep gear {x:0}", new Card { Fineness = 1f }.Gear(Color.Lerp(p.Wood, TownParts.Soot, 0.35f), TownParts.Soot, (int)(radius * 7f), radius, 0.3f, 0.2f), new Vector3(x, -0.8f, z));
+        foreach (var (x, z, radius) in ((float, float, float)[])[(12f, 2.2f, 2.6f), (17.6f, 0.4f, 2.2f), (6.2f, 0.6f, 1.9f),
+            (11f, 13.6f, 1.6f)])
+            street.Place($"Deep gear {x:0}",
+                new Card { Fineness = 1f }.Gear(Color.Lerp(p.Wood, TownParts.Soot, 0.35f), TownParts.Soot, (int)(radius * 7f), radius, 0.3f,
+                    0.2f), new Vector3(x, -0.8f, z));
 
         // Two centimetres below the gears, which carry whoever stands on them.
         foreach (var (name, left, right, near, far) in ((string, float, float, float, float)[])
-            [("Street", -14f, 4.2f, -3f, 15.5f), ("Market", 13f, 20f, 12f, 15.5f), ("Horse's yard", 22f, 29f, 12f, 15.5f), ("Lower yard", 21f, 27f, -3f, 4f), ("Right yard", 27.8f, 31f, 4f, 12f), ("End of the street", 34f, 50f, -3f, 15.5f)])
+            [("Street", -14f, 4.2f, -3f, 15.5f), ("Market", 13f, 20f, 12f, 15.5f), ("Horse's yard", 22f, 29f, 12f, 15.5f),
+                ("Lower yard", 21f, 27f, -3f, 4f), ("Right yard", 27.8f, 31f, 4f, 12f), ("End of the street", 34f, 50f, -3f, 15.5f)])
         {
             street.Floor(name, new Vector3(left, -5f, near), new Vector3(right, -0.02f, far), p.Ground, walk: false);
-            street.Paving(new Vector3(Math.Max(left, 0f) + 0.1f, 0f, Math.Max(0.4f, near) + 0.1f), new Vector3(Math.Min(right, 38f) - 0.1f, -0.02f, far - 0.2f), 0.7f, p.Path, p.PathAccent, 0.3f);
+            street.Paving(new Vector3(Math.Max(left, 0f) + 0.1f, 0f, Math.Max(0.4f, near) + 0.1f),
+                new Vector3(Math.Min(right, 38f) - 0.1f, -0.02f, far - 0.2f), 0.7f, p.Path, p.PathAccent, 0.3f);
         }
 
         street.Walk("Street", 0f, 5.3f, 4.6f, 10.7f, 0f);
@@ -70,18 +75,21 @@ public sealed class W02L02() : Level(Palette.Clockwork)
         var strikes = new Signal(hour.targets);
         foreach (var gear in gears) strikes.Then(gear.Turn);
         var holds = Machine.Part<PlayerStatePingable>(null, "Everybody holds on");
-        strikes.Then(Order.Switch(holds, true), Order.Switch(holds, false).After(Quarter), Order.Switch(hour, false), Order.Switch(hour, true).After(Quarter + 0.1f), hour.Object.Voice("GearStep").Play);
+        strikes.Then(Order.Switch(holds, true), Order.Switch(holds, false).After(Quarter), Order.Switch(hour, false),
+            Order.Switch(hour, true).After(Quarter + 0.1f), hour.Object.Voice("GearStep").Play);
         man.SetsOut.Then(Order.Switch(hour, false));
         man.SitsDown.Then(Order.Switch(hour, true));
 
         foreach (var (name, at) in ((string, Vector3)[])
-            [("Bell in the street", new(1.5f, 0f, 10.2f)), ("Market bell", new(13.8f, 0f, 13.6f)), ("Horse's bell", new(22.8f, 0f, 13.8f)), ("Lower bell", new(21.8f, 0f, 1.7f)), ("Right bell", new(30.2f, 0f, 10.2f))])
+            [("Bell in the street", new(1.5f, 0f, 10.2f)), ("Market bell", new(13.8f, 0f, 13.6f)), ("Horse's bell", new(22.8f, 0f, 13.8f)),
+                ("Lower bell", new(21.8f, 0f, 1.7f)), ("Right bell", new(30.2f, 0f, 10.2f))])
             street.TownBell(name, at, TownParts.Verdigris).Then(Order.To(hour));
         foreach (var gear in gears)
             foreach (var bell in gear.Bells) bell.Then(Order.To(hour));
     }
 
-    /// <summary>Where the rails meet he can come over all three gears. He sits down in the ditch, and the way on lies over his hat.</summary>
+    /// <summary>Where the rails meet he can come over all three gears. He sits down in the ditch,
+    /// and the way on lies over his hat.</summary>
     private void Parade(StreetGear[] gears, WindUpMan man)
     {
         Vector3 At(float x, float y = 0.02f) => new(x, y, 8f);
@@ -105,8 +113,11 @@ public sealed class W02L02() : Level(Palette.Clockwork)
         street.Exit("To the station", new Vector3(-0.8f, 0f, 6f), new Vector3(0.3f, 2f, 9f), SceneEntryPoint.W02_L01_E02);
         var number = Machine.Part<VariablePingable>(null, "Where he is");
         number.variable = Variable.W02_TrainManPositionID;
-        street.Exit("To the lamp works", new Vector3(37.6f, 0f, 6f), new Vector3(38.8f, 2f, 10f), SceneEntryPoint.W02_L03_E01).Begins.Then(Order.Number(number, 4));
-        foreach (var (name, at) in ((string, Vector3)[])[("Checkpoint in the street", new(2.5f, 0f, 6.2f)), ("Checkpoint on the right", new(29f, 0f, 6.8f))]) street.Checkpoint(name, at, new Vector3(2.4f, 1.6f, 1f));
+        street.Exit("To the lamp works", new Vector3(37.6f, 0f, 6f), new Vector3(38.8f, 2f, 10f),
+            SceneEntryPoint.W02_L03_E01).Begins.Then(Order.Number(number, 4));
+        foreach (var (name, at) in ((string, Vector3)[])[("Checkpoint in the street", new(2.5f, 0f, 6.2f)),
+            ("Checkpoint on the right", new(29f, 0f, 6.8f))])
+            street.Checkpoint(name, at, new Vector3(2.4f, 1.6f, 1f));
         var once = Machine.Part<PingSelf>(null, "First time");
         new Signal(once.pingThis).Then(street.Objective("OBJECTIVE_W02_03", 0));
     }

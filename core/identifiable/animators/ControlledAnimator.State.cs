@@ -80,7 +80,8 @@ public partial class ControlledAnimator
         }
     }
 
-    /// <summary>How long a transition lasts, as a fraction of its origin state played at a speed. An unknown one counts as lasting all of it.</summary>
+    /// <summary>How long a transition lasts, as a fraction of its origin state played at a speed. An unknown
+    /// one counts as lasting all of it.</summary>
     public float GetTransitionNormalizedDuration(int layer, int hash, float sourceSpeed)
     {
         foreach (var transition in transitions[layer].transitions)
@@ -101,7 +102,8 @@ public partial class ControlledAnimator
     private bool Initialize()
     {
         if (!animator.Exists()) return false;
-        if (ReferenceEquals(initializedFor.Animator, animator) && ReferenceEquals(initializedFor.Controller, animator.Controller)) return true;
+        if (ReferenceEquals(initializedFor.Animator, animator) && ReferenceEquals(initializedFor.Controller, animator.Controller))
+            return true;
         initializedFor = (animator, animator.Controller);
         parameters = [.. animator.Parameters];
         parameterValues = new ParameterValue[parameters.Length];
@@ -151,7 +153,8 @@ public partial class ControlledAnimator
         var hash = animator.GetTransitionNameHash(layer);
         // Backwards a transition takes as long as forwards, and out of a state that stands still as long as at speed 1.
         var speed = state.Speed == 0f ? 1f : Math.Abs(state.Speed);
-        var rest = hash == 0 ? animator.GetTransitionRest(layer) : (1f - animator.GetTransitionProgress(layer)) * GetTransitionNormalizedDuration(layer, hash, speed);
+        var rest = hash == 0 ? animator.GetTransitionRest(layer)
+            : (1f - animator.GetTransitionProgress(layer)) * GetTransitionNormalizedDuration(layer, hash, speed);
         var entered = animator.GetNextState(layer);
         next = new Crossfade(entered.NameHash, rest, layer, entered.NormalizedTime);
         return true;

@@ -67,7 +67,8 @@ public partial class ControlledAudioSource : InterpolateableStateBehaviour, ICon
         get => Clip is { FrameCount: > 0 } clip ? (double)clip.Length / clip.FrameCount * TimeSamples : -1.0;
         set
         {
-            if (Clip is { Length: > 0f } clip) SetTimeSamples((int)Math.Round(clip.FrameCount / (double)clip.Length * value, MidpointRounding.ToEven));
+            if (Clip is { Length: > 0f } clip)
+                SetTimeSamples((int)Math.Round(clip.FrameCount / (double)clip.Length * value, MidpointRounding.ToEven));
         }
     }
 
@@ -101,7 +102,8 @@ public partial class ControlledAudioSource : InterpolateableStateBehaviour, ICon
         set => audioSource!.IgnoreListenerPause = value;
     }
 
-    public PlayState PlayState => IsPlaying ? PlayState.Playing : TimeSamples > 0 && TimeSamples < ClipSamples ? PlayState.Paused : PlayState.Stopped;
+    public PlayState PlayState =>
+        IsPlaying ? PlayState.Playing : TimeSamples > 0 && TimeSamples < ClipSamples ? PlayState.Paused : PlayState.Stopped;
 
     public object? ControlledObject
     {

@@ -15,7 +15,8 @@ public sealed class ControlledAudioSourceClip : IErrorCheck
     public bool UseClip => index > 0;
     public int ClipIndex => index - 1;
     public string? ClipName => UseClip && HasClip ? controlledAudioSource![ClipIndex]?.Name : null;
-    public bool IsPlaying => controlledAudioSource.Exists() && (UseClip ? controlledAudioSource.IsPlayingClip(ClipIndex) : controlledAudioSource.IsPlaying);
+    public bool IsPlaying =>
+        controlledAudioSource.Exists() && (UseClip ? controlledAudioSource.IsPlayingClip(ClipIndex) : controlledAudioSource.IsPlaying);
 
     private bool HasClip => controlledAudioSource.Exists() && controlledAudioSource.IsInRange(ClipIndex);
 

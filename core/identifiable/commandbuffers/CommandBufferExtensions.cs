@@ -16,7 +16,8 @@ public static class CommandBufferExtensions
     /// <summary>Draws the global "_MainTex", tinted with the global "_Color".</summary>
     public static Material BlitCopyMaterial => blitCopyMaterial ??= new Material(BLIT_COPY_SHADER_NAME);
 
-    public static void SetMainTexture(this CommandBuffer commandBuffer, RenderTarget texture) => commandBuffer.SetGlobalTexture(BaseMaterial.MAIN_TEXTURE_HASH, texture);
+    public static void SetMainTexture(this CommandBuffer commandBuffer, RenderTarget texture) =>
+        commandBuffer.SetGlobalTexture(BaseMaterial.MAIN_TEXTURE_HASH, texture);
 
     public static void SetMainTextureScaleTranslation(this CommandBuffer commandBuffer, Vector2 scale, Vector2 translation) =>
         commandBuffer.SetMainTextureScaleTranslation(new Vector4(scale.x, scale.y, translation.x, translation.y));
@@ -24,16 +25,20 @@ public static class CommandBufferExtensions
     public static void SetMainTextureScaleTranslation(this CommandBuffer commandBuffer, Vector4 scaleTranslation) =>
         commandBuffer.SetGlobalVector(BaseMaterial.MAIN_TEXTURE_SCALE_TRANSLATE_HASH, scaleTranslation);
 
-    public static void SetColor(this CommandBuffer commandBuffer, Color color) => commandBuffer.SetGlobalColor(BaseMaterial.COLOR_HASH, color);
-    public static void SetBlurOffsets(this CommandBuffer commandBuffer, Vector2 blurOffsets) => commandBuffer.SetGlobalVector(BlurOffsets, blurOffsets);
+    public static void SetColor(this CommandBuffer commandBuffer, Color color) =>
+        commandBuffer.SetGlobalColor(BaseMaterial.COLOR_HASH, color);
+    public static void SetBlurOffsets(this CommandBuffer commandBuffer, Vector2 blurOffsets) =>
+        commandBuffer.SetGlobalVector(BlurOffsets, blurOffsets);
 
-    public static void BlitMultiTap(this CommandBuffer commandBuffer, RenderTarget source, RenderTarget destination, Material material, Vector2 offsets)
+    public static void BlitMultiTap(this CommandBuffer commandBuffer, RenderTarget source, RenderTarget destination, Material material,
+        Vector2 offsets)
     {
         commandBuffer.SetBlurOffsets(offsets);
         commandBuffer.Blit(source, destination, material);
     }
 
-    public static void ClearRenderTarget(this CommandBuffer commandBuffer, RenderTarget target, CommandBufferClearMode clearMode, Color backgroundColor, float depth = 1f)
+    public static void ClearRenderTarget(this CommandBuffer commandBuffer, RenderTarget target, CommandBufferClearMode clearMode,
+        Color backgroundColor, float depth = 1f)
     {
         commandBuffer.SetTarget(target);
         commandBuffer.ClearRenderTarget(clearMode, backgroundColor, depth);
@@ -45,12 +50,15 @@ public static class CommandBufferExtensions
     public static void ClearRenderTarget(this CommandBuffer commandBuffer, Color backgroundColor, float depth = 1f) =>
         commandBuffer.ClearRenderTarget(CommandBufferClearMode.DepthAndColor, backgroundColor, depth);
 
-    public static void ClearRenderTarget(this CommandBuffer commandBuffer, CommandBufferClearMode clearMode, Color backgroundColor, float depth = 1f) =>
+    public static void ClearRenderTarget(this CommandBuffer commandBuffer, CommandBufferClearMode clearMode, Color backgroundColor,
+        float depth = 1f) =>
         commandBuffer.ClearTarget(clearMode.ClearsDepth(), clearMode.ClearsColor(), backgroundColor, depth);
 
-    public static void DrawQuad(this CommandBuffer commandBuffer, Matrix4x4 matrix, Material? material = null, int shaderpass = -1, PropertyBlock? propertyBlock = null, QuadMode quadMode = QuadMode.Default) =>
+    public static void DrawQuad(this CommandBuffer commandBuffer, Matrix4x4 matrix, Material? material = null, int shaderpass = -1,
+        PropertyBlock? propertyBlock = null, QuadMode quadMode = QuadMode.Default) =>
         commandBuffer.DrawMesh(CommandBufferBase.GetQuad(quadMode), matrix, material ?? BlitCopyMaterial, 0, shaderpass, propertyBlock);
 
-    public static void DrawQuad(this CommandBuffer commandBuffer, Material? material = null, int shaderpass = -1, PropertyBlock? propertyBlock = null, QuadMode quadMode = QuadMode.Default) =>
+    public static void DrawQuad(this CommandBuffer commandBuffer, Material? material = null, int shaderpass = -1,
+        PropertyBlock? propertyBlock = null, QuadMode quadMode = QuadMode.Default) =>
         commandBuffer.DrawQuad(Matrix4x4.Identity, material, shaderpass, propertyBlock, quadMode);
 }

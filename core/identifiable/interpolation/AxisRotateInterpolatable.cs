@@ -40,10 +40,14 @@ public sealed class AxisRotateInterpolatable : InterpolateableStateBehaviour
     public override void GetState(IWriter writer) => WriteT(writer, t);
 
     public override StringBuilder? ErrorCheck(StringBuilder? builder) =>
-        builder.AddToBuilder(controlledTransform).AddToBuilderEnum(axis).AddToBuilderEnum(direction).AddToBuilderPositive(degrees, "Degrees");
+        builder.AddToBuilder(controlledTransform).AddToBuilderEnum(axis).AddToBuilderEnum(direction)
+            .AddToBuilderPositive(degrees, "Degrees");
 
     protected override IInterpolateeCollection GetInterpolatees() =>
-        new InterpolateeDictionary { { 0, new DelegateInterpolatee("Rotate", controlledTransform.RequiresPhysicsStep(), () => t, ChangeT) } };
+        new InterpolateeDictionary {
+        {
+            0, new DelegateInterpolatee("Rotate", controlledTransform.RequiresPhysicsStep(), () => t, ChangeT)
+        } };
 
     protected override void OnReset() => controlledTransform = Get<ControlledTransform>();
 

@@ -14,7 +14,8 @@ public sealed class InterpolateeDictionary : IInterpolateeCollection, IEnumerabl
     public void Add(int id, IInterpolatee interpolatee) => interpolatees.Add(id, interpolatee);
 
     public bool ContainsId(int id) => interpolatees.ContainsKey(id);
-    public bool TryGetInterpolatee(int id, [NotNullWhen(true)] out IInterpolatee? interpolatee) => interpolatees.TryGetValue(id, out interpolatee);
+    public bool TryGetInterpolatee(int id, [NotNullWhen(true)] out IInterpolatee? interpolatee) =>
+        interpolatees.TryGetValue(id, out interpolatee);
     public IEnumerator<KeyValuePair<int, IInterpolatee>> GetEnumerator() => interpolatees.GetEnumerator();
     IEnumerator IEnumerable.GetEnumerator() => GetEnumerator();
 }

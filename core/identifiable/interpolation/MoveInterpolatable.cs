@@ -26,7 +26,8 @@ public sealed class MoveInterpolatable : InterpolateableStateBehaviour
     public Vector3 DestinationPosition => Resolve(destination, destinationPosition);
 
     /// <summary>Whether one of the places may move meanwhile.</summary>
-    public bool IsEndPointDynamic => origin.type == MoveTarget.MoveTargetType.Transform || destination.type == MoveTarget.MoveTargetType.Transform;
+    public bool IsEndPointDynamic =>
+        origin.type == MoveTarget.MoveTargetType.Transform || destination.type == MoveTarget.MoveTargetType.Transform;
 
     /// <summary>0 is the origin, 1 the destination; what lies beyond goes on in the same direction.</summary>
     public void SetT(float newT)
@@ -58,7 +59,8 @@ public sealed class MoveInterpolatable : InterpolateableStateBehaviour
         return destination.ErrorCheck(builder, controlledTransform.GetTransform());
     }
 
-    protected override IInterpolateeCollection GetInterpolatees() => new InterpolateeDictionary { { 0, new DelegateInterpolatee("Move", () => t, SetT) } };
+    protected override IInterpolateeCollection GetInterpolatees() =>
+        new InterpolateeDictionary { { 0, new DelegateInterpolatee("Move", () => t, SetT) } };
 
     protected override void OnReset() => controlledTransform = Get<ControlledTransform>();
 

@@ -145,7 +145,8 @@ public abstract class BaseMaterial : IMaterial
         InternalSetShaderValue(value);
     }
 
-    private ShaderValue Get(int nameID, ShaderValueType type) => GetShaderValue(nameID, type, out var value) ? value : GetShaderValue(nameID, type);
+    private ShaderValue Get(int nameID, ShaderValueType type) =>
+        GetShaderValue(nameID, type, out var value) ? value : GetShaderValue(nameID, type);
 
     private void RestoreDefaults()
     {

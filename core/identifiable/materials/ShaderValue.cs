@@ -107,7 +107,8 @@ public readonly struct ShaderValue
             ShaderValueType.Int => new ShaderValue(id, reader.ReadInt32()),
             ShaderValueType.Matrix => new ShaderValue(id, reader.ReadMatrix()),
             // A texture that was taken away is nothing to complain about.
-            ShaderValueType.Texture => new ShaderValue(id, reader.ReadSByte() is var texture && texture != 0 ? ReferenceManager.GetTexture(texture) : null),
+            ShaderValueType.Texture =>
+                new ShaderValue(id, reader.ReadSByte() is var texture && texture != 0 ? ReferenceManager.GetTexture(texture) : null),
             ShaderValueType.Vector => new ShaderValue(id, reader.ReadVector4()),
             _ => default,
         };

@@ -58,5 +58,6 @@ public abstract class MoveTarget
     }
 
     public StringBuilder? ErrorCheck(StringBuilder? builder, Transform? source) =>
-        type == MoveTargetType.Transform && TargetProblem.Of(transformTarget, source) is { } problem ? builder.AddToBuilderFormat("{0}", problem) : builder;
+        type == MoveTargetType.Transform && TargetProblem.Of(transformTarget, source) is { } problem
+            ? builder.AddToBuilderFormat("{0}", problem) : builder;
 }

@@ -9,6 +9,7 @@ internal static class TargetProblem
     {
         if (!target.Exists()) return "No transform target selected.";
         // It would run after itself.
-        return source.Exists() && target.IsDescendantOf(source) ? $"{target.Name} is equal to/child of {source.Name} and can not be used as the target." : null;
+        return source.Exists() && target.IsDescendantOf(source)
+            ? $"{target.Name} is equal to/child of {source.Name} and can not be used as the target." : null;
     }
 }

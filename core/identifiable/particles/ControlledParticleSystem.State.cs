@@ -85,7 +85,8 @@ public sealed partial class ControlledParticleSystem
 
     private void ReadParticles(IReader reader, ParticleSystem system)
     {
-        var count = system.MaxParticles < byte.MaxValue ? reader.ReadByte() : system.MaxParticles < ushort.MaxValue ? reader.ReadUInt16() : reader.ReadInt32();
+        var count = system.MaxParticles < byte.MaxValue ? reader.ReadByte() : system.MaxParticles < ushort.MaxValue
+            ? reader.ReadUInt16() : reader.ReadInt32();
         if (count < 0 || count > system.MaxParticles)
         {
             EngineLog.Error($"A saved state has {count} particles, more than the system can have. It begins without any.", this);

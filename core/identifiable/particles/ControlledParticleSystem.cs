@@ -60,7 +60,8 @@ public sealed partial class ControlledParticleSystem : ControlledRenderer, ICont
     }
 
     /// <summary>Whether it emits or has particles.</summary>
-    [InvokableVariable(VariableAccess.Read, "Is Alive", "False if the particle system is done emitting particles and all particles are dead, true if this is not the case")]
+    [InvokableVariable(VariableAccess.Read, "Is Alive",
+        "False if the particle system is done emitting particles and all particles are dead, true if this is not the case")]
     public bool IsAlive => particleSystem!.IsAlive(withChildren: false);
 
     /// <summary>What was last asked of this component, whether the particles are still alive or not.</summary>
@@ -111,8 +112,10 @@ public sealed partial class ControlledParticleSystem : ControlledRenderer, ICont
     public void Clear() => particleSystem!.Clear(withChildren: false);
 
     public void Emit(int count) => particleSystem!.Emit(count);
-    public void Simulate(float t, bool restart, bool fixedTimeStep) => particleSystem!.Simulate(t, withChildren: false, restart, fixedTimeStep);
+    public void Simulate(float t, bool restart, bool fixedTimeStep) =>
+        particleSystem!.Simulate(t, withChildren: false, restart, fixedTimeStep);
 
     protected override void OnReset() => particleSystem = Get<ParticleSystem>();
-    protected override void OnCreated() => PlayState = particleSystem is { IsDestroyed: false, PlayOnCreation: true } ? PlayState.Playing : PlayState.Stopped;
+    protected override void OnCreated() =>
+        PlayState = particleSystem is { IsDestroyed: false, PlayOnCreation: true } ? PlayState.Playing : PlayState.Stopped;
 }

@@ -7,7 +7,8 @@ public static class ParticleSystemHelper
 {
     public static void PlayNonAlloc(this ParticleSystem system, bool withChildren) => system.Play(withChildren);
     public static void PauseNonAlloc(this ParticleSystem system, bool withChildren) => system.Pause(withChildren);
-    public static void StopNonAlloc(this ParticleSystem system, bool withChildren, ParticleStop stopBehaviour) => system.Stop(withChildren, stopBehaviour);
+    public static void StopNonAlloc(this ParticleSystem system, bool withChildren, ParticleStop stopBehaviour) =>
+        system.Stop(withChildren, stopBehaviour);
     public static void ClearNonAlloc(this ParticleSystem system, bool withChildren) => system.Clear(withChildren);
 
     public static void SimulateNonAlloc(this ParticleSystem system, float t, bool withChildren, bool restart, bool fixedTimeStep) =>

@@ -6,14 +6,17 @@ namespace QuenbyCore.VFX;
 public static class SpawnOnShapeHelpers
 {
     /// <summary>Up to so far to either side along each axis.</summary>
-    public static Vector3 GetRandomPositionOffset(Vector3 randomPositionOffset) => GetRandomVector(-randomPositionOffset, randomPositionOffset);
+    public static Vector3 GetRandomPositionOffset(Vector3 randomPositionOffset) =>
+        GetRandomVector(-randomPositionOffset, randomPositionOffset);
 
-    public static Quaternion GetRandomRotation(Vector3 randomRotation) => Quaternion.Euler(GetRandomVector(-randomRotation, randomRotation));
+    public static Quaternion GetRandomRotation(Vector3 randomRotation) =>
+        Quaternion.Euler(GetRandomVector(-randomRotation, randomRotation));
 
     public static uint GetRandomSeed() => (uint)SharedRandom.Range(0, int.MaxValue);
 
     /// <summary>Whether there is ground below.</summary>
-    public static bool CheckForSurface(Vector3 pos, float rayLength, LayerMask collisionMask) => Physics.RayCast(pos, Vector3.Down, out _, rayLength, collisionMask);
+    public static bool CheckForSurface(Vector3 pos, float rayLength, LayerMask collisionMask) =>
+        Physics.RayCast(pos, Vector3.Down, out _, rayLength, collisionMask);
 
     /// <summary>Whether nothing stands between two places.</summary>
     public static bool CanSeePos(Vector3 pos, Vector3 target, Vector3 collisionCheckOffset, LayerMask collisionMask)

@@ -107,7 +107,8 @@ public sealed class SpawnParticlesOnShape : Component
     }
 
     public bool CanSeeOrigin(Vector3 pos) => CanSeePos(pos, Transform.Position);
-    public bool CanSeePos(Vector3 pos, Vector3 target) => !checkCollision || SpawnOnShapeHelpers.CanSeePos(pos, target, collisionCheckOffset, collisionMask);
+    public bool CanSeePos(Vector3 pos, Vector3 target) =>
+        !checkCollision || SpawnOnShapeHelpers.CanSeePos(pos, target, collisionCheckOffset, collisionMask);
     public Vector3 GetRandomPositionOffset() => SpawnOnShapeHelpers.GetRandomPositionOffset(randomPositionOffset);
 
     public Vector3 GetRandomVelocity()
@@ -116,7 +117,8 @@ public sealed class SpawnParticlesOnShape : Component
         return startSpeedLocalSpace ? Transform.TransformDirection(velocity) : velocity;
     }
 
-    public float GetParticleSize(float t) => shapedParticleSystem!.StartSize.Evaluate(0f, SharedRandom.Value) * particleSizeMultiplier.Evaluate(t);
+    public float GetParticleSize(float t) =>
+        shapedParticleSystem!.StartSize.Evaluate(0f, SharedRandom.Value) * particleSizeMultiplier.Evaluate(t);
 
     private IEnumerator Repeat()
     {
@@ -213,7 +215,8 @@ public sealed class SpawnParticlesOnShape : Component
         EmitParticle(in emission);
     }
 
-    /// <summary>Adds up the time of the steps; they wait together once it is more than a frame, so that fast sweeps are not slowed down.</summary>
+    /// <summary>Adds up the time of the steps; they wait together once it is more than a frame, so that fast
+    /// sweeps are not slowed down.</summary>
     private bool MustWait(float t, int steps, ref float owed)
     {
         if (spawnInstant) return false;

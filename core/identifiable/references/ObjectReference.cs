@@ -3,7 +3,8 @@ using Engine;
 namespace QuenbyCore.Reference;
 
 /// <summary>Holds one asset together with its kind.</summary>
-public sealed class ObjectReference(EngineObject? objectValue, SceneObject? sceneObjectValue, Material? materialValue, Texture? textureValue, ReferenceType type) : IReference
+public sealed class ObjectReference(EngineObject? objectValue, SceneObject? sceneObjectValue, Material? materialValue,
+    Texture? textureValue, ReferenceType type) : IReference
 {
     public ObjectReference(EngineObject? value) : this(value, null, null, null, TypeOf(value, ReferenceType.Object))
     {

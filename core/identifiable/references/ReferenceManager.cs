@@ -82,13 +82,15 @@ public sealed class ReferenceManager : Component
     public static EngineObject? GetObject(sbyte id, EngineObject? context)
     {
         if (!HasScene(context, out var scene) || !IsId(id, "object")) return null;
-        return GlobalReferences.TryGet(id, out EngineObject? found) ? found : GetLocal(GetInstance(scene)?.objects, id, nameof(objects), "object");
+        return GlobalReferences.TryGet(id, out EngineObject? found)
+            ? found : GetLocal(GetInstance(scene)?.objects, id, nameof(objects), "object");
     }
 
     public static SceneObject? GetSceneObject(sbyte id, EngineObject? context)
     {
         if (!HasScene(context, out var scene) || !IsId(id, "game object")) return null;
-        return GlobalReferences.TryGet(id, out SceneObject? found) ? found : GetLocal(GetInstance(scene)?.sceneObjects, id, nameof(sceneObjects), "game object");
+        return GlobalReferences.TryGet(id, out SceneObject? found)
+            ? found : GetLocal(GetInstance(scene)?.sceneObjects, id, nameof(sceneObjects), "game object");
     }
 
     public static Material? GetMaterial(sbyte id)
@@ -109,7 +111,8 @@ public sealed class ReferenceManager : Component
     {
         if (ReferenceEquals(GetInstance(Object.Scene!), this)) return;
         // Which of the two a save meant cannot be told.
-        if (sceneObjects is { Length: > 0 } || objects is { Length: > 0 }) EngineLog.Error("Multiple Reference Managers in scene. This is CRITICAL!", this);
+        if (sceneObjects is { Length: > 0 } || objects is { Length: > 0 })
+            EngineLog.Error("Multiple Reference Managers in scene. This is CRITICAL!", this);
         else EngineLog.Warning("Multiple Reference Managers in scene.", this);
         Destroy();
     }

@@ -28,7 +28,8 @@ public sealed class ControlledMeshRenderer : ControlledRenderer
         set => SetControlledObject(value);
     }
 
-    private RendererMaterialCollection? MaterialCollection => meshRenderer.Exists() ? materialCollection ??= new RendererMaterialCollection(meshRenderer) : materialCollection;
+    private RendererMaterialCollection? MaterialCollection =>
+        meshRenderer.Exists() ? materialCollection ??= new RendererMaterialCollection(meshRenderer) : materialCollection;
 
     public string? GetMaterialName(int index) => MaterialCollection?.GetName(index);
 

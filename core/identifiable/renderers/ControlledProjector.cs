@@ -81,7 +81,9 @@ public sealed class ControlledProjector : ControlledRenderer
         }
     }
 
-    private ProjectorMaterialCollection? MaterialCollection => projector is { IsDestroyed: false, Material: not null } ? materialCollection ??= new ProjectorMaterialCollection(projector) : materialCollection;
+    private ProjectorMaterialCollection? MaterialCollection =>
+        projector is { IsDestroyed: false, Material: not null }
+            ? materialCollection ??= new ProjectorMaterialCollection(projector) : materialCollection;
 
     public override bool SetControlledObject(object? controlledObject)
     {

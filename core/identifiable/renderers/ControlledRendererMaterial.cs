@@ -45,7 +45,8 @@ public sealed class ControlledRendererMaterial : IMaterial, IErrorCheck
     public int RenderQueue => Material.RenderQueue;
     public Material EngineMaterial => Material.EngineMaterial;
 
-    private bool HasMaterial => controlledRenderer.Exists() && ErrorCheckUtility.InIndexRange(index, controlledRenderer.Materials?.Count ?? 0);
+    private bool HasMaterial =>
+        controlledRenderer.Exists() && ErrorCheckUtility.InIndexRange(index, controlledRenderer.Materials?.Count ?? 0);
 
     public Color GetColor(int nameID) => Material.GetColor(nameID);
     public float GetFloat(int nameID) => Material.GetFloat(nameID);

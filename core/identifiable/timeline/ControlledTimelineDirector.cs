@@ -13,7 +13,8 @@ public sealed class ControlledTimelineDirector : StateBehaviour, IControlledTime
     [InvokableVariable(VariableAccess.Read, "Duration", "The duration of the referenced playable")]
     public double Duration => director!.Duration;
 
-    [InvokableVariable(VariableAccess.ReadWrite, "Extrapolationmode", "Determines what the playable does when it reaches the end of the timeline")]
+    [InvokableVariable(VariableAccess.ReadWrite, "Extrapolationmode",
+        "Determines what the playable does when it reaches the end of the timeline")]
     public DirectorWrap WrapMode
     {
         get => director!.WrapMode;

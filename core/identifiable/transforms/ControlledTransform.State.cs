@@ -69,10 +69,12 @@ public partial class ControlledTransform
     {
         if (controlledAnimator.Exists()) builder = builder.AddToBuilder(controlledAnimator);
         if (Rigidbody is { } body)
-            return ReferenceEquals(body.Object, Object) ? builder : builder.AddToBuilderFormat("Rigidbody is not attached to the transform");
+            return ReferenceEquals(body.Object, Object)
+                ? builder : builder.AddToBuilderFormat("Rigidbody is not attached to the transform");
 
         GetAllInChildren(FoundColliders, includeInactive: true);
-        if (FoundColliders.Count > 0) builder = builder.AddToBuilderFormat("Expected Rigidbody, no Collider/child Colliders or no ControlledTransform");
+        if (FoundColliders.Count > 0)
+            builder = builder.AddToBuilderFormat("Expected Rigidbody, no Collider/child Colliders or no ControlledTransform");
         FoundColliders.Clear();
         return builder;
     }

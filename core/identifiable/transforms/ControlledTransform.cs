@@ -144,7 +144,8 @@ public partial class ControlledTransform : StateBehaviour, IControlledTransform,
     public void WarpForward(Vector3 forward) => WarpForward(forward, Vector3.Up);
     public void WarpForward(Vector3 forward, Vector3 upwards) => WarpRotation(Quaternion.LookRotation(forward, upwards));
 
-    public void RotateAroundAxis(Axis axis, float deltaDegrees) => Rotation = Quaternion.AngleAxis(deltaDegrees, GetVector3Axis(axis)) * Rotation;
+    public void RotateAroundAxis(Axis axis, float deltaDegrees) =>
+        Rotation = Quaternion.AngleAxis(deltaDegrees, GetVector3Axis(axis)) * Rotation;
 
     /// <summary>The axis in the world. Local axes are those of the parent, in whose frame the local rotation is meant.</summary>
     public Vector3 GetVector3Axis(Axis axis) => axis.IsWorldSpace() ? axis.GetVector() : Transform.ParentRotation() * axis.GetVector();

@@ -46,12 +46,15 @@ public static class AssetLookup
     }
 
     public static BundleMapping? GetBundleMapping(string guid) =>
-        InternalLookup.TryGetValue(guid, out var reference) && reference.BundleMapping is { } name ? AssetManager.GetAssetBundle(name) : null;
+        InternalLookup.TryGetValue(guid, out var reference) && reference.BundleMapping is { } name
+            ? AssetManager.GetAssetBundle(name) : null;
 
     /// <summary>The bundles of several assets, each once.</summary>
-    public static HashSet<BundleMapping>? GetBundleMappings(IEnumerable<string>? guids) => guids?.Select(GetBundleMapping).OfType<BundleMapping>().ToHashSet();
+    public static HashSet<BundleMapping>? GetBundleMappings(IEnumerable<string>? guids) =>
+        guids?.Select(GetBundleMapping).OfType<BundleMapping>().ToHashSet();
 
-    public static List<string> GetSubAssetGuids(string guid) => InternalLookup.TryGetValue(guid, out var reference) && reference.GUIDs is { } guids ? guids : [];
+    public static List<string> GetSubAssetGuids(string guid) =>
+        InternalLookup.TryGetValue(guid, out var reference) && reference.GUIDs is { } guids ? guids : [];
 
     /// <summary>The assets of a type by its simple name, in any case.</summary>
     public static List<string> GetAssetsOfType(string typeName) => TypeToGuid.GetValueOrDefault(typeName) ?? [];
@@ -64,7 +67,8 @@ public static class AssetLookup
     public static string GetName(string guid) => Path.GetFileNameWithoutExtension(GetAssetPath(guid));
 
     public static string Serialize(Dictionary<string, Reference> lookup) => JsonSerializer.Serialize(lookup, Indented);
-    public static Dictionary<string, Reference> Deserialize(string text) => JsonSerializer.Deserialize<Dictionary<string, Reference>>(text) ?? [];
+    public static Dictionary<string, Reference> Deserialize(string text) =>
+        JsonSerializer.Deserialize<Dictionary<string, Reference>>(text) ?? [];
 
     /// <summary>Base64 of the text's length in bytes and the zipped text.</summary>
     public static string Compress(string text)

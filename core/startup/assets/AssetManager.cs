@@ -28,7 +28,8 @@ public static class AssetManager
     public static event Action<BundleMapping>? OnBundleUnloaded;
 
     /// <summary>A switch for developers; nothing reads it yet.</summary>
-    public static ValueStore<bool> DebugLogging => debugLogging ??= new ValueStore<bool>("AssetManager.Logging", ResourcesStorage.GetStorage("Storage"));
+    public static ValueStore<bool> DebugLogging =>
+        debugLogging ??= new ValueStore<bool>("AssetManager.Logging", ResourcesStorage.GetStorage("Storage"));
 
     public static AssetManagerInitializer? Initializer { get; private set; }
 
@@ -89,7 +90,8 @@ public static class AssetManager
     }
 
     /// <summary>Loads them all at once; the answers stand in the order of the question.</summary>
-    public static Task<Bundle?[]> LoadBundleMappings(IEnumerable<BundleMapping> mappings) => Task.WhenAll(mappings.Select(LoadBundleMappingAsync).ToArray());
+    public static Task<Bundle?[]> LoadBundleMappings(IEnumerable<BundleMapping> mappings) =>
+        Task.WhenAll(mappings.Select(LoadBundleMappingAsync).ToArray());
 
     public static AssetBundleGroupCreateRequest LoadBundleMappings(BundleMapping[] mappings) => new(mappings);
 

@@ -39,7 +39,8 @@ public sealed class AssetManagerData : DataAsset
         get => assetHandler;
         set
         {
-            if (AssetManager.IsInitialized) throw new InvalidOperationException("AssetHandler cannot be changed after initialization is complete");
+            if (AssetManager.IsInitialized)
+                throw new InvalidOperationException("AssetHandler cannot be changed after initialization is complete");
             assetHandler = value;
         }
     }

@@ -18,8 +18,10 @@ public sealed class BundleIncludeManifest : DataAsset
 
     /// <summary>A list of exclusions decides alone; without one an empty list of inclusions takes everything.</summary>
     public bool Includes(string bundleFilePath) =>
-        ExcludedInBuild.Count > 0 ? !Holds(ExcludedInBuild, bundleFilePath) : IncludedInBuild.Count == 0 || Holds(IncludedInBuild, bundleFilePath);
+        ExcludedInBuild.Count > 0 ? !Holds(ExcludedInBuild, bundleFilePath) : IncludedInBuild.Count == 0
+            || Holds(IncludedInBuild, bundleFilePath);
 
     private static bool Holds(List<BundleMapping> mappings, string path) =>
-        mappings.Exists(mapping => string.Equals(Path.GetFullPath(mapping.Path), Path.GetFullPath(path), StringComparison.InvariantCultureIgnoreCase));
+        mappings.Exists(mapping => string.Equals(Path.GetFullPath(mapping.Path), Path.GetFullPath(path),
+            StringComparison.InvariantCultureIgnoreCase));
 }

@@ -16,5 +16,6 @@ public sealed partial class BundleMapping
 
     public bool Contains(BundleReference reference) => HoldsPath(reference.Path);
 
-    private bool HoldsPath(string path) => Array.IndexOf(AssetNames ?? throw new InvalidOperationException($"{this} has never been loaded."), path) >= 0;
+    private bool HoldsPath(string path) =>
+        Array.IndexOf(AssetNames ?? throw new InvalidOperationException($"{this} has never been loaded."), path) >= 0;
 }

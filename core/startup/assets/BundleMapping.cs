@@ -42,7 +42,8 @@ public sealed partial class BundleMapping : DataAsset, IEquatable<BundleMapping>
     public float Progress => IsLoadedSelf ? 1f : 0f;
 
     /// <summary>What two bundles both need.</summary>
-    public static IEnumerable<BundleMapping> DependencyIntersection(BundleMapping a, BundleMapping b) => a.inclusiveDependencies.Where(b.inclusiveDependencies.Contains);
+    public static IEnumerable<BundleMapping> DependencyIntersection(BundleMapping a, BundleMapping b) =>
+        a.inclusiveDependencies.Where(b.inclusiveDependencies.Contains);
 
     public IEnumerable<BundleMapping> GetMissingDependencies() => inclusiveDependencies.Where(static mapping => !mapping.IsLoadedSelf);
 
@@ -51,7 +52,8 @@ public sealed partial class BundleMapping : DataAsset, IEquatable<BundleMapping>
     /// <summary>Starts to load whatever is missing; the states of the bundles tell when that is done.</summary>
     public void LoadAll() => _ = LoadAllTask();
 
-    public Task LoadAllTask() => Task.WhenAll(GetMissingDependencies().Select(static mapping => AssetManager.LoadBundleMappingAsync(mapping)).ToArray());
+    public Task LoadAllTask() =>
+        Task.WhenAll(GetMissingDependencies().Select(static mapping => AssetManager.LoadBundleMappingAsync(mapping)).ToArray());
 
     public Task<EngineObject[]> LoadAllAssets() => LoadAllAssets<EngineObject>();
 

@@ -10,7 +10,8 @@ public class PackagedDataAssetHandler(AssetManagerData data) : IAssetHandler
 {
     private readonly Dictionary<BundleMapping, Task<Bundle?>> loadingOperations = [];
 
-    public virtual Task<Bundle?[]> LoadAssetBundles(IEnumerable<BundleMapping> mappings) => Task.WhenAll(mappings.Select(LoadAssetBundle).ToArray());
+    public virtual Task<Bundle?[]> LoadAssetBundles(IEnumerable<BundleMapping> mappings) =>
+        Task.WhenAll(mappings.Select(LoadAssetBundle).ToArray());
 
     public virtual Task<Bundle?> LoadAssetBundle(BundleMapping mapping)
     {

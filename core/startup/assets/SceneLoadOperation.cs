@@ -4,7 +4,8 @@ using QuenbyCore.Async;
 
 namespace QuenbyCore.Assets;
 
-/// <summary>A scene on its way in two stages: its bundles, then the scene itself, which rests before it opens until that is allowed.</summary>
+/// <summary>A scene on its way in two stages: its bundles, then the scene itself, which rests
+/// before it opens until that is allowed.</summary>
 public sealed class SceneLoadOperation(SceneMapping mapping, SceneLoadMode loadSceneMode, LoadMode loadMode) : AsyncResult
 {
     /// <summary>A little below the point at which the scene rests, so that rounding does not hide it.</summary>

@@ -49,7 +49,8 @@ public sealed class SceneMapping : DataAsset, IEquatable<SceneMapping>
     public static implicit operator BundleMapping?(SceneMapping mapping) => mapping.owner;
 
     /// <summary>Starts to load the scene's bundle with all that it needs.</summary>
-    public AssetBundleGroupCreateRequest LoadAssetsAsync() => AssetManager.LoadBundleMappings(AssetsLoaded ? Array.Empty<BundleMapping>() : [owner!]);
+    public AssetBundleGroupCreateRequest LoadAssetsAsync() =>
+        AssetManager.LoadBundleMappings(AssetsLoaded ? Array.Empty<BundleMapping>() : [owner!]);
 
     /// <summary>Asks for the scene. It rests before it opens until that is allowed.</summary>
     public SceneLoadOperation LoadSceneAsync(SceneLoadMode loadSceneMode)
@@ -59,11 +60,13 @@ public sealed class SceneMapping : DataAsset, IEquatable<SceneMapping>
         return operation;
     }
 
-    /// <summary>The second stage of a load; its bundles should be open by now. Nothing to wait for when the next frame does the waiting.</summary>
+    /// <summary>The second stage of a load; its bundles should be open by now. Nothing to wait for when the
+    /// next frame does the waiting.</summary>
     public SceneLoad? LoadSceneOperation(SceneLoadMode loadSceneMode, LoadMode loadMode)
     {
         if (!AssetsLoaded)
-            foreach (var missing in owner!.GetMissingDependencies()) EngineLog.Error($"Scene {sceneName} is missing Asset: [{missing.fullName}]", missing);
+            foreach (var missing in owner!.GetMissingDependencies())
+                EngineLog.Error($"Scene {sceneName} is missing Asset: [{missing.fullName}]", missing);
         if (loadMode == LoadMode.Async) return Scenes.Load(Name, loadSceneMode);
         Scenes.LoadAtOnce(Name, loadSceneMode);
         return null;

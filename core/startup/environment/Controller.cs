@@ -8,5 +8,6 @@ public static class Controller
 {
     public const string NONE = "[NONE]";
 
-    public static string GetConnectedControllers() => InputDevices.All.Count == 0 ? NONE : string.Join(' ', InputDevices.All.Select(static device => $"[{device.Name}]"));
+    public static string GetConnectedControllers() =>
+        InputDevices.All.Count == 0 ? NONE : string.Join(' ', InputDevices.All.Select(static device => $"[{device.Name}]"));
 }

@@ -40,7 +40,8 @@ public sealed record EnvironmentInfo(
 
     /// <summary>What stays the same when the player changes the language or the display.</summary>
     public string GetContent() => string.Join(
-        ' ', PlatformIdentifier, DeviceIdentifier, OperatingSystem, DeviceModel, Processor, Ram, GraphicsDevice, UserIdentifier, ProductName, ProductVersion, EngineVersion);
+        ' ', PlatformIdentifier, DeviceIdentifier, OperatingSystem, DeviceModel, Processor, Ram, GraphicsDevice, UserIdentifier,
+        ProductName, ProductVersion, EngineVersion);
 
     /// <summary>A fingerprint of the content that tells machines apart; it protects nothing.</summary>
     public string GetHash() => BitConverter.ToString(MD5.HashData(Encoding.UTF8.GetBytes(GetContent())));

@@ -7,5 +7,6 @@ namespace QuenbyCore.CoreEnvironment;
 [Serializable]
 public sealed record RuntimeInformation(float RealTimeSinceStartup, string WindowSize, string OpenScenes, string Controllers)
 {
-    public static RuntimeInformation Create() => new(Time.SinceStart, Platform.WindowSize, Scene.GetSceneState(), Controller.GetConnectedControllers());
+    public static RuntimeInformation Create() =>
+        new(Time.SinceStart, Platform.WindowSize, Scene.GetSceneState(), Controller.GetConnectedControllers());
 }

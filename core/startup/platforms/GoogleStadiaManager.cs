@@ -15,5 +15,6 @@ public sealed class GoogleStadiaManager : IAssetInitializer
 
     public static bool IsKeyboardConnected { get; set; }
 
-    public Task<AssetInitializationResult> Initialize(AssetManagerData data) => Task.FromResult(new AssetInitializationResult(this, null, AssetResultCode.Ignore));
+    public Task<AssetInitializationResult> Initialize(AssetManagerData data) =>
+        Task.FromResult(new AssetInitializationResult(this, null, AssetResultCode.Ignore));
 }

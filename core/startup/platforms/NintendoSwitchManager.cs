@@ -9,7 +9,8 @@ using QuenbyCore.Utility;
 
 namespace QuenbyCore.Platforms.NintendoSwitch;
 
-/// <summary>Passes the console's messages on, and holds its exit request off until everybody has finished. The console's own services are missing.</summary>
+/// <summary>Passes the console's messages on, and holds its exit request off until everybody has finished. The
+/// console's own services are missing.</summary>
 [DefaultNiceness(10)]
 public sealed partial class NintendoSwitchManager : IAssetInitializer
 {
@@ -78,7 +79,8 @@ public sealed partial class NintendoSwitchManager : IAssetInitializer
     public static Uid? UserId { get; private set; }
     public static string? MountName { get; set; }
 
-    public Task<AssetInitializationResult> Initialize(AssetManagerData data) => Task.FromResult(new AssetInitializationResult(this, null, AssetResultCode.Ignore));
+    public Task<AssetInitializationResult> Initialize(AssetManagerData data) =>
+        Task.FromResult(new AssetInitializationResult(this, null, AssetResultCode.Ignore));
 
     public static string GetMountedPath(string path) => $"{MountName}:/{path}";
     public static bool FileExists(string unmountedFileName) => false;

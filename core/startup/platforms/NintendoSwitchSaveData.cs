@@ -57,7 +57,8 @@ public sealed partial class NintendoSwitchSaveData(string gameName, int version)
         SemaphoreAsyncResult<Stream>.Run(() => new NintendoSwitchFileStream(identifier + EXTENSION, FileAccess.Write));
 
     protected override AsyncResult<Stream> TryGetSaveDataReadStreamAsync(string identifier) => SemaphoreAsyncResult<Stream>.Run(() =>
-        NintendoSwitchManager.FileExists(identifier + EXTENSION) ? new NintendoSwitchFileStream(identifier + EXTENSION, FileAccess.Read) : null);
+        NintendoSwitchManager.FileExists(identifier + EXTENSION)
+            ? new NintendoSwitchFileStream(identifier + EXTENSION, FileAccess.Read) : null);
 
     protected override AsyncResult<string[]> GetSaveDataIdentifiersAsync() => SemaphoreAsyncResult<string[]>.Run(() =>
         PersistenceFileUtility.TryGetDirectoryFileNames($"{NintendoSwitchManager.MountName}:", "*" + EXTENSION, out var paths)

@@ -13,6 +13,7 @@ public sealed class NintendoSwitchStorage(string productName, DataLocality local
         return true;
     }
 
-    protected override Stream? GetReadStream() => NintendoSwitchManager.FileExists(FileName) ? new NintendoSwitchFileStream(FileName, FileAccess.Read) : null;
+    protected override Stream? GetReadStream() =>
+        NintendoSwitchManager.FileExists(FileName) ? new NintendoSwitchFileStream(FileName, FileAccess.Read) : null;
     protected override Stream? GetWriteStream() => new NintendoSwitchFileStream(FileName, FileAccess.Write);
 }

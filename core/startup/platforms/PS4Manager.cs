@@ -20,7 +20,8 @@ public sealed class PS4Manager : IAssetInitializer
         remove => FocusStateChange.Unsubscribe(value);
     }
 
-    public Task<AssetInitializationResult> Initialize(AssetManagerData data) => Task.FromResult(new AssetInitializationResult(this, null, AssetResultCode.Ignore));
+    public Task<AssetInitializationResult> Initialize(AssetManagerData data) =>
+        Task.FromResult(new AssetInitializationResult(this, null, AssetResultCode.Ignore));
 
     public static void ResetControllerLight(int id)
     {

@@ -52,6 +52,7 @@ public abstract class PlatformFileStream(string path, FileAccess fileAccess) : S
 
     protected static void Require(FileAccess fileAccess)
     {
-        if (fileAccess is not (FileAccess.Read or FileAccess.Write)) throw new NotSupportedException("This stream does not support ReadWrite");
+        if (fileAccess is not (FileAccess.Read or FileAccess.Write))
+            throw new NotSupportedException("This stream does not support ReadWrite");
     }
 }

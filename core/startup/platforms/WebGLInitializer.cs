@@ -7,5 +7,6 @@ namespace QuenbyCore.Platforms.WebGL;
 [DefaultNiceness(10)]
 public sealed class WebGLInitializer : IAssetInitializer
 {
-    public Task<AssetInitializationResult> Initialize(AssetManagerData data) => Task.FromResult(new AssetInitializationResult(this, null, AssetResultCode.Ignore));
+    public Task<AssetInitializationResult> Initialize(AssetManagerData data) =>
+        Task.FromResult(new AssetInitializationResult(this, null, AssetResultCode.Ignore));
 }

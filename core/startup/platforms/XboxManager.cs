@@ -6,5 +6,6 @@ namespace Platforms.Xbox;
 /// <summary>Stands where that console's services would be prepared.</summary>
 public sealed class XboxManager : IAssetInitializer
 {
-    public Task<AssetInitializationResult> Initialize(AssetManagerData data) => Task.FromResult(new AssetInitializationResult(this, null, AssetResultCode.Ignore));
+    public Task<AssetInitializationResult> Initialize(AssetManagerData data) =>
+        Task.FromResult(new AssetInitializationResult(this, null, AssetResultCode.Ignore));
 }

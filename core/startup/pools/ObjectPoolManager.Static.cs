@@ -38,7 +38,8 @@ public sealed partial class ObjectPoolManager
     public static SceneObject? Fetch(SceneObject? template, Transform? parent, bool useWorldSpace = false) =>
         template.Exists() ? Fetch(template, template.Transform.LocalPosition, useWorldSpace, parent) : null;
 
-    public static T? Fetch<T>(T? template, Vector3 position, Quaternion rotation, bool useWorldSpace, Transform? parent) where T : Component =>
+    public static T? Fetch<T>(T? template, Vector3 position, Quaternion rotation, bool useWorldSpace, Transform? parent)
+        where T : Component =>
         template.Exists() ? Fetch(template.Object, position, rotation, useWorldSpace, parent)?.Get<T>() : null;
 
     public static T? Fetch<T>(T? template, Vector3 position, bool useWorldSpace, Transform? parent) where T : Component =>

@@ -23,7 +23,8 @@ public sealed partial class ObjectPoolManager : Manager
 
     static ObjectPoolManager() => CleanStart.Register(static () => managerInstanceField = null);
 
-    private static ObjectPoolManager managerInstance => managerInstanceField.OrNull() ?? (managerInstanceField = MainManager.Instance?.GetManager<ObjectPoolManager>()
+    private static ObjectPoolManager managerInstance =>
+        managerInstanceField.OrNull() ?? (managerInstanceField = MainManager.Instance?.GetManager<ObjectPoolManager>()
         ?? throw new InvalidOperationException("The list of managers holds no object pool."));
 
     protected internal override void InitializeManager()
@@ -147,7 +148,8 @@ public sealed partial class ObjectPoolManager : Manager
 
         var copy = KeyOf(released);
         if (copy is SceneObject sceneObject) PutAway(sceneObject);
-        if (!ReleaseInstance(copy) && released is PoolableObject { OriginalObject: { } original } && GetPool(original).Add(copy)) freeObjects[original].Push(copy);
+        if (!ReleaseInstance(copy) && released is PoolableObject { OriginalObject: { } original } && GetPool(original).Add(copy))
+            freeObjects[original].Push(copy);
     }
 
     private static void PutAway(SceneObject sceneObject)

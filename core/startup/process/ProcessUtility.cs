@@ -7,7 +7,8 @@ namespace QuenbyCore.Process;
 /// <summary>Runs another program to its end, for tools that make builds.</summary>
 public static class ProcessUtility
 {
-    public static ProcessResult RunProcess(string fileName, string arguments, string? workingDirectory = null, ProcessLogLevel logLevel = ProcessLogLevel.None) => RunProcess(
+    public static ProcessResult RunProcess(string fileName, string arguments, string? workingDirectory = null,
+        ProcessLogLevel logLevel = ProcessLogLevel.None) => RunProcess(
         new ProcessStartInfo(fileName, arguments)
         {
             CreateNoWindow = true,

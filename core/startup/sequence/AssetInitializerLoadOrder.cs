@@ -24,5 +24,6 @@ public sealed class AssetInitializerLoadOrder
     public IEnumerable<Type?> CurrentInitializers => Initializers.Select(static entry => entry.Type);
 
     public static AssetInitializerLoadOrder FromResources() => QuenbyJsonUtility.FromJson<AssetInitializerLoadOrder>(
-        (Resources.Get<TextAsset>(RESOURCES_PATH) ?? throw new InvalidOperationException($"The resource {RESOURCES_PATH} is missing.")).Text);
+        (Resources.Get<TextAsset>(RESOURCES_PATH)
+            ?? throw new InvalidOperationException($"The resource {RESOURCES_PATH} is missing.")).Text);
 }

@@ -7,7 +7,8 @@ using QuenbyCore.Utility;
 
 namespace QuenbyCore.Assets;
 
-/// <summary>Runs the steps of the start-up one after another and then opens the first scene. A step that fails does not hold the others.</summary>
+/// <summary>Runs the steps of the start-up one after another and then opens the first scene. A step that
+/// fails does not hold the others.</summary>
 public sealed class AssetManagerInitializer
 {
     private List<IAssetInitializer?> initializers = [];
@@ -49,7 +50,9 @@ public sealed class AssetManagerInitializer
             var result = await Run(initializer);
             var name = initializer?.GetType().Name;
             if (result.status == AssetResultCode.Failure) EngineLog.Error($"The start-up step {name} has failed. {result.message}");
-            if (!ReferenceEquals(result.initializer, initializer)) EngineLog.Error($"The start-up step {name} names {result.initializer?.GetType().Name ?? "nobody"} in its result and not itself.");
+            if (!ReferenceEquals(result.initializer, initializer))
+                EngineLog.Error(
+                    $"The start-up step {name} names {result.initializer?.GetType().Name ?? "nobody"} in its result and not itself.");
             // The step that ran goes, whatever its result names.
             initializers.Remove(initializer);
         }

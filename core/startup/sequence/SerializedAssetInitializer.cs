@@ -21,6 +21,8 @@ public struct SerializedAssetInitializer(string assemblyQualifiedTypeName, bool 
 
     public readonly IAssetInitializer? CreateInstance() => Activator.CreateInstance(Type!) as IAssetInitializer;
     public readonly bool Equals(Type? other) => Type == other;
-    public override readonly bool Equals(object? other) => other is SerializedAssetInitializer entry && entry.enabled == enabled && entry.assemblyQualifiedTypeName == assemblyQualifiedTypeName;
+    public override readonly bool Equals(object? other) =>
+        other is SerializedAssetInitializer entry && entry.enabled == enabled
+            && entry.assemblyQualifiedTypeName == assemblyQualifiedTypeName;
     public override readonly int GetHashCode() => Type?.GetHashCode() ?? 0;
 }

@@ -24,9 +24,11 @@ public static class CommandLineArgumentUtility
         return index >= 0;
     }
 
-    public static bool IsArgument(string? argument, string? validArgument) => string.Equals(argument, validArgument, StringComparison.OrdinalIgnoreCase);
+    public static bool IsArgument(string? argument, string? validArgument) =>
+        string.Equals(argument, validArgument, StringComparison.OrdinalIgnoreCase);
 
-    public static bool TryGetValueAfterArgument<T>(string argument, [MaybeNullWhen(false)] out T result) => TryGetValueAtIndexAfterArgument(argument, 1, out result);
+    public static bool TryGetValueAfterArgument<T>(string argument, [MaybeNullWhen(false)] out T result) =>
+        TryGetValueAtIndexAfterArgument(argument, 1, out result);
 
     /// <summary>The argument so many places after a switch, read as a truth value, a character, a number or a text.</summary>
     public static bool TryGetValueAtIndexAfterArgument<T>(string argument, int argumentsForward, [MaybeNullWhen(false)] out T result)
@@ -40,8 +42,10 @@ public static class CommandLineArgumentUtility
         if (typeof(T) == typeof(char)) return Take(char.TryParse(text, out var character), character, out result);
         if (typeof(T) == typeof(int)) return Take(int.TryParse(text, NumberStyles.Integer, culture, out var number), number, out result);
         if (typeof(T) == typeof(long)) return Take(long.TryParse(text, NumberStyles.Integer, culture, out var wide), wide, out result);
-        if (typeof(T) == typeof(float)) return Take(float.TryParse(text, NumberStyles.Float, culture, out var measure), measure, out result);
-        if (typeof(T) == typeof(double)) return Take(double.TryParse(text, NumberStyles.Float, culture, out var precise), precise, out result);
+        if (typeof(T) == typeof(float))
+            return Take(float.TryParse(text, NumberStyles.Float, culture, out var measure), measure, out result);
+        if (typeof(T) == typeof(double))
+            return Take(double.TryParse(text, NumberStyles.Float, culture, out var precise), precise, out result);
         return typeof(T) == typeof(string) && Take(true, text, out result);
     }
 

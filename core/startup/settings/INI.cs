@@ -25,8 +25,10 @@ public sealed partial class INI
     [GeneratedRegex(@"^\w+\z")]
     private static partial Regex ValidIdentifier { get; }
 
-    /// <summary>A key, its value up to the line's end or a comment after a blank; in quotes a value may hold anything but a line feed.</summary>
-    [GeneratedRegex("""^\s*(?<name>\w+)\s*=\s*(?:"(?<value>.*)"\s*(?:[#;].*)?|(?<value>[^\s#;](?:[^#;]|(?<!\s)[#;])*)(?:[#;].*)?)\z""", RegexOptions.Singleline)]
+    /// <summary>A key, its value up to the line's end or a comment after a blank; in quotes a value
+    /// may hold anything but a line feed.</summary>
+    [GeneratedRegex("""^\s*(?<name>\w+)\s*=\s*(?:"(?<value>.*)"\s*(?:[#;].*)?|(?<value>[^\s#;](?:[^#;]|(?<!\s)[#;])*)(?:[#;].*)?)\z""",
+        RegexOptions.Singleline)]
     private static partial Regex KeyLine { get; }
 
     [GeneratedRegex(@"^\s*\[\s*(?<section>[^\s\]](?:[^\]]*[^\s\]])?)\s*\]\s*(?:[#;].*)?\z", RegexOptions.Singleline)]
@@ -134,7 +136,8 @@ public sealed partial class INI
     {
         foreach (var (name, value) in keys)
         {
-            var isPlain = TryParseLine($"{name} = {value}", out _, out var read, out _) == LineType.Key && read == value && !value.EndsWith('\r');
+            var isPlain = TryParseLine($"{name} = {value}", out _, out var read, out _) == LineType.Key && read == value
+                && !value.EndsWith('\r');
             writer.WriteLine(isPlain ? $"{name} = {value}" : $"{name} = \"{value}\"");
         }
     }

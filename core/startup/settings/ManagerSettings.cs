@@ -43,8 +43,10 @@ public static class ManagerSettings
     private static HashSet<Type> DeserializeBlackList() =>
         [.. (BlackListStore.Value?.BlackList ?? []).Select(static name => Type.GetType(name)).OfType<Type>()];
 
-    private static ValueStore<BlackListWrapper?> BlackListStore => blackListWrapper ??= new($"{nameof(ManagerSettings)}.{nameof(blackListWrapper)}", ResourcesStorage.GetStorage("Storage"));
-    private static ValueStore<bool> UseStore => useQuenbyManagers ??= new($"{nameof(ManagerSettings)}.{nameof(useQuenbyManagers)}", ResourcesStorage.GetStorage("Storage"));
+    private static ValueStore<BlackListWrapper?> BlackListStore =>
+        blackListWrapper ??= new($"{nameof(ManagerSettings)}.{nameof(blackListWrapper)}", ResourcesStorage.GetStorage("Storage"));
+    private static ValueStore<bool> UseStore =>
+        useQuenbyManagers ??= new($"{nameof(ManagerSettings)}.{nameof(useQuenbyManagers)}", ResourcesStorage.GetStorage("Storage"));
 
     /// <summary>The names of the types that are left out.</summary>
     [Serializable]

@@ -27,7 +27,8 @@ public abstract partial class MetadataBase
         public static Data Of(object value)
         {
             var type = value.GetType();
-            var text = IsValueTypeOrPrimitive(type) ? Convert.ToString(value, CultureInfo.InvariantCulture)! : QuenbyJsonUtility.ToJson(value);
+            var text = IsValueTypeOrPrimitive(type) ? Convert.ToString(value, CultureInfo.InvariantCulture)!
+                : QuenbyJsonUtility.ToJson(value);
             return new Data(type.Assembly == typeof(string).Assembly ? type.FullName! : TypeLookup.NameOf(type), text);
         }
 
@@ -49,7 +50,8 @@ public abstract partial class MetadataBase
         {
             TypeCode.Boolean => bool.Parse(text),
             TypeCode.Char or TypeCode.String => text,
-            TypeCode.SByte or TypeCode.Byte or TypeCode.Int16 or TypeCode.UInt16 or TypeCode.Int32 or TypeCode.UInt32 => int.Parse(text, CultureInfo.InvariantCulture),
+            TypeCode.SByte or TypeCode.Byte or TypeCode.Int16 or TypeCode.UInt16 or TypeCode.Int32 or TypeCode.UInt32 =>
+                int.Parse(text, CultureInfo.InvariantCulture),
             TypeCode.Int64 or TypeCode.UInt64 => long.Parse(text, CultureInfo.InvariantCulture),
             TypeCode.Single => float.Parse(text, NumberStyles.Float, CultureInfo.InvariantCulture),
             TypeCode.Double => double.Parse(text, NumberStyles.Float, CultureInfo.InvariantCulture),

@@ -78,7 +78,8 @@ public abstract partial class MetadataBase : IFieldCallbacks
         foreach (var key in Lookup.Keys)
         {
             if (!other.TryGetValue(key, out var theirs) || !TryGetValue(key, out var ours)) return false;
-            var isEqual = ours is string text && theirs is string otherText ? text.Equals(otherText, StringComparison.InvariantCultureIgnoreCase) : ours.Equals(theirs);
+            var isEqual = ours is string text && theirs is string otherText
+                ? text.Equals(otherText, StringComparison.InvariantCultureIgnoreCase) : ours.Equals(theirs);
             if (!isEqual) return false;
         }
 

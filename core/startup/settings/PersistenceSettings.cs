@@ -11,5 +11,6 @@ public static class PersistenceSettings
     static PersistenceSettings() => CleanStart.Register(static () => persistenceVersion = null);
 
     public static int PersistenceVersion =>
-        persistenceVersion ??= new ValueStore<int>($"{nameof(PersistenceSettings)}.{nameof(persistenceVersion)}", ResourcesStorage.GetStorage("Storage"));
+        persistenceVersion ??= new ValueStore<int>($"{nameof(PersistenceSettings)}.{nameof(persistenceVersion)}",
+            ResourcesStorage.GetStorage("Storage"));
 }

@@ -27,7 +27,8 @@ public sealed class PreferencesStorage(string prefix) : Storage
         Preferences.Delete(KeyToPrefixedKey(KEY_STORE_KEY));
     });
 
-    protected override bool TryDeleteKeyInternal(string key) => Try(() => Preferences.Delete(KeyToPrefixedKey(key))) && !HasKeyInternal(key);
+    protected override bool TryDeleteKeyInternal(string key) =>
+        Try(() => Preferences.Delete(KeyToPrefixedKey(key))) && !HasKeyInternal(key);
     protected override bool HasKeyInternal(string key) => Preferences.Has(KeyToPrefixedKey(key));
 
     protected override bool TryGetStringInternal(string key, out string? value)

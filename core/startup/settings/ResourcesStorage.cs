@@ -34,7 +34,8 @@ public sealed class ResourcesStorage : Storage
 
     protected override bool SetStringInternal(string key, string value)
     {
-        EngineLog.Error($"Tried to write to file {relativeDirectory}/{key}.txt at runtime. Writing to Resources is only supported in the editor!");
+        EngineLog.Error(
+            $"Tried to write to file {relativeDirectory}/{key}.txt at runtime. Writing to Resources is only supported in the editor!");
         return false;
     }
 
@@ -45,7 +46,8 @@ public sealed class ResourcesStorage : Storage
 
     protected override bool TryGetStringInternal(string key, out string? value)
     {
-        if (!cachedValues.TryGetValue(key, out value)) cachedValues.Add(key, value = Resources.Get<TextAsset>($"{relativeDirectory}/{key}")?.Text);
+        if (!cachedValues.TryGetValue(key, out value))
+            cachedValues.Add(key, value = Resources.Get<TextAsset>($"{relativeDirectory}/{key}")?.Text);
         return value is not null;
     }
 }

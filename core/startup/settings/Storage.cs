@@ -24,7 +24,8 @@ public abstract class Storage
     protected virtual bool RemoveKeyStoreKey(string key)
     {
         if (key == KEY_STORE_KEY || !TryGetStringInternal(KEY_STORE_KEY, out var index)) return true;
-        SetStringInternal(KEY_STORE_KEY, string.Concat(SplitIndex(index).Where(other => other != key).Select(static other => KEY_STORE_DELIMITER + other)));
+        SetStringInternal(KEY_STORE_KEY,
+            string.Concat(SplitIndex(index).Where(other => other != key).Select(static other => KEY_STORE_DELIMITER + other)));
         return true;
     }
 

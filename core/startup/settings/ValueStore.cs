@@ -7,7 +7,8 @@ using QuenbyCore.Utility;
 
 namespace QuenbyCore.Persistence;
 
-/// <summary>One setting: its value now, as last saved, and by default. A change reaches the storage only through <see cref="Save"/>.</summary>
+/// <summary>One setting: its value now, as last saved, and by default. A change reaches the storage only
+/// through <see cref="Save"/>.</summary>
 public sealed class ValueStore<T> : IValueStore
 {
     private readonly IEqualityComparer<T> equalityComparer;
@@ -29,7 +30,8 @@ public sealed class ValueStore<T> : IValueStore
     }
 
     /// <summary>Without writing defaults, saving the default value deletes the key, so that a later default counts.</summary>
-    public ValueStore(string name, T defaultValue, Storage storage, bool writeDefaults) : this(name, defaultValue, storage) => this.writeDefaults = writeDefaults;
+    public ValueStore(string name, T defaultValue, Storage storage, bool writeDefaults) : this(name, defaultValue, storage) =>
+        this.writeDefaults = writeDefaults;
 
     public ValueStore(string name, T defaultValue, Storage storage, IEqualityComparer<T> equalityComparer)
     {
@@ -89,7 +91,8 @@ public sealed class ValueStore<T> : IValueStore
 
     public void ResetToSavedValue() => Value = cachedSavedValue;
 
-    /// <summary>When the storage refuses, the value still counts as unsaved; who applies options at the event is told all the same.</summary>
+    /// <summary>When the storage refuses, the value still counts as unsaved; who applies options at
+    /// the event is told all the same.</summary>
     public void Save()
     {
         if (Write() && storage.Save()) cachedSavedValue = value;
@@ -138,7 +141,8 @@ public sealed class ValueStore<T> : IValueStore
         if (typeof(T) == typeof(bool)) return storage.SetBool(name, ReflectionUtility.SpecializeTypeUnsafe<T, bool>(value));
         if (typeof(T) == typeof(int)) return storage.SetInt(name, ReflectionUtility.SpecializeTypeUnsafe<T, int>(value));
         // Stored to the hundredth, cut towards 0.
-        if (typeof(T) == typeof(float)) return storage.SetFloat(name, (int)(ReflectionUtility.SpecializeTypeUnsafe<T, float>(value) * 100f) / 100f);
+        if (typeof(T) == typeof(float))
+            return storage.SetFloat(name, (int)(ReflectionUtility.SpecializeTypeUnsafe<T, float>(value) * 100f) / 100f);
         return storage.SetString(name, value is string or Enum ? value.ToString()! : QuenbyJsonUtility.ToJson(value));
     }
 

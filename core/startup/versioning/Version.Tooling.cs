@@ -9,8 +9,10 @@ namespace QuenbyCore.Versioning;
 public sealed partial class Version
 {
     public void SetVersion(
-        string? productName, string? companyName, string? buildTarget, string? scriptingDefineSymbols, string? engineVersionName, string? versionName,
-        string? persistenceVersionName, RepositoryRevision? primaryRevision, RepositoryRevision[]? packageRevisions, DateTime buildTime, string? buildHost, Metadata? metadata)
+        string? productName, string? companyName, string? buildTarget, string? scriptingDefineSymbols, string? engineVersionName,
+        string? versionName,
+        string? persistenceVersionName, RepositoryRevision? primaryRevision, RepositoryRevision[]? packageRevisions, DateTime buildTime,
+            string? buildHost, Metadata? metadata)
     {
         this.productName = productName;
         this.companyName = companyName;
@@ -50,7 +52,8 @@ public sealed partial class Version
 
     /// <summary>Whether two records tell of one build: same names, same revision object, made at about the same time.</summary>
     public static bool Equals(Version? a, Version? b) =>
-        a is not null && b is not null && a.productName == b.productName && a.buildTarget == b.buildTarget && a.versionName == b.versionName && a.buildHost == b.buildHost
+        a is not null && b is not null && a.productName == b.productName && a.buildTarget == b.buildTarget && a.versionName == b.versionName
+            && a.buildHost == b.buildHost
         && ReferenceEquals(a.primaryRevision, b.primaryRevision) && DateTimesWithinLimit(a.buildTime, b.buildTime, MAX_WAIT_HOURS);
 
     public static bool DateTimesWithinLimit(DateTime a, DateTime b, double limit) => Math.Abs((b - a).TotalHours) < limit;

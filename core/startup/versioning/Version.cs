@@ -44,7 +44,8 @@ public sealed partial class Version : DataAsset, IEquatable<Version>
     public static string BuildTarget => Known(GetVersion()?.buildTarget, DEFAULT_BUILD_TARGET);
 
     /// <summary>May be empty, unlike the other texts.</summary>
-    public static string ScriptingDefineSymbols => GetVersion() is { } version ? version.scriptingDefineSymbols ?? "" : DEFAULT_SCRIPTING_DEFINE_SYMBOLS;
+    public static string ScriptingDefineSymbols =>
+        GetVersion() is { } version ? version.scriptingDefineSymbols ?? "" : DEFAULT_SCRIPTING_DEFINE_SYMBOLS;
 
     public static string EngineVersionName => Known(GetVersion()?.engineVersionName, DEFAULT_ENGINE_VERSION_NAME);
     public static string VersionName => Known(GetVersion()?.versionName, DEFAULT_VERSION_NAME);
@@ -54,10 +55,12 @@ public sealed partial class Version : DataAsset, IEquatable<Version>
     public static RepositoryRevision[]? PackageRevisions => GetVersion()?.packageRevisions;
     public static string Revision => RepositoryRevision?.DecoratedRevision ?? Versioning.RepositoryRevision.UNKNOWN_REVISION;
     public static DateTime BuildTime => GetVersion()?.buildTime ?? default(DateTime);
-    public static string BuildTimeString => BuildTime == default ? DEFAULT_BUILD_TIME : new EngineDateTime(BuildTime).ToString(EngineDateTime.TIME_FORMAT);
+    public static string BuildTimeString =>
+        BuildTime == default ? DEFAULT_BUILD_TIME : new EngineDateTime(BuildTime).ToString(EngineDateTime.TIME_FORMAT);
 
     /// <summary>What the makers of the build noted down; empty unless a build host made it.</summary>
-    public static Metadata Metadata => GetVersion() is { metadata: { } metadata } version && !version.buildHost.IsNullOrWhiteSpace() ? metadata : new Metadata();
+    public static Metadata Metadata =>
+        GetVersion() is { metadata: { } metadata } version && !version.buildHost.IsNullOrWhiteSpace() ? metadata : new Metadata();
 
     /// <summary>The record, or nothing when the build has none.</summary>
     public static Version? GetVersion() => instance.OrNull() ?? (instance = Resources.Get<Version>(VERSION_RESOURCE_PATH));

@@ -29,7 +29,8 @@ public sealed class Crc32WriteStream(Stream baseStream) : Stream
     }
 
     public override void Flush() => baseStream.Flush();
-    public override int Read(byte[] buffer, int offset, int count) => throw new NotSupportedException("The stream does not support reading.");
+    public override int Read(byte[] buffer, int offset, int count) =>
+        throw new NotSupportedException("The stream does not support reading.");
     public override long Seek(long offset, SeekOrigin origin) => throw NoSeeking();
     public override void SetLength(long value) => throw NoSeeking();
 

@@ -15,8 +15,10 @@ public class FileSystemNamedStreamPersistence : INamedStreamPersistence
 
     private static readonly char[] ESCAPE_CHARACTERS = Path.GetInvalidPathChars();
 
-    public AsyncResult<Stream> TryGetWriteStreamAsync(string identifier, bool overwrite) => SemaphoreAsyncResult<Stream>.Run(() => TryGetWriteStream(identifier, overwrite));
-    public AsyncResult<Stream> TryGetReadStreamAsync(string identifier, bool createMissing) => SemaphoreAsyncResult<Stream>.Run(() => TryGetReadStream(identifier, createMissing));
+    public AsyncResult<Stream> TryGetWriteStreamAsync(string identifier, bool overwrite) =>
+        SemaphoreAsyncResult<Stream>.Run(() => TryGetWriteStream(identifier, overwrite));
+    public AsyncResult<Stream> TryGetReadStreamAsync(string identifier, bool createMissing) =>
+        SemaphoreAsyncResult<Stream>.Run(() => TryGetReadStream(identifier, createMissing));
     public AsyncResult<bool?> TryGetExistsAsync(string identifier) => SemaphoreAsyncResult<bool?>.Run(() => TryGetExists(identifier));
     public AsyncResult<bool> TryDeleteAsync(string identifier) => SemaphoreAsyncResult<bool>.Run(() => TryDelete(identifier));
 
@@ -24,13 +26,16 @@ public class FileSystemNamedStreamPersistence : INamedStreamPersistence
         SemaphoreAsyncResult<string[]>.Run(() => TryGetIdentifiers(prefix, postfix, comparison));
 
     /// <summary>Without overwriting, a file that is already there is an error.</summary>
-    public virtual Stream? TryGetWriteStream(string identifier, bool overwrite) => Try($"Could not retrieve {identifier} write stream", () =>
+    public virtual Stream? TryGetWriteStream(string identifier, bool overwrite) =>
+        Try($"Could not retrieve {identifier} write stream", () =>
     {
         var path = IdentifierToPath(identifier);
-        return EnsureParentDirectory(path) ? new FileStream(path, overwrite ? FileMode.Create : FileMode.CreateNew, FileAccess.Write, FileShare.ReadWrite) : null;
+        return EnsureParentDirectory(path)
+            ? new FileStream(path, overwrite ? FileMode.Create : FileMode.CreateNew, FileAccess.Write, FileShare.ReadWrite) : null;
     });
 
-    public virtual Stream? TryGetReadStream(string identifier, bool createMissing) => Try($"Could not retrieve {identifier} read stream", () =>
+    public virtual Stream? TryGetReadStream(string identifier, bool createMissing) =>
+        Try($"Could not retrieve {identifier} read stream", () =>
     {
         var path = IdentifierToPath(identifier);
         if (createMissing && !EnsureParentDirectory(path)) return null;
@@ -48,11 +53,13 @@ public class FileSystemNamedStreamPersistence : INamedStreamPersistence
     }) is not null;
 
     /// <summary>The names of the files in the root folder that begin and end as wished.</summary>
-    public virtual string[]? TryGetIdentifiers(string? prefix, string? postfix, StringComparison comparison) => Try("Could not retrieve identifiers", () =>
+    public virtual string[]? TryGetIdentifiers(string? prefix, string? postfix, StringComparison comparison) =>
+        Try("Could not retrieve identifiers", () =>
     {
         var paths = Directory.GetFiles(IdentifierToPath(""));
         if (paths.Length == 0) return null;
-        return paths.Where(path => path.StartsWith(prefix ?? "", comparison) && path.EndsWith(postfix ?? "", comparison)).Select(PathToIdentifier).ToArray();
+        return paths.Where(path => path.StartsWith(prefix ?? "", comparison) && path.EndsWith(postfix ?? "", comparison))
+            .Select(PathToIdentifier).ToArray();
     });
 
     /// <summary>Writes characters that no path may have by their numbers.</summary>
@@ -79,7 +86,8 @@ public class FileSystemNamedStreamPersistence : INamedStreamPersistence
     }
 
     protected virtual bool EnsureParentDirectory(string path) =>
-        Path.GetDirectoryName(path) is not { Length: > 0 } folder || Try("Unable to create directory", () => Directory.CreateDirectory(folder)) is not null;
+        Path.GetDirectoryName(path) is not { Length: > 0 } folder
+            || Try("Unable to create directory", () => Directory.CreateDirectory(folder)) is not null;
 
     protected virtual string IdentifierToPath(string identifier) => identifier;
     protected virtual string PathToIdentifier(string path) => path;

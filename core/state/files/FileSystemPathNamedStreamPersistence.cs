@@ -13,7 +13,8 @@ public sealed class FileSystemPathNamedStreamPersistence(string pathPrefix) : Fi
     protected override string PathToIdentifier(string path)
     {
         path = Normalize(path);
-        if (path.StartsWith(PathPrefix, StringComparison.OrdinalIgnoreCase)) path = path[PathPrefix.Length..].TrimStart(Path.DirectorySeparatorChar);
+        if (path.StartsWith(PathPrefix, StringComparison.OrdinalIgnoreCase))
+            path = path[PathPrefix.Length..].TrimStart(Path.DirectorySeparatorChar);
         return path.ToLowerInvariant();
     }
 

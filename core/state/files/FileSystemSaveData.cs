@@ -22,14 +22,18 @@ public sealed class FileSystemSaveData(string gameName, int version) : NamedStre
 
     /// <summary>The moment, in letters that a file name may have.</summary>
     public override AsyncResult<string> GetNewIdentifierAsync() =>
-        new InstantAsyncResult<string>(string.Join('_', DateTime.UtcNow.ToLocalTime().ToString("o", CultureInfo.InvariantCulture).Split(Path.GetInvalidFileNameChars())));
+        new InstantAsyncResult<string>(string.Join('_', DateTime.UtcNow.ToLocalTime().ToString("o", CultureInfo.InvariantCulture)
+            .Split(Path.GetInvalidFileNameChars())));
 
     protected override AsyncResult<Stream> TryGetSaveDataWriteStreamAsync(string identifier) =>
-        SemaphoreAsyncResult<Stream>.Run(() => PersistenceFileUtility.TryGetSaveGameWriteStream(GameName, identifier + EXTENSION, out var stream) ? stream : null);
+        SemaphoreAsyncResult<Stream>.Run(() =>
+            PersistenceFileUtility.TryGetSaveGameWriteStream(GameName, identifier + EXTENSION, out var stream) ? stream : null);
 
     protected override AsyncResult<Stream> TryGetSaveDataReadStreamAsync(string identifier) =>
-        SemaphoreAsyncResult<Stream>.Run(() => PersistenceFileUtility.TryGetSaveGameReadStream(GameName, identifier + EXTENSION, out var stream) ? stream : null);
+        SemaphoreAsyncResult<Stream>.Run(() =>
+            PersistenceFileUtility.TryGetSaveGameReadStream(GameName, identifier + EXTENSION, out var stream) ? stream : null);
 
     protected override AsyncResult<string[]> GetSaveDataIdentifiersAsync() => SemaphoreAsyncResult<string[]>.Run(() =>
-        PersistenceFileUtility.TryGetSaveGameNames(GameName, SEARCH_PATTERN, out var names) ? Array.ConvertAll(names, static name => Path.GetFileNameWithoutExtension(name)) : null);
+        PersistenceFileUtility.TryGetSaveGameNames(GameName, SEARCH_PATTERN, out var names)
+            ? Array.ConvertAll(names, static name => Path.GetFileNameWithoutExtension(name)) : null);
 }

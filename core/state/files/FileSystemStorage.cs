@@ -44,8 +44,10 @@ public class FileSystemStorage(string productName, DataLocality locality) : Stor
 
     public override IEnumerable<string> GetKeys() => Settings.GetKeys();
 
-    protected virtual Stream? GetReadStream() => PersistenceFileUtility.TryGetConfigReadStream(productName, FileName, out var stream) ? stream : null;
-    protected virtual Stream? GetWriteStream() => PersistenceFileUtility.TryGetConfigWriteStream(productName, FileName, out var stream) ? stream : null;
+    protected virtual Stream? GetReadStream() =>
+        PersistenceFileUtility.TryGetConfigReadStream(productName, FileName, out var stream) ? stream : null;
+    protected virtual Stream? GetWriteStream() =>
+        PersistenceFileUtility.TryGetConfigWriteStream(productName, FileName, out var stream) ? stream : null;
 
     // The file lists its own keys.
     protected override bool SetKeyStoreKey(string key) => true;

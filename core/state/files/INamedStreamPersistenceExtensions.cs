@@ -24,15 +24,18 @@ public static class INamedStreamPersistenceExtensions
     public static MemoryStream? ReadMemoryStream(this INamedStreamPersistence persistence, string identifier, bool createMissing = false) =>
         persistence.Read(identifier, createMissing, "Could not read memory stream", StreamToMemoryStream);
 
-    public static bool ReadIntoStream(this INamedStreamPersistence persistence, string identifier, Stream destination, bool createMissing = false) =>
+    public static bool ReadIntoStream(this INamedStreamPersistence persistence, string identifier, Stream destination,
+        bool createMissing = false) =>
         persistence.Read(identifier, createMissing, "Could not read into stream", stream =>
         {
             stream.CopyTo(destination);
             return destination;
         }) is not null;
 
-    public static T? ReadJsonObject<T>(this INamedStreamPersistence persistence, string identifier, bool createMissing = false) where T : class =>
-        persistence.Read(identifier, createMissing, "Could not read json object", static stream => StreamToString(stream) is var text && !text.IsNullOrWhiteSpace() ? QuenbyJsonUtility.FromJson<T>(text) : null);
+    public static T? ReadJsonObject<T>(this INamedStreamPersistence persistence, string identifier, bool createMissing = false)
+        where T : class =>
+        persistence.Read(identifier, createMissing, "Could not read json object", static stream => StreamToString(stream) is var text
+            && !text.IsNullOrWhiteSpace() ? QuenbyJsonUtility.FromJson<T>(text) : null);
 
     /// <summary>As UTF-8 with the mark that says so.</summary>
     public static bool WriteString(this INamedStreamPersistence persistence, string identifier, string value, bool overwrite = true) =>
@@ -54,31 +57,40 @@ public static class INamedStreamPersistenceExtensions
         return Use(created.Stream, "Could not write json object", stream => WriteJsonObjectToStream(stream, obj)) ? created.Name : null;
     }
 
-    public static AsyncResult<string> ReadStringAsync(this INamedStreamPersistence persistence, string identifier, bool createMissing = false) =>
+    public static AsyncResult<string> ReadStringAsync(this INamedStreamPersistence persistence, string identifier,
+        bool createMissing = false) =>
         SemaphoreAsyncResult<string>.Run(() => persistence.ReadString(identifier, createMissing));
 
-    public static AsyncResult<byte[]> ReadBytesAsync(this INamedStreamPersistence persistence, string identifier, bool createMissing = false) =>
+    public static AsyncResult<byte[]> ReadBytesAsync(this INamedStreamPersistence persistence, string identifier,
+        bool createMissing = false) =>
         SemaphoreAsyncResult<byte[]>.Run(() => persistence.ReadBytes(identifier, createMissing));
 
-    public static AsyncResult<MemoryStream> ReadMemoryStreamAsync(this INamedStreamPersistence persistence, string identifier, bool createMissing = false) =>
+    public static AsyncResult<MemoryStream> ReadMemoryStreamAsync(this INamedStreamPersistence persistence, string identifier,
+        bool createMissing = false) =>
         SemaphoreAsyncResult<MemoryStream>.Run(() => persistence.ReadMemoryStream(identifier, createMissing));
 
-    public static AsyncResult<bool> ReadIntoStreamAsync(this INamedStreamPersistence persistence, string identifier, Stream destination, bool createMissing = false) =>
+    public static AsyncResult<bool> ReadIntoStreamAsync(this INamedStreamPersistence persistence, string identifier, Stream destination,
+        bool createMissing = false) =>
         SemaphoreAsyncResult<bool>.Run(() => persistence.ReadIntoStream(identifier, destination, createMissing));
 
-    public static AsyncResult<T> ReadJsonObjectAsync<T>(this INamedStreamPersistence persistence, string identifier, bool createMissing = false) where T : class =>
+    public static AsyncResult<T> ReadJsonObjectAsync<T>(this INamedStreamPersistence persistence, string identifier,
+        bool createMissing = false) where T : class =>
         SemaphoreAsyncResult<T>.Run(() => persistence.ReadJsonObject<T>(identifier, createMissing));
 
-    public static AsyncResult<bool>? WriteStringAsync(this INamedStreamPersistence persistence, string identifier, string? value, bool overwrite = true) =>
+    public static AsyncResult<bool>? WriteStringAsync(this INamedStreamPersistence persistence, string identifier, string? value,
+        bool overwrite = true) =>
         RunUnlessNull(value, "string", text => persistence.WriteString(identifier, text, overwrite));
 
-    public static AsyncResult<bool>? WriteBytesAsync(this INamedStreamPersistence persistence, string identifier, byte[]? bytes, bool overwrite = true) =>
+    public static AsyncResult<bool>? WriteBytesAsync(this INamedStreamPersistence persistence, string identifier, byte[]? bytes,
+        bool overwrite = true) =>
         RunUnlessNull(bytes, "bytes", data => persistence.WriteBytes(identifier, data, overwrite));
 
-    public static AsyncResult<bool>? WriteStreamAsync(this INamedStreamPersistence persistence, string identifier, Stream? source, bool overwrite = true) =>
+    public static AsyncResult<bool>? WriteStreamAsync(this INamedStreamPersistence persistence, string identifier, Stream? source,
+        bool overwrite = true) =>
         RunUnlessNull(source, "stream", stream => persistence.WriteStream(identifier, stream, overwrite));
 
-    public static AsyncResult<bool> WriteJsonObjectAsync(this INamedStreamPersistence persistence, string identifier, object? obj, bool overwrite = true) =>
+    public static AsyncResult<bool> WriteJsonObjectAsync(this INamedStreamPersistence persistence, string identifier, object? obj,
+        bool overwrite = true) =>
         SemaphoreAsyncResult<bool>.Run(() => persistence.WriteJsonObject(identifier, obj, overwrite));
 
     /// <summary>A new stream under a name that nobody has yet.</summary>
@@ -88,7 +100,8 @@ public static class INamedStreamPersistenceExtensions
         {
             var name = GetRandomFileName(prefix, postfix);
             if (persistence.TryGetExistsAsync(name).WaitResult() is not { } exists) return null;
-            if (!exists && persistence.TryGetWriteStreamAsync(name, overwrite: false).WaitResult() is { } stream) return new NamedStream(name, stream);
+            if (!exists && persistence.TryGetWriteStreamAsync(name, overwrite: false).WaitResult() is { } stream)
+                return new NamedStream(name, stream);
         }
 
         return null;
@@ -111,7 +124,8 @@ public static class INamedStreamPersistenceExtensions
         return memory;
     }
 
-    public static void WriteJsonObjectToStream(Stream stream, object? obj) => WriteText(stream, obj is null ? "" : QuenbyJsonUtility.ToJson(obj), new UTF8Encoding(false));
+    public static void WriteJsonObjectToStream(Stream stream, object? obj) =>
+        WriteText(stream, obj is null ? "" : QuenbyJsonUtility.ToJson(obj), new UTF8Encoding(false));
 
     private static void WriteText(Stream stream, string text, Encoding encoding)
     {
@@ -119,13 +133,16 @@ public static class INamedStreamPersistenceExtensions
         writer.Write(text);
     }
 
-    private static T? Read<T>(this INamedStreamPersistence persistence, string identifier, bool createMissing, string message, Func<Stream, T?> read) where T : class
+    private static T? Read<T>(this INamedStreamPersistence persistence, string identifier, bool createMissing, string message,
+        Func<Stream, T?> read) where T : class
     {
         T? result = null;
-        return persistence.TryGetReadStreamAsync(identifier, createMissing).WaitResult() is { } stream && Use(stream, message, open => result = read(open)) ? result : null;
+        return persistence.TryGetReadStreamAsync(identifier, createMissing).WaitResult() is { } stream
+            && Use(stream, message, open => result = read(open)) ? result : null;
     }
 
-    private static bool Write(this INamedStreamPersistence persistence, string identifier, bool overwrite, string message, Action<Stream> write) =>
+    private static bool Write(this INamedStreamPersistence persistence, string identifier, bool overwrite, string message,
+        Action<Stream> write) =>
         persistence.TryGetWriteStreamAsync(identifier, overwrite).WaitResult() is { } stream && Use(stream, message, write);
 
     private static bool Use(Stream stream, string message, Action<Stream> use)

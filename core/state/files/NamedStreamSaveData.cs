@@ -25,17 +25,20 @@ public abstract class NamedStreamSaveData(string gameName, int version) : SaveDa
         SemaphoreAsyncResult<bool>.Run(() => SaveOverwriteAsyncWork(header, stream));
 
     public override AsyncResult<MemoryStream> LoadAsync(string identifier) =>
-        SemaphoreAsyncResult<MemoryStream>.Run(() => TryGetSaveDataReadStreamAsync(identifier).WaitResult() is { } stream ? Load(stream) : null);
+        SemaphoreAsyncResult<MemoryStream>.Run(() => TryGetSaveDataReadStreamAsync(identifier).WaitResult() is { } stream
+            ? Load(stream) : null);
 
     public override AsyncResult<SaveDataHeader> GetHeaderAsync(string identifier) =>
-        SemaphoreAsyncResult<SaveDataHeader>.Run(() => TryGetSaveDataReadStreamAsync(identifier).WaitResult() is { } stream ? ReadHeader(stream) : null);
+        SemaphoreAsyncResult<SaveDataHeader>.Run(() => TryGetSaveDataReadStreamAsync(identifier).WaitResult() is { } stream
+            ? ReadHeader(stream) : null);
 
     public override AsyncResult<SaveDataHeader[]> GetHeadersAsync(string? user) =>
         SemaphoreAsyncResult<SaveDataHeader[]>.Run(() => GetHeadersAsyncWorkMultiple(user ?? DefaultUser));
 
     protected virtual bool SaveOverwriteAsyncWork(SaveDataHeader header, Stream dataStream)
     {
-        if (TryGetSaveDataWriteStreamAsync(header.Identifier!).WaitResult() is { } destination) return Save(header, dataStream, destination);
+        if (TryGetSaveDataWriteStreamAsync(header.Identifier!).WaitResult() is { } destination)
+            return Save(header, dataStream, destination);
         LogSaveError();
         return false;
     }
@@ -88,7 +91,8 @@ public abstract class NamedStreamSaveData(string gameName, int version) : SaveDa
         }
     }
 
-    /// <summary>Checks a container and answers a stream that stands at the data; the checksum still follows it. Nothing when the container is damaged.</summary>
+    /// <summary>Checks a container and answers a stream that stands at the data; the checksum still follows it. Nothing
+    /// when the container is damaged.</summary>
     public static MemoryStream? Load(Stream stream)
     {
         try
@@ -126,7 +130,8 @@ public abstract class NamedStreamSaveData(string gameName, int version) : SaveDa
         using (stream)
         {
             Span<byte> offset = stackalloc byte[sizeof(int)];
-            return stream.ReadAtLeast(offset, offset.Length, throwOnEndOfStream: false) == offset.Length && SaveDataHeader.TryRead(stream, out var header) ? header : null;
+            return stream.ReadAtLeast(offset, offset.Length, throwOnEndOfStream: false) == offset.Length
+                && SaveDataHeader.TryRead(stream, out var header) ? header : null;
         }
     }
 }

@@ -7,15 +7,18 @@ using Engine;
 
 namespace QuenbyCore.Persistence;
 
-/// <summary>Where saves and settings lie as files, and how they are reached. What fails is logged and answered with false or nothing.</summary>
+/// <summary>Where saves and settings lie as files, and how they are reached. What fails is logged and
+/// answered with false or nothing.</summary>
 public static class PersistenceFileUtility
 {
     public const string GAME_FOLDER = "My Games";
     public const string SAVE_FOLDER = "Saves";
     public static readonly Encoding STRING_ENCODING = Encoding.UTF8;
 
-    public static string GetConfigPath(string game, string file) => CombinePaths(PersistenceManager.PersistentDataPath, GAME_FOLDER, game, file);
-    public static string GetSaveGamesPath(string game) => CombinePaths(PersistenceManager.PersistentDataPath, GAME_FOLDER, game, SAVE_FOLDER);
+    public static string GetConfigPath(string game, string file) =>
+        CombinePaths(PersistenceManager.PersistentDataPath, GAME_FOLDER, game, file);
+    public static string GetSaveGamesPath(string game) =>
+        CombinePaths(PersistenceManager.PersistentDataPath, GAME_FOLDER, game, SAVE_FOLDER);
     public static string GetSaveGamePath(string game, string file) => CombinePaths(GetSaveGamesPath(game), file);
     public static string CombinePaths(params string[] parts) => Path.Combine(parts);
 
@@ -28,7 +31,8 @@ public static class PersistenceFileUtility
         return true;
     }
 
-    public static bool TryGetConfigWriteStream(string game, string file, [NotNullWhen(true)] out Stream? stream) => TryGetFileWriteStream(GetConfigPath(game, file), out stream);
+    public static bool TryGetConfigWriteStream(string game, string file, [NotNullWhen(true)] out Stream? stream) =>
+        TryGetFileWriteStream(GetConfigPath(game, file), out stream);
 
     public static bool TryReadConfig(string game, string file, out string? text)
     {
@@ -46,12 +50,15 @@ public static class PersistenceFileUtility
 
     public static bool DeleteConfig(string game, string file) => DeleteFile(GetConfigPath(game, file));
     public static bool SaveGameExists(string game, string file) => File.Exists(GetSaveGamePath(game, file));
-    public static bool TryGetSaveGameReadStream(string game, string file, [NotNullWhen(true)] out Stream? stream) => TryGetFileReadStream(GetSaveGamePath(game, file), out stream);
-    public static bool TryGetSaveGameWriteStream(string game, string file, [NotNullWhen(true)] out Stream? stream) => TryGetFileWriteStream(GetSaveGamePath(game, file), out stream);
+    public static bool TryGetSaveGameReadStream(string game, string file, [NotNullWhen(true)] out Stream? stream) =>
+        TryGetFileReadStream(GetSaveGamePath(game, file), out stream);
+    public static bool TryGetSaveGameWriteStream(string game, string file, [NotNullWhen(true)] out Stream? stream) =>
+        TryGetFileWriteStream(GetSaveGamePath(game, file), out stream);
 
     public static bool TryGetSaveGameNames(string game, string pattern, [NotNullWhen(true)] out string[]? names)
     {
-        names = TryGetDirectoryFileNames(GetSaveGamesPath(game), pattern, out var paths) ? Array.ConvertAll(paths, static path => Path.GetFileName(path)) : null;
+        names = TryGetDirectoryFileNames(GetSaveGamesPath(game), pattern, out var paths)
+            ? Array.ConvertAll(paths, static path => Path.GetFileName(path)) : null;
         return names is not null;
     }
 
@@ -59,7 +66,8 @@ public static class PersistenceFileUtility
     public static bool TryGetDirectoryFileNames(string directory, string searchPattern, [NotNullWhen(true)] out string[]? filePaths)
     {
         string[]? found = null;
-        Try($"Could not access directory {directory}", () => found = Directory.Exists(directory) ? [.. Directory.GetFiles(directory, searchPattern).Order(StringComparer.Ordinal)] : []);
+        Try($"Could not access directory {directory}", () => found = Directory.Exists(directory)
+            ? [.. Directory.GetFiles(directory, searchPattern).Order(StringComparer.Ordinal)] : []);
         filePaths = found;
         return found is not null;
     }
@@ -91,7 +99,9 @@ public static class PersistenceFileUtility
         WholeFile.Write(path, content.GetBuffer().AsSpan(0, (int)content.Length));
     });
 
-    public static bool EnsureDirectoryExists(string path) => Path.GetDirectoryName(path) is not { Length: > 0 } folder || Try($"Could not create directory {folder}", () => Directory.CreateDirectory(folder));
+    public static bool EnsureDirectoryExists(string path) =>
+        Path.GetDirectoryName(path) is not { Length: > 0 } folder
+            || Try($"Could not create directory {folder}", () => Directory.CreateDirectory(folder));
     public static bool DeleteSave(string game, string file) => DeleteFile(GetSaveGamePath(game, file));
 
     public static bool DeleteSaves(string game, string pattern) =>

@@ -18,11 +18,13 @@ public class PreferencesSaveData(string gameName, int version) : SaveData(gameNa
 
     public override string Name => "PreferencesGameData";
 
-    public override AsyncResult<bool> SaveOverwriteAsync(SaveDataHeader header, MemoryStream stream) => BesideGame(() => SaveOverwrite(header, stream));
+    public override AsyncResult<bool> SaveOverwriteAsync(SaveDataHeader header, MemoryStream stream) =>
+        BesideGame(() => SaveOverwrite(header, stream));
     public override AsyncResult<MemoryStream> LoadAsync(string identifier) => BesideGame(() => Load(identifier));
     public override AsyncResult<bool> DeleteAsync(string identifier) => BesideGame(() => Delete(identifier));
     public override AsyncResult<bool> DeleteAllAsync(string? user = null) => BesideGame(() => DeleteAll(user));
-    public override AsyncResult<SaveDataHeader> GetHeaderAsync(string identifier) => BesideGame(() => LoadHeaders().GetValueOrDefault(identifier));
+    public override AsyncResult<SaveDataHeader> GetHeaderAsync(string identifier) =>
+        BesideGame(() => LoadHeaders().GetValueOrDefault(identifier));
     public override AsyncResult<SaveDataHeader[]> GetHeadersAsync(string? user) => BesideGame(() => GetHeaders(user));
     public override AsyncResult<bool> ExistsAsync(string identifier) => BesideGame(() => Exists(identifier));
 

@@ -38,7 +38,8 @@ public abstract class SaveData(string gameName, int version)
 
     public abstract AsyncResult<bool> DeleteAsync(string identifier);
 
-    public virtual AsyncResult<bool> DeleteAllAsync(string? user = null) => SemaphoreAsyncResult<bool>.Run(() => DeleteAllAsyncWork(user ?? DefaultUser));
+    public virtual AsyncResult<bool> DeleteAllAsync(string? user = null) =>
+        SemaphoreAsyncResult<bool>.Run(() => DeleteAllAsyncWork(user ?? DefaultUser));
 
     protected virtual bool DeleteAllAsyncWork(string user)
     {
@@ -57,7 +58,8 @@ public abstract class SaveData(string gameName, int version)
     public AsyncResult<SaveDataHeader[]> GetHeadersAsync() => GetHeadersAsync(DefaultUser);
 
     /// <summary>Without an identifier this is the automatic save.</summary>
-    public AsyncResult<bool> SaveOverwriteAsync(MemoryStream stream, string? identifier = null, string? name = null, string? user = null, string? description = null)
+    public AsyncResult<bool> SaveOverwriteAsync(MemoryStream stream, string? identifier = null, string? name = null, string? user = null,
+        string? description = null)
     {
         identifier ??= AutoSaveIdentifier;
         return SaveOverwriteAsync(MakeHeader(identifier, name, user, description), stream);

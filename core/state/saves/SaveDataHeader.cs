@@ -18,7 +18,8 @@ public sealed class SaveDataHeader
     {
     }
 
-    public SaveDataHeader(string identifier, string name, string gameName, string user, int version, string description, DateTime timeCreated)
+    public SaveDataHeader(string identifier, string name, string gameName, string user, int version, string description,
+        DateTime timeCreated)
     {
         Identifier = identifier;
         Name = name;

@@ -3,7 +3,8 @@ using Engine;
 
 namespace Assets.Scripts.Configuration;
 
-/// <summary>All sets, and which of them is active, default and for tests. A set that is removed is no longer found, whatever its role.</summary>
+/// <summary>All sets, and which of them is active, default and for tests. A set that is removed is
+/// no longer found, whatever its role.</summary>
 public sealed class ConfigurationBackend : DataAsset
 {
     public List<Configuration> configurations = [];
@@ -22,8 +23,10 @@ public sealed class ConfigurationBackend : DataAsset
     public void SetActiveConfiguration(int uid) => SetActiveConfiguration(FindConfiguration(uid));
     public void SetDefaultConfiguration(int uid) => SetDefaultConfiguration(FindConfiguration(uid));
     public void SetTestConfiguration(int uid) => SetTestConfiguration(FindConfiguration(uid));
-    public void SetActiveConfiguration(Configuration? configuration) => activeConfigurationUid = configuration?.Uid ?? activeConfigurationUid;
-    public void SetDefaultConfiguration(Configuration? configuration) => defaultConfigurationUid = configuration?.Uid ?? defaultConfigurationUid;
+    public void SetActiveConfiguration(Configuration? configuration) =>
+        activeConfigurationUid = configuration?.Uid ?? activeConfigurationUid;
+    public void SetDefaultConfiguration(Configuration? configuration) =>
+        defaultConfigurationUid = configuration?.Uid ?? defaultConfigurationUid;
     public void SetTestConfiguration(Configuration? configuration) => testConfigurationUid = configuration?.Uid ?? testConfigurationUid;
 
     /// <summary>A number that no set has had before.</summary>

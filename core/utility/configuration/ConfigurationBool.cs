@@ -4,7 +4,8 @@ namespace Assets.Scripts.Configuration;
 
 /// <summary>A component's truth value, its own or the active set's.</summary>
 [Serializable]
-public sealed class ConfigurationBool(bool customValue = default, bool useCustomValue = false) : ConfigurationValue<bool, ConfigurationBackendBool>(customValue, useCustomValue)
+public sealed class ConfigurationBool(bool customValue = default, bool useCustomValue = false)
+    : ConfigurationValue<bool, ConfigurationBackendBool>(customValue, useCustomValue)
 {
     public static implicit operator ConfigurationBool(bool value) => new(value, true);
     public static implicit operator bool(ConfigurationBool value) => value.GetValue();

@@ -17,11 +17,14 @@ public sealed class ConfigurationEditorManager : Component
 
     static ConfigurationEditorManager() => CleanStart.Register(static () => instance = null);
 
-    public static ConfigurationEditorManager? Instance => instance.OrNull() ?? (instance = SceneObject.FindFirst<ConfigurationEditorManager>());
+    public static ConfigurationEditorManager? Instance =>
+        instance.OrNull() ?? (instance = SceneObject.FindFirst<ConfigurationEditorManager>());
 
-    public string ConfigurationDirectory => configurationDirectory = string.IsNullOrEmpty(configurationDirectory) ? DEFAULT_CONFIGURATION_DIRECTORY : configurationDirectory;
+    public string ConfigurationDirectory =>
+        configurationDirectory = string.IsNullOrEmpty(configurationDirectory) ? DEFAULT_CONFIGURATION_DIRECTORY : configurationDirectory;
 
-    private ConfigurationBackend Backend => configurationStorage ?? throw new InvalidOperationException("The configuration manager has no sets.");
+    private ConfigurationBackend Backend =>
+        configurationStorage ?? throw new InvalidOperationException("The configuration manager has no sets.");
 
     public Configuration? GetActiveConfiguration() => Backend.ActiveConfiguration;
     public Configuration? GetDefaultConfiguration() => Backend.DefaultConfiguration;

@@ -4,7 +4,8 @@ namespace Assets.Scripts.Configuration;
 
 /// <summary>A component's number, its own or the active set's.</summary>
 [Serializable]
-public sealed class ConfigurationFloat(float customValue = default, bool useCustomValue = false) : ConfigurationValue<float, ConfigurationBackendFloat>(customValue, useCustomValue)
+public sealed class ConfigurationFloat(float customValue = default, bool useCustomValue = false)
+    : ConfigurationValue<float, ConfigurationBackendFloat>(customValue, useCustomValue)
 {
     public static implicit operator ConfigurationFloat(float value) => new(value, true);
     public static implicit operator float(ConfigurationFloat value) => value.GetValue();

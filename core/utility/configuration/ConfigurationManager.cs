@@ -19,11 +19,14 @@ public sealed class ConfigurationManager : Manager
     static ConfigurationManager() => CleanStart.Register(static () => instance = null);
 
     /// <summary>Nothing unless the list of managers runs and holds one.</summary>
-    public static ConfigurationManager? Instance => instance.OrNull() ?? (instance = MainManager.Instance?.GetManager<ConfigurationManager>());
+    public static ConfigurationManager? Instance =>
+        instance.OrNull() ?? (instance = MainManager.Instance?.GetManager<ConfigurationManager>());
 
-    public string ConfigurationDirectory => configurationDirectory = string.IsNullOrEmpty(configurationDirectory) ? DEFAULT_CONFIGURATION_DIRECTORY : configurationDirectory;
+    public string ConfigurationDirectory =>
+        configurationDirectory = string.IsNullOrEmpty(configurationDirectory) ? DEFAULT_CONFIGURATION_DIRECTORY : configurationDirectory;
 
-    private ConfigurationBackend Backend => configurationStorage ?? throw new InvalidOperationException("The configuration manager has no sets.");
+    private ConfigurationBackend Backend =>
+        configurationStorage ?? throw new InvalidOperationException("The configuration manager has no sets.");
 
     protected internal override void InitializeManager()
     {

@@ -4,7 +4,8 @@ namespace Assets.Scripts.Configuration;
 
 /// <summary>A component's text, its own or the active set's.</summary>
 [Serializable]
-public sealed class ConfigurationString(string? customValue = default, bool useCustomValue = false) : ConfigurationValue<string, ConfigurationBackendString>(customValue, useCustomValue)
+public sealed class ConfigurationString(string? customValue = default, bool useCustomValue = false)
+    : ConfigurationValue<string, ConfigurationBackendString>(customValue, useCustomValue)
 {
     public static implicit operator ConfigurationString(string? value) => new(value, true);
     public static implicit operator string?(ConfigurationString value) => value.GetValue();

@@ -22,8 +22,10 @@ public static class Teleporter
     /// <summary>The same, and each object stands upright on the surface.</summary>
     public static void DebugTeleportablesToMouseWithNormals() => Teleport(true, Mouse.Position, DebugTeleportables);
 
-    public static bool TeleportToMouse(IReadOnlyList<EngineObject?>? toTeleport) => Teleport(false, Camera.Main, Mouse.Position, toTeleport);
-    public static void Teleport(bool useNormals, Vector2 position, IReadOnlyList<EngineObject?>? toTeleport) => Teleport(useNormals, Camera.Main, position, toTeleport);
+    public static bool TeleportToMouse(IReadOnlyList<EngineObject?>? toTeleport) =>
+        Teleport(false, Camera.Main, Mouse.Position, toTeleport);
+    public static void Teleport(bool useNormals, Vector2 position, IReadOnlyList<EngineObject?>? toTeleport) =>
+        Teleport(useNormals, Camera.Main, position, toTeleport);
 
     public static bool Teleport(bool useNormals, Camera? camera, Vector2 position, IReadOnlyList<EngineObject?>? toTeleport)
     {

@@ -6,7 +6,8 @@ namespace QuenbyCore.Utility;
 
 /// <summary>Tells tools to show a method as a button beside its component.</summary>
 [AttributeUsage(AttributeTargets.Method, AllowMultiple = true)]
-public sealed class InspectorButtonAttribute(string? description = null, string? name = null, PlayTime bindings = PlayTime.Default) : Attribute
+public sealed class InspectorButtonAttribute(string? description = null, string? name = null, PlayTime bindings = PlayTime.Default)
+    : Attribute
 {
     private static readonly Dictionary<Type, ReadOnlyArray<(InspectorButtonAttribute Attribute, MethodInfo Method)>> Known = [];
     private (MethodInfo Method, ButtonContent Content)? latest;
@@ -34,7 +35,8 @@ public sealed class InspectorButtonAttribute(string? description = null, string?
     /// <summary>The marked methods of a type, once for each button; searched once.</summary>
     public static ReadOnlyArray<(InspectorButtonAttribute Attribute, MethodInfo Method)> GetInspectorButtonMethods(Type type)
     {
-        if (!Known.TryGetValue(type, out var found)) Known.Add(type, found = MarkedMembers.Find<InspectorButtonAttribute, MethodInfo>(type.GetMethods(MarkedMembers.Reach)));
+        if (!Known.TryGetValue(type, out var found))
+            Known.Add(type, found = MarkedMembers.Find<InspectorButtonAttribute, MethodInfo>(type.GetMethods(MarkedMembers.Reach)));
         return found;
     }
 

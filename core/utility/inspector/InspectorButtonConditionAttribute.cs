@@ -15,7 +15,9 @@ public sealed class InspectorButtonConditionAttribute(string methodName, bool in
 
     public static ReadOnlyArray<(InspectorButtonConditionAttribute Attribute, MemberInfo Member)> GetInspectorButtonConditions(Type type)
     {
-        if (!Known.TryGetValue(type, out var found)) Known.Add(type, found = MarkedMembers.Find<InspectorButtonConditionAttribute, MemberInfo>(type.GetMembers(MarkedMembers.Reach)));
+        if (!Known.TryGetValue(type, out var found))
+            Known.Add(type,
+                found = MarkedMembers.Find<InspectorButtonConditionAttribute, MemberInfo>(type.GetMembers(MarkedMembers.Reach)));
         return found;
     }
 }

@@ -7,9 +7,11 @@ namespace QuenbyCore.Utility;
 /// <summary>Pairs members with the attributes that they carry themselves.</summary>
 internal static class MarkedMembers
 {
-    public const BindingFlags Reach = BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.Instance | BindingFlags.Static | BindingFlags.FlattenHierarchy;
+    public const BindingFlags Reach =
+        BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.Instance | BindingFlags.Static | BindingFlags.FlattenHierarchy;
 
-    public static ReadOnlyArray<(TAttribute, TMember)> Find<TAttribute, TMember>(TMember[] members) where TAttribute : Attribute where TMember : MemberInfo
+    public static ReadOnlyArray<(TAttribute, TMember)> Find<TAttribute, TMember>(TMember[] members) where TAttribute : Attribute
+        where TMember : MemberInfo
     {
         var found = new List<(TAttribute, TMember)>();
         foreach (var member in members)

@@ -5,7 +5,8 @@ using QuenbyCore.Utility;
 namespace QuenbyCore.Localization;
 
 /// <summary>A language of the string tables, in the order of their names.</summary>
-public sealed class Language(string name, string code, DeviceLanguage systemLanguage) : IComparable<Language>, IEquatable<Language>, IErrorCheck
+public sealed class Language(string name, string code, DeviceLanguage systemLanguage) : IComparable<Language>, IEquatable<Language>,
+    IErrorCheck
 {
     public string Name { get; } = name;
 
@@ -16,12 +17,14 @@ public sealed class Language(string name, string code, DeviceLanguage systemLang
     public DeviceLanguage SystemLanguage { get; } = systemLanguage;
 
     public int CompareTo(Language? other) => other is null ? 1 : string.Compare(Name, other.Name, StringComparison.CurrentCulture);
-    public bool Equals(Language? other) => other is not null && other.Name == Name && other.Code == Code && other.SystemLanguage == SystemLanguage;
+    public bool Equals(Language? other) =>
+        other is not null && other.Name == Name && other.Code == Code && other.SystemLanguage == SystemLanguage;
     public override bool Equals(object? other) => Equals(other as Language);
     public override int GetHashCode() => HashCode.Combine(Name, Code, SystemLanguage);
 
     public StringBuilder? ErrorCheck(StringBuilder? builder) =>
-        builder.AddToBuilderNotNullOrEmpty(Name, nameof(Name)).AddToBuilderNotNullOrEmpty(Code, nameof(Code)).AddToBuilderEnum(SystemLanguage);
+        builder.AddToBuilderNotNullOrEmpty(Name, nameof(Name)).AddToBuilderNotNullOrEmpty(Code, nameof(Code))
+            .AddToBuilderEnum(SystemLanguage);
 
     public override string ToString() => Name;
 }

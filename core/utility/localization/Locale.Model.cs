@@ -26,7 +26,8 @@ public static partial class Locale
     public static StringBuilder? FromObjectModel(StringBuilder? builder, LocalizationLanguage model, out Language language)
     {
         var systemLanguage = NoLanguage;
-        if (string.IsNullOrEmpty(model.SystemLanguage)) builder = builder.AddToBuilderNotNullOrEmpty(model.SystemLanguage, nameof(model.SystemLanguage));
+        if (string.IsNullOrEmpty(model.SystemLanguage))
+            builder = builder.AddToBuilderNotNullOrEmpty(model.SystemLanguage, nameof(model.SystemLanguage));
         else if (!EnumUtility.TryParse(model.SystemLanguage, out systemLanguage))
         {
             systemLanguage = NoLanguage;
@@ -34,7 +35,8 @@ public static partial class Locale
         }
 
         language = new Language(model.Name.Safe(), model.Code.Safe(), systemLanguage);
-        return builder.AddToBuilderNotNullOrEmpty(model.Name, nameof(model.Name)).AddToBuilderNotNullOrEmpty(model.Code, nameof(model.Code));
+        return builder.AddToBuilderNotNullOrEmpty(model.Name, nameof(model.Name))
+            .AddToBuilderNotNullOrEmpty(model.Code, nameof(model.Code));
     }
 
     /// <summary>Takes the values that are in order; none of them when two share a name.</summary>
@@ -69,7 +71,9 @@ public static partial class Locale
 
     public static StringBuilder? FromObjectModel(StringBuilder? builder, LocalizationEntry model, Dictionary<string, string> translations)
     {
-        builder = builder.AddToBuilderNotNullOrEmpty(model.Language, nameof(model.Language)).AddToBuilderNotNullOrEmpty(model.Value, nameof(model.Value));
-        return translations.TryAdd(model.Language.Safe(), model.Value.Safe()) ? builder : builder.AddToBuilderFormat("Multiple defines for language {0}", model.Language);
+        builder = builder.AddToBuilderNotNullOrEmpty(model.Language, nameof(model.Language))
+            .AddToBuilderNotNullOrEmpty(model.Value, nameof(model.Value));
+        return translations.TryAdd(model.Language.Safe(), model.Value.Safe())
+            ? builder : builder.AddToBuilderFormat("Multiple defines for language {0}", model.Language);
     }
 }

@@ -6,7 +6,8 @@ using QuenbyCore.Utility;
 
 namespace QuenbyCore.Localization;
 
-/// <summary>The core's own languages and texts, read from text resources when first asked for. Faulty content is logged and left out.</summary>
+/// <summary>The core's own languages and texts, read from text resources when first asked for.
+/// Faulty content is logged and left out.</summary>
 public static partial class Locale
 {
     public const string LANGUAGES_RESOURCES_PATH = "Localization/languages";

@@ -30,7 +30,8 @@ public sealed class Value(string name, ValueType type, string? group, string? de
 
     public bool Equals(Value? other) =>
         ReferenceEquals(this, other)
-        || (other is not null && other.Name == Name && other.Type == Type && other.Description == Description && other.Group == Group && other.entries.Count == entries.Count
+        || (other is not null && other.Name == Name && other.Type == Type && other.Description == Description && other.Group == Group
+            && other.entries.Count == entries.Count
             && Locale.Languages.All(language => Get(language) == other.Get(language)));
 
     public override bool Equals(object? other) => Equals(other as Value);

@@ -23,7 +23,8 @@ public abstract class Random : IRandom
     public double Range(double min, double max) => (max - min) * GetDouble() + min;
     public virtual float Range(float min, float max) => Range(max - min) + min;
     public virtual float Range(float max) => GetFloat() * max;
-    public virtual int Range(int min, int exclusiveMax) => min == exclusiveMax ? min : (int)(min + (long)(GetULong() % (ulong)((long)exclusiveMax - min)));
+    public virtual int Range(int min, int exclusiveMax) =>
+        min == exclusiveMax ? min : (int)(min + (long)(GetULong() % (ulong)((long)exclusiveMax - min)));
     public virtual int Range(int exclusiveMax) => exclusiveMax <= 0 ? 0 : (int)(GetULong() % (ulong)exclusiveMax);
 
     /// <summary>An index as likely as its weight; negative weights count as none.</summary>
@@ -63,7 +64,8 @@ public abstract class Random : IRandom
     public virtual T? GetElement<T>(T[]? array, float[] weights)
     {
         if (array is null or []) return default;
-        if (weights?.Length != array.Length) throw new ArgumentOutOfRangeException(nameof(weights), "Argument weights must be same length as argument array");
+        if (weights?.Length != array.Length)
+            throw new ArgumentOutOfRangeException(nameof(weights), "Argument weights must be same length as argument array");
         return array[GetWeightedIndex(weights)];
     }
 }

@@ -41,7 +41,8 @@ public sealed class AnimatorState : AnimatorBehaviour
         remove => stateMachineExit.Unsubscribe(value);
     }
 
-    /// <summary>Calls once in each run of the state, when it has played this far: 0.5 is half its length. Time 0 is never reported.</summary>
+    /// <summary>Calls once in each run of the state, when it has played this far: 0.5 is half its
+    /// length. Time 0 is never reported.</summary>
     public void SubscribeNormalizedTime(float normalizedTime, Action<string, float> callback) =>
         (normalizedTimeSubscribers ??= []).Add(new NormalizedTimeSubscriber(normalizedTime, callback));
 

@@ -4,7 +4,8 @@ using Engine;
 
 namespace QuenbyCore.Utility;
 
-/// <summary>Listens to an animator's states by name. Every state, machine and layer of that name takes part; false when there is none.</summary>
+/// <summary>Listens to an animator's states by name. Every state, machine and layer of that name
+/// takes part; false when there is none.</summary>
 public static class AnimatorStateExtensions
 {
     /// <summary>What happens to a state.</summary>
@@ -22,10 +23,14 @@ public static class AnimatorStateExtensions
     internal static void OfferListeners() => AnimatorController.NameListener = static name => new AnimatorState { state = name };
 #pragma warning restore CA2255
 
-    public static bool AddStateEnterListener(this Animator animator, string state, Action handler) => animator.AddStateListener(state, handler, StateEvent.Enter);
-    public static bool AddStateExitListener(this Animator animator, string state, Action handler) => animator.AddStateListener(state, handler, StateEvent.Exit);
-    public static bool AddStateMachineEnterListener(this Animator animator, string state, Action handler) => animator.AddStateListener(state, handler, StateEvent.MachineEnter);
-    public static bool AddStateMachineExitListener(this Animator animator, string state, Action handler) => animator.AddStateListener(state, handler, StateEvent.MachineExit);
+    public static bool AddStateEnterListener(this Animator animator, string state, Action handler) =>
+        animator.AddStateListener(state, handler, StateEvent.Enter);
+    public static bool AddStateExitListener(this Animator animator, string state, Action handler) =>
+        animator.AddStateListener(state, handler, StateEvent.Exit);
+    public static bool AddStateMachineEnterListener(this Animator animator, string state, Action handler) =>
+        animator.AddStateListener(state, handler, StateEvent.MachineEnter);
+    public static bool AddStateMachineExitListener(this Animator animator, string state, Action handler) =>
+        animator.AddStateListener(state, handler, StateEvent.MachineExit);
 
     public static bool AddStateListener(this Animator animator, string state, Action handler, StateEvent stateEvent)
     {
@@ -47,7 +52,8 @@ public static class AnimatorStateExtensions
         }
     }
 
-    public static bool AddStateNormalizedTimeListener(this Animator animator, string state, float normalizedTime, Action<string, float> handler)
+    public static bool AddStateNormalizedTimeListener(this Animator animator, string state, float normalizedTime,
+        Action<string, float> handler)
     {
         var added = false;
         foreach (var behaviour in animator.Behaviours)

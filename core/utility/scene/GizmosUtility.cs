@@ -6,13 +6,15 @@ namespace QuenbyCore.Utility;
 /// <summary>Draws marks out of the developers' lines, which players never see.</summary>
 public static class GizmosUtility
 {
-    public static void DrawCircle(Vector3 center, float radius, Quaternion rotation) => DrawCircle(center, radius, rotation, (int)MathF.Round(radius * 16f));
+    public static void DrawCircle(Vector3 center, float radius, Quaternion rotation) =>
+        DrawCircle(center, radius, rotation, (int)MathF.Round(radius * 16f));
 
     /// <summary>A closed polygon of at least three sides.</summary>
     public static void DrawCircle(Vector3 center, float radius, Quaternion rotation, int points)
     {
         points = Math.Max(points, 3);
-        for (var i = 1; i <= points; i++) Line(center + PointOnCircle(i, points, radius, rotation), center + PointOnCircle(i - 1, points, radius, rotation));
+        for (var i = 1; i <= points; i++)
+            Line(center + PointOnCircle(i, points, radius, rotation), center + PointOnCircle(i - 1, points, radius, rotation));
     }
 
     public static void DrawCylinder(Vector3 bottom, float radius, Quaternion rotation, int points, float height)

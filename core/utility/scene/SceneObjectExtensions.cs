@@ -12,14 +12,17 @@ public static class SceneObjectExtensions
     private static readonly List<TransformChildrenChangedForwarder> ChildrenForwarders = [];
     private static readonly List<TransformParentChangedForwarder> ParentForwarders = [];
 
-    public static bool IsPartOfScene([NotNullWhen(true)] this SceneObject? sceneObject, Scene scene) => sceneObject.Exists() && ReferenceEquals(sceneObject.Scene, scene);
+    public static bool IsPartOfScene([NotNullWhen(true)] this SceneObject? sceneObject, Scene scene) =>
+        sceneObject.Exists() && ReferenceEquals(sceneObject.Scene, scene);
     public static bool IsPartOfActiveScene([NotNullWhen(true)] this SceneObject? sceneObject) => sceneObject.IsPartOfScene(Scenes.Active);
 
     /// <summary>The object's component of a type, added when it has none.</summary>
-    public static T? GetCreateComponent<T>(this SceneObject? sceneObject) where T : Component => sceneObject.Exists() ? sceneObject.Get<T>() ?? sceneObject.Add<T>() : null;
+    public static T? GetCreateComponent<T>(this SceneObject? sceneObject) where T : Component =>
+        sceneObject.Exists() ? sceneObject.Get<T>() ?? sceneObject.Add<T>() : null;
 
     /// <summary>Copies the object and answers a component of the copy, which stays also without one.</summary>
-    public static T? InstantiateGetComponent<T>(this SceneObject? sceneObject) where T : Component => sceneObject.Exists() ? sceneObject.Copy().Get<T>() : null;
+    public static T? InstantiateGetComponent<T>(this SceneObject? sceneObject) where T : Component =>
+        sceneObject.Exists() ? sceneObject.Copy().Get<T>() : null;
 
     public static void SubscribeOnDestroy(this SceneObject? sceneObject, Action<SceneObject> handler)
     {
@@ -36,7 +39,8 @@ public static class SceneObjectExtensions
 
     public static void SubscribeOnTransformChildrenChanged(this SceneObject? sceneObject, Action<Transform> handler)
     {
-        if (sceneObject.GetCreateComponent<TransformChildrenChangedForwarder>() is { } forwarder) forwarder.TransformChildrenChanged += handler;
+        if (sceneObject.GetCreateComponent<TransformChildrenChangedForwarder>() is { } forwarder)
+            forwarder.TransformChildrenChanged += handler;
     }
 
     public static void UnsubscribeOnTransformChildrenChanged(this SceneObject? sceneObject, Action<Transform> handler)

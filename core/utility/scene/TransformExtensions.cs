@@ -3,24 +3,37 @@ using Engine;
 
 namespace QuenbyCore.Utility;
 
-/// <summary>Takes places and directions between an object's own space, its parent's and the world's. Without an object or parent they stay as they are.</summary>
+/// <summary>Takes places and directions between an object's own space, its parent's and the world's. Without an object
+/// or parent they stay as they are.</summary>
 public static class TransformExtensions
 {
-    public static Vector3 LocalToWorld(this Transform? transform, Vector3 position) => transform.Exists() ? transform.TransformPoint(position) : position;
-    public static Vector3 WorldToLocal(this Transform? transform, Vector3 position) => transform.Exists() ? transform.InverseTransformPoint(position) : position;
+    public static Vector3 LocalToWorld(this Transform? transform, Vector3 position) =>
+        transform.Exists() ? transform.TransformPoint(position) : position;
+    public static Vector3 WorldToLocal(this Transform? transform, Vector3 position) =>
+        transform.Exists() ? transform.InverseTransformPoint(position) : position;
     public static Quaternion LocalToWorld(this Transform transform, Quaternion rotation) => transform.Rotation * rotation;
-    public static Quaternion WorldToLocal(this Transform transform, Quaternion rotation) => Quaternion.Inverse(transform.Rotation) * rotation;
+    public static Quaternion WorldToLocal(this Transform transform, Quaternion rotation) =>
+        Quaternion.Inverse(transform.Rotation) * rotation;
 
-    public static Vector3 ParentTransformPoint(this Transform? transform, Vector3 point) => HasParent(transform, out var parent) ? parent.TransformPoint(point) : point;
-    public static Vector3 ParentTransformVector(this Transform? transform, Vector3 vector) => HasParent(transform, out var parent) ? parent.TransformVector(vector) : vector;
-    public static Vector3 ParentTransformDirection(this Transform? transform, Vector3 direction) => HasParent(transform, out var parent) ? parent.TransformDirection(direction) : direction;
-    public static Vector3 ParentInverseTransformPoint(this Transform? transform, Vector3 point) => HasParent(transform, out var parent) ? parent.InverseTransformPoint(point) : point;
-    public static Vector3 ParentInverseTransformVector(this Transform? transform, Vector3 vector) => HasParent(transform, out var parent) ? parent.InverseTransformVector(vector) : vector;
-    public static Vector3 ParentInverseTransformDirection(this Transform? transform, Vector3 direction) => HasParent(transform, out var parent) ? parent.InverseTransformDirection(direction) : direction;
+    public static Vector3 ParentTransformPoint(this Transform? transform, Vector3 point) =>
+        HasParent(transform, out var parent) ? parent.TransformPoint(point) : point;
+    public static Vector3 ParentTransformVector(this Transform? transform, Vector3 vector) =>
+        HasParent(transform, out var parent) ? parent.TransformVector(vector) : vector;
+    public static Vector3 ParentTransformDirection(this Transform? transform, Vector3 direction) =>
+        HasParent(transform, out var parent) ? parent.TransformDirection(direction) : direction;
+    public static Vector3 ParentInverseTransformPoint(this Transform? transform, Vector3 point) =>
+        HasParent(transform, out var parent) ? parent.InverseTransformPoint(point) : point;
+    public static Vector3 ParentInverseTransformVector(this Transform? transform, Vector3 vector) =>
+        HasParent(transform, out var parent) ? parent.InverseTransformVector(vector) : vector;
+    public static Vector3 ParentInverseTransformDirection(this Transform? transform, Vector3 direction) =>
+        HasParent(transform, out var parent) ? parent.InverseTransformDirection(direction) : direction;
 
-    public static Quaternion ParentRotation(this Transform? transform) => HasParent(transform, out var parent) ? parent.Rotation : Quaternion.Identity;
-    public static Quaternion ParentTransformRotation(this Transform? transform, Quaternion rotation) => transform.ParentRotation() * rotation;
-    public static Quaternion InverseParentTransformRotation(this Transform? transform, Quaternion rotation) => Quaternion.Inverse(transform.ParentRotation()) * rotation;
+    public static Quaternion ParentRotation(this Transform? transform) =>
+        HasParent(transform, out var parent) ? parent.Rotation : Quaternion.Identity;
+    public static Quaternion ParentTransformRotation(this Transform? transform, Quaternion rotation) =>
+        transform.ParentRotation() * rotation;
+    public static Quaternion InverseParentTransformRotation(this Transform? transform, Quaternion rotation) =>
+        Quaternion.Inverse(transform.ParentRotation()) * rotation;
 
     /// <summary>The names from the root down, such as "Root/Mid/Leaf".</summary>
     public static string GetPath(this Transform? transform)

@@ -26,7 +26,8 @@ internal sealed class BakedClip
         }
 
         foreach (var shape in clip.shapes) Shapes.Add(new ShapeChannel(shape.path, shape.shape, Bake(shape.weight)));
-        Root = clip.root.positions.Length == 0 && clip.root.heading.KeyCount == 0 ? null : new RootMotion(Bake(clip.root.positions, clip.root.blend), Bake(clip.root.heading), clip.loops);
+        Root = clip.root.positions.Length == 0 && clip.root.heading.KeyCount == 0
+            ? null : new RootMotion(Bake(clip.root.positions, clip.root.blend), Bake(clip.root.heading), clip.loops);
 
         Events = [.. clip.events.OrderBy(static clipEvent => clipEvent.time)];
     }
@@ -63,14 +64,17 @@ internal sealed class BakedClip
     private Quaternion[] Bake(RotationKey[] keys, KeyBlend blend)
     {
         if (keys.Length == 1) return [keys[0].value.Normalized];
-        var values = Bake(keys, static key => key.time, (from, to, share) => Quaternion.SlerpUnclamped(from.value, to.value, Ease(share, blend)).Normalized);
+        var values = Bake(keys, static key => key.time, (from, to, share) =>
+            Quaternion.SlerpUnclamped(from.value, to.value, Ease(share, blend)).Normalized);
         // Neighbours on the same side, so that reading between them needs no test.
         for (var i = 1; i < values.Length; i++)
-            if (Quaternion.Dot(values[i - 1], values[i]) < 0f) values[i] = new Quaternion(-values[i].x, -values[i].y, -values[i].z, -values[i].w);
+            if (Quaternion.Dot(values[i - 1], values[i]) < 0f)
+                values[i] = new Quaternion(-values[i].x, -values[i].y, -values[i].z, -values[i].w);
         return values;
     }
 
-    /// <summary>Mixes the two keys around each moment; beyond the ends there is only one. Of two keys at one time the second counts from then on.</summary>
+    /// <summary>Mixes the two keys around each moment; beyond the ends there is only one. Of two keys at one time the
+    /// second counts from then on.</summary>
     private TValue[] Bake<TKey, TValue>(TKey[] keys, Func<TKey, float> timeOf, Func<TKey, TKey, float, TValue> mix)
     {
         TKey[] sorted = [.. keys.OrderBy(timeOf)];

@@ -35,7 +35,8 @@ internal static class ClipEventCalls
             }
         }
 
-        if (!isHeard && Unheard.Add(clipEvent)) EngineLog.Warning($"No component of {source.Name} has the method {clipEvent.method}, which a clip calls.", source);
+        if (!isHeard && Unheard.Add(clipEvent))
+            EngineLog.Warning($"No component of {source.Name} has the method {clipEvent.method}, which a clip calls.", source);
     }
 
     private static Receiver? Find(Type type, ClipEvent clipEvent)
@@ -48,7 +49,8 @@ internal static class ClipEventCalls
 
     // On its own, since what the search captures would be made at every call.
     private static Receiver? Make(Type type, ClipEvent clipEvent) =>
-        NamedCalls.Find(type, clipEvent.method, parameter => ArgumentFor(parameter, clipEvent) is not null) is { } method ? new Receiver(method, clipEvent) : null;
+        NamedCalls.Find(type, clipEvent.method, parameter => ArgumentFor(parameter, clipEvent) is not null) is { } method
+            ? new Receiver(method, clipEvent) : null;
 
     private static object? ArgumentFor(Type parameter, ClipEvent clipEvent) =>
         parameter == typeof(int) ? clipEvent.number
@@ -62,7 +64,8 @@ internal static class ClipEventCalls
     private sealed class Receiver(MethodInfo method, ClipEvent clipEvent)
     {
         private readonly MethodInvoker invoker = MethodInvoker.Create(method);
-        private readonly object? argument = method.GetParameters() is [var parameter] ? ArgumentFor(parameter.ParameterType, clipEvent) : null;
+        private readonly object? argument = method.GetParameters() is [var parameter]
+            ? ArgumentFor(parameter.ParameterType, clipEvent) : null;
 
         public void Call(Component component)
         {

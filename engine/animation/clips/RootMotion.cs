@@ -44,6 +44,8 @@ internal sealed class RootMotion(Vector3[] positions, float[] headings, bool loo
         return (from.Heading == 0f ? way : Quaternion.AngleAxis(-from.Heading, Vector3.Up) * way, to.Heading - from.Heading);
     }
 
-    private static (Vector3 Position, float Heading) Then((Vector3 Position, float Heading) first, (Vector3 Position, float Heading) second) =>
-        (first.Position + (first.Heading == 0f ? second.Position : Quaternion.AngleAxis(first.Heading, Vector3.Up) * second.Position), first.Heading + second.Heading);
+    private static (Vector3 Position, float Heading) Then((Vector3 Position, float Heading) first,
+        (Vector3 Position, float Heading) second) =>
+        (first.Position + (first.Heading == 0f ? second.Position : Quaternion.AngleAxis(first.Heading, Vector3.Up) * second.Position),
+            first.Heading + second.Heading);
 }

@@ -53,11 +53,14 @@ internal sealed class ControllerPlan
         {
             var found = Parameters[index].kind;
             if (found == kind || (found == ParameterKind.Trigger && kind == ParameterKind.Bool)) return index;
-            if (complaints.Add(hash)) EngineLog.Warning($"The parameter {Parameters[index].name} of {Controller.Name} is of kind {found}, not {kind}.", animator);
+            if (complaints.Add(hash))
+                EngineLog.Warning($"The parameter {Parameters[index].name} of {Controller.Name} is of kind {found}, not {kind}.", animator);
             return -1;
         }
 
-        if (complaints.Add(hash)) EngineLog.Warning($"{Controller.Name} has no parameter {NameHash.NameOf(hash)}. It has {string.Join(", ", Parameters.Select(static known => known.name))}.", animator);
+        if (complaints.Add(hash))
+            EngineLog.Warning(
+                $"{Controller.Name} has no parameter {NameHash.NameOf(hash)}. It has {string.Join(", ", Parameters.Select(static known => known.name))}.", animator);
         return -1;
     }
 
@@ -73,7 +76,8 @@ internal sealed class ControllerPlan
     private int Name(string name)
     {
         var hash = NameHash.Of(name);
-        if (names.TryGetValue(hash, out var other) && other != name) throw new FormatException($"The names {name} and {other} have the same hash.");
+        if (names.TryGetValue(hash, out var other) && other != name)
+            throw new FormatException($"The names {name} and {other} have the same hash.");
         names[hash] = name;
         return hash;
     }
@@ -152,7 +156,8 @@ internal sealed class ControllerPlan
 
     private PlannedCondition Plan(ControllerCondition condition)
     {
-        if (!parameterIndices.TryGetValue(NameHash.Of(condition.parameter), out var index)) throw new FormatException($"There is no parameter {condition.parameter}.");
+        if (!parameterIndices.TryGetValue(NameHash.Of(condition.parameter), out var index))
+            throw new FormatException($"There is no parameter {condition.parameter}.");
         return new PlannedCondition(index, Parameters[index].kind, condition.test, condition.value);
     }
 

@@ -3,7 +3,8 @@ using System.Collections.Generic;
 
 namespace Engine;
 
-/// <summary>A way from one state, or from any, to another. All its conditions must hold; of several ways the first open one is taken.</summary>
+/// <summary>A way from one state, or from any, to another. All its conditions must hold; of several
+/// ways the first open one is taken.</summary>
 [Serializable]
 public sealed class ControllerTransition
 {
@@ -39,7 +40,8 @@ public sealed class ControllerTransition
     }
 
     /// <summary>Waits for a trigger, or for a bool to have this value.</summary>
-    public ControllerTransition When(string parameter, bool value = true) => Add(parameter, value ? ConditionTest.IsTrue : ConditionTest.IsFalse, 0f);
+    public ControllerTransition When(string parameter, bool value = true) =>
+        Add(parameter, value ? ConditionTest.IsTrue : ConditionTest.IsFalse, 0f);
 
     public ControllerTransition WhenAbove(string parameter, float value) => Add(parameter, ConditionTest.Above, value);
     public ControllerTransition WhenBelow(string parameter, float value) => Add(parameter, ConditionTest.Below, value);

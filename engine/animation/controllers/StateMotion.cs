@@ -24,7 +24,8 @@ public sealed class StateMotion
     }
 
     /// <summary>Blends clips that lie in a plane of two parameters, such as the directions of a walk.</summary>
-    public static StateMotion Blend(string parameterX, string parameterY, params ReadOnlySpan<(float X, float Y, AnimationClip Clip)> points)
+    public static StateMotion Blend(string parameterX, string parameterY,
+        params ReadOnlySpan<(float X, float Y, AnimationClip Clip)> points)
     {
         var motion = new StateMotion { parameterX = parameterX, parameterY = parameterY };
         foreach (var (x, y, clip) in points) motion.points.Add(new BlendPoint { at = new Vector2(x, y), clip = clip });

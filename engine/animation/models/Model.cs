@@ -56,7 +56,9 @@ public sealed class Model
 
         // Bones may stand anywhere in the hierarchy, so the renderers come when all of it is there.
         for (var i = 0; i < built.Length; i++)
-            if (nodes[i].Mesh is { } mesh) AddRenderer(built[i].Object, nodes[i], mesh, built).SharedMaterials = [.. nodes[i].Materials.ConvertAll(name => findMaterial(name))];
+            if (nodes[i].Mesh is { } mesh)
+                AddRenderer(built[i].Object, nodes[i], mesh, built).SharedMaterials =
+                    [.. nodes[i].Materials.ConvertAll(name => findMaterial(name))];
         return root;
     }
 

@@ -16,7 +16,8 @@ internal static class ModelClipReader
 
     public static AnimationClip Read(Animation source, List<ModelNode> nodes, Dictionary<Node, int> indices)
     {
-        if (!(source.Duration is >= 0f and <= LongestClip)) throw new InvalidDataException($"The clip {source.Name} is {source.Duration} seconds long.");
+        if (!(source.Duration is >= 0f and <= LongestClip))
+            throw new InvalidDataException($"The clip {source.Name} is {source.Duration} seconds long.");
         var clip = new AnimationClip(source.Name ?? "", source.Duration);
         foreach (var channel in source.Channels)
         {
@@ -25,13 +26,16 @@ internal static class ModelClipReader
             switch (channel.TargetNodePath)
             {
                 case PropertyPath.translation:
-                    TrackOf(clip, node).positions = Keys(channel.GetTranslationSampler().CreateCurveSampler(), clip.length, static (time, value) => new VectorKey(time, ModelReader.Vector(value)));
+                    TrackOf(clip, node).positions = Keys(channel.GetTranslationSampler().CreateCurveSampler(), clip.length,
+                        static (time, value) => new VectorKey(time, ModelReader.Vector(value)));
                     break;
                 case PropertyPath.scale:
-                    TrackOf(clip, node).scales = Keys(channel.GetScaleSampler().CreateCurveSampler(), clip.length, static (time, value) => new VectorKey(time, ModelReader.Size(value)));
+                    TrackOf(clip, node).scales = Keys(channel.GetScaleSampler().CreateCurveSampler(), clip.length,
+                        static (time, value) => new VectorKey(time, ModelReader.Size(value)));
                     break;
                 case PropertyPath.rotation:
-                    TrackOf(clip, node).rotations = Keys(channel.GetRotationSampler().CreateCurveSampler(), clip.length, static (time, value) => new RotationKey(time, ModelReader.Rotation(value)));
+                    TrackOf(clip, node).rotations = Keys(channel.GetRotationSampler().CreateCurveSampler(), clip.length,
+                        static (time, value) => new RotationKey(time, ModelReader.Rotation(value)));
                     break;
                 case PropertyPath.weights when node.Mesh is { } mesh:
                     AddShapes(clip, node, mesh, channel.GetMorphSampler().CreateCurveSampler());
@@ -56,7 +60,8 @@ internal static class ModelClipReader
         {
             var keys = new CurveKey[weights.Length];
             for (var i = 0; i < keys.Length; i++) keys[i] = new CurveKey(weights[i].Time, weights[i].Weights[shape] * 100f);
-            for (var i = 0; i < keys.Length - 1; i++) keys[i].outSlope = keys[i + 1].inSlope = (keys[i + 1].value - keys[i].value) / (keys[i + 1].time - keys[i].time);
+            for (var i = 0; i < keys.Length - 1; i++)
+                keys[i].outSlope = keys[i + 1].inSlope = (keys[i + 1].value - keys[i].value) / (keys[i + 1].time - keys[i].time);
             clip.Shape(node.Path, mesh.GetBlendShape(shape).Name, new Curve(keys));
         }
     }

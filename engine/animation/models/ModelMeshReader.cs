@@ -22,22 +22,29 @@ internal static class ModelMeshReader
         foreach (var part in source.Primitives)
         {
             var first = vertices.Count;
-            vertices.AddRange((part.GetVertexAccessor("POSITION") ?? throw new InvalidDataException($"The mesh {source.Name} has no vertices.")).AsVector3Array().Select(ModelReader.Vector));
+            vertices.AddRange((part.GetVertexAccessor("POSITION")
+                ?? throw new InvalidDataException($"The mesh {source.Name} has no vertices.")).AsVector3Array().Select(ModelReader.Vector));
             var count = vertices.Count - first;
             normals.AddRange(part.GetVertexAccessor("NORMAL")?.AsVector3Array().Select(ModelReader.Vector) ?? new Vector3[count]);
             // Pictures begin at the top there, at the bottom here.
-            uvs.AddRange(part.GetVertexAccessor("TEXCOORD_0")?.AsVector2Array().Select(static uv => new Vector2(uv.X, 1f - uv.Y)) ?? new Vector2[count]);
+            uvs.AddRange(part.GetVertexAccessor("TEXCOORD_0")?.AsVector2Array().Select(static uv => new Vector2(uv.X, 1f - uv.Y))
+                ?? new Vector2[count]);
             if (skin is not null) weights.AddRange(ReadWeights(part, skin.JointsCount));
 
             var start = indices.Count;
             // Corners go round the other way there.
             foreach (var (a, b, c) in part.GetTriangleIndices()) indices.AddRange([first + a, first + c, first + b]);
-            if (indices.Skip(start).Any(index => index < first || index >= vertices.Count)) throw new InvalidDataException($"The mesh {source.Name} has triangles without vertices.");
+            if (indices.Skip(start).Any(index => index < first || index >= vertices.Count))
+                throw new InvalidDataException($"The mesh {source.Name} has triangles without vertices.");
             parts.Add(new SubMesh(start, indices.Count - start));
         }
 
-        if (normals.Count != vertices.Count || uvs.Count != vertices.Count || (skin is not null && weights.Count != vertices.Count)) throw new InvalidDataException($"The vertices of the mesh {source.Name} are incomplete.");
-        var mesh = new Mesh(source.Name ?? "") { Vertices = [.. vertices], Normals = [.. normals], Uvs = [.. uvs], BoneWeights = [.. weights] };
+        if (normals.Count != vertices.Count || uvs.Count != vertices.Count || (skin is not null && weights.Count != vertices.Count))
+            throw new InvalidDataException($"The vertices of the mesh {source.Name} are incomplete.");
+        var mesh = new Mesh(source.Name ?? "")
+        {
+            Vertices = [.. vertices], Normals = [.. normals], Uvs = [.. uvs], BoneWeights = [.. weights]
+        };
         mesh.SetTriangles([.. indices], [.. parts]);
         if (source.Primitives.Any(static part => part.GetVertexAccessor("NORMAL") is null)) mesh.RecalculateNormals();
         if (skin is not null) mesh.BindPoses = [.. skin.InverseBindMatrices.Select(Mirror)];
@@ -48,15 +55,18 @@ internal static class ModelMeshReader
     private static IEnumerable<BoneWeight> ReadWeights(MeshPrimitive part, int bones)
     {
         if (bones > MostBones) throw new InvalidDataException($"A skin may have {MostBones} bones, not {bones}.");
-        var joints = part.GetVertexAccessor("JOINTS_0")?.AsVector4Array() ?? throw new InvalidDataException("A skinned mesh has no bone indices.");
-        var weights = part.GetVertexAccessor("WEIGHTS_0")?.AsVector4Array() ?? throw new InvalidDataException("A skinned mesh has no bone weights.");
+        var joints = part.GetVertexAccessor("JOINTS_0")?.AsVector4Array()
+            ?? throw new InvalidDataException("A skinned mesh has no bone indices.");
+        var weights = part.GetVertexAccessor("WEIGHTS_0")?.AsVector4Array()
+            ?? throw new InvalidDataException("A skinned mesh has no bone weights.");
         return joints.Zip(weights, (joint, weight) => new BoneWeight
         {
             bone0 = Bone(joint.X), bone1 = Bone(joint.Y), bone2 = Bone(joint.Z), bone3 = Bone(joint.W),
             weight0 = weight.X, weight1 = weight.Y, weight2 = weight.Z, weight3 = weight.W,
         });
 
-        byte Bone(float index) => index >= 0f && index < bones ? (byte)index : throw new InvalidDataException("A vertex hangs on a bone that is not there.");
+        byte Bone(float index) =>
+            index >= 0f && index < bones ? (byte)index : throw new InvalidDataException("A vertex hangs on a bone that is not there.");
     }
 
     private static void AddShapes(SharpGLTF.Schema2.Mesh source, Mesh mesh)
@@ -79,7 +89,8 @@ internal static class ModelMeshReader
                 first += count;
             }
 
-            mesh.AddBlendShape(new BlendShape(names is not null && shape < names.Count ? names[shape]!.ToString() : $"Shape {shape}", moves, turns));
+            mesh.AddBlendShape(new BlendShape(names is not null && shape < names.Count
+                ? names[shape]!.ToString() : $"Shape {shape}", moves, turns));
         }
     }
 

@@ -14,19 +14,22 @@ internal static class ModelReader
         var root = ModelRoot.ParseGLB(file);
         var nodes = new List<ModelNode>();
         var indices = new Dictionary<Node, int>();
-        foreach (var node in (root.DefaultScene ?? throw new InvalidDataException("It has no scene.")).VisualChildren) Add(node, -1, "", nodes, indices);
+        foreach (var node in (root.DefaultScene ?? throw new InvalidDataException("It has no scene.")).VisualChildren)
+            Add(node, -1, "", nodes, indices);
 
         var meshes = new Dictionary<(SharpGLTF.Schema2.Mesh, Skin?), Mesh>();
         foreach (var (node, index) in indices)
         {
             if (node.Mesh is not { } source) continue;
-            if (!meshes.TryGetValue((source, node.Skin), out var mesh)) meshes.Add((source, node.Skin), mesh = ModelMeshReader.Read(source, node.Skin));
+            if (!meshes.TryGetValue((source, node.Skin), out var mesh))
+                meshes.Add((source, node.Skin), mesh = ModelMeshReader.Read(source, node.Skin));
             nodes[index].Mesh = mesh;
             nodes[index].Materials = [.. source.Primitives.Select(static part => part.Material?.Name ?? "")];
             if (node.Skin is { } skin) nodes[index].Bones = [.. skin.Joints.Select(joint => indices[joint])];
         }
 
-        return new Model(name, nodes, [.. meshes.Values], [.. root.LogicalAnimations.Select(clip => ModelClipReader.Read(clip, nodes, indices))]);
+        return new Model(name, nodes, [.. meshes.Values],
+            [.. root.LogicalAnimations.Select(clip => ModelClipReader.Read(clip, nodes, indices))]);
     }
 
     public static Vector3 Vector(System.Numerics.Vector3 vector) => new(-vector.X, vector.Y, vector.Z);

@@ -32,7 +32,8 @@ internal sealed class Pose(PosePlan plan)
         Scale(other.ShapeWeights, ShapeWeights, weight);
     }
 
-    /// <summary>Blends a clip in at a normalised time: each value moves towards the clip's by the clip's share of all weight so far.</summary>
+    /// <summary>Blends a clip in at a normalised time: each value moves towards the clip's by the clip's
+    /// share of all weight so far.</summary>
     public void Add(BoundClip bound, double time, float weight)
     {
         if (weight <= 0f) return;

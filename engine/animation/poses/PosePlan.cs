@@ -47,7 +47,9 @@ internal sealed class PosePlan
     {
         if (mask is null || mask.Count == 0) return true;
         foreach (var root in mask)
-            if (path.StartsWith(root, StringComparison.Ordinal) && (root.Length == 0 || path.Length == root.Length || path[root.Length] == '/')) return true;
+            if (path.StartsWith(root, StringComparison.Ordinal)
+                && (root.Length == 0 || path.Length == root.Length || path[root.Length] == '/'))
+                return true;
         return false;
     }
 

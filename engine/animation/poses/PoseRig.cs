@@ -65,7 +65,8 @@ internal sealed class PoseRig
         {
             if (shaped[i].Renderer is not { IsDestroyed: false } renderer) continue;
             var shape = firstShapes[i];
-            foreach (ref readonly var layer in layers) shape += (layer.Pose.Shapes[i] - shape) * Math.Clamp(layer.Pose.ShapeWeights[i] * layer.Weight, 0f, 1f);
+            foreach (ref readonly var layer in layers)
+                shape += (layer.Pose.Shapes[i] - shape) * Math.Clamp(layer.Pose.ShapeWeights[i] * layer.Weight, 0f, 1f);
             renderer.SetBlendShapeWeight(shaped[i].Index, shape);
         }
     }

@@ -52,8 +52,12 @@ internal static class AssetWriter
     /// <summary>Names in an asset that lead nowhere, and would only show by what is missing in the picture.</summary>
     private static IEnumerable<string> FaultsOf(DataAsset asset) => asset switch
     {
-        Material { Shader: { } shader } material => material.Values.Ids.Where(id => !shader.Declares(id)).Select(id => $"the shader {shader.Name} has no property {NameHash.NameOf(id)}. Its file declares those that it has."),
-        FontAsset font => font.Faces.Where(static face => !File.Exists(FontFace.PathOf(face))).Select(static face => $"there is no font file {face}.ttf. They lie in engine/interface/fonts."),
+        Material { Shader: { } shader } material =>
+            material.Values.Ids.Where(id => !shader.Declares(id))
+                .Select(id => $"the shader {shader.Name} has no property {NameHash.NameOf(id)}. Its file declares those that it has."),
+        FontAsset font =>
+            font.Faces.Where(static face => !File.Exists(FontFace.PathOf(face)))
+                .Select(static face => $"there is no font file {face}.ttf. They lie in engine/interface/fonts."),
         _ => [],
     };
 }

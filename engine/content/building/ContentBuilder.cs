@@ -53,13 +53,17 @@ public sealed class ContentBuilder
         });
     }
 
-    /// <summary>Writes everything into a folder, which <see cref="PackagedData"/> can then open. Raises an error with all problems if there are any.</summary>
+    /// <summary>Writes everything into a folder, which <see cref="PackagedData"/> can then open. Raises an error with
+    /// all problems if there are any.</summary>
     public void Write(string folder, string bundleFolder = "AssetBundles")
     {
         Pack();
         Watch(() => Resources.Pack());
-        foreach (var needed in Resources.Dependencies) Report($"The resources refer to something in the bundle {needed.Name}, which may not be open.");
-        if (problems.Count > 0) throw new InvalidDataException($"The content has {problems.Count} faults:{Environment.NewLine}{string.Join(Environment.NewLine, problems)}");
+        foreach (var needed in Resources.Dependencies)
+            Report($"The resources refer to something in the bundle {needed.Name}, which may not be open.");
+        if (problems.Count > 0)
+            throw new InvalidDataException(
+                $"The content has {problems.Count} faults:{Environment.NewLine}{string.Join(Environment.NewLine, problems)}");
         Directory.CreateDirectory(Path.Combine(folder, bundleFolder));
         WriteChanged(Path.Combine(folder, Resources.Name), Resources.Pack());
         foreach (var bundle in bundles.Values) WriteChanged(Path.Combine(folder, bundleFolder, bundle.Name), bundle.Pack());
@@ -68,7 +72,8 @@ public sealed class ContentBuilder
     /// <summary>A file that is the same as before keeps its time, so that nobody copies or opens it anew.</summary>
     private static void WriteChanged(string path, byte[] content)
     {
-        if (File.Exists(path) && new FileInfo(path).Length == content.Length && File.ReadAllBytes(path).AsSpan().SequenceEqual(content)) return;
+        if (File.Exists(path) && new FileInfo(path).Length == content.Length && File.ReadAllBytes(path).AsSpan().SequenceEqual(content))
+            return;
         File.WriteAllBytes(path, content);
     }
 
@@ -83,7 +88,8 @@ public sealed class ContentBuilder
     internal void Register(BundleItem item)
     {
         if (!paths.Add(item.Path)) Report($"Two things are called {item.Path}. Give one of them another name.");
-        if (item.Asset is not null && !items.TryAdd(item.Asset, item)) Report($"{item.Path} stands in the content already, as {items[item.Asset].Path}.");
+        if (item.Asset is not null && !items.TryAdd(item.Asset, item))
+            Report($"{item.Path} stands in the content already, as {items[item.Asset].Path}.");
     }
 
     /// <summary>Runs a builder in the workshop: its objects sleep, and hear when their fields are set.</summary>
@@ -141,13 +147,16 @@ public sealed class ContentBuilder
 
         if (meshes.Count == 0) return;
         foreach (var walker in walkers)
-            if (walker.Enabled && !walker.HasGroundOn(meshes[0].Walkable)) Report($"{file}, object \"{walker.Name}\": it stands beside the walkable mesh, at {walker.Transform.Position}, and could not go anywhere. Put it on a floor.");
+            if (walker.Enabled && !walker.HasGroundOn(meshes[0].Walkable))
+                Report($"{file}, object \"{walker.Name}\": it stands beside the walkable mesh, at {walker.Transform.Position}, and could not go anywhere. Put it on a floor.");
     }
 
     private void Inspect(SceneObject at, string file)
     {
-        if (Layers.NameOf(at.Layer).Length == 0) Report($"{file}, object \"{at.Name}\": the layer {at.Layer} has no name. Take one of the game's own.");
-        if (Tags.Count > 0 && at.Tag != SceneObject.Untagged && !Tags.Contains(at.Tag)) Report($"{file}, object \"{at.Name}\": there is no tag \"{at.Tag}\". There are {string.Join(", ", Tags)}.");
+        if (Layers.NameOf(at.Layer).Length == 0)
+            Report($"{file}, object \"{at.Name}\": the layer {at.Layer} has no name. Take one of the game's own.");
+        if (Tags.Count > 0 && at.Tag != SceneObject.Untagged && !Tags.Contains(at.Tag))
+            Report($"{file}, object \"{at.Name}\": there is no tag \"{at.Tag}\". There are {string.Join(", ", Tags)}.");
         foreach (var component in at.ComponentList)
         {
             component.OnEdited();

@@ -14,7 +14,8 @@ public sealed class IdentifierFile
     private readonly string path;
     private readonly SortedDictionary<string, short> numbers = new(StringComparer.Ordinal);
 
-    /// <summary>Reads the file if there is one. Damaged lines, zeros and numbers that stand twice raise a <see cref="FormatException"/>.</summary>
+    /// <summary>Reads the file if there is one. Damaged lines, zeros and numbers that stand twice raise a
+    /// <see cref="FormatException"/>.</summary>
     public IdentifierFile(string path)
     {
         this.path = path;
@@ -22,8 +23,12 @@ public sealed class IdentifierFile
         var taken = new HashSet<short>();
         foreach (var line in File.ReadLines(path))
         {
-            if (line.Split('\t') is not [var number, var place] || !short.TryParse(number, CultureInfo.InvariantCulture, out var identifier) || identifier <= 0) throw new FormatException($"{path}: \"{line}\" is no number above 0 with a place.");
-            if (!taken.Add(identifier)) throw new FormatException($"{path}: the number {identifier} stands twice. Delete the newer line; the next build finds another number.");
+            if (line.Split('\t') is not [var number, var place] || !short.TryParse(number, CultureInfo.InvariantCulture, out var identifier)
+                || identifier <= 0)
+                throw new FormatException($"{path}: \"{line}\" is no number above 0 with a place.");
+            if (!taken.Add(identifier))
+                throw new FormatException(
+                    $"{path}: the number {identifier} stands twice. Delete the newer line; the next build finds another number.");
             numbers[place] = identifier;
         }
     }
@@ -64,7 +69,8 @@ public sealed class IdentifierFile
     }
 
     /// <summary>A place is the path of names down to the component's class; only equal ones of the same object are counted.</summary>
-    private static void Collect(SceneObject at, string above, Dictionary<string, Component> places, List<string> twins, Func<Component, bool> needsOne)
+    private static void Collect(SceneObject at, string above, Dictionary<string, Component> places, List<string> twins,
+        Func<Component, bool> needsOne)
     {
         var path = $"{above}/{at.Name.Replace('\t', ' ')}";
         foreach (var component in at.ComponentList)

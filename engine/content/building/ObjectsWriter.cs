@@ -53,7 +53,10 @@ internal sealed class ObjectsWriter(BundlePlan bundle, string file, ContentBuild
         {
             references.Place = $", object \"{at.Name}\", {component.GetType().Name},";
             json.WriteStartObject();
-            writer.WriteFields(new ComponentRecord { number = references.Numbers[component], type = TypeLookup.NameOf(component.GetType()), enabled = component.Enabled });
+            writer.WriteFields(new ComponentRecord
+            {
+                number = references.Numbers[component], type = TypeLookup.NameOf(component.GetType()), enabled = component.Enabled
+            });
             json.WritePropertyName("fields");
             writer.Write(component);
             json.WriteEndObject();

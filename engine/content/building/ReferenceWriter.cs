@@ -4,7 +4,8 @@ using System.Text.Json;
 
 namespace Engine;
 
-/// <summary>Writes what a document refers to: a number inside it, or the path of an asset; assets that nobody has added yet join the bundle.</summary>
+/// <summary>Writes what a document refers to: a number inside it, or the path of an asset; assets that nobody
+/// has added yet join the bundle.</summary>
 internal sealed class ReferenceWriter(Utf8JsonWriter json, BundlePlan bundle, string file, ContentBuilder builder)
 {
     /// <summary>The objects and components of the document itself.</summary>
@@ -23,7 +24,8 @@ internal sealed class ReferenceWriter(Utf8JsonWriter json, BundlePlan bundle, st
 
         if (target.IsDestroyed)
         {
-            builder.Report($"{file}{Place} refers to something that has been destroyed ({target.GetType().Name}). Refer to another one, or to none.");
+            builder.Report(
+                $"{file}{Place} refers to something that has been destroyed ({target.GetType().Name}). Refer to another one, or to none.");
             json.WriteNullValue();
             return;
         }
@@ -73,7 +75,8 @@ internal sealed class ReferenceWriter(Utf8JsonWriter json, BundlePlan bundle, st
 
     private void Refuse(EngineObject target)
     {
-        builder.Report($"{file}{Place} refers to {target}, which is neither in this document nor an asset of the content. Make it a part of the same level or template, or add it to a bundle.");
+        builder.Report(
+            $"{file}{Place} refers to {target}, which is neither in this document nor an asset of the content. Make it a part of the same level or template, or add it to a bundle.");
         json.WriteNullValue();
     }
 }

@@ -5,8 +5,8 @@ using System.Runtime.CompilerServices;
 namespace Engine;
 
 /// <summary>
-/// Sews the meshes of a level together that never move, by area and material: two thousand pieces of scenery would else be as many things to cull
-/// and draw. A piece is still when nothing lies on it or above it that could move it, and nobody in the level knows it.
+/// Sews the meshes of a level together that never move, by area and material: two thousand pieces of scenery would else be as many things
+/// to cull and draw. A piece is still when nothing lies on it or above it that could move it, and nobody in the level knows it.
 /// </summary>
 internal sealed class StillPieces
 {
@@ -69,7 +69,8 @@ internal sealed class StillPieces
             var place = at.Transform.Position;
             var middle = mesh.Bounds.Transformed(at.Transform.LocalToWorld).center;
             // Card knows how high its foot stands: pieces of another height are another mesh.
-            var key = new Key(renderer.SharedMaterials, at.Layer, place.y, (int)MathF.Floor(middle.x / Square), (int)MathF.Floor(middle.z / Square));
+            var key = new Key(renderer.SharedMaterials, at.Layer, place.y, (int)MathF.Floor(middle.x / Square),
+                (int)MathF.Floor(middle.z / Square));
             if (!groups.TryGetValue(key, out var group))
             {
                 groups.Add(key, group = []);
@@ -94,7 +95,8 @@ internal sealed class StillPieces
     {
         var sewn = new SceneObject("Scenery") { Layer = key.Layer };
         sewn.Transform.Position = new Vector3(0f, key.Height, 0f);
-        var (places, normals, uvs, colors, triangles, parts) = (new List<Vector3>(), new List<Vector3>(), new List<Vector2>(), new List<Color32>(), new List<int>(), new List<SubMesh>());
+        var (places, normals, uvs, colors, triangles, parts) =
+            (new List<Vector3>(), new List<Vector3>(), new List<Vector2>(), new List<Color32>(), new List<int>(), new List<SubMesh>());
         foreach (var renderer in group)
         {
             renderer.DrawnBy(out var mesh);
@@ -158,10 +160,13 @@ internal sealed class StillPieces
         private readonly int z = z;
 
         public bool Equals(Key other) =>
-            Layer == other.Layer && Height == other.Height && x == other.x && z == other.z && Materials.AsSpan().SequenceEqual(other.Materials);
+            Layer == other.Layer && Height == other.Height && x == other.x && z == other.z
+                && Materials.AsSpan().SequenceEqual(other.Materials);
 
         public override bool Equals(object? other) => other is Key key && Equals(key);
 
-        public override int GetHashCode() => HashCode.Combine(Layer, Height, x, z, Materials.Length > 0 && Materials[0] is { } first ? RuntimeHelpers.GetHashCode(first) : 0);
+        public override int GetHashCode() =>
+            HashCode.Combine(Layer, Height, x, z, Materials.Length > 0 && Materials[0] is { } first
+                ? RuntimeHelpers.GetHashCode(first) : 0);
     }
 }

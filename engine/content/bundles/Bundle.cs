@@ -23,7 +23,10 @@ public sealed class Bundle : EngineObject, ISceneSource
             StoredAssets.Add(asset);
             if (asset.IsInner) continue;
             var withoutExtension = asset.Path[..^Path.GetExtension(asset.Path).Length];
-            foreach (var alias in new HashSet<string> { asset.Path, withoutExtension, Path.GetFileName(asset.Path), Path.GetFileName(withoutExtension) })
+            foreach (var alias in new HashSet<string>
+            {
+                asset.Path, withoutExtension, Path.GetFileName(asset.Path), Path.GetFileName(withoutExtension)
+            })
             {
                 if (!byName.TryGetValue(alias, out var assets)) byName.Add(alias, assets = []);
                 assets.Add(asset);
@@ -36,7 +39,8 @@ public sealed class Bundle : EngineObject, ISceneSource
     /// <summary>The full lower-case paths of all assets, always in the same order.</summary>
     public IReadOnlyList<string> AssetNames => assetNames;
 
-    /// <summary>The asset of a type by its full path or file name, with or without extension, in any case; nothing when there is none.</summary>
+    /// <summary>The asset of a type by its full path or file name, with or without extension, in any case;
+    /// nothing when there is none.</summary>
     public T? Get<T>(string name) where T : EngineObject => Find<T>(name, wholePath: false);
 
     /// <summary>The asset at a full path without extension; a file name alone is not enough.</summary>

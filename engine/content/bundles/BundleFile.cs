@@ -6,7 +6,8 @@ using System.Threading.Tasks;
 
 namespace Engine;
 
-/// <summary>What a worker makes of a bundle's file: assets and scenes in the file's order. The file is a ZIP archive, so any tool can look inside.</summary>
+/// <summary>What a worker makes of a bundle's file: assets and scenes in the file's order. The file is a ZIP archive,
+/// so any tool can look inside.</summary>
 internal sealed class BundleFile
 {
     /// <summary>No packed byte becomes more than so many.</summary>
@@ -16,7 +17,8 @@ internal sealed class BundleFile
     {
         Assets = Array.FindAll(assets, static asset => asset is not null)!;
         Scenes = scenes;
-        foreach (var scene in scenes.Values) scene.OwnAssets = Array.FindAll(Assets, asset => asset.Path.StartsWith($"{scene.File}#", StringComparison.OrdinalIgnoreCase));
+        foreach (var scene in scenes.Values)
+            scene.OwnAssets = Array.FindAll(Assets, asset => asset.Path.StartsWith($"{scene.File}#", StringComparison.OrdinalIgnoreCase));
     }
 
     public StoredAsset[] Assets { get; }
@@ -26,7 +28,8 @@ internal sealed class BundleFile
     public static BundleFile Read(string file, uint checksum = 0)
     {
         var bytes = File.ReadAllBytes(file);
-        if (checksum != 0 && Crc32.Compute(bytes) != checksum) throw new InvalidDataException("its checksum differs from the one that is asked for");
+        if (checksum != 0 && Crc32.Compute(bytes) != checksum)
+            throw new InvalidDataException("its checksum differs from the one that is asked for");
 
         var scenes = new Dictionary<string, StoredScene>(StringComparer.Ordinal);
         var contents = new List<(string Path, byte[] Bytes)>();
@@ -35,17 +38,20 @@ internal sealed class BundleFile
             foreach (var entry in archive.Entries)
             {
                 // A damaged length would ask for more memory than there is.
-                if (entry.Length > entry.CompressedLength * MostCompression) throw new InvalidDataException($"the length of {entry.FullName} is damaged");
+                if (entry.Length > entry.CompressedLength * MostCompression)
+                    throw new InvalidDataException($"the length of {entry.FullName} is damaged");
                 var content = new byte[entry.Length];
                 using (var stream = entry.Open()) stream.ReadExactly(content);
-                if (entry.FullName.EndsWith(ContentFiles.Scene, StringComparison.Ordinal)) scenes[Path.GetFileNameWithoutExtension(entry.FullName)] = new StoredScene(entry.FullName, content);
+                if (entry.FullName.EndsWith(ContentFiles.Scene, StringComparison.Ordinal))
+                    scenes[Path.GetFileNameWithoutExtension(entry.FullName)] = new StoredScene(entry.FullName, content);
                 else contents.Add((entry.FullName, content));
             }
         }
 
         var assets = new StoredAsset?[contents.Count];
         // Half of the processors stay with the running game.
-        Parallel.For(0, assets.Length, new ParallelOptions { MaxDegreeOfParallelism = Math.Max(1, Environment.ProcessorCount / 2) }, i => assets[i] = Read(contents[i].Path, contents[i].Bytes));
+        Parallel.For(0, assets.Length, new ParallelOptions { MaxDegreeOfParallelism = Math.Max(1, Environment.ProcessorCount / 2) },
+            i => assets[i] = Read(contents[i].Path, contents[i].Bytes));
         return new BundleFile(assets, scenes);
     }
 

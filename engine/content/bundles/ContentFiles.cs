@@ -17,7 +17,8 @@ public static class ContentFiles
         var name = Path.GetFileNameWithoutExtension(path);
         EngineObject decoded = extension switch
         {
-            ".png" or ".jpg" or ".jpeg" or ".gif" => Texture2D.Decode(bytes) ?? throw new FormatException("it is no picture that can be read"),
+            ".png" or ".jpg" or ".jpeg" or ".gif" =>
+                Texture2D.Decode(bytes) ?? throw new FormatException("it is no picture that can be read"),
             TextureFile.Extension => TextureFile.Read(bytes),
             TextureFile.CubeExtension => TextureFile.ReadCube(bytes),
             SoundFile.Extension or ".ogg" or ".wav" or ".mp3" => AudioClip.Decode(name, bytes, extension),

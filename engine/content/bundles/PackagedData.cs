@@ -31,10 +31,12 @@ public static class PackagedData
     internal static string? Find(string path)
     {
         var full = Path.GetFullPath(PathOf(path));
-        return full.StartsWith(Path.TrimEndingDirectorySeparator(Folder) + Path.DirectorySeparatorChar, StringComparison.Ordinal) && File.Exists(full) ? full : null;
+        return full.StartsWith(Path.TrimEndingDirectorySeparator(Folder) + Path.DirectorySeparatorChar, StringComparison.Ordinal)
+            && File.Exists(full) ? full : null;
     }
 
-    /// <summary>Answers on the main thread with the bundle, or with nothing when the file cannot be read; an open bundle is given again. A checksum of 0 is not compared.</summary>
+    /// <summary>Answers on the main thread with the bundle, or with nothing when the file cannot be read; an open bundle is given again. A
+    /// checksum of 0 is not compared.</summary>
     public static Task<Bundle?> OpenBundle(string path, uint checksum = 0)
     {
         if (Bundles.TryGetValue(path, out var known)) return known;

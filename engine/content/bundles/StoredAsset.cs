@@ -36,7 +36,8 @@ internal abstract class StoredAsset(string path, Type type)
     /// <summary>The bundle goes, and its objects with it.</summary>
     public void Destroy() => asset?.Destroy();
 
-    /// <summary>Makes the asset; <see cref="Settle"/> comes as early as possible, because assets may refer to one another in circles.</summary>
+    /// <summary>Makes the asset; <see cref="Settle"/> comes as early as possible, because assets
+    /// may refer to one another in circles.</summary>
     protected abstract void Make();
 
     protected void Settle(EngineObject made) => asset = made;

@@ -57,7 +57,8 @@ internal static class StoredAssets
 
         // An asset that cannot be made has been reported by itself.
         if (stored.Get() is not { } found) return null;
-        var wanted = componentName is null ? found : TypeLookup.Find(componentName) is { } componentType ? (found as SceneObject)?.Get(componentType) : null;
+        var wanted = componentName is null ? found : TypeLookup.Find(componentName) is { } componentType
+            ? (found as SceneObject)?.Get(componentType) : null;
         if (wanted is null) problem = $"it refers to a component {componentName} of {path}, which has none";
         else if (!type.IsInstanceOfType(wanted)) problem = $"it refers to {path}, which is no {type.Name}";
         return problem is null ? wanted : null;

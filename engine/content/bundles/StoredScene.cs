@@ -31,7 +31,8 @@ internal sealed class StoredScene(string file, ReadOnlyMemory<byte> text) : ISce
         }
 
         foreach (var _ in maker.MakeObjects()) yield return ++done / all;
-        foreach (var count in maker.FillFields()) yield return Math.Min(1f, (done + (float)count / maker.ComponentCount * document.Objects.Count) / all);
+        foreach (var count in maker.FillFields())
+            yield return Math.Min(1f, (done + (float)count / maker.ComponentCount * document.Objects.Count) / all);
         // The scene is still asleep; it takes the objects as they are.
         foreach (var root in maker.Roots) Scenes.MoveInto(root, Scenes.ForNewObjects);
     }

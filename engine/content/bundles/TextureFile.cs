@@ -48,8 +48,12 @@ internal static class TextureFile
         if (bytes.Length < HeadSize) throw new FormatException("the texture breaks off");
         var head = MemoryMarshal.Cast<byte, int>(bytes.AsSpan(0, HeadSize));
         var texels = MemoryMarshal.Cast<byte, Color32>(bytes.AsSpan(HeadSize));
-        if (Math.Min(head[0], Math.Min(head[1], head[2])) <= 0 || (long)head[0] * head[1] * head[2] != texels.Length) throw new FormatException("the texture breaks off");
-        var cube = new Texture3D(head[0], head[1], head[2]) { Filter = (TextureFilter)head[3], Wrap = (TextureWrap)head[4], MipBias = BitConverter.Int32BitsToSingle(head[5]) };
+        if (Math.Min(head[0], Math.Min(head[1], head[2])) <= 0 || (long)head[0] * head[1] * head[2] != texels.Length)
+            throw new FormatException("the texture breaks off");
+        var cube = new Texture3D(head[0], head[1], head[2])
+        {
+            Filter = (TextureFilter)head[3], Wrap = (TextureWrap)head[4], MipBias = BitConverter.Int32BitsToSingle(head[5])
+        };
         cube.SetPixels(texels);
         return cube;
     }
@@ -69,7 +73,8 @@ internal static class TextureFile
             var mipBias = reader.ReadSingle();
             int width = reader.ReadInt32(), height = reader.ReadInt32();
             var texels = bytes.AsSpan((int)stream.Position);
-            var texture = format == TextureFormat.Rgba32 ? Texture2D.Decode(texels, hasMips) : new Texture2D(width, height, format, hasMips);
+            var texture = format == TextureFormat.Rgba32
+                ? Texture2D.Decode(texels, hasMips) : new Texture2D(width, height, format, hasMips);
             if (texture is null) throw new FormatException("the picture in it is damaged");
             if (format != TextureFormat.Rgba32) texture.SetData(texels);
             (texture.IsReadable, texture.Filter, texture.Wrap, texture.MipBias) = (isReadable, filter, wrap, mipBias);

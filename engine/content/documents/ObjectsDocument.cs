@@ -29,7 +29,8 @@ internal sealed class ObjectsDocument
     public static ObjectsDocument Parse(string file, ReadOnlyMemory<byte> text)
     {
         var root = DocumentText.Parse(text);
-        if (!root.TryGetProperty("objects", out var list) || list.ValueKind != JsonValueKind.Array) throw new FormatException("it holds no list of objects");
+        if (!root.TryGetProperty("objects", out var list) || list.ValueKind != JsonValueKind.Array)
+            throw new FormatException("it holds no list of objects");
         var document = new ObjectsDocument(file);
         foreach (var json in list.EnumerateArray()) document.Read(json);
         return document;
@@ -39,7 +40,8 @@ internal sealed class ObjectsDocument
     {
         var record = new ObjectRecord();
         var place = "";
-        var reader = new FieldReader((field, problem) => Problems.Report(place.Length == 0 ? $"object {objects.Count + 1}, {field}" : $"{place}, {field}", problem));
+        var reader = new FieldReader((field, problem) =>
+            Problems.Report(place.Length == 0 ? $"object {objects.Count + 1}, {field}" : $"{place}, {field}", problem));
         reader.Fill(record, json);
         if (json.ValueKind != JsonValueKind.Object) return;
 
@@ -75,7 +77,8 @@ internal sealed class ObjectsDocument
         {
             var stored = new ComponentRecord();
             reader.Fill(stored, component);
-            if (TypeLookup.Find(stored.type) is not { IsAbstract: false } type || !typeof(Component).IsAssignableFrom(type) || (components.Count > 0 && typeof(Transform).IsAssignableFrom(type)))
+            if (TypeLookup.Find(stored.type) is not { IsAbstract: false } type || !typeof(Component).IsAssignableFrom(type)
+                || (components.Count > 0 && typeof(Transform).IsAssignableFrom(type)))
             {
                 Problems.Report(place, $"there is no component type \"{stored.type}\" that can be added");
                 lost.Add(stored.number);
@@ -86,7 +89,8 @@ internal sealed class ObjectsDocument
             }
             else
             {
-                components.Add(new StoredComponent(stored.number, type, stored.enabled, component.TryGetProperty("fields", out var fields) ? fields : default));
+                components.Add(new StoredComponent(stored.number, type, stored.enabled, component.TryGetProperty("fields", out var fields)
+                    ? fields : default));
             }
         }
 

@@ -5,7 +5,8 @@ using System.Text.Json;
 
 namespace Engine;
 
-/// <summary>Makes the objects of a document, asleep and outside every scene: first all of them, then their fields, which may refer anywhere.</summary>
+/// <summary>Makes the objects of a document, asleep and outside every scene: first all of them, then their
+/// fields, which may refer anywhere.</summary>
 internal sealed class ObjectsMaker
 {
     private readonly ObjectsDocument document;
@@ -57,7 +58,8 @@ internal sealed class ObjectsMaker
         {
             try
             {
-                var added = typeof(Transform).IsAssignableFrom(component.Type) ? to.Transform : to.AddBare(component.Type, component.Enabled);
+                var added = typeof(Transform).IsAssignableFrom(component.Type)
+                    ? to.Transform : to.AddBare(component.Type, component.Enabled);
                 made[component.Number] = added;
                 unfilled.Add((added, component));
             }

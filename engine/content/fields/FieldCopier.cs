@@ -15,7 +15,8 @@ internal static class FieldCopier
     private static readonly ConcurrentDictionary<Type, Action<object, object>> Known = new();
     private static readonly Action<object, object> Nothing = static (_, _) => { };
 
-    /// <summary>References to what is being copied at this moment lead to its copy; see <see cref="EngineObject.CopyInProgress"/>.</summary>
+    /// <summary>References to what is being copied at this moment lead to its copy; see
+    /// <see cref="EngineObject.CopyInProgress"/>.</summary>
     public static void Copy(object from, object to) => Of(from.GetType())(from, to);
 
     /// <summary>Worth calling on a worker for the types that a level is going to need.</summary>
@@ -50,5 +51,6 @@ internal static class FieldCopier
     }
 
     private static MethodCallExpression Call(string name, SerializedField field, params Expression[] arguments) =>
-        Expression.Call(typeof(ValueCopier<>).MakeGenericType(field.ElementType).GetMethod(name, BindingFlags.Static | BindingFlags.Public)!, arguments);
+        Expression.Call(typeof(ValueCopier<>).MakeGenericType(field.ElementType)
+            .GetMethod(name, BindingFlags.Static | BindingFlags.Public)!, arguments);
 }

@@ -18,12 +18,14 @@ public static class FieldJson
     {
         if (value is null) return "";
         var buffer = new ArrayBufferWriter<byte>();
-        using (var json = new Utf8JsonWriter(buffer, new JsonWriterOptions { Indented = indented, Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping }))
+        using (var json = new Utf8JsonWriter(buffer,
+            new JsonWriterOptions { Indented = indented, Encoder = JavaScriptEncoder.UnsafeRelaxedJsonEscaping }))
             new FieldWriter(json).Write(value);
         return Encoding.UTF8.GetString(buffer.WrittenSpan);
     }
 
-    /// <summary>A new object; what the text does not name keeps the constructor's value. Malformed text raises a <see cref="FormatException"/>.</summary>
+    /// <summary>A new object; what the text does not name keeps the constructor's value. Malformed text raises a
+    /// <see cref="FormatException"/>.</summary>
     public static T Read<T>(string json) => (T)Read(json, typeof(T));
 
     public static object Read(string json, Type type)
@@ -40,7 +42,8 @@ public static class FieldJson
         new FieldReader(Refuse).Fill(target, document.RootElement);
     }
 
-    /// <summary>Reads any object: texts, truth values, integers as long, other numbers as double, nothing, lists and further maps.</summary>
+    /// <summary>Reads any object: texts, truth values, integers as long, other numbers as double,
+    /// nothing, lists and further maps.</summary>
     public static Dictionary<string, object?> ReadMap(string json)
     {
         using var document = Parse(json);

@@ -6,7 +6,8 @@ using System.Text.Json;
 
 namespace Engine;
 
-/// <summary>Fills the serialised fields of objects from JSON. A value that does not fit is reported and leaves its field as it was.</summary>
+/// <summary>Fills the serialised fields of objects from JSON. A value that does not fit is reported and
+/// leaves its field as it was.</summary>
 /// <param name="report">Takes the field and what is wrong with its value.</param>
 /// <param name="findReference">Without it, fields that refer to something are left alone.</param>
 internal sealed class FieldReader(Action<string, string> report, FindReference? findReference = null)
@@ -164,7 +165,9 @@ internal sealed class FieldReader(Action<string, string> report, FindReference? 
         return json.ValueEquals("NaN") ? double.NaN : null;
     }
 
-    private static string Expected(Type type) => type == typeof(bool) ? "a truth value" : type == typeof(float) || type == typeof(double) ? "a number" : $"a whole number ({type.Name})";
+    private static string Expected(Type type) =>
+        type == typeof(bool) ? "a truth value" : type == typeof(float) || type == typeof(double)
+            ? "a number" : $"a whole number ({type.Name})";
 
     private static string Describe(JsonElement json) => json.ValueKind switch
     {

@@ -5,7 +5,8 @@ using System.Reflection;
 
 namespace Engine;
 
-/// <summary>Knows the serialised fields of every type. All that stores, copies or fills objects asks here; it answers on any thread.</summary>
+/// <summary>Knows the serialised fields of every type. All that stores, copies or fills objects
+/// asks here; it answers on any thread.</summary>
 internal static class Fields
 {
     private static readonly ConcurrentDictionary<Type, SerializedField[]> Known = new();
@@ -26,7 +27,8 @@ internal static class Fields
     private static void Collect(Type type, List<SerializedField> found)
     {
         if (type.BaseType is { } above && above != typeof(object) && above != typeof(ValueType)) Collect(above, found);
-        foreach (var info in type.GetFields(BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly))
+        foreach (var info in type.GetFields(
+            BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly))
             if (SerializedField.Of(info) is { } field) found.Add(field);
     }
 }

@@ -36,7 +36,8 @@ internal static class PackedArray
     public static bool IsPackable(Type type) => SerializedField.KindOf(type) switch
     {
         FieldKind.Number or FieldKind.Enumeration => true,
-        FieldKind.Plain when type.IsValueType => ValueCopiers.IsSimple(type) && Array.TrueForAll(Fields.Of(type), static field => IsPackable(field.Type)),
+        FieldKind.Plain when type.IsValueType =>
+            ValueCopiers.IsSimple(type) && Array.TrueForAll(Fields.Of(type), static field => IsPackable(field.Type)),
         _ => false,
     };
 }

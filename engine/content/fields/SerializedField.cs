@@ -43,11 +43,14 @@ internal sealed class SerializedField
         var kind = KindOf(elementType);
         if (kind == FieldKind.None)
         {
-            return marked ? throw new InvalidOperationException($"{info.DeclaringType}.{info.Name} is marked as serialised, but a {info.FieldType} cannot be stored. Is its type marked as serialisable?") : null;
+            return marked
+                ? throw new InvalidOperationException(
+                    $"{info.DeclaringType}.{info.Name} is marked as serialised, but a {info.FieldType} cannot be stored. Is its type marked as serialisable?") : null;
         }
 
         var nullable = !info.FieldType.IsValueType && new NullabilityInfoContext().Create(info).ReadState == NullabilityState.Nullable;
-        return new SerializedField(info, NameOf(info), kind, elementType, nullable || (kind == FieldKind.Reference && elementType == info.FieldType));
+        return new SerializedField(info, NameOf(info), kind, elementType, nullable
+            || (kind == FieldKind.Reference && elementType == info.FieldType));
     }
 
     public static FieldKind KindOf(Type type)
@@ -58,9 +61,12 @@ internal sealed class SerializedField
         if (typeof(EngineObject).IsAssignableFrom(type)) return FieldKind.Reference;
         // The runtime's own classes carry the mark for other reasons.
         if (type.IsInterface || type.IsArray || type.IsPointer) return FieldKind.None;
-        if (type.Namespace is "System" || type.Namespace?.StartsWith("System.", StringComparison.Ordinal) == true || typeof(Delegate).IsAssignableFrom(type) || typeof(IDictionary).IsAssignableFrom(type)) return FieldKind.None;
+        if (type.Namespace is "System" || type.Namespace?.StartsWith("System.", StringComparison.Ordinal) == true
+            || typeof(Delegate).IsAssignableFrom(type) || typeof(IDictionary).IsAssignableFrom(type))
+            return FieldKind.None;
         if (type.IsValueType) return type.IsDefined(typeof(SerializableAttribute), inherit: false) ? FieldKind.Plain : FieldKind.None;
-        return !type.IsAbstract && type.IsDefined(typeof(SerializableAttribute), inherit: false) && HasPlainConstructor(type) ? FieldKind.Plain : FieldKind.None;
+        return !type.IsAbstract && type.IsDefined(typeof(SerializableAttribute), inherit: false) && HasPlainConstructor(type)
+            ? FieldKind.Plain : FieldKind.None;
     }
 
     private static Type ElementTypeOf(Type type)

@@ -22,7 +22,8 @@ public class TouchButtonControl : TouchControl
     public override void TouchBegan(Touch touch)
     {
         var from = touch.Position - ScreenPosition;
-        if (!IsPressed && Math.Abs(from.x) <= Pixels(Button.Size.x) * 0.5f && Math.Abs(from.y) <= Pixels(Button.Size.y) * 0.5f) CurrentTouch = touch;
+        if (!IsPressed && Math.Abs(from.x) <= Pixels(Button.Size.x) * 0.5f && Math.Abs(from.y) <= Pixels(Button.Size.y) * 0.5f)
+            CurrentTouch = touch;
     }
 
     internal override void Show(bool visible) => Button.Show(visible);

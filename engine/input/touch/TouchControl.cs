@@ -52,11 +52,13 @@ public abstract class TouchControl : Component
     internal bool IsPlaced { get; set; }
     internal bool IsBuilt { get; set; }
 
-    /// <summary>Moves an offset so that the anchor lies inside the part of the screen that no notch hides. Offsets in pixels stay as they are.</summary>
+    /// <summary>Moves an offset so that the anchor lies inside the part of the screen that no notch hides.
+    /// Offsets in pixels stay as they are.</summary>
     public static Vector2 SafeAreaOffset(Vector2 offset, ScreenUnit unit, ScreenAnchor anchor)
     {
         if (unit == ScreenUnit.Pixels) return offset;
-        return offset + (PointIn(Display.SafeArea, anchor) - PointIn(new Rect(0f, 0f, Display.Width, Display.Height), anchor)) * (100f / Display.Height);
+        return offset + (PointIn(Display.SafeArea, anchor) - PointIn(new Rect(0f, 0f, Display.Width, Display.Height), anchor))
+            * (100f / Display.Height);
     }
 
     /// <summary>Builds what the control shows.</summary>

@@ -77,11 +77,13 @@ public sealed class TouchManager : Component
         }
 
         for (var i = 0; i < Controls.Count; i++)
-            if (Controls[i] is { IsBuilt: true, IsPlaced: false } moved) Guard.Call(moved, static control => ((TouchControl)control).ConfigureControl());
+            if (Controls[i] is { IsBuilt: true, IsPlaced: false } moved)
+                Guard.Call(moved, static control => ((TouchControl)control).ConfigureControl());
         for (var i = 0; i < Touches.Count; i++) Process(Touches.Get(i));
         if (!AreWanted) return;
         Tick++;
-        for (var i = 0; i < Controls.Count; i++) Guard.Call(Controls[i], static control => ((TouchControl)control).SubmitControlState(Tick, Time.UnscaledDelta));
+        for (var i = 0; i < Controls.Count; i++)
+            Guard.Call(Controls[i], static control => ((TouchControl)control).SubmitControlState(Tick, Time.UnscaledDelta));
     }
 
     private static void Process(Touch touch)

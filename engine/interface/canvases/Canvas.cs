@@ -100,7 +100,8 @@ public sealed class Canvas : Component
             return;
         }
 
-        var height = view.Orthographic ? view.OrthographicSize * 2f : 2f * planeDistance * MathF.Tan(view.FieldOfView * 0.5f * MathF.PI / 180f);
+        var height = view.Orthographic ? view.OrthographicSize * 2f
+            : 2f * planeDistance * MathF.Tan(view.FieldOfView * 0.5f * MathF.PI / 180f);
         scale = height / referenceHeight;
         size.x = view.Aspect * referenceHeight;
         var rotation = view.Transform.Rotation;

@@ -49,6 +49,7 @@ internal static class CanvasHits
             if (child.Object.ActiveSelf && !child.IsDestroyed && Search(canvas, child, pixel) is { } hit) return hit;
         }
 
-        return area?.Graphic is { TakesPointer: true } own && TryGetLocalPoint(canvas, at, pixel, out var point) && area.Rect.Contains(point) ? own : null;
+        return area?.Graphic is { TakesPointer: true } own && TryGetLocalPoint(canvas, at, pixel, out var point)
+            && area.Rect.Contains(point) ? own : null;
     }
 }

@@ -25,7 +25,8 @@ internal sealed class CanvasPainter
     private float alpha;
     private Color32 color;
 
-    /// <summary>Screen pixels for each unit of the graphic being painted; what a world canvas shows is prepared for a fixed fineness.</summary>
+    /// <summary>Screen pixels for each unit of the graphic being painted; what a world canvas shows is
+    /// prepared for a fixed fineness.</summary>
     public float PixelScale { get; private set; }
 
     /// <summary>Pixels of the picture for each unit of the canvas: more than the screen's when an enlarged picture is taken.</summary>

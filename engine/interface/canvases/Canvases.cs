@@ -63,7 +63,8 @@ public static class Canvases
             if (canvas.ShownMode == CanvasMode.Overlay) CanvasDrawing.Draw(canvas.Batch);
     }
 
-    /// <summary>Draws the canvases that a camera sees in the level, after everything else that is see-through; then those that fill its view.</summary>
+    /// <summary>Draws the canvases that a camera sees in the level, after everything else that is
+    /// see-through; then those that fill its view.</summary>
     internal static void DrawIn(Camera camera)
     {
         inView.Clear();
@@ -158,7 +159,9 @@ public static class Canvases
             if (!ReferenceEquals(RootOf(canvas.Transform), canvas)) continue;
             // Of two with the same order the one that stands later in the hierarchy lies on top.
             var at = roots.Count;
-            while (at > 0 && (roots[at - 1].Order > canvas.Order || (roots[at - 1].Order == canvas.Order && IsBefore(canvas.Transform, roots[at - 1].Transform)))) at--;
+            while (at > 0 && (roots[at - 1].Order > canvas.Order
+                || (roots[at - 1].Order == canvas.Order && IsBefore(canvas.Transform, roots[at - 1].Transform))))
+                at--;
             roots.Insert(at, canvas);
             // The pointer may ask before the first layout.
             canvas.Fit();

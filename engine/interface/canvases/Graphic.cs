@@ -128,7 +128,8 @@ public abstract class Graphic : Component
             {
                 graphic.fadePassed += Time.UnscaledDelta;
                 done = graphic.fadePassed >= graphic.fadeSeconds || !graphic.IsActiveAndEnabled;
-                graphic.SetTint(done ? graphic.fadeTo : Color.Lerp(graphic.fadeFrom, graphic.fadeTo, graphic.fadePassed / graphic.fadeSeconds));
+                graphic.SetTint(done ? graphic.fadeTo
+                    : Color.Lerp(graphic.fadeFrom, graphic.fadeTo, graphic.fadePassed / graphic.fadeSeconds));
             }
 
             if (done) Fading.RemoveAt(i);

@@ -112,7 +112,8 @@ public sealed class Image : Graphic
         }
     }
 
-    /// <summary>The middle of a frame may be stretched; where there is less room, only a part of it is shown. Squeezed, it would blur its edges.</summary>
+    /// <summary>The middle of a frame may be stretched; where there is less room, only a part of it is shown.
+    /// Squeezed, it would blur its edges.</summary>
     private static (float From, float To) KeepScale(float from, float to, float shown)
     {
         var spare = shown > 0f ? MathF.Max(to - from - shown, 0f) * 0.5f : 0f;

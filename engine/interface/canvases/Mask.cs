@@ -1,6 +1,7 @@
 namespace Engine;
 
-/// <summary>Cuts off what lies below its object and outside its rectangle; with an image on the same object, outside the filled part of that image.</summary>
+/// <summary>Cuts off what lies below its object and outside its rectangle; with an image on the same object, outside
+/// the filled part of that image.</summary>
 public sealed class Mask : Component
 {
     [Serialized] private bool showImage = true;

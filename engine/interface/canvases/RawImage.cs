@@ -32,6 +32,7 @@ public sealed class RawImage : Graphic
     internal override void Draw(CanvasPainter painter)
     {
         var area = Area.Rect;
-        painter.Add(Texture, new GraphicQuad(area.x, area.y, area.XMax, area.YMax, textureArea.x, textureArea.y, textureArea.XMax, textureArea.YMax));
+        painter.Add(Texture, new GraphicQuad(area.x, area.y, area.XMax, area.YMax, textureArea.x, textureArea.y, textureArea.XMax,
+            textureArea.YMax));
     }
 }

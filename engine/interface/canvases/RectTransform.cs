@@ -124,7 +124,8 @@ public sealed class RectTransform : Transform, IFieldCallbacks
     }
 
     /// <summary>Lies over the whole parent, or stays a margin inside it.</summary>
-    public void Fill(float margin = 0f) => SetAnchors(Vector2.Zero, Vector2.One, new Vector2(margin, margin), new Vector2(-margin, -margin));
+    public void Fill(float margin = 0f) =>
+        SetAnchors(Vector2.Zero, Vector2.One, new Vector2(margin, margin), new Vector2(-margin, -margin));
 
     void IFieldCallbacks.BeforeWriting()
     {
@@ -181,7 +182,8 @@ public sealed class RectTransform : Transform, IFieldCallbacks
     {
         var anchor = axis == 0 ? 0f : 1f;
         var position = axis == 0 ? start + length * pivot.x : -start - length * (1f - pivot.y);
-        if (anchorMin[axis] == anchor && anchorMax[axis] == anchor && sizeDelta[axis] == length && anchoredPosition[axis] == position) return;
+        if (anchorMin[axis] == anchor && anchorMax[axis] == anchor && sizeDelta[axis] == length && anchoredPosition[axis] == position)
+            return;
         anchorMin[axis] = anchorMax[axis] = anchor;
         sizeDelta[axis] = length;
         anchoredPosition[axis] = position;

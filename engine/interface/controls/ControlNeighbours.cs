@@ -6,7 +6,8 @@ namespace Engine;
 [Serializable]
 public struct ControlNeighbours
 {
-    /// <summary>Only the neighbours named here count, and without one the selection stays. Otherwise the best control in that direction is found.</summary>
+    /// <summary>Only the neighbours named here count, and without one the selection stays. Otherwise the best control
+    /// in that direction is found.</summary>
     public bool isExplicit;
 
     public Selectable? up;

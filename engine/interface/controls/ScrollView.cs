@@ -2,7 +2,8 @@ using System;
 
 namespace Engine;
 
-/// <summary>Shows a part of a larger rectangle, which the player drags or scrolls through. Put a <see cref="Mask"/> beside it to hide the rest.</summary>
+/// <summary>Shows a part of a larger rectangle, which the player drags or scrolls through. Put a <see cref="Mask"/>
+/// beside it to hide the rest.</summary>
 public class ScrollView : Component, IDragListener, IScrollListener
 {
     [Serialized] private RectTransform? content;
@@ -103,7 +104,8 @@ public class ScrollView : Component, IDragListener, IScrollListener
     }
 
     /// <summary>How much longer the content is than the view.</summary>
-    private float Hidden(int axis) => Content is { } scrolled ? scrolled.Rect.Size[axis] * scrolled.LocalScale[axis] - View.Rect.Size[axis] : 0f;
+    private float Hidden(int axis) =>
+        Content is { } scrolled ? scrolled.Rect.Size[axis] * scrolled.LocalScale[axis] - View.Rect.Size[axis] : 0f;
 
     private float Start(int axis) => Content!.LocalPosition[axis] + Content.Rect.Position[axis] * Content.LocalScale[axis];
 

@@ -4,7 +4,8 @@ using System.Collections.Generic;
 namespace Engine;
 
 /// <summary>A control that the player can select. It shows its state by the tint of a graphic.</summary>
-public class Selectable : Component, ISelectListener, IDeselectListener, IMoveListener, IPointerEnterListener, IPointerExitListener, IPointerDownListener, IPointerUpListener
+public class Selectable : Component, ISelectListener, IDeselectListener, IMoveListener, IPointerEnterListener, IPointerExitListener,
+    IPointerDownListener, IPointerUpListener
 {
     private static readonly List<Selectable> running = [];
 
@@ -153,7 +154,8 @@ public class Selectable : Component, ISelectListener, IDeselectListener, IMoveLi
         var bestScore = float.NegativeInfinity;
         foreach (var candidate in running)
         {
-            if (ReferenceEquals(candidate, this) || !candidate.IsInteractable || Canvases.RootOf(candidate.Transform)?.ShownMode != mode) continue;
+            if (ReferenceEquals(candidate, this) || !candidate.IsInteractable || Canvases.RootOf(candidate.Transform)?.ShownMode != mode)
+                continue;
             var way = Center(candidate) - from;
             var ahead = Vector3.Dot(direction, way);
             if (ahead <= 0f) continue;

@@ -123,7 +123,8 @@ public class Slider : Selectable, IDragListener
         NormalizedValue = (point.x - track.Rect.x) / track.Rect.width;
     }
 
-    /// <summary>Who hears of the value may move it to the next stop; then all hear once more, and the last word is true for everybody.</summary>
+    /// <summary>Who hears of the value may move it to the next stop; then all hear once more, and the last
+    /// word is true for everybody.</summary>
     private void Tell()
     {
         isTelling = true;

@@ -4,8 +4,8 @@ using System.Collections.Generic;
 namespace Engine;
 
 /// <summary>
-/// Draws without objects: whatever a component asks for in <see cref="Component.OnImmediateDraw"/> is seen in that one frame, over everything else.
-/// Places are pixels from the top left corner, y down.
+/// Draws without objects: whatever a component asks for in <see cref="Component.OnImmediateDraw"/> is seen in that one frame, over
+/// everything else. Places are pixels from the top left corner, y down.
 /// </summary>
 public static class Immediate
 {
@@ -82,7 +82,10 @@ public static class Immediate
         foreach (ref readonly var piece in mesh.Pieces)
         {
             var quad = piece.Quad;
-            Add(piece.Texture, quad with { Left = x + quad.Left, Right = x + quad.Right, Bottom = y - quad.Bottom, Top = y - quad.Top }, Color);
+            Add(piece.Texture, quad with
+            {
+                Left = x + quad.Left, Right = x + quad.Right, Bottom = y - quad.Bottom, Top = y - quad.Top
+            }, Color);
         }
     }
 

@@ -73,5 +73,6 @@ public sealed class GridLayoutGroup : LayoutGroup
         }
     }
 
-    private float Length(int axis, int cells) => PaddingAlong(axis) + (cells > 0 ? cells * cellSize[axis] + (cells - 1) * spacing[axis] : 0f);
+    private float Length(int axis, int cells) =>
+        PaddingAlong(axis) + (cells > 0 ? cells * cellSize[axis] + (cells - 1) * spacing[axis] : 0f);
 }

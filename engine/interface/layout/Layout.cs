@@ -28,7 +28,8 @@ public static class Layout
         if (transform.Parent?.Get<LayoutGroup>() is { } above) Mark(above);
     }
 
-    /// <summary>The same for something that needs another height now that its width has changed. While widths are given, heights are still to come.</summary>
+    /// <summary>The same for something that needs another height now that its width has changed. While widths are
+    /// given, heights are still to come.</summary>
     internal static void MarkHeight(Transform transform)
     {
         if (transform.Parent?.Get<LayoutGroup>() is { } above && !(workingAxis == 0 && working.Contains(above))) Mark(above);
@@ -71,7 +72,8 @@ public static class Layout
                 {
                     var group = working[i];
                     // Only a group that answers something new concerns the one around it.
-                    if (Measure(group) && group.Transform.Parent?.Get<LayoutGroup>() is { IsActiveAndEnabled: true } above && !working.Contains(above))
+                    if (Measure(group) && group.Transform.Parent?.Get<LayoutGroup>() is { IsActiveAndEnabled: true } above
+                        && !working.Contains(above))
                     {
                         above.Depth = group.Depth - 1;
                         Insert(above);
@@ -121,7 +123,8 @@ public static class Layout
         group.IsArranging = false;
     }
 
-    /// <summary>What an object answers for an axis: of each kind the answer with the highest priority. Without any answer it keeps its size.</summary>
+    /// <summary>What an object answers for an axis: of each kind the answer with the highest priority.
+    /// Without any answer it keeps its size.</summary>
     internal static LayoutSize SizeOf(RectTransform item, int axis)
     {
         float min = -1f, preferred = -1f, flexible = -1f;

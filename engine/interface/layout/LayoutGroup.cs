@@ -67,14 +67,17 @@ public abstract class LayoutGroup : Component, ILayoutElement
     protected internal override void OnChildrenChanged() => Layout.Mark(this);
     protected internal override void OnSizeChanged() => Layout.Mark(this);
 
-    /// <summary>Works out what the group needs for an axis; true when its object then answers something new to the group around it.</summary>
+    /// <summary>Works out what the group needs for an axis; true when its object then answers
+    /// something new to the group around it.</summary>
     internal bool Measure(int axis)
     {
         Items.Clear();
         for (var i = 0; i < Transform.ChildCount; i++)
         {
             var child = Transform.GetChild(i);
-            if (child is not RectTransform item || !child.Object.ActiveSelf || child.IsDestroyed || child.Get<LayoutElement>() is { Enabled: true, IgnoreLayout: true }) continue;
+            if (child is not RectTransform item || !child.Object.ActiveSelf || child.IsDestroyed
+                || child.Get<LayoutElement>() is { Enabled: true, IgnoreLayout: true })
+                continue;
             item.KeepLength(axis);
             Items.Add(item);
         }

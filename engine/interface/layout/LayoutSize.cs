@@ -10,5 +10,6 @@ internal struct LayoutSize
     /// <summary>Nobody has answered: the object keeps the size that it has.</summary>
     public bool IsOwnSize;
 
-    public readonly bool Same(in LayoutSize other) => Min == other.Min && Preferred == other.Preferred && Flexible == other.Flexible && IsOwnSize == other.IsOwnSize;
+    public readonly bool Same(in LayoutSize other) =>
+        Min == other.Min && Preferred == other.Preferred && Flexible == other.Flexible && IsOwnSize == other.IsOwnSize;
 }

@@ -8,7 +8,8 @@ public static class InterfaceEvents
     private static readonly PointerEvent Artificial = new();
 
     /// <summary>Runs an operation of every listener on an object; false when there is none.</summary>
-    public static bool Send<TListener, TEvent>(SceneObject? target, TEvent data, Action<TListener, TEvent> operation) where TListener : class
+    public static bool Send<TListener, TEvent>(SceneObject? target, TEvent data, Action<TListener, TEvent> operation)
+        where TListener : class
     {
         if (!target.Exists() || !target.ActiveInHierarchy) return false;
         var heard = false;

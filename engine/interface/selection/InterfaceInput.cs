@@ -3,7 +3,8 @@ using System.Collections.Generic;
 
 namespace Engine;
 
-/// <summary>Turns the player's menu actions, mouse and fingers into events of the interface, right after the devices have been polled.</summary>
+/// <summary>Turns the player's menu actions, mouse and fingers into events of the interface, right
+/// after the devices have been polled.</summary>
 public sealed class InterfaceInput : Component
 {
     /// <summary>Unscaled seconds for which a direction is held before it repeats.</summary>
@@ -45,7 +46,8 @@ public sealed class InterfaceInput : Component
     /// <summary>The mouse has moved in this frame, whether or not it is accepted.</summary>
     public bool MouseMoved => Mouse.HasMoved;
 
-    /// <summary>Whether a press at this pixel would mean something to the interface. A mere picture of the HUD lets fingers through to the level.</summary>
+    /// <summary>Whether a press at this pixel would mean something to the interface. A mere picture of the HUD lets
+    /// fingers through to the level.</summary>
     public static bool IsOverControl(Vector2 position)
     {
         var hit = Canvases.Hit(position)?.Object;
@@ -85,13 +87,15 @@ public sealed class InterfaceInput : Component
         if (CancelAction?.WasPressed == true)
         {
             plain.Used = false;
-            InterfaceEvents.Send<ICancelListener, InterfaceEvent>(Selection.Current, plain, static (listener, data) => listener.OnCancel(data));
+            InterfaceEvents.Send<ICancelListener, InterfaceEvent>(Selection.Current, plain,
+                static (listener, data) => listener.OnCancel(data));
         }
 
         if (MoveAction is { } steering && IsMoveDue(steering)) Move(steering.Value);
     }
 
-    /// <summary>A direction counts when it is pressed, and again and again while it is held; a stick between two directions stays with the first.</summary>
+    /// <summary>A direction counts when it is pressed, and again and again while it is held; a stick between two
+    /// directions stays with the first.</summary>
     private bool IsMoveDue(TwoAxisAction steering)
     {
         var now = Time.UnscaledNowPrecise;
@@ -130,7 +134,8 @@ public sealed class InterfaceInput : Component
     {
         var (best, furthest) = (MoveDirection.None, 0f);
         for (var direction = MoveDirection.Left; direction < MoveDirection.None; direction++)
-            if (ActionOf(steering, direction) is { } action && action.Value > furthest && isMeant(action)) (best, furthest) = (direction, action.Value);
+            if (ActionOf(steering, direction) is { } action && action.Value > furthest && isMeant(action))
+                (best, furthest) = (direction, action.Value);
         return best;
     }
 

@@ -41,7 +41,8 @@ internal sealed class Pointer
 
         for (var i = 0; i < under.Count; i++)
             if (entersAgain || !hovered.Contains(under[i]))
-                InterfaceEvents.Send<IPointerEnterListener, PointerEvent>(under[i], Event, static (listener, data) => listener.OnPointerEnter(data));
+                InterfaceEvents.Send<IPointerEnterListener, PointerEvent>(under[i], Event,
+                    static (listener, data) => listener.OnPointerEnter(data));
         hovered.Clear();
         hovered.AddRange(under);
     }
@@ -54,7 +55,8 @@ internal sealed class Pointer
         pressed[button] = InterfaceEvents.FindListener<IPointerDownListener>(Event.Hit);
         clicking[button] = InterfaceEvents.FindListener<IPointerClickListener>(Event.Hit);
         if (button == 0) (dragged, isDragging) = (InterfaceEvents.FindListener<IDragListener>(Event.Hit), false);
-        InterfaceEvents.Send<IPointerDownListener, PointerEvent>(pressed[button], Event, static (listener, data) => listener.OnPointerDown(data));
+        InterfaceEvents.Send<IPointerDownListener, PointerEvent>(pressed[button], Event,
+            static (listener, data) => listener.OnPointerDown(data));
     }
 
     /// <summary>Carries along what follows the pointer, once it has moved far enough.</summary>
@@ -85,7 +87,8 @@ internal sealed class Pointer
         clicking[button] = null;
         SendUp(button);
         if (clicked.Exists() && ReferenceEquals(clicked, InterfaceEvents.FindListener<IPointerClickListener>(Event.Hit)))
-            InterfaceEvents.Send<IPointerClickListener, PointerEvent>(clicked, Event, static (listener, data) => listener.OnPointerClick(data));
+            InterfaceEvents.Send<IPointerClickListener, PointerEvent>(clicked, Event,
+                static (listener, data) => listener.OnPointerClick(data));
         if (button != 0) return;
         if (isDragging)
         {
@@ -100,7 +103,8 @@ internal sealed class Pointer
     {
         Event.Scroll = notches;
         if (notches != 0f)
-            InterfaceEvents.Send<IScrollListener, PointerEvent>(InterfaceEvents.FindListener<IScrollListener>(Event.Hit), Event, static (listener, data) => listener.OnScroll(data));
+            InterfaceEvents.Send<IScrollListener, PointerEvent>(InterfaceEvents.FindListener<IScrollListener>(Event.Hit), Event,
+                static (listener, data) => listener.OnScroll(data));
     }
 
     /// <summary>The pointer is gone: what it held is let go without a click, and what it was over hears that it has left.</summary>

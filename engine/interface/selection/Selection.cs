@@ -19,8 +19,8 @@ public static class Selection
     public static SceneObject? Current => current.OrNull();
 
     /// <summary>
-    /// Selects an object, or nothing. The old one hears of it first, then the new one; a request that comes out of these events runs after them.
-    /// </summary>
+    /// Selects an object, or nothing. The old one hears of it first, then the new one; a request that comes out of these events runs after
+    /// them. </summary>
     public static void Select(SceneObject? target, InterfaceEvent? cause = null)
     {
         requests.Add(target.OrNull());

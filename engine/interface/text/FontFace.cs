@@ -9,7 +9,8 @@ namespace Engine;
 internal sealed class FontFace
 {
     /// <summary>Where a character is looked for when the text's own fonts lack it; the large files come last.</summary>
-    private static readonly string[] Fallbacks = ["NotoSans-Regular", "NotoSansArabic-Regular", "NotoSansJP-Regular", "NotoSansKR-Regular", "NotoSansSC-Regular"];
+    private static readonly string[] Fallbacks = ["NotoSans-Regular", "NotoSansArabic-Regular", "NotoSansJP-Regular", "NotoSansKR-Regular",
+        "NotoSansSC-Regular"];
 
     // Font files never change, so they stay open from one game to the next.
     private static readonly Dictionary<string, FontFace?> Open = [];

@@ -9,7 +9,8 @@ internal static class GlyphAtlas
 {
     private const int PageSize = 2048;
 
-    /// <summary>Beyond this many pages everything is forgotten and drawn anew: after a change of language or resolution most of it is of no use.</summary>
+    /// <summary>Beyond this many pages everything is forgotten and drawn anew: after a change of language or
+    /// resolution most of it is of no use.</summary>
     private const int MostPages = 6;
 
     /// <summary>Glyphs taller than this are drawn at this size and enlarged.</summary>
@@ -17,7 +18,8 @@ internal static class GlyphAtlas
 
     private const int WhiteSize = 4;
 
-    /// <summary>How far the edge of a thickened letter moves out, as a share of its size: more, and the many strokes of a dense character run together.</summary>
+    /// <summary>How far the edge of a thickened letter moves out, as a share of its size: more, and the many strokes of
+    /// a dense character run together.</summary>
     private const float BoldEdge = 0.022f;
 
     private static readonly Dictionary<GlyphKey, GlyphCell> Cells = [];
@@ -37,7 +39,8 @@ internal static class GlyphAtlas
 
     public static Texture2D Page(int index) => Pages[index];
 
-    /// <summary>A page with a white spot, so that plain areas are drawn together with the letters on them; nothing before the first letter.</summary>
+    /// <summary>A page with a white spot, so that plain areas are drawn together with the letters on them;
+    /// nothing before the first letter.</summary>
     public static Texture2D? WhitePage => Pages.Count > 0 ? Pages[0] : null;
 
     /// <summary>The middle of the white spot, in texture coordinates.</summary>
@@ -47,7 +50,8 @@ internal static class GlyphAtlas
     public static GlyphCell Get(FontFace face, ushort glyph, float pixels, float step, float outline, float softness, bool bold)
     {
         var scale = MathF.Max(1f, pixels / LargestSize);
-        var key = new GlyphKey(face, glyph, Quarters(pixels / scale, ushort.MaxValue), (byte)(step * 4f), (byte)Quarters(outline / scale, 255), (byte)Quarters(softness / scale, 255), bold);
+        var key = new GlyphKey(face, glyph, Quarters(pixels / scale, ushort.MaxValue), (byte)(step * 4f),
+            (byte)Quarters(outline / scale, 255), (byte)Quarters(softness / scale, 255), bold);
         if (Cells.TryGetValue(key, out var cell)) return cell;
         return Cells[key] = Draw(key, scale);
     }
@@ -105,7 +109,10 @@ internal static class GlyphAtlas
     private static SKFont FontOf(in GlyphKey key)
     {
         if (Fonts.TryGetValue((key.Face, key.Size), out var font)) return font;
-        font = new SKFont(key.Face.Typeface, key.Size * 0.25f) { Edging = SKFontEdging.Antialias, Subpixel = true, Hinting = SKFontHinting.None };
+        font = new SKFont(key.Face.Typeface, key.Size * 0.25f)
+        {
+            Edging = SKFontEdging.Antialias, Subpixel = true, Hinting = SKFontHinting.None
+        };
         return Fonts[(key.Face, key.Size)] = font;
     }
 

@@ -160,7 +160,8 @@ public sealed class TextElement : Graphic, ILayoutElement
         EnsureShaped();
         var character = shaped.Characters[index];
         var box = Frame.BoxOf(shaped, character);
-        return new TextCharacter(character.IsSprite ? TextCharacterKind.Sprite : TextCharacterKind.Character, 1f, box.Position, box.Position + box.Size, character.Line);
+        return new TextCharacter(character.IsSprite ? TextCharacterKind.Sprite : TextCharacterKind.Character, 1f, box.Position,
+            box.Position + box.Size, character.Line);
     }
 
     /// <summary>Builds the text now instead of at the frame's end.</summary>

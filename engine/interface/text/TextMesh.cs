@@ -29,7 +29,8 @@ internal sealed class TextMesh
 
     public void MarkStale() => isStale = true;
 
-    /// <summary>Puts the letters down anew if anything about them is new. Answers false while they wait for the text's size to come to rest.</summary>
+    /// <summary>Puts the letters down anew if anything about them is new. Answers false while they wait for
+    /// the text's size to come to rest.</summary>
     public bool Update(ShapedText shaped, in TextFrame frame, Material? material, float scale, float canvasScale)
     {
         var look = material?.Values.Version ?? -1;
@@ -56,7 +57,8 @@ internal sealed class TextMesh
             generation = GlyphAtlas.Generation;
             pieces.Clear();
             var look = new TextLook(material, frame.FontSize);
-            if (look.HasShadow) AddLetters(shaped, frame, scale, look.OutlineWidth, look.ShadowSoftness, look.ShadowOffset, look.ShadowColor);
+            if (look.HasShadow)
+                AddLetters(shaped, frame, scale, look.OutlineWidth, look.ShadowSoftness, look.ShadowOffset, look.ShadowColor);
             if (look.OutlineWidth > 0f) AddLetters(shaped, frame, scale, look.OutlineWidth, 0f, default, look.OutlineColor);
             AddLetters(shaped, frame, scale, 0f, 0f, default, null);
             AddSprites(shaped, frame);
@@ -102,7 +104,8 @@ internal sealed class TextMesh
             if (character.Sprite is not { Texture: { } texture } sprite) continue;
             var box = frame.BoxOf(shaped, character);
             var from = sprite.TextureArea;
-            pieces.Add(new TextPiece(texture, new GraphicQuad(box.x, box.y, box.XMax, box.YMax, from.x, from.y, from.XMax, from.YMax), true, Color.White));
+            pieces.Add(new TextPiece(texture, new GraphicQuad(box.x, box.y, box.XMax, box.YMax, from.x, from.y, from.XMax, from.YMax), true,
+                Color.White));
         }
     }
 }

@@ -47,7 +47,8 @@ internal sealed class TextShaper : FontMapper, ICharacterMatcher
         block = new TextBlock { FontMapper = this, Alignment = TextAlignment.Left };
     }
 
-    /// <summary>Lays a text out; without a width it breaks only at line feeds. An outline reaches into the gaps between words, which then grow by it.</summary>
+    /// <summary>Lays a text out; without a width it breaks only at line feeds. An outline reaches into the gaps between
+    /// words, which then grow by it.</summary>
     public static void Shape(ShapedText result, string text, FontAsset font, float size, float? width, bool rightToLeft, float outline = 0f)
     {
         result.Clear();
@@ -60,7 +61,8 @@ internal sealed class TextShaper : FontMapper, ICharacterMatcher
     public SKTypeface? MatchCharacter(string familyName, int weight, int width, SKFontStyleSlant slant, string[] bcp47, int character) =>
         FontFace.For(font, character)?.Typeface;
 
-    private void Run(ShapedText result, string text, FontAsset asset, FontFace first, float size, float? width, bool rightToLeft, float outline)
+    private void Run(ShapedText result, string text, FontAsset asset, FontFace first, float size, float? width, bool rightToLeft,
+        float outline)
     {
         font = asset;
         face = first;
@@ -129,7 +131,9 @@ internal sealed class TextShaper : FontMapper, ICharacterMatcher
         var joined = new StringBuilder(words.Length * 2);
         for (var i = 0; i < words.Length; i++)
         {
-            if (i > 0 && char.IsLetterOrDigit(words[i - 1]) && char.IsLetterOrDigit(words[i]) && (IsKorean(words[i - 1]) || IsKorean(words[i]))) joined.Append(Joiner);
+            if (i > 0 && char.IsLetterOrDigit(words[i - 1]) && char.IsLetterOrDigit(words[i])
+                && (IsKorean(words[i - 1]) || IsKorean(words[i])))
+                joined.Append(Joiner);
             joined.Append(words[i]);
         }
 
@@ -196,7 +200,8 @@ internal sealed class TextShaper : FontMapper, ICharacterMatcher
             {
                 float a = run.GetXCoordOfCodePointIndex(run.Start + i), b = run.GetXCoordOfCodePointIndex(run.Start + i + 1);
                 var isJoiner = hasJoiners && run.CodePoints[i] == Joiner;
-                result.Characters[run.Start + i] = new ShapedCharacter(MathF.Min(a, b), MathF.Max(a, b), isJoiner ? Nowhere : line, null, run.CodePoints[i] == ObjectMark);
+                result.Characters[run.Start + i] = new ShapedCharacter(MathF.Min(a, b), MathF.Max(a, b), isJoiner
+                    ? Nowhere : line, null, run.CodePoints[i] == ObjectMark);
             }
         }
 

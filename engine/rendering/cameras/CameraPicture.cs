@@ -21,7 +21,8 @@ internal sealed class CameraPicture
         visible.Clear();
         Visibility.Cull(in frustum, camera.LayerMask, visible, tells);
         foreach (var renderer in visible)
-            if (!renderer.IsDestroyed && renderer.Object.HearsWillRender) DrawCallbacks.Tell(renderer.Object, Callbacks.WillRender, static c => c.OnWillRender());
+            if (!renderer.IsDestroyed && renderer.Object.HearsWillRender)
+                DrawCallbacks.Tell(renderer.Object, Callbacks.WillRender, static c => c.OnWillRender());
         DrawCallbacks.TellEnabled(camera.Object, Callbacks.PreRender, static c => c.OnPreRender());
         // A callback may have destroyed the camera, its target or what it saw.
         if (camera.IsDestroyed || picture.IsDestroyed) return;
@@ -70,7 +71,8 @@ internal sealed class CameraPicture
     private void DrawProjectors(Camera camera, RenderTexture picture, in Matrix4x4 viewProjection)
     {
         foreach (var projector in Projector.Active)
-            if ((1 << projector.Object.Layer & camera.LayerMask) != 0 && !projector.IsDestroyed) projector.Draw(list, in viewProjection, new Vector2Int(picture.Width, picture.Height));
+            if ((1 << projector.Object.Layer & camera.LayerMask) != 0 && !projector.IsDestroyed)
+                projector.Draw(list, in viewProjection, new Vector2Int(picture.Width, picture.Height));
     }
 
     private void Run(Camera camera, CameraEvent when, RenderTexture picture)

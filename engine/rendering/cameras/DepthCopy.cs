@@ -28,7 +28,8 @@ internal static class DepthCopy
         var to = copy.FramebufferId;
         picture.BindAsTarget();
         gl.BindFramebuffer(FramebufferTarget.DrawFramebuffer, to);
-        gl.BlitFramebuffer(0, 0, picture.Width, picture.Height, 0, 0, copy.Width, copy.Height, ClearBufferMask.DepthBufferBit, BlitFramebufferFilter.Nearest);
+        gl.BlitFramebuffer(0, 0, picture.Width, picture.Height, 0, 0, copy.Width, copy.Height, ClearBufferMask.DepthBufferBit,
+            BlitFramebufferFilter.Nearest);
         gl.BindFramebuffer(FramebufferTarget.DrawFramebuffer, picture.FramebufferId);
         ShaderGlobals.SetTexture(TextureId, copy.Depth);
     }

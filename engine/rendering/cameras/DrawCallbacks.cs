@@ -2,7 +2,8 @@ using System;
 
 namespace Engine;
 
-/// <summary>Calls every component of an object that wants to hear of drawing, disabled ones and those of inactive objects included.</summary>
+/// <summary>Calls every component of an object that wants to hear of drawing, disabled ones and
+/// those of inactive objects included.</summary>
 internal static class DrawCallbacks
 {
     public static void Tell(SceneObject target, Callbacks callback, Action<Component> call)
@@ -12,7 +13,8 @@ internal static class DrawCallbacks
         {
             var component = components[i];
             // Where the whole object is ending, its components still hear the last news, as they hear that they are disabled.
-            if ((!component.IsDestroyed || target.IsDestroyed) && (CallbackMap.Of(component.GetType()) & callback) != 0) Guard.Call(component, call);
+            if ((!component.IsDestroyed || target.IsDestroyed) && (CallbackMap.Of(component.GetType()) & callback) != 0)
+                Guard.Call(component, call);
         }
     }
 

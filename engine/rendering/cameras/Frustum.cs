@@ -27,8 +27,10 @@ internal readonly struct Frustum
     public bool Sees(in Bounds box)
     {
         Vector3 center = box.center, size = box.extents;
-        var sides = sideX * center.x + sideY * center.y + sideZ * center.z + sideDistance + sideSizeX * size.x + sideSizeY * size.y + sideSizeZ * size.z;
-        var ends = endX * center.x + endY * center.y + endZ * center.z + endDistance + endSizeX * size.x + endSizeY * size.y + endSizeZ * size.z;
+        var sides = sideX * center.x + sideY * center.y + sideZ * center.z + sideDistance + sideSizeX * size.x + sideSizeY * size.y +
+            sideSizeZ * size.z;
+        var ends = endX * center.x + endY * center.y + endZ * center.z + endDistance + endSizeX * size.x + endSizeY * size.y +
+            endSizeZ * size.z;
         return Four.GreaterThanOrEqualAll(Four.Min(sides, ends), Four.Zero);
     }
 

@@ -5,14 +5,16 @@ namespace Engine;
 /// <summary>How an object sees the world, looking along -z, and the two ways to bring that onto a picture.</summary>
 internal static class Projections
 {
-    public static Matrix4x4 ViewToWorld(Vector3 position, Quaternion rotation) => Matrix4x4.Placement(position, rotation, new Vector3(1f, 1f, -1f));
+    public static Matrix4x4 ViewToWorld(Vector3 position, Quaternion rotation) =>
+        Matrix4x4.Placement(position, rotation, new Vector3(1f, 1f, -1f));
 
     /// <summary>From the world into the view from where the picture shows an object, which may lie between two physics steps.</summary>
     public static Matrix4x4 DrawnView(Transform eye)
     {
         if (eye.Drawn is null) return ViewToWorld(eye.Position, eye.Rotation).Inverse;
         var drawn = eye.DrawnLocalToWorld;
-        return ViewToWorld(drawn.Position, Quaternion.LookRotation(drawn.MultiplyVector(Vector3.Forward), drawn.MultiplyVector(Vector3.Up))).Inverse;
+        return ViewToWorld(drawn.Position,
+            Quaternion.LookRotation(drawn.MultiplyVector(Vector3.Forward), drawn.MultiplyVector(Vector3.Up))).Inverse;
     }
 
     public static Matrix4x4 Orthographic(float halfHeight, float aspect, float near, float far) => new()

@@ -98,7 +98,8 @@ internal static class Visibility
         Stale.Clear();
     }
 
-    /// <summary>Adds to the list whatever lies in the view and on the mask's layers; those that come into view are told, if that is wanted.</summary>
+    /// <summary>Adds to the list whatever lies in the view and on the mask's layers; those that come into
+    /// view are told, if that is wanted.</summary>
     public static void Cull(in Frustum view, int layerMask, List<Renderer> visible, bool tells)
     {
         Refresh();

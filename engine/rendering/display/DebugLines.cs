@@ -28,7 +28,8 @@ public static class DebugLines
     public static bool HasRoom => Enabled && count < Most;
 
     /// <summary>What is shown now.</summary>
-    internal static IEnumerable<(Vector3 Start, Vector3 End)> Shown => lines.Take(count).Select(static line => (line.Start.Position, line.End.Position));
+    internal static IEnumerable<(Vector3 Start, Vector3 End)> Shown =>
+        lines.Take(count).Select(static line => (line.Start.Position, line.End.Position));
 
     /// <summary>Shows a line for so many seconds; 0 is one frame.</summary>
     public static void Draw(Vector3 start, Vector3 end, Color color, float seconds = 0f)

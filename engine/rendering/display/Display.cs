@@ -51,7 +51,8 @@ public static class Display
             if (Window is not { Size: { x: > 0, y: > 0 } } window) return new Rect(0f, 0f, Width, Height);
             var safe = window.SafeArea;
             // Bars beside the picture may take the notch upon themselves.
-            Vector2 screen = new(Width, Height), from = Vector2.Max(FromWindow(safe.Position), Vector2.Zero), to = Vector2.Min(FromWindow(safe.Position + safe.Size), screen);
+            Vector2 screen = new(Width, Height), from = Vector2.Max(FromWindow(safe.Position), Vector2.Zero),
+                to = Vector2.Min(FromWindow(safe.Position + safe.Size), screen);
             return new Rect(from.x, from.y, to.x - from.x, to.y - from.y);
         }
     }
@@ -104,8 +105,10 @@ public static class Display
         gl.BindFramebuffer(FramebufferTarget.DrawFramebuffer, 0);
         var isSmaller = area.width < window.Size.x || area.height < window.Size.y;
         if (isSmaller) Painter.Clear(false, true, Color.Black, 1f);
-        var filter = (int)area.width == picture.Width && (int)area.height == picture.Height ? BlitFramebufferFilter.Nearest : BlitFramebufferFilter.Linear;
-        gl.BlitFramebuffer(0, 0, picture.Width, picture.Height, (int)area.x, (int)area.y, (int)area.XMax, (int)area.YMax, ClearBufferMask.ColorBufferBit, filter);
+        var filter = (int)area.width == picture.Width && (int)area.height == picture.Height
+            ? BlitFramebufferFilter.Nearest : BlitFramebufferFilter.Linear;
+        gl.BlitFramebuffer(0, 0, picture.Width, picture.Height, (int)area.x, (int)area.y, (int)area.XMax, (int)area.YMax,
+            ClearBufferMask.ColorBufferBit, filter);
         gl.BindFramebuffer(FramebufferTarget.DrawFramebuffer, picture.FramebufferId);
         LimitQueue(gl);
     }

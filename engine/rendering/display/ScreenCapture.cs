@@ -19,7 +19,8 @@ public static class ScreenCapture
     /// <summary>By how much the frame that is being drawn is larger than the screen.</summary>
     internal static int Factor { get; private set; } = 1;
 
-    /// <summary>Writes the next finished frame with its interface as a PNG, enlarged by a whole factor. The file appears only once it is complete.</summary>
+    /// <summary>Writes the next finished frame with its interface as a PNG, enlarged by a whole factor. The file
+    /// appears only once it is complete.</summary>
     public static void Capture(string path, int factor = 1)
     {
         ArgumentOutOfRangeException.ThrowIfLessThan(factor, 1);

@@ -43,7 +43,8 @@ internal sealed class BufferRun
     public void GetTemporary(int name, int width, int height, int depthBits, TextureFilter filter, TextureFormat format)
     {
         ReleaseTemporary(name);
-        var texture = TemporaryTextures.Get(width < 0 ? Picture.Width : width, height < 0 ? Picture.Height : height, depthBits, format, filter);
+        var texture = TemporaryTextures.Get(width < 0 ? Picture.Width : width, height < 0
+            ? Picture.Height : height, depthBits, format, filter);
         temporaries.Add((name, texture));
         // Effects find the texture by its name, as they find any global one.
         ShaderGlobals.SetTexture(name, texture);

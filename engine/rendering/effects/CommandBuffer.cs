@@ -3,7 +3,8 @@ using System.Collections.Generic;
 
 namespace Engine;
 
-/// <summary>A list of drawing commands that runs in the order in which they were added, whenever its camera reaches the chosen moment.</summary>
+/// <summary>A list of drawing commands that runs in the order in which they were added, whenever
+/// its camera reaches the chosen moment.</summary>
 public sealed class CommandBuffer : IDisposable
 {
     private readonly List<Action<BufferRun>> commands = [];
@@ -19,7 +20,8 @@ public sealed class CommandBuffer : IDisposable
     public void Blit(RenderTarget source, RenderTarget destination, Material material, int pass = -1) =>
         commands.Add(run => ImageCopy.Draw(run.Source(source), run.Target(destination), material, pass));
 
-    public void DrawMesh(Mesh mesh, Matrix4x4 placement, Material material, int subMesh = 0, int pass = -1, PropertyBlock? block = null) => commands.Add(_ =>
+    public void DrawMesh(Mesh mesh, Matrix4x4 placement, Material material, int subMesh = 0, int pass = -1, PropertyBlock? block = null) =>
+        commands.Add(_ =>
     {
         if (Graphics.IsOpen && mesh.Exists() && material.Exists()) Painter.Draw(mesh, subMesh, in placement, material, pass, block);
     });
@@ -30,7 +32,8 @@ public sealed class CommandBuffer : IDisposable
     });
 
     /// <summary>Makes a texture that lives until it is released or the buffer ends; a size of -1 is the camera's.</summary>
-    public void GetTemporary(ShaderProperty name, int width, int height, int depthBits = 0, TextureFilter filter = TextureFilter.Smooth, TextureFormat format = TextureFormat.RgbaHalf) =>
+    public void GetTemporary(ShaderProperty name, int width, int height, int depthBits = 0, TextureFilter filter = TextureFilter.Smooth,
+        TextureFormat format = TextureFormat.RgbaHalf) =>
         commands.Add(run => run.GetTemporary(name.Id, width, height, depthBits, filter, format));
 
     public void ReleaseTemporary(ShaderProperty name) => commands.Add(run => run.ReleaseTemporary(name.Id));
@@ -66,7 +69,8 @@ public sealed class CommandBuffer : IDisposable
             if (!copies.TryGetValue(property.Id, out var copy) || copy.Width != source.Width || copy.Height != source.Height)
             {
                 copy?.Destroy();
-                copies[property.Id] = copy = new RenderTexture(source.Width, source.Height, 0, run.Picture.Format) { Name = NameHash.NameOf(property.Id) };
+                copies[property.Id] = copy = new RenderTexture(source.Width, source.Height, 0,
+                    run.Picture.Format) { Name = NameHash.NameOf(property.Id) };
             }
 
             ImageCopy.Copy(source, copy);
@@ -78,11 +82,15 @@ public sealed class CommandBuffer : IDisposable
     });
 
     /// <summary>Many copies of a mesh in one call: nothing in the game asks for it, so it refuses.</summary>
-    public void DrawMeshInstanced(Mesh mesh, int subMesh, Material material, int pass, Matrix4x4[] placements, int count, PropertyBlock? block = null) => throw Refused();
+    public void DrawMeshInstanced(Mesh mesh, int subMesh, Material material, int pass, Matrix4x4[] placements, int count,
+        PropertyBlock? block = null) => throw Refused();
 
-    public void DrawMeshInstancedIndirect(Mesh mesh, int subMesh, Material material, int pass, ArgumentBuffer arguments, int offset, PropertyBlock? block = null) => throw Refused();
-    public void DrawProcedural(Matrix4x4 placement, Material material, int pass, MeshTopology topology, int vertexCount, int instanceCount, PropertyBlock? block = null) => throw Refused();
-    public void DrawProceduralIndirect(Matrix4x4 placement, Material material, int pass, MeshTopology topology, ArgumentBuffer arguments, int offset, PropertyBlock? block = null) => throw Refused();
+    public void DrawMeshInstancedIndirect(Mesh mesh, int subMesh, Material material, int pass, ArgumentBuffer arguments, int offset,
+        PropertyBlock? block = null) => throw Refused();
+    public void DrawProcedural(Matrix4x4 placement, Material material, int pass, MeshTopology topology, int vertexCount, int instanceCount,
+        PropertyBlock? block = null) => throw Refused();
+    public void DrawProceduralIndirect(Matrix4x4 placement, Material material, int pass, MeshTopology topology, ArgumentBuffer arguments,
+        int offset, PropertyBlock? block = null) => throw Refused();
 
     public void Clear() => commands.Clear();
 

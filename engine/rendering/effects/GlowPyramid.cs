@@ -8,7 +8,8 @@ public static class GlowPyramid
     private const int MostLevels = 12;
     private static readonly ShaderProperty[] Down = MakeNames("_BloomMipDown");
     private static readonly ShaderProperty[] Up = MakeNames("_BloomMipUp");
-    private static readonly ShaderProperty Result = "_BloomTex", Params = "_Params", SampleScale = "_SampleScale", Settings = "_Bloom_Settings", Tint = "_Bloom_Color";
+    private static readonly ShaderProperty Result = "_BloomTex", Params = "_Params", SampleScale = "_SampleScale",
+        Settings = "_Bloom_Settings", Tint = "_Bloom_Color";
     private static readonly RenderTexture?[] Small = new RenderTexture?[MostLevels];
     private static readonly RenderTexture?[] Large = new RenderTexture?[MostLevels];
 
@@ -21,7 +22,8 @@ public static class GlowPyramid
     /// <param name="anamorphicRatio">-1 stretches it upwards, 1 sideways.</param>
     /// <param name="color">Its tint.</param>
     /// <param name="fast">Reads fewer texels.</param>
-    public static void Draw(PostContext context, Material sheet, float intensity, float clamp, float diffusion, float anamorphicRatio, Color color, bool fast)
+    public static void Draw(PostContext context, Material sheet, float intensity, float clamp, float diffusion, float anamorphicRatio,
+        Color color, bool fast)
     {
         var ratio = Math.Clamp(anamorphicRatio, -1f, 1f);
         var width = (int)(context.Width / (2f - Math.Max(-ratio, 0f)));

@@ -37,7 +37,8 @@ public static class ImageCopy
         destination.BindAsTarget();
     }
 
-    /// <summary>Draws a picture through a material. Nothing can be read while it is drawn into, so a picture drawn onto itself reads a copy.</summary>
+    /// <summary>Draws a picture through a material. Nothing can be read while it is drawn into, so a picture
+    /// drawn onto itself reads a copy.</summary>
     internal static void Draw(Texture? source, RenderTexture destination, Material material, int pass)
     {
         if (!Graphics.IsOpen || material.IsDestroyed || destination.IsDestroyed) return;

@@ -46,7 +46,8 @@ public sealed class PostContext
     public RenderTexture GetTemporary(int width, int height) => GetTemporary(width, height, picture.Format);
 
     /// <summary>The same in a format of its own, for steps that hold no colours.</summary>
-    public RenderTexture GetTemporary(int width, int height, TextureFormat format) => TemporaryTextures.Get(Math.Max(1, width), Math.Max(1, height), 0, format);
+    public RenderTexture GetTemporary(int width, int height, TextureFormat format) =>
+        TemporaryTextures.Get(Math.Max(1, width), Math.Max(1, height), 0, format);
 
     public void ReleaseTemporary(RenderTexture texture) => TemporaryTextures.Return(texture);
 
@@ -88,7 +89,8 @@ public sealed class PostContext
         sheets.Clear();
     }
 
-    /// <summary>What was drawn becomes the picture: both textures exchange what they hold, so that depth and marks stay where they are.</summary>
+    /// <summary>What was drawn becomes the picture: both textures exchange what they hold, so that
+    /// depth and marks stay where they are.</summary>
     private void Next()
     {
         if (hasDrawn) Texture.SwapPictures(picture, Destination);

@@ -1,6 +1,7 @@
 namespace Engine;
 
-/// <summary>The settings of one full-screen effect. A subclass lists its parameters as public fields and names its renderer with <see cref="PostEffectAttribute"/>.</summary>
+/// <summary>The settings of one full-screen effect. A subclass lists its parameters as public fields and names its renderer with
+/// <see cref="PostEffectAttribute"/>.</summary>
 public abstract class PostEffect : DataAsset
 {
     /// <summary>Whether the profile brings this effect at all.</summary>

@@ -15,7 +15,8 @@ public sealed class PostParameter<T> : PostParameter
 
     public PostParameter(T value) => this.value = value;
 
-    /// <summary>Sets the value and decides it. In a renderer's settings this reaches the profile from which the value came, and stays there.</summary>
+    /// <summary>Sets the value and decides it. In a renderer's settings this reaches the profile from which
+    /// the value came, and stays there.</summary>
     public void Override(T newValue)
     {
         value = newValue;

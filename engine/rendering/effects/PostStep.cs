@@ -20,7 +20,8 @@ internal sealed class PostStep
         Type = type;
         Place = attribute.Place;
         Renderer = (PostRenderer)Activator.CreateInstance(attribute.Renderer)!;
-        fields = Array.FindAll(type.GetFields(BindingFlags.Instance | BindingFlags.Public), static field => typeof(PostParameter).IsAssignableFrom(field.FieldType));
+        fields = Array.FindAll(type.GetFields(BindingFlags.Instance | BindingFlags.Public),
+            static field => typeof(PostParameter).IsAssignableFrom(field.FieldType));
         defaults = (PostEffect)DataAsset.Create(type);
         mixed = (PostEffect)DataAsset.Create(type);
         defaultParameters = ParametersOf(defaults);

@@ -36,7 +36,8 @@ internal static class Smaa
 
     private static Texture2D Make(byte[] shares)
     {
-        var texture = new Texture2D(SmaaTables.AreaWidth, SmaaTables.AreaHeight, TextureFormat.Alpha8) { Name = "SMAA area", Filter = TextureFilter.Nearest };
+        var texture = new Texture2D(SmaaTables.AreaWidth, SmaaTables.AreaHeight, TextureFormat.Alpha8) { Name = "SMAA area",
+            Filter = TextureFilter.Nearest };
         texture.SetData(shares);
         return texture;
     }

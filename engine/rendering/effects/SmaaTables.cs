@@ -4,8 +4,8 @@ namespace Engine;
 
 /// <summary>
 /// The two tables of subpixel morphological anti-aliasing, worked out from its geometry: how much of a pixel lies on the other side of an
-/// edge that is drawn as a straight line, and how far a search may go on. The half for stairs along the diagonal stays 0: "smaa.glsl" works those out by itself.
-/// </summary>
+/// edge that is drawn as a straight line, and how far a search may go on. The half for stairs along the diagonal stays 0: "smaa.glsl" works
+/// those out by itself. </summary>
 public static class SmaaTables
 {
     public const int AreaWidth = 160, AreaHeight = 560, SearchWidth = 64, SearchHeight = 16;
@@ -43,7 +43,8 @@ public static class SmaaTables
         return bytes;
     }
 
-    /// <summary>For two fetches that each mix four edges: how many pixels an edge still goes on, in steps of 127; first to the left, then to the right.</summary>
+    /// <summary>For two fetches that each mix four edges: how many pixels an edge still goes on, in steps of 127; first
+    /// to the left, then to the right.</summary>
     public static byte[] MakeSearch()
     {
         const int states = 33;

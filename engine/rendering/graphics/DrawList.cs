@@ -4,8 +4,8 @@ using System.Runtime.CompilerServices;
 namespace Engine;
 
 /// <summary>
-/// Everything that one camera draws, in the order in which it is drawn: solid things grouped by shader, material and mesh, so that the card is
-/// set as seldom as possible; see-through things from far to near.
+/// Everything that one camera draws, in the order in which it is drawn: solid things grouped by shader, material and mesh, so that the card
+/// is set as seldom as possible; see-through things from far to near.
 /// </summary>
 internal sealed class DrawList
 {
@@ -160,7 +160,8 @@ internal sealed class DrawList
         var distance = Math.Max(Vector3.Dot(center - Eye, Ahead), 0f);
         if (queue < (ulong)RenderQueue.FirstTransparent << 52)
         {
-            // Numbers that grow beyond their bits only make groups less tidy. Materials that lie nearer come first: they hide what lies behind.
+            // Numbers that grow beyond their bits only make groups less tidy. Materials that lie
+            // nearer come first: they hide what lies behind.
             var shader = (ulong)((material.Shader?.InstanceId ?? 0) & 0xFF) << 44;
             var nearest = (ulong)(BitConverter.SingleToUInt32Bits(material.NoteDistance(distance)) >> 19) << 32;
             return queue | shader | nearest | (ulong)(material.InstanceId & 0xFFFF) << 16 | (uint)(group & 0xFFFF);
@@ -170,7 +171,8 @@ internal sealed class DrawList
         return queue | sorting | (ulong)(uint.MaxValue - BitConverter.SingleToUInt32Bits(distance)) << 4;
     }
 
-    /// <summary>See-through things at one distance, such as the parts of one mesh, lie over each other in the same way in every picture.</summary>
+    /// <summary>See-through things at one distance, such as the parts of one mesh, lie over each
+    /// other in the same way in every picture.</summary>
     private void KeepEqualsInOrder()
     {
         for (int i = SolidCount, next; i < count; i = next)

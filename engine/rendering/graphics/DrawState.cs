@@ -180,7 +180,8 @@ internal static class DrawState
         switch (mode)
         {
             case BlendMode.Alpha:
-                gl.BlendFuncSeparate(BlendingFactor.SrcAlpha, BlendingFactor.OneMinusSrcAlpha, BlendingFactor.One, BlendingFactor.OneMinusSrcAlpha);
+                gl.BlendFuncSeparate(BlendingFactor.SrcAlpha, BlendingFactor.OneMinusSrcAlpha, BlendingFactor.One,
+                    BlendingFactor.OneMinusSrcAlpha);
                 break;
             case BlendMode.Premultiplied:
                 gl.BlendFunc(BlendingFactor.One, BlendingFactor.OneMinusSrcAlpha);

@@ -46,7 +46,8 @@ internal unsafe struct FrameValues
             Ahead = new Vector4(-toWorld.m02, -toWorld.m12, -toWorld.m22),
             Size = new Vector4(width, height, 1f / width, 1f / height),
             Time = new Vector4(Engine.Time.Now, Engine.Time.UnscaledNow, Engine.Time.Delta),
-            Fog = new Vector4(ShaderGlobals.Fog ? 1f : 0f, ShaderGlobals.FogStart, ShaderGlobals.FogEnd, fogLength == 0f ? 0f : 1f / fogLength),
+            Fog = new Vector4(ShaderGlobals.Fog ? 1f : 0f, ShaderGlobals.FogStart, ShaderGlobals.FogEnd, fogLength == 0f
+                ? 0f : 1f / fogLength),
             Depth = projection.m33 != 0f
                 ? new Vector4((projection.m23 + 1f) / projection.m22, -2f / projection.m22, 1f)
                 : new Vector4(projection.m23, 0f, projection.m22 - 1f, 2f),
@@ -59,6 +60,7 @@ internal unsafe struct FrameValues
         var gl = Graphics.Gl;
         if (buffer is not { IsValid: true }) buffer = new GraphicsHandle(GraphicsHandle.Kind.Buffer, gl.GenBuffer());
         gl.BindBufferBase(BufferTargetARB.UniformBuffer, 0, buffer.Id);
-        fixed (FrameValues* values = &this) gl.BufferData(BufferTargetARB.UniformBuffer, (nuint)sizeof(FrameValues), values, BufferUsageARB.StreamDraw);
+        fixed (FrameValues* values = &this)
+            gl.BufferData(BufferTargetARB.UniformBuffer, (nuint)sizeof(FrameValues), values, BufferUsageARB.StreamDraw);
     }
 }

@@ -53,7 +53,9 @@ internal sealed unsafe class InstanceBuffer
         gl.BufferData(BufferTargetARB.TextureBuffer, (nuint)((placements + bones) * Rows * sizeof(Four)), null, BufferUsageARB.StreamDraw);
         fixed (Four* first = rows) gl.BufferSubData(BufferTargetARB.TextureBuffer, 0, (nuint)(placements * Rows * sizeof(Four)), first);
         if (bones > 0)
-            fixed (Four* first = boneRows) gl.BufferSubData(BufferTargetARB.TextureBuffer, placements * Rows * sizeof(Four), (nuint)(bones * Rows * sizeof(Four)), first);
+            fixed (Four* first = boneRows)
+                gl.BufferSubData(BufferTargetARB.TextureBuffer, placements * Rows * sizeof(Four), (nuint)(bones * Rows * sizeof(Four)),
+                    first);
         Bind();
     }
 

@@ -46,7 +46,8 @@ internal sealed unsafe class MeshBuffers
         var gl = Graphics.Gl;
         gl.BindBuffer(BufferTargetARB.ArrayBuffer, vertices!.Id);
         gl.BufferSubData<Vector3>(BufferTargetARB.ArrayBuffer, 0, mesh.Vertices);
-        if (mesh.Normals.Length == mesh.VertexCount) gl.BufferSubData<Vector3>(BufferTargetARB.ArrayBuffer, mesh.VertexCount * sizeof(Vector3), mesh.Normals);
+        if (mesh.Normals.Length == mesh.VertexCount)
+            gl.BufferSubData<Vector3>(BufferTargetARB.ArrayBuffer, mesh.VertexCount * sizeof(Vector3), mesh.Normals);
     }
 
     private void Upload(Mesh mesh)
@@ -65,7 +66,8 @@ internal sealed unsafe class MeshBuffers
         if (mesh.BoneWeights.Length == count && count > 0)
         {
             var stride = (uint)sizeof(BoneWeight);
-            fixed (BoneWeight* first = mesh.BoneWeights) gl.BufferSubData(BufferTargetARB.ArrayBuffer, offset, (nuint)(count * stride), first);
+            fixed (BoneWeight* first = mesh.BoneWeights)
+                gl.BufferSubData(BufferTargetARB.ArrayBuffer, offset, (nuint)(count * stride), first);
             gl.EnableVertexAttribArray(VertexAttribute.Bones);
             gl.VertexAttribPointer(VertexAttribute.Bones, 4, VertexAttribPointerType.UnsignedByte, false, stride, (void*)offset);
             gl.EnableVertexAttribArray(VertexAttribute.Weights);
@@ -84,7 +86,8 @@ internal sealed unsafe class MeshBuffers
         gl.BufferData<int>(BufferTargetARB.ElementArrayBuffer, triangles, BufferUsageARB.StaticDraw);
     }
 
-    private static void Stream<T>(uint attribute, T[] values, int size, VertexAttribPointerType type, bool normalized, int count, ref int offset) where T : unmanaged
+    private static void Stream<T>(uint attribute, T[] values, int size, VertexAttribPointerType type, bool normalized, int count,
+        ref int offset) where T : unmanaged
     {
         var gl = Graphics.Gl;
         if (values.Length != count || count == 0)
@@ -101,5 +104,6 @@ internal sealed unsafe class MeshBuffers
     }
 
     private static int BytesPerVertex(Mesh mesh) =>
-        sizeof(Vector3) * 2 + sizeof(Vector2) * 2 + sizeof(Color32) + sizeof(Vector4) + (mesh.BoneWeights.Length > 0 ? sizeof(BoneWeight) : 0);
+        sizeof(Vector3) * 2 + sizeof(Vector2) * 2 + sizeof(Color32) + sizeof(Vector4) +
+            (mesh.BoneWeights.Length > 0 ? sizeof(BoneWeight) : 0);
 }

@@ -45,7 +45,8 @@ internal static unsafe class Painter
             var next = i + 1;
             if (item.Mesh is not null && item.Block is null && item.Bones < 0)
                 while (next < to && IsSame(in item, in list[next])) next++;
-            if (shader is not null) DrawRun(list, i, next - i, shader, item.Block is null ? plainVariant : shader.Variant(material, item.Block), onlyPass);
+            if (shader is not null)
+                DrawRun(list, i, next - i, shader, item.Block is null ? plainVariant : shader.Variant(material, item.Block), onlyPass);
             i = next;
         }
     }
@@ -59,10 +60,13 @@ internal static unsafe class Painter
         var variant = shader.Variant(material, block) | (item.Bones >= 0 ? ShaderProgram.Skinned : 0);
         for (var pass = 0; pass < shader.PassCount; pass++)
         {
-            if (!Prepare(shader, pass, variant, material, block, DrawList.InstanceOf(index), item.Bones < 0 ? 0 : list.BoneBase + item.Bones)) continue;
+            if (!Prepare(shader, pass, variant, material, block, DrawList.InstanceOf(index), item.Bones < 0
+                ? 0 : list.BoneBase + item.Bones))
+                continue;
             DrawState.SetMirrored(item.IsMirrored);
             item.Mesh!.Bind();
-            Graphics.Gl.DrawElements(PrimitiveType.Triangles, (uint)item.Count, DrawElementsType.UnsignedInt, (void*)(item.Start * sizeof(int)));
+            Graphics.Gl.DrawElements(PrimitiveType.Triangles, (uint)item.Count, DrawElementsType.UnsignedInt,
+                (void*)(item.Start * sizeof(int)));
             DrawState.Draws++;
         }
     }
@@ -95,7 +99,8 @@ internal static unsafe class Painter
             DrawState.SetMirrored(false);
             mesh.Bind();
             var part = subMesh < 0 ? new SubMesh(0, mesh.Triangles.Length) : mesh.SubMeshes[subMesh];
-            Graphics.Gl.DrawElements(PrimitiveType.Triangles, (uint)part.count, DrawElementsType.UnsignedInt, (void*)(part.start * sizeof(int)));
+            Graphics.Gl.DrawElements(PrimitiveType.Triangles, (uint)part.count, DrawElementsType.UnsignedInt,
+                (void*)(part.start * sizeof(int)));
             DrawState.Draws++;
         }
     }
@@ -131,7 +136,8 @@ internal static unsafe class Painter
         gl.ClearColor(background.r, background.g, background.b, background.a);
         gl.ClearDepth(depthValue);
         gl.ClearStencil(0);
-        var what = (color ? ClearBufferMask.ColorBufferBit : 0) | (depth ? ClearBufferMask.DepthBufferBit | ClearBufferMask.StencilBufferBit : 0);
+        var what = (color ? ClearBufferMask.ColorBufferBit : 0) | (depth
+            ? ClearBufferMask.DepthBufferBit | ClearBufferMask.StencilBufferBit : 0);
         if (what != 0) gl.Clear(what);
     }
 
@@ -150,7 +156,9 @@ internal static unsafe class Painter
         for (var pass = 0; pass < shader.PassCount; pass++)
         {
             if (onlyPass >= 0 && pass != onlyPass) continue;
-            if (!Prepare(shader, pass, variant, item.Material, item.Block, item.Mesh is null ? 0 : DrawList.InstanceOf(index), item.Bones < 0 ? 0 : list.BoneBase + item.Bones)) continue;
+            if (!Prepare(shader, pass, variant, item.Material, item.Block, item.Mesh is null
+                ? 0 : DrawList.InstanceOf(index), item.Bones < 0 ? 0 : list.BoneBase + item.Bones))
+                continue;
             DrawState.SetMirrored(item.IsMirrored);
             if (item.Mesh is null)
             {
@@ -161,7 +169,9 @@ internal static unsafe class Painter
             item.Mesh.Bind();
             var start = (void*)(item.Start * sizeof(int));
             if (length == 1) Graphics.Gl.DrawElements(PrimitiveType.Triangles, (uint)item.Count, DrawElementsType.UnsignedInt, start);
-            else Graphics.Gl.DrawElementsInstanced(PrimitiveType.Triangles, (uint)item.Count, DrawElementsType.UnsignedInt, start, (uint)length);
+            else
+                Graphics.Gl.DrawElementsInstanced(PrimitiveType.Triangles, (uint)item.Count, DrawElementsType.UnsignedInt, start,
+                    (uint)length);
             DrawState.Draws++;
         }
     }
@@ -196,7 +206,8 @@ internal static unsafe class Painter
     }
 
     private static bool IsSame(in DrawItem a, in DrawItem b) =>
-        ReferenceEquals(a.Material, b.Material) && ReferenceEquals(a.Mesh, b.Mesh) && b.Block is null && b.Bones < 0 && a.Start == b.Start && a.Count == b.Count && a.IsMirrored == b.IsMirrored;
+        ReferenceEquals(a.Material, b.Material) && ReferenceEquals(a.Mesh, b.Mesh) && b.Block is null && b.Bones < 0 && a.Start == b.Start
+            && a.Count == b.Count && a.IsMirrored == b.IsMirrored;
 
     private static Mesh MakeWholePicture()
     {

@@ -50,7 +50,8 @@ internal static class PaperGrain
     /// <summary>A short curved thread, lighter or darker than the pulp around it.</summary>
     private static void AddFibre(float[] height, RandomSource random)
     {
-        float x = random.Range(0f, Size), y = random.Range(0f, Size), turn = random.Range(0f, MathF.Tau), bend = random.Range(-0.12f, 0.12f);
+        float x = random.Range(0f, Size), y = random.Range(0f, Size), turn = random.Range(0f, MathF.Tau),
+            bend = random.Range(-0.12f, 0.12f);
         var shade = random.Range(-0.14f, 0.16f);
         for (var step = random.Range(6, 22); step > 0; step--)
         {

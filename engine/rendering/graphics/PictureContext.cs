@@ -1,6 +1,7 @@
 namespace Engine;
 
-/// <summary>The picture that is being made: where it goes, who looks, and what shaders know of it. Another one may be asked for in the middle of it.</summary>
+/// <summary>The picture that is being made: where it goes, who looks, and what shaders know of it. Another one may be
+/// asked for in the middle of it.</summary>
 internal struct PictureContext
 {
     private FrameValues values;

@@ -3,7 +3,8 @@ using Silk.NET.OpenGL;
 
 namespace Engine;
 
-/// <summary>Quads on the graphics card: four corners each (bottom left, top left, top right, bottom right) of a place, a texture place and a colour.</summary>
+/// <summary>Quads on the graphics card: four corners each (bottom left, top left, top right, bottom right) of a place,
+/// a texture place and a colour.</summary>
 internal sealed unsafe class QuadBuffer
 {
     private static GraphicsHandle? indices;

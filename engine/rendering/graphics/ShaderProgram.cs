@@ -66,11 +66,13 @@ internal sealed unsafe partial class ShaderProgram
         return null;
     }
 
-    /// <summary>Makes the program current with the values for one draw: the renderer's block first, then the material, then the globals.</summary>
+    /// <summary>Makes the program current with the values for one draw: the renderer's block first, then the
+    /// material, then the globals.</summary>
     public void Use(Material material, PropertyBlock? block)
     {
         DrawState.UseProgram(handle.Id);
-        if (!ReferenceEquals(material, lastMaterial) || material.Values.Version != lastMaterialVersion || ShaderGlobals.Values.Version != lastGlobalVersion)
+        if (!ReferenceEquals(material, lastMaterial) || material.Values.Version != lastMaterialVersion
+            || ShaderGlobals.Values.Version != lastGlobalVersion)
         {
             lastMaterial = material;
             lastMaterialVersion = material.Values.Version;
@@ -83,7 +85,8 @@ internal sealed unsafe partial class ShaderProgram
         {
             // What the next block sets as well need not be put back in between.
             foreach (var index in overridden)
-                if (block is null || !Holds(block.Values, uniforms[index])) Set(ref uniforms[index], Resolve(uniforms[index], material.Values));
+                if (block is null || !Holds(block.Values, uniforms[index]))
+                    Set(ref uniforms[index], Resolve(uniforms[index], material.Values));
 
             overridden.Clear();
         }
@@ -119,7 +122,8 @@ internal sealed unsafe partial class ShaderProgram
         }
     }
 
-    /// <summary>Who decides a value: for what its shader declares the material, else the globals; where they are silent, the shader's defaults.</summary>
+    /// <summary>Who decides a value: for what its shader declares the material, else the globals; where they are
+    /// silent, the shader's defaults.</summary>
     private ShaderValues Resolve(in Uniform uniform, ShaderValues material)
     {
         var decides = uniform.Declared ? material : ShaderGlobals.Values;
@@ -195,11 +199,15 @@ internal sealed unsafe partial class ShaderProgram
             }
 
             var property = ShaderProperty.Of(name);
-            var uniform = new Uniform { Location = location, Id = property, Declared = source.Declared.Contains(property), Kind = KindOf(type) };
+            var uniform = new Uniform
+            {
+                Location = location, Id = property, Declared = source.Declared.Contains(property), Kind = KindOf(type)
+            };
             if (uniform.Kind is UniformKind.Texture2D or UniformKind.Texture3D)
             {
                 uniform.Unit = unit++;
-                uniform.Fallback = uniform.Kind == UniformKind.Texture3D ? PlainTextures.Cube : PlainTextures.Of(source.DefaultTextures.GetValueOrDefault(property, "white"));
+                uniform.Fallback = uniform.Kind == UniformKind.Texture3D
+                    ? PlainTextures.Cube : PlainTextures.Of(source.DefaultTextures.GetValueOrDefault(property, "white"));
                 gl.Uniform1(location, uniform.Unit);
             }
 

@@ -27,7 +27,10 @@ public sealed class Material : DataAsset
 
     public Material(Shader shader) => Shader = shader;
 
-    public Material(string shaderName) : this(Shader.Find(shaderName) ?? throw new ArgumentException($"There is no shader {shaderName}. There are {string.Join(", ", ShaderLibrary.Names)}.", nameof(shaderName)))
+    public Material(string shaderName)
+        : this(Shader.Find(shaderName)
+            ?? throw new ArgumentException($"There is no shader {shaderName}. There are {string.Join(", ", ShaderLibrary.Names)}.",
+                nameof(shaderName)))
     {
     }
 
@@ -58,7 +61,8 @@ public sealed class Material : DataAsset
 
     public int PassCount => Shader?.PassCount ?? 0;
 
-    /// <summary>When the material is drawn; the shader's queue unless set. Below 2500 solid, from there on transparent, far to near.</summary>
+    /// <summary>When the material is drawn; the shader's queue unless set. Below 2500 solid, from
+    /// there on transparent, far to near.</summary>
     public int RenderQueue
     {
         get => queue >= 0 ? queue : Shader?.RenderQueue ?? Engine.RenderQueue.Geometry;
@@ -93,9 +97,12 @@ public sealed class Material : DataAsset
     /// <summary>True when the shader declares the property; values of others can be set and read, and change nothing.</summary>
     public bool HasProperty(ShaderProperty property) => Shader?.Declares(property) == true;
 
-    public float GetFloat(ShaderProperty property) => values.Numbers.TryGet(property.Id, out var value) ? (float)value : (float)(Shader?.Defaults.GetNumber(property.Id) ?? 0.0);
-    public int GetInt(ShaderProperty property) => values.Numbers.TryGet(property.Id, out var value) ? (int)value : Shader?.Defaults.GetInt(property.Id) ?? 0;
-    public Vector4 GetVector(ShaderProperty property) => values.Vectors.TryGet(property.Id, out var value) ? value : Shader?.Defaults.GetVector(property.Id) ?? default;
+    public float GetFloat(ShaderProperty property) =>
+        values.Numbers.TryGet(property.Id, out var value) ? (float)value : (float)(Shader?.Defaults.GetNumber(property.Id) ?? 0.0);
+    public int GetInt(ShaderProperty property) =>
+        values.Numbers.TryGet(property.Id, out var value) ? (int)value : Shader?.Defaults.GetInt(property.Id) ?? 0;
+    public Vector4 GetVector(ShaderProperty property) =>
+        values.Vectors.TryGet(property.Id, out var value) ? value : Shader?.Defaults.GetVector(property.Id) ?? default;
     public Color GetColor(ShaderProperty property) => GetVector(property);
     public Matrix4x4 GetMatrix(ShaderProperty property) => values.GetMatrix(property.Id);
     public Texture? GetTexture(ShaderProperty property) => values.GetTexture(property.Id);

@@ -50,7 +50,8 @@ public sealed class Shader : EngineObject
         {
             var id = source.Switches[i].Property;
             // A material that has ever set a property keeps its variant: compiling in the middle of a fight would be seen.
-            var isOn = source.Declared.Contains(id) ? material.Values.Has(id) || block?.Values.Has(id) == true : ShaderGlobals.Values.DiffersFrom(Defaults, id);
+            var isOn = source.Declared.Contains(id) ? material.Values.Has(id)
+                || block?.Values.Has(id) == true : ShaderGlobals.Values.DiffersFrom(Defaults, id);
             if (isOn) bits |= 1 << source.Keywords.Count + i;
         }
 

@@ -3,7 +3,8 @@ using System.Collections.Generic;
 
 namespace Engine;
 
-/// <summary>Values that every shader sees unless its material or the renderer says otherwise; each reads back exactly as it was set.</summary>
+/// <summary>Values that every shader sees unless its material or the renderer says otherwise; each
+/// reads back exactly as it was set.</summary>
 public static class ShaderGlobals
 {
     private const string FogKeyword = "FOG";

@@ -38,7 +38,8 @@ internal static class ShaderLibrary
         {
             if (!resource.StartsWith(Folder, StringComparison.Ordinal)) continue;
             using var reader = new StreamReader(typeof(ShaderLibrary).Assembly.GetManifestResourceStream(resource)!);
-            if (reader.ReadLine() is { } line && line.StartsWith(first, StringComparison.Ordinal)) files.Add(line[first.Length..].Trim(), resource[Folder.Length..]);
+            if (reader.ReadLine() is { } line && line.StartsWith(first, StringComparison.Ordinal))
+                files.Add(line[first.Length..].Trim(), resource[Folder.Length..]);
         }
 
         return files;

@@ -7,7 +7,8 @@ public readonly record struct ShaderProperty(int Id)
     public static int Of(string name)
     {
         var id = NameHash.Of(name);
-        if (NameHash.NameOf(id) is var known && known != name) EngineLog.Error($"The shader properties {known} and {name} have the same id. Rename one of them.");
+        if (NameHash.NameOf(id) is var known && known != name)
+            EngineLog.Error($"The shader properties {known} and {name} have the same id. Rename one of them.");
         return id;
     }
 

@@ -39,7 +39,8 @@ internal sealed class ShaderSource
     public Dictionary<string, string> Tags { get; } = [];
     public List<string> Keywords { get; } = [];
 
-    /// <summary>Keywords that are on once a material has set a property, or while a global differs from its default: unused looks cost nothing.</summary>
+    /// <summary>Keywords that are on once a material has set a property, or while a global differs from its
+    /// default: unused looks cost nothing.</summary>
     public List<(int Property, string Keyword)> Switches { get; } = [];
 
     public List<PassState> Passes { get; } = [];
@@ -126,7 +127,8 @@ internal sealed class ShaderSource
         var count = 0;
         foreach (var range in value.Split(','))
         {
-            if (count < 4 && float.TryParse(value[range].Trim(), NumberStyles.Float, CultureInfo.InvariantCulture, out numbers[count])) count++;
+            if (count < 4 && float.TryParse(value[range].Trim(), NumberStyles.Float, CultureInfo.InvariantCulture, out numbers[count]))
+                count++;
             else EngineLog.Error($"{file}:{line}: the default of {name} is no plain number.");
         }
 
@@ -152,7 +154,8 @@ internal sealed class ShaderSource
                     "geometry" => RenderQueue.Geometry,
                     "transparent" => RenderQueue.Transparent,
                     "overlay" => RenderQueue.Overlay,
-                    _ => int.TryParse(rest, NumberStyles.Integer, CultureInfo.InvariantCulture, out var queue) ? queue : Fail(file, line, rest),
+                    _ => int.TryParse(rest, NumberStyles.Integer, CultureInfo.InvariantCulture, out var queue)
+                        ? queue : Fail(file, line, rest),
                 };
                 break;
             case "grab": GrabsPicture = true; break;

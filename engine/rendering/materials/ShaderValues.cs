@@ -34,11 +34,13 @@ internal sealed class ShaderValues
     public int GetInt(int id) => (int)GetNumber(id);
 
     /// <summary>Whether a value of any kind is set.</summary>
-    public bool Has(int id) => numbers.IndexOf(id) >= 0 || vectors.IndexOf(id) >= 0 || matrices.IndexOf(id) >= 0 || textures.IndexOf(id) >= 0;
+    public bool Has(int id) =>
+        numbers.IndexOf(id) >= 0 || vectors.IndexOf(id) >= 0 || matrices.IndexOf(id) >= 0 || textures.IndexOf(id) >= 0;
 
     /// <summary>Whether a value is set here that is another one than there.</summary>
     public bool DiffersFrom(ShaderValues defaults, int id) =>
-        (numbers.TryGet(id, out var number) && number != defaults.GetNumber(id)) || (vectors.TryGet(id, out var vector) && !vector.Equals(defaults.GetVector(id))) ||
+        (numbers.TryGet(id, out var number) && number != defaults.GetNumber(id))
+            || (vectors.TryGet(id, out var vector) && !vector.Equals(defaults.GetVector(id))) ||
         (textures.TryGet(id, out var texture) && texture.Exists());
 
     public void SetNumber(int id, double value)

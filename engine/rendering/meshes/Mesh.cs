@@ -3,7 +3,8 @@ using System.Collections.Generic;
 
 namespace Engine;
 
-/// <summary>A surface of triangles, clockwise seen from the front. Everything set can be read back; an array that was changed shows once it is set again.</summary>
+/// <summary>A surface of triangles, clockwise seen from the front. Everything set can be read back; an array that was changed
+/// shows once it is set again.</summary>
 public sealed class Mesh : DataAsset
 {
     [Serialized] private Vector3[] vertices = [];
@@ -181,7 +182,8 @@ public sealed class Mesh : DataAsset
     public void SetTriangles(ReadOnlySpan<int> values, ReadOnlySpan<SubMesh> parts)
     {
         foreach (var part in parts)
-            if (part.start < 0 || part.count < 0 || part.start + part.count > values.Length) throw new ArgumentOutOfRangeException(nameof(parts), $"A part of {Name} reaches beyond its triangles.");
+            if (part.start < 0 || part.count < 0 || part.start + part.count > values.Length)
+                throw new ArgumentOutOfRangeException(nameof(parts), $"A part of {Name} reaches beyond its triangles.");
         Store(ref indices, values);
         subMeshes = parts.ToArray();
     }
@@ -191,7 +193,9 @@ public sealed class Mesh : DataAsset
 
     public void AddBlendShape(BlendShape shape)
     {
-        if (shape.Moves.Length != vertices.Length) throw new ArgumentException($"The blend shape {shape.Name} moves {shape.Moves.Length} vertices of {vertices.Length}.", nameof(shape));
+        if (shape.Moves.Length != vertices.Length)
+            throw new ArgumentException($"The blend shape {shape.Name} moves {shape.Moves.Length} vertices of {vertices.Length}.",
+                nameof(shape));
         blendShapes.Add(shape);
     }
 

@@ -21,7 +21,8 @@ public sealed class MeshRenderer : Renderer
     internal bool DrawnBy(out Mesh mesh)
     {
         mesh = ShownMesh!;
-        return mesh is { VertexCount: > 0, BoneWeights.Length: 0, BlendShapeCount: 0 } && mesh.Normals.Length == mesh.VertexCount && mesh.SubMeshCount == SharedMaterials.Length;
+        return mesh is { VertexCount: > 0, BoneWeights.Length: 0, BlendShapeCount: 0 } && mesh.Normals.Length == mesh.VertexCount
+            && mesh.SubMeshCount == SharedMaterials.Length;
     }
 
     private Mesh? ShownMesh => (filter.Exists() ? filter : filter = Get<MeshFilter>())?.Shown;
@@ -37,5 +38,6 @@ public sealed class MeshRenderer : Renderer
         return ShownMesh;
     }
 
-    internal override bool HasNewShape() => ShownMesh is var mesh && (!ReferenceEquals(mesh, knownMesh) || (mesh is not null && !mesh.Bounds.Equals(knownBounds)));
+    internal override bool HasNewShape() =>
+        ShownMesh is var mesh && (!ReferenceEquals(mesh, knownMesh) || (mesh is not null && !mesh.Bounds.Equals(knownBounds)));
 }

@@ -44,8 +44,11 @@ public sealed class Projector : Component
     /// <summary>Draws everything solid in the volume once more, with the projector's material.</summary>
     internal void Draw(DrawList list, in Matrix4x4 viewProjection, Vector2Int picture)
     {
-        if (Material is not { Shader: not null } shown || (Orthographic ? OrthographicSize <= 0f : FieldOfView <= 0f) || AspectRatio <= 0f || Far <= Near) return;
-        var projection = Orthographic ? Projections.Orthographic(OrthographicSize, AspectRatio, Near, Far) : Projections.Perspective(FieldOfView, AspectRatio, Near, Far);
+        if (Material is not { Shader: not null } shown || (Orthographic ? OrthographicSize <= 0f : FieldOfView <= 0f) || AspectRatio <= 0f
+            || Far <= Near)
+            return;
+        var projection = Orthographic ? Projections.Orthographic(OrthographicSize, AspectRatio, Near, Far)
+            : Projections.Perspective(FieldOfView, AspectRatio, Near, Far);
         var matrix = projection * Projections.DrawnView(Transform);
         var volume = new Frustum(in matrix);
         if (!ScreenArea(matrix.Inverse, in viewProjection, picture, out var area)) return;
@@ -54,7 +57,9 @@ public sealed class Projector : Component
         for (var i = 0; i < list.SolidCount; i++)
         {
             ref readonly var item = ref list[i];
-            if (item.Mesh is null || item.Renderer.Slot < 0 || (1 << item.Renderer.Object.Layer & IgnoredLayers) != 0 || !volume.Sees(in Visibility.BoxOf(item.Renderer))) continue;
+            if (item.Mesh is null || item.Renderer.Slot < 0 || (1 << item.Renderer.Object.Layer & IgnoredLayers) != 0
+                || !volume.Sees(in Visibility.BoxOf(item.Renderer)))
+                continue;
             if (!isPrepared) DrawState.SetClip(area);
             isPrepared = true;
             Painter.DrawAgain(list, i, shown, block);
@@ -63,7 +68,8 @@ public sealed class Projector : Component
         if (isPrepared) DrawState.SetClip(null);
     }
 
-    /// <summary>The pixels that the volume can reach, so that a small shadow on a wide floor costs little; false when it lies outside the picture.</summary>
+    /// <summary>The pixels that the volume can reach, so that a small shadow on a wide floor costs little; false when
+    /// it lies outside the picture.</summary>
     private static bool ScreenArea(in Matrix4x4 toWorld, in Matrix4x4 viewProjection, Vector2Int picture, out Rect area)
     {
         area = new Rect(0f, 0f, picture.x, picture.y);

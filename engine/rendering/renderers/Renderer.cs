@@ -68,7 +68,8 @@ public abstract class Renderer : Component
     /// <summary>Whether bones move the vertices.</summary>
     internal virtual bool Bends => false;
 
-    /// <summary>The mesh behind the picture, and where the matrices of its bones begin in the list, or -1; nothing for what is made of quads.</summary>
+    /// <summary>The mesh behind the picture, and where the matrices of its bones begin in the list, or -1;
+    /// nothing for what is made of quads.</summary>
     internal virtual Mesh? Shape(DrawList list, out int bonesAt)
     {
         bonesAt = -1;

@@ -139,7 +139,8 @@ public sealed class RibbonTrail() : Trail<(Vector3 Low, Vector3 High)>(seconds: 
                 var t = piece / (float)Pieces;
                 var share = (age + (nextAge - age) * t) / Seconds;
                 var color = Color.WithAlpha(Color.a * fade * Math.Clamp(1f - share, 0f, 1f));
-                edges[length++] = new RibbonEdge(toWorld.MultiplyPoint(Smooth(a.Low, b.Low, c.Low, d.Low, t)), toWorld.MultiplyPoint(Smooth(a.High, b.High, c.High, d.High, t)), color, share);
+                edges[length++] = new RibbonEdge(toWorld.MultiplyPoint(Smooth(a.Low, b.Low, c.Low, d.Low, t)),
+                    toWorld.MultiplyPoint(Smooth(a.High, b.High, c.High, d.High, t)), color, share);
             }
         }
 

@@ -78,7 +78,8 @@ public sealed class SkinnedRenderer : Renderer, IFrameEffect
         isShapeStale = true;
     }
 
-    /// <summary>Freezes the present pose into a mesh. It carries the object's scale in the world, but not its position or rotation.</summary>
+    /// <summary>Freezes the present pose into a mesh. It carries the object's scale in the world,
+    /// but not its position or rotation.</summary>
     public void BakeMesh(Mesh into)
     {
         into.Clear();
@@ -156,7 +157,8 @@ public sealed class SkinnedRenderer : Renderer, IFrameEffect
         for (var i = 0; i < 12; i++)
         {
             var (row, column) = (i % 3, i / 3);
-            result[row, column] = matrices[weight.bone0][row, column] * weight.weight0 + matrices[weight.bone1][row, column] * weight.weight1
+            result[row, column] = matrices[weight.bone0][row, column] * weight.weight0 +
+                matrices[weight.bone1][row, column] * weight.weight1
                 + matrices[weight.bone2][row, column] * weight.weight2 + matrices[weight.bone3][row, column] * weight.weight3;
         }
 

@@ -16,5 +16,6 @@ internal sealed unsafe class DepthTexture : Texture
     private protected override bool IsStale => false;
 
     private protected override void Upload(bool fresh) => Graphics.Gl.TexImage2D(
-        TextureTarget.Texture2D, 0, InternalFormat.Depth24Stencil8, (uint)Width, (uint)Height, 0, PixelFormat.DepthStencil, PixelType.UnsignedInt248, null);
+        TextureTarget.Texture2D, 0, InternalFormat.Depth24Stencil8, (uint)Width, (uint)Height, 0, PixelFormat.DepthStencil,
+        PixelType.UnsignedInt248, null);
 }

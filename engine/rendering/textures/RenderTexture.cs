@@ -78,8 +78,12 @@ public sealed unsafe class RenderTexture : Texture
         var isNew = framebuffer is not { IsValid: true };
         if (isNew) framebuffer = new GraphicsHandle(GraphicsHandle.Kind.Framebuffer, gl.GenFramebuffer());
         DrawState.BindFramebuffer(framebuffer!.Id);
-        if (isNew || color != attachedColor) gl.FramebufferTexture2D(FramebufferTarget.Framebuffer, FramebufferAttachment.ColorAttachment0, TextureTarget.Texture2D, color, 0);
-        if (isNew || depthFrom is not null || depthId != attachedDepth) gl.FramebufferTexture2D(FramebufferTarget.Framebuffer, FramebufferAttachment.DepthStencilAttachment, TextureTarget.Texture2D, depthId, 0);
+        if (isNew || color != attachedColor)
+            gl.FramebufferTexture2D(FramebufferTarget.Framebuffer, FramebufferAttachment.ColorAttachment0, TextureTarget.Texture2D, color,
+                0);
+        if (isNew || depthFrom is not null || depthId != attachedDepth)
+            gl.FramebufferTexture2D(FramebufferTarget.Framebuffer, FramebufferAttachment.DepthStencilAttachment, TextureTarget.Texture2D,
+                depthId, 0);
         var hasNewDepth = attachedDepth == 0 && depthId != 0 && depthFrom is null;
         attachedColor = color;
         attachedDepth = depthFrom is null ? depthId : uint.MaxValue;

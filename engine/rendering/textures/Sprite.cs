@@ -38,7 +38,8 @@ public sealed class Sprite : DataAsset
     {
         get
         {
-            if (texture is null && atlas.Length > 0 && SpriteAtlas.Find(atlas, Name, out var found, out var place)) (texture, area) = (found, place);
+            if (texture is null && atlas.Length > 0 && SpriteAtlas.Find(atlas, Name, out var found, out var place))
+                (texture, area) = (found, place);
             return texture.OrNull();
         }
     }
@@ -56,5 +57,7 @@ public sealed class Sprite : DataAsset
         new Vector3(area.width / pixelsPerUnit, area.height / pixelsPerUnit));
 
     /// <summary>The area in texture coordinates, 0 to 1.</summary>
-    public Rect TextureArea => Texture is null ? new Rect(0f, 0f, 1f, 1f) : new Rect(area.x / texture!.Width, area.y / texture.Height, area.width / texture.Width, area.height / texture.Height);
+    public Rect TextureArea =>
+        Texture is null ? new Rect(0f, 0f, 1f, 1f)
+            : new Rect(area.x / texture!.Width, area.y / texture.Height, area.width / texture.Width, area.height / texture.Height);
 }

@@ -76,7 +76,12 @@ public abstract class Texture : EngineObject
         var near = Filter == TextureFilter.Nearest;
         var small = !HasLevels ? near ? GLEnum.Nearest : GLEnum.Linear
             : near ? GLEnum.NearestMipmapNearest : Filter == TextureFilter.Smooth ? GLEnum.LinearMipmapNearest : GLEnum.LinearMipmapLinear;
-        var wrap = (int)(Wrap switch { TextureWrap.Clamp => GLEnum.ClampToEdge, TextureWrap.Mirror => GLEnum.MirroredRepeat, _ => GLEnum.Repeat });
+        var wrap = (int)(Wrap switch
+        {
+            TextureWrap.Clamp => GLEnum.ClampToEdge,
+            TextureWrap.Mirror => GLEnum.MirroredRepeat,
+            _ => GLEnum.Repeat
+        });
         gl.TexParameter(TargetKind, TextureParameterName.TextureMagFilter, (int)(near ? GLEnum.Nearest : GLEnum.Linear));
         gl.TexParameter(TargetKind, TextureParameterName.TextureMinFilter, (int)small);
         gl.TexParameter(TargetKind, TextureParameterName.TextureWrapS, wrap);

@@ -28,7 +28,8 @@ public sealed unsafe class Texture2D : Texture
     public TextureFormat Format { get; }
     public bool HasMips { get; }
 
-    /// <summary>Whether texels can still be read and changed after the texture has gone to the graphics card; otherwise they are dropped then.</summary>
+    /// <summary>Whether texels can still be read and changed after the texture has gone to the graphics card;
+    /// otherwise they are dropped then.</summary>
     public bool IsReadable { get; set; } = true;
 
     private protected override bool HasLevels => HasMips;
@@ -41,7 +42,10 @@ public sealed unsafe class Texture2D : Texture
         using var codec = SKCodec.Create(stored);
         if (codec is null) return null;
         var info = new SKImageInfo(codec.Info.Width, codec.Info.Height, SKColorType.Rgba8888, SKAlphaType.Unpremul);
-        var texture = new Texture2D(info.Width, info.Height, TextureFormat.Rgba32, mips) { IsReadable = readable, Filter = mips ? TextureFilter.SmoothMips : TextureFilter.Smooth };
+        var texture = new Texture2D(info.Width, info.Height, TextureFormat.Rgba32, mips)
+        {
+            IsReadable = readable, Filter = mips ? TextureFilter.SmoothMips : TextureFilter.Smooth
+        };
         fixed (byte* texels = texture.data)
             if (codec.GetPixels(info, (nint)texels) is not (SKCodecResult.Success or SKCodecResult.IncompleteInput)) return null;
         texture.FlipRows();
@@ -97,14 +101,16 @@ public sealed unsafe class Texture2D : Texture
     {
         ObjectDisposedException.ThrowIf(IsDestroyed, this);
         data ??= new byte[Width * Height * BytesPerTexel(Format)];
-        if (texels.Length != data.Length) throw new ArgumentException($"{Name} takes {data.Length} bytes, not {texels.Length}.", nameof(texels));
+        if (texels.Length != data.Length)
+            throw new ArgumentException($"{Name} takes {data.Length} bytes, not {texels.Length}.", nameof(texels));
         texels.CopyTo(data);
         MarkStale(0, Height);
     }
 
     public void SetPixels(ReadOnlySpan<Color32> texels) => SetData(MemoryMarshal.AsBytes(texels));
 
-    /// <summary>Replaces a part of the picture, lowest row first; rows lie so many bytes apart, a negative number for pictures that begin at the top.</summary>
+    /// <summary>Replaces a part of the picture, lowest row first; rows lie so many bytes apart, a negative number for
+    /// pictures that begin at the top.</summary>
     public void SetRegion(int x, int y, int width, int height, ReadOnlySpan<byte> texels, int bytesPerRow)
     {
         var size = BytesPerTexel(Format);
@@ -137,12 +143,19 @@ public sealed unsafe class Texture2D : Texture
         {
             using var map = new SKPixmap(info, (nint)first);
             // Strong compression takes ten times as long and saves little.
-            using var png = map.Encode(new SKPngEncoderOptions(SKPngEncoderFilterFlags.Sub, 1)) ?? throw new InvalidOperationException($"{Name} cannot be written as a PNG.");
+            using var png = map.Encode(new SKPngEncoderOptions(SKPngEncoderFilterFlags.Sub, 1))
+                ?? throw new InvalidOperationException($"{Name} cannot be written as a PNG.");
             return png.ToArray();
         }
     }
 
-    internal static int BytesPerTexel(TextureFormat format) => format switch { TextureFormat.Alpha8 => 1, TextureFormat.RgbaHalf => 8, TextureFormat.RgbaFloat => 16, _ => 4 };
+    internal static int BytesPerTexel(TextureFormat format) => format switch
+    {
+        TextureFormat.Alpha8 => 1,
+        TextureFormat.RgbaHalf => 8,
+        TextureFormat.RgbaFloat => 16,
+        _ => 4
+    };
 
     internal static (InternalFormat Stored, PixelFormat Layout, PixelType Type) GlFormat(TextureFormat format) => format switch
     {
@@ -172,7 +185,8 @@ public sealed unsafe class Texture2D : Texture
             }
             else
             {
-                gl.TexSubImage2D(TextureTarget.Texture2D, 0, 0, staleFrom, (uint)Width, (uint)(staleTo - staleFrom), layout, type, texels + staleFrom * Width * BytesPerTexel(Format));
+                gl.TexSubImage2D(TextureTarget.Texture2D, 0, 0, staleFrom, (uint)Width, (uint)(staleTo - staleFrom), layout, type,
+                    texels + staleFrom * Width * BytesPerTexel(Format));
             }
         }
 

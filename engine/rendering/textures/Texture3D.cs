@@ -11,7 +11,8 @@ public sealed unsafe class Texture3D : Texture
 
     public Texture3D(int width, int height, int depth)
     {
-        if (width <= 0 || height <= 0 || depth <= 0) throw new ArgumentOutOfRangeException(nameof(width), "A texture needs a size above 0.");
+        if (width <= 0 || height <= 0 || depth <= 0)
+            throw new ArgumentOutOfRangeException(nameof(width), "A texture needs a size above 0.");
         Width = width;
         Height = height;
         Depth = depth;
@@ -26,7 +27,8 @@ public sealed unsafe class Texture3D : Texture
     /// <summary>Replaces all texels: x runs fastest, then y, then z.</summary>
     public void SetPixels(ReadOnlySpan<Color32> values)
     {
-        if (values.Length != texels.Length) throw new ArgumentException($"{Name} takes {texels.Length} colours, not {values.Length}.", nameof(values));
+        if (values.Length != texels.Length)
+            throw new ArgumentException($"{Name} takes {texels.Length} colours, not {values.Length}.", nameof(values));
         values.CopyTo(texels);
         isStale = true;
     }
@@ -36,7 +38,8 @@ public sealed unsafe class Texture3D : Texture
     private protected override void Upload(bool fresh)
     {
         fixed (Color32* first = texels)
-            Graphics.Gl.TexImage3D(TextureTarget.Texture3D, 0, InternalFormat.Rgba8, (uint)Width, (uint)Height, (uint)Depth, 0, PixelFormat.Rgba, PixelType.UnsignedByte, first);
+            Graphics.Gl.TexImage3D(TextureTarget.Texture3D, 0, InternalFormat.Rgba8, (uint)Width, (uint)Height, (uint)Depth, 0,
+                PixelFormat.Rgba, PixelType.UnsignedByte, first);
         isStale = false;
     }
 }

@@ -3,7 +3,8 @@ using Engine;
 using QuenbyCore.Identifiable;
 using QuenbyCore.State;
 
-/// <summary>A request for a mood of sound: a setting of the mixer, and perhaps music. The scene's audio manager picks among those that were made.</summary>
+/// <summary>A request for a mood of sound: a setting of the mixer, and perhaps music. The scene's audio manager picks
+/// among those that were made.</summary>
 public sealed class AudioMixerSnapshotState : ErrorLessStateBehaviour, IComparable<AudioMixerSnapshotState>
 {
     /// <summary>Without one only the music changes.</summary>

@@ -31,7 +31,8 @@ public sealed class Fake3DAudioListener : Component
         volumeSpeed = MathF.Max(volumeSpeed, SMALL_SPEED);
         panningSpeed = MathF.Max(panningSpeed, SMALL_SPEED);
         audioSource.CachedAudioSource.SpatialBlend = 0f;
-        isPlayerWithinBounds = PlayerManager.PlayerExists && Physics.CheckSphere(Transform.Position, radius, 1 << PlayerManager.Layer, TriggerRule.Report);
+        isPlayerWithinBounds = PlayerManager.PlayerExists
+            && Physics.CheckSphere(Transform.Position, radius, 1 << PlayerManager.Layer, TriggerRule.Report);
 
         var range = new SceneObject("3DAudioListenerTrigger") { Layer = GameLayers.PlayerCollidable };
         range.Transform.SetParent(Transform, keepWorldPlacement: false);
@@ -58,7 +59,8 @@ public sealed class Fake3DAudioListener : Component
     /// <summary>Who stands to the left of the source hears it on his right.</summary>
     private void Pan(Vector3 toPlayer)
     {
-        panning = MathUtility.MoveTowards(panning, Vector3.Dot(toPlayer, CameraManager.FlatRotation * Vector3.Left), panningSpeed, Time.Delta);
+        panning = MathUtility.MoveTowards(panning, Vector3.Dot(toPlayer, CameraManager.FlatRotation * Vector3.Left), panningSpeed,
+            Time.Delta);
         audioSource.CachedAudioSource.Pan = panning;
     }
 

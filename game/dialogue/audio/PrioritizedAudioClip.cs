@@ -2,7 +2,8 @@ using System;
 using System.Runtime.CompilerServices;
 using Engine;
 
-/// <summary>A sound and how important it is: the lower value silences the higher one. 0 or less is always heard, and silences nobody.</summary>
+/// <summary>A sound and how important it is: the lower value silences the higher one. 0 or less is always
+/// heard, and silences nobody.</summary>
 [Serializable]
 public sealed class PrioritizedAudioClip : IEquatable<AudioClip>
 {
@@ -29,7 +30,8 @@ public sealed class PrioritizedAudioClip : IEquatable<AudioClip>
     public override int GetHashCode() => RuntimeHelpers.GetHashCode(this);
     public override string ToString() => FormattableString.Invariant($"{clip?.Name} ({priority})");
 
-    public static bool operator ==(AudioClip? clip, PrioritizedAudioClip? prioritized) => ReferenceEquals(clip.OrNull(), prioritized?.clip.OrNull());
+    public static bool operator ==(AudioClip? clip, PrioritizedAudioClip? prioritized) =>
+        ReferenceEquals(clip.OrNull(), prioritized?.clip.OrNull());
     public static bool operator !=(AudioClip? clip, PrioritizedAudioClip? prioritized) => !(clip == prioritized);
     public static bool operator <(PrioritizedAudioClip a, PrioritizedAudioClip b) => a.priority < b.priority;
     public static bool operator >(PrioritizedAudioClip a, PrioritizedAudioClip b) => a.priority > b.priority;

@@ -34,6 +34,7 @@ public sealed class SubtitledAudioSequence : SubtitledAudioSource
     {
     }
 
-    private bool PlayNext(PrioritizedAudioClip? clip, double time) => Gapless.Schedule(clip, time, GetBufferDuration(GetClipIndex(clip?.clip)));
+    private bool PlayNext(PrioritizedAudioClip? clip, double time) =>
+        Gapless.Schedule(clip, time, GetBufferDuration(GetClipIndex(clip?.clip)));
     private double GetBufferDuration(int index) => index >= 0 && index < bufferDurations.Length ? bufferDurations[index] : 0.0;
 }

@@ -5,7 +5,8 @@ using Engine;
 public partial class DialogueManager
 {
     /// <summary>An entry whose lines are due for display. The more important its source, the lower it sorts.</summary>
-    internal readonly struct ActiveEntry(SubtitledAudioSource audioSource, List<Srt.Entry> entries, int index) : IComparable<ActiveEntry>, IEquatable<ActiveEntry>
+    internal readonly struct ActiveEntry(SubtitledAudioSource audioSource, List<Srt.Entry> entries, int index) : IComparable<ActiveEntry>,
+        IEquatable<ActiveEntry>
     {
         public SubtitledAudioSource AudioSource { get; } = audioSource;
         public Srt.Entry Entry => entries[index];

@@ -7,7 +7,8 @@ public partial class DialogueManager
     public void GetState(IWriter writer)
     {
         var count = Math.Min(subtitlePlayers.Count, byte.MaxValue);
-        if (count < subtitlePlayers.Count) this.Error("{0} clips with subtitles are played, and a save holds {1}: the latest are left out.", subtitlePlayers.Count, count);
+        if (count < subtitlePlayers.Count)
+            this.Error("{0} clips with subtitles are played, and a save holds {1}: the latest are left out.", subtitlePlayers.Count, count);
         writer.Write((byte)count);
         for (var i = 0; i < count; i++)
         {
@@ -29,8 +30,10 @@ public partial class DialogueManager
             var identifier = reader.ReadInt16();
             var file = reader.ReadInt32();
             var lastTime = reader.ReadDouble();
-            if (!subtitledAudioSources.TryGetValue(identifier, out var source)) this.Error("Subtitled audiosource with ID: {0} was not found.", identifier);
-            else if ((uint)file < (uint)entryGroups.Length && entryGroups[file] is { } group) subtitlePlayers.Add(new SubtitlePlayer(source, group, lastTime, IsLoaded: true));
+            if (!subtitledAudioSources.TryGetValue(identifier, out var source))
+                this.Error("Subtitled audiosource with ID: {0} was not found.", identifier);
+            else if ((uint)file < (uint)entryGroups.Length && entryGroups[file] is { } group)
+                subtitlePlayers.Add(new SubtitlePlayer(source, group, lastTime, IsLoaded: true));
         }
 
         RefreshLines();

@@ -41,14 +41,16 @@ public sealed partial class DialogueManager : Component
         if (manager.subtitledAudioSources.TryAdd(source.Identifier, source)) return;
         var first = manager.subtitledAudioSources[source.Identifier];
         if (!ReferenceEquals(first, source))
-            manager.Error("Audio sources {0} and {1} are attempting to register with the same id ({2}).", first.Name, source.Name, source.Identifier);
+            manager.Error("Audio sources {0} and {1} are attempting to register with the same id ({2}).", first.Name, source.Name,
+                source.Identifier);
     }
 
     /// <summary>Follows the source's clip from its beginning.</summary>
     public static void PlaySubtitle(SubtitledAudioSource source)
     {
         var manager = Instance;
-        if (source.ClipName is { } clip && manager.entries.TryGetValue(clip, out var file)) manager.subtitlePlayers.Add(new SubtitlePlayer(source, file, 0.0));
+        if (source.ClipName is { } clip && manager.entries.TryGetValue(clip, out var file))
+            manager.subtitlePlayers.Add(new SubtitlePlayer(source, file, 0.0));
     }
 
     public static void StopSubtitle(SubtitledAudioSource source)
@@ -81,7 +83,8 @@ public sealed partial class DialogueManager : Component
     public static bool RemoveSubscriber(Action handler, DialogueEvent dialogueEvent) =>
         Single.Current is { } manager && manager.subscribers.TryGetValue(dialogueEvent, out var handlers) && handlers.Remove(handler);
 
-    /// <summary>When an event is heard next, not before a time; both on the audio clock. Nothing when no piece that plays has it ahead.</summary>
+    /// <summary>When an event is heard next, not before a time; both on the audio clock. Nothing when no
+    /// piece that plays has it ahead.</summary>
     public double? GetNextEventTime(DialogueEvent dialogueEvent, double leastTime)
     {
         double? next = null;
@@ -123,7 +126,8 @@ public sealed partial class DialogueManager : Component
         Transform.SetParent(ManagerRoot.SceneRoot);
 
         // Saves know a file by its place: it must be the same whatever language the device speaks.
-        var files = Resources.GetTexts("Dialogue/Srt").DistinctBy(static file => file.Name).OrderBy(static file => file.Name, StringComparer.InvariantCulture).ToArray();
+        var files = Resources.GetTexts("Dialogue/Srt").DistinctBy(static file => file.Name)
+            .OrderBy(static file => file.Name, StringComparer.InvariantCulture).ToArray();
         entryGroups = new Srt.EntryGroup?[files.Length];
         for (var i = 0; i < files.Length; i++)
         {
@@ -141,7 +145,8 @@ public sealed partial class DialogueManager : Component
         WatchOptions();
     }
 
-    /// <summary>Tells what has been passed since the last frame, and notes down what is due for display; true when that has changed.</summary>
+    /// <summary>Tells what has been passed since the last frame, and notes down what is due for
+    /// display; true when that has changed.</summary>
     private bool FollowPlayers()
     {
         var hasChanged = false;
@@ -158,7 +163,8 @@ public sealed partial class DialogueManager : Component
                 continue;
             }
 
-            if (player.IsLoaded && source.ClipName is { } clip && entries.TryGetValue(clip, out var file)) player = player with { EntryGroup = file, IsLoaded = false };
+            if (player.IsLoaded && source.ClipName is { } clip && entries.TryGetValue(clip, out var file))
+                player = player with { EntryGroup = file, IsLoaded = false };
             var time = source.CachedTime;
             var isCorrected = time < player.LastTime && player.LastTime - time < Math.Min(Correction, source.ClipLength * 0.5);
 

@@ -1,6 +1,7 @@
 using System.Collections.Generic;
 
-/// <summary>Places of which some are empty. A newcomer takes the first one and pushes the others on; nobody moves when one leaves.</summary>
+/// <summary>Places of which some are empty. A newcomer takes the first one and pushes the others
+/// on; nobody moves when one leaves.</summary>
 public sealed class PushUpList<T> where T : struct
 {
     private readonly List<T?> list = [];

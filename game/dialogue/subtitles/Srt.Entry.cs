@@ -72,13 +72,15 @@ public static partial class Srt
         {
             var category = LocalizationManager.GetCategory(id);
             if (category.StartsWith("Songs", StringComparison.InvariantCultureIgnoreCase)) return LocalizationType.Song;
-            return category.StartsWith("ClosedCaptions", StringComparison.InvariantCultureIgnoreCase) ? LocalizationType.ClosedCaption : LocalizationType.Text;
+            return category.StartsWith("ClosedCaptions", StringComparison.InvariantCultureIgnoreCase)
+                ? LocalizationType.ClosedCaption : LocalizationType.Text;
         }
 
         private static string ToSRTTime(float seconds)
         {
             var time = (long)Math.Round(seconds * 1000.0);
-            return string.Create(CultureInfo.InvariantCulture, $"{time / 3600000:00}:{time / 60000 % 60:00}:{time / 1000 % 60:00},{time % 1000:000}");
+            return string.Create(CultureInfo.InvariantCulture,
+                $"{time / 3600000:00}:{time / 60000 % 60:00}:{time / 1000 % 60:00},{time % 1000:000}");
         }
     }
 }

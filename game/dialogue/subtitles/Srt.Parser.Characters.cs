@@ -17,10 +17,12 @@ public static partial class Srt
 
         private static readonly long MostMilliseconds = TimeSpan.MaxValue.Ticks / TimeSpan.TicksPerMillisecond;
 
-        public static bool IsIdentifierCharacter(char character) => char.IsLetterOrDigit(character) || Array.IndexOf(IDENTIFIER_CHARACTER_WHITE_LIST, character) >= 0;
+        public static bool IsIdentifierCharacter(char character) =>
+            char.IsLetterOrDigit(character) || Array.IndexOf(IDENTIFIER_CHARACTER_WHITE_LIST, character) >= 0;
 
         public static bool IsTextCharacter(char character) => character is not (EVENT_BEGIN or EVENT_END)
-            && (char.IsLetterOrDigit(character) || char.IsPunctuation(character) || char.IsWhiteSpace(character) || Array.IndexOf(TEXT_CHARACTER_WHITE_LIST, character) >= 0);
+            && (char.IsLetterOrDigit(character) || char.IsPunctuation(character) || char.IsWhiteSpace(character)
+                || Array.IndexOf(TEXT_CHARACTER_WHITE_LIST, character) >= 0);
 
         public static bool HasRemainingCharacters(string line, int at) => at < line.Length;
 
@@ -46,7 +48,8 @@ public static partial class Srt
         public static bool ParseIdentifier(string line, ref int at, [NotNullWhen(true)] out string? identifier) =>
             ParseRun(line, ref at, IsIdentifierCharacter, out identifier, static first => !char.IsDigit(first));
 
-        public static bool ParseText(string line, ref int at, [NotNullWhen(true)] out string? text) => ParseRun(line, ref at, IsTextCharacter, out text);
+        public static bool ParseText(string line, ref int at, [NotNullWhen(true)] out string? text) =>
+            ParseRun(line, ref at, IsTextCharacter, out text);
 
         public static bool ParseInteger(string line, ref int at, out int value)
         {
@@ -73,7 +76,8 @@ public static partial class Srt
             return true;
         }
 
-        private static bool ParseRun(string line, ref int at, Predicate<char> belongs, [NotNullWhen(true)] out string? run, Predicate<char>? canBegin = null)
+        private static bool ParseRun(string line, ref int at, Predicate<char> belongs, [NotNullWhen(true)] out string? run,
+            Predicate<char>? canBegin = null)
         {
             run = null;
             var end = at;

@@ -71,7 +71,8 @@ public static partial class Srt
             dialogueEvent = default;
             var at = 0;
             EatWhiteSpace(line, ref at);
-            return Eat(line, ref at, EVENT_BEGIN) && ParseIdentifier(line, ref at, out var name) && DialogueEventUtility.TryParse(name, out dialogueEvent)
+            return Eat(line, ref at, EVENT_BEGIN) && ParseIdentifier(line, ref at, out var name)
+                && DialogueEventUtility.TryParse(name, out dialogueEvent)
                 && Eat(line, ref at, EVENT_END) && !HasRemainingCharacters(line, at);
         }
     }

@@ -31,7 +31,8 @@ public static partial class Srt
 
         /// <summary>An opening mark: what it switches on is added to what is on already.</summary>
         public static bool ParseSrtSubStringBeginXml(
-            string line, ref int at, [NotNullWhen(true)] out string? tag, ref bool isBold, ref bool isItalic, ref bool isUnderlined, ref Color? color)
+            string line, ref int at, [NotNullWhen(true)] out string? tag, ref bool isBold, ref bool isItalic, ref bool isUnderlined,
+            ref Color? color)
         {
             tag = null;
             var next = at;
@@ -71,7 +72,8 @@ public static partial class Srt
             if (text is null) return null;
             if (COLORS.TryGetValue(text, out var known)) return known;
             byte red = 0, green = 0, blue = 0, alpha = byte.MaxValue;
-            if (text.Length < 7 || text[0] != '#' || !IsByte(1, out red) || !IsByte(3, out green) || !IsByte(5, out blue) || (text.Length > 8 && !IsByte(7, out alpha)))
+            if (text.Length < 7 || text[0] != '#' || !IsByte(1, out red) || !IsByte(3, out green) || !IsByte(5, out blue)
+                || (text.Length > 8 && !IsByte(7, out alpha)))
             {
                 LogWarning("Could not parse color {0}", text);
                 return null;
@@ -80,7 +82,8 @@ public static partial class Srt
             if (text.Length is not (7 or 9)) LogWarning("Color {0} is in an incorrect format", text);
             return new Color(red / 255f, green / 255f, blue / 255f, alpha / 255f);
 
-            bool IsByte(int from, out byte value) => byte.TryParse(text.AsSpan(from, 2), NumberStyles.AllowHexSpecifier, CultureInfo.InvariantCulture, out value);
+            bool IsByte(int from, out byte value) =>
+                byte.TryParse(text.AsSpan(from, 2), NumberStyles.AllowHexSpecifier, CultureInfo.InvariantCulture, out value);
         }
 
         /// <summary>Lines name their texts themselves: there is no number to find.</summary>

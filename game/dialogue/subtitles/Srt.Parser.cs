@@ -43,7 +43,8 @@ public static partial class Srt
             return true;
         }
 
-        /// <summary>Number, time, and then lines up to a blank one. The line after the time belongs to the entry even when it is blank.</summary>
+        /// <summary>Number, time, and then lines up to a blank one. The line after the time belongs to the
+        /// entry even when it is blank.</summary>
         public static bool ParseSrtEntry(string[] lines, ref int at, out Entry entry)
         {
             entry = default;

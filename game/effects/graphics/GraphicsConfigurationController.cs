@@ -6,7 +6,8 @@ public sealed class GraphicsConfigurationController : Component
 {
     public const int POWER_SAVING_MODE_FPS_CAP = 30;
 
-    /// <summary>What the screen was last asked for, so that a level that begins leaves a window alone which the player has resized.</summary>
+    /// <summary>What the screen was last asked for, so that a level that begins leaves a window
+    /// alone which the player has resized.</summary>
     private static (int Width, int Height, bool FullScreen) shown;
 
     private VimbrelConfiguration configuration = null!;
@@ -105,6 +106,7 @@ public sealed class GraphicsConfigurationController : Component
 
     private void SetBloomActive(bool value)
     {
-        if (CameraManager.MainGlobalPostProcessVolume?.Profile is { } profile && profile.TryGet<VimbrelPostGlow>(out var glow)) glow.active = value;
+        if (CameraManager.MainGlobalPostProcessVolume?.Profile is { } profile && profile.TryGet<VimbrelPostGlow>(out var glow))
+            glow.active = value;
     }
 }

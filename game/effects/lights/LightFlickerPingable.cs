@@ -78,7 +78,8 @@ public sealed class LightFlickerPingable : PingableStateBehaviour
     {
         Flicker();
         if (!IsSeen()) return;
-        var (duration, curve) = isLightEnabled ? (lightEnableDuration, lightEnableInterpolation) : (lightDisableDuration, lightDisableInterpolation);
+        var (duration, curve) = isLightEnabled ? (lightEnableDuration, lightEnableInterpolation)
+            : (lightDisableDuration, lightDisableInterpolation);
         lightT = MathUtility.MoveTowards(lightT, isLightEnabled ? 1f : 0f, duration > 0f ? Time.Delta / duration : 1f);
         var value = Interpolate.Get(lightT, curve) * flicker * lightMultiplier;
         foreach (var material in materials)

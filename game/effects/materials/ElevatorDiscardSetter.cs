@@ -6,5 +6,7 @@ public sealed class ElevatorDiscardSetter : Component
     /// <summary>Marks the height; its own object, unless another is set.</summary>
     public Transform? discardHeight;
 
-    protected override void OnCreated() => GetInChildren<Renderer>(includeInactive: true)?.Material?.SetFloat("_DiscardHeight", (discardHeight.OrNull() ?? Transform).Position.y);
+    protected override void OnCreated() =>
+        GetInChildren<Renderer>(includeInactive: true)?.Material?.SetFloat("_DiscardHeight",
+            (discardHeight.OrNull() ?? Transform).Position.y);
 }

@@ -15,5 +15,6 @@ public sealed class TentacleEyeAnimation : Component
     private Material? mat;
 
     protected override void OnStart() => mat = Get<SkinnedRenderer>()?.Materials is [_, var eye, ..] ? eye : null;
-    protected override void OnFrame() => mat?.SetVector(EyePlace, new Vector4(1f, 1f, xCurve.Evaluate(Time.Now) * xMultiplier, yCurve.Evaluate(Time.Now) * yMultiplier));
+    protected override void OnFrame() =>
+        mat?.SetVector(EyePlace, new Vector4(1f, 1f, xCurve.Evaluate(Time.Now) * xMultiplier, yCurve.Evaluate(Time.Now) * yMultiplier));
 }

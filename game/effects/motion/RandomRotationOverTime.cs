@@ -19,7 +19,9 @@ public sealed class RandomRotationOverTime : Component
     {
         _rotationSpeed = SharedRandom.Range(minRotationSpeed, maxRotationSpeed);
         if (randomRotationDirection && RandomUtility.Outcome(0.5f)) _rotationSpeed = -_rotationSpeed;
-        _axis = randomRotationAxis ? new Vector3(SharedRandom.Range(-1f, 1f), SharedRandom.Range(-1f, 1f), SharedRandom.Range(-1f, 1f)).Normalized : axis.ToVector();
+        _axis = randomRotationAxis
+            ? new Vector3(SharedRandom.Range(-1f, 1f), SharedRandom.Range(-1f, 1f), SharedRandom.Range(-1f, 1f)).Normalized
+            : axis.ToVector();
     }
 
     protected override void OnFrame()

@@ -2,7 +2,8 @@ using Engine;
 using QuenbyCore.Identifiable;
 using QuenbyCore.State;
 
-/// <summary>Runs particles while it is on. What hangs on it comes on when the first particles have lived their life: lava has arrived below.</summary>
+/// <summary>Runs particles while it is on. What hangs on it comes on when the first particles have lived
+/// their life: lava has arrived below.</summary>
 public sealed class ParticleSystemActivatable : ActivatableRelay
 {
     private ParticleSystem? particles;

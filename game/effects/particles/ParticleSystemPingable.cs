@@ -25,7 +25,8 @@ public sealed class ParticleSystemPingable : PingableStateBehaviour
     protected override bool Accepts(PingParameterType type) => type is PingParameterType.None or PingParameterType.Bool;
 
     public override void AppearPinged(ErrorLessStateBehaviour? sender, PingParameter parameter) =>
-        SetParticleSystemActive(parameter.parameterType == PingParameterType.Bool ? parameter.boolParameter : !IsPlaying, forceTurnOn, forceTurnOff);
+        SetParticleSystemActive(parameter.parameterType == PingParameterType.Bool
+            ? parameter.boolParameter : !IsPlaying, forceTurnOn, forceTurnOff);
 
     public void SetParticleSystemActive(bool active, bool forceTurnOn, bool forceTurnOff)
     {

@@ -31,7 +31,8 @@ public sealed class BlobShadow : Component, IPoolable
     }
 
     /// <summary>Gives the target a shadow, which is its own from then on.</summary>
-    public static BlobShadow? AddBlobShadow(BlobShadow? template, SceneObject target, bool visible) => AddBlobShadow(template, target, default, visible);
+    public static BlobShadow? AddBlobShadow(BlobShadow? template, SceneObject target, bool visible) =>
+        AddBlobShadow(template, target, default, visible);
 
     public static BlobShadow? AddBlobShadow(BlobShadow? template, SceneObject target, Vector3 offset, bool visible)
     {
@@ -58,7 +59,8 @@ public sealed class BlobShadow : Component, IPoolable
         ApplyVisible();
         if (!target.Exists()) return;
         if (matchPosition) Transform.Position = target.Transform.Position + offset;
-        if (matchRotation && target.Transform.Forward is { } ahead && ahead.x0z().SqrLength > 0f) Transform.Rotation = Quaternion.LookRotation(ahead.x0z());
+        if (matchRotation && target.Transform.Forward is { } ahead && ahead.x0z().SqrLength > 0f)
+            Transform.Rotation = Quaternion.LookRotation(ahead.x0z());
     }
 
     private void ApplyVisible()

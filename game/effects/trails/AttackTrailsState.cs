@@ -5,5 +5,6 @@ public sealed class AttackTrailsState : AnimatorBehaviour
 {
     public int thisTrail;
 
-    protected override void OnStateEnter(Animator animator, in PlayingState state, int layer) => animator.Get<AttackTrails>()?.SetTrails(thisTrail);
+    protected override void OnStateEnter(Animator animator, in PlayingState state, int layer) =>
+        animator.Get<AttackTrails>()?.SetTrails(thisTrail);
 }

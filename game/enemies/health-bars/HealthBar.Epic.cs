@@ -122,6 +122,7 @@ public partial class HealthBar
     private void SetSize(float t)
     {
         scaleT = t;
-        if (scaleRect.Exists()) scaleRect.SizeDelta = originalSizeDelta * (scaleFactor + (1f - scaleFactor) * Math.Clamp(scaleCurve.Get(t), 0f, 1f));
+        if (scaleRect.Exists())
+            scaleRect.SizeDelta = originalSizeDelta * (scaleFactor + (1f - scaleFactor) * Math.Clamp(scaleCurve.Get(t), 0f, 1f));
     }
 }

@@ -128,7 +128,9 @@ public partial class HealthBar : TargetMatcher, IState
     {
         if (delayedHealth == health || Time.Now < nextDelayedHealthMove) return;
         if (delayedHealth < health) (delayedHealth, delayedHealthVelocity) = (health, 0f);
-        else delayedHealth = MathUtility.SmoothDamp(delayedHealth, health, ref delayedHealthVelocity, delayedHealthSmoothing, delayedHealthSpeed, Time.Delta);
+        else
+            delayedHealth = MathUtility.SmoothDamp(delayedHealth, health, ref delayedHealthVelocity, delayedHealthSmoothing,
+                delayedHealthSpeed, Time.Delta);
         SetTransformHealth(delayedHealthTransform, delayedHealth);
     }
 

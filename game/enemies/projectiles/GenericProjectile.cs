@@ -113,7 +113,9 @@ public sealed class GenericProjectile : ErrorLessStateBehaviour, IPoolable
 
     private void HandleTriggerEnter(ColliderEvents source, Collider other)
     {
-        if (!isAllocated || other.IsTrigger || Array.IndexOf(parentColliders, other) >= 0 || !LayerUtility.Test(other.Object.Layer, hitMask)) return;
+        if (!isAllocated || other.IsTrigger || Array.IndexOf(parentColliders, other) >= 0
+            || !LayerUtility.Test(other.Object.Layer, hitMask))
+            return;
         if (PlayerManager.IsPlayer(other))
         {
             // Who darts lets it pass.

@@ -61,7 +61,8 @@ public sealed partial class Splat
 
     private void HandleKnockBack()
     {
-        if (!doKnockback || !isFading || targetT != 1f || !PlayerManager.CanBeKnockedBack || !DamageZoneContains(PlayerManager.Position)) return;
+        if (!doKnockback || !isFading || targetT != 1f || !PlayerManager.CanBeKnockedBack || !DamageZoneContains(PlayerManager.Position))
+            return;
         if (PlayerManager.InState(PlayerState.Dodging)) return;
         Vector2 ahead = Transform.Forward.xz(), origin = Transform.Position.xz();
         var length = 2f * cachedProjector.OrthographicSize;
@@ -90,7 +91,8 @@ public sealed partial class Splat
         var radius = cachedProjector.OrthographicSize * cachedProjector.AspectRatio;
         var half = eye.Up * MathF.Max(cachedProjector.OrthographicSize - radius, 0f);
         var end = eye.Position + eye.Forward * cachedProjector.Far;
-        var count = Physics.CapsuleCastAll(end + half, end - half, radius, -eye.Forward, hitBuffer, cachedProjector.Far - cachedProjector.Near, hitMask);
+        var count = Physics.CapsuleCastAll(end + half, end - half, radius, -eye.Forward, hitBuffer,
+            cachedProjector.Far - cachedProjector.Near, hitMask);
         for (var i = 0; i < count; i++)
         {
             if (HarmableManager.GetHarmables(hitBuffer[i].Collider) is not { } harmables) continue;

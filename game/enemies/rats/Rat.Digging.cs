@@ -95,7 +95,8 @@ public sealed partial class Rat
         var radius = SharedRandom.Range(minPlayerSurfacingDistance, maxPlayerSurfacingDistance);
         Vector2 hero = PlayerManager.Position.xz(), way = area.DigCenter.xz() - hero;
         var distance = way.Length;
-        var half = Angles.ToDegrees(MathF.Acos((radius * radius + distance * distance - area.digRadius * area.digRadius) / (2f * radius * distance)));
+        var half = Angles.ToDegrees(MathF.Acos((radius * radius + distance * distance - area.digRadius * area.digRadius)
+            / (2f * radius * distance)));
         point = hero;
         // The two circles don't cross.
         if (!(half > 0f)) return false;

@@ -26,7 +26,9 @@ public sealed partial class Rat
         lastStruckDirection = IsAlive ? default : reader.ReadVector3();
         if (!inCombat) lastEncounterHealth = reader.ReadInt32();
         (coverBegin, coverT, coverOrigin, coverDestination) = (double.PositiveInfinity, 0f, default, default);
-        if (isCovering) (coverBegin, coverT, coverOrigin, coverDestination) = (Time.NowPrecise + reader.ReadSingle(), reader.ReadSingle(), reader.ReadVector3(), reader.ReadVector3());
+        if (isCovering)
+            (coverBegin, coverT, coverOrigin, coverDestination) =
+                (Time.NowPrecise + reader.ReadSingle(), reader.ReadSingle(), reader.ReadVector3(), reader.ReadVector3());
         sneezes = reader.ReadInt32();
         deathOrbSpawner.OrNull()?.SetState(reader);
 

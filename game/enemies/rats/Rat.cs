@@ -223,7 +223,8 @@ public sealed partial class Rat : ErrorLessStateBehaviour, IHarmable, ICombatant
         this.Warning("No rat area assigned.");
         var nearest = all[0];
         foreach (var area in all)
-            if (VectorUtility.SquareDistanceXZ(area.DigCenter, Position) < VectorUtility.SquareDistanceXZ(nearest.DigCenter, Position)) nearest = area;
+            if (VectorUtility.SquareDistanceXZ(area.DigCenter, Position) < VectorUtility.SquareDistanceXZ(nearest.DigCenter, Position))
+                nearest = area;
         areas = [nearest];
     }
 

@@ -138,7 +138,8 @@ public sealed class RatMockup : Component
 
         if (next is AIState.Chase or AIState.Attack or AIState.Sneeze) sneezeStartTime = Time.Now;
         if (next is AIState.Attack or AIState.Sneeze) sneezeState = SneezeState.Prepare;
-        if (next == AIState.Dodge) dodgeDestination = Transform.Position + (Transform.Position - PlayerManager.Position).x0z().Normalized * DodgeDistance;
+        if (next == AIState.Dodge)
+            dodgeDestination = Transform.Position + (Transform.Position - PlayerManager.Position).x0z().Normalized * DodgeDistance;
     }
 
     private void HandleSneeze()

@@ -5,7 +5,8 @@ using Engine;
 /// <summary>Knows who is hurt when one of a scene's colliders is hit.</summary>
 public sealed class HarmableManager : Component, IEnumerable<IHarmable>
 {
-    private static readonly Singleton<HarmableManager> Single = new(perScene: true, static manager => manager.Transform.SetParent(ManagerRoot.SceneRoot));
+    private static readonly Singleton<HarmableManager> Single =
+        new(perScene: true, static manager => manager.Transform.SetParent(ManagerRoot.SceneRoot));
 
     private readonly Dictionary<IHarmable, List<Collider>> harmableToCollider = new(ReferenceEqualityComparer.Instance);
     private readonly Dictionary<Collider, List<IHarmable>> colliderToHarmable = [];

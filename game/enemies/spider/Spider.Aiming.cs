@@ -67,7 +67,8 @@ public sealed partial class Spider
     {
         if (!canBlock || !SpiderManager.Instance.blockingEnabled) return false;
         if (nextState is SpiderState.Idle or SpiderState.Jumping or SpiderState.Despawned) return false;
-        if (state is SpiderState.Idle or SpiderState.Jumping or SpiderState.PreKnockback or SpiderState.Knockback or SpiderState.Despawned) return false;
+        if (state is SpiderState.Idle or SpiderState.Jumping or SpiderState.PreKnockback or SpiderState.Knockback or SpiderState.Despawned)
+            return false;
         var way = (Position - PlayerManager.Position).xz();
         var distance = way.Length;
         if (distance > BLOCK_MAX_DISTANCE || PlayerVelocity.SqrLength <= BLOCK_TARGET_MINIMUM_VELOCITY_SQUARED) return false;

@@ -106,7 +106,8 @@ public sealed partial class Spider
 
     private void HandleEscapeEnter()
     {
-        if (state is not (SpiderState.Frozen or SpiderState.FlyingToDeath or SpiderState.Orb or SpiderState.Despawned)) SetStateImmediate(SpiderState.Escaping);
+        if (state is not (SpiderState.Frozen or SpiderState.FlyingToDeath or SpiderState.Orb or SpiderState.Despawned))
+            SetStateImmediate(SpiderState.Escaping);
     }
 
     private void HandleEscapeEnd()

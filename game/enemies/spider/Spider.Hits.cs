@@ -22,9 +22,11 @@ public sealed partial class Spider
 
     private Vector3 knockbackTarget;
 
-    public bool IsHarmable => state is SpiderState.Idle or SpiderState.SpawnVulnerable or SpiderState.Flanking or SpiderState.Jumping or SpiderState.AttackJumping
+    public bool IsHarmable =>
+        state is SpiderState.Idle or SpiderState.SpawnVulnerable or SpiderState.Flanking or SpiderState.Jumping or SpiderState.AttackJumping
         or SpiderState.SpitTargeting or SpiderState.PreSpit or SpiderState.Spitting or SpiderState.PostSpit or SpiderState.Vulnerable
-        or SpiderState.RecoveringVulnerable or SpiderState.Recovering or SpiderState.PreKnockback or SpiderState.Knockback or SpiderState.Blocking
+        or SpiderState.RecoveringVulnerable or SpiderState.Recovering or SpiderState.PreKnockback or SpiderState.Knockback
+            or SpiderState.Blocking
         or SpiderState.RecoverFromWeak or SpiderState.PreAttackJump;
 
     public BitStringEnumMask StrikeEffects => isVulnerable || IsHarmable ? strikeEffectsVulnerable2 : strikeEffectsInvulnerable2;
@@ -34,7 +36,8 @@ public sealed partial class Spider
     public bool ReceiveDamage(int amount, Component? source, DamageType damageType)
     {
         var isFlying = state == SpiderState.AttackJumping;
-        var isKilled = isFlying || state == SpiderState.Weak || (state is SpiderState.PreKnockback or SpiderState.Knockback && IsAboutToBite);
+        var isKilled = isFlying || state == SpiderState.Weak
+            || (state is SpiderState.PreKnockback or SpiderState.Knockback && IsAboutToBite);
         nextJumpDamage = float.PositiveInfinity;
         if (isKilled)
         {
@@ -90,7 +93,8 @@ public sealed partial class Spider
     private void StartFlyToWeak()
     {
         var target = GetFlyToWeakPosition();
-        spiderJump.JumpByDuration(target, weakFallbackHeight * Vector3.Distance(Position, target) / weakFallbackDistance, true, weakFallbackDuration);
+        spiderJump.JumpByDuration(target, weakFallbackHeight * Vector3.Distance(Position, target) / weakFallbackDistance, true,
+            weakFallbackDuration);
     }
 
     /// <summary>Away from the hero, as far as it can be reached in a straight line; here, when there is nothing.</summary>
@@ -105,7 +109,9 @@ public sealed partial class Spider
             foreach (var angle in WeakAngles)
             {
                 var candidate = Position + Quaternion.AngleAxis(angle, Vector3.Up) * way + Vector3.Up * weakFallbackHeight;
-                if (spiderMovement.GetNavMeshGroundedPosition(candidate, mask, out var ground) && NavMeshUtility.CanReach(Position, ground, Navigation.AllAreas)) return ground;
+                if (spiderMovement.GetNavMeshGroundedPosition(candidate, mask, out var ground)
+                    && NavMeshUtility.CanReach(Position, ground, Navigation.AllAreas))
+                    return ground;
             }
         }
 

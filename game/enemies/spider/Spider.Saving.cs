@@ -79,13 +79,15 @@ public sealed partial class Spider : IState
         flyToDeath.SetState(reader);
         knockbackTarget = state == SpiderState.PreKnockback ? knockbackTarget : Position;
         // Who is beaten or on its way out fights no more.
-        var isLeaving = state is SpiderState.FlyingToDeath or SpiderState.Escaping or SpiderState.Despawned || animatorParameter.GetBool(SpiderAnimatorParameter.Escape);
+        var isLeaving = state is SpiderState.FlyingToDeath or SpiderState.Escaping or SpiderState.Despawned
+            || animatorParameter.GetBool(SpiderAnimatorParameter.Escape);
         if (!isLeaving) SpiderManager.Instance.ActivateSpider(this);
     }
 
     private void ShowState()
     {
-        var isSeen = state is not (SpiderState.Frozen or SpiderState.PreSpawning or SpiderState.Hiding or SpiderState.Hidden or SpiderState.Orb);
+        var isSeen = state is not (SpiderState.Frozen or SpiderState.PreSpawning or SpiderState.Hiding or SpiderState.Hidden
+            or SpiderState.Orb);
         SetOpacity(isSeen ? 1f : 0f, force: true);
         if (state == SpiderState.Orb && cachedRenderer.Exists()) cachedRenderer.Enabled = false;
         if (shadowInterpolator.Exists()) shadowInterpolator.SetT(isSeen && state != SpiderState.FlyingToDeath ? 1f : 0f);
@@ -96,7 +98,8 @@ public sealed partial class Spider : IState
     {
         isShooting = false;
         // Nothing is left that would call it back from there.
-        if (state == SpiderState.Orb && deathOrbSpawner is not { IsDestroyed: false, HasActiveOrbs: true }) nextState = SpiderState.Despawned;
+        if (state == SpiderState.Orb && deathOrbSpawner is not { IsDestroyed: false, HasActiveOrbs: true })
+            nextState = SpiderState.Despawned;
         else if (state == SpiderState.FlyingToWeak) SetStateImmediate(SpiderState.Weak);
         else if (state == SpiderState.AttackJumping) SetStateImmediate(SpiderState.Flanking);
         // It rears once more, and spits a whole volley.

@@ -42,7 +42,8 @@ public sealed partial class Spider
             case SpiderState.FlyingToWeak:
                 collider.ColliderMode = SpiderColliderMode.ProjectileTrigger;
                 break;
-            case SpiderState.Frozen or SpiderState.Idle or SpiderState.PreSpawning or SpiderState.Hiding or SpiderState.Hidden or SpiderState.Orb or SpiderState.Despawned:
+            case SpiderState.Frozen or SpiderState.Idle or SpiderState.PreSpawning or SpiderState.Hiding or SpiderState.Hidden
+                or SpiderState.Orb or SpiderState.Despawned:
                 collider.ColliderMode = SpiderColliderMode.NoCollision;
                 break;
             default:
@@ -223,7 +224,9 @@ public sealed partial class Spider
     private void ComeDown()
     {
         var mask = collider.AgentColliderMask;
-        if (!Physics.RayCast(Position + Vector3.Up, Vector3.Down, out var hit, layers: mask) || !spiderMovement.GetNavMeshGroundedPosition(hit.Point, mask, out var ground)) return;
+        if (!Physics.RayCast(Position + Vector3.Up, Vector3.Down, out var hit, layers: mask)
+            || !spiderMovement.GetNavMeshGroundedPosition(hit.Point, mask, out var ground))
+            return;
         controlledTransform.WarpPosition(ground);
         SetStateImmediate(SpiderState.Spawning);
     }

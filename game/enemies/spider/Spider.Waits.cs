@@ -7,7 +7,8 @@ public sealed partial class Spider
     /// <summary>What counts as a beat, in the order in which it is asked for.</summary>
     public DialogueEvent[] beatEvents =
     [
-        DialogueEvent.SpiderlingEvent, DialogueEvent.SpiderlingEventHalfTime, DialogueEvent.SpiderQueenEvent, DialogueEvent.SpiderQueenEventSpecial,
+        DialogueEvent.SpiderlingEvent, DialogueEvent.SpiderlingEventHalfTime, DialogueEvent.SpiderQueenEvent,
+        DialogueEvent.SpiderQueenEventSpecial,
         DialogueEvent.ClockworkChorusEvent, DialogueEvent.TentacleBeat, DialogueEvent.PathwayLightning,
     ];
 

@@ -203,7 +203,9 @@ public sealed partial class Spider : Component, ICombatant, IHarmable, IPoolable
         if (material.Exists())
         {
             var opacity = material.GetFloat(Cutout);
-            if (opacity != opacityTarget) material.SetFloat(Cutout, MathUtility.MoveTowards(opacity, opacityTarget, Time.Delta / MathF.Max(opacityFadeDuration, 1e-5f)));
+            if (opacity != opacityTarget)
+                material.SetFloat(Cutout,
+                    MathUtility.MoveTowards(opacity, opacityTarget, Time.Delta / MathF.Max(opacityFadeDuration, 1e-5f)));
         }
 
         if (isShooting) ContinueVolley();

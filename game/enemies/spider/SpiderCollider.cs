@@ -49,7 +49,8 @@ public sealed class SpiderCollider : Component, IState
         }
     }
 
-    public Collider ActiveCollider => currentColliderMode is SpiderColliderMode.Projectile or SpiderColliderMode.ProjectileTrigger ? projectileCollider : agentCollider;
+    public Collider ActiveCollider =>
+        currentColliderMode is SpiderColliderMode.Projectile or SpiderColliderMode.ProjectileTrigger ? projectileCollider : agentCollider;
     public Bounds Bounds => ActiveCollider.Bounds;
     public float Radius => ActiveCollider == projectileCollider ? projectileCollider.Radius : agentCollider.Radius;
 
@@ -69,19 +70,22 @@ public sealed class SpiderCollider : Component, IState
     public bool CanFitAtPosition(Vector3 position, int mask)
     {
         var place = position + Vector3.Up * Gap + (agentCollider.Transform.Position - Transform.Position);
-        var count = Physics.CapsuleCastAll(place + agentCapsule.Point1, place + agentCapsule.Point2, agentCapsule.Radius, Vector3.Up, Overlaps, 0f, mask);
+        var count = Physics.CapsuleCastAll(place + agentCapsule.Point1, place + agentCapsule.Point2, agentCapsule.Radius, Vector3.Up,
+            Overlaps, 0f, mask);
         for (var i = 0; i < count; i++)
             if (!ReferenceEquals(Overlaps[i].Collider.Body, rigidbody)) return false;
         return true;
     }
 
-    public bool IsGroundBeneath(Vector3 position) => Physics.RayCast(position + Vector3.Up * Gap, Vector3.Down, out _, layers: Mask, triggers: TriggerRule.Ignore);
+    public bool IsGroundBeneath(Vector3 position) =>
+        Physics.RayCast(position + Vector3.Up * Gap, Vector3.Down, out _, layers: Mask, triggers: TriggerRule.Ignore);
 
     /// <summary>Where a ball as wide as the spider would come to rest, and on what.</summary>
     public bool GroundSpherePosition(Vector3 position, int mask, out Vector3 grounded, out Collider? ground)
     {
         var origin = position + Vector3.Up * (Gap + agentCapsule.Height / 2f);
-        var isGround = Physics.SphereCast(origin, agentCapsule.Radius, Vector3.Down, out var hit, layers: mask, triggers: TriggerRule.Ignore);
+        var isGround = Physics.SphereCast(origin, agentCapsule.Radius, Vector3.Down, out var hit, layers: mask,
+            triggers: TriggerRule.Ignore);
         grounded = origin + Vector3.Down * (hit.Distance + agentCapsule.Radius);
         ground = hit.Collider;
         return isGround;
@@ -89,7 +93,8 @@ public sealed class SpiderCollider : Component, IState
 
     public bool GroundPosition(Vector3 position, int mask, out Vector3 grounded)
     {
-        var isGround = Physics.RayCast(position + Vector3.Up * Gap + agentCapsule.Point2, Vector3.Down, out var hit, layers: mask & ~AgentMask, triggers: TriggerRule.Ignore);
+        var isGround = Physics.RayCast(position + Vector3.Up * Gap + agentCapsule.Point2, Vector3.Down, out var hit,
+            layers: mask & ~AgentMask, triggers: TriggerRule.Ignore);
         grounded = hit.Point;
         return isGround;
     }
@@ -107,7 +112,9 @@ public sealed class SpiderCollider : Component, IState
     {
         if (nextColliderMode == currentColliderMode) return;
         // Whoever was thrown through others stays thin until nothing is in its way any more.
-        if (nextColliderMode != SpiderColliderMode.NoCollision && currentColliderMode == SpiderColliderMode.ProjectileTrigger && !CanFitAtPosition(rigidbody.Position)) return;
+        if (nextColliderMode != SpiderColliderMode.NoCollision && currentColliderMode == SpiderColliderMode.ProjectileTrigger
+            && !CanFitAtPosition(rigidbody.Position))
+            return;
         SetColliderMode(nextColliderMode);
     }
 

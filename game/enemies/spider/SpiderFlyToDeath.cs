@@ -55,7 +55,8 @@ public sealed class SpiderFlyToDeath : Component, IState
         jumpDestination = jumpOrigin + way;
         jumpT = 0f;
         var radius = projectileCollider.Radius;
-        var hasGround = Physics.SphereCast(jumpDestination.AddY(radius + 0.01f), radius, Vector3.Down, out _, layers: layerMask, triggers: TriggerRule.Ignore);
+        var hasGround = Physics.SphereCast(jumpDestination.AddY(radius + 0.01f), radius, Vector3.Down, out _, layers: layerMask,
+            triggers: TriggerRule.Ignore);
         if (!hasGround) jumpDestination.y -= FallDepth;
         Begin();
     }

@@ -35,7 +35,8 @@ public sealed partial class SpiderManager
     }
 
     /// <summary>Where a way enters a circle and leaves it; it leaves where it enters when it ends inside.</summary>
-    public static bool RayCircleCollision(Vector2 origin, Vector2 destination, Vector2 circleCenter, float radius, out Vector2 entry, out Vector2 exit)
+    public static bool RayCircleCollision(Vector2 origin, Vector2 destination, Vector2 circleCenter, float radius, out Vector2 entry,
+        out Vector2 exit)
     {
         entry = exit = Vector2.Zero;
         Vector2 way = destination - origin, toOrigin = origin - circleCenter;
@@ -64,7 +65,8 @@ public sealed partial class SpiderManager
     private void SetTargets()
     {
         var count = activeSpiders.Count;
-        var goal = PlayerManager.Position.xz() + new Vector2(SharedRandom.Range(-goalRandomRange, goalRandomRange), SharedRandom.Range(-goalRandomRange, goalRandomRange));
+        var goal = PlayerManager.Position.xz() +
+            new Vector2(SharedRandom.Range(-goalRandomRange, goalRandomRange), SharedRandom.Range(-goalRandomRange, goalRandomRange));
         int start = SharedRandom.Range(0, 360), step = 360 / count, jitter = 360 / (count + 1);
         for (var i = 0; i < count; i++) directions.Add(Vector2.Up.Rotate(start + i * step + SharedRandom.Range((float)-jitter, jitter)));
         waiting.AddRange(activeSpiders);

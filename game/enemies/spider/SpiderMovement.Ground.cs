@@ -9,7 +9,8 @@ public sealed partial class SpiderMovement
 
     public bool SafeMove(Vector3 position) => SafeMove(position, collider.Mask);
 
-    /// <summary>Goes where the spider fits and has ground that is allowed, or else only up or down; false where it cannot go at all.</summary>
+    /// <summary>Goes where the spider fits and has ground that is allowed, or else only up or down;
+    /// false where it cannot go at all.</summary>
     public bool SafeMove(Vector3 position, int mask)
     {
         if (CanStandAt(position, mask))
@@ -34,7 +35,8 @@ public sealed partial class SpiderMovement
     }
 
     /// <summary>The ground on which it would stand there, steps included.</summary>
-    public bool GetStep(Vector3 position, int mask, out Vector3 grounded) => GetNavMeshGroundedPosition(position.AddY(stepHeight), mask, out grounded);
+    public bool GetStep(Vector3 position, int mask, out Vector3 grounded) =>
+        GetNavMeshGroundedPosition(position.AddY(stepHeight), mask, out grounded);
 
     public bool GetNavMeshGroundedPosition(Vector3 position, int mask, out Vector3 grounded) =>
         GetNavMeshGroundedPosition(position, mask, RestrictToColliders, out grounded);
@@ -56,7 +58,8 @@ public sealed partial class SpiderMovement
     {
         grounded = position;
         if (restrictToColliders is null or []) return true;
-        return collider.GroundSpherePosition(position, mask & ~(SpiderCollider.AgentMask | SpiderCollider.PlayerMask), out grounded, out var ground)
+        return collider.GroundSpherePosition(position, mask & ~(SpiderCollider.AgentMask | SpiderCollider.PlayerMask), out grounded,
+            out var ground)
             && Array.IndexOf(restrictToColliders, ground) >= 0;
     }
 

@@ -13,7 +13,8 @@ public sealed partial class SpiderMovement : Component, IState
     private const float DESTINATION_REACHED_ERROR_SQUARED = 0.01f;
     private const float MAX_SPEED_DISTANCE_SQUARED = 100f;
 
-    /// <summary>How far ahead of a hero who comes straight at it a spider stands in his way, and how much farther one at his side.</summary>
+    /// <summary>How far ahead of a hero who comes straight at it a spider stands in his way, and
+    /// how much farther one at his side.</summary>
     private const float BlockDistance = 0.5f;
     private const float BlockDistanceAtSide = 7.5f;
 

@@ -64,7 +64,8 @@ public sealed partial class Ratacle
         return false;
     }
 
-    private static bool IsPlayerWithin(Vector3 place, float radius) => PlayerManager.PlayerExists && Vector3.Distance(PlayerManager.Position, place) < radius;
+    private static bool IsPlayerWithin(Vector3 place, float radius) =>
+        PlayerManager.PlayerExists && Vector3.Distance(PlayerManager.Position, place) < radius;
 
     /// <summary>Round the hero if he stands in an area, else at its edge, as near to him as it can.</summary>
     private void Relocate()
@@ -109,7 +110,8 @@ public sealed partial class Ratacle
     private bool HasRoom(Vector3 place)
     {
         var radius = setup.baseCollider.Radius;
-        return externalSpaceCheck?.Invoke(this, place, radius) != false && !Physics.CheckSphere(place, radius, cannotSpawnOn, TriggerRule.Report);
+        return externalSpaceCheck?.Invoke(this, place, radius) != false
+            && !Physics.CheckSphere(place, radius, cannotSpawnOn, TriggerRule.Report);
     }
 
     private void SetPosition(Vector3 place)

@@ -122,7 +122,8 @@ public sealed partial class Ratacle : PingableStateBehaviour, IHarmable, ICombat
     public CombatantType CombatantType => CombatantType.Tentacle;
     Transform ICombatant.Transform => setup.headCollider.Transform;
     public Vector3 TargetPoint => Transform.Position + Transform.Forward * MODEL_HEIGHT;
-    public override IEnumerable<IActivationNode> Receivers => [.. onDeathTargets.Receivers, .. onAttack.Receivers, .. onAttackComplete.Receivers];
+    public override IEnumerable<IActivationNode> Receivers =>
+        [.. onDeathTargets.Receivers, .. onAttack.Receivers, .. onAttackComplete.Receivers];
     private bool IsVisible => setup.renderer.Enabled;
 
     protected override void OnCreated()
@@ -177,7 +178,8 @@ public sealed partial class Ratacle : PingableStateBehaviour, IHarmable, ICombat
             setup.longShadow.T = float.Lerp(setup.longShadow.T, wanted, Math.Clamp(15f * Time.Delta, 0f, 1f));
         }
 
-        if (state is State.Idle or State.Angry or State.Targeting or State.Attacking or State.HasAttacked or State.Wounded or State.Appearing)
+        if (state is State.Idle or State.Angry or State.Targeting or State.Attacking or State.HasAttacked or State.Wounded
+            or State.Appearing)
             material?.SetFloat(DigCutoffHeight, Transform.Position.y);
     }
 

@@ -32,7 +32,8 @@ public sealed class AnimatorParameterWrapper<T> where T : struct, Enum
     public void SetTrigger(T name) => controlledAnimator.SetTrigger(ToHash(name));
     public void ResetTrigger(T name) => controlledAnimator.ResetTrigger(ToHash(name));
     public void SetFloat(T name, float value) => controlledAnimator.SetFloat(ToHash(name), value);
-    public void SetFloat(T name, float value, float dampTime, float deltaTime) => controlledAnimator.SetFloat(ToHash(name), value, dampTime, deltaTime);
+    public void SetFloat(T name, float value, float dampTime, float deltaTime) =>
+        controlledAnimator.SetFloat(ToHash(name), value, dampTime, deltaTime);
     public float GetFloat(T name) => controlledAnimator.GetFloat(ToHash(name));
 
     public int ToHash(T name)

@@ -3,7 +3,8 @@ using Engine;
 /// <summary>For sounds that are played by a second source.</summary>
 public static class AudioUtility
 {
-    /// <summary>Makes one source like another: every setting, the clip, and how far it has played. Whether it plays stays as it is.</summary>
+    /// <summary>Makes one source like another: every setting, the clip, and how far it has played.
+    /// Whether it plays stays as it is.</summary>
     public static void CloneAudioSource(AudioSource source, AudioSource destination)
     {
         destination.BypassEffects = source.BypassEffects;

@@ -17,7 +17,8 @@ public class ControlledAudioSequence : ControlledAudioSource
     }
 
     /// <summary>Plays a clip from a time of the sound clock on, 0 for now; false when something more important is heard.</summary>
-    protected virtual bool PlayNext(PrioritizedAudioClip? clip, double time) => Gapless.Schedule(clip, time, GetBufferDuration(GetClipIndex(clip?.clip)));
+    protected virtual bool PlayNext(PrioritizedAudioClip? clip, double time) =>
+        Gapless.Schedule(clip, time, GetBufferDuration(GetClipIndex(clip?.clip)));
 
     protected override void OnCreated()
     {

@@ -9,7 +9,8 @@ public sealed class ControlledAudioSequenceOverrideOutput : ControlledAudioSeque
     private MixerGroup? defaultGroup;
 
     public MixerGroup? GetGroup(AudioClip? clip) => GetGroup(GetClipIndex(clip));
-    public MixerGroup? GetGroup(int index) => index >= 0 && index < groupOverrides.Length && groupOverrides[index].Exists() ? groupOverrides[index] : defaultGroup;
+    public MixerGroup? GetGroup(int index) =>
+        index >= 0 && index < groupOverrides.Length && groupOverrides[index].Exists() ? groupOverrides[index] : defaultGroup;
 
     protected override void OnCreated()
     {

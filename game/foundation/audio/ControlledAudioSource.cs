@@ -168,7 +168,8 @@ public partial class ControlledAudioSource : Component, IIdentifiable
     public override string ToString()
     {
         var source = CachedAudioSource;
-        var text = source.Mute ? "Muted" : IsPlaying ? FormattableString.Invariant($"Playing: {Clip} (Volume: {source.Volume})") : "Stopped";
+        var text = source.Mute ? "Muted" : IsPlaying ? FormattableString.Invariant($"Playing: {Clip} (Volume: {source.Volume})")
+            : "Stopped";
         return (IgnoreListenerPause ? "(Ignoring AudioListener) " : "") + text + (Sound.IsPaused ? " [AudioListener is paused!]" : "");
     }
 

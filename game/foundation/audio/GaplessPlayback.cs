@@ -7,7 +7,8 @@ using Engine;
 /// </summary>
 /// <param name="playNext">Schedules a clip for a time of the sound clock, 0 for now; false when the play gate refuses it.</param>
 /// <param name="clipBegins">Another clip is heard now.</param>
-internal sealed class GaplessPlayback(ControlledAudioSource owner, Func<PrioritizedAudioClip?, double, bool> playNext, Action? clipBegins = null)
+internal sealed class GaplessPlayback(ControlledAudioSource owner, Func<PrioritizedAudioClip?, double, bool> playNext,
+    Action? clipBegins = null)
 {
     /// <summary>Seconds before a clip's end at which the next one is scheduled at the latest, so that a slow frame does no harm.</summary>
     private const double LeastLead = 0.1;

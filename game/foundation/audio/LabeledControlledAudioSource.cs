@@ -6,7 +6,8 @@ public sealed class LabeledControlledAudioSource : SubtitledAudioSource
 {
     public ControlledAudioSourceLabel audioSourceName;
 
-    private static readonly LabeledControlledAudioSource?[] LABELED_CONTROLLED_AUDIOSOURCES = new LabeledControlledAudioSource?[Enum.GetValues<ControlledAudioSourceLabel>().Length];
+    private static readonly LabeledControlledAudioSource?[] LABELED_CONTROLLED_AUDIOSOURCES =
+        new LabeledControlledAudioSource?[Enum.GetValues<ControlledAudioSourceLabel>().Length];
 
     static LabeledControlledAudioSource() => CleanStart.Register(static () => Array.Clear(LABELED_CONTROLLED_AUDIOSOURCES));
 

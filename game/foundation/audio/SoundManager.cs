@@ -40,7 +40,8 @@ public sealed class SoundManager : Component
     public float GetSoundGroupControllerVolume(int controller) => controlVolumes[controller];
 
     /// <summary>The groups follow with the next frame.</summary>
-    public void SetSoundGroupControllerVolume(SoundGroupController controller, float volume) => SetSoundGroupControllerVolume((int)controller, volume);
+    public void SetSoundGroupControllerVolume(SoundGroupController controller, float volume) =>
+        SetSoundGroupControllerVolume((int)controller, volume);
     public void SetSoundGroupControllerVolume(int controller, float volume) => controlVolumes[controller] = volume;
 
     protected override void OnStart()

@@ -30,7 +30,8 @@ public static class ByteHelper
     public static Quaternion ToQuaterneon(byte[] bytes, int offset, int count) => To(bytes, offset, count, Quaternion.Identity);
 
     // Any byte but 0 is true, while a raw copy would take over the byte itself.
-    public static bool[] ToBoolArray(byte[] bytes, int offset, int count) => Array.ConvertAll(bytes[offset..(offset + count)], static value => value != 0);
+    public static bool[] ToBoolArray(byte[] bytes, int offset, int count) =>
+        Array.ConvertAll(bytes[offset..(offset + count)], static value => value != 0);
     public static int[]? ToIntArray(byte[] bytes, int offset, int count) => ToArray<int>(bytes, offset, count);
     public static float[]? ToFloatArray(byte[] bytes, int offset, int count) => ToArray<float>(bytes, offset, count);
     public static Vector2[]? ToVector2Array(byte[] bytes, int offset, int count) => ToArray<Vector2>(bytes, offset, count);
@@ -44,7 +45,8 @@ public static class ByteHelper
         return [.. joined];
     }
 
-    public static void LogIncorrectCountError(int count, Type type) => LogError("Incorrect count ({0}) given for {1}", count, type.FullName);
+    public static void LogIncorrectCountError(int count, Type type) =>
+        LogError("Incorrect count ({0}) given for {1}", count, type.FullName);
     public static void LogError(string format, params object?[] args) => Log.ErrorNoContext("[ByteHelper] " + format, args);
 
     private static T To<T>(byte[] bytes, int offset, int count, T neutral, Type? type = null) where T : unmanaged

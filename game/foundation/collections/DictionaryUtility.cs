@@ -9,7 +9,8 @@ public static class DictionaryUtility
         list.Add(item);
     }
 
-    public static void AddToList<TKey, TItem>(this Dictionary<TKey, List<TItem>> dictionary, TKey key, IEnumerable<TItem> items) where TKey : notnull
+    public static void AddToList<TKey, TItem>(this Dictionary<TKey, List<TItem>> dictionary, TKey key, IEnumerable<TItem> items)
+        where TKey : notnull
     {
         foreach (var item in items) dictionary.AddToList(key, item);
     }

@@ -33,16 +33,19 @@ public sealed class LanguageMap
     public async Task<(FontAsset Font, Material? Material)> GetFont(TextType type, TextStyle style)
     {
         await LoadBundleMapping();
-        if (!FontsLookup.TryGetValue((type, style), out var font)) throw new KeyNotFoundException($"The fonts of {language} have none for {type}, {style}.");
+        if (!FontsLookup.TryGetValue((type, style), out var font))
+            throw new KeyNotFoundException($"The fonts of {language} have none for {type}, {style}.");
         if (!font.fontAsset.Exists()) font.fontAsset = await Load<FontAsset>(font.fontName);
         if (!font.material.Exists() && font.materialName.Length > 0) font.material = await Load<Material>(font.materialName);
         return (font.fontAsset, font.material);
     }
 
-    private BundleMapping Bundle => bundleMapping.OrNull() ?? throw new InvalidOperationException($"The fonts of {language} have no bundle.");
+    private BundleMapping Bundle =>
+        bundleMapping.OrNull() ?? throw new InvalidOperationException($"The fonts of {language} have no bundle.");
 
     private async Task<T> Load<T>(string name) where T : EngineObject =>
-        await Bundle.LoadAssetByPath<T>(name) ?? throw new KeyNotFoundException($"The bundle {Bundle.Name} has no {typeof(T).Name} called {name}.");
+        await Bundle.LoadAssetByPath<T>(name)
+            ?? throw new KeyNotFoundException($"The bundle {Bundle.Name} has no {typeof(T).Name} called {name}.");
 
     /// <summary>One font of the set, found by what it is for.</summary>
     [Serializable]

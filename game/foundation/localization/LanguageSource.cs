@@ -25,7 +25,8 @@ public sealed class LanguageSource : DataAsset
 
     /// <summary>The text in a language; nothing when it has not been translated.</summary>
     public string? Get(string term, string language) =>
-        ByName.TryGetValue(term, out var found) && languages.IndexOf(language) is >= 0 and var column && column < found.texts.Count ? found.texts[column] : null;
+        ByName.TryGetValue(term, out var found) && languages.IndexOf(language) is >= 0 and var column && column < found.texts.Count
+            ? found.texts[column] : null;
 
     /// <summary>Adds or replaces a translation.</summary>
     public void Set(string term, string language, string text)

@@ -29,7 +29,8 @@ public sealed class LanguageToFonts : DataAsset
     public static bool IsSameLanguage(Language first, Language second) => ScriptOf(first) == ScriptOf(second);
 
     public Task LoadBundleMapping(Language language) => LanguageMaps[language].LoadBundleMapping();
-    public Task<(FontAsset Font, Material? Material)> GetFont(Language language, TextType type, TextStyle style) => LanguageMaps[language].GetFont(type, style);
+    public Task<(FontAsset Font, Material? Material)> GetFont(Language language, TextType type, TextStyle style) =>
+        LanguageMaps[language].GetFont(type, style);
 
     private static Language ScriptOf(Language language) => language switch
     {

@@ -47,7 +47,8 @@ public sealed partial class Locale
     public AudioClip? GetAudioClip(LocalizationID id, Language language) => GetFrom(audioClips, id, language);
 
     /// <summary>The text in every language, of whatever type.</summary>
-    public IEnumerable<string> GetForAllLanguages(LocalizationID id, LocalizationType filter = LocalizationType.Any) => GetForAllLanguagesInternal(id).Select(static entry => entry.value);
+    public IEnumerable<string> GetForAllLanguages(LocalizationID id, LocalizationType filter = LocalizationType.Any) =>
+        GetForAllLanguagesInternal(id).Select(static entry => entry.value);
 
     public IEnumerable<Entry> GetForAllLanguagesInternal(LocalizationID id)
     {
@@ -57,7 +58,8 @@ public sealed partial class Locale
     public IEnumerable<LocalizationID> GetIdentifiersContaining(string subString, Language language)
     {
         for (var id = 0; id < idCount; id++)
-            if (GetInternal((LocalizationID)id, language) is { type: LocalizationType.Text or LocalizationType.ClosedCaption } entry && entry.value.Contains(subString, StringComparison.Ordinal))
+            if (GetInternal((LocalizationID)id, language) is { type: LocalizationType.Text or LocalizationType.ClosedCaption } entry
+                && entry.value.Contains(subString, StringComparison.Ordinal))
                 yield return (LocalizationID)id;
     }
 
@@ -65,7 +67,8 @@ public sealed partial class Locale
     public string GetUsedCharacters(Language language) => Distinct(TextsOf(language));
 
     /// <summary>The characters of all languages, and those that are always needed.</summary>
-    public string GetUsedCharacters() => Distinct(Enumerable.Range(0, languageCount).SelectMany(language => TextsOf((Language)language)).Append(GetSomeCharacters()));
+    public string GetUsedCharacters() =>
+        Distinct(Enumerable.Range(0, languageCount).SelectMany(language => TextsOf((Language)language)).Append(GetSomeCharacters()));
 
     public static string GetSomeCharacters() =>
         "abcdefghijklmnopqrstuvwxyzæøåABCDEFGHIJKLMNOPQRSTUVWXYZÆØÅ1234567890,.-_/[](){}?*\"!#¤%&$£@<>\\;:…∞×◀▶▼▲ ";
@@ -73,7 +76,9 @@ public sealed partial class Locale
     private IEnumerable<string> TextsOf(Language language)
     {
         for (var id = 0; id < idCount; id++)
-            if (GetInternal((LocalizationID)id, language) is { type: LocalizationType.Text or LocalizationType.ClosedCaption or LocalizationType.Song } entry) yield return entry.value;
+            if (GetInternal((LocalizationID)id, language) is { type: LocalizationType.Text or LocalizationType.ClosedCaption
+                or LocalizationType.Song } entry)
+                yield return entry.value;
     }
 
     private static string Distinct(IEnumerable<string> texts)

@@ -12,7 +12,8 @@ public sealed class SetTextFontByLanguage : Component
 
     public void SetFontByLanguage() => SetFontByLanguage(LocalizationManager.Language);
 
-    /// <summary>The text is hidden until its font is there. Without it, it is shown in the old one: anything is better than no text.</summary>
+    /// <summary>The text is hidden until its font is there. Without it, it is shown in the old one:
+    /// anything is better than no text.</summary>
     public async void SetFontByLanguage(Language language)
     {
         if (!text.Exists()) return;

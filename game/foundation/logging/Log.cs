@@ -13,7 +13,8 @@ public static class Log
 
     private const string logFolder = "Logs";
 
-    public static string LogPath { get; } = Path.Combine(Path.GetDirectoryName(Path.GetFullPath(AppContext.BaseDirectory.TrimEnd(Path.DirectorySeparatorChar)))!, logFolder);
+    public static string LogPath { get; } =
+        Path.Combine(Path.GetDirectoryName(Path.GetFullPath(AppContext.BaseDirectory.TrimEnd(Path.DirectorySeparatorChar)))!, logFolder);
 
     public static void Debug(Component sender, object? message) => DebugInternal(message, sender);
     public static void Debug(Component sender, string format, params object?[] args) => DebugInternal(Text(format, args), sender);
@@ -57,5 +58,6 @@ public static class Log
     }
 
     // A message without arguments stands as it is, whatever braces it holds.
-    private static string Text(string format, object?[] args) => args.Length == 0 ? format : string.Format(CultureInfo.InvariantCulture, format, args);
+    private static string Text(string format, object?[] args) =>
+        args.Length == 0 ? format : string.Format(CultureInfo.InvariantCulture, format, args);
 }

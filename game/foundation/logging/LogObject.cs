@@ -3,7 +3,8 @@ using System;
 /// <summary>One event of the log with everything known about its sender.</summary>
 [Serializable]
 public sealed class LogObject(
-    int? objectInstanceID, string? uID, string? transformName, Type? objectType, int frames, string sessionID, string? logMessage, string stackTrace)
+    int? objectInstanceID, string? uID, string? transformName, Type? objectType, int frames, string sessionID, string? logMessage,
+    string stackTrace)
 {
     public readonly int? objectInstanceID = objectInstanceID;
     public readonly string? uID = uID;

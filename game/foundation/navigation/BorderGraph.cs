@@ -32,7 +32,8 @@ internal static class BorderGraph
         }
     }
 
-    /// <summary>The edges that are named once. Those of a corner hang on it as a chain: a few are found faster so than by any hash.</summary>
+    /// <summary>The edges that are named once. Those of a corner hang on it as a chain: a few are found
+    /// faster so than by any hash.</summary>
     private static List<(int From, int To)> SingleEdges(NavigationTriangles mesh)
     {
         var corners = mesh.Indices;

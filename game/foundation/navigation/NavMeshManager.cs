@@ -50,7 +50,8 @@ public sealed class NavMeshManager : Component
         return isGround;
     }
 
-    public static bool IsGroundBeneath(Vector3 position) => RayCast(new Ray(position + Vector3.Up * 0.01f, Vector3.Down), out _, float.PositiveInfinity);
+    public static bool IsGroundBeneath(Vector3 position) =>
+        RayCast(new Ray(position + Vector3.Up * 0.01f, Vector3.Down), out _, float.PositiveInfinity);
 
     protected override void OnStart()
     {

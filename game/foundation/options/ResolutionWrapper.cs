@@ -21,12 +21,15 @@ public readonly struct ResolutionWrapper(DisplayMode resolution)
     public static DisplayMode FromString(string? text)
     {
         var parts = (text ?? "").Replace(" ", "", StringComparison.Ordinal).Split(',');
-        return parts.Length == 3 && TryParse(parts[0], out var width) && TryParse(parts[1], out var height) && TryParse(parts[2], out var refreshRate)
+        return parts.Length == 3 && TryParse(parts[0], out var width) && TryParse(parts[1], out var height)
+            && TryParse(parts[2], out var refreshRate)
             ? new DisplayMode(width, height, refreshRate)
             : default;
     }
 
-    public override string ToString() => string.Create(CultureInfo.InvariantCulture, $"{resolution.Width},{resolution.Height},{MathF.Round(resolution.RefreshRate)}");
+    public override string ToString() =>
+        string.Create(CultureInfo.InvariantCulture, $"{resolution.Width},{resolution.Height},{MathF.Round(resolution.RefreshRate)}");
 
-    private static bool TryParse(string text, out int number) => int.TryParse(text, NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out number);
+    private static bool TryParse(string text, out int number) =>
+        int.TryParse(text, NumberStyles.AllowLeadingSign, CultureInfo.InvariantCulture, out number);
 }

@@ -14,7 +14,8 @@ public sealed partial class VimbrelConfiguration
 
     public static float GetTargetFrameRate() => Display.Mode.RefreshRate;
 
-    public static Language GetSystemLanguage() => Version.Metadata.HasKey("vorlip") ? global::Language.ChineseSimplified : GetLanguage(DeviceInfo.Language, DeviceInfo.Locale);
+    public static Language GetSystemLanguage() =>
+        Version.Metadata.HasKey("vorlip") ? global::Language.ChineseSimplified : GetLanguage(DeviceInfo.Language, DeviceInfo.Locale);
 
     /// <summary>As the build says; without its word, on devices that speak Chinese.</summary>
     public static bool GetLowViolenceDefaults() => Version.Metadata.TryGetValue("LowViolence", out bool isLow)
@@ -24,7 +25,8 @@ public sealed partial class VimbrelConfiguration
     public static bool GetPerformangeMonitorDefault() => CommandLineArgumentUtility.ContainsArgument("-perfmon");
 
     internal static DisplayMode GetNativeResolution(IReadOnlyList<DisplayMode> modes, DisplayMode current) =>
-        modes.Count == 0 ? current : modes.OrderBy(static mode => mode.Width).ThenBy(static mode => mode.Height).ThenBy(static mode => mode.RefreshRate).Last();
+        modes.Count == 0 ? current : modes.OrderBy(static mode => mode.Width).ThenBy(static mode => mode.Height)
+            .ThenBy(static mode => mode.RefreshRate).Last();
 
     /// <summary>The game's language for a device's; English for all that it does not speak, and for Danish.</summary>
     internal static Language GetLanguage(string systemLanguage, string locale) => systemLanguage switch
@@ -45,6 +47,11 @@ public sealed partial class VimbrelConfiguration
         "Turkish" => global::Language.Turkish,
         "Ukrainian" => global::Language.Ukrainian,
         // These two go by several names.
-        _ => locale.Split('-', '_')[0] switch { "fa" => global::Language.Farsi, "ms" => global::Language.Malay, _ => global::Language.English },
+        _ => locale.Split('-', '_')[0] switch
+        {
+            "fa" => global::Language.Farsi,
+            "ms" => global::Language.Malay,
+            _ => global::Language.English
+        },
     };
 }

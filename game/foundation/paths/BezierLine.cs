@@ -52,7 +52,8 @@ public sealed class BezierLine : Component
     {
         0 => Vector3.Zero,
         1 => bezierPoints[0].Position,
-        _ => GetPosition(t, bezierPoints[lineIndex], bezierPoints[lineIndex + 1], lineIndex == 0 ? start : null, lineIndex + 1 == SegmentCount ? end : null),
+        _ => GetPosition(t, bezierPoints[lineIndex], bezierPoints[lineIndex + 1], lineIndex == 0
+            ? start : null, lineIndex + 1 == SegmentCount ? end : null),
     };
 
     public Vector3 GetPosition(float t, BezierPoint from, BezierPoint to, Vector3? fromPosition = null, Vector3? toPosition = null) =>
@@ -65,7 +66,8 @@ public sealed class BezierLine : Component
     }
 
     /// <summary>A place by the share of the way that leads there.</summary>
-    public Vector3 GetDistanceNormalizedPosition(float t, Vector3? start = null, Vector3? end = null) => GetPosition(ToCurve(t), start, end);
+    public Vector3 GetDistanceNormalizedPosition(float t, Vector3? start = null, Vector3? end = null) =>
+        GetPosition(ToCurve(t), start, end);
 
     /// <summary>Where the path leads at a share of the way.</summary>
     public Vector3 GetDistanceNormalizedDirection(float t, Vector3? start = null, Vector3? end = null) =>

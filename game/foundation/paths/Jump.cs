@@ -43,8 +43,10 @@ public struct Jump
     }
 
     /// <summary>One that flies at so many metres a second, measured straight. Without a curve it is even.</summary>
-    public static Jump Over(Vector3 origin, Vector3 destination, float height, float metresPerSecond, ExtendedCurve? interpolation, Action? onCompletedCallback) =>
-        new(origin, destination, height, metresPerSecond / MathF.Max(Vector3.Distance(origin, destination), ShortestWay), interpolation, onCompletedCallback);
+    public static Jump Over(Vector3 origin, Vector3 destination, float height, float metresPerSecond, ExtendedCurve? interpolation,
+        Action? onCompletedCallback) =>
+        new(origin, destination, height, metresPerSecond / MathF.Max(Vector3.Distance(origin, destination), ShortestWay), interpolation,
+            onCompletedCallback);
 
     public readonly Vector3 JumpLerp(float t) => JumpLerp(origin, destination, height, interpolation?.Get(t) ?? t);
 
@@ -66,7 +68,9 @@ public struct Jump
     /// <summary>Shows the way to developers.</summary>
     public static void GizmoJumpCurve(Vector3 origin, Vector3 destination, float height)
     {
-        for (var i = 0; i < 20; i++) DebugLines.Draw(JumpLerp(origin, destination, height, i / 20f), JumpLerp(origin, destination, height, (i + 1) / 20f), Color.White);
+        for (var i = 0; i < 20; i++)
+            DebugLines.Draw(JumpLerp(origin, destination, height, i / 20f), JumpLerp(origin, destination, height, (i + 1) / 20f),
+                Color.White);
     }
 
     /// <summary>Ends the hop. Who started it hears that once.</summary>

@@ -20,7 +20,8 @@ public static partial class ColliderExtensions
         var inside = bounds.center;
         var found = Below(inside);
         if (found is null) return null;
-        for (; maxIterations > 0 && VectorUtility.SquareDistanceXZ(inside, outside) > precisionDistance * precisionDistance; maxIterations--)
+        for (; maxIterations > 0 && VectorUtility.SquareDistanceXZ(inside, outside) > precisionDistance
+            * precisionDistance; maxIterations--)
         {
             var middle = Vector3.Lerp(inside, outside, 0.5f);
             if (Below(middle) is { } hit) (inside, found) = (middle, hit);
@@ -29,7 +30,8 @@ public static partial class ColliderExtensions
 
         return found;
 
-        Vector3? Below(Vector3 column) => collider.RayCast(new Ray(new Vector3(column.x, top, column.z), Vector3.Down), out var hit) ? hit.Point : null;
+        Vector3? Below(Vector3 column) =>
+            collider.RayCast(new Ray(new Vector3(column.x, top, column.z), Vector3.Down), out var hit) ? hit.Point : null;
     }
 
     /// <summary>The same over several colliders.</summary>
@@ -47,7 +49,9 @@ public static partial class ColliderExtensions
         {
             // No later one can be nearer.
             if (best < sqrDistance) break;
-            if (collider.GetClosePointOnSurface(position, maxIterations, precisionDistance) is not { } point || (point - position).SqrLength >= best) continue;
+            if (collider.GetClosePointOnSurface(position, maxIterations, precisionDistance) is not { } point
+                || (point - position).SqrLength >= best)
+                continue;
             nearest = point;
             best = (point - position).SqrLength;
         }

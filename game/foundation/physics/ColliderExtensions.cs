@@ -17,11 +17,13 @@ public static partial class ColliderExtensions
 
     public static bool Check(this SceneObject sceneObject) => sceneObject.Check(sceneObject.Transform.Position);
 
-    public static bool Check(this SceneObject sceneObject, Vector3 position, int? layers = null, TriggerRule triggers = TriggerRule.Global) =>
+    public static bool Check(this SceneObject sceneObject, Vector3 position, int? layers = null,
+        TriggerRule triggers = TriggerRule.Global) =>
         sceneObject.Check(position, sceneObject.Transform.Rotation, layers, triggers);
 
     /// <summary>True when every collider of the object and its children overlaps something: one free collider is enough to fit.</summary>
-    public static bool Check(this SceneObject sceneObject, Vector3 position, Quaternion orientation, int? layers = null, TriggerRule triggers = TriggerRule.Global, bool includeInactive = true)
+    public static bool Check(this SceneObject sceneObject, Vector3 position, Quaternion orientation, int? layers = null,
+        TriggerRule triggers = TriggerRule.Global, bool includeInactive = true)
     {
         var origin = sceneObject.Transform.Position;
         sceneObject.GetAllInChildren(ColliderBuffer, includeInactive);
@@ -37,11 +39,14 @@ public static partial class ColliderExtensions
         return overlaps;
     }
 
-    public static bool Check(this Collider collider, int? layers = null) => collider.Check(collider.Transform.Position, collider.Transform.Rotation, layers);
+    public static bool Check(this Collider collider, int? layers = null) =>
+        collider.Check(collider.Transform.Position, collider.Transform.Rotation, layers);
     public static bool Check(this Collider collider, Vector3 position) => collider.Check(position, collider.Transform.Rotation);
 
-    /// <summary>The orientation comes on top of the collider's own rotation. Shapes without a check of their own are tested where they are.</summary>
-    public static bool Check(this Collider collider, Vector3 position, Quaternion orientation, int? layers = null, TriggerRule triggers = TriggerRule.Global)
+    /// <summary>The orientation comes on top of the collider's own rotation. Shapes without a check of their
+    /// own are tested where they are.</summary>
+    public static bool Check(this Collider collider, Vector3 position, Quaternion orientation, int? layers = null,
+        TriggerRule triggers = TriggerRule.Global)
     {
         var turned = orientation * collider.Transform.Rotation;
         return collider switch
@@ -56,7 +61,8 @@ public static partial class ColliderExtensions
     public static bool Check(this SphereCollider sphere) => sphere.Check(sphere.Transform.Position);
     public static bool Check(this SphereCollider sphere, Vector3 position) => sphere.Check(position, sphere.Transform.Rotation);
 
-    public static bool Check(this SphereCollider sphere, Vector3 position, Quaternion orientation, int? layers = null, TriggerRule triggers = TriggerRule.Global)
+    public static bool Check(this SphereCollider sphere, Vector3 position, Quaternion orientation, int? layers = null,
+        TriggerRule triggers = TriggerRule.Global)
     {
         var center = position + orientation * sphere.Center;
         var radius = sphere.Radius * MathF.Max(0f, sphere.Transform.WorldScale.Largest());
@@ -67,7 +73,8 @@ public static partial class ColliderExtensions
     public static bool Check(this CapsuleCollider capsule) => capsule.Check(capsule.Transform.Position);
     public static bool Check(this CapsuleCollider capsule, Vector3 position) => capsule.Check(position, capsule.Transform.Rotation);
 
-    public static bool Check(this CapsuleCollider capsule, Vector3 position, Quaternion orientation, int? layers = null, TriggerRule triggers = TriggerRule.Global)
+    public static bool Check(this CapsuleCollider capsule, Vector3 position, Quaternion orientation, int? layers = null,
+        TriggerRule triggers = TriggerRule.Global)
     {
         DebugUtility.DrawCapsule(position + orientation * capsule.Center, capsule.Radius, capsule.Height, orientation, CapsuleColor, 1f);
         capsule.GetPoints(position, orientation, out var start, out var end);
@@ -78,7 +85,8 @@ public static partial class ColliderExtensions
     public static bool Check(this BoxCollider box, Vector3 position) => box.Check(position, box.Transform.Rotation);
 
     /// <summary>The box's centre is moved along, but not turned.</summary>
-    public static bool Check(this BoxCollider box, Vector3 position, Quaternion orientation, int? layers = null, TriggerRule triggers = TriggerRule.Global)
+    public static bool Check(this BoxCollider box, Vector3 position, Quaternion orientation, int? layers = null,
+        TriggerRule triggers = TriggerRule.Global)
     {
         var halfExtents = PhysicsReplacement.HalfExtentsFromBoxCollider(box);
         DebugUtility.DrawBox(position + box.Center, halfExtents, orientation, BoxColor, 10f);

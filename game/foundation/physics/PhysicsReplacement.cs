@@ -10,11 +10,13 @@ public static class PhysicsReplacement
     private static readonly Collider[] CHECKBOX_COLLIDER_BUFFER = new Collider[32];
     private static readonly RayHit[] RAYCAST_DUMMY_BUFFER = new RayHit[1];
 
-    public static bool CheckBox(Vector3 center, Vector3 halfExtents, Quaternion rotation, int layers, TriggerRule triggers = TriggerRule.Global) =>
+    public static bool CheckBox(Vector3 center, Vector3 halfExtents, Quaternion rotation, int layers,
+        TriggerRule triggers = TriggerRule.Global) =>
         OverlapBoxNonAlloc(center, halfExtents, rotation, CHECKBOX_COLLIDER_BUFFER, layers, triggers) > 0;
 
     /// <summary>How many colliders overlap the box; they stand at the front of the results.</summary>
-    public static int OverlapBoxNonAlloc(Vector3 center, Vector3 halfExtents, Quaternion rotation, Collider[] results, int layers, TriggerRule triggers = TriggerRule.Global)
+    public static int OverlapBoxNonAlloc(Vector3 center, Vector3 halfExtents, Quaternion rotation, Collider[] results, int layers,
+        TriggerRule triggers = TriggerRule.Global)
     {
         // Half the way to a corner: what only touches the corners is not found.
         var near = Physics.OverlapSphere(center, halfExtents.Length * 0.5f, SPHERECAST_COLLIDER_BUFFER, layers, triggers);
@@ -23,7 +25,8 @@ public static class PhysicsReplacement
         {
             var collider = SPHERECAST_COLLIDER_BUFFER[i];
             var extents = collider.Get<BoxCollider>() is { } box ? HalfExtentsFromBoxCollider(box) : collider.Transform.WorldScale * 0.5f;
-            if (BoxIntersection(center, halfExtents, rotation, collider.Bounds.center, extents, collider.Transform.Rotation)) results[count++] = collider;
+            if (BoxIntersection(center, halfExtents, rotation, collider.Bounds.center, extents, collider.Transform.Rotation))
+                results[count++] = collider;
         }
 
         return count;
@@ -35,7 +38,8 @@ public static class PhysicsReplacement
     public static Vector3 HalfExtentsFromBoxCollider(BoxCollider box) => Vector3.Scale(box.Size, box.Transform.WorldScale) * 0.5f;
 
     /// <summary>Whether two turned boxes overlap or touch: none of their faces and pairs of edges parts them.</summary>
-    public static bool BoxIntersection(Vector3 centerA, Vector3 extentsA, Quaternion rotationA, Vector3 centerB, Vector3 extentsB, Quaternion rotationB)
+    public static bool BoxIntersection(Vector3 centerA, Vector3 extentsA, Quaternion rotationA, Vector3 centerB, Vector3 extentsB,
+        Quaternion rotationB)
     {
         // B's axes in the frame of A. The tolerance keeps parallel edges from parting boxes by rounding.
         Span<float> r = stackalloc float[9];
@@ -54,11 +58,13 @@ public static class PhysicsReplacement
 
         var way = inverse * (centerB - centerA);
         for (var i = 0; i < 3; i++)
-            if (MathF.Abs(way[i]) > extentsA[i] + extentsB.x * sizes[i * 3] + extentsB.y * sizes[i * 3 + 1] + extentsB.z * sizes[i * 3 + 2]) return false;
+            if (MathF.Abs(way[i]) > extentsA[i] + extentsB.x * sizes[i * 3] + extentsB.y * sizes[i * 3 + 1] + extentsB.z * sizes[i * 3 + 2])
+                return false;
         for (var j = 0; j < 3; j++)
         {
             var along = way.x * r[j] + way.y * r[3 + j] + way.z * r[6 + j];
-            if (MathF.Abs(along) > extentsA.x * sizes[j] + extentsA.y * sizes[3 + j] + extentsA.z * sizes[6 + j] + extentsB[j]) return false;
+            if (MathF.Abs(along) > extentsA.x * sizes[j] + extentsA.y * sizes[3 + j] + extentsA.z * sizes[6 + j] + extentsB[j])
+                return false;
         }
 
         for (var i = 0; i < 3; i++)
@@ -68,7 +74,8 @@ public static class PhysicsReplacement
             {
                 int j1 = (j + 1) % 3, j2 = (j + 2) % 3;
                 var along = way[i2] * r[i1 * 3 + j] - way[i1] * r[i2 * 3 + j];
-                var reach = extentsA[i1] * sizes[i2 * 3 + j] + extentsA[i2] * sizes[i1 * 3 + j] + extentsB[j1] * sizes[i * 3 + j2] + extentsB[j2] * sizes[i * 3 + j1];
+                var reach = extentsA[i1] * sizes[i2 * 3 + j] + extentsA[i2] * sizes[i1 * 3 + j] + extentsB[j1] * sizes[i * 3 + j2] +
+                    extentsB[j2] * sizes[i * 3 + j1];
                 if (MathF.Abs(along) > reach) return false;
             }
         }

@@ -19,7 +19,8 @@ public static partial class EngineExtensions
 
     public static Transform[] GetChildrenArray(this Component component) => [.. component.Transform.Children];
 
-    public static Transform? FindChildWithName(this Component component, string name) => component.FindChildWithName(name, StringComparison.InvariantCultureIgnoreCase);
+    public static Transform? FindChildWithName(this Component component, string name) =>
+        component.FindChildWithName(name, StringComparison.InvariantCultureIgnoreCase);
 
     /// <summary>The nearest descendant of this name, generation by generation.</summary>
     public static Transform? FindChildWithName(this Component component, string name, StringComparison comparison)
@@ -44,7 +45,8 @@ public static partial class EngineExtensions
     }
 
     /// <summary>The component of a type on the object itself, or on the nearest object above that has one.</summary>
-    public static T? GetComponentInAncestor<T>(this Component component) where T : class => component.GetInParents<T>(includeInactive: true);
+    public static T? GetComponentInAncestor<T>(this Component component) where T : class =>
+        component.GetInParents<T>(includeInactive: true);
 
     /// <summary>Plays at the end of this frame, when everything stands where it will be seen.</summary>
     public static void PlayNextFrame(this ParticleSystem particles, Component owner) => owner.StartRoutine(particles.PlayNextFrame());

@@ -41,5 +41,6 @@ public static class ParticleSystemExtensions
     }
 
     /// <summary>As if it had run for long.</summary>
-    public static void PreWarm(this ParticleSystem particles) => particles.Simulate(particles.StartLifetime.max, withChildren: true, restart: true, fixedSteps: true);
+    public static void PreWarm(this ParticleSystem particles) =>
+        particles.Simulate(particles.StartLifetime.max, withChildren: true, restart: true, fixedSteps: true);
 }

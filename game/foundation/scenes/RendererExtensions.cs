@@ -18,7 +18,8 @@ public static class RendererExtensions
     public static byte GetEnabled(this Renderer?[]? renderers)
     {
         byte pack = 0;
-        for (var i = 0; i < renderers?.Length; i++) pack = BooleanPacker.Set(pack, i, renderers[i] is { IsDestroyed: false, Enabled: true });
+        for (var i = 0; i < renderers?.Length; i++)
+            pack = BooleanPacker.Set(pack, i, renderers[i] is { IsDestroyed: false, Enabled: true });
         return pack;
     }
 }

@@ -15,7 +15,8 @@ public static class SceneObjectPath
     public static string[]? Split(string? path)
     {
         if (path is null) return null;
-        var names = path.Split([PATH_SEPERATOR, ALT_PATH_SEPERATOR], StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries);
+        var names = path.Split([PATH_SEPERATOR, ALT_PATH_SEPERATOR],
+            StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries);
         return Array.ConvertAll(names, static name => Capitalize(name));
     }
 
@@ -39,13 +40,15 @@ public static class SceneObjectPath
     public static string? GetRoot(string? path) => path is null ? null : Split(path) is [var first, ..] ? first : "";
 
     [return: NotNullIfNotNull(nameof(path))]
-    public static string? GetParent(string? path) => path is null ? null : Split(path) is [.. var above, _] ? string.Join(PATH_SEPERATOR, above) : "";
+    public static string? GetParent(string? path) =>
+        path is null ? null : Split(path) is [.. var above, _] ? string.Join(PATH_SEPERATOR, above) : "";
 
     public static bool IsRoot(string? path) => Split(path) is [_];
 
     /// <summary>The first letter large, all others small.</summary>
     [return: NotNullIfNotNull(nameof(text))]
-    public static string? Capitalize(string? text) => string.IsNullOrEmpty(text) ? text : char.ToUpperInvariant(text[0]) + text[1..].ToLowerInvariant();
+    public static string? Capitalize(string? text) =>
+        string.IsNullOrEmpty(text) ? text : char.ToUpperInvariant(text[0]) + text[1..].ToLowerInvariant();
 
     public static bool IsSeperator(char character) => character is PATH_SEPERATOR or ALT_PATH_SEPERATOR;
     public static bool IsWhiteSpace(char character) => char.IsWhiteSpace(character);

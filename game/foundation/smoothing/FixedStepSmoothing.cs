@@ -1,6 +1,7 @@
 using System;
 
-/// <summary>Moves in whole steps of one length and keeps the rest of a frame for the next one, so that every frame rate shows the same motion.</summary>
+/// <summary>Moves in whole steps of one length and keeps the rest of a frame for the next one, so that every
+/// frame rate shows the same motion.</summary>
 public abstract class FixedStepSmoothing(float timeStep)
 {
     public const float DEFAULT_TIMESTEP = 1f / 120f;

@@ -8,19 +8,22 @@ public sealed partial class CSV
     public static CSV Read(byte[] bytes, char textDelimiter = DEFAULT_TEXT_DELIMITER, char fieldDelimiter = DEFAULT_FIELD_DELIMITER) =>
         Read(new MemoryStream(bytes), textDelimiter, fieldDelimiter);
 
-    public static CSV Read(byte[] bytes, string[] header, char textDelimiter = DEFAULT_TEXT_DELIMITER, char fieldDelimiter = DEFAULT_FIELD_DELIMITER) =>
+    public static CSV Read(byte[] bytes, string[] header, char textDelimiter = DEFAULT_TEXT_DELIMITER,
+        char fieldDelimiter = DEFAULT_FIELD_DELIMITER) =>
         Read(new MemoryStream(bytes), header, textDelimiter, fieldDelimiter);
 
     public static CSV Read(string text, char textDelimiter = DEFAULT_TEXT_DELIMITER, char fieldDelimiter = DEFAULT_FIELD_DELIMITER) =>
         Read(new StringReader(text), textDelimiter, fieldDelimiter);
 
-    public static CSV Read(string text, string[] header, char textDelimiter = DEFAULT_TEXT_DELIMITER, char fieldDelimiter = DEFAULT_FIELD_DELIMITER) =>
+    public static CSV Read(string text, string[] header, char textDelimiter = DEFAULT_TEXT_DELIMITER,
+        char fieldDelimiter = DEFAULT_FIELD_DELIMITER) =>
         Read(new StringReader(text), header, textDelimiter, fieldDelimiter);
 
     public static CSV Read(Stream stream, char textDelimiter = DEFAULT_TEXT_DELIMITER, char fieldDelimiter = DEFAULT_FIELD_DELIMITER) =>
         Read(new StreamReader(stream), textDelimiter, fieldDelimiter);
 
-    public static CSV Read(Stream stream, string[] header, char textDelimiter = DEFAULT_TEXT_DELIMITER, char fieldDelimiter = DEFAULT_FIELD_DELIMITER) =>
+    public static CSV Read(Stream stream, string[] header, char textDelimiter = DEFAULT_TEXT_DELIMITER,
+        char fieldDelimiter = DEFAULT_FIELD_DELIMITER) =>
         Read(new StreamReader(stream), header, textDelimiter, fieldDelimiter);
 
     /// <summary>The first record is the header.</summary>
@@ -28,10 +31,12 @@ public sealed partial class CSV
     {
         CheckDelimiters(textDelimiter, fieldDelimiter);
         var first = ReadLine(reader, textDelimiter) ?? throw new InvalidDataException("Row is null");
-        return Read(reader, ParseLine(first, textDelimiter, fieldDelimiter) ?? throw new InvalidRowException(), textDelimiter, fieldDelimiter);
+        return Read(reader, ParseLine(first, textDelimiter, fieldDelimiter)
+            ?? throw new InvalidRowException(), textDelimiter, fieldDelimiter);
     }
 
-    public static CSV Read(TextReader reader, string[] header, char textDelimiter = DEFAULT_TEXT_DELIMITER, char fieldDelimiter = DEFAULT_FIELD_DELIMITER)
+    public static CSV Read(TextReader reader, string[] header, char textDelimiter = DEFAULT_TEXT_DELIMITER,
+        char fieldDelimiter = DEFAULT_FIELD_DELIMITER)
     {
         CheckDelimiters(textDelimiter, fieldDelimiter);
         var table = new CSV(header);

@@ -15,14 +15,16 @@ public sealed partial class CSV
         Write(stream, includeHeader: true, textDelimiter, fieldDelimiter);
 
     /// <summary>The stream stays open.</summary>
-    public void Write(Stream stream, bool includeHeader, char textDelimiter = DEFAULT_TEXT_DELIMITER, char fieldDelimiter = DEFAULT_FIELD_DELIMITER, bool forceTextDelimiter = false) =>
+    public void Write(Stream stream, bool includeHeader, char textDelimiter = DEFAULT_TEXT_DELIMITER,
+        char fieldDelimiter = DEFAULT_FIELD_DELIMITER, bool forceTextDelimiter = false) =>
         Write(new StreamWriter(stream), includeHeader, textDelimiter, fieldDelimiter, forceTextDelimiter);
 
     public void Write(TextWriter writer, char textDelimiter = DEFAULT_TEXT_DELIMITER, char fieldDelimiter = DEFAULT_FIELD_DELIMITER) =>
         Write(writer, includeHeader: true, textDelimiter, fieldDelimiter);
 
     /// <summary>No line end follows the last row.</summary>
-    public void Write(TextWriter writer, bool includeHeader, char textDelimiter = DEFAULT_TEXT_DELIMITER, char fieldDelimiter = DEFAULT_FIELD_DELIMITER, bool forceTextDelimiter = false)
+    public void Write(TextWriter writer, bool includeHeader, char textDelimiter = DEFAULT_TEXT_DELIMITER,
+        char fieldDelimiter = DEFAULT_FIELD_DELIMITER, bool forceTextDelimiter = false)
     {
         CheckDelimiters(textDelimiter, fieldDelimiter);
         if (includeHeader) WriteRow(writer, header, textDelimiter, fieldDelimiter, forceTextDelimiter);

@@ -10,7 +10,8 @@ public sealed class TInterpolatorPingable : PingableStateBehaviour
 
     public override void Ping(ErrorLessStateBehaviour? sender, PingParameter parameter, float animationDelay, int index)
     {
-        if (parameter.parameterType is PingParameterType.PlayDirection or PingParameterType.Float) base.Ping(sender, parameter, animationDelay, index);
+        if (parameter.parameterType is PingParameterType.PlayDirection or PingParameterType.Float)
+            base.Ping(sender, parameter, animationDelay, index);
         else LogWrongTypeError(parameter);
     }
 

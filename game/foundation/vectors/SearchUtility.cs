@@ -8,7 +8,8 @@ public static class SearchUtility
     /// The first offset from the middle that the selector accepts: none at all, then ring by ring outwards. True when one was
     /// accepted; else the position is the last one tried.
     /// </summary>
-    public static bool PositionCircleSearch(Predicate<Vector3> selector, float radius, int angleSegmentCount, int radiusSegmentCount, out Vector3 position)
+    public static bool PositionCircleSearch(Predicate<Vector3> selector, float radius, int angleSegmentCount, int radiusSegmentCount,
+        out Vector3 position)
     {
         position = Vector3.Zero;
         if (selector(position)) return true;

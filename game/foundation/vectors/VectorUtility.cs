@@ -20,7 +20,8 @@ public static class VectorUtility
     public static float SquareDistanceXZ(Vector3 a, Vector3 b) => (a.x - b.x) * (a.x - b.x) + (a.z - b.z) * (a.z - b.z);
     public static float SquareDistance(Vector2 a, Vector2 b) => (a - b).SqrLength;
 
-    /// <summary>Turns a velocity towards another and makes it longer or shorter, each by no more than allowed. What has no direction grows straight into it.</summary>
+    /// <summary>Turns a velocity towards another and makes it longer or shorter, each by no more than allowed. What has no
+    /// direction grows straight into it.</summary>
     public static Vector3 TurnTowards(Vector3 current, Vector3 target, float maxDegrees, float maxLengthChange)
     {
         float from = current.Length, to = target.Length;
@@ -40,8 +41,10 @@ public static class VectorUtility
         return t < 0f ? 0f : MathF.Min(t, 1f);
     }
 
-    public static Vector2 GetClosestPointOnLineSegment(Vector2 point, Vector2 a, Vector2 b) => a + (b - a) * GetClosestTOnLineSegment(point, a, b);
-    public static float DistancePointToLineSegment(Vector2 point, Vector2 a, Vector2 b) => Vector2.Distance(point, GetClosestPointOnLineSegment(point, a, b));
+    public static Vector2 GetClosestPointOnLineSegment(Vector2 point, Vector2 a, Vector2 b) =>
+        a + (b - a) * GetClosestTOnLineSegment(point, a, b);
+    public static float DistancePointToLineSegment(Vector2 point, Vector2 a, Vector2 b) =>
+        Vector2.Distance(point, GetClosestPointOnLineSegment(point, a, b));
 
     /// <summary>Edges and corners lie outside, whichever way round the triangle goes.</summary>
     public static bool PointInTriangle(Vector2 point, Vector2 p0, Vector2 p1, Vector2 p2)

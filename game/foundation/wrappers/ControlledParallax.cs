@@ -27,6 +27,7 @@ public sealed class ControlledParallax : ErrorLessStateBehaviour, IEnableable
     protected override void OnStart()
     {
         base.OnStart();
-        active = backgroundLayers is { IsDestroyed: false, Enabled: true } && parallaxObjectController is { IsDestroyed: false, Enabled: true };
+        active = backgroundLayers is { IsDestroyed: false, Enabled: true }
+            && parallaxObjectController is { IsDestroyed: false, Enabled: true };
     }
 }

@@ -57,8 +57,10 @@ public sealed class Interactable : ErrorLessStateBehaviour, IActivationNode
     public bool WalkBeforeUseItem => (walkBeforeInteract & InteractType.UseItem) != 0;
     public Vector3 Position => Transform.Position;
 
-    public Localization Title => hintMode == InteractHintMode.Static ? LOCALIZATION_title : Hints?.LOCALIZATION_title ?? LocalizationID.EMPTY;
-    public Localization UseTitle => hintMode == InteractHintMode.Static ? LOCALIZATION_useTitle : Hints?.LOCALIZATION_useTitle ?? LocalizationID.EMPTY;
+    public Localization Title =>
+        hintMode == InteractHintMode.Static ? LOCALIZATION_title : Hints?.LOCALIZATION_title ?? LocalizationID.EMPTY;
+    public Localization UseTitle =>
+        hintMode == InteractHintMode.Static ? LOCALIZATION_useTitle : Hints?.LOCALIZATION_useTitle ?? LocalizationID.EMPTY;
     public bool HideItemUseHint => hintMode == InteractHintMode.Static ? hideItemUseHint : Hints?.hideItemUseHint == true;
     public bool HideUseHint => hintMode == InteractHintMode.Static ? hideUseHint : Hints?.hideInteractUseHint == true;
 
@@ -138,7 +140,8 @@ public sealed class Interactable : ErrorLessStateBehaviour, IActivationNode
     }
 
     private void Refuse(string kind, Component? refused, Component linked) => this.Error(
-        "[Interactable] Attempting to assign {0} [{1}] but {0} has already been assigned to [{2}]", kind, refused.OrNull()?.Name ?? "Null", linked.Name);
+        "[Interactable] Attempting to assign {0} [{1}] but {0} has already been assigned to [{2}]", kind, refused.OrNull()?.Name
+            ?? "Null", linked.Name);
 
     private void BreakInteraction() => breakCallback?.Invoke(this);
 
@@ -151,7 +154,8 @@ public sealed class Interactable : ErrorLessStateBehaviour, IActivationNode
     }
 
     private InteractNode[] FindNodes() => interactNodesParent.Exists()
-        ? [.. interactNodesParent.Children.Where(static place => place.Object.ActiveSelf).Select(static place => place.Get<InteractNode>() ?? place.Object.Add<InteractNode>())]
+        ? [.. interactNodesParent.Children.Where(static place => place.Object.ActiveSelf)
+            .Select(static place => place.Get<InteractNode>() ?? place.Object.Add<InteractNode>())]
         : [];
 
     public void Propagate()

@@ -37,7 +37,8 @@ public sealed class ItemReceiver : Component, IEnableable
         }
     }
 
-    public static void SubScribe(Transform transform, Func<InventoryItemType, bool> canUseItem, Func<InventoryItemType, bool> useItem, Component sender)
+    public static void SubScribe(Transform transform, Func<InventoryItemType, bool> canUseItem, Func<InventoryItemType, bool> useItem,
+        Component sender)
     {
         if (transform.Get<ItemReceiver>() is not { } receiver)
         {

@@ -4,7 +4,8 @@ using Engine;
 using QuenbyCore.Identifiable;
 using QuenbyCore.State;
 
-/// <summary>Takes items without showing them: a lock, a mouth. The level switches it on and off, and may let the hero keep what he gives.</summary>
+/// <summary>Takes items without showing them: a lock, a mouth. The level switches it on and off, and may let
+/// the hero keep what he gives.</summary>
 public sealed class ItemReceiverPingable : PingableStateBehaviour
 {
     public ItemActivator[] itemActivations = [];
@@ -41,7 +42,8 @@ public sealed class ItemReceiverPingable : PingableStateBehaviour
     public bool HasItem => containsItem;
 
     public override IEnumerable<IActivationNode> Receivers =>
-        itemActivations.SelectMany(static activation => activation.Receivers).Concat(itemInsertions.Receivers).Concat(itemRemovals.Receivers);
+        itemActivations.SelectMany(static activation => activation.Receivers).Concat(itemInsertions.Receivers)
+            .Concat(itemRemovals.Receivers);
 
     private bool CanReceiveItem => cachedItemReceiver.OrNull()?.canReceiveItem != false;
 

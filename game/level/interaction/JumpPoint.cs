@@ -31,7 +31,8 @@ public sealed class JumpPoint : ActivatableStateBehaviour, IJumpTarget
     }
 
     public bool IsInCircle(Vector3 position) =>
-        MathF.Abs(position.y - Transform.Position.y) <= Height && VectorUtility.SquareDistanceXZ(position, Transform.Position) < radius * radius;
+        MathF.Abs(position.y - Transform.Position.y) <= Height
+            && VectorUtility.SquareDistanceXZ(position, Transform.Position) < radius * radius;
 
     protected override void OnStart()
     {

@@ -25,7 +25,8 @@ public sealed class EnablePingable : PingableStateBehaviour
 
     public override void AppearPinged(ErrorLessStateBehaviour? sender, PingParameter parameter)
     {
-        if (enableable is not null) enableable.IsActive = parameter.parameterType == PingParameterType.Bool ? parameter.boolParameter : !enableable.IsActive;
+        if (enableable is not null)
+            enableable.IsActive = parameter.parameterType == PingParameterType.Bool ? parameter.boolParameter : !enableable.IsActive;
     }
 
     public override void SetState(IReader reader)

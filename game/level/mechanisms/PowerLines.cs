@@ -110,7 +110,8 @@ public sealed class PowerLines : Component
         for (var i = 1; i < linePoints.Length; i++)
         {
             var segment = Vector3.Distance(linePoints[i - 1], linePoints[i]);
-            if (length <= segment || i == linePoints.Length - 1) return segment > 0f ? Vector3.Lerp(linePoints[i - 1], linePoints[i], length / segment) : linePoints[i];
+            if (length <= segment || i == linePoints.Length - 1)
+                return segment > 0f ? Vector3.Lerp(linePoints[i - 1], linePoints[i], length / segment) : linePoints[i];
             length -= segment;
         }
 

@@ -25,6 +25,7 @@ public sealed class PositionCurve : Component
     protected override void OnFrame()
     {
         var moment = (Time.Now + timeOffset + randTime) * timeScale;
-        Transform.Position = origPos + new Vector3(xTranslation.Evaluate(moment), yTranslation.Evaluate(moment), zTranslation.Evaluate(moment)) * scale;
+        Transform.Position = origPos +
+            new Vector3(xTranslation.Evaluate(moment), yTranslation.Evaluate(moment), zTranslation.Evaluate(moment)) * scale;
     }
 }

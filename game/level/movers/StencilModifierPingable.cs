@@ -36,7 +36,8 @@ public sealed class StencilModifierPingable : PingableStateBehaviour
 
     public override void AppearPinged(ErrorLessStateBehaviour? sender, PingParameter parameter)
     {
-        if (parameter.parameterType is PingParameterType.None or PingParameterType.Bool) SetStencil(parameter.parameterType == PingParameterType.None || parameter.boolParameter);
+        if (parameter.parameterType is PingParameterType.None or PingParameterType.Bool)
+            SetStencil(parameter.parameterType == PingParameterType.None || parameter.boolParameter);
         else LogWrongTypeError(parameter);
     }
 

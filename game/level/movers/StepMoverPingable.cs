@@ -65,7 +65,8 @@ public sealed class StepMoverPingable : PingableStateBehaviour
         ActivatableManager.RegisterSender(this);
     }
 
-    protected override bool Accepts(PingParameterType type) => type is PingParameterType.None or PingParameterType.Bool or PingParameterType.Int or PingParameterType.Float;
+    protected override bool Accepts(PingParameterType type) =>
+        type is PingParameterType.None or PingParameterType.Bool or PingParameterType.Int or PingParameterType.Float;
 
     public override void AppearPinged(ErrorLessStateBehaviour? sender, PingParameter parameter)
     {
@@ -142,7 +143,8 @@ public sealed class StepMoverPingable : PingableStateBehaviour
     private void UpdatePosition() => Transform.Position = Interpolate.Get(origin, states[state], t, interpolation);
 
     private float GetProgressSpeed() =>
-        fixedDuration ? 1f / (movementDuration + float.Epsilon) : MathUtility.ZeroCheckingMultiply(movementSpeed, 1f / Vector3.Distance(origin, states[state]));
+        fixedDuration ? 1f / (movementDuration + float.Epsilon)
+            : MathUtility.ZeroCheckingMultiply(movementSpeed, 1f / Vector3.Distance(origin, states[state]));
 
     public override void Propagate()
     {

@@ -153,7 +153,9 @@ public abstract partial class StepRotator : ActivatableStateBehaviour
     {
         var nearest = -1;
         for (var i = 0; i < steps.Length; i++)
-            if (nearest < 0 || MathUtility.UnsignedDeltaAngle(steps[i].angle, rotation) < MathUtility.UnsignedDeltaAngle(steps[nearest].angle, rotation)) nearest = i;
+            if (nearest < 0 || MathUtility.UnsignedDeltaAngle(steps[i].angle,
+                rotation) < MathUtility.UnsignedDeltaAngle(steps[nearest].angle, rotation))
+                nearest = i;
         return nearest;
     }
 
@@ -184,7 +186,8 @@ public abstract partial class StepRotator : ActivatableStateBehaviour
     }
 
     private float WayToNext(int from) =>
-        steps.Length == 0 ? 0f : MathF.Abs(direction.Way(steps[from].angle, steps[(from + (int)direction + steps.Length) % steps.Length].angle));
+        steps.Length == 0
+            ? 0f : MathF.Abs(direction.Way(steps[from].angle, steps[(from + (int)direction + steps.Length) % steps.Length].angle));
 
     public override void Propagate()
     {
@@ -206,7 +209,8 @@ public abstract partial class StepRotator : ActivatableStateBehaviour
         SetRotation(reader.ReadSingle(), force: true);
         // Neither of the two is saved. Ahead lies only the next step: any other is one that it was snapping back to.
         minimumActivationRotationRemaining = 0f;
-        snapDirection = steps.Length == 0 || targetIndex == Neighbours().Ahead ? RotationDirection.Clockwise : RotationDirection.CounterClockwise;
+        snapDirection = steps.Length == 0 || targetIndex == Neighbours().Ahead
+            ? RotationDirection.Clockwise : RotationDirection.CounterClockwise;
     }
 
     public override void GetState(IWriter writer)

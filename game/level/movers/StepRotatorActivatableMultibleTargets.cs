@@ -9,6 +9,7 @@ public sealed class StepRotatorActivatableMultibleTargets : StepRotator
     protected override void OnCreated()
     {
         base.OnCreated();
-        stepRotationTargets = targets.Where(static target => target.Exists()).Select(target => new StepRotationTarget(target, space)).ToArray();
+        stepRotationTargets = targets.Where(static target => target.Exists()).Select(target => new StepRotationTarget(target, space))
+            .ToArray();
     }
 }

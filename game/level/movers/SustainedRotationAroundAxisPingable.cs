@@ -59,7 +59,8 @@ public sealed class SustainedRotationAroundAxisPingable : PingableStateBehaviour
     public override void SetState(IReader reader)
     {
         var pack = reader.ReadByte();
-        rotationSpeed = !BooleanPacker.Get(pack, KnownSpeedBit) ? reader.ReadSingle() : BooleanPacker.Get(pack, BaseSpeedBit) ? baseRotationSpeed : 0f;
+        rotationSpeed = !BooleanPacker.Get(pack, KnownSpeedBit) ? reader.ReadSingle() : BooleanPacker.Get(pack, BaseSpeedBit)
+            ? baseRotationSpeed : 0f;
         currentRotationSpeed = BooleanPacker.Get(pack, SteadyBit) ? rotationSpeed : reader.ReadSingle();
     }
 

@@ -64,7 +64,8 @@ public sealed class SustainedRotationPingable : PingableStateBehaviour, IEnablea
         ActivatableManager.RegisterSender(this);
     }
 
-    protected override bool Accepts(PingParameterType type) => type is PingParameterType.Bool or PingParameterType.Reset or PingParameterType.PlayControls or PingParameterType.Float;
+    protected override bool Accepts(PingParameterType type) =>
+        type is PingParameterType.Bool or PingParameterType.Reset or PingParameterType.PlayControls or PingParameterType.Float;
 
     public override void AppearPinged(ErrorLessStateBehaviour? sender, PingParameter parameter)
     {
@@ -133,7 +134,8 @@ public sealed class SustainedRotationPingable : PingableStateBehaviour, IEnablea
         rotation = reader.ReadSingle();
         // At once: one that stands still has no next update that would turn it there.
         if (useLocalRotation || !target.HasSavedRotation()) SetRotation(rotation);
-        rotationSpeed = !BooleanPacker.Get(pack, KnownSpeedBit) ? reader.ReadSingle() : BooleanPacker.Get(pack, BaseSpeedBit) ? baseSpeed : 0f;
+        rotationSpeed = !BooleanPacker.Get(pack, KnownSpeedBit) ? reader.ReadSingle() : BooleanPacker.Get(pack, BaseSpeedBit)
+            ? baseSpeed : 0f;
         currentRotationSpeed = BooleanPacker.Get(pack, SteadyBit) ? rotationSpeed : reader.ReadSingle();
     }
 

@@ -9,5 +9,6 @@ internal static class TurnedObjectExtensions
     /// it on since its rotator came to rest. A travelling body is saved where it comes from, and has to be sent on.
     /// </summary>
     public static bool HasSavedRotation([NotNullWhen(true)] this Transform? target) =>
-        target.Exists() && target.Parent.Exists() && target.Get<ControlledTransform>() is { allowRigidbodyInterpolation: false } own && !own.IgnoreIdentifier();
+        target.Exists() && target.Parent.Exists() && target.Get<ControlledTransform>() is { allowRigidbodyInterpolation: false } own
+            && !own.IgnoreIdentifier();
 }

@@ -63,7 +63,8 @@ public sealed class Bauble : Component, IPoolable
             case BaubleState.SpawnDelayed when Time.Now > activatedTime:
                 state = BaubleState.Activatable;
                 break;
-            case BaubleState.Activatable when PlayerManager.PlayerExists && (PlayerManager.Position - Transform.Position).SqrLength < radius * radius:
+            case BaubleState.Activatable when PlayerManager.PlayerExists
+                && (PlayerManager.Position - Transform.Position).SqrLength < radius * radius:
                 (t, spawnPosition, state) = (0f, Transform.Position, BaubleState.Traveling);
                 break;
             case BaubleState.Traveling:

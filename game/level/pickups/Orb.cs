@@ -54,7 +54,8 @@ public abstract class Orb : ErrorLessStateBehaviour, IPoolable, IActivationNode
     }
 
     public override IIdentifiableStateType StateBehaviourType => IIdentifiableStateType.NoSaveStateAndNoIdentifier;
-    public IEnumerable<IActivationNode> Receivers => onPickupBehaviour.Receivers.Concat(onCollectableBehaviour.Receivers).Concat(onCollectedBehaviour.Receivers);
+    public IEnumerable<IActivationNode> Receivers =>
+        onPickupBehaviour.Receivers.Concat(onCollectableBehaviour.Receivers).Concat(onCollectedBehaviour.Receivers);
 
     public bool IsMoving => t != targetT;
 
@@ -181,7 +182,8 @@ public abstract class Orb : ErrorLessStateBehaviour, IPoolable, IActivationNode
         var eased = MoveInterpolation.Get(t);
         // Where no path leads to the hero, the straight way does.
         if (!path.Exists()) return Vector3.LerpUnclamped(pathStart, PlayerManager.Position, eased);
-        Vector3? end = endPathPoint.Exists() && path.BezierPoints is [.., var last] && last.Position.y > endPathPoint.Position.y ? endPathPoint.Position : null;
+        Vector3? end = endPathPoint.Exists() && path.BezierPoints is [.., var last] && last.Position.y > endPathPoint.Position.y
+            ? endPathPoint.Position : null;
         // Others may fly on the same path: it stays as it is, and only begins elsewhere for each.
         return path.GetDistanceNormalizedPosition(eased, pathStart, end);
     }

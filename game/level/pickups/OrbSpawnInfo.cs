@@ -54,5 +54,6 @@ public sealed class OrbSpawnInfo
         return Navigation.FindNearest(destination, float.PositiveInfinity, out var ground) ? ground.Position : destination;
     }
 
-    public Vector3 GetJumpPosition(Vector3 origin, Vector3 destination, float t) => Jump.JumpLerp(origin, destination, height, moveInterpolation.Get(t));
+    public Vector3 GetJumpPosition(Vector3 origin, Vector3 destination, float t) =>
+        Jump.JumpLerp(origin, destination, height, moveInterpolation.Get(t));
 }

@@ -17,5 +17,6 @@ public struct RuntimePlatformMask
     }
 
     /// <summary>Whether the running system is meant.</summary>
-    public readonly bool IsMatch => (platforms is not null && Array.IndexOf(platforms, DeviceInfo.Platform) >= 0) != (match == Match.IsNotPlatform);
+    public readonly bool IsMatch =>
+        (platforms is not null && Array.IndexOf(platforms, DeviceInfo.Platform) >= 0) != (match == Match.IsNotPlatform);
 }

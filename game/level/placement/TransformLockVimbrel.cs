@@ -43,7 +43,8 @@ public sealed class TransformLockVimbrel : Component
     public Vector3 Position => TargetPosition ?? Transform.Position;
     public Quaternion Rotation => TargetRotation ?? Transform.Rotation;
 
-    private ControlledMeshRendererCollection Meshes => controlledMeshRendererCollection ??= ControlledMeshRendererCollection.Create(Transform);
+    private ControlledMeshRendererCollection Meshes =>
+        controlledMeshRendererCollection ??= ControlledMeshRendererCollection.Create(Transform);
 
     protected override void OnStart()
     {

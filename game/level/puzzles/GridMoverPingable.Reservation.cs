@@ -62,7 +62,8 @@ public partial class GridMoverPingable
         float firstX = sourceX + Sign(targetX - sourceX), firstY = sourceY + Sign(targetY - sourceY);
         pathReserver.Transform.SetParent(null, keepWorldPlacement: true);
         pathReserver.Transform.Position = GetPosition((firstX + targetX) * 0.5f, (firstY + targetY) * 0.5f);
-        var size = new Vector3(gridSize * (MathF.Abs(targetX - firstX) + 1f), 0f, gridSize * (MathF.Abs(targetY - firstY) + 1f)).InverseScale(pathReserver.Transform.WorldScale);
+        var size = new Vector3(gridSize * (MathF.Abs(targetX - firstX) + 1f), 0f, gridSize * (MathF.Abs(targetY - firstY) + 1f))
+            .InverseScale(pathReserver.Transform.WorldScale);
         pathReserver.Size = new Vector3(size.x, pathReserver.Size.y, size.z);
         pathReserver.Enabled = true;
         return true;
@@ -163,7 +164,8 @@ public partial class GridMoverPingable
     private bool RayTestLayer(int x, int y)
     {
         var height = Transform.WorldScale.y * bounds.extents.y;
-        return Physics.RayCast(GetPosition(x, y) + Vector3.Up * GroundTolerance, Vector3.Down, out var hit, height + 2f * GroundTolerance, notPlayerMask, TriggerRule.Ignore)
+        return Physics.RayCast(GetPosition(x, y) + Vector3.Up * GroundTolerance, Vector3.Down, out var hit, height + 2f * GroundTolerance,
+            notPlayerMask, TriggerRule.Ignore)
             && LayerUtility.Test(hit.Collider.Object.Layer, groundLayers);
     }
 

@@ -229,7 +229,8 @@ public partial class GridMoverPingable : PingableStateBehaviour
     public float RoundToGrid(float value, Func<float, float> round) => gridSize * round(value / gridSize);
 
     public Vector3 RoundToGridEdge(Vector3 position, Func<float, float> round) => new(
-        RoundToGrid(position.x + HalfGridSize, round) - HalfGridSize, position.y, RoundToGrid(position.z + HalfGridSize, round) - HalfGridSize);
+        RoundToGrid(position.x + HalfGridSize, round) - HalfGridSize, position.y,
+        RoundToGrid(position.z + HalfGridSize, round) - HalfGridSize);
 
     public static int Sign(int value) => Math.Sign(value);
     public static int Sign(float value) => value >= 0f ? 1 : -1;
@@ -237,7 +238,8 @@ public partial class GridMoverPingable : PingableStateBehaviour
     public static int DirectionFloorToInt(float value, int direction) =>
         (int)(direction > 0 ? MathF.Floor(value) : direction < 0 ? MathF.Ceiling(value) : MathF.Round(value));
 
-    protected override bool Accepts(PingParameterType type) => type is PingParameterType.None or PingParameterType.Bool or PingParameterType.Int or PingParameterType.BoolExtra1;
+    protected override bool Accepts(PingParameterType type) =>
+        type is PingParameterType.None or PingParameterType.Bool or PingParameterType.Int or PingParameterType.BoolExtra1;
 
     public override void AppearPinged(ErrorLessStateBehaviour? sender, PingParameter parameter)
     {

@@ -83,7 +83,8 @@ public sealed class GridSliderProjectorLight : ErrorLessStateBehaviour
 
     protected override void OnEdited()
     {
-        if (maximumPlayerRadius < minimumPlayerRadius) (minimumPlayerRadius, maximumPlayerRadius) = (maximumPlayerRadius, minimumPlayerRadius);
+        if (maximumPlayerRadius < minimumPlayerRadius)
+            (minimumPlayerRadius, maximumPlayerRadius) = (maximumPlayerRadius, minimumPlayerRadius);
     }
 
     protected override void OnFrame()
@@ -136,9 +137,11 @@ public sealed class GridSliderProjectorLight : ErrorLessStateBehaviour
     {
         var way = gridSlider.StoredDirection;
         var isAlongX = MathF.Abs(way.x) >= MathF.Abs(way.y);
-        int x = isAlongX ? GridMoverPingable.Sign(way.x) * FurthestCells : 0, y = isAlongX ? 0 : GridMoverPingable.Sign(way.y) * FurthestCells;
+        int x = isAlongX ? GridMoverPingable.Sign(way.x) * FurthestCells : 0, y = isAlongX
+            ? 0 : GridMoverPingable.Sign(way.y) * FurthestCells;
         // He is never in the way of what he looks at.
-        var distance = gridSlider.ReachTestObject(x, y, isPlayerMove: true, out var reach) ? FurthestCells : (int)MathF.Round(reach * CellsPerMetre);
+        var distance = gridSlider.ReachTestObject(x, y, isPlayerMove: true, out var reach)
+            ? FurthestCells : (int)MathF.Round(reach * CellsPerMetre);
         if (distance == currentSlideDistance) return;
         currentSlideDistance = distance;
         (projector.Orthographic, projector.OrthographicSize, projector.AspectRatio) = (true, 1f, distance);

@@ -129,7 +129,8 @@ public sealed partial class PatternStepTile : ErrorLessStateBehaviour, IPoolable
         }
     }
 
-    public bool CheckCollision(Collider collider) => PlayerManager.IsPlayer(collider) || Array.IndexOf(collidableTags, collider.Object.Tag) >= 0;
+    public bool CheckCollision(Collider collider) =>
+        PlayerManager.IsPlayer(collider) || Array.IndexOf(collidableTags, collider.Object.Tag) >= 0;
 
     /// <summary>Whether he can still be standing here.</summary>
     internal bool IsPlayerNear => PlayerManager.PlayerExists && (PlayerManager.Position - permanentPosition).SqrLength <= sqrSize;
@@ -153,7 +154,8 @@ public sealed partial class PatternStepTile : ErrorLessStateBehaviour, IPoolable
     protected override void OnPhysicsStep()
     {
         if (controller is null || !renderer.Exists() || !renderer.IsVisible || PlayerManager.Collider is not { } hero) return;
-        var isHit = IsPlayerNear && PhysicsReplacement.CheckBox(trigger.Transform.Position, trigger.Bounds.extents, Quaternion.Identity, 1 << GameLayers.Player);
+        var isHit = IsPlayerNear
+            && PhysicsReplacement.CheckBox(trigger.Transform.Position, trigger.Bounds.extents, Quaternion.Identity, 1 << GameLayers.Player);
         if (isHit)
         {
             if (controller.OccupyTile(this, true, hero)) SetTileState(TileState.Down);

@@ -62,7 +62,8 @@ public sealed partial class PatternStepTileController : StepTileController
         set => currentlySelectedLayout = Math.Clamp(value, 0, Math.Max(Layouts.Count - 1, 0));
     }
 
-    public TileLayout? CurrentLayout => currentlySelectedLayout >= 0 && currentlySelectedLayout < Layouts.Count ? Layouts[currentlySelectedLayout] : null;
+    public TileLayout? CurrentLayout =>
+        currentlySelectedLayout >= 0 && currentlySelectedLayout < Layouts.Count ? Layouts[currentlySelectedLayout] : null;
 
     public override int SuccessCount
     {
@@ -85,7 +86,8 @@ public sealed partial class PatternStepTileController : StepTileController
     }
 
     protected override bool Accepts(PingParameterType type) =>
-        type is PingParameterType.Bool or PingParameterType.Int or PingParameterType.Reset or PingParameterType.Float or PingParameterType.BoolExtra1;
+        type is PingParameterType.Bool or PingParameterType.Int or PingParameterType.Reset or PingParameterType.Float
+            or PingParameterType.BoolExtra1;
 
     public override void AppearPinged(ErrorLessStateBehaviour? sender, PingParameter parameter)
     {
@@ -210,7 +212,8 @@ public sealed partial class PatternStepTileController : StepTileController
         for (var i = 0; i < stepTileInstances.Length; i++)
         {
             var steps = layout.StepsOf((Direction)direction, i % layout.size.x, i / layout.size.x);
-            stepTileInstances[i].SetWave(wavetimeBetweenGlow * steps + SharedRandom.Range(-waveRandomness, waveRandomness), waveHoldTime, color);
+            stepTileInstances[i].SetWave(wavetimeBetweenGlow * steps + SharedRandom.Range(-waveRandomness, waveRandomness), waveHoldTime,
+                color);
         }
     }
 
@@ -251,7 +254,8 @@ public sealed partial class PatternStepTileController : StepTileController
 
         var tiles = new PatternStepTile[layout.validTiles.Length];
         for (var i = 0; i < tiles.Length; i++)
-            tiles[i] = PoolManager.Allocate(tileTemplate, Transform.Position + layout.GetPosition(i % layout.size.x, i / layout.size.x) * tileOffset)!;
+            tiles[i] = PoolManager.Allocate(tileTemplate, Transform.Position +
+                layout.GetPosition(i % layout.size.x, i / layout.size.x) * tileOffset)!;
         return tiles;
     }
 

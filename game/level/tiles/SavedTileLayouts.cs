@@ -32,7 +32,9 @@ public sealed class SavedTileLayouts : JSONResource
         foreach (var layout in savedLayouts)
         {
             var outside = layout.glowPoints.RemoveAll(cell => !layout.Contains(cell.x, cell.y));
-            if (outside > 0) Log.ErrorNoContext("The way of the tile layout \"{0}\" leads {1} times beyond its edge; these tiles are left out.", layout.name, outside);
+            if (outside > 0)
+                Log.ErrorNoContext("The way of the tile layout \"{0}\" leads {1} times beyond its edge; these tiles are left out.",
+                    layout.name, outside);
         }
     }
 }

@@ -77,7 +77,8 @@ public abstract class PushZone : PingableStateBehaviour
         if (PlayerManager.IsPlayer(other)) Triggered = false;
     }
 
-    protected override bool Accepts(PingParameterType type) => type is PingParameterType.None or PingParameterType.Bool or PingParameterType.Reset;
+    protected override bool Accepts(PingParameterType type) =>
+        type is PingParameterType.None or PingParameterType.Bool or PingParameterType.Reset;
 
     public override void AppearPinged(ErrorLessStateBehaviour? sender, PingParameter parameter)
     {

@@ -23,7 +23,8 @@ public sealed class ManagerManager : DataAsset
 
     public static Task<T?> CreateManager<T>() where T : Component => CreateManager<T>("");
     public static Task<T?> CreateManager<T>(string variant) where T : Component => CreateManager<T>(variant, true);
-    public static Task<T?> CreateManager<T>(string variant, bool instantiate) where T : Component => CreateManager<T>(typeof(T), variant, instantiate);
+    public static Task<T?> CreateManager<T>(string variant, bool instantiate) where T : Component =>
+        CreateManager<T>(typeof(T), variant, instantiate);
 
     /// <summary>
     /// The template's component, or that of a copy in the active scene. Without any template a bare manager is made.
@@ -61,7 +62,8 @@ public sealed class ManagerManager : DataAsset
     // Bare managers do their work, too. A scene that was made in code, without any game around it, has no others.
     private static ManagerManager WithoutTemplates()
     {
-        if (AssetManager.Initializer is not null) Log.WarningNoContext("The resource Managers/ManagerManager is missing: no manager has a template.");
+        if (AssetManager.Initializer is not null)
+            Log.WarningNoContext("The resource Managers/ManagerManager is missing: no manager has a template.");
         return new ManagerManager();
     }
 

@@ -45,7 +45,8 @@ public sealed class CombatManager : Component
 
     public void RemoveCombatant(ICombatant combatant)
     {
-        if (combatants.Remove(combatant) && UpdateInCombat()) combatChanged.Invoke(CombatChangedEventArgs.Create(exitType: null, combatant: null));
+        if (combatants.Remove(combatant) && UpdateInCombat())
+            combatChanged.Invoke(CombatChangedEventArgs.Create(exitType: null, combatant: null));
     }
 
     /// <summary>Forgets everyone and tells nobody.</summary>

@@ -50,7 +50,8 @@ public sealed partial class SaveManager
         }
     }
 
-    /// <summary>Has everything written soon. False when it is on the disk already; else <see cref="OnDiskWrite"/> tells how it ends.</summary>
+    /// <summary>Has everything written soon. False when it is on the disk already; else
+    /// <see cref="OnDiskWrite"/> tells how it ends.</summary>
     public bool ForceFlushToDisk()
     {
         if (isDiskDirty) willForceFlushToDisk = true;

@@ -90,8 +90,10 @@ public sealed partial class SaveManager
         onPreLoad.Invoke();
         PlayerManager.RemoveAllStates();
         TriggerManager.EnsureExistence();
-        Apply(chunk, Identifier.ScenePlayerPosition, "Player Position", this, static (_, reader) => PlaceHero(reader.ReadVector3(), reader.ReadQuaternion()));
-        Apply(chunk, Identifier.ScenePlayerManager, nameof(PlayerManager), PlayerManager.Instance, static (_, reader) => PlayerManager.SetState(reader));
+        Apply(chunk, Identifier.ScenePlayerPosition, "Player Position", this,
+            static (_, reader) => PlaceHero(reader.ReadVector3(), reader.ReadQuaternion()));
+        Apply(chunk, Identifier.ScenePlayerManager, nameof(PlayerManager), PlayerManager.Instance,
+            static (_, reader) => PlayerManager.SetState(reader));
 
         // By index: who is loaded may make others, who register.
         var things = IdentifiableManager.StateBehaviours;
@@ -103,9 +105,14 @@ public sealed partial class SaveManager
             else Apply(chunk, thing.Identifier, thing, thing, static (thing, reader) => thing.SetState(reader));
         }
 
-        if (chunk.HasId((short)Identifier.SceneTriggerManager)) Apply(chunk, (short)Identifier.SceneTriggerManager, nameof(TriggerManager), TriggerManager.Instance, static (manager, reader) => manager.SetState(reader));
-        if (DeprecatedAudioManager.Instance is { } sound) Apply(chunk, Identifier.SceneAudioManager, nameof(DeprecatedAudioManager), sound, static (sound, reader) => sound.SetState(reader));
-        Apply(chunk, Identifier.SceneDialogueManager, nameof(DialogueManager), DialogueManager.Instance, static (manager, reader) => manager.SetState(reader));
+        if (chunk.HasId((short)Identifier.SceneTriggerManager))
+            Apply(chunk, (short)Identifier.SceneTriggerManager, nameof(TriggerManager), TriggerManager.Instance,
+                static (manager, reader) => manager.SetState(reader));
+        if (DeprecatedAudioManager.Instance is { } sound)
+            Apply(chunk, Identifier.SceneAudioManager, nameof(DeprecatedAudioManager), sound,
+                static (sound, reader) => sound.SetState(reader));
+        Apply(chunk, Identifier.SceneDialogueManager, nameof(DialogueManager), DialogueManager.Instance,
+            static (manager, reader) => manager.SetState(reader));
     }
 
     private static void PlaceHero(Vector3 position, Quaternion rotation)
@@ -145,9 +152,11 @@ public sealed partial class SaveManager
         }
         catch (Exception error)
         {
-            Log.Error(owner as EngineObject ?? this, "Exception while loading {0}: {1}", name is StateBehaviour thing ? $"id {thing.Identifier}" : name, error);
+            Log.Error(owner as EngineObject ?? this, "Exception while loading {0}: {1}", name is StateBehaviour thing
+                ? $"id {thing.Identifier}" : name, error);
         }
 
-        if (!limit.IsAtStateEnd(chunk.MemoryStream.Position)) Log.Error(owner as EngineObject ?? this, "{0} did not read the entire state.", name);
+        if (!limit.IsAtStateEnd(chunk.MemoryStream.Position))
+            Log.Error(owner as EngineObject ?? this, "{0} did not read the entire state.", name);
     }
 }

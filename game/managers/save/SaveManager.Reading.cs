@@ -20,7 +20,8 @@ public sealed partial class SaveManager
 
     public AsyncResult<bool> ReadFromDisk(SaveDataHeader header) => ReadFromDisk(header.Identifier!);
 
-    /// <summary>True when there is a game in the memory now; false when there is none on the disk, when it can't be read, or when something else has been chosen already.</summary>
+    /// <summary>True when there is a game in the memory now; false when there is none on the disk, when it can't be read, or when something
+    /// else has been chosen already.</summary>
     public AsyncResult<bool> ReadFromDisk(string identifier)
     {
         DropReading();
@@ -61,7 +62,9 @@ public sealed partial class SaveManager
     private bool TryRead(SaveDataHeader header, MemoryStream data)
     {
         // An upgrade may close the stream; whatever can't be read is kept as it came.
-        var copy = data.TryGetBuffer(out var bytes) ? new MemoryStream(bytes.Array!, bytes.Offset, bytes.Count, writable: false, publiclyVisible: true) : new MemoryStream(data.ToArray());
+        var copy = data.TryGetBuffer(out var bytes)
+            ? new MemoryStream(bytes.Array!, bytes.Offset, bytes.Count, writable: false, publiclyVisible: true)
+            : new MemoryStream(data.ToArray());
         try
         {
             if (ReadDataFromStream(header, data)) return true;
@@ -76,7 +79,8 @@ public sealed partial class SaveManager
         return false;
     }
 
-    /// <summary>False when an upgrade has failed. A save that is too old to be of use counts as read, and leaves the memory empty.</summary>
+    /// <summary>False when an upgrade has failed. A save that is too old to be of use counts as
+    /// read, and leaves the memory empty.</summary>
     private bool ReadDataFromStream(SaveDataHeader header, Stream stream)
     {
         var result = SaveUpgrader.Upgrade(header, ref stream);
@@ -98,7 +102,8 @@ public sealed partial class SaveManager
     /// <summary>Where the level was entered to whose beginning a restart returns.</summary>
     private SceneEntryPoint? ReadBeginning()
     {
-        if (!idToChunk.ContainsKey((int)SaveChunkId.RestartScene) || !idToChunk.TryGetValue((int)SaveChunkId.RestartGlobal, out var global)) return null;
+        if (!idToChunk.ContainsKey((int)SaveChunkId.RestartScene) || !idToChunk.TryGetValue((int)SaveChunkId.RestartGlobal, out var global))
+            return null;
         if (!global.TryGetValue((short)Identifier.GlobalSceneManager, out var limit) || limit.count == 0) return null;
         global.MemoryStream.Position = limit.index;
         return (SceneEntryPoint)new BinaryStateReader(global.MemoryStream).ReadInt32();
@@ -108,7 +113,8 @@ public sealed partial class SaveManager
     private bool KeepUnreadable()
     {
         if (unreadable is not { } kept) return false;
-        var identifier = string.Create(CultureInfo.InvariantCulture, $"{kept.Header.Identifier}-unreadable-{kept.Header.TimeCreated:yyyyMMddHHmmss}");
+        var identifier = string.Create(CultureInfo.InvariantCulture,
+            $"{kept.Header.Identifier}-unreadable-{kept.Header.TimeCreated:yyyyMMddHHmmss}");
         writeDiscAsyncResult = SaveData!.SaveOverwriteAsync(new SaveDataHeader(identifier, kept.Header), kept.Data);
         return isKeepingUnreadable = true;
     }

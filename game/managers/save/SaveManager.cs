@@ -108,12 +108,14 @@ public sealed partial class SaveManager : Component
 
     public void ClearGlobalState()
     {
-        foreach (var part in SavedPart.Global.Append(SavedPart.Collectibles).Concat(SavedPart.Hero)) (part.Owner as IStateClearable)?.ClearState();
+        foreach (var part in SavedPart.Global.Append(SavedPart.Collectibles).Concat(SavedPart.Hero))
+            (part.Owner as IStateClearable)?.ClearState();
     }
 
     /// <summary>In bytes.</summary>
     public long GetMemoryUse() =>
-        idToChunk.Values.Sum(static chunk => (long)chunk.Capacity) + idToBinaryChunk.Values.Sum(static chunk => (long)chunk.Capacity) + dataStream.Capacity;
+        idToChunk.Values.Sum(static chunk => (long)chunk.Capacity) + idToBinaryChunk.Values.Sum(static chunk => (long)chunk.Capacity) +
+            dataStream.Capacity;
 
     public static string ChunkIDToString(int id) => id < 0 ? ((SaveChunkId)id).ToString() : ((SceneIdentifier)id).ToString();
 
@@ -160,7 +162,8 @@ public sealed partial class SaveManager : Component
 
     private SaveChunk ChunkOf(int id)
     {
-        if (!idToChunk.TryGetValue(id, out var chunk)) idToChunk.Add(id, chunk = new SaveChunk((SaveChunkId)id, SaveUpgrader.CURRENT_VERSION));
+        if (!idToChunk.TryGetValue(id, out var chunk))
+            idToChunk.Add(id, chunk = new SaveChunk((SaveChunkId)id, SaveUpgrader.CURRENT_VERSION));
         return chunk;
     }
 

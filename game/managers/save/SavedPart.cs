@@ -3,7 +3,8 @@ using QuenbyCore.Identifiable;
 using QuenbyCore.State;
 
 /// <summary>Something of which there is one in the whole game, with a block of its own in every save.</summary>
-internal sealed class SavedPart(Identifier identifier, string name, Func<object?> find, Action<object, IWriter> write, Action<object, IReader> read)
+internal sealed class SavedPart(Identifier identifier, string name, Func<object?> find, Action<object, IWriter> write,
+    Action<object, IReader> read)
 {
     /// <summary>What the hero has and knows, in the order in which it is saved and loaded.</summary>
     public static readonly SavedPart[] Global =
@@ -23,7 +24,8 @@ internal sealed class SavedPart(Identifier identifier, string name, Func<object?
         Of(Identifier.GlobalHealth, nameof(PlayerHealth), static () => PlayerManager.Health),
     ];
 
-    public static readonly SavedPart Collectibles = Of(Identifier.CollectiblesCollected, nameof(CollectibleManager), static () => CollectibleManager.Instance);
+    public static readonly SavedPart Collectibles = Of(Identifier.CollectiblesCollected, nameof(CollectibleManager),
+        static () => CollectibleManager.Instance);
 
     public Identifier Identifier => identifier;
     public string Name => name;

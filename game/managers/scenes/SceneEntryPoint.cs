@@ -1,4 +1,5 @@
-/// <summary>The places where a scene can be entered: one byte for the world, one for the scene, two for the entry. Saves hold them.</summary>
+/// <summary>The places where a scene can be entered: one byte for the world, one for the scene, two
+/// for the entry. Saves hold them.</summary>
 public enum SceneEntryPoint
 {
     Splash = 0x00010001,

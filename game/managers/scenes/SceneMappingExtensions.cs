@@ -19,7 +19,8 @@ public static class SceneMappingExtensions
     public static SceneEntryPoint ToEntrypoint(this SceneMapping? mapping) => NotesOf(mapping).EntryPoint;
     public static World ToWorld(this SceneMapping? mapping) => NotesOf(mapping).World;
 
-    private static Notes NotesOf(SceneMapping? mapping) => mapping is null ? Notes.None : Known.GetValue(mapping, static read => new Notes(read));
+    private static Notes NotesOf(SceneMapping? mapping) =>
+        mapping is null ? Notes.None : Known.GetValue(mapping, static read => new Notes(read));
 
     private sealed class Notes
     {
@@ -41,6 +42,7 @@ public static class SceneMappingExtensions
         public World World { get; }
 
         private static T Read<T>(SceneMapping mapping, string key) where T : struct, Enum =>
-            mapping.MetaData.TryGetValue(key, out string? name) && Enum.TryParse<T>(name, ignoreCase: true, out var value) ? value : default;
+            mapping.MetaData.TryGetValue(key, out string? name) && Enum.TryParse<T>(name, ignoreCase: true, out var value)
+                ? value : default;
     }
 }

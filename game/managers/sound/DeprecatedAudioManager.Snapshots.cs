@@ -15,7 +15,8 @@ public sealed partial class DeprecatedAudioManager
     /// <summary>When the last snapshot's music stops, on the sound clock.</summary>
     private double delayedStopTime = double.PositiveInfinity;
 
-    public static AudioManagerSnapshotState CurrentManagerSnapshotState => CombatManager.InCombat ? AudioManagerSnapshotState.Action : AudioManagerSnapshotState.Idle;
+    public static AudioManagerSnapshotState CurrentManagerSnapshotState =>
+        CombatManager.InCombat ? AudioManagerSnapshotState.Action : AudioManagerSnapshotState.Idle;
 
     public AudioMixerSnapshotState? CurrentAudioMixerSnapshotState => currentAudioMixerSnapshotState.OrNull();
     public ControlledAudioSource? AudioSource => MusicOf(currentAudioMixerSnapshotState);
@@ -40,7 +41,8 @@ public sealed partial class DeprecatedAudioManager
         UpdateAudioMixer();
     }
 
-    private static ControlledAudioSource? MusicOf(AudioMixerSnapshotState? state) => state is { useAudioSource: true } ? state.audioSource.OrNull() : null;
+    private static ControlledAudioSource? MusicOf(AudioMixerSnapshotState? state) =>
+        state is { useAudioSource: true } ? state.audioSource.OrNull() : null;
 
     private void AddDefaultSnapshots()
     {
@@ -86,7 +88,8 @@ public sealed partial class DeprecatedAudioManager
         else
         {
             lastAudioMixerSnapshotState = old is null ? current : musicSnapshotState;
-            delayedStopTime = DspTime + Math.Max(state.transitionDurationIn, lastAudioMixerSnapshotState?.audioSourceTransitionOutDuration ?? float.NegativeInfinity);
+            delayedStopTime = DspTime + Math.Max(state.transitionDurationIn, lastAudioMixerSnapshotState?.audioSourceTransitionOutDuration
+                ?? float.NegativeInfinity);
         }
 
         PlayMusic(state);
@@ -103,7 +106,8 @@ public sealed partial class DeprecatedAudioManager
         if (!music.IsPlaying) music.Play(0);
     }
 
-    /// <summary>The request whose music is heard when all of them have been made: the first with its own, unless one above it asks for silence.</summary>
+    /// <summary>The request whose music is heard when all of them have been made: the first with its own,
+    /// unless one above it asks for silence.</summary>
     private AudioMixerSnapshotState? FindMusic()
     {
         var now = CurrentManagerSnapshotState;
@@ -123,7 +127,9 @@ public sealed partial class DeprecatedAudioManager
     private void FadeLastMusic()
     {
         var now = DspTime;
-        if (LastAudioSource is { } music) music.Volume = 1f - SafeInverseLerp(delayedStopTime - lastAudioMixerSnapshotState!.audioSourceTransitionOutDuration, delayedStopTime, now);
+        if (LastAudioSource is { } music)
+            music.Volume = 1f - SafeInverseLerp(delayedStopTime - lastAudioMixerSnapshotState!.audioSourceTransitionOutDuration,
+                delayedStopTime, now);
         if (now <= delayedStopTime) return;
         LastAudioSource?.Stop();
         delayedStopTime = double.PositiveInfinity;

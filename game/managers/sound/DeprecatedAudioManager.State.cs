@@ -65,7 +65,8 @@ public sealed partial class DeprecatedAudioManager
         return state;
     }
 
-    private bool IsSaved(AudioMixerSnapshotState state) => state.Exists() && !state.IgnoreIdentifier() && Array.IndexOf(defaultSnapshots, state) < 0;
+    private bool IsSaved(AudioMixerSnapshotState state) =>
+        state.Exists() && !state.IgnoreIdentifier() && Array.IndexOf(defaultSnapshots, state) < 0;
 
     private void ActivateLoadedState()
     {

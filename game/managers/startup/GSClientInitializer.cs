@@ -8,5 +8,6 @@ public sealed class GSClientInitializer : IAssetInitializer
 {
     public const string GS_CLIENT_RESOURCES_PATH = "Misc/GSManager";
 
-    public Task<AssetInitializationResult> Initialize(AssetManagerData data) => Task.FromResult(new AssetInitializationResult(this, AssetResultCode.Ignore));
+    public Task<AssetInitializationResult> Initialize(AssetManagerData data) =>
+        Task.FromResult(new AssetInitializationResult(this, AssetResultCode.Ignore));
 }

@@ -14,7 +14,8 @@ public sealed class VimbrelManagerInitializer : IAssetInitializer
     {
         if (!AssetManager.AssetBundleSimulationMode) await AssetManager.LoadBundleMappings(data.NeverUnloaded.AsEnumerable());
         const BindingFlags anyStatic = BindingFlags.Static | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly;
-        foreach (var prepare in typeof(VimbrelManagerInitializer).Assembly.GetMethodsWithAttribute<InitializeAssetsAttribute>(anyStatic).ToList())
+        foreach (var prepare in typeof(VimbrelManagerInitializer).Assembly.GetMethodsWithAttribute<InitializeAssetsAttribute>(anyStatic)
+            .ToList())
         {
             var preparing = prepare.Invoke(null, null);
             if (preparing is ValueTask value) await value;

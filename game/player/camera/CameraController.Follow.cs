@@ -138,5 +138,6 @@ public partial class CameraController
 
     private static bool IsPlace(Vector3 position) => float.IsFinite(position.x) && float.IsFinite(position.y) && float.IsFinite(position.z);
     private static bool Approximately(float a, float b) => MathF.Abs(a - b) <= Reached;
-    private static bool Approximately(Vector3 a, Vector3 b) => Approximately(a.x, b.x) && Approximately(a.y, b.y) && Approximately(a.z, b.z);
+    private static bool Approximately(Vector3 a, Vector3 b) =>
+        Approximately(a.x, b.x) && Approximately(a.y, b.y) && Approximately(a.z, b.z);
 }

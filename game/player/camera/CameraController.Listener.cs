@@ -18,8 +18,11 @@ public partial class CameraController
     private void PlaceListener()
     {
         if (audioListenerTarget.OrNull() is not { } ears) return;
-        if (!Physics.SphereCast(Transform.Position, audiolistenerRadius, Transform.Forward, out var hit, layers: audioListenerTargetCollisions)) return;
-        audioListenerDistance = MathUtility.MoveTowards(audioListenerDistance, hit.Distance + audiolistenerRadius, DeltaTime * audioListenerTargetSpeed);
+        if (!Physics.SphereCast(Transform.Position, audiolistenerRadius, Transform.Forward, out var hit,
+            layers: audioListenerTargetCollisions))
+            return;
+        audioListenerDistance = MathUtility.MoveTowards(audioListenerDistance, hit.Distance + audiolistenerRadius,
+            DeltaTime * audioListenerTargetSpeed);
         ears.LocalPosition = ears.LocalPosition with { z = audioListenerDistance };
     }
 }

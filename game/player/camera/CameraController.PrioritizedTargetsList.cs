@@ -3,7 +3,8 @@ using System.Collections.Generic;
 
 public partial class CameraController
 {
-    /// <summary>Everyone who may answer, in the order in which they are asked: the queue, the weighted targets as one, the default.</summary>
+    /// <summary>Everyone who may answer, in the order in which they are asked: the queue, the weighted
+    /// targets as one, the default.</summary>
     public sealed class PrioritizedTargetsList(CameraBehaviour defaultBehaviour) : IReadOnlyList<ICameraTarget>
     {
         public OrderedList<QueuedCameraTarget> Queue { get; } = [];
@@ -12,7 +13,8 @@ public partial class CameraController
         public int Count => Queue.Count + 2;
 
         public ICameraTarget this[int index] =>
-            index < Queue.Count ? Queue[index].CameraTarget.CameraTarget : index == Queue.Count ? CombinedTarget : DefaultBehaviour.CameraTarget;
+            index < Queue.Count ? Queue[index].CameraTarget.CameraTarget : index == Queue.Count
+                ? CombinedTarget : DefaultBehaviour.CameraTarget;
 
         public IEnumerator<ICameraTarget> GetEnumerator()
         {

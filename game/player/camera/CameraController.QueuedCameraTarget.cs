@@ -4,7 +4,8 @@ using Engine;
 public partial class CameraController
 {
     /// <summary>A view that somebody has asked for.</summary>
-    public sealed class QueuedCameraTarget(Component? sender, CameraBehaviour cameraTarget, float priority) : IComparable<QueuedCameraTarget>
+    public sealed class QueuedCameraTarget(Component? sender, CameraBehaviour cameraTarget, float priority)
+        : IComparable<QueuedCameraTarget>
     {
         public Component? Sender { get; } = sender;
         public CameraBehaviour CameraTarget { get; } = cameraTarget;

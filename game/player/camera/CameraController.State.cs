@@ -8,7 +8,8 @@ public partial class CameraController
 {
     public override void GetState(IWriter writer)
     {
-        var senders = CameraTargetQueue.Select(static queued => queued.Sender).OfType<ErrorLessStateBehaviour>().Where(static sender => sender.Exists() && !sender.IgnoreIdentifier()).ToList();
+        var senders = CameraTargetQueue.Select(static queued => queued.Sender).OfType<ErrorLessStateBehaviour>()
+            .Where(static sender => sender.Exists() && !sender.IgnoreIdentifier()).ToList();
         writer.WriteByte(senders.Count);
         foreach (var sender in senders) writer.Write(sender.Identifier);
 

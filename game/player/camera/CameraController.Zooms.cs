@@ -51,9 +51,12 @@ public partial class CameraController
     {
         var death = float.IsFinite(deathZoomStartTime) ? Progress(deathZoomStartTime, deathZoomDuration) : 0f;
         var spin = spinChargeZoom.Advance(
-            DeltaTime, spinChargeZoomInterpolationForward, spinChargeZoomDurationForward, spinChargeZoomInterpolationBack, spinChargeZoomDurationCurrentBack);
+            DeltaTime, spinChargeZoomInterpolationForward, spinChargeZoomDurationForward, spinChargeZoomInterpolationBack,
+            spinChargeZoomDurationCurrentBack);
         var final = finalAttackZoom.Advance(
-            DeltaTime, finalAttackZoomInterpolationForward, finalAttackZoomDurationForward, finalAttackZoomInterpolationBack, finalAttackZoomDurationBack);
-        return deathZoomInterpolation.Get(0f, deathZoomOrthographicOffset, death) + spin * spinChargeZoomOrthographicOffset + final * finalAttackZoomOrthographicOffset;
+            DeltaTime, finalAttackZoomInterpolationForward, finalAttackZoomDurationForward, finalAttackZoomInterpolationBack,
+            finalAttackZoomDurationBack);
+        return deathZoomInterpolation.Get(0f, deathZoomOrthographicOffset, death) + spin * spinChargeZoomOrthographicOffset +
+            final * finalAttackZoomOrthographicOffset;
     }
 }

@@ -73,7 +73,8 @@ public sealed partial class CameraController : ErrorLessStateBehaviour
         SelectTarget();
     }
 
-    public void AddCameraTargetOneShot(Component? sender, CameraBehaviour? target, float priority) => AddCameraTarget(sender, target, priority);
+    public void AddCameraTargetOneShot(Component? sender, CameraBehaviour? target, float priority) =>
+        AddCameraTarget(sender, target, priority);
 
     public bool RemoveCameraTarget(CameraBehaviour? target)
     {

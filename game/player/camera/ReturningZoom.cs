@@ -31,7 +31,8 @@ internal sealed class ReturningZoom
         if (t == targetT) return share = targetT;
         var isComing = targetT == 1f;
         t = MathUtility.MoveTowards(t, targetT, time / (isComing ? durationForward : durationBack));
-        share = isComing ? 1f - Rest(1f - fromShare, 1f - forward.Get(t), 1f - forward.Get(fromT)) : Rest(fromShare, back.Get(t), back.Get(fromT));
+        share = isComing ? 1f - Rest(1f - fromShare, 1f - forward.Get(t), 1f - forward.Get(fromT))
+            : Rest(fromShare, back.Get(t), back.Get(fromT));
         return share;
     }
 

@@ -35,14 +35,16 @@ public sealed partial class CompanionNavigation
     {
         hit = default;
         var way = destination - origin;
-        return way.SqrLength == 0f || !Physics.SphereCast(origin + collisionOffset, collisionRadius, way.Normalized, out hit, way.Length, mask);
+        return way.SqrLength == 0f
+            || !Physics.SphereCast(origin + collisionOffset, collisionRadius, way.Normalized, out hit, way.Length, mask);
     }
 
     public bool IsReachableDirectly(Vector3 point) => IsReachableDirectly(point, collisionMask);
     public bool IsReachableDirectly(Vector3 point, LayerMask mask) => IsReachable(Position, point, mask, out _);
 
     public bool IsReachableByPath(Vector3 point) =>
-        cachedAgent is { IsOnMesh: true } && Navigation.FindNearest(point, 1f, out var ground) && VectorUtility.SquareDistanceXZ(ground.Position, point) <= OnMesh * OnMesh;
+        cachedAgent is { IsOnMesh: true } && Navigation.FindNearest(point, 1f, out var ground)
+            && VectorUtility.SquareDistanceXZ(ground.Position, point) <= OnMesh * OnMesh;
 
     public bool IsNavMeshReachable(Vector3 origin, Vector3 destination) => !Navigation.Trace(origin, destination, out _);
 
@@ -115,7 +117,8 @@ public sealed partial class CompanionNavigation
         var step = currentMoveSpeed * Time.Delta;
         accumulatedCircleOffset += rotationTransform.Forward * step;
         var way = TargetDirection.Normalized;
-        if (!TryMove(rotationTransform.Forward * step, mask, out _) && !TryMove(way * step, mask, out var hit)) return Slide(lastSlide ?? way, step, mask, hit);
+        if (!TryMove(rotationTransform.Forward * step, mask, out _) && !TryMove(way * step, mask, out var hit))
+            return Slide(lastSlide ?? way, step, mask, hit);
         freeMovesToResetLastSlide = Math.Max(freeMovesToResetLastSlide - 1, 0);
         if (freeMovesToResetLastSlide == 0) lastSlide = null;
         return true;
@@ -141,7 +144,8 @@ public sealed partial class CompanionNavigation
     {
         if (!IsReachable(Position, Position + way, mask, out hit)) return false;
         Transform.Position += way;
-        if ((Position - lastCirclePosition).SqrLength > STUCK_CIRCLE_SQUARE_RADIUS) (lastCirclePosition, accumulatedCircleOffset) = (Position, Vector3.Zero);
+        if ((Position - lastCirclePosition).SqrLength > STUCK_CIRCLE_SQUARE_RADIUS)
+            (lastCirclePosition, accumulatedCircleOffset) = (Position, Vector3.Zero);
         if (state == CompanionState.MovingByPath) cachedAgent!.NextPosition = Position;
         return true;
     }

@@ -175,7 +175,8 @@ public sealed partial class CompanionNavigation : ErrorLessStateBehaviour
     }
 
     private void ChooseState() =>
-        state = IsReachableDirectly(destination) ? CompanionState.MovingDirectly : StartPath() ? CompanionState.MovingByPath : CompanionState.MovingByBumping;
+        state = IsReachableDirectly(destination) ? CompanionState.MovingDirectly : StartPath()
+            ? CompanionState.MovingByPath : CompanionState.MovingByBumping;
 
     private void OnPostLoad() => Warp();
 
@@ -196,13 +197,15 @@ public sealed partial class CompanionNavigation : ErrorLessStateBehaviour
         }
 
         if (!InputManager.GameAction.Tap.WasPressed || CameraManager.Camera is not { } camera) return;
-        if (Physics.RayCast(camera.ScreenRay(new Vector3(Mouse.Position.x, Mouse.Position.y, 0f)), out var hit)) TrySetDestination(hit.Point);
+        if (Physics.RayCast(camera.ScreenRay(new Vector3(Mouse.Position.x, Mouse.Position.y, 0f)), out var hit))
+            TrySetDestination(hit.Point);
     }
 
     private void UpdateSpeed()
     {
         var goal = TargetMoveSpeed;
-        var speed = MathUtility.MoveTowards(currentMoveSpeed, goal, (goal > currentMoveSpeed ? moveAcceleration : moveDecelleration) * Time.Delta);
+        var speed = MathUtility.MoveTowards(currentMoveSpeed, goal,
+            (goal > currentMoveSpeed ? moveAcceleration : moveDecelleration) * Time.Delta);
         bool rests = speed <= stopDistance, rested = currentMoveSpeed <= stopDistance;
         if (!rests) nextIdle = float.PositiveInfinity;
         else if (!rested || float.IsPositiveInfinity(nextIdle)) DrawNextIdle();
@@ -238,5 +241,6 @@ public sealed partial class CompanionNavigation : ErrorLessStateBehaviour
     }
 
     public override void SetState(IReader reader) =>
-        (playerDistance, moveSpeed, brakeDistance, canMove) = (reader.ReadSingle(), reader.ReadSingle(), reader.ReadSingle(), reader.ReadBoolean());
+        (playerDistance, moveSpeed, brakeDistance, canMove) =
+            (reader.ReadSingle(), reader.ReadSingle(), reader.ReadSingle(), reader.ReadBoolean());
 }

@@ -20,7 +20,8 @@ public sealed class CompanionNavigationSettingsPingable : StatelessPingable
 
     public void SetCompanion(Data data)
     {
-        if (companion.OrNull() is { } found) (found.playerDistance, found.moveSpeed, found.brakeDistance) = (data.playerDistance, data.moveSpeed, data.brakeDistance);
+        if (companion.OrNull() is { } found)
+            (found.playerDistance, found.moveSpeed, found.brakeDistance) = (data.playerDistance, data.moveSpeed, data.brakeDistance);
     }
 
     public void FreezeCompanion(bool canMove) => companion.OrNull()?.CanMove = canMove;
@@ -29,10 +30,15 @@ public sealed class CompanionNavigationSettingsPingable : StatelessPingable
     {
         base.OnStart();
         companion = CompanionManager.Navigation;
-        if (companion is { } found) originalValues = new() { playerDistance = found.playerDistance, moveSpeed = found.moveSpeed, brakeDistance = found.brakeDistance };
+        if (companion is { } found)
+            originalValues = new()
+            {
+                playerDistance = found.playerDistance, moveSpeed = found.moveSpeed, brakeDistance = found.brakeDistance
+            };
     }
 
-    protected override bool Accepts(PingParameterType type) => type is PingParameterType.None or PingParameterType.Bool or PingParameterType.Reset;
+    protected override bool Accepts(PingParameterType type) =>
+        type is PingParameterType.None or PingParameterType.Bool or PingParameterType.Reset;
 
     public override void AppearPinged(ErrorLessStateBehaviour? sender, PingParameter parameter)
     {

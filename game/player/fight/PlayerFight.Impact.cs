@@ -56,7 +56,8 @@ public sealed partial class PlayerFight
         // Somebody else may have ended it since the blow began.
         if (target is EngineObject { IsDestroyed: true }) return;
         var amount = hit.HitState switch { 4 => specialDamage, 3 => thirdAttackDamage, _ => damage };
-        if (target.ReceiveDamage(amount, this, hit.HitState == 4 ? DamageType.PlayerWindupSword : DamageType.PlayerSword)) PerformStrikeEffects(target, hit.RaycastHit);
+        if (target.ReceiveDamage(amount, this, hit.HitState == 4 ? DamageType.PlayerWindupSword : DamageType.PlayerSword))
+            PerformStrikeEffects(target, hit.RaycastHit);
     }
 
     private void PerformStrikeEffects(IHarmable target, in RayHit hit)
@@ -67,7 +68,8 @@ public sealed partial class PlayerFight
             if (effect is not (StrikeEffect2.KnockBack or StrikeEffect2.CombatKnockBack) && effects.Contains((int)effect))
                 PlayerManager.StrikeEffect?.PlayStrikeEffect(effect, position, rotation);
 
-        var throwsBack = effects.Contains((int)StrikeEffect2.CombatKnockBack) || (effects.Contains((int)StrikeEffect2.KnockBack) && CanBeKnockedBackInCombat);
+        var throwsBack = effects.Contains((int)StrikeEffect2.CombatKnockBack)
+            || (effects.Contains((int)StrikeEffect2.KnockBack) && CanBeKnockedBackInCombat);
         if (throwsBack && !chargeAttackEngaged)
         {
             PlayerManager.StrikeEffect?.PlayStrikeEffect(StrikeEffect2.KnockBack, position, rotation);
@@ -95,7 +97,8 @@ public sealed partial class PlayerFight
         var place = hit.Collider is null ? Transform.Position : hit.Point;
         var rotation = hit.Collider is null || hit.Normal == default ? Quaternion.Identity : Quaternion.LookRotation(hit.Normal);
         var bounds = target.Bounds;
-        if (bounds.Size.SqrLength >= SqrLargeTarget || (hit.Collider is not null && Vector3.Distance(place, Transform.Position) >= 1.96f)) return (place, rotation);
+        if (bounds.Size.SqrLength >= SqrLargeTarget || (hit.Collider is not null && Vector3.Distance(place, Transform.Position) >= 1.96f))
+            return (place, rotation);
         return (bounds.center + (Transform.Position - bounds.center).Normalized * SharedRandom.Range(-0.49f, 0.49f), rotation);
     }
 }

@@ -61,7 +61,8 @@ public sealed partial class PlayerFight
     public List<(IHarmable Harmable, RayHit Hit)> GetHarmables(Vector3 position, Quaternion rotation, float weaponLength)
     {
         found.Clear();
-        foreach (var hit in PhysicsUtility.RaycastVolatile(position, rotation * Vector3.Forward, weaponLength, weaponMask, TriggerRule.Report))
+        foreach (var hit in PhysicsUtility.RaycastVolatile(position, rotation * Vector3.Forward, weaponLength, weaponMask,
+            TriggerRule.Report))
         {
             if (!hit.Collider.Exists() || HarmableManager.GetHarmables(hit.Collider) is not { } harmables) continue;
             foreach (var harmable in harmables) found.Add((harmable, hit));
@@ -100,7 +101,8 @@ public sealed partial class PlayerFight
     {
         if (!autoAimTurnToTarget || PlayerManager.InState(PlayerState.Dodging)) return;
         // A blow that never came must not hold his face.
-        if (!PlayerManager.InState(PlayerState.Attacking) && PlayerManager.Parameters?.GetBool(PlayerAnimatorParameter.AttackTrigger) != true)
+        if (!PlayerManager.InState(PlayerState.Attacking)
+            && PlayerManager.Parameters?.GetBool(PlayerAnimatorParameter.AttackTrigger) != true)
             autoAimTurnToTarget = false;
         else if (PlayerManager.Movement is { } movement)
             PlayerManager.Rotation = movement.RotateByVelocity(PlayerManager.Rotation, attackDirection * autoAimTurnSpeed);

@@ -53,7 +53,8 @@ public sealed partial class PlayerFight : Component
         remove => onEndAttack.Unsubscribe(value);
     }
 
-    public float SpecialCharge => float.IsFinite(chargeUpPointEvent) ? Math.Clamp((Time.Now - chargeUpPointEvent) / chargeUpDuration, 0f, 1f) : 0f;
+    public float SpecialCharge =>
+        float.IsFinite(chargeUpPointEvent) ? Math.Clamp((Time.Now - chargeUpPointEvent) / chargeUpDuration, 0f, 1f) : 0f;
     public bool IsCharging => SpecialCharge > 0f;
     public bool CanBeKnockedBack => !chargeAttackEngaged;
     public bool CanBeKnockedBackInCombat => !combatKnockbackDisable || !CombatManager.InCombat;

@@ -2,7 +2,8 @@ using System;
 using Engine;
 using QuenbyCore.Utility;
 
-/// <summary>What one sees, hears and feels when the sword meets something: one particle burst, sound, shake or rumble for each number.</summary>
+/// <summary>What one sees, hears and feels when the sword meets something: one particle burst,
+/// sound, shake or rumble for each number.</summary>
 public sealed partial class PlayerStrikeEffect : Component
 {
     public static readonly StrikeEffect2[] STRIKE_EFFECTS = Enum.GetValues<StrikeEffect2>();

@@ -9,6 +9,7 @@ public sealed class PlayerSwordPingable : StatelessPingable
 
     public override void AppearPinged(ErrorLessStateBehaviour? sender, PingParameter parameter)
     {
-        if (PlayerManager.Sword is { } sword) sword.ForceVisibility = parameter.parameterType == PingParameterType.Bool ? parameter.boolParameter : null;
+        if (PlayerManager.Sword is { } sword)
+            sword.ForceVisibility = parameter.parameterType == PingParameterType.Bool ? parameter.boolParameter : null;
     }
 }

@@ -3,7 +3,8 @@ using QuenbyCore.Identifiable;
 /// <summary>Keeps the hero's sword on his back or in his hand, until it is reset.</summary>
 public sealed class PlayerSwordSheathPingable : StatelessPingable
 {
-    protected override bool Accepts(PingParameterType type) => type is PingParameterType.Bool or PingParameterType.Reset or PingParameterType.BoolExtra1;
+    protected override bool Accepts(PingParameterType type) =>
+        type is PingParameterType.Bool or PingParameterType.Reset or PingParameterType.BoolExtra1;
 
     public override void AppearPinged(ErrorLessStateBehaviour? sender, PingParameter parameter)
     {

@@ -75,7 +75,8 @@ public sealed partial class SwordController : Component
     }
 
     public bool CanSheath => PlayerManager.CanUseControls && PlayerManager.Fight?.SpecialCharge is null or 0f
-        && !PlayerManager.State.IsAny(PlayerState.AutoWalking | PlayerState.BezierWalking | PlayerState.Attacking | PlayerState.Interacting);
+        && !PlayerManager.State.IsAny(
+            PlayerState.AutoWalking | PlayerState.BezierWalking | PlayerState.Attacking | PlayerState.Interacting);
 
     public void ForceSheathAnimated(bool sheathed)
     {
@@ -122,7 +123,8 @@ public sealed partial class SwordController : Component
         PlayerManager.AddStateEnterListener("Idle", () => idling = true);
         PlayerManager.AddStateExitListener("Idle", OnIdleEnds);
         PlayerManager.ControlledAnimator?.AddStateNormalizedTimeListener("SwordSheathed", SHEATH_ANIMATION_TIME, (_, _) => PutOnBack());
-        PlayerManager.ControlledAnimator?.AddStateNormalizedTimeListener("SwordUnsheathed", UNSHEATH_ANIMATION_TIME, (_, _) => TakeInHand());
+        PlayerManager.ControlledAnimator?.AddStateNormalizedTimeListener("SwordUnsheathed", UNSHEATH_ANIMATION_TIME,
+            (_, _) => TakeInHand());
         PlayerManager.SubscribeStateHandler((_, _) => TakeInHand(), PlayerState.Attacking);
         PlayerManager.AddStateEnterListener("AttackFinal", OnFinalAttackBegins);
         PlayerManager.AddStateExitListener("AttackFinal", FadeGlow);
@@ -150,7 +152,8 @@ public sealed partial class SwordController : Component
         var current = parameters.GetFloat(PlayerAnimatorParameter.SwordSheathed);
         if (current == sheathFloatTarget) return;
         sheathFloatT += Time.Delta * sheathFloatChangeSpeed;
-        parameters.SetFloat(PlayerAnimatorParameter.SwordSheathed, current + (sheathFloatTarget - current) * Math.Clamp(sheathFloatT, 0f, 1f));
+        parameters.SetFloat(PlayerAnimatorParameter.SwordSheathed,
+            current + (sheathFloatTarget - current) * Math.Clamp(sheathFloatT, 0f, 1f));
     }
 
     private void PutOnBack()

@@ -33,7 +33,8 @@ public sealed partial class PlayerHealth
         PlayerManager.AddState(PlayerState.Dying);
         CameraManager.CameraController?.PlayDeathZoom();
         Show(false);
-        if (playerDieSmokeTemplate.Exists() && PoolManager.Allocate(playerDieSmokeTemplate, PlayerManager.Position) is { } smoke) smoke.Activate(Vector3.Up);
+        if (playerDieSmokeTemplate.Exists() && PoolManager.Allocate(playerDieSmokeTemplate, PlayerManager.Position) is { } smoke)
+            smoke.Activate(Vector3.Up);
         PlayerManager.Vibration?.VibrateDeath();
         AnalyticsManager.SendEvent(Analytic.Death);
         onDeath.Invoke();

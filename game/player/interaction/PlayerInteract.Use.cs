@@ -21,7 +21,8 @@ public sealed partial class PlayerInteract
     /// <summary>Gives an item to whatever is nearest.</summary>
     public void UseItem(InventoryItemType item)
     {
-        if (NearestInteractable is not { } nearest || !nearest.CanReceiveThisItem(item) || (nearest.WalkBeforeUseItem && !PlayerManager.CanAutoWalk))
+        if (NearestInteractable is not { } nearest || !nearest.CanReceiveThisItem(item)
+            || (nearest.WalkBeforeUseItem && !PlayerManager.CanAutoWalk))
         {
             CurrentInteractable = null;
             Refuse(item == InventoryItemType.HEROSPICTURE ? ErrorSpeechType.Scrapbook : ErrorSpeechType.Default);
@@ -64,7 +65,8 @@ public sealed partial class PlayerInteract
         useReadInFrame = Time.FrameCount;
         // A walk of the level's is not his to break off.
         if (TimeManager.IsPaused || !InputManager.GameAction.Use.WasPressed || !PlayerManager.CanUseControls
-            || PlayerManager.IsInventoryOpen || PlayerManager.Inventory?.WasClosedInThisFrame == true || IngameUIManager.IsAnimatingInventory) return;
+            || PlayerManager.IsInventoryOpen || PlayerManager.Inventory?.WasClosedInThisFrame == true
+            || IngameUIManager.IsAnimatingInventory) return;
         if (NearestInteractable is { WalkBeforeUseItem: true } && !PlayerManager.CanAutoWalk) return;
 
         if (NearestInteractable is { CanUse: true } nearest)
@@ -95,7 +97,8 @@ public sealed partial class PlayerInteract
         interactionState = InteractionState.WalkingToObject;
         currentNode = nearestObjectInteractPosition;
         PlayerManager.AutoMove?.TravelToDestination(
-            null, new PlayerAutoMove.PathNode(currentNode.MoveDestination, currentNode.Transform.Rotation), 1f, float.PositiveInfinity, float.PositiveInfinity, this);
+            null, new PlayerAutoMove.PathNode(currentNode.MoveDestination, currentNode.Transform.Rotation), 1f, float.PositiveInfinity,
+            float.PositiveInfinity, this);
     }
 
     private void WatchWalk()
@@ -131,7 +134,8 @@ public sealed partial class PlayerInteract
         }
 
         var goal = currentNode.Transform.Rotation;
-        var speed = PlayerManager.Movement is { } movement ? MathF.Max(movement.stationaryTurnSpeed, movement.movingTurnSpeed) : float.PositiveInfinity;
+        var speed = PlayerManager.Movement is { } movement
+            ? MathF.Max(movement.stationaryTurnSpeed, movement.movingTurnSpeed) : float.PositiveInfinity;
         PlayerManager.Rotation = Quaternion.RotateTowards(PlayerManager.Rotation, goal, speed * Time.Delta);
         if (Vector3.Dot(PlayerManager.Forward, goal * Vector3.Forward) < 0.9999f) return;
         PlayerManager.Movement?.ForceSpeed(0f);
@@ -193,20 +197,23 @@ public sealed partial class PlayerInteract
     }
 
     /// <summary>What is cranked or pushed is used for as long as the button is held.</summary>
-    private bool IsHeld(Interactable interactable) => interactionType == InteractionType.Use && interactable.UseType is UseType.TurnHandle or UseType.Push;
+    private bool IsHeld(Interactable interactable) =>
+        interactionType == InteractionType.Use && interactable.UseType is UseType.TurnHandle or UseType.Push;
 
     /// <summary>His clips have come back to where he stands and goes.</summary>
     private void OnStandsAgain()
     {
         // He also comes here on his way to the thing, and just before his hands begin to move.
-        if (interactionState is InteractionState.PreInteract or InteractionState.PostUse && PlayerManager.Parameters?.GetBool(PlayerAnimatorParameter.Interact) == false)
+        if (interactionState is InteractionState.PreInteract or InteractionState.PostUse
+            && PlayerManager.Parameters?.GetBool(PlayerAnimatorParameter.Interact) == false)
             InteractionDone();
     }
 
     /// <summary>Hit before his hands began to move, he never comes back from it: he stands there already.</summary>
     private void WatchHands()
     {
-        if (PlayerManager.Animator is { } animator && animator.GetCurrentState(0).Is("Locomotion") && !animator.IsInTransition(0)) OnStandsAgain();
+        if (PlayerManager.Animator is { } animator && animator.GetCurrentState(0).Is("Locomotion") && !animator.IsInTransition(0))
+            OnStandsAgain();
     }
 
     private void InteractionDone()

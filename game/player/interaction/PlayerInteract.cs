@@ -4,7 +4,8 @@ using Engine;
 using QuenbyCore.Identifiable;
 using QuenbyCore.Utility;
 
-/// <summary>Finds what the hero can use, says so on the screen, and lets him use it: he goes there, turns to it, and moves his hands.</summary>
+/// <summary>Finds what the hero can use, says so on the screen, and lets him use it: he goes there,
+/// turns to it, and moves his hands.</summary>
 public sealed partial class PlayerInteract : Component, PlayerAutoMove.IPlayerAutoMoveCallbackHandler
 {
     /// <summary>A look over the ground, at which grass and kerbs are in nobody's way.</summary>
@@ -141,7 +142,8 @@ public sealed partial class PlayerInteract : Component, PlayerAutoMove.IPlayerAu
             if (nearest is null) IngameUIManager.SetButtonHint(ButtonHintType.UseItem, "EMPTY", "ACTION_CLOSE_INVENTORY", "EMPTY");
             else
                 IngameUIManager.SetButtonHint(
-                    ButtonHintType.Use | ButtonHintType.UseItem | ButtonHintType.Title, nearest.Title, "ACTION_CLOSE_INVENTORY", "ACTION_USE_ITEM");
+                    ButtonHintType.Use | ButtonHintType.UseItem | ButtonHintType.Title, nearest.Title, "ACTION_CLOSE_INVENTORY",
+                    "ACTION_USE_ITEM");
         }
         else if (nearest is null || !PlayerManager.CanInteractWhenDone)
         {
@@ -150,7 +152,8 @@ public sealed partial class PlayerInteract : Component, PlayerAutoMove.IPlayerAu
         else
         {
             string title = nearest.Title;
-            var hint = (nearest.CanUse ? ButtonHintType.Use : 0) | (nearest.CanReceiveItem ? ButtonHintType.UseItem : 0) | (title != "EMPTY" ? ButtonHintType.Title : 0);
+            var hint = (nearest.CanUse ? ButtonHintType.Use : 0) | (nearest.CanReceiveItem ? ButtonHintType.UseItem : 0) | (title != "EMPTY"
+                ? ButtonHintType.Title : 0);
             IngameUIManager.SetButtonHint(hint, title, nearest.CanUse ? nearest.UseTitle : "ACTION_USE");
         }
     }

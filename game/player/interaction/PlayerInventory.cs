@@ -64,7 +64,8 @@ public sealed partial class PlayerInventory : ErrorLessStateBehaviour
     }
 
     public InventoryItemType ActiveItem => HasItems ? inventoryObjects![ActiveItemIndex] : default;
-    public AudioMixerSnapshotState? OpenInventoryActionSnapshotState => inventoryActionSnapshotStateOverrride.OrNull() ?? openInventoryActionSnapshotState.OrNull();
+    public AudioMixerSnapshotState? OpenInventoryActionSnapshotState =>
+        inventoryActionSnapshotStateOverrride.OrNull() ?? openInventoryActionSnapshotState.OrNull();
 
     public AudioMixerSnapshotState? InventoryActionSnapshotStateOverrride
     {
@@ -153,7 +154,8 @@ public sealed partial class PlayerInventory : ErrorLessStateBehaviour
         var game = InputManager.GameAction;
         if (!InventoryOpen)
         {
-            if (game.OpenInventory.WasPressed && !TimeManager.IsPaused && !ScreenFadeManager.IsFading && PlayerManager.CanOpenInventory && !WasClosedInThisFrame)
+            if (game.OpenInventory.WasPressed && !TimeManager.IsPaused && !ScreenFadeManager.IsFading && PlayerManager.CanOpenInventory
+                && !WasClosedInThisFrame)
                 OpenInventory();
         }
         else if (game.Use.WasPressed) UseInventoryItem();

@@ -17,7 +17,8 @@ public sealed partial class PlayerDodgePrediction
         }
 
         public DodgePositionCurve(float duration, Curve? positionCurveX, Curve? positionCurveY, Curve? positionCurveZ) =>
-            (this.duration, this.positionCurveX, this.positionCurveY, this.positionCurveZ) = (duration, positionCurveX, positionCurveY, positionCurveZ);
+            (this.duration, this.positionCurveX, this.positionCurveY, this.positionCurveZ) =
+                (duration, positionCurveX, positionCurveY, positionCurveZ);
 
         public Vector3 GetPosition(float time) =>
             new(positionCurveX?.Evaluate(time) ?? 0f, positionCurveY?.Evaluate(time) ?? 0f, positionCurveZ?.Evaluate(time) ?? 0f);

@@ -15,7 +15,8 @@ public sealed partial class PlayerKnockBack
             StartTime = Time.Now;
             MinimumDuration = minimumKnockbackDuration;
             // He faces what has pushed him.
-            PlayerTargetRotation = Direction == default ? PlayerManager.Rotation : Quaternion.LookRotation(new Vector3(-Direction.x, 0f, -Direction.y));
+            PlayerTargetRotation = Direction == default
+                ? PlayerManager.Rotation : Quaternion.LookRotation(new Vector3(-Direction.x, 0f, -Direction.y));
         }
 
         public Vector2 Direction { get; }

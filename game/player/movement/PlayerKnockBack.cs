@@ -36,7 +36,8 @@ public sealed partial class PlayerKnockBack : Component
         if (state == KnockbackState.KnockedBack)
         {
             var speed = PlayerManager.Movement?.stationaryTurnSpeed ?? 0f;
-            PlayerManager.Rotation = Quaternion.RotateTowards(PlayerManager.Rotation, currentKnockback.PlayerTargetRotation, speed * Time.Delta);
+            PlayerManager.Rotation = Quaternion.RotateTowards(PlayerManager.Rotation, currentKnockback.PlayerTargetRotation,
+                speed * Time.Delta);
             if (!Push()) state = KnockbackState.Stunned;
         }
 

@@ -62,8 +62,10 @@ public sealed partial class PlayerMovement
         return true;
     }
 
-    public static Vector3 ClampMoveDeltaToNavMesh(Vector3 offset) => ClampPositionToNavMesh(PlayerManager.Position + offset) - PlayerManager.Position;
-    public static Vector3 ClampPositionToNavMesh(Vector3 position) => AddSkinHeight(PlayerManager.Position, NearestNavMeshPosition(position));
+    public static Vector3 ClampMoveDeltaToNavMesh(Vector3 offset) =>
+        ClampPositionToNavMesh(PlayerManager.Position + offset) - PlayerManager.Position;
+    public static Vector3 ClampPositionToNavMesh(Vector3 position) =>
+        AddSkinHeight(PlayerManager.Position, NearestNavMeshPosition(position));
 
     public static Vector3 NearestNavMeshPosition(Vector3 origin)
     {

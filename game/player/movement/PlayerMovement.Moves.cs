@@ -69,7 +69,8 @@ public sealed partial class PlayerMovement
         if (slide.SqrLength < SqrRealMove * 0.01f) return;
         if (GroundSpherePositionAddSkinHeight(PlayerManager.Position + slide, out var beside))
             ControllerMove(ClampMoveDeltaToNavMesh(beside - PlayerManager.Position));
-        if (VectorUtility.SquareDistanceXZ(PlayerManager.Position, origin) < MathF.Min(slide.SqrLength * 0.25f, 0.0004f)) LeaveCorner(controlVector);
+        if (VectorUtility.SquareDistanceXZ(PlayerManager.Position, origin) < MathF.Min(slide.SqrLength * 0.25f, 0.0004f))
+            LeaveCorner(controlVector);
     }
 
     /// <summary>In a corner he would stand for ever: he follows the border for a while.</summary>

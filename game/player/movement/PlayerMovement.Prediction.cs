@@ -10,7 +10,8 @@ public sealed partial class PlayerMovement
 
     public Vector3 PredictPositionMoving(Vector3 position, Quaternion rotation, float speed, float timeOffset)
     {
-        var velocity = PlayerManager.CanMove ? CameraManager.FlatRotation * InputManager.PrimaryVelocity : PlayerManager.Controller?.Velocity ?? default;
+        var velocity = PlayerManager.CanMove ? CameraManager.FlatRotation * InputManager.PrimaryVelocity
+            : PlayerManager.Controller?.Velocity ?? default;
         var isLed = velocity.SqrLength >= 1e-10f;
         var dodge = PlayerManager.DodgePrediction;
         var step = Time.PhysicsStep;

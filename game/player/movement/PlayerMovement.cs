@@ -82,7 +82,8 @@ public sealed partial class PlayerMovement : Component
     public void SetSpeed(float speed) =>
         PlayerManager.Parameters?.SetFloat(PlayerAnimatorParameter.LocomotionSpeed, MathF.Max(speed, 0f), PaceDamping, Time.Delta);
 
-    public void ForceSpeed(float speed) => PlayerManager.Parameters?.SetFloat(PlayerAnimatorParameter.LocomotionSpeed, MathF.Max(speed, 0f));
+    public void ForceSpeed(float speed) =>
+        PlayerManager.Parameters?.SetFloat(PlayerAnimatorParameter.LocomotionSpeed, MathF.Max(speed, 0f));
     public float GetSpeed() => PlayerManager.Parameters?.GetFloat(PlayerAnimatorParameter.LocomotionSpeed) ?? 0f;
 
     public void GetState(IWriter writer)
@@ -108,7 +109,8 @@ public sealed partial class PlayerMovement : Component
         DeprecatedAudioManager.EnsureExistence();
         foreach (var state in (ReadOnlySpan<PlayerState>)[PlayerState.Waiting, PlayerState.AutoWalking, PlayerState.BezierWalking])
             PlayerManager.SubscribeStateHandler(OnLedOrHeld, state);
-        foreach (var state in (ReadOnlySpan<PlayerState>)[PlayerState.Attacking, PlayerState.AutoWalking, PlayerState.BezierWalking, PlayerState.Dodging])
+        foreach (var state in (ReadOnlySpan<PlayerState>)[PlayerState.Attacking, PlayerState.AutoWalking, PlayerState.BezierWalking,
+            PlayerState.Dodging])
             PlayerManager.SubscribeStateHandler(OnCarriedByAnimation, state);
     }
 
@@ -125,7 +127,8 @@ public sealed partial class PlayerMovement : Component
         if (isSteered && PlayerManager.CanWalk) SetSpeed(Vector3.Dot(way, PlayerManager.Forward));
         else if (!PlayerManager.State.IsAny(PlayerState.AutoWalking | PlayerState.BezierWalking)) SetSpeed(0f);
 
-        if (PlayerManager.Parameters!.GetFloat(PlayerAnimatorParameter.LocomotionSpeedMultiplier) < 1f && Time.Now > slowDownEndTime) SetSlowDownFactor(1f);
+        if (PlayerManager.Parameters!.GetFloat(PlayerAnimatorParameter.LocomotionSpeedMultiplier) < 1f && Time.Now > slowDownEndTime)
+            SetSlowDownFactor(1f);
     }
 
     protected override void OnPhysicsStep()
@@ -135,7 +138,8 @@ public sealed partial class PlayerMovement : Component
         compoundMoveDelta = default;
     }
 
-    /// <summary>He walks or stands already, or is about to. An order to walk would then wait and cut off the next thing that he does.</summary>
+    /// <summary>He walks or stands already, or is about to. An order to walk would then wait and
+    /// cut off the next thing that he does.</summary>
     private static bool IsOnFoot() => PlayerManager.Animator is { } animator
         && (animator.IsInTransition(0) ? animator.GetNextState(0) : animator.GetCurrentState(0)).NameHash == Locomotion;
 

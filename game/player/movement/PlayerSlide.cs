@@ -38,7 +38,8 @@ public sealed class PlayerSlide : Component
         PlayerManager.Position += way;
         way.y = 0f;
         if (way.SqrLength > 1e-10f)
-            PlayerManager.Rotation = Quaternion.RotateTowards(PlayerManager.Rotation, Quaternion.LookRotation(way), rotationSpeed * Time.Delta);
+            PlayerManager.Rotation = Quaternion.RotateTowards(PlayerManager.Rotation, Quaternion.LookRotation(way),
+                rotationSpeed * Time.Delta);
         if (t < 1f) return;
 
         var whenDone = callback;

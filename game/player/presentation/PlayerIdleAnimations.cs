@@ -29,8 +29,10 @@ public sealed class PlayerIdleAnimations : Component
     {
         isIdle = PlayerManager.IsIdle;
         if (isIdle) Wait();
-        PlayerManager.ControlledAnimator?.AddStateNormalizedTimeListener("SwordUnsheathed", 0.5f, (_, _) => OnSwordMoved(SheathWaitState.Unsheath));
-        PlayerManager.ControlledAnimator?.AddStateNormalizedTimeListener("SwordSheathed", 0.5f, (_, _) => OnSwordMoved(SheathWaitState.Sheath));
+        PlayerManager.ControlledAnimator?.AddStateNormalizedTimeListener("SwordUnsheathed", 0.5f,
+            (_, _) => OnSwordMoved(SheathWaitState.Unsheath));
+        PlayerManager.ControlledAnimator?.AddStateNormalizedTimeListener("SwordSheathed", 0.5f,
+            (_, _) => OnSwordMoved(SheathWaitState.Sheath));
     }
 
     protected override void OnFrame()

@@ -80,6 +80,7 @@ public sealed class PlayerVibration : Component
     private static void Add(ref Vibration.VibrationValue felt, in Vibration.VibrationValue other)
     {
         if (other.amplitudeLow > felt.amplitudeLow) (felt.amplitudeLow, felt.frequencyLow) = (other.amplitudeLow, other.frequencyLow);
-        if (other.amplitudeHigh > felt.amplitudeHigh) (felt.amplitudeHigh, felt.frequencyHigh, felt.side) = (other.amplitudeHigh, other.frequencyHigh, other.side);
+        if (other.amplitudeHigh > felt.amplitudeHigh)
+            (felt.amplitudeHigh, felt.frequencyHigh, felt.side) = (other.amplitudeHigh, other.frequencyHigh, other.side);
     }
 }

@@ -7,7 +7,8 @@ using QuenbyCore.State;
 public partial class ActivatableStateBehaviour
 {
     /// <summary>A change of what the player sees that waits until it is due.</summary>
-    public readonly struct TimedActivation(ErrorLessStateBehaviour? sender, ActivatableStateBehaviour? receiver, bool enabled, Priority priority)
+    public readonly struct TimedActivation(ErrorLessStateBehaviour? sender, ActivatableStateBehaviour? receiver, bool enabled,
+        Priority priority)
         : IComparable<TimedActivation>, IEquatable<TimedActivation>
     {
         public ErrorLessStateBehaviour? Sender { get; } = sender;
@@ -52,13 +53,15 @@ public partial class ActivatableStateBehaviour
         public int CompareTo(TimedActivation other) => Priority.CompareDue(Priority, other.Priority);
 
         public bool Equals(TimedActivation other) =>
-            ReferenceEquals(Sender, other.Sender) && ReferenceEquals(Receiver, other.Receiver) && Enabled == other.Enabled && Priority == other.Priority;
+            ReferenceEquals(Sender, other.Sender) && ReferenceEquals(Receiver, other.Receiver) && Enabled == other.Enabled
+                && Priority == other.Priority;
 
         public override bool Equals(object? other) => other is TimedActivation activation && Equals(activation);
 
         public override int GetHashCode() =>
             (Sender?.GetHashCode() ?? 0) ^ (Receiver?.GetHashCode() ?? 0) ^ Enabled.GetHashCode() ^ Priority.GetHashCode();
 
-        public override string ToString() => string.Format(CultureInfo.InvariantCulture, "{0}->{1} [{2}] ({3})", Sender, Receiver, Enabled, Priority);
+        public override string ToString() =>
+            string.Format(CultureInfo.InvariantCulture, "{0}->{1} [{2}] ({3})", Sender, Receiver, Enabled, Priority);
     }
 }

@@ -70,7 +70,8 @@ public abstract partial class ActivatableStateBehaviour : ErrorLessStateBehaviou
         // Who has begun a ring hears of it last, and keeps to what it has told the others.
         if (ActivatableManager.HasReacted(this)) return;
         UpdateEnabled();
-        if ((isEnabled != wasEnabled || ActivatableManager.IsPropagating) && SignalCount >= minimumSignalCount) HandleEnabledChangedSafe(sender, animationDelay);
+        if ((isEnabled != wasEnabled || ActivatableManager.IsPropagating) && SignalCount >= minimumSignalCount)
+            HandleEnabledChangedSafe(sender, animationDelay);
     }
 
     /// <summary>Reacts at once to a new logical state. Whoever passes the signal on passes the delay on, too.</summary>

@@ -7,7 +7,8 @@ using QuenbyCore.State;
 public partial class PingableStateBehaviour
 {
     /// <summary>A ping that waits until it is due.</summary>
-    public readonly struct TimedPing(ErrorLessStateBehaviour? sender, PingableStateBehaviour? receiver, PingParameter? parameter, Priority priority)
+    public readonly struct TimedPing(ErrorLessStateBehaviour? sender, PingableStateBehaviour? receiver, PingParameter? parameter,
+        Priority priority)
         : IComparable<TimedPing>, IEquatable<TimedPing>
     {
         private readonly PingParameter? parameter = parameter;
@@ -52,13 +53,15 @@ public partial class PingableStateBehaviour
         public int CompareTo(TimedPing other) => Priority.CompareDue(Priority, other.Priority);
 
         public bool Equals(TimedPing other) =>
-            ReferenceEquals(Sender, other.Sender) && ReferenceEquals(Receiver, other.Receiver) && ReferenceEquals(parameter, other.parameter) && Priority == other.Priority;
+            ReferenceEquals(Sender, other.Sender) && ReferenceEquals(Receiver, other.Receiver)
+                && ReferenceEquals(parameter, other.parameter) && Priority == other.Priority;
 
         public override bool Equals(object? other) => other is TimedPing ping && Equals(ping);
 
         public override int GetHashCode() =>
             (Sender?.GetHashCode() ?? 0) ^ (Receiver?.GetHashCode() ?? 0) ^ (parameter?.GetHashCode() ?? 0) ^ Priority.GetHashCode();
 
-        public override string ToString() => string.Format(CultureInfo.InvariantCulture, "{0}->{1} [{2}] ({3})", Sender, Receiver, parameter, Priority);
+        public override string ToString() =>
+            string.Format(CultureInfo.InvariantCulture, "{0}->{1} [{2}] ({3})", Sender, Receiver, parameter, Priority);
     }
 }

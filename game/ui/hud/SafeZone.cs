@@ -47,7 +47,8 @@ public sealed class SafeZone : Component
 
     protected override void OnFrame()
     {
-        if (Display.SafeArea != currentSafeArea || currentScreen.x != Display.Width || currentScreen.y != Display.Height) SetSize(Display.SafeArea);
+        if (Display.SafeArea != currentSafeArea || currentScreen.x != Display.Width || currentScreen.y != Display.Height)
+            SetSize(Display.SafeArea);
     }
 
     /// <summary>Whichever of both asks for more counts, on each side.</summary>
@@ -55,7 +56,8 @@ public sealed class SafeZone : Component
     {
         currentScreen = new Vector2(Display.Width, Display.Height);
         rectTransform.AnchorMin = new Vector2(Inside(currentSafeArea.x / currentScreen.x), Inside(currentSafeArea.y / currentScreen.y));
-        rectTransform.AnchorMax = new Vector2(Inside(currentSafeArea.XMax / currentScreen.x), Inside(currentSafeArea.YMax / currentScreen.y));
+        rectTransform.AnchorMax = new Vector2(Inside(currentSafeArea.XMax / currentScreen.x),
+            Inside(currentSafeArea.YMax / currentScreen.y));
     }
 
     private float Inside(float share) => Math.Clamp(share, currentSize, 1f - currentSize);

@@ -56,7 +56,8 @@ public sealed partial class InputBindingMenuComponent : ConfigMenuComponent
             if (dividerObject.Exists()) buttonHints.Add(ButtonHintUtility.CreateInstance(dividerObject));
             var before = buttonHints.Count;
             AddHints(BindingSourceType.Device);
-            while (buttonHints.Count < before + ShownOfEachKind) buttonHints.Add(ButtonHintUtility.GetPlaceHolder(ButtonHintUtility.PlaceHolderStrategy.Dot));
+            while (buttonHints.Count < before + ShownOfEachKind)
+                buttonHints.Add(ButtonHintUtility.GetPlaceHolder(ButtonHintUtility.PlaceHolderStrategy.Dot));
         }
 
         // In reading order, also when they grow from the right; names of keys take more room than pictures.
@@ -129,8 +130,10 @@ public sealed partial class InputBindingMenuComponent : ConfigMenuComponent
         }
 
         // Keys and mouse buttons share their places; the oldest makes room.
-        if (binding.SourceType is BindingSourceType.Key or BindingSourceType.Mouse && options.MaxAllowedBindingsPerType > 0 && !Holds(binding))
-            while (FindKeys() is { Count: var count, Oldest: { } oldest } && count >= options.MaxAllowedBindingsPerType) action!.Remove(oldest);
+        if (binding.SourceType is BindingSourceType.Key or BindingSourceType.Mouse && options.MaxAllowedBindingsPerType > 0
+            && !Holds(binding))
+            while (FindKeys() is { Count: var count, Oldest: { } oldest } && count >= options.MaxAllowedBindingsPerType)
+                action!.Remove(oldest);
         return true;
     }
 

@@ -20,7 +20,8 @@ public sealed partial class InputManager
         remove => Single.Current?.mouseStateChanged.Unsubscribe(value);
     }
 
-    /// <summary>Whether the pointer shows. It stays hidden in play, on the way between scenes and on phones, whatever is asked for.</summary>
+    /// <summary>Whether the pointer shows. It stays hidden in play, on the way between scenes and
+    /// on phones, whatever is asked for.</summary>
     public static bool MouseActive
     {
         get => Cursor.IsVisible;
@@ -31,7 +32,8 @@ public sealed partial class InputManager
     private static bool MustShowCursor => !QuenbyNewsActive && SaveManager.Configuration.CheatsTeleport;
 
     private static bool MayShowCursor =>
-        !DeviceInfo.IsHandheld && (QuenbyNewsActive || MustShowCursor || (!SceneManager.IsChangingScene && (Scenes.Active.Name == "MainMenu" || TimeManager.IsPaused)));
+        !DeviceInfo.IsHandheld && (QuenbyNewsActive || MustShowCursor
+            || (!SceneManager.IsChangingScene && (Scenes.Active.Name == "MainMenu" || TimeManager.IsPaused)));
 
     private static void UpdateCursorLock(bool isFullScreen) => Cursor.IsConfined = isFullScreen;
 

@@ -69,7 +69,8 @@ public sealed partial class InputManager
             {
                 var device = InputDevices.All[i];
                 if (device.Class == DeviceClass.TouchScreen) return false;
-                if (device.CommandWentDown || device.AnyButtonWentDown || device.DirectionChanged || device.DPad != Vector2.Zero) return true;
+                if (device.CommandWentDown || device.AnyButtonWentDown || device.DirectionChanged || device.DPad != Vector2.Zero)
+                    return true;
             }
 
             return false;
@@ -120,6 +121,7 @@ public sealed partial class InputManager
     {
         inputDeviceAttachmentStateChanged.Invoke(device, state);
         // Without its last gamepad a desktop goes on with the keyboard: as a phone it would close an open pause menu and play on.
-        ChangeBindingType(HasGamePad ? BindingSourceType.Device : DeviceInfo.IsHandheld ? FALLBACK_BINDINGSOURCETYPE : BindingSourceType.Key);
+        ChangeBindingType(HasGamePad ? BindingSourceType.Device : DeviceInfo.IsHandheld
+            ? FALLBACK_BINDINGSOURCETYPE : BindingSourceType.Key);
     }
 }

@@ -14,7 +14,8 @@ public sealed partial class InputManager
     private static bool TouchAllowed => PlayerManager.PlayerManagerAndPlayerExists;
 
     /// <summary>The first of each type stays.</summary>
-    public static void RegisterTouchControl(ITouchControlNonAlloc control) => Single.Current?.touchControls.TryAdd(control.ControlType, control);
+    public static void RegisterTouchControl(ITouchControlNonAlloc control) =>
+        Single.Current?.touchControls.TryAdd(control.ControlType, control);
 
     public static ITouchControlNonAlloc? GetTouchControl(TouchControlType type) => Single.Current?.touchControls.GetValueOrDefault(type);
 

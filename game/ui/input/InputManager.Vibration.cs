@@ -27,7 +27,8 @@ public sealed partial class InputManager
     {
         if (Single.Ensure() is not { inputDevice: { } device } manager) return;
         // Off means off, also for motors that are running.
-        if (manager.lastBindingSourceType != BindingSourceType.Device || manager.vibrationConfig == 0f) value = Vibration.VibrationValue.CreateSilent();
+        if (manager.lastBindingSourceType != BindingSourceType.Device || manager.vibrationConfig == 0f)
+            value = Vibration.VibrationValue.CreateSilent();
         device.Vibrate(value.AmplitudeLow, value.AmplitudeHigh);
     }
 

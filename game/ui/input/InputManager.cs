@@ -61,7 +61,8 @@ public sealed partial class InputManager : Component
     /// <summary>Everything is set up.</summary>
     public bool Initialized { get; private set; }
 
-    private static InputManager Ready => Single.Ensure() ?? throw new InvalidOperationException("The input manager is asked for before start-up has opened its template.");
+    private static InputManager Ready =>
+        Single.Ensure() ?? throw new InvalidOperationException("The input manager is asked for before start-up has opened its template.");
 
     public static void EnsureExistence() => Single.Ensure();
 

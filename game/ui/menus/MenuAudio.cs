@@ -1,6 +1,7 @@
 using Engine;
 
-/// <summary>How the menu over a level sounds: the card that rustles, ropes that creak while it is open, and the band behind a door.</summary>
+/// <summary>How the menu over a level sounds: the card that rustles, ropes that creak while it is
+/// open, and the band behind a door.</summary>
 public sealed class MenuAudio : Component
 {
     public ControlledAudioSource? openSound;

@@ -63,7 +63,8 @@ public sealed partial class MenuManager
         }
     }
 
-    /// <summary>With changes that have not been kept the player is asked first; then the step is taken again. True while it waits.</summary>
+    /// <summary>With changes that have not been kept the player is asked first; then the step is
+    /// taken again. True while it waits.</summary>
     private bool AskAboutChanges(Action step)
     {
         if (!componentsDirty || popup is null) return false;

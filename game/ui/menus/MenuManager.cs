@@ -86,7 +86,9 @@ public sealed partial class MenuManager : PingableStateBehaviour
         InputManager.ActivateInputSet(active ? InputManager.MenuInputSet : InputManager.GameInputSet);
         InputManager.ResetVibration();
         if (!active) InputManager.MouseActive = false;
-        if (ingameMenu) menuAudio.OrNull()?.UpdateAudioSnapshot(active ? MenuAudio.SnapshotState.Open : silent ? MenuAudio.SnapshotState.CloseSilent : MenuAudio.SnapshotState.Close);
+        if (ingameMenu)
+            menuAudio.OrNull()?.UpdateAudioSnapshot(active ? MenuAudio.SnapshotState.Open : silent
+                ? MenuAudio.SnapshotState.CloseSilent : MenuAudio.SnapshotState.Close);
         Application.AllowsSleep = active;
         IsActive = active;
         onActivation.Invoke(active);

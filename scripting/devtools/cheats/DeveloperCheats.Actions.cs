@@ -78,7 +78,8 @@ public sealed partial class DeveloperCheats
 
     public static void GiveBatteries() => Give(
     [
-        InventoryItemType.BATTERY_01, InventoryItemType.BATTERY_02, InventoryItemType.BATTERY_03, InventoryItemType.BATTERY_04, InventoryItemType.BATTERY_05,
+        InventoryItemType.BATTERY_01, InventoryItemType.BATTERY_02, InventoryItemType.BATTERY_03, InventoryItemType.BATTERY_04,
+        InventoryItemType.BATTERY_05,
         InventoryItemType.BATTERY_EMPTY,
     ]);
 
@@ -96,7 +97,8 @@ public sealed partial class DeveloperCheats
 
     public static void MoveCameraToTarget() => CameraManager.CameraController?.Warp();
     public static void Load() => SaveManager.Instance.LoadAsync();
-    public static void RestartGame() => SceneManager.LoadScene(SceneEntryPoint.W01_L01_E01, SceneManager.LoadMode.UseLoadscreen, doSave: true);
+    public static void RestartGame() =>
+        SceneManager.LoadScene(SceneEntryPoint.W01_L01_E01, SceneManager.LoadMode.UseLoadscreen, doSave: true);
 
     private static void Flip(ValueStore<bool> option) => option.Value = !option.Value;
 
@@ -112,7 +114,9 @@ public sealed partial class DeveloperCheats
     private static void LoadNeighbour(int step)
     {
         var scene = SceneManager.Scene + step;
-        while (Enum.IsDefined(scene) && !(SceneManager.IsLevelInGameWorld(scene) && AssetManager.GetAssetBundle(scene.ToString()) is not null)) scene += step;
+        while (Enum.IsDefined(scene)
+            && !(SceneManager.IsLevelInGameWorld(scene) && AssetManager.GetAssetBundle(scene.ToString()) is not null))
+            scene += step;
         if (Enum.IsDefined(scene)) SceneManager.LoadScene(scene, SceneManager.LoadMode.UseLoadscreen, doSave: true);
         else Log("There is no level beyond {0}.", SceneManager.Scene);
     }

@@ -9,7 +9,8 @@ public sealed partial class DeveloperCheats
     /// <summary>Saves and habits know them by their places: new ones come last.</summary>
     private static readonly Action[] Items =
     [
-        DebugCameraAffectors.ToggleCameraAffectors, PreviousLevel, NextLevel, ToggleTeleport, PrintVariables, ToggleTurboMode, GiveWhatYouNeed,
+        DebugCameraAffectors.ToggleCameraAffectors, PreviousLevel, NextLevel, ToggleTeleport, PrintVariables, ToggleTurboMode,
+        GiveWhatYouNeed,
         ToggleInvulnerable, FlushToDisk, Save, RandomTrophyProgress, RandomTrophyComplete, PersistentUIManager.ToggleFPSCounter,
     ];
 

@@ -6,7 +6,8 @@ public static class DebugUtility
 {
     private const float PointsPerUnit = 32f;
 
-    public static void DrawMark(Vector3 center, Color color, float duration) => DrawMark(center, 0.5f, Quaternion.Identity, color, duration);
+    public static void DrawMark(Vector3 center, Color color, float duration) =>
+        DrawMark(center, 0.5f, Quaternion.Identity, color, duration);
 
     public static void DrawMark(Vector3 center, float radius, Quaternion rotation, Color color, float duration)
     {
@@ -42,7 +43,8 @@ public static class DebugUtility
     public static void DrawCapsule(Vector3 center, float radius, float height, Quaternion orientation, Color color, float duration) =>
         DrawCapsule(center, radius, height, orientation, PointCount(radius), color, duration);
 
-    public static void DrawCapsule(Vector3 center, float radius, float height, Quaternion orientation, int points, Color color, float duration)
+    public static void DrawCapsule(Vector3 center, float radius, float height, Quaternion orientation, int points, Color color,
+        float duration)
     {
         radius = MathF.Max(radius, 0f);
         var up = orientation * new Vector3(0f, MathF.Max(height / 2f - radius, 0f));
@@ -66,11 +68,14 @@ public static class DebugUtility
     }
 
     /// <summary>An arc over so many degrees, its middle ahead.</summary>
-    public static void DrawArc(Vector3 center, float radius, Quaternion orientation, float angle, int points, bool closed, Color color, float duration)
+    public static void DrawArc(Vector3 center, float radius, Quaternion orientation, float angle, int points, bool closed, Color color,
+        float duration)
     {
         points = Math.Max(points, 3);
         DrawTurn(center, radius, orientation, -angle / 2f, angle / (points - 1), points - 1, color, duration);
-        if (closed) DebugLines.Draw(center + orientation * PointAt(radius, -angle / 2f), center + orientation * PointAt(radius, angle / 2f), color, duration);
+        if (closed)
+            DebugLines.Draw(center + orientation * PointAt(radius, -angle / 2f), center + orientation * PointAt(radius, angle / 2f), color,
+                duration);
     }
 
     public static void DrawBox(Vector3 center, Vector3 halfExtents, Quaternion orientation, Color color, float duration)
@@ -90,7 +95,8 @@ public static class DebugUtility
     {
         ReadOnlySpan<Vector2> corners = [new(1f, 1f), new(1f, -1f), new(-1f, -1f), new(-1f, 1f), new(1f, 1f)];
         for (var i = 1; i < corners.Length; i++)
-            DebugLines.Draw(GetSquarePoint(center, halfExtents, orientation, corners[i - 1]), GetSquarePoint(center, halfExtents, orientation, corners[i]), color, duration);
+            DebugLines.Draw(GetSquarePoint(center, halfExtents, orientation, corners[i - 1]),
+                GetSquarePoint(center, halfExtents, orientation, corners[i]), color, duration);
     }
 
     public static Vector3 GetSquarePoint(Vector3 center, Vector2 halfExtents, Quaternion orientation, Vector2 extentsScale) =>
@@ -102,7 +108,8 @@ public static class DebugUtility
 
     public static Vector3 ToVector3(Vector2 vector) => new(vector.x, 0f, vector.y);
 
-    private static void DrawTurn(Vector3 center, float radius, Quaternion orientation, float from, float step, int steps, Color color, float duration)
+    private static void DrawTurn(Vector3 center, float radius, Quaternion orientation, float from, float step, int steps, Color color,
+        float duration)
     {
         var last = center + orientation * PointAt(radius, from);
         // Play outlines all the time, also what is as large as a level: only lines that are shown are worked out.

@@ -63,7 +63,8 @@ public sealed class WindmillMockup : Component
     protected override void OnFrame()
     {
         if (curRot != default)
-            Transform.Rotation = Quaternion.RotateTowards(Transform.Rotation, Quaternion.LookRotation(curRot), Angles.ToDegrees(speed * Time.Delta));
+            Transform.Rotation = Quaternion.RotateTowards(Transform.Rotation, Quaternion.LookRotation(curRot),
+                Angles.ToDegrees(speed * Time.Delta));
         if (!activated) return;
         foreach (var wing in wings)
             if (wing.Exists()) wing.LocalRotation *= Quaternion.AngleAxis(wingSpeed * Time.Delta, axis);

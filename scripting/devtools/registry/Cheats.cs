@@ -17,7 +17,8 @@ public static class Cheats
 
     public static IEnumerable<Cheat> GetCheats() => CheatObjects.Values;
 
-    public static bool TryGetCheat(string name, [MaybeNullWhen(false)] out Cheat cheat) => CheatObjects.TryGetValue(name.ToLowerInvariant(), out cheat);
+    public static bool TryGetCheat(string name, [MaybeNullWhen(false)] out Cheat cheat) =>
+        CheatObjects.TryGetValue(name.ToLowerInvariant(), out cheat);
 
     /// <summary>False when there is none of that name, or when it fails.</summary>
     public static bool InvokeCheat(string name)

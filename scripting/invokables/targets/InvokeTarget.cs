@@ -11,7 +11,8 @@ public abstract class InvokeTarget : IErrorCheck
     public EngineObject? target;
     public string invokable = "";
 
-    public override string ToString() => $"{(string.IsNullOrEmpty(invokable) ? "NULL" : invokable)} of {(target.Exists() ? target.Name : "NULL")}";
+    public override string ToString() =>
+        $"{(string.IsNullOrEmpty(invokable) ? "NULL" : invokable)} of {(target.Exists() ? target.Name : "NULL")}";
 
     public virtual StringBuilder? ErrorCheck(StringBuilder? builder) =>
         builder.AddToBuilderNotNull(target, "Target").AddToBuilderNotNullOrEmpty(invokable, "Invokable");

@@ -8,7 +8,8 @@ namespace QuenbyCore.Utility.PlayScript;
 /// <summary>Lets expressions read the invokable variables of an object.</summary>
 public static class EnvironmentExtensions
 {
-    private static readonly Type[] ReadableTypes = [typeof(bool), typeof(int), typeof(float), typeof(Vector2), typeof(Vector3), typeof(Vector4)];
+    private static readonly Type[] ReadableTypes = [typeof(bool), typeof(int), typeof(float), typeof(Vector2), typeof(Vector3),
+        typeof(Vector4)];
 
     /// <summary>Adds what an object lets be read; false when that is nothing.</summary>
     public static bool AddInvokable(this QuenbyCore.PlayScript.Environment environment, EngineObject invokable)
@@ -23,6 +24,7 @@ public static class EnvironmentExtensions
         // Only variables of exactly this type: vectors convert into each other, and a name that gives all three would be ambiguous.
         foreach (var variable in InvokableAttribute.GetVariableAttributes(target.GetType(), returnType, VariableAccess.Read))
             if (variable.VariableType == returnType)
-                yield return EnivonrmentMemberInvokeUtility.Create(target, variable.Attribute.Name, PlayScriptValueTypeUtility.GetAssigneeType(returnType));
+                yield return EnivonrmentMemberInvokeUtility.Create(target, variable.Attribute.Name,
+                    PlayScriptValueTypeUtility.GetAssigneeType(returnType));
     }
 }

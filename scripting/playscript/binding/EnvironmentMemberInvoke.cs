@@ -4,7 +4,8 @@ using QuenbyCore.PlayScript;
 namespace QuenbyCore.Utility.PlayScript;
 
 /// <summary>An invokable variable under a name that expressions can write.</summary>
-public abstract class EnvironmentMemberInvoke<T>(InvokePropertyTarget<T> target) : EnvironmentMember(ToValidIdentifier(target.invokable), ORIGIN, null)
+public abstract class EnvironmentMemberInvoke<T>(InvokePropertyTarget<T> target)
+    : EnvironmentMember(ToValidIdentifier(target.invokable), ORIGIN, null)
 {
     public const string ORIGIN = "Invokable Target";
 

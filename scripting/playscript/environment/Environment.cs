@@ -42,7 +42,8 @@ public sealed class Environment
     /// <summary>Adds a member of the program under a name of its own; false when the language cannot use it.</summary>
     public bool Add(string identifier, string? description, MemberInfo memberInfo, object? target = null) =>
         IsValidEnvironmentMember(memberInfo)
-        && Add(EnvironmentMemberInfoMember.Create(identifier, $"Added member {memberInfo.Name} ({memberInfo.DeclaringType?.Name})", description, memberInfo, target));
+        && Add(EnvironmentMemberInfoMember.Create(identifier, $"Added member {memberInfo.Name} ({memberInfo.DeclaringType?.Name})",
+            description, memberInfo, target));
 
     /// <summary>Adds all that an object has under one name.</summary>
     public bool Add(string identifier, string? description, object target, string? newName = null)
@@ -52,7 +53,8 @@ public sealed class Environment
         return any;
     }
 
-    public bool AddPublicMembers(Type type) => AddMembers(type, null, BindingFlags.Public | BindingFlags.Static | BindingFlags.DeclaredOnly);
+    public bool AddPublicMembers(Type type) =>
+        AddMembers(type, null, BindingFlags.Public | BindingFlags.Static | BindingFlags.DeclaredOnly);
 
     public bool AddPublicMembers(object obj) =>
         AddMembers(obj.GetType(), obj, BindingFlags.Public | BindingFlags.Static | BindingFlags.Instance | BindingFlags.DeclaredOnly);
@@ -70,9 +72,13 @@ public sealed class Environment
     public static bool IsValidEnvironmentMember(MemberInfo memberInfo) => memberInfo switch
     {
         // What is reached by an index cannot be read by its name alone.
-        PropertyInfo property => property.GetGetMethod() is not null && property.GetIndexParameters().Length == 0 && PlayScriptValueTypeUtility.IsAssignableFrom(property.PropertyType),
-        MethodInfo method => !method.IsSpecialName && !method.ContainsGenericParameters && PlayScriptValueTypeUtility.IsAssignableFrom(method.ReturnType)
-            && Array.TrueForAll(method.GetParameters(), static parameter => PlayScriptValueTypeUtility.IsAssignableTo(parameter.ParameterType)),
+        PropertyInfo property =>
+            property.GetGetMethod() is not null && property.GetIndexParameters().Length == 0
+                && PlayScriptValueTypeUtility.IsAssignableFrom(property.PropertyType),
+        MethodInfo method =>
+            !method.IsSpecialName && !method.ContainsGenericParameters && PlayScriptValueTypeUtility.IsAssignableFrom(method.ReturnType)
+            && Array.TrueForAll(method.GetParameters(), static parameter =>
+                PlayScriptValueTypeUtility.IsAssignableTo(parameter.ParameterType)),
         FieldInfo field => PlayScriptValueTypeUtility.IsAssignableFrom(field.FieldType),
         _ => false,
     };
@@ -88,7 +94,8 @@ public sealed class Environment
     /// <summary>What a name gives for arguments of these types.</summary>
     public PlayScriptValueType GetType(string identifier, PlayScriptParameterList? parameters) => Find(identifier, parameters).ReturnType;
 
-    public PlayScriptValue Invoke(string identifier, PlayScriptParameterValueList? parameters) => Find(identifier, parameters).Invoke(parameters);
+    public PlayScriptValue Invoke(string identifier, PlayScriptParameterValueList? parameters) =>
+        Find(identifier, parameters).Invoke(parameters);
 
     /// <summary>The member that needs the fewest arguments widened. Two that need as few are an error.</summary>
     public IEnvironmentMember GetMatch(string identifier, HashSet<IEnvironmentMember> group, PlayScriptParameterList? parameters)

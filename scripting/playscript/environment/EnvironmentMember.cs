@@ -17,7 +17,8 @@ public abstract class EnvironmentMember(string name, string origin, string? desc
     public abstract PlayScriptValue Invoke(PlayScriptParameterValueList? parameters);
 
     public virtual bool Equals(IEnvironmentMember? other) =>
-        other is not null && Name == other.Name && ReturnType == other.ReturnType && PlayScriptParameterList.Equals(Parameters, other.Parameters);
+        other is not null && Name == other.Name && ReturnType == other.ReturnType
+            && PlayScriptParameterList.Equals(Parameters, other.Parameters);
 
     public override bool Equals(object? obj) => Equals(obj as IEnvironmentMember);
     public override int GetHashCode() => HashCode.Combine(Name, ReturnType, PlayScriptParameterList.GetHashCode(Parameters));

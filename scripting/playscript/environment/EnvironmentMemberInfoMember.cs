@@ -4,7 +4,8 @@ using System.Reflection;
 namespace QuenbyCore.PlayScript;
 
 /// <summary>A field, property or method of the program under a name of the language.</summary>
-public abstract class EnvironmentMemberInfoMember(string name, string origin, string? description, object? target) : EnvironmentMember(name, origin, description)
+public abstract class EnvironmentMemberInfoMember(string name, string origin, string? description, object? target)
+    : EnvironmentMember(name, origin, description)
 {
     /// <summary>Whom the member belongs to; nobody for a static one.</summary>
     public object? Target { get; } = target;
@@ -13,7 +14,8 @@ public abstract class EnvironmentMemberInfoMember(string name, string origin, st
     public abstract MemberInfo MemberInfo { get; }
     public abstract Type InternalReturnType { get; }
 
-    public static EnvironmentMemberInfoMember Create(string name, string origin, string? description, MemberInfo memberInfo, object? target) => memberInfo switch
+    public static EnvironmentMemberInfoMember Create(string name, string origin, string? description, MemberInfo memberInfo,
+        object? target) => memberInfo switch
     {
         PropertyInfo property => new EnvironmentPropertyInfoMember(name, origin, description, property, target),
         MethodInfo method => new EnvironmentMethodInfoMember(name, origin, description, method, target),

@@ -29,6 +29,7 @@ public sealed class EnvironmentMethodInfoMember(string name, string origin, stri
         var parameters = method.GetParameters();
         return parameters.Length == 0
             ? null
-            : new PlayScriptParameterTypeList(Array.ConvertAll(parameters, static parameter => PlayScriptValueTypeUtility.GetAssignerType(parameter.ParameterType)));
+            : new PlayScriptParameterTypeList(Array.ConvertAll(parameters,
+                static parameter => PlayScriptValueTypeUtility.GetAssignerType(parameter.ParameterType)));
     }
 }

@@ -42,7 +42,8 @@ public sealed class EnvironmentNamespace(string name)
                 if (member.GetCustomAttribute<EnvironmentMemberAttribute>() is not { } attribute) continue;
                 var cut = attribute.Namespace.LastIndexOf('/');
                 var path = cut < 0 ? "" : attribute.Namespace[..cut];
-                var found = EnvironmentMemberInfoMember.Create(attribute.Namespace[(cut + 1)..], $"Namespace: {path}", attribute.Description, member, null);
+                var found = EnvironmentMemberInfoMember.Create(attribute.Namespace[(cut + 1)..], $"Namespace: {path}",
+                    attribute.Description, member, null);
                 yield return new NamespacedMember(found, path);
             }
         }
@@ -51,14 +52,16 @@ public sealed class EnvironmentNamespace(string name)
     /// <summary>Each branch and how much it holds.</summary>
     public static string List() => ROOT_NAMESPACE.ListInternal("");
 
-    public EnvironmentNamespace GetNamespaceInternal(string? @namespace) => Levels(@namespace).Aggregate(this, static (branch, level) => branch.Subnamespaces[level]);
+    public EnvironmentNamespace GetNamespaceInternal(string? @namespace) =>
+        Levels(@namespace).Aggregate(this, static (branch, level) => branch.Subnamespaces[level]);
 
     public EnvironmentNamespace GetCreateNamespaceInternal(string? @namespace)
     {
         var branch = this;
         foreach (var level in Levels(@namespace))
         {
-            if (!branch.Subnamespaces.TryGetValue(level, out var next)) branch.Subnamespaces.Add(level, next = new EnvironmentNamespace(level));
+            if (!branch.Subnamespaces.TryGetValue(level, out var next))
+                branch.Subnamespaces.Add(level, next = new EnvironmentNamespace(level));
             branch = next;
         }
 

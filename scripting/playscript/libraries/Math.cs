@@ -167,7 +167,8 @@ public static class Math
     public static float GammaToLinearSpace(float value) => value <= 0.04045f ? value / 12.92f : MathF.Pow((value + 0.055f) / 1.055f, 2.4f);
 
     [EnvironmentMember(Scalar + nameof(LinearToGammaSpace))]
-    public static float LinearToGammaSpace(float value) => value <= 0.0031308f ? value * 12.92f : 1.055f * MathF.Pow(value, 1f / 2.4f) - 0.055f;
+    public static float LinearToGammaSpace(float value) =>
+        value <= 0.0031308f ? value * 12.92f : 1.055f * MathF.Pow(value, 1f / 2.4f) - 0.055f;
 
     [EnvironmentMember(Scalar + nameof(ClosestPowerOfTwo))]
     public static int ClosestPowerOfTwo(int value)
@@ -177,7 +178,8 @@ public static class Math
     }
 
     [EnvironmentMember(Scalar + nameof(NextPowerOfTwo))]
-    public static int NextPowerOfTwo(int value) => value > HighestPower ? HighestPower : (int)BitOperations.RoundUpToPowerOf2((uint)Max(value, 1));
+    public static int NextPowerOfTwo(int value) =>
+        value > HighestPower ? HighestPower : (int)BitOperations.RoundUpToPowerOf2((uint)Max(value, 1));
 
     [EnvironmentMember(Scalar + nameof(IsPowerOfTwo))]
     public static bool IsPowerOfTwo(int value) => BitOperations.IsPow2(value);

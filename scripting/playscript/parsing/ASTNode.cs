@@ -39,7 +39,9 @@ public abstract class ASTNode
         var text = new StringBuilder();
         var self = EscapeNewLine(GetStringRepresentation(environment));
         foreach (var child in children)
-            if (child is not null) text.Append(' ', 2 * indent).Append($"\"{self}\" -> \"{EscapeNewLine(child.GetStringRepresentation(environment))}\"{NEW_LINE}");
+            if (child is not null)
+                text.Append(' ', 2 * indent)
+                    .Append($"\"{self}\" -> \"{EscapeNewLine(child.GetStringRepresentation(environment))}\"{NEW_LINE}");
         foreach (var child in children) text.Append(child?.GetGraphwiz(environment, indent + 1));
         return text.ToString();
     }
@@ -64,14 +66,16 @@ public abstract class ASTNode
         }
     }
 
-    /// <summary>Stops what would overflow the stack: how deep an expression nests is up to whoever wrote it, and how much stack is left up to whoever asks.</summary>
+    /// <summary>Stops what would overflow the stack: how deep an expression nests is up to whoever wrote it, and how much stack
+    /// is left up to whoever asks.</summary>
     protected void EnsureStack()
     {
         if (!RuntimeHelpers.TryEnsureSufficientExecutionStack()) throw new ExpressionTooDeepException(GetIndex());
     }
 
     /// <summary>The environment that knows a name.</summary>
-    protected static Environment Find(Environment? environment, Token identifier) => environment ?? throw new MissingIdentifierException(null, identifier.Value);
+    protected static Environment Find(Environment? environment, Token identifier) =>
+        environment ?? throw new MissingIdentifierException(null, identifier.Value);
 
     public static string EscapeNewLine(string value) => value.Replace(NEW_LINE, "\\n", StringComparison.Ordinal);
     public static string FormatOperationString(string operationString) => operationString.Length == 0 ? "" : $" [{operationString}]";

@@ -57,10 +57,12 @@ public static class Tokenizer
         GetOneOrTwoCharacterToken(input, ref index, '/', '/', TokenType.Division, TokenType.IntegerDivision);
 
     public static Token GetLessThanOrLessThanEqualsOrBitShiftLeft(string input, ref int index) =>
-        GetOneOrTwoTwoChoiceCharacterToken(input, ref index, '<', '=', '<', TokenType.LessThan, TokenType.LessThanOrEquals, TokenType.BitshiftLeft);
+        GetOneOrTwoTwoChoiceCharacterToken(input, ref index, '<', '=', '<', TokenType.LessThan, TokenType.LessThanOrEquals,
+            TokenType.BitshiftLeft);
 
     public static Token GetGreaterThanOrGreaterThanEqualsOrBitShiftRight(string input, ref int index) =>
-        GetOneOrTwoTwoChoiceCharacterToken(input, ref index, '>', '=', '>', TokenType.GreaterThan, TokenType.GreatherThanOrEquals, TokenType.BitshiftRight);
+        GetOneOrTwoTwoChoiceCharacterToken(input, ref index, '>', '=', '>', TokenType.GreaterThan, TokenType.GreatherThanOrEquals,
+            TokenType.BitshiftRight);
 
     /// <summary>Two equals signs. Nothing can be assigned, so one alone is a mistake.</summary>
     public static Token GetEquals(string input, ref int index)
@@ -72,11 +74,13 @@ public static class Tokenizer
 
     public static Token GetOneOrTwoCharacterToken(
         string input, ref int index, char first, char second, TokenType oneCharacterToken, TokenType twoCharacterToken) =>
-        GetOneOrTwoTwoChoiceCharacterToken(input, ref index, first, second, second, oneCharacterToken, twoCharacterToken, twoCharacterToken);
+        GetOneOrTwoTwoChoiceCharacterToken(input, ref index, first, second, second, oneCharacterToken, twoCharacterToken,
+            twoCharacterToken);
 
     /// <summary>A sign that either of two others may follow to make another one of both.</summary>
     public static Token GetOneOrTwoTwoChoiceCharacterToken(
-        string input, ref int index, char first, char secondA, char secondB, TokenType oneCharacterToken, TokenType twoCharacterTokenA, TokenType twoCharacterTokenB)
+        string input, ref int index, char first, char secondA, char secondB, TokenType oneCharacterToken, TokenType twoCharacterTokenA,
+        TokenType twoCharacterTokenB)
     {
         Expect(input, index, first);
         var start = index++;
@@ -90,7 +94,8 @@ public static class Tokenizer
     {
         var first = CharacterAt(input, index, NumberOrName);
         if (IsDigitCharacter(first)) return GetIntOrFloat(input, ref index);
-        return IsIdentifierCharacterStart(first) ? GetIdentifierOrKeyword(input, ref index) : throw new UnexpectedCharacterException(NumberOrName, first, index);
+        return IsIdentifierCharacterStart(first) ? GetIdentifierOrKeyword(input, ref index)
+            : throw new UnexpectedCharacterException(NumberOrName, first, index);
     }
 
     /// <summary>Digits; a dot belongs to them only when more digits follow.</summary>
@@ -100,7 +105,8 @@ public static class Tokenizer
         if (!IsDigitCharacter(first)) throw new UnexpectedCharacterException("digit", first, index);
         var start = index;
         SkipDigits(input, ref index);
-        if (index + 1 >= input.Length || input[index] != '.' || !IsDigitCharacter(input[index + 1])) return Token.Create(TokenType.IntLiteral, input[start..index], start);
+        if (index + 1 >= input.Length || input[index] != '.' || !IsDigitCharacter(input[index + 1]))
+            return Token.Create(TokenType.IntLiteral, input[start..index], start);
         index++;
         SkipDigits(input, ref index);
         return Token.Create(TokenType.FloatLiteral, input[start..index], start);

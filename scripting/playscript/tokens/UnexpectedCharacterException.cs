@@ -1,4 +1,5 @@
 namespace QuenbyCore.PlayScript;
 
 /// <summary>A character stands where it cannot.</summary>
-public sealed class UnexpectedCharacterException(string expected, char got, int index) : TokenizerException($"Expected {expected} got {got}", index);
+public sealed class UnexpectedCharacterException(string expected, char got, int index)
+    : TokenizerException($"Expected {expected} got {got}", index);

@@ -2,25 +2,29 @@ namespace QuenbyCore.PlayScript;
 
 public readonly partial struct PlayScriptValue
 {
-    public static PlayScriptValue LogicAnd(PlayScriptValue left, PlayScriptValue right) => PlayScriptValueTypeUtility.Combine(left, right) switch
+    public static PlayScriptValue LogicAnd(PlayScriptValue left, PlayScriptValue right) =>
+        PlayScriptValueTypeUtility.Combine(left, right) switch
     {
         PlayScriptValueType.Bool => new PlayScriptValue(left.booleanValue && right.booleanValue),
         _ => throw Refuse("&&", left, right),
     };
 
-    public static PlayScriptValue LogicOr(PlayScriptValue left, PlayScriptValue right) => PlayScriptValueTypeUtility.Combine(left, right) switch
+    public static PlayScriptValue LogicOr(PlayScriptValue left, PlayScriptValue right) =>
+        PlayScriptValueTypeUtility.Combine(left, right) switch
     {
         PlayScriptValueType.Bool => new PlayScriptValue(left.booleanValue || right.booleanValue),
         _ => throw Refuse("||", left, right),
     };
 
-    public static PlayScriptValue BitwiseOr(PlayScriptValue left, PlayScriptValue right) => PlayScriptValueTypeUtility.Combine(left, right) switch
+    public static PlayScriptValue BitwiseOr(PlayScriptValue left, PlayScriptValue right) =>
+        PlayScriptValueTypeUtility.Combine(left, right) switch
     {
         PlayScriptValueType.Int => new PlayScriptValue(left.int32Value | right.int32Value),
         _ => throw Refuse("|", left, right),
     };
 
-    public static PlayScriptValue BitwiseAnd(PlayScriptValue left, PlayScriptValue right) => PlayScriptValueTypeUtility.Combine(left, right) switch
+    public static PlayScriptValue BitwiseAnd(PlayScriptValue left, PlayScriptValue right) =>
+        PlayScriptValueTypeUtility.Combine(left, right) switch
     {
         PlayScriptValueType.Int => new PlayScriptValue(left.int32Value & right.int32Value),
         _ => throw Refuse("&", left, right),
@@ -33,19 +37,22 @@ public readonly partial struct PlayScriptValue
         _ => throw Refuse("^", left, right),
     };
 
-    public static PlayScriptValue BitShiftLeft(PlayScriptValue left, PlayScriptValue right) => PlayScriptValueTypeUtility.Combine(left, right) switch
+    public static PlayScriptValue BitShiftLeft(PlayScriptValue left, PlayScriptValue right) =>
+        PlayScriptValueTypeUtility.Combine(left, right) switch
     {
         PlayScriptValueType.Int => new PlayScriptValue(left.int32Value << right.int32Value),
         _ => throw Refuse("<<", left, right),
     };
 
-    public static PlayScriptValue BitShiftRight(PlayScriptValue left, PlayScriptValue right) => PlayScriptValueTypeUtility.Combine(left, right) switch
+    public static PlayScriptValue BitShiftRight(PlayScriptValue left, PlayScriptValue right) =>
+        PlayScriptValueTypeUtility.Combine(left, right) switch
     {
         PlayScriptValueType.Int => new PlayScriptValue(left.int32Value >> right.int32Value),
         _ => throw Refuse(">>", left, right),
     };
 
-    public static PlayScriptValue Plus(PlayScriptValue left, PlayScriptValue right) => PlayScriptValueTypeUtility.Combine(left, right) switch
+    public static PlayScriptValue Plus(PlayScriptValue left, PlayScriptValue right) =>
+        PlayScriptValueTypeUtility.Combine(left, right) switch
     {
         PlayScriptValueType.Int => new PlayScriptValue(unchecked(left.int32Value + right.int32Value)),
         PlayScriptValueType.Float => new PlayScriptValue(left.SingleValue + right.SingleValue),
@@ -55,7 +62,8 @@ public readonly partial struct PlayScriptValue
         _ => throw Refuse("+", left, right),
     };
 
-    public static PlayScriptValue Minus(PlayScriptValue left, PlayScriptValue right) => PlayScriptValueTypeUtility.Combine(left, right) switch
+    public static PlayScriptValue Minus(PlayScriptValue left, PlayScriptValue right) =>
+        PlayScriptValueTypeUtility.Combine(left, right) switch
     {
         PlayScriptValueType.Int => new PlayScriptValue(unchecked(left.int32Value - right.int32Value)),
         PlayScriptValueType.Float => new PlayScriptValue(left.SingleValue - right.SingleValue),
@@ -93,35 +101,45 @@ public readonly partial struct PlayScriptValue
     }
 
     /// <summary>What is left over, with the sign of the left operand. Nothing is taken away by zero.</summary>
-    public static PlayScriptValue Modulo(PlayScriptValue left, PlayScriptValue right) => PlayScriptValueTypeUtility.Combine(left, right) switch
+    public static PlayScriptValue Modulo(PlayScriptValue left, PlayScriptValue right) =>
+        PlayScriptValueTypeUtility.Combine(left, right) switch
     {
-        PlayScriptValueType.Int => new PlayScriptValue(right.int32Value switch { 0 => left.int32Value, -1 => 0, var divisor => left.int32Value % divisor }),
+        PlayScriptValueType.Int => new PlayScriptValue(right.int32Value switch
+        {
+            0 => left.int32Value,
+            -1 => 0,
+            var divisor => left.int32Value % divisor
+        }),
         PlayScriptValueType.Float => new PlayScriptValue(left.SingleValue % right.SingleValue),
         _ => throw Refuse("%", left, right),
     };
 
-    public static PlayScriptValue LessThan(PlayScriptValue left, PlayScriptValue right) => PlayScriptValueTypeUtility.Combine(left, right) switch
+    public static PlayScriptValue LessThan(PlayScriptValue left, PlayScriptValue right) =>
+        PlayScriptValueTypeUtility.Combine(left, right) switch
     {
         PlayScriptValueType.Int => new PlayScriptValue(left.int32Value < right.int32Value),
         PlayScriptValueType.Float => new PlayScriptValue(left.SingleValue < right.SingleValue),
         _ => throw Refuse("<", left, right),
     };
 
-    public static PlayScriptValue LessThanEquals(PlayScriptValue left, PlayScriptValue right) => PlayScriptValueTypeUtility.Combine(left, right) switch
+    public static PlayScriptValue LessThanEquals(PlayScriptValue left, PlayScriptValue right) =>
+        PlayScriptValueTypeUtility.Combine(left, right) switch
     {
         PlayScriptValueType.Int => new PlayScriptValue(left.int32Value <= right.int32Value),
         PlayScriptValueType.Float => new PlayScriptValue(left.SingleValue <= right.SingleValue),
         _ => throw Refuse("<=", left, right),
     };
 
-    public static PlayScriptValue GreaterThan(PlayScriptValue left, PlayScriptValue right) => PlayScriptValueTypeUtility.Combine(left, right) switch
+    public static PlayScriptValue GreaterThan(PlayScriptValue left, PlayScriptValue right) =>
+        PlayScriptValueTypeUtility.Combine(left, right) switch
     {
         PlayScriptValueType.Int => new PlayScriptValue(left.int32Value > right.int32Value),
         PlayScriptValueType.Float => new PlayScriptValue(left.SingleValue > right.SingleValue),
         _ => throw Refuse(">", left, right),
     };
 
-    public static PlayScriptValue GreaterThanEquals(PlayScriptValue left, PlayScriptValue right) => PlayScriptValueTypeUtility.Combine(left, right) switch
+    public static PlayScriptValue GreaterThanEquals(PlayScriptValue left, PlayScriptValue right) =>
+        PlayScriptValueTypeUtility.Combine(left, right) switch
     {
         PlayScriptValueType.Int => new PlayScriptValue(left.int32Value >= right.int32Value),
         PlayScriptValueType.Float => new PlayScriptValue(left.SingleValue >= right.SingleValue),
@@ -167,5 +185,6 @@ public readonly partial struct PlayScriptValue
         _ => new PlayScriptValue(vector4Value * factor),
     };
 
-    private static PlayScriptValueInvalidOperationException Refuse(string symbol, PlayScriptValue left, PlayScriptValue right) => new(symbol, left, right);
+    private static PlayScriptValueInvalidOperationException Refuse(string symbol, PlayScriptValue left, PlayScriptValue right) =>
+        new(symbol, left, right);
 }

@@ -15,7 +15,8 @@ public sealed class PlayScriptValueInvalidOperationException : InvalidOperationE
     {
     }
 
-    public PlayScriptValueInvalidOperationException(string symbol, PlayScriptValue left, PlayScriptValue right) : this(symbol, left.Type, right.Type)
+    public PlayScriptValueInvalidOperationException(string symbol, PlayScriptValue left, PlayScriptValue right)
+        : this(symbol, left.Type, right.Type)
     {
     }
 

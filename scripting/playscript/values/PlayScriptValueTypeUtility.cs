@@ -12,20 +12,23 @@ public static class PlayScriptValueTypeUtility
     private static readonly (Type Native, PlayScriptValueType Type)[] AssigneeOrder =
     [
         (typeof(bool), PlayScriptValueType.Bool), (typeof(int), PlayScriptValueType.Int), (typeof(float), PlayScriptValueType.Float),
-        (typeof(Vector2), PlayScriptValueType.Vector2), (typeof(Vector3), PlayScriptValueType.Vector3), (typeof(Vector4), PlayScriptValueType.Vector4),
+        (typeof(Vector2), PlayScriptValueType.Vector2), (typeof(Vector3), PlayScriptValueType.Vector3),
+        (typeof(Vector4), PlayScriptValueType.Vector4),
     ];
 
     // The most general comes first: what takes any value takes numbers.
     private static readonly (Type Native, PlayScriptValueType Type)[] AssignerOrder =
     [
         (typeof(float), PlayScriptValueType.Float), (typeof(int), PlayScriptValueType.Int), (typeof(bool), PlayScriptValueType.Bool),
-        (typeof(Vector4), PlayScriptValueType.Vector4), (typeof(Vector3), PlayScriptValueType.Vector3), (typeof(Vector2), PlayScriptValueType.Vector2),
+        (typeof(Vector4), PlayScriptValueType.Vector4), (typeof(Vector3), PlayScriptValueType.Vector3),
+        (typeof(Vector2), PlayScriptValueType.Vector2),
     ];
 
     /// <summary>The type under which an operator takes two operands together; none when they do not fit.</summary>
     public static PlayScriptValueType Combine(PlayScriptValueType left, PlayScriptValueType right) =>
         left == right ? left
-        : (left, right) is (PlayScriptValueType.Int, PlayScriptValueType.Float) or (PlayScriptValueType.Float, PlayScriptValueType.Int) ? PlayScriptValueType.Float
+        : (left, right) is (PlayScriptValueType.Int, PlayScriptValueType.Float) or (PlayScriptValueType.Float, PlayScriptValueType.Int)
+        ? PlayScriptValueType.Float
         : PlayScriptValueType.None;
 
     public static PlayScriptValueType Combine(PlayScriptValue left, PlayScriptValue right) => Combine(left.Type, right.Type);
@@ -40,7 +43,8 @@ public static class PlayScriptValueTypeUtility
     public static PlayScriptValueType GetAssignableTo(PlayScriptValueType parameter) => parameter switch
     {
         PlayScriptValueType.Float => Scalars,
-        PlayScriptValueType.Bool or PlayScriptValueType.Int or PlayScriptValueType.Vector2 or PlayScriptValueType.Vector3 or PlayScriptValueType.Vector4 => parameter,
+        PlayScriptValueType.Bool or PlayScriptValueType.Int or PlayScriptValueType.Vector2 or PlayScriptValueType.Vector3
+            or PlayScriptValueType.Vector4 => parameter,
         _ => PlayScriptValueType.None,
     };
 

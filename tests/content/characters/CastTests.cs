@@ -18,7 +18,9 @@ public sealed class CastTests
         var bundle = WholeGame.Open(game, "characters");
 
         Camera eye = null!;
-        (string Name, string Does, float X, float Z)[] roles = [("Spider", "Dance", -3.7f, -0.8f), ("Hero", "SwordSheathed", -1.9f, -0.9f), ("Boss", "Sing", 0f, 0.9f), ("Rat", "Targeting", 2f, -0.9f), ("Tentacle", "Idle", 3.8f, 0.4f)];
+        (string Name, string Does, float X, float Z)[] roles =
+            [("Spider", "Dance", -3.7f, -0.8f), ("Hero", "SwordSheathed", -1.9f, -0.9f), ("Boss", "Sing", 0f, 0.9f),
+                ("Rat", "Targeting", 2f, -0.9f), ("Tentacle", "Idle", 3.8f, 0.4f)];
         var cast = game.Build(() =>
         {
             var stage = new Scenery(Palette.Hollow);
@@ -50,7 +52,8 @@ public sealed class CastTests
         foreach (var character in cast)
         {
             var at = character.Transform.Position;
-            Assert.True(Physics.RayCast(at + new Vector3(0f, 0.5f, -3f), Vector3.Forward, out var hit, 6f) && hit.Collider.Transform.IsDescendantOf(character.Transform), $"Nothing of {character.Name} can be hit.");
+            Assert.True(Physics.RayCast(at + new Vector3(0f, 0.5f, -3f), Vector3.Forward, out var hit, 6f)
+                && hit.Collider.Transform.IsDescendantOf(character.Transform), $"Nothing of {character.Name} can be hit.");
         }
 
         // Without a mesh to walk on, those who walk say so; nothing else is wrong.

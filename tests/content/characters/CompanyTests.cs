@@ -8,7 +8,8 @@ namespace Vimbrel.Content.Tests;
 /// <summary>The hero at the mercy of a random thumb, the camera that follows him, and the lamp that comes along.</summary>
 public sealed class CompanyTests
 {
-    /// <summary>What the camera's spring can change its speed by in a frame: the square of 2 / 0.3 s, over the 3 metres that it lets itself be pulled by.</summary>
+    /// <summary>What the camera's spring can change its speed by in a frame: the square of 2 / 0.3 s, over the 3 metres
+    /// that it lets itself be pulled by.</summary>
     private const float MostChange = 2f / 0.3f * (2f / 0.3f) * 3f / 60f + 0.1f;
 
     [Fact]
@@ -28,7 +29,8 @@ public sealed class CompanyTests
             // Two rooms with a door between them, and things that stand about.
             foreach (var (from, to) in ((float, float)[])[(-12f, -1f), (1f, 12f)])
             {
-                var wall = stage.Place("Wall", new Card().Paint(stage.Palette.Wood).Block((from + to) / 2f, 0f, 0f, to - from, 2.2f, 0.4f), Vector3.Zero);
+                var wall = stage.Place("Wall", new Card().Paint(stage.Palette.Wood).Block((from + to) / 2f, 0f, 0f, to - from, 2.2f, 0.4f),
+                    Vector3.Zero);
                 stage.Solid(wall, new Vector3(from, 0f, -0.2f), new Vector3(to, 2.2f, 0.2f));
             }
 
@@ -64,14 +66,17 @@ public sealed class CompanyTests
             game.Host.FakeInput.Release(pad, DeviceControl.Action3);
 
             var seen = eye.WorldToViewport(PlayerManager.Position + Vector3.Up * 0.7f);
-            Assert.True(seen.x is > 1f / 6f and < 5f / 6f && seen.y is > 1f / 6f and < 5f / 6f, $"After {frame / 60f} s he is seen at {seen}.");
+            Assert.True(seen.x is > 1f / 6f and < 5f / 6f && seen.y is > 1f / 6f and < 5f / 6f,
+                $"After {frame / 60f} s he is seen at {seen}.");
             // Ahead and back nobody sees it move.
             var speed = eye.Transform.InverseTransformDirection((eye.Transform.Position - place) * 60f) with { z = 0f };
-            Assert.True(speed.Length < 10f && (speed - way).Length < MostChange, $"After {frame / 60f} s the picture jerks from {way} to {speed}.");
+            Assert.True(speed.Length < 10f && (speed - way).Length < MostChange,
+                $"After {frame / 60f} s the picture jerks from {way} to {speed}.");
             (place, way) = (eye.Transform.Position, speed);
 
             unseen = lamp.IsVisible ? 0f : unseen + 1f / 60f;
-            Assert.True(unseen < 2f, $"After {frame / 60f} s the lamp is lost at {lamp.Transform.Position}, and he at {PlayerManager.Position}.");
+            Assert.True(unseen < 2f,
+                $"After {frame / 60f} s the lamp is lost at {lamp.Transform.Position}, and he at {PlayerManager.Position}.");
         }
 
         Assert.DoesNotContain(game.Log, static entry => entry.Level == LogLevel.Error);

@@ -7,7 +7,8 @@ using Xunit;
 
 namespace Vimbrel.Content.Tests;
 
-/// <summary>Rows of pictures of what the hero does with all that flies and glows around him. The sheet stays in "pictures", to be judged by eye.</summary>
+/// <summary>Rows of pictures of what the hero does with all that flies and glows around him. The sheet stays in
+/// "pictures", to be judged by eye.</summary>
 public sealed class HeroFilmTests : IDisposable
 {
     private const int Count = 12;
@@ -25,7 +26,8 @@ public sealed class HeroFilmTests : IDisposable
         var (tap, away) = (Press.Blow, new Vector3(1.5f, 0f, 0f));
         var sheet = Picture.Sheet(
             Film(away, 0.04, 3, static _ => { }, [.. Press.Tap(0, tap), .. Press.Tap(0.28, tap)]),
-            Film(away + Vector3.Right * 0.7f, 0.56, 2, static _ => { }, [.. Press.Tap(0, tap), .. Press.Tap(0.28, tap), .. Press.Tap(0.56, tap)]),
+            Film(away + Vector3.Right * 0.7f, 0.56, 2, static _ => { },
+                [.. Press.Tap(0, tap), .. Press.Tap(0.28, tap), .. Press.Tap(0.56, tap)]),
             Film(away, 1.3, 3, static _ => { }, [new(0, tap, true), new(1.6, tap, false)]),
             Film(away * 4f, 0, 3, static _ => { }, [.. Press.Tap(0, Press.Dart)]),
             Film(away, 0, 2, static time => PlayerManager.Health!.Hit(time == 0 ? 1 : 0), []),

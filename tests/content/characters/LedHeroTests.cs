@@ -51,7 +51,8 @@ public sealed class LedHeroTests
             var line = new SceneObject("Line").Add<BezierLine>();
             line.Transform.SetParent(route.Transform);
             foreach (var (name, x, z) in ((string, float, float)[])[("1", -2f, 0f), ("2", 2f, 4f), ("3", 7f, 0f)])
-                new SceneObject(name) { Transform = { Position = new Vector3(x, 0f, z), Rotation = Quaternion.Euler(0f, 90f, 0f) } }.Add<BezierPoint>().Transform.SetParent(line.Transform);
+                new SceneObject(name) { Transform = { Position = new Vector3(x, 0f, z),
+                    Rotation = Quaternion.Euler(0f, 90f, 0f) } }.Add<BezierPoint>().Transform.SetParent(line.Transform);
             line.Initialize();
             line.Bake();
             return route;

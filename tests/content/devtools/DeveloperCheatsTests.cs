@@ -18,7 +18,8 @@ public sealed class DeveloperCheatsTests
         // Lost in between, one begins anew; pauses don't matter.
         Press(game, Key.W, Key.S, Key.S);
         game.Step(2.0);
-        Press(game, Key.W, Key.S, Key.W, Key.S, Key.A, Key.D, Key.A, Key.D, KeyFor(InputManager.GameAction.Use), KeyFor(InputManager.GameAction.Attack));
+        Press(game, Key.W, Key.S, Key.W, Key.S, Key.A, Key.D, Key.A, Key.D, KeyFor(InputManager.GameAction.Use),
+            KeyFor(InputManager.GameAction.Attack));
         Assert.Equal(Enumerable.Range(1, 13).Select(static place => -place), bag.Items.Select(static item => (int)item).OrderDescending());
         Assert.Equal(("Toggle FPS Counter", "5", "Give What You Need"), (NicifyCheatItem(-13), NicifyCheatItem(5), NicifyCheatItem(-7)));
         Assert.Equal((true, false), (IsCheatItem((InventoryItemType)(-99)), UseCheatItem(-99)));
@@ -28,7 +29,8 @@ public sealed class DeveloperCheatsTests
         {
             foreach (var id in (int[])[-1, -4, -5, -6, -7, -8, -9, -10, -11, -12, -13]) Assert.True(UseCheatItem(id));
             game.StepFrames(3);
-            Assert.Equal((round == 0, round == 0, round == 0, round == 0), (options.CheatsTeleport, options.CheatInvulnerability, options.CheatPerformanceMonitor, Time.Scale == 3f));
+            Assert.Equal((round == 0, round == 0, round == 0, round == 0),
+                (options.CheatsTeleport, options.CheatInvulnerability, options.CheatPerformanceMonitor, Time.Scale == 3f));
         }
 
         options.CheatItemsActive.Value = false;
@@ -40,7 +42,8 @@ public sealed class DeveloperCheatsTests
     public void Players_find_no_code_by_chance_and_the_next_level_is_one()
     {
         using var game = Start();
-        Press(game, Key.W, Key.S, Key.W, Key.S, Key.A, Key.D, Key.A, Key.D, KeyFor(InputManager.GameAction.Use), KeyFor(InputManager.GameAction.Attack));
+        Press(game, Key.W, Key.S, Key.W, Key.S, Key.A, Key.D, Key.A, Key.D, KeyFor(InputManager.GameAction.Use),
+            KeyFor(InputManager.GameAction.Attack));
         Assert.False(SaveManager.Configuration.CheatItemsActive);
 
         // Below the square lies the load screen.

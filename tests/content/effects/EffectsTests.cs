@@ -15,7 +15,8 @@ public sealed class EffectsTests
         using var game = new SteppedGame(window);
         var bundle = WholeGame.Open(game, "effects");
 
-        string[] names = ["Effects/Strike", "Effects/Sparks", "Effects/Dust", "Effects/Scraps", "Effects/Drops", "Effects/Sparkle", "Orbs/Health", "Orbs/Experience", "Effects/Cracks"];
+        string[] names = ["Effects/Strike", "Effects/Sparks", "Effects/Dust", "Effects/Scraps", "Effects/Drops", "Effects/Sparkle",
+            "Orbs/Health", "Orbs/Experience", "Effects/Cracks"];
         var effects = game.Build(() =>
         {
             var stage = new Scenery(Palette.Meadow);
@@ -26,7 +27,8 @@ public sealed class EffectsTests
             {
                 var effect = bundle.Get<SceneObject>(name)!.Copy();
                 var index = Array.IndexOf(names, name);
-                effect.Transform.Position = new Vector3((index % 5 - 2) * 1.7f, name is "Effects/Cracks" or "Orbs/Health" or "Orbs/Experience" ? 0f : 0.4f, index < 5 ? 1.2f : -1.3f);
+                effect.Transform.Position = new Vector3((index % 5 - 2) * 1.7f,
+                    name is "Effects/Cracks" or "Orbs/Health" or "Orbs/Experience" ? 0f : 0.4f, index < 5 ? 1.2f : -1.3f);
                 return effect;
             });
         });

@@ -70,7 +70,8 @@ internal sealed class Duelist(Arena arena, Duelist.Style style)
         Spider? nearest = null;
         foreach (var spider in spiders)
         {
-            if (!spider.Object.ActiveInHierarchy || spider.State is SpiderState.Orb or SpiderState.Escaping or SpiderState.FlyingToDeath or SpiderState.PreSpawning)
+            if (!spider.Object.ActiveInHierarchy || spider.State is SpiderState.Orb or SpiderState.Escaping or SpiderState.FlyingToDeath
+                or SpiderState.PreSpawning)
             {
                 bites.Remove(spider);
                 continue;

@@ -12,7 +12,8 @@ namespace Vimbrel.Content.Tests;
 public sealed class SpiderFightTests
 {
     private static readonly string[][] Groups =
-        [["Dancer"], ["Apprentice", "Apprentice", "Apprentice"], ["Dancer", "Dancer"], ["Spitter", "Spitter"], ["Dancer", "Spitter", "Dancer"]];
+        [["Dancer"], ["Apprentice", "Apprentice", "Apprentice"], ["Dancer", "Dancer"], ["Spitter", "Spitter"],
+            ["Dancer", "Spitter", "Dancer"]];
 
     [Fact]
     public void Who_keeps_time_wins_unhurt_who_dreams_falls_and_who_leaves_is_left_alone() => FightAll(seeds: 1);
@@ -54,7 +55,8 @@ public sealed class SpiderFightTests
                 var seconds = arena.Fight(Duelist.Style.Dancer);
                 // Spat at from close by one may lose a heart; a leap is never missed.
                 var least = group.Contains("Spitter") ? 4 : 5;
-                Assert.True(PlayerManager.Health!.Health >= least && !arena.IsFighting, $"{fight}: {PlayerManager.Health.Health} hearts after {seconds} s");
+                Assert.True(PlayerManager.Health!.Health >= least
+                    && !arena.IsFighting, $"{fight}: {PlayerManager.Health.Health} hearts after {seconds} s");
                 arena.Game.Step(0.5);
                 Assert.False(CombatManager.InCombat, $"{fight}: the fight goes on without anybody.");
 
@@ -90,7 +92,8 @@ public sealed class SpiderFightTests
             SaveManager.Instance.Load(preload: false);
             PlayerManager.Health!.Health = 5;
             var seconds = arena.Fight(Duelist.Style.Dancer);
-            Assert.True(!arena.IsFighting && PlayerManager.Health!.Health > 0, $"Moment {moment}, {string.Join(", ", group)}: not won after {seconds} s.");
+            Assert.True(!arena.IsFighting && PlayerManager.Health!.Health > 0,
+                $"Moment {moment}, {string.Join(", ", group)}: not won after {seconds} s.");
         }
 
         Assert.DoesNotContain(arena.Game.Log, static entry => entry.Level == LogLevel.Error);

@@ -24,16 +24,19 @@ internal static class ContactSheet
                 for (var frame = 0; frame < frames; frame++)
                 {
                     var figure = make();
-                    figure.Object.Transform.SetPlacement(new Vector3((frame - (frames - 1) * 0.5f) * gap, 0f, ((states.Length - 1) * 0.5f - row) * gap * 1.6f), Quaternion.Euler(0f, 140f, 0f));
+                    figure.Object.Transform.SetPlacement(new Vector3((frame - (frames - 1) * 0.5f) * gap, 0f,
+                        ((states.Length - 1) * 0.5f - row) * gap * 1.6f), Quaternion.Euler(0f, 140f, 0f));
                     figure.Animator.Speed = 0f;
-                    var layer = Enumerable.Range(0, figure.Animator.LayerCount).First(index => figure.Animator.HasState(index, NameHash.Of(states[row])));
+                    var layer = Enumerable.Range(0, figure.Animator.LayerCount)
+                        .First(index => figure.Animator.HasState(index, NameHash.Of(states[row])));
                     figure.Animator.Play(NameHash.Of(states[row]), layer, (float)frame / frames);
                 }
 
             var camera = new SceneObject("Camera") { Tag = "MainCamera" }.Add<Camera>();
             camera.Transform.Rotation = Quaternion.Euler(38f, 0f, 0f);
             camera.Transform.Position = Vector3.Up * (gap * 0.4f) - camera.Transform.Forward * 40f;
-            (camera.Orthographic, camera.OrthographicSize, camera.Near, camera.Far) = (true, frames * gap * 0.5f * size.y / size.x + gap * 0.3f, 1f, 90f);
+            (camera.Orthographic, camera.OrthographicSize, camera.Near, camera.Far) =
+                (true, frames * gap * 0.5f * size.y / size.x + gap * 0.3f, 1f, 90f);
             camera.Object.Add<PostLayer>().AntiAliasing = AntiAliasing.Smaa;
             return camera;
         });

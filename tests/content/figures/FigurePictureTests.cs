@@ -19,7 +19,8 @@ public sealed class FigurePictureTests
         var picture = ContactSheet.Draw($"figure-{name}", () => FigureTests.Make(name), gap, 10, states.Split(' '));
         // Somebody stands there: not all is floor.
         var floor = picture[2, 2];
-        var others = Enumerable.Range(0, picture.Width / 4).Count(x => Enumerable.Range(0, picture.Height / 4).Any(y => Math.Abs(picture[x * 4, y * 4].g - floor.g) > 60));
+        var others = Enumerable.Range(0, picture.Width / 4)
+            .Count(x => Enumerable.Range(0, picture.Height / 4).Any(y => Math.Abs(picture[x * 4, y * 4].g - floor.g) > 60));
         picture.Should(others > picture.Width / 16, "Hardly anything is seen", $"figure-{name}");
     }
 }

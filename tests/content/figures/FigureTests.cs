@@ -23,11 +23,14 @@ public sealed class FigureTests : IDisposable
     [InlineData("Rat",
         "Burrowed Surfacing Targeting WindUp Sneezing BeginDigging Burrowing Dead",
         "InCombat:Bool ReadyToSurface:Trigger Alive:Bool TargetDirection:Float TargetLocked:Trigger WindUp:Trigger ForceBurrow:Trigger CanBurrow:Bool")]
-    [InlineData("Tentacle", "Hidden Show Idle Attack Weak Hide Death", "Spawn:Trigger Attack:Trigger Hide:Trigger Show:Trigger Dead:Trigger Idle:Trigger")]
-    [InlineData("Lamp", "Locomotion LookRound Yawn Talk", "LocomotionSpeed:Float LocomotionSpeedMultiplier:Float Idle:Trigger IdleState:Integer Talking:Bool")]
+    [InlineData("Tentacle", "Hidden Show Idle Attack Weak Hide Death",
+        "Spawn:Trigger Attack:Trigger Hide:Trigger Show:Trigger Dead:Trigger Idle:Trigger")]
+    [InlineData("Lamp", "Locomotion LookRound Yawn Talk",
+        "LocomotionSpeed:Float LocomotionSpeedMultiplier:Float Idle:Trigger IdleState:Integer Talking:Bool")]
     [InlineData("TrainMan", "Idle Forward Backwards PickUp PutDown Folded",
         "LocomotionState:Float MovementSpeedFactor:Float MoveDirection:Integer Carry:Trigger Drop:Trigger PoweredOn:Bool Wake:Trigger Shrug:Trigger")]
-    [InlineData("Boss", "Hidden Hiding Landed Talk Sing CrushToStanding CrushToBack CrushVulnerable CrushGetUp FleeUp", "OnGround:Bool GroundState:Integer LandedState:Integer Struck:Trigger")]
+    [InlineData("Boss", "Hidden Hiding Landed Talk Sing CrushToStanding CrushToBack CrushVulnerable CrushGetUp FleeUp",
+        "OnGround:Bool GroundState:Integer LandedState:Integer Struck:Trigger")]
     public void The_game_finds_the_states_and_parameters_that_it_asks_for(string figure, string states, string parameters)
     {
         var animator = game.Build(() => Make(figure)).Animator;
@@ -88,7 +91,8 @@ public sealed class FigureTests : IDisposable
                 {
                     var next = corner % 3 == 2 ? corner - 2 : corner + 1;
                     if (skin.BoneWeights[corner].bone0 == thread || skin.BoneWeights[next].bone0 == thread) continue;
-                    var longer = Vector3.Distance(posed.Vertices[corner], posed.Vertices[next]) - Vector3.Distance(skin.Vertices[corner], skin.Vertices[next]);
+                    var longer = Vector3.Distance(posed.Vertices[corner], posed.Vertices[next])
+                        - Vector3.Distance(skin.Vertices[corner], skin.Vertices[next]);
                     if (longer > stretch) (stretch, at) = (longer, skin.Vertices[corner]);
                 }
 
@@ -103,7 +107,8 @@ public sealed class FigureTests : IDisposable
     public void Figures_survive_their_bundle()
     {
         var builder = new ContentBuilder();
-        foreach (var name in (string[])["Hero", "Spider", "Rat", "Tentacle", "Boss"]) builder.Bundle("figures").AddTemplate($"Figures/{name}", () => Make(name).Animator);
+        foreach (var name in (string[])["Hero", "Spider", "Rat", "Tentacle", "Boss"])
+            builder.Bundle("figures").AddTemplate($"Figures/{name}", () => Make(name).Animator);
         builder.Write(game.Host.DataFolder);
         PackagedData.Initialize(game.Host.DataFolder);
         var bundle = Open("AssetBundles/figures");
@@ -118,7 +123,9 @@ public sealed class FigureTests : IDisposable
             game.Step(0.5);
             figure.Skin.BakeMesh(made);
             Assert.Equal(made.VertexCount, stored.VertexCount);
-            for (var i = 0; i < made.VertexCount; i++) Assert.True(Vector3.Distance(made.Vertices[i], stored.Vertices[i]) < 0.001f, $"{name} looks different at {made.Vertices[i]}");
+            for (var i = 0; i < made.VertexCount; i++)
+                Assert.True(Vector3.Distance(made.Vertices[i], stored.Vertices[i]) < 0.001f,
+                    $"{name} looks different at {made.Vertices[i]}");
         }
 
         Assert.Empty(game.Log);

@@ -45,7 +45,8 @@ public sealed class HeroFeelTests : IDisposable
     {
         hero.Animator.Play(NameHash.Of(state));
         game.StepFrames(1);
-        var length = hero.Animator.Controller!.layers[0].machines[0].states.Find(found => found.name == state)!.motion.points[0].clip.length;
+        var length = hero.Animator.Controller!.layers[0].machines[0].states.Find(found =>
+            found.name == state)!.motion.points[0].clip.length;
         var (begin, spread) = (Hero.SwingTimes[blow].x, Hero.SwingTimes[blow].y);
         var hit = MathF.Ceiling(begin * length * 60f) / 60f + begin + spread * partOfArc;
         var (side, frame) = (Side(), 1);

@@ -66,7 +66,8 @@ public sealed class HeroTests : IDisposable
     {
         var seen = new List<string>();
         var fights = 0;
-        foreach (var state in (string[])["Attack01", "Attack02", "AttackFinal", "Locomotion"]) QuenbyCore.Utility.AnimatorStateExtensions.AddStateEnterListener(hero.Animator, state, () => seen.Add(state));
+        foreach (var state in (string[])["Attack01", "Attack02", "AttackFinal", "Locomotion"])
+            QuenbyCore.Utility.AnimatorStateExtensions.AddStateEnterListener(hero.Animator, state, () => seen.Add(state));
         QuenbyCore.Utility.AnimatorStateExtensions.AddStateMachineExitListener(hero.Animator, "Fight", () => fights++);
         game.Step(0.3);
         seen.Clear();

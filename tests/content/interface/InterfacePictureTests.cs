@@ -6,7 +6,8 @@ using Xunit;
 
 namespace Vimbrel.Content.Tests;
 
-/// <summary>The small pictures of the interface, as the built game holds them. The sheet stays in "pictures", to be judged by eye.</summary>
+/// <summary>The small pictures of the interface, as the built game holds them. The sheet stays in
+/// "pictures", to be judged by eye.</summary>
 public sealed class InterfacePictureTests
 {
     [Fact]
@@ -15,7 +16,8 @@ public sealed class InterfacePictureTests
         using var game = new SteppedGame(new SdlWindow("Interface", new Vector2Int(1280, 720)));
         var bundle = WholeGame.Open(game, "shared");
         var names = InterfacePictures.All.Keys.Where(static name => !name.StartsWith("Gauge/", StringComparison.Ordinal)).ToArray();
-        game.Build(() => Sheet(name => bundle.Get<Sprite>($"Interface/{name}") ?? throw new InvalidOperationException($"There is no {name}."), names));
+        game.Build(() => Sheet(name => bundle.Get<Sprite>($"Interface/{name}")
+            ?? throw new InvalidOperationException($"There is no {name}."), names));
         game.StepFrames(2);
 
         var shown = Picture.OfScreen();

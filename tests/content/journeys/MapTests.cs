@@ -40,7 +40,8 @@ public sealed class MapTests
         game.Host.FakeInput.Release(Key.Return);
         game.Step(2.0);
         watcher.Check();
-        Assert.Equal((SceneManager.GetScene(to).ToString(), false, false), (Scenes.Active.Name, SceneManager.IsUnderWay, TimeManager.IsPaused));
+        Assert.Equal((SceneManager.GetScene(to).ToString(), false, false),
+            (Scenes.Active.Name, SceneManager.IsUnderWay, TimeManager.IsPaused));
         Assert.Equal([Scenes.Active], Scenes.Open);
         Assert.DoesNotContain(game.Log, static entry => entry.Level == LogLevel.Error);
     }
@@ -53,11 +54,16 @@ public sealed class MapTests
         Maps.Add(workshop);
         SceneEntryPoint[][] ways =
         [
-            [SceneEntryPoint.W01_L01_E02, SceneEntryPoint.W01_L02_E01], [SceneEntryPoint.W01_L02_E02, SceneEntryPoint.W01_L05_E01], [SceneEntryPoint.W01_L05_E02, SceneEntryPoint.W01_L03_E01],
-            [SceneEntryPoint.W01_L05_E03, SceneEntryPoint.W01_L04_E01], [SceneEntryPoint.W01_L05_E04, SceneEntryPoint.W01_L06_E01], [SceneEntryPoint.W02_L01_E02, SceneEntryPoint.W02_L02_E01],
-            [SceneEntryPoint.W02_L02_E02, SceneEntryPoint.W02_L03_E01], [SceneEntryPoint.W02_L01_E03, SceneEntryPoint.W02_L04_E01], [SceneEntryPoint.W02_L04_E02, SceneEntryPoint.W02_L05_E01],
-            [SceneEntryPoint.W02_L05_E02, SceneEntryPoint.W02_L06_E01], [SceneEntryPoint.W03_L01_E02, SceneEntryPoint.W03_L02_E01], [SceneEntryPoint.W03_L02_E02, SceneEntryPoint.W03_L03_E01],
-            [SceneEntryPoint.W00_L00_E02, SceneEntryPoint.W01_L01_E01], [SceneEntryPoint.W00_L00_E03, SceneEntryPoint.W02_L01_E01], [SceneEntryPoint.W00_L00_E04, SceneEntryPoint.W03_L01_E01],
+            [SceneEntryPoint.W01_L01_E02, SceneEntryPoint.W01_L02_E01], [SceneEntryPoint.W01_L02_E02, SceneEntryPoint.W01_L05_E01],
+            [SceneEntryPoint.W01_L05_E02, SceneEntryPoint.W01_L03_E01],
+            [SceneEntryPoint.W01_L05_E03, SceneEntryPoint.W01_L04_E01], [SceneEntryPoint.W01_L05_E04, SceneEntryPoint.W01_L06_E01],
+            [SceneEntryPoint.W02_L01_E02, SceneEntryPoint.W02_L02_E01],
+            [SceneEntryPoint.W02_L02_E02, SceneEntryPoint.W02_L03_E01], [SceneEntryPoint.W02_L01_E03, SceneEntryPoint.W02_L04_E01],
+            [SceneEntryPoint.W02_L04_E02, SceneEntryPoint.W02_L05_E01],
+            [SceneEntryPoint.W02_L05_E02, SceneEntryPoint.W02_L06_E01], [SceneEntryPoint.W03_L01_E02, SceneEntryPoint.W03_L02_E01],
+            [SceneEntryPoint.W03_L02_E02, SceneEntryPoint.W03_L03_E01],
+            [SceneEntryPoint.W00_L00_E02, SceneEntryPoint.W01_L01_E01], [SceneEntryPoint.W00_L00_E03, SceneEntryPoint.W02_L01_E01],
+            [SceneEntryPoint.W00_L00_E04, SceneEntryPoint.W03_L01_E01],
         ];
         foreach (var way in ways)
         {

@@ -15,7 +15,8 @@ public sealed class RandomPlayTests
 {
     /// <summary>The longest that a state may last, in seconds of game time.</summary>
     private static readonly (PlayerState State, double Longest)[] Limits =
-        [(Jumping, 1.2), (Sliding, 1.2), (Dodging, 0.6), (KnockedBack, 1), (AutoWalking, 6), (Interacting, 5), (Attacking, 6), (Waiting, 2), (Dying, 4)];
+        [(Jumping, 1.2), (Sliding, 1.2), (Dodging, 0.6), (KnockedBack, 1), (AutoWalking, 6), (Interacting, 5), (Attacking, 6), (Waiting, 2),
+            (Dying, 4)];
 
     private readonly Dictionary<PlayerState, double> since = [];
 
@@ -74,10 +75,13 @@ public sealed class RandomPlayTests
         catch (Exception error)
         {
             var lately = string.Join('\n', story.Select(static done => $"{done.At:0.00} {done.What}"));
-            throw new InvalidOperationException($"Seed {seed}, {rate} pictures a second, after {seconds:0.00} s at {PlayerManager.Position}: {error.Message}\n{lately}", error);
+            throw new InvalidOperationException(
+                $"Seed {seed}, {rate} pictures a second, after {seconds:0.00} s at {PlayerManager.Position}: {error.Message}\n{lately}",
+                error);
         }
 
-        Assert.DoesNotContain(game.Log, static entry => entry.Level == LogLevel.Error || entry.Message.Contains("NavMesh", StringComparison.Ordinal));
+        Assert.DoesNotContain(game.Log, static entry => entry.Level == LogLevel.Error
+            || entry.Message.Contains("NavMesh", StringComparison.Ordinal));
     }
 
     /// <summary>Once a second something else may carry him off, and once in a minute the game is loaded, in mid-air too.</summary>
@@ -117,15 +121,18 @@ public sealed class RandomPlayTests
     private void Judge()
     {
         var (at, state) = (PlayerManager.Position, PlayerManager.State);
-        Assert.True(at.IsFinite && PlayerManager.Forward.IsFinite && float.IsFinite(PlayerManager.Movement!.GetSpeed()), "Something is no number.");
-        Assert.True(Enum.GetValues<PlayerState>().All(flag => flag is All || !state.IsAll(flag) || (state & ~flag) == 0 || GoTogether(state, flag)), $"{state} can't be.");
+        Assert.True(at.IsFinite && PlayerManager.Forward.IsFinite
+            && float.IsFinite(PlayerManager.Movement!.GetSpeed()), "Something is no number.");
+        Assert.True(Enum.GetValues<PlayerState>()
+            .All(flag => flag is All || !state.IsAll(flag) || (state & ~flag) == 0 || GoTogether(state, flag)), $"{state} can't be.");
         foreach (var (flag, longest) in Limits)
             if (state.IsAny(flag)) Assert.True(Time.NowPrecise - since.GetValueOrDefault(flag) < longest, $"He hangs in {flag}.");
 
         if (state.IsAny(Jumping | Sliding | Dying)) return;
         // Who reaches for a thing may cut its corner.
         var astray = state.IsAny(AutoWalking | Interacting) ? 0.2f : 0.05f;
-        Assert.True(Navigation.FindNearest(at, 0.5f, out var nearest) && VectorUtility.DistanceXZ(nearest.Position, at) < astray, "He has left the walkable mesh.");
+        Assert.True(Navigation.FindNearest(at, 0.5f, out var nearest)
+            && VectorUtility.DistanceXZ(nearest.Position, at) < astray, "He has left the walkable mesh.");
         Assert.True(MathF.Abs(nearest.Position.y - at.y) < 0.25f, $"He hovers or sinks: {at.y - nearest.Position.y:0.00} m off.");
 
         if (PlayerManager.CanWalk) lastFree = seconds;

@@ -44,7 +44,8 @@ public sealed class PieceTests
 
         player.Go(-9f, -2f);
         player.Use();
-        player.Until(static () => InventoryManager.Instance!.ContainsInventoryItem(InventoryItemType.BATTERY_01), "the battery is in the bag");
+        player.Until(static () => InventoryManager.Instance!.ContainsInventoryItem(InventoryItemType.BATTERY_01),
+            "the battery is in the bag");
 
         player.Go(-6.5f, -0.7f);
         player.Press(DeviceControl.Action4);

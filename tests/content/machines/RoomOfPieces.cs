@@ -60,7 +60,10 @@ internal sealed class RoomOfPieces
             room.Eye(new Vector3(1f, 0f, 0.5f), 7.6f);
             room.Finish();
             Numbering.Number();
-            return new RoomOfPieces { Crate = crate, Stones = stones, Socket = socket, Gate = gate, Lid = lid, Hatch = hatch, Arch = arch, Wind = wind };
+            return new RoomOfPieces
+            {
+                Crate = crate, Stones = stones, Socket = socket, Gate = gate, Lid = lid, Hatch = hatch, Arch = arch, Wind = wind
+            };
         });
     }
 }

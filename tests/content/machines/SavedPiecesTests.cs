@@ -40,9 +40,11 @@ public sealed class SavedPiecesTests
         }
 
         // Everything has changed, or there would be nothing to compare.
-        for (var part = 0; part < seen[0].Length; part++) Assert.True(seen.Max(look => look[part]) - seen.Min(look => look[part]) > 0.05f, $"Part {part} stood still.");
+        for (var part = 0; part < seen[0].Length; part++)
+            Assert.True(seen.Max(look => look[part]) - seen.Min(look => look[part]) > 0.05f, $"Part {part} stood still.");
 
-        foreach (var (start, save) in moments.Where((_, index) => index % everyMoment == 0).OrderBy(static moment => moment.Frame * 37 % Frames))
+        foreach (var (start, save) in moments.Where((_, index) => index % everyMoment == 0)
+            .OrderBy(static moment => moment.Frame * 37 % Frames))
         {
             Stand(hero, start);
             save.Load();
@@ -53,7 +55,8 @@ public sealed class SavedPiecesTests
                 var part = 0;
                 foreach (var value in Look())
                 {
-                    if (!IsSeen(value, frame, part)) Assert.Fail($"Saved in frame {start}, part {part} is at {value} in frame {frame} instead of {seen[frame][part]}.");
+                    if (!IsSeen(value, frame, part))
+                        Assert.Fail($"Saved in frame {start}, part {part} is at {value} in frame {frame} instead of {seen[frame][part]}.");
                     part++;
                 }
             }
@@ -79,7 +82,9 @@ public sealed class SavedPiecesTests
             case 20: Use("Lever"); break;
             case 60: Use("Battery"); break;
             case 90: SceneObject.Find("Socket")!.GetInChildren<ItemReceiver>()!.Use(InventoryItemType.BATTERY_01); break;
-            case 130 or 170: SceneObject.Find("Crate")!.Get<GridMoverPingable>()!.AppearPinged(null, new PingParameter { parameterType = PingParameterType.Int, intParameter = 3 }); break;
+            case 130 or 170: SceneObject.Find("Crate")!.Get<GridMoverPingable>()!.AppearPinged(null,
+                new PingParameter { parameterType = PingParameterType.Int, intParameter = 3 });
+            break;
             case 700: Use("Picture Kettle"); break;
         }
     }
@@ -89,7 +94,8 @@ public sealed class SavedPiecesTests
     /// <summary>He dances over the stones, and stands apart before and after.</summary>
     private static void Stand(Transform hero, int frame)
     {
-        ReadOnlySpan<(int Frame, float X, float Z)> way = [(0, -12f, -2f), (340, -12f, -2f), (350, 2f, -3f), (380, 2f, -1f), (440, 2f, 3f), (480, 4f, 3f), (520, 4f, 1f), (550, 4f, 1f), (560, -12f, -2f), (Frames, -12f, -2f)];
+        ReadOnlySpan<(int Frame, float X, float Z)> way = [(0, -12f, -2f), (340, -12f, -2f), (350, 2f, -3f), (380, 2f, -1f), (440, 2f, 3f),
+            (480, 4f, 3f), (520, 4f, 1f), (550, 4f, 1f), (560, -12f, -2f), (Frames, -12f, -2f)];
         var next = 1;
         while (way[next].Frame < frame) next++;
         var (from, to) = (way[next - 1], way[next]);

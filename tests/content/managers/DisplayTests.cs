@@ -55,7 +55,8 @@ public sealed class DisplayTests
         using var game = new SteppedGame(new SdlWindow("Marks", new Vector2Int(960, 540)));
         game.Host.Arguments = ["vimbrel", "-perfmon"];
         WholeGame.LaunchWithoutLevel(game);
-        game.Build(static () => new SceneObject("Camera") { Tag = "MainCamera" }.Add<Camera>().ClearColor = Color.Lerp(Palette.Dusk.Cloth, Color.Black, 0.5f));
+        game.Build(static () => new SceneObject("Camera") { Tag = "MainCamera" }.Add<Camera>().ClearColor =
+            Color.Lerp(Palette.Dusk.Cloth, Color.Black, 0.5f));
         var mark = PersistentUIManager.SavingIndicator!.Get<CanvasGroup>()!;
         PersistentUIManager.LoadingIndicator!.DoFade(LoadingIndicator.Fade.ToOpaque);
         game.Step(0.4);

@@ -99,8 +99,11 @@ public sealed class EveryManagerTests
         static int Ask()
         {
             var answers = PlayerManager.CanWalk && PlayerManager.CanTurn && PlayerManager.CanInteract && PlayerManager.CanDodge ? 1 : 0;
-            if (PlayerManager.IsIdle || PlayerManager.CanAttack || PlayerManager.CanBeAttacked || PlayerManager.IsPlayer(CameraManager.Transform)) answers++;
-            if (IngameUIManager.CinematicPlaying || CombatManager.InCombat || CompanionManager.HasInstance || TimeManager.IsPaused) answers++;
+            if (PlayerManager.IsIdle || PlayerManager.CanAttack || PlayerManager.CanBeAttacked
+                || PlayerManager.IsPlayer(CameraManager.Transform))
+                answers++;
+            if (IngameUIManager.CinematicPlaying || CombatManager.InCombat || CompanionManager.HasInstance || TimeManager.IsPaused)
+                answers++;
             if (VariableManager.Get(Variable.PlagueDefeated) == 0 && ObjectiveManager.Objective.Length == 0) answers++;
             PlayerManager.AddState(PlayerState.Walking);
             PlayerManager.RemoveState(PlayerState.Walking);
@@ -112,7 +115,8 @@ public sealed class EveryManagerTests
     {
         if (type.IsAbstract || !type.IsSubclassOf(typeof(Component))) return null;
         var field = type.GetFields(Statics | BindingFlags.DeclaredOnly)
-            .FirstOrDefault(static field => field.FieldType.IsGenericType && field.FieldType.GetGenericTypeDefinition() == typeof(Singleton<>));
+            .FirstOrDefault(static field => field.FieldType.IsGenericType
+                && field.FieldType.GetGenericTypeDefinition() == typeof(Singleton<>));
         return field?.FieldType.GetGenericArguments()[0] == type ? field.GetValue(null) : null;
     }
 

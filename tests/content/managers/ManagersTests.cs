@@ -53,7 +53,9 @@ public sealed class ManagersTests : IDisposable
         {
             new SceneObject("Camera").Add<Camera>();
             var band = new SceneObject("Band").Add<ControlledAudioSource>();
-            band.prioritizedClips = new PrioritizedAudioClipCollection(new PrioritizedAudioClip(new AudioClip("Song", [.. Enumerable.Repeat(0.5f, Sound.Rate * 2)], 1, Sound.Rate), 0f));
+            band.prioritizedClips =
+                new PrioritizedAudioClipCollection(
+                    new PrioritizedAudioClip(new AudioClip("Song", [.. Enumerable.Repeat(0.5f, Sound.Rate * 2)], 1, Sound.Rate), 0f));
             band.CachedAudioSource.Clip = band[0];
             band.CachedAudioSource.Group = Mixing.Music;
             (band.PlayOnAwake, band.Loop) = (true, true);

@@ -21,7 +21,8 @@ public sealed class ProgressTests
         var wheel = bag.publicInventoryItems;
         var told = 0;
         bag.InventoryItemAdded += () => told++;
-        foreach (var item in (InventoryItemType[])[InventoryItemType.NUT, InventoryItemType.WIND_UP_KEY, InventoryItemType.BATTERY_01]) bag.AddInventoryItem(item, silent: false);
+        foreach (var item in (InventoryItemType[])[InventoryItemType.NUT, InventoryItemType.WIND_UP_KEY, InventoryItemType.BATTERY_01])
+            bag.AddInventoryItem(item, silent: false);
         bag.AddInventoryItem(new InventoryManager.InventoryItemWrapper(InventoryItemType.PLAGUEMASK, World.TheHollow), silent: true);
         bag.AddInventoryItem(InventoryItemType.CHEAT, silent: true);
         Assert.Equal("WIND_UP_KEY PLAGUEMASK CHEAT BATTERY_01 NUT", string.Join(' ', wheel));

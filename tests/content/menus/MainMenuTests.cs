@@ -9,7 +9,8 @@ namespace Vimbrel.Content.Tests;
 
 public sealed class MainMenuTests
 {
-    private static readonly string[] Leaves = ["MENUITEM_LANGUAGE", "MENUITEM_AUDIO", "MENUITEM_CONTROLS", "MENUITEM_VIDEO", "MENUITEM_SCREEN"];
+    private static readonly string[] Leaves = ["MENUITEM_LANGUAGE", "MENUITEM_AUDIO", "MENUITEM_CONTROLS", "MENUITEM_VIDEO",
+        "MENUITEM_SCREEN"];
 
     /// <summary>How each device goes to a row, chooses it and goes back.</summary>
     public static TheoryData<string> Devices => ["keys", "pad", "mouse", "touch"];
@@ -35,14 +36,16 @@ public sealed class MainMenuTests
     }
 
     [Fact]
-    public void Every_word_has_its_place() => LookAtAllPages([(1024, 768)], Language.German, Language.Arabic, Language.Japanese, Language.Ukrainian);
+    public void Every_word_has_its_place() =>
+        LookAtAllPages([(1024, 768)], Language.German, Language.Arabic, Language.Japanese, Language.Ukrainian);
 
     /// <summary>Leaves pictures of all pages behind, to be looked at.</summary>
     [LongFact]
     public void Every_word_has_its_place_in_every_language_on_every_screen()
     {
         LookAtAllPages([(1280, 720), (3840, 2160), (1024, 768), (2560, 1080)], Enum.GetValues<Language>());
-        LookAtAllPages([(1280, 720)], [Language.English, Language.German, Language.Arabic, Language.Japanese, Language.Russian], takesPictures: true);
+        LookAtAllPages([(1280, 720)], [Language.English, Language.German, Language.Arabic, Language.Japanese, Language.Russian],
+            takesPictures: true);
     }
 
     private static void LookAtAllPages((int Width, int Height)[] screens, Language[] languages, bool takesPictures)
@@ -71,7 +74,8 @@ public sealed class MainMenuTests
 
                 void Look()
                 {
-                    faults.AddRange(TextPlaces.FindFaults().Select(fault => $"{language}, {width} x {height}, {string.Join(' ', hand.OpenPages)}: {fault}"));
+                    faults.AddRange(TextPlaces.FindFaults()
+                        .Select(fault => $"{language}, {width} x {height}, {string.Join(' ', hand.OpenPages)}: {fault}"));
                     if (takesPictures) Picture.OfScreen().Save($"menu-{language}-{hand.OpenPages[^1]}");
                 }
             }
@@ -80,5 +84,6 @@ public sealed class MainMenuTests
         Assert.Empty(faults.Distinct());
     }
 
-    private static void LookAtAllPages((int Width, int Height)[] screens, params Language[] languages) => LookAtAllPages(screens, languages, takesPictures: false);
+    private static void LookAtAllPages((int Width, int Height)[] screens, params Language[] languages) =>
+        LookAtAllPages(screens, languages, takesPictures: false);
 }

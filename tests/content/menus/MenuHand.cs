@@ -21,7 +21,9 @@ internal sealed class MenuHand
     }
 
     /// <summary>The texts at the head of the pages that are open, from left to right.</summary>
-    public string[] OpenPages => [.. Pages.Where(static page => page.IsActiveAndEnabled && page.interpolator.t == 1f).OrderBy(static page => page.Transform.Position.x).Select(static page => page.Transform.Parent!.Name)];
+    public string[] OpenPages =>
+        [.. Pages.Where(static page => page.IsActiveAndEnabled && page.interpolator.t == 1f)
+            .OrderBy(static page => page.Transform.Position.x).Select(static page => page.Transform.Parent!.Name)];
 
     private FakeInput Input => game.Host.FakeInput;
 
@@ -121,7 +123,9 @@ internal sealed class MenuHand
     {
         for (var frames = 0; !isTrue(); frames++)
         {
-            if (frames > 900) throw new TimeoutException($"Still in {Scenes.Active}, {SceneManager.State}, {SceneManager.CurrentWay}. {string.Join('\n', game.Log.TakeLast(5))}");
+            if (frames > 900)
+                throw new TimeoutException(
+                    $"Still in {Scenes.Active}, {SceneManager.State}, {SceneManager.CurrentWay}. {string.Join('\n', game.Log.TakeLast(5))}");
             game.StepFrames(1);
         }
     }

@@ -15,7 +15,8 @@ internal static class TextPlaces
     {
         var texts = new List<TextElement>();
         SceneObject.FindAll(texts);
-        var shown = texts.Where(static text => text.IsActiveAndEnabled && text.Text.Length > 0 && text.CharacterCount > 0 && text.ShownColor.a > 0.02f).Select(static text => (text, Box: BoxOf(text))).ToArray();
+        var shown = texts.Where(static text => text.IsActiveAndEnabled && text.Text.Length > 0 && text.CharacterCount > 0
+            && text.ShownColor.a > 0.02f).Select(static text => (text, Box: BoxOf(text))).ToArray();
         for (var i = 0; i < shown.Length; i++)
         {
             var (text, box) = shown[i];

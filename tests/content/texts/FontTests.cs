@@ -12,12 +12,16 @@ public sealed class FontTests : IDisposable
 {
     private static readonly (Language Language, string Title, string Line)[] Samples =
     [
-        (Language.English, "The paper theatre", "A knight with a red scarf"), (Language.Danish, "Papirteatret", "En ridder med rødt tørklæde"),
-        (Language.French, "Le théâtre de papier", "Un chevalier à l’écharpe rouge"), (Language.Italian, "Il teatro di carta", "Un cavaliere con la sciarpa rossa"),
-        (Language.German, "Das Papiertheater", "Ein Ritter mit rotem Schal"), (Language.Spanish, "El teatro de papel", "Un caballero con bufanda roja"),
+        (Language.English, "The paper theatre", "A knight with a red scarf"),
+        (Language.Danish, "Papirteatret", "En ridder med rødt tørklæde"),
+        (Language.French, "Le théâtre de papier", "Un chevalier à l’écharpe rouge"),
+        (Language.Italian, "Il teatro di carta", "Un cavaliere con la sciarpa rossa"),
+        (Language.German, "Das Papiertheater", "Ein Ritter mit rotem Schal"),
+        (Language.Spanish, "El teatro de papel", "Un caballero con bufanda roja"),
         (Language.Arabic, "مسرح الورق", "فارس بوشاح أحمر 3"), (Language.Japanese, "紙の劇場", "赤いスカーフの騎士"),
         (Language.Korean, "종이 극장", "빨간 스카프를 두른 기사"), (Language.Polish, "Papierowy teatr", "Rycerz z czerwonym szalikiem"),
-        (Language.Portuguese, "O teatro de papel", "Um cavaleiro de cachecol vermelho"), (Language.Russian, "Бумажный театр", "Рыцарь с красным шарфом"),
+        (Language.Portuguese, "O teatro de papel", "Um cavaleiro de cachecol vermelho"),
+        (Language.Russian, "Бумажный театр", "Рыцарь с красным шарфом"),
         (Language.ChineseSimplified, "纸剧院", "系红围巾的骑士"), (Language.ChineseTraditional, "紙劇院", "繫紅圍巾的騎士"),
         (Language.Turkish, "Kâğıt tiyatro", "Kırmızı atkılı şövalye"), (Language.Ukrainian, "Паперовий театр", "Лицар із червоним шарфом"),
         (Language.Indonesian, "Teater kertas", "Ksatria bersyal merah"), (Language.Malay, "Teater kertas", "Kesatria berselendang merah"),
@@ -74,7 +78,8 @@ public sealed class FontTests : IDisposable
     private static bool IsWritten(Picture picture, int row, int column)
     {
         var scale = picture.Height / 1080f;
-        int middle = picture.Width / 2 + (int)((column * 700f - 350f) * scale), height = picture.Height / 2 + (int)((500f - row * 55f) * scale);
+        int middle = picture.Width / 2 + (int)((column * 700f - 350f) * scale),
+            height = picture.Height / 2 + (int)((500f - row * 55f) * scale);
         var bright = 0;
         for (var x = middle - 80; x < middle + 80; x++)
             for (var y = height - 10; y < height + 10; y++)

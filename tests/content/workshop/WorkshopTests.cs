@@ -106,7 +106,8 @@ public sealed class WorkshopTests : IDisposable
             workshop.Add(new Torn(build));
             workshop.Write(game.Host.DataFolder, "Torn");
         });
-        Assert.True(Array.Exists(error.Message.Split('\n'), line => System.IO.Enumeration.FileSystemName.MatchesSimpleExpression(sentence, line.Trim())), $"{mistake}: {error.Message}");
+        Assert.True(Array.Exists(error.Message.Split('\n'), line =>
+            System.IO.Enumeration.FileSystemName.MatchesSimpleExpression(sentence, line.Trim())), $"{mistake}: {error.Message}");
     }
 
     [Fact]
@@ -114,10 +115,14 @@ public sealed class WorkshopTests : IDisposable
     {
         workshop.Add(new Torn(static _ => { }));
         workshop.Add(new Torn(static _ => { }));
-        Assert.Contains("Two things are called Torn.scene", Assert.Throws<InvalidDataException>(() => workshop.Write(game.Host.DataFolder, "Torn")).Message);
+        Assert.Contains("Two things are called Torn.scene",
+            Assert.Throws<InvalidDataException>(() => workshop.Write(game.Host.DataFolder, "Torn")).Message);
 
-        File.WriteAllText(Path.Combine(Directory.CreateDirectory(Path.Combine(game.Host.DataFolder, "identifiers")).FullName, "Torn.txt"), "4\t/Gate:Door\n4\t/Lift:Door\n");
-        Assert.EndsWith("the number 4 stands twice. Delete the newer line; the next build finds another number.", Assert.Throws<FormatException>(() => new Workshop(Path.Combine(game.Host.DataFolder, "identifiers")).Add(new Torn(static _ => { }))).Message);
+        File.WriteAllText(Path.Combine(Directory.CreateDirectory(Path.Combine(game.Host.DataFolder, "identifiers")).FullName, "Torn.txt"),
+            "4\t/Gate:Door\n4\t/Lift:Door\n");
+        Assert.EndsWith("the number 4 stands twice. Delete the newer line; the next build finds another number.",
+            Assert.Throws<FormatException>(() => new Workshop(Path.Combine(game.Host.DataFolder, "identifiers"))
+                .Add(new Torn(static _ => { }))).Message);
     }
 
     [Fact]

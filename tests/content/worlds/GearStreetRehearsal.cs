@@ -14,7 +14,8 @@ public sealed class GearStreetRehearsal
         using var game = new SteppedGame();
         WholeGame.Launch("W02_L02");
         var play = new Rehearsal(game);
-        play.Until(static () => PlayerManager.HasInstance && PlayerManager.PlayerExists && PlayerManager.IsIdle, "the hero at the entrance");
+        play.Until(static () => PlayerManager.HasInstance && PlayerManager.PlayerExists
+            && PlayerManager.IsIdle, "the hero at the entrance");
         play.Wait(1.0);
 
         Ring(play, "Bell in the street");
@@ -49,7 +50,9 @@ public sealed class GearStreetRehearsal
         for (var i = 0; i < 8; i++)
         {
             var at = bell + Quaternion.Euler(0f, 180f + i * 45f, 0f) * Vector3.Forward * 1.1f;
-            if (Physics.CheckSphere(at + Vector3.Up * 0.7f, 0.4f, 1 << Layers.Default | 1 << GameLayers.Surface) || !Navigation.FindNearest(at, 0.15f, out _)) continue;
+            if (Physics.CheckSphere(at + Vector3.Up * 0.7f, 0.4f, 1 << Layers.Default | 1 << GameLayers.Surface)
+                || !Navigation.FindNearest(at, 0.15f, out _))
+                continue;
             play.Go(at.x, at.z);
             var gear = SceneObject.Find("Gear 1")!.Transform;
             var hour = gear.Rotation;

@@ -14,7 +14,8 @@ public sealed class StationRehearsal
         using var game = new SteppedGame();
         WholeGame.Launch("W02_L01");
         var play = new Rehearsal(game);
-        play.Until(static () => PlayerManager.HasInstance && PlayerManager.PlayerExists && PlayerManager.IsIdle, "the hero at the entrance");
+        play.Until(static () => PlayerManager.HasInstance && PlayerManager.PlayerExists
+            && PlayerManager.IsIdle, "the hero at the entrance");
         var man = SceneObject.Find("Wind-up man")!.Transform;
         play.Wait(1.0);
 
@@ -24,7 +25,8 @@ public sealed class StationRehearsal
         play.Go(15.5f, 8f);
         play.Face(15.5f, 9f);
         play.Use();
-        play.Until(static () => InventoryManager.Instance?.publicInventoryItems.Contains(InventoryItemType.WIND_UP_KEY) == true, "the key in the bag");
+        play.Until(static () => InventoryManager.Instance?.publicInventoryItems.Contains(InventoryItemType.WIND_UP_KEY) == true,
+            "the key in the bag");
         play.Wait(1.0);
         play.Go(10.5f, 7.8f);
         play.Face(10.5f, 6f);

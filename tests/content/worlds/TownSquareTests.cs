@@ -53,7 +53,8 @@ public sealed class TownSquareTests
 
         var letters = new List<MeshRenderer>();
         SceneObject.Find("Name")!.GetAllInChildren(letters);
-        Assert.All(letters.SelectMany(static letter => (Vector3[])[letter.Bounds.Min, letter.Bounds.Max]), static corner => Assert.InRange(Camera.Main!.WorldToViewport(corner).x, 0f, 1f));
+        Assert.All(letters.SelectMany(static letter => (Vector3[])[letter.Bounds.Min, letter.Bounds.Max]),
+            static corner => Assert.InRange(Camera.Main!.WorldToViewport(corner).x, 0f, 1f));
 
         var hero = SceneObject.Find("Hero")!.Transform;
         for (var second = 0; second < 45; second++)

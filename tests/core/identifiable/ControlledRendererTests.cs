@@ -91,7 +91,8 @@ public sealed class ControlledRendererTests
 
         shadow = game.Build(() => MakeShadow(asset));
         saved.LoadInto(shadow);
-        Assert.Equal((Red, 3f, false, true), (shadow.projector!.Material!.Color, shadow.projector.Far, shadow.projector.Orthographic, shadow.projector.Enabled));
+        Assert.Equal((Red, 3f, false, true),
+            (shadow.projector!.Material!.Color, shadow.projector.Far, shadow.projector.Orthographic, shadow.projector.Enabled));
     }
 
     [Theory]
@@ -114,7 +115,8 @@ public sealed class ControlledRendererTests
     {
         var lamp = new SceneObject("Lamp").Add<ControlledMeshRenderer>();
         lamp.meshRenderer = lamp.Object.Add<MeshRenderer>();
-        lamp.meshRenderer.SharedMaterials = [new Material("Level/Paper") { Color = Color.White }, new Material("Level/Paper") { Color = Color.White }];
+        lamp.meshRenderer.SharedMaterials = [new Material("Level/Paper") { Color = Color.White },
+            new Material("Level/Paper") { Color = Color.White }];
         return lamp;
     }
 

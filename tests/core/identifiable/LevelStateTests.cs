@@ -88,11 +88,14 @@ public sealed class LevelStateTests
         return looks;
     }
 
-    private readonly record struct Look(int State, float StateTime, Vector3 Walker, float WalkerTime, int Sparks, Vector3 OldestSpark, Color Lamp, Vector3 Lift)
+    private readonly record struct Look(int State, float StateTime, Vector3 Walker, float WalkerTime, int Sparks, Vector3 OldestSpark,
+        Color Lamp, Vector3 Lift)
     {
         public bool IsLike(in Look other) =>
-            State == other.State && Math.Abs(StateTime - other.StateTime) < 0.03f && Vector3.Distance(Walker, other.Walker) < 0.05f && Math.Abs(WalkerTime - other.WalkerTime) < 0.03f
-            && Math.Abs(Sparks - other.Sparks) <= 1 && Vector3.Distance(OldestSpark, other.OldestSpark) < 0.1f && Math.Abs(Lamp.r - other.Lamp.r) + Math.Abs(Lamp.g - other.Lamp.g) < 0.01f && Lift == other.Lift;
+            State == other.State && Math.Abs(StateTime - other.StateTime) < 0.03f && Vector3.Distance(Walker, other.Walker) < 0.05f
+                && Math.Abs(WalkerTime - other.WalkerTime) < 0.03f
+            && Math.Abs(Sparks - other.Sparks) <= 1 && Vector3.Distance(OldestSpark, other.OldestSpark) < 0.1f
+            && Math.Abs(Lamp.r - other.Lamp.r) + Math.Abs(Lamp.g - other.Lamp.g) < 0.01f && Lift == other.Lift;
     }
 
     public enum Return
@@ -139,7 +142,10 @@ public sealed class LevelStateTests
 
             var lift = Make<MoveInterpolatable>(6, new SceneObject("Lift"));
             lift.controlledTransform = lift.Object.Add<ControlledTransform>();
-            lift.destination = new BehaviourMoveTarget { type = MoveTarget.MoveTargetType.WorldPosition, positionVector = new Vector3(0f, 5f, 0f) };
+            lift.destination = new BehaviourMoveTarget
+            {
+                type = MoveTarget.MoveTargetType.WorldPosition, positionVector = new Vector3(0f, 5f, 0f)
+            };
             lift.origin.type = MoveTarget.MoveTargetType.WorldPosition;
         }
 
@@ -160,7 +166,8 @@ public sealed class LevelStateTests
             Fire.particleSystem.GetParticles(sparks);
             var fighter = Fighter.animator!.GetCurrentState(0);
             return new Look(
-                fighter.NameHash, fighter.NormalizedTime, Walker.Position, Walker.controlledAnimator!.animator!.GetCurrentState(0).NormalizedTime,
+                fighter.NameHash, fighter.NormalizedTime, Walker.Position,
+                Walker.controlledAnimator!.animator!.GetCurrentState(0).NormalizedTime,
                 sparks.Length, sparks[0].Position, Lamp.meshRenderer!.Material!.Color, Lift.Transform.Position);
         }
 

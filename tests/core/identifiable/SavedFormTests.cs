@@ -37,7 +37,8 @@ public sealed class SavedFormTests
                     w.Write(new Vector3(4f, 5f, 6f));
                     w.Write((byte)4);
                 },
-                static crate => (crate.LocalPosition.z, crate.Forward.z, crate.LocalScale.y, crate.Constraints) == (3f, -1f, 5f, BodyConstraints.FreezePositionY))
+                static crate => (crate.LocalPosition.z, crate.Forward.z, crate.LocalScale.y, crate.Constraints) == (3f, -1f, 5f,
+                    BodyConstraints.FreezePositionY))
         },
         {
             "animator", () => Check(
@@ -55,7 +56,8 @@ public sealed class SavedFormTests
                     w.Write(3);
                     w.Write(true);
                 },
-                static fighter => fighter.IsCurrentState("Idle", 0) && fighter.Crossfades[0] == new ControlledAnimator.Crossfade(Attack, 0.25f, 0, 0.75f))
+                static fighter => fighter.IsCurrentState("Idle", 0)
+                    && fighter.Crossfades[0] == new ControlledAnimator.Crossfade(Attack, 0.25f, 0, 0.75f))
         },
         {
             "audio source", () => Check(
@@ -82,24 +84,29 @@ public sealed class SavedFormTests
         },
         {
             "projector", () => Check(
-                Make<ControlledProjector>(static shadow => (shadow.projector = shadow.Object.Add<Projector>()).Material = new Material("Level/Paper")),
+                Make<ControlledProjector>(static shadow =>
+                    (shadow.projector = shadow.Object.Add<Projector>()).Material = new Material("Level/Paper")),
                 static w =>
                 {
                     w.Write((byte)0b11111111);
                     WriteMaterial(w, slot: 0);
                     for (var value = 2f; value < 7f; value++) w.Write(value);
                 },
-                static shadow => (shadow.AspectRatio, shadow.FarClipPlane, shadow.FieldOfView, shadow.NearClipPlane, shadow.OrthographicSize) == (2f, 3f, 4f, 5f, 6f))
+                static shadow => (shadow.AspectRatio, shadow.FarClipPlane, shadow.FieldOfView, shadow.NearClipPlane,
+                    shadow.OrthographicSize) == (2f, 3f, 4f, 5f, 6f))
         },
         {
             "mesh renderer", () => Check(
-                Make<ControlledMeshRenderer>(static lamp => (lamp.meshRenderer = lamp.Object.Add<MeshRenderer>()).SharedMaterials = [new Material("Level/Paper"), new Material("Level/Paper")]),
+                Make<ControlledMeshRenderer>(static lamp =>
+                    (lamp.meshRenderer = lamp.Object.Add<MeshRenderer>()).SharedMaterials =
+                        [new Material("Level/Paper"), new Material("Level/Paper")]),
                 static w =>
                 {
                     w.Write((byte)0b01);
                     WriteMaterial(w, slot: 1);
                 },
-                static lamp => !lamp.Enabled && lamp.Materials![1].Color == new Color(1f, 0f, 0f) && lamp.Materials[1].GetFloat(GlowProperty) == 0.5f)
+                static lamp => !lamp.Enabled && lamp.Materials![1].Color == new Color(1f, 0f, 0f)
+                    && lamp.Materials[1].GetFloat(GlowProperty) == 0.5f)
         },
         {
             "particles", () => Check(
@@ -127,7 +134,8 @@ public sealed class SavedFormTests
                 {
                     var spark = new Particle[1];
                     fire.particleSystem!.GetParticles(spark);
-                    return (spark[0].StartLifetime, spark[0].RemainingLifetime, spark[0].Velocity.x, spark[0].Position.x, fire.PlayState) == (18f, 17.5f, 20f, 23f, PlayState.Paused);
+                    return (spark[0].StartLifetime, spark[0].RemainingLifetime, spark[0].Velocity.x, spark[0].Position.x,
+                        fire.PlayState) == (18f, 17.5f, 20f, 23f, PlayState.Paused);
                 })
         },
         {

@@ -22,7 +22,9 @@ public sealed class EnvironmentTests
         Assert.Equal("Missing overload for Pick(Float, Float)", Assert.Throws<MissingOverloadException>(() => Name(1f, 1f)).Message);
 
         string Name(params object[] arguments) =>
-            environment.Invoke("Pick", new PlayScriptParameterValueList(Array.ConvertAll(arguments, argument => new PlayScriptValue(argument)))).Int32Value == 1 ? "first" : "second";
+            environment.Invoke("Pick",
+                new PlayScriptParameterValueList(Array.ConvertAll(arguments, argument => new PlayScriptValue(argument)))).Int32Value == 1
+                    ? "first" : "second";
     }
 
     [Fact]
@@ -41,7 +43,8 @@ public sealed class EnvironmentTests
         Assert.Equal("Near(Float) : Bool", environment.Getgroup("Near")!.Single().ToString());
 
         var field = EnvironmentMemberInfoMember.Create("lit", "", null, typeof(Lamp).GetField("isLit")!, lamp);
-        Assert.Equal("Expected zero arguments for FieldInfo", Assert.Throws<ArgumentException>(() => field.Invoke(new PlayScriptParameterValueList(1))).Message);
+        Assert.Equal("Expected zero arguments for FieldInfo",
+            Assert.Throws<ArgumentException>(() => field.Invoke(new PlayScriptParameterValueList(1))).Message);
     }
 
     [Fact]

@@ -85,11 +85,16 @@ public sealed class ExpressionTests
     [InlineData("!1", -1, "Can not apply operator '!' to operand 'Int'")]
     [InlineData("yes && 1", -1, "Cannot convert type 'Int' to 'Bool'")]
     [InlineData("Vector2(true, 1)", -1, "Cannot convert type 'Bool' to 'Float'")]
-    [InlineData("count == (1 & true)", 12, "Invalid type for right operand on QuenbyCore.PlayScript.Parsing.Grammar.BitwiseAndExpression. Got 'Bool' expected 'Int'")]
-    [InlineData("1 == 1 != false", 7, "Invalid type for right operand on QuenbyCore.PlayScript.Parsing.Grammar.EqualityExpression. Got 'Bool' expected 'Int'")]
-    [InlineData("1 + -yes", 4, "Invalid type for factor on QuenbyCore.PlayScript.Parsing.Grammar.SignedFactor. Got 'Bool' expected 'scalar or vector'")]
-    [InlineData("yes ? place : 1", 0, "Invalid type for else-expression on QuenbyCore.PlayScript.Parsing.Grammar.Expression. Got 'Int' expected 'Vector3'")]
-    [InlineData("1 / place", 2, "Invalid type for right operand on QuenbyCore.PlayScript.Parsing.Grammar.ArithmeticTerm. Got 'Vector3' expected 'scalar'")]
+    [InlineData("count == (1 & true)", 12,
+        "Invalid type for right operand on QuenbyCore.PlayScript.Parsing.Grammar.BitwiseAndExpression. Got 'Bool' expected 'Int'")]
+    [InlineData("1 == 1 != false", 7,
+        "Invalid type for right operand on QuenbyCore.PlayScript.Parsing.Grammar.EqualityExpression. Got 'Bool' expected 'Int'")]
+    [InlineData("1 + -yes", 4,
+        "Invalid type for factor on QuenbyCore.PlayScript.Parsing.Grammar.SignedFactor. Got 'Bool' expected 'scalar or vector'")]
+    [InlineData("yes ? place : 1", 0,
+        "Invalid type for else-expression on QuenbyCore.PlayScript.Parsing.Grammar.Expression. Got 'Int' expected 'Vector3'")]
+    [InlineData("1 / place", 2,
+        "Invalid type for right operand on QuenbyCore.PlayScript.Parsing.Grammar.ArithmeticTerm. Got 'Vector3' expected 'scalar'")]
     [InlineData("nobody + 1", -1, "Environment does not contain identifier 'nobody'")]
     [InlineData("Abs(yes)", -1, "Missing overload for Abs(Bool)")]
     [InlineData("PI(1)", -1, "Missing overload for PI(Int)")]

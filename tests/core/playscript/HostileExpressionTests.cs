@@ -35,7 +35,9 @@ public sealed class HostileExpressionTests
         OnStack(16, () =>
         {
             if (value is null) Assert.NotEmpty(process.GetError());
-            else Assert.Equal(value, process.Evaluate() is { Type: PlayScriptValueType.Bool } truth ? truth.BooleanValue ? 1 : 0 : process.Evaluate().Int32Value);
+            else
+                Assert.Equal(value, process.Evaluate() is { Type: PlayScriptValueType.Bool } truth ? truth.BooleanValue
+                    ? 1 : 0 : process.Evaluate().Int32Value);
         });
     }
 
@@ -82,7 +84,8 @@ public sealed class HostileExpressionTests
     {
         string[] pieces =
         [
-            "1", "2.5", "0", "true", "false", "yes", "count", "nobody", "Vector2(", "Vector3(", "Max(", "Abs", ".", ",", "(", "(", ")", ")", ")", "+", "-", "*", "/", "//", "%",
+            "1", "2.5", "0", "true", "false", "yes", "count", "nobody", "Vector2(", "Vector3(", "Max(", "Abs", ".", ",", "(", "(", ")", ")",
+            ")", "+", "-", "*", "/", "//", "%",
             "<", "<=", "<<", "==", "!=", "!", "&", "&&", "|", "||", "^", "?", ":", " ", "=", "#", "é", "٣", "\0", "\ud800",
         ];
         var random = new Random(7);
@@ -100,7 +103,8 @@ public sealed class HostileExpressionTests
                 process.AST.Evaluate(names);
                 values++;
             }
-            catch (Exception error) when (error.GetType().Namespace!.StartsWith("QuenbyCore.PlayScript", StringComparison.Ordinal) || error is FormatException)
+            catch (Exception error) when (error.GetType().Namespace!.StartsWith("QuenbyCore.PlayScript", StringComparison.Ordinal)
+                || error is FormatException)
             {
                 errors++;
             }

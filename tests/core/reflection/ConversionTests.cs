@@ -32,7 +32,8 @@ public sealed class ConversionTests
     [InlineData(typeof(float), typeof(Metres), true)]
     [InlineData(typeof(float), typeof(int), false)]
     [InlineData(typeof(Base), typeof(Derived), false)]
-    public void Explicit_operators_and_base_types_count_as_casts(Type from, Type to, bool expected) => Assert.Equal(expected, from.IsCastableTo(to));
+    public void Explicit_operators_and_base_types_count_as_casts(Type from, Type to, bool expected) =>
+        Assert.Equal(expected, from.IsCastableTo(to));
 
     [Fact]
     public void Values_are_converted_or_refused()
@@ -57,7 +58,8 @@ public sealed class ConversionTests
     {
         var found = typeof(ConversionTests).Assembly.GetMethodsWithAttribute<MarkAttribute>().Select(method => method.Name);
         Assert.Equal(["Marked"], found);
-        var hidden = typeof(ConversionTests).Assembly.GetMethodsWithAttribute<MarkAttribute>(BindingFlags.Static | BindingFlags.NonPublic | BindingFlags.DeclaredOnly);
+        var hidden = typeof(ConversionTests).Assembly.GetMethodsWithAttribute<MarkAttribute>(
+            BindingFlags.Static | BindingFlags.NonPublic | BindingFlags.DeclaredOnly);
         Assert.Equal(["AlsoMarked"], hidden.Select(method => method.Name));
     }
 

@@ -39,7 +39,8 @@ public sealed class InvokableTests
     [Fact]
     public void A_value_type_selects_the_members_that_convert_in_the_asked_direction()
     {
-        string[] Names(Type type, VariableAccess access) => [.. InvokableAttribute.GetInvokables(typeof(Thing), type, access).Select(found => found.Name)];
+        string[] Names(Type type, VariableAccess access) =>
+            [.. InvokableAttribute.GetInvokables(typeof(Thing), type, access).Select(found => found.Name)];
         Assert.Equal(["Local Position", "Local Scale"], Names(typeof(Vector2), VariableAccess.Read));
         Assert.Equal(["Day"], Names(typeof(Enum), VariableAccess.ReadWrite));
         Assert.Equal(3, Names(typeof(string), VariableAccess.None).Length);

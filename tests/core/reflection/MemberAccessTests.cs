@@ -60,7 +60,8 @@ public sealed class MemberAccessTests
         var thing = new Derived();
         thing.InvokeVoid("Reset");
         Assert.Equal(-1, thing.count);
-        Assert.Equal("a1True", ReflectionUtility.InvokeInternal<object, object, object, object, object>(typeof(Derived), "Join", thing, "a", 1, true, Mood.Calm));
+        Assert.Equal("a1True", ReflectionUtility.InvokeInternal<object, object, object, object, object>(typeof(Derived), "Join", thing, "a",
+            1, true, Mood.Calm));
         Assert.Equal("no", Assert.Throws<InvalidOperationException>(() => thing.InvokeVoid("Fail")).Message);
     }
 
@@ -74,7 +75,8 @@ public sealed class MemberAccessTests
     [Fact]
     public void Wrong_uses_fail_with_errors()
     {
-        Assert.Equal("Instance is null. Cannot infer type!", Assert.Throws<ArgumentException>(() => ((object)null!).GetValue<int>("x")).Message);
+        Assert.Equal("Instance is null. Cannot infer type!",
+            Assert.Throws<ArgumentException>(() => ((object)null!).GetValue<int>("x")).Message);
         Assert.Throws<InvalidCastException>(() => new Derived().GetValue<int>("ratio"));
         Assert.Throws<MissingMemberException>(() => new Derived().InvokeVoid("Count"));
         Assert.ThrowsAny<Exception>(() => typeof(Derived).GetValue<int>("count"));

@@ -43,7 +43,8 @@ public sealed class INITests
         Assert.True(written.SetKey("Key", value, "My Section"));
         var read = new INI();
         read.ParseINI(new StringReader(written.ToINIString()));
-        Assert.True(read.TryGetValue("Key_1", out var global) && read.TryGetValue("Key", "My Section", out var inSection) && global == inSection);
+        Assert.True(read.TryGetValue("Key_1", out var global) && read.TryGetValue("Key", "My Section", out var inSection)
+            && global == inSection);
         Assert.Equal(value, global);
         Assert.Empty(game.Log);
     }
@@ -53,7 +54,8 @@ public sealed class INITests
     {
         using var game = new SteppedGame();
         var settings = new INI();
-        Assert.False(settings.SetKey("a b", "1") || settings.SetKey("a\n", "1") || settings.SetKey("a", "") || settings.SetKey("a", "1\n2"));
+        Assert.False(settings.SetKey("a b", "1") || settings.SetKey("a\n", "1") || settings.SetKey("a", "")
+            || settings.SetKey("a", "1\n2"));
         settings.ParseINI(new StringReader("?\nGood = 1"));
         Assert.True(settings.HasKey("Good"));
         Assert.Equal("[INI] Could not parse \"?\"", game.Log[^1].Message);

@@ -60,7 +60,8 @@ public sealed class LaunchTests : IDisposable
 
         Assert.Equal("Level", Scenes.Active.Name);
         Assert.Empty(Diary);
-        Assert.Contains(built.Game.Log, entry => entry.Message.Contains("ThrowingStep has failed") && entry.Message.Contains("broken step"));
+        Assert.Contains(built.Game.Log, entry => entry.Message.Contains("ThrowingStep has failed")
+            && entry.Message.Contains("broken step"));
         Assert.Contains(built.Game.Log, entry => entry.Message.Contains("NamelessStep names nobody"));
         Assert.Contains(built.Game.Log, entry => entry.Message.Contains("lost") && entry.Level == LogLevel.Error);
         Assert.True(AssetManager.GetAssetBundle("lost")!.IsInvalid);
@@ -105,7 +106,8 @@ public sealed class LaunchTests : IDisposable
         var reached = 0;
         load.OnActivationPointReached += _ => reached++;
         // Who hears it may ask for the next scene at once.
-        load.OnOperationComplete += _ => new SceneMapping("Again", owner) { Name = "Level" }.LoadSceneAsync(SceneLoadMode.Additive).AllowSceneActivation = true;
+        load.OnOperationComplete += _ =>
+            new SceneMapping("Again", owner) { Name = "Level" }.LoadSceneAsync(SceneLoadMode.Additive).AllowSceneActivation = true;
         built.Game.StepFrames(8);
         Assert.Equal((0.9f, 1, false), (load.SceneProgress, reached, load.IsCompleted));
         Assert.True(load.SceneBlockPointReached && load.AssetProgress == 1f);
@@ -143,7 +145,8 @@ public sealed class LaunchTests : IDisposable
         built.Run<PackagedDataHandlerSupplier>();
         built.Builder.Bundle("items").AddTemplate("Items/GoldCoin", () => new SceneObject("Coin").Add<DebugTeleportable>());
         built.Map("items");
-        var lookup = new Dictionary<string, AssetLookup.Reference> { ["a1"] = new(["a1"], "items/goldcoin.template", "items", ["SceneObject"]) };
+        var lookup = new Dictionary<string, AssetLookup.Reference> { ["a1"] =
+            new(["a1"], "items/goldcoin.template", "items", ["SceneObject"]) };
         built.Builder.Resources.Add(AssetLookup.LOOKUP_PATH, new TextAsset(AssetLookup.Compress(AssetLookup.Serialize(lookup))));
         built.Launch();
         built.Game.StepFrames(1);
@@ -173,7 +176,8 @@ public sealed class LaunchTests : IDisposable
         built.Game.StepFrames(1);
 
         var mapping = AssetManager.GetAssetBundle("one")!;
-        var group = AssetManager.LoadBundleMappings([mapping, mapping, AssetManager.GetAssetBundle("two")!, AssetManager.GetAssetBundle("three")!]);
+        var group = AssetManager.LoadBundleMappings([mapping, mapping, AssetManager.GetAssetBundle("two")!,
+            AssetManager.GetAssetBundle("three")!]);
         Assert.Equal(0f, group.Progress);
         built.Game.StepFrames(2);
         Assert.True(group.IsCompleted);
@@ -218,6 +222,7 @@ public sealed class LaunchTests : IDisposable
     /// <summary>Forgets to name itself in its result.</summary>
     public sealed class NamelessStep : IAssetInitializer
     {
-        public Task<AssetInitializationResult> Initialize(AssetManagerData data) => Task.FromResult(new AssetInitializationResult(null, AssetResultCode.Success));
+        public Task<AssetInitializationResult> Initialize(AssetManagerData data) =>
+            Task.FromResult(new AssetInitializationResult(null, AssetResultCode.Success));
     }
 }

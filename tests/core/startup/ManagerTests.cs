@@ -84,7 +84,8 @@ public sealed class ManagerTests
         var template = MakeTemplate();
         var list = new TemplateObjectPoolPreloader { objectsToPreload = [new(template, 3), new(template, 5)] };
         new MainManager { managerList = [new ObjectPoolManager { preloaders = [list] }] }.Initialize();
-        Assert.Equal(5, Scenes.Active.Roots.Concat(CopiesOf(template)).Distinct().Count(root => root.Name == template.Name && root != template));
+        Assert.Equal(5, Scenes.Active.Roots.Concat(CopiesOf(template)).Distinct()
+            .Count(root => root.Name == template.Name && root != template));
     }
 
     [Fact]
@@ -92,7 +93,8 @@ public sealed class ManagerTests
     {
         using var game = new SteppedGame();
         var backend = new ConfigurationBackend();
-        foreach (var name in new[] { "Development", "Release" }) backend.configurations.Add(new Configuration { Uid = backend.GenerateUid(), Name = name });
+        foreach (var name in new[] { "Development", "Release" })
+            backend.configurations.Add(new Configuration { Uid = backend.GenerateUid(), Name = name });
         backend.SetActiveConfiguration(2);
         backend.SetActiveConfiguration(7);
         backend.SetDefaultConfiguration(1);

@@ -30,7 +30,8 @@ public sealed class SettingsTests
             // The same machine, started again.
             GameLoop.Begin(game.Host);
             var next = new Options();
-            Assert.Equal((0.5f, true, 3, DayOfWeek.Friday, "Ä b"), (next.Volume.Value, next.Subtitles.Value, next.Quality.Value, next.Day.Value, next.Name.Value));
+            Assert.Equal((0.5f, true, 3, DayOfWeek.Friday, "Ä b"),
+                (next.Volume.Value, next.Subtitles.Value, next.Quality.Value, next.Day.Value, next.Name.Value));
             Assert.Equal((800, "x"), (next.Window.Value.width, next.Window.Value.title));
             Assert.Equal("0.5", Preferences.GetText("Roaming/Volume"));
         }
@@ -112,7 +113,8 @@ public sealed class SettingsTests
         Assert.Equal(["VolumeMaster"], roaming.GetKeys());
         Assert.True(roaming.DeleteAll());
         Assert.False(roaming.HasKey("VolumeMaster"));
-        Assert.Equal(("precious", 1), (Preferences.GetText("SaveGame"), new ValueStore<int>("Other", new PreferencesStorage(DataLocality.Local)).Value));
+        Assert.Equal(("precious", 1),
+            (Preferences.GetText("SaveGame"), new ValueStore<int>("Other", new PreferencesStorage(DataLocality.Local)).Value));
     }
 
     [Theory]

@@ -35,14 +35,17 @@ public sealed class VersionTests
     public void Without_a_record_every_question_has_an_answer()
     {
         using var game = new SteppedGame();
-        Assert.Equal(("Unknown Product", "Unknown Version", "Unknown Revision", "Unknown Build Time"), (Version.ProductName, Version.VersionName, Version.Revision, Version.BuildTimeString));
+        Assert.Equal(("Unknown Product", "Unknown Version", "Unknown Revision", "Unknown Build Time"),
+            (Version.ProductName, Version.VersionName, Version.Revision, Version.BuildTimeString));
         Assert.Empty(Version.Metadata.Lookup);
         var record = MakeRecord("   ", "host", new DateTime(2026, 12, 24, 18, 5, 9, 123));
         Resources.Provide(Version.VERSION_RESOURCE_PATH, record);
-        Assert.Equal(("Vimbrel", "Unknown Version", "2026-12-24T18:05:09"), (Version.ProductName, Version.VersionName, Version.BuildTimeString));
+        Assert.Equal(("Vimbrel", "Unknown Version", "2026-12-24T18:05:09"),
+            (Version.ProductName, Version.VersionName, Version.BuildTimeString));
         Assert.Equal("R:12 SHA:abc1234+ (2.1)", Version.Revision);
         Assert.True(Version.Metadata.HasKey("demo"));
-        record.SetVersion(null, null, null, null, null, null, null, null, null, default, " ", record.Copy().ToVersionString().Length > 0 ? new Metadata() : null);
+        record.SetVersion(null, null, null, null, null, null, null, null, null, default, " ", record.Copy().ToVersionString().Length > 0
+            ? new Metadata() : null);
         Assert.Empty(Version.Metadata.Lookup);
     }
 
@@ -82,11 +85,13 @@ public sealed class VersionTests
     [InlineData(" M core/a b.cs", "core/a b.cs", FileStatus.Modified)]
     [InlineData("?? new.txt", "new.txt", FileStatus.Untracked)]
     [InlineData("MM x", "x", FileStatus.Unknown)]
-    public void Changed_files_are_read(string line, string path, FileStatus status) => Assert.Equal(new GitFileStatusRecord(path, status), GitFileStatusRecord.Parse(line));
+    public void Changed_files_are_read(string line, string path, FileStatus status) =>
+        Assert.Equal(new GitFileStatusRecord(path, status), GitFileStatusRecord.Parse(line));
 
     [Fact]
     public void A_line_without_a_file_is_refused() =>
-        Assert.Equal("Could not parse line: '-'", Assert.Throws<GitFileStatusRecord.ParseException>(() => GitFileStatusRecord.Parse("-")).Message);
+        Assert.Equal("Could not parse line: '-'",
+            Assert.Throws<GitFileStatusRecord.ParseException>(() => GitFileStatusRecord.Parse("-")).Message);
 
     [Fact]
     public void Another_program_is_run_to_its_end()
@@ -103,7 +108,8 @@ public sealed class VersionTests
         metadata.Lookup["Demo"] = MetadataBase.Data.Of(true);
         var revision = new Revision("abc1234567", "12", "abc1234", time, "Ada", "Fold");
         var record = new Version();
-        record.SetVersion("Vimbrel", "", "Linux", "", "1", versionName, "7", new RepositoryRevision("game", "2.1", revision, [new FileRecord("a", FileStatus.Added)]), [], time, host, metadata);
+        record.SetVersion("Vimbrel", "", "Linux", "", "1", versionName, "7",
+            new RepositoryRevision("game", "2.1", revision, [new FileRecord("a", FileStatus.Added)]), [], time, host, metadata);
         return record;
     }
 }

@@ -102,7 +102,8 @@ public sealed class DamagedStateTests : IDisposable
         }
     }
 
-    private static int[] RandomKinds(Random random) => [.. Enumerable.Range(0, random.Next(1, 6)).Select(_ => random.Next(StateSample.Kinds))];
+    private static int[] RandomKinds(Random random) =>
+        [.. Enumerable.Range(0, random.Next(1, 6)).Select(_ => random.Next(StateSample.Kinds))];
 
     private static byte[] Damage(byte[] bytes, Random random)
     {

@@ -23,7 +23,9 @@ public sealed class FileSaveTests
         using var game = new SteppedGame();
         var bytes = Pack("three cards");
         var loaded = NamedStreamSaveData.Load(new MemoryStream(bytes))!;
-        Assert.Equal("three cards", Encoding.UTF8.GetString(bytes.AsSpan((int)loaded.Position, bytes.Length - (int)loaded.Position - NamedStreamSaveData.CRC_SIZE)));
+        Assert.Equal("three cards",
+            Encoding.UTF8.GetString(bytes.AsSpan((int)loaded.Position,
+                bytes.Length - (int)loaded.Position - NamedStreamSaveData.CRC_SIZE)));
         Assert.Equal("One", NamedStreamSaveData.ReadHeader(new MemoryStream(bytes))!.Name);
         Assert.Empty(game.Log);
         for (var i = 0; i < bytes.Length; i++)
@@ -106,7 +108,8 @@ public sealed class FileSaveTests
         NintendoSwitchManager.MountName = "save";
         Assert.Equal("save:/a/b.sav", NintendoSwitchManager.GetMountedPath("a/b.sav"));
         Assert.Throws<FileNotFoundException>(() => new NintendoSwitchFileStream("a", FileAccess.Read));
-        Assert.Equal("Steamworks is not initialized", Assert.Throws<InvalidOperationException>(() => new SteamworksFileStream("a", FileAccess.Write)).Message);
+        Assert.Equal("Steamworks is not initialized",
+            Assert.Throws<InvalidOperationException>(() => new SteamworksFileStream("a", FileAccess.Write)).Message);
         var settings = new NintendoSwitchStorage("Vimbrel", DataLocality.Local);
         NintendoSwitchManager.wrapGameStateInExitRequestInterval = true;
         Assert.True(settings.SetInt("Volume", 3) && settings.TryGetInt("Volume", out var volume) && volume == 3);

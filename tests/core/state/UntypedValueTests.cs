@@ -11,7 +11,8 @@ public sealed class UntypedValueTests
     private static readonly object[] Values =
     [
         true, (byte)200, 'ß', -1.5m, 0.1, 2.5f, -7, 1L << 40, (sbyte)-3, (short)-300, "grüß", 7u, 1UL << 63, (ushort)60_000,
-        new Vector2(1f, 2f), new Vector3(1f, 2f, 3f), new Vector4(1f, 2f, 3f, 4f), new Matrix4x4 { m10 = 1f }, new Color32(1, 2, 3, 4), new Color(2f, 1f, 0f),
+        new Vector2(1f, 2f), new Vector3(1f, 2f, 3f), new Vector4(1f, 2f, 3f, 4f), new Matrix4x4 { m10 = 1f }, new Color32(1, 2, 3, 4),
+        new Color(2f, 1f, 0f),
         new Quaternion(0f, 1f, 0f, 0f), new Rect(1f, 2f, 3f, 4f), typeof(SaveValueType),
     ];
 

@@ -14,7 +14,8 @@ public sealed class ChanceTests
     {
         var random = new LCGRandom(1);
         // 1 × a + c, then the same again modulo 2^64.
-        Assert.Equal(new ulong[] { 2862933558814942250, 11788423209769308335, 16127330271062048800 }, Enumerable.Range(0, 3).Select(_ => random.GetULong()));
+        Assert.Equal(new ulong[] { 2862933558814942250, 11788423209769308335, 16127330271062048800 },
+            Enumerable.Range(0, 3).Select(_ => random.GetULong()));
         var fresh = new LCGRandom(1);
         Assert.Equal([true, false, true, false], Enumerable.Range(0, 4).Select(_ => fresh.GetBool()));
     }

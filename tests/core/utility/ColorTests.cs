@@ -37,7 +37,11 @@ public sealed class ColorTests
     [InlineData(ColorSpace.Rgba)]
     public void Colours_go_there_and_back(ColorSpace space)
     {
-        foreach (var color in new[] { Color.Red, Color.Magenta, Color.Gray, new Color(0.1f, 0.7f, 0.4f, 0.3f), new Color(0.9f, 0.2f, 0.6f), new Color(0.2f, 0.1f, 0.8f) })
+        foreach (var color in new[]
+        {
+            Color.Red, Color.Magenta, Color.Gray, new Color(0.1f, 0.7f, 0.4f, 0.3f), new Color(0.9f, 0.2f, 0.6f),
+            new Color(0.2f, 0.1f, 0.8f)
+        })
         {
             var back = ColorUtility.ColorSpaceToColor(space, ColorUtility.ColorToColorSpace(space, color));
             Assert.True(((Vector4)(color - back)).Length < 1e-5f, $"{back} is not {color}");

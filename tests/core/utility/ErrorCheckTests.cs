@@ -10,8 +10,10 @@ public sealed class ErrorCheckTests
 {
     [Fact]
     public void Nothing_wrong_makes_no_message() => Assert.Null(((StringBuilder?)null)
-        .AddToBuilderNotNull("x").AddToBuilderNotNullOrEmpty("x", "Name").AddToBuilderPositive(float.PositiveInfinity, "Speed").AddToBuilderPositiveOrZero(0f, "Speed")
-        .AddToBuilderHasEntry(["a"], "List").AddToBuilderNoMissingEntry<string>(null, "List").AddToBuilderTypeAssignableFrom(typeof(Component), typeof(Transform))
+        .AddToBuilderNotNull("x").AddToBuilderNotNullOrEmpty("x", "Name").AddToBuilderPositive(float.PositiveInfinity, "Speed")
+        .AddToBuilderPositiveOrZero(0f, "Speed")
+        .AddToBuilderHasEntry(["a"], "List").AddToBuilderNoMissingEntry<string>(null, "List")
+        .AddToBuilderTypeAssignableFrom(typeof(Component), typeof(Transform))
         .AddToBuilderUnique([1, 2], number => number).AddToBuilder(new ExtendedCurve()));
 
     [Fact]

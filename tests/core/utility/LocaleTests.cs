@@ -14,7 +14,8 @@ public sealed class LocaleTests
     public void Languages_and_texts_are_read_sorted_and_looked_up()
     {
         using var game = new SteppedGame();
-        Provide("languages", """{"languages": [{"name": "English", "code": "en", "systemLanguage": "English"}, {"name": "Deutsch", "code": "de", "systemLanguage": "german"}]}""");
+        Provide("languages",
+            """{"languages": [{"name": "English", "code": "en", "systemLanguage": "English"}, {"name": "Deutsch", "code": "de", "systemLanguage": "german"}]}""");
         Provide("values/menu", """
             {"values": [
               {"name": "start", "type": "text", "group": "b", "entries": [{"language": "en", "value": "Start"}, {"language": "de", "value": "Los"}]},
@@ -22,7 +23,8 @@ public sealed class LocaleTests
               {"type": "Text", "entries": []},
               {"name": "twice", "type": "Text", "entries": [{"language": "de", "value": "a"}, {"language": "de", "value": "b"}]}]}
             """);
-        Provide("values/same", """{"values": [{"name": "x", "type": "Text", "entries": []}, {"name": "x", "type": "Text", "entries": []}]}""");
+        Provide("values/same",
+            """{"values": [{"name": "x", "type": "Text", "entries": []}, {"name": "x", "type": "Text", "entries": []}]}""");
         Provide("values/torn", "{");
 
         Assert.Equal(["Deutsch", "English"], Locale.Languages.Select(language => language.Name));
@@ -33,17 +35,20 @@ public sealed class LocaleTests
         Assert.Equal(("Los", null), (Locale.Values[1].Get(Locale.Languages[0]), Locale.Values[0].Get("de")));
         Assert.True(Locale.IsValuesFaulty);
         Assert.Contains(game.Log, entry => entry.Message == "Could not deserialize value file: torn.");
-        Assert.Contains(game.Log, entry => entry.Message.Contains("Name must be not empty") && entry.Message.Contains("Multiple defines for language de"));
+        Assert.Contains(game.Log, entry => entry.Message.Contains("Name must be not empty")
+            && entry.Message.Contains("Multiple defines for language de"));
     }
 
     [Fact]
     public void Faulty_languages_are_listed_all_the_same()
     {
         using var game = new SteppedGame();
-        Provide("languages", """{"languages": [{"name": "English", "code": "en", "systemLanguage": "Elvish"}, {"name": "British", "code": "en", "systemLanguage": "English"}]}""");
+        Provide("languages",
+            """{"languages": [{"name": "English", "code": "en", "systemLanguage": "Elvish"}, {"name": "British", "code": "en", "systemLanguage": "English"}]}""");
         Assert.Equal(["English", "British"], Locale.Languages.Select(language => language.Name));
         Assert.True(Locale.IsLanguagesFaulty);
-        Assert.Equal("Error in object model:\nInvalid System Language: Elvish\nEnglish, British has property en", Assert.Single(game.Log).Message.ReplaceLineEndings("\n"));
+        Assert.Equal("Error in object model:\nInvalid System Language: Elvish\nEnglish, British has property en",
+            Assert.Single(game.Log).Message.ReplaceLineEndings("\n"));
     }
 
     private static void Provide(string path, string json) => Resources.Provide("Localization/" + path, new TextAsset(json));

@@ -91,7 +91,8 @@ public sealed class MathUtilityTests
     public void Rotations_turn_so_many_degrees_a_second()
     {
         var quarter = Quaternion.Euler(0f, 90f, 0f);
-        Assert.Equal(45f, Quaternion.Angle(Quaternion.Identity, QuaternionUtility.RotateTowards(Quaternion.Identity, quarter, 90f, 0.5f)), 0.01f);
+        Assert.Equal(45f, Quaternion.Angle(Quaternion.Identity, QuaternionUtility.RotateTowards(Quaternion.Identity, quarter, 90f, 0.5f)),
+            0.01f);
         var rotation = Quaternion.Identity;
         var velocity = 0f;
         for (var i = 0; i < 300; i++) rotation = QuaternionUtility.SmoothTowards(rotation, quarter, ref velocity, 0.2f, 1000f, 1f / 60f);
@@ -103,7 +104,8 @@ public sealed class MathUtilityTests
     {
         Near(new Vector3(1f, 0f, 0f), Vector3Utility.ClosestPointOnLine(Vector3.Zero, Vector3.Right * 5f, new Vector3(1f, 7f, 0f)));
         Assert.Equal(7f, Vector3Utility.DistanceToLine(Vector3.Zero, Vector3.Right * 5f, new Vector3(1f, 7f, 0f)), 1e-5f);
-        Near(new Vector3(0f, 2f, 0f), Vector3Utility.LinePlaneIntersection(new Vector3(0f, 5f, 0f), Vector3.Down * 9f, Vector3.Up, new Vector3(3f, 2f, 3f)));
+        Near(new Vector3(0f, 2f, 0f),
+            Vector3Utility.LinePlaneIntersection(new Vector3(0f, 5f, 0f), Vector3.Down * 9f, Vector3.Up, new Vector3(3f, 2f, 3f)));
         Vector3 a = Vector3.Zero, b = new(4f, 0f, 0f), c = new(0f, 0f, 4f);
         Near(new Vector3(1f, 0f, 1f), Vector3Utility.NearestPointOnTri(new Vector3(1f, 3f, 1f), a, b, c));
         Near(new Vector3(2f, 0f, 0f), Vector3Utility.NearestPointOnTri(new Vector3(2f, 1f, -3f), a, b, c));
@@ -113,7 +115,8 @@ public sealed class MathUtilityTests
         Assert.Equal(1, Vector3.Zero.GetNearestIndex([Vector3.One * 3f, Vector3.One, Vector3.One * float.NaN, -Vector3.One]));
         Assert.Equal(-1, Vector3.Zero.GetNearestIndex(Array.Empty<Vector3>()));
     
-        static void Near(Vector3 expected, Vector3 actual) => Assert.True((expected - actual).Length < 1e-5f, $"{actual} is not {expected}");
+        static void Near(Vector3 expected, Vector3 actual) =>
+            Assert.True((expected - actual).Length < 1e-5f, $"{actual} is not {expected}");
     }
 
     [Fact]

@@ -16,12 +16,15 @@ public sealed class PhysicsHelperTests
     public void No_hit_is_lost_however_many_there_are(int walls, int buffer)
     {
         using var game = new SteppedGame();
-        for (var i = 0; i < walls; i++) new SceneObject("Wall") { Transform = { Position = new Vector3(0f, 0f, 2f + 2f * i) } }.Add<BoxCollider>();
+        for (var i = 0; i < walls; i++)
+            new SceneObject("Wall") { Transform = { Position = new Vector3(0f, 0f, 2f + 2f * i) } }.Add<BoxCollider>();
         var hits = PhysicsUtility.RaycastVolatile(Vector3.Zero, Vector3.Forward, 100f, -1);
         Assert.Equal((walls, buffer), (hits.Length, hits.Array.Length));
         Assert.Equal(walls, PhysicsUtility.SpherecastVolatile(Vector3.Zero, 0.2f, Vector3.Forward, 100f, -1, bufferId: 1).Length);
-        Assert.Equal(walls, PhysicsUtility.BoxCastVolatile(Vector3.Zero, Vector3.One * 0.2f, Vector3.Forward, 100f, -1, bufferId: 1).Length);
-        Assert.Equal(walls, PhysicsUtility.CapsuleCastVolatile(Vector3.Zero, Vector3.Up * 0.2f, 0.1f, Vector3.Forward, 100f, -1, bufferId: 1).Length);
+        Assert.Equal(walls, PhysicsUtility.BoxCastVolatile(Vector3.Zero, Vector3.One * 0.2f, Vector3.Forward, 100f, -1,
+            bufferId: 1).Length);
+        Assert.Equal(walls, PhysicsUtility.CapsuleCastVolatile(Vector3.Zero, Vector3.Up * 0.2f, 0.1f, Vector3.Forward, 100f, -1,
+            bufferId: 1).Length);
         // Other buffers leave the first answer alone.
         if (walls > 0) Assert.Equal("Wall", hits[walls - 1].Transform.Name);
     }
@@ -42,7 +45,8 @@ public sealed class PhysicsHelperTests
 
         var middle = new Vector2(camera.PixelWidth / 2f, camera.PixelHeight / 2f);
         Assert.True(Teleporter.Teleport(useNormals: true, camera, middle, [null, thing]));
-        Assert.True((thing.Transform.Position - new Vector3(0f, 0.5f / MathF.Cos(MathF.PI / 6f) + 1f, 0f)).Length < 0.02f, $"{thing.Transform.Position}");
+        Assert.True((thing.Transform.Position - new Vector3(0f, 0.5f / MathF.Cos(MathF.PI / 6f) + 1f, 0f)).Length < 0.02f,
+            $"{thing.Transform.Position}");
         Assert.True(Vector3.Angle(thing.Transform.Up, slope.Transform.Up) < 0.1f);
         Assert.False(Teleporter.Teleport(false, camera, new Vector2(-1f, 5f), [thing]));
         Assert.False(Teleporter.Teleport(false, camera, middle, []));

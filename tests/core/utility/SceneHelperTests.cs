@@ -114,9 +114,11 @@ public sealed class SceneHelperTests
         gate.Add<BoxCollider>().IsTrigger = true;
         ball.Add<SphereCollider>();
         ball.Add<RigidBody>().IsKinematic = true;
-        gate.GetCreateComponent<TriggerEnterForwarder>()!.TriggerEnter += (own, other) => heard.Add($"{own.Name}: {other.Object.Name} enters");
+        gate.GetCreateComponent<TriggerEnterForwarder>()!.TriggerEnter += (own, other) =>
+            heard.Add($"{own.Name}: {other.Object.Name} enters");
         gate.GetCreateComponent<TriggerStayForwarder>()!.TriggerStay += (own, other) => heard.Add($"{own.Name}: {other.Object.Name} stays");
-        gate.GetCreateComponent<TriggerExitForwarder>()!.TriggerExit += (own, other) => heard.Add($"{own.Name}: {other.Object.Name} leaves");
+        gate.GetCreateComponent<TriggerExitForwarder>()!.TriggerExit += (own, other) =>
+            heard.Add($"{own.Name}: {other.Object.Name} leaves");
         game.StepFrames(3);
         ball.Transform.Position = new Vector3(9f, 0f, 0f);
         game.StepFrames(3);

@@ -54,7 +54,8 @@ public sealed class AnimatorTests
         var body = controller.Layer("Body");
         var idle = body.State("Locomotion");
         var fight = body.Machine("Fight");
-        ControllerState first = fight.State("Attack01").Named("Attack"), second = fight.State("Attack02").Named("Attack"), last = fight.State("AttackFinal").Named("Attack");
+        ControllerState first = fight.State("Attack01").Named("Attack"), second = fight.State("Attack02").Named("Attack"),
+            last = fight.State("AttackFinal").Named("Attack");
         idle.To(fight).When("AttackTrigger").Over(0.1f);
         first.To(second).When("AttackTrigger").After(0.5f).Over(0.1f);
         second.To(last).When("AttackTrigger").After(0.5f).Over(0.1f);
@@ -71,7 +72,9 @@ public sealed class AnimatorTests
         }
 
         Assert.False(dropped);
-        Assert.Equal("[Fight, +Attack, +Attack01, -Locomotion, +Attack, +Attack02, -Attack, -Attack01, +Attack, +AttackFinal, -Attack, -Attack02", diary.Take());
+        Assert.Equal(
+            "[Fight, +Attack, +Attack01, -Locomotion, +Attack, +Attack02, -Attack, -Attack01, +Attack, +AttackFinal, -Attack, -Attack02",
+            diary.Take());
         game.Step(1, Tenth);
         Assert.Equal("+Locomotion, -Attack, -AttackFinal, Fight]", diary.Take());
     }
@@ -134,7 +137,8 @@ public sealed class AnimatorTests
         Assert.Equal(0.25f, animator.GetTransitionProgress(0), 3);
         // As the game saves it: the present state, and what is left of the way to the next one.
         PlayingState present = animator.GetCurrentState(0), next = animator.GetNextState(0);
-        var transition = Assert.Single(controller.GetTransitions(0), transition => transition.NameHash == animator.GetTransitionNameHash(0));
+        var transition = Assert.Single(controller.GetTransitions(0),
+            transition => transition.NameHash == animator.GetTransitionNameHash(0));
         var rest = (1f - animator.GetTransitionProgress(0)) * transition.duration / present.Speed;
         Assert.Equal(0.3f, rest, 5);
 
@@ -163,7 +167,10 @@ public sealed class AnimatorTests
         var controller = new AnimatorController("Door").Bool("Open");
         var body = controller.Layer("Body");
         body.State("Closed", new AnimationClip("Closed", 1f).Move("Wing", (0f, default))).To(body.State("Ajar")).When("Open");
-        body.State("Open", new AnimationClip("Open", 1f) { tracks = { new TransformTrack { path = "Wing", blend = KeyBlend.Linear, positions = [new VectorKey(0f, default), new VectorKey(1f, Vector3.Up)] } } });
+        body.State("Open",
+            new AnimationClip("Open",
+                1f) { tracks = { new TransformTrack { path = "Wing", blend = KeyBlend.Linear,
+                    positions = [new VectorKey(0f, default), new VectorKey(1f, Vector3.Up)] } } });
         var animator = Play(controller, "Wing");
         game.StepFrames(1, Tenth);
         diary.Take();
@@ -390,7 +397,10 @@ public sealed class AnimatorTests
         Assert.True(animator.GetCurrentState(0).Is("Locomotion"));
 
         // Neither is there a third layer, nor does an animator without a controller have any.
-        foreach (var (asked, layer) in new[] { (animator, 2), (animator, animator.GetLayerIndex("Legs")), (new SceneObject("Nobody").Add<Animator>(), 0) })
+        foreach (var (asked, layer) in new[]
+        {
+            (animator, 2), (animator, animator.GetLayerIndex("Legs")), (new SceneObject("Nobody").Add<Animator>(), 0)
+        })
         {
             asked.SetLayerWeight(layer, 1f);
             Assert.Equal((0f, 0, false), (asked.GetLayerWeight(layer), asked.GetCurrentState(layer).NameHash, asked.IsInTransition(layer)));

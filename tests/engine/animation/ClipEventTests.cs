@@ -19,7 +19,8 @@ public sealed class ClipEventTests
     public void Each_event_comes_once_a_pass_from_where_the_state_begins(bool loops, float start, double step, string expected)
     {
         using var game = new SteppedGame();
-        var clip = new AnimationClip("Clip", 1f, loops).Call(1f, "OnText", text: "c").Call(0f, "OnText", text: "a").Call(0.5f, "OnText", text: "b");
+        var clip = new AnimationClip("Clip", 1f, loops).Call(1f, "OnText", text: "c").Call(0f, "OnText", text: "a")
+            .Call(0.5f, "OnText", text: "b");
         var (animator, ears) = Build(clip);
         animator.Play(NameHash.Of("State"), 0, start);
         game.StepFrames(1, step);
@@ -31,7 +32,8 @@ public sealed class ClipEventTests
     {
         using var game = new SteppedGame();
         var clip = new AnimationClip("Clip", 1f, loops: true);
-        foreach (var method in new[] { "OnNothing", "OnNumber", "OnKind", "OnValue", "OnText", "OnRecord", "OnNobody" }) clip.Call(0f, method, 2, 0.5f, "text");
+        foreach (var method in new[] { "OnNothing", "OnNumber", "OnKind", "OnValue", "OnText", "OnRecord", "OnNobody" })
+            clip.Call(0f, method, 2, 0.5f, "text");
         var (_, ears) = Build(clip);
         game.StepFrames(1, 0.5);
         Assert.Equal(["nothing", 2, DayOfWeek.Tuesday, 0.5f, "text", clip.events[0].text + clip.events[0].number], ears.Heard);

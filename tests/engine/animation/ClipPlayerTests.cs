@@ -16,7 +16,9 @@ public sealed class ClipPlayerTests
     public void The_first_clip_plays_from_its_time_at_its_speed(bool loops, float speed, float time, float step, float height, bool plays)
     {
         using var game = new SteppedGame();
-        var clip = new AnimationClip("Rise", 1f, loops) { tracks = { new TransformTrack { blend = KeyBlend.Linear, positions = [new VectorKey(0f, default), new VectorKey(1f, Vector3.Up)] } } };
+        var clip = new AnimationClip("Rise", 1f,
+            loops) { tracks = { new TransformTrack { blend = KeyBlend.Linear,
+                positions = [new VectorKey(0f, default), new VectorKey(1f, Vector3.Up)] } } };
         var holder = new SceneObject("Lift");
         holder.SetActive(false);
         var player = holder.Add<ClipPlayer>();

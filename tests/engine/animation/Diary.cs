@@ -37,14 +37,16 @@ internal sealed class Diary : IDisposable
 
     private sealed class Writer(Diary diary, string name) : AnimatorBehaviour
     {
-        protected internal override void OnStateEnter(Animator animator, in PlayingState state, int layer) => diary.Write(animator, $"+{name}");
+        protected internal override void OnStateEnter(Animator animator, in PlayingState state, int layer) =>
+            diary.Write(animator, $"+{name}");
 
         protected internal override void OnStateUpdate(Animator animator, in PlayingState state, int layer)
         {
             if (diary.WithUpdates) diary.Write(animator, FormattableString.Invariant($"{name} {state.NormalizedTime:0.##}"));
         }
 
-        protected internal override void OnStateExit(Animator animator, in PlayingState state, int layer) => diary.Write(animator, $"-{name}");
+        protected internal override void OnStateExit(Animator animator, in PlayingState state, int layer) =>
+            diary.Write(animator, $"-{name}");
         protected internal override void OnMachineEnter(Animator animator) => diary.Write(animator, $"[{name}");
         protected internal override void OnMachineExit(Animator animator) => diary.Write(animator, $"{name}]");
         protected internal override void OnDisabled() => diary.Write(null, $"x{name}");

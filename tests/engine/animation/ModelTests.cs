@@ -34,7 +34,8 @@ public sealed class ModelTests
         var tip = Vector3.Zero;
         foreach (var vertex in baked.Vertices.AsSpan(^PaperArm.Sides..)) tip += vertex / PaperArm.Sides;
         // Three straight pieces of two metres, each turned by one bend more than the last.
-        var expected = new Vector3(0f, 2f, 0f) + 2f * new Vector3(-MathF.Sin(PaperArm.Bend), MathF.Cos(PaperArm.Bend)) + 2f * new Vector3(-MathF.Sin(2f * PaperArm.Bend), MathF.Cos(2f * PaperArm.Bend));
+        var expected = new Vector3(0f, 2f, 0f) + 2f * new Vector3(-MathF.Sin(PaperArm.Bend), MathF.Cos(PaperArm.Bend)) +
+            2f * new Vector3(-MathF.Sin(2f * PaperArm.Bend), MathF.Cos(2f * PaperArm.Bend));
         Assert.InRange((tip - expected).Length, 0f, 1e-3f);
 
         // Seen from outside, the corners of every triangle follow clockwise.
@@ -54,7 +55,8 @@ public sealed class ModelTests
         for (var i = 0; i < 300; i++)
         {
             var damaged = file.AsSpan(0, i % 3 == 0 ? chance.Next(file.Length) : file.Length).ToArray();
-            for (var hit = 0; hit < 5 && damaged.Length > 0; hit++) damaged[chance.Next(Math.Min(damaged.Length, i % 2 == 0 ? 4000 : file.Length))] = (byte)chance.Next(256);
+            for (var hit = 0; hit < 5 && damaged.Length > 0; hit++)
+                damaged[chance.Next(Math.Min(damaged.Length, i % 2 == 0 ? 4000 : file.Length))] = (byte)chance.Next(256);
             var lines = game.Log.Count;
             var model = Model.Read("Arm", damaged);
             Assert.Equal(model is null ? 1 : 0, game.Log.Count - lines);

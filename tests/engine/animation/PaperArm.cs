@@ -55,10 +55,12 @@ internal static class PaperArm
         part.SetVertexAccessor("NORMAL", Store(root, normals, normals.Count, DimensionType.VEC3, EncodingType.FLOAT));
         part.SetVertexAccessor("JOINTS_0", Store(root, joints, positions.Count, DimensionType.VEC4, EncodingType.UNSIGNED_BYTE));
         part.SetVertexAccessor("WEIGHTS_0", Store(root, weights, weights.Count, DimensionType.VEC4, EncodingType.FLOAT));
-        part.SetMorphTargetAccessors(0, new Dictionary<string, Accessor> { ["POSITION"] = Store(root, fat, fat.Count, DimensionType.VEC3, EncodingType.FLOAT) });
+        part.SetMorphTargetAccessors(0,
+            new Dictionary<string, Accessor> { ["POSITION"] = Store(root, fat, fat.Count, DimensionType.VEC3, EncodingType.FLOAT) });
         mesh.SetMorphWeights([0f]);
         var order = root.CreateAccessor();
-        order.SetIndexData(root.UseBufferView(Bytes(indices), 0, null, 0, BufferMode.ELEMENT_ARRAY_BUFFER), 0, indices.Count, IndexEncodingType.UNSIGNED_INT);
+        order.SetIndexData(root.UseBufferView(Bytes(indices), 0, null, 0, BufferMode.ELEMENT_ARRAY_BUFFER), 0, indices.Count,
+            IndexEncodingType.UNSIGNED_INT);
         part.SetIndexAccessor(order);
 
         var skeleton = new Node[3];
@@ -75,17 +77,24 @@ internal static class PaperArm
         arm.Skin = skin;
         var wave = root.CreateAnimation("Wave");
         // Towards the file's +x, which is our left.
-        for (var i = 1; i < 3; i++) wave.CreateRotationChannel(skeleton[i], new Dictionary<float, Quaternion> { [0f] = Quaternion.Identity, [1f] = Quaternion.CreateFromAxisAngle(Vector3.UnitZ, -Bend), [2f] = Quaternion.Identity });
+        for (var i = 1; i < 3; i++)
+            wave.CreateRotationChannel(skeleton[i], new Dictionary<float, Quaternion>
+            {
+                [0f] = Quaternion.Identity, [1f] = Quaternion.CreateFromAxisAngle(Vector3.UnitZ, -Bend), [2f] = Quaternion.Identity
+            });
         wave.CreateMorphChannel(arm, new Dictionary<float, float[]> { [0f] = [0f], [1f] = [1f], [2f] = [0f] }, 1);
         return root.WriteGLB().ToArray();
     }
 
-    private static byte[] Bytes<T>(List<T> values) where T : unmanaged => MemoryMarshal.AsBytes(CollectionsMarshal.AsSpan(values)).ToArray();
+    private static byte[] Bytes<T>(List<T> values) where T : unmanaged =>
+        MemoryMarshal.AsBytes(CollectionsMarshal.AsSpan(values)).ToArray();
 
-    private static Accessor Store<T>(ModelRoot root, List<T> values, int count, DimensionType dimensions, EncodingType encoding) where T : unmanaged
+    private static Accessor Store<T>(ModelRoot root, List<T> values, int count, DimensionType dimensions, EncodingType encoding)
+        where T : unmanaged
     {
         var accessor = root.CreateAccessor();
-        accessor.SetVertexData(root.UseBufferView(Bytes(values), 0, null, 0, BufferMode.ARRAY_BUFFER), 0, count, new AttributeFormat(dimensions, encoding, false));
+        accessor.SetVertexData(root.UseBufferView(Bytes(values), 0, null, 0, BufferMode.ARRAY_BUFFER), 0, count,
+            new AttributeFormat(dimensions, encoding, false));
         return accessor;
     }
 }

@@ -64,7 +64,8 @@ internal sealed class PaperWalker : Component
     {
         var controller = new AnimatorController("Walker").Float("Pace").Trigger("Halt");
         var layer = controller.Layer("Body");
-        var moving = layer.State("Moving", StateMotion.Blend("Pace", (0f, Idle()), (1f, Stride("Walk", 0.8f, WalkSpeed, 25f)), (2f, Stride("Run", 0.5f, RunSpeed, 45f))));
+        var moving = layer.State("Moving",
+            StateMotion.Blend("Pace", (0f, Idle()), (1f, Stride("Walk", 0.8f, WalkSpeed, 25f)), (2f, Stride("Run", 0.5f, RunSpeed, 45f))));
         moving.To(layer.State("Halting", Halting())).When("Halt").After(10f);
         return controller;
     }
@@ -129,7 +130,11 @@ internal sealed class PaperWalker : Component
 
         var triangles = new int[vertices.Count];
         for (var i = 0; i < triangles.Length; i++) triangles[i] = i;
-        var mesh = new Mesh("Walker") { Vertices = [.. vertices], Triangles = triangles, BoneWeights = [.. weights], BindPoses = Array.ConvertAll(bones, static bone => bone.WorldToLocal) };
+        var mesh = new Mesh("Walker")
+        {
+            Vertices = [.. vertices], Triangles = triangles, BoneWeights = [.. weights],
+            BindPoses = Array.ConvertAll(bones, static bone => bone.WorldToLocal)
+        };
         mesh.RecalculateNormals();
         return mesh;
     }

@@ -170,7 +170,8 @@ public sealed class PoseTests
         foreach (var path in paths)
         {
             var slash = path.LastIndexOf('/');
-            new SceneObject(path[(slash + 1)..]).Transform.SetParent(slash < 0 ? animator.Transform : animator.Transform.Find(path[..slash]));
+            new SceneObject(path[(slash + 1)..]).Transform.SetParent(slash < 0
+                ? animator.Transform : animator.Transform.Find(path[..slash]));
         }
 
         return animator;

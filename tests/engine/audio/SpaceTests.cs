@@ -77,6 +77,7 @@ public sealed class SpaceTests
         first.Object.Destroy();
         game.StepFrames(3);
         Assert.Equal([0.5f, 0f], game.Host.SteppedSound.Mix(1));
-        Assert.Contains(game.Log, static entry => entry.Level == LogLevel.Warning && entry.Message.Contains("First", System.StringComparison.Ordinal));
+        Assert.Contains(game.Log, static entry => entry.Level == LogLevel.Warning
+            && entry.Message.Contains("First", System.StringComparison.Ordinal));
     }
 }

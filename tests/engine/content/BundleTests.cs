@@ -65,10 +65,12 @@ public sealed class BundleTests : IDisposable
 
         static void Check(SceneObject root)
         {
-            Assert.Equal(("Kitchen", "Room", GameLayers.Surface, new Vector3(1f, 2f, 3f)), (root.Name, root.Tag, root.Layer, root.Transform.LocalPosition));
+            Assert.Equal(("Kitchen", "Room", GameLayers.Surface, new Vector3(1f, 2f, 3f)),
+                (root.Name, root.Tag, root.Layer, root.Transform.LocalPosition));
             var pot = root.GetInChildren<Pot>(includeInactive: true)!;
             Assert.False(pot.Object.ActiveSelf || pot.Enabled);
-            Assert.Equal(("Töpfchen \"1\"", float.PositiveInfinity, 1f / 3f, DayOfWeek.Friday), (pot.title, pot.heat, pot.flavour, pot.day));
+            Assert.Equal(("Töpfchen \"1\"", float.PositiveInfinity, 1f / 3f, DayOfWeek.Friday),
+                (pot.title, pot.heat, pot.flavour, pot.day));
             Assert.Equal(new Vector3(99f, 0.1f * 99, -99f), pot.spots[99]);
             Assert.Equal((50, DayOfWeek.Friday), (pot.days.Count, pot.days[49]));
             Assert.Equal(("Soup", 4, true), (pot.recipe!.Name, pot.recipe.portions, pot.recipe.heardThatItIsWhole));
@@ -285,7 +287,8 @@ public sealed class BundleTests : IDisposable
         Assert.Contains("Level.scene, object \"Pot\": there is no tag \"Kitchen\"", error.Message, StringComparison.Ordinal);
         Assert.Contains("Level.scene, object \"Pot\": the layer 5 has no name", error.Message, StringComparison.Ordinal);
         Assert.Contains("have the same hash", error.Message, StringComparison.Ordinal);
-        Assert.Contains("Level.scene, object \"Pot\", Pot, refers to Elsewhere (SceneObject), which is neither", error.Message, StringComparison.Ordinal);
+        Assert.Contains("Level.scene, object \"Pot\", Pot, refers to Elsewhere (SceneObject), which is neither", error.Message,
+            StringComparison.Ordinal);
     }
 
     [Fact]
@@ -308,7 +311,8 @@ public sealed class BundleTests : IDisposable
         OpenAll();
 
         var things = Open("things");
-        foreach (var name in new[] { "picture", "picture2" }) Assert.Equal(picture.GetPixel(2, 1), things.Get<Texture2D>(name)!.GetPixel(2, 1));
+        foreach (var name in new[] { "picture", "picture2" })
+            Assert.Equal(picture.GetPixel(2, 1), things.Get<Texture2D>(name)!.GetPixel(2, 1));
         var back = things.Get<Texture2D>("picture")!;
         Assert.Equal(("Picture", TextureFilter.Nearest, TextureWrap.Clamp, true), (back.Name, back.Filter, back.Wrap, back.HasMips));
         Assert.Equal(mask.GetPixel(1, 0), things.Get<Texture2D>("mask")!.GetPixel(1, 0));

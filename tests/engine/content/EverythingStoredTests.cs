@@ -21,10 +21,12 @@ public sealed class EverythingStoredTests
         using var game = new SteppedGame();
         var builder = new ContentBuilder();
         var bundle = builder.Bundle("everything");
-        foreach (var type in TypeLookup.Own.Where(type => type is { IsAbstract: false, ContainsGenericParameters: false } && type.Assembly != typeof(EverythingStoredTests).Assembly))
+        foreach (var type in TypeLookup.Own.Where(type => type is { IsAbstract: false, ContainsGenericParameters: false }
+            && type.Assembly != typeof(EverythingStoredTests).Assembly))
         {
             if (typeof(Transform).IsAssignableFrom(type)) bundle.AddTemplate(type.FullName!, () => new SceneObject(type.FullName!, type));
-            else if (typeof(Component).IsAssignableFrom(type)) bundle.AddTemplate(type.FullName!, () => new SceneObject(type.FullName!).Add(type));
+            else if (typeof(Component).IsAssignableFrom(type))
+                bundle.AddTemplate(type.FullName!, () => new SceneObject(type.FullName!).Add(type));
             else if (typeof(DataAsset).IsAssignableFrom(type)) bundle.Add(type.FullName!, DataAsset.Create(type));
         }
 
@@ -54,8 +56,11 @@ public sealed class EverythingStoredTests
         using var game = new SteppedGame();
         var builder = new ContentBuilder();
         var expected = new Dictionary<string, (PropertyInfo Property, object? Value)>();
-        var types = typeof(Component).Assembly.GetExportedTypes().Where(static type => type.IsSubclassOf(typeof(Component)) && !type.IsAbstract && !typeof(Transform).IsAssignableFrom(type));
-        foreach (var property in types.SelectMany(static type => type.GetProperties()).Where(static property => property.SetMethod is { IsPublic: true } && property.DeclaringType!.IsSubclassOf(typeof(Component)) && !Passing.Contains(property.Name)))
+        var types = typeof(Component).Assembly.GetExportedTypes()
+            .Where(static type => type.IsSubclassOf(typeof(Component)) && !type.IsAbstract && !typeof(Transform).IsAssignableFrom(type));
+        foreach (var property in types.SelectMany(static type => type.GetProperties())
+            .Where(static property => property.SetMethod is { IsPublic: true } && property.DeclaringType!.IsSubclassOf(typeof(Component))
+                && !Passing.Contains(property.Name)))
         {
             var name = $"{property.ReflectedType!.Name}.{property.Name}";
             builder.Bundle("set").AddTemplate(name, () =>
@@ -75,7 +80,8 @@ public sealed class EverythingStoredTests
         Assert.All(expected, pair =>
         {
             var (property, value) = pair.Value;
-            if (value is ValueType) Assert.Equal(value, property.GetValue(stored.Get<SceneObject>(pair.Key)!.Copy().Get(property.ReflectedType!)));
+            if (value is ValueType)
+                Assert.Equal(value, property.GetValue(stored.Get<SceneObject>(pair.Key)!.Copy().Get(property.ReflectedType!)));
         });
     }
 

@@ -12,9 +12,12 @@ public sealed class FieldJsonTests
     {
         var value = new Everything
         {
-            truth = true, small = -7, large = ulong.MaxValue, letter = 'ß', third = 1f / 3f, minusZero = -0f, tiny = float.Epsilon, endless = float.NegativeInfinity, precise = Math.PI,
-            text = "Zeile\n\"zwei\" – 三", day = DayOfWeek.Friday, place = new Vector3(0.1f, 2f, -3f), curve = new Curve(new CurveKey(0f, 1f), new CurveKey(2f, 5f)),
-            inner = new Everything.Inner { numbers = [1, 2, 3], names = ["a", "", "c"] }, rows = [new Everything.Row { x = 1 }, new Everything.Row { x = 2 }], days = [DayOfWeek.Sunday],
+            truth = true, small = -7, large = ulong.MaxValue, letter = 'ß', third = 1f / 3f, minusZero = -0f, tiny = float.Epsilon,
+            endless = float.NegativeInfinity, precise = Math.PI,
+            text = "Zeile\n\"zwei\" – 三", day = DayOfWeek.Friday, place = new Vector3(0.1f, 2f, -3f),
+            curve = new Curve(new CurveKey(0f, 1f), new CurveKey(2f, 5f)),
+            inner = new Everything.Inner { numbers = [1, 2, 3], names = ["a", "", "c"] },
+            rows = [new Everything.Row { x = 1 }, new Everything.Row { x = 2 }], days = [DayOfWeek.Sunday],
         };
         value.SetHidden(5);
 
@@ -23,8 +26,10 @@ public sealed class FieldJsonTests
 
         Assert.Equal(json, FieldJson.Write(back));
         Assert.Equal(json, FieldJson.Write(FieldJson.Read<Everything>(FieldJson.Write(value, indented: true))));
-        Assert.Equal((value.truth, value.small, value.large, value.letter, value.third, value.tiny, value.endless, value.precise, value.text, value.day, value.place),
-            (back.truth, back.small, back.large, back.letter, back.third, back.tiny, back.endless, back.precise, back.text, back.day, back.place));
+        Assert.Equal((value.truth, value.small, value.large, value.letter, value.third, value.tiny, value.endless, value.precise,
+            value.text, value.day, value.place),
+            (back.truth, back.small, back.large, back.letter, back.third, back.tiny, back.endless, back.precise, back.text, back.day,
+                back.place));
         Assert.True(float.IsNegative(back.minusZero));
         Assert.Equal(value.curve.Evaluate(0.7f), back.curve.Evaluate(0.7f));
         Assert.Equal(value.inner.numbers, back.inner.numbers);

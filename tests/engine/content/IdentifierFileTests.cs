@@ -38,7 +38,8 @@ public sealed class IdentifierFileTests
             var file = new IdentifierFile(path);
             var given = new List<string>();
             var roots = names.Select(name => Templates.Make(() => new SceneObject(name))).ToList();
-            twins = file.Assign(roots, component => component is Transform, (component, number) => given.Add(FormattableString.Invariant($"{component.Name} {number}")));
+            twins = file.Assign(roots, component => component is Transform,
+                (component, number) => given.Add(FormattableString.Invariant($"{component.Name} {number}")));
             file.Save();
             return given;
         }

@@ -25,7 +25,8 @@ public sealed class TypeLookupTests
         Assert.Contains("Engine.Tests", modules);
         // No code of the tests names anything in this one.
         Assert.Contains("Vimbrel.Content", modules);
-        Assert.DoesNotContain(modules, name => name!.StartsWith("System", System.StringComparison.Ordinal) || name.StartsWith("xunit", System.StringComparison.Ordinal));
+        Assert.DoesNotContain(modules, name => name!.StartsWith("System", System.StringComparison.Ordinal)
+            || name.StartsWith("xunit", System.StringComparison.Ordinal));
     }
 
     private sealed class Box<T> : List<T>;

@@ -89,7 +89,8 @@ public sealed class PreferencesTests
         new PreferencesFile(path).Write(Values("good"));
         var whole = File.ReadAllBytes(path);
 
-        byte[][] damages = [[], "no preferences at all, but long enough"u8.ToArray(), whole[..^1], [.. whole, 0], [.. whole[..30], (byte)~whole[30], .. whole[31..]]];
+        byte[][] damages = [[], "no preferences at all, but long enough"u8.ToArray(), whole[..^1], [.. whole, 0],
+            [.. whole[..30], (byte)~whole[30], .. whole[31..]]];
         foreach (var damaged in damages)
         {
             File.WriteAllBytes(path, damaged);
@@ -100,7 +101,8 @@ public sealed class PreferencesTests
         }
 
         Assert.Equal(damages.Length, game.Log.Count(entry => entry.Level == LogLevel.Error));
-        Assert.Equal(damages.Select(Convert.ToHexString).Order(), Directory.GetFiles(game.Host.DataFolder, "values.unreadable-*").Select(File.ReadAllBytes).Select(Convert.ToHexString).Order());
+        Assert.Equal(damages.Select(Convert.ToHexString).Order(),
+            Directory.GetFiles(game.Host.DataFolder, "values.unreadable-*").Select(File.ReadAllBytes).Select(Convert.ToHexString).Order());
     }
 
     private static Dictionary<string, PreferenceValue> Values(string generation) => new()

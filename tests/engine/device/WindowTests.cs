@@ -63,7 +63,11 @@ public sealed class WindowTests
         protected internal override unsafe void OnFrame()
         {
             if (++Frames != 2) return;
-            foreach (var type in new[] { SDL_EventType.SDL_EVENT_WINDOW_FOCUS_LOST, SDL_EventType.SDL_EVENT_WINDOW_FOCUS_GAINED, SDL_EventType.SDL_EVENT_WINDOW_FOCUS_LOST, SDL_EventType.SDL_EVENT_WINDOW_CLOSE_REQUESTED })
+            foreach (var type in new[]
+            {
+                SDL_EventType.SDL_EVENT_WINDOW_FOCUS_LOST, SDL_EventType.SDL_EVENT_WINDOW_FOCUS_GAINED,
+                SDL_EventType.SDL_EVENT_WINDOW_FOCUS_LOST, SDL_EventType.SDL_EVENT_WINDOW_CLOSE_REQUESTED
+            })
             {
                 var report = new SDL_Event { type = (uint)type };
                 SDL_PushEvent(&report);

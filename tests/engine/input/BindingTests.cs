@@ -147,7 +147,10 @@ public sealed class BindingTests
         Assert.Equal(play.Use.Bindings, other.Use.Bindings);
         Assert.Equal(play.Save(), other.Save());
 
-        foreach (var broken in new[] { "", "DEFAULTS", "bindings 2\nUSE: Key X", "bindings 1\nUSE: Key X, Key 17", "bindings 1\nUSE", play.Save()[..^4] })
+        foreach (var broken in new[]
+        {
+            "", "DEFAULTS", "bindings 2\nUSE: Key X", "bindings 1\nUSE: Key X, Key 17", "bindings 1\nUSE", play.Save()[..^4]
+        })
         {
             Assert.False(other.Load(broken));
             Assert.Equal(play.Save(), other.Save());

@@ -135,7 +135,10 @@ public sealed unsafe class SdlInputTests : IDisposable
         Assert.Equal(-2f, Mouse.Wheel);
 
         report = default;
-        report.tfinger = new SDL_TouchFingerEvent { type = SDL_EventType.SDL_EVENT_FINGER_DOWN, fingerID = (SDL_FingerID)1, x = 0.25f, y = 0.25f };
+        report.tfinger = new SDL_TouchFingerEvent
+        {
+            type = SDL_EventType.SDL_EVENT_FINGER_DOWN, fingerID = (SDL_FingerID)1, x = 0.25f, y = 0.25f
+        };
         SDL_PushEvent(&report);
         Frame();
         Assert.Equal(new Vector2(80f, 150f), Touches.Get(0).Position);
@@ -153,7 +156,11 @@ public sealed unsafe class SdlInputTests : IDisposable
     private static void Push(SDL_Scancode place, SDL_Keycode printed, bool isDown, bool isRepeated = false)
     {
         var report = default(SDL_Event);
-        report.key = new SDL_KeyboardEvent { type = isDown ? SDL_EventType.SDL_EVENT_KEY_DOWN : SDL_EventType.SDL_EVENT_KEY_UP, scancode = place, key = printed, down = isDown, repeat = isRepeated };
+        report.key = new SDL_KeyboardEvent
+        {
+            type = isDown ? SDL_EventType.SDL_EVENT_KEY_DOWN : SDL_EventType.SDL_EVENT_KEY_UP, scancode = place, key = printed,
+            down = isDown, repeat = isRepeated
+        };
         SDL_PushEvent(&report);
     }
 

@@ -179,7 +179,8 @@ public sealed class TouchControlTests
 
     private sealed class BrokenControl : TouchButtonControl
     {
-        public override void SubmitControlState(ulong updateTick, float deltaTime) => throw new System.InvalidOperationException("out of order");
+        public override void SubmitControlState(ulong updateTick, float deltaTime) =>
+            throw new System.InvalidOperationException("out of order");
         public override void TouchBegan(Touch touch) => throw new System.InvalidOperationException("out of order");
     }
 

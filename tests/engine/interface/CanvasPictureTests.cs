@@ -31,7 +31,8 @@ public sealed class CanvasPictureTests
         });
         game.StepFrames(1);
         var picture = Picture.OfScreen();
-        picture.Should(IsNear(picture[160 - 37, 90], Color.Red) && IsNear(picture[160 - 27, 90], Color.Green) && IsNear(picture[160 - 17, 90], Color.Blue)
+        picture.Should(IsNear(picture[160 - 37, 90], Color.Red) && IsNear(picture[160 - 27, 90], Color.Green)
+            && IsNear(picture[160 - 17, 90], Color.Blue)
             && IsNear(picture[160 - 43, 90], Sky), "The squares do not lie one in another", "canvases");
 
         hud.Enabled = false;
@@ -50,7 +51,8 @@ public sealed class CanvasPictureTests
         });
         game.StepFrames(2);
         var picture = Picture.OfScreen();
-        picture.Should(IsNear(picture[11, 179 - 21], Color.Red) && IsNear(picture[9, 179 - 21], Color.Black) && IsNear(picture[11, 179 - 19], Color.Black), "The bar is not where it should be", "immediate");
+        picture.Should(IsNear(picture[11, 179 - 21], Color.Red) && IsNear(picture[9, 179 - 21], Color.Black)
+            && IsNear(picture[11, 179 - 19], Color.Black), "The bar is not where it should be", "immediate");
         int left = 0, right = 0;
         for (var x = 0; x < 320; x++)
         for (var y = 0; y < 40; y++)
@@ -58,9 +60,11 @@ public sealed class CanvasPictureTests
         picture.Should(left == 0 && right > 20, "The label does not stand at the right", "immediate");
     }
 
-    private static void Square(Component canvas, float size, Color color) => Page.Rect(canvas, 0f, 0f, size, size).Object.Add<Image>().Color = color;
+    private static void Square(Component canvas, float size, Color color) =>
+        Page.Rect(canvas, 0f, 0f, size, size).Object.Add<Image>().Color = color;
 
-    private static bool IsNear(Color32 a, Color32 b) => System.Math.Abs(a.r - b.r) + System.Math.Abs(a.g - b.g) + System.Math.Abs(a.b - b.b) < 12;
+    private static bool IsNear(Color32 a, Color32 b) =>
+        System.Math.Abs(a.r - b.r) + System.Math.Abs(a.g - b.g) + System.Math.Abs(a.b - b.b) < 12;
 
     private sealed class Bar : Component
     {

@@ -60,7 +60,9 @@ public sealed class ChangeTests
             case 12: if (item.Get<Graphic>() is { } graphic) graphic.Tint = new Color(1f, 1f, random.Next(4) * 0.25f); break;
             case 13: if (item.Get<TextElement>() is { } text) text.Text = new string('m', random.Next(1, 9)) + " end"; break;
             case 14: if (item.Get<Image>() is { } image) image.FillAmount = random.Next(5) * 0.25f; break;
-            case 15 when isPlaced && all[random.Next(all.Count)] is var parent && parent != item && !parent.IsDescendantOf(item): item.SetParent(parent, keepWorldPlacement: false); break;
+            case 15 when isPlaced && all[random.Next(all.Count)] is var parent && parent != item
+                && !parent.IsDescendantOf(item): item.SetParent(parent, keepWorldPlacement: false);
+            break;
         }
     }
 

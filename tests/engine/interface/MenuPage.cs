@@ -46,11 +46,13 @@ internal sealed class MenuPage
         // Who reads from the right finds the label there.
         var isMirrored = script == FontScript.Arabic;
         var text = Page.Rect(row, "Label");
-        text.SetAnchors(new Vector2(isMirrored ? 0.35f : 0f, 0f), new Vector2(isMirrored ? 1f : 0.65f, 1f), new Vector2(30f, 0f), new Vector2(-30f, 0f));
+        text.SetAnchors(new Vector2(isMirrored ? 0.35f : 0f, 0f), new Vector2(isMirrored ? 1f : 0.65f, 1f), new Vector2(30f, 0f),
+            new Vector2(-30f, 0f));
         Write(text, label, 42f, color, header: false).Alignment = isMirrored ? Alignment.Right : Alignment.Left;
 
         var track = Page.Rect(row, "Track");
-        track.SetAnchors(new Vector2(isMirrored ? 0f : 0.62f, 0.5f), new Vector2(isMirrored ? 0.38f : 1f, 0.5f), new Vector2(40f, -8f), new Vector2(-40f, 8f));
+        track.SetAnchors(new Vector2(isMirrored ? 0f : 0.62f, 0.5f), new Vector2(isMirrored ? 0.38f : 1f, 0.5f), new Vector2(40f, -8f),
+            new Vector2(-40f, 8f));
         Sheet(track, color.WithAlpha(0.25f));
         var fill = Page.Rect(track, "Fill");
         fill.Fill();
@@ -93,7 +95,8 @@ internal sealed class MenuPage
         Sheet(hill, color);
     }
 
-    /// <summary>A sheet of card with cut corners, drawn fine enough for the largest screens. Its clear rim keeps turned edges smooth.</summary>
+    /// <summary>A sheet of card with cut corners, drawn fine enough for the largest screens. Its
+    /// clear rim keeps turned edges smooth.</summary>
     private static Sprite Card(float slope)
     {
         const int size = 96;

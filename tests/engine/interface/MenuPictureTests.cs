@@ -8,10 +8,13 @@ public sealed class MenuPictureTests
 {
     private static readonly (string Name, FontScript Script, string Title, string Sentence, string[] Rows)[] Languages =
     [
-        ("english", FontScript.Latin, "Settings", "Changes are kept only when you apply them.", ["Music", "Sound effects", "Brightness", "Vibration"]),
-        ("arabic", FontScript.Arabic, "الإعدادات", "لن تُحفظ التغييرات إلا بعد تطبيقها، ويمكنك التراجع خلال 15 ثانية.", ["الموسيقى", "المؤثرات الصوتية", "السطوع", "الاهتزاز"]),
+        ("english", FontScript.Latin, "Settings", "Changes are kept only when you apply them.",
+            ["Music", "Sound effects", "Brightness", "Vibration"]),
+        ("arabic", FontScript.Arabic, "الإعدادات", "لن تُحفظ التغييرات إلا بعد تطبيقها، ويمكنك التراجع خلال 15 ثانية.",
+            ["الموسيقى", "المؤثرات الصوتية", "السطوع", "الاهتزاز"]),
         ("japanese", FontScript.Japanese, "設定", "変更は「適用」を選んだときだけ保存されます。", ["音楽", "効果音", "明るさ", "振動"]),
-        ("russian", FontScript.Cyrillic, "Настройки", "Изменения сохраняются только после применения.", ["Музыка", "Звуковые эффекты", "Яркость", "Вибрация"]),
+        ("russian", FontScript.Cyrillic, "Настройки", "Изменения сохраняются только после применения.",
+            ["Музыка", "Звуковые эффекты", "Яркость", "Вибрация"]),
     ];
 
     /// <summary>Leaves the pictures behind, to be looked at.</summary>
@@ -20,7 +23,8 @@ public sealed class MenuPictureTests
     {
         var small = Draw(new Vector2Int(1280, 720));
         var large = Draw(new Vector2Int(3840, 2160));
-        // Edges are one pixel wide at any size, so three times the size has a third of them for each pixel of ink. A picture that is merely enlarged has as many.
+        // Edges are one pixel wide at any size, so three times the size has a third of them for each pixel of ink. A
+        // picture that is merely enlarged has as many.
         for (var i = 0; i < Languages.Length; i++) Assert.InRange(large[i] / small[i], 0.2, 0.5);
     }
 
@@ -49,7 +53,8 @@ public sealed class MenuPictureTests
         Assert.InRange(soft, 0, 12);
     }
 
-    /// <summary>Draws the page in all languages and answers how many pixels of the title's edges there are for each pixel of its ink.</summary>
+    /// <summary>Draws the page in all languages and answers how many pixels of the title's edges
+    /// there are for each pixel of its ink.</summary>
     private static double[] Draw(Vector2Int size)
     {
         using var game = new SteppedGame(new SdlWindow("Menu", size));

@@ -83,7 +83,8 @@ public sealed class TextTests
         using var game = new SteppedGame();
         string[] damaged =
         [
-            "", "\n", "\0", "\ud83d", "a\ude00b", "<sprite=", "<sprite=>", "<<sprite=\"x\">>", "\uFFFC<sprite=a>", "\u202Eabc", "\u200B\u200D\u0301", "\u2028x",
+            "", "\n", "\0", "\ud83d", "a\ude00b", "<sprite=", "<sprite=>", "<<sprite=\"x\">>", "\uFFFC<sprite=a>", "\u202Eabc",
+            "\u200B\u200D\u0301", "\u2028x",
             "👨‍👩‍👧 ไทย", "Hello שלום 123 العربية (end", new string('W', 300),
         ];
         var canvas = Page.Canvas();
@@ -116,7 +117,8 @@ public sealed class TextTests
         using var game = new SteppedGame();
         (FontScript Script, string Letters)[] samples =
         [
-            (FontScript.Latin, "ÆØÅæøå ÄÖÜß ÀÉÈÊÇŒ ¿Ñ¡ ĄĆĘŁŃÓŚŹŻ ĞİŞğış"), (FontScript.Cyrillic, "ЁЙЪЫЭ ҐЄІЇ"), (FontScript.Arabic, "ابتث پچژگ ،؛؟ ١٢٣ ۴۵۶"),
+            (FontScript.Latin, "ÆØÅæøå ÄÖÜß ÀÉÈÊÇŒ ¿Ñ¡ ĄĆĘŁŃÓŚŹŻ ĞİŞğış"), (FontScript.Cyrillic, "ЁЙЪЫЭ ҐЄІЇ"),
+            (FontScript.Arabic, "ابتث پچژگ ،؛؟ ١٢٣ ۴۵۶"),
             (FontScript.Chinese, "简体 繁體 門"), (FontScript.Japanese, "ひらがな カタカナ 漢字"), (FontScript.Korean, "한국어 쀍"),
         ];
         foreach (var (script, letters) in samples)

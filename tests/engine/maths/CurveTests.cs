@@ -32,7 +32,8 @@ public sealed class CurveTests
     [Fact]
     public void A_flicker_looks_the_same_after_an_hour()
     {
-        var flicker = new Curve(new CurveKey(0f, 0f), new CurveKey(0.125f, 1f), new CurveKey(0.25f, 0.2f), new CurveKey(0.75f, 0f)) { wrapAfter = CurveWrap.Loop };
+        var flicker = new Curve(new CurveKey(0f, 0f), new CurveKey(0.125f, 1f), new CurveKey(0.25f, 0.2f),
+            new CurveKey(0.75f, 0f)) { wrapAfter = CurveWrap.Loop };
         for (var time = 0f; time < 60f; time += 0.0625f)
             Assert.Equal(flicker.Evaluate(time), flicker.Evaluate(time + 3600f), 3);
     }
@@ -50,7 +51,8 @@ public sealed class CurveTests
     [Fact]
     public void A_gradient_holds_its_ends_and_may_be_brighter_than_white()
     {
-        var gradient = new Gradient([new Gradient.ColorKey(new Color(4f, 0f, 0f), 0.75f), new Gradient.ColorKey(new Color(0f, 0f, 0f), 0.25f)], [new Gradient.AlphaKey(1f, 0f), new Gradient.AlphaKey(0f, 1f)]);
+        var gradient = new Gradient([new Gradient.ColorKey(new Color(4f, 0f, 0f), 0.75f),
+            new Gradient.ColorKey(new Color(0f, 0f, 0f), 0.25f)], [new Gradient.AlphaKey(1f, 0f), new Gradient.AlphaKey(0f, 1f)]);
         Assert.Equal(new Color(0f, 0f, 0f, 1f), gradient.Evaluate(0f));
         Assert.Equal(new Color(2f, 0f, 0f, 0.5f), gradient.Evaluate(0.5f));
         Assert.Equal(new Color(4f, 0f, 0f, 0f), gradient.Evaluate(1f));

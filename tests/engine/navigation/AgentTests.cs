@@ -46,7 +46,8 @@ public sealed class AgentTests
             builder.Floor("Hall", 0f, 0f, 20f, 20f);
             for (var i = 0; i < 12; i++)
             {
-                float x = random.NextSingle() * 20f, z = random.NextSingle() * 20f, width = 0.3f + random.NextSingle() * 2f, depth = 0.3f + random.NextSingle() * 2f;
+                float x = random.NextSingle() * 20f, z = random.NextSingle() * 20f, width = 0.3f + random.NextSingle() * 2f,
+                    depth = 0.3f + random.NextSingle() * 2f;
                 builder.Block("Block", -1f, 1f, new(x - width, z), new(x, z + depth), new(x + width, z), new(x, z - depth));
             }
 
@@ -55,12 +56,14 @@ public sealed class AgentTests
             var agent = Agent(default);
             for (var i = 0; i < 12; i++)
             {
-                Vector3 from = new(random.NextSingle() * 20f, Floor, random.NextSingle() * 20f), to = new(random.NextSingle() * 20f, Floor, random.NextSingle() * 20f);
+                Vector3 from = new(random.NextSingle() * 20f, Floor, random.NextSingle() * 20f),
+                    to = new(random.NextSingle() * 20f, Floor, random.NextSingle() * 20f);
                 if (!Navigation.FindNearest(from, 0.001f, out _) || !Navigation.FindNearest(to, 0.001f, out _)) continue;
                 var expected = ShortestOverCorners(from, to, turns);
                 if (float.IsInfinity(expected)) continue;
                 Assert.True(agent.Place(from) && agent.RequestPath(to));
-                Assert.True(Props.Near(expected, Length(agent), 0.01f), $"level {level}, {from} to {to}: {Length(agent)} in place of {expected}");
+                Assert.True(Props.Near(expected, Length(agent), 0.01f),
+                    $"level {level}, {from} to {to}: {Length(agent)} in place of {expected}");
                 compared++;
             }
         }
@@ -156,7 +159,8 @@ public sealed class AgentTests
         builder.Floor("Hall", 0f, 0f, 20f, 20f);
         builder.Lay();
         Obstacle(new Vector3(10f, 0f, 5f));
-        var (single, there, back) = (Agent(new Vector3(2f, Floor, 5f)), Agent(new Vector3(2f, Floor, 15f)), Agent(new Vector3(18f, Floor, 15f)));
+        var (single, there, back) = (Agent(new Vector3(2f, Floor, 5f)), Agent(new Vector3(2f, Floor, 15f)),
+            Agent(new Vector3(18f, Floor, 15f)));
         single.Destination = new Vector3(18f, Floor, 5f);
         there.Destination = new Vector3(18f, Floor, 15f);
         back.Destination = new Vector3(2f, Floor, 15f);
@@ -170,7 +174,8 @@ public sealed class AgentTests
 
         Assert.InRange(toObstacle, 1.25f, 1.4f);
         Assert.InRange(toEachOther, 0.9f, 1.2f);
-        Assert.All([single, there], agent => Assert.True(Props.Near(agent.Transform.Position.x, 18f, 0.05f), $"{agent.Transform.Position}"));
+        Assert.All([single, there], agent =>
+            Assert.True(Props.Near(agent.Transform.Position.x, 18f, 0.05f), $"{agent.Transform.Position}"));
         Assert.True(Props.Near(back.Transform.Position.x, 2f, 0.05f), $"{back.Transform.Position}");
     }
 

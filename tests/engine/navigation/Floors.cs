@@ -10,8 +10,8 @@ internal static class Floors
     public const float Lift = 0.08f;
 
     /// <summary>
-    /// A hall of 10 × 10 with a pillar, a room that overlaps it, a corridor from that room, and a ramp from the hall up to a bridge over the corridor.
-    /// </summary>
+    /// A hall of 10 × 10 with a pillar, a room that overlaps it, a corridor from that room, and a ramp from the hall up to a bridge over
+    /// the corridor. </summary>
     public static NavigationMeshBuilder HallAndBridge()
     {
         var builder = new NavigationMeshBuilder();
@@ -24,7 +24,8 @@ internal static class Floors
         return builder;
     }
 
-    public static void Floor(this NavigationMeshBuilder builder, string name, float left, float back, float right, float front, float height = 0f, int area = 0) =>
+    public static void Floor(this NavigationMeshBuilder builder, string name, float left, float back, float right, float front,
+        float height = 0f, int area = 0) =>
         builder.Walk(name, area, new(left, height, back), new(left, height, front), new(right, height, front), new(right, height, back));
 
     /// <summary>Puts the mesh into the scene.</summary>
@@ -40,7 +41,8 @@ internal static class Floors
     {
         var edges = new HashSet<(int, int)>();
         for (var i = 0; i < mesh.Indices.Length; i++)
-            if (!edges.Add((mesh.Indices[i], mesh.Indices[i % 3 == 2 ? i - 2 : i + 1]))) throw new InvalidOperationException("Two triangles use an edge in the same direction.");
+            if (!edges.Add((mesh.Indices[i], mesh.Indices[i % 3 == 2 ? i - 2 : i + 1])))
+                throw new InvalidOperationException("Two triangles use an edge in the same direction.");
         var border = new List<(int, int)>();
         foreach (var (from, to) in edges)
             if (!edges.Contains((to, from))) border.Add((from, to));

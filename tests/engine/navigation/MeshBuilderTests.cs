@@ -40,13 +40,15 @@ public sealed class MeshBuilderTests
             var builder = new NavigationMeshBuilder();
             for (var i = random.Next(3, 9); i > 0; i--)
             {
-                var corners = Square(new Vector3(Between(-10f, 10f), 0f, Between(-10f, 10f)), Between(2f, 8f), Between(2f, 8f), random.Next(3) == 0 ? 0f : Between(0f, 360f));
+                var corners = Square(new Vector3(Between(-10f, 10f), 0f, Between(-10f, 10f)), Between(2f, 8f), Between(2f, 8f),
+                    random.Next(3) == 0 ? 0f : Between(0f, 360f));
                 builder.Walk("Room", random.Next(5) == 0 ? 1 : 0, corners);
             }
 
             for (var i = random.Next(8); i > 0; i--)
             {
-                var corners = Square(new Vector3(Between(-10f, 10f), 0f, Between(-10f, 10f)), Between(0.2f, 1f), Between(0.2f, 1f), Between(0f, 360f));
+                var corners = Square(new Vector3(Between(-10f, 10f), 0f, Between(-10f, 10f)), Between(0.2f, 1f), Between(0.2f, 1f),
+                    Between(0f, 360f));
                 builder.Block("Pillar", -1f, 1f, [.. corners.Select(corner => new Vector2(corner.x, corner.z))]);
             }
 
@@ -126,7 +128,8 @@ public sealed class MeshBuilderTests
         Assert.Empty(Seams(mesh));
         Assert.All(mesh.Corners, static corner => Assert.True(corner.x is > 0.29f and < 8.71f && corner.z is > 0.29f and < 8.71f));
         Vector3[] way = [new(8.5f, 0f, 3f), new(3f, 0f, 3f), new(3f, 1f, 7f), new(1f, 1f, 8f)];
-        for (var i = 1; i < way.Length; i++) Assert.False(Navigation.Trace(way[i - 1], way[i], out var border), $"Nobody gets from {way[i - 1]} past {border.Position}.");
+        for (var i = 1; i < way.Length; i++)
+            Assert.False(Navigation.Trace(way[i - 1], way[i], out var border), $"Nobody gets from {way[i - 1]} past {border.Position}.");
     }
 
     [Fact]
@@ -141,7 +144,8 @@ public sealed class MeshBuilderTests
         var size = new Dictionary<(int, bool), float>();
         for (var i = 0; i < mesh.Areas.Length; i++)
         {
-            Vector3 a = mesh.Corners[mesh.Indices[i * 3]], b = mesh.Corners[mesh.Indices[i * 3 + 1]], c = mesh.Corners[mesh.Indices[i * 3 + 2]];
+            Vector3 a = mesh.Corners[mesh.Indices[i * 3]], b = mesh.Corners[mesh.Indices[i * 3 + 1]],
+                c = mesh.Corners[mesh.Indices[i * 3 + 2]];
             var key = (mesh.Areas[i], a.y > 4f);
             size[key] = size.GetValueOrDefault(key) + Vector3.Cross(b - a, c - a).Length * 0.5f;
         }
@@ -170,7 +174,9 @@ public sealed class MeshBuilderTests
             foreach (var corner in mesh.Indices.Distinct())
             {
                 var along = Vector3.Dot(mesh.Corners[corner] - start, edge) / edge.SqrLength;
-                if (corner != from && corner != to && along is > 0f and < 1f && (start + edge * along - mesh.Corners[corner]).Length < 0.002f) yield return corner;
+                if (corner != from && corner != to && along is > 0f and < 1f
+                    && (start + edge * along - mesh.Corners[corner]).Length < 0.002f)
+                    yield return corner;
             }
         }
     }

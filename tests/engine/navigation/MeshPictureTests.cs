@@ -25,7 +25,8 @@ public sealed class MeshPictureTests
             camera.Transform.Rotation = Quaternion.Euler(50f, 0f, 0f);
             DebugLines.Enabled = true;
             var mesh = Floors.HallAndBridge().Lay();
-            return Floors.Border(mesh).Select(edge => camera.WorldToScreen((mesh.Corners[edge.From] + mesh.Corners[edge.To]) * 0.5f)).ToArray();
+            return Floors.Border(mesh).Select(edge => camera.WorldToScreen((mesh.Corners[edge.From] + mesh.Corners[edge.To]) * 0.5f))
+                .ToArray();
         });
         Navigation.Draw();
         game.StepFrames(1);
@@ -37,7 +38,8 @@ public sealed class MeshPictureTests
     }
 
     private static void Slab(float left, float back, float right, float front, float height, Color color) =>
-        Stage.Box(new Vector3((left + right) * 0.5f, height - 0.1f, (back + front) * 0.5f), new Vector3(right - left, 0.2f, front - back), color);
+        Stage.Box(new Vector3((left + right) * 0.5f, height - 0.1f, (back + front) * 0.5f), new Vector3(right - left, 0.2f, front - back),
+            color);
 
     private static bool IsLine(Picture picture, int x, int y)
     {

@@ -18,7 +18,8 @@ public sealed class NavigationTests
         // The outline as the level's plan shows it; the ramp's sides take the place of its opening, the bridge lies above.
         Vector2[][] outline =
         [
-            [new(4f, 10f), new(10f, 10f), new(10f, 8f), new(12f, 8f), new(12f, 24f), new(14f, 24f), new(14f, 8f), new(20f, 8f), new(20f, 2f), new(10f, 2f), new(10f, 0f), new(0f, 0f), new(0f, 10f), new(2f, 10f)],
+            [new(4f, 10f), new(10f, 10f), new(10f, 8f), new(12f, 8f), new(12f, 24f), new(14f, 24f), new(14f, 8f), new(20f, 8f),
+                new(20f, 2f), new(10f, 2f), new(10f, 0f), new(0f, 0f), new(0f, 10f), new(2f, 10f)],
             [new(3.5f, 3.5f), new(3.5f, 6.5f), new(6.5f, 6.5f), new(6.5f, 3.5f), new(3.5f, 3.5f)],
             [new(2f, 10f), new(2f, 16f)],
             [new(4f, 10f), new(4f, 16f)],
@@ -55,7 +56,8 @@ public sealed class NavigationTests
                 var isFree = heading >= first && heading <= last || heading + 360 <= last;
                 Assert.True(Navigation.Trace(corner, corner + way, out var hit) != isFree, $"{corner} towards {heading}");
                 if (isFree) continue;
-                Assert.True(hit.Distance == 0f && Props.Near(hit.Position, corner) && Props.Near(hit.Normal.Length, 1f) && Vector3.Dot(hit.Normal, way) < 0f);
+                Assert.True(hit.Distance == 0f && Props.Near(hit.Position, corner) && Props.Near(hit.Normal.Length, 1f)
+                    && Vector3.Dot(hit.Normal, way) < 0f);
             }
     }
 
@@ -68,7 +70,8 @@ public sealed class NavigationTests
         for (var i = 0; i < mesh.Indices.Length; i++)
         {
             int from = mesh.Indices[i], to = mesh.Indices[i % 3 == 2 ? i - 2 : i + 1];
-            Assert.False(Navigation.Trace(mesh.Corners[from], mesh.Corners[to], out var hit), $"{mesh.Corners[from]} to {mesh.Corners[to]}, border: {border.Contains((from, to))}");
+            Assert.False(Navigation.Trace(mesh.Corners[from], mesh.Corners[to], out var hit),
+                $"{mesh.Corners[from]} to {mesh.Corners[to]}, border: {border.Contains((from, to))}");
             Assert.True(Props.Near(hit.Position, mesh.Corners[to]));
         }
 
@@ -102,11 +105,14 @@ public sealed class NavigationTests
     {
         using var game = new SteppedGame();
         Floors.HallAndBridge().Lay();
-        Assert.True(Navigation.FindNearest(new Vector3(13f, 2.5f, 17f), 5f, out var hit) && Props.Near(hit.Position, new Vector3(13f, 3f + Floor, 17f)));
-        Assert.True(Navigation.FindNearest(new Vector3(13f, 1f, 17f), 5f, out hit) && Props.Near(hit.Position, new Vector3(13f, Floor, 17f)));
+        Assert.True(Navigation.FindNearest(new Vector3(13f, 2.5f, 17f), 5f, out var hit)
+            && Props.Near(hit.Position, new Vector3(13f, 3f + Floor, 17f)));
+        Assert.True(Navigation.FindNearest(new Vector3(13f, 1f, 17f), 5f, out hit)
+            && Props.Near(hit.Position, new Vector3(13f, Floor, 17f)));
         Assert.True(Navigation.FindNearest(new Vector3(-3f, Floor, 5f), 3f, out hit) && Props.Near(hit.Distance, 3f));
         Assert.False(Navigation.FindNearest(new Vector3(-3f, Floor, 5f), 2.999f, out _));
-        Assert.True(Navigation.FindNearest(new Vector3(-900f, 50f, 5f), float.PositiveInfinity, out hit) && Props.Near(hit.Position, new Vector3(0f, Floor, 5f)));
+        Assert.True(Navigation.FindNearest(new Vector3(-900f, 50f, 5f), float.PositiveInfinity, out hit)
+            && Props.Near(hit.Position, new Vector3(0f, Floor, 5f)));
     }
 
     [Fact]
@@ -119,7 +125,8 @@ public sealed class NavigationTests
         builder.Lay();
         Vector3 from = new(1f, Floor, 5f), to = new(9f, Floor, 5f);
         Assert.False(Navigation.Trace(from, to, out _));
-        Assert.True(Navigation.Trace(from, to, out var hit, ~(1 << 5)) && Props.Near(hit.Position, new Vector3(4f, Floor, 5f)) && Props.Near(hit.Normal, Vector3.Left));
+        Assert.True(Navigation.Trace(from, to, out var hit, ~(1 << 5)) && Props.Near(hit.Position, new Vector3(4f, Floor, 5f))
+            && Props.Near(hit.Normal, Vector3.Left));
         Assert.True(Navigation.FindNearest(new Vector3(4.9f, Floor, 5f), 1f, out hit, ~(1 << 5)) && Props.Near(hit.Position.x, 4f));
         Assert.True(Navigation.FindNearest(from, 9f, out hit, 1 << 5) && Props.Near(hit.Position.x, 4f) && hit.Area == 5);
     }

@@ -181,7 +181,8 @@ public sealed class LifeTests : IDisposable
             all[1].Enabled = true;
         });
         game.StepFrames(1);
-        Assert.Equal(["0 step", "1 step", "2 step", "4 step", "5 step"], lines.Where(line => line.EndsWith("step", StringComparison.Ordinal)));
+        Assert.Equal(["0 step", "1 step", "2 step", "4 step", "5 step"],
+            lines.Where(line => line.EndsWith("step", StringComparison.Ordinal)));
         Assert.Contains("Copy frame", lines);
     }
 
@@ -215,7 +216,8 @@ public sealed class LifeTests : IDisposable
         foreach (var diary in all.Reverse()) diary.Object.SetActive(true);
         game.StepFrames(1);
         foreach (var phase in new[] { "start", "step", "frame", "after" })
-            Assert.Equal(["0", "1", "2"], lines.Where(line => line.EndsWith($" {phase}", StringComparison.Ordinal)).Select(line => line.Split(' ')[0]));
+            Assert.Equal(["0", "1", "2"], lines.Where(line => line.EndsWith($" {phase}", StringComparison.Ordinal))
+                .Select(line => line.Split(' ')[0]));
     }
 
     [Fact]
@@ -237,7 +239,8 @@ public sealed class LifeTests : IDisposable
         return diary;
     }
 
-    private IEnumerable<string> Of(string name) => lines.Where(line => line.StartsWith($"{name} ", StringComparison.Ordinal)).Select(line => line[(name.Length + 1)..]);
+    private IEnumerable<string> Of(string name) =>
+        lines.Where(line => line.StartsWith($"{name} ", StringComparison.Ordinal)).Select(line => line[(name.Length + 1)..]);
 
     private class Painter : Component
     {

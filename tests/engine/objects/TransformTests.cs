@@ -150,7 +150,8 @@ public sealed class TransformTests : IDisposable
         Assert.Equal(2, lines.Count);
     }
 
-    private static void Near(Vector3 expected, Vector3 actual) => Assert.True(Vector3.Distance(expected, actual) < 1e-4f, $"{actual} is not {expected}");
+    private static void Near(Vector3 expected, Vector3 actual) =>
+        Assert.True(Vector3.Distance(expected, actual) < 1e-4f, $"{actual} is not {expected}");
 
     private sealed class Stepper : Component
     {

@@ -27,12 +27,15 @@ public sealed class TurmoilTests
         {
             for (var i = 0; i < 3; i++) new SceneObject("Actor").Add<Actor>();
             if (frame % 50 == 49) Scenes.Active = Scenes.Open[random.Range(0, Scenes.Open.Count)];
-            if (frame % 120 == 119) Scenes.Build($"Scene {frame}", () => new SceneObject("Actor").Add<Actor>(), random.Range(0, 2) == 0 ? SceneLoadMode.Single : SceneLoadMode.Additive);
+            if (frame % 120 == 119)
+                Scenes.Build($"Scene {frame}", () => new SceneObject("Actor").Add<Actor>(), random.Range(0, 2) == 0
+                    ? SceneLoadMode.Single : SceneLoadMode.Additive);
             game.StepFrames(1);
             CheckWorld();
         }
 
-        Assert.DoesNotContain(game.Log, entry => entry.Level == LogLevel.Error && !entry.Message.Contains("lies below it", StringComparison.Ordinal));
+        Assert.DoesNotContain(game.Log, entry => entry.Level == LogLevel.Error
+            && !entry.Message.Contains("lies below it", StringComparison.Ordinal));
         Scenes.Build("End", () => { });
         foreach (var scene in Scenes.Open.Append(Scenes.Kept))
             foreach (var root in scene.Roots) root.Destroy();

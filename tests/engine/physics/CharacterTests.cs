@@ -35,7 +35,8 @@ public sealed class CharacterTests
         // The wall's line: every metre ahead costs a metre to the side, half the way each.
         var way = hero.Transform.Position;
         var free = 3f - MathF.Sqrt(2f) * (0.5f + 0.5f + 0.01f);
-        Assert.True(Props.Near(way.x, free + (4f - free) * 0.5f, 0.01f) && Props.Near(MathF.Abs(way.z), (4f - free) * 0.5f, 0.01f), $"{way}");
+        Assert.True(Props.Near(way.x, free + (4f - free) * 0.5f, 0.01f)
+            && Props.Near(MathF.Abs(way.z), (4f - free) * 0.5f, 0.01f), $"{way}");
 
         Props.Box(new Vector3(0f, 1f, 10f), new Vector3(30f, 4f, 1f));
         Props.Box(new Vector3(0f, 1f, -10f), new Vector3(30f, 4f, 1f));

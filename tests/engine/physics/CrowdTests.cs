@@ -6,7 +6,8 @@ using Xunit;
 
 namespace Engine.Tests;
 
-/// <summary>Many colliders of all kinds, moved and changed at random: what is found and told must agree with asking every single one.</summary>
+/// <summary>Many colliders of all kinds, moved and changed at random: what is found and told must
+/// agree with asking every single one.</summary>
 public sealed class CrowdTests
 {
     private readonly Random random = new(11);
@@ -29,7 +30,8 @@ public sealed class CrowdTests
             Assert.Equal(crowd.Count(one => one.CanBeFound && one.Overlaps(ball, from)), count);
             var nearest = crowd.Min(one => one.RayCast(new Ray(from, way), out var hit, 20f) ? hit.Distance : 99f);
             Assert.Equal(nearest, Physics.RayCast(from, way, out var ray, 20f) ? ray.Distance : 99f, 0.001f);
-            nearest = crowd.Min(one => one.CanBeFound && one.MeetShape(ball, from, way, 20f, false, out var hit) == Meeting.Ahead ? hit.Distance : 99f);
+            nearest = crowd.Min(one => one.CanBeFound && one.MeetShape(ball, from, way, 20f, false, out var hit) == Meeting.Ahead
+                ? hit.Distance : 99f);
             Assert.Equal(nearest, Physics.SphereCast(from, 0.4f, way, out var sweep, 20f) ? sweep.Distance : 99f, 0.001f);
         }
     }
@@ -44,7 +46,8 @@ public sealed class CrowdTests
         {
             one.IsTrigger = random.Next(2) == 0;
             if (random.Next(2) == 0) one.Object.Add<RigidBody>();
-            one.Object.Add<Ears>().Act = (what, other) => Assert.True(what is "enter" or "hit" ? told.Add((one, other)) : told.Remove((one, other)));
+            one.Object.Add<Ears>().Act = (what, other) =>
+                Assert.True(what is "enter" or "hit" ? told.Add((one, other)) : told.Remove((one, other)));
         }
 
         for (var step = 0; step < 200; step++)
@@ -78,7 +81,8 @@ public sealed class CrowdTests
             hero.Move(new Vector3(way.x, i % 4 == 0 ? 0.3f : 0f, way.z));
             hero.Move(new Vector3(0f, -0.15f, 0f));
             var middle = hero.Transform.Position;
-            Assert.Equal(0, Physics.CapsuleCastAll(middle + Vector3.Up * 0.5f, middle - Vector3.Up * 0.5f, 0.499f, default, new RayHit[1], layers: ~(1 << GameLayers.Player)));
+            Assert.Equal(0, Physics.CapsuleCastAll(middle + Vector3.Up * 0.5f, middle - Vector3.Up * 0.5f, 0.499f, default, new RayHit[1],
+                layers: ~(1 << GameLayers.Player)));
         }
     }
 
@@ -106,7 +110,8 @@ public sealed class CrowdTests
                     break;
                 case 2:
                     var capsule = Props.Make<CapsuleCollider>(Somewhere(), "Capsule");
-                    (capsule.Radius, capsule.Height, capsule.Direction) = (0.2f + random.NextSingle() * 0.5f, random.NextSingle() * 3f, i % 3);
+                    (capsule.Radius, capsule.Height, capsule.Direction) =
+                        (0.2f + random.NextSingle() * 0.5f, random.NextSingle() * 3f, i % 3);
                     one = capsule;
                     break;
                 default:

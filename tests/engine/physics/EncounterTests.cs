@@ -61,7 +61,8 @@ public sealed class EncounterTests
         for (var i = 0; i < 200; i++)
         {
             crate.Transform.SetPlacement(
-                new Vector3(random.Range(1f, 7f), random.Range(0f, 1.2f), random.Range(1f, 7f)), Quaternion.Euler(0f, random.Range(0f, 360f), 0f));
+                new Vector3(random.Range(1f, 7f), random.Range(0f, 1.2f), random.Range(1f, 7f)),
+                Quaternion.Euler(0f, random.Range(0f, 360f), 0f));
             crate.Object.SetActive(false);
             game.StepFrames(1);
             ears.Points = [];
@@ -71,7 +72,8 @@ public sealed class EncounterTests
             {
                 touches++;
                 var inCrate = crate.Transform.InverseTransformPoint(point);
-                Assert.True(MathF.Abs(inCrate.x) < 0.502f && MathF.Abs(inCrate.y) < 0.302f && MathF.Abs(inCrate.z) < 0.402f, $"{i}: {inCrate}");
+                Assert.True(MathF.Abs(inCrate.x) < 0.502f && MathF.Abs(inCrate.y) < 0.302f
+                    && MathF.Abs(inCrate.z) < 0.402f, $"{i}: {inCrate}");
             }
         }
 

@@ -36,7 +36,8 @@ public sealed class FallingTests
         crate.AddTorque(new Vector3(0f, float.NaN, 0f));
         game.Step(1.0);
         Assert.Single(game.Log);
-        Assert.True(Props.Near(crate.Position.x, 1f, 0.1f) && Props.Near(crate.Position.z, 1f, 0.1f) && crate.Position.y == 0f, $"{crate.Position}");
+        Assert.True(Props.Near(crate.Position.x, 1f, 0.1f) && Props.Near(crate.Position.z, 1f, 0.1f)
+            && crate.Position.y == 0f, $"{crate.Position}");
         Assert.True(crate.AngularVelocity.y > 1f && Props.Near(crate.AngularVelocity.x, 0f));
         Assert.True(Vector3.Angle(crate.Transform.Up, Vector3.Up) < 1f && Vector3.Angle(crate.Transform.Forward, Vector3.Forward) > 1f);
 
@@ -94,7 +95,8 @@ public sealed class FallingTests
 
     private static RigidBody Crate(Vector3 position, bool isHollow = false)
     {
-        var body = isHollow ? Props.Surface(Shapes.Cube().Vertices, Shapes.Cube().Triangles, "Crate").WithBody().Body! : Props.Box(position, Vector3.One, "Crate").WithBody().Body!;
+        var body = isHollow ? Props.Surface(Shapes.Cube().Vertices, Shapes.Cube().Triangles, "Crate").WithBody().Body!
+            : Props.Box(position, Vector3.One, "Crate").WithBody().Body!;
         body.Position = position;
         body.IsKinematic = false;
         return body;

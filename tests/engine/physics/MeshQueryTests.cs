@@ -23,7 +23,8 @@ public sealed class MeshQueryTests
             var first = random.Next(triangles.Length / 3) * 3;
             var corner = random.Next(3);
             var along = i % 4 == 0 ? 0f : random.NextSingle();
-            var point = ground.Transform.TransformPoint(Vector3.Lerp(vertices[triangles[first + corner]], vertices[triangles[first + (corner + 1) % 3]], along));
+            var point = ground.Transform.TransformPoint(Vector3.Lerp(vertices[triangles[first + corner]],
+                vertices[triangles[first + (corner + 1) % 3]], along));
             Assert.True(Physics.RayCast(point + Vector3.Up * 3f, Vector3.Down, out var hit), $"ray {i}");
             Assert.True(Props.Near(hit.Point, point), $"ray {i} hit {hit.Point} in place of {point}");
             Assert.True(hit.Normal.y > 0f);
@@ -38,7 +39,8 @@ public sealed class MeshQueryTests
         using var game = new SteppedGame();
         var roof = Props.Ground(4, 4, (_, _) => 0f);
         Vector3 above = new(2f, 3f, 2f), below = new(2f, -3f, 2f);
-        Assert.True(Physics.RayCast(above, Vector3.Down, out _) && Physics.SphereCast(above, 0.5f, Vector3.Down, out var hit) && Props.Near(hit.Distance, 2.5f) && Props.Near(hit.Normal, Vector3.Up));
+        Assert.True(Physics.RayCast(above, Vector3.Down, out _) && Physics.SphereCast(above, 0.5f, Vector3.Down, out var hit)
+            && Props.Near(hit.Distance, 2.5f) && Props.Near(hit.Normal, Vector3.Up));
         Assert.False(Physics.RayCast(below, Vector3.Up, out _) || Physics.SphereCast(below, 0.5f, Vector3.Up, out _));
         Assert.True(Physics.CheckSphere(new Vector3(2f, 0.4f, 2f), 0.5f) && Physics.CheckSphere(new Vector3(2f, -0.4f, 2f), 0.5f));
 

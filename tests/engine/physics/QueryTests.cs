@@ -24,7 +24,8 @@ public sealed class QueryTests
 
         Assert.True(Physics.RayCast(new Vector3(-500f, 1f, 2f), Vector3.Right * 7f, out var hit));
         Assert.Same(target, hit.Collider);
-        Assert.True(Props.Near(hit.Distance, 502f) && Props.Near(hit.Point, new Vector3(2f, 1f, 2f)) && Props.Near(hit.Normal, Vector3.Left));
+        Assert.True(Props.Near(hit.Distance, 502f) && Props.Near(hit.Point, new Vector3(2f, 1f, 2f))
+            && Props.Near(hit.Normal, Vector3.Left));
 
         Assert.True(Physics.RayCast(hit.Point, Vector3.Right, out var again) && Props.Near(again.Distance, 0f));
         Assert.False(Physics.RayCast(hit.Point, Vector3.Left, out _));
@@ -43,7 +44,8 @@ public sealed class QueryTests
 
         Assert.True(Physics.RayCast(new Vector3(0f, 0.5f, 0f), Vector3.Down, out var hit) && hit.Collider == floor);
         Assert.True(Physics.RayCast(new Vector3(5f, 1f, 0f), Vector3.Down, out hit) && hit.Collider == floor);
-        Assert.True(Physics.RayCast(new Vector3(5f, 9f, 0f), Vector3.Down, out hit, triggers: TriggerRule.Report) && Props.Near(hit.Distance, 6.5f));
+        Assert.True(Physics.RayCast(new Vector3(5f, 9f, 0f), Vector3.Down, out hit, triggers: TriggerRule.Report)
+            && Props.Near(hit.Distance, 6.5f));
     }
 
     [Fact]
@@ -76,7 +78,8 @@ public sealed class QueryTests
         using var game = new SteppedGame();
         var around = Props.Box(default, One * 3f);
         var ahead = Props.Box(new Vector3(10f, 0f, 0f), One * 2f);
-        Assert.True(Physics.SphereCast(default, 0.5f, Vector3.Right, out var hit) && hit.Collider == ahead && Props.Near(hit.Distance, 8.5f));
+        Assert.True(Physics.SphereCast(default, 0.5f, Vector3.Right, out var hit) && hit.Collider == ahead
+            && Props.Near(hit.Distance, 8.5f));
         var hits = new RayHit[4];
         Assert.Equal(2, Physics.SphereCastAll(default, 0.5f, Vector3.Right, hits));
         Assert.Contains(hits, h => h.Collider == around && h.Distance == 0f);

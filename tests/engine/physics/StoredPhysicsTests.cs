@@ -44,6 +44,7 @@ public sealed class StoredPhysicsTests
         mesh.Triangles = NavigationTriangles.Empty;
         FieldJson.Fill(stored, mesh);
         var read = mesh.Triangles;
-        Assert.True(read.Corners.SequenceEqual(expected.Corners) && read.Indices.SequenceEqual(expected.Indices) && read.Areas.SequenceEqual(expected.Areas));
+        Assert.True(read.Corners.SequenceEqual(expected.Corners) && read.Indices.SequenceEqual(expected.Indices)
+            && read.Areas.SequenceEqual(expected.Areas));
     }
 }

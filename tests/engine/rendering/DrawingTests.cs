@@ -167,7 +167,8 @@ public sealed class DrawingTests
             broken.SetTriangles([0, 1, 99]);
             Stage.Box(Vector3.Zero, Vector3.One, Color.White, broken);
             var limp = Shapes.Cube();
-            (limp.Name, limp.BindPoses, limp.BoneWeights) = ("Limp", [Matrix4x4.Identity], Array.ConvertAll(limp.Vertices, static _ => new BoneWeight { bone0 = 7, weight0 = 1f }));
+            (limp.Name, limp.BindPoses, limp.BoneWeights) = ("Limp", [Matrix4x4.Identity],
+                Array.ConvertAll(limp.Vertices, static _ => new BoneWeight { bone0 = 7, weight0 = 1f }));
             var skin = new SceneObject("Skin").Add<SkinnedRenderer>();
             (skin.SharedMesh, skin.SharedMaterial) = (limp, new Material("Level/Paper"));
             skin.BakeMesh(new Mesh());
@@ -343,7 +344,8 @@ public sealed class DrawingTests
 
     private sealed class Depths : Component
     {
-        protected internal override void OnRenderImage(RenderTexture source, RenderTexture? destination) => ImageCopy.Blit(source, destination, new Material("Effects/DepthGreyscale"));
+        protected internal override void OnRenderImage(RenderTexture source, RenderTexture? destination) =>
+            ImageCopy.Blit(source, destination, new Material("Effects/DepthGreyscale"));
     }
 
     /// <summary>White without any light.</summary>

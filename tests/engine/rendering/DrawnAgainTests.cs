@@ -11,7 +11,8 @@ public sealed class DrawnAgainTests
     public void A_picture_made_by_hand_shows_the_present_layers_and_shapes()
     {
         using var game = Open();
-        var (camera, box) = game.Build(static () => (Stage.Camera(new Vector3(0f, 0f, -10f)), Stage.Box(Vector3.Zero, Vector3.One, Color.White)));
+        var (camera, box) = game.Build(static () =>
+            (Stage.Camera(new Vector3(0f, 0f, -10f)), Stage.Box(Vector3.Zero, Vector3.One, Color.White)));
         camera.Target = new RenderTexture(32, 32);
         camera.LayerMask = 1 << 5;
         game.StepFrames(1);
@@ -57,7 +58,8 @@ public sealed class DrawnAgainTests
             var camera = Stage.Camera(new Vector3(0f, 0f, -10f));
             var buffer = new CommandBuffer();
             buffer.SetTarget(colors, RenderTarget.Camera);
-            buffer.DrawMesh(Shapes.Cube(9f), Matrix4x4.Placement(new Vector3(0f, 0f, 8f), Quaternion.Identity, Vector3.One), new Material("Level/Paper") { Color = Color.White });
+            buffer.DrawMesh(Shapes.Cube(9f), Matrix4x4.Placement(new Vector3(0f, 0f, 8f), Quaternion.Identity, Vector3.One),
+                new Material("Level/Paper") { Color = Color.White });
             camera.AddCommandBuffer(CameraEvent.BeforeImageEffects, buffer);
             return camera;
         });

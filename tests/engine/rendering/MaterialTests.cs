@@ -18,7 +18,8 @@ public sealed class MaterialTests
     {
         using var game = new SteppedGame();
         var shared = new Material("Level/Paper");
-        Renderer renderer = Stage.Box(Vector3.Zero, Vector3.One, Color.White), neighbour = Stage.Box(Vector3.Zero, Vector3.One, Color.White);
+        Renderer renderer = Stage.Box(Vector3.Zero, Vector3.One, Color.White),
+            neighbour = Stage.Box(Vector3.Zero, Vector3.One, Color.White);
         renderer.SharedMaterial = neighbour.SharedMaterial = shared;
         PropertyBlock first = new(), second = new();
 
@@ -82,7 +83,8 @@ public sealed class MaterialTests
     public void Shader_errors_name_the_file_and_the_line()
     {
         using var game = new SteppedGame(new SdlWindow("Shaders", new Vector2Int(64, 64)));
-        var shader = Shader.FromText("wrong.glsl", "#include \"picture.glsl\"\n#ifndef VERTEX\nvoid main()\n{\n    pixel = nonsense;\n}\n#endif\n");
+        var shader = Shader.FromText("wrong.glsl",
+            "#include \"picture.glsl\"\n#ifndef VERTEX\nvoid main()\n{\n    pixel = nonsense;\n}\n#endif\n");
         Assert.False(shader.IsSupported);
         Assert.Contains("wrong.glsl:5", Assert.Single(game.Log).Message);
     }

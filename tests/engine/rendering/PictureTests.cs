@@ -90,7 +90,8 @@ public sealed class PictureTests
         game.StepFrames(1);
         var plain = Picture.OfScreen();
 
-        var shader = Shader.FromText("invert.glsl", "#pragma pass test=always write=off cull=off\n#include \"picture.glsl\"\n#ifndef VERTEX\nvoid main()\n{\n    pixel = vec4(1.0 - texture(_MainTex, place).rgb, 1.0);\n}\n#endif\n");
+        var shader = Shader.FromText("invert.glsl",
+            "#pragma pass test=always write=off cull=off\n#include \"picture.glsl\"\n#ifndef VERTEX\nvoid main()\n{\n    pixel = vec4(1.0 - texture(_MainTex, place).rgb, 1.0);\n}\n#endif\n");
         var invert = new Material(shader);
         for (var round = 0; round < 2; round++)
         {
@@ -106,7 +107,8 @@ public sealed class PictureTests
             Assert.Same(buffer, Assert.Single(attached));
             game.StepFrames(2);
             var shown = Picture.OfScreen();
-            shown.Should(shown[160, 144].b == 255 - plain[160, 144].b && shown[160, 36].b == 255, "The picture is not inverted once and upright", "effect");
+            shown.Should(shown[160, 144].b == 255 - plain[160, 144].b
+                && shown[160, 36].b == 255, "The picture is not inverted once and upright", "effect");
             camera.RemoveCommandBuffer(CameraEvent.BeforeImageEffects, buffer);
             game.StepFrames(1);
             Picture.OfScreen().ShouldMatch(plain, "effect-off", 0.0);
@@ -149,7 +151,8 @@ public sealed class PictureTests
             effect.enabled.Override(true);
             effect.intensity.Override(1f);
             new SceneObject("Volume").Add<PostVolume>().Profile = profile;
-            return (Stage.Box(new Vector3(-3f, 0f, 0f), new Vector3(3f, 3f, 1f), Card), Stage.Box(new Vector3(3f, 0f, 0f), new Vector3(3f, 3f, 1f), Card));
+            return (Stage.Box(new Vector3(-3f, 0f, 0f), new Vector3(3f, 3f, 1f), Card),
+                Stage.Box(new Vector3(3f, 0f, 0f), new Vector3(3f, 3f, 1f), Card));
         });
         var block = new PropertyBlock();
         block.SetFloat("_Stencil", 2f);

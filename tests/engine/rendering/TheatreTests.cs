@@ -7,7 +7,8 @@ namespace Engine.Tests;
 /// <summary>A small stage with everything that a level shows. The picture stays in "pictures", to be judged by eye.</summary>
 public sealed class TheatreTests
 {
-    private static readonly Color Grass = new(0.56f, 0.66f, 0.38f), Sand = new(0.93f, 0.80f, 0.58f), Red = new(0.86f, 0.24f, 0.18f), Ink = new(0.22f, 0.20f, 0.32f);
+    private static readonly Color Grass = new(0.56f, 0.66f, 0.38f), Sand = new(0.93f, 0.80f, 0.58f), Red = new(0.86f, 0.24f, 0.18f),
+        Ink = new(0.22f, 0.20f, 0.32f);
 
     [Fact]
     public void The_paper_theatre_opens()
@@ -55,11 +56,13 @@ public sealed class TheatreTests
         var blades = new Card();
         for (var i = 0; i < 260; i++)
         {
-            float x = random.Range(-2.2f, 2.2f), z = random.Range(-1.5f, 1.5f), up = random.Range(0.35f, 0.7f), lean = random.Range(-0.12f, 0.12f);
+            float x = random.Range(-2.2f, 2.2f), z = random.Range(-1.5f, 1.5f), up = random.Range(0.35f, 0.7f),
+                lean = random.Range(-0.12f, 0.12f);
             blades.Side(new Vector3(x - 0.05f, 0f, z), new Vector3(x + lean, up, z), new Vector3(x + 0.05f, 0f, z));
         }
 
-        blades.Place("Grass", new Vector3(3.4f, 0f, 3.4f), new Color(0.42f, 0.62f, 0.30f)).Get<MeshRenderer>()!.SharedMaterial = new Material("Level/Grass") { Color = new Color(0.46f, 0.66f, 0.32f) };
+        blades.Place("Grass", new Vector3(3.4f, 0f, 3.4f), new Color(0.42f, 0.62f, 0.30f))
+            .Get<MeshRenderer>()!.SharedMaterial = new Material("Level/Grass") { Color = new Color(0.46f, 0.66f, 0.32f) };
         ShaderGlobals.SetVector("_PlayerPos", new Vector4(3.6f, 0f, 3.2f));
 
         // A slash around the knight.
@@ -89,14 +92,17 @@ public sealed class TheatreTests
         splat.OrthographicSize = 1.1f;
 
         // Darkness rolls in from the left; a crate gives shelter.
-        var wave = new Card().Side(new Vector3(-2f, 0.06f, -2.2f), new Vector3(-2f, 0.06f, 2.2f), new Vector3(2f, 0.06f, 2.2f), new Vector3(2f, 0.06f, -2.2f)).Place("Wave", new Vector3(-5f, 0f, 5.2f), Color.White);
+        var wave = new Card().Side(new Vector3(-2f, 0.06f, -2.2f), new Vector3(-2f, 0.06f, 2.2f), new Vector3(2f, 0.06f, 2.2f),
+            new Vector3(2f, 0.06f, -2.2f)).Place("Wave", new Vector3(-5f, 0f, 5.2f), Color.White);
         wave.Get<MeshFilter>()!.SharedMesh!.Uvs = [new Vector2(0f, 0f), new Vector2(0f, 1f), new Vector2(1f, 1f), new Vector2(1f, 0f)];
         wave.Get<MeshRenderer>()!.SharedMaterial = new Material("Level/DarknessWave");
         wave.Get<MeshRenderer>()!.SharedMaterial!.SetVector("_BoxPos1", new Vector4(-5f, 5f, 0f, 1f));
         wave.Get<MeshRenderer>()!.SharedMaterial!.SetFloat("_BoxScale1", 2f);
-        new Card().Box(new Vector3(-0.4f, 0f, -0.4f), new Vector3(0.4f, 0.8f, 0.4f)).Place("Crate", new Vector3(-5f, 0f, 5f), new Color(0.80f, 0.58f, 0.36f));
+        new Card().Box(new Vector3(-0.4f, 0f, -0.4f), new Vector3(0.4f, 0.8f, 0.4f))
+            .Place("Crate", new Vector3(-5f, 0f, 5f), new Color(0.80f, 0.58f, 0.36f));
 
-        var shaft = new Card().Side(new Vector3(-0.6f, 0f), new Vector3(-0.6f, 4f), new Vector3(0.6f, 4f), new Vector3(0.6f, 0f)).Place("Shaft", new Vector3(1.4f, 0f, 4.4f), Color.White, 28f);
+        var shaft = new Card().Side(new Vector3(-0.6f, 0f), new Vector3(-0.6f, 4f), new Vector3(0.6f, 4f), new Vector3(0.6f, 0f))
+            .Place("Shaft", new Vector3(1.4f, 0f, 4.4f), Color.White, 28f);
         shaft.Get<MeshFilter>()!.SharedMesh!.Uvs = [new Vector2(0f, 0f), new Vector2(0f, 1f), new Vector2(1f, 1f), new Vector2(1f, 0f)];
         shaft.Get<MeshRenderer>()!.SharedMaterial = new Material("Level/LightColumn");
 
@@ -151,9 +157,11 @@ public sealed class TheatreTests
     private static void Set()
     {
         new Card().Box(new Vector3(-9f, -0.6f, -7f), new Vector3(9f, 0f, 9f)).Place("Floor", Vector3.Zero, Grass).Layer = 0;
-        new Card().Box(new Vector3(-1.1f, 0f, -7f), new Vector3(1.1f, 0.05f, 9f)).Place("Path", new Vector3(0f, 0f, 0f), Sand, 18f).Layer = 0;
+        new Card().Box(new Vector3(-1.1f, 0f, -7f), new Vector3(1.1f, 0.05f, 9f))
+            .Place("Path", new Vector3(0f, 0f, 0f), Sand, 18f).Layer = 0;
         new Card().Side(new Vector3(-40f, -30f), new Vector3(-40f, 40f), new Vector3(40f, 40f), new Vector3(40f, -30f))
-            .Place("Backdrop", new Vector3(20f, 0f, 40f), Color.White, 28f).Get<MeshRenderer>()!.SharedMaterial = new Material("Level/Backdrop");
+            .Place("Backdrop", new Vector3(20f, 0f, 40f), Color.White, 28f)
+            .Get<MeshRenderer>()!.SharedMaterial = new Material("Level/Backdrop");
         for (var i = 0; i < 4; i++)
         {
             // Hills, one sheet behind the other.
@@ -162,14 +170,17 @@ public sealed class TheatreTests
             hill[0] = new Vector2(-16f, -6f);
             for (var k = 0; k < 12; k++) hill[k + 1] = new Vector2(-16f + k * 32f / 11f, 1.4f + i * 0.9f + random.Range(0f, 1.6f));
             hill[13] = new Vector2(16f, -6f);
-            new Card().Cutout(0.15f, hill).Place("Hill", new Vector3(3f + i * 2f, 0f, 9.5f + i * 3f), Color.Lerp(new Color(0.38f, 0.56f, 0.50f), new Color(0.62f, 0.55f, 0.66f), i / 3f), 10f);
+            new Card().Cutout(0.15f, hill)
+                .Place("Hill", new Vector3(3f + i * 2f, 0f, 9.5f + i * 3f),
+                    Color.Lerp(new Color(0.38f, 0.56f, 0.50f), new Color(0.62f, 0.55f, 0.66f), i / 3f), 10f);
         }
     }
 
     private static void Scenery()
     {
         var random = new RandomSource(5);
-        (float X, float Z, float Size)[] trees = [(-5.6f, 4.6f, 1.3f), (-3.9f, 6.3f, 1f), (-6.8f, 1.9f, 0.9f), (4.6f, 6.2f, 1.2f), (6.4f, 4.0f, 1f), (6.9f, 0.6f, 0.8f), (-7.2f, 6.9f, 1.1f), (-5.2f, -2.9f, 0.8f)];
+        (float X, float Z, float Size)[] trees = [(-5.6f, 4.6f, 1.3f), (-3.9f, 6.3f, 1f), (-6.8f, 1.9f, 0.9f), (4.6f, 6.2f, 1.2f),
+            (6.4f, 4.0f, 1f), (6.9f, 0.6f, 0.8f), (-7.2f, 6.9f, 1.1f), (-5.2f, -2.9f, 0.8f)];
         foreach (var (x, z, size) in trees)
         {
             var leaves = Color.Lerp(new Color(0.20f, 0.47f, 0.42f), new Color(0.45f, 0.62f, 0.35f), random.Value);
@@ -181,15 +192,20 @@ public sealed class TheatreTests
 
         // A house with a folded roof and a lit window.
         var house = new Vector3(3.1f, 0f, 3.1f);
-        new Card().Box(new Vector3(-1.1f, 0f, -0.9f), new Vector3(1.1f, 1.5f, 0.9f)).Place("House", house, new Color(0.95f, 0.88f, 0.74f), -14f);
+        new Card().Box(new Vector3(-1.1f, 0f, -0.9f), new Vector3(1.1f, 1.5f, 0.9f))
+            .Place("House", house, new Color(0.95f, 0.88f, 0.74f), -14f);
         new Card()
-            .Side(new Vector3(-1.35f, 1.35f, -1.15f), new Vector3(-1.35f, 2.5f, 0f), new Vector3(1.35f, 2.5f, 0f), new Vector3(1.35f, 1.35f, -1.15f))
-            .Side(new Vector3(1.35f, 1.35f, 1.15f), new Vector3(1.35f, 2.5f, 0f), new Vector3(-1.35f, 2.5f, 0f), new Vector3(-1.35f, 1.35f, 1.15f))
+            .Side(new Vector3(-1.35f, 1.35f, -1.15f), new Vector3(-1.35f, 2.5f, 0f), new Vector3(1.35f, 2.5f, 0f),
+                new Vector3(1.35f, 1.35f, -1.15f))
+            .Side(new Vector3(1.35f, 1.35f, 1.15f), new Vector3(1.35f, 2.5f, 0f), new Vector3(-1.35f, 2.5f, 0f),
+                new Vector3(-1.35f, 1.35f, 1.15f))
             .Side(new Vector3(-1.2f, 1.35f, 0.95f), new Vector3(-1.2f, 2.4f, 0f), new Vector3(-1.2f, 1.35f, -0.95f))
             .Side(new Vector3(1.2f, 1.35f, -0.95f), new Vector3(1.2f, 2.4f, 0f), new Vector3(1.2f, 1.35f, 0.95f))
             .Place("Roof", house, new Color(0.80f, 0.35f, 0.27f), -14f);
-        var window = new Card().Cutout(0.05f, new Vector2(-0.2f, 0f), new Vector2(-0.2f, 0.5f), new Vector2(0.2f, 0.5f), new Vector2(0.2f, 0f));
-        window.Place("Window", house + new Vector3(0.13f, 0.6f, -0.98f), new Color(1f, 0.85f, 0.45f), -14f).Get<MeshRenderer>()!.Material!.SetFloat("_GlowAmt", 0.9f);
+        var window = new Card().Cutout(0.05f, new Vector2(-0.2f, 0f), new Vector2(-0.2f, 0.5f), new Vector2(0.2f, 0.5f),
+            new Vector2(0.2f, 0f));
+        window.Place("Window", house + new Vector3(0.13f, 0.6f, -0.98f), new Color(1f, 0.85f, 0.45f), -14f)
+            .Get<MeshRenderer>()!.Material!.SetFloat("_GlowAmt", 0.9f);
         Shadow(house + Vector3.Up * 3f, 1.9f);
     }
 
@@ -198,12 +214,16 @@ public sealed class TheatreTests
         // The knight: folded white card, a red scarf, a sword.
         var knight = new SceneObject("Knight").Transform;
         Color steel = new(0.93f, 0.93f, 0.96f);
-        new Card().Cone(6, 0.34f, 0.22f, 0.1f, 0.75f, 15f).Cone(6, 0.27f, 0.24f, 0.82f, 1.1f, 15f).Cone(6, 0.24f, 0f, 1.1f, 1.42f, 15f).Place("Body", default, steel, 0f, 1f, knight);
-        new Card().Cutout(0.06f, new Vector2(-0.2f, 0f), new Vector2(-0.2f, 0.07f), new Vector2(0.2f, 0.07f), new Vector2(0.2f, 0f)).Place("Visor", new Vector3(0f, 0.93f, -0.27f), Ink, 0f, 1f, knight);
+        new Card().Cone(6, 0.34f, 0.22f, 0.1f, 0.75f, 15f).Cone(6, 0.27f, 0.24f, 0.82f, 1.1f, 15f).Cone(6, 0.24f, 0f, 1.1f, 1.42f, 15f)
+            .Place("Body", default, steel, 0f, 1f, knight);
+        new Card().Cutout(0.06f, new Vector2(-0.2f, 0f), new Vector2(-0.2f, 0.07f), new Vector2(0.2f, 0.07f), new Vector2(0.2f, 0f))
+            .Place("Visor", new Vector3(0f, 0.93f, -0.27f), Ink, 0f, 1f, knight);
         new Card().Cone(6, 0.33f, 0.25f, 0.70f, 0.86f, 15f).Place("Scarf", default, Red, 0f, 1f, knight);
-        new Card().Cutout(0.05f, new Vector2(0f, 0f), new Vector2(-0.25f, 0.16f), new Vector2(-0.95f, 0.2f), new Vector2(-0.78f, 0.02f), new Vector2(-0.9f, -0.12f), new Vector2(-0.2f, -0.1f))
+        new Card().Cutout(0.05f, new Vector2(0f, 0f), new Vector2(-0.25f, 0.16f), new Vector2(-0.95f, 0.2f), new Vector2(-0.78f, 0.02f),
+            new Vector2(-0.9f, -0.12f), new Vector2(-0.2f, -0.1f))
             .Place("Scarf end", new Vector3(-0.2f, 0.74f, 0.12f), Red, -12f, 1f, knight);
-        new Card().Cutout(0.05f, new Vector2(-0.05f, 0f), new Vector2(-0.05f, 0.9f), new Vector2(0f, 1.05f), new Vector2(0.05f, 0.9f), new Vector2(0.05f, 0f)).Place("Sword", new Vector3(0.45f, 0.3f, -0.12f), steel, 0f, 1f, knight);
+        new Card().Cutout(0.05f, new Vector2(-0.05f, 0f), new Vector2(-0.05f, 0.9f), new Vector2(0f, 1.05f), new Vector2(0.05f, 0.9f),
+            new Vector2(0.05f, 0f)).Place("Sword", new Vector3(0.45f, 0.3f, -0.12f), steel, 0f, 1f, knight);
         knight.Position = new Vector3(-0.7f, 0.05f, -0.6f);
         knight.Rotation = Quaternion.Euler(new Vector3(0f, 14f, 0f));
         knight.LocalScale = new Vector3(1.25f, 1.25f, 1.25f);
@@ -214,7 +234,8 @@ public sealed class TheatreTests
         {
             var place = new Vector3(x, 0f, z);
             new Card().Cone(8, 0.52f, 0.36f, 0f, 0.45f, 5f).Cone(8, 0.36f, 0f, 0.45f, 0.8f, 5f).Place("Foe", place, Ink);
-            var mark = new Card().Cutout(0.05f, new Vector2(0f, -0.12f), new Vector2(-0.12f, 0f), new Vector2(0f, 0.12f), new Vector2(0.12f, 0f)).Place("Mark", place + new Vector3(-0.22f, 0.28f, -0.46f), new Color(1f, 0.78f, 0.25f), 28f);
+            var mark = new Card().Cutout(0.05f, new Vector2(0f, -0.12f), new Vector2(-0.12f, 0f), new Vector2(0f, 0.12f),
+                new Vector2(0.12f, 0f)).Place("Mark", place + new Vector3(-0.22f, 0.28f, -0.46f), new Color(1f, 0.78f, 0.25f), 28f);
             mark.Get<MeshRenderer>()!.Material!.SetFloat("_GlowAmt", 1.2f);
             Shadow(place + Vector3.Up * 2f, 0.75f);
         }

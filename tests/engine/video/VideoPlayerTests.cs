@@ -127,7 +127,10 @@ public sealed class VideoPlayerTests : IDisposable
         var film = Film();
         var garbled = film.ToArray();
         garbled.AsSpan(IndexOf(garbled, 20) + 8, 200).Clear();
-        foreach (var (name, file) in new[] { ("cut.avi", film[..^9000]), ("garbled.avi", garbled), ("empty.avi", []), ("../outside.avi", film), ("missing.avi", null) })
+        foreach (var (name, file) in new[]
+        {
+            ("cut.avi", film[..^9000]), ("garbled.avi", garbled), ("empty.avi", []), ("../outside.avi", film), ("missing.avi", null)
+        })
         {
             diary.Clear();
             var player = Create(name, file);
@@ -154,7 +157,8 @@ public sealed class VideoPlayerTests : IDisposable
                 using var client = server.AcceptTcpClient();
                 var stream = client.GetStream();
                 _ = stream.Read(new byte[4096]);
-                stream.Write(System.Text.Encoding.ASCII.GetBytes($"HTTP/1.1 {status}\r\nConnection: close\r\nContent-Length: {film.Length}\r\n\r\n"));
+                stream.Write(System.Text.Encoding.ASCII.GetBytes(
+                    $"HTTP/1.1 {status}\r\nConnection: close\r\nContent-Length: {film.Length}\r\n\r\n"));
                 stream.Write(film);
             }
         });
@@ -250,13 +254,15 @@ public sealed class VideoPlayerTests : IDisposable
         for (var i = 0; i < 10; i++)
         {
             film.Write("FRAME\n"u8);
-            film.Write([.. Enumerable.Repeat((byte)76, 64 * 48), .. Enumerable.Repeat((byte)85, 32 * 24), .. Enumerable.Repeat((byte)255, 32 * 24)]);
+            film.Write([.. Enumerable.Repeat((byte)76, 64 * 48), .. Enumerable.Repeat((byte)85, 32 * 24),
+                .. Enumerable.Repeat((byte)255, 32 * 24)]);
         }
 
         var player = Create("film.y4m", film.ToArray());
         player.Play();
         game.Step(1.0);
-        var hasProgram = (Environment.GetEnvironmentVariable("PATH") ?? "").Split(Path.PathSeparator).Any(static folder => File.Exists(Path.Combine(folder, "ffmpeg")));
+        var hasProgram = (Environment.GetEnvironmentVariable("PATH") ?? "").Split(Path.PathSeparator)
+            .Any(static folder => File.Exists(Path.Combine(folder, "ffmpeg")));
         if (!hasProgram)
         {
             Assert.Contains("ffmpeg", Assert.Single(diary), StringComparison.Ordinal);
@@ -300,7 +306,8 @@ public sealed class VideoPlayerTests : IDisposable
         var texels = new byte[64 * 48 * 4];
         for (var number = 0; number < Pictures; number++)
         {
-            for (var i = 0; i < texels.Length; i += 4) (texels[i], texels[i + 1], texels[i + 2], texels[i + 3]) = (255, (byte)(number * 8), 0, 255);
+            for (var i = 0; i < texels.Length; i += 4)
+                (texels[i], texels[i + 1], texels[i + 2], texels[i + 3]) = (255, (byte)(number * 8), 0, 255);
             writer.Add(texels);
         }
 

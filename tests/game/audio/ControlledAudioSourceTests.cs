@@ -75,7 +75,8 @@ public sealed class ControlledAudioSourceTests
         using var game = new SteppedGame();
         game.StepFrames(1);
         var source = Sounds.Source(0f);
-        source.prioritizedClips = new PrioritizedAudioClipCollection(new(Second, 5f), new(Sounds.Clip(1f, 100, "less"), 6f), new(Sounds.Clip(1f, 100, "more"), 3f));
+        source.prioritizedClips = new PrioritizedAudioClipCollection(new(Second, 5f), new(Sounds.Clip(1f, 100, "less"), 6f),
+            new(Sounds.Clip(1f, 100, "more"), 3f));
         source.CachedAudioSource.Clip = Sounds.Clip(1f, 100, "own");
         source.Play(0);
         game.StepFrames(1);

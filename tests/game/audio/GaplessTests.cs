@@ -16,7 +16,8 @@ public sealed class GaplessTests
     public void Clips_follow_each_other_without_a_gap_through_pauses(int frames, int rate, float pitch)
     {
         using var game = new SteppedGame();
-        var music = Sounds.Source<ControlledAudioSequence>(0f, Sounds.Clip(0.25f, frames, rate: rate), Sounds.Clip(0.25f, frames + 321, rate: rate), Sounds.Clip(0.25f, frames - 5, rate: rate));
+        var music = Sounds.Source<ControlledAudioSequence>(0f, Sounds.Clip(0.25f, frames, rate: rate),
+            Sounds.Clip(0.25f, frames + 321, rate: rate), Sounds.Clip(0.25f, frames - 5, rate: rate));
         game.StepFrames(1);
         music.CachedAudioSource.Pitch = pitch;
         music.Play();

@@ -53,7 +53,9 @@ public sealed class HourOfPlayTests : IDisposable
             game.StepFrames(1, random.Next(4) == 0 ? 1.0 / 60.0 : 1.0 / 20.0);
             if (!SceneManager.IsChangingScene)
             {
-                if (random.Next(2000) == 0) SceneManager.CurrentSceneTransition = new SceneManager.SceneTransition(null, new SceneMapping(), default, doSave: false);
+                if (random.Next(2000) == 0)
+                    SceneManager.CurrentSceneTransition = new SceneManager.SceneTransition(null, new SceneMapping(), default,
+                        doSave: false);
                 continue;
             }
 
@@ -73,8 +75,10 @@ public sealed class HourOfPlayTests : IDisposable
     {
         var music = game.Build(() =>
         {
-            competing = [.. Priorities.Zip(Levels, Lengths).Select(static sound => Sounds.Source(sound.First, Sounds.Clip(sound.Second, sound.Third)))];
-            return Sounds.Source<ControlledAudioSequence>(0f, Sounds.Clip(MusicLevel, 192_321), Sounds.Clip(MusicLevel, 24_007), Sounds.Clip(MusicLevel, 336_000));
+            competing = [.. Priorities.Zip(Levels, Lengths)
+                .Select(static sound => Sounds.Source(sound.First, Sounds.Clip(sound.Second, sound.Third)))];
+            return Sounds.Source<ControlledAudioSequence>(0f, Sounds.Clip(MusicLevel, 192_321), Sounds.Clip(MusicLevel, 24_007),
+                Sounds.Clip(MusicLevel, 336_000));
         });
         music.Play();
         hasOpened = true;
@@ -150,7 +154,8 @@ public sealed class HourOfPlayTests : IDisposable
 
             var expected = MemoryMarshal.Cast<float, long>([level, level])[0];
             var different = samples[frame..until].IndexOfAnyExcept(expected);
-            if (different >= 0) wrong ??= $"At {Sound.Clock:0.000} s {heard[(frame + different) * 2]} is heard instead of {level} (frame {frame + different} of {samples.Length}).";
+            if (different >= 0)
+                wrong ??= $"At {Sound.Clock:0.000} s {heard[(frame + different) * 2]} is heard instead of {level} (frame {frame + different} of {samples.Length}).";
             frame = until;
         }
 

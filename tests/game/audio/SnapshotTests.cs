@@ -99,7 +99,9 @@ public sealed class SnapshotTests
         game.StepFrames(1);
         SaveManager.Configuration.VolumeMusic.Value = 0f;
         SaveManager.Configuration.VolumeSFX.Value = 1.7f;
-        Assert.Equal([0f, -80f, 0f, 0f], new[] { "Master", "Music", "Voice", "SFX" }.Select(name => stage.Mixer.TryGetVolume(name, out var volume) ? volume : float.NaN));
+        Assert.Equal([0f, -80f, 0f, 0f],
+            new[] { "Master", "Music", "Voice", "SFX" }.Select(name => stage.Mixer.TryGetVolume(name, out var volume)
+                ? volume : float.NaN));
         Assert.Equal(-2.5f, controller.MapValue(0.5f), 0.01f);
         var tweened = new SceneObject("Tweened").Add<AudioMixerParameterInterpolatee>();
         (tweened.mixer, tweened.exposedParameter, tweened.T) = (stage.Mixer, "Voice", 0.25f);

@@ -15,7 +15,8 @@ public sealed class SoundGroupTests
         sounds.SetSoundGroupControllerVolume(SoundGroupController.OptionsMaster, 0.5f);
         sounds.SetSoundGroupControllerVolume(SoundGroupController.OptionsMusic, 0.4f);
         game.StepFrames(2);
-        Assert.Equal([0.5f, 0.5f, 0.2f], new[] { SoundGroup.Effect, SoundGroup.Dialogue, SoundGroup.Music }.Select(sounds.GetSoundGroupVolume));
+        Assert.Equal([0.5f, 0.5f, 0.2f],
+            new[] { SoundGroup.Effect, SoundGroup.Dialogue, SoundGroup.Music }.Select(sounds.GetSoundGroupVolume));
     }
 
     [Fact]

@@ -9,7 +9,8 @@ internal static class Sounds
 {
     private static short lastIdentifier;
 
-    public static AudioClip Clip(float level, int frames, string name = "level", int rate = Sound.Rate) => new(name, [.. Enumerable.Repeat(level, frames)], 1, rate);
+    public static AudioClip Clip(float level, int frames, string name = "level", int rate = Sound.Rate) =>
+        new(name, [.. Enumerable.Repeat(level, frames)], 1, rate);
 
     public static ControlledAudioSource Source(float priority, params AudioClip[] clips) => Source<ControlledAudioSource>(priority, clips);
 
@@ -17,7 +18,8 @@ internal static class Sounds
     {
         var source = new SceneObject(typeof(T).Name).Add<T>();
         source.Identifier = ++lastIdentifier;
-        source.prioritizedClips = new PrioritizedAudioClipCollection(Array.ConvertAll(clips, clip => new PrioritizedAudioClip(clip, priority)));
+        source.prioritizedClips =
+            new PrioritizedAudioClipCollection(Array.ConvertAll(clips, clip => new PrioritizedAudioClip(clip, priority)));
         return source;
     }
 }

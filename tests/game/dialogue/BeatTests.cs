@@ -126,7 +126,8 @@ public sealed class BeatTests
     /// <summary>A silent piece with a beat file that runs on into the next round.</summary>
     private static void Tune(string name)
     {
-        var entries = Enumerable.Range(0, Beats + 3).Select(static beat => new Srt.Entry(beat, (float)(beat * Beat), null, [], [DialogueEvent.SpiderlingEvent]));
+        var entries = Enumerable.Range(0, Beats + 3)
+            .Select(static beat => new Srt.Entry(beat, (float)(beat * Beat), null, [], [DialogueEvent.SpiderlingEvent]));
         Resources.Provide($"Dialogue/Srt/{name}", new TextAsset(string.Concat(entries.Select(static entry => entry.ToSRTEntry()))));
     }
 

@@ -9,7 +9,8 @@ namespace Vimbrel.Tests.Dialogue;
 
 public sealed class SrtTests
 {
-    private const string File = "1\n00:00:01,500 --> 00:00:03,000\n[RatEvent]\nHELLO\n\n2\r\n0:90:00,000\r\n  [SpiderlingEvent]\r\n[ RatEvent]\r\n\r\n\r\nEND\nnotes";
+    private const string File =
+        "1\n00:00:01,500 --> 00:00:03,000\n[RatEvent]\nHELLO\n\n2\r\n0:90:00,000\r\n  [SpiderlingEvent]\r\n[ RatEvent]\r\n\r\n\r\nEND\nnotes";
 
     [Fact]
     public void A_file_tells_what_happens_when()
@@ -34,10 +35,13 @@ public sealed class SrtTests
     [InlineData("1\n0:0:1,5\n\n\n", 1)]
     [InlineData("1\n0:0:1,5-->0:0:2,0\nA", 1)]
     [InlineData("1 \n0:0:1,5\nA", null, "Error parsing integer at line: 1", "Error parsing entry line: 1 from Song")]
-    [InlineData("\n1\n0:0:1.5\nA", null, "Expected timespan", "Error parsing time range at line: 3", "Error parsing entry line: 2 from Song")]
-    [InlineData("1\n0:0:1,5 0:0:2,0\nA", null, "Expected -->", "Error parsing time range at line: 2", "Error parsing entry line: 1 from Song")]
+    [InlineData("\n1\n0:0:1.5\nA", null, "Expected timespan", "Error parsing time range at line: 3",
+        "Error parsing entry line: 2 from Song")]
+    [InlineData("1\n0:0:1,5 0:0:2,0\nA", null, "Expected -->", "Error parsing time range at line: 2",
+        "Error parsing entry line: 1 from Song")]
     [InlineData("1\n0:0:1,5 --> 0:0:2,0 \nA", null, "Error parsing time range at line: 2", "Error parsing entry line: 1 from Song")]
-    [InlineData("1\n2147483647:0:0,0\nA", null, "Expected timespan", "Error parsing time range at line: 2", "Error parsing entry line: 1 from Song")]
+    [InlineData("1\n2147483647:0:0,0\nA", null, "Expected timespan", "Error parsing time range at line: 2",
+        "Error parsing entry line: 1 from Song")]
     [InlineData("1\n0:0:1,5", null, "Arguments are out of range.", "Error parsing entry line: 1 from Song")]
     public void One_bad_entry_rejects_the_file_and_says_where(string text, int? entries, params string[] messages)
     {
@@ -59,7 +63,8 @@ public sealed class SrtTests
         var at = 0;
         bool isBold = false, isItalic = false, isUnderlined = false;
         Color? color = null;
-        Assert.True(Srt.Parser.ParseSrtSubStringBeginXml("< font color = \"red\" >x", ref at, out var tag, ref isBold, ref isItalic, ref isUnderlined, ref color));
+        Assert.True(Srt.Parser.ParseSrtSubStringBeginXml("< font color = \"red\" >x", ref at, out var tag, ref isBold, ref isItalic,
+            ref isUnderlined, ref color));
         Assert.Equal((22, "font", new Color(1f, 0f, 0f)), (at, tag, color!.Value));
         Assert.False(Srt.Parser.ParseSrtSubStringBeginXml("<h>", ref at, out _, ref isBold, ref isItalic, ref isUnderlined, ref color));
         at = 1;
@@ -69,7 +74,8 @@ public sealed class SrtTests
         Assert.Empty(game.Log);
         Assert.Null(Srt.Parser.ParseColor("#FF80"));
         Assert.NotNull(Srt.Parser.ParseColor("#FF80001"));
-        Assert.Equal(["Could not parse color #FF80", "Color #FF80001 is in an incorrect format"], game.Log.Select(static entry => entry.Message));
+        Assert.Equal(["Could not parse color #FF80", "Color #FF80001 is in an incorrect format"],
+            game.Log.Select(static entry => entry.Message));
     }
 
     private static void Damage(int files)

@@ -17,7 +17,8 @@ public sealed class SubtitleTests : IDisposable
     {
         var texts = new LanguageSource();
         foreach (var (language, mother, maker, song) in ((string, string, string, string)[])
-            [("English [en-US]", "Sleep", "Wake up", "La la"), ("German", "Schlaf", "Wach auf", "Lala"), ("Arabic", "نم", "استيقظ", "لا لا")])
+            [("English [en-US]", "Sleep", "Wake up", "La la"), ("German", "Schlaf", "Wach auf", "Lala"),
+                ("Arabic", "نم", "استيقظ", "لا لا")])
         {
             texts.Set("Voices/MOTHER", language, mother);
             texts.Set("Voices/MAKER", language, maker);
@@ -170,5 +171,6 @@ public sealed class SubtitleTests : IDisposable
         return lines;
     }
 
-    private void ShouldShow(params string[] expected) => Assert.Equal(expected, Array.ConvertAll(lines.subtitles, static line => line!.Text ?? ""));
+    private void ShouldShow(params string[] expected) =>
+        Assert.Equal(expected, Array.ConvertAll(lines.subtitles, static line => line!.Text ?? ""));
 }

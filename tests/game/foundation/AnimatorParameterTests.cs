@@ -36,7 +36,8 @@ public sealed class AnimatorParameterTests
         Assert.Equal(0, parameters.ToHash((Rat)4));
         Assert.Equal(0, parameters.ToHash((Rat)(-3)));
         Assert.Equal(
-            [$"{animator} does not have parameter Tail ({NameHash.Of("Tail")})", "Value 4 is not a valid parameter.", "Value -3 is not a valid parameter."],
+            [$"{animator} does not have parameter Tail ({NameHash.Of("Tail")})", "Value 4 is not a valid parameter.",
+                "Value -3 is not a valid parameter."],
             game.Log.Select(static entry => entry.Message));
     }
 }

@@ -18,7 +18,8 @@ internal sealed class BuiltTexts : IDisposable
             languages = [Fonts(Language.ChineseTraditional, "chinese", TextType.Header)],
         };
         var texts = new LanguageSource();
-        foreach (var (language, start, intro) in ((string, string, string)[])[("English [en-US]", "Start", "Once upon a time"), ("Chinese (Traditional)", "開始", "從前"), ("Arabic", "ابدأ", "")])
+        foreach (var (language, start, intro) in ((string, string, string)[])[("English [en-US]", "Start", "Once upon a time"),
+            ("Chinese (Traditional)", "開始", "從前"), ("Arabic", "ابدأ", "")])
         {
             texts.Set("Menu/START", language, start);
             texts.Set("INTRO", language, intro);
@@ -47,7 +48,8 @@ internal sealed class BuiltTexts : IDisposable
 
     private LanguageMap Fonts(Language language, string name, params TextType[] types)
     {
-        foreach (var type in types) content.Builder.Bundle(name).Add($"{name}-{type}", new FontAsset($"{name}-{type}".ToLowerInvariant(), "NotoSans-Regular"));
+        foreach (var type in types)
+            content.Builder.Bundle(name).Add($"{name}-{type}", new FontAsset($"{name}-{type}".ToLowerInvariant(), "NotoSans-Regular"));
         return new LanguageMap
         {
             language = language,

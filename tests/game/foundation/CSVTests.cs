@@ -14,14 +14,16 @@ public sealed class CSVTests
     [InlineData("a;b'c;d", "a|b'c|d")]
     [InlineData("a;'b'x;c", "a|bx|c")]
     [InlineData("", "")]
-    public void Records_are_cut_into_fields(string line, string fields) => Assert.Equal(fields, string.Join('|', CSV.ParseLine(line, '\'', ';')!));
+    public void Records_are_cut_into_fields(string line, string fields) =>
+        Assert.Equal(fields, string.Join('|', CSV.ParseLine(line, '\'', ';')!));
 
     [Theory]
     [InlineData(false)]
     [InlineData(true)]
     public void What_is_written_is_read_back(bool forceTextDelimiter)
     {
-        string[][] rows = [["plain", "a \"word\"", "both, \"these\""], ["\"first\"", "two\nlines", "ends on\ntwo"], ["", ",", "\""], ["a 5\" pipe", "x\"\"y", "z"], ["the", "last", "row"]];
+        string[][] rows = [["plain", "a \"word\"", "both, \"these\""], ["\"first\"", "two\nlines", "ends on\ntwo"], ["", ",", "\""],
+            ["a 5\" pipe", "x\"\"y", "z"], ["the", "last", "row"]];
         using var stream = new MemoryStream();
         new CSV(["a", "b", "c"], rows).Write(stream, includeHeader: true, forceTextDelimiter: forceTextDelimiter);
         var read = CSV.Read(stream.ToArray());

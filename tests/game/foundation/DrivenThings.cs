@@ -87,7 +87,8 @@ internal sealed class DrivenThings
         fade.audioSource = Sound(fade, 1);
         Expect("a sound's volume", () => fade.T, 0f, 1f);
         var hum = Make<ControlledAudioSourceVolumeInterpolatee>("Hum");
-        (hum.controlledAudioSource, hum.playbackControl) = (Sound(hum, 2), ControlledAudioSourceVolumeInterpolatee.PlaybackControl.VolumeControlsPlayback);
+        (hum.controlledAudioSource, hum.playbackControl) = (Sound(hum, 2),
+            ControlledAudioSourceVolumeInterpolatee.PlaybackControl.VolumeControlsPlayback);
         Expect("whether a sound plays", () => hum.controlledAudioSource.IsPlaying ? 1f : 0f, 0f, 1f);
 
         var stick = Make<TouchControlInterpolatee>("Stick");

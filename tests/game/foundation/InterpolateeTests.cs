@@ -112,9 +112,11 @@ public sealed class InterpolateeTests
         fade.canvasGroup = menu.Add<CanvasGroup>();
         fade.inverseT = fade.alphaControlsInteraction = fade.alphaControlsActivation = true;
         fade.T = 0f;
-        Assert.Equal((1f, false, false, false, false), (fade.canvasGroup.Alpha, fade.canvasGroup.Interactable, fade.canvasGroup.BlocksPointer, button.Interactable, menu.ActiveSelf));
+        Assert.Equal((1f, false, false, false, false),
+            (fade.canvasGroup.Alpha, fade.canvasGroup.Interactable, fade.canvasGroup.BlocksPointer, button.Interactable, menu.ActiveSelf));
         fade.T = 0.25f;
-        Assert.Equal((0.75f, true, true, true, true), (fade.canvasGroup.Alpha, fade.canvasGroup.Interactable, fade.canvasGroup.BlocksPointer, button.Interactable, menu.ActiveSelf));
+        Assert.Equal((0.75f, true, true, true, true),
+            (fade.canvasGroup.Alpha, fade.canvasGroup.Interactable, fade.canvasGroup.BlocksPointer, button.Interactable, menu.ActiveSelf));
     }
 
     [Fact]

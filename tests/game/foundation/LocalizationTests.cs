@@ -82,19 +82,22 @@ public sealed class LocalizationTests
         Resources.Provide(Translations.ResourcePath, texts);
         Assert.Equal(("nothing", ""), (LocalizationManager.Get(""), LocalizationManager.GetCategory("")));
         Assert.Equal(("Hello\nWorld", "Songs"), (LocalizationManager.Get("SPIDER"), LocalizationManager.GetCategory("SPIDER")));
-        for (var time = 0; time < 2; time++) Assert.Equal(("", ""), (LocalizationManager.Get("MISSING"), LocalizationManager.GetCategory("MISSING")));
+        for (var time = 0; time < 2; time++)
+            Assert.Equal(("", ""), (LocalizationManager.Get("MISSING"), LocalizationManager.GetCategory("MISSING")));
         Assert.Single(game.Log, static entry => entry.Message == "There is no text with the id MISSING.");
 
         LocalizationManager.AddOrUpdateTerm("SPIDER", [(Language.German, "Hallo"), (Language.Farsi, "سلام")]);
         LocalizationManager.AddOrUpdateTerm("News/TODAY", [(Language.English, "Fog")]);
         Assert.Equal("Fog", LocalizationManager.Get("TODAY"));
-        Assert.Equal(("Hallo", "سلام"), (LocalizationManager.Get("SPIDER", Language.German), LocalizationManager.Get("SPIDER", Language.Farsi)));
+        Assert.Equal(("Hallo", "سلام"),
+            (LocalizationManager.Get("SPIDER", Language.German), LocalizationManager.Get("SPIDER", Language.Farsi)));
     }
 
     [Fact]
     public void Languages_of_one_script_share_a_set_and_the_last_one_wins()
     {
-        var fonts = new LanguageToFonts { languages = [new() { language = Language.ChineseSimplified }, new() { language = Language.ChineseTraditional }, new() { language = Language.Russian }] };
+        var fonts = new LanguageToFonts { languages = [new() { language = Language.ChineseSimplified },
+            new() { language = Language.ChineseTraditional }, new() { language = Language.Russian }] };
         Assert.Same(fonts.languages[1], fonts.LanguageMaps[Language.ChineseSimplified]);
         Assert.Same(fonts.languages[2], fonts.LanguageMaps[Language.Ukrainian]);
         Assert.Same(fonts.defaultFont, fonts.LanguageMaps[Language.Farsi]);
@@ -104,7 +107,8 @@ public sealed class LocalizationTests
     public void The_old_table_answers_that_texts_are_unavailable()
     {
         using var game = new SteppedGame();
-        Assert.Equal((0, 1749, 1750), ((int)LocalizationID.EMPTY, (int)LocalizationID.MENUITEM_MIRRORCONTROLS, LocalizationIdUtility.MAP.Count));
+        Assert.Equal((0, 1749, 1750),
+            ((int)LocalizationID.EMPTY, (int)LocalizationID.MENUITEM_MIRRORCONTROLS, LocalizationIdUtility.MAP.Count));
         Assert.Equal(Enumerable.Repeat("UNAVAILABLE", 19), Locale.Instance.GetForAllLanguages(LocalizationID.ACTION_USE));
         Assert.Equal(103, Locale.Instance.GetUsedCharacters().Length);
         Assert.False(LocalizationManager.GetBool(LocalizationID.ACTION_USE));

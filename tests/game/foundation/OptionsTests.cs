@@ -67,7 +67,8 @@ public sealed class OptionsTests
         record.SetVersion(null, null, null, null, null, null, null, null, null, default, "host", metadata);
         Resources.Provide(Version.VERSION_RESOURCE_PATH, record);
         var options = new VimbrelConfiguration();
-        Assert.Equal((language, isLowViolence, true), (options.Language.Value, options.LowViolence.Value, options.CheatPerformanceMonitor.Value));
+        Assert.Equal((language, isLowViolence, true),
+            (options.Language.Value, options.LowViolence.Value, options.CheatPerformanceMonitor.Value));
     }
 
     [Theory]

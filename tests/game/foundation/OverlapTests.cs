@@ -14,7 +14,8 @@ public sealed class OverlapTests
     public void Turned_boxes_meet_where_their_shapes_do(float distance, float degrees, bool meets)
     {
         var half = Vector3.One * 0.5f;
-        Assert.Equal(meets, PhysicsReplacement.BoxIntersection(Vector3.Zero, half, Quaternion.Identity, new Vector3(distance, 0f), half, Quaternion.Euler(0f, degrees, 0f)));
+        Assert.Equal(meets, PhysicsReplacement.BoxIntersection(Vector3.Zero, half, Quaternion.Identity, new Vector3(distance, 0f), half,
+            Quaternion.Euler(0f, degrees, 0f)));
     }
 
     [Fact]
@@ -74,7 +75,8 @@ public sealed class OverlapTests
         Assert.Equal((false, true), (crane.Check(Vector3.Zero, back), crane.Check(Vector3.Zero, back, triggers: TriggerRule.Ignore)));
 
         bool IsOnTile(float offset) =>
-            PhysicsReplacement.CheckBox(peg.Transform.Position - new Vector3(offset, 0f, offset), new Vector3(2f, 0.1f, 2f), Quaternion.Identity, LayerUtility.LayerToMask(Layers.Default));
+            PhysicsReplacement.CheckBox(peg.Transform.Position - new Vector3(offset, 0f, offset), new Vector3(2f, 0.1f, 2f),
+                Quaternion.Identity, LayerUtility.LayerToMask(Layers.Default));
     }
 
     [Fact]

@@ -52,7 +52,8 @@ public sealed class PathTests
         Vector3[] corners = [new(0f, 0f, 0f), new(0f, 0f, 1f), new(1f, 0f, 0f), new(1f, 0f, 0f), new(0f, 0f, 1f), new(1f, 0f, 1f)];
         var border = BorderGraph.Build(new NavigationTriangles(corners, [0, 1, 2, 3, 4, 5], [0, 0]));
         Assert.Equal([2, 2, 2, 2], border.Select(vertex => vertex.Count));
-        Assert.All(border, vertex => Assert.All(vertex, neighbor => Assert.Equal(1f, Vector3.Distance(vertex.Position, neighbor.Position))));
+        Assert.All(border, vertex =>
+            Assert.All(vertex, neighbor => Assert.Equal(1f, Vector3.Distance(vertex.Position, neighbor.Position))));
         Assert.Empty(BorderGraph.Build(NavigationTriangles.Empty));
     }
 

@@ -62,9 +62,11 @@ public sealed class SceneToolTests
         var door = new SceneObject("Door").Add<ControlledTransform>();
         door.Identifier = -5;
         var report = Log.GetLogObject(door, 3);
-        Assert.Equal(((int?)door.InstanceId, "-5", "Door", typeof(ControlledTransform), "3"), (report.objectInstanceID, report.uID, report.transformName, report.objectType, report.logMessage));
+        Assert.Equal(((int?)door.InstanceId, "-5", "Door", typeof(ControlledTransform), "3"),
+            (report.objectInstanceID, report.uID, report.transformName, report.objectType, report.logMessage));
         var nobody = Log.GetLogObject(null, null);
-        Assert.Equal((null, null, null, null, report.sessionID), (nobody.objectInstanceID, nobody.uID, nobody.transformName, nobody.logMessage, nobody.sessionID));
+        Assert.Equal((null, null, null, null, report.sessionID),
+            (nobody.objectInstanceID, nobody.uID, nobody.transformName, nobody.logMessage, nobody.sessionID));
     }
 
     private sealed class Prize : JSONResource

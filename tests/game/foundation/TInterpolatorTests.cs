@@ -62,7 +62,8 @@ public sealed class TInterpolatorTests
         game.Step(2.1);
         Assert.True(tween.IsMoving);
         Assert.Equal(
-            [TInterpolatorState.MovingForward, TInterpolatorState.ForwardReached, TInterpolatorState.MovingBackwards, TInterpolatorState.BackwardsReached],
+            [TInterpolatorState.MovingForward, TInterpolatorState.ForwardReached, TInterpolatorState.MovingBackwards,
+                TInterpolatorState.BackwardsReached],
             states.GetRange(0, 4));
     }
 
@@ -170,7 +171,8 @@ public sealed class TInterpolatorTests
     [InlineData(3f, 2f, 3f, 0.5f, 0f)]
     [InlineData(3f, 3f, 3f, 0.5f, 1f)]
     public void Stretched_curves_peak_at_one_and_stay_numbers(float first, float middle, float last, float t, float expected) =>
-        Assert.Equal(expected, new ExtendedCurve(new Curve(new CurveKey(0f, first), new CurveKey(0.5f, middle), new CurveKey(1f, last))).Get(t), 0.0001f);
+        Assert.Equal(expected, new ExtendedCurve(new Curve(new CurveKey(0f, first), new CurveKey(0.5f, middle), new CurveKey(1f, last)))
+            .Get(t), 0.0001f);
 
     private static (TInterpolator Tween, List<TInterpolatorState> States) Make(float duration)
     {

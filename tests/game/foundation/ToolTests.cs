@@ -19,7 +19,8 @@ public sealed class ToolTests
     {
         var smoothing = new Vector3SmoothDamp(step);
         var place = Vector3.Zero;
-        for (var passed = 0.0; passed < 2.0 - 1e-6; passed += frame) place = smoothing.SmoothDamp(place, Vector3.One, 1f, 100f, (float)frame);
+        for (var passed = 0.0; passed < 2.0 - 1e-6; passed += frame)
+            place = smoothing.SmoothDamp(place, Vector3.One, 1f, 100f, (float)frame);
         Assert.Equal(step == 0f ? 0f : 0.908f, place.x, 0.005f);
         Assert.True(float.IsFinite(smoothing.UnresolvedTime));
     }
@@ -53,7 +54,9 @@ public sealed class ToolTests
             (VectorUtility.PointInTriangle(new(1f, 1f), corners.Item1, corners.Item2, corners.Item3),
                 VectorUtility.PointInTriangle(new(2f, 0f), corners.Item1, corners.Item2, corners.Item3),
                 VectorUtility.PointInTriangle(a, corners.Item1, corners.Item2, corners.Item3))));
-        Assert.Equal((1f, 0f, 0.5f), (VectorUtility.GetClosestTOnLineSegment(new(9f, 1f), a, b), VectorUtility.GetClosestTOnLineSegment(new(-9f, 1f), a, b), VectorUtility.GetClosestTOnLineSegment(new(2f, 1f), a, b)));
+        Assert.Equal((1f, 0f, 0.5f),
+            (VectorUtility.GetClosestTOnLineSegment(new(9f, 1f), a, b), VectorUtility.GetClosestTOnLineSegment(new(-9f, 1f), a, b),
+                VectorUtility.GetClosestTOnLineSegment(new(2f, 1f), a, b)));
         Assert.Equal(Vector2.Up, VectorUtility.GetNearestDirection(new Vector2(0.7f, 0.7f)));
         Assert.Equal(MathF.PI / 2f, VectorUtility.SignedAngle(Vector2.Right, Vector2.Up), 0.0001f);
         Assert.Equal(1f, Vector2.Right.Rotate(90f).y, 0.0001f);
@@ -69,7 +72,9 @@ public sealed class ToolTests
     public void Paths_of_objects_are_read_as_people_write_them()
     {
         Assert.Equal("A b/C/D", SceneObjectPath.Normalize(@"  //a b / C\d  /"));
-        Assert.Equal(("Zed", "X/Y", "", "Ab"), (SceneObjectPath.GetName("x/y/zED//"), SceneObjectPath.GetParent("x/y/z"), SceneObjectPath.GetParent("/z"), SceneObjectPath.GetRoot(@"\ab/cd")));
+        Assert.Equal(("Zed", "X/Y", "", "Ab"),
+            (SceneObjectPath.GetName("x/y/zED//"), SceneObjectPath.GetParent("x/y/z"), SceneObjectPath.GetParent("/z"),
+                SceneObjectPath.GetRoot(@"\ab/cd")));
         Assert.Equal([true, true, false, false, false], new[] { "/a/", "a b", "a/b", "", "/" }.Select(SceneObjectPath.IsRoot));
         Assert.Null(SceneObjectPath.Normalize(null));
     }
@@ -78,7 +83,8 @@ public sealed class ToolTests
     public void Children_are_found_by_name_generation_by_generation()
     {
         using var game = new SteppedGame();
-        Transform root = new SceneObject("Root").Transform, first = new SceneObject("First").Transform, deep = new SceneObject("door").Transform, near = new SceneObject("Door").Transform;
+        Transform root = new SceneObject("Root").Transform, first = new SceneObject("First").Transform,
+            deep = new SceneObject("door").Transform, near = new SceneObject("Door").Transform;
         first.SetParent(root);
         deep.SetParent(first);
         near.SetParent(root);
@@ -87,7 +93,8 @@ public sealed class ToolTests
         Assert.Null(root.FindChildWithName("Root"));
         near.Object.Tag = nameof(Tag.JumpTarget);
         Assert.Equal([near.Object], TagUtility.FindSceneObjectsWithTag(Tag.JumpTarget));
-        Assert.Equal((3, false), (LayerUtility.CreateMask(0, 33), LayerUtility.Test(Layers.NonCollideable, LayerUtility.LayerToMask(Layers.Default))));
+        Assert.Equal((3, false),
+            (LayerUtility.CreateMask(0, 33), LayerUtility.Test(Layers.NonCollideable, LayerUtility.LayerToMask(Layers.Default))));
     }
 
     [Fact]
@@ -99,7 +106,8 @@ public sealed class ToolTests
         Assert.True(values.AOTContains(float.NaN));
         var heap = new CompareHeap<string>((a, b) => a.Length.CompareTo(b.Length)) { "three", "on", "up" };
         Assert.Equal("on up three ", $"{heap.Pop()} {heap.Pop()} {heap.Pop()} {heap.Pop()}");
-        Assert.Equal((50, 3, 0), (Levenshtein.Distance("flaw", "lawn"), Levenshtein.Distance("", "abc"), Levenshtein.Distance("same", "same")));
+        Assert.Equal((50, 3, 0),
+            (Levenshtein.Distance("flaw", "lawn"), Levenshtein.Distance("", "abc"), Levenshtein.Distance("same", "same")));
     }
 
     [Fact]
@@ -107,7 +115,8 @@ public sealed class ToolTests
     {
         using var game = new SteppedGame();
         Assert.Equal([1, 0, 0, 0], ByteHelper.GetBytes(1));
-        Assert.Equal(new Vector3(1f, 2f, 3f), ByteHelper.ToVector3(ByteHelper.Join(ByteHelper.GetBytes(true), ByteHelper.GetBytes(new Vector3(1f, 2f, 3f))), 1, 12));
+        Assert.Equal(new Vector3(1f, 2f, 3f),
+            ByteHelper.ToVector3(ByteHelper.Join(ByteHelper.GetBytes(true), ByteHelper.GetBytes(new Vector3(1f, 2f, 3f))), 1, 12));
         Assert.Empty(game.Log);
         Assert.Equal(-1, ByteHelper.ToInt([1, 2, 3], 0, 3));
         Assert.Null(ByteHelper.ToFloatArray(new byte[6], 0, 6));

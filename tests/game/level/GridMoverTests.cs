@@ -161,5 +161,6 @@ public sealed class GridMoverTests
     private static (int, int) Start(string row) => (row.IndexOf('o', StringComparison.Ordinal), 0);
 
     private static void Call(GridMoverPingable block, int? direction = null) => block.Ping(
-        null, direction is { } to ? new PingParameter { parameterType = PingParameterType.Int, intParameter = to } : new PingParameter(), 0f, 0);
+        null, direction is { } to ? new PingParameter { parameterType = PingParameterType.Int, intParameter = to } : new PingParameter(),
+        0f, 0);
 }

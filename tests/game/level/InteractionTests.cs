@@ -18,7 +18,8 @@ public sealed class InteractionTests
             var level = new Level();
             var lever = level.Place<UseableRelay>("Lever");
             var places = new SceneObject("Places").Transform;
-            foreach (var x in (float[])[1f, 9f]) new SceneObject("Place") { Transform = { Position = new Vector3(x, 0f, 0f) } }.Transform.SetParent(places);
+            foreach (var x in (float[])[1f, 9f])
+                new SceneObject("Place") { Transform = { Position = new Vector3(x, 0f, 0f) } }.Transform.SetParent(places);
             var thing = level.AddTo<Interactable>(lever);
             thing.interactNodesParent = places;
             return (thing, lever);
@@ -48,7 +49,8 @@ public sealed class InteractionTests
             return socket;
         });
         game.StepFrames(2);
-        SavedState held = SavedState.Write(static writer => writer.WriteSByte((int)InventoryItemType.BATTERY_01)), empty = SavedState.Write(static writer => writer.WriteSByte(-1));
+        SavedState held = SavedState.Write(static writer => writer.WriteSByte((int)InventoryItemType.BATTERY_01)),
+            empty = SavedState.Write(static writer => writer.WriteSByte(-1));
         Snapshot.Read(socket, held.Bytes);
         game.StepFrames(5);
         Assert.Single(game.Log, static entry => entry.Message.Contains("ITEM_BATTERY_01", System.StringComparison.Ordinal));

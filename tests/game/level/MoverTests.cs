@@ -101,7 +101,8 @@ public sealed class MoverTests
             bridge.smoothTime = smoothTime;
             var lamps = Enumerable.Range(0, 4).Select(_ => level.Place<Lamp>()).ToArray();
             // Given in any order, they are sorted by angle.
-            bridge.steps = new[] { 2, 0, 3, 1 }.Select(i => new StepRotatorPingable.Step { angle = i * 90f, triggers = { lamps[i] } }).ToArray();
+            bridge.steps = new[] { 2, 0, 3, 1 }.Select(i => new StepRotatorPingable.Step { angle = i * 90f, triggers = { lamps[i] } })
+                .ToArray();
             return (bridge, lamps);
         });
         game.StepFrames(1);
@@ -241,7 +242,10 @@ public sealed class MoverTests
         game.Step(1.1);
         Assert.Equal(135f, dial.Transform.EulerAngles.y, 0.1f);
 
-        void Control(PlayControls control) => Send(dial, new PingParameter { parameterType = PingParameterType.PlayControls, playControlsParameter = control });
+        void Control(PlayControls control) => Send(dial, new PingParameter
+        {
+            parameterType = PingParameterType.PlayControls, playControlsParameter = control
+        });
     }
 
     [Theory]

@@ -127,7 +127,10 @@ public sealed class OrbTests
         (ball.IsTrigger, ball.Radius) = (true, 0.3f);
         var orb = template.Add<T>();
         (orb.duration, spill.persistOrbs) = (0.1f, persists);
-        spill.spawnInfos = [new OrbSpawnInfo { orbTemplate = orb, originOffset = default, randomRadius = radius * 0.25f, moveDuration = 0.5f }];
+        spill.spawnInfos = [new OrbSpawnInfo
+        {
+            orbTemplate = orb, originOffset = default, randomRadius = radius * 0.25f, moveDuration = 0.5f
+        }];
         return spill;
     }
 
@@ -145,5 +148,6 @@ public sealed class OrbTests
         return orbs;
     }
 
-    private static void Send(OrbSpawnPingable spill, int count) => spill.Ping(null, new PingParameter { parameterType = PingParameterType.Int, intParameter = count }, 0f, 0);
+    private static void Send(OrbSpawnPingable spill, int count) =>
+        spill.Ping(null, new PingParameter { parameterType = PingParameterType.Int, intParameter = count }, 0f, 0);
 }

@@ -177,7 +177,8 @@ public sealed class PlacementTests
         {
             var block = new PropertyBlock();
             renderer.GetPropertyBlock(block);
-            return (block.GetFloat(StencilModifierPingable.STENCIL_PROPERTY), block.GetFloat(StencilModifierPingable.STENCIL_MASK_PROPERTY));
+            return (block.GetFloat(StencilModifierPingable.STENCIL_PROPERTY),
+                block.GetFloat(StencilModifierPingable.STENCIL_MASK_PROPERTY));
         }
     }
 

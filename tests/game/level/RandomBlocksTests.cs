@@ -39,7 +39,8 @@ public sealed class RandomBlocksTests
     {
         using var game = new SteppedGame();
         var random = new Random(seed);
-        var (room, lift, foes) = game.Build(() => (new GridRoom(Floor), GridRoom.AddBox("Lift", 2f, -3f, 2f).Transform, new List<Transform> { Foe(), Foe(), Foe() }));
+        var (room, lift, foes) = game.Build(() =>
+            (new GridRoom(Floor), GridRoom.AddBox("Lift", 2f, -3f, 2f).Transform, new List<Transform> { Foe(), Foe(), Foe() }));
         game.StepFrames(3);
         GridMoverPingable? held = null;
         var offset = Vector3.Zero;
@@ -97,17 +98,20 @@ public sealed class RandomBlocksTests
         {
             var block = room.Blocks[i];
             var at = block.Transform.Position;
-            if (!block.IsRunning && (at - new Vector3(block.x, 0.5f, block.y)).Length > 0.001f) Assert.Fail($"{block.Name} rests at {at}, off its cell, {when}.");
+            if (!block.IsRunning && (at - new Vector3(block.x, 0.5f, block.y)).Length > 0.001f)
+                Assert.Fail($"{block.Name} rests at {at}, off its cell, {when}.");
             if (Ground(block.x, block.y) is ' ' or '#') Assert.Fail($"{block.Name} is lost at {at}, {when}.");
             for (var k = 0; k < i; k++)
             {
                 var way = at - room.Blocks[k].Transform.Position;
-                if (MathF.Abs(way.x) < 0.98f && MathF.Abs(way.z) < 0.98f) Assert.Fail($"{block.Name} and {room.Blocks[k].Name} are in one place at {at}, {when}.");
+                if (MathF.Abs(way.x) < 0.98f && MathF.Abs(way.z) < 0.98f)
+                    Assert.Fail($"{block.Name} and {room.Blocks[k].Name} are in one place at {at}, {when}.");
             }
         }
     }
 
-    private static char Ground(int x, int y) => y < 0 || y >= Floor.Length || x < 0 || x >= Floor[0].Length ? ' ' : (x, y) == (2, 2) ? '.' : Floor[Floor.Length - 1 - y][x];
+    private static char Ground(int x, int y) =>
+        y < 0 || y >= Floor.Length || x < 0 || x >= Floor[0].Length ? ' ' : (x, y) == (2, 2) ? '.' : Floor[Floor.Length - 1 - y][x];
 
     private static Vector3 Place(Random random) => new(random.Next(Floor[0].Length), 0f, random.Next(Floor.Length));
 

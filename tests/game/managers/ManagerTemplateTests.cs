@@ -14,12 +14,14 @@ public sealed class ManagerTemplateTests
         using var content = new BuiltGame();
         content.Builder.Bundle("janitor").AddTemplate("Janitor", () => Make(keys: 7));
         content.Builder.Bundle("others").AddTemplate("Janitor+mobile", () => Make(keys: 3));
-        content.Builder.Resources.Add("Managers/ManagerManager", new ManagerManager { managerAssetBundles = [content.Map("janitor"), content.Map("others")] });
+        content.Builder.Resources.Add("Managers/ManagerManager",
+            new ManagerManager { managerAssetBundles = [content.Map("janitor"), content.Map("others")] });
         content.Run<PackagedDataHandlerSupplier>();
         content.Launch();
         content.Game.StepFrames(3);
 
-        Janitor own = Create(ManagerManager.CreateManager<Janitor>()), template = Create(ManagerManager.CreateManager<Janitor>("", instantiate: false));
+        Janitor own = Create(ManagerManager.CreateManager<Janitor>()),
+            template = Create(ManagerManager.CreateManager<Janitor>("", instantiate: false));
         Assert.Equal((7, true, 7, false), (own.keys, own.Object.IsInActiveScene, template.keys, template.Object.IsInActiveScene));
         Assert.Equal(3, Create(ManagerManager.CreateManager<Janitor>(ManagerManager.MobileVariantName)).keys);
         Assert.Equal(0, Create(ManagerManager.CreateManager<Janitor>("unknown")).keys);

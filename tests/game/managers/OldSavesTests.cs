@@ -28,8 +28,10 @@ public sealed class OldSavesTests
         }
 
         using (var writer = new SingleWriteMemoryStreamWriter(chunk, 9, forceLimit: true)) writer.Write((byte)9);
-        Assert.Equal("3: 1, 4: 20 21, 5: 3, 9: 9", string.Join(", ", chunk.IdToLimit.Select(entry => $"{entry.Key}: {string.Join(' ', ReadBytes(chunk, entry.Key))}")));
-        var error = Assert.Throws<SingleWriteMemoryStreamWriter.UnknownIdException>(() => new SingleWriteMemoryStreamWriter(chunk, 8, forceLimit: false));
+        Assert.Equal("3: 1, 4: 20 21, 5: 3, 9: 9",
+            string.Join(", ", chunk.IdToLimit.Select(entry => $"{entry.Key}: {string.Join(' ', ReadBytes(chunk, entry.Key))}")));
+        var error = Assert.Throws<SingleWriteMemoryStreamWriter.UnknownIdException>(() =>
+            new SingleWriteMemoryStreamWriter(chunk, 8, forceLimit: false));
         Assert.Equal("The id '8' is not present in the savechunk", error.Message);
     }
 
@@ -37,7 +39,8 @@ public sealed class OldSavesTests
     public void Of_three_places_for_one_thing_only_the_last_goes_on_waiting()
     {
         using var game = new SteppedGame();
-        var chunks = Read(3, Global(item: InventoryItemType.HEROSPICTURE), Chunk(SceneIdentifier.W01_L05, 3, (607, Flags(false, true)), (608, Write(static writer =>
+        var chunks = Read(3, Global(item: InventoryItemType.HEROSPICTURE),
+            Chunk(SceneIdentifier.W01_L05, 3, (607, Flags(false, true)), (608, Write(static writer =>
         {
             writer.WriteFlags(true, false);
             writer.Write((byte)7);
@@ -53,14 +56,17 @@ public sealed class OldSavesTests
         using var content = new BuiltGame();
         var own = new MemoryStream();
         var replacement = new MemoryStream();
-        Stored(replacement, Global(InventoryItemType.HEROSPICTURE), Chunk(SceneIdentifier.W02_L03, 4, (3, Bytes(33))), Chunk(SaveChunkId.Collectibles, 4, (-30, Bytes(1))));
+        Stored(replacement, Global(InventoryItemType.HEROSPICTURE), Chunk(SceneIdentifier.W02_L03, 4, (3, Bytes(33))),
+            Chunk(SaveChunkId.Collectibles, 4, (-30, Bytes(1))));
         NamedStreamSaveData.Save(new SaveDataHeader("09", "", "Vimbrel", "", 4, ""), replacement, new Unclosed(own));
         content.Builder.Resources.Add("SaveGames/Version3/09_W02_L03", new TextAsset(own.ToArray()));
         content.Launch();
 
-        SaveChunk[] Lost(SceneIdentifier furthest) => [Global(InventoryItemType.NUT), Chunk(furthest, 3, (3, Bytes(1))), Chunk(SaveChunkId.Collectibles, 3, (-30, Bytes(9)))];
+        SaveChunk[] Lost(SceneIdentifier furthest) =>
+            [Global(InventoryItemType.NUT), Chunk(furthest, 3, (3, Bytes(1))), Chunk(SaveChunkId.Collectibles, 3, (-30, Bytes(9)))];
         var replaced = Read(3, Lost(SceneIdentifier.W02_L03));
-        Assert.Equal((33, 9), (ReadBytes(replaced[(int)SceneIdentifier.W02_L03], 3)[0], ReadBytes(replaced[(int)SaveChunkId.Collectibles], -30)[0]));
+        Assert.Equal((33, 9), (ReadBytes(replaced[(int)SceneIdentifier.W02_L03], 3)[0],
+            ReadBytes(replaced[(int)SaveChunkId.Collectibles], -30)[0]));
 
         // There is none for this level: the player's own is better than nothing.
         var kept = Read(3, Lost(SceneIdentifier.W02_L06));
@@ -72,11 +78,14 @@ public sealed class OldSavesTests
     public void Achievements_that_a_level_remembers_are_made_up_for()
     {
         using var game = new SteppedGame();
-        var rats = Chunk(SceneIdentifier.W01_L02, 4, (238, Rat(0)), (239, Rat(-2)), (241, Rat(3)), (585, Cycle(1, true)), (890, Flags(true, true)),
+        var rats = Chunk(SceneIdentifier.W01_L02, 4, (238, Rat(0)), (239, Rat(-2)), (241, Rat(3)), (585, Cycle(1, true)),
+            (890, Flags(true, true)),
             (956, Flags(true, false)), (990, Flags(true, false)), (1087, Flags(true, false)));
-        var chunks = Read(4, Global(InventoryItemType.NUT, version: 4), rats, Chunk(SceneIdentifier.W02_L05, 4, (495, Flag(false)), (626, Flag(false))));
+        var chunks = Read(4, Global(InventoryItemType.NUT, version: 4), rats,
+            Chunk(SceneIdentifier.W02_L05, 4, (495, Flag(false)), (626, Flag(false))));
         var level = chunks[(int)SceneIdentifier.W01_L02];
-        Assert.Equal((2, 0, 0, 1), (ReadBytes(level, 890)[0], ReadBytes(level, 956)[0], ReadBytes(level, 990)[0], ReadBytes(level, 1087)[0]));
+        Assert.Equal((2, 0, 0, 1),
+            (ReadBytes(level, 890)[0], ReadBytes(level, 956)[0], ReadBytes(level, 990)[0], ReadBytes(level, 1087)[0]));
 
         var reader = SaveBlocks.GetReader(chunks[(int)SaveChunkId.Global], (short)Identifier.GlobalAchievements)!;
         var progress = new Dictionary<int, int>();
@@ -98,11 +107,14 @@ public sealed class OldSavesTests
         var cycle = SaveBlocks.GetReader(acid, 1690)!;
         Assert.Equal((0, true), (cycle.ReadByte(), cycle.ReadBoolean()));
 
-        var stair = Read(6, Chunk(SceneIdentifier.W03_L01, 6, (2417, Cycle(1, true)), (2612, Cycle(0, true)), (5033, Flag(true)), (5035, Flag(true)), (5036, Flag(true))))[(int)SceneIdentifier.W03_L01];
+        var stair = Read(6, Chunk(SceneIdentifier.W03_L01, 6, (2417, Cycle(1, true)), (2612, Cycle(0, true)), (5033, Flag(true)),
+            (5035, Flag(true)), (5036, Flag(true))))[(int)SceneIdentifier.W03_L01];
         Assert.Equal("5031 5032+ 5033+ 5034 5035 5036", Shown(stair, 5000));
 
-        var bridges = Read(6, Chunk(SceneIdentifier.W03_L02, 6, (1455, Cycle(0, true)), (2199, Cycle(1, true)), (2063, Cycle(1, true)), (1998, Cycle(0, true))))[(int)SceneIdentifier.W03_L02];
-        Assert.Equal("4380 4381 4382+ 4465 4466 4467+ 4468 4469 4470 4471+ 4472 4473+ 4474 4475 4476 4477 4478 4479 4480", Shown(bridges, 4000));
+        var bridges = Read(6, Chunk(SceneIdentifier.W03_L02, 6, (1455, Cycle(0, true)), (2199, Cycle(1, true)), (2063, Cycle(1, true)),
+            (1998, Cycle(0, true))))[(int)SceneIdentifier.W03_L02];
+        Assert.Equal("4380 4381 4382+ 4465 4466 4467+ 4468 4469 4470 4471+ 4472 4473+ 4474 4475 4476 4477 4478 4479 4480",
+            Shown(bridges, 4000));
         Assert.DoesNotContain(game.Log, static entry => entry.Level == LogLevel.Error);
     }
 
@@ -119,13 +131,16 @@ public sealed class OldSavesTests
         return chunks;
     }
 
-    private static void Stored(MemoryStream stream, params SaveChunk[] chunks) => SaveStream.Write([.. chunks.Select(BinaryDataSaveChunk.ReadBinaryChunkFromChunk)], stream);
+    private static void Stored(MemoryStream stream, params SaveChunk[] chunks) =>
+        SaveStream.Write([.. chunks.Select(BinaryDataSaveChunk.ReadBinaryChunkFromChunk)], stream);
 
     private static SaveChunk Global(InventoryItemType item, int version = 3) => Chunk(SaveChunkId.Global, version,
         ((short)Identifier.GlobalInventory, Numbers(1, (int)item, 1)),
-        ((short)Identifier.GlobalAchievements, Numbers(5, KnockFree, 0, 1, ActionRats, 0, 3, 1093070976, 0, 8, -899843392, 0, 12, Album, 15, 16)));
+        ((short)Identifier.GlobalAchievements,
+            Numbers(5, KnockFree, 0, 1, ActionRats, 0, 3, 1093070976, 0, 8, -899843392, 0, 12, Album, 15, 16)));
 
-    private static SaveChunk Chunk(SceneIdentifier level, int version, params (short Id, byte[] Block)[] blocks) => Chunk((SaveChunkId)level, version, blocks);
+    private static SaveChunk Chunk(SceneIdentifier level, int version, params (short Id, byte[] Block)[] blocks) =>
+        Chunk((SaveChunkId)level, version, blocks);
 
     private static SaveChunk Chunk(SaveChunkId id, int version, params (short Id, byte[] Block)[] blocks)
     {

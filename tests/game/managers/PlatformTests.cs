@@ -16,14 +16,16 @@ public sealed class PlatformTests
     [InlineData(" PT_br ", Language.Portuguese)]
     [InlineData("zh", Language.English)]
     [InlineData("uk_UA", Language.English)]
-    public void A_stores_language_becomes_one_of_the_games(string told, Language language) => Assert.Equal(language, OriginManager.ParseOriginLanguage(told));
+    public void A_stores_language_becomes_one_of_the_games(string told, Language language) =>
+        Assert.Equal(language, OriginManager.ParseOriginLanguage(told));
 
     [Fact]
     public void A_store_counts_in_percent_and_hears_of_what_is_complete()
     {
         using var game = new BuiltGame();
         var five = new Achievement { ID = 3, name = "Five", progressSteps = 5 };
-        game.Builder.Resources.Add(Achievement.RESOURCE_PATH, new TextAsset(FieldJson.Write(new AchivementCollection { allAchievements = [five] })));
+        game.Builder.Resources.Add(Achievement.RESOURCE_PATH,
+            new TextAsset(FieldJson.Write(new AchivementCollection { allAchievements = [five] })));
         game.Launch();
 
         var store = new Store();

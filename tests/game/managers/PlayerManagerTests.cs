@@ -10,7 +10,8 @@ public sealed class PlayerManagerTests
     [Theory]
     [InlineData(PlayerState.Walking | PlayerState.Carrying, PlayerState.Walking, PlayerState.Walking | PlayerState.Carrying)]
     [InlineData(PlayerState.Walking | PlayerState.Attacking, PlayerState.Jumping, PlayerState.Jumping | PlayerState.Walking)]
-    [InlineData(PlayerState.Jumping | PlayerState.Carrying | PlayerState.Walking, PlayerState.Waiting, PlayerState.Waiting | PlayerState.Jumping | PlayerState.Carrying)]
+    [InlineData(PlayerState.Jumping | PlayerState.Carrying | PlayerState.Walking, PlayerState.Waiting,
+        PlayerState.Waiting | PlayerState.Jumping | PlayerState.Carrying)]
     [InlineData(PlayerState.Waiting | PlayerState.Jumping, PlayerState.Attacking, PlayerState.Attacking)]
     [InlineData(PlayerState.All, PlayerState.Waiting, (PlayerState)8442)]
     [InlineData(PlayerState.Dodging | PlayerState.Walking, PlayerState.None, PlayerState.None)]
@@ -66,7 +67,8 @@ public sealed class PlayerManagerTests
         game.Build(static () => new SceneObject("Stage"));
         PlayerManager.AddState(PlayerState.Walking);
         PlayerManager.Position = Vector3.One;
-        Assert.Equal((false, false, false), (PlayerManager.CanWalk, PlayerManager.IsIdle, PlayerManager.SubscribeStateHandler(static (_, _) => { })));
+        Assert.Equal((false, false, false),
+            (PlayerManager.CanWalk, PlayerManager.IsIdle, PlayerManager.SubscribeStateHandler(static (_, _) => { })));
         Assert.Equal((Vector3.Zero, Vector3.Forward, 0f), (PlayerManager.Position, PlayerManager.Forward, PlayerManager.SkinWidth));
         Assert.Empty(game.Log);
     }

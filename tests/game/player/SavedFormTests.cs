@@ -8,8 +8,8 @@ using Xunit;
 namespace Vimbrel.Tests.Player;
 
 /// <summary>
-/// The blocks of the camera and of all who are led, as players' devices hold them. Whoever changes one of these forms has to bring old saves up
-/// to date.
+/// The blocks of the camera and of all who are led, as players' devices hold them. Whoever changes one of these forms has to bring old
+/// saves up to date.
 /// </summary>
 public sealed class SavedFormTests
 {

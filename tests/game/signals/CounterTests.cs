@@ -30,7 +30,10 @@ public sealed class CounterTests
         Send(counter, new PingParameter());
         Assert.Equal((2, 3), (bell.Rings.Count, counter.counterCurrent));
         Send(counter, new PingParameter(true));
-        Send(counter, new PingParameter { parameterType = PingParameterType.VariableModification, variableModificationParameter = VariableModification.Decrement });
+        Send(counter, new PingParameter
+        {
+            parameterType = PingParameterType.VariableModification, variableModificationParameter = VariableModification.Decrement
+        });
         counter.IncrementCounter();
         Assert.Equal((3, 0), (bell.Rings.Count, counter.counterCurrent));
         Send(counter, new PingParameter { parameterType = PingParameterType.Float });

@@ -35,7 +35,8 @@ public sealed class EverySavedPartTests
     public void It_reads_what_it_wrote_and_survives_what_it_did_not(string name)
     {
         using var game = new SteppedGame();
-        var part = game.Build(() => Equip((StateBehaviour)new SceneObject("Part", typeof(RectTransform)).Add(Parts.Single(type => type.FullName == name))));
+        var part = game.Build(() =>
+            Equip((StateBehaviour)new SceneObject("Part", typeof(RectTransform)).Add(Parts.Single(type => type.FullName == name))));
         game.StepFrames(3);
         // On the move it would come back at rest.
         (part as CameraController)?.Warp();

@@ -109,7 +109,8 @@ internal sealed class MachineRoom : IMachineRoom
         for (var angle = 0f; angle < 360f; angle += 90f) yield return new StepRotatorPingable.Step { angle = angle };
     }
 
-    private static Transform Mark(float x, float y, float z) => new SceneObject("Mark") { Transform = { Position = new Vector3(x, y, z) } }.Transform;
+    private static Transform Mark(float x, float y, float z) =>
+        new SceneObject("Mark") { Transform = { Position = new Vector3(x, y, z) } }.Transform;
 
     private static PingParameter Play(PingableStateBehaviour target, PlayDirection direction) =>
         new() { pingableTarget = target, parameterType = PingParameterType.PlayDirection, playDirectionParameter = direction };

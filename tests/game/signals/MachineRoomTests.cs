@@ -37,7 +37,8 @@ public sealed class MachineRoomTests
         var (seen, saves) = PlayThrough(hasWholeStock);
         using var game = new SteppedGame();
         var room = Open(game, hasWholeStock);
-        foreach (var (moment, save) in saves.Where((_, index) => index % everyMoment == 0).OrderBy(static save => save.Moment * 37 % Frames))
+        foreach (var (moment, save) in saves.Where((_, index) => index % everyMoment == 0)
+            .OrderBy(static save => save.Moment * 37 % Frames))
             Resume(game, room, moment, save, seen);
     }
 
@@ -80,7 +81,8 @@ public sealed class MachineRoomTests
 
         Assert.DoesNotContain(game.Log, static entry => entry.Level == LogLevel.Error);
         // Everything has moved, or there would be nothing to compare.
-        for (var i = 0; i < seen[0].Length; i++) Assert.True(seen.Max(look => look[i]) - seen.Min(look => look[i]) > 0.9f, $"Part {i} stood still.");
+        for (var i = 0; i < seen[0].Length; i++)
+            Assert.True(seen.Max(look => look[i]) - seen.Min(look => look[i]) > 0.9f, $"Part {i} stood still.");
         return (seen, saves);
     }
 
@@ -111,8 +113,10 @@ public sealed class MachineRoomTests
         foreach (var value in room.Look())
         {
             var isThere = false;
-            for (var late = 0; late <= room.Lateness && late <= frame; late++) isThere |= MathF.Abs(value - seen[frame - late][part]) <= 0.001f;
-            if (!isThere) Assert.Fail($"Saved in frame {moment}, part {part} is at {value} in frame {frame} instead of {seen[frame][part]}.");
+            for (var late = 0; late <= room.Lateness && late <= frame; late++)
+                isThere |= MathF.Abs(value - seen[frame - late][part]) <= 0.001f;
+            if (!isThere)
+                Assert.Fail($"Saved in frame {moment}, part {part} is at {value} in frame {frame} instead of {seen[frame][part]}.");
             part++;
         }
     }

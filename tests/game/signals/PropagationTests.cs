@@ -54,7 +54,8 @@ public sealed class PropagationTests
         var (lever, relays, lamps) = game.Build(static () =>
         {
             var level = new Level();
-            return (level.Place<Lever>(), Enumerable.Range(0, 1000).Select(_ => level.Place<ActivatableRelay>()).ToArray(), Enumerable.Range(0, 1000).Select(_ => level.Place<Lamp>()).ToArray());
+            return (level.Place<Lever>(), Enumerable.Range(0, 1000).Select(_ => level.Place<ActivatableRelay>()).ToArray(),
+                Enumerable.Range(0, 1000).Select(_ => level.Place<Lamp>()).ToArray());
         });
         for (var i = 0; i < relays.Length; i++)
         {

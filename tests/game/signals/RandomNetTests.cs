@@ -37,7 +37,8 @@ public sealed class RandomNetTests
                 for (var frame = moment; frame < Frames; frame++)
                 {
                     if (frame > moment) net.Step(game, frame);
-                    if (seen[frame] != net.Look()) Assert.Fail($"Net {seed}, saved in frame {moment}, shows {net.Look()} in frame {frame} instead of {seen[frame]}.");
+                    if (seen[frame] != net.Look())
+                        Assert.Fail($"Net {seed}, saved in frame {moment}, shows {net.Look()} in frame {frame} instead of {seen[frame]}.");
                 }
             }
         }

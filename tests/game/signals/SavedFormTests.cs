@@ -110,7 +110,8 @@ public sealed class SavedFormTests
                     w.Write(30f);
                     w.Write(20f);
                 },
-                static mill => (mill.running, mill.transmit, mill.rotationSpeed, MathF.Round(mill.Transform.EulerAngles.y, 2)) == (true, false, 30f, 45f))
+                static mill => (mill.running, mill.transmit, mill.rotationSpeed, MathF.Round(mill.Transform.EulerAngles.y, 2)) == (true,
+                    false, 30f, 45f))
         },
         {
             "dial", () => Check<RotationCurvePingable>(

@@ -68,7 +68,8 @@ public sealed class StockReceiverTests
         wind.Pull();
         ShouldBlowOn(-1);
 
-        void ShouldBlowOn(int side) => Assert.Equal(Enumerable.Range(0, 4).Select(index => index == side), fields.Select(static field => field.Enabled));
+        void ShouldBlowOn(int side) =>
+            Assert.Equal(Enumerable.Range(0, 4).Select(index => index == side), fields.Select(static field => field.Enabled));
     }
 
     [Fact]
@@ -99,7 +100,10 @@ public sealed class StockReceiverTests
         game.Step(0.2);
         Assert.Equal(new Vector3(3f, 1f, 2f), shake.Transform.Position);
 
-        void Ping(float seconds) => shake.Ping(null, new PingParameter { parameterType = PingParameterType.Float, floatParameter = seconds }, 0f, 0);
+        void Ping(float seconds) => shake.Ping(null, new PingParameter
+        {
+            parameterType = PingParameterType.Float, floatParameter = seconds
+        }, 0f, 0);
     }
 
     [Fact]
@@ -136,7 +140,8 @@ public sealed class StockReceiverTests
             var level = new Level();
             var gears = level.Place<PlanetaryGears>();
             (gears.lockedGear, gears.localRotationAxis) = (locked, Vector3.Up);
-            (gears.ringGear, gears.planetCarrier, gears.sunGear) = (level.Place<ControlledTransform>(), level.Place<ControlledTransform>(), level.Place<ControlledTransform>());
+            (gears.ringGear, gears.planetCarrier, gears.sunGear) =
+                (level.Place<ControlledTransform>(), level.Place<ControlledTransform>(), level.Place<ControlledTransform>());
             gears.planetGears = [level.Place<ControlledTransform>()];
             return gears;
         });
@@ -185,7 +190,9 @@ public sealed class StockReceiverTests
         void ShouldBe(bool whole)
         {
             game.StepFrames(1);
-            Assert.Equal((whole, !whole, !whole), (handle.Transform.Find("Handle")!.Object.ActiveSelf, handle.Transform.Find("Base")!.Object.ActiveSelf, top.Object.ActiveSelf));
+            Assert.Equal((whole, !whole, !whole),
+                (handle.Transform.Find("Handle")!.Object.ActiveSelf, handle.Transform.Find("Base")!.Object.ActiveSelf,
+                    top.Object.ActiveSelf));
         }
     }
 

@@ -55,7 +55,9 @@ internal sealed class StockRoomBuilder(short firstIdentifier = 0)
         foreach (var taker in takers)
         {
             var ping = taker.Clone();
-            if (doers.Contains(taker)) (ping.boolParameter, ping.playDirectionParameter) = (wired % 2 == 1, wired % 2 == 1 ? PlayDirection.Forward : PlayDirection.Reverse);
+            if (doers.Contains(taker))
+                (ping.boolParameter, ping.playDirectionParameter) = (wired % 2 == 1, wired % 2 == 1
+                    ? PlayDirection.Forward : PlayDirection.Reverse);
             output.Add(Level.Ping(ping, delay += BetweenWires));
         }
 
@@ -121,7 +123,10 @@ internal sealed class StockRoomBuilder(short firstIdentifier = 0)
         number.variable = Variable.W03_RainState;
         Takes(number, PingParameterType.Int, number: 7);
         // Another number: a valve asks again after a load, whatever it has said before.
-        var condition = new VariableCondition { variable = Variable.PhoneDefeatState, comparison = VariableComparison.IsLessThan, value = 6 };
+        var condition = new VariableCondition
+        {
+            variable = Variable.PhoneDefeatState, comparison = VariableComparison.IsLessThan, value = 6
+        };
         var gate = level.Place<VariablePingableRelay>();
         gate.conditions.conditions = [condition];
         Tells(gate, gate.onPingSatisfied, PingParameterType.None);
@@ -197,7 +202,8 @@ internal sealed class StockRoomBuilder(short firstIdentifier = 0)
 
         var face = level.Place<BlendShapePingable>("Face");
         face.Object.Add<SkinnedRenderer>().SharedMesh = Triangle();
-        (face.controlledSkinnedMeshRenderer, face.blendShape, face.durationIn, face.durationOut) = (level.AddTo<ControlledSkinnedMeshRenderer>(face), 0, 0.3f, 0.4f);
+        (face.controlledSkinnedMeshRenderer, face.blendShape, face.durationIn, face.durationOut) =
+            (level.AddTo<ControlledSkinnedMeshRenderer>(face), 0, 0.3f, 0.4f);
         Takes(face, PingParameterType.PlayDirection);
 
         PlaceDancer();

@@ -18,7 +18,8 @@ public sealed class StockSenderTests
         {
             var level = new Level();
             var target = level.Place<HitableStateBehaviour>(position: new Vector3(1f, 0f, 0f));
-            (target.isActive, target.harmedBy, target.colliders) = (true, DamageType.PlayerSword | DamageType.Slime, [target.Object.Add<BoxCollider>()]);
+            (target.isActive, target.harmedBy, target.colliders) =
+                (true, DamageType.PlayerSword | DamageType.Slime, [target.Object.Add<BoxCollider>()]);
             return (target, level.Place<Bell>());
         });
         target.targets.Add(bell);
@@ -41,7 +42,8 @@ public sealed class StockSenderTests
         {
             var level = new Level();
             new SceneObject("Combat").Add<CombatManager>();
-            return (level.Place<CombatPingableRelay>(), level.Place<CombatPingable>(), level.Place<CombatPingable>(), Array.ConvertAll(new int[3], _ => level.Place<Lamp>()));
+            return (level.Place<CombatPingableRelay>(), level.Place<CombatPingable>(), level.Place<CombatPingable>(),
+                Array.ConvertAll(new int[3], _ => level.Place<Lamp>()));
         });
         relay.combatant = fight.type = CombatantType.Tentacle;
         relay.combatEnterTargets.Add(told[0]);
@@ -72,7 +74,8 @@ public sealed class StockSenderTests
         var (number, gate, valve, lever, bell, lamp) = game.Build(static () =>
         {
             var level = new Level();
-            return (level.Place<VariablePingable>(), level.Place<VariablePingableRelay>(), level.Place<VariableActivatableRelay>(), level.Place<Lever>(), level.Place<Bell>(), level.Place<Lamp>());
+            return (level.Place<VariablePingable>(), level.Place<VariablePingableRelay>(), level.Place<VariableActivatableRelay>(),
+                level.Place<Lever>(), level.Place<Bell>(), level.Place<Lamp>());
         });
         number.variable = Variable.W02_L05_ScaleA;
         gate.conditions.conditions = valve.conditions.conditions =
@@ -95,7 +98,10 @@ public sealed class StockSenderTests
         Assert.Equal("256 is not a valid value for variables.", Assert.Single(game.Log).Message);
         Assert.Equal(250, VariableManager.Get(number.variable));
 
-        void SetNumber(int value) => number.Ping(null, new PingParameter { parameterType = PingParameterType.Int, intParameter = value }, 0f, 0);
+        void SetNumber(int value) => number.Ping(null, new PingParameter
+        {
+            parameterType = PingParameterType.Int, intParameter = value
+        }, 0f, 0);
     }
 
     [Fact]

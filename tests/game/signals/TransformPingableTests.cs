@@ -63,13 +63,19 @@ public sealed class TransformPingableTests
         var (door, target) = game.Build(() =>
         {
             var level = new Level();
-            var wall = new SceneObject("Wall") { Transform = { Position = new Vector3(3f, 0f, 0f), Rotation = Quaternion.Euler(0f, 90f, 0f), LocalScale = new Vector3(2f, 2f, 2f) } };
+            var wall = new SceneObject("Wall") { Transform =
+            {
+                Position = new Vector3(3f, 0f, 0f), Rotation = Quaternion.Euler(0f, 90f, 0f), LocalScale = new Vector3(2f, 2f, 2f)
+            } };
             var door = level.Place<TransformPingable>();
             door.Object.Add<RigidBody>();
             if (isControlled) level.AddTo<ControlledTransform>(door).rigidbody = door.Get<RigidBody>();
             door.Transform.SetParent(wall.Transform, keepWorldPlacement: false);
             door.Transform.LocalRotation = Quaternion.Euler(0f, 45f, 0f);
-            door.targetTransform = new SceneObject("Target") { Transform = { Position = new Vector3(-1f, 2f, 5f), Rotation = Quaternion.Euler(0f, 10f, 0f) } }.Transform;
+            door.targetTransform = new SceneObject("Target") { Transform =
+            {
+                Position = new Vector3(-1f, 2f, 5f), Rotation = Quaternion.Euler(0f, 10f, 0f)
+            } }.Transform;
             door.tramsfprValues = TransformPingable.TransformValues.Position | TransformPingable.TransformValues.Rotation;
             door.durationForward = 0.5f;
             return (door, door.targetTransform);
@@ -121,7 +127,10 @@ public sealed class TransformPingableTests
         return parts;
     }
 
-    private static PingParameter Play(PlayDirection direction) => new() { parameterType = PingParameterType.PlayDirection, playDirectionParameter = direction };
+    private static PingParameter Play(PlayDirection direction) => new()
+    {
+        parameterType = PingParameterType.PlayDirection, playDirectionParameter = direction
+    };
     private static PingParameter Number(float number) => new() { parameterType = PingParameterType.Float, floatParameter = number };
     private static void Send(PingableStateBehaviour receiver, PingParameter parameter) => receiver.Ping(null, parameter, 0f, 0);
 }

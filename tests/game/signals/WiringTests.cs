@@ -67,7 +67,8 @@ public sealed class WiringTests
         var (flicker, first, second, lamp) = game.Build(static () =>
         {
             var level = new Level();
-            return (level.Place<ActivatableRelay>("Flicker"), level.Place<PingableRelay>("First"), level.Place<PingableRelay>("Second"), level.Place<Lamp>());
+            return (level.Place<ActivatableRelay>("Flicker"), level.Place<PingableRelay>("First"), level.Place<PingableRelay>("Second"),
+                level.Place<Lamp>());
         });
         flicker.targets.Add(new BehaviourTrigger(flicker, activate: false, animationDelay: 0f));
         // Two ways round, so that the way back must not set out again.
@@ -95,7 +96,8 @@ public sealed class WiringTests
     [InlineData(PingParameterType.BoolExtra2, 6)]
     public void Payloads_are_saved_with_their_own_value_only(PingParameterType type, int size)
     {
-        var full = new PingParameter(null, type, true, PlayDirection.Stop, 7, PlayControls.Pause, 2.5f, VariableModification.Decrement, true, true);
+        var full = new PingParameter(null, type, true, PlayDirection.Stop, 7, PlayControls.Pause, 2.5f, VariableModification.Decrement,
+            true, true);
         var writer = new MemoryStreamStateWriter();
         full.Write(writer);
         var reader = new MemoryStreamStateReader(writer.ToArray());

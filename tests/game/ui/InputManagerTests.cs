@@ -36,7 +36,8 @@ public sealed class InputManagerTests
 
         // A menu takes the game's controls away, and the hero stands.
         InputManager.DeactivateInputSet(InputSet.Game);
-        Assert.Equal((default, false, InputManager.MenuInputSet), (InputManager.PrimaryVelocity, InputManager.GameAction.Attack.IsHeld, InputManager.InputSet));
+        Assert.Equal((default, false, InputManager.MenuInputSet),
+            (InputManager.PrimaryVelocity, InputManager.GameAction.Attack.IsHeld, InputManager.InputSet));
     }
 
     [Fact]

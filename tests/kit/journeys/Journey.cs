@@ -26,7 +26,8 @@ public sealed class Journey : IDisposable
     public SlowDisk Disk { get; } = new();
 
     public static Treasure? Treasure => SceneObject.FindFirst<Treasure>();
-    public static bool IsAtRest => !SceneManager.IsUnderWay && !ScreenFadeManager.IsFading && SceneManager.State == SceneManager.SceneState.None;
+    public static bool IsAtRest =>
+        !SceneManager.IsUnderWay && !ScreenFadeManager.IsFading && SceneManager.State == SceneManager.SceneState.None;
 
     /// <summary>The window closes; then he starts the game again.</summary>
     public void Quit()
@@ -124,7 +125,8 @@ public sealed class Journey : IDisposable
         var next = level == Levels[0] ? Levels[1] : Levels[0];
         Leads("Door", SceneLoaderPingable.SaveMode.None, new SplashScreenSceneLoad { scene = next });
         Leads("Main menu", SceneLoaderPingable.SaveMode.SaveAndWrite, new SplashScreenSceneLoad { scene = SceneIdentifier.MainMenu });
-        Leads("Restart", SceneLoaderPingable.SaveMode.None, new SplashScreenSceneLoad { mode = SplashScreenSceneLoad.SplashScreenSceneLoadMode.RestartScene });
+        Leads("Restart", SceneLoaderPingable.SaveMode.None,
+            new SplashScreenSceneLoad { mode = SplashScreenSceneLoad.SplashScreenSceneLoadMode.RestartScene });
         new SceneObject("Load checkpoint").Add<QuickLoadPingable>().Identifier = -1;
     }
 

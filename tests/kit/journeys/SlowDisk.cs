@@ -56,10 +56,13 @@ public sealed class SlowDisk() : SaveData("Vimbrel", 7)
     }
 
     public override AsyncResult<MemoryStream> LoadAsync(string identifier) =>
-        Later(() => Files.TryGetValue(identifier, out var file) ? new MemoryStream(file.Data, 0, file.Data.Length, writable: true, publiclyVisible: true) : null);
+        Later(() => Files.TryGetValue(identifier, out var file)
+            ? new MemoryStream(file.Data, 0, file.Data.Length, writable: true, publiclyVisible: true) : null);
 
-    public override AsyncResult<SaveDataHeader> GetHeaderAsync(string identifier) => Later(() => Files.TryGetValue(identifier, out var file) ? file.Header : null);
-    public override AsyncResult<SaveDataHeader[]> GetHeadersAsync(string? user) => Later(() => Files.Values.Select(static file => file.Header).ToArray());
+    public override AsyncResult<SaveDataHeader> GetHeaderAsync(string identifier) =>
+        Later(() => Files.TryGetValue(identifier, out var file) ? file.Header : null);
+    public override AsyncResult<SaveDataHeader[]> GetHeadersAsync(string? user) =>
+        Later(() => Files.Values.Select(static file => file.Header).ToArray());
     public override AsyncResult<bool> ExistsAsync(string identifier) => Later(() => Files.ContainsKey(identifier));
     public override AsyncResult<bool> DeleteAsync(string identifier) => Later(() => Files.Remove(identifier));
 

@@ -22,7 +22,8 @@ public sealed class Watcher
         Updater.AfterFrameEvent += Look;
         Scenes.Loaded += (scene, _) => Demand(IsDark, $"{scene} opens in sight");
         SaveManager.OnPreLoad += () => Demand(IsDark, "A level is set back in sight");
-        SaveManager.OnMemoryWrite += state => Demand(state != WriteState.IsWriting || IsSavedUnderItsName, $"{Scenes.Active} is saved as {SceneManager.Scene}");
+        SaveManager.OnMemoryWrite += state =>
+            Demand(state != WriteState.IsWriting || IsSavedUnderItsName, $"{Scenes.Active} is saved as {SceneManager.Scene}");
     }
 
     /// <summary>Raises an error if anything was wrong since the last call.</summary>
@@ -41,10 +42,12 @@ public sealed class Watcher
         Demand(!isDark || !SceneManager.IsUnderWay || TimeManager.IsPaused || !PlayerManager.CanUseControls, "He steers in the dark");
 
         if (!SceneManager.IsUnderWay || SceneManager.State == SceneManager.SceneState.TargetSceneReady) wayBegan = Time.SinceStartPrecise;
-        Demand(Time.SinceStartPrecise < wayBegan + LongestWay, $"{SceneManager.CurrentWay} does not end in {Scenes.Active}, {SceneManager.State}");
+        Demand(Time.SinceStartPrecise < wayBegan + LongestWay,
+            $"{SceneManager.CurrentWay} does not end in {Scenes.Active}, {SceneManager.State}");
 
         // The menu opens with the next frame.
-        framesAlone = !InputDevices.HasFocus && PlayerManager.PlayerExists && IngameUIManager.PauseMenu is not null && !TimeManager.IsPaused && !ScreenFadeManager.IsFading ? framesAlone + 1 : 0;
+        framesAlone = !InputDevices.HasFocus && PlayerManager.PlayerExists && IngameUIManager.PauseMenu is not null && !TimeManager.IsPaused
+            && !ScreenFadeManager.IsFading ? framesAlone + 1 : 0;
         Demand(framesAlone < 5, "Nobody is there, and the game plays on");
     }
 

@@ -6,7 +6,8 @@ using Vimbrel.Content;
 
 namespace Vimbrel.Tests.Kit;
 
-/// <summary>Everything that can happen to the hero, close together: ledges and corners, ways up, moving ground, wind, foes, and things to use.</summary>
+/// <summary>Everything that can happen to the hero, close together: ledges and corners, ways up, moving
+/// ground, wind, foes, and things to use.</summary>
 public sealed class Playground
 {
     public Playground()
@@ -19,7 +20,8 @@ public sealed class Playground
         stage.Floor("Corner", new Vector3(-6f, -1f, 0f), new Vector3(-3f, 0f, 4f), card);
         stage.Floor("Terrace", new Vector3(-3f, -1f, 3f), new Vector3(6f, 1f, 8f), card);
         stage.Steps("Steps", new Vector3(2f, 0f, 0f), new Vector3(2f, 1f, 3f), 1.6f, 5);
-        foreach (var (x, z) in ((float, float)[])[(-2f, -2f), (0.4f, -2f), (3f, -4.4f), (4f, 5f)]) stage.Lantern(new Vector3(x, z > 0f ? 1f : 0f, z));
+        foreach (var (x, z) in ((float, float)[])[(-2f, -2f), (0.4f, -2f), (3f, -4.4f), (4f, 5f)])
+            stage.Lantern(new Vector3(x, z > 0f ? 1f : 0f, z));
         stage.Lever("Lever", new Vector3(-4.5f, 0f, 3.2f));
         stage.Crank("Crank", new Vector3(4.6f, 0f, -1.2f));
 
@@ -74,7 +76,8 @@ public sealed class Playground
             if (way.Length < 0.8f && waits < 0f)
             {
                 PlayerManager.Health?.Hit(1, DamageType.Physical);
-                if (PlayerManager.CanBeKnockedBack && SharedRandom.Value < 0.3f) PlayerManager.KnockBack?.Knockback(way.Normalized.xz() * 1.5f, 0.3f);
+                if (PlayerManager.CanBeKnockedBack && SharedRandom.Value < 0.3f)
+                    PlayerManager.KnockBack?.Knockback(way.Normalized.xz() * 1.5f, 0.3f);
                 waits = 1.5f;
             }
 

@@ -22,7 +22,8 @@ public sealed class Card
         return this;
     }
 
-    /// <summary>A standing shape cut from thick card, its front towards -z; the outline runs clockwise and sees its middle from everywhere.</summary>
+    /// <summary>A standing shape cut from thick card, its front towards -z; the outline runs clockwise and
+    /// sees its middle from everywhere.</summary>
     public Card Cutout(float thick, params ReadOnlySpan<Vector2> outline)
     {
         var middle = Vector2.Zero;
@@ -45,7 +46,8 @@ public sealed class Card
         {
             var (a, b) = (Around(i, strips, turn), Around(i + 1, strips, turn));
             // From outside the strips run against the circle's sense.
-            Vector3 lowA = a * radius + Vector3.Up * low, lowB = b * radius + Vector3.Up * low, highA = a * topRadius + Vector3.Up * high, highB = b * topRadius + Vector3.Up * high;
+            Vector3 lowA = a * radius + Vector3.Up * low, lowB = b * radius + Vector3.Up * low, highA = a * topRadius + Vector3.Up * high,
+                highB = b * topRadius + Vector3.Up * high;
             if (topRadius > 0f) Side(lowA, lowB, highB, highA).Side(Vector3.Up * high, highA, highB);
             else Side(lowA, lowB, highB);
         }
@@ -57,7 +59,8 @@ public sealed class Card
     {
         Vector3 a = low, b = new(high.x, low.y, low.z), c = new(high.x, low.y, high.z), d = new(low.x, low.y, high.z);
         var up = Vector3.Up * (high.y - low.y);
-        return Side(a, a + up, b + up, b).Side(b, b + up, c + up, c).Side(c, c + up, d + up, d).Side(d, d + up, a + up, a).Side(a + up, d + up, c + up, b + up);
+        return Side(a, a + up, b + up, b).Side(b, b + up, c + up, c).Side(c, c + up, d + up, d).Side(d, d + up, a + up, a)
+            .Side(a + up, d + up, c + up, b + up);
     }
 
     public SceneObject Place(string name, Vector3 at, Color color, float turn = 0f, float size = 1f, Transform? under = null)

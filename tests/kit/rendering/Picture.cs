@@ -39,7 +39,8 @@ public sealed class Picture
     public static Picture OfScreen()
     {
         // A refused call would only show as something missing, or not on this driver.
-        if (Graphics.Gl.GetError() is var error and not GLEnum.NoError) throw new InvalidOperationException($"The graphics card reports {error}.");
+        if (Graphics.Gl.GetError() is var error and not GLEnum.NoError)
+            throw new InvalidOperationException($"The graphics card reports {error}.");
         return new(Drawing.ScreenTexture!.ReadBack());
     }
 
@@ -66,7 +67,8 @@ public sealed class Picture
     {
         var difference = Difference(other);
         if (difference <= mostDifferent) return;
-        throw new InvalidOperationException($"{difference:P1} of the picture differ; see {Save(name)} and {other.Save(name + "-expected")}.");
+        throw new InvalidOperationException(
+            $"{difference:P1} of the picture differ; see {Save(name)} and {other.Save(name + "-expected")}.");
     }
 
     /// <summary>Raises an error when something is not as it should be, and leaves the picture behind.</summary>
@@ -95,7 +97,8 @@ public sealed class Picture
         foreach (var (row, pictures) in rows.Index())
             foreach (var (column, picture) in pictures.Index())
                 for (var y = 0; y < height; y++)
-                    picture.texels.AsSpan(y * width, width).CopyTo(sheet.texels.AsSpan(((rows.Length - 1 - row) * height + y) * sheet.Width + column * width));
+                    picture.texels.AsSpan(y * width, width)
+                        .CopyTo(sheet.texels.AsSpan(((rows.Length - 1 - row) * height + y) * sheet.Width + column * width));
         return sheet;
     }
 

@@ -49,5 +49,6 @@ public sealed class Snapshot
     }
 
     private static List<StateBehaviour> Parts() =>
-        IdentifiableManager.StateBehaviours.FindAll(static part => part.Exists() && part.StateBehaviourType == IIdentifiableStateType.Normal && !part.IgnoreIdentifier());
+        IdentifiableManager.StateBehaviours.FindAll(static part => part.Exists() && part.StateBehaviourType == IIdentifiableStateType.Normal
+            && !part.IgnoreIdentifier());
 }

@@ -32,7 +32,9 @@ public sealed class Level(short lastIdentifier = 0)
         return hero.Transform;
     }
 
-    public static BehaviourTrigger Ping(PingableStateBehaviour target, float delay = 0f) => Ping(new PingParameter { pingableTarget = target }, delay);
+    public static BehaviourTrigger Ping(PingableStateBehaviour target, float delay = 0f) =>
+        Ping(new PingParameter { pingableTarget = target }, delay);
 
-    public static BehaviourTrigger Ping(PingParameter parameter, float delay = 0f) => new(BehaviourTargetType.Ping, delay, parameter, null, true);
+    public static BehaviourTrigger Ping(PingParameter parameter, float delay = 0f) =>
+        new(BehaviourTargetType.Ping, delay, parameter, null, true);
 }

@@ -33,7 +33,8 @@ internal static class BossController
         landed.To(hiding).When("OnGround", false).Over(0.05f);
         landed.To(talking).WhenEqual("LandedState", Talk).Over(0.1f);
         landed.To(singing).WhenEqual("LandedState", Sing).Over(0.1f);
-        foreach (var (from, kind, other, otherKind) in ((ControllerState, int, ControllerState, int)[])[(talking, Talk, singing, Sing), (singing, Sing, talking, Talk)])
+        foreach (var (from, kind, other, otherKind) in ((ControllerState, int, ControllerState, int)[])[(talking, Talk, singing, Sing),
+            (singing, Sing, talking, Talk)])
         {
             from.To(other).WhenEqual("LandedState", otherKind).Over(0.1f);
             from.To(landed).WhenNotEqual("LandedState", kind).Over(0.1f);

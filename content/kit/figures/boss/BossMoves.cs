@@ -15,20 +15,24 @@ internal sealed class BossMoves(BossRig rig)
     private static BossPose Falling => Sit with
     {
         HipsTurn = new(10f, 0f, 0f), Head = new(16f, 0f, 0f), Held = new(1f, 0f, 0f), Mouth = new(22f, 0.2f, 0f),
-        LeftHand = new(1.30f, 0.55f, 0.20f), RightHand = new(1.30f, 0.55f, 0.20f), LeftFoot = new(0.95f, 0.10f, 0.40f), RightFoot = new(0.95f, 0.10f, 0.40f),
+        LeftHand = new(1.30f, 0.55f, 0.20f), RightHand = new(1.30f, 0.55f, 0.20f), LeftFoot = new(0.95f, 0.10f, 0.40f),
+        RightFoot = new(0.95f, 0.10f, 0.40f),
     };
 
     private static BossPose Squashed => Sit with
     {
         Hips = new(0f, -0.16f, 0f), Chest = new(10f, 0f, 0f), Head = new(-6f, 0f, 0f), Mouth = new(2f, 0f, 0f),
-        LeftHand = new(1.25f, -0.62f, 0.36f), RightHand = new(1.25f, -0.62f, 0.36f), LeftFoot = new(1.16f, 0f, 0.40f), RightFoot = new(1.16f, 0f, 0.40f),
+        LeftHand = new(1.25f, -0.62f, 0.36f), RightHand = new(1.25f, -0.62f, 0.36f), LeftFoot = new(1.16f, 0f, 0.40f),
+        RightFoot = new(1.16f, 0f, 0.40f),
     };
 
     // On his back: belly, mark and feet up.
     private static BossPose OnBack => Sit with
     {
-        Hips = new(0f, 0.10f, 0.30f), HipsTurn = new(-112f, 0f, 0f), Chest = new(16f, 0f, 0f), Head = new(34f, 0f, 0f), Held = new(1f, 0f, 0f), Mouth = new(14f, 0.3f, 0f),
-        LeftHand = new(1.28f, 0.10f, 0.10f), RightHand = new(1.28f, 0.10f, 0.10f), LeftFoot = new(0.95f, 0.08f, 0.46f), RightFoot = new(0.95f, 0.08f, 0.46f),
+        Hips = new(0f, 0.10f, 0.30f), HipsTurn = new(-112f, 0f, 0f), Chest = new(16f, 0f, 0f), Head = new(34f, 0f, 0f),
+        Held = new(1f, 0f, 0f), Mouth = new(14f, 0.3f, 0f),
+        LeftHand = new(1.28f, 0.10f, 0.10f), RightHand = new(1.28f, 0.10f, 0.10f), LeftFoot = new(0.95f, 0.08f, 0.46f),
+        RightFoot = new(0.95f, 0.08f, 0.46f),
     };
 
     public AnimationClip Hidden() => film.Film("Hidden", 0.5f, true, null, _ => rig.Show(Falling with { Hips = new(0f, Above, 0f) }));
@@ -38,13 +42,20 @@ internal sealed class BossMoves(BossRig rig)
         .At(0.62f, Falling with { Hips = new(0f, 0.9f, 0f) })
         .At(0.72f, Squashed with { Hips = new(0f, -0.20f, 0f) })
         .At(0.95f, Sit with { Hips = new(0f, 0.06f, 0f), Chest = new(-6f, 0f, 0f) })
-        .At(1.20f, Sit with { Chest = new(24f, 0f, 0f), Head = new(16f, 0f, 0f), LeftHand = new(0.30f, 0.05f, 0.95f), RightHand = new(1.35f, 0.20f, 0.10f) })
+        .At(1.20f, Sit with
+        {
+            Chest = new(24f, 0f, 0f), Head = new(16f, 0f, 0f), LeftHand = new(0.30f, 0.05f, 0.95f), RightHand = new(1.35f, 0.20f, 0.10f)
+        })
         .At(1.5f, Sit));
 
     public AnimationClip Landed() => Loop("Landed", 2.4f, static time =>
     {
         var (breath, late) = (MathF.Sin(time / 2.4f * MathF.Tau), MathF.Sin(time / 2.4f * MathF.Tau - 0.8f));
-        return Sit with { Hips = new(0f, 0.02f * breath, 0f), Chest = new(-2f * breath, 0f, 0f), Head = new(2f * late, 5f * MathF.Sin(time / 2.4f * MathF.Tau + 1f), 0f), Mouth = new(3f, 0.35f + 0.35f * late, 0f) };
+        return Sit with
+        {
+            Hips = new(0f, 0.02f * breath, 0f), Chest = new(-2f * breath, 0f, 0f),
+            Head = new(2f * late, 5f * MathF.Sin(time / 2.4f * MathF.Tau + 1f), 0f), Mouth = new(3f, 0.35f + 0.35f * late, 0f)
+        };
     });
 
     public AnimationClip Talk() => Loop("Talk", 2f, static time =>
@@ -52,21 +63,26 @@ internal sealed class BossMoves(BossRig rig)
         var at = time / 2f * MathF.Tau;
         return Sit with
         {
-            Hips = new(0f, 0.015f * MathF.Sin(at * 2f), 0f), Chest = new(4f + 4f * MathF.Sin(at), 7f * MathF.Sin(at + 0.6f), 0f), Head = new(-6f + 5f * MathF.Sin(at * 3f), 9f * MathF.Sin(at), 4f * MathF.Cos(at * 2f)),
+            Hips = new(0f, 0.015f * MathF.Sin(at * 2f), 0f), Chest = new(4f + 4f * MathF.Sin(at), 7f * MathF.Sin(at + 0.6f), 0f),
+            Head = new(-6f + 5f * MathF.Sin(at * 3f), 9f * MathF.Sin(at), 4f * MathF.Cos(at * 2f)),
             Mouth = new(13f + 12f * MathF.Sin(at * 5f), 0.3f, 0f),
-            RightHand = new(0.95f + 0.15f * MathF.Sin(at * 2f), 0.05f + 0.22f * MathF.Sin(at), 0.80f), LeftHand = new(1.05f, -0.35f + 0.10f * MathF.Sin(at + 2f), 0.55f),
+            RightHand = new(0.95f + 0.15f * MathF.Sin(at * 2f), 0.05f + 0.22f * MathF.Sin(at), 0.80f),
+            LeftHand = new(1.05f, -0.35f + 0.10f * MathF.Sin(at + 2f), 0.55f),
         };
     });
 
     /// <summary>Two beats to each side, chest out, with all his heart.</summary>
     public AnimationClip Sing() => Loop("Sing", 4f, static time =>
     {
-        var (sway, beat, swell) = (MathF.Sin(time / 4f * MathF.Tau), MathF.Abs(MathF.Sin(time * MathF.PI)), 0.5f + 0.5f * MathF.Sin(time / 2f * MathF.Tau));
+        var (sway, beat, swell) = (MathF.Sin(time / 4f * MathF.Tau), MathF.Abs(MathF.Sin(time * MathF.PI)),
+            0.5f + 0.5f * MathF.Sin(time / 2f * MathF.Tau));
         return Sit with
         {
-            Hips = new(0.10f * sway, 0.05f * beat, 0f), HipsTurn = new(-5f, 8f * sway, -5f * sway), Chest = new(-12f - 6f * swell, 6f * sway, -4f * sway), Head = new(-16f - 8f * swell, -8f * sway, 5f * sway),
+            Hips = new(0.10f * sway, 0.05f * beat, 0f), HipsTurn = new(-5f, 8f * sway, -5f * sway),
+            Chest = new(-12f - 6f * swell, 6f * sway, -4f * sway), Head = new(-16f - 8f * swell, -8f * sway, 5f * sway),
             Mouth = new(24f + 14f * swell, 0.5f + 0.5f * swell, 0f),
-            RightHand = new(1.28f, 0.30f + 0.30f * swell, 0.45f), LeftHand = new(0.42f + 0.85f * swell, 0.10f + 0.35f * swell, 0.85f - 0.35f * swell),
+            RightHand = new(1.28f, 0.30f + 0.30f * swell, 0.45f),
+            LeftHand = new(0.42f + 0.85f * swell, 0.10f + 0.35f * swell, 0.85f - 0.35f * swell),
         };
     });
 
@@ -82,9 +98,17 @@ internal sealed class BossMoves(BossRig rig)
     public AnimationClip CrushToBack() => Play("CrushToBack", 1.867f, new Score<BossPose>()
         .At(0f, Falling with { Hips = new(0f, Above, 0f) })
         .At(0.33f, Falling with { Hips = new(0f, Above * 0.84f, 0f), HipsTurn = new(6f, 0f, 0f) })
-        .At(0.61f, Falling with { Hips = new(0f, Above * 0.44f, 0f), HipsTurn = new(-50f, 0f, 0f), LeftHand = new(1.1f, 0.85f, 0.4f), RightHand = new(1.1f, 0.85f, 0.4f) })
+        .At(0.61f, Falling with
+        {
+            Hips = new(0f, Above * 0.44f, 0f), HipsTurn = new(-50f, 0f, 0f), LeftHand = new(1.1f, 0.85f, 0.4f),
+            RightHand = new(1.1f, 0.85f, 0.4f)
+        })
         .At(0.8486f, OnBack)
-        .At(0.90f, OnBack with { Hips = new(0f, -0.06f, 0.30f), Mouth = new(36f, 0f, 0f), LeftFoot = new(1.15f, -0.05f, 0.60f), RightFoot = new(1.15f, -0.05f, 0.60f) })
+        .At(0.90f, OnBack with
+        {
+            Hips = new(0f, -0.06f, 0.30f), Mouth = new(36f, 0f, 0f), LeftFoot = new(1.15f, -0.05f, 0.60f),
+            RightFoot = new(1.15f, -0.05f, 0.60f)
+        })
         .At(1.12f, OnBack with { Hips = new(0f, 0.42f, 0.30f), HipsTurn = new(-120f, 0f, 10f) })
         .At(1.32f, OnBack with { Hips = new(0f, 0.06f, 0.30f), HipsTurn = new(-110f, 0f, -6f) })
         .At(1.5f, OnBack with { Hips = new(0f, 0.16f, 0.30f) })
@@ -93,18 +117,25 @@ internal sealed class BossMoves(BossRig rig)
     public AnimationClip LieOnBack() => Loop("CrushVulnerable", 1.6f, static time =>
     {
         var at = time / 1.6f * MathF.Tau;
-        Vector3 Kick(float phase) => new(0.06f * MathF.Sin(at * 2f + phase), 0.12f * MathF.Sin(at * 2f + phase), 0.14f * MathF.Cos(at * 2f + phase));
+        Vector3 Kick(float phase) =>
+            new(0.06f * MathF.Sin(at * 2f + phase), 0.12f * MathF.Sin(at * 2f + phase), 0.14f * MathF.Cos(at * 2f + phase));
         return OnBack with
         {
-            HipsTurn = new(-112f + 3f * MathF.Sin(at * 2f), 0f, 8f * MathF.Sin(at)), Head = new(34f + 6f * MathF.Sin(at * 2f), 10f * MathF.Sin(at), 0f), Mouth = new(12f + 8f * MathF.Sin(at * 2f), 0.3f, 0f),
-            LeftFoot = OnBack.LeftFoot + Kick(0f), RightFoot = OnBack.RightFoot + Kick(2.2f), LeftHand = OnBack.LeftHand + Kick(1f), RightHand = OnBack.RightHand + Kick(3.4f),
+            HipsTurn = new(-112f + 3f * MathF.Sin(at * 2f), 0f, 8f * MathF.Sin(at)),
+            Head = new(34f + 6f * MathF.Sin(at * 2f), 10f * MathF.Sin(at), 0f), Mouth = new(12f + 8f * MathF.Sin(at * 2f), 0.3f, 0f),
+            LeftFoot = OnBack.LeftFoot + Kick(0f), RightFoot = OnBack.RightFoot + Kick(2.2f), LeftHand = OnBack.LeftHand + Kick(1f),
+            RightHand = OnBack.RightHand + Kick(3.4f),
         };
     });
 
     public AnimationClip GetUp() => Play("CrushGetUp", 1.3f, new Score<BossPose>()
         .At(0f, OnBack)
         .At(0.28f, OnBack with { HipsTurn = new(-134f, 0f, 0f), Chest = new(34f, 0f, 0f) })
-        .At(0.55f, OnBack with { Hips = new(0f, 0.20f, 0.20f), HipsTurn = new(-60f, 0f, 0f), LeftHand = new(1.1f, -0.4f, 0.9f), RightHand = new(1.1f, -0.4f, 0.9f) })
+        .At(0.55f, OnBack with
+        {
+            Hips = new(0f, 0.20f, 0.20f), HipsTurn = new(-60f, 0f, 0f), LeftHand = new(1.1f, -0.4f, 0.9f),
+            RightHand = new(1.1f, -0.4f, 0.9f)
+        })
         .At(0.74f, Sit with { Hips = new(0f, 0.16f, 0.04f), HipsTurn = new(14f, 0f, 0f), Held = new(0.3f, 0f, 0f) })
         .At(0.88f, Squashed)
         .At(1.05f, Sit with { Head = new(0f, 22f, 0f) })
@@ -116,9 +147,18 @@ internal sealed class BossMoves(BossRig rig)
         .At(0f, Squashed)
         .At(0.22f, Sit with { Hips = new(0f, 0.03f, 0f), Head = new(-16f, 0f, 0f) })
         .At(0.46f, Squashed with { Hips = new(0f, -0.26f, -0.05f), Chest = new(16f, 0f, 0f), Head = new(-26f, 0f, 0f) })
-        .At(0.58f, Sit with { Hips = new(0f, 0.80f, 0f), HipsTurn = new(-8f, 0f, 0f), Chest = new(-10f, 0f, 0f), Head = new(-24f, 0f, 0f), Held = new(0.9f, 0f, 0f), LeftFoot = new(0.60f, -0.55f, -0.10f), RightFoot = new(0.60f, -0.55f, -0.10f), LeftHand = new(1.05f, -0.75f, 0f), RightHand = new(1.05f, -0.75f, 0f) })
-        .At(1.1f, Sit with { Hips = new(0f, Above, 0f), Chest = new(-6f, 0f, 0f), Head = new(-16f, 0f, 0f), Held = new(1f, 0f, 0f), LeftFoot = new(0.62f, -0.55f, -0.20f), RightFoot = new(0.62f, -0.55f, -0.20f), LeftHand = new(1.05f, -0.75f, 0f), RightHand = new(1.05f, -0.75f, 0f) }));
+        .At(0.58f, Sit with
+        {
+            Hips = new(0f, 0.80f, 0f), HipsTurn = new(-8f, 0f, 0f), Chest = new(-10f, 0f, 0f), Head = new(-24f, 0f, 0f),
+            Held = new(0.9f, 0f, 0f), LeftFoot = new(0.60f, -0.55f, -0.10f), RightFoot = new(0.60f, -0.55f, -0.10f),
+            LeftHand = new(1.05f, -0.75f, 0f), RightHand = new(1.05f, -0.75f, 0f)
+        })
+        .At(1.1f, Sit with { Hips = new(0f, Above, 0f), Chest = new(-6f, 0f, 0f), Head = new(-16f, 0f, 0f), Held = new(1f, 0f, 0f),
+            LeftFoot = new(0.62f, -0.55f, -0.20f), RightFoot = new(0.62f, -0.55f, -0.20f), LeftHand = new(1.05f, -0.75f, 0f),
+            RightHand = new(1.05f, -0.75f, 0f) }));
 
-    private AnimationClip Play(string name, float length, Score<BossPose> score) => film.Film(name, length, false, null, time => rig.Show(score.Read(time)));
-    private AnimationClip Loop(string name, float length, Func<float, BossPose> pose) => film.Film(name, length, true, null, time => rig.Show(pose(time)));
+    private AnimationClip Play(string name, float length, Score<BossPose> score) =>
+        film.Film(name, length, false, null, time => rig.Show(score.Read(time)));
+    private AnimationClip Loop(string name, float length, Func<float, BossPose> pose) =>
+        film.Film(name, length, true, null, time => rig.Show(pose(time)));
 }

@@ -18,10 +18,13 @@ internal sealed class BossRig
         for (var i = 0; i < 2; i++)
         {
             var (name, out_) = i == 0 ? ("Left", -1f) : ("Right", 1f);
-            Puppet.Bone(name + "Arm", "Chest", 0.74f * out_, 0.10f, 0.10f).Bone(name + "Forearm", name + "Arm", 0.22f * out_, -0.40f, 0.02f).Bone(name + "Hand", name + "Forearm", 0f, -0.42f, 0.16f)
-                .Bone(name + "Thigh", "Hips", 0.52f * out_, -0.14f, 0.10f).Bone(name + "Shin", name + "Thigh", 0.48f * out_, 0.16f, 0.18f).Bone(name + "Foot", name + "Shin", 0.02f * out_, -0.58f, 0.06f)
+            Puppet.Bone(name + "Arm", "Chest", 0.74f * out_, 0.10f, 0.10f).Bone(name + "Forearm", name + "Arm", 0.22f * out_, -0.40f, 0.02f)
+                .Bone(name + "Hand", name + "Forearm", 0f, -0.42f, 0.16f)
+                .Bone(name + "Thigh", "Hips", 0.52f * out_, -0.14f, 0.10f).Bone(name + "Shin", name + "Thigh", 0.48f * out_, 0.16f, 0.18f)
+                .Bone(name + "Foot", name + "Shin", 0.02f * out_, -0.58f, 0.06f)
                 .Bone(name + "Eye", "Head", 0.36f * out_, 0.34f, 0.06f);
-            sides[i] = (Puppet[name + "Arm"], Puppet[name + "Forearm"], Puppet[name + "Hand"], Puppet[name + "Thigh"], Puppet[name + "Shin"], Puppet[name + "Foot"], out_);
+            sides[i] = (Puppet[name + "Arm"], Puppet[name + "Forearm"], Puppet[name + "Hand"], Puppet[name + "Thigh"],
+                Puppet[name + "Shin"], Puppet[name + "Foot"], out_);
         }
 
         (hips, chest) = (Puppet["Hips"], Puppet["Chest"]);
@@ -46,11 +49,13 @@ internal sealed class BossRig
         foreach (var side in sides)
         {
             Vector3 hand = side.Out < 0f ? pose.LeftHand : pose.RightHand, foot = side.Out < 0f ? pose.LeftFoot : pose.RightFoot;
-            Puppet.Reach(side.Arm, side.Forearm, side.Hand, Puppet.Place(chest) + breast * (hand with { x = hand.x * side.Out }), breast * new Vector3(side.Out, 0f, -0.5f), new Vector3(side.Out, 0f, -0.4f));
+            Puppet.Reach(side.Arm, side.Forearm, side.Hand, Puppet.Place(chest) + breast * (hand with { x = hand.x * side.Out }),
+                breast * new Vector3(side.Out, 0f, -0.5f), new Vector3(side.Out, 0f, -0.4f));
             foot.x *= side.Out;
             foot.y += 0.06f;
             var held = Puppet.Place(hips) + seat * (foot - new Vector3(0f, Seat, 0f));
-            Puppet.Reach(side.Thigh, side.Shin, side.Foot, Vector3.Lerp(foot, held, pose.Held.x), seat * new Vector3(side.Out, 0.9f, 0.35f), new Vector3(side.Out, 0.9f, 0.35f));
+            Puppet.Reach(side.Thigh, side.Shin, side.Foot, Vector3.Lerp(foot, held, pose.Held.x), seat * new Vector3(side.Out, 0.9f, 0.35f),
+                new Vector3(side.Out, 0.9f, 0.35f));
             Puppet.Face(side.Foot, Quaternion.Slerp(Quaternion.AngleAxis(24f * side.Out, Vector3.Up), seat, pose.Held.x));
         }
     }

@@ -7,7 +7,8 @@ namespace Vimbrel.Content;
 /// <summary>Films a puppet: poses it frame by frame, lets what hangs on it swing, and keeps the keys that are needed.</summary>
 internal sealed class ClipMaker(Puppet puppet, params LooseBones[] loose)
 {
-    /// <summary>A sword crosses half a circle in four sixtieths of a second: what plays once is filmed more finely than what goes round.</summary>
+    /// <summary>A sword crosses half a circle in four sixtieths of a second: what plays once is filmed more
+    /// finely than what goes round.</summary>
     private const int SwingRate = 120, LoopRate = 30, OnceRate = 60;
 
     /// <param name="name">The clip's name.</param>
@@ -16,7 +17,8 @@ internal sealed class ClipMaker(Puppet puppet, params LooseBones[] loose)
     /// <param name="travel">Where the figure has come to at a time; nothing if it stays.</param>
     /// <param name="pose">Poses the relaxed puppet for a time, as seen by the travelling figure.</param>
     /// <param name="carried">How fast somebody else carries it along, which what hangs on it feels.</param>
-    public AnimationClip Film(string name, float length, bool loops, Func<float, Vector3>? travel, Action<float> pose, Vector3 carried = default)
+    public AnimationClip Film(string name, float length, bool loops, Func<float, Vector3>? travel, Action<float> pose,
+        Vector3 carried = default)
     {
         var rate = loops ? LoopRate : OnceRate;
         var stepsPerFrame = SwingRate / rate;
@@ -58,7 +60,11 @@ internal sealed class ClipMaker(Puppet puppet, params LooseBones[] loose)
         for (var i = 0; i < puppet.Count; i++)
         {
             if (loops) (turns[i][^1], offsets[i][^1]) = (turns[i][0], offsets[i][0]);
-            var track = new TransformTrack { path = puppet.PathOf(i), blend = KeyBlend.Linear, rotations = Turns(turns[i], length), positions = Offsets(offsets[i], length, puppet.RestOffset(i)) };
+            var track = new TransformTrack
+            {
+                path = puppet.PathOf(i), blend = KeyBlend.Linear, rotations = Turns(turns[i], length),
+                positions = Offsets(offsets[i], length, puppet.RestOffset(i))
+            };
             if (track.rotations.Length + track.positions.Length > 0) clip.tracks.Add(track);
         }
 
@@ -80,7 +86,8 @@ internal sealed class ClipMaker(Puppet puppet, params LooseBones[] loose)
 
     private static RotationKey[] Turns(Quaternion[] values, float length)
     {
-        var kept = Keep(values.Length, (from, to, at) => Quaternion.Angle(Quaternion.Slerp(values[from], values[to], (float)(at - from) / (to - from)), values[at]) < 0.35f);
+        var kept = Keep(values.Length, (from, to, at) =>
+            Quaternion.Angle(Quaternion.Slerp(values[from], values[to], (float)(at - from) / (to - from)), values[at]) < 0.35f);
         if (kept.Count == 2 && Quaternion.Angle(values[0], values[^1]) < 0.05f)
         {
             if (Quaternion.Angle(values[0], Quaternion.Identity) < 0.05f) return [];
@@ -92,7 +99,8 @@ internal sealed class ClipMaker(Puppet puppet, params LooseBones[] loose)
 
     private static VectorKey[] Offsets(Vector3[] values, float length, Vector3 rest)
     {
-        var kept = Keep(values.Length, (from, to, at) => (Vector3.Lerp(values[from], values[to], (float)(at - from) / (to - from)) - values[at]).Length < 0.0015f);
+        var kept = Keep(values.Length, (from, to, at) =>
+            (Vector3.Lerp(values[from], values[to], (float)(at - from) / (to - from)) - values[at]).Length < 0.0015f);
         if (kept.Count == 2 && (values[0] - values[^1]).Length < 0.0005f)
         {
             if ((values[0] - rest).Length < 0.0005f) return [];

@@ -3,7 +3,8 @@ using Engine;
 
 namespace Vimbrel.Content;
 
-/// <summary>Bones that nobody poses: they swing with the rest of the puppet. Worked out once for each clip, so that at run time they cost as little as any other bone.</summary>
+/// <summary>Bones that nobody poses: they swing with the rest of the puppet. Worked out once for each clip, so that at run time they cost
+/// as little as any other bone.</summary>
 internal sealed class LooseBones(Puppet puppet, Streamer chain, params string[] names)
 {
     private readonly int[] bones = Array.ConvertAll(names, name => puppet[name]);

@@ -37,7 +37,8 @@ internal sealed class PaperSkin(Puppet puppet)
     public Corner At(float right, float up, float ahead) => new(origin + new Vector3(right, up, ahead), hold);
 
     /// <summary>Corners around an upright axis, beginning ahead and going right. Pleats pull every second one in.</summary>
-    public Corner[] Ring(int sides, float up, float width, float depth, float turn = 0f, float pleat = 0f, float right = 0f, float ahead = 0f)
+    public Corner[] Ring(int sides, float up, float width, float depth, float turn = 0f, float pleat = 0f, float right = 0f,
+        float ahead = 0f)
     {
         var ring = new Corner[sides];
         for (var i = 0; i < sides; i++)
@@ -110,7 +111,8 @@ internal sealed class PaperSkin(Puppet puppet)
     public PaperSkin Panel(float thickness, params ReadOnlySpan<Corner> corners)
     {
         var normal = default(Vector3);
-        for (var i = 1; i + 1 < corners.Length; i++) normal += Vector3.Cross(corners[i].At - corners[0].At, corners[i + 1].At - corners[0].At);
+        for (var i = 1; i + 1 < corners.Length; i++)
+            normal += Vector3.Cross(corners[i].At - corners[0].At, corners[i + 1].At - corners[0].At);
         normal = normal.Normalized;
         var lift = normal * (thickness * 0.5f);
         for (var i = 1; i + 1 < corners.Length; i++)
@@ -181,7 +183,8 @@ internal sealed class PaperSkin(Puppet puppet)
 
     private void Quad(Corner[] a, Corner[] b, Vector3[] liftA, Vector3[] liftB, int c, float side)
     {
-        Corner p = Moved(a[c], liftA[c] * side), q = Moved(a[c + 1], liftA[c + 1] * side), r = Moved(b[c], liftB[c] * side), s = Moved(b[c + 1], liftB[c + 1] * side);
+        Corner p = Moved(a[c], liftA[c] * side), q = Moved(a[c + 1], liftA[c + 1] * side), r = Moved(b[c], liftB[c] * side),
+            s = Moved(b[c + 1], liftB[c + 1] * side);
         var outwards = (liftA[c] + liftB[c + 1]) * side;
         var inside = p.At - outwards.Normalized * 100f;
         Facet(inside, p, q, s);

@@ -15,7 +15,8 @@ internal sealed class Puppet
 
     public int Count => bones.Count;
 
-    public int this[string name] => indices.TryGetValue(name, out var index) ? index : throw new ArgumentException($"There is no bone {name}.", nameof(name));
+    public int this[string name] =>
+        indices.TryGetValue(name, out var index) ? index : throw new ArgumentException($"There is no bone {name}.", nameof(name));
 
     /// <summary>Hangs a bone on an earlier one, at rest so far away from it.</summary>
     public Puppet Bone(string name, string parent, float right, float up, float ahead)

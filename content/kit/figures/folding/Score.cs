@@ -41,7 +41,8 @@ internal sealed class Score<T> where T : unmanaged
             var slope = (to[i] - from[i]) / length;
             var leaving = before.Pose is null ? 0f : Pass((from[i] - before.Pose[i]) / (start - before.Time), slope);
             var arriving = after.Pose is null ? 0f : Pass(slope, (after.Pose[i] - to[i]) / (after.Time - end));
-            values[i] = (2f * t3 - 3f * t2 + 1f) * from[i] + (t3 - 2f * t2 + t) * length * leaving + (3f * t2 - 2f * t3) * to[i] + (t3 - t2) * length * arriving;
+            values[i] = (2f * t3 - 3f * t2 + 1f) * from[i] + (t3 - 2f * t2 + t) * length * leaving + (3f * t2 - 2f * t3) * to[i] +
+                (t3 - t2) * length * arriving;
         }
 
         return result;

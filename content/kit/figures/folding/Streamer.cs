@@ -7,7 +7,8 @@ namespace Vimbrel.Content;
 /// <param name="rest">The way along each piece when nothing moves, as seen by what it hangs on.</param>
 internal sealed class Streamer(params Vector3[] rest)
 {
-    private readonly Vector3[] places = new Vector3[rest.Length + 1], before = new Vector3[rest.Length + 1], pulled = new Vector3[rest.Length + 2];
+    private readonly Vector3[] places = new Vector3[rest.Length + 1], before = new Vector3[rest.Length + 1],
+        pulled = new Vector3[rest.Length + 2];
 
     /// <summary>How strongly the card wants back into its rest shape, per second squared.</summary>
     public float Stiffness { get; init; } = 60f;

@@ -3,7 +3,8 @@ using Engine;
 
 namespace Vimbrel.Content;
 
-/// <summary>The folded-paper knight: 1.7 units tall with his hat, a capsule of 1.5 by 0.28 fits him, and his blade reaches 1.6 from where he stands.</summary>
+/// <summary>The folded-paper knight: 1.7 units tall with his hat, a capsule of 1.5 by 0.28 fits him, and his blade
+/// reaches 1.6 from where he stands.</summary>
 public static class Hero
 {
     private static Parts? parts;
@@ -19,8 +20,8 @@ public static class Hero
     public static ReadOnlySpan<Texture2D> Dresses => Shared.Dresses;
 
     /// <summary>
-    /// When the blade meets its target in "Attack01", "Attack02", "AttackFinal" and "ChargeAttack". x is both the normalised time to sweep at
-    /// and the delay of the first hit in seconds, y how long the blade takes across.
+    /// When the blade meets its target in "Attack01", "Attack02", "AttackFinal" and "ChargeAttack". x is both the normalised time to sweep
+    /// at and the delay of the first hit in seconds, y how long the blade takes across.
     /// </summary>
     public static ReadOnlySpan<Vector2> SwingTimes =>
         new Vector2[] { new(0.06f, 0.03f), new(0.06f, 0.03f), new(0.11f, 0.02f), new(0.045f, 0.22f) };
@@ -58,7 +59,8 @@ public static class Hero
         var skin = rig.Dress(hero, bones, Shared.Body, Shared.Card);
 
         Point("HandPoint", bones[rig["RightHand"]], new Vector3(0f, -0.05f, 0.01f), Quaternion.Euler(90f, 0f, 0f));
-        var back = Point("BackPoint", bones[rig["Chest"]], new Vector3(0.17f, 0.20f, -0.215f), Quaternion.LookRotation(new Vector3(-0.80f, 0.60f, 0f), new Vector3(-0.60f, -0.80f, -0.06f)));
+        var back = Point("BackPoint", bones[rig["Chest"]], new Vector3(0.17f, 0.20f, -0.215f),
+            Quaternion.LookRotation(new Vector3(-0.80f, 0.60f, 0f), new Vector3(-0.60f, -0.80f, -0.06f)));
         Point("TrailPoint", bones[rig["Spine"]], default, Quaternion.Identity);
         // Low enough for spiders, whose bodies end at 0.67.
         Point("AttackOrigin", hero.Transform, new Vector3(0f, 0.5f, 0f), Quaternion.Identity);

@@ -6,7 +6,8 @@ namespace Vimbrel.Content;
 /// <summary>Cuts and folds the hero's card: white armour, a red scarf, a hat as children fold it.</summary>
 internal static class HeroBody
 {
-    private static readonly Color White = new(0.97f, 0.96f, 0.93f), Shade = new(0.80f, 0.83f, 0.90f), Red = new(0.87f, 0.16f, 0.13f), Ink = new(0.16f, 0.17f, 0.29f), Blade = new(0.86f, 0.90f, 0.96f);
+    private static readonly Color White = new(0.97f, 0.96f, 0.93f), Shade = new(0.80f, 0.83f, 0.90f), Red = new(0.87f, 0.16f, 0.13f),
+        Ink = new(0.16f, 0.17f, 0.29f), Blade = new(0.86f, 0.90f, 0.96f);
 
     public static Mesh Fold(Puppet puppet)
     {
@@ -41,7 +42,12 @@ internal static class HeroBody
     /// <summary>A look of the hero. The left half tints all card, the right half the trims: blue, then copper, at last gold.</summary>
     public static Texture2D Dress(int stage)
     {
-        var trim = stage switch { 0 => new Color(0.35f, 0.45f, 0.72f), 1 => new Color(0.80f, 0.47f, 0.30f), _ => new Color(0.98f, 0.78f, 0.30f) };
+        var trim = stage switch
+        {
+            0 => new Color(0.35f, 0.45f, 0.72f),
+            1 => new Color(0.80f, 0.47f, 0.30f),
+            _ => new Color(0.98f, 0.78f, 0.30f)
+        };
         var card = stage == 2 ? new Color(1f, 0.98f, 0.92f) : Color.White;
         var texture = new Texture2D(4, 1) { Name = $"HeroDress{stage}", Wrap = TextureWrap.Clamp };
         for (var x = 0; x < 4; x++) texture.SetPixel(x, 0, x < 2 ? card : trim);
@@ -79,7 +85,8 @@ internal static class HeroBody
         skin.Card = White;
         Corner Cut(float across, float up, float out_) => skin.At(ahead * across + right * out_, up, ahead * out_ - right * across);
         skin.On("Hips", bone, 0.3f);
-        Corner[] waist = [Held(skin, bone, Cut(-top, 0.01f, 0.00f)), Held(skin, bone, Cut(0f, 0.01f, 0.025f)), Held(skin, bone, Cut(top, 0.01f, 0.00f))];
+        Corner[] waist = [Held(skin, bone, Cut(-top, 0.01f, 0.00f)), Held(skin, bone, Cut(0f, 0.01f, 0.025f)),
+            Held(skin, bone, Cut(top, 0.01f, 0.00f))];
         skin.On(bone);
         Corner[] hem = [Cut(-low, -0.18f, 0.035f), Cut(0f, -0.235f, 0.085f), Cut(low, -0.18f, 0.035f)];
         skin.Band(0.014f, waist, hem);
@@ -104,23 +111,30 @@ internal static class HeroBody
 
         // The visor's gap, and two eyes in the dark.
         skin.Card = Ink;
-        skin.Panel(0.012f, skin.At(0f, 0.075f, 0.198f), skin.At(-0.148f, 0.095f, 0.112f), skin.At(-0.148f, 0.20f, 0.115f), skin.At(0f, 0.20f, 0.208f));
-        skin.Panel(0.012f, skin.At(0f, 0.075f, 0.198f), skin.At(0f, 0.20f, 0.208f), skin.At(0.148f, 0.20f, 0.115f), skin.At(0.148f, 0.095f, 0.112f));
+        skin.Panel(0.012f, skin.At(0f, 0.075f, 0.198f), skin.At(-0.148f, 0.095f, 0.112f), skin.At(-0.148f, 0.20f, 0.115f),
+            skin.At(0f, 0.20f, 0.208f));
+        skin.Panel(0.012f, skin.At(0f, 0.075f, 0.198f), skin.At(0f, 0.20f, 0.208f), skin.At(0.148f, 0.20f, 0.115f),
+            skin.At(0.148f, 0.095f, 0.112f));
         skin.Card = new Color(1f, 0.95f, 0.78f);
         foreach (var side in (float[])[-1f, 1f])
-            skin.Panel(0.012f, skin.At(0.045f * side, 0.138f, 0.192f), skin.At(0.069f * side, 0.182f, 0.182f), skin.At(0.095f * side, 0.143f, 0.164f), skin.At(0.069f * side, 0.102f, 0.176f));
+            skin.Panel(0.012f, skin.At(0.045f * side, 0.138f, 0.192f), skin.At(0.069f * side, 0.182f, 0.182f),
+                skin.At(0.095f * side, 0.143f, 0.164f), skin.At(0.069f * side, 0.102f, 0.176f));
 
         // The hat: one sheet, folded as children do it, worn so that the eyes look out below its brim.
         skin.Card = White;
         Corner[] Rim(float up, float wide, float lean = 1f)
         {
-            (float Right, float Ahead)[] cut = [(0f, 0.33f), (0.16f, 0.17f), (0.235f, -0.03f), (0.165f, -0.21f), (0f, -0.37f), (-0.165f, -0.21f), (-0.235f, -0.03f), (-0.16f, 0.17f)];
-            return Array.ConvertAll(cut, corner => skin.At(corner.Right * wide, up + MathF.Max(corner.Ahead, -0.1f) * 0.33f * lean, corner.Ahead * wide));
+            (float Right, float Ahead)[] cut = [(0f, 0.33f), (0.16f, 0.17f), (0.235f, -0.03f), (0.165f, -0.21f), (0f, -0.37f),
+                (-0.165f, -0.21f), (-0.235f, -0.03f), (-0.16f, 0.17f)];
+            return Array.ConvertAll(cut, corner =>
+                skin.At(corner.Right * wide, up + MathF.Max(corner.Ahead, -0.1f) * 0.33f * lean, corner.Ahead * wide));
         }
 
         var crown = Rim(0.215f, 0.94f);
         // The two sides lean together until they meet in a ridge. Its highest point nods a little.
-        var ridge = Array.ConvertAll(Rim(0f, 1f, 0f), corner => new Corner(corner.At with { x = 0f, y = corner.At.y + 0.59f - MathF.Abs(corner.At.z + 0.03f) * 0.90f, z = corner.At.z * 0.86f }, corner.Hold));
+        var ridge = Array.ConvertAll(Rim(0f, 1f, 0f), corner =>
+            new Corner(corner.At with { x = 0f, y = corner.At.y + 0.59f - MathF.Abs(corner.At.z + 0.03f) * 0.90f, z = corner.At.z * 0.86f },
+                corner.Hold));
         ridge[2] = ridge[6] = skin.On("HatTip").At(0f, 0.13f, 0f);
         skin.On("Head");
         skin.Wrap(crown, ridge);
@@ -169,11 +183,13 @@ internal static class HeroBody
 
     private static void Limbs(PaperSkin skin, string side, float out_)
     {
-        string shoulder = side + "Shoulder", arm = side + "Arm", forearm = side + "Forearm", hand = side + "Hand", thigh = side + "Thigh", shin = side + "Shin", foot = side + "Foot";
+        string shoulder = side + "Shoulder", arm = side + "Arm", forearm = side + "Forearm", hand = side + "Hand", thigh = side + "Thigh",
+            shin = side + "Shin", foot = side + "Foot";
 
         skin.Card = Shade;
         var armTop = skin.On(arm).Ring(4, 0.03f, 0.045f, 0.05f);
-        skin.Wrap(armTop, skin.On(arm).Ring(4, -0.13f, 0.055f, 0.055f), skin.On(arm, forearm).Ring(4, -0.19f, 0.043f, 0.046f), skin.On(forearm).Ring(4, -0.05f, 0.06f, 0.06f), skin.On(forearm).Ring(4, -0.15f, 0.045f, 0.045f));
+        skin.Wrap(armTop, skin.On(arm).Ring(4, -0.13f, 0.055f, 0.055f), skin.On(arm, forearm).Ring(4, -0.19f, 0.043f, 0.046f),
+            skin.On(forearm).Ring(4, -0.05f, 0.06f, 0.06f), skin.On(forearm).Ring(4, -0.15f, 0.045f, 0.045f));
         skin.Close(armTop, skin.On(arm).At(0f, 0.05f, 0f));
         // A cuff, and a hand like a mitten.
         skin.Card = White;
@@ -190,22 +206,27 @@ internal static class HeroBody
         skin.IsTrim = true;
         skin.Wrap(rim, skin.On(shoulder).Ring(5, -0.085f, 0.108f, 0.118f, 0.5f, 0f, 0.05f * out_));
         skin.IsTrim = false;
-        skin.Close(skin.On(shoulder).Ring(5, -0.085f, 0.108f, 0.118f, 0.5f, 0f, 0.05f * out_), skin.On(shoulder).At(0.04f * out_, -0.05f, 0f));
+        skin.Close(skin.On(shoulder).Ring(5, -0.085f, 0.108f, 0.118f, 0.5f, 0f, 0.05f * out_),
+            skin.On(shoulder).At(0.04f * out_, -0.05f, 0f));
 
         skin.Card = Ink;
         var legTop = skin.On(thigh).Ring(4, 0.02f, 0.07f, 0.075f, 0.5f);
-        skin.Wrap(legTop, skin.On(thigh).Ring(4, -0.16f, 0.07f, 0.072f, 0.5f), skin.On(thigh, shin).Ring(4, -0.26f, 0.055f, 0.06f, 0.5f), skin.On(shin).Ring(4, -0.10f, 0.062f, 0.065f, 0.5f));
+        skin.Wrap(legTop, skin.On(thigh).Ring(4, -0.16f, 0.07f, 0.072f, 0.5f), skin.On(thigh, shin).Ring(4, -0.26f, 0.055f, 0.06f, 0.5f),
+            skin.On(shin).Ring(4, -0.10f, 0.062f, 0.065f, 0.5f));
         skin.Close(legTop, skin.On(thigh).At(0f, 0.05f, 0f));
         // Boots with a turned-down top and a creased toe.
         skin.Card = White;
-        Corner[] cuff = skin.On(shin).Ring(4, -0.085f, 0.092f, 0.095f, 0.5f), ankle = skin.On(shin, foot).Ring(4, -0.25f, 0.062f, 0.066f, 0.5f);
+        Corner[] cuff = skin.On(shin).Ring(4, -0.085f, 0.092f, 0.095f, 0.5f),
+            ankle = skin.On(shin, foot).Ring(4, -0.25f, 0.062f, 0.066f, 0.5f);
         skin.Wrap(cuff, skin.On(shin).Ring(4, -0.15f, 0.074f, 0.078f, 0.5f), ankle);
         skin.Close(cuff, skin.On(shin).At(0f, -0.10f, 0f));
         skin.On(foot);
         Vector3 inside = skin.At(0f, -0.03f, 0.02f).At;
-        Corner[] sole = [skin.At(0.02f * out_, -0.068f, 0.17f), skin.At(0.068f, -0.068f, 0.06f), skin.At(0.055f, -0.068f, -0.075f), skin.At(-0.055f, -0.068f, -0.075f), skin.At(-0.068f, -0.068f, 0.06f)];
+        Corner[] sole = [skin.At(0.02f * out_, -0.068f, 0.17f), skin.At(0.068f, -0.068f, 0.06f), skin.At(0.055f, -0.068f, -0.075f),
+            skin.At(-0.055f, -0.068f, -0.075f), skin.At(-0.068f, -0.068f, 0.06f)];
         Corner instep = skin.At(0f, 0.02f, 0.045f);
-        Corner[] top = [instep, skin.At(0.05f, 0.02f, 0.02f), skin.At(0.045f, 0.02f, -0.055f), skin.At(-0.045f, 0.02f, -0.055f), skin.At(-0.05f, 0.02f, 0.02f)];
+        Corner[] top = [instep, skin.At(0.05f, 0.02f, 0.02f), skin.At(0.045f, 0.02f, -0.055f), skin.At(-0.045f, 0.02f, -0.055f),
+            skin.At(-0.05f, 0.02f, 0.02f)];
         skin.Wrap(sole, top);
         skin.Close(top, skin.At(0f, 0.03f, -0.01f), inside);
         skin.Card = Ink;
@@ -218,7 +239,8 @@ internal static class HeroBody
         var puppet = new Puppet().Bone("Sword", "", 0f, 0f, 0f);
         var skin = new PaperSkin(puppet).On("Sword");
         skin.Card = Blade;
-        Corner[] Cut(float up, float half) => [skin.At(0f, up, half), skin.At(0.022f, up, 0f), skin.At(0f, up, -half), skin.At(-0.022f, up, 0f)];
+        Corner[] Cut(float up, float half) =>
+            [skin.At(0f, up, half), skin.At(0.022f, up, 0f), skin.At(0f, up, -half), skin.At(-0.022f, up, 0f)];
         var root = Cut(0.07f, 0.052f);
         var shoulder = Cut(0.86f, 0.062f);
         skin.Wrap(root, shoulder);
@@ -226,8 +248,10 @@ internal static class HeroBody
         skin.Card = Ink;
         skin.Wrap(skin.Ring(4, -0.10f, 0.022f, 0.022f), skin.Ring(4, 0.05f, 0.02f, 0.02f));
         skin.Card = new Color(0.98f, 0.76f, 0.25f);
-        skin.Close(skin.Ring(4, -0.10f, 0.035f, 0.035f), skin.At(0f, -0.15f, 0f)).Close(skin.Ring(4, -0.10f, 0.035f, 0.035f), skin.At(0f, -0.07f, 0f));
-        skin.Panel(0.045f, skin.At(0f, 0.035f, 0.15f), skin.At(0f, 0.085f, 0.13f), skin.At(0f, 0.07f, 0f), skin.At(0f, 0.085f, -0.13f), skin.At(0f, 0.035f, -0.15f), skin.At(0f, 0.02f, 0f));
+        skin.Close(skin.Ring(4, -0.10f, 0.035f, 0.035f), skin.At(0f, -0.15f, 0f))
+            .Close(skin.Ring(4, -0.10f, 0.035f, 0.035f), skin.At(0f, -0.07f, 0f));
+        skin.Panel(0.045f, skin.At(0f, 0.035f, 0.15f), skin.At(0f, 0.085f, 0.13f), skin.At(0f, 0.07f, 0f), skin.At(0f, 0.085f, -0.13f),
+            skin.At(0f, 0.035f, -0.15f), skin.At(0f, 0.02f, 0f));
         var mesh = skin.Fold("Sword");
         mesh.BoneWeights = [];
         mesh.BindPoses = [];

@@ -10,8 +10,8 @@ internal static class HeroController
     public const float WalkPace = 0.4f;
 
     /// <summary>
-    /// "LocomotionSpeed" only glides. He runs before all of it is there and stands before all of it is gone, so that he starts and stops at once.
-    /// </summary>
+    /// "LocomotionSpeed" only glides. He runs before all of it is there and stands before all of it is gone, so that he starts and stops at
+    /// once. </summary>
     private const float StandPace = 0.12f, RunPace = 0.8f;
 
     /// <summary>How much of the state that is left: some 0.04 seconds of standing, 0.02 of a run.</summary>
@@ -47,7 +47,8 @@ internal static class HeroController
     {
         var onFoot = StateMotion.Blend("LocomotionSpeed", "SwordSheathed",
             (StandPace, 0f, HeroMoves.Stand(stage, true)), (StandPace, 1f, HeroMoves.Stand(stage, false)),
-            (WalkPace, 0f, HeroMoves.Go(stage, HeroGait.Walk, "Walk", true)), (WalkPace, 1f, HeroMoves.Go(stage, HeroGait.Walk, "Walk", false)),
+            (WalkPace, 0f, HeroMoves.Go(stage, HeroGait.Walk, "Walk", true)),
+            (WalkPace, 1f, HeroMoves.Go(stage, HeroGait.Walk, "Walk", false)),
             (RunPace, 0f, HeroMoves.Go(stage, HeroGait.Run, "Run", true)), (RunPace, 1f, HeroMoves.Go(stage, HeroGait.Run, "Run", false)));
         var locomotion = body.State("Locomotion", onFoot).SpeedBy("LocomotionSpeedMultiplier");
 
@@ -58,7 +59,8 @@ internal static class HeroController
         var landed = body.State("Landed", HeroMoves.Land(stage));
         var slide = body.State("Slide", HeroMoves.Slide(stage));
         body.State("Death", HeroMoves.Die(stage));
-        var push = body.State("Push", StateMotion.Blend("PushSpeed", (0f, HeroMoves.Push(stage, false)), (1f, HeroMoves.Push(stage, true)))).SpeedBy("PushSpeedMultiplier");
+        var push = body.State("Push", StateMotion.Blend("PushSpeed", (0f, HeroMoves.Push(stage, false)), (1f, HeroMoves.Push(stage, true))))
+            .SpeedBy("PushSpeedMultiplier");
 
         // After a blow he is free to go, and the next press still finds the next blow.
         var fight = body.Machine("Fight");
@@ -164,7 +166,8 @@ internal static class HeroController
         var attentive = idling.State("Attentive");
         ControllerState[] idles =
         [
-            idling.State("Idle", StateMotion.Blend("SwordSheathed", (0f, HeroGestures.LookAround(stage, true)), (1f, HeroGestures.LookAround(stage, false)))),
+            idling.State("Idle", StateMotion.Blend("SwordSheathed", (0f, HeroGestures.LookAround(stage, true)),
+                (1f, HeroGestures.LookAround(stage, false)))),
             idling.State("IdleHat", HeroGestures.SmoothHat(stage)).Named("Idle"),
             idling.State("IdleBlade", HeroGestures.TryBlade(stage)).Named("Idle"),
         ];

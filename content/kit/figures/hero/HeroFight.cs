@@ -20,7 +20,10 @@ internal static class HeroFight
     public static AnimationClip First(HeroStage stage)
     {
         const float way = 0.45f;
-        var step = Ready with { LeftFoot = new(-0.12f, 0f, 0.09f + way), RightFoot = new(0.15f, 0f, -0.08f), RightSole = new(28f, 30f, 0f) };
+        var step = Ready with
+        {
+            LeftFoot = new(-0.12f, 0f, 0.09f + way), RightFoot = new(0.15f, 0f, -0.08f), RightSole = new(28f, 30f, 0f)
+        };
         var drawn = step with
         {
             Hips = new(0.02f, -0.07f, -0.03f), HipsTurn = new(2f, 40f, 0f), Chest = new(0f, 42f, -5f),
@@ -42,7 +45,11 @@ internal static class HeroFight
             .At(0.115f, through)
             .At(0.160f, out_)
             .At(0.26f, out_ with { Blade = new(-132f, 78f, 0f), Chest = new(7f, -46f, 4f) })
-            .At(0.35f, end with { Hips = new(0f, -0.05f, 0f), RightFoot = end.RightFoot + new Vector3(0f, 0.05f, -0.12f), RightArm = new(6f, 52f, 0.8f), Blade = new(-40f, 84f, 0f) })
+            .At(0.35f, end with
+            {
+                Hips = new(0f, -0.05f, 0f), RightFoot = end.RightFoot + new Vector3(0f, 0.05f, -0.12f), RightArm = new(6f, 52f, 0.8f),
+                Blade = new(-40f, 84f, 0f)
+            })
             .At(0.46f, end),
             new Score<Vector3>().At(0f, default).At(0.13f, new(0f, 0f, way * 0.92f)).At(0.22f, new(0f, 0f, way)));
     }
@@ -51,7 +58,11 @@ internal static class HeroFight
     {
         const float way = 0.40f;
         var step = Ready with { RightFoot = new(0.14f, 0f, 0.20f + way), RightSole = new(0f, 16f, 0f), LeftSole = new(30f, 20f, 0f) };
-        var drawn = OverLeft with { HipsTurn = new(4f, -36f, 0f), Chest = new(4f, -50f, 6f), RightArm = new(-52f, 96f, 0.74f), Blade = new(-140f, 92f, 0f), RightFoot = new(0.14f, 0.07f, 0.15f) };
+        var drawn = OverLeft with
+        {
+            HipsTurn = new(4f, -36f, 0f), Chest = new(4f, -50f, 6f), RightArm = new(-52f, 96f, 0.74f), Blade = new(-140f, 92f, 0f),
+            RightFoot = new(0.14f, 0.07f, 0.15f)
+        };
         var through = step with
         {
             Hips = new(0f, -0.10f, 0.05f), HipsTurn = new(9f, 0f, 0f), Chest = new(8f, 0f, 0f),
@@ -70,7 +81,10 @@ internal static class HeroFight
             .At(0.115f, through)
             .At(0.160f, out_)
             .At(0.26f, out_ with { Blade = new(126f, 96f, 0f), Chest = new(2f, 42f, -6f) })
-            .At(0.35f, end with { RightFoot = end.RightFoot + new Vector3(0f, 0.05f, 0.12f), RightArm = new(44f, 52f, 0.85f), Blade = new(58f, 82f, 0f) })
+            .At(0.35f, end with
+            {
+                RightFoot = end.RightFoot + new Vector3(0f, 0.05f, 0.12f), RightArm = new(44f, 52f, 0.85f), Blade = new(58f, 82f, 0f)
+            })
             .At(0.46f, end),
             new Score<Vector3>().At(0f, default).At(0.13f, new(0f, 0f, way * 0.92f)).At(0.22f, new(0f, 0f, way)));
     }
@@ -86,9 +100,11 @@ internal static class HeroFight
         };
         var high = Ready with
         {
-            Hips = new(0f, 0.42f, 0.05f), HipsTurn = new(-14f, 0f, 0f), Chest = new(-20f, 8f, 0f), Look = new(14f, 0f, 0f), Tuck = new(1f, 0f, 0f),
+            Hips = new(0f, 0.42f, 0.05f), HipsTurn = new(-14f, 0f, 0f), Chest = new(-20f, 8f, 0f), Look = new(14f, 0f, 0f),
+            Tuck = new(1f, 0f, 0f),
             RightArm = new(2f, 186f, 0.88f), Blade = new(4f, 268f, 0f), LeftArm = new(-16f, 178f, 0.86f),
-            LeftFoot = new(-0.10f, 0.20f, 0.16f), RightFoot = new(0.11f, 0.16f, -0.20f), LeftSole = new(20f, 4f, 0f), RightSole = new(50f, 4f, 0f),
+            LeftFoot = new(-0.10f, 0.20f, 0.16f), RightFoot = new(0.11f, 0.16f, -0.20f), LeftSole = new(20f, 4f, 0f),
+            RightSole = new(50f, 4f, 0f),
         };
         var landed = Ready with
         {
@@ -102,10 +118,17 @@ internal static class HeroFight
             .At(0.05f, crouch)
             .At(0.13f, high)
             .At(0.17f, high with { Hips = new(0f, 0.36f, 0.06f), Chest = new(-26f, 6f, 0f), Blade = new(4f, 282f, 0f) })
-            .At(0.215f, landed with { Hips = new(0f, -0.04f, 0.08f), Chest = new(12f, 0f, 0f), RightArm = new(0f, 126f, 1f), LeftArm = new(-12f, 122f, 0.95f), Blade = new(0f, 152f, 0f) })
+            .At(0.215f, landed with
+            {
+                Hips = new(0f, -0.04f, 0.08f), Chest = new(12f, 0f, 0f), RightArm = new(0f, 126f, 1f), LeftArm = new(-12f, 122f, 0.95f),
+                Blade = new(0f, 152f, 0f)
+            })
             .At(0.24f, landed)
             .At(0.40f, landed with { Hips = new(0f, -0.17f, 0.07f), Chest = new(30f, -4f, 0f) })
-            .At(0.58f, end with { Hips = new(0f, -0.07f, 0f), RightFoot = end.RightFoot + new Vector3(0f, 0.03f, -0.04f), Blade = new(14f, 66f, 0f) })
+            .At(0.58f, end with
+            {
+                Hips = new(0f, -0.07f, 0f), RightFoot = end.RightFoot + new Vector3(0f, 0.03f, -0.04f), Blade = new(14f, 66f, 0f)
+            })
             .At(0.75f, end),
             new Score<Vector3>().At(0.03f, default).At(0.22f, new(0f, 0f, way)));
     }
@@ -135,9 +158,11 @@ internal static class HeroFight
     {
         var wide = Coiled with
         {
-            Hips = new(0f, 0.05f, 0f), HipsTurn = new(4f, -160f, 0f), Chest = new(2f, 6f, 0f), Look = new(0f, 0f, 0f), Tuck = new(1f, 0f, 0f),
+            Hips = new(0f, 0.05f, 0f), HipsTurn = new(4f, -160f, 0f), Chest = new(2f, 6f, 0f), Look = new(0f, 0f, 0f),
+            Tuck = new(1f, 0f, 0f),
             RightArm = new(74f, 0f, 1f), Blade = new(62f, 0f, 0f), LeftArm = new(70f, 80f, 0.9f),
-            LeftFoot = new(-0.07f, 0f, 0f), RightFoot = new(0.14f, 0.13f, -0.16f), LeftSole = new(38f, 0f, 0f), RightSole = new(50f, 0f, 0f),
+            LeftFoot = new(-0.07f, 0f, 0f), RightFoot = new(0.14f, 0.13f, -0.16f), LeftSole = new(38f, 0f, 0f),
+            RightSole = new(50f, 0f, 0f),
         };
         var end = Ready with { HipsTurn = new(0f, -348f, 0f), Chest = new(6f, 6f, 0f) };
         return stage.Play("ChargeAttack", 0.65f, new Score<HeroPose>()
@@ -146,9 +171,20 @@ internal static class HeroFight
             .At(0.07f, wide with { HipsTurn = new(8f, -20f, 0f), Hips = new(0f, -0.02f, 0f) })
             .At(0.17f, wide with { HipsTurn = new(4f, -190f, 0f) })
             .At(0.27f, wide with { HipsTurn = new(6f, -352f, 0f), Hips = new(0f, 0f, 0f) })
-            .At(0.31f, wide with { HipsTurn = new(8f, -372f, 0f), Hips = new(0f, -0.08f, 0f), RightArm = new(34f, 70f, 1f), Blade = new(8f, 88f, 0f) })
-            .At(0.36f, end with { Hips = new(0f, -0.15f, 0.02f), HipsTurn = new(10f, -384f, 0f), Chest = new(14f, -30f, 0f), RightArm = new(-10f, 74f, 0.95f), Blade = new(-64f, 76f, 0f), LeftFoot = Coiled.LeftFoot, RightFoot = Coiled.RightFoot })
-            .At(0.48f, end with { Hips = new(0f, -0.12f, 0.02f), HipsTurn = new(8f, -380f, 0f), RightArm = new(0f, 66f, 0.9f), Blade = new(-50f, 74f, 0f), LeftFoot = Coiled.LeftFoot, RightFoot = Coiled.RightFoot })
+            .At(0.31f, wide with
+            {
+                HipsTurn = new(8f, -372f, 0f), Hips = new(0f, -0.08f, 0f), RightArm = new(34f, 70f, 1f), Blade = new(8f, 88f, 0f)
+            })
+            .At(0.36f, end with
+            {
+                Hips = new(0f, -0.15f, 0.02f), HipsTurn = new(10f, -384f, 0f), Chest = new(14f, -30f, 0f), RightArm = new(-10f, 74f, 0.95f),
+                Blade = new(-64f, 76f, 0f), LeftFoot = Coiled.LeftFoot, RightFoot = Coiled.RightFoot
+            })
+            .At(0.48f, end with
+            {
+                Hips = new(0f, -0.12f, 0.02f), HipsTurn = new(8f, -380f, 0f), RightArm = new(0f, 66f, 0.9f), Blade = new(-50f, 74f, 0f),
+                LeftFoot = Coiled.LeftFoot, RightFoot = Coiled.RightFoot
+            })
             .At(0.65f, end));
     }
 
@@ -167,8 +203,15 @@ internal static class HeroFight
         return stage.Play("Repelled", 0.45f, new Score<HeroPose>()
             .At(-0.02f, Ready with { RightArm = new(10f, 80f, 0.9f), Blade = new(10f, 90f, 0f) })
             .At(0.05f, thrown)
-            .At(0.15f, thrown with { Hips = new(0f, -0.13f, -0.12f), HipsTurn = new(-4f, 16f, 0f), LeftFoot = new(-0.14f, 0f, 0.08f), LeftSole = default })
-            .At(0.28f, Ready with { Hips = new(0f, -0.11f, 0.02f), HipsTurn = new(12f, 10f, 0f), Chest = new(14f, 8f, 0f), RightArm = new(48f, 60f, 0.85f), Blade = new(50f, 96f, 0f) })
+            .At(0.15f, thrown with
+            {
+                Hips = new(0f, -0.13f, -0.12f), HipsTurn = new(-4f, 16f, 0f), LeftFoot = new(-0.14f, 0f, 0.08f), LeftSole = default
+            })
+            .At(0.28f, Ready with
+            {
+                Hips = new(0f, -0.11f, 0.02f), HipsTurn = new(12f, 10f, 0f), Chest = new(14f, 8f, 0f), RightArm = new(48f, 60f, 0.85f),
+                Blade = new(50f, 96f, 0f)
+            })
             .At(0.45f, Ready));
     }
 }

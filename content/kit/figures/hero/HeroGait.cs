@@ -3,7 +3,8 @@ using Engine;
 
 namespace Vimbrel.Content;
 
-/// <summary>How the hero gets along: two steps a round, begun by the left heel. A planted foot moves back exactly as fast as he moves ahead.</summary>
+/// <summary>How the hero gets along: two steps a round, begun by the left heel. A planted foot moves back
+/// exactly as fast as he moves ahead.</summary>
 internal readonly record struct HeroGait(float Speed, float Round, float Stance, float Lift, float Bob, float Lean, float Swing, bool IsRun)
 {
     public static readonly HeroGait Walk = new(1.7f, 0.66f, 0.56f, 0.09f, 0.022f, 5f, 30f, false);
@@ -55,7 +56,8 @@ internal readonly record struct HeroGait(float Speed, float Round, float Stance,
         // It leaves and meets the ground moving back with it.
         var slip = Speed * Round * (1f - Stance);
         float t2 = off * off, t3 = t2 * off;
-        var ahead = (2f * t3 - 3f * t2 + 1f) * -half + (t3 - 2f * t2 + off) * -slip * 0.7f + (3f * t2 - 2f * t3) * half + (t3 - t2) * -slip * 0.7f;
+        var ahead = (2f * t3 - 3f * t2 + 1f) * -half + (t3 - 2f * t2 + off) * -slip * 0.7f + (3f * t2 - 2f * t3) * half +
+            (t3 - t2) * -slip * 0.7f;
         var lift = MathF.Pow(MathF.Sin(off * MathF.PI), IsRun ? 0.9f : 1.2f) * Lift * (IsRun ? 1.25f - off * 0.5f : 1f);
         var sole = IsRun ? 48f + 30f * MathF.Sin(off * MathF.PI) - Rise(off, 0.25f, 1f) * 48f : 46f - Rise(off, 0f, 0.75f) * 66f;
         return (new Vector3(across, lift, middle + ahead), new Vector3(sole, 6f, 0f));

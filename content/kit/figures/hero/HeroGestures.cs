@@ -29,8 +29,15 @@ internal static class HeroGestures
     /// <summary>A start of the upper body; the legs go on with what they do.</summary>
     public static AnimationClip Flinch(HeroStage stage) => stage.Play("GetHit", 0.45f, new Score<HeroPose>()
         .At(0f, Ready)
-        .At(0.06f, Ready with { Chest = new(-24f, -24f, 10f), Look = new(-20f, -14f, 12f), RightArm = new(64f, 60f, 0.9f), Blade = new(80f, 110f, 0f), LeftArm = new(66f, 96f, 0.8f) })
-        .At(0.20f, Ready with { Chest = new(20f, -8f, 4f), Look = new(16f, -4f, 4f), RightArm = new(40f, 30f, 0.85f), LeftArm = new(14f, 84f, 0.62f) })
+        .At(0.06f, Ready with
+        {
+            Chest = new(-24f, -24f, 10f), Look = new(-20f, -14f, 12f), RightArm = new(64f, 60f, 0.9f), Blade = new(80f, 110f, 0f),
+            LeftArm = new(66f, 96f, 0.8f)
+        })
+        .At(0.20f, Ready with
+        {
+            Chest = new(20f, -8f, 4f), Look = new(16f, -4f, 4f), RightArm = new(40f, 30f, 0.85f), LeftArm = new(14f, 84f, 0.62f)
+        })
         .At(0.45f, Ready));
 
     // Idle variations. The first suits full and empty hands.
@@ -40,10 +47,26 @@ internal static class HeroGestures
         var rest = isArmed ? Ready : Easy;
         return stage.Play(isArmed ? "IdleArmed" : "Idle", 3.2f, new Score<HeroPose>()
             .At(0f, rest)
-            .At(0.45f, rest with { Look = new(4f, -52f, 6f), Chest = new(2f, -16f, 0f), Hips = rest.Hips + new Vector3(-0.035f, -0.01f, 0f), HipsTurn = new(0f, -4f, 3f) })
-            .At(1.10f, rest with { Look = new(-8f, -56f, 8f), Chest = new(0f, -20f, 0f), Hips = rest.Hips + new Vector3(-0.04f, -0.01f, 0f), HipsTurn = new(0f, -6f, 3f) })
-            .At(1.55f, rest with { Look = new(6f, 44f, -4f), Chest = new(2f, 18f, 0f), Hips = rest.Hips + new Vector3(0.035f, -0.01f, 0f), HipsTurn = new(0f, 12f, -3f) })
-            .At(2.30f, rest with { Look = new(-4f, 52f, -10f), Chest = new(0f, 20f, 0f), Hips = rest.Hips + new Vector3(0.04f, -0.01f, 0f), HipsTurn = new(0f, 12f, -3f) })
+            .At(0.45f, rest with
+            {
+                Look = new(4f, -52f, 6f), Chest = new(2f, -16f, 0f), Hips = rest.Hips + new Vector3(-0.035f, -0.01f, 0f),
+                HipsTurn = new(0f, -4f, 3f)
+            })
+            .At(1.10f, rest with
+            {
+                Look = new(-8f, -56f, 8f), Chest = new(0f, -20f, 0f), Hips = rest.Hips + new Vector3(-0.04f, -0.01f, 0f),
+                HipsTurn = new(0f, -6f, 3f)
+            })
+            .At(1.55f, rest with
+            {
+                Look = new(6f, 44f, -4f), Chest = new(2f, 18f, 0f), Hips = rest.Hips + new Vector3(0.035f, -0.01f, 0f),
+                HipsTurn = new(0f, 12f, -3f)
+            })
+            .At(2.30f, rest with
+            {
+                Look = new(-4f, 52f, -10f), Chest = new(0f, 20f, 0f), Hips = rest.Hips + new Vector3(0.04f, -0.01f, 0f),
+                HipsTurn = new(0f, 12f, -3f)
+            })
             .At(2.75f, rest with { Look = new(10f, 0f, 0f) })
             .At(3.2f, rest));
     }
@@ -51,8 +74,15 @@ internal static class HeroGestures
     /// <summary>He smooths the folds of his hat, and rocks on his toes.</summary>
     public static AnimationClip SmoothHat(HeroStage stage)
     {
-        var hold = Easy with { RightArm = new(24f, 146f, 0.93f), LeftArm = new(24f, 146f, 0.93f), Look = new(14f, 0f, 0f), Chest = new(-4f, 0f, 0f) };
-        var toes = Easy with { Hips = new(0f, 0.035f, 0.03f), LeftSole = new(34f, 4f, 0f), RightSole = new(34f, 12f, 0f), RightArm = new(26f, -18f, 0.95f), LeftArm = new(26f, -18f, 0.95f), Chest = new(-6f, 0f, 0f) };
+        var hold = Easy with
+        {
+            RightArm = new(24f, 146f, 0.93f), LeftArm = new(24f, 146f, 0.93f), Look = new(14f, 0f, 0f), Chest = new(-4f, 0f, 0f)
+        };
+        var toes = Easy with
+        {
+            Hips = new(0f, 0.035f, 0.03f), LeftSole = new(34f, 4f, 0f), RightSole = new(34f, 12f, 0f), RightArm = new(26f, -18f, 0.95f),
+            LeftArm = new(26f, -18f, 0.95f), Chest = new(-6f, 0f, 0f)
+        };
         return stage.Play("IdleHat", 3.0f, new Score<HeroPose>()
             .At(0f, Easy)
             .At(0.35f, hold)
@@ -70,7 +100,11 @@ internal static class HeroGestures
     /// <summary>He looks along the blade, and lets it wheel once.</summary>
     public static AnimationClip TryBlade(HeroStage stage)
     {
-        var along = Ready with { RightArm = new(-14f, 94f, 0.72f), Blade = new(-58f, 108f, 0f), LeftArm = new(-10f, 96f, 0.70f), Look = new(8f, -26f, 14f), Chest = new(0f, 10f, 0f), HipsTurn = new(0f, 6f, 0f) };
+        var along = Ready with
+        {
+            RightArm = new(-14f, 94f, 0.72f), Blade = new(-58f, 108f, 0f), LeftArm = new(-10f, 96f, 0.70f), Look = new(8f, -26f, 14f),
+            Chest = new(0f, 10f, 0f), HipsTurn = new(0f, 6f, 0f)
+        };
         return stage.Play("IdleBlade", 2.8f, new Score<HeroPose>()
             .At(0f, Ready)
             .At(0.45f, along)
@@ -90,7 +124,8 @@ internal static class HeroGestures
         var (sin, cos) = MathF.SinCos(time / 1.1f * MathF.Tau);
         return Easy with
         {
-            Hips = new(0.02f * cos, -0.09f - 0.03f * sin, 0.02f), HipsTurn = new(10f, 0f, 0f), Chest = new(12f - 8f * sin, 10f * cos, 0f), Look = new(22f, 0f, 0f),
+            Hips = new(0.02f * cos, -0.09f - 0.03f * sin, 0.02f), HipsTurn = new(10f, 0f, 0f), Chest = new(12f - 8f * sin, 10f * cos, 0f),
+            Look = new(22f, 0f, 0f),
             RightArm = new(-10f + 16f * cos, 74f + 22f * sin, 0.88f), LeftArm = new(-10f - 16f * cos, 74f + 22f * sin, 0.88f),
             LeftFoot = new(-0.15f, 0f, 0.14f), RightFoot = new(0.15f, 0f, -0.10f),
         };
@@ -102,7 +137,8 @@ internal static class HeroGestures
         var strain = MathF.Sin(time * MathF.Tau);
         return Easy with
         {
-            Hips = new(0f, -0.13f, -0.02f + 0.02f * strain), HipsTurn = new(24f, 0f, 0f), Chest = new(12f + 4f * strain, 0f, 0f), Look = new(16f, 0f, 0f),
+            Hips = new(0f, -0.13f, -0.02f + 0.02f * strain), HipsTurn = new(24f, 0f, 0f), Chest = new(12f + 4f * strain, 0f, 0f),
+            Look = new(16f, 0f, 0f),
             RightArm = new(2f, 112f, 0.86f), LeftArm = new(2f, 112f, 0.86f),
             LeftFoot = new(-0.12f, 0f, 0.14f), RightFoot = new(0.13f, 0f, -0.26f), RightSole = new(32f, 10f, 0f),
         };
@@ -110,7 +146,11 @@ internal static class HeroGestures
 
     public static AnimationClip Grab(HeroStage stage)
     {
-        var low = Easy with { Hips = new(0f, -0.24f, -0.02f), HipsTurn = new(30f, 0f, 0f), Chest = new(34f, 10f, 0f), Look = new(44f, 0f, 0f), LeftArm = new(-8f, 64f, 1f), RightArm = new(24f, -20f, 0.9f), LeftFoot = new(-0.13f, 0f, 0.14f), RightSole = new(30f, 14f, 0f) };
+        var low = Easy with
+        {
+            Hips = new(0f, -0.24f, -0.02f), HipsTurn = new(30f, 0f, 0f), Chest = new(34f, 10f, 0f), Look = new(44f, 0f, 0f),
+            LeftArm = new(-8f, 64f, 1f), RightArm = new(24f, -20f, 0.9f), LeftFoot = new(-0.13f, 0f, 0.14f), RightSole = new(30f, 14f, 0f)
+        };
         return stage.Play("Grab", 0.85f, new Score<HeroPose>()
             .At(0f, Easy)
             .At(0.28f, low)
@@ -122,8 +162,18 @@ internal static class HeroGestures
     public static AnimationClip Kick(HeroStage stage, bool isFast)
     {
         var pace = isFast ? 0.62f : 1f;
-        var back = Easy with { Hips = new(-0.06f, -0.03f, -0.04f), HipsTurn = new(10f, 14f, 0f), Chest = new(6f, -10f, 0f), RightFoot = new(0.12f, 0.16f, -0.30f), RightSole = new(56f, 0f, 0f), LeftArm = new(36f, 56f, 0.9f), RightArm = new(44f, -24f, 0.95f), Blade = new(60f, 40f, 0f) };
-        var hit = Easy with { Hips = new(-0.05f, -0.02f, 0.03f), HipsTurn = new(-22f, -16f, 0f), Chest = new(18f, 14f, 0f), RightFoot = new(0.05f, 0.34f, 0.50f), RightSole = new(-30f, 0f, 0f), LeftArm = new(50f, -30f, 0.95f), RightArm = new(50f, 40f, 0.95f), Blade = new(70f, 60f, 0f) };
+        var back = Easy with
+        {
+            Hips = new(-0.06f, -0.03f, -0.04f), HipsTurn = new(10f, 14f, 0f), Chest = new(6f, -10f, 0f),
+            RightFoot = new(0.12f, 0.16f, -0.30f), RightSole = new(56f, 0f, 0f), LeftArm = new(36f, 56f, 0.9f),
+            RightArm = new(44f, -24f, 0.95f), Blade = new(60f, 40f, 0f)
+        };
+        var hit = Easy with
+        {
+            Hips = new(-0.05f, -0.02f, 0.03f), HipsTurn = new(-22f, -16f, 0f), Chest = new(18f, 14f, 0f),
+            RightFoot = new(0.05f, 0.34f, 0.50f), RightSole = new(-30f, 0f, 0f), LeftArm = new(50f, -30f, 0.95f),
+            RightArm = new(50f, 40f, 0.95f), Blade = new(70f, 60f, 0f)
+        };
         return stage.Play(isFast ? "FastKick" : "Kick", 0.85f * pace, new Score<HeroPose>()
             .At(0f, Easy)
             .At(0.24f * pace, back)
@@ -135,7 +185,11 @@ internal static class HeroGestures
 
     public static AnimationClip ReachUp(HeroStage stage)
     {
-        var high = Easy with { Hips = new(0f, 0.03f, 0.03f), LeftSole = new(32f, 4f, 0f), RightSole = new(32f, 12f, 0f), Chest = new(-10f, -12f, 0f), Look = new(-30f, 0f, 0f), RightArm = new(4f, 148f, 1f) };
+        var high = Easy with
+        {
+            Hips = new(0f, 0.03f, 0.03f), LeftSole = new(32f, 4f, 0f), RightSole = new(32f, 12f, 0f), Chest = new(-10f, -12f, 0f),
+            Look = new(-30f, 0f, 0f), RightArm = new(4f, 148f, 1f)
+        };
         return stage.Play("InteractHigh", 0.95f, new Score<HeroPose>()
             .At(0f, Easy)
             .At(0.14f, Easy with { Hips = new(0f, -0.09f, 0f), Look = new(-16f, 0f, 0f) })
@@ -146,18 +200,31 @@ internal static class HeroGestures
 
     public static AnimationClip Knock(HeroStage stage)
     {
-        var near = Easy with { Hips = new(0f, -0.03f, 0.03f), Chest = new(4f, -14f, 0f), Look = new(0f, 10f, 8f), RightArm = new(0f, 112f, 0.66f) };
+        var near = Easy with
+        {
+            Hips = new(0f, -0.03f, 0.03f), Chest = new(4f, -14f, 0f), Look = new(0f, 10f, 8f), RightArm = new(0f, 112f, 0.66f)
+        };
         var rap = near with { RightArm = new(-2f, 104f, 0.86f) };
         return stage.Play("Knock", 1.1f, new Score<HeroPose>()
-            .At(0f, Easy).At(0.22f, near).At(0.30f, rap).At(0.40f, near).At(0.48f, rap).At(0.58f, near).At(0.66f, rap).At(0.80f, near with { Look = new(0f, -20f, 12f) }).At(1.1f, Easy))
+            .At(0f, Easy).At(0.22f, near).At(0.30f, rap).At(0.40f, near).At(0.48f, rap).At(0.58f, near).At(0.66f, rap)
+            .At(0.80f, near with { Look = new(0f, -20f, 12f) }).At(1.1f, Easy))
             .Call(0.66f, Done);
     }
 
     /// <summary>Out of the ground, and up to the light.</summary>
     public static AnimationClip PickUpSword(HeroStage stage)
     {
-        var grip = Ready with { Hips = new(0f, -0.22f, 0f), HipsTurn = new(22f, 0f, 0f), Chest = new(30f, -6f, 0f), Look = new(34f, 0f, 0f), RightArm = new(-6f, 52f, 0.95f), LeftArm = new(-10f, 54f, 0.95f), Blade = new(0f, 20f, 0f), LeftFoot = new(-0.17f, 0f, 0.10f), RightFoot = new(0.17f, 0f, -0.08f) };
-        var up = Ready with { Hips = new(0f, 0.01f, 0f), Chest = new(-12f, -8f, 0f), Look = new(-34f, 8f, 0f), RightArm = new(16f, 166f, 1f), Blade = new(6f, 178f, 0f), LeftArm = new(30f, 24f, 0.7f), LeftFoot = grip.LeftFoot, RightFoot = grip.RightFoot };
+        var grip = Ready with
+        {
+            Hips = new(0f, -0.22f, 0f), HipsTurn = new(22f, 0f, 0f), Chest = new(30f, -6f, 0f), Look = new(34f, 0f, 0f),
+            RightArm = new(-6f, 52f, 0.95f), LeftArm = new(-10f, 54f, 0.95f), Blade = new(0f, 20f, 0f), LeftFoot = new(-0.17f, 0f, 0.10f),
+            RightFoot = new(0.17f, 0f, -0.08f)
+        };
+        var up = Ready with
+        {
+            Hips = new(0f, 0.01f, 0f), Chest = new(-12f, -8f, 0f), Look = new(-34f, 8f, 0f), RightArm = new(16f, 166f, 1f),
+            Blade = new(6f, 178f, 0f), LeftArm = new(30f, 24f, 0.7f), LeftFoot = grip.LeftFoot, RightFoot = grip.RightFoot
+        };
         return stage.Play("SwordPickup", 2.2f, new Score<HeroPose>()
             .At(0f, Easy)
             .At(0.35f, grip)

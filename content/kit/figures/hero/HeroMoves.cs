@@ -39,9 +39,11 @@ internal static class HeroMoves
         const float way = 3.1f;
         var dart = Ready with
         {
-            Hips = new(0f, -0.10f, -0.10f), HipsTurn = new(74f, 0f, 0f), Chest = new(4f, 0f, 0f), Look = new(-46f, 0f, 0f), Tuck = new(1f, 0f, 0f),
+            Hips = new(0f, -0.10f, -0.10f), HipsTurn = new(74f, 0f, 0f), Chest = new(4f, 0f, 0f), Look = new(-46f, 0f, 0f),
+            Tuck = new(1f, 0f, 0f),
             RightArm = new(52f, -16f, 1f), Blade = new(44f, -14f, 0f), LeftArm = new(52f, -16f, 1f),
-            LeftFoot = new(-0.07f, 0.03f, 0.02f), RightFoot = new(0.07f, 0.06f, -0.04f), LeftSole = new(64f, 0f, 0f), RightSole = new(64f, 0f, 0f),
+            LeftFoot = new(-0.07f, 0.03f, 0.02f), RightFoot = new(0.07f, 0.06f, -0.04f), LeftSole = new(64f, 0f, 0f),
+            RightSole = new(64f, 0f, 0f),
         };
         var landing = Ready with
         {
@@ -51,25 +53,43 @@ internal static class HeroMoves
         };
         return stage.Play("Dodge", 0.42f, new Score<HeroPose>()
             .At(-0.03f, Ready)
-            .At(0.02f, Ready with { Hips = new(0f, -0.17f, 0.02f), HipsTurn = new(26f, 0f, 0f), RightArm = new(40f, -10f, 0.9f), Blade = new(68f, 10f, 0f), LeftArm = new(40f, -10f, 0.9f) })
+            .At(0.02f, Ready with
+            {
+                Hips = new(0f, -0.17f, 0.02f), HipsTurn = new(26f, 0f, 0f), RightArm = new(40f, -10f, 0.9f), Blade = new(68f, 10f, 0f),
+                LeftArm = new(40f, -10f, 0.9f)
+            })
             .At(0.08f, dart)
             .At(0.21f, dart with { HipsTurn = new(66f, 0f, 0f), Hips = new(0f, -0.14f, -0.06f) })
             .At(0.29f, landing)
             .At(0.34f, landing with { Hips = new(0f, -0.20f, 0.01f) })
-            .At(0.42f, landing with { Hips = Ready.Hips, HipsTurn = Ready.HipsTurn, Chest = Ready.Chest, RightArm = Ready.RightArm, Blade = Ready.Blade, LeftArm = Ready.LeftArm }),
-            new Score<Vector3>().At(-0.02f, new(0f, 0f, -0.085f)).At(0.03f, new(0f, 0f, 0.27f)).At(0.22f, new(0f, 0f, 2.52f)).At(0.36f, new(0f, 0f, way)));
+            .At(0.42f, landing with
+            {
+                Hips = Ready.Hips, HipsTurn = Ready.HipsTurn, Chest = Ready.Chest, RightArm = Ready.RightArm, Blade = Ready.Blade,
+                LeftArm = Ready.LeftArm
+            }),
+            new Score<Vector3>().At(-0.02f, new(0f, 0f, -0.085f)).At(0.03f, new(0f, 0f, 0.27f)).At(0.22f, new(0f, 0f, 2.52f))
+                .At(0.36f, new(0f, 0f, way)));
     }
 
     private static HeroPose Flying => Easy with
     {
         Hips = new(0f, 0.02f, 0f), HipsTurn = new(8f, 0f, 0f), Chest = new(6f, 0f, 0f), Look = new(10f, 0f, 0f), Tuck = new(1f, 0f, 0f),
         RightArm = new(62f, 96f, 0.92f), Blade = new(70f, 100f, 0f), LeftArm = new(66f, 92f, 0.92f),
-        LeftFoot = new(-0.10f, 0.17f, 0.20f), RightFoot = new(0.11f, 0.12f, -0.22f), LeftSole = new(12f, 4f, 0f), RightSole = new(62f, 4f, 0f),
+        LeftFoot = new(-0.10f, 0.17f, 0.20f), RightFoot = new(0.11f, 0.12f, -0.22f), LeftSole = new(12f, 4f, 0f),
+        RightSole = new(62f, 4f, 0f),
     };
 
     public static AnimationClip TakeOff(HeroStage stage) => stage.Play("JumpStart", 0.22f, new Score<HeroPose>()
-        .At(0f, Easy with { Hips = new(0f, -0.17f, 0f), HipsTurn = new(22f, 0f, 0f), RightArm = new(24f, -34f, 0.95f), LeftArm = new(24f, -34f, 0.95f), Blade = new(66f, 30f, 0f) })
-        .At(0.08f, Flying with { Hips = new(0f, 0.05f, 0f), HipsTurn = new(4f, 0f, 0f), LeftFoot = new(-0.09f, 0f, 0.02f), RightFoot = new(0.09f, -0.02f, -0.08f), LeftSole = new(50f, 0f, 0f), RightArm = new(40f, 130f, 1f), LeftArm = new(40f, 130f, 1f) })
+        .At(0f, Easy with
+        {
+            Hips = new(0f, -0.17f, 0f), HipsTurn = new(22f, 0f, 0f), RightArm = new(24f, -34f, 0.95f), LeftArm = new(24f, -34f, 0.95f),
+            Blade = new(66f, 30f, 0f)
+        })
+        .At(0.08f, Flying with
+        {
+            Hips = new(0f, 0.05f, 0f), HipsTurn = new(4f, 0f, 0f), LeftFoot = new(-0.09f, 0f, 0.02f),
+            RightFoot = new(0.09f, -0.02f, -0.08f), LeftSole = new(50f, 0f, 0f), RightArm = new(40f, 130f, 1f), LeftArm = new(40f, 130f, 1f)
+        })
         .At(0.22f, Flying), carried: new(0f, 2f, 3f));
 
     public static AnimationClip Fly(HeroStage stage) => stage.Loop("JumpAir", 0.6f, static time =>
@@ -77,23 +97,37 @@ internal static class HeroMoves
         var paddle = MathF.Sin(time / 0.6f * MathF.Tau);
         return Flying with
         {
-            RightArm = Flying.RightArm + new Vector3(6f * paddle, 10f * paddle, 0f), LeftArm = Flying.LeftArm + new Vector3(6f * paddle, -10f * paddle, 0f),
-            LeftFoot = Flying.LeftFoot + new Vector3(0f, 0f, 0.03f * paddle), RightFoot = Flying.RightFoot - new Vector3(0f, 0f, 0.03f * paddle),
+            RightArm = Flying.RightArm + new Vector3(6f * paddle, 10f * paddle, 0f),
+            LeftArm = Flying.LeftArm + new Vector3(6f * paddle, -10f * paddle, 0f),
+            LeftFoot = Flying.LeftFoot + new Vector3(0f, 0f, 0.03f * paddle),
+            RightFoot = Flying.RightFoot - new Vector3(0f, 0f, 0.03f * paddle),
         };
     }, carried: new(0f, -1f, 3.5f));
 
     /// <summary>The last eight frames before he touches the ground.</summary>
     public static AnimationClip ReachDown(HeroStage stage) => stage.Play("JumpEnd", 8f / 30f, new Score<HeroPose>()
         .At(0f, Flying)
-        .At(8f / 30f, Flying with { Hips = new(0f, -0.02f, -0.02f), HipsTurn = new(2f, 0f, 0f), LeftFoot = new(-0.12f, 0.01f, 0.10f), RightFoot = new(0.12f, 0.02f, 0.02f), LeftSole = new(-8f, 4f, 0f), RightSole = new(4f, 4f, 0f), RightArm = new(70f, 70f, 0.95f), LeftArm = new(70f, 70f, 0.95f) }),
+        .At(8f / 30f, Flying with
+        {
+            Hips = new(0f, -0.02f, -0.02f), HipsTurn = new(2f, 0f, 0f), LeftFoot = new(-0.12f, 0.01f, 0.10f),
+            RightFoot = new(0.12f, 0.02f, 0.02f), LeftSole = new(-8f, 4f, 0f), RightSole = new(4f, 4f, 0f), RightArm = new(70f, 70f, 0.95f),
+            LeftArm = new(70f, 70f, 0.95f)
+        }),
         carried: new(0f, -3f, 3f));
 
     public static AnimationClip Land(HeroStage stage)
     {
         var feet = Easy with { LeftFoot = new(-0.12f, 0f, 0.10f), RightFoot = new(0.12f, 0f, 0.02f) };
         return stage.Play("Landed", 0.42f, new Score<HeroPose>()
-            .At(0f, feet with { Hips = new(0f, -0.05f, 0f), RightArm = new(70f, 70f, 0.95f), LeftArm = new(70f, 70f, 0.95f), Blade = new(70f, 90f, 0f) })
-            .At(0.09f, feet with { Hips = new(0f, -0.24f, -0.03f), HipsTurn = new(18f, 0f, 0f), Chest = new(22f, 0f, 0f), RightArm = new(44f, 10f, 0.95f), LeftArm = new(44f, 10f, 0.95f), Blade = new(60f, 60f, 0f) })
+            .At(0f, feet with
+            {
+                Hips = new(0f, -0.05f, 0f), RightArm = new(70f, 70f, 0.95f), LeftArm = new(70f, 70f, 0.95f), Blade = new(70f, 90f, 0f)
+            })
+            .At(0.09f, feet with
+            {
+                Hips = new(0f, -0.24f, -0.03f), HipsTurn = new(18f, 0f, 0f), Chest = new(22f, 0f, 0f), RightArm = new(44f, 10f, 0.95f),
+                LeftArm = new(44f, 10f, 0.95f), Blade = new(60f, 60f, 0f)
+            })
             .At(0.26f, feet with { Hips = new(0f, 0f, 0f), Chest = new(-2f, 0f, 0f) })
             .At(0.42f, feet));
     }
@@ -104,9 +138,11 @@ internal static class HeroMoves
         var (joy, late) = (MathF.Sin(time / 0.7f * MathF.Tau), MathF.Cos(time / 0.7f * MathF.Tau));
         return Easy with
         {
-            Hips = new(0.01f * joy, -0.43f + 0.012f * late, -0.08f), HipsTurn = new(-24f, 0f, 4f * joy), Chest = new(14f, 0f, -6f * joy), Look = new(-2f, 0f, 0f),
+            Hips = new(0.01f * joy, -0.43f + 0.012f * late, -0.08f), HipsTurn = new(-24f, 0f, 4f * joy), Chest = new(14f, 0f, -6f * joy),
+            Look = new(-2f, 0f, 0f),
             RightArm = new(58f, 128f + 10f * joy, 0.95f), LeftArm = new(58f, 128f - 10f * joy, 0.95f), Blade = new(60f, 140f, 0f),
-            LeftFoot = new(-0.12f, 0.04f + 0.02f * late, 0.38f), RightFoot = new(0.12f, 0.10f - 0.02f * late, 0.30f), LeftSole = new(-34f, 10f, 0f), RightSole = new(-26f, 14f, 0f),
+            LeftFoot = new(-0.12f, 0.04f + 0.02f * late, 0.38f), RightFoot = new(0.12f, 0.10f - 0.02f * late, 0.30f),
+            LeftSole = new(-34f, 10f, 0f), RightSole = new(-26f, 14f, 0f),
         };
     }, carried: new(0f, -1f, 5f));
 
@@ -118,10 +154,14 @@ internal static class HeroMoves
         {
             var strain = MathF.Sin(time * MathF.Tau * 2f);
             var steps = gait.At(time, false);
-            var pose = moves ? steps : Easy with { LeftFoot = new(-0.12f, 0f, 0.12f), RightFoot = new(0.13f, 0f, -0.24f), RightSole = new(30f, 10f, 0f) };
+            var pose = moves ? steps : Easy with
+            {
+                LeftFoot = new(-0.12f, 0f, 0.12f), RightFoot = new(0.13f, 0f, -0.24f), RightSole = new(30f, 10f, 0f)
+            };
             return pose with
             {
-                Hips = new(0f, -0.13f + 0.008f * strain, -0.02f), HipsTurn = new(24f, moves ? steps.HipsTurn.y * 0.5f : 0f, 0f), Chest = new(14f + 2f * strain, 0f, 0f), Look = new(18f, 0f, 0f),
+                Hips = new(0f, -0.13f + 0.008f * strain, -0.02f), HipsTurn = new(24f, moves ? steps.HipsTurn.y * 0.5f : 0f, 0f),
+                Chest = new(14f + 2f * strain, 0f, 0f), Look = new(18f, 0f, 0f),
                 RightArm = new(2f, 112f, 0.84f), LeftArm = new(2f, 112f, 0.84f),
             };
         }, moves ? gait.Speed : 0f);
@@ -134,18 +174,24 @@ internal static class HeroMoves
         {
             Hips = new(0f, -0.30f, 0.05f), HipsTurn = new(-8f, 10f, 6f), Chest = new(26f, 10f, 8f), Look = new(34f, 12f, 10f),
             RightArm = new(24f, 10f, 0.95f), LeftArm = new(24f, 16f, 0.95f), Blade = new(50f, 60f, 0f),
-            LeftFoot = new(-0.14f, 0f, -0.14f), RightFoot = new(0.14f, 0f, -0.20f), LeftSole = new(60f, 4f, 0f), RightSole = new(64f, 4f, 0f),
+            LeftFoot = new(-0.14f, 0f, -0.14f), RightFoot = new(0.14f, 0f, -0.20f), LeftSole = new(60f, 4f, 0f),
+            RightSole = new(64f, 4f, 0f),
         };
         return stage.Play("Death", 1.3f, new Score<HeroPose>()
             .At(0f, Easy)
-            .At(0.12f, Easy with { Hips = new(0f, 0.01f, -0.06f), HipsTurn = new(-12f, 0f, 0f), Chest = new(-20f, 12f, 0f), Look = new(-24f, 8f, 0f), RightArm = new(60f, 80f, 0.95f), LeftArm = new(60f, 80f, 0.95f) })
+            .At(0.12f, Easy with
+            {
+                Hips = new(0f, 0.01f, -0.06f), HipsTurn = new(-12f, 0f, 0f), Chest = new(-20f, 12f, 0f), Look = new(-24f, 8f, 0f),
+                RightArm = new(60f, 80f, 0.95f), LeftArm = new(60f, 80f, 0.95f)
+            })
             .At(0.45f, knees)
             .At(0.62f, knees with { HipsTurn = new(-2f, 12f, 6f) })
             .At(0.95f, knees with
             {
                 Hips = new(0f, -0.49f, 0.10f), HipsTurn = new(78f, 16f, 0f), Chest = new(8f, 8f, 0f), Look = new(70f, 26f, 0f),
                 RightArm = new(40f, 150f, 0.95f), LeftArm = new(60f, 120f, 0.9f), Blade = new(30f, 170f, 0f),
-                LeftFoot = new(-0.13f, 0.02f, -0.44f), RightFoot = new(0.16f, 0.02f, -0.38f), LeftSole = new(80f, 8f, 0f), RightSole = new(80f, 8f, 0f),
+                LeftFoot = new(-0.13f, 0.02f, -0.44f), RightFoot = new(0.16f, 0.02f, -0.38f), LeftSole = new(80f, 8f, 0f),
+                RightSole = new(80f, 8f, 0f),
             }));
     }
 }

@@ -14,13 +14,15 @@ internal struct HeroPose
     /// <summary>Where the head looks, as seen by the whole figure: it stays on its aim while the body works.</summary>
     public Vector3 Look;
 
-    /// <summary>Degrees outwards, degrees ahead from hanging down (90 is level, 180 up), and how far the arm is stretched, 0 to 1. As seen by the chest.</summary>
+    /// <summary>Degrees outwards, degrees ahead from hanging down (90 is level, 180 up), and how far the arm is
+    /// stretched, 0 to 1. As seen by the chest.</summary>
     public Vector3 RightArm, LeftArm;
 
     /// <summary>Where the blade points, in the same degrees as the arms.</summary>
     public Vector3 Blade;
 
-    /// <summary>Where the soles stand on the ground, from where the clip began: planted feet stay planted while the figure travels.</summary>
+    /// <summary>Where the soles stand on the ground, from where the clip began: planted feet stay
+    /// planted while the figure travels.</summary>
     public Vector3 LeftFoot, RightFoot;
 
     /// <summary>Heel up, toes out.</summary>

@@ -45,7 +45,8 @@ internal sealed class HeroRig
         Loose =
         [
             Flap("FrontSkirt", 0f, 0.05f), Flap("BackSkirt", 0f, -0.05f), Flap("LeftSkirt", -0.05f, 0f), Flap("RightSkirt", 0.05f, 0f),
-            new LooseBones(Puppet, new Streamer(new Vector3(0f, 0.13f, 0f)) { Bend = 8f, Stiffness = 2600f, Weight = 3f, Air = 0.0001f }, "HatTip"),
+            new LooseBones(Puppet, new Streamer(new Vector3(0f, 0.13f, 0f)) { Bend = 8f, Stiffness = 2600f, Weight = 3f, Air = 0.0001f },
+                "HatTip"),
         ];
 
         LooseBones Flap(string name, float right, float ahead) =>
@@ -78,7 +79,8 @@ internal sealed class HeroRig
     /// <summary>One arm and one leg.</summary>
     private sealed class Side(Puppet puppet, string name, float out_)
     {
-        private readonly int shoulder = puppet[name + "Shoulder"], arm = puppet[name + "Arm"], forearm = puppet[name + "Forearm"], hand = puppet[name + "Hand"];
+        private readonly int shoulder = puppet[name + "Shoulder"], arm = puppet[name + "Arm"], forearm = puppet[name + "Forearm"],
+            hand = puppet[name + "Hand"];
         private readonly int thigh = puppet[name + "Thigh"], shin = puppet[name + "Shin"], foot = puppet[name + "Foot"];
 
         public void Stand(Vector3 at, Vector3 sole, float tuck, int hips)

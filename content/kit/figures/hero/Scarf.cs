@@ -31,7 +31,8 @@ public sealed class Scarf : Component
         // Hips, chest, head with its hat, and the room before the chest, which the ends never see.
         ReadOnlySpan<(Vector3, float)> body =
         [
-            (hips.Position, 0.22f), (chest.TransformPoint(new Vector3(0f, 0.06f, 0f)), 0.21f), (head.TransformPoint(new Vector3(0f, 0.22f, 0f)), 0.31f),
+            (hips.Position, 0.22f), (chest.TransformPoint(new Vector3(0f, 0.06f, 0f)), 0.21f),
+            (head.TransformPoint(new Vector3(0f, 0.22f, 0f)), 0.31f),
             (chest.TransformPoint(new Vector3(0f, 0f, 4f)), 4.10f), (new Vector3(place.x, Transform.Position.y - 50f, place.z), 50.03f),
         ];
         var seconds = Time.PhysicsStep / StepsPerStep;
@@ -42,7 +43,8 @@ public sealed class Scarf : Component
             for (var step = 1; step <= StepsPerStep; step++)
             {
                 var share = (float)step / StepsPerStep;
-                chains[i].Step(Vector3.Lerp(lastEnds[i], at, share), Quaternion.Slerp(lastTurn, turn, share), seconds, wind + i * 0.3f, body);
+                chains[i].Step(Vector3.Lerp(lastEnds[i], at, share), Quaternion.Slerp(lastTurn, turn, share), seconds, wind + i * 0.3f,
+                    body);
             }
 
             Show(chains[i], ends[i], turn);
@@ -55,7 +57,11 @@ public sealed class Scarf : Component
 
     private void Begin(Quaternion turn)
     {
-        if (chains.Length != ends.Length) chains = Array.ConvertAll(ends, static end => new Streamer(Ways(end)) { Stiffness = 26f, Straightness = 80f, Weight = 9f, Air = 0.012f, Flutter = 1.8f });
+        if (chains.Length != ends.Length)
+            chains = Array.ConvertAll(ends, static end => new Streamer(Ways(end))
+            {
+                Stiffness = 26f, Straightness = 80f, Weight = 9f, Air = 0.012f, Flutter = 1.8f
+            });
         if (lastEnds.Length != ends.Length) lastEnds = new Vector3[ends.Length];
         for (var i = 0; i < ends.Length; i++) chains[i].Begin(lastEnds[i] = ends[i].Position, turn);
         lastTurn = turn;

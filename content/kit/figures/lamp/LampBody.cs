@@ -8,7 +8,8 @@ internal static class LampBody
 {
     private const int Pleats = 4, Sides = 10;
 
-    private static readonly Color Paper = new(0.98f, 0.80f, 0.44f), Fold = new(0.95f, 0.67f, 0.32f), Wing = new(0.86f, 0.80f, 0.66f), Hat = new(0.62f, 0.13f, 0.14f), Ink = new(0.06f, 0.05f, 0.10f);
+    private static readonly Color Paper = new(0.98f, 0.80f, 0.44f), Fold = new(0.95f, 0.67f, 0.32f), Wing = new(0.86f, 0.80f, 0.66f),
+        Hat = new(0.62f, 0.13f, 0.14f), Ink = new(0.06f, 0.05f, 0.10f);
 
     public static Mesh Make(Puppet puppet)
     {
@@ -30,10 +31,12 @@ internal static class LampBody
         }
 
         skin.Card = Hat;
-        Corner[] rim = skin.On("Crown").Ring(Sides, 0f, 0.10f, 0.10f), top = skin.On("Crown").Ring(Sides, 0.05f, 0.05f, 0.05f), plate = skin.On("Foot").Ring(Sides, 0f, 0.09f, 0.09f);
+        Corner[] rim = skin.On("Crown").Ring(Sides, 0f, 0.10f, 0.10f), top = skin.On("Crown").Ring(Sides, 0.05f, 0.05f, 0.05f),
+            plate = skin.On("Foot").Ring(Sides, 0f, 0.09f, 0.09f);
         skin.Close(rim, skin.On("Crown").At(0f, -0.02f, 0f)).Wrap(rim, top).Close(top, skin.On("Crown").At(0f, 0.11f, 0f));
         skin.Close(plate, skin.On("Foot").At(0f, -0.03f, 0f));
-        skin.Panel(0.012f, skin.On("Tassel1").At(-0.012f, 0f, 0f), skin.On("Tassel1").At(0.012f, 0f, 0f), skin.On("Tassel2").At(0.03f, -0.09f, 0f), skin.On("Tassel2").At(-0.03f, -0.09f, 0f));
+        skin.Panel(0.012f, skin.On("Tassel1").At(-0.012f, 0f, 0f), skin.On("Tassel1").At(0.012f, 0f, 0f),
+            skin.On("Tassel2").At(0.03f, -0.09f, 0f), skin.On("Tassel2").At(-0.03f, -0.09f, 0f));
 
         foreach (var side in (float[])[-1f, 1f])
         {
@@ -45,11 +48,13 @@ internal static class LampBody
                 [skin.At(0.24f * side, 0.07f, 0.01f), skin.At(0.25f * side, 0.08f, -0.03f), skin.At(0.20f * side, 0.05f, -0.10f)]);
             skin.Card = Ink;
             skin.On("Body");
-            skin.Panel(0.01f, skin.At(0.030f * side, 0.095f, 0.158f), skin.At(0.078f * side, 0.088f, 0.146f), skin.At(0.082f * side, 0.010f, 0.150f), skin.At(0.034f * side, 0.004f, 0.164f));
+            skin.Panel(0.01f, skin.At(0.030f * side, 0.095f, 0.158f), skin.At(0.078f * side, 0.088f, 0.146f),
+                skin.At(0.082f * side, 0.010f, 0.150f), skin.At(0.034f * side, 0.004f, 0.164f));
         }
 
         // The lower lip hangs on a bone of its own, by which its blend shape finds it.
-        skin.Panel(0.01f, skin.On("Body").At(-0.028f, -0.045f, 0.163f), skin.On("Body").At(0.028f, -0.045f, 0.163f), skin.On("Mouth").At(0.020f, -0.003f, 0.163f), skin.On("Mouth").At(-0.020f, -0.003f, 0.163f));
+        skin.Panel(0.01f, skin.On("Body").At(-0.028f, -0.045f, 0.163f), skin.On("Body").At(0.028f, -0.045f, 0.163f),
+            skin.On("Mouth").At(0.020f, -0.003f, 0.163f), skin.On("Mouth").At(-0.020f, -0.003f, 0.163f));
         var mesh = skin.Fold("Lamp");
         mesh.AddBlendShape(Move(mesh, puppet["Crown"], "Brow", new Vector3(0f, -0.03f, 0f)));
         mesh.AddBlendShape(Move(mesh, puppet["Mouth"], "Mouth", new Vector3(0f, -0.045f, 0f)));

@@ -10,9 +10,11 @@ internal static class LampController
     public static AnimatorController Make(LampMoves moves)
     {
         // Saves keep the parameters in this order.
-        var lamp = new AnimatorController("Lamp").Float("LocomotionSpeed").Float("LocomotionSpeedMultiplier", 1f).Trigger("Idle").Integer("IdleState").Bool("Talking");
+        var lamp = new AnimatorController("Lamp").Float("LocomotionSpeed").Float("LocomotionSpeedMultiplier", 1f).Trigger("Idle")
+            .Integer("IdleState").Bool("Talking");
         var body = lamp.Layer("Body");
-        var flying = body.State("Locomotion", StateMotion.Blend("LocomotionSpeed", (0f, moves.Hover()), (FullSpeed, moves.Fly()))).SpeedBy("LocomotionSpeedMultiplier");
+        var flying = body.State("Locomotion", StateMotion.Blend("LocomotionSpeed", (0f, moves.Hover()), (FullSpeed, moves.Fly())))
+            .SpeedBy("LocomotionSpeedMultiplier");
         var looking = body.State("LookRound", moves.LookRound());
         var yawning = body.State("Yawn", moves.Yawn());
         var talking = body.State("Talk", moves.Talk());

@@ -8,14 +8,17 @@ internal static class RatController
     {
         // Saves keep the parameters in this order.
         var rat = new AnimatorController("Rat")
-            .Bool("InCombat").Trigger("ReadyToSurface").Bool("Alive", true).Float("TargetDirection").Trigger("TargetLocked").Trigger("WindUp").Trigger("ForceBurrow").Bool("CanBurrow");
+            .Bool("InCombat").Trigger("ReadyToSurface").Bool("Alive", true).Float("TargetDirection").Trigger("TargetLocked")
+            .Trigger("WindUp").Trigger("ForceBurrow").Bool("CanBurrow");
         var body = rat.Layer("Body");
         var hidden = moves.Burrowed();
         var burrowed = body.State("Burrowed", hidden);
         var asleep = body.State("Asleep", hidden);
         var surfacing = body.State("Surfacing", moves.Surface());
-        var targeting = body.State("Targeting", StateMotion.Blend("TargetDirection", (-1f, moves.Aim(-1)), (0f, moves.Aim(0)), (1f, moves.Aim(1))));
-        var windUp = body.State("WindUp", StateMotion.Blend("TargetDirection", (-1f, moves.WindUp(-1)), (0f, moves.WindUp(0)), (1f, moves.WindUp(1))));
+        var targeting = body.State("Targeting",
+            StateMotion.Blend("TargetDirection", (-1f, moves.Aim(-1)), (0f, moves.Aim(0)), (1f, moves.Aim(1))));
+        var windUp = body.State("WindUp",
+            StateMotion.Blend("TargetDirection", (-1f, moves.WindUp(-1)), (0f, moves.WindUp(0)), (1f, moves.WindUp(1))));
         var sneezing = body.State("Sneezing", moves.Sneeze());
         var digging = body.State("BeginDigging", moves.Dig());
         var burrowing = body.State("Burrowing", moves.Dive());

@@ -23,7 +23,8 @@ internal struct RatPose
     /// <summary>Up to the belly out of the hole, paws on its rim.</summary>
     public static RatPose Out => new()
     {
-        Hips = new(0f, 0.02f, -0.02f), HipsTurn = new(8f, 0f, 0f), Back = new(14f, 0f, 0f), Head = new(-14f, 0f, 0f), Breath = new(4f, 0f, 0f),
+        Hips = new(0f, 0.02f, -0.02f), HipsTurn = new(8f, 0f, 0f), Back = new(14f, 0f, 0f), Head = new(-14f, 0f, 0f),
+        Breath = new(4f, 0f, 0f),
         LeftPaw = new(-0.34f, 0.03f, 0.34f), RightPaw = new(0.34f, 0.03f, 0.34f), Held = new(0f, 0.7f, 0f),
     };
 }

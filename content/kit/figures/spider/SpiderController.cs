@@ -9,14 +9,17 @@ internal static class SpiderController
         // Saves keep the parameters in this order.
         var spider = new AnimatorController("Spider")
             .Float("MoveForward").Float("MoveRight").Float("MoveFactor", 1f).Bool("Alive", true)
-            .Trigger("SmallJump").Trigger("Land").Trigger("AttackJump").Bool("WebAttack").Trigger("Knockback").Bool("DanceMove").Trigger("Recover")
+            .Trigger("SmallJump").Trigger("Land").Trigger("AttackJump").Bool("WebAttack").Trigger("Knockback").Bool("DanceMove")
+            .Trigger("Recover")
             .Float("SmallJumpSpeedMultiplier", 1f).Trigger("Spawn").Trigger("Dodge").Bool("Weak").Bool("Escape").Trigger("WebAttackDone");
         var body = spider.Layer("Body");
         var frozen = body.State("Frozen", moves.Frozen());
         var spawning = body.State("Spawn", moves.Spawn());
         var moving = body.State("Locomotion", StateMotion.Blend("MoveRight", "MoveForward",
-            (0f, 0f, moves.Rest()), (0f, SpiderMoves.Pace, moves.Go("WalkForward", Vector3.Forward)), (0f, -SpiderMoves.Pace, moves.Go("WalkBack", Vector3.Back)),
-            (SpiderMoves.Pace, 0f, moves.Go("WalkRight", Vector3.Right)), (-SpiderMoves.Pace, 0f, moves.Go("WalkLeft", Vector3.Left)))).SpeedBy("MoveFactor");
+            (0f, 0f, moves.Rest()), (0f, SpiderMoves.Pace, moves.Go("WalkForward", Vector3.Forward)),
+            (0f, -SpiderMoves.Pace, moves.Go("WalkBack", Vector3.Back)),
+            (SpiderMoves.Pace, 0f, moves.Go("WalkRight", Vector3.Right)), (-SpiderMoves.Pace, 0f, moves.Go("WalkLeft", Vector3.Left))))
+                .SpeedBy("MoveFactor");
         var hop = body.State("SmallJump", moves.SmallJump()).SpeedBy("SmallJumpSpeedMultiplier");
         var lastHop = body.State("LastHop", moves.SmallJump()).Named("SmallJump").SpeedBy("SmallJumpSpeedMultiplier");
         var listening = body.State("Listen", moves.Listen());

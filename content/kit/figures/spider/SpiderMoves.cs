@@ -15,12 +15,19 @@ internal sealed class SpiderMoves(SpiderRig rig)
 
     private static SpiderPose Stand => SpiderPose.Stand;
 
-    private static SpiderPose Hanging => Stand with { Feet = new(0.55f, 0.10f, 1f), Front = new(0.08f, 0.05f, 0.2f), Tail = new(-14f, 0f, 0f) };
+    private static SpiderPose Hanging => Stand with
+    {
+        Feet = new(0.55f, 0.10f, 1f), Front = new(0.08f, 0.05f, 0.2f), Tail = new(-14f, 0f, 0f)
+    };
 
     public AnimationClip Rest() => Loop("Stand", 1.6f, static time =>
     {
         var (breath, twitch) = (MathF.Sin(time / 1.6f * MathF.Tau), MathF.Max(MathF.Sin(time / 1.6f * MathF.Tau * 3f), 0f));
-        return Stand with { Body = new(0f, 0.018f * breath, 0f), Tail = new(4f * breath, 0f, 0f), Head = new(3f * breath, 8f * MathF.Sin(time / 1.6f * MathF.Tau), 0f), Front = new(0.02f * twitch, 0.035f * twitch, 0f) };
+        return Stand with
+        {
+            Body = new(0f, 0.018f * breath, 0f), Tail = new(4f * breath, 0f, 0f),
+            Head = new(3f * breath, 8f * MathF.Sin(time / 1.6f * MathF.Tau), 0f), Front = new(0.02f * twitch, 0.035f * twitch, 0f)
+        };
     });
 
     /// <summary>Four feet carry while four reach out, in any direction.</summary>
@@ -31,7 +38,11 @@ internal sealed class SpiderMoves(SpiderRig rig)
         {
             var beat = MathF.Sin(time / Round * MathF.Tau * 2f);
             var roll = MathF.Sin(time / Round * MathF.Tau);
-            rig.Show(Stand with { Body = new(0f, -0.015f + 0.014f * beat, 0f), BodyTurn = new(4f * way.z, 3f * roll, 2.5f * roll - 4f * way.x), Tail = new(3f * beat, -7f * roll, 0f), Head = new(-3f * beat, 3f * roll, 0f) }, leg =>
+            rig.Show(Stand with
+            {
+                Body = new(0f, -0.015f + 0.014f * beat, 0f), BodyTurn = new(4f * way.z, 3f * roll, 2.5f * roll - 4f * way.x),
+                Tail = new(3f * beat, -7f * roll, 0f), Head = new(-3f * beat, 3f * roll, 0f)
+            }, leg =>
             {
                 // Neighbours never lift together, and hind feet are a little ahead of the front ones.
                 var phase = time / Round + ((leg + leg / 2) % 2 == 0 ? 0f : 0.5f) + leg / 2 * 0.04f;
@@ -49,20 +60,43 @@ internal sealed class SpiderMoves(SpiderRig rig)
     public AnimationClip Spawn() => Play("Spawn", 1.7f, new Score<SpiderPose>()
         .At(0f, Hanging with { Body = new(0f, 9f, 0f), Thread = new(3f, 0f, 0f) })
         .At(0.66f, Hanging with { Body = new(0f, 1.45f, 0f), BodyTurn = new(12f, 60f, 0f), Thread = new(10f, 0f, 0f) })
-        .At(0.82f, Hanging with { Body = new(0f, 1.60f, 0f), BodyTurn = new(-6f, 30f, 0f), Thread = new(10f, 0f, 0f), Feet = new(0.80f, -0.04f, 1f) })
-        .At(1.10f, Hanging with { Body = new(0f, 1.42f, 0f), BodyTurn = new(0f, -8f, 0f), Thread = new(10f, 0f, 0f), Feet = new(0.95f, -0.08f, 1f) })
+        .At(0.82f, Hanging with
+        {
+            Body = new(0f, 1.60f, 0f), BodyTurn = new(-6f, 30f, 0f), Thread = new(10f, 0f, 0f), Feet = new(0.80f, -0.04f, 1f)
+        })
+        .At(1.10f, Hanging with
+        {
+            Body = new(0f, 1.42f, 0f), BodyTurn = new(0f, -8f, 0f), Thread = new(10f, 0f, 0f), Feet = new(0.95f, -0.08f, 1f)
+        })
         .At(1.34f, Stand with { Body = new(0f, 0.04f, 0f), Feet = new(1.05f, 0f, 0.4f), Thread = new(7f, 0f, 0f) })
-        .At(1.42f, Stand with { Body = new(0f, -0.20f, 0f), Feet = new(1.18f, 0f, 0f), Tail = new(16f, 0f, 0f), Head = new(-10f, 0f, 0f), Thread = new(1f, 0f, 0f) })
+        .At(1.42f, Stand with
+        {
+            Body = new(0f, -0.20f, 0f), Feet = new(1.18f, 0f, 0f), Tail = new(16f, 0f, 0f), Head = new(-10f, 0f, 0f),
+            Thread = new(1f, 0f, 0f)
+        })
         .At(1.54f, Stand with { Body = new(0f, 0.04f, 0f), Tail = new(-8f, 0f, 0f) })
         .At(1.7f, Stand));
 
     /// <summary>A hop on the beat: it leaves the ground after 28 hundredths and is back after 68.</summary>
     public AnimationClip SmallJump() => Play("SmallJump", 0.56666666f, new Score<SpiderPose>()
         .At(0f, Stand)
-        .At(0.12f, Stand with { Body = new(0f, -0.17f, -0.05f), BodyTurn = new(-6f, 0f, 0f), Tail = new(14f, 0f, 0f), Feet = new(1.08f, 0f, 0f) })
-        .At(0.19f, Stand with { Body = new(0f, 0.10f, 0.04f), BodyTurn = new(-14f, 0f, 0f), Feet = new(0.86f, -0.05f, 0.9f), Front = new(0.12f, 0.12f, 0f) })
-        .At(0.30f, Stand with { Body = new(0f, 0.10f, 0f), BodyTurn = new(2f, 0f, 0f), Feet = new(0.80f, 0.05f, 1f), Front = new(0.08f, 0.10f, 0f), Tail = new(-12f, 0f, 0f) })
-        .At(0.39f, Stand with { Body = new(0f, -0.13f, 0.02f), BodyTurn = new(8f, 0f, 0f), Feet = new(1.14f, 0f, 0f), Tail = new(12f, 0f, 0f) })
+        .At(0.12f, Stand with
+        {
+            Body = new(0f, -0.17f, -0.05f), BodyTurn = new(-6f, 0f, 0f), Tail = new(14f, 0f, 0f), Feet = new(1.08f, 0f, 0f)
+        })
+        .At(0.19f, Stand with
+        {
+            Body = new(0f, 0.10f, 0.04f), BodyTurn = new(-14f, 0f, 0f), Feet = new(0.86f, -0.05f, 0.9f), Front = new(0.12f, 0.12f, 0f)
+        })
+        .At(0.30f, Stand with
+        {
+            Body = new(0f, 0.10f, 0f), BodyTurn = new(2f, 0f, 0f), Feet = new(0.80f, 0.05f, 1f), Front = new(0.08f, 0.10f, 0f),
+            Tail = new(-12f, 0f, 0f)
+        })
+        .At(0.39f, Stand with
+        {
+            Body = new(0f, -0.13f, 0.02f), BodyTurn = new(8f, 0f, 0f), Feet = new(1.14f, 0f, 0f), Tail = new(12f, 0f, 0f)
+        })
         .At(0.48f, Stand with { Body = new(0f, 0.03f, 0f), Tail = new(-5f, 0f, 0f) })
         .At(0.56666666f, Stand));
 
@@ -70,25 +104,54 @@ internal sealed class SpiderMoves(SpiderRig rig)
     public AnimationClip Listen() => Loop("Listen", 0.72f, static time =>
     {
         var sway = MathF.Sin(time / 0.72f * MathF.Tau);
-        return Stand with { Body = new(0.015f * sway, -0.07f, 0f), BodyTurn = new(-4f, 0f, 3f * sway), Head = new(-6f, 5f * sway, 0f), Feet = new(1.06f, 0f, 0f), Front = new(0.05f, 0.07f, 0f), Tail = new(8f, 0f, 0f) };
+        return Stand with
+        {
+            Body = new(0.015f * sway, -0.07f, 0f), BodyTurn = new(-4f, 0f, 3f * sway), Head = new(-6f, 5f * sway, 0f),
+            Feet = new(1.06f, 0f, 0f), Front = new(0.05f, 0.07f, 0f), Tail = new(8f, 0f, 0f)
+        };
     });
 
     /// <summary>Low and still, its forelegs spread and its fangs bared; only these tremble.</summary>
     public AnimationClip Threaten() => Loop("Threaten", 0.36f, static time =>
     {
         var tremble = MathF.Sin(time / 0.36f * MathF.Tau * 3f);
-        return Stand with { Body = new(0f, -0.15f, -0.10f), BodyTurn = new(-24f, 0f, 0f), Head = new(-16f + 2f * tremble, 0f, 0f), Feet = new(1.16f, 0f, 0f), Front = new(0.16f, 0.52f + 0.02f * tremble, -0.5f), Tail = new(22f, 0f, 0f) };
+        return Stand with
+        {
+            Body = new(0f, -0.15f, -0.10f), BodyTurn = new(-24f, 0f, 0f), Head = new(-16f + 2f * tremble, 0f, 0f),
+            Feet = new(1.16f, 0f, 0f), Front = new(0.16f, 0.52f + 0.02f * tremble, -0.5f), Tail = new(22f, 0f, 0f)
+        };
     });
 
     /// <summary>The leap itself takes the first two fifths, fangs first; then it needs a moment.</summary>
     public AnimationClip AttackJump() => Play("AttackJump", 1.6666666f, new Score<SpiderPose>()
         .At(0f, Stand with { Body = new(0f, -0.12f, -0.06f), BodyTurn = new(-10f, 0f, 0f) })
-        .At(0.08f, Stand with { Body = new(0f, 0.12f, 0.06f), BodyTurn = new(-34f, 0f, 0f), Feet = new(0.95f, -0.10f, 0.9f), Front = new(0.18f, 0.30f, 0f) })
-        .At(0.36f, Stand with { Body = new(0f, 0.12f, 0f), BodyTurn = new(-20f, 0f, 0f), Head = new(-20f, 0f, 0f), Feet = new(1.12f, 0.10f, 1f), Front = new(0.24f, 0.42f, -0.2f), Tail = new(24f, 0f, 0f) })
-        .At(0.58f, Stand with { Body = new(0f, 0.08f, 0.05f), BodyTurn = new(26f, 0f, 0f), Head = new(10f, 0f, 0f), Feet = new(1.05f, 0f, 0.8f), Front = new(0.20f, 0.16f, 0.3f), Tail = new(-20f, 0f, 0f) })
-        .At(0.68f, Stand with { Body = new(0f, -0.22f, 0.08f), BodyTurn = new(16f, 0f, 0f), Head = new(14f, 0f, 0f), Feet = new(1.22f, 0f, 0f), Front = new(0.14f, 0f, 0.2f), Tail = new(20f, 0f, 0f) })
-        .At(0.95f, Stand with { Body = new(0f, -0.18f, 0.05f), BodyTurn = new(10f, 4f, 3f), Feet = new(1.20f, 0f, 0f), Tail = new(12f, 0f, 0f) })
-        .At(1.15f, Stand with { Body = new(0f, -0.20f, 0.04f), BodyTurn = new(10f, -5f, -3f), Feet = new(1.18f, 0f, 0f), Tail = new(14f, 0f, 0f) })
+        .At(0.08f, Stand with
+        {
+            Body = new(0f, 0.12f, 0.06f), BodyTurn = new(-34f, 0f, 0f), Feet = new(0.95f, -0.10f, 0.9f), Front = new(0.18f, 0.30f, 0f)
+        })
+        .At(0.36f, Stand with
+        {
+            Body = new(0f, 0.12f, 0f), BodyTurn = new(-20f, 0f, 0f), Head = new(-20f, 0f, 0f), Feet = new(1.12f, 0.10f, 1f),
+            Front = new(0.24f, 0.42f, -0.2f), Tail = new(24f, 0f, 0f)
+        })
+        .At(0.58f, Stand with
+        {
+            Body = new(0f, 0.08f, 0.05f), BodyTurn = new(26f, 0f, 0f), Head = new(10f, 0f, 0f), Feet = new(1.05f, 0f, 0.8f),
+            Front = new(0.20f, 0.16f, 0.3f), Tail = new(-20f, 0f, 0f)
+        })
+        .At(0.68f, Stand with
+        {
+            Body = new(0f, -0.22f, 0.08f), BodyTurn = new(16f, 0f, 0f), Head = new(14f, 0f, 0f), Feet = new(1.22f, 0f, 0f),
+            Front = new(0.14f, 0f, 0.2f), Tail = new(20f, 0f, 0f)
+        })
+        .At(0.95f, Stand with
+        {
+            Body = new(0f, -0.18f, 0.05f), BodyTurn = new(10f, 4f, 3f), Feet = new(1.20f, 0f, 0f), Tail = new(12f, 0f, 0f)
+        })
+        .At(1.15f, Stand with
+        {
+            Body = new(0f, -0.20f, 0.04f), BodyTurn = new(10f, -5f, -3f), Feet = new(1.18f, 0f, 0f), Tail = new(14f, 0f, 0f)
+        })
         .At(1.42f, Stand with { Body = new(0f, 0.03f, 0f), Tail = new(-6f, 0f, 0f) })
         .At(1.6666666f, Stand));
 
@@ -96,29 +159,64 @@ internal sealed class SpiderMoves(SpiderRig rig)
     public AnimationClip WebAttack() => Play("WebAttack", 1.0833334f, new Score<SpiderPose>()
         .At(0f, Stand)
         .At(0.20f, Stand with { Body = new(0f, -0.12f, 0.04f), BodyTurn = new(12f, 0f, 0f), Tail = new(-10f, 0f, 0f) })
-        .At(0.50f, Stand with { Body = new(0f, 0.17f, -0.10f), BodyTurn = new(-40f, 0f, 0f), Head = new(24f, 0f, 0f), Front = new(0.14f, 0.46f, -0.1f), Tail = new(-46f, 0f, 0f) })
-        .At(0.60f, Stand with { Body = new(0f, 0.19f, -0.14f), BodyTurn = new(-46f, 0f, 0f), Head = new(26f, 0f, 0f), Front = new(0.10f, 0.50f, -0.2f), Tail = new(-38f, 0f, 0f) })
-        .At(0.68f, Stand with { Body = new(0f, 0.13f, 0.02f), BodyTurn = new(-30f, 0f, 0f), Head = new(22f, 0f, 0f), Front = new(0.22f, 0.40f, 0f), Tail = new(-76f, 0f, 0f) })
-        .At(0.86f, Stand with { Body = new(0f, 0.16f, -0.06f), BodyTurn = new(-38f, 0f, 0f), Head = new(24f, 0f, 0f), Front = new(0.15f, 0.44f, -0.1f), Tail = new(-62f, 0f, 0f) })
-        .At(1.0833334f, Stand with { Body = new(0f, 0.16f, -0.06f), BodyTurn = new(-38f, 0f, 0f), Head = new(24f, 0f, 0f), Front = new(0.15f, 0.44f, -0.1f), Tail = new(-64f, 0f, 0f) }));
+        .At(0.50f, Stand with
+        {
+            Body = new(0f, 0.17f, -0.10f), BodyTurn = new(-40f, 0f, 0f), Head = new(24f, 0f, 0f), Front = new(0.14f, 0.46f, -0.1f),
+            Tail = new(-46f, 0f, 0f)
+        })
+        .At(0.60f, Stand with
+        {
+            Body = new(0f, 0.19f, -0.14f), BodyTurn = new(-46f, 0f, 0f), Head = new(26f, 0f, 0f), Front = new(0.10f, 0.50f, -0.2f),
+            Tail = new(-38f, 0f, 0f)
+        })
+        .At(0.68f, Stand with
+        {
+            Body = new(0f, 0.13f, 0.02f), BodyTurn = new(-30f, 0f, 0f), Head = new(22f, 0f, 0f), Front = new(0.22f, 0.40f, 0f),
+            Tail = new(-76f, 0f, 0f)
+        })
+        .At(0.86f, Stand with
+        {
+            Body = new(0f, 0.16f, -0.06f), BodyTurn = new(-38f, 0f, 0f), Head = new(24f, 0f, 0f), Front = new(0.15f, 0.44f, -0.1f),
+            Tail = new(-62f, 0f, 0f)
+        })
+        .At(1.0833334f, Stand with { Body = new(0f, 0.16f, -0.06f), BodyTurn = new(-38f, 0f, 0f), Head = new(24f, 0f, 0f),
+            Front = new(0.15f, 0.44f, -0.1f), Tail = new(-64f, 0f, 0f) }));
 
     /// <summary>Thrown back in the first quarter, and up again.</summary>
     public AnimationClip Knockback() => Play("Knockback", 0.866f, new Score<SpiderPose>()
         .At(0f, Stand with { BodyTurn = new(-10f, 0f, 0f) })
-        .At(0.08f, Stand with { Body = new(0f, 0.10f, -0.08f), BodyTurn = new(-36f, 10f, 8f), Head = new(-18f, 0f, 0f), Feet = new(1.12f, 0.06f, 0.9f), Front = new(0.12f, 0.34f, -0.2f), Tail = new(-20f, 0f, 0f) })
-        .At(0.24f, Stand with { Body = new(0f, -0.17f, -0.04f), BodyTurn = new(-8f, 8f, 6f), Feet = new(1.20f, 0f, 0f), Tail = new(18f, 0f, 0f) })
-        .At(0.42f, Stand with { Body = new(0f, -0.12f, 0f), BodyTurn = new(4f, -9f, -4f), Head = new(0f, -14f, 0f), Feet = new(1.10f, 0f, 0f) })
+        .At(0.08f, Stand with
+        {
+            Body = new(0f, 0.10f, -0.08f), BodyTurn = new(-36f, 10f, 8f), Head = new(-18f, 0f, 0f), Feet = new(1.12f, 0.06f, 0.9f),
+            Front = new(0.12f, 0.34f, -0.2f), Tail = new(-20f, 0f, 0f)
+        })
+        .At(0.24f, Stand with
+        {
+            Body = new(0f, -0.17f, -0.04f), BodyTurn = new(-8f, 8f, 6f), Feet = new(1.20f, 0f, 0f), Tail = new(18f, 0f, 0f)
+        })
+        .At(0.42f, Stand with
+        {
+            Body = new(0f, -0.12f, 0f), BodyTurn = new(4f, -9f, -4f), Head = new(0f, -14f, 0f), Feet = new(1.10f, 0f, 0f)
+        })
         .At(0.62f, Stand with { Body = new(0f, -0.02f, 0f), BodyTurn = new(0f, 6f, 2f), Head = new(0f, 12f, 0f) })
         .At(0.866f, Stand));
 
-    private static SpiderPose OnBack => Stand with { Body = new(0f, -0.12f, 0f), BodyTurn = new(0f, 0f, 180f), Feet = new(0.62f, -0.02f, 1f), Tail = new(-10f, 0f, 0f) };
+    private static SpiderPose OnBack => Stand with
+    {
+        Body = new(0f, -0.12f, 0f), BodyTurn = new(0f, 0f, 180f), Feet = new(0.62f, -0.02f, 1f), Tail = new(-10f, 0f, 0f)
+    };
 
     /// <summary>On its back, the mark on its belly up, legs in the air.</summary>
     public AnimationClip Weak() => film.Film("Weak", 1.2f, true, null, time =>
     {
         var at = time / 1.2f * MathF.Tau;
-        rig.Show(OnBack with { BodyTurn = new(5f * MathF.Sin(at), 4f * MathF.Sin(at * 2f), 180f + 7f * MathF.Cos(at)), Tail = new(-10f + 8f * MathF.Sin(at * 2f), 0f, 0f), Head = new(10f * MathF.Sin(at * 2f + 1f), 0f, 0f) },
-            leg => new Vector3(0.07f * MathF.Sin(at * 2f + leg * 1.7f), -0.06f * MathF.Sin(at * 3f + leg * 2.3f), 0.07f * MathF.Cos(at * 2f + leg * 1.1f)));
+        rig.Show(OnBack with
+        {
+            BodyTurn = new(5f * MathF.Sin(at), 4f * MathF.Sin(at * 2f), 180f + 7f * MathF.Cos(at)),
+            Tail = new(-10f + 8f * MathF.Sin(at * 2f), 0f, 0f), Head = new(10f * MathF.Sin(at * 2f + 1f), 0f, 0f)
+        },
+            leg => new Vector3(0.07f * MathF.Sin(at * 2f + leg * 1.7f), -0.06f * MathF.Sin(at * 3f + leg * 2.3f),
+                0.07f * MathF.Cos(at * 2f + leg * 1.1f)));
     });
 
     /// <summary>It rocks, throws itself over and stands.</summary>
@@ -134,15 +232,25 @@ internal sealed class SpiderMoves(SpiderRig rig)
     /// <summary>Struck for the last time: crumpled up, over and over.</summary>
     public AnimationClip Tumble() => Loop("FlyToDeath", 0.5f, static time => Stand with
     {
-        Body = new(0f, 0.05f, 0f), BodyTurn = new(-360f * time / 0.5f, 0f, 0f), Feet = new(0.42f, 0.08f, 1f), Front = new(0f, 0f, 0.3f), Tail = new(-50f, 0f, 0f), Head = new(40f, 0f, 0f),
+        Body = new(0f, 0.05f, 0f), BodyTurn = new(-360f * time / 0.5f, 0f, 0f), Feet = new(0.42f, 0.08f, 1f), Front = new(0f, 0f, 0.3f),
+        Tail = new(-50f, 0f, 0f), Head = new(40f, 0f, 0f),
     });
 
     /// <summary>Up its thread and away.</summary>
     public AnimationClip Escape() => Play("Escape", 2.3333333f, new Score<SpiderPose>()
         .At(0f, Stand)
-        .At(0.30f, Stand with { Body = new(0f, -0.17f, 0f), BodyTurn = new(-16f, 0f, 0f), Head = new(-24f, 0f, 0f), Tail = new(20f, 0f, 0f) })
-        .At(0.55f, Stand with { Body = new(0f, -0.19f, 0f), BodyTurn = new(-20f, 0f, 0f), Head = new(-30f, 0f, 0f), Thread = new(10f, 0f, 0f) })
-        .At(0.80f, Hanging with { Body = new(0f, 0.80f, 0f), BodyTurn = new(-8f, 20f, 0f), Thread = new(10f, 0f, 0f), Feet = new(0.70f, -0.10f, 1f) })
+        .At(0.30f, Stand with
+        {
+            Body = new(0f, -0.17f, 0f), BodyTurn = new(-16f, 0f, 0f), Head = new(-24f, 0f, 0f), Tail = new(20f, 0f, 0f)
+        })
+        .At(0.55f, Stand with
+        {
+            Body = new(0f, -0.19f, 0f), BodyTurn = new(-20f, 0f, 0f), Head = new(-30f, 0f, 0f), Thread = new(10f, 0f, 0f)
+        })
+        .At(0.80f, Hanging with
+        {
+            Body = new(0f, 0.80f, 0f), BodyTurn = new(-8f, 20f, 0f), Thread = new(10f, 0f, 0f), Feet = new(0.70f, -0.10f, 1f)
+        })
         .At(1.10f, Hanging with { Body = new(0f, 0.95f, 0f), BodyTurn = new(6f, -30f, 0f), Thread = new(10f, 0f, 0f) })
         .At(1.60f, Hanging with { Body = new(0f, 3.6f, 0f), BodyTurn = new(0f, 30f, 0f), Thread = new(7f, 0f, 0f) })
         .At(2.2f, Hanging with { Body = new(0f, 9f, 0f), BodyTurn = new(0f, 120f, 0f), Thread = new(3f, 0f, 0f) }));
@@ -151,15 +259,23 @@ internal sealed class SpiderMoves(SpiderRig rig)
     public AnimationClip Dance() => Loop("Dance", 1f, static time =>
     {
         var (side, beat) = (MathF.Sin(time * MathF.Tau), MathF.Abs(MathF.Sin(time * MathF.Tau)));
-        return Stand with { Body = new(0.11f * side, -0.08f + 0.14f * beat, 0f), BodyTurn = new(-8f, 12f * side, -12f * side), Tail = new(14f * beat, -18f * side, 0f), Head = new(-8f, -10f * side, 0f), Front = new(0.06f, 0.34f * beat, 0f) };
+        return Stand with
+        {
+            Body = new(0.11f * side, -0.08f + 0.14f * beat, 0f), BodyTurn = new(-8f, 12f * side, -12f * side),
+            Tail = new(14f * beat, -18f * side, 0f), Head = new(-8f, -10f * side, 0f), Front = new(0.06f, 0.34f * beat, 0f)
+        };
     });
 
     public AnimationClip Shake() => Play("Recover", 1f, new Score<SpiderPose>()
         .At(0f, Stand with { Body = new(0f, -0.10f, 0f) })
-        .At(0.2f, Stand with { Body = new(0f, -0.06f, 0f), BodyTurn = new(0f, 14f, 8f) }).At(0.34f, Stand with { Body = new(0f, -0.06f, 0f), BodyTurn = new(0f, -14f, -8f) })
-        .At(0.48f, Stand with { Body = new(0f, -0.04f, 0f), BodyTurn = new(0f, 10f, 6f) }).At(0.62f, Stand with { BodyTurn = new(0f, -6f, -3f) })
+        .At(0.2f, Stand with { Body = new(0f, -0.06f, 0f), BodyTurn = new(0f, 14f, 8f) })
+        .At(0.34f, Stand with { Body = new(0f, -0.06f, 0f), BodyTurn = new(0f, -14f, -8f) })
+        .At(0.48f, Stand with { Body = new(0f, -0.04f, 0f), BodyTurn = new(0f, 10f, 6f) })
+        .At(0.62f, Stand with { BodyTurn = new(0f, -6f, -3f) })
         .At(1f, Stand));
 
-    private AnimationClip Play(string name, float length, Score<SpiderPose> score) => film.Film(name, length, false, null, time => rig.Show(score.Read(time)));
-    private AnimationClip Loop(string name, float length, Func<float, SpiderPose> pose) => film.Film(name, length, true, null, time => rig.Show(pose(time)));
+    private AnimationClip Play(string name, float length, Score<SpiderPose> score) =>
+        film.Film(name, length, false, null, time => rig.Show(score.Read(time)));
+    private AnimationClip Loop(string name, float length, Func<float, SpiderPose> pose) =>
+        film.Film(name, length, true, null, time => rig.Show(pose(time)));
 }

@@ -11,7 +11,8 @@ internal struct SpiderPose
     /// <summary>Turns of the hind body and of the head.</summary>
     public Vector3 Tail, Head;
 
-    /// <summary>x: how far the feet stand apart, 1 at rest. y: how high they are. z: how far they belong to the body instead of the ground, 0 to 1.</summary>
+    /// <summary>x: how far the feet stand apart, 1 at rest. y: how high they are. z: how far they belong to the body
+    /// instead of the ground, 0 to 1.</summary>
     public Vector3 Feet;
 
     /// <summary>The foremost feet: how far they reach ahead, how high they are lifted, and how far they come together, 0 to 1.</summary>

@@ -16,7 +16,8 @@ internal sealed class SpiderRig
 
     public SpiderRig()
     {
-        Puppet.Bone("Body", "", 0f, Height, 0f).Bone("Head", "Body", 0f, 0.01f, 0.17f).Bone("Tail", "Body", 0f, 0.03f, -0.13f).Bone("TailTip", "Tail", 0f, 0.06f, -0.30f)
+        Puppet.Bone("Body", "", 0f, Height, 0f).Bone("Head", "Body", 0f, 0.01f, 0.17f).Bone("Tail", "Body", 0f, 0.03f, -0.13f)
+            .Bone("TailTip", "Tail", 0f, 0.06f, -0.30f)
             .Bone("Thread", "Body", 0f, 0.05f, 0f).Bone("ThreadEnd", "Thread", 0f, 0.02f, 0f);
         for (var i = 0; i < 8; i++)
         {
@@ -31,7 +32,8 @@ internal sealed class SpiderRig
         }
 
         (body, thread) = (Puppet["Body"], Puppet["ThreadEnd"]);
-        Loose = [new LooseBones(Puppet, new Streamer(new Vector3(0f, 0.02f, -0.16f)) { Bend = 16f, Stiffness = 900f, Weight = 2f, Air = 0.0003f }, "TailTip")];
+        Loose = [new LooseBones(Puppet,
+            new Streamer(new Vector3(0f, 0.02f, -0.16f)) { Bend = 16f, Stiffness = 900f, Weight = 2f, Air = 0.0003f }, "TailTip")];
     }
 
     public Puppet Puppet { get; } = new();
@@ -58,7 +60,8 @@ internal sealed class SpiderRig
             if (i < 2) at = new Vector3(at.x * (1f - pose.Front.z), at.y + pose.Front.y, at.z + pose.Front.x);
             if (step is not null) at += step(i);
             var held = middle + turn * (at - new Vector3(0f, Height, 0f));
-            Puppet.Reach(leg.Hip, leg.Knee, leg.Foot, Vector3.Lerp(at, held, pose.Feet.z), turn * (Vector3.Up + leg.Out * 0.25f), Vector3.Up + leg.Out * 0.25f);
+            Puppet.Reach(leg.Hip, leg.Knee, leg.Foot, Vector3.Lerp(at, held, pose.Feet.z), turn * (Vector3.Up + leg.Out * 0.25f),
+                Vector3.Up + leg.Out * 0.25f);
         }
     }
 

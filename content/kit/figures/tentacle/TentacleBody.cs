@@ -41,7 +41,8 @@ internal static class TentacleBody
             foreach (var side in (float[])[-1f, 1f])
             {
                 float x = side * width * 0.42f, y = TentacleRig.Piece * 0.5f, z = width * 1.04f;
-                skin.Panel(0.03f, skin.At(x, y - size, z), skin.At(x - size * 0.8f, y, z), skin.At(x, y + size, z), skin.At(x + size * 0.8f, y, z));
+                skin.Panel(0.03f, skin.At(x, y - size, z), skin.At(x - size * 0.8f, y, z), skin.At(x, y + size, z),
+                    skin.At(x + size * 0.8f, y, z));
             }
         }
 
@@ -55,7 +56,8 @@ internal static class TentacleBody
     {
         skin.Card = FoePaper.Mark;
         skin.On("Head");
-        Corner[] low = skin.Ring(6, -0.02f, 0.10f, 0.10f), full = skin.Ring(6, 0.17f, 0.20f, 0.20f, 0.5f), high = skin.Ring(6, 0.33f, 0.12f, 0.12f);
+        Corner[] low = skin.Ring(6, -0.02f, 0.10f, 0.10f), full = skin.Ring(6, 0.17f, 0.20f, 0.20f, 0.5f),
+            high = skin.Ring(6, 0.33f, 0.12f, 0.12f);
         skin.Wrap(low, full, high).Close(high, skin.At(0f, 0.50f, 0f)).Close(low, skin.At(0f, -0.06f, 0f));
         for (var i = 0; i < 4; i++)
         {
@@ -63,7 +65,9 @@ internal static class TentacleBody
             skin.Card = i % 2 == 0 ? Deep : Light;
             skin.On($"Leaf{i + 1}");
             Corner Cut(float across, float up, float out_) => skin.At(cos * across + sin * out_, up, -sin * across + cos * out_);
-            skin.Band(0.02f, [Cut(-0.07f, -0.04f, -0.02f), Cut(0f, -0.05f, 0.02f), Cut(0.07f, -0.04f, -0.02f)], [Cut(-0.13f, 0.15f, 0.08f), Cut(0f, 0.15f, 0.14f), Cut(0.13f, 0.15f, 0.08f)], [Cut(-0.012f, 0.40f, 0.05f), Cut(0f, 0.41f, 0.06f), Cut(0.012f, 0.40f, 0.05f)]);
+            skin.Band(0.02f, [Cut(-0.07f, -0.04f, -0.02f), Cut(0f, -0.05f, 0.02f), Cut(0.07f, -0.04f, -0.02f)],
+                [Cut(-0.13f, 0.15f, 0.08f), Cut(0f, 0.15f, 0.14f), Cut(0.13f, 0.15f, 0.08f)],
+                [Cut(-0.012f, 0.40f, 0.05f), Cut(0f, 0.41f, 0.06f), Cut(0.012f, 0.40f, 0.05f)]);
         }
     }
 }

@@ -7,7 +7,8 @@ internal static class TentacleController
     public static AnimatorController Make(TentacleMoves moves)
     {
         // Saves keep the parameters in this order.
-        var tentacle = new AnimatorController("Tentacle").Trigger("Spawn").Trigger("Attack").Trigger("Hide").Trigger("Show").Trigger("Dead").Trigger("Idle");
+        var tentacle = new AnimatorController("Tentacle").Trigger("Spawn").Trigger("Attack").Trigger("Hide").Trigger("Show").Trigger("Dead")
+            .Trigger("Idle");
         var body = tentacle.Layer("Body");
         var hidden = body.State("Hidden", moves.Hidden());
         var showing = body.State("Show", moves.Show());

@@ -2,7 +2,8 @@ using Engine;
 
 namespace Vimbrel.Content;
 
-/// <summary>A pose of the tentacle: how far each part of it bends in all. Bends are in degrees: ahead, around itself, to the left.</summary>
+/// <summary>A pose of the tentacle: how far each part of it bends in all. Bends are in degrees:
+/// ahead, around itself, to the left.</summary>
 internal struct TentaclePose
 {
     /// <summary>The bend close to the ground, along the stem, and of the upper half.</summary>

@@ -8,7 +8,8 @@ internal static class TrainManBody
 {
     private const int Sides = 14;
 
-    private static readonly Color Paper = new(0.97f, 0.90f, 0.76f), Shade = new(0.86f, 0.70f, 0.44f), Brass = new(0.90f, 0.66f, 0.26f), Felt = new(0.30f, 0.33f, 0.40f), Signal = new(0.86f, 0.20f, 0.15f);
+    private static readonly Color Paper = new(0.97f, 0.90f, 0.76f), Shade = new(0.86f, 0.70f, 0.44f), Brass = new(0.90f, 0.66f, 0.26f),
+        Felt = new(0.30f, 0.33f, 0.40f), Signal = new(0.86f, 0.20f, 0.15f);
     private static readonly Color Dial = new(1f, 0.98f, 0.88f), Ink = new(0.20f, 0.26f, 0.40f);
 
     public static Mesh Make(Puppet puppet)
@@ -80,7 +81,8 @@ internal static class TrainManBody
         skin.On("Hat");
         Corner[] Ring(float up, float radius) => skin.Ring(26, up, radius, radius);
         (float Up, float Radius, Color Card)[] rims =
-            [(-0.04f, 0.80f, Felt), (0.10f, 1.50f, Felt), (0.10f, 1.57f, Signal), (0.27f, 1.57f, Signal), (0.27f, 1.60f, Felt), (0.42f, 1.60f, Felt), (0.42f, 1.36f, Signal), (0.43f, 1.16f, Felt), (0.44f, 0.32f, Brass)];
+            [(-0.04f, 0.80f, Felt), (0.10f, 1.50f, Felt), (0.10f, 1.57f, Signal), (0.27f, 1.57f, Signal), (0.27f, 1.60f, Felt),
+                (0.42f, 1.60f, Felt), (0.42f, 1.36f, Signal), (0.43f, 1.16f, Felt), (0.44f, 0.32f, Brass)];
         for (var i = 0; i + 1 < rims.Length; i++)
         {
             skin.Card = rims[i].Card;
@@ -113,6 +115,7 @@ internal static class TrainManBody
             skin.At(middle.x + half.x, middle.y + up, middle.z + half.z), skin.At(middle.x - half.x, middle.y + up, middle.z + half.z),
         ];
         Corner[] low = Row(-half.y), high = Row(half.y);
-        skin.Wrap(low, high).Close(low, skin.At(middle.x, middle.y - half.y - 0.002f, middle.z)).Close(high, skin.At(middle.x, middle.y + half.y + 0.002f, middle.z));
+        skin.Wrap(low, high).Close(low, skin.At(middle.x, middle.y - half.y - 0.002f, middle.z))
+            .Close(high, skin.At(middle.x, middle.y + half.y + 0.002f, middle.z));
     }
 }

@@ -8,14 +8,16 @@ internal static class TrainManController
     {
         // Saves keep the parameters in this order.
         var man = new AnimatorController("Wind-up man")
-            .Float("LocomotionState").Float("MovementSpeedFactor", 1f).Integer("MoveDirection").Trigger("Carry").Trigger("Drop").Bool("PoweredOn").Trigger("Wake").Trigger("Shrug");
+            .Float("LocomotionState").Float("MovementSpeedFactor", 1f).Integer("MoveDirection").Trigger("Carry").Trigger("Drop")
+            .Bool("PoweredOn").Trigger("Wake").Trigger("Shrug");
         var body = man.Layer("Body");
         // For whoever listens he rests, whether he stands or sits.
         var folded = body.State("Folded", moves.Folded()).Named("Idle");
         var standingUp = body.State("StandUp", moves.StandUp());
         var idle = body.State("Idle", Blend(moves.Stand(-1f), moves.Stand(0f), moves.Stand(1f)));
         var ahead = body.State("Forward", Blend(moves.Walk(-1f, 1), moves.Walk(0f, 1), moves.Walk(1f, 1))).SpeedBy("MovementSpeedFactor");
-        var back = body.State("Backwards", Blend(moves.Walk(-1f, -1), moves.Walk(0f, -1), moves.Walk(1f, -1))).SpeedBy("MovementSpeedFactor");
+        var back = body.State("Backwards", Blend(moves.Walk(-1f, -1), moves.Walk(0f, -1), moves.Walk(1f, -1)))
+            .SpeedBy("MovementSpeedFactor");
         var sittingDown = body.State("SitDown", moves.SitDown());
         var pickingUp = body.State("PickUp", moves.PickUp());
         var puttingDown = body.State("PutDown", moves.PutDown());

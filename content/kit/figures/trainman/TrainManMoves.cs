@@ -3,7 +3,8 @@ using Engine;
 
 namespace Vimbrel.Content;
 
-/// <summary>How the wind-up man walks, rests, carries and leans. He is carried along by his tracks; his feet keep up at 3 metres a second.</summary>
+/// <summary>How the wind-up man walks, rests, carries and leans. He is carried along by his tracks; his feet
+/// keep up at 3 metres a second.</summary>
 internal sealed class TrainManMoves(TrainManRig rig)
 {
     private const float Pace = 3f, Round = 1.2f, Lift = 0.34f;
@@ -13,11 +14,20 @@ internal sealed class TrainManMoves(TrainManRig rig)
 
     private readonly ClipMaker film = new(rig.Puppet);
 
-    private static TrainManPose Upright => new() { Stand = new(0f, 1f, 0f), Hat = Back, LeftArm = new(0f, 14f, 0f), RightArm = new(0f, 14f, 0f) };
+    private static TrainManPose Upright => new()
+    {
+        Stand = new(0f, 1f, 0f), Hat = Back, LeftArm = new(0f, 14f, 0f), RightArm = new(0f, 14f, 0f)
+    };
 
-    private static TrainManPose Carrying => Upright with { Hat = default, Stand = new(0f, 0.86f, 0f), LeftArm = new(-150f, 20f, 0f), RightArm = new(-150f, 20f, 0f) };
+    private static TrainManPose Carrying => Upright with
+    {
+        Hat = default, Stand = new(0f, 0.86f, 0f), LeftArm = new(-150f, 20f, 0f), RightArm = new(-150f, 20f, 0f)
+    };
 
-    private static TrainManPose Leaning => Upright with { Turn = new(34f, 0f, 0f), Stand = new(0f, 0.9f, 0f), Hat = new(-44f, 0f, 0f), LeftArm = new(70f, 6f, 0f), RightArm = new(70f, 6f, 0f) };
+    private static TrainManPose Leaning => Upright with
+    {
+        Turn = new(34f, 0f, 0f), Stand = new(0f, 0.9f, 0f), Hat = new(-44f, 0f, 0f), LeftArm = new(70f, 6f, 0f), RightArm = new(70f, 6f, 0f)
+    };
 
     /// <summary>All hat: a bridge.</summary>
     public AnimationClip Folded() => film.Film("Folded", 1f, true, null, _ => rig.Show(new TrainManPose()));
@@ -44,22 +54,32 @@ internal sealed class TrainManMoves(TrainManRig rig)
 
     /// <summary>He gets up, or folds himself down, pleat by pleat.</summary>
     public AnimationClip StandUp() => Play("StandUp", 1.6f, new Score<TrainManPose>()
-        .At(0f, default).At(0.3f, new TrainManPose { Stand = new(0f, 0.1f, 0f), Hat = new(0f, 0f, 8f) }).At(0.55f, new TrainManPose { Stand = new(0f, 0.08f, 0f), Hat = new(0f, 0f, -8f) })
+        .At(0f, default).At(0.3f, new TrainManPose { Stand = new(0f, 0.1f, 0f), Hat = new(0f, 0f, 8f) })
+        .At(0.55f, new TrainManPose { Stand = new(0f, 0.08f, 0f), Hat = new(0f, 0f, -8f) })
         .At(1.2f, Upright with { Stand = new(0f, 1.1f, 0f), Hat = default }).At(1.6f, Upright));
 
     public AnimationClip SitDown() => Play("SitDown", 1.1f, new Score<TrainManPose>()
-        .At(0f, Upright).At(0.3f, Upright with { Stand = new(0f, 1.06f, 0f), Hat = default }).At(0.85f, new TrainManPose { Stand = new(0f, -0.02f, 0f) }).At(1.1f, default));
+        .At(0f, Upright).At(0.3f, Upright with { Stand = new(0f, 1.06f, 0f), Hat = default })
+        .At(0.85f, new TrainManPose { Stand = new(0f, -0.02f, 0f) }).At(1.1f, default));
 
     public AnimationClip PickUp() => Play("PickUp", 1.5f, new Score<TrainManPose>()
-        .At(0f, Upright).At(0.6f, Upright with { Stand = new(0f, 0.3f, 0f), Hat = default, LeftArm = new(80f, 0f, 0f), RightArm = new(80f, 0f, 0f) }).At(1.1f, Carrying with { Stand = new(0f, 0.94f, 0f) }).At(1.5f, Carrying));
+        .At(0f, Upright)
+        .At(0.6f, Upright with { Stand = new(0f, 0.3f, 0f), Hat = default, LeftArm = new(80f, 0f, 0f), RightArm = new(80f, 0f, 0f) })
+        .At(1.1f, Carrying with { Stand = new(0f, 0.94f, 0f) }).At(1.5f, Carrying));
 
     public AnimationClip PutDown() => Play("PutDown", 1.5f, new Score<TrainManPose>()
-        .At(0f, Carrying).At(0.7f, Upright with { Stand = new(0f, 0.3f, 0f), Hat = default, LeftArm = new(80f, 0f, 0f), RightArm = new(80f, 0f, 0f) }).At(1.5f, Upright));
+        .At(0f, Carrying)
+        .At(0.7f, Upright with { Stand = new(0f, 0.3f, 0f), Hat = default, LeftArm = new(80f, 0f, 0f), RightArm = new(80f, 0f, 0f) })
+        .At(1.5f, Upright));
 
     /// <summary>He can't: nothing lies ahead.</summary>
     public AnimationClip Shrug() => Play("Shrug", 1.4f, new Score<TrainManPose>()
-        .At(0f, default).At(0.35f, new TrainManPose { Stand = new(0f, 0.45f, 0f), Hat = new(-20f, 0f, 0f) }).At(0.6f, new TrainManPose { Stand = new(0f, 0.5f, 0f), Hat = new(-20f, 0f, 14f), LeftArm = new(30f, 70f, 0f), RightArm = new(30f, 70f, 0f) })
-        .At(0.9f, new TrainManPose { Stand = new(0f, 0.48f, 0f), Hat = new(-20f, 0f, -14f), LeftArm = new(30f, 60f, 0f), RightArm = new(30f, 60f, 0f) }).At(1.4f, default));
+        .At(0f, default).At(0.35f, new TrainManPose { Stand = new(0f, 0.45f, 0f), Hat = new(-20f, 0f, 0f) }).At(0.6f, new TrainManPose
+        {
+            Stand = new(0f, 0.5f, 0f), Hat = new(-20f, 0f, 14f), LeftArm = new(30f, 70f, 0f), RightArm = new(30f, 70f, 0f)
+        })
+        .At(0.9f, new TrainManPose { Stand = new(0f, 0.48f, 0f), Hat = new(-20f, 0f, -14f), LeftArm = new(30f, 60f, 0f),
+            RightArm = new(30f, 60f, 0f) }).At(1.4f, default));
 
     private static TrainManPose Of(float locomotion) => locomotion > 0f ? Carrying : locomotion < 0f ? Leaning : Upright;
 
@@ -79,6 +99,8 @@ internal sealed class TrainManMoves(TrainManRig rig)
         return new Vector3(0f, Lift * MathF.Sin(air * MathF.PI), reach * (2f * air * air * (3f - 2f * air) - 1f));
     }
 
-    private AnimationClip Loop(string name, float length, Func<float, TrainManPose> pose) => film.Film(name, length, true, null, time => rig.Show(pose(time / length)));
-    private AnimationClip Play(string name, float length, Score<TrainManPose> score) => film.Film(name, length, false, null, time => rig.Show(score.Read(time)));
+    private AnimationClip Loop(string name, float length, Func<float, TrainManPose> pose) =>
+        film.Film(name, length, true, null, time => rig.Show(pose(time / length)));
+    private AnimationClip Play(string name, float length, Score<TrainManPose> score) =>
+        film.Film(name, length, false, null, time => rig.Show(score.Read(time)));
 }

@@ -18,7 +18,8 @@ internal sealed class TrainManRig
     {
         Puppet.Bone("Hips", "", 0f, Foot, 0f);
         for (var i = 1; i <= Pleats; i++) Puppet.Bone($"Pleat{i}", i == 1 ? "Hips" : $"Pleat{i - 1}", 0f, Pleat(1f), 0f);
-        Puppet.Bone("Head", $"Pleat{Pleats}", 0f, 0f, 0f).Bone("Crown", "Head", 0f, HeadHeight, 0f).Bone("Hat", "Crown", 0f, 0f, 0f).Bone("Key", $"Pleat{Pleats / 2}", 0f, 0f, -0.62f);
+        Puppet.Bone("Head", $"Pleat{Pleats}", 0f, 0f, 0f).Bone("Crown", "Head", 0f, HeadHeight, 0f).Bone("Hat", "Crown", 0f, 0f, 0f)
+            .Bone("Key", $"Pleat{Pleats / 2}", 0f, 0f, -0.62f);
         foreach (var (side, out_) in ((string, float)[])[("Left", -1f), ("Right", 1f)])
             Puppet.Bone(side + "Foot", "", 0.42f * out_, 0f, 0f).Bone(side + "Arm", "Head", 0.70f * out_, 0f, 0f);
     }

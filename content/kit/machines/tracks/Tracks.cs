@@ -26,7 +26,8 @@ public static class Tracks
             }
 
             var up = Vector3.Up * 0.09f;
-            card.Paint(scenery.Palette.Gold).Beam(from + aside + up, to + aside + up, 0.09f).Beam(from - aside + up, to - aside + up, 0.09f);
+            card.Paint(scenery.Palette.Gold).Beam(from + aside + up, to + aside + up, 0.09f)
+                .Beam(from - aside + up, to - aside + up, 0.09f);
         }
 
         return Lay(scenery.Place(name, card, places[0]), places);
@@ -36,14 +37,16 @@ public static class Tracks
     public static Order Fork(this Scenery scenery, string name, TrainTrackPath left, TrainTrackPath right)
     {
         var at = left[0].Position;
-        var tongue = new Card { Fineness = 0.5f }.Paint(scenery.Palette.Cloth).Box(new Vector3(-0.06f, 0.05f, 0f), new Vector3(0.06f, 0.16f, 1.4f));
+        var tongue = new Card { Fineness = 0.5f }.Paint(scenery.Palette.Cloth)
+            .Box(new Vector3(-0.06f, 0.05f, 0f), new Vector3(0.06f, 0.16f, 1.4f));
         var foot = scenery.Place(name, new Card { Fineness = 0.5f }.Paint(scenery.Palette.Gold).Cone(10, 0.2f, 0.18f, 0f, 0.14f), at);
         scenery.Place("Tongue", tongue, default, 0f, foot.Transform);
 
         // It lies along the way for which it is set.
         var controller = new AnimatorController("Points").Integer("DirectionState", (int)SplitterTrackPingable.SplitTrackDirection.Right);
         var body = controller.Layer("Body");
-        var lies = Array.ConvertAll([left, right], path => body.State(path.Name, new AnimationClip(path.Name, 0.2f).Turn("Tongue", (0f, Quaternion.LookRotation(path[1].Position - at)))));
+        var lies = Array.ConvertAll([left, right], path =>
+            body.State(path.Name, new AnimationClip(path.Name, 0.2f).Turn("Tongue", (0f, Quaternion.LookRotation(path[1].Position - at)))));
         lies[0].To(lies[1]).WhenEqual("DirectionState", (int)SplitterTrackPingable.SplitTrackDirection.Right).Over(1f);
         lies[1].To(lies[0]).WhenEqual("DirectionState", (int)SplitterTrackPingable.SplitTrackDirection.Left).Over(1f);
 
@@ -52,7 +55,8 @@ public static class Tracks
         return Order.To(fork);
     }
 
-    public static TurnTable TurnTable(this Scenery scenery, string name, Vector3 at, float radius, params ReadOnlySpan<float> notches) => new(scenery, name, at, radius, notches);
+    public static TurnTable TurnTable(this Scenery scenery, string name, Vector3 at, float radius, params ReadOnlySpan<float> notches) =>
+        new(scenery, name, at, radius, notches);
 
     public static WindUpMan WindUpMan(this Scenery scenery, Vector3 at, float degrees) => new(at, degrees);
 

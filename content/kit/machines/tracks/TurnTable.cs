@@ -13,7 +13,8 @@ public sealed class TurnTable : Machine
     /// <param name="at">Its middle, on the ground of the rails.</param>
     /// <param name="radius">From the middle to where other tracks begin.</param>
     /// <param name="notches">Where it can rest, in degrees.</param>
-    internal TurnTable(Scenery scenery, string name, Vector3 at, float radius, params ReadOnlySpan<float> notches) : base(Build(scenery, name, at, radius))
+    internal TurnTable(Scenery scenery, string name, Vector3 at, float radius, params ReadOnlySpan<float> notches)
+        : base(Build(scenery, name, at, radius))
     {
         Wheel = Object.Add<StepRotatorActivatable>();
         Wheel.speed = 45f;
@@ -38,10 +39,12 @@ public sealed class TurnTable : Machine
     {
         var palette = scenery.Palette;
         var card = new Card { Fineness = 0.5f }.Gear(palette.PathAccent, palette.Gold, 18, radius - 0.12f, 0.14f, 0.2f);
-        card.Paint(palette.Gold).Box(new Vector3(-radius, 0f, -0.55f), new Vector3(radius, 0.06f, -0.45f)).Box(new Vector3(-radius, 0f, 0.45f), new Vector3(radius, 0.06f, 0.55f));
+        card.Paint(palette.Gold).Box(new Vector3(-radius, 0f, -0.55f), new Vector3(radius, 0.06f, -0.45f))
+            .Box(new Vector3(-radius, 0f, 0.45f), new Vector3(radius, 0.06f, 0.55f));
         var thing = scenery.Place(name, card, at + Vector3.Up * 0.06f);
         foreach (var (side, z) in ((string, float)[])[("Near clamp", -0.9f), ("Far clamp", 0.9f)])
-            scenery.Place(side, new Card { Fineness = 0.5f }.Paint(palette.Cloth).Block(0f, 0f, 0f, 0.5f, 0.3f, 0.16f), new Vector3(0f, 0f, z), 0f, thing.Transform);
+            scenery.Place(side, new Card { Fineness = 0.5f }.Paint(palette.Cloth).Block(0f, 0f, 0f, 0.5f, 0.3f, 0.16f),
+                new Vector3(0f, 0f, z), 0f, thing.Transform);
         return thing;
     }
 
@@ -53,6 +56,7 @@ public sealed class TurnTable : Machine
         return controller;
 
         static AnimationClip At(string name, float away) =>
-            new AnimationClip(name, 1f, loops: true).Move("Near clamp", (0f, new Vector3(0f, 0f, -away))).Move("Far clamp", (0f, new Vector3(0f, 0f, away)));
+            new AnimationClip(name, 1f, loops: true).Move("Near clamp", (0f, new Vector3(0f, 0f, -away)))
+                .Move("Far clamp", (0f, new Vector3(0f, 0f, away)));
     }
 }

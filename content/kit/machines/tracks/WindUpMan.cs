@@ -5,8 +5,8 @@ using QuenbyCore.Identifiable;
 namespace Vimbrel.Content;
 
 /// <summary>
-/// The wind-up man, a friend as tall as a house. He goes where the rails go, and where he sits down his hat is level with the ground: one can
-/// walk over it.
+/// The wind-up man, a friend as tall as a house. He goes where the rails go, and where he sits down his hat is level with the ground: one
+/// can walk over it.
 /// </summary>
 public sealed class WindUpMan : Machine
 {
@@ -24,7 +24,8 @@ public sealed class WindUpMan : Machine
         animator = Object.Add<ControlledAnimator>();
         animator.animator = Object.Get<Animator>();
         var movement = Object.Add<TrainManMovement>();
-        (movement.controlledTransform, movement.movementSpeed, movement.movementSpeedAcceleration) = (Object.Add<ControlledTransform>(), 3f, 4f);
+        (movement.controlledTransform, movement.movementSpeed, movement.movementSpeedAcceleration) =
+            (Object.Add<ControlledTransform>(), 3f, 4f);
         mind = Object.Add<TrainManStateController>();
         (mind.controlledAnimator, mind.state) = (animator, TrainManState.Idle);
         Object.Add<HeavySteps>().steps = Object.Speaker("Steps", Sounds.Of("ManStep"));
@@ -53,8 +54,8 @@ public sealed class WindUpMan : Machine
     }
 
     /// <summary>
-    /// A place where he sits down when he comes to that end of a track. His hat is a bridge then, between two banks ahead of and behind the place;
-    /// while he is away, nobody steps into nothing.
+    /// A place where he sits down when he comes to that end of a track. His hat is a bridge then, between two banks ahead of and behind the
+    /// place; while he is away, nobody steps into nothing.
     /// </summary>
     /// <param name="scenery">The level.</param>
     /// <param name="name">The place's name.</param>
@@ -65,7 +66,8 @@ public sealed class WindUpMan : Machine
     /// <param name="isHere">He sits there at the beginning.</param>
     /// <param name="degrees">The direction in which one walks over him.</param>
     /// <returns>What happens when he has come.</returns>
-    public Signal SitsAt(Scenery scenery, string name, Vector3 middle, float length, Transform end, MovementDirection comes, bool isHere = false, float degrees = 0f)
+    public Signal SitsAt(Scenery scenery, string name, Vector3 middle, float length, Transform end, MovementDirection comes,
+        bool isHere = false, float degrees = 0f)
     {
         var turn = Quaternion.Euler(0f, degrees, 0f);
         var half = turn * Vector3.Forward * (length / 2f);
@@ -87,7 +89,10 @@ public sealed class WindUpMan : Machine
         return arrived;
     }
 
-    private static VariableCondition Is(Variable variable, byte value = 0) => new() { variable = variable, comparison = VariableComparison.IsEqualTo, value = value };
+    private static VariableCondition Is(Variable variable, byte value = 0) => new()
+    {
+        variable = variable, comparison = VariableComparison.IsEqualTo, value = value
+    };
 
     private Order Relay(string name, Order order, params VariableCondition[] conditions)
     {
@@ -99,7 +104,8 @@ public sealed class WindUpMan : Machine
 
     private Order Do(TrainManStateController.TrainManAction action)
     {
-        var told = Transform.Find(action.ToString())?.Get<TrainManStatePingable>() ?? Part<TrainManStatePingable>(Transform, action.ToString());
+        var told = Transform.Find(action.ToString())?.Get<TrainManStatePingable>()
+            ?? Part<TrainManStatePingable>(Transform, action.ToString());
         told.action = action;
         return Order.To(told);
     }

@@ -3,7 +3,8 @@ using Engine;
 
 namespace Vimbrel.Content;
 
-/// <summary>Honeycomb paper: balls that could be folded flat, from which the meadow's crowns, fruit and bushes are made; and the strings on which all of it hangs.</summary>
+/// <summary>Honeycomb paper: balls that could be folded flat, from which the meadow's crowns, fruit and bushes are made; and the
+/// strings on which all of it hangs.</summary>
 public static class Honeycomb
 {
     /// <summary>A ball around a place of the card. Its pleats are as many as it needs to look round at its size.</summary>
@@ -66,7 +67,8 @@ public static class Honeycomb
         for (var i = 0; i < 3; i++)
         {
             var radius = size * chance.Range(0.28f, 0.46f);
-            card.Ball(new Vector3((i - 1) * 0.42f * size, radius * 0.8f, chance.Range(-0.2f, 0.2f) * size), radius, color ?? Color.Lerp(palette.Leaves, palette.Ground, chance.Value * 0.6f));
+            card.Ball(new Vector3((i - 1) * 0.42f * size, radius * 0.8f, chance.Range(-0.2f, 0.2f) * size), radius, color
+                ?? Color.Lerp(palette.Leaves, palette.Ground, chance.Value * 0.6f));
         }
 
         var bush = scenery.Place("Honeycomb bush", card, at);
@@ -80,7 +82,8 @@ public static class Honeycomb
     {
         var red = scenery.Palette.Cloth;
         var card = new Card { Fineness = 0.6f }.Ball(default, radius, red, Color.Lerp(red, Color.Black, 0.35f), 0.92f);
-        card.Paint(scenery.Palette.Wood).Block(0f, radius * 0.8f, 0f, 0.05f, 0.14f, 0.05f).Paint(scenery.Palette.Leaves).At(0.1f, radius + 0.05f, 0f).Side(new(0f, 0f, 0f), new(0.08f, 0.09f, 0.03f), new(0.2f, 0.03f, 0f), new(0.08f, -0.03f, -0.03f));
+        card.Paint(scenery.Palette.Wood).Block(0f, radius * 0.8f, 0f, 0.05f, 0.14f, 0.05f).Paint(scenery.Palette.Leaves)
+            .At(0.1f, radius + 0.05f, 0f).Side(new(0f, 0f, 0f), new(0.08f, 0.09f, 0.03f), new(0.2f, 0.03f, 0f), new(0.08f, -0.03f, -0.03f));
         return scenery.Place(name, card, at, 0f, under);
     }
 }

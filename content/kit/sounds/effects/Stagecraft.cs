@@ -11,7 +11,8 @@ internal static class Stagecraft
         var sound = Sounding.Stretch(0.75);
         for (var i = 0; i < 4; i++) sound.Add(Percussion.Wood(690 + 70 * i, 0.45 + 0.1 * i, chance), 0.075 * i - 0.006 * i * i);
         const double falls = 0.31;
-        return sound.Ring(131, 0.16, 0.40, falls).Ring(287 * chance.About(0.03f), 0.11, 0.28, falls).Ring(604, 0.06, 0.14, falls).Hiss(chance, 1300, 0.7, 0.0005, 0.03, 0.24, falls)
+        return sound.Ring(131, 0.16, 0.40, falls).Ring(287 * chance.About(0.03f), 0.11, 0.28, falls).Ring(604, 0.06, 0.14, falls)
+            .Hiss(chance, 1300, 0.7, 0.0005, 0.03, 0.24, falls)
             .Ring(1890, 0.14, 0.05, falls + 0.012).Ring(3320, 0.1, 0.03, falls + 0.012).Rounded();
     }
 
@@ -25,13 +26,15 @@ internal static class Stagecraft
         {
             var way = time / 0.82;
             var force = Math.Sin(Math.PI * way) * chance.Between(0.6f, 1f);
-            sound.Ring(512 * hinge, 0.022, 0.055 * force, time).Ring(938 * hinge, 0.017, 0.05 * force, time).Ring(1610 * hinge, 0.011, 0.032 * force, time);
+            sound.Ring(512 * hinge, 0.022, 0.055 * force, time).Ring(938 * hinge, 0.017, 0.05 * force, time)
+                .Ring(1610 * hinge, 0.011, 0.032 * force, time);
             time += 1 / (hinge * (46 + 74 * Math.Sin(Math.PI * way * 0.8))) * chance.About(0.1f);
         }
 
         sound.Rush(chance, 0.85, 0.9, 0.10, t => (260 + 180 * t, Math.Sin(Math.PI * t)));
         const double rests = 0.86;
-        return sound.Ring(106, 0.16, 0.32, rests).Ring(163, 0.14, 0.30, rests).Ring(352, 0.08, 0.14, rests).Hiss(chance, 700, 0.7, 0.001, 0.05, 0.3, rests).Ring(1420, 0.05, 0.05, rests + 0.03).Rounded();
+        return sound.Ring(106, 0.16, 0.32, rests).Ring(163, 0.14, 0.30, rests).Ring(352, 0.08, 0.14, rests)
+            .Hiss(chance, 700, 0.7, 0.001, 0.05, 0.3, rests).Ring(1420, 0.05, 0.05, rests + 0.03).Rounded();
     }
 
     /// <summary>Ropes under a load, high above: now and then one gives a little. Long enough to be heard again and again.</summary>
@@ -59,8 +62,11 @@ internal static class Stagecraft
     {
         const double seconds = 3.2;
         var sound = Sounding.Stretch(seconds + 0.5);
-        sound.Rush(chance, seconds, 0.7, 0.34, t => (380 + 420 * Math.Sin(Math.PI * t), Math.Sin(Math.PI * Math.Pow(t, 0.7)) * (0.75 + 0.25 * Math.Sin(t * 41 + 2 * Math.Sin(t * 17)))));
-        sound.Rush(chance, seconds, 0.8, 0.09, t => (2400, Math.Pow(Math.Sin(Math.PI * Math.Pow(t, 0.7)), 2) * (0.6 + 0.4 * Math.Sin(t * 53))));
+        sound.Rush(chance, seconds, 0.7, 0.34, t =>
+            (380 + 420 * Math.Sin(Math.PI * t),
+                Math.Sin(Math.PI * Math.Pow(t, 0.7)) * (0.75 + 0.25 * Math.Sin(t * 41 + 2 * Math.Sin(t * 17)))));
+        sound.Rush(chance, seconds, 0.8, 0.09, t =>
+            (2400, Math.Pow(Math.Sin(Math.PI * Math.Pow(t, 0.7)), 2) * (0.6 + 0.4 * Math.Sin(t * 53))));
         for (var i = 0; i < 34; i++)
         {
             var way = chance.Between(0.03f, 0.95f);
@@ -81,7 +87,8 @@ internal static class Stagecraft
         for (var i = 0; i < 46; i++)
         {
             var way = chance.Between(0.05f, 0.45f) + chance.Between(0f, 0.45f);
-            sound.Hiss(chance, chance.Between(2200f, 5600f), 2, 0.002, chance.Between(0.01f, 0.04f), chance.Between(0.02f, 0.09f), way * seconds);
+            sound.Hiss(chance, chance.Between(2200f, 5600f), 2, 0.002, chance.Between(0.01f, 0.04f), chance.Between(0.02f, 0.09f),
+                way * seconds);
         }
 
         return sound;

@@ -19,15 +19,18 @@ internal static partial class WrittenSounds
     public static IEnumerable<AudioClip> All => Played.Value.Values.SelectMany(static takes => takes);
 
     public static AudioClip[] Get(string name) =>
-        Played.Value.TryGetValue(name, out var takes) ? takes : throw new KeyNotFoundException($"There is no sound \"{name}\" in content/kit/sounds/effects/effects.txt.");
+        Played.Value.TryGetValue(name, out var takes)
+            ? takes : throw new KeyNotFoundException($"There is no sound \"{name}\" in content/kit/sounds/effects/effects.txt.");
 
     public static bool IsLoop(string name) => Loops.ContainsKey(name);
 
     private static Dictionary<string, AudioClip[]> Play()
     {
         using var stream = typeof(WrittenSounds).Assembly.GetManifestResourceStream("sounds/effects.txt")!;
-        var lines = new StreamReader(stream).ReadToEnd().Split('\n', StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries);
-        return lines.Where(static line => line[0] != '#').AsParallel().Select(Play).ToDictionary(static sound => sound.Name, static sound => sound.Takes, StringComparer.Ordinal);
+        var lines = new StreamReader(stream).ReadToEnd()
+            .Split('\n', StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries);
+        return lines.Where(static line => line[0] != '#').AsParallel().Select(Play)
+            .ToDictionary(static sound => sound.Name, static sound => sound.Takes, StringComparer.Ordinal);
     }
 
     private static (string Name, AudioClip[] Takes) Play(string line)
@@ -46,12 +49,14 @@ internal static partial class WrittenSounds
         for (var take = 0; take < takes.Length; take++)
         {
             var sound = Recipe.Play(recipe, take, new Chance(take * 31 + name.Length));
-            takes[take] = Sounds.Master(takes.Length > 1 ? $"{name}{take + 1}" : name, new Tape((double)sound.Length / Tape.Rate).Add(sound).Trim(), loudness);
+            takes[take] = Sounds.Master(takes.Length > 1 ? $"{name}{take + 1}" : name,
+                new Tape((double)sound.Length / Tape.Rate).Add(sound).Trim(), loudness);
         }
 
         return (name, takes);
     }
 
-    [GeneratedRegex(@"^(?<name>\w+) (?<takes>loop|\d+) (?<loudness>[\d.]+) (?<recipe>.+?)(  -- .*)?$", RegexOptions.ExplicitCapture | RegexOptions.CultureInvariant)]
+    [GeneratedRegex(@"^(?<name>\w+) (?<takes>loop|\d+) (?<loudness>[\d.]+) (?<recipe>.+?)(  -- .*)?$",
+        RegexOptions.ExplicitCapture | RegexOptions.CultureInvariant)]
     private static partial Regex Entry { get; }
 }

@@ -18,7 +18,8 @@ internal static class Instruments
     /// <summary>Pairs of steel strings, plucked with a quill.</summary>
     public static readonly PluckedString Mandolin = new()
     {
-        Ringing = 1.7, Dullness = 0.2, Softness = 0.00028, Place = 0.14, Pair = 0.0022, Body = [(380, 4), (900, 3), (5200, -4)], Wood = [17, 29, 43],
+        Ringing = 1.7, Dullness = 0.2, Softness = 0.00028, Place = 0.14, Pair = 0.0022, Body = [(380, 4), (900, 3), (5200, -4)],
+        Wood = [17, 29, 43],
     };
 
     /// <summary>A wooden pipe. Low notes have nearly only the odd partials; high notes are rounder.</summary>

@@ -13,15 +13,18 @@ internal static class Percussion
         {
             var time = (double)i / Tape.Rate;
             phase += pitch * (1 + 1.1 * System.Math.Exp(-time / 0.018)) / Tape.Rate;
-            sound[i] = (float)(0.75 * strength * System.Math.Sin(2 * System.Math.PI * phase) * System.Math.Exp(-time / 0.05) * System.Math.Min(1, time / 0.0012));
+            sound[i] = (float)(0.75 * strength * System.Math.Sin(2 * System.Math.PI * phase) * System.Math.Exp(-time / 0.05)
+                * System.Math.Min(1, time / 0.0012));
         }
 
-        return sound.Ring(188, 0.11, 0.16 * strength).Ring(312, 0.07, 0.08 * strength).Hiss(chance, 750, 0.7, 0.0005, 0.045, 0.11 * strength).Rounded();
+        return sound.Ring(188, 0.11, 0.16 * strength).Ring(312, 0.07, 0.08 * strength)
+            .Hiss(chance, 750, 0.7, 0.0005, 0.045, 0.11 * strength).Rounded();
     }
 
     /// <summary>Wire brushes on stretched paper, tapped.</summary>
     public static float[] Tap(double strength, Chance chance) =>
-        Sounding.Stretch(0.22).Hiss(chance, 4200, 0.5, 0.002, 0.15, 0.10 * strength).Hiss(chance, 1500, 0.8, 0.001, 0.07, 0.08 * strength).Ring(224 * chance.About(0.03f), 0.09, 0.09 * strength);
+        Sounding.Stretch(0.22).Hiss(chance, 4200, 0.5, 0.002, 0.15, 0.10 * strength).Hiss(chance, 1500, 0.8, 0.001, 0.07, 0.08 * strength)
+            .Ring(224 * chance.About(0.03f), 0.09, 0.09 * strength);
 
     /// <summary>The same, drawn across.</summary>
     public static float[] Sweep(double strength, double seconds, Chance chance) =>
@@ -42,13 +45,16 @@ internal static class Percussion
     {
         var sound = Sounding.Stretch(0.45);
         double[] heights = [1270, 1985, 2830, 3720, 5210, 6890, 8750];
-        for (var i = 0; i < heights.Length; i++) sound.Ring(heights[i] * chance.About(0.004f), 0.36 - i * 0.035, strength * (0.075 - i * 0.006) * chance.About(0.3f) * (i % 2 == 0 ? 1 : -1));
+        for (var i = 0; i < heights.Length; i++)
+            sound.Ring(heights[i] * chance.About(0.004f), 0.36 - i * 0.035,
+                strength * (0.075 - i * 0.006) * chance.About(0.3f) * (i % 2 == 0 ? 1 : -1));
         return sound.Hiss(chance, 5200, 0.6, 0.0003, 0.04, 0.06 * strength).Rounded();
     }
 
     /// <summary>A bent piece of wire, which rings on.</summary>
     public static float[] Triangle(double strength, Chance chance) =>
-        Sounding.Stretch(1.7).Ring(2960, 1.3, 0.05 * strength).Ring(4870, 1.5, -0.05 * strength).Ring(7190 * chance.About(0.002f), 1.1, 0.04 * strength)
+        Sounding.Stretch(1.7).Ring(2960, 1.3, 0.05 * strength).Ring(4870, 1.5, -0.05 * strength)
+            .Ring(7190 * chance.About(0.002f), 1.1, 0.04 * strength)
             .Ring(9730, 0.8, -0.03 * strength).Hiss(chance, 8000, 1, 0.0002, 0.01, 0.03 * strength);
 
     /// <summary>Rice in a paper tube.</summary>

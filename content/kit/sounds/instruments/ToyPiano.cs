@@ -22,7 +22,8 @@ internal static class ToyPiano
         }
 
         // The hammer, and the box that takes the knock.
-        sound.Ring(410 * chance.About(0.04f), 0.05, 0.10 * strength).Ring(905, 0.03, 0.07 * strength).Hiss(chance, 3200, 0.8, 0.0002, 0.012, 0.05 * strength);
+        sound.Ring(410 * chance.About(0.04f), 0.05, 0.10 * strength).Ring(905, 0.03, 0.07 * strength)
+            .Hiss(chance, 3200, 0.8, 0.0002, 0.012, 0.05 * strength);
         return sound;
     }
 }

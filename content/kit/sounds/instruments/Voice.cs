@@ -9,7 +9,8 @@ internal sealed class Voice
     private const string Vowels = "aeiou";
 
     // What the mouth lets through, in hertz, for each vowel.
-    private static readonly double[][] Mouths = [[820, 1240, 2600], [480, 1900, 2600], [300, 2350, 3050], [480, 860, 2450], [340, 700, 2300]];
+    private static readonly double[][] Mouths = [[820, 1240, 2600], [480, 1900, 2600], [300, 2350, 3050], [480, 860, 2450],
+        [340, 700, 2300]];
 
     /// <summary>Hertz.</summary>
     public double Pitch { get; init; } = 300;

@@ -27,7 +27,8 @@ internal static class Sounding
     }
 
     /// <summary>A short rush of noise in a band, which swells and dies away (by 60 dB).</summary>
-    public static float[] Hiss(this float[] sound, Chance chance, double frequency, double quality, double swell, double seconds, double volume, double at = 0)
+    public static float[] Hiss(this float[] sound, Chance chance, double frequency, double quality, double swell, double seconds,
+        double volume, double at = 0)
     {
         var filter = Filter.BandPass(frequency, quality);
         var loss = (float)Math.Pow(10, -3 / (seconds * Tape.Rate));
@@ -48,19 +49,22 @@ internal static class Sounding
     }
 
     /// <summary>Paper that gives way: many tiny cracks at random moments, thinning out.</summary>
-    public static float[] Crackle(this float[] sound, Chance chance, double frequency, int cracks, double seconds, double volume, double at = 0)
+    public static float[] Crackle(this float[] sound, Chance chance, double frequency, int cracks, double seconds, double volume,
+        double at = 0)
     {
         for (var i = 0; i < cracks; i++)
         {
             var when = chance.Between(0f, 1f);
-            sound.Hiss(chance, frequency * chance.Between(0.6f, 1.7f), 2.5, 0.0003, chance.Between(0.004f, 0.014f), volume * chance.Between(0.2f, 1f) * (1f - 0.6f * when), at + when * when * seconds);
+            sound.Hiss(chance, frequency * chance.Between(0.6f, 1.7f), 2.5, 0.0003, chance.Between(0.004f, 0.014f),
+                volume * chance.Between(0.2f, 1f) * (1f - 0.6f * when), at + when * when * seconds);
         }
 
         return sound;
     }
 
     /// <summary>Noise whose height and strength follow a movement; the way through it goes from 0 to 1.</summary>
-    public static float[] Rush(this float[] sound, Chance chance, double seconds, double quality, double volume, Func<double, (double Frequency, double Volume)> movement)
+    public static float[] Rush(this float[] sound, Chance chance, double seconds, double quality, double volume, Func<double,
+        (double Frequency, double Volume)> movement)
     {
         float low = 0f, band = 0f, tuned = 0f, strength = 0f;
         var end = Math.Min(sound.Length, (int)(seconds * Tape.Rate));

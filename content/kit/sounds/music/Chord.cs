@@ -41,7 +41,8 @@ internal sealed class Chord
 
     /// <summary>For each bar its chords: "F | Gm C7".</summary>
     public static Chord[][] Read(string text) =>
-        text.Split('|').Select(static bar => bar.Split((char[]?)null, StringSplitOptions.RemoveEmptyEntries).Select(static name => new Chord(name)).ToArray()).ToArray();
+        text.Split('|').Select(static bar => bar.Split((char[]?)null, StringSplitOptions.RemoveEmptyEntries)
+            .Select(static name => new Chord(name)).ToArray()).ToArray();
 
     /// <summary>The lowest key of a step from a key upwards.</summary>
     public static int Above(int lowest, int step) => lowest + ((step - lowest) % 12 + 12) % 12;

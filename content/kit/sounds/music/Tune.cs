@@ -40,7 +40,9 @@ internal static class Tune
                 beat += length;
             }
 
-            if (Math.Abs(beat - start - beatsInBar) > 1e-6) throw new InvalidDataException($"Bar {bar + 1} of \"{text[..Math.Min(24, text.Length)]}…\" has {beat - start} beats, not {beatsInBar}.");
+            if (Math.Abs(beat - start - beatsInBar) > 1e-6)
+                throw new InvalidDataException(
+                    $"Bar {bar + 1} of \"{text[..Math.Min(24, text.Length)]}…\" has {beat - start} beats, not {beatsInBar}.");
         }
 
         return notes;
@@ -50,7 +52,8 @@ internal static class Tune
     public static int Key(string name)
     {
         var step = Step(name, out var read);
-        if (!int.TryParse(name.AsSpan(read), CultureInfo.InvariantCulture, out var octave)) throw new InvalidDataException($"There is no note \"{name}\".");
+        if (!int.TryParse(name.AsSpan(read), CultureInfo.InvariantCulture, out var octave))
+            throw new InvalidDataException($"There is no note \"{name}\".");
         return step + 12 * (octave + 1);
     }
 

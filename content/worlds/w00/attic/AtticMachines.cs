@@ -9,8 +9,10 @@ internal static class AtticMachines
     /// <summary>The hero's sword, sticking upright until he takes it.</summary>
     public static Starter SwordInCushion(this Scenery attic, Vector3 at)
     {
-        var card = new Card { Fineness = 0.4f }.Paint(new Color(0.93f, 0.95f, 1f)).Cutout(0.05f, new(-0.05f, -0.3f), new(-0.06f, 0.75f), new(0.06f, 0.75f), new(0.05f, -0.3f));
-        card.Paint(attic.Palette.Gold).Block(0f, 0.72f, 0f, 0.36f, 0.08f, 0.1f).Paint(attic.Palette.Cloth).Block(0f, 0.8f, 0f, 0.09f, 0.26f, 0.09f).Paint(attic.Palette.Gold).Block(0f, 1.05f, 0f, 0.13f, 0.1f, 0.13f);
+        var card = new Card { Fineness = 0.4f }.Paint(new Color(0.93f, 0.95f, 1f))
+            .Cutout(0.05f, new(-0.05f, -0.3f), new(-0.06f, 0.75f), new(0.06f, 0.75f), new(0.05f, -0.3f));
+        card.Paint(attic.Palette.Gold).Block(0f, 0.72f, 0f, 0.36f, 0.08f, 0.1f).Paint(attic.Palette.Cloth)
+            .Block(0f, 0.8f, 0f, 0.09f, 0.26f, 0.09f).Paint(attic.Palette.Gold).Block(0f, 1.05f, 0f, 0.13f, 0.1f, 0.13f);
         var sword = attic.Place("Sword", card, at);
         var used = sword.Add<UseableRelay>();
         used.useType = UseType.SwordPickup;
@@ -21,7 +23,8 @@ internal static class AtticMachines
         // The hand closes round it in the middle of his gesture.
         var looks = sword.Add<RendererPingable>();
         looks.active = true;
-        taken.Begins.Then(Order.Switch(looks, false).After(0.4f), Order.Reset(Machine.Part<PlayerSwordPingable>(null, "Sword in hand")).After(0.4f));
+        taken.Begins.Then(Order.Switch(looks, false).After(0.4f),
+            Order.Reset(Machine.Part<PlayerSwordPingable>(null, "Sword in hand")).After(0.4f));
         taken.Begins.Then(Order.Switch(Machine.Part<PlayerCanAttackPingable>(null, "He can strike"), true), taken.Rest);
         return taken;
     }
@@ -29,7 +32,8 @@ internal static class AtticMachines
     /// <summary>A wooden knob that hops off, lies there, and rolls on with each blow.</summary>
     public static (ControlledTransform Knob, Order HopsOff) Knob(this Scenery attic, Vector3 from, Vector3 to)
     {
-        var card = new Card { Fineness = 0.4f }.Ball(default, 0.24f, attic.Palette.Gold, attic.Palette.Wood).Paint(attic.Palette.Cloth).Block(0f, 0f, 0f, 0.14f, 0.52f, 0.14f);
+        var card = new Card { Fineness = 0.4f }.Ball(default, 0.24f, attic.Palette.Gold, attic.Palette.Wood).Paint(attic.Palette.Cloth)
+            .Block(0f, 0f, 0f, 0.14f, 0.52f, 0.14f);
         var thing = attic.Place("Knob", card, from);
         var knob = thing.Add<ControlledTransform>();
         knob.rigidbody = thing.Add<RigidBody>();

@@ -16,7 +16,8 @@ internal static class AtticThings
     {
         var card = new Card { Fineness = 0.5f };
         // Dust between the boards, not the sky.
-        card.Paint(Color.Lerp(attic.Palette.Wood, Color.Black, 0.5f)).Side(new(low.x, -0.02f, low.z), new(low.x, -0.02f, high.z), new(high.x, -0.02f, high.z), new(high.x, -0.02f, low.z));
+        card.Paint(Color.Lerp(attic.Palette.Wood, Color.Black, 0.5f))
+            .Side(new(low.x, -0.02f, low.z), new(low.x, -0.02f, high.z), new(high.x, -0.02f, high.z), new(high.x, -0.02f, low.z));
         var chance = Scenery.ChanceOf("Boards", low);
         var row = 0;
         for (var z = low.z; z < high.z - 0.05f; z += width, row++)
@@ -28,10 +29,13 @@ internal static class AtticThings
                 float left = Math.Max(x, low.x), right = Math.Min(next, high.x);
                 x = next;
                 if (right - left < 0.1f) continue;
-                card.Paint(Color.Lerp(attic.Palette.Path, attic.Palette.Wood, chance.Value * 0.55f)).Box(new Vector3(left + 0.02f, 0f, z + 0.02f), new Vector3(right - 0.02f, 0.03f, far - 0.02f));
+                card.Paint(Color.Lerp(attic.Palette.Path, attic.Palette.Wood, chance.Value * 0.55f))
+                    .Box(new Vector3(left + 0.02f, 0f, z + 0.02f), new Vector3(right - 0.02f, 0.03f, far - 0.02f));
                 card.Paint(attic.Palette.Stone);
                 foreach (var nail in (float[])[left + 0.16f, right - 0.16f])
-                    if (right - left > 1f) card.Block(nail, 0.03f, z + width * 0.28f, 0.05f, 0.012f, 0.05f).Block(nail, 0.03f, Math.Min(z + width * 0.72f, far - 0.1f), 0.05f, 0.012f, 0.05f);
+                    if (right - left > 1f)
+                        card.Block(nail, 0.03f, z + width * 0.28f, 0.05f, 0.012f, 0.05f)
+                            .Block(nail, 0.03f, Math.Min(z + width * 0.72f, far - 0.1f), 0.05f, 0.012f, 0.05f);
             }
         }
 
@@ -48,7 +52,8 @@ internal static class AtticThings
         for (var i = 0; i < waves; i++)
         {
             var z = (i + 0.5f) * length / waves;
-            card.Paint(Color.Lerp(Carton, i % 2 == 0 ? Color.White : Color.Black, 0.18f)).Box(new Vector3(-0.08f, height, z - 0.05f), new Vector3(0.08f, height + 0.02f, z + 0.05f));
+            card.Paint(Color.Lerp(Carton, i % 2 == 0 ? Color.White : Color.Black, 0.18f))
+                .Box(new Vector3(-0.08f, height, z - 0.05f), new Vector3(0.08f, height + 0.02f, z + 0.05f));
         }
 
         card.Paint(Tape).Box(new Vector3(-0.1f, height * 0.25f, 0f), new Vector3(0.1f, height * 0.25f + 0.3f, Math.Min(0.9f, length)));
@@ -57,7 +62,8 @@ internal static class AtticThings
         return wall;
     }
 
-    /// <summary>The door of the attic, taller than the picture, and the light of a lamp below it, which lies on the floor like a carpet.</summary>
+    /// <summary>The door of the attic, taller than the picture, and the light of a lamp below it, which lies
+    /// on the floor like a carpet.</summary>
     public static void AtticDoor(this Scenery attic, Vector3 at, float width)
     {
         var half = width / 2f;
@@ -66,14 +72,18 @@ internal static class AtticThings
         foreach (var x in (float[])[-half * 0.5f, half * 0.5f])
         {
             card.Paint(dark).Box(new Vector3(x - half * 0.36f, 1.1f, -0.04f), new Vector3(x + half * 0.36f, 6f, 0f));
-            card.Paint(Color.Lerp(panel, attic.Palette.Path, 0.2f)).Box(new Vector3(x - half * 0.28f, 1.4f, -0.09f), new Vector3(x + half * 0.28f, 5.7f, -0.04f));
+            card.Paint(Color.Lerp(panel, attic.Palette.Path, 0.2f))
+                .Box(new Vector3(x - half * 0.28f, 1.4f, -0.09f), new Vector3(x + half * 0.28f, 5.7f, -0.04f));
         }
 
-        foreach (var side in (float[])[-1f, 1f]) card.Paint(Color.Lerp(attic.Palette.Stone, panel, 0.4f)).Box(new Vector3(side * half, 0f, -0.25f), new Vector3(side * (half + 0.7f), 16f, 0.2f));
+        foreach (var side in (float[])[-1f, 1f])
+            card.Paint(Color.Lerp(attic.Palette.Stone, panel, 0.4f))
+                .Box(new Vector3(side * half, 0f, -0.25f), new Vector3(side * (half + 0.7f), 16f, 0.2f));
         card.Shine(new Color(1f, 0.82f, 0.42f)).Box(new Vector3(-half, 0.02f, 0.05f), new Vector3(half, 0.2f, 0.1f));
         attic.Place("Attic door", card, at);
 
-        for (var i = 0; i < 5; i++) attic.Light.Lamp(at + new Vector3(-half + width * (i + 0.5f) / 5f, 0.25f, -0.5f), 5.2f, new Color(1f, 0.74f, 0.36f), 0.55f);
+        for (var i = 0; i < 5; i++)
+            attic.Light.Lamp(at + new Vector3(-half + width * (i + 0.5f) / 5f, 0.25f, -0.5f), 5.2f, new Color(1f, 0.74f, 0.36f), 0.55f);
     }
 
     /// <summary>The wall of the roof: slanting rafters before night-blue planks.</summary>
@@ -82,8 +92,11 @@ internal static class AtticThings
         var card = new Card { Fineness = 1.2f };
         var (plank, beam) = (Color.Lerp(attic.Palette.Walls[0], attic.Palette.Stone, 0.5f), attic.Palette.Wood);
         var rows = (int)(height / 0.8f);
-        for (var i = 0; i < rows; i++) card.Paint(Color.Lerp(plank, Color.Black, 0.05f * (i % 3))).Box(new Vector3(0f, i * 0.8f, 0.1f), new Vector3(length, i * 0.8f + 0.77f, 0.2f));
-        for (var x = 0.9f; x < length; x += 3.4f) card.Paint(beam).Box(new Vector3(x - 0.2f, 0f, -0.22f), new Vector3(x + 0.2f, height, 0.1f));
+        for (var i = 0; i < rows; i++)
+            card.Paint(Color.Lerp(plank, Color.Black, 0.05f * (i % 3)))
+                .Box(new Vector3(0f, i * 0.8f, 0.1f), new Vector3(length, i * 0.8f + 0.77f, 0.2f));
+        for (var x = 0.9f; x < length; x += 3.4f)
+            card.Paint(beam).Box(new Vector3(x - 0.2f, 0f, -0.22f), new Vector3(x + 0.2f, height, 0.1f));
         attic.Place("Rafters", card, from);
     }
 
@@ -94,14 +107,16 @@ internal static class AtticThings
         Vector2[] Ring(float size, int corners = 20)
         {
             var ring = new Vector2[corners];
-            for (var i = 0; i < corners; i++) ring[i] = new Vector2(MathF.Sin(i * MathF.Tau / corners), MathF.Cos(i * MathF.Tau / corners)) * size;
+            for (var i = 0; i < corners; i++)
+                ring[i] = new Vector2(MathF.Sin(i * MathF.Tau / corners), MathF.Cos(i * MathF.Tau / corners)) * size;
             return ring;
         }
 
         card.Cutout(0.2f, Ring(radius * 1.18f));
         card.Shine(new Color(0.30f, 0.42f, 0.74f)).At(0f, 0f, -0.03f).Cutout(0.02f, Ring(radius));
         card.Shine(new Color(0.97f, 0.96f, 0.86f)).At(radius * 0.24f, radius * 0.16f, -0.06f).Cutout(0.02f, Ring(radius * 0.5f));
-        card.Paint(attic.Palette.Wood).At(0f, 0f, -0.12f).Cutout(0.08f, new(-0.07f, -radius), new(-0.07f, radius), new(0.07f, radius), new(0.07f, -radius));
+        card.Paint(attic.Palette.Wood).At(0f, 0f, -0.12f)
+            .Cutout(0.08f, new(-0.07f, -radius), new(-0.07f, radius), new(0.07f, radius), new(0.07f, -radius));
         card.Cutout(0.08f, new(-radius, -0.07f), new(-radius, 0.07f), new(radius, 0.07f), new(radius, -0.07f));
         attic.Place("Round window", card, at);
     }
@@ -117,14 +132,16 @@ internal static class AtticThings
         for (var i = 0; i < 4; i++)
         {
             var x = low.x + size.x * (i + 0.5f) / 4f;
-            card.Paint(Color.Lerp(leather, Color.White, 0.06f + 0.05f * chance.Value)).Box(new Vector3(x - size.x / 8f + 0.05f, 0f, low.z + 0.12f), new Vector3(x + size.x / 8f - 0.05f, 0.03f, high.z - 0.12f));
+            card.Paint(Color.Lerp(leather, Color.White, 0.06f + 0.05f * chance.Value))
+                .Box(new Vector3(x - size.x / 8f + 0.05f, 0f, low.z + 0.12f), new Vector3(x + size.x / 8f - 0.05f, 0.03f, high.z - 0.12f));
         }
 
         // Straps over the lid and down the front, and tin on the corners.
         foreach (var share in (float[])[0.22f, 0.78f])
         {
             var x = low.x + size.x * share;
-            card.Paint(attic.Palette.Wood).Box(new Vector3(x - 0.28f, 0.03f, low.z - 0.04f), new Vector3(x + 0.28f, 0.08f, high.z)).Box(new Vector3(x - 0.28f, -size.y, low.z - 0.09f), new Vector3(x + 0.28f, 0.08f, low.z - 0.02f));
+            card.Paint(attic.Palette.Wood).Box(new Vector3(x - 0.28f, 0.03f, low.z - 0.04f), new Vector3(x + 0.28f, 0.08f, high.z))
+                .Box(new Vector3(x - 0.28f, -size.y, low.z - 0.09f), new Vector3(x + 0.28f, 0.08f, low.z - 0.02f));
             card.Paint(tin).Box(new Vector3(x - 0.36f, -0.9f, low.z - 0.16f), new Vector3(x + 0.36f, -0.4f, low.z - 0.08f));
         }
 
@@ -141,7 +158,8 @@ internal static class AtticThings
         const int strokes = 18;
         for (var i = 0; i < strokes; i++)
         {
-            float a = i * MathF.Tau / strokes, b = a + MathF.Tau / strokes * 1.1f, near = radius * chance.Range(0.92f, 0.97f), far = radius * chance.Range(1.05f, 1.12f);
+            float a = i * MathF.Tau / strokes, b = a + MathF.Tau / strokes * 1.1f, near = radius * chance.Range(0.92f, 0.97f),
+                far = radius * chance.Range(1.05f, 1.12f);
             Vector3 P(float angle, float away) => new(MathF.Sin(angle) * away, 0.012f, MathF.Cos(angle) * away);
             card.Side(P(a, near), P(a, far), P(b, far), P(b, near));
         }
@@ -177,7 +195,8 @@ internal static class AtticThings
     /// <summary>The album with sixteen pale patches, from which a red thread hangs.</summary>
     public static void EmptyAlbum(this Scenery attic, Vector3 at, float degrees)
     {
-        var card = new Card { Fineness = 0.5f }.Paint(Color.Lerp(attic.Palette.Cloth, attic.Palette.Wood, 0.4f)).Block(0f, 0f, 0f, 4.4f, 0.14f, 2.7f);
+        var card = new Card { Fineness = 0.5f }.Paint(Color.Lerp(attic.Palette.Cloth, attic.Palette.Wood, 0.4f))
+            .Block(0f, 0f, 0f, 4.4f, 0.14f, 2.7f);
         foreach (var side in (float[])[-1f, 1f])
         {
             card.Paint(Color.Lerp(attic.Palette.Path, Color.White, 0.35f)).Block(side * 1.06f, 0.14f, 0f, 2.05f, 0.12f, 2.45f);
@@ -189,7 +208,9 @@ internal static class AtticThings
         }
 
         card.Paint(new Color(0.86f, 0.16f, 0.16f));
-        for (var i = 0; i < 7; i++) card.Beam(new Vector3(2.1f + i * 0.22f, 0.22f - i * 0.03f, -0.4f - MathF.Sin(i * 1.3f) * 0.12f), new Vector3(2.32f + i * 0.22f, 0.19f - i * 0.03f, -0.4f - MathF.Sin((i + 1) * 1.3f) * 0.12f), 0.05f);
+        for (var i = 0; i < 7; i++)
+            card.Beam(new Vector3(2.1f + i * 0.22f, 0.22f - i * 0.03f, -0.4f - MathF.Sin(i * 1.3f) * 0.12f),
+                new Vector3(2.32f + i * 0.22f, 0.19f - i * 0.03f, -0.4f - MathF.Sin((i + 1) * 1.3f) * 0.12f), 0.05f);
         attic.Place("Empty album", card, at, degrees);
     }
 
@@ -198,10 +219,16 @@ internal static class AtticThings
     {
         var half = size * 0.5f;
         var card = new Card { Fineness = 0.5f }.Paint(cover).Box(new Vector3(-half.x, 0f, -half.z), new Vector3(half.x, 0.09f, half.z));
-        card.Paint(Color.Lerp(attic.Palette.Path, Color.White, 0.5f)).Box(new Vector3(-half.x + 0.09f, 0.09f, -half.z + 0.07f), new Vector3(half.x - 0.02f, size.y - 0.09f, half.z - 0.07f));
-        for (var y = 0.18f; y < size.y - 0.14f; y += 0.11f) card.Paint(Color.Lerp(attic.Palette.Path, attic.Palette.Wood, 0.25f)).Box(new Vector3(-half.x + 0.1f, y, -half.z + 0.055f), new Vector3(half.x - 0.02f, y + 0.02f, -half.z + 0.08f));
-        card.Paint(cover).Box(new Vector3(-half.x, size.y - 0.09f, -half.z), new Vector3(half.x, size.y, half.z)).Box(new Vector3(-half.x, 0f, -half.z), new Vector3(-half.x + 0.1f, size.y, half.z));
-        card.Paint(attic.Palette.Gold).Box(new Vector3(-half.x * 0.6f, size.y, -half.z * 0.55f), new Vector3(half.x * 0.6f, size.y + 0.012f, -half.z * 0.42f)).Box(new Vector3(-half.x * 0.6f, size.y, half.z * 0.42f), new Vector3(half.x * 0.6f, size.y + 0.012f, half.z * 0.55f));
+        card.Paint(Color.Lerp(attic.Palette.Path, Color.White, 0.5f))
+            .Box(new Vector3(-half.x + 0.09f, 0.09f, -half.z + 0.07f), new Vector3(half.x - 0.02f, size.y - 0.09f, half.z - 0.07f));
+        for (var y = 0.18f; y < size.y - 0.14f; y += 0.11f)
+            card.Paint(Color.Lerp(attic.Palette.Path, attic.Palette.Wood, 0.25f))
+                .Box(new Vector3(-half.x + 0.1f, y, -half.z + 0.055f), new Vector3(half.x - 0.02f, y + 0.02f, -half.z + 0.08f));
+        card.Paint(cover).Box(new Vector3(-half.x, size.y - 0.09f, -half.z), new Vector3(half.x, size.y, half.z))
+            .Box(new Vector3(-half.x, 0f, -half.z), new Vector3(-half.x + 0.1f, size.y, half.z));
+        card.Paint(attic.Palette.Gold)
+            .Box(new Vector3(-half.x * 0.6f, size.y, -half.z * 0.55f), new Vector3(half.x * 0.6f, size.y + 0.012f, -half.z * 0.42f))
+            .Box(new Vector3(-half.x * 0.6f, size.y, half.z * 0.42f), new Vector3(half.x * 0.6f, size.y + 0.012f, half.z * 0.55f));
         return card;
     }
 
@@ -210,13 +237,17 @@ internal static class AtticThings
     {
         var card = new Card { Fineness = 0.4f };
         (float Radius, float High)[] rings = [(0.62f, 0f), (0.80f, 0.22f), (0.62f, 0.44f), (0.2f, 0.52f)];
-        for (var i = 0; i + 1 < rings.Length; i++) card.Paint(Color.Lerp(attic.Palette.Cloth, Color.White, 0.08f * i)).Cone(12, rings[i].Radius, rings[i + 1].Radius, rings[i].High, rings[i + 1].High, i * 15f, 0.06f);
+        for (var i = 0; i + 1 < rings.Length; i++)
+            card.Paint(Color.Lerp(attic.Palette.Cloth, Color.White, 0.08f * i))
+                .Cone(12, rings[i].Radius, rings[i + 1].Radius, rings[i].High, rings[i + 1].High, i * 15f, 0.06f);
         Color[] heads = [attic.Palette.Gold, Chalk, attic.Palette.Foam];
         for (var i = 0; i < 6; i++)
         {
             var angle = i * 1.1f + 0.5f;
-            Vector3 foot = new(MathF.Sin(angle) * 0.4f, 0.4f, MathF.Cos(angle) * 0.4f), top = foot + new Vector3(MathF.Sin(angle) * 0.2f, 0.75f, MathF.Cos(angle) * 0.2f);
-            card.Paint(attic.Palette.Stone).Beam(foot, top, 0.03f).Paint(heads[i % 3]).At(top.x, top.y, top.z).Cone(6, 0.05f, 0.08f, 0f, 0.05f).Cone(6, 0.08f, 0f, 0.05f, 0.13f).At(0f, 0f, 0f);
+            Vector3 foot = new(MathF.Sin(angle) * 0.4f, 0.4f, MathF.Cos(angle) * 0.4f),
+                top = foot + new Vector3(MathF.Sin(angle) * 0.2f, 0.75f, MathF.Cos(angle) * 0.2f);
+            card.Paint(attic.Palette.Stone).Beam(foot, top, 0.03f).Paint(heads[i % 3]).At(top.x, top.y, top.z)
+                .Cone(6, 0.05f, 0.08f, 0f, 0.05f).Cone(6, 0.08f, 0f, 0.05f, 0.13f).At(0f, 0f, 0f);
         }
 
         var cushion = attic.Place("Pincushion", card, at);
@@ -225,8 +256,8 @@ internal static class AtticThings
     }
 
     /// <summary>
-    /// The toy theatre from behind: bare wood, numbers in pencil, ropes over pulleys, and the warm gap in its curtain. The same back is seen in
-    /// the main menu.
+    /// The toy theatre from behind: bare wood, numbers in pencil, ropes over pulleys, and the warm gap in its curtain. The same back is
+    /// seen in the main menu.
     /// </summary>
     public static void TheatreBack(this Scenery attic, Vector3 from, float length, float doorway, float gap)
     {
@@ -239,8 +270,11 @@ internal static class AtticThings
             for (var x = left; x < right - 0.05f; x += 2.1f)
             {
                 var end = Math.Min(x + 2.04f, right);
-                card.Paint(Color.Lerp(bare, Color.White, 0.05f * ((int)(x * 3f) % 3))).Box(new Vector3(x, 0f, 0f), new Vector3(end, high, 0.12f));
-                card.Paint(Color.Lerp(bare, attic.Palette.Wood, 0.5f)).Box(new Vector3(x + 0.1f, 0f, -0.14f), new Vector3(x + 0.26f, high, 0f)).Beam(new Vector3(x + 0.2f, 0.4f, -0.1f), new Vector3(end - 0.1f, 2.7f, -0.1f), 0.1f);
+                card.Paint(Color.Lerp(bare, Color.White, 0.05f * ((int)(x * 3f) % 3)))
+                    .Box(new Vector3(x, 0f, 0f), new Vector3(end, high, 0.12f));
+                card.Paint(Color.Lerp(bare, attic.Palette.Wood, 0.5f))
+                    .Box(new Vector3(x + 0.1f, 0f, -0.14f), new Vector3(x + 0.26f, high, 0f))
+                    .Beam(new Vector3(x + 0.2f, 0.4f, -0.1f), new Vector3(end - 0.1f, 2.7f, -0.1f), 0.1f);
             }
         }
 
@@ -249,13 +283,16 @@ internal static class AtticThings
         card.Shine(new Color(1f, 0.78f, 0.40f)).Box(new Vector3(gap - 0.16f, 0f, -0.03f), new Vector3(gap + 0.16f, high, 0f));
         foreach (var side in (float[])[-1f, 1f])
             for (var i = 0; i < 4; i++)
-                card.Paint(Color.Lerp(attic.Palette.Cloth, Color.Black, 0.12f * (i % 2))).Box(new Vector3(gap + side * (0.16f + i * 0.22f), 0f, -0.1f - 0.05f * (i % 2)), new Vector3(gap + side * (0.38f + i * 0.22f), high, -0.02f));
+                card.Paint(Color.Lerp(attic.Palette.Cloth, Color.Black, 0.12f * (i % 2)))
+                    .Box(new Vector3(gap + side * (0.16f + i * 0.22f), 0f, -0.1f - 0.05f * (i % 2)),
+                        new Vector3(gap + side * (0.38f + i * 0.22f), high, -0.02f));
         // Ropes with weights.
         for (var i = 0; i < 5; i++)
         {
             float x = 1.2f + i * 1.55f, down = 1.2f + 0.5f * (i % 3);
             if (MathF.Abs(x - doorway) < 1.2f || MathF.Abs(x - gap) < 1.1f) continue;
-            card.Paint(attic.Palette.Path).Beam(new Vector3(x, down, -0.3f), new Vector3(x, high, -0.3f), 0.045f).Paint(attic.Palette.Stone).Block(x, down - 0.5f, -0.3f, 0.26f, 0.5f, 0.26f);
+            card.Paint(attic.Palette.Path).Beam(new Vector3(x, down, -0.3f), new Vector3(x, high, -0.3f), 0.045f).Paint(attic.Palette.Stone)
+                .Block(x, down - 0.5f, -0.3f, 0.26f, 0.5f, 0.26f);
         }
 
         attic.Place("Back of the theatre", card, from);
@@ -267,7 +304,8 @@ internal static class AtticThings
     public static void Tin(this Scenery attic, Vector3 at, float degrees)
     {
         var card = new Card { Fineness = 0.6f };
-        card.At(new Vector3(0f, 1.05f, -1.1f), Quaternion.Euler(90f, 0f, 0f)).Paint(attic.Palette.Stone).Cone(14, 1.1f, 1.1f, 0f, 2.2f, 12f);
+        card.At(new Vector3(0f, 1.05f, -1.1f), Quaternion.Euler(90f, 0f, 0f)).Paint(attic.Palette.Stone)
+            .Cone(14, 1.1f, 1.1f, 0f, 2.2f, 12f);
         card.Paint(attic.Palette.Cloth).Cone(14, 1.13f, 1.13f, 0.5f, 1.7f, 12f);
         var tin = attic.Place("Tin of first tries", card, at, degrees);
         attic.Solid(tin, new Vector3(-1.1f, 0f, -1.1f), new Vector3(1.1f, 2f, 1.1f));

@@ -25,9 +25,11 @@ public sealed class AudioManager : StateBehaviour
     public override IIdentifiableStateType StateBehaviourType => IIdentifiableStateType.Managed;
 
     public static void EnsureExistence() => Single.Ensure();
-    public static void TransitionTo(MixerSnapshot snapshot, float timeToReach) => Instance.Find(snapshot)?.TransitionTo(snapshot, timeToReach);
+    public static void TransitionTo(MixerSnapshot snapshot, float timeToReach) =>
+        Instance.Find(snapshot)?.TransitionTo(snapshot, timeToReach);
     public static bool IsInSnapshot(MixerSnapshot snapshot) => Instance.Find(snapshot)?.IsInSnapshot(snapshot) ?? false;
-    public static float GetTransitionProgressTowards(MixerSnapshot snapshot) => Instance.Find(snapshot)?.GetTransitionProgressTowards(snapshot) ?? 0f;
+    public static float GetTransitionProgressTowards(MixerSnapshot snapshot) =>
+        Instance.Find(snapshot)?.GetTransitionProgressTowards(snapshot) ?? 0f;
 
     public override void SetState(IReader reader)
     {

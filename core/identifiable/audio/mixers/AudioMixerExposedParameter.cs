@@ -25,7 +25,8 @@ public sealed class AudioMixerExposedParameter : IErrorCheck
         set
         {
             AudioManager.EnsureExistence();
-            if (!audioMixer!.TrySetVolume(parameterName, value)) EngineLog.Error($"Could not set parameter '{parameterName}' as it does not exist on the audio mixer.");
+            if (!audioMixer!.TrySetVolume(parameterName, value))
+                EngineLog.Error($"Could not set parameter '{parameterName}' as it does not exist on the audio mixer.");
         }
     }
 

@@ -7,7 +7,8 @@ using QuenbyCore.Utility;
 namespace QuenbyCore.Versioning.Git;
 
 /// <summary>A commit as the log prints it.</summary>
-public readonly partial record struct GitCommit(string? CommitHash, GitMerge? Merge, GitAuthor Author, EngineDateTime Date, string? Title, string? Message)
+public readonly partial record struct GitCommit(string? CommitHash, GitMerge? Merge, GitAuthor Author, EngineDateTime Date, string? Title,
+    string? Message)
 {
     public const string COMMIT_HASH_PATTERN = @"commit\s+(?<HASH>[a-z0-9]+)\r?\n";
     public const string OPTIONAL_MERGE_PATTERN = @"(Merge:\s+(?<MERGE_A>[a-z0-9]+)\s+(?<MERGE_B>[a-z0-9]+)\r?\n)?";
@@ -18,7 +19,8 @@ public readonly partial record struct GitCommit(string? CommitHash, GitMerge? Me
     public const string OPTIONAL_MESSAGE_PATTERN = @"(\s{4}\s*(?<MESSAGE>.*?)\r?\n)?";
 
     private const string Pattern =
-        COMMIT_HASH_PATTERN + OPTIONAL_MERGE_PATTERN + AUTHOR_PATTERN + DATE_PATTERN + TITLE_PATTERN + OPTIONAL_EMPTY_LINE_PATTERN + OPTIONAL_MESSAGE_PATTERN;
+        COMMIT_HASH_PATTERN + OPTIONAL_MERGE_PATTERN + AUTHOR_PATTERN + DATE_PATTERN + TITLE_PATTERN + OPTIONAL_EMPTY_LINE_PATTERN +
+            OPTIONAL_MESSAGE_PATTERN;
 
     /// <summary>The log's own form, and the usual ones.</summary>
     private static readonly string[] DateFormats = ["ddd MMM d HH:mm:ss yyyy zzz", "yyyy-MM-dd HH:mm:ss zzz"];
@@ -27,7 +29,8 @@ public readonly partial record struct GitCommit(string? CommitHash, GitMerge? Me
     private static partial Regex REGEX { get; }
 
     public string? ShortCommitHash => CommitHash is { Length: > 7 } hash ? hash[..7] : CommitHash;
-    public string? FullMessage => string.IsNullOrEmpty(Message) ? Title ?? Message : string.IsNullOrEmpty(Title) ? Message : $"{Title}\r\n{Message}";
+    public string? FullMessage =>
+        string.IsNullOrEmpty(Message) ? Title ?? Message : string.IsNullOrEmpty(Title) ? Message : $"{Title}\r\n{Message}";
 
     /// <summary>The first commit in a text.</summary>
     public static GitCommit? Parse(string text) => REGEX.Match(text) is { Success: true } match ? Parse(match.Groups) : null;

@@ -69,7 +69,8 @@ public sealed class AudioSourcePingable : PingableStateBehaviour
     {
         base.OnCreated();
         controlledAudioSource ??= Get<ControlledAudioSource>();
-        dontControlVolume = Get<AudioSourceVolumePingable>() is not null || Get<AudioSourceVolumeInterpolatee>() is not null || Get<Fake3DAudioListener>() is not null;
+        dontControlVolume = Get<AudioSourceVolumePingable>() is not null || Get<AudioSourceVolumeInterpolatee>() is not null
+            || Get<Fake3DAudioListener>() is not null;
     }
 
     protected override void OnStart()

@@ -48,7 +48,8 @@ public sealed class SubtitledAudioSourcePingable : PingableStateBehaviour
         if (t == 0f && targetT == 0f) cachedAudioSource.Stop();
     }
 
-    protected override bool Accepts(PingParameterType type) => type is PingParameterType.None or PingParameterType.Bool or PingParameterType.Int;
+    protected override bool Accepts(PingParameterType type) =>
+        type is PingParameterType.None or PingParameterType.Bool or PingParameterType.Int;
 
     public override void AppearPinged(ErrorLessStateBehaviour? sender, PingParameter parameter)
     {

@@ -27,9 +27,12 @@ public sealed class ImageEffectInterpolatee : Component, ITInterpolatee
                 case ImageEffectType.Undefined:
                     return null;
                 case ImageEffectType.InventoryGreyscale:
-                    return CameraManager.MainGlobalPostProcessVolume?.Profile is { } main && main.TryGet<VimbrelPostGreyscale>(out var greyscale) ? greyscale.greyScaleIntensity : null;
+                    return CameraManager.MainGlobalPostProcessVolume?.Profile is { } main
+                        && main.TryGet<VimbrelPostGreyscale>(out var greyscale) ? greyscale.greyScaleIntensity : null;
                 case ImageEffectType.Vignette:
-                    if (CameraManager.FrontGlobalPostProcessVolume?.Profile is not { } front || !front.TryGet<VimbrelPostVignette>(out var vignette)) return null;
+                    if (CameraManager.FrontGlobalPostProcessVolume?.Profile is not { } front
+                        || !front.TryGet<VimbrelPostVignette>(out var vignette))
+                        return null;
                     return vignetteHurt ? vignette.hurtFactor : vignette.inventoryFactor;
                 default:
                     throw new ArgumentOutOfRangeException(nameof(imageEffect), imageEffect, "There is no such effect.");

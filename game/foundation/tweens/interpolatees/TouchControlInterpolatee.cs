@@ -10,6 +10,7 @@ public sealed class TouchControlInterpolatee : Interpolatee
     {
         control ??= Get<ITouchControlNonAlloc>();
         if (control is null) return;
-        for (var i = 0; i < control.TouchSprites.Count; i++) control.TouchSprites[i].IdleColor = control.TouchSprites[i].IdleColor.ReplaceA(value);
+        for (var i = 0; i < control.TouchSprites.Count; i++)
+            control.TouchSprites[i].IdleColor = control.TouchSprites[i].IdleColor.ReplaceA(value);
     }
 }

@@ -2,7 +2,8 @@ using System;
 using Engine;
 using QuenbyCore.Identifiable;
 
-/// <summary>Takes an object from where it stands to another place, rotation and size. Both are read when it wakes or is first driven.</summary>
+/// <summary>Takes an object from where it stands to another place, rotation and size. Both are read
+/// when it wakes or is first driven.</summary>
 public sealed class TransformInterpolatee : Interpolatee
 {
     public ControlledTransform? transformToModify;
@@ -26,7 +27,8 @@ public sealed class TransformInterpolatee : Interpolatee
         if (!transformToModify.Exists()) transformToModify = Get<ControlledTransform>();
         if (transformToModify is null) this.Error("Missing transform to modify!");
         if (!originTransform.Exists()) originTransform = transformToModify?.Transform;
-        from = originTransform is { } origin ? new TransformInformation(origin.LocalPosition, origin.LocalRotation, origin.LocalScale) : TransformInformation.None;
+        from = originTransform is { } origin ? new TransformInformation(origin.LocalPosition, origin.LocalRotation, origin.LocalScale)
+            : TransformInformation.None;
         to = GetTarget(transformToModify?.Transform.Parent);
     }
 
@@ -47,8 +49,10 @@ public sealed class TransformInterpolatee : Interpolatee
         if (!parent.Exists()) return new TransformInformation(targetTransform.Position, targetTransform.Rotation, scale);
         // Within something that has no size yet, the target's own size has to do.
         var parentScale = parent.WorldScale;
-        for (var axis = 0; axis < 3; axis++) scale[axis] = parentScale[axis] == 0f ? targetTransform.LocalScale[axis] : scale[axis] / parentScale[axis];
-        return new TransformInformation(parent.InverseTransformPoint(targetTransform.Position), Quaternion.Inverse(parent.Rotation) * targetTransform.Rotation, scale);
+        for (var axis = 0; axis < 3; axis++)
+            scale[axis] = parentScale[axis] == 0f ? targetTransform.LocalScale[axis] : scale[axis] / parentScale[axis];
+        return new TransformInformation(parent.InverseTransformPoint(targetTransform.Position),
+            Quaternion.Inverse(parent.Rotation) * targetTransform.Rotation, scale);
     }
 
     /// <summary>A place, a rotation and a size.</summary>

@@ -5,5 +5,6 @@ public sealed class VibrationInterpolatee : Interpolatee
 {
     public Vibration vibration = null!;
 
-    protected override void Apply(float value) => InputManager.Vibrate(TimeManager.IsPaused ? Vibration.VibrationValue.CreateSilent() : vibration.GetValue(value));
+    protected override void Apply(float value) =>
+        InputManager.Vibrate(TimeManager.IsPaused ? Vibration.VibrationValue.CreateSilent() : vibration.GetValue(value));
 }

@@ -51,7 +51,8 @@ public sealed class CollectibleManager : Component, IState, IStateClearable, IMa
 
     public static void EnsureExistence() => Single.Ensure();
 
-    public static bool HasCollectible(CollectibleType type) => Instance is { } manager && manager.collected.IsInRange((int)type) && manager.collected[(int)type];
+    public static bool HasCollectible(CollectibleType type) =>
+        Instance is { } manager && manager.collected.IsInRange((int)type) && manager.collected[(int)type];
 
     public static Collectible? GetCollectible(CollectibleType type)
     {

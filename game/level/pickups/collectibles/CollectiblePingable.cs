@@ -71,6 +71,7 @@ public sealed class CollectiblePingable : StatelessPingable
     {
         if (!autoSetTitle) return;
         if (!interactable.Exists()) interactable = GetInChildren<Interactable>(includeInactive: true);
-        if (interactable is not null && CollectibleManager.GetCollectible(collectible) is { } known) interactable.LOCALIZATION_title = known.LOCALIZATION_title;
+        if (interactable is not null && CollectibleManager.GetCollectible(collectible) is { } known)
+            interactable.LOCALIZATION_title = known.LOCALIZATION_title;
     }
 }

@@ -10,7 +10,8 @@ public sealed class GamesenseBeatManager : Component
 
     /// <summary>The moods in which there is little to follow.</summary>
     public List<string> LOW_MUSIC =
-        ["NoMusicMode", "GetFloat", "Inventory_Default", "Inventory_ActionMode", "Silence", "OnlyAddOnMusic", "OnlyAddOnMusic02", "VoiceOnly", "WinWorldMode"];
+        ["NoMusicMode", "GetFloat", "Inventory_Default", "Inventory_ActionMode", "Silence", "OnlyAddOnMusic", "OnlyAddOnMusic02",
+            "VoiceOnly", "WinWorldMode"];
 
     public float beatSpeed = 2f;
     public float combatSpeed = 5f;

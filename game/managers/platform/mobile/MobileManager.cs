@@ -50,7 +50,8 @@ public static class MobileManager
     /// <summary>A call comes in: the game waits. The player resumes it himself.</summary>
     public static void OnFocusChanged(bool focus)
     {
-        if (!focus && IngameUIManager.Exists && PlayerManager.PlayerManagerAndPlayerExists && !TimeManager.IsPaused && !SceneManager.IsUnderWay)
+        if (!focus && IngameUIManager.Exists && PlayerManager.PlayerManagerAndPlayerExists && !TimeManager.IsPaused
+            && !SceneManager.IsUnderWay)
         {
             TimeManager.Instance.PauseGame();
             IngameUIManager.PauseMenu?.SetActive(true);

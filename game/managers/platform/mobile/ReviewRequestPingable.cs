@@ -17,7 +17,8 @@ public sealed class ReviewRequestPingable : StatelessPingable
     {
         if (!storage.TryGetString(REMOTE_SETTING, out var scenes)) scenes = FALLBACK_SCENES;
         var here = SceneManager.CurrentSceneMapping?.Name;
-        return Array.Exists((scenes ?? "").Split(';', StringSplitOptions.RemoveEmptyEntries), scene => scene.Equals(here, StringComparison.OrdinalIgnoreCase));
+        return Array.Exists((scenes ?? "").Split(';', StringSplitOptions.RemoveEmptyEntries),
+            scene => scene.Equals(here, StringComparison.OrdinalIgnoreCase));
     }
 
     protected override bool Accepts(PingParameterType type) => type == PingParameterType.None;

@@ -24,12 +24,14 @@ public sealed class OriginAchievements : IAchievementPlatform
     public void ConnectUser(Action<List<Achievement>>? callback)
     {
         receivePlatformDataCallback = callback;
-        OriginManager.OriginSDK?.QueryAchievements(OriginManager.UserId, OriginManager.PersonaId, all: false, [], TIMEOUT, OnAchievementDataReceived);
+        OriginManager.OriginSDK?.QueryAchievements(OriginManager.UserId, OriginManager.PersonaId, all: false, [], TIMEOUT,
+            OnAchievementDataReceived);
     }
 
     public bool IsConnected() => connected;
     public bool IsAchieved(Achievement achievement) => cachedAchievements.Find(achievement.Compare)?.IsAchieved == true;
-    public void GrantAchievement(Achievement achievement, Action<bool>? callback) => SetAchievementProgress(achievement, achievement.progressSteps, callback);
+    public void GrantAchievement(Achievement achievement, Action<bool>? callback) =>
+        SetAchievementProgress(achievement, achievement.progressSteps, callback);
 
     public void SetAchievementProgress(Achievement achievement, int progress, Action<bool>? callback)
     {
@@ -37,13 +39,15 @@ public sealed class OriginAchievements : IAchievementPlatform
         SetAchievementInternal(achievement.ToIdentifier(), progress - achievement.progress);
     }
 
-    public void IncrementAchievementProgress(Achievement achievement, int amount) => SetAchievementInternal(achievement.ToIdentifier(), amount);
+    public void IncrementAchievementProgress(Achievement achievement, int amount) =>
+        SetAchievementInternal(achievement.ToIdentifier(), amount);
 
     public void SetAchievementInternal(string achievementID, int increment)
     {
         Log.DebugNoContext("Incrementing Origin achievement [{0}] with {1}", achievementID, increment);
         OriginManager.OriginSDK?.GrantAchievement(
-            OriginManager.UserId, OriginManager.PersonaId, achievementID, OriginManager.AchievementCode, increment, TIMEOUT, AchievementResponse);
+            OriginManager.UserId, OriginManager.PersonaId, achievementID, OriginManager.AchievementCode, increment, TIMEOUT,
+            AchievementResponse);
     }
 
     public void AchievementResponse(AchievementT response, OriginErrorT err)

@@ -89,7 +89,8 @@ public sealed class OriginManager : IAssetInitializer
         option.Save();
     }
 
-    public static Language ParseOriginLanguage(string text) => text.ToLowerInvariant().Replace(" ", "", StringComparison.Ordinal).Trim().Split('_') switch
+    public static Language ParseOriginLanguage(string text) =>
+        text.ToLowerInvariant().Replace(" ", "", StringComparison.Ordinal).Trim().Split('_') switch
     {
         ["da", ..] => Language.Danish,
         ["fr", ..] => Language.French,
@@ -117,7 +118,8 @@ public sealed class OriginManager : IAssetInitializer
     }
 
     public static void SetPresence(string description) => OriginSDK?.SetPresence(
-        UserId, PresenceT.INGAME, description.Length > 0 ? $"({description})" : "", DeviceInfo.ProductName, null, TIMEOUT, static (_, _) => { });
+        UserId, PresenceT.INGAME, description.Length > 0 ? $"({description})" : "", DeviceInfo.ProductName, null, TIMEOUT,
+        static (_, _) => { });
 
     public override string ToString() => nameof(OriginManager);
 

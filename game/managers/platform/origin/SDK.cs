@@ -13,7 +13,8 @@ public partial class SDK
     public string OriginVersion { get; set; } = "";
     public Action? Disconnected { get; set; }
 
-    public virtual OriginErrorT Startup(int flags, string name, StartupInputT input, ref StartupOutputT output) => throw new NotImplementedException();
+    public virtual OriginErrorT Startup(int flags, string name, StartupInputT input, ref StartupOutputT output) =>
+        throw new NotImplementedException();
     public virtual void Update() => throw new NotImplementedException();
     public virtual void Shutdown() => throw new NotImplementedException();
     public virtual void RegisterIGOEventHandler(Action<IGOEventT> handler) => throw new NotImplementedException();
@@ -25,7 +26,8 @@ public partial class SDK
         throw new NotImplementedException();
 
     public virtual void SetPresence(
-        ulong userId, object presence, string description, string productName, object? session, int timeout, ResponseCallbackT<ErrorSuccessT> callback) =>
+        ulong userId, object presence, string description, string productName, object? session, int timeout,
+        ResponseCallbackT<ErrorSuccessT> callback) =>
         throw new NotImplementedException();
 
     public virtual OriginErrorT QueryAchievements(
@@ -33,6 +35,7 @@ public partial class SDK
         throw new NotImplementedException();
 
     public virtual OriginErrorT GrantAchievement(
-        ulong userId, ulong personaId, string achievementId, string achievementCode, int progress, int timeout, ResponseCallbackT<AchievementT> callback) =>
+        ulong userId, ulong personaId, string achievementId, string achievementCode, int progress, int timeout,
+        ResponseCallbackT<AchievementT> callback) =>
         throw new NotImplementedException();
 }

@@ -40,7 +40,8 @@ public class SocialAchievements(ISocialPlatform store) : IAchievementPlatform
     }
 
     /// <summary>The new progress is in the achievement already.</summary>
-    public void IncrementAchievementProgress(Achievement achievement, int amount) => SetAchievementProgress(achievement, achievement.progress, null);
+    public void IncrementAchievementProgress(Achievement achievement, int amount) =>
+        SetAchievementProgress(achievement, achievement.progress, null);
 
     public void SetAchievementProgress(Achievement achievement, int progress, Action<bool>? callback)
     {

@@ -51,7 +51,8 @@ public sealed class AchievementManager : Component, IState, IStateClearable
     public void AddProgress(int achievementID, int amount)
     {
         if (!IsRunning || storage.GetAchievementInstance(achievementID) is not { } known) return;
-        if (!IsStep(achievementID, (int)Math.Clamp((long)known.progress + amount, 0, int.MaxValue), out var achievement, out var reached)) return;
+        if (!IsStep(achievementID, (int)Math.Clamp((long)known.progress + amount, 0, int.MaxValue), out var achievement, out var reached))
+            return;
         achievement.progress = reached;
         if (reached > achievement.cloudProgress)
         {

@@ -16,7 +16,8 @@ public sealed class AchievementPingable : StatelessPingable
     public void SetProgress(int amount)
     {
         if (Achievement.Get(achievementID) is null)
-            Log.ErrorNoContext("Achievement with name \"{0}\" and ID [{1}] is missing and cannot be pinged!", lastAchievementName, achievementID);
+            Log.ErrorNoContext("Achievement with name \"{0}\" and ID [{1}] is missing and cannot be pinged!", lastAchievementName,
+                achievementID);
         else if (forceProgress) AchievementManager.Instance.SetProgress(achievementID, specificProgress);
         else AchievementManager.Instance.AddProgress(achievementID, amount);
     }

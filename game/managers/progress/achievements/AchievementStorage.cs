@@ -12,7 +12,8 @@ public sealed class AchievementStorage
 
     public AchievementStorage()
     {
-        foreach (var (id, achievement) in Achievement.GetAllAchievements(forceReload: false)) currentAchievements.Add(id, achievement.Copy());
+        foreach (var (id, achievement) in Achievement.GetAllAchievements(forceReload: false))
+            currentAchievements.Add(id, achievement.Copy());
     }
 
     public Dictionary<int, Achievement> CurrentAchievements => currentAchievements;
@@ -50,7 +51,8 @@ public sealed class AchievementStorage
     public void GetState(IWriter writer)
     {
         writer.Write(currentAchievements.Count + unknown.Count);
-        foreach (var achievement in currentAchievements.Values) Write(writer, achievement.ID, achievement.progress, achievement.progressSteps);
+        foreach (var achievement in currentAchievements.Values)
+            Write(writer, achievement.ID, achievement.progress, achievement.progressSteps);
         foreach (var (id, (progress, steps)) in unknown) Write(writer, id, progress, steps);
     }
 

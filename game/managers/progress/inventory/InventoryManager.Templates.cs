@@ -20,18 +20,21 @@ public sealed partial class InventoryManager
         inventoryItemTemplates = new Dictionary<string, InventoryItem>(StringComparer.Ordinal);
         foreach (var bundle in manager?.inventoryTemplatesBundle ?? [])
             foreach (var template in await bundle.LoadAllAssets<SceneObject>())
-                if (template.Exists() && template.Get<InventoryItem>() is { } item) inventoryItemTemplates[template.Name.ToUpperInvariant()] = item;
+                if (template.Exists() && template.Get<InventoryItem>() is { } item)
+                    inventoryItemTemplates[template.Name.ToUpperInvariant()] = item;
     }
 
     public static string GetItemName(InventoryItemType item) =>
         string.Format(CultureInfo.InvariantCulture, ITEM_NAME_FORMAT, item < 0 ? InventoryItemType.CHEAT : item);
 
-    public static string GetItemWithWorldSuffix(InventoryItemType item) => $"{GetItemName(item)}_{SceneManager.World.ToString().ToUpperInvariant()}";
+    public static string GetItemWithWorldSuffix(InventoryItemType item) =>
+        $"{GetItemName(item)}_{SceneManager.World.ToString().ToUpperInvariant()}";
 
     public InventoryItem? GetInventoryItemTemplate(InventoryItemType item)
     {
         if (inventoryItemTemplates is null) return null;
-        if (!inventoryItemTemplates.TryGetValue(GetItemWithWorldSuffix(item), out var template)) inventoryItemTemplates.TryGetValue(GetItemName(item), out template);
+        if (!inventoryItemTemplates.TryGetValue(GetItemWithWorldSuffix(item), out var template))
+            inventoryItemTemplates.TryGetValue(GetItemName(item), out template);
         return template.OrNull();
     }
 }

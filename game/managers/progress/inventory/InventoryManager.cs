@@ -43,7 +43,8 @@ public sealed partial class InventoryManager : Component, IState, IStateClearabl
 
     public static void EnsureExistence() => Single.Ensure();
 
-    public void AddInventoryItem(InventoryItemType item, bool silent) => AddInventoryItem(new InventoryItemWrapper(item, SceneManager.World), silent);
+    public void AddInventoryItem(InventoryItemType item, bool silent) =>
+        AddInventoryItem(new InventoryItemWrapper(item, SceneManager.World), silent);
 
     /// <summary>It comes to lie in the middle of the wheel, and is the selected one.</summary>
     public void AddInventoryItem(InventoryItemWrapper item, bool silent)

@@ -61,7 +61,8 @@ public sealed class SaveChunk : IDisposable
     {
         InstanceDataVersion++;
         foreach (var (other, limit) in idToLimit.ToArray())
-            if (other != identifier && limit.count > 0 && limit.index >= old.index + old.count) SetLimit(other, limit.index + count - old.count, limit.count);
+            if (other != identifier && limit.count > 0 && limit.index >= old.index + old.count)
+                SetLimit(other, limit.index + count - old.count, limit.count);
         SetLimit(identifier, old.index, count);
     }
 
@@ -109,12 +110,14 @@ public sealed class SaveChunk : IDisposable
             limit.Write(writer);
         }
 
-        if (MemoryStream.Length > MostBytes) throw new InvalidDataException($"Chunk {Id} has {MemoryStream.Length} bytes, and {MostBytes} at most can be stored.");
+        if (MemoryStream.Length > MostBytes)
+            throw new InvalidDataException($"Chunk {Id} has {MemoryStream.Length} bytes, and {MostBytes} at most can be stored.");
         writer.Write((ushort)MemoryStream.Length);
         MemoryStream.WriteTo(writer.BaseStream);
     }
 
-    /// <summary>Raises an <see cref="InvalidDataException"/> or <see cref="EndOfStreamException"/> for what was never written like that.</summary>
+    /// <summary>Raises an <see cref="InvalidDataException"/> or <see cref="EndOfStreamException"/> for what
+    /// was never written like that.</summary>
     public static SaveChunk Read(BinaryReader reader)
     {
         var id = (SaveChunkId)reader.ReadSByte();
@@ -130,13 +133,15 @@ public sealed class SaveChunk : IDisposable
             if (last == short.MaxValue) throw new InvalidDataException($"Chunk {id} has more blocks than there are numbers.");
             var identifier = last is { } previous ? (short)(previous + 1) : reader.ReadInt16();
             if (identifier >= 0) last = identifier;
-            if (!limits.TryAdd(identifier, StateLimit.Read(reader))) throw new InvalidDataException($"Chunk {id} has two blocks with the number {identifier}.");
+            if (!limits.TryAdd(identifier, StateLimit.Read(reader)))
+                throw new InvalidDataException($"Chunk {id} has two blocks with the number {identifier}.");
         }
 
         var data = new byte[reader.ReadUInt16()];
         reader.BaseStream.ReadExactly(data);
         foreach (var limit in limits.Values)
-            if (limit.count > MostBytes || (long)limit.index + limit.count > data.Length) throw new InvalidDataException($"Chunk {id} has a block beyond its end.");
+            if (limit.count > MostBytes || (long)limit.index + limit.count > data.Length)
+                throw new InvalidDataException($"Chunk {id} has a block beyond its end.");
         var buffer = new MemoryStream(data.Length);
         buffer.Write(data);
         buffer.Position = 0;

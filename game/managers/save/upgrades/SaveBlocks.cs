@@ -1,7 +1,8 @@
 using System;
 using QuenbyCore.State;
 
-/// <summary>Reads and writes single things in the chunks of older saves. A thing that isn't there is nobody's fault: its repair is skipped.</summary>
+/// <summary>Reads and writes single things in the chunks of older saves. A thing that isn't there is nobody's
+/// fault: its repair is skipped.</summary>
 internal static class SaveBlocks
 {
     /// <summary>Nothing when the chunk holds no block of that number.</summary>

@@ -11,7 +11,8 @@ using QuenbyCore.Persistence;
 /// </summary>
 public static partial class SaveUpgrader
 {
-    private static readonly StreamStep[] STREAM_UPGRADE_HANDLERS = [KeepStream, WidenLimits, DiscardStream, KeepStream, KeepStream, KeepStream, KeepStream];
+    private static readonly StreamStep[] STREAM_UPGRADE_HANDLERS =
+        [KeepStream, WidenLimits, DiscardStream, KeepStream, KeepStream, KeepStream, KeepStream];
     private static readonly ChunkStep[] CHUNK_UPGRADE_HANDLERS =
     [
         DiscardChunk, KeepChunk, DiscardChunk,

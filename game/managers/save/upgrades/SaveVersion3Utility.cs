@@ -54,7 +54,8 @@ public static class SaveVersion3Utility
     }
 
     public static SceneEntryPoint GetCurrentLevel(SaveChunk globalChunk) =>
-        (SceneEntryPoint)(SaveBlocks.GetReader(globalChunk, (short)QuenbyCore.Identifiable.Identifier.GlobalSceneManager)?.ReadInt32() ?? 0);
+        (SceneEntryPoint)(SaveBlocks.GetReader(globalChunk, (short)QuenbyCore.Identifiable.Identifier.GlobalSceneManager)?.ReadInt32()
+            ?? 0);
 
     public static List<(InventoryItemType Type, World OriginWorld)> GetInventoryItems(SaveChunk globalChunk)
     {
@@ -77,7 +78,8 @@ public static class SaveVersion3Utility
     /// <summary>Nothing when the game brings none along for that level.</summary>
     public static Stream? GetMatchingSaveGame(Dictionary<int, SaveChunk> chunks)
     {
-        var path = PRIORITIZED_SCENE_TO_SAVE_GAME.FirstOrDefault(known => chunks.ContainsKey((int)known.Scene), PRIORITIZED_SCENE_TO_SAVE_GAME[^1]).SaveGame;
+        var path = PRIORITIZED_SCENE_TO_SAVE_GAME.FirstOrDefault(known => chunks.ContainsKey((int)known.Scene),
+            PRIORITIZED_SCENE_TO_SAVE_GAME[^1]).SaveGame;
         if (Resources.Get<TextAsset>(path) is { } save) return new MemoryStream(save.Bytes);
         Log.WarningNoContext("There is no save {0} to take the place of a damaged one, which stays as it is.", path);
         return null;

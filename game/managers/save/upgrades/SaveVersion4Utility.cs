@@ -27,7 +27,8 @@ public static class SaveVersion4Utility
     /// <summary>What the rats' animators remembered behind their layers.</summary>
     private static readonly SaveValueType[] RAT_PARAMETERS =
     [
-        SaveValueType.Bool, SaveValueType.Bool, SaveValueType.Bool, SaveValueType.Float, SaveValueType.Bool, SaveValueType.Bool, SaveValueType.Bool,
+        SaveValueType.Bool, SaveValueType.Bool, SaveValueType.Bool, SaveValueType.Float, SaveValueType.Bool, SaveValueType.Bool,
+        SaveValueType.Bool,
         SaveValueType.Bool,
     ];
 
@@ -94,7 +95,8 @@ public static class SaveVersion4Utility
         const short block = (short)Identifier.GlobalAchievements;
         if (SaveBlocks.GetReader(global, block) is not { } reader) return;
         var known = new List<(int Id, int Progress, int Steps)>();
-        for (var count = reader.ReadInt32(); count > 0 && reader.HasMore(); count--) known.Add((reader.ReadInt32(), reader.ReadInt32(), reader.ReadInt32()));
+        for (var count = reader.ReadInt32(); count > 0 && reader.HasMore(); count--)
+            known.Add((reader.ReadInt32(), reader.ReadInt32(), reader.ReadInt32()));
         foreach (var id in achievements)
         {
             var at = known.FindIndex(achievement => achievement.Id == id);

@@ -41,7 +41,8 @@ public sealed partial class ScreenFader : Component
     public Action? callback { get; set; }
 
     public void FadeOut(Action? callback = null, bool instant = false) => FadeOut(ImageColor, callback, instant, null);
-    public void FadeOut(Settings settings, Action? callback = null, bool instant = false) => FadeOut(ImageColor, callback, instant, settings);
+    public void FadeOut(Settings settings, Action? callback = null, bool instant = false) =>
+        FadeOut(ImageColor, callback, instant, settings);
 
     public void FadeOut(Color targetColor, Action? callback, bool instant, Settings? settings)
     {
@@ -134,7 +135,8 @@ public sealed partial class ScreenFader : Component
 
     private void ReachTarget()
     {
-        if (Snapshot.Exists() && DeprecatedAudioManager.HasInstance) DeprecatedAudioManager.Instance!.RemoveAudioMixerSnapshotState(Snapshot);
+        if (Snapshot.Exists() && DeprecatedAudioManager.HasInstance)
+            DeprecatedAudioManager.Instance!.RemoveAudioMixerSnapshotState(Snapshot);
         // Those of a return that waits stay until it has ended.
         if (!isReturnWanted) settings = originalSettings;
         var ended = callback;

@@ -34,7 +34,9 @@ public sealed class LoadScreen : Component
     {
         get
         {
-            if (!HasInstance) Log.ErrorNoContext("LoadScreen instance is null. Has the loadscreen scene been offset? Did you start the game in a scene which isn't in the build?");
+            if (!HasInstance)
+                Log.ErrorNoContext(
+                    "LoadScreen instance is null. Has the loadscreen scene been offset? Did you start the game in a scene which isn't in the build?");
             return instance.OrNull();
         }
     }
@@ -53,8 +55,10 @@ public sealed class LoadScreen : Component
     public async Task<LoadScreenMap> GetMap(SceneManager.SceneTransition transition)
     {
         var (from, to) = (new SceneInformation(transition.From), new SceneInformation(transition.To));
-        var world = from.world != World.Thehub && to.world is { } entered && maps.Exists(map => map.world == entered) ? entered : World.Thehub;
-        var template = await maps.First(map => map.world == world).reference.LoadMainAsset<SceneObject>() ?? throw new InvalidOperationException($"There is no map of {world}.");
+        var world = from.world != World.Thehub && to.world is { } entered && maps.Exists(map => map.world == entered)
+            ? entered : World.Thehub;
+        var template = await maps.First(map => map.world == world).reference.LoadMainAsset<SceneObject>()
+            ?? throw new InvalidOperationException($"There is no map of {world}.");
         var made = template.Copy();
         made.Transform.SetParent(canvas, keepWorldPlacement: false);
         made.Transform.SiblingIndex = 0;

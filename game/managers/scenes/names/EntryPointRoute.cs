@@ -13,6 +13,7 @@ public struct EntryPointRoute
     public readonly SceneIdentifier FromScene => SceneManager.GetScene(from);
     public readonly SceneIdentifier ToScene => SceneManager.GetScene(to);
 
-    public readonly bool IsRoute(SceneIdentifier a, SceneIdentifier b) => (ToScene == a || ToScene == b) && (FromScene == a || FromScene == b);
+    public readonly bool IsRoute(SceneIdentifier a, SceneIdentifier b) =>
+        (ToScene == a || ToScene == b) && (FromScene == a || FromScene == b);
     public readonly bool IsRoute(SceneMapping a, SceneMapping b) => IsRoute(a.ToSceneIdentifier(), b.ToSceneIdentifier());
 }

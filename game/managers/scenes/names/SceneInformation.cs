@@ -34,7 +34,8 @@ public struct SceneInformation : IEquatable<SceneInformation>
     public readonly bool Contains(SceneEntryPoint? other) => other is not null && other == entryPoint;
 
     /// <summary>Whether both name the same world, scene or entry.</summary>
-    public readonly bool HasSimilarities(SceneInformation other) => Contains(other.world) || Contains(other.scene) || Contains(other.entryPoint);
+    public readonly bool HasSimilarities(SceneInformation other) =>
+        Contains(other.world) || Contains(other.scene) || Contains(other.entryPoint);
 
     public readonly bool SameScene(SceneInformation other) => scene == other.scene;
     public readonly bool Equals(SceneInformation other) => world == other.world && SameScene(other) && entryPoint == other.entryPoint;

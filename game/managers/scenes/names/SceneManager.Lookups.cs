@@ -57,9 +57,11 @@ public sealed partial class SceneManager
     public static SceneMapping GetSceneMapping(SceneIdentifier scene) => GetSceneMapping((int)scene);
 
     public static SceneMapping GetSceneMapping(int scene) => Instance?.sceneIDToSceneMapping.GetValueOrDefault(scene)
-        ?? throw new ArgumentOutOfRangeException(nameof(scene), FormattableString.Invariant($"Scene index {scene} not found in sceneMapping array"));
+        ?? throw new ArgumentOutOfRangeException(nameof(scene),
+            FormattableString.Invariant($"Scene index {scene} not found in sceneMapping array"));
 
-    public static SceneMapping? GetSceneMapping(Scene scene) => Instance is { } manager ? Array.Find(manager.sceneMappings, mapping => ReferenceEquals(mapping.Scene, scene)) : null;
+    public static SceneMapping? GetSceneMapping(Scene scene) =>
+        Instance is { } manager ? Array.Find(manager.sceneMappings, mapping => ReferenceEquals(mapping.Scene, scene)) : null;
     public static SceneIdentifier GetSceneIdentifier(Scene scene) => GetSceneMapping(scene).ToSceneIdentifier();
 
     /// <summary>The scene alone, without a world or entry.</summary>
@@ -82,9 +84,11 @@ public sealed partial class SceneManager
     {
         foreach (var mapping in sceneMappings)
         {
-            if (mapping.MetaData.ContainsKey(SceneMappingExtensions.ENTRYPOINT)) entryPointToSceneMapping.Add((int)mapping.ToEntrypoint(), mapping);
+            if (mapping.MetaData.ContainsKey(SceneMappingExtensions.ENTRYPOINT))
+                entryPointToSceneMapping.Add((int)mapping.ToEntrypoint(), mapping);
             // A level has one for each entry; the first stands for all.
-            if (mapping.MetaData.ContainsKey(SceneMappingExtensions.SCENE)) sceneIDToSceneMapping.TryAdd((int)mapping.ToSceneIdentifier(), mapping);
+            if (mapping.MetaData.ContainsKey(SceneMappingExtensions.SCENE))
+                sceneIDToSceneMapping.TryAdd((int)mapping.ToSceneIdentifier(), mapping);
         }
     }
 }

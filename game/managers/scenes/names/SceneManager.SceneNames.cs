@@ -9,9 +9,12 @@ public sealed partial class SceneManager
     public sealed class SceneNames
     {
         public Localization LOCALIZATION_W00_L00, LOCALIZATION_W00_L01;
-        public Localization LOCALIZATION_W01_L01, LOCALIZATION_W01_L02, LOCALIZATION_W01_L03, LOCALIZATION_W01_L04, LOCALIZATION_W01_L05, LOCALIZATION_W01_L06;
-        public Localization LOCALIZATION_W02_L01, LOCALIZATION_W02_L02, LOCALIZATION_W02_L03, LOCALIZATION_W02_L04, LOCALIZATION_W02_L05, LOCALIZATION_W02_L06;
-        public Localization LOCALIZATION_W03_L01, LOCALIZATION_W03_L02, LOCALIZATION_W03_L03, LOCALIZATION_W03_L04, LOCALIZATION_W03_L05, LOCALIZATION_W03_L06;
+        public Localization LOCALIZATION_W01_L01, LOCALIZATION_W01_L02, LOCALIZATION_W01_L03, LOCALIZATION_W01_L04, LOCALIZATION_W01_L05,
+            LOCALIZATION_W01_L06;
+        public Localization LOCALIZATION_W02_L01, LOCALIZATION_W02_L02, LOCALIZATION_W02_L03, LOCALIZATION_W02_L04, LOCALIZATION_W02_L05,
+            LOCALIZATION_W02_L06;
+        public Localization LOCALIZATION_W03_L01, LOCALIZATION_W03_L02, LOCALIZATION_W03_L03, LOCALIZATION_W03_L04, LOCALIZATION_W03_L05,
+            LOCALIZATION_W03_L06;
 
         // The older form of the same names.
         public LocalizationID W00_L00, W00_L01;
@@ -39,7 +42,8 @@ public sealed partial class SceneManager
         internal void Migrate()
         {
             foreach (var level in Levels)
-                GetType().GetField($"LOCALIZATION_{level}")!.SetValue(this, new Localization((LocalizationID)GetType().GetField($"{level}")!.GetValue(this)!));
+                GetType().GetField($"LOCALIZATION_{level}")!.SetValue(this,
+                    new Localization((LocalizationID)GetType().GetField($"{level}")!.GetValue(this)!));
         }
     }
 }

@@ -86,7 +86,8 @@ public sealed class SplashScreen : Component
     /// <summary>Each frame of the game is one of the film.</summary>
     private void SetMovieEnvironment()
     {
-        (originTargetFramerate, originCaptureFramerate, originVSyncCount) = (Display.TargetFrameRate, Time.CaptureRate, Display.VerticalSync);
+        (originTargetFramerate, originCaptureFramerate, originVSyncCount) =
+            (Display.TargetFrameRate, Time.CaptureRate, Display.VerticalSync);
         (Display.TargetFrameRate, Time.CaptureRate, Display.VerticalSync) = (MOVIE_TARGET_FPS, MOVIE_TARGET_FPS, 0);
         movieEnvironmentSet = true;
     }
@@ -99,7 +100,8 @@ public sealed class SplashScreen : Component
         foreach (var image in images)
         {
             if (!Version.Metadata.TryGetValue(image.Name, out object? noted)) continue;
-            if (float.TryParse(Convert.ToString(noted, CultureInfo.InvariantCulture), CultureInfo.InvariantCulture, out var holdTime)) image.holdTime = holdTime;
+            if (float.TryParse(Convert.ToString(noted, CultureInfo.InvariantCulture), CultureInfo.InvariantCulture, out var holdTime))
+                image.holdTime = holdTime;
             splashImagesInternal.Push(image);
         }
     }

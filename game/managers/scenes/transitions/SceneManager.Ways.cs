@@ -31,7 +31,8 @@ public sealed partial class SceneManager
     internal static Way CurrentWay => way;
 
     /// <summary>Something has been chosen in the main menu, and leads away from it.</summary>
-    internal static bool IsLeavingMenu => IsUnderWay && IsMenu && CurrentSceneTransition?.To.ToSceneIdentifier() != SceneIdentifier.MainMenu;
+    internal static bool IsLeavingMenu =>
+        IsUnderWay && IsMenu && CurrentSceneTransition?.To.ToSceneIdentifier() != SceneIdentifier.MainMenu;
 
     /// <summary>False while another way is under way. Who leads to another scene covers the screen, and then asks for it.</summary>
     internal static bool TryBegin(Way next)
@@ -59,7 +60,8 @@ public sealed partial class SceneManager
     /// <param name="delay">Real seconds for which the screen stays dark at least.</param>
     /// <param name="whenCovered">Called before the level is loaded.</param>
     /// <param name="whenLoaded">Called as the picture returns.</param>
-    internal static bool SetBack(Way way, float delay = 0f, ScreenFader.Settings? fade = null, Action? whenCovered = null, Action? whenLoaded = null)
+    internal static bool SetBack(Way way, float delay = 0f, ScreenFader.Settings? fade = null, Action? whenCovered = null,
+        Action? whenLoaded = null)
     {
         if (Instance is not { } manager || !TryBegin(way)) return false;
         manager.setBack = SetBackStep.Covering;

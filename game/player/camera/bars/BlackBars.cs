@@ -4,7 +4,8 @@ using QuenbyCore.Identifiable;
 using QuenbyCore.State;
 using QuenbyCore.Utility;
 
-/// <summary>Bars above and below the picture, for scenes that one watches. They are the first and the third child; the second is what stays visible.</summary>
+/// <summary>Bars above and below the picture, for scenes that one watches. They are the first and the third child; the
+/// second is what stays visible.</summary>
 public sealed class BlackBars : ErrorLessStateBehaviour
 {
     private readonly SafeAction<float> coverChanged = new();

@@ -37,7 +37,8 @@ public sealed partial class CameraTarget : ICameraTarget
     public Transform?[] PlayerTargets => playerTargets ??= PlayerManager.Transform is { } player ? [player] : [];
 
     /// <summary>Everything that is framed, put together once.</summary>
-    public CombinedArray<Transform?> CombinedTargets => combinedTargets ??= includePlayerInTargets ? new(targets, PlayerTargets) : new(targets);
+    public CombinedArray<Transform?> CombinedTargets =>
+        combinedTargets ??= includePlayerInTargets ? new(targets, PlayerTargets) : new(targets);
 
     /// <summary>The middle of everything that is framed and still there.</summary>
     public Vector3? GetTargetPosition(Vector3 defaultPosition)

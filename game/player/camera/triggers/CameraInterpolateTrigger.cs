@@ -16,7 +16,8 @@ public sealed class CameraInterpolateTrigger : ActivatableStateBehaviour, IWeigh
     private bool initialized;
 
     public float Weight => isAppearingEnabled
-        ? CameraProximity.Weight(Transform.Position, nearDistance, farDistance, CameraProximity.Fade(activationStart, activationDelay), interpolation)
+        ? CameraProximity.Weight(Transform.Position, nearDistance, farDistance, CameraProximity.Fade(activationStart, activationDelay),
+            interpolation)
         : 0f;
 
     public bool? UseMaxTargetZoom => target.UseMaxTargetZoom;

@@ -62,7 +62,8 @@ public sealed class SplitterTrackPingable : PingableStateBehaviour
     private void OnDestinationReached(Transform point, MovementDirection movementDirection)
     {
         if (movementDirection != MovementDirection.Forward || PathIndex < 0) return;
-        if (ReferenceEquals(point, leftPath.StartTransform) || ReferenceEquals(point, rightPath.StartTransform)) TrainManMovement.SetMovementType(PathIndex, 1);
+        if (ReferenceEquals(point, leftPath.StartTransform) || ReferenceEquals(point, rightPath.StartTransform))
+            TrainManMovement.SetMovementType(PathIndex, 1);
     }
 
     /// <summary>The animator saves itself.</summary>

@@ -5,7 +5,8 @@ using Engine;
 using QuenbyCore.Identifiable;
 using QuenbyCore.State;
 
-/// <summary>A platform with a short track of its own. It stops the wind-up man, holds him while it turns, and knows whether he can go on.</summary>
+/// <summary>A platform with a short track of its own. It stops the wind-up man, holds him while it turns, and
+/// knows whether he can go on.</summary>
 public sealed class TurnTableTrack : ErrorLessStateBehaviour, IActivationNode
 {
     private const float ConnectedWithin = 0.25f;
@@ -32,10 +33,12 @@ public sealed class TurnTableTrack : ErrorLessStateBehaviour, IActivationNode
     public IEnumerable<IActivationNode> Receivers => arrivalTargets.Receivers.Concat(departureTargets.Receivers);
 
     /// <summary>The end of the platform's track to which he looks.</summary>
-    public Transform? TrainManForwardControlPoint => InFrontOf(path.StartTransform) > InFrontOf(path.EndTransform) ? path.StartTransform : path.EndTransform;
+    public Transform? TrainManForwardControlPoint =>
+        InFrontOf(path.StartTransform) > InFrontOf(path.EndTransform) ? path.StartTransform : path.EndTransform;
 
     public bool TrainManForwardControlPointHasConnection =>
-        TrainManForwardControlPoint is { } point && TrainManMovement.GetClosestTrackEnd(point.Position, out var distance, path) is not null && distance < ConnectedWithin;
+        TrainManForwardControlPoint is { } point && TrainManMovement.GetClosestTrackEnd(point.Position, out var distance, path) is not null
+            && distance < ConnectedWithin;
 
     public bool IsTrainManStuck => isTrainManOnPlatform && !TrainManForwardControlPointHasConnection;
 

@@ -14,7 +14,8 @@ public partial class TrainManMovement
         public bool IsEndOfTrack => TrackIndex == Path.Count - 1;
 
         public TrainTrackPoint GetNext(MovementDirection direction) => this with { TrackIndex = TrackIndex + (int)direction };
-        public bool IsPassingEdgeOfTrack(MovementDirection direction) => direction == MovementDirection.Back ? IsStartOfTrack : IsEndOfTrack;
+        public bool IsPassingEdgeOfTrack(MovementDirection direction) =>
+            direction == MovementDirection.Back ? IsStartOfTrack : IsEndOfTrack;
     }
 
     /// <summary>Where he goes, and which way along the track.</summary>
@@ -67,7 +68,8 @@ public partial class TrainManMovement
         public static TrainTrackPointTargetInterpolation Read(IReader reader)
         {
             var point = new TrainTrackPoint(reader.ReadInt16(), reader.ReadByte());
-            return new(new TrainTrackPointTarget(point, (MovementDirection)reader.ReadSByte()), reader.ReadVector3(), reader.ReadQuaternion());
+            return new(new TrainTrackPointTarget(point, (MovementDirection)reader.ReadSByte()), reader.ReadVector3(),
+                reader.ReadQuaternion());
         }
     }
 

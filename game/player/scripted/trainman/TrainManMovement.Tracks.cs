@@ -82,7 +82,8 @@ public sealed partial class TrainManMovement
                 if (MathF.Abs(ahead) <= straightest || !IsBetween(path[i - 1].Position, way)) continue;
                 straightest = MathF.Abs(ahead);
                 var next = ahead > 0f ? (IsHere(path[i]) ? i + 1 : i) : IsHere(path[i - 1]) ? i - 2 : i - 1;
-                found = new TrainTrackPointTarget(new TrainTrackPoint(pathIndex, next), ahead > 0f ? MovementDirection.Forward : MovementDirection.Back);
+                found = new TrainTrackPointTarget(new TrainTrackPoint(pathIndex, next), ahead > 0f
+                    ? MovementDirection.Forward : MovementDirection.Back);
             }
         }
 

@@ -88,7 +88,8 @@ public sealed class TrainManStateController : ErrorLessStateBehaviour, IActivati
         if (Time.Now < start + lerpTime)
         {
             locomotionTimer += Time.Delta * lerpTime;
-            parameters!.SetFloat(TrainManAnimatorParameter.LocomotionState, Interpolate.Lerp(locomotionFrom, locomotionTo, locomotionTimer));
+            parameters!.SetFloat(TrainManAnimatorParameter.LocomotionState,
+                Interpolate.Lerp(locomotionFrom, locomotionTo, locomotionTimer));
         }
         else
         {

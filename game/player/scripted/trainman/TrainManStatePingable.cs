@@ -7,5 +7,6 @@ public sealed class TrainManStatePingable : StatelessPingable
 
     protected override bool Accepts(PingParameterType type) => type == PingParameterType.None;
 
-    public override void AppearPinged(ErrorLessStateBehaviour? sender, PingParameter parameter) => TrainManStateController.PerformAction(action);
+    public override void AppearPinged(ErrorLessStateBehaviour? sender, PingParameter parameter) =>
+        TrainManStateController.PerformAction(action);
 }

@@ -49,7 +49,8 @@ public sealed class BezierTravelPingable : PingableStateBehaviour
     protected override void OnCreated()
     {
         transformToMove ??= Get<ControlledTransform>();
-        if (transformToMove is null) this.Error("No transform to move found. Either assign \"Transform To Move\" or add a ControlledTransform to this object.");
+        if (transformToMove is null)
+            this.Error("No transform to move found. Either assign \"Transform To Move\" or add a ControlledTransform to this object.");
         targetReached = new bool[activationPoints.Length];
         activationCalled = new bool[activationPoints.Length];
     }
@@ -63,7 +64,8 @@ public sealed class BezierTravelPingable : PingableStateBehaviour
     /// <summary>It may go with its scene while it still travels.</summary>
     protected override void OnDisabled() => LetGoOfHero();
 
-    protected override bool Accepts(PingParameterType type) => type is PingParameterType.Bool or PingParameterType.PlayDirection or PingParameterType.Float;
+    protected override bool Accepts(PingParameterType type) =>
+        type is PingParameterType.Bool or PingParameterType.PlayDirection or PingParameterType.Float;
 
     public override void AppearPinged(ErrorLessStateBehaviour? sender, PingParameter parameter)
     {

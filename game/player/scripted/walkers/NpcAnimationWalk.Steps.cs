@@ -26,7 +26,8 @@ public partial class NpcAnimationWalk
 
     private void Coast(float reached)
     {
-        if (Time.Now < reached + onReachedMomentumSustainDuration) MoveForwardByAnimatorDelta(rootTransform.Position + rootTransform.Forward, animator!.DeltaPosition);
+        if (Time.Now < reached + onReachedMomentumSustainDuration)
+            MoveForwardByAnimatorDelta(rootTransform.Position + rootTransform.Forward, animator!.DeltaPosition);
         else firstReachedTime = null;
     }
 

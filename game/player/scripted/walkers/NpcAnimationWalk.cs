@@ -106,7 +106,8 @@ public partial class NpcAnimationWalk : ErrorLessStateBehaviour, IActivationNode
             return;
         }
 
-        if (cachedRigidBody.UseGravity) Log.Error(cachedRigidBody.Object, "Cannot perform ungrounded move because rigidbody of {0} uses gravity", cachedRigidBody.Name);
+        if (cachedRigidBody.UseGravity)
+            Log.Error(cachedRigidBody.Object, "Cannot perform ungrounded move because rigidbody of {0} uses gravity", cachedRigidBody.Name);
         RigidbodyMove(position);
     }
 

@@ -13,7 +13,8 @@ public sealed class NpcRoutePingable : PingableStateBehaviour
     private Vector3[] path = [];
     private bool wasPathReached;
 
-    public override IIdentifiableStateType StateBehaviourType => onPathReached.GetStateType(IIdentifiableStateType.NoSaveStateAndNoIdentifier);
+    public override IIdentifiableStateType StateBehaviourType =>
+        onPathReached.GetStateType(IIdentifiableStateType.NoSaveStateAndNoIdentifier);
     public override IEnumerable<IActivationNode> Receivers => onPathReached.Receivers;
 
     protected override void OnCreated()
@@ -32,7 +33,8 @@ public sealed class NpcRoutePingable : PingableStateBehaviour
 
     protected override bool Accepts(PingParameterType type) => type == PingParameterType.None;
 
-    public override void AppearPinged(ErrorLessStateBehaviour? sender, PingParameter parameter) => walker.EnqueueTarget(path, OnPathReached);
+    public override void AppearPinged(ErrorLessStateBehaviour? sender, PingParameter parameter) =>
+        walker.EnqueueTarget(path, OnPathReached);
 
     public override void Propagate() => onPathReached.Propagate(this, wasPathReached, 0f);
     public override void SetState(IReader reader) => wasPathReached = reader.ReadBoolean();

@@ -105,7 +105,8 @@ public sealed class NpcTurnPingable : PingableStateBehaviour
         if (!animator.Exists() || !controlledTransform.Exists()) return $"{Name} has nobody to turn";
         if (!animator.HasParameter(NameHash.Of(animatorRotationSpeedParameterName)))
             return $"No parameter named {animatorRotationSpeedParameterName} was found on {animator}";
-        return ReferenceEquals(controlledTransform.controlledAnimator, animator) && (controlledTransform.animatorInfluence & animatorInfluence) != 0
+        return ReferenceEquals(controlledTransform.controlledAnimator, animator)
+            && (controlledTransform.animatorInfluence & animatorInfluence) != 0
             ? "Controlled transform is being directly controlled by the animator AND this component"
             : null;
     }
@@ -131,8 +132,10 @@ public sealed class NpcTurnPingable : PingableStateBehaviour
 
     private void ApplyRootMotion()
     {
-        if (animatorInfluence.HasFlag(ControlledTransform.AnimatorTransformType.Position)) controlledTransform.Position += animator.DeltaPosition;
-        if (animatorInfluence.HasFlag(ControlledTransform.AnimatorTransformType.Rotation)) controlledTransform.Rotation *= animator.DeltaRotation;
+        if (animatorInfluence.HasFlag(ControlledTransform.AnimatorTransformType.Position))
+            controlledTransform.Position += animator.DeltaPosition;
+        if (animatorInfluence.HasFlag(ControlledTransform.AnimatorTransformType.Rotation))
+            controlledTransform.Rotation *= animator.DeltaRotation;
     }
 
     private void Turn()

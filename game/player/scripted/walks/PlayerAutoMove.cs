@@ -104,7 +104,8 @@ public sealed partial class PlayerAutoMove : ErrorLessStateBehaviour
     private void MoveToTarget(in Path walk)
     {
         var position = PlayerManager.Position;
-        if ((position - lastCirclePosition).SqrLength > STUCK_CIRCLE_SQUARE_RADIUS) (lastCirclePosition, accumulatedCircleOffset) = (position, Vector3.Zero);
+        if ((position - lastCirclePosition).SqrLength > STUCK_CIRCLE_SQUARE_RADIUS)
+            (lastCirclePosition, accumulatedCircleOffset) = (position, Vector3.Zero);
         UpdateVelocity(walk, position);
         PlayerManager.Movement?.UpdateByVelocity(velocity);
         if (accumulatedCircleOffset.SqrLength > MAX_ACCUMULATED_SQUARE_DISTANCE_BEFORE_STUCK)

@@ -14,7 +14,8 @@ public class ActivatableRelay : ActivatableStateBehaviour
         ActivatableManager.RegisterSender(this);
     }
 
-    public override void HandleEnabledChanged(ErrorLessStateBehaviour? sender, float animationDelay) => SetTargetsActivated(isEnabled, animationDelay);
+    public override void HandleEnabledChanged(ErrorLessStateBehaviour? sender, float animationDelay) =>
+        SetTargetsActivated(isEnabled, animationDelay);
 
     public override void HandleAppearanceChanged(ErrorLessStateBehaviour? sender, bool enabled)
     {

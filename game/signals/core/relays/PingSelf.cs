@@ -54,7 +54,8 @@ public sealed class PingSelf : ErrorLessStateBehaviour, IActivationNode
         pingables = [.. found];
         pingThis.collection = Array.FindAll(pingThis.collection, static wire => Liveness.IsAlive(wire?.Target));
         found.RemoveAll(pingThis.Receivers.Contains);
-        foreach (var pingable in found) pingThis.Add(new BehaviourTrigger { pingParameter = new PingParameter { pingableTarget = pingable } });
+        foreach (var pingable in found)
+            pingThis.Add(new BehaviourTrigger { pingParameter = new PingParameter { pingableTarget = pingable } });
         return found.Count > 0;
     }
 

@@ -51,7 +51,8 @@ public sealed class ActivatableManager : Component
     public static void RegisterSender(IActivationNode sender)
     {
         if (sender is not ErrorLessStateBehaviour behaviour || !behaviour.Exists()) Instance.senders.Add(sender);
-        else if (!behaviour.HasValidID()) behaviour.Error("{0} attempted to register sender with invalid id {1}", behaviour.Name, behaviour.Identifier);
+        else if (!behaviour.HasValidID())
+            behaviour.Error("{0} attempted to register sender with invalid id {1}", behaviour.Name, behaviour.Identifier);
         else if (!behaviour.IgnoreIdentifier()) Instance.senders.Add(sender);
     }
 
@@ -70,7 +71,9 @@ public sealed class ActivatableManager : Component
         if (!heard.ContainsKey(relay)) return;
         foreach (var node in relay.Receivers)
         {
-            if (node is not ActivatableStateBehaviour receiver || ReferenceEquals(receiver, relay) || !ValidateNode(receiver) || receiver.HasHeard(relay)) continue;
+            if (node is not ActivatableStateBehaviour receiver || ReferenceEquals(receiver, relay) || !ValidateNode(receiver)
+                || receiver.HasHeard(relay))
+                continue;
             Guarded(relay, relay.Propagate);
             return;
         }
@@ -98,7 +101,8 @@ public sealed class ActivatableManager : Component
     {
         senders.RemoveAll(static sender => !Liveness.IsAlive(sender));
         heard = CountSenders();
-        var roots = senders.Distinct().Where(sender => sender is not ActivatableStateBehaviour receiver || !heard.ContainsKey(receiver)).ToList();
+        var roots = senders.Distinct().Where(sender => sender is not ActivatableStateBehaviour receiver || !heard.ContainsKey(receiver))
+            .ToList();
 
         isPropagating = true;
         foreach (var root in roots) Guarded(root, root.Propagate);
@@ -134,7 +138,8 @@ public sealed class ActivatableManager : Component
     {
         foreach (var sender in senders)
         {
-            if (sender is not ActivatableStateBehaviour relay || dirtySet.Contains(relay) || !heard.TryGetValue(relay, out var level)) continue;
+            if (sender is not ActivatableStateBehaviour relay || dirtySet.Contains(relay) || !heard.TryGetValue(relay, out var level))
+                continue;
             relay.Enabled = level;
             Guarded(relay, () => relay.HandleEnabledChangedSafe(null, 0f));
         }

@@ -31,17 +31,20 @@ public struct Priority(float time, float index) : IComparable<Priority>, IEquata
     /// second goes by its wires.
     /// </summary>
     public static int CompareDue(Priority a, Priority b) =>
-        Compare(new Priority(MathF.Round(a.primaryNiceness * 1000f), a.secondaryNiceness), new Priority(MathF.Round(b.primaryNiceness * 1000f), b.secondaryNiceness));
+        Compare(new Priority(MathF.Round(a.primaryNiceness * 1000f), a.secondaryNiceness),
+            new Priority(MathF.Round(b.primaryNiceness * 1000f), b.secondaryNiceness));
 
     public readonly int CompareTo(Priority other) => Compare(this, other);
 
-    public static bool operator ==(Priority a, Priority b) => a.primaryNiceness == b.primaryNiceness && a.secondaryNiceness == b.secondaryNiceness;
+    public static bool operator ==(Priority a, Priority b) => a.primaryNiceness == b.primaryNiceness
+        && a.secondaryNiceness == b.secondaryNiceness;
     public static bool operator !=(Priority a, Priority b) => !(a == b);
     public static bool Equals(Priority a, Priority b) => a == b;
     public readonly bool Equals(Priority other) => this == other;
     public override readonly bool Equals(object? other) => other is Priority priority && this == priority;
     public override readonly int GetHashCode() => primaryNiceness.GetHashCode() ^ secondaryNiceness.GetHashCode();
-    public override readonly string ToString() => string.Format(CultureInfo.InvariantCulture, "{0}:{1}", primaryNiceness, secondaryNiceness);
+    public override readonly string ToString() =>
+        string.Format(CultureInfo.InvariantCulture, "{0}:{1}", primaryNiceness, secondaryNiceness);
 
     public readonly void Write(IWriter writer) => Write(this, writer, 0f);
 

@@ -71,7 +71,8 @@ public sealed class TriggerManager : ErrorLessStateBehaviour
     /// <summary>Ends the pass after a load: who has heard nobody in it also looks as it did.</summary>
     internal void EndPass()
     {
-        foreach (var receiver in seenWhenSaved.Keys.ToArray()) ShowAsSaved(new TimedActivation(null, receiver, receiver.AppearEnabled, default));
+        foreach (var receiver in seenWhenSaved.Keys.ToArray())
+            ShowAsSaved(new TimedActivation(null, receiver, receiver.AppearEnabled, default));
     }
 
     /// <summary>
@@ -98,7 +99,8 @@ public sealed class TriggerManager : ErrorLessStateBehaviour
 
     private void ShowAsSaved(in TimedActivation activation)
     {
-        if (activation.Receiver is { } receiver && seenWhenSaved.Remove(receiver, out var seen)) Show(new TimedActivation(activation.Sender, receiver, seen, activation.Priority));
+        if (activation.Receiver is { } receiver && seenWhenSaved.Remove(receiver, out var seen))
+            Show(new TimedActivation(activation.Sender, receiver, seen, activation.Priority));
         else Show(activation);
     }
 
@@ -120,7 +122,8 @@ public sealed class TriggerManager : ErrorLessStateBehaviour
     private void ShowDue()
     {
         var now = Time.Now + Rounding;
-        for (var waiting = timedActivations.Count; waiting > 0 && timedActivations.Count > 0 && timedActivations.First.ShouldActivate(now); waiting--)
+        for (var waiting = timedActivations.Count; waiting > 0 && timedActivations.Count > 0
+            && timedActivations.First.ShouldActivate(now); waiting--)
             Show(timedActivations.Unqueue());
     }
 

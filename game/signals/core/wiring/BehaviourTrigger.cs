@@ -31,7 +31,8 @@ public sealed class BehaviourTrigger
     {
     }
 
-    public BehaviourTrigger(BehaviourTargetType targetType, float animationDelay, PingParameter? pingParameter, ActivatableStateBehaviour? activatableTarget, bool activate)
+    public BehaviourTrigger(BehaviourTargetType targetType, float animationDelay, PingParameter? pingParameter,
+        ActivatableStateBehaviour? activatableTarget, bool activate)
     {
         this.targetType = targetType;
         this.animationDelay = animationDelay;

@@ -34,7 +34,8 @@ public sealed class BehaviourTriggerCollection : IEnumerable<BehaviourTrigger>
     }
 
     public void Add(ActivatableStateBehaviour activatable) => Add(new BehaviourTrigger(activatable));
-    public void Add(PingableStateBehaviour pingable) => Add(new BehaviourTrigger { pingParameter = new PingParameter { pingableTarget = pingable } });
+    public void Add(PingableStateBehaviour pingable) =>
+        Add(new BehaviourTrigger { pingParameter = new PingParameter { pingableTarget = pingable } });
     public void Add(BehaviourTrigger trigger) => ArrayUtility.Add(ref collection, trigger);
 
     public void Invoke(ErrorLessStateBehaviour? sender, bool activated, float addedAnimationDelay)
@@ -48,7 +49,8 @@ public sealed class BehaviourTriggerCollection : IEnumerable<BehaviourTrigger>
     {
         if (!ActivatableManager.IsPropagating) sender.Warning("Propagate called outside propagation loop");
         for (var i = 0; i < collection.Length; i++)
-            if (collection[i] is { targetType: BehaviourTargetType.Activate } trigger) Fire(trigger, sender, activated, addedAnimationDelay, i);
+            if (collection[i] is { targetType: BehaviourTargetType.Activate } trigger)
+                Fire(trigger, sender, activated, addedAnimationDelay, i);
     }
 
     public IEnumerator<BehaviourTrigger> GetEnumerator()
@@ -59,13 +61,15 @@ public sealed class BehaviourTriggerCollection : IEnumerable<BehaviourTrigger>
 
     IEnumerator IEnumerable.GetEnumerator() => GetEnumerator();
 
-    private static void Fire(BehaviourTrigger trigger, ErrorLessStateBehaviour? sender, bool activated, float addedAnimationDelay, int index)
+    private static void Fire(BehaviourTrigger trigger, ErrorLessStateBehaviour? sender, bool activated, float addedAnimationDelay,
+        int index)
     {
         if (isCutOff) return;
         if (!RuntimeHelpers.TryEnsureSufficientExecutionStack())
         {
             isCutOff = true;
-            Log.Error(sender, "The signal of {0} runs in a circle and never ends. It is cut off here; give one of its wires a delay.", sender?.Name);
+            Log.Error(sender, "The signal of {0} runs in a circle and never ends. It is cut off here; give one of its wires a delay.",
+                sender?.Name);
             return;
         }
 

@@ -5,7 +5,8 @@ using QuenbyCore.Identifiable;
 /// <summary>Questions about an output that may be missing.</summary>
 public static class BehaviourTriggerCollectionExtension
 {
-    public static bool HasTargets([NotNullWhen(true)] this BehaviourTriggerCollection? collection) => collection?.collection is { Length: > 0 };
+    public static bool HasTargets([NotNullWhen(true)] this BehaviourTriggerCollection? collection) =>
+        collection?.collection is { Length: > 0 };
 
     public static bool HasActivatableTargets([NotNullWhen(true)] this BehaviourTriggerCollection? collection)
     {
@@ -40,6 +41,7 @@ public static class BehaviourTriggerCollectionExtension
     }
 
     /// <summary>A sender with activation targets has to be saved, so that it can say its level again.</summary>
-    public static IIdentifiableStateType GetStateType(this BehaviourTriggerCollection? collection, IIdentifiableStateType defaultStateType) =>
+    public static IIdentifiableStateType GetStateType(this BehaviourTriggerCollection? collection,
+        IIdentifiableStateType defaultStateType) =>
         collection.HasActivatableTargets() ? IIdentifiableStateType.Normal : defaultStateType;
 }

@@ -28,8 +28,10 @@ public sealed class PingParameter
     }
 
     public PingParameter(
-        PingableStateBehaviour? pingableTarget, PingParameterType parameterType, bool boolParameter, PlayDirection playDirectionParameter, int intParameter,
-        PlayControls playControlsParameter, float floatParameter, VariableModification variableModificationParameter, bool boolParameterExtra1, bool boolParameterExtra2)
+        PingableStateBehaviour? pingableTarget, PingParameterType parameterType, bool boolParameter, PlayDirection playDirectionParameter,
+        int intParameter,
+        PlayControls playControlsParameter, float floatParameter, VariableModification variableModificationParameter,
+            bool boolParameterExtra1, bool boolParameterExtra2)
     {
         this.pingableTarget = pingableTarget;
         this.parameterType = parameterType;

@@ -8,7 +8,9 @@ public sealed class AnimatorBoolPingable : AnimatorParameterPingable
 
     public override void AppearPinged(ErrorLessStateBehaviour? sender, PingParameter parameter)
     {
-        if (Accepts(parameter.parameterType)) controlledAnimator.OrNull()?.SetBool(parameterHash, parameter.parameterType == PingParameterType.None || parameter.boolParameter);
+        if (Accepts(parameter.parameterType))
+            controlledAnimator.OrNull()?.SetBool(parameterHash, parameter.parameterType == PingParameterType.None
+                || parameter.boolParameter);
         else LogWrongTypeError(parameter);
     }
 }

@@ -47,7 +47,8 @@ public sealed class AnimatorStatePingable : PingableStateBehaviour
         if (!controlledAnimator.Exists())
         {
             this.Warning("Animator of {0} should be set.", Name);
-            controlledAnimator = this.GetComponentInAncestor<ControlledAnimator>() ?? Transform.Parent?.Parent?.GetInChildren<ControlledAnimator>(includeInactive: true);
+            controlledAnimator = this.GetComponentInAncestor<ControlledAnimator>()
+                ?? Transform.Parent?.Parent?.GetInChildren<ControlledAnimator>(includeInactive: true);
             if (controlledAnimator is null) return;
         }
 
@@ -70,7 +71,8 @@ public sealed class AnimatorStatePingable : PingableStateBehaviour
     }
 
     private bool IsShown() => controlledAnimator.OrNull()?.animator is not { } shown || !shown.Exists()
-        || shown.GetCurrentState(layer).NameHash == stateHash || (shown.IsInTransition(layer) && shown.GetNextState(layer).NameHash == stateHash);
+        || shown.GetCurrentState(layer).NameHash == stateHash
+        || (shown.IsInTransition(layer) && shown.GetNextState(layer).NameHash == stateHash);
 
     private void OnAnimatorStateChanged(int changedLayer, int origin, int destination)
     {

@@ -29,7 +29,8 @@ public sealed class BlendShapePingable : PingableStateBehaviour
     public void SetT(float value)
     {
         t = MathUtility.Clamp01(value);
-        if (controlledSkinnedMeshRenderer.Exists()) controlledSkinnedMeshRenderer.SetBlendShapeWeight(blendShape, Curve.Get(fromValue, toValue, t));
+        if (controlledSkinnedMeshRenderer.Exists())
+            controlledSkinnedMeshRenderer.SetBlendShapeWeight(blendShape, Curve.Get(fromValue, toValue, t));
     }
 
     protected override void OnFrame()

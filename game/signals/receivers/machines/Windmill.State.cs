@@ -29,7 +29,8 @@ public sealed partial class Windmill
         bool waitsToBlow = Time.Now <= blowLoopStartTime, waitsToTurn = Time.Now <= rotationLoopStartTime;
         var hasPlainSpeed = currentWingSpeed == 0f || currentWingSpeed == wingSpeed;
         writer.WriteFlags(
-            isEnabled, wasDisabled, index < 0, isRotationActivated, hasPlainSpeed, currentWingSpeed == wingSpeed, targetWingSpeed > 0f, waitsToBlow);
+            isEnabled, wasDisabled, index < 0, isRotationActivated, hasPlainSpeed, currentWingSpeed == wingSpeed, targetWingSpeed > 0f,
+            waitsToBlow);
         writer.WriteFlags(waitsToTurn, snapDirection == RotationDirection.CounterClockwise, minimumActivationRotationRemaining > 0f);
         if (!hasPlainSpeed) writer.Write(currentWingSpeed);
         if (waitsToBlow) writer.Write(blowLoopStartTime - Time.Now);

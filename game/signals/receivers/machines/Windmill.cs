@@ -140,7 +140,8 @@ public sealed partial class Windmill : ActivatableStateBehaviour
     private void TellWhereWindComesFrom(BehaviourTriggerCollection targets)
     {
         foreach (var trigger in targets.collection)
-            if (trigger is { targetType: BehaviourTargetType.Activate, target: { } cloud } && cloud.Exists() && cloud.GetInChildren<GasWindShadow>(includeInactive: true) is { } gas)
+            if (trigger is { targetType: BehaviourTargetType.Activate, target: { } cloud } && cloud.Exists()
+                && cloud.GetInChildren<GasWindShadow>(includeInactive: true) is { } gas)
                 gas.WindOrigin = Transform;
     }
 

@@ -14,7 +14,8 @@ public sealed class WindmillRotation : ActivatableStateBehaviour
     }
 
     // The head obeys at once, whatever delay the signal has for others.
-    public override void HandleEnabledChanged(ErrorLessStateBehaviour? sender, float animationDelay) => windmill?.SetRotationActivated(isEnabled);
+    public override void HandleEnabledChanged(ErrorLessStateBehaviour? sender, float animationDelay) =>
+        windmill?.SetRotationActivated(isEnabled);
 
     public override void HandleAppearanceChanged(ErrorLessStateBehaviour? sender, bool enabled)
     {

@@ -74,5 +74,6 @@ public sealed class TargetKnockbackPingable : StatelessPingable
     }
 
     private bool IsGrounded(Vector3 place) =>
-        NavMeshManager.GetGroundedPosition(place + Vector3.Up, out var ground) && MathF.Abs(ground.y - Transform.Position.y) < GroundTolerance;
+        NavMeshManager.GetGroundedPosition(place + Vector3.Up, out var ground)
+            && MathF.Abs(ground.y - Transform.Position.y) < GroundTolerance;
 }

@@ -12,10 +12,12 @@ public partial class TransformPingable
         public Vector3 scale = scale;
 
         public static TransformInformation CreateFromLocalSpace(Transform? transform) =>
-            transform.Exists() ? new(transform.LocalPosition, transform.LocalRotation, transform.LocalScale) : new(default, Quaternion.Identity, Vector3.One);
+            transform.Exists() ? new(transform.LocalPosition, transform.LocalRotation, transform.LocalScale)
+                : new(default, Quaternion.Identity, Vector3.One);
 
         public static TransformInformation CreateFromWorldSpace(Transform? transform) =>
-            transform.Exists() ? new(transform.Position, transform.Rotation, transform.WorldScale) : new(default, Quaternion.Identity, Vector3.One);
+            transform.Exists() ? new(transform.Position, transform.Rotation, transform.WorldScale)
+                : new(default, Quaternion.Identity, Vector3.One);
 
         /// <summary>The pose as seen from another object.</summary>
         public static TransformInformation CreateFromOtherSpace(Transform transform, Transform? targetSpace)
@@ -38,7 +40,8 @@ public partial class TransformPingable
                 Vector3.LerpUnclamped(from.scale, to.scale, eased));
         }
 
-        public readonly void Set(ControlledTransform target, bool force, bool properControlledTransformScaling, bool transformPosition, bool transformRotation, bool transformScale)
+        public readonly void Set(ControlledTransform target, bool force, bool properControlledTransformScaling, bool transformPosition,
+            bool transformRotation, bool transformScale)
         {
             if (transformPosition && force) target.WarpPositionLocal(position);
             else if (transformPosition) target.LocalPosition = position;

@@ -98,7 +98,8 @@ public sealed partial class TransformPingable : PingableStateBehaviour
         ActivatableManager.RegisterSender(this);
     }
 
-    protected override bool Accepts(PingParameterType type) => type is PingParameterType.None or PingParameterType.PlayDirection or PingParameterType.Float;
+    protected override bool Accepts(PingParameterType type) =>
+        type is PingParameterType.None or PingParameterType.PlayDirection or PingParameterType.Float;
 
     public override void AppearPinged(ErrorLessStateBehaviour? sender, PingParameter parameter)
     {
@@ -153,7 +154,8 @@ public sealed partial class TransformPingable : PingableStateBehaviour
     {
         t = newT;
         var pose = TransformInformation.InterpolateTo(from, to, newT, targetT == 1f ? interpolationForward : interpolationBack);
-        if (controlledTransform.Exists()) pose.Set(controlledTransform, force, properControlledTransformScaling, TransformPosition, TransformRotation, TransformScale);
+        if (controlledTransform.Exists())
+            pose.Set(controlledTransform, force, properControlledTransformScaling, TransformPosition, TransformRotation, TransformScale);
         else if (transformToModify.Exists()) pose.Set(transformToModify, TransformPosition, TransformRotation, TransformScale);
     }
 

@@ -25,7 +25,8 @@ public sealed class ColliderPingable : SwitchPingable
         foreach (var collider in colliders)
         {
             if (!collider.Exists()) continue;
-            if (on && !collider.Enabled && HoldsHero(collider)) Log.Error(collider, "Turning on {0} even though it intersects the player!", collider.Name);
+            if (on && !collider.Enabled && HoldsHero(collider))
+                Log.Error(collider, "Turning on {0} even though it intersects the player!", collider.Name);
             collider.Enabled = on;
         }
     }

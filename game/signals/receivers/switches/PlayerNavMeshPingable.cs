@@ -28,5 +28,6 @@ public sealed class PlayerNavMeshPingable : PingableStateBehaviour
         if (reader.ReadBoolean() && PlayerManager.Movement is { } movement) movement.RestrictToColliders = restrictToColliders;
     }
 
-    public override void GetState(IWriter writer) => writer.Write(ReferenceEquals(PlayerManager.Movement?.RestrictToColliders, restrictToColliders));
+    public override void GetState(IWriter writer) =>
+        writer.Write(ReferenceEquals(PlayerManager.Movement?.RestrictToColliders, restrictToColliders));
 }

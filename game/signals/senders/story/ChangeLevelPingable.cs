@@ -9,7 +9,8 @@ public sealed class ChangeLevelPingable : StatelessPingable
 
     public override void AppearPinged(ErrorLessStateBehaviour? sender, PingParameter parameter)
     {
-        if (parameter.parameterType == PingParameterType.None) SceneManager.LoadScene(entryPoint, SceneManager.LoadMode.UseLoadscreen, doSave: true);
+        if (parameter.parameterType == PingParameterType.None)
+            SceneManager.LoadScene(entryPoint, SceneManager.LoadMode.UseLoadscreen, doSave: true);
         else LogWrongTypeError(parameter);
     }
 }

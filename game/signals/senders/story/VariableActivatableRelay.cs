@@ -20,6 +20,7 @@ public sealed class VariableActivatableRelay : ActivatableStateBehaviour
     {
     }
 
-    public override void HandleAppearanceChanged(ErrorLessStateBehaviour? sender, bool enabled) => onActivateSatisfied.Invoke(this, ShouldActivate, 0f);
+    public override void HandleAppearanceChanged(ErrorLessStateBehaviour? sender, bool enabled) =>
+        onActivateSatisfied.Invoke(this, ShouldActivate, 0f);
     public override void Propagate() => onActivateSatisfied.Propagate(this, ShouldActivate, 0f);
 }

@@ -1,7 +1,8 @@
 using System;
 using Engine;
 
-/// <summary>The handle of a block that goes from cell to cell: whoever holds it and pulls or pushes moves the block, and goes along.</summary>
+/// <summary>The handle of a block that goes from cell to cell: whoever holds it and pulls or pushes
+/// moves the block, and goes along.</summary>
 public sealed class GridMoverUseable : UseableRelay
 {
     /// <summary>A weaker pull does not count.</summary>

@@ -30,7 +30,8 @@ public sealed class ColliderTriggerPingableRelay : ZoneSender
 
     protected override bool Matches(Collider collider) => Array.IndexOf(colliderTargets, collider) >= 0;
 
-    private static bool HasBody(Component? component) => component.Exists() && component.GetInParents<RigidBody>(includeInactive: true) is not null;
+    private static bool HasBody(Component? component) =>
+        component.Exists() && component.GetInParents<RigidBody>(includeInactive: true) is not null;
 
     private (global::TriggerEnter? Enter, global::TriggerExit? Exit) GetTriggers()
     {

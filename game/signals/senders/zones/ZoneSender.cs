@@ -27,9 +27,11 @@ public abstract class ZoneSender : PingableStateBehaviour, ITriggerable
 
     private bool Level => isEntered == IsOnInside;
 
-    public override StringBuilder? ErrorCheck(StringBuilder? builder) => HasZone<global::TriggerEnter>() || HasZone<global::TriggerExit>() || HasZone<global::TriggerStay>()
+    public override StringBuilder? ErrorCheck(StringBuilder? builder) =>
+        HasZone<global::TriggerEnter>() || HasZone<global::TriggerExit>() || HasZone<global::TriggerStay>()
         ? builder
-        : builder.AddToBuilderFormat("Nobody can enter it: none of its children has a trigger collider with a TriggerEnter, TriggerExit or TriggerStay");
+        : builder.AddToBuilderFormat(
+            "Nobody can enter it: none of its children has a trigger collider with a TriggerEnter, TriggerExit or TriggerStay");
 
     protected override void OnStart()
     {

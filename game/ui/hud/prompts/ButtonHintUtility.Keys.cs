@@ -15,7 +15,8 @@ public static partial class ButtonHintUtility
     }
 
     /// <summary>Buttons without a picture have a cap with their name.</summary>
-    public static SceneObject? GetMouseButton(MouseControl control) => control is >= MouseControl.LeftButton and <= MouseControl.MiddleButton
+    public static SceneObject? GetMouseButton(MouseControl control) =>
+        control is >= MouseControl.LeftButton and <= MouseControl.MiddleButton
         ? GetButtonHint(new DeviceControlMapping(DeviceFamily.Steam, DeviceControl.Button0 + (control - MouseControl.LeftButton)))
         : GetKeyboardButton(MouseToString(control));
 

@@ -52,12 +52,14 @@ public static partial class ButtonHintUtility
     }
 
     /// <summary>The sign for whatever the player uses now.</summary>
-    public static SceneObject? GetButtonHint(Engine.InputAction action) => GetButtonHint(action, InputManager.LastBindingSourceType, PlaceHolderStrategy.PlaceHolder);
+    public static SceneObject? GetButtonHint(Engine.InputAction action) =>
+        GetButtonHint(action, InputManager.LastBindingSourceType, PlaceHolderStrategy.PlaceHolder);
 
     public static SceneObject? GetButtonHint(Engine.InputAction action, BindingSourceType source, PlaceHolderStrategy strategy)
     {
         if (source == BindingSourceType.Touch && InputManager.TouchEnabled && GetTouchButton(action) is { } touched) return touched;
-        if (source == BindingSourceType.Key && !ContainsBindingSourceType(action.Bindings, BindingSourceType.Key)) source = BindingSourceType.Mouse;
+        if (source == BindingSourceType.Key && !ContainsBindingSourceType(action.Bindings, BindingSourceType.Key))
+            source = BindingSourceType.Mouse;
         foreach (var binding in action.Bindings)
             if (binding.SourceType == source && GetButtonHint(binding) is { } sign) return sign;
         return GetPlaceHolder(strategy);
@@ -83,7 +85,8 @@ public static partial class ButtonHintUtility
 
     /// <summary>Nobody sees a question mark for a button that he has: what a family lacks is taken from the common signs.</summary>
     public static SceneObject? GetButtonHint(DeviceControlMapping mapping) => DeviceMappings.TryGetValue(mapping, out var art)
-        || (mapping.style != DeviceFamily.Unknown && DeviceMappings.TryGetValue(mapping with { style = FALLBACK_DEVICE_STYLE }, out art)) ? LoadButtonResource(art) : null;
+        || (mapping.style != DeviceFamily.Unknown && DeviceMappings.TryGetValue(mapping with { style = FALLBACK_DEVICE_STYLE }, out art))
+        ? LoadButtonResource(art) : null;
 
     /// <summary>The control on the screen that does the same.</summary>
     public static SceneObject? GetTouchButton(Engine.InputAction action)

@@ -1,6 +1,7 @@
 using Engine;
 
-/// <summary>What the player does in menus, prompts and the photo booth. Nobody can change these bindings, so the way back is always there.</summary>
+/// <summary>What the player does in menus, prompts and the photo booth. Nobody can change these bindings, so
+/// the way back is always there.</summary>
 public sealed class MenuAction : ActionSet
 {
     public MenuAction(BindingSourceType initialInputType)

@@ -10,7 +10,8 @@ public sealed class ControllerVibrationPingable : PingableStateBehaviour
     /// <summary>While it is off, pings do nothing.</summary>
     public bool transmit = true;
 
-    protected override bool Accepts(PingParameterType type) => type is PingParameterType.None or PingParameterType.Bool or PingParameterType.PlayDirection;
+    protected override bool Accepts(PingParameterType type) =>
+        type is PingParameterType.None or PingParameterType.Bool or PingParameterType.PlayDirection;
 
     public override void AppearPinged(ErrorLessStateBehaviour? sender, PingParameter parameter)
     {
@@ -20,7 +21,8 @@ public sealed class ControllerVibrationPingable : PingableStateBehaviour
                 transmit = parameter.boolParameter;
                 break;
             case PingParameterType.None or PingParameterType.PlayDirection:
-                var direction = parameter.parameterType == PingParameterType.None ? PlayDirection.Forward : parameter.playDirectionParameter;
+                var direction = parameter.parameterType == PingParameterType.None
+                    ? PlayDirection.Forward : parameter.playDirectionParameter;
                 if (transmit) InputManager.Vibrate(vibration, duration, direction);
                 break;
             default:

@@ -28,8 +28,10 @@ public sealed partial class Vibration
         public readonly int AmplitudeHighInt => (int)(255f * AmplitudeHigh);
         public readonly float FrequencyLow => frequencyLow;
         public readonly float FrequencyHigh => frequencyHigh;
-        public readonly float FrequencyLowHZ => FREQUENCY_LOW_MIN + (FREQUENCY_LOW_MAX - FREQUENCY_LOW_MIN) * Math.Clamp(frequencyLow, 0f, 1f);
-        public readonly float FrequencyHighHZ => FREQUENCY_HIGH_MIN + (FREQUENCY_HIGH_MAX - FREQUENCY_HIGH_MIN) * Math.Clamp(frequencyHigh, 0f, 1f);
+        public readonly float FrequencyLowHZ =>
+            FREQUENCY_LOW_MIN + (FREQUENCY_LOW_MAX - FREQUENCY_LOW_MIN) * Math.Clamp(frequencyLow, 0f, 1f);
+        public readonly float FrequencyHighHZ =>
+            FREQUENCY_HIGH_MIN + (FREQUENCY_HIGH_MAX - FREQUENCY_HIGH_MIN) * Math.Clamp(frequencyHigh, 0f, 1f);
         public readonly float Side => side;
 
         private static float Level => MathF.Pow(SaveManager.Configuration.VibrationLevel, 2f);
@@ -41,6 +43,7 @@ public sealed partial class Vibration
         public readonly void Vibrate() => InputManager.Vibrate(this);
 
         public override readonly string ToString() =>
-            string.Create(CultureInfo.InvariantCulture, $"Low({amplitudeLow * 100f}% @ {FrequencyLowHZ}Hz) High({amplitudeHigh * 100f}% @ {FrequencyHighHZ}Hz)");
+            string.Create(CultureInfo.InvariantCulture,
+                $"Low({amplitudeLow * 100f}% @ {FrequencyLowHZ}Hz) High({amplitudeHigh * 100f}% @ {FrequencyHighHZ}Hz)");
     }
 }

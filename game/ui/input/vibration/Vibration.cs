@@ -24,7 +24,8 @@ public sealed partial class Vibration : DataAsset, IFieldCallbacks
 
     public static Vibration CreateVibration() => Create<Vibration>();
 
-    public VibrationValue GetValue(float t) => new(amplitudeLow.Get(t), frequencyLow.Get(t), amplitudeHigh.Get(t), frequencyHigh.Get(t), side.Get(t));
+    public VibrationValue GetValue(float t) =>
+        new(amplitudeLow.Get(t), frequencyLow.Get(t), amplitudeHigh.Get(t), frequencyHigh.Get(t), side.Get(t));
 
     /// <summary>Keeps what was drawn too high or low within bounds, and notes the strongest moment.</summary>
     public void BeforeWriting()

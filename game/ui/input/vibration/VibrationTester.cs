@@ -17,6 +17,7 @@ public sealed class VibrationTester : Component
 
     protected override void OnFrame()
     {
-        if (InputManager.InputDevice is not null) new Vibration.VibrationValue(amplitudeLow, frequencyLow, amplitudeHigh, frequencyHigh, side).Vibrate();
+        if (InputManager.InputDevice is not null)
+            new Vibration.VibrationValue(amplitudeLow, frequencyLow, amplitudeHigh, frequencyHigh, side).Vibrate();
     }
 }

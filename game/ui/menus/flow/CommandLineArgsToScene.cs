@@ -11,7 +11,8 @@ public sealed class CommandLineArgsToScene : Component
 
     public static bool IsArg(string arg, string name) => string.Equals(arg, name, StringComparison.OrdinalIgnoreCase);
 
-    public static T? StringToScene<T>(string text) where T : struct, Enum => Enum.TryParse<T>(text, ignoreCase: true, out var scene) ? scene : null;
+    public static T? StringToScene<T>(string text) where T : struct, Enum =>
+        Enum.TryParse<T>(text, ignoreCase: true, out var scene) ? scene : null;
 
     public void SetArgs()
     {
@@ -30,7 +31,8 @@ public sealed class CommandLineArgsToScene : Component
     }
 
     public void SetEntryPoint(SceneEntryPoint entryPoint) =>
-        (sceneLoader.sceneLoad.mode, sceneLoader.sceneLoad.entryPoint) = (SplashScreenSceneLoad.SplashScreenSceneLoadMode.EntryPoint, entryPoint);
+        (sceneLoader.sceneLoad.mode, sceneLoader.sceneLoad.entryPoint) =
+            (SplashScreenSceneLoad.SplashScreenSceneLoadMode.EntryPoint, entryPoint);
 
     public void SetScene(SceneIdentifier scene) =>
         (sceneLoader.sceneLoad.mode, sceneLoader.sceneLoad.scene) = (SplashScreenSceneLoad.SplashScreenSceneLoadMode.Scene, scene);

@@ -3,7 +3,8 @@ using System.Collections;
 using Engine;
 using QuenbyCore.Persistence;
 
-/// <summary>Looks for the saved game while the main menu begins, and tells where it goes on. Nobody waits for a slow disk for long.</summary>
+/// <summary>Looks for the saved game while the main menu begins, and tells where it goes on. Nobody
+/// waits for a slow disk for long.</summary>
 public sealed class InitSavegameMenuComponent : Component
 {
     private const byte JustWon = 1;

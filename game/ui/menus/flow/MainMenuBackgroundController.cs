@@ -30,7 +30,8 @@ public sealed class MainMenuBackgroundController : Component
     public async Task SetBackground(BundleReference reference)
     {
         if (reference.GUID == shownAsset) return;
-        var template = await reference.LoadMainAsset<SceneObject>() ?? throw new InvalidOperationException($"{reference.Path} holds no object.");
+        var template = await reference.LoadMainAsset<SceneObject>()
+            ?? throw new InvalidOperationException($"{reference.Path} holds no object.");
         if (!this.Exists()) return;
         // A save that was found late changes what lies behind the menu.
         shown.OrNull()?.Destroy();

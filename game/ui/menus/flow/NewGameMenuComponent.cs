@@ -16,7 +16,8 @@ public sealed class NewGameMenuComponent : MenuComponent
     /// <summary>There is a save that a new game would write over, or nobody knows yet.</summary>
     public static bool HasSaveGame { get; set; }
 
-    public override IEnumerable<IActivationNode> Receivers => base.Receivers.Concat(OnClickHasSaveGame.Receivers).Concat(OnClickNoSaveGame.Receivers);
+    public override IEnumerable<IActivationNode> Receivers =>
+        base.Receivers.Concat(OnClickHasSaveGame.Receivers).Concat(OnClickNoSaveGame.Receivers);
 
     public override void OnButtonClick()
     {

@@ -32,7 +32,8 @@ public sealed class SaveLoaderMenuComponent : MenuComponent
         sceneMapping.LoadAssetsAsync();
         if (!sceneNameText.Exists()) return;
         var scene = sceneMapping.ToSceneIdentifier();
-        sceneNameText.Text = SceneManager.GetSceneName(scene) is { Length: > 0 } name ? LocalizationManager.Get(name) : $"Something went wrong at {scene}";
+        sceneNameText.Text = SceneManager.GetSceneName(scene) is { Length: > 0 } name
+            ? LocalizationManager.Get(name) : $"Something went wrong at {scene}";
     }
 
     public override void OnButtonClick()
@@ -49,7 +50,8 @@ public sealed class SaveLoaderMenuComponent : MenuComponent
 
     public void StartScene()
     {
-        if (loadMode == LoadMode.EntryPoint && SceneManager.QueuedEntryPoint is { } entryPoint) SceneManager.LoadScene(entryPoint, SceneManager.LoadMode.UseLoadscreen, ShouldSave);
+        if (loadMode == LoadMode.EntryPoint && SceneManager.QueuedEntryPoint is { } entryPoint)
+            SceneManager.LoadScene(entryPoint, SceneManager.LoadMode.UseLoadscreen, ShouldSave);
         else if (sceneMapping is not null) SceneManager.LoadScene(sceneMapping, SceneManager.LoadMode.UseLoadscreen, ShouldSave);
     }
 

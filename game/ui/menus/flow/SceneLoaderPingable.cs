@@ -73,7 +73,8 @@ public sealed class SceneLoaderPingable : PingableStateBehaviour
     public void PreloadSceneData()
     {
         if (sceneLoad.mode is LoadMode.ExitGame or LoadMode.RestartScene) return;
-        var scene = sceneLoad.mode == LoadMode.EntryPoint ? SceneManager.GetSceneMapping(sceneLoad.entryPoint) : SceneManager.GetSceneMapping(sceneLoad.scene);
+        var scene = sceneLoad.mode == LoadMode.EntryPoint
+            ? SceneManager.GetSceneMapping(sceneLoad.entryPoint) : SceneManager.GetSceneMapping(sceneLoad.scene);
         scene.LoadAssetsAsync();
     }
 
@@ -102,7 +103,8 @@ public sealed class SceneLoaderPingable : PingableStateBehaviour
     private void FlushAndLeave() => Wait(static () => SaveManager.Instance.ForceFlushToDisk(), Leave);
 
     /// <summary>Goes on when nothing hinders any more, or after so long that something must be wrong with the disk.</summary>
-    private void Wait(Func<bool> hindrance, Action then) => (mustWait, next, waitsUntil) = (hindrance, then, Time.SinceStartPrecise + LongestWait);
+    private void Wait(Func<bool> hindrance, Action then) =>
+        (mustWait, next, waitsUntil) = (hindrance, then, Time.SinceStartPrecise + LongestWait);
 
     private void ClearAndLoad()
     {

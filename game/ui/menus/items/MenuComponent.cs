@@ -200,7 +200,8 @@ public class MenuComponent : PingableStateBehaviour, ISelectListener, IDeselectL
         if (selectable.Exists()) selectable.Select();
     }
 
-    protected override bool Accepts(PingParameterType type) => type is PingParameterType.Bool or PingParameterType.BoolExtra1 or PingParameterType.BoolExtra2;
+    protected override bool Accepts(PingParameterType type) =>
+        type is PingParameterType.Bool or PingParameterType.BoolExtra1 or PingParameterType.BoolExtra2;
 
     public override void AppearPinged(ErrorLessStateBehaviour? sender, PingParameter parameter)
     {

@@ -90,7 +90,8 @@ public partial class NavigationMenuComponent : MenuComponent
     {
         UpdateNavigationTargets();
         if (active && !allowActivation) return;
-        if (!active && IsInteractable && setSelection.Exists() && ReferenceEquals(Selection.Current, Object)) Selection.Select(setSelection);
+        if (!active && IsInteractable && setSelection.Exists() && ReferenceEquals(Selection.Current, Object))
+            Selection.Select(setSelection);
         IsInteractable = waitFrame = active;
         // Nobody shall give a hidden item back what it could do before.
         lastInteractableState = null;
@@ -188,7 +189,8 @@ public partial class NavigationMenuComponent : MenuComponent
         var neighbours = button.Neighbours;
         if (currentContainer.OrNull() is { } page)
             for (var i = page.ChildMenuComponents.Count - 1; i >= 0; i--)
-                if (page.ChildMenuComponents[i] is { IsDestroyed: false, ActiveSelf: true } item && item.Get<Selectable>() is { Interactable: true } above)
+                if (page.ChildMenuComponents[i] is { IsDestroyed: false, ActiveSelf: true } item
+                    && item.Get<Selectable>() is { Interactable: true } above)
                 {
                     neighbours.up = above;
                     break;

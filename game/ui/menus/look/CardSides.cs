@@ -25,7 +25,8 @@ public sealed class CardSides : Component
     {
         Vector2 min = part.AnchorMin, max = part.AnchorMax, offsetMin = part.OffsetMin, offsetMax = part.OffsetMax;
         part.Pivot = new Vector2(1f - part.Pivot.x, part.Pivot.y);
-        part.SetAnchors(new Vector2(1f - max.x, min.y), new Vector2(1f - min.x, max.y), new Vector2(-offsetMax.x, offsetMin.y), new Vector2(-offsetMin.x, offsetMax.y));
+        part.SetAnchors(new Vector2(1f - max.x, min.y), new Vector2(1f - min.x, max.y), new Vector2(-offsetMax.x, offsetMin.y),
+            new Vector2(-offsetMin.x, offsetMax.y));
         if (part.Get<TextElement>() is { } text) text.Alignment = Mirror(text.Alignment);
         if (part.Get<LayoutGroup>() is { } group) group.ChildAlignment = Mirror(group.ChildAlignment);
     }

@@ -69,7 +69,8 @@ public sealed class MenuContainer : PingableStateBehaviour
 
     public void Activate(ActivationDirection direction)
     {
-        if (direction == ActivationDirection.Forwards && !IsActiveAndEnabled) AnalyticsManager.SendEvent(Analytic.MenuVisit, ("menu_name", Name));
+        if (direction == ActivationDirection.Forwards && !IsActiveAndEnabled)
+            AnalyticsManager.SendEvent(Analytic.MenuVisit, ("menu_name", Name));
         requestActivation.Invoke(this, direction);
         SetActivation(true, null);
     }
@@ -100,7 +101,8 @@ public sealed class MenuContainer : PingableStateBehaviour
         if (!IsActiveAndEnabled) return;
         var contains = ChildMenuComponents.Contains(item.Object);
         if (contains) deactivationSelected = item;
-        if (contains != (lastHighlight is not null && ChildMenuComponents.Contains(lastHighlight))) (contains ? onChildFocus : onChildUnfocus).Invoke(this, true, 0f);
+        if (contains != (lastHighlight is not null && ChildMenuComponents.Contains(lastHighlight)))
+            (contains ? onChildFocus : onChildUnfocus).Invoke(this, true, 0f);
     }
 
     protected override bool Accepts(PingParameterType type) => type is PingParameterType.None or PingParameterType.Bool;

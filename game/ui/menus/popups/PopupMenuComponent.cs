@@ -70,7 +70,9 @@ public sealed partial class PopupMenuComponent : Component
     protected override void OnFrame()
     {
         if (!active) return;
-        if (Selection.Current is { } selected && (ReferenceEquals(selected, acceptNavigation.Object) || ReferenceEquals(selected, backNavigation.Object))) lastValidSelection = selected;
+        if (Selection.Current is { } selected
+            && (ReferenceEquals(selected, acceptNavigation.Object) || ReferenceEquals(selected, backNavigation.Object)))
+            lastValidSelection = selected;
         else if (lastValidSelection is not null) SetSelection(lastValidSelection);
     }
 
@@ -83,7 +85,8 @@ public sealed partial class PopupMenuComponent : Component
 
     private void HandleFade(TInterpolator fade, TInterpolatorState state)
     {
-        canvasGroup.Interactable = canvasGroup.BlocksPointer = state is TInterpolatorState.MovingForward or TInterpolatorState.ForwardReached;
+        canvasGroup.Interactable = canvasGroup.BlocksPointer = state is TInterpolatorState.MovingForward
+            or TInterpolatorState.ForwardReached;
         if (state == TInterpolatorState.BackwardsReached) Object.SetActive(false);
     }
 

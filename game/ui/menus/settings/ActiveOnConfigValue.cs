@@ -80,5 +80,6 @@ public sealed class ActiveOnConfigValue : ErrorLessStateBehaviour, IActivationNo
         ActivatableManager.RegisterSender(this);
     }
 
-    private static bool Contains(string[] values, string value) => Array.Exists(values, known => known.Equals(value, StringComparison.OrdinalIgnoreCase));
+    private static bool Contains(string[] values, string value) =>
+        Array.Exists(values, known => known.Equals(value, StringComparison.OrdinalIgnoreCase));
 }

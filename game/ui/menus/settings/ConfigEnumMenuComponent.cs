@@ -41,7 +41,8 @@ public sealed class ConfigEnumMenuComponent : ConfigMenuComponent
     public override void UpdateVisuals(bool instant)
     {
         base.UpdateVisuals(instant);
-        if (selectionText.Exists() && LOCALIZATION_options.Length > 0) selectionText.Text = LocalizationManager.Get(LOCALIZATION_options[GetSelected()]);
+        if (selectionText.Exists() && LOCALIZATION_options.Length > 0)
+            selectionText.Text = LocalizationManager.Get(LOCALIZATION_options[GetSelected()]);
     }
 
     public override void OnButtonClick()

@@ -28,7 +28,8 @@ public sealed class ConfigResolutionMenuComponent : ConfigMenuComponent
         set
         {
             selected = value;
-            if (configuration is not null && ratioLookup.TryGetValue(currentAspectRatio, out var modes) && value >= 0 && value < modes.Count)
+            if (configuration is not null && ratioLookup.TryGetValue(currentAspectRatio, out var modes) && value >= 0
+                && value < modes.Count)
                 configuration.Value = new ResolutionWrapper(modes[value]).ToString();
             UpdateVisuals(false);
         }
@@ -109,7 +110,8 @@ public sealed class ConfigResolutionMenuComponent : ConfigMenuComponent
         var present = Present;
         currentAspectRatio = GetRatio(present);
         if (selectionText.Exists())
-            selectionText.Text = string.Create(CultureInfo.InvariantCulture, $"{present.Width}×{present.Height} {MathF.Round(present.RefreshRate)}Hz");
+            selectionText.Text = string.Create(CultureInfo.InvariantCulture,
+                $"{present.Width}×{present.Height} {MathF.Round(present.RefreshRate)}Hz");
     }
 
     public override void OnButtonClick()

@@ -4,6 +4,7 @@ public sealed class OverscanMenuComponent : ConfigFloatMenuComponent
     protected override void OnFrame()
     {
         base.OnFrame();
-        if (IngameUIManager.Exists && IngameUIManager.SafeZone?.safeZoneVisualizer is { IsDestroyed: false } frame) frame.Alpha = Highlighted ? 1f : 0f;
+        if (IngameUIManager.Exists && IngameUIManager.SafeZone?.safeZoneVisualizer is { IsDestroyed: false } frame)
+            frame.Alpha = Highlighted ? 1f : 0f;
     }
 }

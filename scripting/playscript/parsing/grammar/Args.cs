@@ -78,5 +78,6 @@ public sealed class Args(ASTNode expression, Token comma = default, Args? second
     }
 
     public override ASTNode Reduce() => ReduceArg();
-    public override string GetGraphwiz(Environment? environment, int indent) => GetGraphwiz(environment, indent, [Expression, SecondaryArgs]);
+    public override string GetGraphwiz(Environment? environment, int indent) =>
+        GetGraphwiz(environment, indent, [Expression, SecondaryArgs]);
 }

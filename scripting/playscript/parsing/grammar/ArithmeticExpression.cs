@@ -3,7 +3,8 @@ using System.Diagnostics.CodeAnalysis;
 namespace QuenbyCore.PlayScript.Parsing.Grammar;
 
 /// <summary>A sum or a difference.</summary>
-public sealed class ArithmeticExpression(ASTNode first, ASTNode? secondary = null, Token @operator = default) : ValueLevel(first, secondary, @operator)
+public sealed class ArithmeticExpression(ASTNode first, ASTNode? secondary = null, Token @operator = default)
+    : ValueLevel(first, secondary, @operator)
 {
     public ASTNode ArithmeticTerm
     {
@@ -18,7 +19,8 @@ public sealed class ArithmeticExpression(ASTNode first, ASTNode? secondary = nul
     }
 
     public static ArithmeticExpression Parse(TokenStream tokens) => (ArithmeticExpression)Parse(tokens, Precedence.Sum);
-    public static bool TryParse(TokenStream tokens, [NotNullWhen(true)] out ArithmeticExpression? node) => TryParse(tokens, Parse, out node);
+    public static bool TryParse(TokenStream tokens, [NotNullWhen(true)] out ArithmeticExpression? node) =>
+        TryParse(tokens, Parse, out node);
 
     protected override PlayScriptValue Apply(PlayScriptValue left, PlayScriptValue right) => Operator.Type switch
     {

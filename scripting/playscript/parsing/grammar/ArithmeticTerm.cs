@@ -3,7 +3,8 @@ using System.Diagnostics.CodeAnalysis;
 namespace QuenbyCore.PlayScript.Parsing.Grammar;
 
 /// <summary>A product, a quotient or what a division leaves over.</summary>
-public sealed class ArithmeticTerm(ASTNode first, ASTNode? secondary = null, Token @operator = default) : ValueLevel(first, secondary, @operator)
+public sealed class ArithmeticTerm(ASTNode first, ASTNode? secondary = null, Token @operator = default)
+    : ValueLevel(first, secondary, @operator)
 {
     public ASTNode SignedFactor
     {
@@ -50,7 +51,8 @@ public sealed class ArithmeticTerm(ASTNode first, ASTNode? secondary = null, Tok
         if (PlayScriptValueTypeUtility.IsScalar(left))
         {
             if (PlayScriptValueTypeUtility.IsScalar(right)) return PlayScriptValueTypeUtility.Combine(left, right);
-            return PlayScriptValueTypeUtility.IsVector(right) ? right : throw new UnexpectedTypeException("right operand", this, right, "scalar or vector");
+            return PlayScriptValueTypeUtility.IsVector(right)
+                ? right : throw new UnexpectedTypeException("right operand", this, right, "scalar or vector");
         }
 
         if (!PlayScriptValueTypeUtility.IsVector(left)) throw new UnexpectedTypeException("left operand", this, left, "scalar or vector");

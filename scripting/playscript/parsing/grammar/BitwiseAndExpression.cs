@@ -3,7 +3,8 @@ using System.Diagnostics.CodeAnalysis;
 namespace QuenbyCore.PlayScript.Parsing.Grammar;
 
 /// <summary>All bits that two whole numbers share.</summary>
-public sealed class BitwiseAndExpression(ASTNode first, ASTNode? secondary = null, Token @operator = default) : BitwiseLevel(first, secondary, @operator)
+public sealed class BitwiseAndExpression(ASTNode first, ASTNode? secondary = null, Token @operator = default)
+    : BitwiseLevel(first, secondary, @operator)
 {
     public ASTNode EqualityExpression
     {
@@ -20,7 +21,8 @@ public sealed class BitwiseAndExpression(ASTNode first, ASTNode? secondary = nul
     protected override string Symbol => "&";
 
     public static BitwiseAndExpression Parse(TokenStream tokens) => (BitwiseAndExpression)Parse(tokens, Precedence.BitwiseAnd);
-    public static bool TryParse(TokenStream tokens, [NotNullWhen(true)] out BitwiseAndExpression? node) => TryParse(tokens, Parse, out node);
+    public static bool TryParse(TokenStream tokens, [NotNullWhen(true)] out BitwiseAndExpression? node) =>
+        TryParse(tokens, Parse, out node);
 
     protected override PlayScriptValue Apply(PlayScriptValue left, PlayScriptValue right) => PlayScriptValue.BitwiseAnd(left, right);
 }

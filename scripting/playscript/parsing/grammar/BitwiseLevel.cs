@@ -12,5 +12,6 @@ public abstract class BitwiseLevel(ASTNode first, ASTNode? secondary, Token @ope
 
     // Operands of other types are left for the types to be reported.
     protected override bool IsOperationConstant() =>
-        base.IsOperationConstant() && First.Evaluate(null).Type == PlayScriptValueType.Int && Secondary!.Evaluate(null).Type == PlayScriptValueType.Int;
+        base.IsOperationConstant() && First.Evaluate(null).Type == PlayScriptValueType.Int
+            && Secondary!.Evaluate(null).Type == PlayScriptValueType.Int;
 }

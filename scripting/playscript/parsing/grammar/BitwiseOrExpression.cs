@@ -3,7 +3,8 @@ using System.Diagnostics.CodeAnalysis;
 namespace QuenbyCore.PlayScript.Parsing.Grammar;
 
 /// <summary>All bits that either of two whole numbers has.</summary>
-public sealed class BitwiseOrExpression(ASTNode first, ASTNode? secondary = null, Token @operator = default) : BitwiseLevel(first, secondary, @operator)
+public sealed class BitwiseOrExpression(ASTNode first, ASTNode? secondary = null, Token @operator = default)
+    : BitwiseLevel(first, secondary, @operator)
 {
     public ASTNode BitwiseXorExpression
     {

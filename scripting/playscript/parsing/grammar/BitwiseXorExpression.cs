@@ -3,7 +3,8 @@ using System.Diagnostics.CodeAnalysis;
 namespace QuenbyCore.PlayScript.Parsing.Grammar;
 
 /// <summary>All bits in which two whole numbers differ.</summary>
-public sealed class BitwiseXorExpression(ASTNode first, ASTNode? secondary = null, Token @operator = default) : BitwiseLevel(first, secondary, @operator)
+public sealed class BitwiseXorExpression(ASTNode first, ASTNode? secondary = null, Token @operator = default)
+    : BitwiseLevel(first, secondary, @operator)
 {
     public ASTNode BitwiseAndExpression
     {
@@ -20,7 +21,8 @@ public sealed class BitwiseXorExpression(ASTNode first, ASTNode? secondary = nul
     protected override string Symbol => "^";
 
     public static BitwiseXorExpression Parse(TokenStream tokens) => (BitwiseXorExpression)Parse(tokens, Precedence.BitwiseXor);
-    public static bool TryParse(TokenStream tokens, [NotNullWhen(true)] out BitwiseXorExpression? node) => TryParse(tokens, Parse, out node);
+    public static bool TryParse(TokenStream tokens, [NotNullWhen(true)] out BitwiseXorExpression? node) =>
+        TryParse(tokens, Parse, out node);
 
     protected override PlayScriptValue Apply(PlayScriptValue left, PlayScriptValue right) => PlayScriptValue.Xor(left, right);
 }

@@ -3,7 +3,8 @@ using System.Diagnostics.CodeAnalysis;
 namespace QuenbyCore.PlayScript.Parsing.Grammar;
 
 /// <summary>Whether two values are equal.</summary>
-public sealed class EqualityExpression(ASTNode first, ASTNode? secondary = null, Token @operator = default) : ValueLevel(first, secondary, @operator)
+public sealed class EqualityExpression(ASTNode first, ASTNode? secondary = null, Token @operator = default)
+    : ValueLevel(first, secondary, @operator)
 {
     public ASTNode RelationalExpression
     {
@@ -30,10 +31,12 @@ public sealed class EqualityExpression(ASTNode first, ASTNode? secondary = null,
     protected override PlayScriptValueType GetOperationType(Environment? environment)
     {
         PlayScriptValueType left = First.GetType(environment), right = Secondary!.GetType(environment);
-        if (PlayScriptValueTypeUtility.Combine(left, right) == PlayScriptValueType.None) throw new UnexpectedTypeException("right operand", this, right, left);
+        if (PlayScriptValueTypeUtility.Combine(left, right) == PlayScriptValueType.None)
+            throw new UnexpectedTypeException("right operand", this, right, left);
         return PlayScriptValueType.Bool;
     }
 
     // Operands of different types are left for the types to be reported.
-    protected override bool IsOperationConstant() => base.IsOperationConstant() && First.Evaluate(null).Type == Secondary!.Evaluate(null).Type;
+    protected override bool IsOperationConstant() =>
+        base.IsOperationConstant() && First.Evaluate(null).Type == Secondary!.Evaluate(null).Type;
 }

@@ -3,7 +3,8 @@ using System.Diagnostics.CodeAnalysis;
 namespace QuenbyCore.PlayScript.Parsing.Grammar;
 
 /// <summary>A whole expression: one value, or a condition and the two values between which it chooses.</summary>
-public sealed class Expression(ASTNode primaryOrExpression, ASTNode? thenOrExpression = null, ASTNode? elseOrExpression = null, Token thenOperator = default, Token elseOperator = default)
+public sealed class Expression(ASTNode primaryOrExpression, ASTNode? thenOrExpression = null, ASTNode? elseOrExpression = null,
+    Token thenOperator = default, Token elseOperator = default)
     : GrammarLevel
 {
     public ASTNode PrimaryOrExpression { get; set; } = primaryOrExpression;
@@ -28,11 +29,13 @@ public sealed class Expression(ASTNode primaryOrExpression, ASTNode? thenOrExpre
 
     public static bool TryParse(TokenStream tokens, [NotNullWhen(true)] out Expression? node) => TryParse(tokens, Parse, out node);
 
-    public override string GetGraphwiz(Environment? environment, int indent) => GetGraphwiz(environment, indent, [PrimaryOrExpression, ThenOrExpression, ElseOrExpression]);
+    public override string GetGraphwiz(Environment? environment, int indent) =>
+        GetGraphwiz(environment, indent, [PrimaryOrExpression, ThenOrExpression, ElseOrExpression]);
 
     protected override PlayScriptValue EvaluateOperation(Environment? environment)
     {
-        if (!PrimaryOrExpression.GetIsConstant() && AreBranchesConstant() && AreBranchesEqual()) return ThenOrExpression!.Evaluate(environment);
+        if (!PrimaryOrExpression.GetIsConstant() && AreBranchesConstant() && AreBranchesEqual())
+            return ThenOrExpression!.Evaluate(environment);
         return (PrimaryOrExpression.Evaluate(environment).BooleanValue ? ThenOrExpression : ElseOrExpression)!.Evaluate(environment);
     }
 
@@ -44,7 +47,8 @@ public sealed class Expression(ASTNode primaryOrExpression, ASTNode? thenOrExpre
         return both != PlayScriptValueType.None ? both : throw new UnexpectedTypeException("else-expression", this, otherwise, then);
     }
 
-    protected override string PrintOperation() => $"{PrimaryOrExpression.PrettyPrint()} ? {ThenOrExpression!.PrettyPrint()} : {ElseOrExpression!.PrettyPrint()}";
+    protected override string PrintOperation() =>
+        $"{PrimaryOrExpression.PrettyPrint()} ? {ThenOrExpression!.PrettyPrint()} : {ElseOrExpression!.PrettyPrint()}";
 
     protected override bool IsOperationConstant()
     {

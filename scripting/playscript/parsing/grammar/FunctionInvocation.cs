@@ -3,7 +3,8 @@ using System.Diagnostics.CodeAnalysis;
 namespace QuenbyCore.PlayScript.Parsing.Grammar;
 
 /// <summary>A name of the environment, with the arguments for it.</summary>
-public sealed class FunctionInvocation(Token identifier, Args? args = null, Token openParenthesis = default, Token closeParenthesis = default) : ASTNode
+public sealed class FunctionInvocation(Token identifier, Args? args = null, Token openParenthesis = default,
+    Token closeParenthesis = default) : ASTNode
 {
     // Overwritten by each use, so that evaluating does not leave lists behind.
     private PlayScriptParameterValueList? parametervalueList;
@@ -15,10 +16,12 @@ public sealed class FunctionInvocation(Token identifier, Args? args = null, Toke
     public Token CloseParenthesis { get; set; } = closeParenthesis;
 
     public PlayScriptParameterValueList ParameterValueList =>
-        parametervalueList?.Count == GetParameterCount() ? parametervalueList : parametervalueList = new PlayScriptParameterValueList(GetParameterCount());
+        parametervalueList?.Count == GetParameterCount()
+            ? parametervalueList : parametervalueList = new PlayScriptParameterValueList(GetParameterCount());
 
     public PlayScriptParameterTypeList ParameterTypeList =>
-        parameterTypeList?.Count == GetParameterCount() ? parameterTypeList : parameterTypeList = new PlayScriptParameterTypeList(GetParameterCount());
+        parameterTypeList?.Count == GetParameterCount()
+            ? parameterTypeList : parameterTypeList = new PlayScriptParameterTypeList(GetParameterCount());
 
     public override string OperationString => $"{Identifier.Value}()";
 

@@ -3,7 +3,8 @@ using System.Diagnostics.CodeAnalysis;
 
 namespace QuenbyCore.PlayScript.Parsing.Grammar;
 
-/// <summary>A level of the grammar: an operation, or nothing but the operand of the next level, for which it then stands in everything.</summary>
+/// <summary>A level of the grammar: an operation, or nothing but the operand of the next level, for
+/// which it then stands in everything.</summary>
 public abstract class GrammarLevel : ASTNode
 {
     // What never changes is worked out once: the levels above ask for it again and again, and each of theirs asks in turn.
@@ -79,10 +80,12 @@ public abstract class GrammarLevel : ASTNode
     }
 
     /// <summary>Parses a node if the current token can begin one: the first token decides for all levels alike.</summary>
-    internal static bool TryParse<TNode>(TokenStream tokens, Func<TokenStream, TNode> parse, [NotNullWhen(true)] out TNode? node) where TNode : ASTNode
+    internal static bool TryParse<TNode>(TokenStream tokens, Func<TokenStream, TNode> parse, [NotNullWhen(true)] out TNode? node)
+        where TNode : ASTNode
     {
         var canBegin = tokens.Current is { Type: TokenType.Minus or TokenType.Not or TokenType.OpenParenthesis or TokenType.Identifier
-            or TokenType.IntLiteral or TokenType.FloatLiteral or TokenType.BooleanLiteral or TokenType.Vector2 or TokenType.Vector3 or TokenType.Vector4 };
+            or TokenType.IntLiteral or TokenType.FloatLiteral or TokenType.BooleanLiteral or TokenType.Vector2 or TokenType.Vector3
+                or TokenType.Vector4 };
         node = canBegin ? parse(tokens) : null;
         return node is not null;
     }

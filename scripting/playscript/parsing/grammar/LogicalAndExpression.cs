@@ -3,7 +3,8 @@ using System.Diagnostics.CodeAnalysis;
 namespace QuenbyCore.PlayScript.Parsing.Grammar;
 
 /// <summary>Both of two truths. Once one is false the other is not asked.</summary>
-public sealed class LogicalAndExpression(ASTNode first, ASTNode? secondary = null, Token @operator = default) : LogicalLevel(first, secondary, @operator)
+public sealed class LogicalAndExpression(ASTNode first, ASTNode? secondary = null, Token @operator = default)
+    : LogicalLevel(first, secondary, @operator)
 {
     public ASTNode BitwiseOrExpression
     {
@@ -21,7 +22,8 @@ public sealed class LogicalAndExpression(ASTNode first, ASTNode? secondary = nul
     protected override bool Decisive => false;
 
     public static LogicalAndExpression Parse(TokenStream tokens) => (LogicalAndExpression)Parse(tokens, Precedence.LogicalAnd);
-    public static bool TryParse(TokenStream tokens, [NotNullWhen(true)] out LogicalAndExpression? node) => TryParse(tokens, Parse, out node);
+    public static bool TryParse(TokenStream tokens, [NotNullWhen(true)] out LogicalAndExpression? node) =>
+        TryParse(tokens, Parse, out node);
 
     /// <summary>What is always true drops out.</summary>
     protected override ASTNode ReduceOperation()

@@ -8,8 +8,10 @@ public abstract class LogicalLevel(ASTNode first, ASTNode? secondary, Token @ope
 
     protected override PlayScriptValue EvaluateOperation(Environment? environment)
     {
-        if (Secondary!.GetIsConstant() && !First.GetIsConstant() && Secondary.Evaluate(environment).BooleanValue == Decisive) return new PlayScriptValue(Decisive);
-        return new PlayScriptValue(First.Evaluate(environment).BooleanValue == Decisive ? Decisive : Secondary.Evaluate(environment).BooleanValue);
+        if (Secondary!.GetIsConstant() && !First.GetIsConstant() && Secondary.Evaluate(environment).BooleanValue == Decisive)
+            return new PlayScriptValue(Decisive);
+        return new PlayScriptValue(First.Evaluate(environment).BooleanValue == Decisive
+            ? Decisive : Secondary.Evaluate(environment).BooleanValue);
     }
 
     protected override PlayScriptValueType GetOperationType(Environment? environment)
@@ -25,5 +27,6 @@ public abstract class LogicalLevel(ASTNode first, ASTNode? secondary, Token @ope
         return (isFirst && isSecondary) || (isFirst && Decides(First)) || (isSecondary && Decides(Secondary));
     }
 
-    private bool Decides(ASTNode constant) => constant.Evaluate(null) is { Type: PlayScriptValueType.Bool } value && value.BooleanValue == Decisive;
+    private bool Decides(ASTNode constant) =>
+        constant.Evaluate(null) is { Type: PlayScriptValueType.Bool } value && value.BooleanValue == Decisive;
 }

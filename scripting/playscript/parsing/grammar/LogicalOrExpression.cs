@@ -3,7 +3,8 @@ using System.Diagnostics.CodeAnalysis;
 namespace QuenbyCore.PlayScript.Parsing.Grammar;
 
 /// <summary>Either of two truths. Once one is true the other is not asked.</summary>
-public sealed class LogicalOrExpression(ASTNode first, ASTNode? secondary = null, Token @operator = default) : LogicalLevel(first, secondary, @operator)
+public sealed class LogicalOrExpression(ASTNode first, ASTNode? secondary = null, Token @operator = default)
+    : LogicalLevel(first, secondary, @operator)
 {
     public ASTNode LogicalAndExpression
     {

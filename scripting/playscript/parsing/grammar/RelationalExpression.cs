@@ -3,7 +3,8 @@ using System.Diagnostics.CodeAnalysis;
 namespace QuenbyCore.PlayScript.Parsing.Grammar;
 
 /// <summary>Which of two numbers is greater.</summary>
-public sealed class RelationalExpression(ASTNode first, ASTNode? secondary = null, Token @operator = default) : ValueLevel(first, secondary, @operator)
+public sealed class RelationalExpression(ASTNode first, ASTNode? secondary = null, Token @operator = default)
+    : ValueLevel(first, secondary, @operator)
 {
     public ASTNode PrimaryArithmeticExpression
     {
@@ -20,7 +21,8 @@ public sealed class RelationalExpression(ASTNode first, ASTNode? secondary = nul
     public override string OperationString => Secondary is null ? "" : Operator.Value;
 
     public static RelationalExpression Parse(TokenStream tokens) => (RelationalExpression)Parse(tokens, Precedence.Relation);
-    public static bool TryParse(TokenStream tokens, [NotNullWhen(true)] out RelationalExpression? node) => TryParse(tokens, Parse, out node);
+    public static bool TryParse(TokenStream tokens, [NotNullWhen(true)] out RelationalExpression? node) =>
+        TryParse(tokens, Parse, out node);
 
     protected override PlayScriptValue Apply(PlayScriptValue left, PlayScriptValue right) => Operator.Type switch
     {

@@ -14,7 +14,8 @@ public sealed class SignedFactor(ASTNode factor, Token? @operator = null) : Gram
 
     public static SignedFactor Parse(TokenStream tokens)
     {
-        if (!tokens.IsCurrent(TokenType.Minus) && !tokens.IsCurrent(TokenType.Not)) return new SignedFactor(FunctionInvocationDotSyntax.Parse(tokens));
+        if (!tokens.IsCurrent(TokenType.Minus) && !tokens.IsCurrent(TokenType.Not))
+            return new SignedFactor(FunctionInvocationDotSyntax.Parse(tokens));
         tokens.EnsureStack();
         var sign = tokens.Accept();
         return new SignedFactor(Parse(tokens), sign);

@@ -33,7 +33,8 @@ public sealed class SimpleLiteral(Token token, PlayScriptValue value) : ASTNode
         node = new SimpleLiteral(token, token.Type switch
         {
             TokenType.IntLiteral => new PlayScriptValue(int.Parse(token.Value, NumberStyles.None, CultureInfo.InvariantCulture)),
-            TokenType.FloatLiteral => new PlayScriptValue(float.Parse(token.Value, NumberStyles.AllowDecimalPoint, CultureInfo.InvariantCulture)),
+            TokenType.FloatLiteral =>
+                new PlayScriptValue(float.Parse(token.Value, NumberStyles.AllowDecimalPoint, CultureInfo.InvariantCulture)),
             _ => new PlayScriptValue(ParseBoolean(token.Value)),
         });
         return true;

@@ -16,7 +16,8 @@ public abstract class TwoOperandLevel(ASTNode first, ASTNode? secondary, Token @
 
     public override string GetGraphwiz(Environment? environment, int indent) => GetGraphwiz(environment, indent, [First, Secondary]);
 
-    /// <summary>Parses all levels from the tightest to the one asked for. It does what one method a level would do, with a tenth of the stack.</summary>
+    /// <summary>Parses all levels from the tightest to the one asked for. It does what one method a level
+    /// would do, with a tenth of the stack.</summary>
     internal static ASTNode Parse(TokenStream tokens, Precedence loosest)
     {
         tokens.EnsureStack();

@@ -6,7 +6,8 @@ namespace QuenbyCore.PlayScript.Parsing.Grammar;
 public sealed class UnexpectedTypeException(string context, ASTNode node, PlayScriptValueType actual, string desired)
     : Exception($"Invalid type for {context} on {node.GetType().FullName}. Got '{actual}' expected '{desired}'")
 {
-    public UnexpectedTypeException(string context, ASTNode node, PlayScriptValueType actual, PlayScriptValueType desired) : this(context, node, actual, desired.ToString())
+    public UnexpectedTypeException(string context, ASTNode node, PlayScriptValueType actual, PlayScriptValueType desired)
+        : this(context, node, actual, desired.ToString())
     {
     }
 

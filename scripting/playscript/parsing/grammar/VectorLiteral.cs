@@ -5,7 +5,8 @@ namespace QuenbyCore.PlayScript.Parsing.Grammar;
 
 /// <summary>A vector, written with an expression for each of its parts.</summary>
 public sealed class VectorLiteral(
-    ASTNode x, ASTNode y, ASTNode? z, ASTNode? w, Token vectorType, Token openParenthesis, Token closeParenthesis, Token firstComma, Token secondComma = default, Token thirdComma = default)
+    ASTNode x, ASTNode y, ASTNode? z, ASTNode? w, Token vectorType, Token openParenthesis, Token closeParenthesis, Token firstComma,
+    Token secondComma = default, Token thirdComma = default)
     : ASTNode
 {
     private const string Description = "VECTOR";
@@ -62,7 +63,8 @@ public sealed class VectorLiteral(
         if (VectorType.Type == TokenType.Vector2) return new PlayScriptValue(new Vector2(x, y));
         var z = Z?.Evaluate(environment).SingleValue ?? 0f;
         if (VectorType.Type == TokenType.Vector3) return new PlayScriptValue(new Vector3(x, y, z));
-        return VectorType.Type == TokenType.Vector4 ? new PlayScriptValue(new Vector4(x, y, z, W!.Evaluate(environment).SingleValue)) : throw Unknown();
+        return VectorType.Type == TokenType.Vector4 ? new PlayScriptValue(new Vector4(x, y, z, W!.Evaluate(environment).SingleValue))
+            : throw Unknown();
     }
 
     public override PlayScriptValueType GetType(Environment? environment) => VectorType.Type switch

@@ -27,7 +27,8 @@ public sealed class SaveGameTests
         Assert.Equal(Played, next.LoadAsync().Result!.ToArray());
         Assert.Null(next.LoadAsync("other").Result);
         var header = next.GetHeadersAsync().Result!.Single();
-        Assert.Equal(("autosave", "autosave", "Vimbrel", "default_user", 7, ""), (header.Identifier, header.Name, header.GameName, header.User, header.Version, header.Description));
+        Assert.Equal(("autosave", "autosave", "Vimbrel", "default_user", 7, ""),
+            (header.Identifier, header.Name, header.GameName, header.User, header.Version, header.Description));
     }
 
     [Fact]
@@ -124,7 +125,8 @@ public sealed class SaveGameTests
         Assert.False(SaveDataHeader.TryRead(new MemoryStream(expected), out read));
     }
 
-    private static SaveDataHeader MakeHeader(string identifier, string name) => new(identifier, name, "Vimbrel", SaveData.DEFAULT_USER, 1, "");
+    private static SaveDataHeader MakeHeader(string identifier, string name) =>
+        new(identifier, name, "Vimbrel", SaveData.DEFAULT_USER, 1, "");
 
     private static MemoryStream MakeStream(byte[] bytes)
     {

@@ -40,7 +40,8 @@ internal sealed class RandomPlayer(Journey journey, int seed)
         }
         catch (Exception error)
         {
-            throw new InvalidOperationException($"Player {seed}: {error.Message}{Environment.NewLine}{string.Join(Environment.NewLine, story.TakeLast(14))}", error);
+            throw new InvalidOperationException(
+                $"Player {seed}: {error.Message}{Environment.NewLine}{string.Join(Environment.NewLine, story.TakeLast(14))}", error);
         }
     }
 
@@ -58,7 +59,8 @@ internal sealed class RandomPlayer(Journey journey, int seed)
 
     private void ActInMenu(int action)
     {
-        if (action < 80 && SceneObject.Find("Continue") is { ActiveInHierarchy: true }) Way("continues", static () => Journey.Use("Continue"));
+        if (action < 80 && SceneObject.Find("Continue") is { ActiveInHierarchy: true })
+            Way("continues", static () => Journey.Use("Continue"));
         else if (action > 90 || journey.Disk.Files.Count == 0) Way("begins anew", static () => Journey.Use("New game"), after: 0);
     }
 
@@ -74,16 +76,20 @@ internal sealed class RandomPlayer(Journey journey, int seed)
         }
         else if (action < 45) SaveManager.Instance.Save(force: false);
         else if (action < 52) Way("dies", static () => SceneManager.SetBack(global::Way.Death, delay: 0.1f), after: lastSaved);
-        else if (action < 60) Way("goes through a gate", () => SceneManager.LoadScene(Other, SceneManager.LoadMode.DirectTransition, doSave: true));
+        else if (action < 60)
+            Way("goes through a gate", () => SceneManager.LoadScene(Other, SceneManager.LoadMode.DirectTransition, doSave: true));
         else if (action < 66) Way("opens a door", static () => Journey.Use("Door"));
-        else if (action < 70) Way("is thrown out", static () => SceneManager.LoadScene(SceneIdentifier.MainMenu, SceneManager.LoadMode.DirectTransition, doSave: false));
+        else if (action < 70)
+            Way("is thrown out", static () =>
+                SceneManager.LoadScene(SceneIdentifier.MainMenu, SceneManager.LoadMode.DirectTransition, doSave: false));
         else if (action < 76) Way("loads the checkpoint", static () => Journey.Use("Load checkpoint"), after: lastSaved);
         else if (action < 80 && SaveManager.CanRestart) Way("begins the level again", static () => Journey.Use("Restart"), after: null);
         else if (action < 88) Way("goes to the main menu", static () => Journey.Use("Main menu"));
         else if (!SceneManager.IsUnderWay && !ScreenFadeManager.IsFading) TimeManager.Instance.TogglePause();
     }
 
-    private static SceneIdentifier Other => SceneManager.Scene == SceneIdentifier.W01_L01 ? SceneIdentifier.W01_L02 : SceneIdentifier.W01_L01;
+    private static SceneIdentifier Other =>
+        SceneManager.Scene == SceneIdentifier.W01_L01 ? SceneIdentifier.W01_L02 : SceneIdentifier.W01_L01;
 
     private void Way(string what, Action go) => Way(what, go, owned);
 
@@ -119,7 +125,8 @@ internal sealed class RandomPlayer(Journey journey, int seed)
     {
         owned ??= Bag;
         if (Bag != owned) throw new InvalidOperationException($"He has {Bag} in {Scenes.Active}, and should have {owned}.");
-        if (Journey.Treasure!.IsTaken != Journey.Treasure.IsInBag) throw new InvalidOperationException($"The treasure of {Scenes.Active} is {(Journey.Treasure.IsTaken ? "lost" : "doubled")}.");
+        if (Journey.Treasure!.IsTaken != Journey.Treasure.IsInBag)
+            throw new InvalidOperationException($"The treasure of {Scenes.Active} is {(Journey.Treasure.IsTaken ? "lost" : "doubled")}.");
     }
 
     private void Listen()

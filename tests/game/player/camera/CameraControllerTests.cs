@@ -36,7 +36,8 @@ public sealed class CameraControllerTests
         using var game = new SteppedGame();
         var film = game.Build(static () => new Filmed());
         game.Step(0.5);
-        CameraBehaviour door = Filmed.View(new Vector3(6f, 0f, 0f)), lamp = Filmed.View(new Vector3(0f, 0f, 8f)), sign = Filmed.View(new Vector3(-5f, 0f, 0f));
+        CameraBehaviour door = Filmed.View(new Vector3(6f, 0f, 0f)), lamp = Filmed.View(new Vector3(0f, 0f, 8f)),
+            sign = Filmed.View(new Vector3(-5f, 0f, 0f));
         var listener = new SceneObject("Listener").Add<Filmed.Listener>();
         door.onTargetReachedOrLostFocus.Add(listener);
 

@@ -7,7 +7,8 @@ using Xunit;
 
 namespace Vimbrel.Tests.Player;
 
-/// <summary>What a thumb feels, in milliseconds after the picture that reads the press. At 30 and 144 pictures a second it is the same, give or take a picture of 30.</summary>
+/// <summary>What a thumb feels, in milliseconds after the picture that reads the press. At 30 and 144 pictures a second it is the same,
+/// give or take a picture of 30.</summary>
 public sealed class FeelTests
 {
     private const double Picture = 34;
@@ -31,16 +32,19 @@ public sealed class FeelTests
         Near(117, take.Hits[3].At - 4.5);
         Near(117, take.Hits[4].At - 6.1);
 
-        foreach (var (press, what) in ((double, string)[])[(0, "Attack01"), (0.3, "Attack02"), (0.6, "AttackFinal"), (2.5, "Dodge"), (6.1, "ChargeAttack")])
+        foreach (var (press, what) in ((double, string)[])[(0, "Attack01"), (0.3, "Attack02"), (0.6, "AttackFinal"), (2.5, "Dodge"),
+            (6.1, "ChargeAttack")])
             Near(0, take.Events.First(done => done.What == what).At - press);
         Near(450, take.Events.First(static done => done.What == "Dodge over").At - 2.5);
         // Standing, his bones move by millimetres: what leaps is the blow.
         Near(0, take.FirstLeap(0));
         Assert.InRange(take.At(0.3).At.z - take.At(0).At.z, 0.35f, 0.5f);
         Assert.InRange(take.At(3).At.x - take.At(2.5).At.x, 2.7f, 3.4f);
-        Assert.All(take.Shots, static shot => Assert.True(shot.State != "Body.Dodge" || (shot.Flags & PlayerState.Dodging) != 0, "A dart without its protection."));
+        Assert.All(take.Shots, static shot =>
+            Assert.True(shot.State != "Body.Dodge" || (shot.Flags & PlayerState.Dodging) != 0, "A dart without its protection."));
 
-        void Near(double expected, double seconds, double tolerance = Picture) => Assert.InRange(seconds * 1000, expected - tolerance, expected + tolerance);
+        void Near(double expected, double seconds, double tolerance = Picture) =>
+            Assert.InRange(seconds * 1000, expected - tolerance, expected + tolerance);
     }
 
     [Theory]
@@ -76,7 +80,8 @@ public sealed class FeelTests
         {
             // Back and forth, so that the floor is wide enough.
             var begin = presses.Count * apart;
-            orders.AddRange([.. Press.Tap(begin - 0.3, presses.Count % 2 == 0 ? Key.W : Key.S), .. Press.Tap(begin, first), .. Press.Tap(begin + gap, second)]);
+            orders.AddRange([.. Press.Tap(begin - 0.3, presses.Count % 2 == 0 ? Key.W : Key.S), .. Press.Tap(begin, first),
+                .. Press.Tap(begin + gap, second)]);
             presses.Add(begin + gap);
         }
 
@@ -106,7 +111,9 @@ public sealed class FeelTests
         }
 
         var take = Take.Of(60, rhythms.Length * 4.0, orders);
-        var begun = take.Events.Where(static done => !done.What.EndsWith("over", StringComparison.Ordinal)).Select(static done => done.What);
-        Assert.Equal([.. Enumerable.Repeat((string[])["Attack01", "Attack02", "AttackFinal"], rhythms.Length).SelectMany(static blow => blow)], begun);
+        var begun = take.Events.Where(static done => !done.What.EndsWith("over", StringComparison.Ordinal))
+            .Select(static done => done.What);
+        Assert.Equal([.. Enumerable.Repeat((string[])["Attack01", "Attack02", "AttackFinal"], rhythms.Length)
+            .SelectMany(static blow => blow)], begun);
     }
 }

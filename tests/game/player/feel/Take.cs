@@ -9,10 +9,12 @@ namespace Vimbrel.Tests.Player;
 /// <summary>One picture as a player sees it.</summary>
 public sealed record Shot(double Time, Vector3 At, Vector3[] Bones, string State, PlayerState Flags);
 
-/// <summary>The hero obeys a list of orders, and is filmed. All times are seconds after the picture that reads the orders of the time 0.</summary>
+/// <summary>The hero obeys a list of orders, and is filmed. All times are seconds after the picture that
+/// reads the orders of the time 0.</summary>
 public sealed class Take
 {
-    private static readonly string[] Bones = ["Hips", "Chest", "Head", "LeftHand", "RightHand", "LeftShin", "RightShin", "LeftFoot", "RightFoot"];
+    private static readonly string[] Bones = ["Hips", "Chest", "Head", "LeftHand", "RightHand", "LeftShin", "RightShin", "LeftFoot",
+        "RightFoot"];
 
     public List<Shot> Shots { get; } = [];
 
@@ -42,7 +44,9 @@ public sealed class Take
             Press.Give(game, waiting, time);
             frame = time;
             game.Host.Step(1 / rate);
-            take.Shots.Add(new Shot(time, hero.Object.Transform.DrawnPosition(), Array.ConvertAll(bones, static bone => bone.DrawnPosition()), hero.Animator.GetCurrentState(0).ToString(), PlayerManager.State));
+            take.Shots.Add(new Shot(time, hero.Object.Transform.DrawnPosition(),
+                Array.ConvertAll(bones, static bone => bone.DrawnPosition()), hero.Animator.GetCurrentState(0).ToString(),
+                PlayerManager.State));
         }
 
         // The clock of a frame stands at its end, its picture belongs to the orders at its beginning.
@@ -67,7 +71,8 @@ public sealed class Take
     public double WhenSlower(double speed, double since) => When(since, pace => pace < speed);
 
     private double When(double since, Func<double, bool> isReached) => Shots.Zip(Shots.Skip(1))
-        .Where(pair => pair.Second.Time > since + 1e-6 && isReached(Vector3.Distance(pair.Second.At, pair.First.At) / (pair.Second.Time - pair.First.Time)))
+        .Where(pair => pair.Second.Time > since + 1e-6
+            && isReached(Vector3.Distance(pair.Second.At, pair.First.At) / (pair.Second.Time - pair.First.Time)))
         .Select(pair => (pair.Second.Time - since) * 1000)
         .DefaultIfEmpty(double.NaN).First();
 }

@@ -101,7 +101,8 @@ public sealed class CarriedOffTests : IDisposable
         game.Step(0.4);
         Assert.Equal((1, PlayerState.None), (arrivals, PlayerManager.State));
         Assert.InRange(Vector3.Distance(PlayerManager.Position, new Vector3(0f, 0f, 4f)), 0f, 0.05f);
-        Assert.Contains(game.Log, static entry => entry.Message.Contains("Player cannot slide in current state.", StringComparison.Ordinal));
+        Assert.Contains(game.Log, static entry =>
+            entry.Message.Contains("Player cannot slide in current state.", StringComparison.Ordinal));
     }
 
     [Fact]

@@ -24,7 +24,8 @@ internal static class Stroller
         for (var i = 0; i < places.Length; i++)
         {
             var point = new SceneObject($"Point {i}").Add<BezierPoint>();
-            point.Transform.SetPlacement(places[i], Quaternion.LookRotation(places[Math.Min(i + 1, places.Length - 1)] - places[Math.Max(i - 1, 0)]));
+            point.Transform.SetPlacement(places[i],
+                Quaternion.LookRotation(places[Math.Min(i + 1, places.Length - 1)] - places[Math.Max(i - 1, 0)]));
             point.Transform.SetParent(line.Transform);
         }
 

@@ -99,7 +99,9 @@ public sealed class TrainManTests
     private static void Turn(SteppedGame game, Yard yard, int table)
     {
         var wheel = yard.Tables[table].stepRotator;
-        if (Vector3.Distance(wheel.Transform.Position, yard.Place) > 0.01f || TrainManMovement.State != TrainManMovement.MovementState.Stopped) return;
+        if (Vector3.Distance(wheel.Transform.Position, yard.Place) > 0.01f
+            || TrainManMovement.State != TrainManMovement.MovementState.Stopped)
+            return;
         wheel.SetActivated(null, true, 0f);
         game.Step(0.3);
         wheel.SetActivated(null, false, 0f);

@@ -27,7 +27,8 @@ public sealed class WalkerTests
             for (var i = 0; i < route.Length; i++)
             {
                 var angle = random.NextSingle() * MathF.Tau;
-                route[i] = (i == 0 ? walker.Position : route[i - 1]) + new Vector3(MathF.Cos(angle), 0f, MathF.Sin(angle)) * (0.3f + 3f * random.NextSingle());
+                route[i] = (i == 0 ? walker.Position : route[i - 1]) +
+                    new Vector3(MathF.Cos(angle), 0f, MathF.Sin(angle)) * (0.3f + 3f * random.NextSingle());
             }
 
             var hasArrived = false;
@@ -83,7 +84,8 @@ public sealed class WalkerTests
         {
             var level = new Level();
             var route = level.Place<NpcBezierRoutePingable>();
-            (route.npcWalk, route.rotationCatchUpSpeed, route.groundedMode) = (Stroller.Place(level, new Vector3(-1f, 0f, 0f)), 400f, NpcBezierRoutePingable.GroundedMode.Ungrounded);
+            (route.npcWalk, route.rotationCatchUpSpeed, route.groundedMode) =
+                (Stroller.Place(level, new Vector3(-1f, 0f, 0f)), 400f, NpcBezierRoutePingable.GroundedMode.Ungrounded);
             route.bezierLine = Stroller.Line(Vector3.Zero, new Vector3(4f, 0f, 4f), new Vector3(8f, 0f, 0f));
             return (route.npcWalk, route);
         });
@@ -111,11 +113,13 @@ public sealed class WalkerTests
             var level = new Level();
             var turn = level.Place<NpcTurnPingable>("Turner");
             var controller = new AnimatorController("Turner").Float("TurnOnSpot");
-            controller.Layer("Body").State("Standing", StateMotion.Blend("TurnOnSpot", (-1f, Turning(-90f)), (0f, Turning(0f)), (1f, Turning(90f))));
+            controller.Layer("Body")
+                .State("Standing", StateMotion.Blend("TurnOnSpot", (-1f, Turning(-90f)), (0f, Turning(0f)), (1f, Turning(90f))));
             turn.Object.Add<Animator>().Controller = controller;
             (turn.animator, turn.controlledTransform) = (level.AddTo<ControlledAnimator>(turn), level.AddTo<ControlledTransform>(turn));
             turn.animator.animator = turn.Object.Get<Animator>();
-            turn.faceTarget = new SceneObject("Bell tower") { Transform = { Position = Quaternion.Euler(0f, degrees, 0f) * Vector3.Forward * 5f } }.Transform;
+            turn.faceTarget = new SceneObject("Bell tower") { Transform =
+                { Position = Quaternion.Euler(0f, degrees, 0f) * Vector3.Forward * 5f } }.Transform;
             var bell = level.Place<Bell>();
             turn.onReached.Add(bell);
             return (turn, bell);

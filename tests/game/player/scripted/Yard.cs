@@ -46,7 +46,8 @@ internal sealed class Yard
         var mind = level.AddTo<TrainManStateController>(Walker);
         mind.state = TrainManState.Idle;
         mind.controlledAnimator = Animated(Walker, new AnimatorController("Wind-up man")
-            .Float("LocomotionState").Float("MovementSpeedFactor").Integer("MoveDirection").Trigger("Carry").Trigger("Drop").Bool("PoweredOn"));
+            .Float("LocomotionState").Float("MovementSpeedFactor").Integer("MoveDirection").Trigger("Carry").Trigger("Drop")
+            .Bool("PoweredOn"));
     }
 
     public TrainManMovement Walker { get; }
@@ -102,7 +103,9 @@ internal sealed class Yard
     {
         var track = new SceneObject("Track").Add<TrainTrackPath>();
         track.Identifier = (short)(1000 + Tracks.Count);
-        track.controlPoints = [.. places.Select(place => new SceneObject("Point") { Transform = { Position = new Vector3(place.X, 0f, place.Z) } }.Transform)];
+        track.controlPoints =
+            [.. places.Select(place =>
+                new SceneObject("Point") { Transform = { Position = new Vector3(place.X, 0f, place.Z) } }.Transform)];
         // The ends look out of the track.
         track[0].Rotation = Quaternion.LookRotation(track[0].Position - track[1].Position);
         track[track.Count - 1].Rotation = Quaternion.LookRotation(track[track.Count - 1].Position - track[track.Count - 2].Position);

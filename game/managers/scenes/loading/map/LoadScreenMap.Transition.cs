@@ -37,7 +37,8 @@ public partial class LoadScreenMap
         public virtual bool Contains(World? world) => pointA.Contains(world) || pointB.Contains(world);
         public virtual bool Contains(SceneInformation point) => pointA.HasSimilarities(point) || pointB.HasSimilarities(point);
 
-        public virtual void SetDirection(SceneInformation a, SceneInformation b) => reversed = b.HasSimilarities(pointA) || a.HasSimilarities(pointB);
+        public virtual void SetDirection(SceneInformation a, SceneInformation b) =>
+            reversed = b.HasSimilarities(pointA) || a.HasSimilarities(pointB);
 
         /// <summary>Makes a place the beginning.</summary>
         public void SetForward(SceneInformation point)

@@ -120,7 +120,8 @@ public partial class LoadScreenMap : Component
         ?? collection.Find(route => route.Contains(a.world) && route.Contains(b.world));
 
     private protected static Transition? BestMatch(List<Transition> collection, SceneInformation b) =>
-        collection.Find(route => route.Contains(b.entryPoint)) ?? collection.Find(route => route.Contains(b.scene)) ?? collection.Find(route => route.Contains(b.world));
+        collection.Find(route => route.Contains(b.entryPoint)) ?? collection.Find(route => route.Contains(b.scene))
+            ?? collection.Find(route => route.Contains(b.world));
 
     private protected static Transition FindFirst(List<Transition> collection)
     {

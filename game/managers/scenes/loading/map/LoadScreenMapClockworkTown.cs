@@ -26,7 +26,8 @@ public sealed class LoadScreenMapClockworkTown : LoadScreenMap
     {
         base.Initialize(origin, destination);
         if (trainManMapTransitions.Count == 0) return;
-        var route = GetTrainTransition((sbyte)VariableManager.Get(Variable.W02_TrainManPositionIDPrevious), (sbyte)VariableManager.Get(Variable.W02_TrainManPositionID));
+        var route = GetTrainTransition((sbyte)VariableManager.Get(Variable.W02_TrainManPositionIDPrevious),
+            (sbyte)VariableManager.Get(Variable.W02_TrainManPositionID));
         route.SetUp(trainManIndicator, hideTrainPath);
         transitionList.Add(route);
     }

@@ -154,7 +154,8 @@ public partial class NpcBezierRoutePingable : PingableStateBehaviour
         if (direction.SqrLength < 1e-10f) return;
 
         var wanted = Quaternion.LookRotation(direction);
-        var turned = rotationReached ? wanted : QuaternionUtility.RotateTowards(npcWalk!.Rotation, wanted, rotationCatchUpSpeed, Time.Delta);
+        var turned = rotationReached ? wanted
+            : QuaternionUtility.RotateTowards(npcWalk!.Rotation, wanted, rotationCatchUpSpeed, Time.Delta);
         rotationReached |= System.MathF.Abs(Quaternion.Dot(wanted, turned)) > LinedUpDot;
         npcWalk!.Rotation = turned;
     }
