@@ -30,18 +30,24 @@ public static class Belongings
         card.Paint(Color.Lerp(palette.Stone, Color.Black, 0.6f)).Cone(8, 0.27f, 0.27f, 0.58f, 0.59f);
         var post = scenery.Place(name, card, at);
         scenery.Solid(post, new Vector3(-0.35f, 0f, -0.35f), new Vector3(0.35f, 0.6f, 0.35f));
-        var hollow = new SceneObject("Item").Transform;
-        hollow.SetParent(post.Transform, keepWorldPlacement: false);
-        hollow.LocalPosition = new Vector3(0f, 0.5f, 0f);
+        return post.Takes(new Vector3(0f, 0.5f, 0f), new Vector3(0f, 0f, -0.85f), "OBJECT_BATTERY_SOCKET_NEUTRAL", givesBack, types);
+    }
 
-        post.Add<UseableObject>().useType = UseType.Grab;
-        post.Add<ItemReceiver>();
-        var socket = post.Add<ItemSocket>();
+    /// <summary>Lets any placed thing hold one of these things, and show it.</summary>
+    internal static Socket Takes(this SceneObject holder, Vector3 shownAt, Vector3 from, string title, bool givesBack, InventoryItemType[] types, bool isFull = false)
+    {
+        var hollow = new SceneObject("Item").Transform;
+        hollow.SetParent(holder.Transform, keepWorldPlacement: false);
+        hollow.LocalPosition = shownAt;
+        holder.Add<UseableObject>().useType = UseType.Grab;
+        holder.Add<ItemReceiver>();
+        var socket = holder.Add<ItemSocket>();
         var items = new ItemActivator { canRecoverItem = givesBack };
         items.items.collection = types;
         socket.activators = [items];
-        Starters.Reach(post, new Vector3(0f, 0f, -0.85f), "OBJECT_BATTERY_SOCKET_NEUTRAL", "ACTION_PICK_UP");
-        new Signal(items.insertTriggers).Then(post.Voice("PlugIn").Play);
-        return new Socket(post, items);
+        (socket.containsItem, socket.containedItem) = (isFull, types[0]);
+        Starters.Reach(holder, from, title, "ACTION_PICK_UP");
+        new Signal(items.insertTriggers).Then(holder.Voice("PlugIn").Play);
+        return new Socket(holder, items);
     }
 }

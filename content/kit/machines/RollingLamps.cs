@@ -1,0 +1,111 @@
+using System;
+using Engine;
+using QuenbyCore.Identifiable;
+
+namespace Vimbrel.Content;
+
+/// <summary>Lamps on wheels. Their light always points away from the hero, and shows how far one rolls when he kicks it.</summary>
+public static class RollingLamps
+{
+    /// <summary>How wide a cell of their floor is.</summary>
+    public const float Cell = 2f;
+
+    /// <summary>So high lies the iron on which they roll.</summary>
+    private const float Iron = 0.01f;
+
+    private const float Half = 0.62f, Height = 1.1f;
+
+    /// <summary>The only ground on which such lamps roll.</summary>
+    public static void IronFloor(this Scenery scenery, string name, Vector3 low, int columns, int rows)
+    {
+        var palette = scenery.Palette;
+        var card = new Card { Fineness = 0.5f };
+        for (var i = 0; i < columns * rows; i++)
+        {
+            float x = i % columns * Cell, z = i / columns * Cell;
+            card.Paint(Color.Lerp(palette.Stone, Color.Black, 0.1f + (i % columns + i / columns) % 2 * 0.14f)).Box(new Vector3(x + 0.04f, 0f, z + 0.04f), new Vector3(x + Cell - 0.04f, 0.03f, z + Cell - 0.04f));
+        }
+
+        var floor = scenery.Place(name, card, low);
+        var size = new Vector3(columns * Cell, 0.2f, rows * Cell);
+        Barriers.Shut(floor, new Vector3(size.x / 2f, Iron - 0.1f, size.z / 2f), size);
+    }
+
+    public static Block RollingLamp(this Scenery scenery, string name, Vector3 at)
+    {
+        var palette = scenery.Palette;
+        var dark = Color.Lerp(palette.Stone, Color.Black, 0.55f);
+        var green = new Color(0.34f, 0.66f, 0.56f);
+        var card = new Card { Fineness = 0.5f }.At(0f, -Height / 2f, 0f).Paint(dark).Block(-0.5f, 0f, 0f, 0.16f, 0.3f, 1.1f).Block(0.5f, 0f, 0f, 0.16f, 0.3f, 1.1f).Paint(palette.Gold).Block(0f, 0.14f, 0f, 1.2f, 0.16f, 1.2f)
+            .Paint(green).Cone(12, 0.42f, 0.52f, 0.3f, 0.7f).Shine(new Color(1f, 0.88f, 0.52f)).Cone(12, 0.40f, 0.34f, 0.7f, 0.86f).Paint(green).Cone(12, 0.5f, 0.1f, 0.86f, 1.05f);
+        var lamp = scenery.Place(name, card, at + Vector3.Up * (Height / 2f + Iron));
+        Barriers.Shut(lamp, default, new Vector3(Half * 2f, Height, Half * 2f));
+        lamp.Add<RigidBody>().IsKinematic = true;
+
+        var pointer = Below(lamp.Transform, "Pointer").Object.Add<ControlledTransform>();
+        var faces = Below(lamp.Transform, "Looks at the hero").Object.Add<FaceTargetPingable>();
+        (faces.controlledTransform, faces.includePlayerInTargets, faces.active, faces.speed, faces.lockX, faces.lockZ) = (pointer, true, true, 9999f, true, true);
+
+        var slider = lamp.Add<GridSliderPingable>();
+        (slider.gridSize, slider.moveDuration, slider.groundLayers, slider.directionTransform) = (Cell, 0.28f, 1 << Layers.Default, pointer);
+        var looksAgain = Below(lamp.Transform, name + " looks again").Object.Add<PingableTimer>();
+        looksAgain.delay = 0.1f;
+        new Signal(looksAgain.targets).Then(Order.Number(slider, 0));
+        var starts = Below(lamp.Transform, name + " is awake").Object.Add<PingSelf>();
+        new Signal(starts.pingThis).Then(Order.Control(looksAgain, PlayControls.Play));
+
+        var kicked = lamp.Add<UseableRelay>();
+        kicked.useType = UseType.Kick;
+        const float away = Half + 0.42f;
+        var places = Starters.Reach(lamp, new Vector3(0f, -Height / 2f, -away), "OBJECT_LAMP", "ACTION_KICK").interactNodesParent!;
+        foreach (var way in (ReadOnlySpan<Vector3>)[Vector3.Forward, Vector3.Left, Vector3.Right])
+        {
+            var place = Below(places, $"Place {way.x:0} {way.z:0}");
+            place.LocalPosition = way * away + Vector3.Down * (Height / 2f);
+            place.LocalRotation = Quaternion.LookRotation(-way);
+            place.Object.Add<InteractNode>();
+        }
+
+        new Signal(kicked.activations).Then(Order.Number(slider, 0), Order.To(slider).After(0.05f), lamp.Voice("SliderRun").Play.After(0.05f));
+        Strip(lamp, slider);
+        return new Block(slider);
+    }
+
+    /// <summary>A strip of light as long as the way it would roll.</summary>
+    private static void Strip(SceneObject lamp, GridSliderPingable slider)
+    {
+        var turns = Below(lamp.Transform, "Strip");
+        var light = Below(turns, "Light").Object.Add<Projector>();
+        light.Transform.LocalPosition = new Vector3(0f, 0.4f, 0f);
+        light.Transform.LocalRotation = Quaternion.LookRotation(Vector3.Down, Vector3.Left);
+        light.Material = new Material("Level/Decal") { Name = "Strip of light", Color = new Color(1f, 0.90f, 0.50f, 0.62f) };
+        light.Material.SetTexture("_ShadowTex", Glow());
+        (light.Far, light.IgnoredLayers) = (1.2f, 1 << GameLayers.Player);
+        var strip = lamp.Add<GridSliderProjectorLight>();
+        (strip.gridSlider, strip.projectorOrigo, strip.projector) = (slider, turns, light);
+        (strip.minimumPlayerRadius, strip.maximumPlayerRadius) = (5f, 8f);
+        (strip.fadeInDuration, strip.fadeOutDuration) = (0.2f, 0.1f);
+        strip.shaderDistancePropertyName = "_Reach";
+    }
+
+    /// <summary>Soft along both sides.</summary>
+    private static Texture2D Glow()
+    {
+        const int size = 32;
+        var strip = new Texture2D(size, size) { Name = "Strip of light", Wrap = TextureWrap.Clamp };
+        for (var i = 0; i < size * size; i++)
+        {
+            var side = Math.Abs((i / size + 0.5f) / size * 2f - 1f);
+            strip.SetPixel(i % size, i / size, new Color(1f, 1f, 1f, Math.Clamp((0.86f - side) * 5f, 0f, 1f)));
+        }
+
+        return strip;
+    }
+
+    private static Transform Below(Transform parent, string name)
+    {
+        var thing = new SceneObject(name).Transform;
+        thing.SetParent(parent, keepWorldPlacement: false);
+        return thing;
+    }
+}

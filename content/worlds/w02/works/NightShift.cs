@@ -1,0 +1,98 @@
+using System;
+using Engine;
+using QuenbyCore.Identifiable;
+using QuenbyCore.State;
+
+namespace Vimbrel.Content;
+
+/// <summary>
+/// Light bulbs with legs. In the dark one sees only their eyes, a step nearer on every second beat, and they never do more than look. In the light
+/// they run to their benches.
+/// </summary>
+public sealed class NightShift : PingableStateBehaviour
+{
+    private const float SecondBeat = 1.6f, Stride = 1.1f, Nearest = 3f, Pace = 5f;
+
+    public Transform[] workers = [];
+
+    /// <summary>Where each works.</summary>
+    public Vector3[] benches = [];
+
+    private Vector3[] from = [];
+    private Vector3[] to = [];
+    private Work work;
+    private float since;
+
+    private enum Work
+    {
+        Away = 0,
+        Watching = 1,
+        AtTheBench = 2,
+    }
+
+    protected override void OnStart()
+    {
+        base.OnStart();
+        (from, to) = (new Vector3[workers.Length], new Vector3[workers.Length]);
+        Begin(work);
+    }
+
+    protected override void OnFrame()
+    {
+        if (work == Work.Away) return;
+        since += Time.Delta;
+        if (work == Work.Watching && since >= SecondBeat) Approach();
+        for (var i = 0; i < workers.Length; i++)
+        {
+            var way = to[i] - from[i];
+            var share = Math.Clamp(since / (work == Work.Watching ? 0.22f : 0.2f + way.Length / Pace), 0f, 1f);
+            // At their benches they hop for joy.
+            var hop = share < 1f ? MathF.Abs(MathF.Sin(since * 14f)) * 0.16f : work == Work.AtTheBench ? MathF.Max(0f, MathF.Sin(since * 7.85f + i)) * 0.22f : 0f;
+            workers[i].Position = from[i] + way * share + Vector3.Up * hop;
+        }
+    }
+
+    /// <summary>A switch for the dark, a plain push when there is light for good.</summary>
+    protected override bool Accepts(PingParameterType type) => type is PingParameterType.None or PingParameterType.Bool;
+
+    public override void AppearPinged(ErrorLessStateBehaviour? sender, PingParameter parameter)
+    {
+        if (work == Work.AtTheBench) return;
+        Begin(parameter.parameterType != PingParameterType.Bool ? Work.AtTheBench : parameter.boolParameter ? Work.Watching : Work.Away);
+    }
+
+    public override void SetState(IReader reader)
+    {
+        work = (Work)reader.ReadByte();
+        if (from.Length > 0) Begin(work);
+    }
+
+    public override void GetState(IWriter writer) => writer.WriteByte((int)work);
+
+    private void Begin(Work next)
+    {
+        (work, since) = (next, 0f);
+        for (var i = 0; i < workers.Length; i++)
+        {
+            from[i] = to[i] = next != Work.Away && !workers[i].Object.ActiveSelf ? Around(i, 11f) : to[i];
+            if (next == Work.AtTheBench) to[i] = benches[i];
+            workers[i].Object.SetActive(next != Work.Away);
+        }
+    }
+
+    private void Approach()
+    {
+        since -= SecondBeat;
+        for (var i = 0; i < workers.Length; i++)
+        {
+            var away = (to[i] - PlayerManager.Position) with { y = 0f };
+            var distance = away.Length;
+            from[i] = to[i];
+            to[i] += away / MathF.Max(distance, 0.1f) * Math.Clamp(Nearest + i % 3 * 0.5f - distance, -Stride, Stride * 2f);
+        }
+    }
+
+    /// <summary>A place in a wide ring round the hero.</summary>
+    private static Vector3 Around(int number, float radius) =>
+        PlayerManager.Position with { y = 0f } + Quaternion.Euler(0f, number * 30f + 11f, 0f) * Vector3.Forward * (radius + number % 3);
+}

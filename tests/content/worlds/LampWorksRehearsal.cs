@@ -1,0 +1,107 @@
+using System;
+using Engine;
+using Vimbrel.Tests.Kit;
+using Xunit;
+
+namespace Vimbrel.Content.Tests;
+
+/// <summary>The lamp works as somebody plays them who knows the way.</summary>
+public sealed class LampWorksRehearsal
+{
+    [Fact]
+    public void Two_lamps_roll_onto_their_plates_and_a_friend_lends_the_fifth_light()
+    {
+        using var game = new SteppedGame();
+        WholeGame.Launch("W02_L03");
+        var play = new Rehearsal(game);
+        play.Until(static () => PlayerManager.HasInstance && PlayerManager.PlayerExists && PlayerManager.IsIdle, "the hero at the entrance");
+        play.Wait(1.0);
+        Take(play, InventoryItemType.BATTERY_01, 5f, 1.6f);
+
+        Kick(play, "Right lamp", 14f, 2.3f, new Vector3(14f, 0f, 10f));
+        Around(play, 12f, 12.2f);
+        Take(play, InventoryItemType.BATTERY_02, 14f, 13.3f);
+        play.Go(14f, 12.2f);
+
+        // The other one needs something half way up that stops it: the first.
+        Around(play, 10f, 2.3f);
+        Kick(play, "Left lamp", 10f, 2.3f, new Vector3(10f, 0f, 10f));
+        Around(play, 8.4f, 10f);
+        Kick(play, "Left lamp", 8.9f, 10f, new Vector3(12f, 0f, 10f));
+        Around(play, 12f, 11.7f);
+        Kick(play, "Left lamp", 12f, 11.3f, new Vector3(12f, 0f, 4f));
+        Around(play, 8.4f, 4f);
+        Kick(play, "Left lamp", 10.6f, 4f, new Vector3(14f, 0f, 4f));
+        Kick(play, "Left lamp", 14f, 2.3f, new Vector3(14f, 0f, 8f));
+        Kick(play, "Left lamp", 12.3f, 8f, new Vector3(22f, 0f, 8f));
+        Kick(play, "Left lamp", 22f, 9.5f, new Vector3(22f, 0f, 4f));
+        Kick(play, "Left lamp", 23.6f, 4f, new Vector3(18f, 0f, 4f));
+        Kick(play, "Left lamp", 18f, 2.3f, new Vector3(18f, 0f, 10f));
+        play.Go(21f, 3f);
+        play.Go(21f, 12.2f);
+        play.Go(18f, 12.2f);
+        Take(play, InventoryItemType.BATTERY_03, 17.6f, 13.3f);
+        Take(play, InventoryItemType.BATTERY_04, 18.4f, 13.3f);
+        play.Go(18f, 12.2f);
+        play.Go(26f, 12.2f);
+        for (var i = 0; i < 4; i++) Fill(play, i);
+
+        // His friend sits in the dark meanwhile.
+        play.Go(26f, 12.2f);
+        play.Go(8f, 12.2f);
+        play.Go(7f, 8f);
+        Take(play, InventoryItemType.BATTERY_05, 3.5f, 8.4f);
+        play.Wait(5.0);
+        play.Go(8f, 2f);
+        play.Go(26f, 2f);
+        Fill(play, 4);
+        play.Until(static () => VariableManager.Get(Variable.W02_TrainManPositionID) == 5, "the great lamp");
+        play.Wait(12.0);
+        Assert.True(SceneObject.Find("Wind-up man")!.Transform.Position.x < -4f);
+        Assert.DoesNotContain(game.Log, static entry => entry.Level == LogLevel.Error);
+    }
+
+    /// <summary>Along the left side of the iron floor.</summary>
+    private static void Around(Rehearsal play, float x, float z)
+    {
+        play.Go(8f, Rehearsal.Hero.z > 7f ? 12.2f : 2.2f);
+        play.Go(8f, z);
+        play.Go(x, z);
+    }
+
+    private static void Take(Rehearsal play, InventoryItemType item, float x, float z)
+    {
+        play.Go(x, z);
+        play.Face(x, z + 1f);
+        play.Use();
+        play.Until(() => Has(item), $"{item} in the bag");
+        play.Wait(0.8);
+    }
+
+    private static void Fill(Rehearsal play, int socket)
+    {
+        play.Go(26.8f, 1.6f + socket * 2f);
+        play.Go(28.5f, 1.6f + socket * 2f);
+        play.Face(28.5f, 3f + socket * 2f);
+        var bag = InventoryManager.Instance!.publicInventoryItems.Count;
+        play.Press(DeviceControl.Action4);
+        play.Wait(0.4);
+        play.Use();
+        play.Until(() => InventoryManager.Instance!.publicInventoryItems.Count < bag, $"a battery in socket {socket + 1}");
+        play.Wait(0.8);
+        play.Go(26.8f, 1.6f + socket * 2f);
+    }
+
+    private static bool Has(InventoryItemType item) => InventoryManager.Instance?.publicInventoryItems.Contains(item) == true;
+
+    private static void Kick(Rehearsal play, string name, float x, float z, Vector3 stops)
+    {
+        var lamp = SceneObject.Find(name)!.Transform;
+        play.Go(x, z);
+        play.Face(lamp.Position.x, lamp.Position.z);
+        play.Wait(0.3);
+        play.Use();
+        play.Until(() => Vector3.Distance(lamp.Position with { y = 0f }, stops) < 0.1f, $"{name} at {stops}, it is at {lamp.Position}", 6.0);
+        play.Wait(0.5);
+    }
+}
