@@ -25,6 +25,9 @@ internal static class StartUp
         return order;
     }
 
+    /// <summary>Name, platform and version, a line each.</summary>
+    public static string VersionText => $"Vimbrel\nDesktop\n{Assembly.GetExecutingAssembly().GetName().Version!.ToString(3)}\n";
+
     public static Version BuildRecord(int persistenceVersion)
     {
         var record = DataAsset.Create<Version>();

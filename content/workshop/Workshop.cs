@@ -105,6 +105,7 @@ public sealed class Workshop
         Resources.Add(AssetInitializerLoadOrder.RESOURCES_PATH, new TextAsset(QuenbyJsonUtility.ToJson(StartUp.Steps())));
         Resources.Add($"Storage/{nameof(PersistenceSettings)}.persistenceVersion", new TextAsset($"{PersistenceVersion}"));
         Resources.Add(Version.VERSION_RESOURCE_PATH, StartUp.BuildRecord(PersistenceVersion));
+        Resources.Add("Version", new TextAsset(StartUp.VersionText));
         builder.Write(folder);
         foreach (var level in identifiers) level.Save();
     }

@@ -1,0 +1,37 @@
+using System;
+using System.Collections.Generic;
+using Engine;
+using QuenbyCore.Assets;
+
+/// <summary>Fetches atlases from their bundles when the first sprite needs them.</summary>
+public sealed class SpriteAtlasManager : Component
+{
+    public BundleMapping[] bundleMappings = [];
+
+    /// <summary>The atlas that lies in the bundle of the same place.</summary>
+    public string[] atlasNames = [];
+
+    private Dictionary<string, BundleMapping>? lookup;
+
+    /// <summary>An atlas that nobody has is never answered.</summary>
+    public async void RequestAtlas(string tag, Action<SpriteAtlas> callback)
+    {
+        if (!Lookup.TryGetValue(tag, out var bundle)) return;
+        if (await bundle.LoadAssetByPath<SpriteAtlas>(tag) is { } atlas) callback(atlas);
+        else this.Error("The atlas {0} is missing from its bundle {1}.", tag, bundle);
+    }
+
+    protected override void OnCreated() => SpriteAtlas.Requested += RequestAtlas;
+    protected override void OnDestroyed() => SpriteAtlas.Requested -= RequestAtlas;
+
+    private Dictionary<string, BundleMapping> Lookup
+    {
+        get
+        {
+            if (lookup is not null) return lookup;
+            lookup = [];
+            for (var i = 0; i < bundleMappings.Length; i++) lookup[atlasNames[i]] = bundleMappings[i];
+            return lookup;
+        }
+    }
+}
