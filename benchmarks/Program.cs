@@ -5,6 +5,7 @@ using Engine;
 using Vimbrel.Benchmarks;
 
 if (args is [PreferencesVictim.Command, var folder]) PreferencesVictim.Save(folder);
+if (args is [JourneyVictim.Command, var home]) JourneyVictim.Play(home);
 if (args is [StartBenchmarks.Command, var what]) StartBenchmarks.Start(what);
 
 // Without a screen SDL draws for nobody, which takes the same time.

@@ -38,7 +38,7 @@ internal sealed class StartBenchmarks : IBenchmarks
             Content.Game.ShowFoyer();
             Say();
             Content.Game.Launch();
-            while (SceneObject.Find("Hero") is null) GameLoop.Advance(1.0 / 60.0);
+            while (!SceneManager.IsMenu) GameLoop.Advance(1.0 / 60.0);
             Say();
             Directory.Delete(data, recursive: true);
         }

@@ -86,7 +86,8 @@ public sealed partial class SaveManager
     /// <summary>The level is as the memory knows it, and goes on.</summary>
     internal void CountLevel()
     {
-        LevelCounts = PlayerManager.PlayerExists && SceneManager.Scene != default && SceneManager.IsLevelInGameWorld();
+        // What has opened in some other way than through the scene manager may bear another level's name.
+        LevelCounts = PlayerManager.PlayerExists && SceneManager.Scene != default && SceneManager.IsLevelInGameWorld() && SceneManager.CurrentSceneMapping!.IsActive;
         hasTakenFirst = false;
     }
 

@@ -106,6 +106,10 @@ public sealed partial class SceneManager : Component, IState, IStateClearable, I
     internal static SceneEntryPoint PlaceToContinue =>
         NextEntryPoint is { } next && IsEntryPointPlayable(next) ? next : EntryPoint;
 
+    /// <summary>Also a game that begins in the middle of a level has somebody who knows where it is.</summary>
+    [InitializeAssets]
+    private static void Prepare() => EnsureExistence();
+
     private void Initialize()
     {
         sceneNames.Initialize();
@@ -115,6 +119,11 @@ public sealed partial class SceneManager : Component, IState, IStateClearable, I
         BuildTables();
         Transform.SetParent(ManagerRoot.PersistentRoot);
         Scenes.ActivatesLoaded = true;
+        // It begins the load of the level's state, also where nobody sends signals.
+        Scenes.Loaded += static (_, _) =>
+        {
+            if (IsLevelInGameWorld()) ActivatableManager.EnsureExistence();
+        };
         SetState(SceneState.None);
     }
 }

@@ -210,8 +210,6 @@ public sealed partial class SceneManager
     private bool IsAsSaved()
     {
         if (!IsLevelInGameWorld()) return true;
-        // It begins the load, also in a level without any signals.
-        ActivatableManager.EnsureExistence();
         if (LoadPending && SaveManager.Instance.HasLoadedLevel)
         {
             this.Error("The level {0} has no hero, and nobody can play it.", Scenes.Active);

@@ -1,0 +1,117 @@
+using System;
+using System.Collections.Generic;
+using System.Diagnostics;
+using System.Globalization;
+using System.IO;
+using System.Linq;
+using Engine;
+using QuenbyCore.Identifiable;
+
+namespace Vimbrel.Benchmarks;
+
+/// <summary>What players feel of saves and ways: how long they wait for the next room, and whether a checkpoint makes the picture stumble.</summary>
+internal sealed class JourneyBenchmarks : IBenchmarks
+{
+    private const string Room = "W01_L01";
+    private const int SavedObjects = 1000, Levels = 10;
+
+    /// <summary>More is asked for with the environment variable VIMBREL_KILLS.</summary>
+    private static int Kills => int.TryParse(Environment.GetEnvironmentVariable("VIMBREL_KILLS"), CultureInfo.InvariantCulture, out var kills) ? kills : 10;
+
+    public void Run(Report report)
+    {
+        var bare = Enumerable.Range(0, 5).Select(static _ => Play(null, "MainMenu", Load)).Order().ElementAt(2);
+        Play(null, "W00_L00", () => Ways(report, bare));
+
+        // What it costs is seen against a picture's own time, here one that is drawn without any graphics card.
+        Play(new SdlWindow("Journey", new Vector2Int(160, 90)), "W00_L00", () => Frames(report));
+        report.Figure($"{Kills} kills at random moments of play", JourneyVictim.CountLosses(Kills), "losses", 0.0);
+    }
+
+    /// <summary>Begins the built game in a scene.</summary>
+    private static T Play<T>(GameWindow? window, string scene, Func<T> work)
+    {
+        using var host = new SteppedHost(window) { HasWorkers = true, Arguments = ["vimbrel", scene] };
+        GameLoop.Begin(host);
+        Content.Game.Launch();
+        Until(() => Scenes.Active.Name == scene && (SceneManager.IsMenu || !SaveManager.Instance.NeedsSnapshot && SaveManager.Instance.LevelCounts));
+        return work();
+    }
+
+    /// <summary>A scene without anything around it.</summary>
+    private static double Load()
+    {
+        var assets = SceneManager.GetSceneMapping(SceneEntryPoint.W01_L01_E01).LoadAssetsAsync();
+        Until(() => assets.IsCompleted);
+        return Seconds(static () =>
+        {
+            Scenes.IsHurried = true;
+            var load = Scenes.Load(Room);
+            Until(() => load.IsDone);
+        });
+    }
+
+    /// <summary>From the gate to the hero who obeys, without the fades, beside the bare load of that scene.</summary>
+    private static bool Ways(Report report, double bare)
+    {
+        var ways = new List<double>();
+        var memory = 0L;
+        for (var i = 0; i < Levels; i++)
+        {
+            if (i == 2) memory = GC.GetTotalMemory(forceFullCollection: true);
+            SceneManager.LoadScene(i % 2 == 0 ? SceneEntryPoint.W01_L01_E01 : SceneEntryPoint.W00_L00_E01, SceneManager.LoadMode.DirectTransition, doSave: true);
+            Until(static () => !ScreenFadeManager.IsFading);
+            var seconds = Seconds(static () => Until(static () => !SceneManager.IsUnderWay));
+            if (i % 2 == 0) ways.Add(seconds);
+            Until(static () => SceneManager.State == SceneManager.SceneState.None && !ScreenFadeManager.IsFading);
+        }
+
+        var way = ways.Order().ElementAt(ways.Count / 2);
+        report.Figure(string.Create(CultureInfo.InvariantCulture, $"from the covered screen into the next room, {way * 1000:0} ms; the bare load takes {bare * 1000:0} ms"), way / bare, "times as long", 1.5);
+        report.Figure($"memory after {Levels} levels in a row", (GC.GetTotalMemory(forceFullCollection: true) - memory) / 1024.0 / 1024.0, "MB more", 2.0);
+        return true;
+    }
+
+    /// <summary>The longest frame around a checkpoint and the write after it, beside the median one.</summary>
+    private static bool Frames(Report report)
+    {
+        for (var i = 0; i < SavedObjects; i++)
+        {
+            var crate = new SceneObject("Crate").Add<ControlledTransform>();
+            crate.Identifier = (short)(20_000 + i);
+            crate.Transform.Position = new Vector3(i % 40, 0f, i / 40);
+        }
+
+        for (var i = 0; i < 60; i++) GameLoop.Advance(1.0 / 60.0);
+        foreach (var crate in IdentifiableManager.StateBehaviours)
+            if (crate is ControlledTransform moved && moved.Identifier >= 20_000) moved.Position += Vector3.Up;
+        // The same frame after each checkpoint, so that what disturbs the machine now and then does not count.
+        var rounds = new double[15][];
+        for (var round = 0; round < rounds.Length; round++)
+        {
+            SaveManager.Instance.Save(force: true, static () => SaveManager.Instance.ForceFlushToDisk());
+            rounds[round] = new double[40];
+            for (var i = 0; i < rounds[round].Length; i++) rounds[round][i] = Seconds(static () => GameLoop.Advance(1.0 / 60.0));
+        }
+
+        var frames = Enumerable.Range(0, rounds[0].Length).Select(i => rounds.Select(round => round[i]).Order().ElementAt(rounds.Length / 2)).Order().ToArray();
+        report.Figure(string.Create(CultureInfo.InvariantCulture, $"longest frame around a checkpoint with {SavedObjects} saved objects, {frames[^1] * 1000:0.0} ms"), frames[^1] / frames[frames.Length / 2], "times the median", 2.0);
+        return true;
+    }
+
+    private static double Seconds(Action work)
+    {
+        var start = Stopwatch.GetTimestamp();
+        work();
+        return Stopwatch.GetElapsedTime(start).TotalSeconds;
+    }
+
+    private static void Until(Func<bool> isTrue)
+    {
+        for (var start = Stopwatch.GetTimestamp(); !isTrue();)
+        {
+            if (Stopwatch.GetElapsedTime(start).TotalSeconds > 60.0) throw new TimeoutException($"Still in {Scenes.Active}, {SceneManager.State}.");
+            ((SteppedHost)GameLoop.Host).Step(1.0 / 60.0);
+        }
+    }
+}
