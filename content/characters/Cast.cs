@@ -23,6 +23,7 @@ public static class Cast
         Spiders.Add(bundle);
         Tentacles.Add(bundle);
         Bombs.Add(bundle, Tentacles.Sprout);
+        Teeth.Add(bundle);
     }
 
     /// <summary>He walks on the mesh by his own steps; his agent only knows the way.</summary>

@@ -1,0 +1,177 @@
+using System;
+using Engine;
+
+namespace Vimbrel.Content;
+
+/// <summary>Teeth that fall out of the flies. A spinning shadow with a torn rim and a whistle say where and when.</summary>
+public static class Teeth
+{
+    /// <summary>Whoever hears the whistle has so long to leave the shadow.</summary>
+    private const float Fall = 1.5f;
+
+    private const float Height = 8f;
+    private static readonly Color Ivory = new(0.96f, 0.92f, 0.80f), Root = new(0.86f, 0.74f, 0.60f);
+
+    public static FallingTooth Tooth { get; private set; } = null!;
+
+    /// <summary>They fall onto this ground by themselves, as long as it is switched on.</summary>
+    public static FallingTeethZone ToothRain(this Scenery scenery, string name, Vector3 at, float radius)
+    {
+        var thing = new SceneObject(name) { Transform = { Position = at } };
+        var zone = thing.Add<FallingTeethZone>();
+        (zone.toothTemplate, zone.fallingTeethAreas, zone.chanceOfHittingPlayer) = (Tooth, [Area(thing, radius)], 34);
+        (zone.timeToLocation, zone.fallingHeight, zone.maxSimultaneousTeeth, zone.damagePerHit) = (Fall, Height, 2, 1);
+        (zone.minimumDelayBetweenTeeth, zone.maximumDelayBetweenTeeth) = (0.8f, 1.6f);
+        return zone;
+    }
+
+    /// <summary>They fall with the notes of the tune: each in turn has a place of its own, or is meant for the hero.</summary>
+    /// <param name="scenery">The level.</param>
+    /// <param name="name">Its name.</param>
+    /// <param name="at">The middle of the ground.</param>
+    /// <param name="radius">How far it reaches.</param>
+    /// <param name="places">Where the first ones fall; the one after them falls somewhere, one time in three on the hero.</param>
+    public static FallingToothMelodyZone ToothTune(this Scenery scenery, string name, Vector3 at, float radius, params Vector3[] places)
+    {
+        var thing = new SceneObject(name) { Transform = { Position = at } };
+        for (var i = 0; i <= places.Length; i++)
+        {
+            var note = thing.Below($"Note{i + 1}").Add<ToothNote>();
+            (note.fallingHeight, note.fallMode, note.chanceOfHittingPlayer) = (Height, i < places.Length ? FallMode.StaticLocation : FallMode.Zone, 34);
+            if (i < places.Length) note.staticLocation = places[i];
+        }
+
+        var zone = thing.Add<FallingToothMelodyZone>();
+        (zone.toothTemplate, zone.fallingTeethAreas, zone.timeToLocation, zone.damagePerHit) = (Tooth, [Area(new SceneObject(name + ": area") { Transform = { Position = at } }, radius)], Fall, 1);
+        return zone;
+    }
+
+    internal static void Add(BundlePlan bundle)
+    {
+        var gone = bundle.AddTemplate("Characters/ToothGone", static () => Burst<FallingToothDisappearParticle>("Gone", 5));
+        var dust = bundle.AddTemplate("Characters/ToothDust", static () => Burst<FallingToothImpactParticle>("Dust", 14));
+        var crack = bundle.AddTemplate("Characters/ToothCrack", static () => MakeCrack());
+        var pieces = bundle.AddTemplate("Characters/ToothPieces", () => MakePieces(gone));
+        Tooth = bundle.AddTemplate("Characters/Tooth", () => Make(pieces, dust, crack));
+    }
+
+    private static FallingTeethArea Area(SceneObject thing, float radius)
+    {
+        var area = thing.Add<FallingTeethArea>();
+        area.fallRadius = radius;
+        return area;
+    }
+
+    private static FallingTooth Make(SplinteringTooth pieces, FallingToothImpactParticle dust, FallingToothImpactCrack crack)
+    {
+        var thing = new SceneObject("Tooth") { Layer = GameLayers.Agent };
+        var body = thing.Below("Body");
+        body.Layer = GameLayers.Agent;
+        var card = new Card { Fineness = 1f }.Paint(Ivory).Cone(7, 0.10f, 0.34f, 0f, 0.35f, pleat: 0.12f).Cone(7, 0.34f, 0.30f, 0.35f, 0.72f, pleat: 0.12f);
+        foreach (var side in (float[])[-1f, 1f]) card.Paint(Root).At(side * 0.14f, 0f, 0f).Cone(5, 0.14f, 0.03f, 0.70f, 1.25f);
+        body.Add<MeshFilter>().SharedMesh = card.Fold("Tooth");
+        body.Add<MeshRenderer>().SharedMaterial = new Material("Level/Paper") { Name = "Tooth" };
+
+        var tooth = thing.Add<FallingTooth>();
+        (tooth.damageRadius, tooth.shadowSize, tooth.hitGroundShake) = (0.9f, 0.9f, Shakes.Small);
+        (tooth.splinteringToothTemplate, tooth.impactParticleTemplate, tooth.impactCrackTemplate) = (pieces, dust, crack);
+        tooth.shadowProjector = thing.Below("Mark");
+        var eye = tooth.shadowProjector.Below("Eye", Vector3.Up).Add<Projector>();
+        eye.Transform.LocalRotation = Quaternion.Euler(90f, 0f, 0f);
+        (eye.Far, eye.IgnoredLayers) = (2f, 1 << GameLayers.Agent | 1 << GameLayers.Player);
+        eye.Material = Decal("ToothMark", new Color(0.16f, 0.08f, 0.22f, 0.8f), Torn);
+        // Flat, for machines without such pictures.
+        tooth.shadow = thing.Below("Disc").Transform;
+        tooth.shadow.Object.Add<MeshFilter>().SharedMesh = new Card { Fineness = 1f }.Paint(new Color(0.24f, 0.16f, 0.30f)).Cone(9, 0.85f, 0.80f, 0f, 0.01f, pleat: 0.2f).Fold("ToothDisc");
+        tooth.shadow.Object.Add<MeshRenderer>().SharedMaterial = new Material("Level/Paper") { Name = "ToothDisc" };
+
+        tooth.fallingSounds = Speak(Sounds.ToothFall);
+        tooth.groundHit = Speak(Sounds.ToothLand);
+        tooth.playerHit = Speak(Sounds.ToothLand);
+        return tooth;
+
+        ControlledAudioSource Speak(AudioClip[] takes)
+        {
+            var voice = thing.Voice(takes).audioSource!;
+            // It is heard to its end, though the tooth is gone.
+            voice.disconnectAudioSource = takes != Sounds.ToothFall;
+            return voice;
+        }
+    }
+
+    private static SplinteringTooth MakePieces(FallingToothDisappearParticle gone)
+    {
+        var thing = new SceneObject("ToothPieces") { Layer = GameLayers.Agent };
+        var skin = new Material("Level/Paper") { Name = "ToothPiece" };
+        for (var i = 0; i < 5; i++)
+        {
+            var (sin, cos) = MathF.SinCos(i * MathF.Tau / 5f);
+            var piece = thing.Below($"Piece{i + 1}", new Vector3(sin * 0.16f, 0.25f + 0.1f * (i % 2), cos * 0.16f));
+            piece.Layer = GameLayers.Agent;
+            piece.Add<MeshFilter>().SharedMesh = new Card { Fineness = 1f }.Paint(i % 3 == 0 ? Root : Ivory).Cone(4, 0.16f, 0.05f, -0.12f, 0.14f, i * 20f).Fold("ToothPiece");
+            piece.Add<MeshRenderer>().SharedMaterial = skin;
+            piece.Add<RigidBody>().IsKinematic = false;
+            // They fly through everything.
+            var hull = piece.Add<SphereCollider>();
+            (hull.Radius, hull.IsTrigger) = (0.1f, true);
+        }
+
+        var pieces = thing.Add<SplinteringTooth>();
+        (pieces.forceY, pieces.timeToDespawn, pieces.disappearParticleTemplate) = (260f, 0.9f, gone);
+        return pieces;
+    }
+
+    private static T Burst<T>(string name, int count) where T : FallingToothParticle
+    {
+        var thing = new SceneObject("Tooth" + name);
+        var crumbs = new SceneObject("Crumbs").Add<ParticleSystem>();
+        crumbs.Transform.SetParent(thing.Transform);
+        crumbs.Transform.LocalRotation = Quaternion.Euler(-90f, 0f, 0f);
+        (crumbs.Loop, crumbs.Duration, crumbs.MaxParticles, crumbs.EmissionRate, crumbs.PlayOnCreation) = (false, 0.7f, count, 0f, false);
+        crumbs.Bursts = [new ParticleBurst(0f, count)];
+        (crumbs.Shape, crumbs.StartLifetime, crumbs.StartSpeed) = (ParticleShape.Cone(60f, 0.2f), new ParticleNumber(0.4f, 0.7f), new ParticleNumber(0.8f, 2.6f));
+        (crumbs.StartSize, crumbs.StartRotation, crumbs.Gravity) = (new ParticleNumber(0.08f, 0.22f), new ParticleNumber(0f, 360f), 0.8f);
+        crumbs.StartColor = new ParticleColor(Ivory, Root);
+        crumbs.Renderer.SharedMaterial = CutPaper.Material("ToothCrumb", static (x, y) => MathF.Min(0.7f - MathF.Abs(x + 0.2f * y), 0.6f - MathF.Abs(y)));
+        return thing.Add<T>();
+    }
+
+    private static FallingToothImpactCrack MakeCrack()
+    {
+        var thing = new SceneObject("ToothCrack");
+        var eye = thing.Below("Eye", Vector3.Up).Add<Projector>();
+        eye.Transform.LocalRotation = Quaternion.Euler(90f, 0f, 0f);
+        (eye.OrthographicSize, eye.Far, eye.IgnoredLayers) = (0.8f, 2f, 1 << GameLayers.Agent | 1 << GameLayers.Player);
+        var crack = thing.Add<FallingToothImpactCrack>();
+        (crack.timeToDespawn, crack.crackFadeSpeed) = (3f, 0.5f);
+        crack.impactCracks = [Decal("ToothCrack1", new Color(0.16f, 0.10f, 0.24f, 0.9f), Star(5)), Decal("ToothCrack2", new Color(0.16f, 0.10f, 0.24f, 0.9f), Star(7))];
+        eye.Material = crack.impactCracks[0];
+        return crack;
+    }
+
+    /// <param name="name">Its name.</param>
+    /// <param name="color">Its colour.</param>
+    /// <param name="inside">For a distance from the middle, up to 1, and a direction: above 0 inside the shape.</param>
+    private static Material Decal(string name, Color color, Func<float, float, float> inside)
+    {
+        const int size = 96;
+        var shape = new Texture2D(size, size) { Name = name, Wrap = TextureWrap.Clamp };
+        for (var y = 0; y < size; y++)
+        {
+            for (var x = 0; x < size; x++)
+            {
+                Vector2 at = new((x + 0.5f) / size * 2f - 1f, (y + 0.5f) / size * 2f - 1f);
+                shape.SetPixel(x, y, new Color(1f, 1f, 1f, Math.Clamp(inside(at.Length, MathF.Atan2(at.y, at.x)) * 24f, 0f, 1f)));
+            }
+        }
+
+        var decal = new Material("Level/Decal") { Name = name, Color = color };
+        decal.SetTexture("_ShadowTex", shape);
+        return decal;
+    }
+
+    private static float Torn(float away, float angle) => 0.82f + 0.06f * MathF.Sin(angle * 11f) + 0.05f * MathF.Sin(angle * 17f + 1f) - away;
+
+    private static Func<float, float, float> Star(int rays) => (away, angle) =>
+        0.11f * (1f - away / 0.95f) - MathF.Abs(MathF.Sin((angle + 0.35f * MathF.Sin(away * 9f)) * rays / 2f)) * away * 0.5f / rays * 2f + (away < 0.12f ? 0.1f : 0f);
+}

@@ -1,0 +1,75 @@
+using System;
+using System.Collections.Generic;
+using Engine;
+using QuenbyCore.Identifiable;
+
+/// <summary>While it is switched on teeth fall onto its areas, one after another.</summary>
+public sealed class FallingTeethZone : ActivatableStateBehaviour
+{
+    public FallingTooth toothTemplate = null!;
+    public FallingTeethArea?[] fallingTeethAreas = [];
+
+    /// <summary>Of a hundred teeth; 0, and everything above 50, means all.</summary>
+    public int chanceOfHittingPlayer;
+
+    public float timeToLocation;
+    public float fallingHeight;
+
+    /// <summary>So many are in the air at most.</summary>
+    public int maxSimultaneousTeeth;
+    public float minimumDelayBetweenTeeth;
+    public float maximumDelayBetweenTeeth;
+    public int damagePerHit;
+
+    /// <summary>Only where somebody can walk.</summary>
+    public bool snapToNavMesh;
+
+    private readonly HashSet<FallingTooth> fallingTeeth = [];
+    private float lastSpawnTime;
+    private float currentDelay;
+
+    public int ToothCount => fallingTeeth.Count;
+
+    public void SpawnTooth()
+    {
+        if (!FallingTeethArea.TryAim(fallingTeethAreas, chanceOfHittingPlayer, out var place)) return;
+        if (snapToNavMesh) place = NavMeshUtility.GetClosestPosition(Navigation.AllAreas, place);
+        if (FallingTooth.Drop(toothTemplate, place, fallingHeight, timeToLocation, damagePerHit) is not { } tooth) return;
+        tooth.Zone = this;
+        fallingTeeth.Add(tooth);
+    }
+
+    public override void HandleEnabledChanged(ErrorLessStateBehaviour? sender, float animationDelay)
+    {
+    }
+
+    public override void HandleAppearanceChanged(ErrorLessStateBehaviour? sender, bool enabled)
+    {
+    }
+
+    internal void Forget(FallingTooth tooth) => fallingTeeth.Remove(tooth);
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        timeToLocation = MathF.Max(timeToLocation, 0f);
+        fallingHeight = MathF.Max(fallingHeight, 0f);
+        maxSimultaneousTeeth = Math.Max(maxSimultaneousTeeth, 0);
+        minimumDelayBetweenTeeth = MathF.Max(minimumDelayBetweenTeeth, 0f);
+        maximumDelayBetweenTeeth = MathF.Max(maximumDelayBetweenTeeth, 0f);
+    }
+
+    protected override void OnStart()
+    {
+        base.OnStart();
+        PoolManager.PreAllocate(toothTemplate, maxSimultaneousTeeth);
+    }
+
+    protected override void OnFrame()
+    {
+        if (!isEnabled || fallingTeeth.Count >= maxSimultaneousTeeth || Time.Now - lastSpawnTime <= currentDelay) return;
+        SpawnTooth();
+        currentDelay = SharedRandom.Range(minimumDelayBetweenTeeth, maximumDelayBetweenTeeth);
+        lastSpawnTime = Time.Now;
+    }
+}

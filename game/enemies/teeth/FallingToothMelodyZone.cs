@@ -1,0 +1,78 @@
+using System;
+using System.Collections.Generic;
+using Engine;
+using QuenbyCore.Identifiable;
+using QuenbyCore.State;
+
+/// <summary>While it is switched on a tooth falls with each note of the tune. Its children say where, one after another.</summary>
+public sealed class FallingToothMelodyZone : ActivatableStateBehaviour
+{
+    public FallingTooth toothTemplate = null!;
+    public FallingTeethArea?[] fallingTeethAreas = [];
+    public float timeToLocation;
+    public int damagePerHit;
+    public bool chooseRandomNote;
+    public ToothNote[] toothNotes = [];
+
+    private int toothIndex;
+
+    public void SpawnTooth()
+    {
+        if (!isEnabled || toothNotes.Length == 0) return;
+        var note = toothNotes[chooseRandomNote ? SharedRandom.Range(0, toothNotes.Length) : toothIndex];
+        if (!TryAim(note, out var place)) return;
+        FallingTooth.Drop(toothTemplate, place, MathF.Max(note.fallingHeight, 0f), timeToLocation, damagePerHit);
+        toothIndex = (toothIndex + 1) % toothNotes.Length;
+    }
+
+    public override void HandleEnabledChanged(ErrorLessStateBehaviour? sender, float animationDelay)
+    {
+    }
+
+    public override void HandleAppearanceChanged(ErrorLessStateBehaviour? sender, bool enabled)
+    {
+    }
+
+    /// <summary>What was in the air is gone.</summary>
+    public override void SetState(IReader reader)
+    {
+        base.SetState(reader);
+        FreeAll<FallingTooth>();
+        FreeAll<SplinteringTooth>();
+        FreeAll<FallingToothParticle>();
+    }
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        var notes = new List<ToothNote>();
+        foreach (var child in Transform.Children)
+            if (child.Get<ToothNote>() is { } note) notes.Add(note);
+        toothNotes = [.. notes];
+    }
+
+    protected override void OnStart()
+    {
+        base.OnStart();
+        DialogueManager.Instance.AddSubscriber(SpawnTooth, DialogueEvent.ToothFall);
+    }
+
+    private bool TryAim(ToothNote note, out Vector3 place)
+    {
+        place = note.staticLocation;
+        if (note.fallMode == FallMode.StaticLocation) return true;
+        if (note.fallMode == FallMode.Zone) return FallingTeethArea.TryAim(fallingTeethAreas, note.chanceOfHittingPlayer, out place);
+        if (!PlayerManager.PlayerExists) return false;
+        var offset = SharedRandom.InsideUnitCircle * MathF.Max(note.radius, 0f);
+        place = PlayerManager.Position + (note.fallMode == FallMode.PlayerDirection ? PlayerManager.Forward * note.offset : new Vector3(offset.x, 0f, offset.y));
+        return true;
+    }
+
+    private static void FreeAll<T>() where T : Component
+    {
+        var all = new List<T>();
+        SceneObject.FindAll(all);
+        foreach (var one in all)
+            if (one.Object.ActiveInHierarchy && PoolManager.Contains(one.Object)) PoolManager.Free(one);
+    }
+}
