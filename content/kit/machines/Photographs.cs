@@ -5,12 +5,13 @@ namespace Vimbrel.Content;
 /// <summary>The pictures of the album as they lie in the rooms, and as they hang once they are found.</summary>
 public static class Photographs
 {
-    private const float Size = 0.9f;
+    private const float Size = 0.9f, Hidden = 2f;
 
-    /// <summary>One to find. It hums its note; taken up, it flies into the album and is gone for good.</summary>
-    public static Signal Photograph(this Scenery scenery, CollectibleType type, Vector3 at)
+    /// <summary>One to find. It hums its note; taken up, it flies into the album and is gone for good. It may come up only when something happens.</summary>
+    public static Signal Photograph(this Scenery scenery, CollectibleType type, Vector3 at, Signal? appearsWith = null)
     {
-        var thing = Show(type, at, $"Picture {type}");
+        var thing = Show(type, appearsWith is null ? at : at + Vector3.Down * Hidden, $"Picture {type}");
+        appearsWith?.Opens(new Moving(thing, Vector3.Up * Hidden, there: 1.5f));
         Cast.Shade(thing, 0.35f);
         var (used, picture) = Make(thing, type, "ACTION_PICK_UP");
         picture.pickUpAble = true;

@@ -90,7 +90,7 @@ public static class Starters
         return crank;
     }
 
-    private static Starter Use(SceneObject holder, UseableRelay used, BehaviourTriggerCollection ends, Order hush = default)
+    internal static Starter Use(SceneObject holder, UseableRelay used, BehaviourTriggerCollection ends, Order hush = default)
     {
         var use = holder.Add<UsePingable>();
         use.useable = used;

@@ -1,0 +1,42 @@
+using System;
+using Engine;
+
+namespace Vimbrel.Content;
+
+/// <summary>Rides over water.</summary>
+public static class Swans
+{
+    /// <summary>A swan between two jetties; it waits at the first one. Its way bends to the side by so many metres.</summary>
+    public static Swan Swan(this Scenery scenery, string name, Vector3 jetty, Vector3 water, Vector3 farWater, Vector3 farJetty, float bend)
+    {
+        var line = new SceneObject($"{name} way").Add<BezierLine>();
+        var along = farWater - water;
+        var side = Vector3.Cross(Vector3.Up, along.Normalized) * bend;
+        Point("0", water, -(along / 3f + side));
+        Point("1", farWater, -(along / 3f - side));
+        line.Initialize();
+        Corks(scenery, line);
+        return new Swan(scenery, name, line, jetty, farJetty);
+
+        void Point(string number, Vector3 at, Vector3 behind)
+        {
+            var point = new SceneObject(number).Add<BezierPoint>();
+            point.Transform.SetParent(line.Transform, keepWorldPlacement: false);
+            (point.Transform.LocalPosition, point.LocalControlPoint1) = (at, behind);
+        }
+    }
+
+    /// <summary>One sees where it will go.</summary>
+    private static void Corks(Scenery scenery, BezierLine line)
+    {
+        var card = new Card { Fineness = 0.6f };
+        var length = Math.Max(6, (int)(Vector3.Distance(line.GetPosition(0f), line.GetPosition(1f)) / 0.7f));
+        for (var i = 1; i < length; i++)
+        {
+            var at = line.GetPosition((float)i / length);
+            card.Paint(i % 2 == 0 ? scenery.Palette.Cloth : scenery.Palette.Gold).At(at.x, at.y, at.z).Cone(6, 0.09f, 0.09f, -0.03f, 0.08f);
+        }
+
+        scenery.Place("Corks", card, default);
+    }
+}

@@ -1,0 +1,139 @@
+using System;
+using Engine;
+
+namespace Vimbrel.Content;
+
+/// <summary>The pond: each acorn gives the brass oak a voice, and wakes a swan that leads on.</summary>
+public sealed class W01L05() : Level(Palette.Meadow)
+{
+    private const float Water = -0.3f;
+
+    private Scenery pond = null!;
+
+    public override string Name => "W01_L05";
+
+    protected override void Build(Scenery scenery)
+    {
+        pond = scenery;
+        Ground();
+        Growth();
+        Oak();
+        Reeds();
+        Doors();
+
+        var hero = Cast.Hero();
+        hero.Object.Transform.SetPlacement(new Vector3(5f, 0f, 7.5f), Quaternion.Euler(0f, 90f, 0f));
+        Cast.Companion().Transform.Position = new Vector3(18.5f, 0f, 7.6f);
+        pond.Eye(hero, 6f);
+        Sounds.Fight.MakeBand();
+    }
+
+    private void Ground()
+    {
+        var palette = pond.Palette;
+        pond.Water(new Vector3(-16f, -1.6f, -4f), new Vector3(58f, Water, 19f), 30);
+        Shore("West shore", -14f, 8f, 3f, 12f);
+        Shore("Way to the flower clock", -14f, 7f, 14f, 19f);
+        Shore("Way to mill hill", 33f, 58f, 14f, 19f);
+        Shore("East shore", 36f, 58f, 3f, 9f);
+        Shore("Island", 12f, 25f, 3f, 11f);
+        pond.Bridge("Footbridge", new Vector3(8f, 0f, 8f), new Vector3(12f, 0f, 8f), 1.9f);
+        pond.Jetty("First jetty", new Vector3(14f, 0f, 11f), new Vector3(15.6f, 0f, 12.6f));
+        pond.Jetty("Second jetty", new Vector3(25f, 0f, 8.6f), new Vector3(26.6f, 0f, 10.2f));
+        pond.Jetty("Third jetty", new Vector3(25f, 0f, 4.4f), new Vector3(26.6f, 0f, 6f));
+        pond.Jetty("Jetty of the clock", new Vector3(7f, 0f, 14.6f), new Vector3(8.6f, 0f, 16.2f));
+        pond.Jetty("Jetty of the hill", new Vector3(31.4f, 0f, 14.6f), new Vector3(33f, 0f, 16.2f));
+        pond.Jetty("Jetty of the loom", new Vector3(34.4f, 0f, 4.4f), new Vector3(36f, 0f, 6f));
+        pond.Trail(new Vector3(-3f, 0f, 6.8f), new Vector3(8f, 0f, 9.2f));
+        pond.Trail(new Vector3(12f, 0f, 7f), new Vector3(25f, 0f, 9f));
+
+        void Shore(string name, float left, float right, float near, float far)
+        {
+            // What lies behind the ways out is only to be looked at.
+            float first = Math.Max(left, 0f), last = Math.Min(right, 42f), end = Math.Min(far, 17.6f);
+            pond.Floor(name, new Vector3(first, -1.4f, near), new Vector3(last, 0f, end), palette.Ground);
+            if (left < first) pond.Floor($"{name}, left", new Vector3(left, -1.4f, near), new Vector3(first, 0f, far), palette.Ground, walk: false);
+            if (right > last) pond.Floor($"{name}, right", new Vector3(last, -1.4f, near), new Vector3(right, 0f, far), palette.Ground, walk: false);
+            if (far > end) pond.Floor($"{name}, behind", new Vector3(first, -1.4f, end), new Vector3(last, 0f, far), palette.Ground, walk: false);
+        }
+    }
+
+    private void Growth()
+    {
+        var sky = pond.Palette.Sky;
+        pond.Backdrop(new Vector3(20f, 0f, 40f));
+        pond.Hills(new Vector3(20f, -2f, 26f), 96f, 5f, Color.Lerp(sky[2], sky[1], 0.4f), 31);
+        pond.Hills(new Vector3(26f, -1.4f, 22f), 96f, 3.6f, Color.Lerp(pond.Palette.Ground, sky[1], 0.45f), 32);
+        pond.Hedge(new Vector3(-2f, 0f, 11.3f), new Vector3(7f, 0f, 11.3f), 0.9f, trees: true);
+        pond.Hedge(new Vector3(-2f, 0f, 3.5f), new Vector3(1.2f, 0f, 3.5f), 0.6f);
+        pond.Hedge(new Vector3(38f, 0f, 8.6f), new Vector3(46f, 0f, 8.6f), 0.9f, trees: true);
+        foreach (var (x, z) in ((float, float)[])[(1.5f, 10f), (13.3f, 4.2f), (23.4f, 4.3f), (38.6f, 7.4f), (2f, 16.4f), (39.4f, 16f)]) pond.Flowers(new Vector3(x, 0f, z), 0.8f, 12);
+        var random = Scenery.ChanceOf("Lilies", default);
+        foreach (var (x, z) in ((float, float)[])[(9.6f, 5f), (10.4f, 10.4f), (29f, 7.2f), (28f, 12.6f), (20f, 13.6f), (17.6f, 1.2f), (30.6f, 2.4f), (9f, 1.4f), (33f, 11f), (23.4f, 15.6f), (12.2f, 16.6f)])
+            pond.LilyPad(new Vector3(x, Water + 0.12f, z), random.Range(0.45f, 0.85f), random.Value < 0.5f);
+    }
+
+    /// <summary>Any acorn fits any cup, and no cup gives it back.</summary>
+    private void Oak()
+    {
+        pond.BrassOak(new Vector3(18.5f, 0f, 10.2f));
+        pond.Item("Acorn on the shore", InventoryItemType.NUT, new Vector3(5.5f, 0f, 5.2f));
+
+        var first = pond.Swan("Swan of the clock", new Vector3(14.8f, 0f, 12f), new Vector3(14.4f, Water, 14.2f), new Vector3(10.6f, Water, 15.4f), new Vector3(7.9f, 0f, 15.4f), -1.5f);
+        var second = pond.Swan("Swan of the hill", new Vector3(26.2f, 0f, 9.4f), new Vector3(28.2f, Water, 9.8f), new Vector3(29.6f, Water, 14.4f), new Vector3(32f, 0f, 15.4f), 2f);
+        var third = pond.Swan("Swan of the loom", new Vector3(26.2f, 0f, 5.2f), new Vector3(28.2f, Water, 5.2f), new Vector3(32.8f, Water, 5.2f), new Vector3(35f, 0f, 5.2f), 2.5f);
+
+        var given = Machine.Part<PingableRelay>(null, "An acorn is home");
+        for (var i = 0; i < 3; i++) pond.Socket($"Cup {i + 1}", new Vector3(16.3f + i * 2.2f, 0f, 8.6f), givesBack: false, InventoryItemType.NUT).Filled.Then(Order.To(given));
+        var home = pond.Count("Acorns", new Signal(given.targets), 1, 2, 3);
+        home[0].Then([.. first.Wake, .. second.Wake]);
+
+        var rain = pond.Rain(new Vector3(19f, 0f, 7f), new Vector3(22f, 8f, 14f));
+        var spiders = Machine.Part<SpiderSpawnPingable>(null, "Spiders with umbrellas", new Vector3(20f, 0f, 5.6f));
+        (spiders.spiderTemplates, spiders.radius) = ([Spiders.Spitter], 3f);
+        home[1].Then(Order.Switch(rain, true), Order.Number(spiders, 2).After(2.5f));
+        home[2].Then([Order.Switch(rain, false), Order.Reset(spiders), .. third.Wake, .. pond.Objective("OBJECTIVE_W01_06", 13)]);
+        Lanterns(home[2]);
+    }
+
+    /// <summary>They rise out of the water when the tune is whole.</summary>
+    private void Lanterns(Signal signal)
+    {
+        var number = 0;
+        foreach (var (x, z) in ((float, float)[])[(13f, 1.6f), (20f, 1.2f), (29f, 3f), (31.4f, 7.2f), (28.4f, 11.8f), (22f, 13f), (10.4f, 12.8f)])
+        {
+            var card = new Card { Fineness = 0.5f }.Paint(pond.Palette.Cloth).Cone(8, 0.34f, 0.34f, 0f, 0.06f).Shine(pond.Palette.Lamp).Cone(8, 0.24f, 0.28f, 0.06f, 0.5f).Paint(pond.Palette.Gold).Cone(8, 0.3f, 0.1f, 0.5f, 0.66f);
+            signal.Opens(new Moving(pond.Place($"Lantern {++number}", card, new Vector3(x, Water - 1f, z)), Vector3.Up * 1.1f, there: 2.5f), number * 0.4f);
+        }
+    }
+
+    /// <summary>Struck from the longest to the shortest they bring something up.</summary>
+    private void Reeds()
+    {
+        PingableRelay? last = null;
+        for (var i = 0; i < 4; i++)
+        {
+            var reed = pond.Reed($"Reed {i + 1}", new Vector3(2.5f + i, 0f, 4.2f), 1.7f - i * 0.3f, "HitUkulele");
+            var next = Machine.Part<PingableRelay>(null, $"After reed {i + 1}");
+            next.transmit = i == 0;
+            reed.Struck.Then(Order.To(next));
+            if (last is not null) new Signal(last.targets).Then(Order.Switch(next, true).After(0.1f));
+            last = next;
+        }
+
+        pond.Photograph(CollectibleType.Ukulele, new Vector3(7.2f, 0f, 3.8f), new Signal(last!.targets));
+    }
+
+    private void Doors()
+    {
+        pond.Entrance(SceneEntryPoint.W01_L05_E01, new Vector3(2.2f, 0f, 7.8f), new Vector3(5f, 0f, 7.8f)).Then(pond.Objective("OBJECTIVE_W01_03", 12));
+        pond.Entrance(SceneEntryPoint.W01_L05_E02, new Vector3(36.5f, 0f, 16.2f), new Vector3(35f, 0f, 15.4f), showsName: false);
+        pond.Entrance(SceneEntryPoint.W01_L05_E03, new Vector3(4f, 0f, 16.2f), new Vector3(5.6f, 0f, 15.4f), showsName: false);
+        pond.Entrance(SceneEntryPoint.W01_L05_E04, new Vector3(39f, 0f, 5.2f), new Vector3(37.4f, 0f, 5.2f), showsName: false);
+        pond.Exit("To the burrows", new Vector3(-0.4f, 0f, 6.5f), new Vector3(0.9f, 2f, 9.5f), SceneEntryPoint.W01_L02_E02);
+        pond.Exit("To mill hill", new Vector3(35.5f, 0f, 16.9f), new Vector3(38f, 2f, 18f), SceneEntryPoint.W01_L03_E01);
+        pond.Exit("To the flower clock", new Vector3(2.5f, 0f, 16.9f), new Vector3(5f, 2f, 18f), SceneEntryPoint.W01_L04_E01);
+        pond.Exit("To the loom", new Vector3(40.8f, 0f, 4f), new Vector3(42.4f, 2f, 7f), SceneEntryPoint.W01_L06_E01);
+        foreach (var (x, z) in ((float, float)[])[(3.4f, 7.8f), (18.5f, 5f), (36.4f, 15.4f), (4.4f, 15.4f), (38.4f, 5.2f)]) pond.Checkpoint($"Checkpoint {x:0.0}", new Vector3(x, 0f, z), new Vector3(1.8f, 1.6f, 1.8f));
+    }
+}
