@@ -112,6 +112,9 @@ public sealed partial class SaveManager : Component
             (part.Owner as IStateClearable)?.ClearState();
     }
 
+    /// <summary>The bytes that the last snapshot of the current level took.</summary>
+    internal long LevelSize => levelDraft.Length;
+
     /// <summary>In bytes.</summary>
     public long GetMemoryUse() =>
         idToChunk.Values.Sum(static chunk => (long)chunk.Capacity) + idToBinaryChunk.Values.Sum(static chunk => (long)chunk.Capacity) +

@@ -13,11 +13,14 @@ public sealed class Journey : IDisposable
 {
     private static readonly SceneIdentifier[] Levels = [SceneIdentifier.W01_L01, SceneIdentifier.W01_L02];
 
+    private readonly Action<Level>? furnish;
     private BuiltGame built = null!;
     private Watcher watcher = null!;
 
-    public Journey()
+    /// <param name="furnish">Puts more into each level.</param>
+    public Journey(Action<Level>? furnish = null)
     {
+        this.furnish = furnish;
         Begin();
         StepUntil(static () => SceneManager.IsMenu && !SceneManager.IsUnderWay);
     }
@@ -117,11 +120,12 @@ public sealed class Journey : IDisposable
         Leads("New game", SceneLoaderPingable.SaveMode.ClearSave, new SplashScreenSceneLoad { scene = Levels[0] });
     }
 
-    private static void Level(SceneIdentifier level)
+    private void Level(SceneIdentifier level)
     {
         var parts = new Level();
         Kit.Level.Hero();
         parts.Place<Treasure>("Treasure").placeInBag = (Variable)Array.IndexOf(Levels, level);
+        furnish?.Invoke(parts);
         var next = level == Levels[0] ? Levels[1] : Levels[0];
         Leads("Door", SceneLoaderPingable.SaveMode.None, new SplashScreenSceneLoad { scene = next });
         Leads("Main menu", SceneLoaderPingable.SaveMode.SaveAndWrite, new SplashScreenSceneLoad { scene = SceneIdentifier.MainMenu });

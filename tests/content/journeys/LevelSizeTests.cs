@@ -1,0 +1,26 @@
+using System;
+using System.Linq;
+using Engine;
+using QuenbyCore.Assets;
+using Vimbrel.Tests.Kit;
+using Xunit;
+
+namespace Vimbrel.Content.Tests;
+
+/// <summary>A level that outgrew its part of the save could not be saved at all.</summary>
+public sealed class LevelSizeTests
+{
+    public static TheoryData<string> Levels => [.. Enum.GetNames<SceneIdentifier>().Where(SceneManager.IsLevelInGameWorld)];
+
+    [Theory]
+    [MemberData(nameof(Levels))]
+    public void Every_level_fits_into_its_part_of_the_save_twice(string level)
+    {
+        using var game = new SteppedGame();
+        WholeGame.Launch(level);
+        // Not every room has been built yet.
+        if (AssetManager.GetAssetBundle(level) is null) return;
+        for (var i = 0; i < 300 && !(SaveManager.Instance.LevelCounts && !SaveManager.Instance.NeedsSnapshot); i++) game.StepFrames(1);
+        Assert.InRange(SaveManager.Instance.LevelSize, 1, SaveChunk.MostBytes / 2);
+    }
+}

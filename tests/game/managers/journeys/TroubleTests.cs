@@ -1,0 +1,149 @@
+using System;
+using System.Collections.Generic;
+using System.IO;
+using System.Linq;
+using Engine;
+using QuenbyCore.Identifiable;
+using QuenbyCore.State;
+using Vimbrel.Tests.Kit;
+using Xunit;
+
+namespace Vimbrel.Tests;
+
+/// <summary>What goes wrong with saves, and what the player keeps all the same.</summary>
+public sealed class TroubleTests
+{
+    [Fact]
+    public void A_save_that_cannot_be_read_offers_no_way_on_and_is_kept_beside_the_next_one()
+    {
+        using var journey = new Journey();
+        journey.BeginGame();
+        journey.Quit();
+        var (header, whole) = journey.Disk.Files["autosave"];
+        byte[] damaged = [.. whole[..20], 0xFF, .. whole[21..^5]];
+        journey.Disk.Files["autosave"] = (header, damaged);
+        journey.Kill();
+        journey.Step(5);
+        Assert.Null(SceneManager.QueuedEntryPoint);
+        Assert.True(NewGameMenuComponent.HasSaveGame);
+        Assert.Equal(damaged, journey.Disk.Files["autosave"].Data);
+
+        journey.BeginGame();
+        journey.Step(5);
+        Assert.Equal(damaged, journey.Disk.Files.Single(static file => file.Key != "autosave").Value.Data);
+        journey.Kill();
+        journey.Step(5);
+        Assert.Equal(SceneIdentifier.W01_L01, SceneManager.GetScene(SceneManager.QueuedEntryPoint!.Value));
+    }
+
+    [Fact]
+    public void A_disk_that_fails_is_tried_again_and_the_mark_goes()
+    {
+        using var journey = new Journey();
+        journey.BeginGame();
+        journey.Step(40);
+        var states = new List<WriteState>();
+        SaveManager.OnDiskWrite += states.Add;
+        journey.Disk.FailsToWrite = true;
+        Journey.Treasure!.Take();
+        SaveManager.Instance.Save(force: true, static () => SaveManager.Instance.ForceFlushToDisk());
+        journey.Step(10);
+        Assert.Equal([WriteState.IsWriting, WriteState.WriteStopped], states);
+        journey.Disk.FailsToWrite = false;
+        journey.Step(700);
+        Assert.Equal([WriteState.IsWriting, WriteState.WriteComplete], states.Skip(2));
+        journey.Kill();
+        Journey.Use("Continue");
+        journey.StepUntil(static () => Journey.Treasure is not null && Journey.IsAtRest);
+        Assert.True(Journey.Treasure!.IsTaken);
+    }
+
+    [Fact]
+    public void Who_cannot_be_saved_keeps_what_was_saved_of_him_and_takes_nobody_with_him()
+    {
+        using var journey = new Journey(static level => level.Place<Moody>("Moody"));
+        journey.BeginGame();
+        var moody = SceneObject.FindFirst<Moody>()!;
+        (moody.Value, moody.Fails) = (2, true);
+        Journey.Treasure!.Take();
+        SaveManager.Instance.Save(force: true);
+        journey.Step(3);
+        SceneManager.SetBack(Way.LoadCheckpoint);
+        journey.StepUntil(static () => Journey.IsAtRest);
+        Assert.Equal((1, true), (moody.Value, Journey.Treasure.IsTaken));
+    }
+
+    [Fact]
+    public void A_level_that_has_grown_too_large_changes_nothing_of_the_save()
+    {
+        using var journey = new Journey(static level => level.Place<Moody>("Moody"));
+        journey.BeginGame();
+        SceneObject.FindFirst<Moody>()!.Bytes = SaveChunk.MostBytes;
+        Journey.Treasure!.Take();
+        var answers = 0;
+        SaveManager.Instance.Save(force: true, () => answers++);
+        journey.Step(3);
+        Assert.Equal(1, answers);
+        SceneManager.SetBack(Way.LoadCheckpoint);
+        journey.StepUntil(static () => Journey.IsAtRest);
+        // Neither in the bag nor gone from the level.
+        Assert.Equal((false, false), (Journey.Treasure.IsTaken, Journey.Treasure.IsInBag));
+    }
+
+    [Fact]
+    public void Wishes_join_and_stay_forced_and_young_levels_refuse_the_others()
+    {
+        using var journey = new Journey();
+        journey.BeginGame();
+        var told = new List<object>();
+        SaveManager.OnMemoryWrite += state => told.Add(state);
+        SaveManager.Instance.Save(force: false, () => told.Add(1));
+        journey.Step(2);
+        SaveManager.Instance.Save(force: false, () => told.Add(2));
+        SaveManager.Instance.Save(force: true, () => told.Add(3));
+        journey.Step(2);
+        Assert.Equal([WriteState.WriteStopped, 1, WriteState.WriteComplete, WriteState.IsWriting, 2, WriteState.WriteComplete, 3], told);
+    }
+
+    [Fact]
+    public void A_level_that_cannot_be_opened_leads_to_the_main_menu()
+    {
+        using var journey = new Journey();
+        journey.BeginGame();
+        SceneManager.LoadScene(SceneEntryPoint.W02_L01_E01, SceneManager.LoadMode.DirectTransition, doSave: true);
+        journey.StepUntil(static () => SceneManager.IsMenu && Journey.IsAtRest);
+    }
+
+    [Fact]
+    public void Who_jumps_when_the_game_is_saved_comes_back_on_his_feet()
+    {
+        using var journey = new Journey();
+        journey.BeginGame();
+        journey.Step();
+        PlayerManager.AddState(PlayerState.Jumping);
+        PlayerManager.Position += Vector3.Up * 3f;
+        journey.Quit();
+        Journey.Use("Continue");
+        journey.StepUntil(static () => Journey.Treasure is not null && Journey.IsAtRest);
+        Assert.Equal(0f, PlayerManager.Position.y);
+    }
+
+    /// <summary>Saves a number, unless he is in a bad mood.</summary>
+    private sealed class Moody : StateBehaviour
+    {
+        public int Value { get; set; } = 1;
+        public bool Fails { get; set; }
+        public int Bytes { get; set; }
+
+        public override void SetState(IReader reader) => Value = reader.ReadInt32();
+
+        public override void GetState(IWriter writer)
+        {
+            writer.Write(Value);
+            if (Fails) throw new IOException("Not today.");
+            if (Bytes > 0) writer.Write(new byte[Bytes]);
+        }
+
+        public override System.Text.StringBuilder? ErrorCheck(System.Text.StringBuilder? builder) => builder;
+    }
+}
