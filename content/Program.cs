@@ -17,7 +17,6 @@ using var host = new SteppedHost();
 GameLoop.Begin(host);
 try
 {
-    Recordings.Open();
     var workshop = new Workshop(identifiers);
     Game.Build(workshop);
     workshop.Write(folder, Game.FirstScene);

@@ -14,7 +14,16 @@ public static class Mixing
 
     public static AudioMixer Mixer => mixer ??= Make();
     public static MixerGroup Music => Mixer.FindGroup(nameof(Music))!;
+
+    /// <summary>What of an act's music is heard outside its fights.</summary>
+    public static MixerGroup Walk => Mixer.FindGroup(nameof(Walk))!;
+
+    /// <summary>And what in them.</summary>
+    public static MixerGroup Fight => Mixer.FindGroup(nameof(Fight))!;
+
     public static MixerGroup Voice => Mixer.FindGroup(nameof(Voice))!;
+
+    /// <summary>Blows, foes and all that has no group of its own below.</summary>
     public static MixerGroup SFX => Mixer.FindGroup(nameof(SFX))!;
 
     /// <summary>Everything as loud as it was made.</summary>
@@ -33,7 +42,9 @@ public static class Mixing
         var made = AudioMixer.Create("Mixer");
         made.Expose("Master", made.groups[0]);
         foreach (var name in (string[])[nameof(Music), nameof(Voice), nameof(SFX)]) made.Expose(name, made.AddGroup(name));
-        made.AddSnapshot("Plain");
+        var music = made.FindGroup(nameof(Music));
+        made.AddGroup(nameof(Walk), music);
+        made.AddSnapshot("Plain", (made.AddGroup(nameof(Fight), music), -80f));
         return made;
     }
 }

@@ -7,7 +7,7 @@ namespace Engine;
 public sealed class AudioClip : EngineObject
 {
     private readonly float[][] channels = [];
-    private readonly SoundFile? packed;
+    private readonly PackedSound? packed;
 
     /// <summary>Makes a clip from interleaved samples; may be called on any thread.</summary>
     public AudioClip(string name, ReadOnlySpan<float> interleaved, int channels, int sampleRate)
@@ -26,7 +26,7 @@ public sealed class AudioClip : EngineObject
     }
 
     /// <summary>A clip that is unpacked when it is played.</summary>
-    internal AudioClip(string name, SoundFile packed)
+    internal AudioClip(string name, PackedSound packed)
     {
         Name = name;
         SampleRate = packed.SampleRate;
@@ -52,8 +52,8 @@ public sealed class AudioClip : EngineObject
     /// </summary>
     public static AudioClip Decode(string name, ReadOnlyMemory<byte> file, string extension = "") => AudioDecoder.Decode(name, file, extension);
 
-    /// <summary>Packs the sound into a file, which <see cref="Decode"/> reads with the extension ".sound".</summary>
-    public byte[] Encode() => SoundFile.Write(this, packed);
+    /// <summary>Packs the sound into a file, which <see cref="Decode"/> reads with the extension ".sound"; what has come from such a file need not be packed again.</summary>
+    public byte[] Encode() => packed?.Write() ?? SoundFile.Write(this);
 
     /// <summary>Copies interleaved samples from a frame on into the buffer; zeros beyond the end.</summary>
     public void Read(Span<float> buffer, int fromFrame)

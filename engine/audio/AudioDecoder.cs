@@ -17,8 +17,8 @@ internal static class AudioDecoder
     {
         try
         {
-            if (extension == SoundFile.Extension) return SoundFile.Read(name, file);
             var start = file.Span;
+            if (extension == SoundFile.Extension) return start.StartsWith("OggS"u8) ? VorbisFile.Read(name, file) : SoundFile.Read(name, file);
             if (start.StartsWith("RIFF"u8) && start.Length >= 12 && start[8..].StartsWith("WAVE"u8)) return DecodeWave(name, start);
             if (start.StartsWith("OggS"u8)) return DecodeVorbis(name, file);
             if (IsMpeg(start)) return DecodeMpeg(name, file);
@@ -93,6 +93,6 @@ internal static class AudioDecoder
     private static bool IsMpeg(ReadOnlySpan<byte> start) =>
         start.StartsWith("ID3"u8) || (start.Length > 2 && start[0] == 0xFF && (start[1] & 0xE0) == 0xE0 && (start[1] & 0x06) != 0);
 
-    private static MemoryStream Open(ReadOnlyMemory<byte> file) =>
+    internal static MemoryStream Open(ReadOnlyMemory<byte> file) =>
         MemoryMarshal.TryGetArray(file, out var array) ? new MemoryStream(array.Array!, array.Offset, array.Count, writable: false) : new MemoryStream(file.ToArray(), writable: false);
 }

@@ -10,7 +10,7 @@ internal struct Playback
     public float[] Right;
 
     /// <summary>Stands in for the samples of both ears: what is heard is taken out of it bit by bit.</summary>
-    public SoundFile? Packed;
+    public PackedSound? Packed;
 
     public int Frames;
 
@@ -77,7 +77,7 @@ internal struct Playback
         else Resample(left, right, volume, slope);
     }
 
-    private void PlayPacked(SoundFile packed, Span<float> left, Span<float> right, Vector2 volume, Vector2 slope)
+    private void PlayPacked(PackedSound packed, Span<float> left, Span<float> right, Vector2 volume, Vector2 slope)
     {
         // With the neighbours between which the curve is drawn.
         var first = (int)Position - 1;

@@ -6,34 +6,21 @@ using System.Threading.Tasks;
 namespace Engine;
 
 /// <summary>
-/// A sound that code has made, in 16 bits. It holds how the wave bends instead of where it is: those are small numbers,
-/// which pack to less than half. Every second of sound is packed by itself, so that the first one can be heard while
-/// the rest is being unpacked, and what is never played stays packed.
+/// A sound that code has made, as it is. The file holds how the wave bends instead of where it is: those are small numbers,
+/// which pack to less than half. Every second of sound is packed by itself.
 /// </summary>
-internal sealed class SoundFile
+internal sealed class SoundFile : PackedSound
 {
     public const string Extension = ".sound";
 
-    private const int Block = 1 << 15;
+    private const int Second = 1 << 15;
 
-    /// <summary>What is longer is no sound of a game but a broken file.</summary>
-    private const long MostSamples = 1 << 29;
-
-    private readonly string name;
-    private readonly bool[] isUnpacked;
     private ReadOnlyMemory<byte>[] blocks;
-    private bool isOpened;
 
     private SoundFile(string name, ReadOnlyMemory<byte> file)
+        : base(name, file.Span[0], BitConverter.ToInt32(file.Span[1..]), BitConverter.ToInt32(file.Span[5..]), Second)
     {
-        this.name = name;
-        var header = file.Span;
-        var channels = header[0];
-        (SampleRate, FrameCount) = (BitConverter.ToInt32(header[1..]), BitConverter.ToInt32(header[5..]));
-        if (channels == 0 || SampleRate <= 0 || FrameCount < 0 || (long)FrameCount * channels > MostSamples) throw new InvalidDataException("it is no whole sound");
-        Channels = new short[channels][];
-        blocks = new ReadOnlyMemory<byte>[(FrameCount + Block - 1) / Block];
-        isUnpacked = new bool[blocks.Length];
+        blocks = new ReadOnlyMemory<byte>[Blocks];
         for (int at = 9, block = 0; block < blocks.Length; block++)
         {
             var length = BitConverter.ToInt32(file.Span[at..]);
@@ -42,19 +29,43 @@ internal sealed class SoundFile
         }
     }
 
-    /// <summary>Absent until it is opened, and then silent where nothing is unpacked yet. Music is long, so it stays in 16 bits.</summary>
-    public short[][] Channels { get; }
-
-    public int SampleRate { get; }
-    public int FrameCount { get; }
-
     /// <summary>Raises an error when parts of the file are missing; may be called on any thread.</summary>
     public static AudioClip Read(string name, ReadOnlyMemory<byte> file) => new(name, new SoundFile(name, file));
 
-    /// <param name="packed">The file that the clip has come from, if it has: what is packed already need not be packed again.</param>
-    public static byte[] Write(AudioClip clip, SoundFile? packed)
+    public static byte[] Write(AudioClip clip) => Write(clip, Pack(clip));
+
+    // Once everything is unpacked, the file is gone.
+    public override byte[] Write()
     {
-        var blocks = packed?.blocks is { Length: > 0 } kept ? kept : Pack(clip);
+        var clip = new AudioClip(Name, this);
+        return Write(clip, blocks is { Length: > 0 } kept ? kept : Pack(clip));
+    }
+
+    protected override void Decode(int first, int last)
+    {
+        // Who is just reading the file keeps it until he is done.
+        var file = blocks;
+        for (var block = first; block < last; block++)
+        {
+            if (IsDone(block)) continue;
+            var start = block * Second;
+            var frames = Math.Min(Second, FrameCount - start);
+            using var packed = new DeflateStream(new MemoryStream(file[block].ToArray()), CompressionMode.Decompress);
+            var halves = new byte[frames * 2];
+            for (var channel = 0; channel < Channels.Length; channel++)
+            {
+                packed.ReadExactly(halves);
+                Unbend(halves.AsSpan(0, frames), halves.AsSpan(frames), Channels[channel].AsSpan(start, frames), channel > 0 ? Channels[0].AsSpan(start, frames) : []);
+            }
+
+            Done(block);
+        }
+    }
+
+    protected override void Close() => blocks = [];
+
+    private static byte[] Write(AudioClip clip, ReadOnlyMemory<byte>[] blocks)
+    {
         var stream = new MemoryStream();
         using var writer = new BinaryWriter(stream);
         writer.Write((byte)clip.Channels);
@@ -69,47 +80,15 @@ internal sealed class SoundFile
         return stream.ToArray();
     }
 
-    /// <summary>Whoever plays the sound from a frame on calls this first: what comes next is unpacked now, the rest meanwhile.</summary>
-    public void Open(int frame)
-    {
-        MakeRoom();
-        Unpack(frame / Block);
-        Unpack(frame / Block + 1);
-        if (isOpened) return;
-        isOpened = true;
-        if (GameLoop.Host.WorksInBackground) Task.Run(UnpackAll);
-        else UnpackAll();
-    }
-
-    public void OpenWhole()
-    {
-        MakeRoom();
-        UnpackAll();
-    }
-
-    public float Sample(int channel, int frame) => Channels[channel][frame] / 32768f;
-
-    /// <summary>Takes out a stretch. What lies before and after the sound is more of its ends or, in a loop, its other end.</summary>
-    public void Read(int channel, int from, Span<float> stretch, bool loops)
-    {
-        var samples = Channels[channel];
-        for (var i = 0; i < stretch.Length; i++)
-        {
-            var at = from + i;
-            if ((uint)at >= (uint)samples.Length) at = loops ? (at + samples.Length) % samples.Length : Math.Clamp(at, 0, samples.Length - 1);
-            stretch[i] = samples[at] / 32768f;
-        }
-    }
-
     private static ReadOnlyMemory<byte>[] Pack(AudioClip clip)
     {
         var samples = new float[clip.FrameCount * clip.Channels];
         clip.Read(samples, 0);
-        var blocks = new ReadOnlyMemory<byte>[(clip.FrameCount + Block - 1) / Block];
+        var blocks = new ReadOnlyMemory<byte>[(clip.FrameCount + Second - 1) / Second];
         Parallel.For(0, blocks.Length, block =>
         {
-            var start = block * Block;
-            blocks[block] = Pack(samples.AsSpan(start * clip.Channels, Math.Min(Block, clip.FrameCount - start) * clip.Channels), clip.Channels);
+            var start = block * Second;
+            blocks[block] = Pack(samples.AsSpan(start * clip.Channels, Math.Min(Second, clip.FrameCount - start) * clip.Channels), clip.Channels);
         });
         return blocks;
     }
@@ -143,44 +122,6 @@ internal sealed class SoundFile
         }
 
         return stream.ToArray();
-    }
-
-    private void MakeRoom()
-    {
-        if (Channels[0] is not null) return;
-        for (var channel = 0; channel < Channels.Length; channel++) Channels[channel] = new short[FrameCount];
-    }
-
-    private void UnpackAll()
-    {
-        for (var block = 0; block < isUnpacked.Length; block++) Unpack(block);
-        // The file is no longer needed; who is just reading it keeps it until then.
-        blocks = [];
-    }
-
-    /// <summary>Two threads may do the same block at once: both write the same.</summary>
-    private void Unpack(int block)
-    {
-        var file = blocks;
-        if (block >= file.Length || isUnpacked[block]) return;
-        try
-        {
-            var start = block * Block;
-            var frames = Math.Min(Block, FrameCount - start);
-            using var packed = new DeflateStream(new MemoryStream(file[block].ToArray()), CompressionMode.Decompress);
-            var halves = new byte[frames * 2];
-            for (var channel = 0; channel < Channels.Length; channel++)
-            {
-                packed.ReadExactly(halves);
-                Unbend(halves.AsSpan(0, frames), halves.AsSpan(frames), Channels[channel].AsSpan(start, frames), channel > 0 ? Channels[0].AsSpan(start, frames) : []);
-            }
-        }
-        catch (Exception error) when (error is InvalidDataException or EndOfStreamException)
-        {
-            EngineLog.Error($"The sound {name} is damaged and falls silent on its way: {error.Message}");
-        }
-
-        isUnpacked[block] = true;
     }
 
     private static void Unbend(ReadOnlySpan<byte> low, ReadOnlySpan<byte> high, Span<short> samples, ReadOnlySpan<short> first)

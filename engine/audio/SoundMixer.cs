@@ -82,7 +82,7 @@ internal sealed class SoundMixer
         l.Clear();
         r.Clear();
         foreach (var voice in voices)
-            if (voice.Settings.Leader is null && (isPaused || !voice.IsQuiet || !voice.Playback.TrySkip(count))) Mix(voice, l, r);
+            if (voice.Settings.Leader is null && !TrySkip(voice, count)) Mix(voice, l, r);
         foreach (var voice in voices)
             if (voice.Settings.Leader is not null) Follow(voice, l, r);
         foreach (ref var tail in CollectionsMarshal.AsSpan(tails)) tail.Playback.Mix(l, r, tail.Volume, Vector2.Zero);
@@ -164,6 +164,21 @@ internal sealed class SoundMixer
         voice.Volume = Vector2.Zero;
     }
 
+    /// <summary>A voice that stays silent only goes on, and leads the others on.</summary>
+    private bool TrySkip(MixedVoice voice, int count)
+    {
+        if (isPaused || !voice.IsQuiet) return false;
+        Mark(voice, mixedFrames, count);
+        return voice.Playback.TrySkip(count);
+    }
+
+    /// <summary>Notes for those whom it leads where it is in this block.</summary>
+    private void Mark(MixedVoice voice, long frame, int count)
+    {
+        (voice.HeardBlock, voice.HeardPosition) = (mixedFrames, voice.Playback.Position);
+        (voice.HeardOffset, voice.HeardFrames) = ((int)(frame - mixedFrames), count);
+    }
+
     private void Mix(MixedVoice voice, Span<float> l, Span<float> r)
     {
         var isHeld = isPaused && !voice.Settings.IgnoresPause;
@@ -198,8 +213,7 @@ internal sealed class SoundMixer
     private void Play(MixedVoice voice, Span<float> l, Span<float> r, long frame)
     {
         ref var playback = ref voice.Playback;
-        (voice.HeardBlock, voice.HeardPosition) = (mixedFrames, playback.Position);
-        (voice.HeardOffset, voice.HeardFrames) = ((int)(frame - mixedFrames), l.Length);
+        Mark(voice, frame, l.Length);
         var level = voice.Settings.Level;
         var volume = VolumeOf(voice);
         Vector2 from = voice.Volume * (level?.From ?? 1f), to = volume * (level?.To ?? 1f);

@@ -1,7 +1,6 @@
 using System;
 using System.Collections.Generic;
 using System.Linq;
-using System.Threading.Tasks;
 using Engine;
 
 namespace Vimbrel.Content;
@@ -10,18 +9,10 @@ namespace Vimbrel.Content;
 /// Everything that is heard in the game, played and recorded while the content is built. Where there are several takes of
 /// a sound, playing them in turn keeps it alive.
 /// </summary>
-public static class Sounds
+public static partial class Sounds
 {
     private static readonly List<AudioClip> Effects = [];
     private static readonly Dictionary<string, AudioClip[]> Hums = [];
-    private static readonly Lazy<Music> SquarePlayed = new(static () => Recordings.Recall(nameof(Square), SquareMusic.Play));
-    private static readonly Lazy<Music> FightPlayed = new(static () => Recordings.Recall(nameof(Fight), FightMusic.Play));
-
-    /// <summary>The town at dusk: a slow waltz. A level has it played with <c>Sounds.Square.MakeBand(bandstand)</c>.</summary>
-    public static Music Square => SquarePlayed.Value;
-
-    /// <summary>A fight: a quick march to whose beat the enemies strike.</summary>
-    public static Music Fight => FightPlayed.Value;
 
     public static AudioClip[] StepCard { get; } = Record(nameof(StepCard), 5, 0.35f, Footsteps.OnCard);
     public static AudioClip[] StepWood { get; } = Record(nameof(StepWood), 5, 0.35f, Footsteps.OnWood);
@@ -115,18 +106,7 @@ public static class Sounds
     {
         Album.HumAll();
         foreach (var effect in Effects.Concat(WrittenSounds.All)) workshop.Shared.Add($"Sounds/{effect.Name}", effect);
-        Parallel.Invoke(static () => _ = Square, static () => _ = Fight);
-        Pack(workshop, "music-square", Square);
-        Pack(workshop, "music-fight", Fight);
-    }
-
-    private static void Pack(Workshop workshop, string name, Music music)
-    {
-        // Its sounds are packed already.
-        var bundle = workshop.Bundle(name);
-        bundle.Compress = false;
-        foreach (var stem in music.Stems) bundle.Add(stem.Name, stem);
-        workshop.Resources.Add($"Dialogue/Srt/{music.Beats.Name}", music.Beats);
+        AddMusic(workshop);
     }
 
     /// <param name="loudness">Beside a blow of the sword.</param>

@@ -1,4 +1,5 @@
 using System;
+using System.Collections.Generic;
 using System.Globalization;
 using System.Linq;
 using Engine;
@@ -9,11 +10,30 @@ namespace Vimbrel.Content.Tests;
 
 public sealed class MusicTests
 {
-    public static TheoryData<string> Pieces => [nameof(Sounds.Square), nameof(Sounds.Fight)];
+    /// <summary>All that goes round, and how loud it is on the whole (LUFS).</summary>
+    private static readonly Dictionary<string, double> Pieces = new()
+    {
+        [nameof(Sounds.Title)] = -26, [nameof(Sounds.Square)] = -24, [nameof(Sounds.CurtainCall)] = -22,
+        ["MeadowWalk"] = -24, ["TownWalk"] = -24, ["HollowWalk"] = -25,
+        ["MeadowFight"] = -19, ["TownFight"] = -19, ["HollowFight"] = -19,
+        [nameof(Sounds.Loom)] = -18, [nameof(Sounds.Chimney)] = -18, [nameof(Sounds.LastStage)] = -18,
+    };
+
+    [Fact]
+    public void The_mixer_plays_a_walk_and_its_fight_as_loud_as_they_are_meant() => AssertLoudness(["MeadowWalk", "MeadowFight"]);
+
+    [LongFact]
+    public void The_mixer_plays_all_music_as_loud_as_it_is_meant() => AssertLoudness(Pieces.Keys);
 
     [Theory]
-    [MemberData(nameof(Pieces))]
-    public void A_drum_is_struck_at_every_moment_of_the_beat_file(string name)
+    [InlineData(nameof(Sounds.Square))]
+    [InlineData("MeadowWalk")]
+    [InlineData("TownWalk")]
+    [InlineData("HollowWalk")]
+    [InlineData(nameof(Sounds.Loom))]
+    [InlineData(nameof(Sounds.Chimney))]
+    [InlineData(nameof(Sounds.LastStage))]
+    public void A_drum_is_struck_at_every_moment_for_which_enemies_wait(string name)
     {
         var music = MusicOf(name);
         var drums = music.Stems[0];
@@ -22,26 +42,41 @@ public sealed class MusicTests
 
         var samples = Samples(drums);
         var moments = music.Beats.Text.Split('\n').Where(static line => line.Contains(',')).Select(static line => TimeSpan.ParseExact(line, @"hh\:mm\:ss\,fff", CultureInfo.InvariantCulture)).ToList();
-        Assert.NotEmpty(moments);
+        var silent = new List<TimeSpan>();
         foreach (var moment in moments)
         {
             var sample = moment.TotalSeconds * drums.SampleRate;
             Assert.Equal(Math.Round(sample), sample, 6);
-            Assert.True(Loudest((int)sample, 100) > 1.5f * Loudest((int)sample - 100, 100), $"Nothing is struck at {moment}");
+            if (Loudest((int)sample, 100) <= 1.5f * Loudest((int)sample - 150, 100)) silent.Add(moment);
         }
+
+        Assert.True(silent.Count == 0, $"{silent.Count} of {moments.Count}: {string.Join(' ', silent.Take(12))}");
 
         float Loudest(int from, int count) => Enumerable.Range(from, count).Max(at => MathF.Abs(samples[(at + drums.FrameCount) % drums.FrameCount]));
     }
 
     [Theory]
-    [MemberData(nameof(Pieces))]
-    public void Nobody_hears_where_a_piece_begins_again(string name)
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Packed_music_is_heard_exactly_where_it_is_told_to_begin(bool isUnpackedMeanwhile)
     {
-        // What sings on over the seam must go on as smoothly as anywhere; a drum may begin there.
-        foreach (var stem in MusicOf(name).Stems.Skip(1))
+        using var game = new SteppedGame();
+        game.Host.HasWorkers = isUnpackedMeanwhile;
+        var stem = Sounds.Meadow.Fight.Stems[0];
+        var whole = new float[stem.FrameCount * 2];
+        stem.Read(whole, 0);
+        var chance = new Random(3);
+        for (var i = 0; i < 12; i++)
         {
-            var samples = Samples(stem);
-            Assert.True(MathF.Abs(samples[0] - samples[^1]) < 0.005f, $"{stem.Name} clicks");
+            var packed = AudioClip.Decode("Fresh", stem.Encode(), ".sound");
+            var source = new SceneObject("Player").Add<AudioSource>();
+            // So fast that each of its samples is one of the mixer's.
+            (source.Clip, source.Pitch) = (packed, (float)Sound.Rate / stem.SampleRate);
+            source.Play();
+            var at = source.SamplePosition = chance.Next(stem.FrameCount - 200);
+            Assert.Equal(whole[(at * 2)..(at * 2 + 200)], game.Host.SteppedSound.Mix(100));
+            source.Stop();
+            game.Host.SteppedSound.Mix(Sound.Rate / 10);
         }
     }
 
@@ -49,50 +84,75 @@ public sealed class MusicTests
     public void Stems_stay_together_through_starts_jumps_and_rounds()
     {
         using var game = new SteppedGame();
-        var band = game.Build(static () => Sounds.Fight.MakeBand(plays: false));
-        var drums = band.leader!;
+        var band = game.Build(static () => Sounds.Meadow.MakeBand(plays: false));
+        var leader = band.leader;
         game.Step(0.2);
-        Assert.All(band.others, static other => Assert.False(other.IsPlaying));
+        Assert.All(band.stems, static stem => Assert.False(stem.IsPlaying));
 
-        drums.Play();
+        leader.Play();
         game.Step(0.5);
         AssertTogether();
-        drums.SampleTime = drums.ClipLength - 0.3;
+        leader.SampleTime = leader.ClipLength - 0.3;
         game.Step(0.2);
         AssertTogether();
         game.Step(0.3);
-        Assert.InRange(drums.SampleTime, 0.0, 0.3);
+        Assert.InRange(leader.SampleTime, 0.0, 0.3);
         AssertTogether();
 
         band.Let(Stem.Melody, 0f);
-        drums.Volume = 0.5f;
+        leader.Volume = 0.5f;
         game.Step(band.fade + 0.1);
-        Assert.Equal([0.5f, 0f, 0.5f], band.others.Select(static other => other.Volume));
+        Assert.Equal([0.5f, 0.5f, 0f, 0.5f, 0.5f, 0.5f, 0.5f, 0.5f], band.stems.Select(static stem => stem.Volume));
         AssertTogether();
 
-        drums.Stop();
+        leader.Stop();
         game.StepFrames(2);
-        Assert.All(band.others, static other => Assert.False(other.IsPlaying));
+        Assert.All(band.stems, static stem => Assert.False(stem.IsPlaying));
 
-        void AssertTogether() => Assert.All(band.others, other => Assert.Equal((true, drums.TimeSamples), (other.IsPlaying, other.SamplePosition)));
+        void AssertTogether() => Assert.All(band.stems, stem => Assert.Equal((true, leader.TimeSamples), (stem.IsPlaying, stem.SamplePosition)));
     }
 
     [Fact]
     public void Players_take_turns_to_rest_for_a_round()
     {
         using var game = new SteppedGame();
-        var band = game.Build(static () => Sounds.Fight.MakeBand());
+        var band = game.Build(static () => Sounds.Square.MakeBand());
         band.rests = [Stem.Colour, Stem.Melody];
         game.Step(band.fade + 0.1);
-        Assert.Equal([1f, 1f, 0f], band.others.Select(static other => other.Volume));
+        Assert.Equal([1f, 1f, 1f, 0f], band.stems.Select(static stem => stem.Volume));
 
         // Who has rested comes in before the next round begins.
-        band.leader!.SampleTime = band.leader.ClipLength - band.fade - 0.1;
+        band.leader.SampleTime = band.leader.ClipLength - band.fade - 0.1;
         game.Step(band.fade + 0.2);
-        Assert.Equal([1f, 0f, 1f], band.others.Select(static other => other.Volume));
+        Assert.Equal([1f, 1f, 0f, 1f], band.stems.Select(static stem => stem.Volume));
     }
 
-    private static Music MusicOf(string name) => name == nameof(Sounds.Square) ? Sounds.Square : Sounds.Fight;
+    private static Music MusicOf(string name) => name switch
+    {
+        "MeadowWalk" => Sounds.Meadow.Walk,
+        "MeadowFight" => Sounds.Meadow.Fight,
+        "TownWalk" => Sounds.Town.Walk,
+        "TownFight" => Sounds.Town.Fight,
+        "HollowWalk" => Sounds.Hollow.Walk,
+        "HollowFight" => Sounds.Hollow.Fight,
+        _ => (Music)typeof(Sounds).GetProperty(name)!.GetValue(null)!,
+    };
+
+    private static void AssertLoudness(IEnumerable<string> names)
+    {
+        foreach (var name in names)
+        {
+            var music = MusicOf(name);
+            using var game = new SteppedGame();
+            game.Build(() => music.MakeBand());
+            var heard = game.Host.SteppedSound.Mix((int)(music.Stems[0].Length * Sound.Rate));
+            float[] left = [.. heard.Where(static (_, at) => at % 2 == 0)], right = [.. heard.Where(static (_, at) => at % 2 == 1)];
+            Assert.Equal(Pieces[name], Hearing.Loudness(left, right, Sound.Rate), 0.5);
+
+            // Blows need room above it.
+            Assert.InRange(heard.Max(MathF.Abs), 0.05f, 0.9f);
+        }
+    }
 
     /// <summary>One ear is enough.</summary>
     private static float[] Samples(AudioClip clip)

@@ -54,7 +54,7 @@ internal static class Recipe
         {
             if (word == "!") continue;
             var cut = word[1..].Split('@');
-            var at = cut.Length > 1 ? Number(cut[1]) : 0;
+            var at = cut.Length > 1 ? Written.Number(cut[1]) : 0;
             var (seconds, sound) = Make(word[0], cut[0].Split(','), take, chance);
             parts.Add((sound, at, word[0] == 'U'));
             length = Math.Max(length, at + seconds);
@@ -91,11 +91,9 @@ internal static class Recipe
 
     private static double Between(string heights, double way)
     {
-        var stops = Array.ConvertAll(heights.Split('>'), Number);
+        var stops = Array.ConvertAll(heights.Split('>'), Written.Number);
         var place = way * (stops.Length - 1);
         var i = Math.Clamp((int)place, 0, Math.Max(stops.Length - 2, 0));
         return stops.Length == 1 ? stops[0] : stops[i] + (stops[i + 1] - stops[i]) * (place - i);
     }
-
-    private static double Number(string text) => double.Parse(text, CultureInfo.InvariantCulture);
 }

@@ -1,54 +1,61 @@
 using System;
+using System.Collections.Generic;
 using System.IO;
 using System.Linq;
 using System.Runtime.CompilerServices;
 using System.Security.Cryptography;
+using System.Text;
 using Engine;
 
 namespace Vimbrel.Content;
 
 /// <summary>
-/// Music that an earlier build has recorded. Playing it takes as long as making all other content, so the band comes back
+/// Music that an earlier build or test has recorded. Playing it takes as long as making all other content, so the band comes back
 /// only when somebody has changed a note or an instrument.
 /// </summary>
-public static class Recordings
+internal static class Recordings
 {
-    private static string? shelf;
-    private static string take = "";
+    private const string Extension = ".sound";
 
-    static Recordings() => CleanStart.Register(static () => (shelf, take) = (null, ""));
+    private static readonly Lazy<(string Shelf, byte[] Band)?> Studio = new(static () => Find());
 
-    /// <summary>Keeps them beside the program. Where its code is not at hand, everything is played.</summary>
-    public static void Open([CallerFilePath] string caller = "")
+    /// <param name="score">The notes: others make another recording.</param>
+    public static AudioClip[] Recall(string name, string score, Func<AudioClip[]> play)
     {
-        var code = Path.Combine(Path.GetDirectoryName(caller) ?? "", "kit", "sounds");
-        if (!Directory.Exists(code)) return;
-        shelf = Path.Combine(AppContext.BaseDirectory, "Recordings");
+        // Where the code is not at hand, everything is played.
+        if (Studio.Value is not var (shelf, band)) return play();
+        var take = Convert.ToHexStringLower(SHA256.HashData([.. band, .. Encoding.UTF8.GetBytes(score)]))[..16];
+        var folder = Path.Combine(shelf, $"{name}-{take}");
+        if (!Directory.Exists(folder)) Keep(play(), folder, Directory.Exists(shelf) ? Directory.GetDirectories(shelf, $"{name}-*") : []);
+        return [.. Directory.GetFiles(folder).Order(StringComparer.Ordinal).AsParallel().AsOrdered().Select(static file => AudioClip.Decode(Path.GetFileNameWithoutExtension(file)[2..], File.ReadAllBytes(file), Extension))];
+    }
+
+    /// <summary>The folder appears as a whole: so a recording that was broken off is none, and two who record at the same time do no harm.</summary>
+    private static void Keep(AudioClip[] clips, string folder, string[] old)
+    {
+        var unfinished = $"{folder}.{Guid.NewGuid():N}";
+        Directory.CreateDirectory(unfinished);
+        for (var i = 0; i < clips.Length; i++) File.WriteAllBytes(Path.Combine(unfinished, $"{i} {clips[i].Name}{Extension}"), clips[i].Encode());
+        try
+        {
+            Directory.Move(unfinished, folder);
+            foreach (var other in old) Directory.Delete(other, recursive: true);
+        }
+        catch (IOException) when (Directory.Exists(folder))
+        {
+            Directory.Delete(unfinished, recursive: true);
+        }
+    }
+
+    private static (string Shelf, byte[] Band)? Find([CallerFilePath] string caller = "")
+    {
+        var sounds = Path.GetDirectoryName(Path.GetDirectoryName(caller)) ?? "";
+        if (!Directory.Exists(sounds)) return null;
         using var hash = IncrementalHash.CreateHash(HashAlgorithmName.SHA256);
-        foreach (var file in Directory.GetFiles(code, "*.cs", SearchOption.AllDirectories).Order(StringComparer.Ordinal)) hash.AppendData(File.ReadAllBytes(file));
+        IEnumerable<string> code = ((string[])["instruments", "making", "music"]).SelectMany(folder => Directory.GetFiles(Path.Combine(sounds, folder), "*.cs"));
+        foreach (var file in code.Order(StringComparer.Ordinal)) hash.AppendData(File.ReadAllBytes(file));
         // A new form of sound files needs new recordings, too.
         hash.AppendData(new AudioClip("Probe", [0f, 0.5f], 1, Tape.Rate).Encode());
-        take = Convert.ToHexString(hash.GetHashAndReset());
-    }
-
-    internal static Music Recall(string name, Func<Music> play)
-    {
-        if (shelf is null) return play();
-        var folder = Path.Combine(shelf, name);
-        var label = Path.Combine(folder, "take");
-        if (!File.Exists(label) || File.ReadAllText(label) != take) Keep(play(), folder, label);
-        return new Music(
-            [.. Enum.GetNames<Stem>().Select(stem => AudioClip.Decode(name + stem, File.ReadAllBytes(Path.Combine(folder, $"{stem}.sound")), ".sound"))],
-            new TextAsset(File.ReadAllText(Path.Combine(folder, "beats"))) { Name = $"{name}{Stem.Drums}" });
-    }
-
-    /// <summary>The label comes last: a recording that was broken off has none.</summary>
-    private static void Keep(Music music, string folder, string label)
-    {
-        Directory.CreateDirectory(folder);
-        File.Delete(label);
-        foreach (var stem in Enum.GetValues<Stem>()) File.WriteAllBytes(Path.Combine(folder, $"{stem}.sound"), music.Stems[(int)stem].Encode());
-        File.WriteAllText(Path.Combine(folder, "beats"), music.Beats.Text);
-        File.WriteAllText(label, take);
+        return (Path.GetFullPath(Path.Combine(sounds, "..", "..", "obj", "Recordings")), hash.GetHashAndReset());
     }
 }

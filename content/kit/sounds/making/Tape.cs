@@ -23,6 +23,11 @@ internal sealed class Tape
         this.loops = loops;
     }
 
+    /// <summary>What each ear hears; of one channel both hear the same.</summary>
+    public ReadOnlySpan<float> Left => left;
+
+    public ReadOnlySpan<float> Right => right;
+
     private bool IsStereo => !ReferenceEquals(left, right);
 
     /// <summary>Adds a sound at a time in seconds; the place goes from -1, left, to 1, right.</summary>
@@ -79,6 +84,14 @@ internal sealed class Tape
         return this;
     }
 
+    /// <summary>Bends what stands out above a part of its highest: so drums stay loud below a full band.</summary>
+    public Tape Press(float part)
+    {
+        Press(left, part);
+        if (IsStereo) Press(right, part);
+        return this;
+    }
+
     /// <summary>Rounds off both ends of a single sound, so that it neither clicks nor breaks off.</summary>
     public Tape Trim()
     {
@@ -131,6 +144,14 @@ internal sealed class Tape
 
         // Below these steps nobody hears anything, and finer ones only take more room.
         static float Rounded(float sample) => MathF.Round(sample * 8192f) / 8192f;
+    }
+
+    private static void Press(float[] sound, float part)
+    {
+        var peak = 1e-6f;
+        foreach (var sample in sound) peak = Math.Max(peak, Math.Abs(sample));
+        var limit = part * peak;
+        foreach (ref var sample in sound.AsSpan()) sample = limit * MathF.Tanh(sample / limit);
     }
 
     private void Fade(double seconds, bool fromEnd)

@@ -4,18 +4,19 @@ using Engine;
 namespace Vimbrel.Content;
 
 /// <summary>
-/// Plays the stems of a piece. The drums lead: the others are always where they are, and each joins and leaves as it is told.
+/// Plays the stems of a piece. They are always where the leader is, and each joins and leaves as it is told. In an act those of the
+/// fight run along: the mixer decides which of the two is heard.
 /// </summary>
 public sealed class Band : Component
 {
-    /// <summary>The drums. Moods and saves deal with this source alone.</summary>
+    /// <summary>Keeps the time, and nobody hears it. Moods and saves deal with this source alone; its volume is that of the whole band.</summary>
     public SubtitledAudioSource leader = null!;
 
-    /// <summary>The other stems in their order.</summary>
-    public AudioSource[] others = [];
+    /// <summary>In the order of <see cref="Stem"/>, then those of the fight.</summary>
+    public AudioSource[] stems = [];
 
-    /// <summary>How loud each of the others is to be, beside the leader.</summary>
-    public float[] volumes = [1f, 1f, 1f];
+    /// <summary>How loud each stem is to be; a fight is always whole.</summary>
+    public float[] volumes = [1f, 1f, 1f, 1f];
 
     /// <summary>Seconds in which a stem comes and goes.</summary>
     public float fade = 1.5f;
@@ -30,30 +31,59 @@ public sealed class Band : Component
     /// <summary>Where the music is, in seconds; things that dance ask this.</summary>
     public float PlaybackTime => leader.CachedAudioSource.PlaybackTime;
 
-    /// <summary>Lets a stem join (1) or leave (0); the drums always play.</summary>
-    public void Let(Stem stem, float volume) => volumes[(int)stem - 1] = volume;
+    /// <summary>Lets a stem join (1) or leave (0).</summary>
+    public void Let(Stem stem, float volume) => volumes[(int)stem] = volume;
 
-    protected override void OnStart() => heard = [.. volumes];
+    internal static Band Make(Music walk, Music? fight, SceneObject? at, bool plays)
+    {
+        var band = new SceneObject("Music").Add<Band>();
+        band.Transform.SetParent(at?.Transform, keepWorldPlacement: false);
+        var leader = band.Seat("Leader", walk.Stems[0], Mixing.Music);
+        (leader.Mute, leader.PlayOnCreation) = (true, plays);
+        band.leader = leader.Object.Add<SubtitledAudioSource>();
+        band.stems = [.. Array.ConvertAll(walk.Stems, stem => band.Seat(stem.Name, stem, Mixing.Walk)), .. Array.ConvertAll(fight?.Stems ?? [], stem => band.Seat(stem.Name, stem, Mixing.Fight))];
+        foreach (var stem in band.stems) stem.Leader = leader;
+        return band;
+    }
+
+    protected override void OnStart()
+    {
+        heard = new float[stems.Length];
+        for (var i = 0; i < heard.Length; i++) heard[i] = Wanted(i, Stem.Drums);
+    }
 
     protected override void OnAfterFrame()
     {
-        var drums = leader.CachedAudioSource;
-        var resting = Resting(drums);
-        for (var i = 0; i < others.Length; i++)
+        var source = leader.CachedAudioSource;
+        var resting = Resting(source);
+        for (var i = 0; i < stems.Length; i++)
         {
-            var wanted = (int)resting == i + 1 ? 0f : volumes[i];
-            heard[i] += Math.Clamp(wanted - heard[i], -Time.Delta / fade, Time.Delta / fade);
-            others[i].Volume = drums.Volume * heard[i];
+            heard[i] += Math.Clamp(Wanted(i, resting) - heard[i], -Time.Delta / fade, Time.Delta / fade);
+            stems[i].Volume = source.Volume * heard[i];
         }
     }
 
-    /// <summary>The next round counts a little before it begins: so whoever comes back has the upbeat, too.</summary>
-    private Stem Resting(AudioSource drums)
+    private float Wanted(int stem, Stem resting)
     {
-        if (rests.Length == 0 || drums.Clip is not { } clip) return Stem.Drums;
-        var ahead = (drums.SamplePosition + (int)(fade * clip.SampleRate)) % clip.FrameCount;
+        if (stem >= volumes.Length) return 1f;
+        return resting != Stem.Drums && (int)resting == stem ? 0f : volumes[stem];
+    }
+
+    /// <summary>The next round counts a little before it begins: so whoever comes back has the upbeat, too.</summary>
+    private Stem Resting(AudioSource source)
+    {
+        if (rests.Length == 0 || source.Clip is not { } clip) return Stem.Drums;
+        var ahead = (source.SamplePosition + (int)(fade * clip.SampleRate)) % clip.FrameCount;
         if (ahead < latest) round++;
         latest = ahead;
         return rests[round % rests.Length];
+    }
+
+    private AudioSource Seat(string name, AudioClip clip, MixerGroup group)
+    {
+        var source = new SceneObject(name).Add<AudioSource>();
+        source.Transform.SetParent(Transform, keepWorldPlacement: false);
+        (source.Clip, source.Group, source.Loop) = (clip, group, true);
+        return source;
     }
 }

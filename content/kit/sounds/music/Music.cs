@@ -1,4 +1,5 @@
 using System;
+using System.Linq;
 using Engine;
 
 namespace Vimbrel.Content;
@@ -6,35 +7,26 @@ namespace Vimbrel.Content;
 /// <summary>A piece of music in stems of equal length, and the moments that enemies and things wait for.</summary>
 public sealed class Music
 {
-    internal Music(AudioClip[] stems, TextAsset beats) => (Stems, Beats) = (stems, beats);
+    private Music(AudioClip[] stems, TextAsset beats) => (Stems, Beats) = (stems, beats);
 
-    /// <summary>In the order of <see cref="Stem"/>.</summary>
+    /// <summary>In the order of <see cref="Stem"/>; a piece that ends is a single one.</summary>
     public AudioClip[] Stems { get; }
 
     /// <summary>The beat file of the drums.</summary>
     public TextAsset Beats { get; }
 
-    /// <summary>
-    /// Makes a band that plays the piece over and over, from the level's start or, as the music of a mood, when the leader
-    /// is told to.
-    /// </summary>
-    public Band MakeBand(SceneObject? at = null, bool plays = true)
-    {
-        var band = new SceneObject("Music").Add<Band>();
-        band.Transform.SetParent(at?.Transform, keepWorldPlacement: false);
-        var sources = Array.ConvertAll(Stems, Seat);
-        sources[0].PlayOnCreation = plays;
-        foreach (var other in sources[1..]) other.Leader = sources[0];
-        band.leader = sources[0].Object.Add<SubtitledAudioSource>();
-        band.others = sources[1..];
-        return band;
+    /// <param name="play">Answers the stems.</param>
+    internal static Music Record(string name, string notes, TextAsset beats, Func<Tape[]> play) =>
+        new(Recordings.Recall(name, notes, () => [.. play().AsParallel().AsOrdered().Select((stem, i) => Vorbis.Pack(name + (Stem)i, stem))]), beats);
 
-        AudioSource Seat(AudioClip stem)
-        {
-            var source = new SceneObject(stem.Name).Add<AudioSource>();
-            source.Transform.SetParent(band.Transform, keepWorldPlacement: false);
-            (source.Clip, source.Group, source.Loop) = (stem, Mixing.Music, true);
-            return source;
-        }
+    /// <summary>Plays a piece of a page among the scores.</summary>
+    internal static Music Read(string page, string name)
+    {
+        var score = Score.Of(page, name);
+        var sheet = new Copyist(score);
+        return Record(name, Score.Text(page) + Score.Text("players"), BeatFile.Write(name, sheet.Marks(), sheet.Seconds), () => new Performance(score, sheet).Stems);
     }
+
+    /// <summary>Makes a band that plays the piece over and over, from the level's start or when the leader is told to.</summary>
+    public Band MakeBand(SceneObject? at = null, bool plays = true) => Band.Make(this, null, at, plays);
 }

@@ -1,26 +1,16 @@
 using System;
 using System.Collections.Generic;
-using System.Globalization;
 using System.Linq;
-using System.Text;
 using System.Threading.Tasks;
-using Engine;
 
 namespace Vimbrel.Content;
 
 /// <summary>A piece of music while it is being played and recorded.</summary>
 internal sealed class Piece
 {
-    /// <summary>What enemies look for ahead of time; all other events are awaited.</summary>
-    private static readonly string[] Foreseen = ["SpiderlingEvent", "TentacleBeat", "ClockworkMusicEvent_BigBeat"];
-
-    private readonly string name;
-    private readonly List<(double Time, string[] Events)> marks = [];
-
     /// <param name="beat">Seconds; whole milliseconds and whole samples, so that beat file and sound agree for ever.</param>
-    public Piece(string name, double beat, int beatsInBar, string harmony)
+    public Piece(double beat, int beatsInBar, string harmony)
     {
-        this.name = name;
         Beat = beat;
         BeatsInBar = beatsInBar;
         Harmony = Chord.Read(harmony);
@@ -54,8 +44,7 @@ internal sealed class Piece
     /// <summary>A tune that begins at a bar. Every four bars are one breath, which grows and sinks.</summary>
     public List<Note> Read(string tune, int fromBar = 0)
     {
-        var breath = 4.0 * BeatsInBar;
-        return Tune.Read(BeatsInBar, tune, fromBar * BeatsInBar).ConvertAll(note => note with { Strength = note.Strength * (0.8f + 0.2f * (float)Math.Sin(Math.PI * (note.Beat % breath + 0.5) / breath)) });
+        return Tune.Read(BeatsInBar, tune, fromBar * BeatsInBar).ConvertAll(note => note.Breathing(4.0 * BeatsInBar));
     }
 
     /// <summary>How loud all play together at certain bars, the first of which is 0; from one to the next they grow or sink.</summary>
@@ -71,31 +60,13 @@ internal sealed class Piece
         }));
     }
 
-    /// <summary>Notes what happens at a beat; in the order of time.</summary>
-    public void Mark(int bar, int beat, params string[] events) => marks.Add((Time(bar, beat), events));
-
-    /// <summary>Brings the stems to their places in the whole, and the whole to the loudness of all music.</summary>
-    public Music Finish(float drums, float strings, float melody, float colour)
+    /// <summary>Brings the stems to their places in the whole, and the whole to its loudness in LUFS.</summary>
+    public Tape[] Finish(double loudness, float drums, float strings, float melody, float colour)
     {
-        foreach (var (tape, level) in new[] { (Drums, drums), (Strings, strings), (Melody, melody), (Colour, colour) })
-            tape.Louder(level / Tape.Measure(tape).Average);
-        var whole = Tape.Measure(Drums, Strings, Melody, Colour);
-        var factor = Loudness.Music / whole.Average;
-        if (whole.Peak * factor > 0.98f) throw new InvalidOperationException($"{name} is {whole.Peak * factor:0.00} high and would be cut off.");
-        foreach (var tape in new[] { Drums, Strings, Melody, Colour }) tape.Louder(factor);
-        return new Music(
-            [Drums.ToClip($"{name}Drums"), Strings.ToClip($"{name}Strings"), Melody.ToClip($"{name}Melody"), Colour.ToClip($"{name}Colour")],
-            new TextAsset(BeatFile()) { Name = $"{name}Drums" });
-    }
-
-    private string BeatFile()
-    {
-        // Whoever looks for a beat near the end must find those with which the next round begins.
-        var ahead = marks.Where(static mark => mark.Time < 4).Select(mark => (mark.Time + Seconds, Events: mark.Events.Intersect(Foreseen).ToArray()));
-        var text = new StringBuilder();
-        var entry = 0;
-        foreach (var (time, events) in marks.Concat(ahead))
-            text.Append(CultureInfo.InvariantCulture, $"{++entry}\n{TimeSpan.FromSeconds(time):hh\\:mm\\:ss\\,fff}\n").AppendJoin('\n', events.Select(static happening => $"[{happening}]")).Append("\n\n");
-        return text.ToString();
+        Tape[] stems = [Drums, Strings, Melody, Colour];
+        foreach (var (tape, level) in stems.Zip([drums, strings, melody, colour])) tape.Louder(level / Tape.Measure(tape).Average);
+        var factor = (float)Math.Pow(10, (loudness - Hearing.Loudness(stems)) / 20);
+        foreach (var tape in stems) tape.Louder(factor);
+        return stems;
     }
 }

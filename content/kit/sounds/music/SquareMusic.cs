@@ -17,9 +17,10 @@ internal static class SquareMusic
         "Bb | Bb/A | Gm | Gm/F | Eb | Bb/D | Cm7 | F7 |  Bb | Bb/A | Gm | Gm/F | Eb | Edim | Bb/F F7 | Bb |" +
         "Gm | D7/F# | Gm/F | C7/E | Eb | Bb/D | Cm7 | F7 |  Bb | Bb/A | Gm | Gm/F | Eb | Bb/D | Gm7 | C7";
 
+    /// <summary>Begins with the tune of the whole game.</summary>
     private const string Theme =
-        "A4_ C5 | F5_ E5 | D5_ A4 | D5 C5 A4 | Bb4_ D5 | G5_ F5 | E5_ D5 | C5__ |" +
-        "A4_ C5 | F5_ Eb5 | D5_ F5 | Db5_ F5 | A5_ G5 | F#5_ D5 | Bb4 D5 E5 | F5__";
+        "A4 F4 G4 | D5_ C5 | A4 C5 Bb4 | E4 F4_ | Bb4 G4 A4 | E5 D5_ | C5 E5 D5 | G4 Bb4_ |" +
+        "A4 F4 G4 | D5_ C5 | D5 F5_ | Db5 F5_ | A5. G5' F5 | F#5 A5 D5 | Bb4 D5 E5 | F5_ -";
 
     private const string Middle =
         "-' A5' F5' E5' D5 | F5_ D5 | -' G5' E5' D5' C5 | E5_ C5 | -' F5' D5' C5' Bb4 | D5_ Bb4 | -' E5' C#5' Bb4' A4 | A4 D5 F5 |" +
@@ -30,10 +31,10 @@ internal static class SquareMusic
         "A4_ C5 | F5. G5' F5' Eb5' | D5_ F5 | Db5. Eb5' Db5' F5' | A5_ G5 | F#5 A5 D5 | Bb4 D5 E5 | F5_ -";
 
     private const string Alone =
-        "F4_ Bb4 | D5_ C5 | Bb4_ D5 | G5_ F5 | Bb5_ G5 | F5_ D5 | Eb5 D5 C5 | A4_ C5 |" +
-        "F4_ Bb4 | D5_ C5 | Bb4_ D5 | G5_ A5 | Bb5_ G5 | Bb5. A5' G5 | F5_ Eb5 | D5__ |" +
-        "D5 G5 Bb5 | A5__ | D5 G5 A5 | G5__ | Bb4 Eb5 G5 | F5__ | G4 C5 Eb5 | D5_ C5 |" +
-        "F4_ Bb4 | D5. Eb5' D5' C5' | Bb4_ D5 | G5. A5' G5' F5' | Bb5_ G5 | F5_ D5 | Bb4 D5 F5 | E5 C5 Bb4";
+        "D5 Bb4 C5 | G5_ F5 | D5 F5 Eb5 | A4 Bb4_ | G5. F5' Eb5 | Bb4 D5 F5 | Eb5' F5' Eb5' D5' C5 | A4 C5_ |" +
+        "D5 Bb4 C5 | G5_ F5 | Bb5' A5' G5' F5' D5 | F5 D5_ | G5 Bb5 G5 | Bb5 G5 E5 | D5 F5 Eb5 | D5__ |" +
+        "D5 G5 Bb5 | A5__ | D5 G5 A5 | G5__ | Bb4 Eb5 G5 | F5__ | G4 C5 Eb5 | A4 C5_ |" +
+        "D5 Bb4 C5 | G5. F5' D5' F5' | D5 F5 Eb5 | A4 Bb4_ | G5 Eb5 F5 | Bb5_ F5 | D5 F5 Bb4 | E5 C5 Bb4";
 
     /// <summary>The pipe, low and soft, below the squeeze box.</summary>
     private const string Beside =
@@ -48,19 +49,31 @@ internal static class SquareMusic
     private const string Answers =
         "-__ | -__ | -__ | - - F5' G5' | -__ | -__ | -__ | - G5' Bb5' A5' G5' | -__ | -__ | -__ | -__ | -__ | -__ | -__ | - A5' C6' F6";
 
-    public static Music Play()
+    private const double Beat = 0.5;
+    private const int BeatsInBar = 3;
+
+    public static Music Record()
     {
-        var piece = new Piece("Square", beat: 0.5, beatsInBar: 3, Harmony);
-        // Everyone has chances of his own: so all can be recorded at the same time.
-        Parallel.Invoke(() => Drum(piece, new Chance(3)), () => Accompany(piece, new Chance(5)), () => Sing(piece, new Chance(7)), () => Colour(piece, new Chance(9)));
-        for (var bar = 0; bar < piece.Bars; bar++)
+        var bars = Chord.Read(Harmony).Length;
+        var marks = new List<(double, string)>();
+        for (var bar = 0; bar < bars; bar++)
         {
-            if (bar % 2 == 0) piece.Mark(bar, 0, "SpiderlingEvent", "Filament", "TentacleBeat", "ToothFall", "ClockworkMusicEvent_BigBeat");
-            else piece.Mark(bar, 0, "SpiderlingEvent", "Filament");
+            string[] events = ["SpiderlingEvent", "Filament"];
+            if (bar % 2 == 0) events = [.. events, "TentacleBeat", "ToothFall", "ClockworkMusicEvent_BigBeat"];
+            foreach (var happening in events) marks.Add((bar * BeatsInBar * Beat, happening));
         }
 
+        // The notes are code, and known as such.
+        return Music.Record("Square", notes: "", BeatFile.Write("Square", marks, bars * BeatsInBar * Beat), Play);
+    }
+
+    private static Tape[] Play()
+    {
+        var piece = new Piece(Beat, BeatsInBar, Harmony);
+        // Everyone has chances of his own: so all can be recorded at the same time.
+        Parallel.Invoke(() => Drum(piece, new Chance(3)), () => Accompany(piece, new Chance(5)), () => Sing(piece, new Chance(7)), () => Colour(piece, new Chance(9)));
         piece.Conduct((0, 0.9), (14, 1.05), (16, 0.85), (30, 1), (32, 1.05), (46, 1.15), (48, 0.75), (63, 0.85), (66, 1), (76, 0.85));
-        return piece.Finish(drums: 0.5f, strings: 0.72f, melody: 1f, colour: 0.5f);
+        return piece.Finish(-24, drums: 0.5f, strings: 0.72f, melody: 1f, colour: 0.5f);
     }
 
     private static void Drum(Piece piece, Chance chance)

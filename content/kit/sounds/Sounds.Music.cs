@@ -1,0 +1,74 @@
+using System;
+using System.Threading.Tasks;
+
+namespace Vimbrel.Content;
+
+/// <summary>All music of the game; each piece is played and recorded when somebody first asks for it.</summary>
+public static partial class Sounds
+{
+    private static readonly Lazy<Music> SquarePlayed = new(SquareMusic.Record);
+    private static readonly Lazy<Music> TitlePlayed = Piece(nameof(Title));
+    private static readonly Lazy<ActMusic> MeadowPlayed = Act(nameof(Meadow)), TownPlayed = Act(nameof(Town)), HollowPlayed = Act(nameof(Hollow));
+    private static readonly Lazy<Music> LoomPlayed = Piece(nameof(Loom)), ChimneyPlayed = Piece(nameof(Chimney));
+    private static readonly Lazy<Music> LastStagePlayed = Piece(nameof(LastStage)), CurtainCallPlayed = Piece(nameof(CurtainCall));
+
+    /// <summary>The theatre's back side: the music box has the tune of the whole game.</summary>
+    public static Music Title => TitlePlayed.Value;
+
+    /// <summary>The town at dusk: a slow waltz.</summary>
+    public static Music Square => SquarePlayed.Value;
+
+    /// <summary>The first act: a stroll that swings.</summary>
+    public static ActMusic Meadow => MeadowPlayed.Value;
+
+    /// <summary>The second: the tune on a clock.</summary>
+    public static ActMusic Town => TownPlayed.Value;
+
+    /// <summary>The third breathes.</summary>
+    public static ActMusic Hollow => HollowPlayed.Value;
+
+    /// <summary>The first act's last room: a dance in figures.</summary>
+    public static Music Loom => LoomPlayed.Value;
+
+    /// <summary>The second's: each storey lies a tone higher.</summary>
+    public static Music Chimney => ChimneyPlayed.Value;
+
+    /// <summary>The third's: five notes say where things fall.</summary>
+    public static Music LastStage => LastStagePlayed.Value;
+
+    /// <summary>When everybody bows.</summary>
+    public static Music CurtainCall => CurtainCallPlayed.Value;
+
+    private static Lazy<Music> Piece(string name) => new(() => Music.Read(name, name));
+
+    private static Lazy<ActMusic> Act(string name) => new(() => new ActMusic(name));
+
+    private static void AddMusic(Workshop workshop)
+    {
+        // Several at a time: some stems have much less to play than others.
+        Parallel.Invoke(
+            static () => _ = Meadow, static () => _ = Town, static () => _ = Hollow, static () => _ = Loom, static () => _ = Chimney,
+            static () => _ = LastStage, static () => _ = CurtainCall, static () => _ = Title, static () => _ = Square);
+        Pack(workshop, "music-title", Title);
+        Pack(workshop, "music-square", Square);
+        Pack(workshop, "music-meadow", Meadow.Walk, Meadow.Fight, Meadow.Won);
+        Pack(workshop, "music-town", Town.Walk, Town.Fight, Town.Won);
+        Pack(workshop, "music-hollow", Hollow.Walk, Hollow.Fight, Hollow.Won);
+        Pack(workshop, "music-loom", Loom);
+        Pack(workshop, "music-chimney", Chimney);
+        Pack(workshop, "music-last-stage", LastStage);
+        Pack(workshop, "music-curtain-call", CurtainCall);
+    }
+
+    private static void Pack(Workshop workshop, string name, params Music[] pieces)
+    {
+        // Sounds are packed already.
+        var bundle = workshop.Bundle(name);
+        bundle.Compress = false;
+        foreach (var piece in pieces)
+        {
+            foreach (var stem in piece.Stems) bundle.Add(stem.Name, stem);
+            if (piece.Beats.Text.Length > 0) workshop.Resources.Add($"Dialogue/Srt/{piece.Beats.Name}", piece.Beats);
+        }
+    }
+}

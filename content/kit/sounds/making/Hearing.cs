@@ -1,0 +1,88 @@
+using System;
+using System.Collections.Generic;
+using System.Linq;
+
+namespace Vimbrel.Content;
+
+/// <summary>How loud people find what they hear, in LUFS (ITU-R BS.1770).</summary>
+public static class Hearing
+{
+    /// <summary>On the whole: without the moments that are 10 below the rest.</summary>
+    public static double Loudness(ReadOnlySpan<float> left, ReadOnlySpan<float> right, int rate)
+    {
+        var moments = Moments(left, right, rate).Where(static energy => Decibels(energy) > -70).ToList();
+        if (moments.Count == 0) return -120;
+        var gate = Decibels(moments.Average()) - 10;
+        return Decibels(moments.Where(energy => Decibels(energy) > gate).Average());
+    }
+
+    /// <summary>The loudest 0.4 s.</summary>
+    public static double Loudest(ReadOnlySpan<float> left, ReadOnlySpan<float> right, int rate) => Decibels(Moments(left, right, rate).Max());
+
+    internal static double Loudness(params ReadOnlySpan<Tape> together)
+    {
+        float[] left = new float[together[0].Left.Length], right = new float[left.Length];
+        foreach (var tape in together)
+        {
+            for (var i = 0; i < left.Length; i++)
+            {
+                left[i] += tape.Left[i];
+                right[i] += tape.Right[i];
+            }
+        }
+
+        return Loudness(left, right, Tape.Rate);
+    }
+
+    /// <summary>The energy of 0.4 s, taken every 0.1 s.</summary>
+    private static List<double> Moments(ReadOnlySpan<float> left, ReadOnlySpan<float> right, int rate)
+    {
+        var step = rate / 10;
+        var tenths = new double[(left.Length + step - 1) / step];
+        Hear(left);
+        Hear(right);
+        return [.. Enumerable.Range(0, Math.Max(1, tenths.Length - 3)).Select(i => tenths.Skip(i).Take(4).Average())];
+
+        void Hear(ReadOnlySpan<float> ear)
+        {
+            // What a head does to sound: more of the bright, little of the deep.
+            Weight bright = Weight.Bright(rate), deep = Weight.Deep(rate);
+            for (var i = 0; i < ear.Length; i++)
+            {
+                var sample = deep.Pass(bright.Pass(ear[i]));
+                tenths[i / step] += sample * sample / step;
+            }
+        }
+    }
+
+    private static double Decibels(double energy) => energy > 0 ? -0.691 + 10 * Math.Log10(energy) : -120;
+
+    private struct Weight
+    {
+        private double b0, b1, b2, a1, a2, z1, z2;
+
+        public static Weight Bright(int rate)
+        {
+            double k = Math.Tan(Math.PI * 1681.97 / rate), high = Math.Pow(10, 4.0 / 20), band = Math.Sqrt(high), q = 0.7072, a0 = 1 + k / q + k * k;
+            return new Weight
+            {
+                b0 = (high + band * k / q + k * k) / a0, b1 = 2 * (k * k - high) / a0, b2 = (high - band * k / q + k * k) / a0,
+                a1 = 2 * (k * k - 1) / a0, a2 = (1 - k / q + k * k) / a0,
+            };
+        }
+
+        public static Weight Deep(int rate)
+        {
+            double k = Math.Tan(Math.PI * 38.135 / rate), q = 0.5003, a0 = 1 + k / q + k * k;
+            return new Weight { b0 = 1, b1 = -2, b2 = 1, a1 = 2 * (k * k - 1) / a0, a2 = (1 - k / q + k * k) / a0 };
+        }
+
+        public double Pass(double sample)
+        {
+            var result = b0 * sample + z1;
+            z1 = b1 * sample - a1 * result + z2;
+            z2 = b2 * sample - a2 * result;
+            return result;
+        }
+    }
+}

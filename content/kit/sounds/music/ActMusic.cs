@@ -1,0 +1,20 @@
+using Engine;
+
+namespace Vimbrel.Content;
+
+/// <summary>The music of an act: a walk, its fight, which is the same song in another dress, and the short end of a fight that is won.</summary>
+public sealed class ActMusic
+{
+    /// <param name="page">The page among the scores.</param>
+    internal ActMusic(string page) => (Walk, Fight, Won) = (Music.Read(page, $"{page}Walk"), Music.Read(page, $"{page}Fight"), Music.Read(page, $"{page}Won"));
+
+    public Music Walk { get; }
+
+    /// <summary>As long as the walk.</summary>
+    public Music Fight { get; }
+
+    public Music Won { get; }
+
+    /// <summary>Makes a band that plays both at the same time.</summary>
+    public Band MakeBand(SceneObject? at = null, bool plays = true) => Band.Make(Walk, Fight, at, plays);
+}

@@ -1,0 +1,178 @@
+using System;
+using System.Collections.Concurrent;
+using System.Collections.Generic;
+using System.IO;
+using System.Linq;
+using System.Text.RegularExpressions;
+
+namespace Vimbrel.Content;
+
+/// <summary>One piece as it is written down in the folder scores, whose README says how to read it.</summary>
+internal sealed partial class Score
+{
+    private static readonly string[] Steps = ["C", "C#", "D", "Eb", "E", "F", "F#", "G", "Ab", "A", "Bb", "B"];
+    private static readonly ConcurrentDictionary<string, Dictionary<string, Score>> Pages = new(StringComparer.Ordinal);
+
+    /// <summary>By section and name, such as "A tune".</summary>
+    private readonly Dictionary<string, string> lines = new(StringComparer.Ordinal);
+
+    /// <summary>Sections that are others, so many half-tones higher.</summary>
+    private readonly Dictionary<char, (char Section, int Higher)> moved = [];
+
+    private Score? under;
+
+    private Score(string name, double beat) => (Name, Beat) = (name, beat);
+
+    public string Name { get; }
+
+    /// <summary>Seconds; whole milliseconds and whole samples, so that beat file and sound agree for ever.</summary>
+    public double Beat { get; }
+
+    public int BeatsInBar { get; private set; }
+
+    /// <summary>Where the second half of a beat begins.</summary>
+    public double Swing { get; private set; } = 0.5;
+
+    /// <summary>A letter for each section.</summary>
+    public string Form { get; private set; } = "";
+
+    public double[] Levels { get; private set; } = [];
+
+    /// <summary>LUFS, on the whole.</summary>
+    public double Loudness { get; private set; }
+
+    /// <summary>It ends instead of going round.</summary>
+    public bool IsOnce { get; private set; }
+
+    public List<Part> Parts { get; } = [];
+
+    /// <summary>What the beat file names, and where: "0 2", "4+2:0".</summary>
+    public List<(string Event, string Where)> Marks { get; } = [];
+
+    /// <param name="page">The file in the folder scores.</param>
+    public static Score Of(string page, string name) => Pages.GetOrAdd(page, static page => ReadAll(Text(page)))[name];
+
+    public static string Text(string page)
+    {
+        using var stream = typeof(Score).Assembly.GetManifestResourceStream($"scores/{page}.txt") ?? throw new FileNotFoundException($"There is no page {page}.txt among the scores.");
+        return new StreamReader(stream).ReadToEnd();
+    }
+
+    public static IEnumerable<string> LinesOf(string text) => text.Split('\n', StringSplitOptions.TrimEntries).Where(static line => line is not ['#', ..]);
+
+    public string Chords(char section)
+    {
+        if (Line(section, "chords") is { } own) return own;
+        if (under is null) throw new InvalidDataException($"{Name} has no chords for {section}.");
+        var chords = under.Chords(section);
+        var isTwiceAsFast = under.Beat * under.BeatsInBar > Beat * BeatsInBar * 1.5;
+        return isTwiceAsFast ? string.Join(" | ", chords.Split('|').Select(static bar => bar.Split(' ', StringSplitOptions.RemoveEmptyEntries)).Select(static bar => $"{bar[0]} | {bar[^1]}")) : chords;
+    }
+
+    /// <summary>The notes of a section's line, the first at beat 0; every four bars are one breath.</summary>
+    public List<Note>? Notes(char section, string name)
+    {
+        if (Line(section, name) is { } line) return Tune.Read(BeatsInBar, line).ConvertAll(note => note.Breathing(4.0 * BeatsInBar));
+
+        // The tune of the piece below goes on as fast as there.
+        var times = under is null ? 1 : under.Beat / Beat;
+        return under?.Notes(section, name)?.ConvertAll(note => note with { Beat = note.Beat * times, Beats = note.Beats * times });
+    }
+
+    /// <summary>Where a beat lies once it swings; whole ones stay.</summary>
+    public double Swung(double beat)
+    {
+        var whole = Math.Floor(beat + 1e-9);
+        var part = Math.Max(0, beat - whole);
+        return whole + (part < 0.5 ? part * 2 * Swing : Swing + (part - 0.5) * 2 * (1 - Swing));
+    }
+
+    /// <summary>What a section lacks comes from the one that it repeats.</summary>
+    private string? Line(char section, string name)
+    {
+        if (lines.TryGetValue($"{section} {name}", out var own)) return own;
+        if (Moved(section) is var (other, higher)) return Line(other, name) is { } line ? Higher(line, higher, name == "chords") : null;
+        return char.IsLower(section) ? Line(char.ToUpperInvariant(section), name) : null;
+    }
+
+    private (char Section, int Higher)? Moved(char section) => moved.TryGetValue(section, out var other) ? other : under?.Moved(section);
+
+    private static string Higher(string line, int by, bool isChords) => isChords
+        ? StepName.Replace(line, step => Steps[(Tune.Step(step.Value, out _) + by + 24) % 12])
+        : KeyName.Replace(line, key => $"{Steps[(Tune.Key(key.Value) + by) % 12]}{(Tune.Key(key.Value) + by) / 12 - 1}");
+
+    private static Dictionary<string, Score> ReadAll(string text)
+    {
+        var scores = new Dictionary<string, Score>(StringComparer.Ordinal);
+        Score? now = null;
+        foreach (var line in LinesOf(text).Where(static line => line.Length > 0))
+        {
+            if (Head.Match(line) is { Success: true } head)
+            {
+                now = new Score(head.Groups["name"].Value, Written.Whole(head.Groups["beat"].Value) / 1000.0);
+                foreach (var word in line[head.Length..].Split(',', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries)) now.ReadHead(word, scores);
+                scores.Add(now.Name, now);
+            }
+            else (now ?? throw new InvalidDataException($"Which piece does \"{line}\" belong to?")).ReadLine(line);
+        }
+
+        return scores;
+    }
+
+    private void ReadHead(string word, Dictionary<string, Score> scores)
+    {
+        switch (word.Split(' '))
+        {
+            case [var beats, "in", "a", "bar"]: BeatsInBar = Written.Whole(beats); break;
+            case ["swing", var part]: Swing = Written.Whole(part) / 100.0; break;
+            case ["form", var form]: Form = form; break;
+            case ["over", var other]: (under, Form) = (scores[other], scores[other].Form); break;
+            case ["levels", .. var tenths]: Levels = [.. tenths.Select(static tenth => Written.Whole(tenth) / 10.0)]; break;
+            case ["once"]: IsOnce = true; break;
+            case [var loudness, "LUFS"]: Loudness = Written.Number(loudness); break;
+            default: throw new InvalidDataException($"{Name}: what is \"{word}\"?");
+        }
+    }
+
+    private void ReadLine(string line)
+    {
+        if (Move.Match(line) is { Success: true } move)
+        {
+            moved.Add(line[0], (move.Groups["other"].Value[0], move.Groups["higher"].Success ? Written.Whole(move.Groups["higher"].Value) : 0));
+            return;
+        }
+
+        var words = line.Split(' ', 2, StringSplitOptions.TrimEntries);
+        if (Enum.TryParse<Stem>(words[0], ignoreCase: true, out var stem)) ReadParts(stem, words[1]);
+        else if (words[0] == "beats") Marks.AddRange(words[1].Split('·', StringSplitOptions.TrimEntries).Select(static mark => mark.Split(' ', 2)).Select(static mark => (mark[0], mark[1])));
+        else
+        {
+            // The same line may go on below.
+            var cut = words[1].Split(' ', 2, StringSplitOptions.TrimEntries);
+            foreach (var section in (words[0] == "*" ? Form : words[0]).Distinct())
+            {
+                var key = $"{section} {cut[0]}";
+                lines[key] = lines.TryGetValue(key, out var before) ? $"{before} | {cut[1]}" : cut[1];
+            }
+        }
+    }
+
+    /// <summary>"AD Snare 7×..x.|..xx · Tin X...; B Foil x.x. 60%".</summary>
+    private void ReadParts(Stem stem, string text)
+    {
+        foreach (var group in text.Split(';', StringSplitOptions.TrimEntries))
+        {
+            var cut = group.Split(' ', 2, StringSplitOptions.TrimEntries);
+            foreach (var part in cut[1].Split('·', StringSplitOptions.TrimEntries))
+            {
+                var said = part.Split(' ');
+                Parts.Add(new Part(stem, cut[0] == "*" ? Form : cut[0], said[0], said[1], said.Length > 2 ? Written.Whole(said[2].TrimEnd('%')) / 100.0 : 1));
+            }
+        }
+    }
+
+    [GeneratedRegex(@"^(?<name>\w+): (?<beat>\d+) ms", RegexOptions.ExplicitCapture)] private static partial Regex Head { get; }
+    [GeneratedRegex(@"^\w is (?<other>\w)( (?<higher>[+-]\d+))?$", RegexOptions.ExplicitCapture)] private static partial Regex Move { get; }
+    [GeneratedRegex("[A-G][#b]?")] private static partial Regex StepName { get; }
+    [GeneratedRegex(@"[A-G][#b]?\d")] private static partial Regex KeyName { get; }
+}

@@ -1,0 +1,78 @@
+using System;
+using System.Collections.Generic;
+
+namespace Engine;
+
+/// <summary>
+/// The places of an Ogg Vorbis file at which one can begin to decode, exact to the sample: the decoder's own search trips over changes
+/// between long and short blocks. Knows files of a single stream with one mode for each of the two, as encoders write them.
+/// </summary>
+internal sealed class VorbisEntries
+{
+    /// <summary>Identification, comments and setup.</summary>
+    private const int HeaderPackets = 3;
+
+    private const int PageHeader = 27, BlockSizesAt = 28;
+
+    private readonly ReadOnlyMemory<byte> file;
+    private readonly List<(int Frame, int Page)> entries = [];
+    private readonly int headers;
+
+    public VorbisEntries(ReadOnlyMemory<byte> file)
+    {
+        this.file = file;
+        int frame = 0, before = 0;
+        var packets = Packets(file.Span, out headers);
+        for (var i = 0; i + 1 < packets.Count; i++)
+        {
+            var (page, block) = packets[i];
+            // Each block lies over half of the one before.
+            if (before > 0) frame += (before + block) / 4;
+            before = block;
+            if (page > 0 && packets[i + 1].Block >= block) entries.Add((frame, page));
+        }
+    }
+
+    /// <summary>A file that begins shortly before a frame.</summary>
+    /// <param name="ahead">So many frames of it lie before.</param>
+    public ReadOnlyMemory<byte> From(int frame, out int ahead)
+    {
+        ahead = frame;
+        var entry = entries.FindLastIndex(entry => entry.Frame <= frame);
+        if (entry < 0) return file;
+        ahead -= entries[entry].Frame;
+        return (byte[])[.. file.Span[..headers], .. file.Span[entries[entry].Page..]];
+    }
+
+    /// <summary>The size of each packet's block, and its page if it is the first that begins there.</summary>
+    private static List<(int Page, int Block)> Packets(ReadOnlySpan<byte> file, out int headers)
+    {
+        var packets = new List<(int, int)>();
+        int count = 0, shortBlock = 0, longBlock = 0;
+        var goesOn = false;
+        headers = 0;
+        for (var page = 0; page < file.Length;)
+        {
+            var segments = file.Slice(page + PageHeader, file[page + PageHeader - 1]);
+            var start = page + PageHeader + segments.Length;
+            var at = start;
+            foreach (var size in segments)
+            {
+                if (!goesOn)
+                {
+                    if (count == 0) (shortBlock, longBlock) = (1 << (file[at + BlockSizesAt] & 15), 1 << (file[at + BlockSizesAt] >> 4));
+                    else if (count >= HeaderPackets) packets.Add((at == start ? page : 0, (file[at] & 2) == 0 ? shortBlock : longBlock));
+                    count++;
+                }
+
+                goesOn = size == byte.MaxValue;
+                at += size;
+            }
+
+            page = at;
+            if (count == HeaderPackets && !goesOn) headers = page;
+        }
+
+        return packets;
+    }
+}

@@ -1,0 +1,50 @@
+using System;
+using System.IO;
+using NVorbis;
+
+namespace Engine;
+
+/// <summary>Music that the build has packed as Ogg Vorbis: a tenth of its size, and nobody hears the difference.</summary>
+internal sealed class VorbisFile : PackedSound
+{
+    /// <summary>Half a second of most music.</summary>
+    private const int Stretch = 1 << 14;
+
+    private readonly ReadOnlyMemory<byte> file;
+    private readonly VorbisEntries entries;
+
+    private VorbisFile(string name, ReadOnlyMemory<byte> file, VorbisReader reader)
+        : base(name, reader.Channels, reader.SampleRate, reader.TotalSamples, Stretch) => (this.file, entries) = (file, new VorbisEntries(file));
+
+    /// <summary>Raises an error when the file is damaged; may be called on any thread.</summary>
+    public static AudioClip Read(string name, ReadOnlyMemory<byte> file)
+    {
+        OggPages.Check(file.Span);
+        using var reader = new VorbisReader(AudioDecoder.Open(file), closeOnDispose: true);
+        return new AudioClip(name, new VorbisFile(name, file, reader));
+    }
+
+    public override byte[] Write() => file.ToArray();
+
+    protected override void Decode(int first, int last)
+    {
+        using var reader = new VorbisReader(AudioDecoder.Open(entries.From(first * Stretch, out var ahead)), closeOnDispose: true);
+        var samples = new float[Stretch * Channels.Length];
+        for (var left = ahead * Channels.Length; left > 0;) left -= Read(reader, samples, 0, Math.Min(left, samples.Length));
+        for (var block = first; block < last; block++)
+        {
+            var start = block * Stretch;
+            var count = Math.Min(Stretch, FrameCount - start) * Channels.Length;
+            for (var read = 0; read < count;) read += Read(reader, samples, read, count - read);
+            for (var at = 0; at < count; at++) Channels[at % Channels.Length][start + at / Channels.Length] = (short)Math.Clamp(samples[at] * 32768f, short.MinValue, short.MaxValue);
+            Done(block);
+        }
+    }
+
+    protected override void Close()
+    {
+    }
+
+    private static int Read(VorbisReader reader, float[] samples, int at, int count) =>
+        reader.ReadSamples(samples, at, count) is > 0 and var read ? read : throw new EndOfStreamException("it ends too early");
+}
