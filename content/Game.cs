@@ -62,6 +62,7 @@ public static class Game
         TextRooms.Check();
         Managers.Add(workshop);
         Sounds.Add(workshop);
+        Speech.Add(workshop);
         InterfacePictures.Add(workshop);
         Effects.Add(workshop);
         StepFloors.Add(workshop);

@@ -24,19 +24,25 @@ public static class Photographs
     }
 
     /// <summary>A copy that hangs there as soon as the picture has been found, and can be looked at closely.</summary>
-    public static void HangingPhotograph(this Scenery scenery, CollectibleType type, Vector3 at)
+    /// <param name="scenery">The room.</param>
+    /// <param name="type">The picture.</param>
+    /// <param name="at">Its lower edge.</param>
+    /// <param name="seenFrom">Where one stands to look at it, if it hangs out of reach.</param>
+    public static SceneObject HangingPhotograph(this Scenery scenery, CollectibleType type, Vector3 at, Vector3? seenFrom = null)
     {
-        var (used, picture) = Make(Show(type, at, $"Copy {type}"), type, "ACTION_EXAMINE");
+        var copy = Show(type, at, $"Copy {type}");
+        var (used, picture) = Make(copy, type, "ACTION_EXAMINE", seenFrom - at);
         new Signal(used.activations).Then(Order.Switch(picture, true));
+        return copy;
     }
 
-    private static (UseableRelay Used, CollectiblePingable Picture) Make(SceneObject thing, CollectibleType type, string use)
+    private static (UseableRelay Used, CollectiblePingable Picture) Make(SceneObject thing, CollectibleType type, string use, Vector3? from = null)
     {
         var used = thing.Add<UseableRelay>();
         used.useType = UseType.Interact;
         var picture = thing.Add<CollectiblePingable>();
         (picture.collectible, picture.usable) = (type, used);
-        picture.interactable = Starters.Reach(thing, new Vector3(0f, 0f, -0.6f), Album.Title(type), use);
+        picture.interactable = Starters.Reach(thing, from ?? new Vector3(0f, 0f, -0.6f), Album.Title(type), use);
         picture.interactable.walkBeforeInteract = InteractType.None;
         return (used, picture);
     }

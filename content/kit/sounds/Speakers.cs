@@ -15,6 +15,14 @@ public static class Speakers
     public static ControlledAudioSequence LoopingSpeaker(this SceneObject thing, string name, AudioClip[] takes, MixerGroup? group = null) =>
         Speaker<ControlledAudioSequence>(thing, name, takes, group ?? Mixing.SFX);
 
+    /// <summary>Somebody who speaks: what he says is also read. Saves know him, so that he ends his sentence after a load.</summary>
+    public static SubtitledAudioSource SpokenSpeaker(this SceneObject thing, string name, AudioClip[] takes, MixerGroup? group = null)
+    {
+        var speaker = Speaker<SubtitledAudioSource>(thing, name, takes, group ?? Mixing.SFX);
+        speaker.Identifier = 0;
+        return speaker;
+    }
+
     private static T Speaker<T>(SceneObject thing, string name, AudioClip[] takes, MixerGroup group) where T : ControlledAudioSource, new()
     {
         var place = new SceneObject(name);

@@ -15,8 +15,9 @@ public sealed class TownSquareTests
     {
         using var game = new SteppedGame();
         WholeGame.Launch("W00_L00");
-        game.Step(60.0);
         var hero = SceneObject.Find("Hero")!.Transform;
+        hero.Object.Add<Stroll>();
+        game.Step(60.0);
         var before = GC.GetTotalMemory(forceFullCollection: true);
         var collections = GC.CollectionCount(2);
 
@@ -57,6 +58,7 @@ public sealed class TownSquareTests
             static corner => Assert.InRange(Camera.Main!.WorldToViewport(corner).x, 0f, 1f));
 
         var hero = SceneObject.Find("Hero")!.Transform;
+        hero.Object.Add<Stroll>();
         for (var second = 0; second < 45; second++)
         {
             game.Step(1.0);

@@ -2,14 +2,15 @@ using Engine;
 
 namespace Vimbrel.Content;
 
-/// <summary>The town square at dusk: where the game begins. The curtain opens, the name hangs on
-/// its strings, and the hero takes a walk.</summary>
+/// <summary>The town square at dusk, in the middle of everything: its doors lead into the acts, and what is
+/// found hangs on one long line.</summary>
 public sealed class W00L00() : Level(Palette.Dusk)
 {
     /// <summary>How high the upper half of the town lies.</summary>
     private const float Terrace = 0.8f;
 
     private Scenery town = null!;
+    private SceneObject mill = null!, hall = null!, bakery = null!, tailors = null!, bookshop = null!;
 
     public override string Name => "W00_L00";
 
@@ -23,6 +24,10 @@ public sealed class W00L00() : Level(Palette.Dusk)
         Square();
         town.Bandstand(new Vector3(-6.7f, 0f, -3f), Sounds.Square);
         town.FallingLeaves(new Vector3(0f, 5f, 0f), new Vector3(26f, 1f, 12f));
+        town.PictureLine(Terrace);
+        Doors();
+        Star();
+        Arrivals();
         Stage();
     }
 
@@ -80,15 +85,15 @@ public sealed class W00L00() : Level(Palette.Dusk)
     private void Town()
     {
         const float row = 4.9f;
-        town.House("Bakery", new Vector3(-9.4f, Terrace, row), 8f, new Vector3(2.3f, 1.6f, 1.9f), 1);
+        bakery = town.House("Bakery", new Vector3(-9.4f, Terrace, row), 8f, new Vector3(2.3f, 1.6f, 1.9f), 1);
         town.House("Inn", new Vector3(-6.5f, Terrace, row + 0.3f), 0f, new Vector3(2.6f, 2.3f, 2f), 0);
         town.House("Smithy", new Vector3(-3.6f, Terrace, row), -4f, new Vector3(2.1f, 1.5f, 1.8f), 2);
-        town.House("Town hall", new Vector3(-0.7f, Terrace, row + 0.5f), 0f, new Vector3(2.5f, 2.5f, 2f), 3);
-        town.House("Tailor", new Vector3(2.3f, Terrace, row), 5f, new Vector3(2.2f, 1.7f, 1.8f), 1);
-        town.House("Bookshop", new Vector3(5.0f, Terrace, row + 0.2f), -3f, new Vector3(2.1f, 2.2f, 1.9f), 2);
+        hall = town.House("Town hall", new Vector3(-0.7f, Terrace, row + 0.5f), 0f, new Vector3(2.5f, 2.5f, 2f), 3);
+        tailors = town.House("Tailor", new Vector3(2.3f, Terrace, row), 5f, new Vector3(2.2f, 1.7f, 1.8f), 1);
+        bookshop = town.House("Bookshop", new Vector3(5.0f, Terrace, row + 0.2f), -3f, new Vector3(2.1f, 2.2f, 1.9f), 2);
         town.Smoke(new Vector3(-5.85f, Terrace + 3.85f, row + 0.7f));
         town.Smoke(new Vector3(2.85f, Terrace + 3.1f, row + 0.4f));
-        town.Mill("Mill", new Vector3(8.3f, Terrace, row + 0.2f), -8f, 1.15f, 0);
+        mill = town.Mill("Mill", new Vector3(8.3f, Terrace, row + 0.2f), -8f, 1.15f, 0);
         foreach (var (x, size) in ((float, float)[])[(-11.2f, 1.5f), (-8.0f, 1.25f), (-5.0f, 1.2f), (-2.4f, 1.35f), (0.9f, 1.3f),
             (3.7f, 1.4f), (6.6f, 1.3f), (10.2f, 1.3f)])
             town.Fir(new Vector3(x, Terrace, 7.0f), size);
@@ -133,17 +138,106 @@ public sealed class W00L00() : Level(Palette.Dusk)
         town.Flowers(new Vector3(3.4f, 0f, -4.7f), 0.7f, 12);
     }
 
-    /// <summary>The hero takes a walk until the player leads him.</summary>
-    private Stroll Walk(SceneObject hero)
+    /// <summary>The right door opens; the others have their reasons.</summary>
+    private void Doors()
     {
-        hero.Transform.SetPlacement(new Vector3(0f, 0f, -5.1f), Quaternion.Euler(0f, 180f, 0f));
-        var stroll = hero.Add<Stroll>();
-        stroll.stops =
+        var palette = town.Palette;
+        Leads(town.KnockDoor("Mill door", mill, new Vector2(0f, -0.99f), palette.Roofs[0]), SceneEntryPoint.W01_L01_E01);
+        Leads(town.KnockDoor("Town hall's door", hall, new Vector2(0.5625f, -1.09f), palette.Roofs[4 % palette.Roofs.Length]),
+            SceneEntryPoint.W02_L01_E01, Variable.SpiderQueenDefeated);
+
+        var baker = town.KnockDoor("Baker's door", bakery, new Vector2(0.5175f, -1.04f), palette.Roofs[2 % palette.Roofs.Length]);
+        string[] bread = ["SPEAK_BAKER_01", "SPEAK_BAKER_02", "SPEAK_BAKER_03", "SPEAK_BAKER_04"];
+        Variable[] acts = [Variable.SpiderQueenDefeated, Variable.PlagueDefeated, Variable.PhoneDefeatState];
+        for (var act = 0; act < bread.Length; act++)
+        {
+            // Act by act, so that only the last one that is over counts.
+            var over = act > 0 ? acts[act - 1].IsNot(0) : acts[0].Is(0);
+            baker.Knocked.Then(town.If($"Bread {act}", act is 0 or 3 ? [over] : [over, acts[act].Is(0)], baker.Thing.Says(bread[act]))
+                .After(0.7f));
+        }
+
+        var tailor = town.KnockDoor("Tailor's door", tailors, new Vector2(0.495f, -0.99f), palette.Roofs[2 % palette.Roofs.Length]);
+        tailor.Knocked.Then(tailor.Thing.Says("SPEAK_TAILOR_01").After(0.7f));
+        var books = town.KnockDoor("Bookseller's door", bookshop, new Vector2(-0.4725f, -1.04f), palette.Roofs[3 % palette.Roofs.Length]);
+        books.Knocked.Then(town.If("The last page is missing", [Variable.PhoneDefeatState.Is(0)], books.Thing.Says("SPEAK_BOOKSELLER_01"))
+            .After(0.7f));
+        books.Knocked.Then(town.If("The last page is drawn", [Variable.PhoneDefeatState.IsNot(0)], books.Thing.Says("SPEAK_BOOKSELLER_02"))
+            .After(0.7f));
+    }
+
+    /// <summary>Somebody opens, and he goes in; or he is told to wait for an act.</summary>
+    private void Leads((Signal Knocked, Moving Leaf, SceneObject Thing) door, SceneEntryPoint to, Variable? once = null)
+    {
+        var name = door.Thing.Name;
+        var bars = Machine.Part<BlackBarsPingable>(door.Thing.Transform, name + " bars");
+        var holds = Machine.Part<PlayerStatePingable>(door.Thing.Transform, name + " holds him");
+        var leads = Machine.Part<ChangeLevelPingable>(door.Thing.Transform, name + " leads on");
+        leads.entryPoint = to;
+        Order[] goes = [Order.Switch(bars, true), Order.Switch(holds, true), door.Leaf.Open, Order.Switch(holds, false).After(0.9f),
+            Order.To(leads).After(0.92f)];
+        if (once is { } act)
+        {
+            door.Knocked.Then(town.If(name + " opens", [act.IsNot(0)], goes).After(0.7f));
+            door.Knocked.Then(town.If(name + " stays shut", [act.Is(0)], door.Thing.Says("SPEAK_DOOR_01")).After(0.7f));
+        }
+        else
+        {
+            door.Knocked.Then(town.If(name + " opens", [], goes).After(0.7f));
+        }
+    }
+
+    /// <summary>Below the star somebody lives who knocks back.</summary>
+    private void Star()
+    {
+        var star = new SceneObject("Star") { Transform = { Position = new Vector3(0f, 0f, -3.35f) } };
+        var used = star.Add<UseableRelay>();
+        used.useType = UseType.Interact;
+        Starters.Reach(star, new Vector3(0f, 0f, -0.9f), "OBJECT_STAR", "ACTION_KNOCK");
+        star.Add<UsePingable>().useable = used;
+        var knocked = new Signal(used.activations);
+        var leads = Machine.Part<ChangeLevelPingable>(star.Transform, "Star leads down");
+        leads.entryPoint = SceneEntryPoint.W03_L01_E01;
+        knocked.Then(star.Voice("Knock").Play.After(0.9f));
+        knocked.Then(town.If("Star opens", [Variable.PlagueDefeated.IsNot(0)], Order.To(leads)).After(1.8f));
+    }
+
+    private void Arrivals()
+    {
+        var mill = town.Objective("OBJECTIVE_W00_MILL", 5);
+        var hall = town.Objective("OBJECTIVE_W00_TOWNHALL", 20);
+        var below = town.Objective("OBJECTIVE_W00_STAR", 40);
+        town.Entrance(SceneEntryPoint.W00_L00_E01, new Vector3(0f, 0f, -5.1f), new Vector3(0f, 0f, -5.2f));
+        town.Entrance(SceneEntryPoint.W00_L00_E02, new Vector3(8.3f, Terrace, 3.8f), new Vector3(7.9f, Terrace, 2.6f));
+        town.Entrance(SceneEntryPoint.W00_L00_E03, new Vector3(-0.2f, Terrace, 3.8f), new Vector3(-0.2f, Terrace, 2.6f));
+        town.Entrance(SceneEntryPoint.W00_L00_E04, new Vector3(0f, 0f, -3.35f), new Vector3(0f, 0f, -4.4f));
+
+        // The prompter helps whoever has come in, and whoever comes near his box.
+        town.PromptersBox(new Vector3(0f, 0f, -6.3f));
+        var box = town.Place("Near the prompter", new Vector3(-1.1f, 0f, -5.6f), new Vector3(1.1f, 2f, -4.8f));
+        var comes = Machine.Part<LevelStartRelay>(null, "Somebody comes in");
+        Order[] whispers =
         [
-            new(3.6f, 0f, -2.0f), new(3.6f, Terrace, 0.8f), new(1.8f, Terrace, 2.55f), new(-4.2f, Terrace, 2.5f),
-            new(-4.2f, 0.4f, 0.2f), new(-3.6f, 0f, -2.6f), new(0f, 0f, -4.4f),
+            town.If("To the mill", [Variable.SpiderQueenDefeated.Is(0)], mill),
+            town.If("To the town hall", [Variable.SpiderQueenDefeated.IsNot(0), Variable.PlagueDefeated.Is(0)], hall),
+            town.If("To the star", [Variable.PlagueDefeated.IsNot(0), Variable.PhoneDefeatState.Is(0)], below),
         ];
-        return stroll;
+        foreach (var whisper in whispers)
+        {
+            box.Begins.Then(whisper);
+            new Signal(comes.onStart).Then(whisper.After(4f));
+        }
+
+        var back = new SceneObject("Way back into the attic") { Transform = { Position = new Vector3(0f, 0f, -5.9f) } };
+        var used = back.Add<UseableRelay>();
+        used.useType = UseType.Interact;
+        Starters.Reach(back, new Vector3(0f, 0f, 0.6f), "EMPTY", "ACTION_EXITLEVEL");
+        back.Add<UsePingable>().useable = used;
+        var down = Machine.Part<SceneLoaderPingable>(back.Transform, "Down the prompter's box");
+        down.saveMode = SceneLoaderPingable.SaveMode.SaveAndWrite;
+        (down.sceneLoad.mode, down.sceneLoad.entryPoint) = (SplashScreenSceneLoad.SplashScreenSceneLoadMode.EntryPoint,
+            SceneEntryPoint.W00_L01_E02);
+        new Signal(used.activations).Then(Order.To(down).After(0.5f));
     }
 
     /// <summary>Curtain, footlights, and the name with two lamps of its own.</summary>
@@ -163,12 +257,16 @@ public sealed class W00L00() : Level(Palette.Dusk)
         foreach (var x in (float[])[-5f, 0f, 5f]) town.Light.Lamp(new Vector3(x, 11f, -8.6f), 7.5f, new Color(1f, 0.86f, 0.62f), 1.1f);
 
         var hero = Cast.Hero();
-        var walk = Walk(hero.Object);
+        hero.Object.Transform.SetPlacement(new Vector3(0f, 0f, -5.1f), Quaternion.Euler(0f, 180f, 0f));
         var opening = town.Eye(hero, 4.4f, new Vector3(-4.6f, 0f, 1.4f), new Vector3(4.6f, 0f, 4.6f)).Object.Add<Opening>();
-        (opening.hero, opening.left, opening.right) = (walk, town.Curtain(new Vector3(-13f, 0f, -4.75f), -1f, 13f),
+        (opening.left, opening.right) = (town.Curtain(new Vector3(-13f, 0f, -4.75f), -1f, 13f),
             town.Curtain(new Vector3(13f, 0f, -4.75f), 1f, 13f));
         opening.title = town.Name("VIMBREL", new Vector3(0f, 11f, -5.3f), 2.05f, 28f);
         opening.rings = opening.Object.Add<AudioSource>();
         (opening.rings.Clip, opening.rings.Group) = (Sounds.Curtain[0], Mixing.SFX);
+
+        // Once in a game.
+        var once = Machine.Part<PingSelf>(null, "First evening");
+        new Signal(once.pingThis).Then(Order.To(opening));
     }
 }

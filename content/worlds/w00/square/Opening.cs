@@ -1,10 +1,14 @@
 using System;
 using Engine;
+using QuenbyCore.Identifiable;
 
 namespace Vimbrel.Content;
 
-/// <summary>Opens the curtain, lifts the name and leads the eye to the hero.</summary>
-public sealed class Opening : Component
+/// <summary>
+/// The beginning of the play, when it is told to begin: the hero bows, the curtain opens, the name goes up, and the eye comes to him.
+/// Without it the curtain is open.
+/// </summary>
+public sealed class Opening : StatelessPingable
 {
     private const float NameHalfWidth = 6.4f;
 
@@ -17,32 +21,51 @@ public sealed class Opening : Component
     public Transform left = null!;
     public Transform right = null!;
     public Transform title = null!;
-    public Stroll hero = null!;
 
     /// <summary>The curtain's sound.</summary>
     public AudioSource rings = null!;
 
     private Camera eye = null!;
     private CameraController follower = null!;
-    private float seconds;
+    private float seconds = float.PositiveInfinity;
 
     /// <summary>In these the graphics card gets to know the level: they may take long, and nobody should miss the beginning.</summary>
     private int firstFrames = 5;
 
+    public override void AppearPinged(ErrorLessStateBehaviour? sender, PingParameter parameter)
+    {
+        seconds = 0f;
+        follower.isActive = false;
+        PlayerManager.AddState(PlayerState.Waiting);
+        PlayerManager.Parameters?.SetInt(PlayerAnimatorParameter.IdleState, 1);
+        PlayerManager.Parameters?.SetTrigger(PlayerAnimatorParameter.IdleEnter);
+        ShowStage();
+        Look(0f);
+    }
+
+    protected override bool Accepts(PingParameterType type) => type == PingParameterType.None;
+
     protected override void OnStart()
     {
+        base.OnStart();
         eye = Get<Camera>()!;
         follower = Get<CameraController>()!;
-        follower.isActive = false;
-        Show();
+        SaveManager.OnPostLoad += Free;
+        ShowStage();
+    }
+
+    // Whoever left in the middle of it finds the curtain open, and can go.
+    private void Free()
+    {
+        if (float.IsPositiveInfinity(seconds)) PlayerManager.RemoveState(PlayerState.Waiting);
     }
 
     protected override void OnAfterFrame()
     {
+        if (float.IsPositiveInfinity(seconds)) return;
         if (firstFrames > 0)
         {
             firstFrames--;
-            hero.waits += Time.Delta;
         }
         else
         {
@@ -51,10 +74,17 @@ public sealed class Opening : Component
             if (wasClosed && seconds >= Opens) rings.Play();
         }
 
-        Show();
+        ShowStage();
+        var near = Ease(seconds, 5.6f, 9.5f);
+        Look(near);
+        // He may go as soon as the eye is on its way to him.
+        if (near > 0.3f) PlayerManager.RemoveState(PlayerState.Waiting);
+        if (near < 1f) return;
+        follower.isActive = true;
+        seconds = float.PositiveInfinity;
     }
 
-    private void Show()
+    private void ShowStage()
     {
         var open = Ease(seconds, Opens, 4.3f);
         // The cloth bunches up, and leaves altogether when the eye comes closer.
@@ -64,12 +94,6 @@ public sealed class Opening : Component
         var small = Ease(seconds, 1.3f, 4.2f);
         title.LocalPosition = new Vector3(0f, 10.9f + 4.7f * small + 6f * Ease(seconds, 6.2f, 8.6f), -5.3f);
         title.LocalScale = Vector3.One * Math.Min(1.45f - 0.45f * small, Tallest * eye.Aspect / NameHalfWidth);
-
-        var near = Ease(seconds, 5.6f, 9.5f);
-        Look(near);
-        if (near < 1f) return;
-        follower.isActive = true;
-        Destroy();
     }
 
     /// <summary>Shows the whole stage at first and in the end what the level's camera will show.</summary>

@@ -1,0 +1,71 @@
+using System;
+using System.Collections.Generic;
+using System.Linq;
+using Engine;
+using QuenbyCore.Identifiable;
+
+namespace Vimbrel.Content;
+
+/// <summary>What the people of paper say: a murmur in everybody's own voice, and the words below the picture
+/// for as long as one reads them.</summary>
+public static class Speech
+{
+    private const string Prefix = "SPEAK_";
+    private const float Loudness = 0.5f;
+
+    /// <summary>Townspeople have heights of their own; whoever isn't named here is one of them.</summary>
+    private static readonly Dictionary<string, Voice> Voices = new(StringComparer.Ordinal)
+    {
+        ["MOUSE"] = new() { Pitch = 470, Smallness = 1.5, Roughness = 0.2 },
+        ["WORM"] = new() { Pitch = 320, Smallness = 1.3, Roughness = 0.2 },
+        ["CLERK"] = new() { Pitch = 340, Smallness = 1.2, Roughness = 0.25 },
+        ["SPIDERQUEEN"] = new() { Pitch = 340, Smallness = 1.1, Roughness = 0.7 },
+        ["KETTLEBROTHER"] = new() { Pitch = 520, Smallness = 1.3, Roughness = 0.3 },
+        ["LAMPLIGHTER"] = new() { Pitch = 180, Smallness = 0.95, Roughness = 0.8 },
+        ["GENTLEMAN"] = new() { Pitch = 165, Smallness = 0.95, Roughness = 0.5 },
+        ["ANGLER"] = new() { Pitch = 150, Smallness = 0.9, Roughness = 0.8 },
+        ["TOAD"] = new() { Pitch = 104, Smallness = 0.78, Roughness = 0.4 },
+    };
+
+    private static readonly Lazy<Dictionary<string, AudioClip>> Spoken = new(static () => Texts.Ids
+        .Where(static id => id.StartsWith(Prefix, StringComparison.Ordinal)).AsParallel()
+        .ToDictionary(static id => id, Speak, StringComparer.Ordinal));
+
+    /// <summary>Lets somebody say a line when he is told to.</summary>
+    /// <param name="speaker">Whose mouth it is.</param>
+    /// <param name="line">The id of its text.</param>
+    public static Order Says(this SceneObject speaker, string line)
+    {
+        var voice = speaker.SpokenSpeaker(line, [Spoken.Value[line]], Mixing.Voice);
+        var player = voice.Object.Add<AudioSourcePingable>();
+        player.controlledAudioSource = voice;
+        player.Identifier = (short)Identifier.Ignore;
+        return Order.Switch(player, true);
+    }
+
+    internal static void Add(Workshop workshop)
+    {
+        foreach (var (id, clip) in Spoken.Value)
+        {
+            workshop.Shared.Add($"Sounds/{id}", clip);
+            // Files of subtitles are called like the clips to which they belong.
+            workshop.Resources.Add($"Dialogue/Srt/{id}",
+                new TextAsset(new Srt.Entry(1, 0f, clip.Length, [id], []).ToSRTEntry()) { Name = id });
+        }
+    }
+
+    private static AudioClip Speak(string id)
+    {
+        var words = Texts.In(Language.English, id);
+        var chance = new Chance(id.Sum(static letter => letter));
+        var who = id[Prefix.Length..id.IndexOf('_', Prefix.Length)];
+        var voice = Voices.GetValueOrDefault(who) ?? new Voice
+        {
+            Pitch = 200 + 90 * (who.Sum(static letter => letter) % 10 / 10f), Roughness = 0.2
+        };
+        var syllables = Math.Clamp(words.Length / 3, 1, 12);
+        var sound = Sounding.Stretch(Math.Max(1.8, 1.0 + 0.065 * words.Length)).Add(voice.Mumble(chance, syllables));
+        if (words[^1] == '?') sound.Add(voice.Say(chance, 0.18, 1, 1.33, 'a', 'e'), 0.17 * syllables);
+        return Sounds.Master(id, new Tape((double)sound.Length / Tape.Rate).Add(sound), Loudness);
+    }
+}

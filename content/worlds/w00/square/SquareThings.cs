@@ -1,0 +1,94 @@
+using System;
+using Engine;
+
+namespace Vimbrel.Content;
+
+/// <summary>What stands in the square only: doors at which one knocks, the prompter's box, and the
+/// line on which the pictures hang.</summary>
+internal static class SquareThings
+{
+    private const float HalfDoor = 0.22f;
+
+    /// <summary>Where the sixteen pictures hang: each falls on its beat of the tune, from left to right.</summary>
+    private static readonly (CollectibleType Type, int Beat)[] Pegs =
+    [
+        (CollectibleType.RuziPlay, 0), (CollectibleType.Crayons, 1), (CollectibleType.Kettle, 2), (CollectibleType.Teddy, 3),
+        (CollectibleType.School, 5), (CollectibleType.Ukulele, 6), (CollectibleType.Spiders, 7), (CollectibleType.Degree, 8),
+        (CollectibleType.Job, 9), (CollectibleType.SoldUkulele, 10), (CollectibleType.ToMum, 12), (CollectibleType.ByeRuzi, 13),
+        (CollectibleType.Funeral, 14), (CollectibleType.Love, 15), (CollectibleType.Marriage, 17), (CollectibleType.Babby, 18),
+    ];
+
+    /// <summary>A door at which one can knock. Behind it there is light.</summary>
+    /// <param name="town">The room.</param>
+    /// <param name="name">Whose door it is.</param>
+    /// <param name="house">The house, on whose front it is painted.</param>
+    /// <param name="place">Where it is painted, as seen from the house: to the side, and towards the street.</param>
+    /// <param name="color">The colour of its leaf.</param>
+    public static (Signal Knocked, Moving Leaf, SceneObject Thing) KnockDoor(this Scenery town, string name, SceneObject house,
+        Vector2 place, Color color)
+    {
+        var behind = new Card { Fineness = 0.3f }.Shine(town.Palette.Window)
+            .Side(new(-HalfDoor, 0.01f, 0f), new(-HalfDoor, 0.76f, 0f), new(-0.11f, 0.9f, 0f), new(0.11f, 0.9f, 0f),
+                new(HalfDoor, 0.76f, 0f), new(HalfDoor, 0.01f, 0f));
+        var door = town.Place(name, behind, new Vector3(place.x, 0f, place.y - 0.04f), 0f, house.Transform);
+        var wood = new Card { Fineness = 0.3f }.Paint(color)
+            .Cutout(0.03f, new(0f, 0.01f), new(0f, 0.76f), new(HalfDoor * 0.5f, 0.9f), new(HalfDoor * 1.5f, 0.9f),
+                new(HalfDoor * 2f, 0.76f), new(HalfDoor * 2f, 0.01f));
+        wood.Paint(town.Palette.Gold).Block(HalfDoor * 1.65f, 0.42f, -0.04f, 0.05f, 0.05f, 0.05f);
+        var leaf = new Moving(town.Place(name + " leaf", wood, new Vector3(-HalfDoor, 0f, -0.03f), 0f, door.Transform), default,
+            new Vector3(0f, 115f, 0f), 0.45f);
+        var relay = door.Add<UseableRelay>();
+        relay.useType = UseType.Knock;
+        Starters.Reach(door, new Vector3(0f, 0f, -0.65f), "EMPTY", "ACTION_KNOCK");
+        var use = door.Add<UsePingable>();
+        use.useable = relay;
+        return (new Signal(relay.activations), leaf, door);
+    }
+
+    /// <summary>The half-round hood between the footlights, below which somebody whispers.</summary>
+    public static SceneObject PromptersBox(this Scenery town, Vector3 at)
+    {
+        var hood = new Card { Fineness = 0.4f };
+        for (var i = 0; i < 6; i++)
+        {
+            float from = MathF.PI * i / 6f, to = MathF.PI * (i + 1) / 6f;
+            Vector3 low = new(-0.75f * MathF.Cos(from), 0.55f * MathF.Sin(from), 0f),
+                high = new(-0.75f * MathF.Cos(to), 0.55f * MathF.Sin(to), 0f);
+            hood.Paint(Color.Lerp(town.Palette.Wood, town.Palette.Path, 0.12f * (i % 2)))
+                .Side(low, low + Vector3.Forward * 0.7f, high + Vector3.Forward * 0.7f, high);
+            hood.Side(high, high + Vector3.Forward * 0.7f, low + Vector3.Forward * 0.7f, low);
+        }
+
+        hood.Shine(town.Palette.Window)
+            .Side(new(-0.5f, 0.02f, 0.5f), new(-0.42f, 0.34f, 0.5f), new(0.42f, 0.34f, 0.5f), new(0.5f, 0.02f, 0.5f));
+        return town.Place("Prompter's box", hood, at);
+    }
+
+    /// <summary>One long line with sixteen pegs over the upper street. Who walks below them plays the tune,
+    /// as far as the pictures are found.</summary>
+    public static void PictureLine(this Scenery town, float street)
+    {
+        var line = new Card { Fineness = 0.5f }.Paint(new Color(0.78f, 0.20f, 0.20f));
+        Vector3 Peg(int beat) => new(-7f + 0.78f * beat, 4.35f + 0.0022f * (beat - 9) * (beat - 9), 1.9f);
+        for (var beat = -1; beat < 19; beat++)
+        {
+            var (from, to) = (Peg(beat), Peg(beat + 1));
+            line.Side(from, from + Vector3.Up * 0.035f, to + Vector3.Up * 0.035f, to);
+        }
+
+        town.Place("Red thread", line, default);
+        foreach (var (type, beat) in Pegs)
+        {
+            var peg = Peg(beat);
+            town.Place($"Peg {beat}", new Card { Fineness = 0.3f }.Paint(town.Palette.Wood).Block(0f, -0.1f, -0.02f, 0.06f, 0.18f, 0.06f),
+                peg);
+            var copy = town.HangingPhotograph(type, peg + Vector3.Down * 0.98f, new Vector3(peg.x, street, 2.45f));
+            var below = town.Place($"Below {type}", new Vector3(peg.x - 0.3f, street, 1.75f), new Vector3(peg.x + 0.3f, street + 2f, 3.9f));
+            // What isn't found yet is silent: it sleeps, and its voice with it.
+            var sings = copy.Speaker("Note", Album.Hum(type)).Object.Add<AudioSourcePingable>();
+            sings.controlledAudioSource = sings.Get<ControlledAudioSource>();
+            sings.Identifier = (short)QuenbyCore.Identifiable.Identifier.Ignore;
+            below.Begins.Then(Order.Switch(sings, true));
+        }
+    }
+}
