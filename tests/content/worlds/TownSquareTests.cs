@@ -15,6 +15,7 @@ public sealed class TownSquareTests
     {
         using var game = new SteppedGame();
         WholeGame.Launch("W00_L00");
+        game.Step(1.0);
         var hero = SceneObject.Find("Hero")!.Transform;
         hero.Object.Add<Stroll>();
         game.Step(60.0);
