@@ -15,8 +15,8 @@ public static class Managers
         bundle.AddTemplate(nameof(DeprecatedAudioManager), () => MakeSound(playOnce));
         bundle.AddTemplate(nameof(InputManager), MakeInput);
         var signs = workshop.MappingOf(ButtonSigns.Add(workshop));
-        bundle.AddTemplate(nameof(IngameUIManager), MakeDisplay);
-        bundle.AddTemplate($"{nameof(IngameUIManager)}+{ManagerManager.MobileVariantName}", MakeDisplay);
+        bundle.AddTemplate(nameof(IngameUIManager), static () => LevelDisplay.Make(isTouched: false));
+        bundle.AddTemplate($"{nameof(IngameUIManager)}+{ManagerManager.MobileVariantName}", static () => LevelDisplay.Make(isTouched: true));
         bundle.AddTemplate(nameof(CollectibleManager), Album.Make);
         // The list of all bundles needs it, too, and that is read before any bundle is open.
         workshop.Resources.Add("Managers/ButtonHints", signs);
@@ -41,15 +41,6 @@ public static class Managers
         input.touchObjects.Transform.SetParent(touch.Transform, keepWorldPlacement: false);
         ((RectTransform)input.touchObjects.Transform).Fill();
         return input;
-    }
-
-    /// <summary>What lies over a level.</summary>
-    private static IngameUIManager MakeDisplay()
-    {
-        var display = new SceneObject(nameof(IngameUIManager)).Add<IngameUIManager>();
-        PauseMenu.Make().Transform.SetParent(display.Transform, keepWorldPlacement: false);
-        AlbumCards.Make().Transform.SetParent(display.Transform, keepWorldPlacement: false);
-        return display;
     }
 
     private static DeprecatedAudioManager MakeSound(PlayOnceAudioSource playOnce)

@@ -7,7 +7,7 @@ using QuenbyCore.Utility;
 public sealed class ObjectiveManager : Component, IState, IStateClearable
 {
     /// <summary>Stands for "none" in saves.</summary>
-    private const string NoObjective = "INVALID";
+    internal const string NoObjective = "INVALID";
 
     public Localization LOCALIZATION_objective;
 

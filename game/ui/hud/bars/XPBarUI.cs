@@ -1,4 +1,81 @@
+using System;
 using Engine;
+using QuenbyCore.Utility;
 
-/// <summary>The gauge of experience.</summary>
-public sealed class XPBarUI : Component;
+/// <summary>The gauge of experience. It grows with that of the hearts.</summary>
+public sealed class XPBarUI : BarUI
+{
+    public HealthBarUI HPBar = null!;
+
+    /// <summary>Seconds for which new experience glows.</summary>
+    public float liquidGlowDuration = 0.5f;
+
+    /// <summary>How many hearts it is taller.</summary>
+    public float OffsetFromHPBar;
+
+    /// <summary>From here the steam rises when a heart is added.</summary>
+    public Transform? steamExitScreenTransform;
+
+    private readonly SafeAction xpMaxChanged = new();
+
+    /// <summary>The gauge shows a new maximum.</summary>
+    public event Action XPMaxChanged
+    {
+        add => xpMaxChanged.Subscribe(value);
+        remove => xpMaxChanged.Unsubscribe(value);
+    }
+
+    private static PlayerHealth? Player => PlayerManager.PlayerManagerAndPlayerExists ? PlayerManager.Health : null;
+
+    public override void HandleValueChange(int newValue)
+    {
+        base.HandleValueChange(newValue);
+        if (LastValue < newValue) SetFluidGlow(liquidGlowDuration);
+    }
+
+    public override void HandleMaxValueChange(int newMaxValue)
+    {
+        base.HandleMaxValueChange(newMaxValue);
+        if (Player is { } player) HandleValueChange(player.XP);
+    }
+
+    public override void RefreshAppearance()
+    {
+        if (Player is { } player) HandleMaxValueChange(player.XPNeededForNextLevel);
+        xpMaxChanged.Invoke();
+    }
+
+    protected override void InheritedCreationStep() => HPBar.OnSectionsRebuilt += HandleHealthBarChange;
+
+    protected override void HookupEvents()
+    {
+        if (Player is not { } player) return;
+        player.BaublesChanged += HandleValueChange;
+        player.OnPreLoadState += HandlePreLoad;
+    }
+
+    protected override void HandlePostLoad()
+    {
+        if (Player is not { } player)
+        {
+            Object.SetActive(false);
+            return;
+        }
+
+        base.HandlePostLoad();
+        HandleMaxValueChange(player.XPNeededForNextLevel);
+        HandleValueChange(player.XP);
+        initialized = true;
+        HandleHealthBarChange(HPBar.InternalValue, HPBar.MaxValue);
+    }
+
+    protected override void OnFrame() => UpdateGauge();
+
+    private void HandleHealthBarChange(float health, float maxHealth)
+    {
+        SetupSectionsByHeight(HPBar.ValueToHeight(OffsetFromHPBar + maxHealth, fromGaugeAnchor: false) - cachedRectTransform.AnchoredPosition.y);
+        // The liquid stands where it did, in another glass.
+        StartGaugeAnimation();
+        SetFluidGlow(2f * liquidGlowDuration);
+    }
+}

@@ -1,0 +1,79 @@
+using System;
+using Engine;
+using static Vimbrel.Content.MenuParts;
+using static Vimbrel.Content.PaperPicture;
+
+namespace Vimbrel.Content;
+
+/// <summary>What goes with the hero through the level: his bag's seven places above him, and his last hearts below his feet.</summary>
+internal static class ItemWheel
+{
+    private const int Places = 7;
+    private const float Size = 110f;
+
+    /// <summary>So many units of the interface are a metre.</summary>
+    private const float Unit = 100f;
+
+    public static void Make(IngameUIManager display)
+    {
+        var root = Area(display, "With the hero").At(0.5f, 0.5f, 1000f, 600f);
+        root.LocalScale = Vector3.One / Unit;
+        root.LocalRotation = Views.Rotation;
+        root.Object.Add<Canvas>().Mode = CanvasMode.World;
+        root.Object.Add<CanvasGroup>().BlocksPointer = false;
+        var scaler = root.Object.Add<InventoryUIScaler>();
+        (scaler.followPlayer, scaler.defaultCameraSize, scaler.MobileUIScaleFactor) = (true, 5.4f, 1.25f);
+        // Towards the eye, or floor and houses would hide it.
+        scaler.offset = Views.Rotation * Vector3.Back * 8f;
+
+        var wheel = Area(root, "Wheel");
+        var items = wheel.Object.Add<InventoryUI>();
+        items.inventoryCameraTarget.ignoreTimeScale = true;
+        foreach (var (world, colors) in ((World, string)[])[(World.Thehub, "Dusk"), (World.ZevezozIziva, "Meadow"), (World.ClockworkTown, "Clockwork"), (World.TheHollow, "Hollow")])
+            items.worldSprites.Add(new InventoryUI.SpriteSet { world = world, border = InterfacePictures.Get($"Slot/{colors}Border"), background = InterfacePictures.Get($"Slot/{colors}Background") });
+        foreach (var row in (string[])["StaticSprites", "AnimatedSprites"])
+        {
+            var places = Area(wheel, row);
+            for (var i = 0; i < Places; i++) AddPlace(places, i);
+        }
+
+        var popIn = Area(wheel, "PopInLocation").At(0.5f, 0.5f, 10f, 10f, new Vector2(0f, 90f));
+        popIn.LocalScale = Vector3.One * 0.02f;
+        var name = Area(wheel, "ItemName").At(0.5f, 0.5f, 700f, 60f, new Vector2(0f, 176f));
+        Area(Area(name, "Container"), "Description").Words(36f, Cream, Alignment.Center, TextType.Body, TextStyle.Outline);
+        AddHearts(root);
+    }
+
+    /// <summary>The farther from the middle, the smaller, on a low arc.</summary>
+    private static void AddPlace(RectTransform row, int index)
+    {
+        var way = index - Places / 2;
+        var place = Area(row, $"{index}").At(0.5f, 0.5f, Size, Size, new Vector2(way * 124f, 270f - way * way * 7f));
+        place.LocalScale = Vector3.One * (way == 0 ? 1.3f : 1f - 0.08f * MathF.Abs(way));
+        Area(place, "background").Picture("Slot/DuskBackground");
+        var sprite = Area(place, "Sprite");
+        sprite.Fill(14f);
+        sprite.Picture(null);
+        Area(place, "border").Picture("Slot/DuskBorder");
+    }
+
+    private static void AddHearts(RectTransform root)
+    {
+        const int hearts = 5;
+        const float size = 34f;
+        var holder = Area(root, "Hearts").At(0.5f, 0.5f, hearts * size, size, new Vector2(0f, -52f));
+        LevelDisplay.HideBehindMenus(holder);
+        var shown = Area(holder, "Shown");
+        shown.Object.Add<CanvasGroup>().Alpha = 0f;
+        var row = Area(shown, nameof(HealthIndicator));
+        for (var i = 0; i < hearts; i++)
+        {
+            var heart = Area(row, $"{i}").At(0f, 0.5f, size, size, new Vector2(i * size, 0f));
+            heart.Object.Add<CanvasGroup>();
+            heart.Picture("Heart/Full");
+            heart.Object.Speaker("Comes back", Sounds.Of("HeartBack"));
+        }
+
+        shown.Object.Add<HealthIndicator>();
+    }
+}

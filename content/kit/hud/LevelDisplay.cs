@@ -1,0 +1,124 @@
+using Engine;
+using static Vimbrel.Content.MenuParts;
+using static Vimbrel.Content.PaperPicture;
+
+namespace Vimbrel.Content;
+
+/// <summary>Everything that lies over a level's picture: there when it is needed, and gone when it isn't.</summary>
+internal static class LevelDisplay
+{
+    /// <summary>What has no time of its own comes and goes in this.</summary>
+    public const float Quick = 0.18f;
+
+    private const float Edge = 24f;
+
+    /// <param name="isTouched">For fingers: the controls speak for themselves, and lie where the gauges would.</param>
+    public static IngameUIManager Make(bool isTouched)
+    {
+        var display = new SceneObject(nameof(IngameUIManager), typeof(RectTransform)).Add<IngameUIManager>();
+        var canvas = Layer(display, "Display", CanvasOrder.Hud);
+        display.uiEnabledGroup = canvas.Object.Add<CanvasGroup>();
+        display.uiEnabledGroup.BlocksPointer = false;
+        AddBars(canvas);
+        var safe = Area(canvas, "Safe");
+        AddFrame(safe);
+        Gauges.Add(safe, isTouched);
+        AddLevelName(safe);
+        AddObjective(safe);
+        var subtitles = AddSubtitles(safe);
+        if (isTouched) Prompts.AddTouched(safe);
+        else Prompts.Add(safe, subtitles);
+        ItemWheel.Make(display);
+        PauseMenu.Make().Transform.SetParent(display.Transform, keepWorldPlacement: false);
+        AlbumCards.Make().Transform.SetParent(display.Transform, keepWorldPlacement: false);
+        return display;
+    }
+
+    /// <summary>A part hides while the menu is open or a large picture is looked at.</summary>
+    public static void HideBehindMenus(RectTransform part)
+    {
+        const UIHideOnPause.ActivationState rule = UIHideOnPause.ActivationState.HideOnEnter | UIHideOnPause.ActivationState.ShowOnExit;
+        var cover = part.Object.Add<UIHideOnPause>();
+        (cover.menu, cover.collectibleUILarge) = (rule, rule);
+        cover.pauseInterpolator = part.Fade(Quick, Quick);
+        cover.pauseInterpolator.t = 1f;
+    }
+
+    private static RectTransform Layer(Component display, string name, int order)
+    {
+        var layer = Area(display, name);
+        layer.Object.Add<Canvas>().Order = order;
+        return layer;
+    }
+
+    private static void AddBars(RectTransform canvas)
+    {
+        var bars = Area(canvas, "Black bars");
+        bars.Object.Add<VerticalLayoutGroup>();
+        foreach (var name in (string[])["Above", "Visible", "Below"])
+        {
+            var bar = Area(bars, name);
+            bar.Object.Add<LayoutElement>().FlexibleHeight = name == "Visible" ? 1f : 0f;
+            if (name != "Visible") bar.Picture(null).Color = Color.Black;
+        }
+
+        bars.Object.Add<BlackBars>();
+    }
+
+    /// <summary>Seen while the player chooses how far the display keeps from the edge.</summary>
+    private static void AddFrame(RectTransform safe)
+    {
+        var frame = Area(safe, "Frame");
+        foreach (var (from, to) in ((Vector2, Vector2)[])[(new(0f, 0f), new(1f, 0f)), (new(0f, 1f), new(1f, 1f)), (new(0f, 0f), new(0f, 1f)), (new(1f, 0f), new(1f, 1f))])
+        {
+            var line = Area(frame, "Line");
+            line.SetAnchors(from, to, new Vector2(-3f, -3f), new Vector2(3f, 3f));
+            line.Picture(null).Color = Gold;
+        }
+
+        var zone = safe.Object.Add<SafeZone>();
+        zone.safeZoneVisualizer = frame.Object.Add<CanvasGroup>();
+        (zone.safeZoneVisualizer.Alpha, zone.safeZoneVisualizer.BlocksPointer) = (0f, false);
+    }
+
+    private static void AddLevelName(RectTransform safe)
+    {
+        var area = Area(safe, "Level's name").At(0.5f, 0.5f, 1600f, 130f, new Vector2(0f, 200f));
+        var name = area.Object.Add<LevelTextUI>();
+        name.textBox = area.Words(96f, Cream, Alignment.Center, TextType.Header, TextStyle.LargeOutline);
+        name.textInterpolator = area.Fade(0.5f, 0.5f);
+    }
+
+    private static void AddObjective(RectTransform safe)
+    {
+        var place = Area(safe, "Objective's place").At(0.5f, 1f, 900f, 130f, new Vector2(0f, -Edge));
+        var placement = place.Object.Add<ObjectiveUIPlacement>();
+        // Beside the pause sheet.
+        placement.menuAnchor = new Vector2(0.64f, 1f);
+        var area = Area(place, "Objective");
+        var line = area.Object.Add<ObjectiveUI>();
+        line.textBox = area.Words(40f, Cream, Alignment.Top, TextType.Body, TextStyle.Outline);
+        line.textBox.Wrapping = true;
+        line.objectiveUpdatedSound = new ControlledAudioSourceClip { audioSource = MenuSounds.Source(place, "Something to do", Sounds.Of("Objective")) };
+        line.interpolation = area.Fade(Quick, Quick);
+        line.iconTransform = Area(area, "Sign").At(0.5f, 0.5f, 64f, 12f);
+    }
+
+    /// <summary>Two lines; the newest stands below.</summary>
+    private static SubtitleContainer AddSubtitles(RectTransform safe)
+    {
+        const float height = 56f;
+        var area = Area(safe, "Subtitles").At(0.5f, 0f, 1200f, height * 2f, new Vector2(0f, Edge));
+        var lines = area.Object.Add<SubtitleContainer>();
+        lines.subtitles = new SubtitleText?[2];
+        for (var i = 0; i < lines.subtitles.Length; i++)
+        {
+            var line = Area(area, $"Line {i + 1}").At(0.5f, 0f, 1200f, height, new Vector2(0f, i * height));
+            var words = line.Words(44f, Cream, Alignment.Center, TextType.Body, TextStyle.Outline);
+            words.Fit([44f, 38f, 32f]);
+            (lines.subtitles[i] = line.Object.Add<SubtitleText>())!.texts = [words];
+        }
+
+        return lines;
+    }
+}

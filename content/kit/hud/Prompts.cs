@@ -1,0 +1,65 @@
+using Engine;
+using QuenbyCore.Identifiable;
+using static Vimbrel.Content.MenuParts;
+using static Vimbrel.Content.PaperPicture;
+
+namespace Vimbrel.Content;
+
+/// <summary>What the thing in reach is called, and what the buttons would do with it.</summary>
+internal static class Prompts
+{
+    private const float Edge = 24f, Row = 64f, Lift = 130f;
+
+    public static void Add(RectTransform safe, SubtitleContainer subtitles)
+    {
+        var place = Area(safe, "Prompt's place").At(0.5f, 0f, 1100f, Row * 2f, new Vector2(0f, Edge));
+        LevelDisplay.HideBehindMenus(place);
+        var panel = Area(place, "Prompt");
+        var hint = panel.Object.Add<ButtonHint>();
+        hint.subtitles = subtitles;
+        hint.subtitleAccomodationInterpolation = MakeRoom(place, panel);
+        hint.hintPopAudioSource = MenuSounds.Source(panel, "Pop", Sounds.Of("HintPop"));
+
+        var title = Area(panel, "TitleHintContent").At(0.5f, 1f, 1100f, Row);
+        title.Object.Add<CanvasGroup>();
+        Area(title, "Title").Words(36f, Gold, Alignment.Center, TextType.Body, TextStyle.Outline);
+
+        var rows = Area(panel, "Buttons").At(0.5f, 0f, 1100f, Row).Object.Add<HorizontalLayoutGroup>();
+        (rows.Stretch, rows.Spacing, rows.ChildAlignment) = (false, 56f, Alignment.Center);
+        AddButton(rows, "Use");
+        AddButton(rows, "UseItem");
+    }
+
+    /// <summary>On a touch screen the controls show what they would do: only the thing's name is left.</summary>
+    public static void AddTouched(RectTransform safe)
+    {
+        var place = Area(safe, "Name in reach").At(0.5f, 0f, 900f, Row, new Vector2(0f, Edge));
+        LevelDisplay.HideBehindMenus(place);
+        var area = Area(place, "Name");
+        var hint = area.Object.Add<InteractionHint>();
+        hint.interactionTitle = area.Words(36f, Gold, Alignment.Center, TextType.Body, TextStyle.Outline);
+        hint.interpolator = area.Fade(LevelDisplay.Quick, LevelDisplay.Quick);
+    }
+
+    private static void AddButton(Component rows, string name)
+    {
+        var row = Area(rows, $"{name}HintContent");
+        row.Object.Add<CanvasGroup>();
+        row.Object.Add<LayoutElement>().PreferredHeight = Row;
+        var parts = row.Object.Add<HorizontalLayoutGroup>();
+        (parts.Stretch, parts.Spacing, parts.ChildAlignment) = (false, 14f, Alignment.Center);
+        Area(row, $"{name}Button").Object.Add<HorizontalLayoutGroup>().Stretch = false;
+        Area(row, $"{name}HintTitle").Words(36f, Cream, Alignment.Center, TextType.Body, TextStyle.Outline);
+    }
+
+    /// <summary>Goes up while somebody speaks.</summary>
+    private static TInterpolator MakeRoom(RectTransform place, RectTransform panel)
+    {
+        var above = Area(place, "Above subtitles");
+        above.AnchoredPosition = new Vector2(0f, Lift);
+        panel.Object.Add<ControlledTransform>();
+        var moves = panel.Object.Add<RectTransformPositionInterpolatee>();
+        (moves.transformToModify, moves.targetTransform) = (panel.Get<ControlledTransform>(), above);
+        return panel.Tween(LevelDisplay.Quick, LevelDisplay.Quick, moves);
+    }
+}

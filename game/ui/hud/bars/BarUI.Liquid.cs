@@ -1,0 +1,90 @@
+using System;
+using Engine;
+
+/// <summary>The liquid: it eases to its value, glows for a while, and sounds like it.</summary>
+public abstract partial class BarUI
+{
+    /// <summary>Added to the way from the liquid's foot to the gauge's top.</summary>
+    public float offsetGauge;
+
+    public ExtendedCurve liquidCurveGaining = new();
+    public float liquidDurationGaining = 1f;
+    public ExtendedCurve liquidCurveLosing = new();
+    public float liquidDurationLosing = 1f;
+
+    /// <summary>By how full the gauge is.</summary>
+    public Gradient fluidColor = new();
+    public Gradient fluidGlowColor = new();
+
+    /// <summary>The liquid rests only at the edges of pieces.</summary>
+    public bool snapGaugeToSections;
+    public float gaugeSnapOffset;
+
+    /// <summary>One sound for each step of the value.</summary>
+    public ControlledAudioSource? valueChangeAudio;
+    public bool playAudioOnIncrease;
+    public bool playAudioOnDecrease;
+
+    private Vector2 gaugeAnchorPosition;
+    private float? fluidGlowHoldTime;
+    private float fluidGlowTime;
+    private float gaugeT = float.PositiveInfinity;
+    private float lastGaugeHeight;
+    private LiquidDirection liquidDirection;
+
+    public enum LiquidDirection
+    {
+        Gaining = 0,
+        Losing = 1,
+    }
+
+    public ExtendedCurve Curve => liquidDirection == LiquidDirection.Gaining ? liquidCurveGaining : liquidCurveLosing;
+    private float LiquidDuration => liquidDirection == LiquidDirection.Gaining ? liquidDurationGaining : liquidDurationLosing;
+
+    public float ValueToHeight(float value, bool fromGaugeAnchor) => internalMaxValue > 0
+        ? value / internalMaxValue * (cachedRectTransform.SizeDelta.y + (fromGaugeAnchor ? offsetGauge - gaugeAnchorPosition.y : 0f))
+        : 0f;
+
+    /// <summary>Where the liquid is going to stand.</summary>
+    public float GetGaugeHeight()
+    {
+        if (!snapGaugeToSections || !initialized) return internalValue == 0f ? 0f : ValueToHeight(internalValue, fromGaugeAnchor: true);
+        if (GetSection((int)MathF.Floor(NormalizedValue * (sections - 1))) is not { } section) return 0f;
+        var edge = section.AnchoredPosition.y + section.Rect.height - gaugeAnchorPosition.y;
+        return NormalizedValue == 1f ? edge : edge + gaugeSnapOffset;
+    }
+
+    public void SetFluidGlow(float holdTime)
+    {
+        fluidGlowHoldTime = holdTime;
+        setup.fluidGlowInterpolator.SetTarget(1f);
+    }
+
+    public int GetAudioIndexForValue(int value) => valueChangeAudio is { } sound && sound.prioritizedClips.Length > 1 && internalMaxValue > 0
+        ? (int)MathF.Round((float)value / internalMaxValue * (sound.prioritizedClips.Length - 1))
+        : 0;
+
+    public void StartGaugeAnimation() => (lastGaugeHeight, gaugeT) = (setup.gauge.PreferredHeight, 0f);
+
+    protected virtual void UpdateGauge()
+    {
+        if (fluidGlowHoldTime is { } hold && Time.Now - fluidGlowTime > hold + setup.fluidGlowInterpolator.durationIn)
+        {
+            fluidGlowHoldTime = null;
+            setup.fluidGlowInterpolator.SetTarget(0f);
+        }
+
+        if (gaugeT > 1f) return;
+        gaugeT = LiquidDuration > 0f ? gaugeT + Time.Delta / LiquidDuration : float.PositiveInfinity;
+        // Measured anew each frame: the gauge may grow meanwhile.
+        setup.gauge.PreferredHeight = lastGaugeHeight + (GetGaugeHeight() - lastGaugeHeight) * Math.Clamp(Curve.Get(MathF.Min(gaugeT, 1f)), 0f, 1f);
+    }
+
+    private void PlayChange(int value)
+    {
+        if (muteAudioEffects || !valueChangeAudio.Exists()) return;
+        if (liquidDirection == LiquidDirection.Gaining ? playAudioOnIncrease : playAudioOnDecrease) valueChangeAudio.Play(GetAudioIndexForValue(value));
+    }
+
+    private void HandleGlowState(TInterpolator glow, TInterpolatorState state) => fluidGlowTime = Time.Now;
+}

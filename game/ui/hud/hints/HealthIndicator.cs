@@ -1,0 +1,117 @@
+using System;
+using System.Collections.Generic;
+using System.Linq;
+using Engine;
+using QuenbyCore.Utility;
+
+/// <summary>The last hearts below the hero's feet, in a fight and while one of them is missing.</summary>
+public sealed partial class HealthIndicator : Component
+{
+    public ControlledAudioSource? healthbarFadeOutSound;
+
+    /// <summary>Seconds for which it stays when nothing calls for it any more.</summary>
+    public float indicatorHangDelay = 1.5f;
+
+    public float indicatorFadeInDuration = 0.18f;
+    public ExtendedCurve indicatorFadeInCurve = new();
+    public float indicatorFadeOutDuration = 0.18f;
+    public ExtendedCurve indicatorFadeOutCurve = new();
+    public float healthPieceFadeInDuration = 0.3f;
+    public ExtendedCurve healthPieceFadeInCurve = new();
+    public float healthPieceFadeOutDuration = 0.3f;
+    public ExtendedCurve healthPieceFadeOutCurve = new();
+
+    /// <summary>Times the clearness of all hearts, over the game's time.</summary>
+    public Curve? flickerCurve;
+
+    private HealthPiece[] healthPieces = [];
+    private CanvasGroup cachedCanvasGroup = null!;
+    private float t;
+    private float indicatorHideTime = float.NegativeInfinity;
+    private float flickerFactor = 1f;
+    private bool isFollowing;
+
+    public float TargetT => Time.Now < indicatorHideTime ? 1f : 0f;
+    public bool FullHealth => Array.TrueForAll(healthPieces, static piece => piece.healthTargetT == 1f);
+    public bool DisplayHealth => CombatManager.InCombat || !FullHealth;
+
+    public void SetHealth(int health, bool force)
+    {
+        for (var i = 0; i < healthPieces.Length; i++)
+        {
+            var piece = healthPieces[i];
+            if (!force && i < health && piece.healthTargetT == 0f) piece.audioSource.OrNull()?.Play();
+            piece.healthTargetT = i < health ? 1f : 0f;
+            if (force) piece.healthT = piece.healthTargetT;
+        }
+
+        if (force) ShowPieces(0f);
+        UpdateIndicatorHideTime(force);
+    }
+
+    public void HandleHealthChanged(int health) => SetHealth(health, force: false);
+
+    public void HandlePostLoad()
+    {
+        if (PlayerManager.PlayerManagerAndPlayerExists && PlayerManager.Health is { } health) SetHealth(health.Health, force: true);
+    }
+
+    public void UpdateIndicatorHideTime(bool force)
+    {
+        indicatorHideTime = DisplayHealth ? float.PositiveInfinity : force ? Time.Now : Time.Now + indicatorHangDelay;
+        if (!force) return;
+        t = TargetT;
+        ShowIndicator(0f);
+    }
+
+    protected override void OnCreated()
+    {
+        cachedCanvasGroup = Get<CanvasGroup>() ?? Object.Add<CanvasGroup>();
+        if (this.FindChildWithName(nameof(HealthIndicator)) is { } row)
+            healthPieces = [.. row.GetChildren().OrderBy(static part => part.Name, StringComparer.InvariantCulture).Select(static part => new HealthPiece(part))];
+    }
+
+    protected override void OnStart()
+    {
+        CombatManager.CombatChanged += HandleCombatChanged;
+        SaveManager.OnPostLoad += HandlePostLoad;
+        FollowPlayer();
+    }
+
+    protected override void OnFrame()
+    {
+        if (!isFollowing) FollowPlayer();
+        flickerFactor = flickerCurve?.Evaluate(Time.Now) ?? 1f;
+        ShowPieces(Time.Delta);
+        ShowIndicator(Time.Delta);
+    }
+
+    /// <summary>Whoever comes later than the display is found, too.</summary>
+    private void FollowPlayer()
+    {
+        if (!PlayerManager.PlayerManagerAndPlayerExists || PlayerManager.Health is not { } health) return;
+        isFollowing = true;
+        health.HealthChanged += HandleHealthChanged;
+        HandlePostLoad();
+    }
+
+    private void HandleCombatChanged(CombatChangedEventArgs change) => UpdateIndicatorHideTime(force: false);
+
+    private void ShowPieces(float delta)
+    {
+        foreach (var piece in healthPieces)
+        {
+            var comes = piece.healthTargetT > 0f;
+            piece.healthT = Fading.Step(piece.healthT, piece.healthTargetT, comes ? healthPieceFadeInDuration : healthPieceFadeOutDuration, delta);
+            piece.canvasGroup.OrNull()?.Alpha = flickerFactor * (comes ? healthPieceFadeInCurve : healthPieceFadeOutCurve).Get(piece.healthT);
+        }
+    }
+
+    private void ShowIndicator(float delta)
+    {
+        var (before, target) = (t, TargetT);
+        t = Fading.Step(t, target, target == 1f ? indicatorFadeInDuration : indicatorFadeOutDuration, delta);
+        cachedCanvasGroup.Alpha = (target == 1f ? indicatorFadeInCurve : indicatorFadeOutCurve).Get(t);
+        if (before >= 1f && t < before && healthbarFadeOutSound.Exists()) healthbarFadeOutSound.Play();
+    }
+}

@@ -1,0 +1,183 @@
+using System;
+using System.Collections;
+using System.IO;
+using Engine;
+using QuenbyCore.Utility;
+using QuenbyCore.Utility.Screenshot;
+
+/// <summary>Lets the player frame a picture of the paused level, take it without the display, and share it.</summary>
+public sealed class PhotoBooth : Component
+{
+    private const string PictureName = "screenshot.png";
+
+    /// <summary>A picture that isn't written after so many seconds never will be.</summary>
+    private const float LongestWait = 5f;
+
+    /// <summary>1 blurs what lies behind the finished picture.</summary>
+    public TInterpolator backgroundBlurInterpolator = null!;
+
+    /// <summary>1 shows the frame.</summary>
+    public TInterpolator cameraInterpolator = null!;
+
+    /// <summary>1 shows the finished picture.</summary>
+    public TInterpolator sharemenuInterpolator = null!;
+
+    public RectTransform screenShotContainer = null!;
+    public RawImage previewImage = null!;
+    public ScreenshotCamera? camera;
+    public AudioMixerSnapshotState? idleSnapshot;
+    public AudioMixerSnapshotState? actionSnapshot;
+    public ControlledAudioSource? ambienceLoop;
+
+    private readonly SafeAction<bool> photoBoothActivated = new();
+    private bool cameraMode;
+    private bool waitingForSharing;
+    private ScreenshotFileResult? screenshotFileResult;
+    private Texture2D? picture;
+
+    /// <summary>The booth has opened or closed.</summary>
+    public event Action<bool> PhotoBoothActivated
+    {
+        add => photoBoothActivated.Subscribe(value);
+        remove => photoBoothActivated.Unsubscribe(value);
+    }
+
+    public bool IsActive { get; private set; }
+
+    /// <summary>The player has not come back from sharing yet.</summary>
+    public bool IsSharing => waitingForSharing;
+
+    public void OpenBooth()
+    {
+        TimeManager.Instance.PauseGame();
+        IsActive = true;
+        Frame(true);
+        ToggleAudio(true);
+        photoBoothActivated.Invoke(true);
+    }
+
+    public void CloseBooth()
+    {
+        if (!IsActive) return;
+        ToggleAudio(false);
+        TimeManager.Instance.UnPauseGame();
+        IsActive = false;
+        ResetShareScreen();
+        Frame(false);
+        photoBoothActivated.Invoke(false);
+    }
+
+    /// <summary>First the frame fades out, or it would be in the picture.</summary>
+    public void TakeScreenShot()
+    {
+        if (!cameraMode) return;
+        Frame(false);
+        cameraInterpolator.OnStateChanged += HandleFrameGone;
+    }
+
+    public void ShareScreeShot()
+    {
+        if (screenshotFileResult is not { IsOver: true } file) return;
+        waitingForSharing = true;
+        Application.ShareFile(file.FileName);
+    }
+
+    public void ReturnToCamera()
+    {
+        ResetShareScreen();
+        Frame(true);
+    }
+
+    public void ResetShareScreen()
+    {
+        waitingForSharing = false;
+        backgroundBlurInterpolator.SetTarget(0f);
+        sharemenuInterpolator.SetTarget(0f);
+    }
+
+    /// <summary>The display is back whatever becomes of the picture; the answer says whether there is one.</summary>
+    public IEnumerator SaveScreenshot(Action<bool> callback)
+    {
+        IngameUIManager.UIEnabled = false;
+        yield return null;
+        screenshotFileResult = Screenshot.CaptureMobileScreenshotPngFile(PictureName, superSize: 1);
+        var givesUp = Time.SinceStartPrecise + LongestWait;
+        while (screenshotFileResult is { IsOver: false } && Time.SinceStartPrecise < givesUp) yield return null;
+        IngameUIManager.UIEnabled = true;
+        var isTaken = screenshotFileResult is { IsOver: true };
+        if (isTaken) this.Debug("Screenshot taken");
+        else this.Error("The picture could not be written.");
+        callback(isTaken);
+    }
+
+    public void ToggleAudio(bool on)
+    {
+        if (ambienceLoop.Exists())
+        {
+            if (on) ambienceLoop.Play(0);
+            else ambienceLoop.Stop();
+        }
+
+        if (DeprecatedAudioManager.Instance is not { } sound) return;
+        if (on)
+        {
+            sound.AddAudioMixerSnapshotState(CombatManager.InCombat ? actionSnapshot : idleSnapshot);
+            return;
+        }
+
+        sound.RemoveAudioMixerSnapshotState(idleSnapshot);
+        sound.RemoveAudioMixerSnapshotState(actionSnapshot);
+    }
+
+    protected override void OnStart()
+    {
+        backgroundBlurInterpolator.SetTarget(0f);
+        cameraInterpolator.SetT(0f);
+        sharemenuInterpolator.SetT(0f);
+        Frame(false);
+    }
+
+    protected override void OnFrame()
+    {
+        if (InputManager.MenuAction.OpenPhotoBooth.WasPressed) OpenBooth();
+    }
+
+    protected override void OnDestroyed() => picture?.Destroy();
+
+    protected override void OnQuit()
+    {
+        if (screenshotFileResult is { } file && File.Exists(file.FileName)) File.Delete(file.FileName);
+    }
+
+    private void Frame(bool isFraming)
+    {
+        cameraMode = isFraming;
+        cameraInterpolator.SetTarget(isFraming ? 1f : 0f);
+        camera.OrNull()?.Enabled = isFraming;
+    }
+
+    private void HandleFrameGone(TInterpolator frame, TInterpolatorState state)
+    {
+        if (state is not (TInterpolatorState.ForwardReached or TInterpolatorState.BackwardsReached)) return;
+        cameraInterpolator.OnStateChanged -= HandleFrameGone;
+        // The routine outlives the booth: somebody has to show the display again.
+        if (IsActive) Updater.RunRoutine(SaveScreenshot(OnScreenShotSaved));
+    }
+
+    private void OnScreenShotSaved(bool isTaken)
+    {
+        if (!this.Exists() || !IsActive) return;
+        picture?.Destroy();
+        picture = isTaken ? Texture2D.Decode(File.ReadAllBytes(screenshotFileResult!.FileName)) : null;
+        if (picture is null)
+        {
+            ReturnToCamera();
+            return;
+        }
+
+        sharemenuInterpolator.SetTarget(1f);
+        backgroundBlurInterpolator.SetTarget(1f);
+        previewImage.Texture = picture;
+        screenShotContainer.SetWidth((float)picture.Width / picture.Height * screenShotContainer.Rect.height);
+    }
+}

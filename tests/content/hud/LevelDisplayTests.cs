@@ -1,0 +1,88 @@
+using System;
+using System.Linq;
+using Engine;
+using Vimbrel.Tests.Kit;
+using Xunit;
+
+namespace Vimbrel.Content.Tests;
+
+/// <summary>What lies over a level: right when it is needed, gone when it isn't.</summary>
+public sealed class LevelDisplayTests
+{
+    private static HealthBarUI Hearts => IngameUIManager.BarUIs!.healthBar!;
+
+    [Fact]
+    public void Gauges_come_with_a_wound_end_at_the_truth_and_go()
+    {
+        using var game = Open();
+        var gauges = Hearts.Transform.Parent!.Get<CanvasGroup>()!;
+        game.Step(8.0);
+        Assert.Equal(0f, gauges.Alpha);
+        var health = PlayerManager.Health!;
+        // Faster than it can be shown.
+        health.Health = 1;
+        game.StepFrames(2);
+        health.Health = 3;
+        game.StepFrames(2);
+        health.Health = 2;
+        game.Step(1.0);
+        Assert.Equal((1f, 2f), (gauges.Alpha, Hearts.InternalValue));
+        Assert.Equal(Hearts.GetGaugeHeight(), Hearts.setup.gauge.PreferredHeight, 0.5f);
+        health.Health = health.maxHealth;
+        game.Step(8.0);
+        Assert.Equal(0f, gauges.Alpha);
+        Assert.Equal("", string.Join('\n', game.Log.Where(static entry => entry.Level != LogLevel.Info)));
+    }
+
+    [Fact]
+    public void The_display_costs_nothing_while_nothing_changes()
+    {
+        using var game = Open();
+        PlayerManager.Health!.Health--;
+        game.Step(4.0);
+        var before = GC.GetAllocatedBytesForCurrentThread();
+        game.StepFrames(60);
+        Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
+    }
+
+    /// <summary>Leaves pictures behind, to be looked at.</summary>
+    [LongFact]
+    public void All_parts_can_be_looked_at()
+    {
+        // Only what is looked at has to be drawn.
+        var window = new ShutteredWindow(new SdlWindow("Display", new Vector2Int(1280, 720))) { IsShut = true };
+        using var game = Open(window);
+        PlayerManager.Health!.Health = 3;
+        IngameUIManager.LevelText!.ShowName();
+        ObjectiveManager.SetObjective("OBJECTIVE_W00_BOX", 1, notify: true, new ObjectiveData(9f, ObjectiveData.InputType.Move, overrideDuration: true));
+        game.Step(1.2);
+        Look("display");
+        IngameUIManager.Subtitles![0] = "Somebody has shut the lid.";
+        InventoryManager.Instance!.AddInventoryItem(InventoryItemType.NUT, silent: false);
+        game.Step(0.6);
+        Look("display-new-thing");
+        game.Step(2.0);
+        InventoryManager.Instance!.AddInventoryItem(InventoryItemType.HANDLE_01, silent: false);
+        game.Step(2.0);
+        PlayerManager.Inventory!.OpenInventory();
+        game.Step(0.6);
+        Look("display-bag");
+
+        void Look(string name)
+        {
+            window.IsShut = false;
+            game.StepFrames(1);
+            Picture.OfScreen().Save(name);
+            window.IsShut = true;
+        }
+    }
+
+    private static SteppedGame Open(GameWindow? window = null)
+    {
+        var game = new SteppedGame(window);
+        WholeGame.Launch("W00_L01");
+        for (var frames = 0; frames < 600 && !(IngameUIManager.HasInstance && PlayerManager.PlayerManagerAndPlayerExists); frames++) game.StepFrames(1);
+        game.Step(0.5);
+        return game;
+    }
+}
