@@ -139,10 +139,10 @@ public sealed class PlacementTests
         Send(face, new PingParameter(true));
         game.Step(1.0);
         Assert.Equal(45f, face.Transform.EulerAngles.y, 0.5f);
-        Time.Scale = 0f;
+        TimeManager.Instance.PauseGame();
         game.Step(10.0);
         Assert.Equal(45f, face.Transform.EulerAngles.y, 0.5f);
-        Time.Scale = 1f;
+        TimeManager.Instance.UnPauseGame();
         game.Step(1.1);
         Assert.Equal(90f, face.Transform.EulerAngles.y, 0.01f);
         Assert.Equal(0f, face.Transform.EulerAngles.x, 0.01f);
