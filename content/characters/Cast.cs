@@ -34,6 +34,7 @@ public static class Cast
         Stand(hero, GameLayers.Player, shadow: 0.62f);
         Walk(hero, HeroMeasures.Clearance);
         Knight.Enliven(hero);
+        hero.Object.Add<GrassPlayerPos>();
         return hero;
     }
 

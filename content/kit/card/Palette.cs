@@ -38,6 +38,12 @@ public sealed record Palette
     public Color MiddleWash { get; init; } = new(0.84f, 0.81f, 0.84f);
     public Color ShadeWash { get; init; } = new(0.54f, 0.53f, 0.70f);
 
+    /// <summary>Shadows of passing clouds, and how dense they are; none where it is dark or indoors.</summary>
+    public Color CloudShade { get; init; }
+
+    /// <summary>What floats in the air.</summary>
+    public Air Air { get; init; }
+
     /// <summary>The hub: a town whose lamps have just been lit.</summary>
     public static Palette Dusk { get; } = new()
     {
@@ -49,7 +55,7 @@ public sealed record Palette
         Roofs = [new(0.80f, 0.25f, 0.25f), new(0.28f, 0.36f, 0.62f), new(0.46f, 0.28f, 0.52f), new(0.20f, 0.46f, 0.52f)],
         Lamp = new(1f, 0.66f, 0.30f), Window = new(1f, 0.80f, 0.42f),
         Sky = [new(1f, 0.72f, 0.46f), new(0.98f, 0.52f, 0.42f), new(0.68f, 0.34f, 0.52f), new(0.30f, 0.22f, 0.48f), new(0.16f, 0.15f, 0.38f)],
-        Daylight = 0.80f,
+        Daylight = 0.80f, Air = Air.Sparks,
         LightWash = new(1.08f, 0.96f, 0.92f), MiddleWash = new(0.76f, 0.68f, 0.82f), ShadeWash = new(0.42f, 0.38f, 0.64f),
     };
 
@@ -64,6 +70,7 @@ public sealed record Palette
         Roofs = [new(0.82f, 0.34f, 0.24f), new(0.30f, 0.48f, 0.46f), new(0.72f, 0.52f, 0.28f)],
         Lamp = new(1f, 0.80f, 0.46f), Window = new(0.98f, 0.90f, 0.62f),
         Sky = [new(0.99f, 0.90f, 0.68f), new(0.94f, 0.80f, 0.62f), new(0.66f, 0.80f, 0.76f), new(0.44f, 0.68f, 0.74f)],
+        CloudShade = new(0.66f, 0.74f, 0.88f, 0.6f), Air = Air.Pollen,
     };
 
     /// <summary>The second world: brass, brick and steam at noon.</summary>
@@ -78,6 +85,7 @@ public sealed record Palette
         Lamp = new(1f, 0.72f, 0.34f), Window = new(0.99f, 0.84f, 0.48f),
         Sky = [new(0.96f, 0.80f, 0.56f), new(0.84f, 0.64f, 0.48f), new(0.56f, 0.52f, 0.52f), new(0.34f, 0.38f, 0.46f)],
         Daylight = 0.9f,
+        CloudShade = new(0.74f, 0.72f, 0.80f, 0.5f), Air = Air.Filings,
         ShadeWash = new(0.52f, 0.48f, 0.58f),
     };
 
@@ -92,7 +100,7 @@ public sealed record Palette
         Roofs = [new(0.32f, 0.24f, 0.54f), new(0.18f, 0.40f, 0.48f), new(0.52f, 0.20f, 0.42f)],
         Lamp = new(0.42f, 0.98f, 0.40f), Window = new(0.42f, 0.78f, 0.26f),
         Sky = [new(0.32f, 0.62f, 0.56f), new(0.24f, 0.38f, 0.56f), new(0.20f, 0.18f, 0.42f), new(0.10f, 0.08f, 0.24f)],
-        Daylight = 0.68f,
+        Daylight = 0.68f, Air = Air.Glimmer,
         LightWash = new(1.02f, 0.98f, 1.04f), MiddleWash = new(0.70f, 0.66f, 0.86f), ShadeWash = new(0.38f, 0.34f, 0.62f),
     };
 }

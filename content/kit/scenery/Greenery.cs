@@ -97,7 +97,7 @@ public static class Greenery
             }
         }
 
-        scenery.Place("Grass", card, new Vector3(0f, high.y, 0f));
+        scenery.Keep(scenery.Place("Grass", card, new Vector3(0f, high.y, 0f)), scenery.Blades);
     }
 
     /// <summary>Leaves that the wind carries over the whole stage.</summary>

@@ -20,6 +20,10 @@ public sealed class PaintedSky : Component
     /// <summary>What glows goes from the first through the second into the third, from hot to cold.</summary>
     public Color[] glow = [];
 
+    /// <summary>Shadows of clouds that pass over everything: their colour, and how dense they are.</summary>
+    public Color clouds;
+    public Texture2D? cloudShapes;
+
     /// <summary>Hangs up the backdrop: a sheet behind everything, in the same colours into which far things dissolve.</summary>
     public static PaintedSky Hang(Palette palette)
     {
@@ -27,6 +31,8 @@ public sealed class PaintedSky : Component
         (sky.light, sky.middle, sky.shade) = (palette.LightWash, palette.MiddleWash, palette.ShadeWash);
         sky.glow = [Color.Lerp(palette.Window, Color.White, 0.35f), palette.Lamp, palette.Cloth];
         sky.backdrop = Paint(palette.Sky);
+        sky.clouds = palette.CloudShade;
+        if (sky.clouds.a > 0f) sky.cloudShapes = CutClouds();
         return sky;
     }
 
@@ -41,6 +47,10 @@ public sealed class PaintedSky : Component
         ShaderGlobals.SetColor("_GLOWSTARTCOLOR", glow[0]);
         ShaderGlobals.SetColor("_GLOWMIDDLECOLOR", glow[1]);
         ShaderGlobals.SetColor("_GLOWENDCOLOR", glow[2]);
+        ShaderGlobals.SetFloat("_DOCLOUDS", clouds.a > 0f ? 1f : 0f);
+        ShaderGlobals.SetTexture("_CLOUDTEXTURE", cloudShapes);
+        ShaderGlobals.SetColor("_CLOUDCOLOR", clouds);
+        ShaderGlobals.SetVector("_CLOUDDIRECTION", new Vector4(-0.012f, 0f, 0.004f, 0f));
         (ShaderGlobals.Fog, ShaderGlobals.FogStart, ShaderGlobals.FogEnd) = (true, mistStart, mistEnd);
     }
 
@@ -58,6 +68,25 @@ public sealed class PaintedSky : Component
                 var stroke = Math.Min((int)at, strokes.Length - 2);
                 var within = at - stroke;
                 texture.SetPixel(x, y, Color.Lerp(strokes[stroke], strokes[stroke + 1], within * within * (3f - 2f * within) * 0.6f + within * 0.4f));
+            }
+        }
+
+        return texture;
+    }
+
+    /// <summary>Round shapes with soft rims that fit together on all sides.</summary>
+    private static Texture2D CutClouds()
+    {
+        const int size = 128;
+        var texture = new Texture2D(size, size) { Name = "Cloud shadows" };
+        for (var y = 0; y < size; y++)
+        {
+            for (var x = 0; x < size; x++)
+            {
+                float u = x * MathF.Tau / size, v = y * MathF.Tau / size;
+                var hills = MathF.Sin(u + 1.1f * MathF.Sin(v)) + MathF.Sin(v + 0.9f * MathF.Sin(2f * u)) + 0.45f * MathF.Sin(3f * u + 2f * v) + 0.3f * MathF.Sin(4f * v - 3f * u);
+                var cover = Math.Clamp((hills - 0.8f) / 0.5f, 0f, 1f);
+                texture.SetPixel(x, y, new Color(1f, 1f, 1f, cover * cover * (3f - 2f * cover)));
             }
         }
 

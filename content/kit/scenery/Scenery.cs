@@ -29,6 +29,9 @@ public sealed class Scenery(Palette palette)
     /// <summary>What smoke is made of.</summary>
     internal Material Puff { get; } = CutPaper.Material("Puff", static (x, y) => 1f - MathF.Sqrt(x * x + y * y) - 0.07f * MathF.Abs(MathF.Sin(3f * MathF.Atan2(y, x))));
 
+    /// <summary>What sways in the wind, and bows to the hero.</summary>
+    internal Material Blades { get; } = new("Level/Grass") { Name = "Grass" };
+
     private Material Paper { get; } = new("Level/Paper") { Name = "Paper" };
 
     /// <summary>What shines is made of this.</summary>

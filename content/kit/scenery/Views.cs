@@ -44,6 +44,7 @@ public static class Views
         camera.ClearColor = scenery.Palette.Sky[^1];
         new SceneObject("AudioListenerTarget").Transform.SetParent(camera.Transform, keepWorldPlacement: false);
         AddEffects(scenery, camera);
+        Airs.Fill(scenery, camera, halfHeight);
 
         var controller = camera.Object.Add<CameraController>();
         camera.Object.Add<DebugCameraAffectors>();

@@ -11,6 +11,9 @@ public sealed class OneShotParticles : Component, IPoolable
     private readonly List<ParticleSystem> allParticles = [];
     private bool anyParticles;
 
+    /// <summary>Stopped before its first particle, it goes home at once.</summary>
+    private bool isStopped;
+
     public Vector3 Position
     {
         get => Transform.Position;
@@ -39,21 +42,20 @@ public sealed class OneShotParticles : Component, IPoolable
         }
     }
 
-    public void Allocate() => Stop();
-    public void Free() => Stop();
+    public void Allocate() => Reset();
+    public void Free() => Reset();
 
     public void Play()
     {
         foreach (var system in allParticles)
             if (system.Exists()) system.Play(withChildren: false);
-        anyParticles = false;
+        anyParticles = isStopped = false;
     }
 
     public void Stop()
     {
-        foreach (var system in allParticles)
-            if (system.Exists()) system.Stop(withChildren: false, ParticleStop.StopAndClear);
-        anyParticles = false;
+        Reset();
+        isStopped = true;
     }
 
     protected override void OnCreated()
@@ -77,7 +79,7 @@ public sealed class OneShotParticles : Component, IPoolable
     protected override void OnFrame()
     {
         // One that has been started may take its time until the first particle comes.
-        if (!anyParticles && !(anyParticles = HasParticles())) return;
+        if (!isStopped && !anyParticles && !(anyParticles = HasParticles())) return;
         if (!IsPlaying) PoolManager.Free(this);
     }
 
@@ -86,5 +88,12 @@ public sealed class OneShotParticles : Component, IPoolable
         foreach (var system in allParticles)
             if (system.Exists() && system.ParticleCount > 0) return true;
         return false;
+    }
+
+    private void Reset()
+    {
+        foreach (var system in allParticles)
+            if (system.Exists()) system.Stop(withChildren: false, ParticleStop.StopAndClear);
+        anyParticles = isStopped = false;
     }
 }

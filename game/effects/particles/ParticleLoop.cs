@@ -11,17 +11,24 @@ public sealed class ParticleLoop : Component, IPoolable
     private ParticleSystem? particles;
     private bool hasRun;
 
+    /// <summary>Also before its first particle has come.</summary>
+    private bool isEnding;
+
     private ParticleSystem? Particles => particles ??= GetInChildren<ParticleSystem>(includeInactive: true);
 
     public void Allocate() => Reset();
     public void Free() => Reset();
 
-    public void Activate() => Particles?.PlayNextFrame(this);
+    public void Activate()
+    {
+        isEnding = false;
+        Particles?.PlayNextFrame(this);
+    }
 
     /// <summary>No more come; those that live go on.</summary>
-    public void Deactivate() => Particles?.Stop(withChildren: true, ParticleStop.StopEmitting);
+    public void Deactivate() => End(ParticleStop.StopEmitting);
 
-    public void Kill() => Particles?.Stop(withChildren: true, ParticleStop.StopAndClear);
+    public void Kill() => End(ParticleStop.StopAndClear);
 
     protected override void OnFrame()
     {
@@ -32,14 +39,22 @@ public sealed class ParticleLoop : Component, IPoolable
         }
 
         if (Particles is not { } system) return;
+        // It may have been told to begin and to end within one frame.
+        if (isEnding) system.Stop(withChildren: true, ParticleStop.StopEmitting);
         if (system.IsPlaying) hasRun |= system.ParticleCount > 0;
-        else if (hasRun && system.ParticleCount == 0) PoolManager.Free(this);
+        else if ((hasRun || isEnding) && system.ParticleCount == 0) PoolManager.Free(this);
+    }
+
+    private void End(ParticleStop behaviour)
+    {
+        isEnding = true;
+        Particles?.Stop(withChildren: true, behaviour);
     }
 
     private void Reset()
     {
         Kill();
-        hasRun = matchPosition = matchRotation = false;
+        hasRun = isEnding = matchPosition = matchRotation = false;
         target = null;
     }
 }

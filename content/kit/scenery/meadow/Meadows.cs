@@ -26,7 +26,7 @@ public static class Meadows
             card.Paint(Color.Lerp(deep, fresh, 0.25f + 0.5f * chance.Value)).At(new Vector3(0f, 0.005f, z - 0.08f), Quaternion.Euler(52f, 0f, 0f)).Skyline(0f, -0.16f, edge);
         }
 
-        scenery.Place("Lawn", card, new Vector3(0f, high.y, 0f));
+        scenery.Keep(scenery.Place("Lawn", card, new Vector3(0f, high.y, 0f)), scenery.Blades);
     }
 
     /// <summary>A sandy way with a ragged edge, and small stones and buttons on it.</summary>

@@ -1,0 +1,80 @@
+using System;
+using System.Collections.Generic;
+using Engine;
+using QuenbyCore.Identifiable;
+
+namespace Vimbrel.Content;
+
+/// <summary>Opens the dark around itself while it burns. Shaders know four lamps, so those nearest to the view take turns.</summary>
+public sealed class NightLamp : Component, IEnableable
+{
+    private const int Most = 4;
+
+    /// <summary>Metres a second by which its light grows and shrinks.</summary>
+    private const float Growth = 7f;
+
+    private static readonly ShaderProperty[] Places = ["_DarkLightPos1", "_DarkLightPos2", "_DarkLightPos3", "_DarkLightPos4"];
+    private static readonly List<NightLamp> Burning = [];
+    private static readonly Comparison<NightLamp> ByDistance = static (a, b) => a.distance.CompareTo(b.distance);
+
+    public float radius = 3f;
+    public bool isLit = true;
+
+    /// <summary>Glows as long as it burns.</summary>
+    public Renderer? glowing;
+
+    private float shown;
+    private float distance;
+
+    static NightLamp() => CleanStart.Register(Burning.Clear);
+
+    public bool IsActive
+    {
+        get => isLit;
+        set => isLit = value;
+    }
+
+    protected override void OnEnabled() => Burning.Add(this);
+
+    protected override void OnDisabled()
+    {
+        Burning.Remove(this);
+        if (Burning.Count == 0)
+            foreach (var place in Places) ShaderGlobals.SetVector(place, default);
+    }
+
+    protected override void OnStart() => shown = isLit ? radius : 0f;
+
+    protected override void OnAfterFrame()
+    {
+        if (ReferenceEquals(Burning[0], this)) ShareOut();
+    }
+
+    private static void ShareOut()
+    {
+        var middle = PlayerManager.PlayerExists ? PlayerManager.Position : default;
+        foreach (var lamp in Burning)
+        {
+            lamp.distance = (lamp.Transform.Position - middle).Length;
+            var target = lamp.isLit ? lamp.radius : 0f;
+            lamp.shown += Math.Clamp(target - lamp.shown, -Growth * Time.Delta, Growth * Time.Delta);
+            if (lamp.glowing.Exists()) lamp.glowing.Material?.SetColor("_ExtraColor", new Color(1f, 0.66f, 0.24f, lamp.shown / lamp.radius));
+        }
+
+        // The one with which the sharing begins must not change its turn.
+        var first = Burning[0];
+        Burning.Sort(ByDistance);
+        var count = 0;
+        foreach (var lamp in Burning)
+        {
+            if (lamp.shown <= 0f) continue;
+            var at = lamp.Transform.Position;
+            ShaderGlobals.SetVector(Places[count], new Vector4(at.x, at.y, at.z, lamp.shown));
+            if (++count == Most) break;
+        }
+
+        for (; count < Most; count++) ShaderGlobals.SetVector(Places[count], default);
+        Burning.Remove(first);
+        Burning.Insert(0, first);
+    }
+}

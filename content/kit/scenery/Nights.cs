@@ -1,0 +1,85 @@
+using Engine;
+
+namespace Vimbrel.Content;
+
+/// <summary>The dark of the third world, and what keeps it off.</summary>
+public static class Nights
+{
+    /// <summary>Lays night over the whole picture. The hero's little lamp opens it around him.</summary>
+    public static void Night(this Scenery scenery, Figure? hero = null, float darkness = 0.5f)
+    {
+        var profile = DataAsset.Create<PostProfile>();
+        var night = profile.Add<VimbrelPostDarknessLight>();
+        night.enabled.Override(true);
+        night.darknessFactor.Override(darkness);
+        night.lightnessFactor.Override(0.35f);
+        // What burns here is warm; green belongs to the dark.
+        night.lightColor.Override(new Color(1.06f, 0.92f, 0.68f));
+        night.overBoost.Override(1.75f);
+        new SceneObject("Night").Add<PostVolume>().Profile = profile;
+        if (hero is null) return;
+        var own = new SceneObject("Little light").Add<NightLamp>();
+        own.Transform.SetParent(hero.Object.Transform, keepWorldPlacement: false);
+        (own.Transform.LocalPosition, own.radius) = (Vector3.Up * 0.6f, 2.4f);
+    }
+
+    /// <summary>A lantern on a post that can burn or be out.</summary>
+    public static NightLantern NightLantern(this Scenery scenery, string name, Vector3 at, float radius = 3.4f, bool isLit = true, float height = 1.7f)
+    {
+        var palette = scenery.Palette;
+        var iron = Color.Lerp(palette.Roofs[1], Color.Black, 0.35f);
+        var card = new Card { Fineness = 0.6f }
+            .Paint(iron).Cone(6, 0.17f, 0.08f, 0f, 0.2f).Cone(6, 0.05f, 0.04f, 0.2f, height).Cone(6, 0.10f, 0.17f, height, height + 0.07f).Cone(6, 0.27f, 0f, height + 0.38f, height + 0.64f);
+        var post = scenery.Place(name, card, at);
+        scenery.Solid(post, new Vector3(-0.1f, 0f, -0.1f), new Vector3(0.1f, height, 0.1f));
+        scenery.Light.Shade(at, 0.35f);
+        // Painted as if it were out: its light comes and goes.
+        var glass = scenery.Place(name + " glass", new Card { Fineness = 0.6f }.Paint(new Color(1f, 0.82f, 0.44f)).Cone(6, 0.13f, 0.19f, height + 0.07f, height + 0.40f), default, 0f, post.Transform);
+        scenery.Keep(glass, new Material("Level/Paper") { Name = "Lantern glass" });
+        var lamp = glass.Add<NightLamp>();
+        (lamp.radius, lamp.isLit, lamp.glowing) = (radius, isLit, glass.Get<Renderer>());
+        var wick = post.Add<EnablePingable>();
+        wick.target = lamp;
+        return new NightLantern(post, wick);
+    }
+
+    /// <summary>Slanting rain over a rectangle, as hard as the story's number says: 0 dry, 1 a drizzle, 2 it pours.</summary>
+    public static void Rain(this Scenery scenery, Vector3 low, Vector3 high)
+    {
+        var size = high - low;
+        var clouds = new SceneObject("Rain").Add<ParticleSystem>();
+        clouds.Transform.Position = new Vector3((low.x + high.x) * 0.5f, high.y + 8f, (low.z + high.z) * 0.5f);
+        clouds.Transform.Rotation = Quaternion.LookRotation(new Vector3(-0.18f, -1f, 0f), Vector3.Forward);
+        (clouds.Shape, clouds.MaxParticles) = (ParticleShape.Box(new Vector3(size.x, size.z, 0.5f)), 600);
+        clouds.EmissionRate = 0f;
+        (clouds.StartSpeed, clouds.StartLifetime, clouds.StartSize) = (new ParticleNumber(11f, 14f), 0.7f, new ParticleNumber(0.25f, 0.5f));
+        (clouds.StartColor, clouds.StartRotation) = (new ParticleColor(scenery.Palette.Foam.WithAlpha(0.4f), Color.White.WithAlpha(0.3f)), -10f);
+        clouds.Renderer.SharedMaterial = CutPaper.Material("Rain", static (x, y) => 0.07f * (1f - y * y) - System.MathF.Abs(x));
+
+        // What falls there is not seen itself, only the ring that it leaves.
+        var hits = new SceneObject("Hits").Add<ParticleSystem>();
+        hits.Transform.Position = new Vector3((low.x + high.x) * 0.5f, high.y + 0.04f, (low.z + high.z) * 0.5f);
+        hits.Transform.Rotation = Quaternion.Euler(-90f, 0f, 0f);
+        (hits.Shape, hits.MaxParticles, hits.EmissionRate) = (ParticleShape.Box(new Vector3(size.x, size.z, 0f)), 50, 0f);
+        (hits.StartSpeed, hits.StartLifetime, hits.StartSize) = (0f, 0.05f, 0f);
+        var splashes = new SceneObject("Splashes").Add<ParticleSystem>();
+        splashes.Transform.SetParent(hits.Transform, keepWorldPlacement: false);
+        (splashes.Shape, splashes.MaxParticles, splashes.EmissionRate) = (ParticleShape.Point, 200, 0f);
+        (splashes.StartSpeed, splashes.StartLifetime, splashes.StartSize) = (0.3f, 0.3f, new ParticleNumber(0.1f, 0.2f));
+        hits.SubEmitters.Add(new ParticleSubEmitter(splashes, ParticleMoment.Birth));
+        splashes.StartColor = scenery.Palette.Foam.WithAlpha(0.6f);
+        splashes.SizeOverLifetime = new Curve(new CurveKey(0f, 0.2f), new CurveKey(1f, 1f));
+        splashes.ColorOverLifetime = new Gradient([new Gradient.ColorKey(Color.White, 0f)], [new Gradient.AlphaKey(1f, 0f), new Gradient.AlphaKey(0f, 1f)]);
+        splashes.Renderer.SharedMaterial = CutPaper.Material("Splash", static (x, y) => 0.16f - System.MathF.Abs(0.75f - System.MathF.Sqrt(x * x + y * y * 2.4f)));
+
+        var weather = clouds.Object.Add<RainController>();
+        (weather.splashSystem, weather.cloudRain) = (hits, [clouds]);
+        var area = size.x * size.z;
+        weather.rainStates =
+        [
+            new RainState { name = "Dry", splashRate = 0f, cloudRainRate = 0f },
+            new RainState { name = "Drizzle", splashRate = area * 0.25f, cloudRainRate = area * 0.7f },
+            new RainState { name = "Pouring", splashRate = area * 0.8f, cloudRainRate = area * 2.2f },
+        ];
+    }
+}

@@ -1,0 +1,27 @@
+using Engine;
+
+/// <summary>A figure of light: it keeps its pose, and what it covers is lit in the dark.</summary>
+public sealed class LightCaster : Component
+{
+    /// <summary>Only the cameras of the light's mask see this layer.</summary>
+    public const int BACKGROUNDLAYER = 12;
+
+    public SkinnedRenderer skinnedMeshRenderer = null!;
+    public MeshFilter meshFilter = null!;
+
+    public void SetHighQuality(bool highQuality) => meshFilter.Object.Layer = highQuality ? BACKGROUNDLAYER : Layers.Default;
+
+    protected override void OnStart()
+    {
+        var size = skinnedMeshRenderer.Transform.WorldScale;
+        meshFilter.Transform.LocalScale = new Vector3(1f / size.x, 1f / size.y, 1f / size.z);
+        var bakedMesh = new Mesh { Name = Name };
+        skinnedMeshRenderer.BakeMesh(bakedMesh);
+        bakedMesh.RecalculateNormals();
+        meshFilter.SharedMesh = bakedMesh;
+        skinnedMeshRenderer.Enabled = false;
+        var option = SaveManager.Configuration.HighQualityDarkness;
+        option.OnValueChanged += SetHighQuality;
+        SetHighQuality(option);
+    }
+}

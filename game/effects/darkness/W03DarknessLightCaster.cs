@@ -1,0 +1,68 @@
+using System;
+using Engine;
+using QuenbyCore.Rendering;
+
+/// <summary>The hollow's night as an effect of one camera, with the colours of a lookup table.</summary>
+public sealed class W03DarknessLightCaster : ShaderImageEffectCommandBuffer
+{
+    internal const string SimpleDarkness = "NSWITCH_SIMPLE_DARKNESS";
+    internal const string LightColumns = "_GLOBALLIGHTCOLUMNSFACTOR";
+
+    /// <summary>They draw what the shapes of light cover.</summary>
+    public Camera? lightCaster1;
+    public Camera? lightCaster2;
+
+    public Texture3D? lookupTexture;
+    public Color lightColor = Color.White;
+    public float darknessFactor;
+    public float lightColumnsFactor;
+
+    public string scaleName = "_Scale";
+    public string offsetName = "_Offset";
+    public string darknessFactorName = "_Lrp1";
+    public string lightColumnsFactorName = "_Lrp2";
+    public string lookupTextureName = "_ClutTex1";
+    public string lightColorName = "_Color";
+
+    public SceneIdentifier[] activeScenes = [SceneIdentifier.W03_L01, SceneIdentifier.W03_L02, SceneIdentifier.W03_L03];
+
+    public override int BlitShaderPass => 1;
+
+    public void SetHighQuality(bool highQuality)
+    {
+        ShaderGlobals.SetKeyword(SimpleDarkness, !highQuality);
+        lightCaster1.OrNull()?.Object.SetActive(highQuality);
+        lightCaster2.OrNull()?.Object.SetActive(highQuality);
+    }
+
+    protected override void OnStart()
+    {
+        base.OnStart();
+        if (Array.IndexOf(activeScenes, SceneManager.Scene) < 0)
+        {
+            Enabled = false;
+            SetHighQuality(false);
+            return;
+        }
+
+        var option = SaveManager.Configuration.HighQualityDarkness;
+        option.OnValueChanged += SetHighQuality;
+        SetHighQuality(option);
+    }
+
+    protected override void SetupMaterial(Material material)
+    {
+        base.SetupMaterial(material);
+        if (!lookupTexture.Exists())
+        {
+            this.Error("{0} has no lookup texture.", Name);
+            return;
+        }
+
+        lookupTexture.SetUp(material, scaleName, offsetName, lookupTextureName);
+        material.SetFloat(darknessFactorName, darknessFactor);
+        material.SetFloat(lightColumnsFactorName, lightColumnsFactor);
+        ShaderGlobals.SetFloat(LightColumns, lightColumnsFactor);
+        material.SetColor(lightColorName, lightColor);
+    }
+}

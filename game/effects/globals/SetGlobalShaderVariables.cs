@@ -1,0 +1,40 @@
+using Engine;
+
+/// <summary>Gives all shaders the look of the level's world.</summary>
+public sealed class SetGlobalShaderVariables : Component
+{
+    /// <summary>None leaves everything as it is.</summary>
+    public World world;
+
+    /// <summary>One look for each world, in their order.</summary>
+    public GlobalShaderVariables[] globalShaderVariablesCollection = [];
+
+    public GlobalShaderVariables? Variables =>
+        (int)world - 1 is var index && index >= 0 && index < globalShaderVariablesCollection.Length ? globalShaderVariablesCollection[index] : null;
+
+    public void UpdateGlobalShaderVariables()
+    {
+        if (Variables is not { } look) return;
+        if (look.bgTexture.Exists()) ShaderGlobals.SetTexture("_BGTEX", look.bgTexture);
+        else this.Error("No background texture defined, skipping.");
+        if (look.fogTexture.Exists()) ShaderGlobals.SetTexture("_FOGTEX", look.fogTexture);
+        ShaderGlobals.SetVector("_BGSCALEOFFSET", look.bgScaleOffset);
+        ShaderGlobals.SetFloat("_BGSCROLLSPEED", look.bgScrollSpeed);
+        ShaderGlobals.SetFloat("_FOGSTARTAMOUNT", look.fogStartAmount);
+        ShaderGlobals.SetFloat("_FOGAMOUNT", look.fogAmount);
+        ShaderGlobals.SetColor("_GLOWSTARTCOLOR", look.glowStartColor);
+        ShaderGlobals.SetColor("_GLOWMIDDLECOLOR", look.glowMiddleColor);
+        ShaderGlobals.SetColor("_GLOWENDCOLOR", look.glowEndColor);
+        ShaderGlobals.SetFloat("_DOCLOUDS", look.cloudShadows ? 1f : 0f);
+        ShaderGlobals.SetColor("_CLOUDCOLOR", look.cloudShadowColor);
+        ShaderGlobals.SetTexture("_CLOUDTEXTURE", look.cloudShadowTexture.OrNull());
+        ShaderGlobals.SetVector("_CLOUDDIRECTION", look.cloudDirection);
+        (ShaderGlobals.Fog, ShaderGlobals.FogStart, ShaderGlobals.FogEnd) = (look.useFog, look.fogStart, look.fogEnd);
+    }
+
+    protected override void OnCreated()
+    {
+        if (world != World.None && Variables is null) this.Error("{0} has no look for the world {1}.", Name, world);
+        UpdateGlobalShaderVariables();
+    }
+}

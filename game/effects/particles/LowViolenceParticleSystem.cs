@@ -1,0 +1,17 @@
+using Engine;
+
+/// <summary>Gives blood another colour for whoever does not want to see any.</summary>
+public sealed class LowViolenceParticleSystem : Component
+{
+    public ParticleSystem? particleSystem;
+    public Gradient? lowViolenceGradient;
+
+    protected override void OnStart()
+    {
+        if (!SaveManager.Configuration.LowViolence) return;
+        var system = particleSystem.Exists() ? particleSystem : Get<ParticleSystem>();
+        system?.ColorOverLifetime = lowViolenceGradient;
+    }
+
+    protected override void OnReset() => particleSystem = Get<ParticleSystem>();
+}

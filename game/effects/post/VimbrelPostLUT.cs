@@ -1,0 +1,8 @@
+using Engine;
+
+/// <summary>Looks every colour up in a table.</summary>
+[PostEffect(typeof(VimbrelPostLUTRenderer), PostPlace.Lookup)]
+public sealed class VimbrelPostLUT : PostEffect
+{
+    public PostParameter<Texture?> lookupTexture = new(null);
+}

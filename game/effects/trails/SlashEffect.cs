@@ -1,0 +1,47 @@
+using System.Collections;
+using Engine;
+
+/// <summary>The arc that a blade leaves: its picture scrolls by while it fades.</summary>
+public sealed class SlashEffect : Component
+{
+    /// <summary>How often a second it runs through its curves.</summary>
+    public float speed = 1f;
+
+    public Curve scrollCurve = new();
+    public Curve alphaCurve = new();
+    public string scrollName = "_MainTex_ST";
+    public string alphaName = "_Color";
+
+    private Material? mat;
+    private ShaderProperty scrollVar;
+    private ShaderProperty alphaVar;
+    private Vector4 origScrollVector;
+    private Color origAlphaColor;
+
+    public void StartEffect() => StartRoutine(Run());
+
+    protected override void OnCreated()
+    {
+        mat = Get<Renderer>()?.Material;
+        (scrollVar, alphaVar) = (scrollName, alphaName);
+        if (mat is null) this.Error("{0} has nothing to show its slash with.", Name);
+        else (origScrollVector, origAlphaColor) = (mat.GetVector(scrollVar), mat.GetColor(alphaVar));
+    }
+
+    private IEnumerator Run()
+    {
+        for (var t = 0f; t < 1f; t += Time.Delta * speed)
+        {
+            Apply(t);
+            yield return null;
+        }
+
+        Apply(1f);
+    }
+
+    private void Apply(float t)
+    {
+        mat?.SetVector(scrollVar, origScrollVector with { w = origScrollVector.w + scrollCurve.Evaluate(t) });
+        mat?.SetColor(alphaVar, origAlphaColor.WithAlpha(alphaCurve.Evaluate(t)));
+    }
+}

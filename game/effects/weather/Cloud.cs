@@ -1,0 +1,29 @@
+using Engine;
+
+/// <summary>Drifts, and goes once it is old and nobody sees it.</summary>
+public sealed class Cloud : Component
+{
+    /// <summary>Whoever is still seen lives so many seconds more.</summary>
+    private const float Reprieve = 10f;
+
+    public float life = 5f;
+    public float speed = 1f;
+    public Vector3 direction;
+
+    private Renderer? shown;
+    private float timer;
+
+    protected override void OnStart() => shown = GetInChildren<Renderer>(includeInactive: true);
+
+    protected override void OnAfterFrame()
+    {
+        timer += Time.Delta;
+        if (timer >= life)
+        {
+            if (shown is { IsDestroyed: false, IsVisible: true }) timer -= Reprieve;
+            else Object.Destroy();
+        }
+
+        Transform.LocalPosition += direction * (Time.Delta * speed);
+    }
+}

@@ -1,0 +1,27 @@
+using System;
+using Engine;
+
+/// <summary>A puff of gas that swells and wobbles while it is there.</summary>
+public sealed class GasCloud : Component
+{
+    public bool activated;
+    public float size = 2f;
+
+    /// <summary>Metres a second by which it grows and shrinks.</summary>
+    public float speed = 2f;
+
+    public void Activate() => Set(true);
+    public void Deactivate() => Set(false);
+
+    protected override void OnFrame()
+    {
+        var wobble = size + MathF.Sin(Time.Now * 3f) * 0.1f;
+        Transform.LocalScale = Vector3.MoveTowards(Transform.LocalScale, activated ? Vector3.One * wobble : Vector3.Zero, speed * Time.Delta);
+    }
+
+    private void Set(bool isActive)
+    {
+        activated = isActive;
+        Get<Collider>()?.Enabled = isActive;
+    }
+}

@@ -1,0 +1,53 @@
+using Engine;
+using Vimbrel.Tests.Kit;
+using Xunit;
+
+namespace Vimbrel.Content.Tests;
+
+/// <summary>The hollow's dark opens where lamps burn. The pictures stay in "pictures", to be judged by eye.</summary>
+public sealed class NightTests
+{
+    [Fact]
+    public void A_lantern_that_is_kindled_opens_the_dark()
+    {
+        var window = new ShutteredWindow(new SdlWindow("Night", new Vector2Int(1280, 720))) { IsShut = true };
+        using var game = new SteppedGame(window);
+        WholeGame.LaunchWithoutLevel(game);
+        var lantern = game.Build(static () =>
+        {
+            var room = new Scenery(Palette.Hollow);
+            room.Floor("Ground", new Vector3(-12f, -1f, -6f), new Vector3(12f, 0f, 7f), room.Palette.Ground);
+            foreach (var x in (float[])[-9f, -3f, 4f, 9f]) room.Fir(new Vector3(x, 0f, 4f), 1.4f);
+            var hero = Cast.Hero();
+            hero.Object.Transform.Position = new Vector3(-2f, 0f, -1f);
+            room.Eye(hero, 5f, default);
+            room.Night(hero);
+            room.Rain(new Vector3(-12f, 0f, -6f), new Vector3(12f, 0f, 7f));
+            room.NightLantern("Burning", new Vector3(-7f, 0f, 1f));
+            var dead = room.NightLantern("Dead", new Vector3(5f, 0f, 0f), isLit: false);
+            var lever = room.Lever("Lever", new Vector3(2f, 0f, 2f));
+            lever.Begins.Then(dead.Kindle);
+            room.Finish();
+            Vimbrel.Tests.Kit.Numbering.Number();
+            VariableManager.Set(Variable.W03_RainState, 2);
+            return lever.Object.Get<UseableRelay>()!;
+        });
+        game.Step(3.0);
+        var before = Show("night-before");
+        lantern.SetBeingUsed(true, null);
+        game.Step(2.0);
+        var after = Show("night-after");
+        Assert.True(after > before * 1.5f, $"{before} {after}");
+        Assert.Empty(game.Log);
+
+        float Show(string name)
+        {
+            window.IsShut = false;
+            game.StepFrames(1);
+            var picture = Picture.OfScreen();
+            picture.Save(name);
+            window.IsShut = true;
+            return picture[900, 330].g;
+        }
+    }
+}
