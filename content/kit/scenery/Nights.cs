@@ -44,7 +44,7 @@ public static class Nights
     }
 
     /// <summary>Slanting rain over a rectangle, as hard as the story's number says: 0 dry, 1 a drizzle, 2 it pours.</summary>
-    public static void Rain(this Scenery scenery, Vector3 low, Vector3 high)
+    public static void Downpour(this Scenery scenery, Vector3 low, Vector3 high)
     {
         var size = high - low;
         var clouds = new SceneObject("Rain").Add<ParticleSystem>();

@@ -22,7 +22,7 @@ public sealed class NightTests
             hero.Object.Transform.Position = new Vector3(-2f, 0f, -1f);
             room.Eye(hero, 5f, default);
             room.Night(hero);
-            room.Rain(new Vector3(-12f, 0f, -6f), new Vector3(12f, 0f, 7f));
+            room.Downpour(new Vector3(-12f, 0f, -6f), new Vector3(12f, 0f, 7f));
             room.NightLantern("Burning", new Vector3(-7f, 0f, 1f));
             var dead = room.NightLantern("Dead", new Vector3(5f, 0f, 0f), isLit: false);
             var lever = room.Lever("Lever", new Vector3(2f, 0f, 2f));
