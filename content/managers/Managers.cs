@@ -52,13 +52,8 @@ public static class Managers
         sound.defaultSnapshotHolder = sound.Object.Add<AudioDefaultSnapshots>();
 
         // Whatever a level asks for is more important.
-        var plain = sound.Object.Add<AudioMixerSnapshotState>();
-        plain.Identifier = (short)Identifier.Ignore;
-        plain.snapshot = Mixing.Plain;
-        plain.snapshotState = AudioManagerSnapshotState.Idle | AudioManagerSnapshotState.Action;
-        plain.priority = 1000f;
-        plain.transitionDurationIn = 0.5f;
-        sound.defaultSnapshotHolder.worldDefaults = [plain];
+        var (calm, fight) = Moods.Add(sound.Object, Moment.Play, priority: 1000f);
+        sound.defaultSnapshotHolder.worldDefaults = [calm, fight];
         return sound;
     }
 }

@@ -1,3 +1,5 @@
+using System;
+using System.Collections.Generic;
 using Engine;
 
 namespace Vimbrel.Content;
@@ -8,6 +10,19 @@ namespace Vimbrel.Content;
 /// </summary>
 public static class Mixing
 {
+    private const float Silence = -80f;
+
+    /// <summary>Seconds until the mixer is there, and then by how much each group sinks, in decibels.</summary>
+    private static readonly Dictionary<Moment, Setting> Settings = new()
+    {
+        [Moment.Play] = new(2f, 0f, 0f, 0f, 0f, 0f, 0f, 0f),
+        [Moment.Speech] = new(0.25f, -6f, -4f, -4f, -3f, -3f, 0f, 0f),
+        [Moment.Chime] = new(0.3f, -14f, -6f, -9f, -6f, -6f, -3f, 0f),
+        [Moment.Still] = new(0.3f, -10f, -12f, -20f, -20f, -20f, -6f, 0f),
+        [Moment.LastHeart] = new(1f, -3f, -6f, -6f, 0f, 0f, 0f, 2f),
+        [Moment.DarkWave] = new(0.5f, -8f, -12f, -9f, -6f, 0f, 0f, 0f),
+    };
+
     private static AudioMixer? mixer;
 
     static Mixing() => CleanStart.Register(static () => mixer = null);
@@ -23,11 +38,22 @@ public static class Mixing
 
     public static MixerGroup Voice => Mixer.FindGroup(nameof(Voice))!;
 
-    /// <summary>Blows, foes and all that has no group of its own below.</summary>
+    /// <summary>Foes, blows and all that has no group of its own below.</summary>
     public static MixerGroup SFX => Mixer.FindGroup(nameof(SFX))!;
 
-    /// <summary>Everything as loud as it was made.</summary>
-    public static MixerSnapshot Plain => Mixer.snapshots[0];
+    /// <summary>Wind, water, crickets: what a place sounds like by itself.</summary>
+    public static MixerGroup Beds => Mixer.FindGroup(nameof(Beds))!;
+
+    public static MixerGroup Machines => Mixer.FindGroup(nameof(Machines))!;
+    public static MixerGroup Steps => Mixer.FindGroup(nameof(Steps))!;
+
+    /// <summary>What the game says to the player: menus, hearts, hints.</summary>
+    public static MixerGroup Signs => Mixer.FindGroup(nameof(Signs))!;
+
+    public static MixerSnapshot Of(Moment moment, bool inFight) => Mixer.snapshots.Find(snapshot => snapshot.Name == NameOf(moment, inFight))!;
+
+    /// <summary>Seconds until the mixer is there. A fight begins at once and is left slowly.</summary>
+    public static float TimeOf(Moment moment, bool inFight) => moment == Moment.Play && inFight ? 0.4f : Settings[moment].Seconds;
 
     /// <summary>Packed as a whole, or its parts would lie wherever they are first used.</summary>
     internal static void Add(BundlePlan bundle)
@@ -42,9 +68,30 @@ public static class Mixing
         var made = AudioMixer.Create("Mixer");
         made.Expose("Master", made.groups[0]);
         foreach (var name in (string[])[nameof(Music), nameof(Voice), nameof(SFX)]) made.Expose(name, made.AddGroup(name));
-        var music = made.FindGroup(nameof(Music));
-        made.AddGroup(nameof(Walk), music);
-        made.AddSnapshot("Plain", (made.AddGroup(nameof(Fight), music), -80f));
+        foreach (var name in (string[])[nameof(Walk), nameof(Fight)]) made.AddGroup(name, made.FindGroup(nameof(Music)));
+        foreach (var name in (string[])[nameof(Beds), nameof(Machines), nameof(Steps), nameof(Signs)]) made.AddGroup(name, made.FindGroup(nameof(SFX)));
+        foreach (var moment in Settings.Keys)
+            foreach (var inFight in (bool[])[false, true]) AddSnapshot(made, moment, inFight);
         return made;
     }
+
+    private static void AddSnapshot(AudioMixer made, Moment moment, bool inFight)
+    {
+        var setting = Settings[moment];
+        // In a fight nobody listens to the wind.
+        var (beds, machines, steps) = inFight ? (Math.Min(setting.Beds, -9f), Math.Min(setting.Machines, -6f), Math.Min(setting.Steps, -6f)) : (setting.Beds, setting.Machines, setting.Steps);
+        made.AddSnapshot(
+            NameOf(moment, inFight),
+            (Group(nameof(Music)), setting.Music), (Group(nameof(Walk)), inFight ? Silence : 0f), (Group(nameof(Fight)), inFight ? 0f : Silence),
+            (Group(nameof(Voice)), setting.Voices), (Group(nameof(SFX)), setting.Foes),
+            // These lie below the group of all effects, and sink with it.
+            (Group(nameof(Beds)), beds - setting.Foes), (Group(nameof(Machines)), machines - setting.Foes),
+            (Group(nameof(Steps)), steps - setting.Foes), (Group(nameof(Signs)), setting.Signs - setting.Foes));
+
+        MixerGroup Group(string name) => made.FindGroup(name)!;
+    }
+
+    private static string NameOf(Moment moment, bool inFight) => inFight ? $"{moment} in a fight" : $"{moment}";
+
+    private readonly record struct Setting(float Seconds, float Music, float Beds, float Machines, float Steps, float Foes, float Voices, float Signs);
 }

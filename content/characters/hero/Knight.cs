@@ -43,10 +43,11 @@ internal static class Knight
         (grey.durationIn, grey.durationOut, grey.timeMode) = (0.15f, 0.2f, AnimatorUpdateMode.Unscaled);
         bag.imageEffectsInterpolator = grey;
 
-        bag.openSound = thing.Speaker("Bag opens", Sounds.Of("WheelOpen"));
-        bag.selectSound = thing.Speaker("Bag closes", Sounds.MenuBack);
-        bag.moveSound = thing.Speaker("Bag turns", Sounds.Of("WheelMove"));
-        bag.reachedEndSound = thing.Speaker("Bag ends", Sounds.Of("WheelEnd"));
+        (bag.openInventoryIdleSnapshotState, bag.openInventoryActionSnapshotState) = Moods.Add(thing, Moment.Still, priority: 20f);
+        bag.openSound = thing.Speaker("Bag opens", Sounds.Of("WheelOpen"), Mixing.Signs);
+        bag.selectSound = thing.Speaker("Bag closes", Sounds.MenuBack, Mixing.Signs);
+        bag.moveSound = thing.Speaker("Bag turns", Sounds.Of("WheelMove"), Mixing.Signs);
+        bag.reachedEndSound = thing.Speaker("Bag ends", Sounds.Of("WheelEnd"), Mixing.Signs);
         foreach (var sound in (ControlledAudioSource[])[bag.openSound, bag.selectSound, bag.moveSound, bag.reachedEndSound]) sound.ignoreListenerPauseOnStart = true;
     }
 
@@ -71,7 +72,7 @@ internal static class Knight
         // Grounds that sound alike share a source.
         movement.footstepSounds = [.. Enum.GetValues<SubstanceType>().GroupBy(Sounds.StepOn).SelectMany(alike =>
         {
-            var steps = thing.Speaker($"Steps on {alike.First()}", alike.Key);
+            var steps = thing.Speaker($"Steps on {alike.First()}", alike.Key, Mixing.Steps);
             return alike.Select(ground => new EnumSoundCollection { substanceType = ground, audioSource = steps });
         })];
 

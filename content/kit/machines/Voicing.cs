@@ -10,7 +10,7 @@ public static class Voicing
     public static (Order Play, Order Stop) Voice(this SceneObject thing, string sound)
     {
         var takes = Sounds.Of(sound);
-        var speaker = thing.Speaker($"{thing.Name}: {sound}", takes);
+        var speaker = thing.Speaker($"{thing.Name}: {sound}", takes, Mixing.Machines);
         speaker.Loop = Sounds.IsLoop(sound);
         var player = speaker.Object.Add<AudioSourcePingable>();
         player.controlledAudioSource = speaker;

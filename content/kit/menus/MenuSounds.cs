@@ -50,7 +50,7 @@ internal sealed class MenuSounds
         var source = new SceneObject(name).Add<ControlledAudioSource>();
         source.Transform.SetParent(screen.Transform, keepWorldPlacement: false);
         source.prioritizedClips = new PrioritizedAudioClipCollection([.. clips.Select(static clip => new PrioritizedAudioClip(clip, 0f))]);
-        source.CachedAudioSource.Group = Mixing.SFX;
+        source.CachedAudioSource.Group = Mixing.Signs;
         source.ignoreListenerPauseOnStart = true;
         return source;
     }

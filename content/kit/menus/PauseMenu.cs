@@ -39,6 +39,7 @@ internal static class PauseMenu
     private static MenuAudio Audio(MenuManager menu)
     {
         var audio = menu.Object.Add<MenuAudio>();
+        (audio.openMenuDefaultSnapshotState, audio.openMenuActionSnapshotState) = Moods.Add(menu.Object, Moment.Still, priority: 10f);
         audio.openSound = MenuSounds.Source(menu, "Opening", Sounds.MenuOpen);
         audio.closeSound = MenuSounds.Source(menu, "Closing", Sounds.MenuClose);
         audio.ambientLoop = MenuSounds.Source(menu, "Ropes", Sounds.Ropes);

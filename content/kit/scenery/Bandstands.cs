@@ -22,7 +22,7 @@ public static class Bandstands
         scenery.Light.Shade(at, 2.3f);
         scenery.Light.Lamp(at + new Vector3(0f, 1.6f, -0.9f), 3.2f, palette.Lamp, 1f);
 
-        var band = music.MakeBand(stand);
+        var band = Moods.Begin(music.MakeBand(stand, plays: false), "Square", []);
         band.rests = [Stem.Drums, Stem.Colour, Stem.Drums, Stem.Melody];
         Notes(scenery, at + new Vector3(0f, 1.5f, 0.2f));
         var lamps = stand.Add<GlowingOnTheBeat>();

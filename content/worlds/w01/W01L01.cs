@@ -26,7 +26,7 @@ public sealed class W01L01() : Level(Palette.Meadow)
         var hero = Cast.Hero();
         hero.Object.Transform.SetPlacement(new Vector3(6.5f, 0f, 5.5f), Quaternion.Euler(0f, 90f, 0f));
         orchard.Eye(hero, 5.5f);
-        Sounds.Meadow.MakeBand();
+        Sounds.Meadow.MakeMood("Orchard");
     }
 
     private void Distance()

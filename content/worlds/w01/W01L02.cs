@@ -33,7 +33,7 @@ public sealed class W01L02() : Level(Palette.Meadow)
         var hero = Cast.Hero();
         hero.Object.Transform.SetPlacement(new Vector3(6f, 0f, 7.5f), Quaternion.Euler(0f, 90f, 0f));
         burrows.Eye(hero, 5.5f);
-        Sounds.Meadow.MakeBand();
+        Sounds.Meadow.MakeMood("Burrows", Stem.Drums, Stem.Strings);
     }
 
     private void Ground()

@@ -9,12 +9,15 @@ public sealed class W01L05() : Level(Palette.Meadow)
     private const float Water = -0.3f;
 
     private Scenery pond = null!;
+    private Band band = null!;
 
     public override string Name => "W01_L05";
 
     protected override void Build(Scenery scenery)
     {
         pond = scenery;
+        band = Sounds.Meadow.MakeMood("Pond");
+        band.Rest();
         Ground();
         Growth();
         Oak();
@@ -25,7 +28,6 @@ public sealed class W01L05() : Level(Palette.Meadow)
         hero.Object.Transform.SetPlacement(new Vector3(5f, 0f, 7.5f), Quaternion.Euler(0f, 90f, 0f));
         Cast.Companion().Transform.Position = new Vector3(18.5f, 0f, 7.6f);
         pond.Eye(hero, 6f);
-        Sounds.Meadow.MakeBand();
     }
 
     private void Ground()
@@ -86,13 +88,13 @@ public sealed class W01L05() : Level(Palette.Meadow)
         var given = Machine.Part<PingableRelay>(null, "An acorn is home");
         for (var i = 0; i < 3; i++) pond.Socket($"Cup {i + 1}", new Vector3(16.3f + i * 2.2f, 0f, 8.6f), givesBack: false, InventoryItemType.NUT).Filled.Then(Order.To(given));
         var home = pond.Count("Acorns", new Signal(given.targets), 1, 2, 3);
-        home[0].Then([.. first.Wake, .. second.Wake]);
+        home[0].Then([band.Joins(Stem.Strings), .. first.Wake, .. second.Wake]);
 
         var rain = pond.Rain(new Vector3(19f, 0f, 7f), new Vector3(22f, 8f, 14f));
         var spiders = Machine.Part<SpiderSpawnPingable>(null, "Spiders with umbrellas", new Vector3(20f, 0f, 5.6f));
         (spiders.spiderTemplates, spiders.radius) = ([Spiders.Spitter], 3f);
-        home[1].Then(Order.Switch(rain, true), Order.Number(spiders, 2).After(2.5f));
-        home[2].Then([Order.Switch(rain, false), Order.Reset(spiders), .. third.Wake, .. pond.Objective("OBJECTIVE_W01_06", 13)]);
+        home[1].Then(band.Joins(Stem.Drums), band.Joins(Stem.Colour), Order.Switch(rain, true), Order.Number(spiders, 2).After(2.5f));
+        home[2].Then([band.Joins(Stem.Melody), Order.Switch(rain, false), Order.Reset(spiders), .. third.Wake, .. pond.Objective("OBJECTIVE_W01_06", 13)]);
         Lanterns(home[2]);
     }
 

@@ -21,17 +21,8 @@ public static class Hearing
 
     internal static double Loudness(params ReadOnlySpan<Tape> together)
     {
-        float[] left = new float[together[0].Left.Length], right = new float[left.Length];
-        foreach (var tape in together)
-        {
-            for (var i = 0; i < left.Length; i++)
-            {
-                left[i] += tape.Left[i];
-                right[i] += tape.Right[i];
-            }
-        }
-
-        return Loudness(left, right, Tape.Rate);
+        var whole = Tape.Mix(together);
+        return Loudness(whole.Left, whole.Right, Tape.Rate);
     }
 
     /// <summary>The energy of 0.4 s, taken every 0.1 s.</summary>

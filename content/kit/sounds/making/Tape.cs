@@ -30,6 +30,22 @@ internal sealed class Tape
 
     private bool IsStereo => !ReferenceEquals(left, right);
 
+    /// <summary>All in one, for two ears.</summary>
+    public static Tape Mix(params ReadOnlySpan<Tape> together)
+    {
+        var mixed = new Tape((double)together[0].left.Length / Rate, stereo: true);
+        foreach (var tape in together)
+        {
+            for (var i = 0; i < mixed.left.Length; i++)
+            {
+                mixed.left[i] += tape.left[i];
+                mixed.right[i] += tape.right[i];
+            }
+        }
+
+        return mixed;
+    }
+
     /// <summary>Adds a sound at a time in seconds; the place goes from -1, left, to 1, right.</summary>
     public Tape Add(float[] sound, double time = 0, double volume = 1, double place = 0)
     {

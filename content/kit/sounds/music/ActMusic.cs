@@ -6,7 +6,12 @@ namespace Vimbrel.Content;
 public sealed class ActMusic
 {
     /// <param name="page">The page among the scores.</param>
-    internal ActMusic(string page) => (Walk, Fight, Won) = (Music.Read(page, $"{page}Walk"), Music.Read(page, $"{page}Fight"), Music.Read(page, $"{page}Won"));
+    internal ActMusic(string page)
+    {
+        (Walk, Fight, Won) = (Music.Read(page, $"{page}Walk"), Music.Read(page, $"{page}Fight"), Music.Read(page, $"{page}Won"));
+        var won = Score.Of(page, $"{page}Won");
+        Bar = won.Beat * won.BeatsInBar;
+    }
 
     public Music Walk { get; }
 
@@ -14,6 +19,9 @@ public sealed class ActMusic
     public Music Fight { get; }
 
     public Music Won { get; }
+
+    /// <summary>Seconds of a bar of the fight.</summary>
+    internal double Bar { get; }
 
     /// <summary>Makes a band that plays both at the same time.</summary>
     public Band MakeBand(SceneObject? at = null, bool plays = true) => Band.Make(Walk, Fight, at, plays);

@@ -24,6 +24,13 @@ public sealed class Band : Component
     /// <summary>Who takes a rest in each round, over and over; with <see cref="Stem.Drums"/> all play. So a piece stays fresh for an hour.</summary>
     public Stem[] rests = [];
 
+    /// <summary>Seconds in which all fall silent at a sign.</summary>
+    private const float Hush = 0.1f;
+
+    /// <summary>Seconds in which the music sinks to half its speed when the hero falls.</summary>
+    private const float Fall = 1.2f;
+
+    private float whole = 1f;
     private float[] heard = [];
     private int round;
     private int latest;
@@ -31,8 +38,14 @@ public sealed class Band : Component
     /// <summary>Where the music is, in seconds; things that dance ask this.</summary>
     public float PlaybackTime => leader.CachedAudioSource.PlaybackTime;
 
+    /// <summary>All are silent for a while, and go on counting.</summary>
+    internal bool Hushed { get; set; }
+
     /// <summary>Lets a stem join (1) or leave (0).</summary>
     public void Let(Stem stem, float volume) => volumes[(int)stem] = volume;
+
+    /// <summary>Nobody plays until he joins.</summary>
+    public void Rest() => Array.Clear(volumes);
 
     internal static Band Make(Music walk, Music? fight, SceneObject? at, bool plays)
     {
@@ -41,7 +54,9 @@ public sealed class Band : Component
         var leader = band.Seat("Leader", walk.Stems[0], Mixing.Music);
         (leader.Mute, leader.PlayOnCreation) = (true, plays);
         band.leader = leader.Object.Add<SubtitledAudioSource>();
-        band.stems = [.. Array.ConvertAll(walk.Stems, stem => band.Seat(stem.Name, stem, Mixing.Walk)), .. Array.ConvertAll(fight?.Stems ?? [], stem => band.Seat(stem.Name, stem, Mixing.Fight))];
+        // Music without a fight is heard in fights, too.
+        var group = fight is null ? Mixing.Music : Mixing.Walk;
+        band.stems = [.. Array.ConvertAll(walk.Stems, stem => band.Seat(stem.Name, stem, group)), .. Array.ConvertAll(fight?.Stems ?? [], stem => band.Seat(stem.Name, stem, Mixing.Fight))];
         foreach (var stem in band.stems) stem.Leader = leader;
         return band;
     }
@@ -56,10 +71,12 @@ public sealed class Band : Component
     {
         var source = leader.CachedAudioSource;
         var resting = Resting(source);
+        whole = Math.Clamp(whole + (Hushed ? -Time.Delta : Time.Delta) / Hush, 0f, 1f);
+        source.Pitch = PlayerManager.PlayerManagerAndPlayerExists && PlayerManager.InState(PlayerState.Dying) ? Math.Max(source.Pitch - 0.5f * Time.Delta / Fall, 0.5f) : 1f;
         for (var i = 0; i < stems.Length; i++)
         {
             heard[i] += Math.Clamp(Wanted(i, resting) - heard[i], -Time.Delta / fade, Time.Delta / fade);
-            stems[i].Volume = source.Volume * heard[i];
+            stems[i].Volume = source.Volume * whole * heard[i];
         }
     }
 

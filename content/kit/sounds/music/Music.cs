@@ -24,7 +24,13 @@ public sealed class Music
     {
         var score = Score.Of(page, name);
         var sheet = new Copyist(score);
-        return Record(name, Score.Text(page) + Score.Text("players"), BeatFile.Write(name, sheet.Marks(), sheet.Seconds), () => new Performance(score, sheet).Stems);
+        return Record(name, Score.Text(page) + Score.Text("players"), BeatFile.Write(name, sheet.Marks(), sheet.Seconds), Play);
+
+        Tape[] Play()
+        {
+            var stems = new Performance(score, sheet).Stems;
+            return score.IsOnce ? [Tape.Mix(stems)] : stems;
+        }
     }
 
     /// <summary>Makes a band that plays the piece over and over, from the level's start or when the leader is told to.</summary>

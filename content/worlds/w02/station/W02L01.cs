@@ -27,7 +27,7 @@ public sealed class W02L01() : Level(Palette.Clockwork)
         hero.Object.Transform.SetPlacement(new Vector3(5f, 0f, 2.5f), Quaternion.Euler(0f, 90f, 0f));
         Cast.Companion().Transform.Position = new Vector3(4f, 0f, 3f);
         station.Eye(hero, 7f, new Vector3(13f, 0f, 11.5f), new Vector3(25f, 0f, 11.5f));
-        Sounds.Town.MakeBand();
+        Sounds.Town.MakeMood("Station");
     }
 
     private void Platforms()

@@ -29,7 +29,7 @@ public sealed class W02L02() : Level(Palette.Clockwork)
         hero.Object.Transform.SetPlacement(new Vector3(3f, 0f, 6.5f), Quaternion.Euler(0f, 90f, 0f));
         Cast.Companion().Transform.Position = new Vector3(2f, 0f, 7.5f);
         street.Eye(hero, 8f, new Vector3(15f, 0f, 9.4f), new Vector3(23f, 0f, 9.4f));
-        Sounds.Town.MakeBand();
+        Sounds.Town.MakeMood("Gears", Stem.Drums, Stem.Strings, Stem.Colour);
     }
 
     private void Yards()

@@ -23,7 +23,7 @@ public sealed class W02L03() : Level(Palette.Clockwork with { Daylight = 0.62f }
         var hero = Cast.Hero();
         hero.Object.Transform.SetPlacement(new Vector3(3f, 0f, 6f), Quaternion.Euler(0f, 90f, 0f));
         works.Eye(hero, 7f, new Vector3(13f, 0f, 10.2f), new Vector3(18f, 0f, 10.2f));
-        Sounds.Square.MakeBand();
+        Sounds.Town.MakeMood("LampWorks", Stem.Colour);
     }
 
     private static Color Bright(Color wash) => Color.Lerp(wash, Color.White, 0.3f) * 1.3f;

@@ -1,0 +1,67 @@
+using System;
+using Engine;
+using QuenbyCore.Identifiable;
+
+namespace Vimbrel.Content;
+
+/// <summary>What a level sounds like, and what it sounds like while something special goes on.</summary>
+public static class Moods
+{
+    /// <summary>
+    /// The music of an act with the sounds of a place (beds.txt): it begins with the level, goes over into the fight with the first foe
+    /// and back when all are gone, and is saved with the level.
+    /// </summary>
+    /// <param name="players">Who plays here outside a fight; all if none is named.</param>
+    public static Band MakeMood(this ActMusic music, string place, params ReadOnlySpan<Stem> players)
+    {
+        var band = Begin(music.MakeBand(plays: false), place, players);
+        band.Object.Add<Cadence>().Prepare(band, music.Won, music.Bar);
+        return band;
+    }
+
+    /// <summary>The same for a piece that knows no fight, or nothing else.</summary>
+    public static Band MakeMood(this Music music, string place, params ReadOnlySpan<Stem> players) => Begin(music.MakeBand(plays: false), place, players);
+
+    /// <summary>A player who has been silent so far joins.</summary>
+    public static Order Joins(this Band band, Stem stem)
+    {
+        var part = Machine.Part<StemPingable>(band.Transform, $"{stem} joins");
+        (part.band, part.stem) = (band, stem);
+        return Order.Switch(part, true);
+    }
+
+    /// <summary>Two requests for the mixer, for the calm and for a fight; whoever has them asks for one of them as long as the moment lasts.</summary>
+    internal static (AudioMixerSnapshotState Calm, AudioMixerSnapshotState Fight) Add(SceneObject at, Moment moment, float priority)
+    {
+        return (Request(inFight: false), Request(inFight: true));
+
+        AudioMixerSnapshotState Request(bool inFight)
+        {
+            var request = Machine.Part<AudioMixerSnapshotState>(at.Transform, inFight ? $"{moment} in a fight" : $"{moment}");
+            request.Identifier = (short)Identifier.Ignore;
+            request.snapshot = Mixing.Of(moment, inFight);
+            request.snapshotState = inFight ? AudioManagerSnapshotState.Action : AudioManagerSnapshotState.Idle;
+            request.transitionDurationIn = Mixing.TimeOf(moment, inFight);
+            request.priority = priority;
+            return request;
+        }
+    }
+
+    internal static Band Begin(Band band, string place, ReadOnlySpan<Stem> players)
+    {
+        if (players.Length > 0) foreach (var stem in Enum.GetValues<Stem>()) band.Let(stem, players.Contains(stem) ? 1f : 0f);
+        var (calm, fight) = Add(band.Object, Moment.Play, priority: 500f);
+        var begins = new Signal(Machine.Part<PingSelf>(band.Transform, "Begins").pingThis);
+        foreach (var request in (AudioMixerSnapshotState[])[calm, fight])
+        {
+            // Both have the same music: so only the mixer moves.
+            (request.useAudioSource, request.audioSource, request.audioSourceTransitionOutDuration) = (true, band.leader, 2f);
+            request.Identifier = (short)Identifier.None;
+            begins.Then(Order.Switch(request.Object.Add<AudioMixerSnapshotStatePingable>(), true));
+        }
+
+        var bed = Machine.Part<AudioSource>(band.Transform, place);
+        (bed.Clip, bed.Group, bed.Loop, bed.PlayOnCreation) = (Beds.Get(place), Mixing.Beds, true, true);
+        return band;
+    }
+}

@@ -1,0 +1,57 @@
+using System;
+using System.Collections.Concurrent;
+using System.Collections.Generic;
+using System.IO;
+using System.Linq;
+using System.Text.RegularExpressions;
+using Engine;
+
+namespace Vimbrel.Content;
+
+/// <summary>What the places of beds.txt sound like by themselves: wind, water, crickets, in a round without a seam.</summary>
+internal static partial class Beds
+{
+    /// <summary>LUFS, on the whole: far below the music.</summary>
+    private const double Loudness = -35;
+
+    private static readonly ConcurrentDictionary<string, AudioClip> Played = new(StringComparer.Ordinal);
+    private static readonly Lazy<Dictionary<string, string>> Lines = new(Read);
+
+    public static IEnumerable<AudioClip> All => Lines.Value.Keys.AsParallel().AsOrdered().Select(Get);
+
+    public static AudioClip Get(string place) => Played.GetOrAdd(place, static place =>
+        Lines.Value.TryGetValue(place, out var line) ? Recordings.Recall($"{place}Bed", line, () => [Vorbis.Pack($"{place}Bed", Play(line))])[0]
+        : throw new KeyNotFoundException($"There is no place \"{place}\" in content/kit/sounds/effects/beds.txt."));
+
+    private static Dictionary<string, string> Read()
+    {
+        using var stream = typeof(Beds).Assembly.GetManifestResourceStream("sounds/beds.txt")!;
+        return Score.LinesOf(new StreamReader(stream).ReadToEnd()).Where(static line => line.Length > 0).Select(static line => line.Split(' ', 2, StringSplitOptions.TrimEntries))
+            .ToDictionary(static words => words[0], static words => words[1], StringComparer.Ordinal);
+    }
+
+    private static Tape Play(string line)
+    {
+        var words = line.Split(' ', 2, StringSplitOptions.TrimEntries);
+        var seconds = Written.Number(words[0]);
+        var tape = new Tape(seconds, stereo: true, loops: true);
+        var chance = new Chance(words[1].Length);
+        foreach (Match part in Part.Matches(words[1]))
+        {
+            if (part.Groups["times"].Success)
+            {
+                for (var times = Written.Whole(part.Groups["times"].Value); times > 0; times--)
+                    tape.Add(Recipe.Play(part.Groups["recipe"].Value, times, chance), chance.Between(0f, (float)seconds), 1, chance.Between(-0.8f, 0.8f));
+            }
+            else
+            {
+                foreach (var side in (int[])[0, 1]) tape.Add(Recipe.Play(part.Value, side, chance), side * seconds / 2, 1, side * 1.8 - 0.9);
+            }
+        }
+
+        return tape.In(new Room(0.9), 0.12f).Louder((float)Math.Pow(10, (Loudness - Hearing.Loudness(tape)) / 20));
+    }
+
+    [GeneratedRegex(@"(?<times>\d+)x\[(?<recipe>[^]]+)\]|\S+", RegexOptions.ExplicitCapture)]
+    private static partial Regex Part { get; }
+}

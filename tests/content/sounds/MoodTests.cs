@@ -1,0 +1,61 @@
+using System;
+using System.Linq;
+using Engine;
+using Vimbrel.Tests.Kit;
+using Xunit;
+
+namespace Vimbrel.Content.Tests;
+
+/// <summary>The orchard's music, from its first bar through a fight to the bar after the victory.</summary>
+public sealed class MoodTests
+{
+    [Fact]
+    public void A_fight_takes_over_the_song_and_a_long_one_ends_with_a_flourish()
+    {
+        using var game = new SteppedGame();
+        game.Host.Arguments = ["vimbrel", "W01_L01"];
+        WholeGame.Launch();
+        new Rehearsal(game).Until(static () => PlayerManager.PlayerExists && PlayerManager.CanWalk, "the level has begun");
+        var band = SceneObject.FindFirst<Band>()!;
+        game.Step(1);
+        Assert.True(band.leader.IsPlaying);
+        var walk = Listen(6);
+
+        // The tune goes on in the same bar.
+        var foe = new Foe();
+        var before = band.leader.SampleTime;
+        CombatManager.Instance!.AddCombatant(foe);
+        game.Step(0.5);
+        Assert.Equal(before + 0.5, band.leader.SampleTime, 0.05);
+        Assert.InRange(Listen(6) - walk, 2.5, 9);
+
+        game.Step(15);
+        var flourish = SceneObject.FindFirst<Cadence>()!.flourish;
+        CombatManager.Instance.RemoveCombatant(foe, CombatExitType.Victory);
+        var bar = 4 * 0.36;
+        var end = Math.Ceiling((band.leader.SampleTime + 0.1) / bar) * bar;
+        game.Step(end - band.leader.SampleTime + 0.3);
+        Assert.Equal(0.3, flourish.PlaybackTime, 0.05);
+        Assert.All(band.stems, static stem => Assert.Equal(0f, stem.Volume));
+
+        // With the flourish's fourth bar the walk begins again.
+        game.Step(3 * bar);
+        Assert.Equal(0.3, band.leader.SampleTime, 0.05);
+        Assert.Equal(1f, band.stems[0].Volume);
+        Assert.InRange(Listen(6) - walk, -1.5, 1.5);
+
+        double Listen(double seconds)
+        {
+            var heard = game.Host.SteppedSound.Recording = [];
+            game.Step(seconds);
+            game.Host.SteppedSound.Recording = null;
+            return Hearing.Loudness([.. heard.Where(static (_, at) => at % 2 == 0)], [.. heard.Where(static (_, at) => at % 2 == 1)], Sound.Rate);
+        }
+    }
+
+    private sealed class Foe : ICombatant
+    {
+        public CombatantType CombatantType => default;
+        public Transform Transform { get; } = new SceneObject("Foe").Transform;
+    }
+}
