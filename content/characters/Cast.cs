@@ -24,6 +24,7 @@ public static class Cast
         Tentacles.Add(bundle);
         Bombs.Add(bundle, Tentacles.Sprout);
         Teeth.Add(bundle);
+        DarkWaves.Add(bundle);
     }
 
     /// <summary>He walks on the mesh by his own steps; his agent only knows the way.</summary>

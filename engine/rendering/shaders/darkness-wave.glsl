@@ -10,6 +10,7 @@ property vec4 _BoxPos2 = vec4(0.0);
 property float _BoxScale1 = 1.0;
 property float _BoxScale2 = 1.0;
 property float _Rotation = 0.0;
+property float _Opacity = 1.0;
 uniform sampler2D _GRAINTEX; // grain
 varying vec3 world;
 varying vec2 place;
@@ -37,6 +38,9 @@ void main()
     float shelter = max(lane(_BoxPos1, _BoxScale1), lane(_BoxPos2, _BoxScale2));
     float rim = smoothstep(0.0, 0.12, place.x + torn * 0.08) * smoothstep(0.0, 0.12, 1.0 - place.x + torn * 0.08)
         * smoothstep(0.0, 0.08, place.y + torn * 0.06) * smoothstep(0.0, 0.08, 1.0 - place.y + torn * 0.06);
-    pixel = vec4(_Color.rgb * (1.0 + torn * 0.8), _Color.a * rim * (1.0 - shelter));
+    // Folds of cloth roll ahead in it.
+    float fold = smoothstep(0.55, 1.0, sin(place.y * 26.0 + torn * 7.0 + sin(place.x * 9.0) - _Time.x * 4.0));
+    vec3 cloth = _Color.rgb * (1.0 + torn * 0.8) + vec3(0.16, 0.12, 0.27) * fold;
+    pixel = vec4(cloth, _Color.a * _Opacity * rim * (1.0 - shelter));
 }
 #endif

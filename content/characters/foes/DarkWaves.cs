@@ -1,0 +1,100 @@
+using System;
+using Engine;
+using QuenbyCore.Identifiable;
+using QuenbyCore.Utility;
+
+namespace Vimbrel.Content;
+
+/// <summary>Walls of darkness. Nobody darts through them: one stands behind something until they have passed.</summary>
+public static class DarkWaves
+{
+    /// <summary>How long it takes them for a metre.</summary>
+    private const float Pace = 0.25f;
+
+    public static Darkness Wave { get; private set; } = null!;
+
+    /// <summary>Waves roll from one place to another for as long as it is switched on, one at a time.</summary>
+    /// <param name="scenery">The level.</param>
+    /// <param name="name">Its name.</param>
+    /// <param name="from">Where they rise.</param>
+    /// <param name="to">Where they end.</param>
+    /// <param name="width">How wide they are.</param>
+    /// <param name="shelters">Who stands behind one of these things is safe; two of them leave a lane of light.</param>
+    public static DarknessSpawner Darkness(this Scenery scenery, string name, Vector3 from, Vector3 to, float width, params Transform[] shelters)
+    {
+        var thing = new SceneObject(name) { Transform = { Position = from } };
+        var spawner = thing.Add<DarknessSpawner>();
+        (spawner.darknessTemplate, spawner.resetTimerOnActivation) = (Wave, true);
+        var waves = spawner.setup;
+        waves.points = new DarknessSpawner.DarknessPoints { start = thing.Below("Start").Transform, end = thing.Below("End", to - from).Transform };
+        (waves.size, waves.amount, waves.blockers, waves.blockerScales) = (new Vector2(width, 3f), 1, shelters, Array.ConvertAll(shelters, static _ => 1f));
+        waves.durationForward = Vector3.Distance(from, to) * Pace;
+        // It is there in full after a twentieth of its way, and until a tenth before the end.
+        waves.fadeCurve = new ExtendedCurve(new Curve(new CurveKey(0f, 0f), new CurveKey(0.05f, 1f), new CurveKey(0.9f, 1f), new CurveKey(1f, 0f)));
+        return spawner;
+    }
+
+    internal static void Add(BundlePlan bundle) => Wave = bundle.AddTemplate("Characters/DarkWave", static () => Make());
+
+    private static Darkness Make()
+    {
+        var thing = new SceneObject("DarkWave") { Layer = GameLayers.PlayerCollidable };
+        var body = thing.Add<RigidBody>();
+        var box = thing.Add<BoxCollider>();
+        box.IsTrigger = true;
+        var hurts = thing.Add<DarknessColliders>();
+        (hurts.collider, hurts.colliderEvents, hurts.mask, hurts.damageTickSpeed) = (box, thing.Add<ColliderEvents>(), 1 << GameLayers.Player, 2.5f);
+
+        var look = thing.Below("Look");
+        look.Add<MeshFilter>().SharedMesh = Fold(rows: 20);
+        var skin = look.Add<MeshRenderer>();
+        skin.SharedMaterial = new Material("Level/DarknessWave") { Name = "DarkWave" };
+        var fade = look.Add<MaterialFloatInterpolatee>();
+        (fade.renderer, fade.toModify, fade.destinationValue) = (skin, "_Opacity", 1f);
+        var appearance = look.Add<DarknessWaveAppearance>();
+        appearance.interpolator = look.Add<TInterpolator>();
+        (appearance.interpolator.durationIn, appearance.interpolator.durationOut, appearance.interpolator.interpolateeBehaviours) = (1f, 1f, [fade]);
+        appearance.lowQualityWave = Fold(rows: 10);
+
+        var wave = thing.Add<Darkness>();
+        wave.controlledTransform = thing.AddManaged<ControlledTransform>();
+        wave.controlledTransform.rigidbody = body;
+        (wave.colliderController, wave.darknessAppearance) = (hurts, appearance);
+        var mouth = thing.Below("Roar");
+        wave.audio = mouth.Voice(Sounds.TentacleSwing).audioSource;
+        wave.audio!.CachedAudioSource.Loop = true;
+        mouth.Add<DarknessAudio>().renderer = skin;
+        return wave;
+    }
+
+    /// <summary>A cloth over a wave that is about to break.</summary>
+    private static Mesh Fold(int rows)
+    {
+        const int columns = 16;
+        var places = new Vector3[(rows + 1) * (columns + 1)];
+        var uvs = new Vector2[places.Length];
+        var triangles = new int[rows * columns * 6];
+        int at = 0, corner = 0;
+        for (var row = 0; row <= rows; row++)
+        {
+            for (var column = 0; column <= columns; column++)
+            {
+                float x = (float)column / columns, z = (float)row / rows;
+                // Steep ahead, and lower at both sides.
+                var tall = MathF.Sin(MathF.PI * MathF.Pow(z, 1.7f)) * MathF.Pow(MathF.Max(MathF.Sin(MathF.PI * x), 0f), 0.4f) * (1.2f + 0.2f * MathF.Sin(x * 15f + z * 4f));
+                places[at] = new Vector3(x - 0.5f, 0.04f + tall, z - 0.5f + 0.07f * tall);
+                uvs[at] = new Vector2(x, z);
+                if (row < rows && column < columns)
+                    foreach (var next in (ReadOnlySpan<int>)[0, columns + 1, 1, 1, columns + 1, columns + 2]) triangles[corner++] = at + next;
+                at++;
+            }
+        }
+
+        var mesh = new Mesh("DarkWave" + rows);
+        mesh.SetVertices(places);
+        mesh.SetUvs(uvs);
+        mesh.SetTriangles(triangles);
+        mesh.RecalculateNormals();
+        return mesh;
+    }
+}

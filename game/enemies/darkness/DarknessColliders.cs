@@ -1,0 +1,62 @@
+using System;
+using Engine;
+
+/// <summary>Where a wave hurts the hero: wherever it is, except behind its blockers.</summary>
+public sealed class DarknessColliders : Component
+{
+    private const float BLOCKER_SIZE = 2f;
+    private const float COLLIDER_CAST_DISTANCE = 80f;
+    private const float COLLIDER_SIZE_REDUCTION = 0.2f;
+    private const float Tall = 100f;
+
+    // Many waves hurt no more than one.
+    private static float lastTick;
+
+    public BoxCollider collider = null!;
+    public ColliderEvents colliderEvents = null!;
+
+    /// <summary>Who can find shelter.</summary>
+    public LayerMask mask;
+
+    /// <summary>At least so many seconds lie between two blows of the dark.</summary>
+    public float damageTickSpeed;
+
+    private DarknessSpawner.DarknessData? data;
+    private Vector3 direction;
+
+    static DarknessColliders() => CleanStart.Register(static () => lastTick = float.NegativeInfinity);
+
+    public void Setup(Vector3 direction, DarknessSpawner.DarknessData data)
+    {
+        (this.direction, this.data) = (direction, data);
+        collider.Size = new Vector3(data.size.x, 1f, data.size.y);
+        collider.Center = Vector3.Forward * (data.size.y / 2f * Math.Clamp(data.size.y / 16f, 0f, 1f));
+    }
+
+    protected override void OnReset() => collider = GetInChildren<BoxCollider>(includeInactive: true)!;
+
+    protected override void OnStart() => colliderEvents.TriggerStay += HandleStay;
+
+    private void HandleStay(ColliderEvents source, Collider other)
+    {
+        if (data is null || !PlayerManager.IsPlayer(other) || IsResting || IsSheltered(data)) return;
+        PlayerManager.Health?.Hit(data.damage, DamageType.Darkness, overrideDamageTime: true);
+        lastTick = Time.Now;
+    }
+
+    // A clock that has begun anew since the last blow says nothing.
+    private bool IsResting => Time.Now >= lastTick && Time.Now <= lastTick + damageTickSpeed;
+
+    private bool IsSheltered(DarknessSpawner.DarknessData wave)
+    {
+        for (var i = 0; i < wave.blockers.Length; i++)
+        {
+            if (wave.blockers[i] is not { IsDestroyed: false } blocker) continue;
+            var size = BLOCKER_SIZE * wave.ScaleOf(i) - COLLIDER_SIZE_REDUCTION;
+            var extents = new Vector3(size / 2f, Tall, size / 2f);
+            if (Physics.BoxCast(blocker.Position - direction * size, extents, Quaternion.Identity, direction, out _, COLLIDER_CAST_DISTANCE, mask)) return true;
+        }
+
+        return false;
+    }
+}

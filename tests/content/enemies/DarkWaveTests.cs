@@ -1,0 +1,64 @@
+using System.Linq;
+using Engine;
+using Vimbrel.Tests.Kit;
+using Xunit;
+
+namespace Vimbrel.Content.Tests;
+
+public sealed class DarkWaveTests
+{
+    [Fact]
+    public void It_hurts_once_whoever_stands_free_and_nobody_behind_a_shelter()
+    {
+        using var arena = new Arena();
+        var shelter = new SceneObject("Shelter").Transform;
+        var spawner = Dark(arena, shelter);
+        foreach (var isSheltered in (bool[])[false, true])
+        {
+            PlayerManager.Health!.Health = 5;
+            shelter.Position = isSheltered ? new Vector3(-1.5f, 0f, 0f) : new Vector3(0f, 0f, 4f);
+            spawner.SpawnDarkness();
+            arena.Game.Step(4);
+            Assert.Equal(isSheltered ? 5 : 4, PlayerManager.Health.Health);
+            Assert.Empty(spawner.Waves);
+        }
+
+        Assert.Empty(arena.Game.Log);
+    }
+
+    /// <summary>One that had been faded out used to stay in its spawner's hand, and went back to the pool twice.</summary>
+    [Fact]
+    public void Waves_roll_one_at_a_time_fade_when_told_and_are_saved_on_their_way()
+    {
+        using var arena = new Arena();
+        var spawner = Dark(arena);
+        spawner.ActivateDarkness(true);
+        arena.Game.Step(60);
+        Assert.InRange(spawner.Waves.Count, 1, 2);
+        spawner.ResetDarkness();
+        arena.Game.Step(0.4);
+        Assert.InRange(spawner.Waves.Count, 0, 1);
+
+        arena.Game.Step(1.5);
+        var saved = Snapshot.Write(spawner);
+        var places = spawner.Waves.Select(static wave => wave.Transform.Position.x).ToArray();
+        arena.Game.Step(1.3);
+        Snapshot.Read(spawner, saved);
+        arena.Game.StepFrames(2);
+        Assert.Equal(places.Length, spawner.Waves.Count);
+        for (var i = 0; i < places.Length; i++) Assert.Equal(places[i], spawner.Waves[i].Transform.Position.x, 0.3f);
+
+        spawner.ActivateDarkness(false);
+        arena.Game.Step(6);
+        Assert.Empty(Arena.All<Darkness>());
+        Assert.Empty(arena.Game.Log);
+    }
+
+    private static DarknessSpawner Dark(Arena arena, params Transform[] shelters)
+    {
+        var spawner = new Scenery(Palette.Meadow).Darkness("Dark", new Vector3(-6f, 0f, 0f), new Vector3(6f, 0f, 0f), 6f, shelters);
+        (spawner.Identifier, spawner.darknessTemplate) = (7, arena.Template<Darkness>("DarkWave"));
+        arena.Game.StepFrames(2);
+        return spawner;
+    }
+}
