@@ -1,0 +1,26 @@
+using Engine;
+
+/// <summary>A rope through points; its twist crawls as it grows longer or shorter.</summary>
+public sealed class HookStringRenderer : Component
+{
+    public Transform[] stringPoints = [];
+
+    private LineRenderer? line;
+    private Material? material;
+
+    public float GetStringLength() => LineRendererPointTransforms.GetDistanceFromPointArray(stringPoints);
+
+    protected override void OnStart()
+    {
+        line = Get<LineRenderer>();
+        material = line?.Material;
+        line?.PointCount = stringPoints.Length;
+    }
+
+    protected override void OnAfterFrame()
+    {
+        if (!line.Exists()) return;
+        for (var i = 0; i < stringPoints.Length; i++) line.SetPoint(i, stringPoints[i].Position);
+        material?.SetTextureOffset("_MainTex", new Vector2(GetStringLength(), 1f));
+    }
+}

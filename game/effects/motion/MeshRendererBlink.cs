@@ -1,0 +1,44 @@
+using System;
+using System.Collections;
+using System.Collections.Generic;
+using Engine;
+
+/// <summary>Lets a light or an eye vanish for a moment now and then; what is hidden shows itself instead.</summary>
+public sealed class MeshRendererBlink : Component
+{
+    public float timeBetweenBlinks = 2f;
+
+    /// <summary>The pauses differ by up to half of this in either direction.</summary>
+    public float randomTime;
+
+    /// <summary>A blink lasts one second divided by this.</summary>
+    public float blinkTime = 1f;
+    public bool searchChildren;
+
+    private readonly List<MeshRenderer> renderers = [];
+
+    protected override void OnStart()
+    {
+        if (searchChildren) GetAllInChildren(renderers, includeInactive: true);
+        else if (Get<MeshRenderer>() is { } own) renderers.Add(own);
+        StartRoutine(Blink());
+    }
+
+    public IEnumerator Blink()
+    {
+        while (true)
+        {
+            var seconds = Math.Max(0f, timeBetweenBlinks + (SharedRandom.Value - 0.5f) * randomTime);
+            Flip();
+            for (var t = 0f; t < 1f; t += Time.Delta * blinkTime) yield return null;
+            Flip();
+            yield return Wait.Seconds(seconds);
+        }
+    }
+
+    private void Flip()
+    {
+        foreach (var renderer in renderers)
+            if (renderer.Exists()) renderer.Enabled = !renderer.Enabled;
+    }
+}

@@ -1,0 +1,9 @@
+using Engine;
+
+/// <summary>Chooses one of several ways to stand about.</summary>
+public sealed class RandomIdleID : AnimatorBehaviour
+{
+    public int numOfIdleStates = 1;
+
+    protected override void OnMachineEnter(Animator animator) => animator.SetInteger(NameHash.Of("IdleID"), SharedRandom.Range(0, numOfIdleStates));
+}

@@ -1,0 +1,28 @@
+using Engine;
+using QuenbyCore.Identifiable;
+
+/// <summary>A ribbon from the pool that knows which attack made it.</summary>
+public sealed class WeaponTrailPoolable : Component, IPoolable
+{
+    public RibbonTrail trail = null!;
+    [ReadOnly] public int attackNumber;
+    [ReadOnly] public float creationTime;
+    [ReadOnly] public float trailWidth;
+
+    public static WeaponTrailPoolable? AddWeaponTrail(WeaponTrailPoolable template, Transform parent, int attackNumber)
+    {
+        if (PoolManager.Allocate(template) is not { } added) return null;
+        added.Transform.SetParent(parent, keepWorldPlacement: false);
+        (added.Transform.LocalPosition, added.Transform.LocalRotation) = (Vector3.Zero, Quaternion.Identity);
+        (added.creationTime, added.attackNumber) = (Time.Now, attackNumber);
+        added.trail.Activate();
+        added.trailWidth = added.trail.Width;
+        return added;
+    }
+
+    public void Allocate()
+    {
+    }
+
+    public void Free() => trail.Deactivate();
+}

@@ -1,0 +1,89 @@
+using System;
+using System.Collections.Generic;
+using Engine;
+using Vimbrel.Tests.Kit;
+using Xunit;
+
+namespace Vimbrel.Tests.Effects;
+
+/// <summary>Bursts and loops from the pool come home, whatever happens to them.</summary>
+public sealed class PooledEffectTests
+{
+    [Fact]
+    public void Ten_thousand_random_starts_stops_and_kills_leave_none_behind()
+    {
+        using var game = new SteppedGame();
+        var (burst, loop) = game.Build(static () => (Make<OneShotParticles>(loops: false), Make<ParticleLoop>(loops: true)));
+        var random = new System.Random(7);
+        var bursts = new List<OneShotParticles>();
+        var loops = new List<ParticleLoop>();
+        for (var i = 0; i < 10_000; i++)
+        {
+            switch (random.Next(8))
+            {
+                case 0 or 1:
+                    bursts.Add(PoolManager.Allocate(burst)!);
+                    bursts[^1].Play();
+                    break;
+                case 2 when Any(bursts) is { } stopped: stopped.Stop(); break;
+                case 3 when Any(bursts) is { } again: again.Play(); break;
+                case 4:
+                    loops.Add(PoolManager.Allocate(loop)!);
+                    loops[^1].Activate();
+                    break;
+                case 5 or 6 when Any(loops) is { } ending: ending.Deactivate(); break;
+                case 7 when Any(loops) is { } killed: killed.Kill(); break;
+            }
+
+            if (random.Next(4) == 0) game.StepFrames(1);
+            bursts.RemoveAll(static effect => !effect.Object.ActiveInHierarchy);
+            loops.RemoveAll(static effect => !effect.Object.ActiveInHierarchy);
+        }
+
+        foreach (var left in loops) left.Deactivate();
+        game.Step(3.0);
+        Assert.DoesNotContain(bursts, static effect => effect.Object.ActiveInHierarchy);
+        Assert.DoesNotContain(loops, static effect => effect.Object.ActiveInHierarchy);
+        Assert.Empty(game.Log);
+
+        T? Any<T>(List<T> effects) where T : Component => effects.Count > 0 ? effects[random.Next(effects.Count)] : null;
+    }
+
+    [Fact]
+    public void The_wind_takes_along_what_was_there_when_it_rose()
+    {
+        using var game = new SteppedGame();
+        var (wind, gas) = game.Build(static () =>
+        {
+            var gas = new SceneObject("Gas").Add<ParticleSystem>();
+            (gas.EmissionRate, gas.StartSpeed, gas.StartLifetime, gas.Space) = (20f, 0f, 3f, ParticleSpace.World);
+            var wind = gas.Object.Add<ParticleSystemWind>();
+            wind.acceleration = 2f;
+            return (wind, gas);
+        });
+        game.Step(1.0);
+        wind.SetParticlesActive(false, new Vector3(-5f, 0f, 0f), force: false);
+        game.Step(1.0);
+        var particles = new Particle[gas.MaxParticles];
+        var count = gas.GetParticles(particles);
+        Assert.InRange(count, 15, 25);
+        for (var i = 0; i < count; i++)
+        {
+            var age = particles[i].StartLifetime - particles[i].RemainingLifetime;
+            Assert.Equal(2f * age, particles[i].Velocity.x, 0.1f);
+            Assert.Equal(0f, particles[i].Velocity.y, 0.01f);
+        }
+
+        wind.SetParticlesActive(false, default, force: true);
+        Assert.Equal(0, gas.ParticleCount);
+    }
+
+    private static T Make<T>(bool loops) where T : Component
+    {
+        var thing = new SceneObject(typeof(T).Name);
+        thing.SetActive(false);
+        var particles = thing.Add<ParticleSystem>();
+        (particles.Loop, particles.PlayOnCreation, particles.Duration, particles.StartLifetime, particles.EmissionRate) = (loops, false, 0.2f, 0.3f, 60f);
+        return thing.Add<T>();
+    }
+}
