@@ -40,6 +40,7 @@ public static class Managers
         input.touchObjects = new SceneObject("Controls", typeof(RectTransform));
         input.touchObjects.Transform.SetParent(touch.Transform, keepWorldPlacement: false);
         ((RectTransform)input.touchObjects.Transform).Fill();
+        TouchControls.Add(input.touchObjects.Transform);
         return input;
     }
 

@@ -14,6 +14,7 @@ internal static class AlbumCards
     {
         var root = (RectTransform)new SceneObject("Album", typeof(RectTransform)).Transform;
         root.Object.Add<Canvas>().Order = CanvasOrder.Hud;
+        root.Object.Add<ShownWithDisplay>();
         var cards = root.Object.Add<CollectibleUIController>();
         var safe = Area(root, "Safe");
         safe.Object.Add<SafeZone>();

@@ -15,7 +15,7 @@ internal static class Gauges
     public static void Add(RectTransform safe, bool isTouched)
     {
         var width = isTouched ? 40f : 56f;
-        var panel = isTouched ? Area(safe, "Gauges").At(0f, 1f, 200f, 360f, new Vector2(Edge, -Edge)) : Area(safe, "Gauges").At(0f, 0f, 200f, 700f, new Vector2(Edge, Edge));
+        var panel = isTouched ? Area(safe, "Gauges").At(0f, 1f, 200f, 250f, new Vector2(Edge, -Edge)) : Area(safe, "Gauges").At(0f, 0f, 200f, 700f, new Vector2(Edge, Edge));
         var bars = panel.Object.Add<BarUIController>();
         bars.fading = panel.Object.Add<BarUIFading>();
         (bars.fading.canvas = panel.Object.Add<CanvasGroup>()).Alpha = 0f;

@@ -21,6 +21,7 @@ internal static class ItemWheel
         root.LocalRotation = Views.Rotation;
         root.Object.Add<Canvas>().Mode = CanvasMode.World;
         root.Object.Add<CanvasGroup>().BlocksPointer = false;
+        root.Object.Add<ShownWithDisplay>();
         var scaler = root.Object.Add<InventoryUIScaler>();
         (scaler.followPlayer, scaler.defaultCameraSize, scaler.MobileUIScaleFactor) = (true, 5.4f, 1.25f);
         // Towards the eye, or floor and houses would hide it.
@@ -42,6 +43,24 @@ internal static class ItemWheel
         var name = Area(wheel, "ItemName").At(0.5f, 0.5f, 700f, 60f, new Vector2(0f, 176f));
         Area(Area(name, "Container"), "Description").Words(36f, Cream, Alignment.Center, TextType.Body, TextStyle.Outline);
         AddHearts(root);
+    }
+
+    /// <summary>Fingers turn the wheel with two arrows.</summary>
+    public static void AddArrows(RectTransform safe)
+    {
+        const UIHideOnPause.ActivationState withBag = UIHideOnPause.ActivationState.ShowOnEnter | UIHideOnPause.ActivationState.HideOnExit;
+        var area = Area(safe, "Arrows");
+        var buttons = area.Object.Add<InventoryTouchButtons>();
+        foreach (var (side, picture, operation) in ((float, string, string)[])[(-1f, "Left", nameof(InventoryTouchButtons.ScrollLeft)), (1f, "Right", nameof(InventoryTouchButtons.ScrollRight))])
+        {
+            var arrow = Area(area, picture).At(0.5f, 0.5f, 130f, 130f, new Vector2(side * 560f, 250f));
+            arrow.Picture($"Touch/{picture}", takesPointer: true);
+            arrow.Object.Add<Button>().Wired.Add(buttons, operation);
+        }
+
+        var hide = area.Object.Add<UIHideOnPause>();
+        (hide.inventory, hide.pauseInterpolator) = (withBag, area.Fade(LevelDisplay.Quick, LevelDisplay.Quick));
+        area.Get<CanvasGroupInterpolatee>()!.alphaControlsInteraction = true;
     }
 
     /// <summary>The farther from the middle, the smaller, on a low arc.</summary>

@@ -18,7 +18,6 @@ internal static class LevelDisplay
         var display = new SceneObject(nameof(IngameUIManager), typeof(RectTransform)).Add<IngameUIManager>();
         var canvas = Layer(display, "Display", CanvasOrder.Hud);
         display.uiEnabledGroup = canvas.Object.Add<CanvasGroup>();
-        display.uiEnabledGroup.BlocksPointer = false;
         AddBars(canvas);
         var safe = Area(canvas, "Safe");
         AddFrame(safe);
@@ -26,8 +25,17 @@ internal static class LevelDisplay
         AddLevelName(safe);
         AddObjective(safe);
         var subtitles = AddSubtitles(safe);
-        if (isTouched) Prompts.AddTouched(safe);
-        else Prompts.Add(safe, subtitles);
+        if (isTouched)
+        {
+            Prompts.AddTouched(safe);
+            ItemWheel.AddArrows(safe);
+            PhotoFrame.Add(safe);
+        }
+        else
+        {
+            Prompts.Add(safe, subtitles);
+        }
+
         ItemWheel.Make(display);
         PauseMenu.Make().Transform.SetParent(display.Transform, keepWorldPlacement: false);
         AlbumCards.Make().Transform.SetParent(display.Transform, keepWorldPlacement: false);

@@ -45,6 +45,43 @@ public sealed class LevelDisplayTests
         Assert.Equal(0, GC.GetAllocatedBytesForCurrentThread() - before);
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void Thumbs_lead_the_hero_on_either_side(bool isMirrored)
+    {
+        using var game = Open();
+        SaveManager.Configuration.MirrorControls.Value = isMirrored;
+        var fingers = game.Host.FakeInput;
+        // The first touch brings the controls, the next one takes the stick.
+        Tap(fingers, game, new Vector2(640f, 360f));
+        game.Step(1.0);
+        Assert.Equal(IngameUIManager.UIType.Touch, IngameUIManager.CurrentUIType);
+        var place = new Vector2(isMirrored ? 1100f : 180f, 200f);
+        var before = PlayerManager.Position;
+        fingers.Touch(7, place);
+        game.StepFrames(2);
+        fingers.MoveTouch(7, place + new Vector2(120f, 0f));
+        game.Step(0.8);
+        fingers.EndTouch(7, place + new Vector2(120f, 0f));
+        game.Step(0.5);
+        Assert.InRange(PlayerManager.Position.x - before.x, 0.8f, 5f);
+
+        // The pause button stays where it is.
+        Tap(fingers, game, new Vector2(1280f - 0.07f * 720f, 720f - 0.07f * 720f));
+        game.Step(0.5);
+        Assert.True(TimeManager.IsPaused && IngameUIManager.PauseMenu!.IsActive);
+        Assert.Equal("", string.Join('\n', game.Log.Where(static entry => entry.Level != LogLevel.Info)));
+    }
+
+    private static void Tap(FakeInput fingers, SteppedGame game, Vector2 at)
+    {
+        fingers.Touch(1, at);
+        game.StepFrames(3);
+        fingers.EndTouch(1, at);
+        game.StepFrames(2);
+    }
+
     /// <summary>Leaves pictures behind, to be looked at.</summary>
     [LongFact]
     public void All_parts_can_be_looked_at()
@@ -67,6 +104,19 @@ public sealed class LevelDisplayTests
         PlayerManager.Inventory!.OpenInventory();
         game.Step(0.6);
         Look("display-bag");
+        PlayerManager.Inventory!.CloseInventory();
+        game.Step(0.5);
+        Tap(game.Host.FakeInput, game, new Vector2(640f, 360f));
+        game.Step(1.0);
+        Look("display-touch");
+        IngameUIManager.PhotoBooth!.OpenBooth();
+        game.Step(0.5);
+        Look("display-photo");
+        window.IsShut = false;
+        IngameUIManager.PhotoBooth!.TakeScreenShot();
+        game.Step(1.0);
+        Assert.True(IngameUIManager.UIEnabled);
+        Look("display-photo-taken");
 
         void Look(string name)
         {

@@ -163,5 +163,14 @@ internal sealed class DrivenThings
         public TouchSprite Sprite { get; } = new();
         public TouchControlType ControlType => TouchControlType.TouchStick;
         public IReadOnlyList<TouchSprite> TouchSprites => [Sprite];
+        public TouchControlAnimator? Animator => null;
+        public TouchControl Control => null!;
+        public Vector2 ControlOffset => default;
+
+        public event Action OnControlCreated
+        {
+            add { }
+            remove { }
+        }
     }
 }

@@ -1,0 +1,50 @@
+using System;
+using System.Collections.Generic;
+using Engine;
+
+/// <summary>Keeps a touch control about as large under the finger on screens of any density.</summary>
+public class TouchControlScaler : Component
+{
+    public int ReferenceDPI = 400;
+    public int FallbackDPI = 400;
+    public float maxPhysicalScaling = 0.3f;
+
+    private readonly Dictionary<TouchSprite, Vector2> referenceSpriteSizes = [];
+    private float currentScaleFactor;
+
+    private protected ITouchControlNonAlloc TouchControl { get; private set; } = null!;
+
+    /// <summary>A denser screen has smaller pictures.</summary>
+    public float GetFactor(float dpi) => Math.Clamp(2f - (dpi > 0f ? dpi : FallbackDPI) / ReferenceDPI, 1f - maxPhysicalScaling, 1f + maxPhysicalScaling);
+
+    protected override void OnCreated()
+    {
+        TouchControl = Get<ITouchControlNonAlloc>()!;
+        TouchControl.OnControlCreated += Initialize;
+    }
+
+    protected override void OnFrame()
+    {
+        var factor = GetFactor(Display.Dpi);
+        if (MathF.Abs(factor - currentScaleFactor) <= 0.000001f * factor) return;
+        currentScaleFactor = factor;
+        if (referenceSpriteSizes.Count > 0) Scale(factor);
+    }
+
+    private protected virtual void Remember()
+    {
+    }
+
+    private protected virtual void Scale(float factor)
+    {
+        foreach (var (sprite, size) in referenceSpriteSizes) sprite.Size = size * factor;
+    }
+
+    private void Initialize()
+    {
+        TouchControl.OnControlCreated -= Initialize;
+        foreach (var sprite in TouchControl.TouchSprites) referenceSpriteSizes[sprite] = sprite.Size;
+        Remember();
+        if (currentScaleFactor > 0f) Scale(currentScaleFactor);
+    }
+}
