@@ -1,6 +1,8 @@
+using System;
+
 namespace Vimbrel.Content;
 
-/// <summary>Lets the story's numbers decide what happens.</summary>
+/// <summary>Lets the story's numbers, or several things that hold for a while, decide what happens.</summary>
 public static class Conditions
 {
     public static VariableCondition Is(this Variable variable, byte value) => new()
@@ -24,5 +26,15 @@ public static class Conditions
         relay.conditions.conditions = conditions;
         new Signal(relay.onPingSatisfied).Then(orders);
         return Order.To(relay);
+    }
+
+    /// <summary>Tells when the first of them begins to hold, and when none holds any more.</summary>
+    public static (Signal Begins, Signal Ends) AnyOf(this Scenery scenery, string name, params ReadOnlySpan<Signal> levels)
+    {
+        var any = Machine.Part<ActivatableRelay>(null, name);
+        var none = Machine.Part<ActivatableRelay>(null, $"{name}: none");
+        none.logic = Logic.NOR;
+        foreach (var level in levels) level.Then(Order.Follow(any), Order.Follow(none));
+        return (new Signal(any.targets), new Signal(none.targets));
     }
 }

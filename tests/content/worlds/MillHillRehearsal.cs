@@ -1,0 +1,54 @@
+using System;
+using Engine;
+using Vimbrel.Tests.Kit;
+using Xunit;
+
+namespace Vimbrel.Content.Tests;
+
+public sealed class MillHillRehearsal
+{
+    [Fact]
+    public void Wind_holds_against_wind()
+    {
+        using var game = new SteppedGame();
+        game.Host.Arguments = ["vimbrel", "W01_L03"];
+        WholeGame.Launch();
+        var player = new Rehearsal(game);
+        player.Until(static () => PlayerManager.PlayerExists && PlayerManager.CanWalk, "he has walked in");
+        Turn(4.5f, 1.2f, 1);
+        player.Go(9f, 2.8f);
+        player.Go(18f, 3f);
+        player.Go(18f, 8f);
+        Turn(15.6f, 8f, 3);
+        player.Go(18f, 8f);
+        player.Go(18f, 3f);
+        player.Go(9f, 2.8f);
+        Turn(4.5f, 1.2f, 3);
+        player.Go(9f, 2.8f);
+        player.Go(18f, 3f);
+        player.Go(18f, 8f);
+        player.Go(6f, 8f);
+        player.Go(6f, 13f);
+        player.Go(11.5f, 13f);
+        player.Use();
+        player.Until(static () => InventoryManager.Instance!.ContainsInventoryItem(InventoryItemType.NUT), "the acorn is in the bag");
+        player.Go(3f, 12.7f);
+        player.Steer(Vector3.Left);
+        player.Until(static () => Rehearsal.Hero.x < 2f, "he is on the slide");
+        player.Steer(default);
+        player.Until(static () => Rehearsal.Hero.z < 5f && PlayerManager.IsIdle, "he has slid down");
+        player.Go(2f, 2.8f);
+        player.Steer(Vector3.Left);
+        player.Until(static () => SceneManager.IsUnderWay, "the way out is taken");
+
+        void Turn(float x, float z, int quarters)
+        {
+            player.Go(x, z);
+            for (var i = 0; i < quarters; i++)
+            {
+                player.HoldUse(static () => !PlayerManager.IsIdle, "he holds the crank");
+                player.Wait(2.5);
+            }
+        }
+    }
+}
