@@ -13,6 +13,9 @@ public static class Bombs
     /// <summary>A tentacle with little strength grows where it has burst.</summary>
     public static ObjectSpawnerProjectile Seed { get; private set; } = null!;
 
+    /// <summary>A kinder one, from which people learn that such things can be sent back.</summary>
+    public static GenericBombProjectile Wool { get; private set; } = null!;
+
     /// <summary>Somebody up there who throws one whenever a signal says so. Give him a body that suits the room.</summary>
     /// <param name="scenery">The level.</param>
     /// <param name="name">Its name.</param>
@@ -34,6 +37,12 @@ public static class Bombs
         var mark = bundle.AddTemplate("Characters/BombMark", static () => MakeMark());
         var burst = bundle.AddTemplate("Characters/BombBurst", static () => Effects.OneShot(Effects.Scraps()));
         Bomb = bundle.AddTemplate("Characters/Bomb", () => Make<GenericBombProjectile>(mark, burst));
+        Wool = bundle.AddTemplate("Characters/Wool", () =>
+        {
+            var wool = Make<GenericBombProjectile>(mark, burst);
+            (wool.explosionHitDamage, wool.explosionDelay, wool.maximumReturnAngle, wool.bombSplat) = (1, 3f, 60f, null);
+            return wool;
+        });
         Seed = bundle.AddTemplate("Characters/Seed", () =>
         {
             var seed = Make<ObjectSpawnerProjectile>(mark, burst);

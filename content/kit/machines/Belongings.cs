@@ -5,10 +5,11 @@ namespace Vimbrel.Content;
 /// <summary>What the hero takes along, and where it belongs.</summary>
 public static class Belongings
 {
-    /// <summary>A thing for the bag that lies about. It looks as it will in there.</summary>
-    public static Signal Item(this Scenery scenery, string name, InventoryItemType type, Vector3 at)
+    /// <summary>A thing for the bag that lies about, or comes up when something happens. It looks as it will in there.</summary>
+    public static Signal Item(this Scenery scenery, string name, InventoryItemType type, Vector3 at, Signal? appearsWith = null)
     {
-        var thing = new SceneObject(name) { Transform = { Position = at } };
+        var thing = new SceneObject(name) { Transform = { Position = appearsWith is null ? at : at + Vector3.Down * 2f } };
+        appearsWith?.Opens(new Moving(thing, Vector3.Up * 2f, there: 1f));
         Cast.Shade(thing, 0.3f);
         var item = thing.Add<WorldItem>();
         (item.itemType, item.useType) = (type, UseType.Grab);

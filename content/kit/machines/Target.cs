@@ -8,14 +8,14 @@ public sealed class Target : Machine
 {
     private readonly HitableStateBehaviour hit;
 
-    internal Target(SceneObject thing, Vector3 middle, Vector3 size, StrikeEffect2 effect) : base(thing)
+    internal Target(SceneObject thing, Vector3 middle, Vector3 size, StrikeEffect2 effect, DamageType harmedBy) : base(thing)
     {
         var box = thing.Add<BoxCollider>();
         // Nobody bumps into it: only blades notice.
         (box.Center, box.Size, box.IsTrigger) = (middle, size, true);
         thing.Layer = GameLayers.Agent;
         hit = thing.Add<HitableStateBehaviour>();
-        (hit.isActive, hit.harmedBy, hit.colliders) = (true, DamageType.PlayerSword, [box]);
+        (hit.isActive, hit.harmedBy, hit.colliders) = (true, harmedBy, [box]);
         foreach (var seen in (ReadOnlySpan<StrikeEffect2>)[effect, StrikeEffect2.HitSpark, StrikeEffect2.SoundHitCardboard])
             hit.strikeEffects2.SetBit((int)seen, true);
     }

@@ -9,7 +9,8 @@ public static class Targets
 {
     /// <summary>Lets the sword hit a placed thing.</summary>
     public static Target Strikeable(this Scenery scenery, SceneObject thing, Vector3 middle, Vector3 size,
-        StrikeEffect2 effect = StrikeEffect2.ParticleRedDrops) => new(thing, middle, size, effect);
+        StrikeEffect2 effect = StrikeEffect2.ParticleRedDrops, DamageType harmedBy = DamageType.PlayerSword) =>
+        new(thing, middle, size, effect, harmedBy);
 
     /// <summary>An apple on its string at the height of the sword. Struck, it falls and bursts into a few orbs.</summary>
     public static Target HangingApple(this Scenery scenery, string name, Vector3 at, int orbs = 2)

@@ -76,6 +76,15 @@ public sealed class Rehearsal(SteppedGame game, double frame = 1.0 / 60.0)
         }
     }
 
+    /// <summary>Holds a blow until the blade glows, and lets go.</summary>
+    public void HoldBlow()
+    {
+        game.Host.FakeInput.Press(pad, DeviceControl.Action3);
+        Wait(2.0);
+        game.Host.FakeInput.Release(pad, DeviceControl.Action3);
+        Wait(0.8);
+    }
+
     /// <summary>Strikes at something from one place until it has worked, and comes back whenever somebody drives him away.</summary>
     public void StrikeFrom(float x, float z, Vector3 towards, Func<bool> until, string what, double atMost = 60.0)
     {

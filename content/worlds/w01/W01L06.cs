@@ -1,0 +1,170 @@
+using System;
+using Engine;
+using QuenbyCore.Utility;
+
+namespace Vimbrel.Content;
+
+/// <summary>The loom: cut the threads that hold the weights, in time with a dance.</summary>
+public sealed class W01L06() : Level(Night)
+{
+    /// <summary>How long the dancers bow between two figures.</summary>
+    private const float Verse = 4f;
+
+    private static readonly Palette Night = Palette.Meadow with
+    {
+        Daylight = 0.62f, Ground = new Color(0.34f, 0.50f, 0.56f), Path = new Color(0.58f, 0.60f, 0.72f), Leaves = new Color(0.16f, 0.36f, 0.46f),
+        Sky = [new(0.42f, 0.48f, 0.72f), new(0.30f, 0.34f, 0.60f), new(0.20f, 0.22f, 0.48f), new(0.13f, 0.14f, 0.36f)],
+        LightWash = new Color(0.94f, 0.98f, 1.08f), MiddleWash = new Color(0.66f, 0.70f, 0.90f), ShadeWash = new Color(0.36f, 0.36f, 0.66f),
+    };
+
+    private Scenery hall = null!;
+
+    public override string Name => "W01_L06";
+
+    protected override void Build(Scenery scenery)
+    {
+        hall = scenery;
+        Ground();
+        Dance();
+        Doors();
+
+        var hero = Cast.Hero();
+        hero.Object.Transform.SetPlacement(new Vector3(3.6f, 0f, 4f), Quaternion.Euler(0f, 90f, 0f));
+        Cast.Companion().Transform.Position = new Vector3(2.6f, 0f, 5f);
+        hall.Eye(hero, 8f, new Vector3(13.5f, 0f, 9.4f));
+        Sounds.Meadow.MakeBand();
+    }
+
+    private void Ground()
+    {
+        var palette = hall.Palette;
+        hall.Floor("Dancing floor", new Vector3(1f, -2.4f, 1f), new Vector3(26f, 0f, 10f), palette.Ground);
+        hall.Floor("Way behind the loom", new Vector3(12f, -2.4f, 10f), new Vector3(15f, 0f, 15f), palette.Path);
+        hall.Floor("Way in", new Vector3(-1f, -2.4f, 3f), new Vector3(1f, 0f, 5f), palette.Path);
+        foreach (var (name, low, high) in ((string, Vector3, Vector3)[])
+            [("In front", new(-16f, 0f, -1.2f), new(42f, 0f, 1f)), ("Left", new(-16f, 0f, 5f), new(1f, 0f, 20f)), ("Left of the way in", new(-16f, 0f, 3f), new(-1f, 0f, 5f)), ("Before the way in", new(-16f, 0f, 1f), new(1f, 0f, 3f)),
+             ("Right", new(26f, 0f, 1f), new(42f, 0f, 20f)), ("Behind, left", new(1f, 0f, 10f), new(12f, 0f, 20f)), ("Behind, right", new(15f, 0f, 10f), new(26f, 0f, 20f)), ("Behind", new(12f, 0f, 15f), new(15f, 0f, 20f))])
+            hall.Floor(name, low with { y = -2.4f }, high, palette.Ground, walk: false);
+
+        hall.Backdrop(new Vector3(13f, 0f, 40f));
+        hall.Moon(new Vector3(20.5f, 11f, 25f), 1.8f, new Color(0.96f, 0.96f, 0.86f));
+        hall.Hills(new Vector3(13f, 0f, 24f), 80f, 5f, Color.Lerp(palette.Sky[1], palette.Ground, 0.4f), 61);
+        hall.Hedge(new Vector3(0f, 0f, 0.4f), new Vector3(27f, 0f, 0.4f), 0.5f);
+        hall.Hedge(new Vector3(26.6f, 0f, 1.4f), new Vector3(26.6f, 0f, 12f), 0.9f, trees: true);
+        hall.Hedge(new Vector3(0f, 0f, 6.4f), new Vector3(0f, 0f, 12f), 0.9f, trees: true);
+        foreach (var (x, z) in ((float, float)[])[(3f, 8.8f), (25f, 5.4f), (11f, 1.8f), (19f, 1.8f)])
+        {
+            hall.Flowers(new Vector3(x, 0f, z), 0.7f, 10);
+            hall.Light.Lamp(new Vector3(x, 1.2f, z), 3f, new Color(1f, 0.80f, 0.46f), 0.7f);
+        }
+
+        hall.Rosette(new Vector3(13.5f, 0f, 5f), 3.6f, palette.Path, palette.Stone);
+        hall.HealthFlower("Health flower", new Vector3(24.4f, 0f, 2.6f), 5);
+    }
+
+    /// <summary>Three figures: threads; wool that flies back; both. Each costs two of the six weights.</summary>
+    private void Dance()
+    {
+        var loom = hall.Loom(new Vector3(13.5f, 0f, 11f), 19f);
+        var queen = hall.SpiderQueen(new Vector3(0f, LoomParts.Height + 0.3f, 0f), loom.Transform);
+        var falls = new Moving(loom, default, new Vector3(84f, 0f, 0f), 4f).Ease(Interpolation.QuadraticEaseIn);
+        var rail = new SceneObject("Under the loom") { Transform = { Position = new Vector3(13.5f, 0f, 10.2f) } };
+        Barriers.Shut(rail, new Vector3(0f, 1f, 0f), new Vector3(3.4f, 2f, 0.3f));
+        falls.Unbars(rail);
+
+        var bar = queen.Add<HealthbarPingable>();
+        (bar.healthbarCreator, bar.maxHealth) = (queen.Wear(FoeKit.Bar, new Vector3(0f, -1.6f, -0.5f)), 6);
+        var landed = Machine.Part<PingableRelay>(null, "A sandbag lands");
+        new Signal(landed.targets).Then(Order.To(bar), Order.Switch(Shake(), true), loom.Voice("LoomFall").Play);
+        var weights = hall.Count("Weights", new Signal(landed.targets), 2, 4, 6);
+
+        var left = Dancers("Left dancers", new Vector3(8f, 0f, 5f));
+        var right = Dancers("Right dancers", new Vector3(18.5f, 0f, 5f));
+        var floor = hall.Place("On the floor", new Vector3(5f, 0f, 1f), new Vector3(26f, 2f, 10f));
+        var first = Machine.Part<PingableRelay>(null, "First figure");
+        floor.Begins.Then(Order.Switch(left, false), Order.Switch(right, false), Order.To(first));
+        floor.Ends.Then(Order.Switch(left, true), Order.Switch(right, true));
+        var begins = new Signal(first.targets);
+        begins.Then(Order.Switch(first, false).After(0.1f), Order.Switch(bar, true), Order.Number(left, 1).After(2f), Order.Number(right, 1).After(2f));
+        var ways = new float[] { 6.5f, 20.5f, 11.3f, 15.7f, 9f, 18f };
+        Cut(1, ways[0], begins, landed);
+        Cut(2, ways[1], begins, landed);
+
+        var (thrower, wool) = Wool();
+        weights[0].Then(Order.Reset(left), Order.Reset(right), Order.Switch(wool, true).After(Verse), hall.Checkpoint("Second figure", new Vector3(13.5f, 0f, 4f), default).After(1f));
+        var returned = hall.Count("Wool comes back", new Signal(thrower.onReturnedToSender), 1, 2, 3, 4);
+        for (var i = 0; i < 2; i++) Bag(3 + i, ways[2 + i], landed, returned[i]);
+        weights[1].Then(Order.Switch(wool, false), Order.Switch(wool, true).After(Verse), Order.Number(left, 1).After(Verse), Order.Number(right, 1).After(Verse), hall.Checkpoint("Third figure", new Vector3(13.5f, 0f, 4f), default).After(1f));
+        Cut(5, ways[4], returned[2], landed);
+        Cut(6, ways[5], returned[3], landed);
+        returned[3].Then(Order.Switch(wool, false));
+        Fall(weights[2], falls, left, right, bar);
+    }
+
+    /// <summary>It bows backwards, very slowly; behind it, it is simply night.</summary>
+    private void Fall(Signal weights, Moving falls, SpiderSpawnPingable left, SpiderSpawnPingable right, HealthbarPingable bar)
+    {
+        weights.Opens(falls, 1.2f).Then(Order.Reset(left), Order.Reset(right), Order.Switch(bar, false).After(1f));
+        var defeated = Machine.Part<VariablePingable>(null, "The queen has danced");
+        defeated.variable = Variable.SpiderQueenDefeated;
+        falls.Opened.Then(Order.Number(defeated, 1), hall.Checkpoint("The loom lies", new Vector3(13.5f, 0f, 8f), default, 0f).After(0.5f));
+        falls.Opened.Then(hall.Spill("A queen's thanks", new Vector3(13.5f, 1f, 8f), 12));
+        hall.Photograph(CollectibleType.Spiders, new Vector3(9f, 0f, 9f), falls.Opened);
+    }
+
+    /// <summary>A thread comes down when it is time. Eight blows, and its weight falls.</summary>
+    private void Cut(int number, float x, Signal sags, PingableRelay landed)
+    {
+        var thread = hall.KnottedThread($"Thread {number}", new Vector3(x, 5f, 8.6f));
+        var knot = hall.Strikeable(thread, Vector3.Up, new Vector3(1f, 1.8f, 1f), StrikeEffect2.ParticleOrangeSplinters);
+        var hangs = new Moving(thread, Vector3.Down * 5f, there: 1.2f);
+        sags.Opens(hangs);
+        knot.Struck.Then(thread.Voice("HitUkulele").Play);
+        var parted = hall.Count($"Blows at thread {number}", knot.Struck, 8)[0];
+        parted.Then(knot.Rest, thread.Voice("ThreadCut").Play).Closes(hangs);
+        Bag(number, x, landed, parted);
+    }
+
+    private void Bag(int number, float x, PingableRelay landed, Signal falls)
+    {
+        var bag = hall.Sandbag(number, new Vector3(x, 5f, 10.4f));
+        falls.Opens(bag);
+        bag.Opened.Then(Order.To(landed));
+    }
+
+    private SpiderSpawnPingable Dancers(string name, Vector3 at)
+    {
+        var dancers = Machine.Part<SpiderSpawnPingable>(null, name, at);
+        (dancers.spiderTemplates, dancers.radius) = ([Spiders.Dancer], 1.5f);
+        return dancers;
+    }
+
+    /// <summary>With one bar she winds it, with the next it comes flying.</summary>
+    private (ThrowBombsPingable Thrower, DialogueEventRelayPingable Beat) Wool()
+    {
+        var thrower = hall.Thrower("Queen's arms", new Vector3(13.5f, 6f, 10.5f), Bombs.Wool);
+        var winds = Machine.Part<CycleRelayPingable>(null, "Winds and throws");
+        winds.targets = [new BehaviourTriggerCollection("Winds"), new BehaviourTriggerCollection("Throws")];
+        new Signal(winds.targets[0]).Then(Order.Reset(thrower));
+        new Signal(winds.targets[1]).Then(Order.To(thrower));
+        var beat = Machine.Part<DialogueEventRelayPingable>(null, "Queen's bars");
+        beat.targetDialogueEvent = DialogueEvent.Filament;
+        new Signal(beat.activations).Then(Order.To(winds));
+        return (thrower, beat);
+    }
+
+    private static CameraShakePingable Shake()
+    {
+        var shake = Machine.Part<CameraShakePingable>(null, "Boom");
+        shake.cameraShake = Shakes.Hit;
+        return shake;
+    }
+
+    private void Doors()
+    {
+        hall.Entrance(SceneEntryPoint.W01_L06_E01, new Vector3(1.6f, 0f, 4f), new Vector3(3.6f, 0f, 4f)).Then(hall.Objective("OBJECTIVE_W01_07", 14));
+        hall.Exit("To the pond", new Vector3(-1.4f, 0f, 2.8f), new Vector3(0.4f, 2f, 5.2f), SceneEntryPoint.W01_L05_E04);
+        hall.Exit("To the square", new Vector3(11.8f, 0f, 13f), new Vector3(15.2f, 2f, 15.4f), SceneEntryPoint.W00_L00_E02);
+        hall.Checkpoint("Checkpoint", new Vector3(3.4f, 0f, 4f), new Vector3(1.6f, 1.6f, 1.6f));
+    }
+}

@@ -1,0 +1,62 @@
+using System;
+using Engine;
+using Vimbrel.Tests.Kit;
+using Xunit;
+
+namespace Vimbrel.Content.Tests;
+
+public sealed class FlowerClockRehearsal
+{
+    [Fact]
+    public void The_clock_is_woken_by_feet_and_a_held_blow()
+    {
+        using var game = new SteppedGame();
+        game.Host.Arguments = ["vimbrel", "W01_L04"];
+        WholeGame.Launch();
+        var player = new Rehearsal(game);
+        player.Until(static () => PlayerManager.PlayerExists && PlayerManager.CanWalk, "he has walked in");
+        player.Go(8f, 2.6f);
+        player.Go(8f, 12.8f);
+        player.Go(4f, 12.8f);
+        player.Go(4f, 11.4f);
+        player.Face(4f, 10f);
+        player.Strike();
+        player.Wait(5.0);
+        Walk((1.8f, 11.6f), (1.8f, 3f), (6f, 3f), (6f, 5f), (4f, 5f), (4f, 7f), (6f, 7f), (6f, 9f), (6f, 11f));
+        player.Until(static () => Up("Small hand"), "the small hand is at twelve");
+
+        Walk((6f, 12.9f), (18f, 12.9f));
+        player.Go(19.8f, 12.9f);
+        player.Face(21f, 13.2f);
+        player.Strike();
+        player.Wait(5.0);
+        Walk((18f, 12.6f), (18f, 3f), (20f, 3f), (20f, 5f), (22f, 5f), (22f, 7f), (24f, 7f), (24f, 11f), (22f, 11f), (20f, 11f), (20f, 9f));
+        player.Until(static () => Up("Big hand"), "the big hand is at twelve");
+        Walk((18f, 9f), (18f, 13f), (13f, 13f));
+        player.Until(static () => Place("Shutters").Position.y > 2.4f, "the shutters are up");
+
+        Walk((13f, 14.2f));
+        player.Face(13f, 15f);
+        player.HoldBlow();
+        player.Wait(5.0);
+        Walk((12f, 13f), (12f, 11f), (14f, 11f), (16f, 11f), (18f, 11f), (18f, 7f), (16f, 7f), (18f, 7f), (18f, 3f), (14f, 3f), (14f, 5f), (14f, 3f), (10f, 3f), (10f, 5f), (8f, 5f), (8f, 9f), (10f, 9f));
+        player.Until(static () => Place("Moon").Position.y > 5f, "the moon is up");
+        Walk((8f, 9f), (8f, 13f));
+        player.Until(() =>
+        {
+            PlayerManager.Health!.Heal(1);
+            return Place("Acorn of the clock").Position.y > -0.01f;
+        }, "it has struck twelve", 40.0);
+        Walk((15.2f, 12.9f));
+        player.Use();
+        player.Until(static () => InventoryManager.Instance!.ContainsInventoryItem(InventoryItemType.NUT), "the acorn is in the bag");
+
+        void Walk(params ReadOnlySpan<(float X, float Z)> places)
+        {
+            foreach (var (x, z) in places) player.Go(x, z);
+        }
+    }
+
+    private static bool Up(string hand) => Place(hand).Forward.z < -0.99f;
+    private static Transform Place(string name) => SceneObject.Find(name)!.Transform;
+}
