@@ -25,6 +25,7 @@ public static class Cast
         Bombs.Add(bundle, Tentacles.Sprout);
         Teeth.Add(bundle);
         DarkWaves.Add(bundle);
+        Toads.Add(bundle);
     }
 
     /// <summary>He walks on the mesh by his own steps; his agent only knows the way.</summary>

@@ -1,0 +1,113 @@
+using Engine;
+using QuenbyCore.Identifiable;
+
+namespace Vimbrel.Content;
+
+/// <summary>The toad: heavy, vain, and always in time. The room tells it when to drop where, and counts its falls.</summary>
+public static class Toads
+{
+    private static CreepProjectile button = null!;
+
+    /// <summary>It hides above the stage until it is asked for something; see <see cref="Tell"/>.</summary>
+    /// <param name="scenery">The level.</param>
+    /// <param name="name">Its name.</param>
+    /// <param name="stand">Where it stands to talk and to sing.</param>
+    public static Creep Toad(this Scenery scenery, string name, Vector3 stand)
+    {
+        var toad = Make(name);
+        toad.Transform.Position = stand;
+        toad.landingTransform = new SceneObject($"{name}: stand") { Transform = { Position = stand, Rotation = Quaternion.Euler(0f, 180f, 0f) } }.Transform;
+        return toad;
+    }
+
+    /// <summary>An order to do something next, after all that it still has to do.</summary>
+    public static CreepActionPingable Tell(this Creep toad, CreepAction what)
+    {
+        var order = toad.Object.Below(what.ToString()).Add<CreepActionPingable>();
+        (order.creep, order.action) = (toad, what);
+        return order;
+    }
+
+    /// <summary>An order to drop onto a place.</summary>
+    public static CreepCrushPositionPingable TellToCrush(this Creep toad, Vector3 place)
+    {
+        var order = new SceneObject($"{toad.Name}: crush") { Transform = { Position = place } }.Add<CreepCrushPositionPingable>();
+        order.creep = toad;
+        return order;
+    }
+
+    internal static void Add(BundlePlan bundle)
+    {
+        button = bundle.AddTemplate("Characters/ToadButton", static () => MakeButton());
+        bundle.AddTemplate("Characters/Toad", static () => Make("Toad"));
+    }
+
+    private static Creep Make(string name)
+    {
+        var thing = new SceneObject(name) { Layer = GameLayers.Agent };
+        var figure = Foes.Boss();
+        figure.Object.Transform.SetParent(thing.Transform, keepWorldPlacement: false);
+        figure.Object.Layer = figure.Skin.Object.Layer = GameLayers.Agent;
+        var toad = thing.Add<Creep>();
+        toad.animator = thing.AddManaged<ControlledAnimator>();
+        toad.animator.animator = figure.Animator;
+        toad.shadowInterpolator = Shade(thing);
+
+        var body = thing.Add<SphereCollider>();
+        (body.Center, body.Radius) = (new Vector3(0f, 1f, 0f), 1.1f);
+        toad.harmableCollider = body;
+        (toad.loomDuration, toad.crushAttackRadius, toad.crushDamage, toad.vulnerableDuration) = (2.2f, 2.5f, 3, 3f);
+        (toad.knockbackMaxDistance, toad.knockbackJumpHeight, toad.knockbackJumpSpeed) = (4f, 1.2f, 1.6f);
+        toad.attackMask = 1 << GameLayers.Agent;
+        (toad.projectileTemplate, toad.projectileSpawnOffset) = (button, new Vector3(0f, 0.8f, 1.2f));
+        toad.vulnerableStrikeEffect2 = FoeKit.Strike(StrikeEffect2.ParticleGreySplinters, StrikeEffect2.SoundHitPlastic);
+        toad.invulnerableStrikeEffect2 = FoeKit.Bounce();
+        toad.invulnerableStrikeEffect2.SetBit((int)StrikeEffect2.CombatKnockBack, true);
+
+        // The drum of its landing, the swish before it, and what it says when it is hurt.
+        Say(toad.crushHitTargets, thing, Sounds.BossCrush);
+        Say(toad.crushStartTargets, thing, Sounds.TentacleSwing);
+        Say(toad.hurtTargets, thing, Sounds.BossTalk);
+        return toad;
+    }
+
+    private static void Say(BehaviourTriggerCollection when, SceneObject thing, AudioClip[] takes)
+    {
+        var speaker = thing.Voice(takes).audioSource!;
+        var player = speaker.Object.AddManaged<AudioSourcePingable>();
+        player.controlledAudioSource = speaker;
+        new Signal(when).Then(Order.Switch(player, true));
+    }
+
+    private static TInterpolator Shade(SceneObject thing)
+    {
+        var shadow = Cast.Shade(thing, 2.4f);
+        var size = shadow.Object.Add<ProjectorSizeInterpolatee>();
+        size.projector = shadow;
+        var grows = shadow.Object.Add<TInterpolator>();
+        (grows.durationIn, grows.durationOut, grows.interpolateeBehaviours) = (2f, 0.4f, [size]);
+        return grows;
+    }
+
+    private static CreepProjectile MakeButton()
+    {
+        var thing = new SceneObject("ToadButton") { Layer = GameLayers.Agent };
+        var card = new Card { Fineness = 1f }.Paint(new Color(0.96f, 0.76f, 0.30f)).Cone(10, 0.30f, 0.30f, -0.06f, 0.06f).Paint(new Color(0.62f, 0.40f, 0.16f)).Cone(10, 0.16f, 0.12f, 0.06f, 0.10f);
+        thing.Add<MeshFilter>().SharedMesh = card.Fold("ToadButton");
+        thing.Add<MeshRenderer>().SharedMaterial = new Material("Level/Paper") { Name = "ToadButton" };
+        thing.Add<RigidBody>();
+        var body = thing.Add<SphereCollider>();
+        (body.Radius, body.IsTrigger) = (0.3f, true);
+        var button = thing.Add<CreepProjectile>();
+        (button.curveHeight, button.moveDistance, button.moveDuration) = (1.6f, 3.5f, 0.8f);
+        (button.explosionDamage, button.explosionRadius, button.explosionCollisionMask) = (1, 1f, Layers.Usual & ~(1 << GameLayers.Agent));
+        (button.useCameraShake, button.cameraShake) = (true, Shakes.Small);
+        var burst = Effects.Scraps();
+        burst.Transform.SetParent(thing.Transform);
+        button.explosionParticles = thing.Add<ParticleSystemCollection>();
+        var systems = burst.Get<ParticleSystem>()!;
+        systems.PlayOnCreation = false;
+        button.explosionParticles.particleSystems = [systems];
+        return button;
+    }
+}

@@ -1,0 +1,66 @@
+using Engine;
+using QuenbyCore.Utility;
+
+/// <summary>What a landing does to those who are near.</summary>
+public sealed partial class Creep
+{
+    private const int COLLIDER_BUFFER_COUNT = 32;
+    private const int KnockbackWays = 10;
+
+    public LayerMask attackMask;
+    public float crushAttackRadius;
+    public int crushDamage;
+
+    /// <summary>How far from it the hero lands, how high he flies and how fast.</summary>
+    public float knockbackMaxDistance;
+    public float knockbackJumpHeight;
+    public float knockbackJumpSpeed;
+
+    private readonly Collider[] colliderBuffer = new Collider[COLLIDER_BUFFER_COUNT];
+
+    private void Crush()
+    {
+        if (PlayerManager.PlayerExists && VectorUtility.SquareDistanceXZ(PlayerManager.Position, Position) < crushAttackRadius * crushAttackRadius)
+        {
+            PlayerManager.Health?.Hit(crushDamage, DamageType.Physical);
+            PlayerManager.Jumping?.Jump(new Jump(PlayerManager.Position, FindKnockbackDestination(), knockbackJumpHeight, knockbackJumpSpeed, null));
+        }
+
+        var count = Physics.OverlapSphere(Position, crushAttackRadius, colliderBuffer, attackMask, TriggerRule.Report);
+        for (var i = 0; i < count; i++)
+        {
+            if (HarmableManager.GetHarmables(colliderBuffer[i]) is not { } harmables) continue;
+            foreach (var harmable in harmables)
+                if (!ReferenceEquals(harmable, this)) harmable.ReceiveDamage(crushDamage, this, DamageType.Physical);
+        }
+
+        System.Array.Clear(colliderBuffer, 0, count);
+        harmableCollider.Enabled = true;
+        Fire(crushHitTargets);
+    }
+
+    /// <summary>Away from it, or as near to that as there is ground and room.</summary>
+    private Vector3 FindKnockbackDestination()
+    {
+        var way = (PlayerManager.Position - Position).x0z().Normalized;
+        way = (way == default(Vector3) ? Vector3.Right : way) * knockbackMaxDistance;
+        for (var i = 0; i < KnockbackWays; i++)
+        {
+            // 0, 36, -36, 72 degrees and so on.
+            var angle = (i + 1) / 2 * (i % 2 == 0 ? -36f : 36f);
+            var place = Position + Quaternion.AngleAxis(angle, Vector3.Up) * way;
+            if (!PlayerMovement.GroundSpherePosition(place with { y = PlayerManager.Position.y }, out var ground)) continue;
+            if (!Navigation.Trace(PlayerManager.Position, ground, out _) && HasRoom(ground)) return ground;
+        }
+
+        return PlayerManager.Position;
+    }
+
+    private static bool HasRoom(Vector3 ground)
+    {
+        if (PlayerManager.Controller is not { } hero) return true;
+        var foot = ground + Vector3.Up * (0.1f + hero.Radius);
+        var head = foot + Vector3.Up * System.MathF.Max(hero.Height - 2f * hero.Radius, 0.01f);
+        return !PhysicsReplacement.CheckCapsule(foot, head, hero.Radius, LayerUtility.LayerToMask(PlayerManager.Layer), TriggerRule.Ignore);
+    }
+}

@@ -1,0 +1,111 @@
+using System;
+using System.Collections.Generic;
+using Engine;
+using Vimbrel.Tests.Kit;
+using Xunit;
+
+namespace Vimbrel.Content.Tests;
+
+public sealed class ToadTests
+{
+    [Fact]
+    public void It_drops_on_the_beat_hurts_who_stays_and_can_be_hurt_only_on_its_back()
+    {
+        using var arena = new Arena();
+        var toad = Hatch(arena);
+        toad.EnqueueAction(CreepAction.CrushStanding);
+        StepUntil(arena, () => toad.State == CreepState.CrushHit);
+        Assert.InRange(arena.BesideBeat(Sound.Clock), -0.05, 0.05);
+        Assert.Equal(2, PlayerManager.Health!.Health);
+        Assert.True(Strike(arena, toad));
+        Assert.NotEqual(CreepState.Hiding, toad.State);
+        arena.Game.Step(1.2);
+        Assert.InRange(Vector3.Distance(PlayerManager.Position, toad.Position), 3.5f, 4.5f);
+
+        StepUntil(arena, () => toad.State == CreepState.Hidden);
+        Assert.False(Strike(arena, toad));
+        toad.SetNextCrushPosition(new Vector3(5f, 0f, 3f));
+        toad.EnqueueAction(CreepAction.CrushVulnerable);
+        StepUntil(arena, () => toad.State == CreepState.CrushHit);
+        Assert.InRange(arena.BesideBeat(Sound.Clock), -0.05, 0.05);
+        Assert.Equal(2, PlayerManager.Health.Health);
+        StepUntil(arena, () => toad.State == CreepState.Vulnerable);
+        Assert.True(Strike(arena, toad));
+        Assert.Equal(CreepState.Hiding, toad.State);
+        StepUntil(arena, () => toad.State == CreepState.Hidden);
+        Assert.Empty(arena.Game.Log);
+    }
+
+    [Fact]
+    public void It_talks_sings_and_tears_its_buttons_off_if_it_is_told_to()
+    {
+        using var arena = new Arena();
+        var toad = Hatch(arena);
+        foreach (var what in (CreepAction[])[CreepAction.Talk, CreepAction.Sing, CreepAction.Land, CreepAction.Hide]) toad.EnqueueAction(what);
+        var seen = new List<CreepState>();
+        StepUntil(arena, () =>
+        {
+            if (seen.Count == 0 || seen[^1] != toad.State) seen.Add(toad.State);
+            return toad.CurrentAction is null && toad.State == CreepState.Hidden;
+        });
+        Assert.Contains(CreepState.Talk, seen);
+        Assert.Contains(CreepState.Sing, seen);
+
+        toad.firesProjectiles = true;
+        toad.SetNextCrushPosition(new Vector3(4f, 0f, 0f));
+        toad.EnqueueAction(CreepAction.CrushStanding);
+        StepUntil(arena, static () => Arena.All<CreepProjectile>().Count == 4);
+        StepUntil(arena, static () => Arena.All<CreepProjectile>().Count == 0);
+        Assert.Empty(arena.Game.Log);
+    }
+
+    [Fact]
+    public void Saved_in_whatever_it_does_it_goes_on()
+    {
+        using var arena = new Arena();
+        var random = new System.Random(7);
+        for (var i = 0; i < 30; i++)
+        {
+            arena.Begin(i);
+            var toad = Hatch(arena);
+            toad.firesProjectiles = i % 3 == 0;
+            CreepAction[] all = [CreepAction.CrushVulnerable, CreepAction.Talk, CreepAction.CrushStanding, CreepAction.Sing];
+            for (var k = 0; k < 4; k++) toad.EnqueueAction(all[(i + k) % 4]);
+            arena.Game.Step(random.NextDouble() * 16);
+            var saved = Snapshot.Write(toad);
+            if (i % 2 == 0) arena.Game.Step(random.NextDouble() * 5);
+            else toad = Hatch(arena);
+            Snapshot.Read(toad, saved);
+            toad.EnqueueAction(CreepAction.Hide);
+            PlayerManager.Health!.Health = 5;
+            StepUntil(arena, () => toad.CurrentAction is null && toad.State == CreepState.Hidden);
+            toad.EnqueueAction(CreepAction.CrushVulnerable);
+            StepUntil(arena, () => toad.State == CreepState.Vulnerable);
+        }
+
+        Assert.DoesNotContain(arena.Game.Log, static entry => entry.Level == LogLevel.Error);
+    }
+
+    private static Creep Hatch(Arena arena)
+    {
+        foreach (var old in Arena.All<Creep>()) old.Object.Destroy();
+        var toad = arena.Template<Creep>("Toad").Copy();
+        toad.Identifier = 7;
+        arena.Game.StepFrames(2);
+        return toad;
+    }
+
+    private static bool Strike(Arena arena, Creep toad) => toad.ReceiveDamage(1, arena.Hero.Transform, DamageType.PlayerSword);
+
+    private static void StepUntil(Arena arena, Func<bool> isTrue)
+    {
+        for (var i = 0; i < 60 * 30; i++)
+        {
+            if (isTrue()) return;
+            if (PlayerManager.Health!.Health < 1) PlayerManager.Health.Health = 5;
+            arena.Game.StepFrames(1);
+        }
+
+        Assert.Fail("It never came so far.");
+    }
+}
