@@ -38,7 +38,7 @@ internal sealed class StartBenchmarks : IBenchmarks
             Content.Game.ShowFoyer();
             Say();
             Content.Game.Launch();
-            while (!SceneManager.IsMenu) GameLoop.Advance(1.0 / 60.0);
+            while (Scenes.Active.Name != nameof(SceneIdentifier.QuenbySplash)) GameLoop.Advance(1.0 / 60.0);
             Say();
             Directory.Delete(data, recursive: true);
         }

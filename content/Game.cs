@@ -3,6 +3,7 @@ using System.Collections.Generic;
 using System.Linq;
 using Engine;
 using QuenbyCore.Assets;
+using QuenbyCore.Persistence;
 
 namespace Vimbrel.Content;
 
@@ -37,6 +38,8 @@ public static class Game
         {
             AssetManager.Data.applicationStartTarget = new SceneMapping(level, bundle) { Name = level };
             Scenes.Loaded += ComeInByTheFirstEntrance;
+            // Who tries a level keeps the game that was played before.
+            PersistenceManager.Instance.UseSaveData(new PreferencesSaveData(PersistenceManager.ProductName, PersistenceManager.PersistenceVersion, prefix: "trial-"));
         }
 
         AssetManager.OnApplicationLaunch();
@@ -68,6 +71,7 @@ public static class Game
         StepFloors.Add(workshop);
         HealthFlowers.Add(workshop);
         Maps.Add(workshop);
+        workshop.AddFile(QuenbySplash.Film, SplashFilm.Record());
         Cast.Add(workshop);
         WorldsBehind.Add(workshop);
         var levels = typeof(Level).Assembly.GetTypes().Where(static type => type.IsSubclassOf(typeof(Level)) && !type.IsAbstract);

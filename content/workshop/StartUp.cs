@@ -34,6 +34,7 @@ internal static class StartUp
         var notes = new Metadata();
         // Players find no developers' codes by chance; "./play cheats" brings them back.
         notes.Lookup["cheats"] = MetadataBase.Data.Of(false);
+        notes.Lookup[QuenbySplash.Card] = MetadataBase.Data.Of(0.7f);
         var version = Assembly.GetExecutingAssembly().GetName().Version!;
         record.SetVersion(
             "Vimbrel", "Quenby", "Desktop", "", "1.0", $"{version.Major}.{version.Minor}.{version.Build}", $"{persistenceVersion}",

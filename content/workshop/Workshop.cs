@@ -24,6 +24,7 @@ public sealed class Workshop
     private readonly string identifierFolder;
     private readonly List<IdentifierFile> identifiers = [];
     private readonly List<string> neverUnloaded = [];
+    private readonly Dictionary<string, byte[]> files = [];
     private readonly Dictionary<BundlePlan, BundleMapping> mappings = [];
     private readonly Dictionary<string, AssetLookup.Reference> references = [];
 
@@ -50,6 +51,9 @@ public sealed class Workshop
         if (!mappings.TryGetValue(bundle, out var mapping)) mappings.Add(bundle, mapping = new BundleMapping { fullName = bundle.Name });
         return mapping;
     }
+
+    /// <summary>A file that lies in the folder as it is, such as a film.</summary>
+    public void AddFile(string path, byte[] content) => files.Add(path, content);
 
     /// <summary>A bundle that is opened at the start and never closed.</summary>
     public BundlePlan Keep(string name)
@@ -107,6 +111,12 @@ public sealed class Workshop
         Resources.Add(Version.VERSION_RESOURCE_PATH, StartUp.BuildRecord(PersistenceVersion));
         Resources.Add("Version", new TextAsset(StartUp.VersionText));
         builder.Write(folder);
+        foreach (var (path, content) in files)
+        {
+            Directory.CreateDirectory(Path.GetDirectoryName(Path.Combine(folder, path))!);
+            File.WriteAllBytes(Path.Combine(folder, path), content);
+        }
+
         foreach (var level in identifiers) level.Save();
     }
 

@@ -60,7 +60,7 @@ public sealed class PersistenceManager : Component
     public static AsyncResult<bool> DeleteAllSaveData() => Instance.saveData.DeleteAllAsync();
 
     /// <summary>Keeps games elsewhere; a test puts a slow or failing disk here.</summary>
-    internal void UseSaveData(SaveData store) => (saveData, saveDataInitialized) = (store, null);
+    public void UseSaveData(SaveData store) => (saveData, saveDataInitialized) = (store, null);
 
     /// <summary>Makes all stores anew.</summary>
     public void Setup()

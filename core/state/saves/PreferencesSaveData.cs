@@ -12,7 +12,8 @@ namespace QuenbyCore.Persistence;
 /// Save games among the device's preferences: each as text under its identifier, and one table of all headers. Everything
 /// happens on a worker: a large game takes a frame's time to turn into text, and the disk takes what it likes.
 /// </summary>
-public class PreferencesSaveData(string gameName, int version) : SaveData(gameName, version)
+/// <param name="prefix">Begins the names of all its preferences.</param>
+public class PreferencesSaveData(string gameName, int version, string prefix = "") : SaveData(gameName, version)
 {
     public const string HEADERS = "SaveDataHeaders";
 
@@ -40,8 +41,8 @@ public class PreferencesSaveData(string gameName, int version) : SaveData(gameNa
                 var headers = LoadHeaders();
                 headers[header.Identifier!] = header;
                 var table = EncodeHeaders(headers.Values);
-                Preferences.SetText(header.Identifier!, game);
-                Preferences.SetText(HEADERS, table);
+                Preferences.SetText(prefix + header.Identifier!, game);
+                Preferences.SetText(prefix + HEADERS, table);
             });
             return true;
         }
@@ -54,16 +55,16 @@ public class PreferencesSaveData(string gameName, int version) : SaveData(gameNa
 
     protected virtual MemoryStream? Load(string identifier)
     {
-        if (!Exists(identifier) || !Preferences.Has(identifier)) return null;
+        if (!Exists(identifier) || !Preferences.Has(prefix + identifier)) return null;
         try
         {
-            return Decode(Preferences.GetText(identifier)!);
+            return Decode(Preferences.GetText(prefix + identifier)!);
         }
         catch (FormatException error)
         {
             LogLoadError(error);
             // The next game takes its place.
-            Preferences.SetText(identifier + "-unreadable", Preferences.GetText(identifier)!);
+            Preferences.SetText(prefix + identifier + "-unreadable", Preferences.GetText(prefix + identifier)!);
             return null;
         }
     }
@@ -93,10 +94,10 @@ public class PreferencesSaveData(string gameName, int version) : SaveData(gameNa
     private Dictionary<string, SaveDataHeader> LoadHeaders()
     {
         var headers = new Dictionary<string, SaveDataHeader>();
-        if (!Preferences.Has(HEADERS)) return headers;
+        if (!Preferences.Has(prefix + HEADERS)) return headers;
         try
         {
-            using var reader = new BinaryReader(Decode(Preferences.GetText(HEADERS)!), Encoding.UTF8);
+            using var reader = new BinaryReader(Decode(Preferences.GetText(prefix + HEADERS)!), Encoding.UTF8);
             for (var count = reader.ReadInt32(); count > 0; count--)
             {
                 // What follows a broken one cannot be made out, and the count itself may be wrong.
@@ -132,11 +133,11 @@ public class PreferencesSaveData(string gameName, int version) : SaveData(gameNa
             foreach (var identifier in choose(headers))
             {
                 headers.Remove(identifier);
-                Preferences.Delete(identifier);
+                Preferences.Delete(prefix + identifier);
                 deleted++;
             }
 
-            if (deleted > 0) Preferences.SetText(HEADERS, EncodeHeaders(headers.Values));
+            if (deleted > 0) Preferences.SetText(prefix + HEADERS, EncodeHeaders(headers.Values));
         });
         return deleted;
     }

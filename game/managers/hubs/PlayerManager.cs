@@ -154,7 +154,8 @@ public sealed partial class PlayerManager : Component
     public static void GetState(IWriter writer)
     {
         if (!IsPlayerHere()) return;
-        writer.Write((int)State);
+        // Whoever led him out of the level had him wait, and nobody would free him when he returns.
+        writer.Write((int)(SceneManager.CurrentWay is Way.Gate or Way.Door ? State & ~PlayerState.Waiting : State));
         Movement?.GetState(writer);
         Sword?.GetState(writer);
         Fight?.GetState(writer);

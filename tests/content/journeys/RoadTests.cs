@@ -10,6 +10,21 @@ namespace Vimbrel.Content.Tests;
 public sealed class RoadTests
 {
     [Fact]
+    public void Who_tries_a_level_keeps_the_game_that_was_played_before()
+    {
+        using var game = new SteppedGame();
+        WholeGame.Launch("W00_L01");
+        StepUntil(game, static () => SceneManager.IsLevelInGameWorld() && SaveManager.Instance.LevelCounts);
+        game.StepFrames(10);
+        SaveManager.Instance.Save(force: true);
+        game.StepFrames(2);
+        Application.Quit();
+        game.StepFrames(1);
+        Assert.True(Preferences.Has("trial-autosave"));
+        Assert.False(Preferences.Has("autosave"));
+    }
+
+    [Fact]
     public void From_the_menu_into_a_level_through_death_and_back_after_a_break()
     {
         using var game = new SteppedGame();

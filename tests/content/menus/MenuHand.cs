@@ -49,7 +49,7 @@ internal sealed class MenuHand
     {
         var hand = known ?? new MenuHand(game, device);
         var titles = new List<LogoMenuComponent>();
-        for (var frames = 0; frames < 600 && !titles.Exists(static title => title.CanAdvance); frames++)
+        for (var frames = 0; frames < 1500 && !titles.Exists(static title => title.CanAdvance); frames++)
         {
             game.StepFrames(1);
             SceneObject.FindAll(titles);

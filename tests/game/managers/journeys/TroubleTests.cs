@@ -128,6 +128,24 @@ public sealed class TroubleTests
         Assert.Equal(0f, PlayerManager.Position.y);
     }
 
+    [Fact]
+    public void Who_waits_while_he_is_led_out_is_free_when_he_returns()
+    {
+        using var journey = new Journey();
+        journey.BeginGame();
+        journey.Step();
+        PlayerManager.AddState(PlayerState.Waiting);
+        Travel(SceneEntryPoint.W01_L02_E01);
+        Travel(SceneEntryPoint.W01_L01_E01);
+        Assert.False(PlayerManager.InState(PlayerState.Waiting));
+
+        void Travel(SceneEntryPoint goal)
+        {
+            SceneManager.LoadScene(goal, SceneManager.LoadMode.DirectTransition, doSave: true);
+            journey.StepUntil(() => Journey.Treasure is not null && Journey.IsAtRest && SceneManager.EntryPoint == goal);
+        }
+    }
+
     /// <summary>Saves a number, unless he is in a bad mood.</summary>
     private sealed class Moody : StateBehaviour
     {
