@@ -13,7 +13,8 @@ public static class Belongings
         Cast.Shade(thing, 0.3f);
         var item = thing.Add<WorldItem>();
         (item.itemType, item.useType) = (type, UseType.Grab);
-        Starters.Reach(thing, new Vector3(0f, 0f, -0.5f), Items.NameOf(type) ?? "EMPTY", "ACTION_PICK_UP").walkBeforeInteract = InteractType.None;
+        Starters.Reach(thing, new Vector3(0f, 0f, -0.5f), Items.NameOf(type) ?? "EMPTY", "ACTION_PICK_UP").walkBeforeInteract =
+            InteractType.None;
         new Signal(item.activations).Then(thing.Voice("ItemTake").Play);
         return new Signal(item.activations);
     }
@@ -27,7 +28,8 @@ public static class Belongings
     public static Socket Socket(this Scenery scenery, string name, Vector3 at, bool givesBack, params InventoryItemType[] types)
     {
         var palette = scenery.Palette;
-        var card = new Card { Fineness = 0.4f }.Paint(palette.Stone).Cone(8, 0.42f, 0.34f, 0f, 0.5f).Paint(palette.Gold).Cone(8, 0.40f, 0.40f, 0.5f, 0.58f);
+        var card = new Card { Fineness = 0.4f }.Paint(palette.Stone).Cone(8, 0.42f, 0.34f, 0f, 0.5f).Paint(palette.Gold)
+            .Cone(8, 0.40f, 0.40f, 0.5f, 0.58f);
         card.Paint(Color.Lerp(palette.Stone, Color.Black, 0.6f)).Cone(8, 0.27f, 0.27f, 0.58f, 0.59f);
         var post = scenery.Place(name, card, at);
         scenery.Solid(post, new Vector3(-0.35f, 0f, -0.35f), new Vector3(0.35f, 0.6f, 0.35f));
@@ -35,7 +37,8 @@ public static class Belongings
     }
 
     /// <summary>Lets any placed thing hold one of these things, and show it.</summary>
-    internal static Socket Takes(this SceneObject holder, Vector3 shownAt, Vector3 from, string title, bool givesBack, InventoryItemType[] types, bool isFull = false)
+    internal static Socket Takes(this SceneObject holder, Vector3 shownAt, Vector3 from, string title, bool givesBack,
+        InventoryItemType[] types, bool isFull = false)
     {
         var hollow = new SceneObject("Item").Transform;
         hollow.SetParent(holder.Transform, keepWorldPlacement: false);

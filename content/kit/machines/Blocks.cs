@@ -14,12 +14,14 @@ public static class Blocks
     {
         var palette = scenery.Palette;
         var half = size / 2f;
-        var card = new Card { Fineness = 0.5f }.Paint(palette.Wood).Box(new Vector3(-half + 0.03f, -half, -half + 0.03f), new Vector3(half - 0.03f, half - 0.03f, half - 0.03f));
+        var card = new Card { Fineness = 0.5f }.Paint(palette.Wood)
+            .Box(new Vector3(-half + 0.03f, -half, -half + 0.03f), new Vector3(half - 0.03f, half - 0.03f, half - 0.03f));
         card.Paint(Color.Lerp(palette.Wood, Color.Black, 0.3f));
         foreach (var side in (float[])[-1f, 1f])
         {
             foreach (var other in (float[])[-1f, 1f]) card.Block(side * (half - 0.06f), -half, other * (half - 0.06f), 0.12f, size, 0.12f);
-            card.Block(side * (half - 0.06f), half - 0.08f, 0f, 0.12f, 0.09f, size).Block(0f, half - 0.08f, side * (half - 0.06f), size, 0.09f, 0.12f);
+            card.Block(side * (half - 0.06f), half - 0.08f, 0f, 0.12f, 0.09f, size)
+                .Block(0f, half - 0.08f, side * (half - 0.06f), size, 0.09f, 0.12f);
         }
 
         // What one takes hold of is gold, as everywhere.
@@ -31,9 +33,10 @@ public static class Blocks
     }
 
     /// <summary>
-    /// Anything else that stands on the ground and goes from cell to cell, each as wide as the thing. The card has its middle at half its height.
-    /// </summary>
-    public static Block Pushable(this Scenery scenery, string name, Card card, Vector3 at, Vector3 size, string title, BlockWays ways = BlockWays.All)
+    /// Anything else that stands on the ground and goes from cell to cell, each as wide as the thing. The card has its middle at half its
+    /// height. </summary>
+    public static Block Pushable(this Scenery scenery, string name, Card card, Vector3 at, Vector3 size, string title,
+        BlockWays ways = BlockWays.All)
     {
         // Its middle lies on the grid's height.
         var half = size * 0.5f;
@@ -45,7 +48,8 @@ public static class Blocks
 
         var handle = thing.Add<GridMoverUseable>();
         handle.useType = UseType.Push;
-        ReadOnlySpan<(string, Vector3)> sides = [("Left place", Vector3.Left), ("Right place", Vector3.Right), ("Near place", Vector3.Back), ("Far place", Vector3.Forward)];
+        ReadOnlySpan<(string, Vector3)> sides = [("Left place", Vector3.Left), ("Right place", Vector3.Right), ("Near place", Vector3.Back),
+            ("Far place", Vector3.Forward)];
         if (ways != BlockWays.All) sides = ways == BlockWays.Crosswise ? sides[..2] : sides[2..];
         var places = Starters.Reach(thing, PlaceAt(sides[0].Item2), title, "ACTION_PUSHPULL").interactNodesParent!;
         foreach (var (side, way) in sides[1..])
@@ -71,7 +75,8 @@ public static class Blocks
         Vector3 low = Vector3.Min(from, to), high = Vector3.Max(from, to);
         var half = size / 2f;
         var dark = Color.Lerp(scenery.Palette.Ground, scenery.Palette.Wood, 0.55f);
-        var card = new Card { Fineness = 0.5f }.Paint(dark).Box(new Vector3(-half, 0f, -half), high - low + new Vector3(half, 0.012f, half));
+        var card = new Card { Fineness = 0.5f }.Paint(dark)
+            .Box(new Vector3(-half, 0f, -half), high - low + new Vector3(half, 0.012f, half));
         card.Paint(Color.Lerp(dark, Color.White, 0.3f));
         for (var x = 0f; x <= high.x - low.x + 0.01f; x += size)
             for (var z = 0f; z <= high.z - low.z + 0.01f; z += size)

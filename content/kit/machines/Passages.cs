@@ -19,7 +19,8 @@ public static class Passages
         var holder = scenery.Place(name + " frame", frame, at, degrees);
         var leaf = new Card { Fineness = 0.6f };
         for (var i = 0; i < 4; i++)
-            leaf.Paint(Color.Lerp(color ?? palette.Cloth, Color.White, 0.07f * (i % 2))).Box(new Vector3(i * 0.32f, 0.02f, -0.04f), new Vector3(i * 0.32f + 0.31f, DoorHeight, 0.04f));
+            leaf.Paint(Color.Lerp(color ?? palette.Cloth, Color.White, 0.07f * (i % 2)))
+                .Box(new Vector3(i * 0.32f, 0.02f, -0.04f), new Vector3(i * 0.32f + 0.31f, DoorHeight, 0.04f));
         leaf.Paint(palette.Gold).Block(1.1f, 0.85f, 0f, 0.08f, 0.12f, 0.2f);
         var hinge = scenery.Place(name, leaf, new Vector3(-DoorWidth / 2f, 0f, 0f), 0f, holder.Transform);
         Barriers.Shut(hinge, new Vector3(DoorWidth / 2f, DoorHeight / 2f, 0f), new Vector3(DoorWidth, DoorHeight, 0.16f));
@@ -27,10 +28,11 @@ public static class Passages
     }
 
     /// <summary>
-    /// A bridge of planks that stands upright on its foot until it is let down in the direction of the angle, onto a bank that lies lower by the
-    /// drop. It may be made of another card, which begins at its foot and goes ahead.
+    /// A bridge of planks that stands upright on its foot until it is let down in the direction of the angle, onto a bank that lies lower
+    /// by the drop. It may be made of another card, which begins at its foot and goes ahead.
     /// </summary>
-    public static Moving Drawbridge(this Scenery scenery, string name, Vector3 foot, float degrees, float length, float width = 1.8f, Card? look = null, float drop = 0f)
+    public static Moving Drawbridge(this Scenery scenery, string name, Vector3 foot, float degrees, float length, float width = 1.8f,
+        Card? look = null, float drop = 0f)
     {
         var palette = scenery.Palette;
         var card = look ?? Planks(palette, MathF.Sqrt(length * length + drop * drop), width);
@@ -41,22 +43,28 @@ public static class Passages
         plank.Transform.LocalRotation = Quaternion.Euler(-86f, 0f, 0f);
 
         var rails = scenery.Gap(name, foot, turn, length, width, drop);
-        return new Moving(plank, default, new Vector3(fallen, 0f, 0f), 0.8f).Ease(Interpolation.BounceEaseOut, Interpolation.QuadraticEaseInOut).Unbars(rails);
+        return new Moving(plank, default, new Vector3(fallen, 0f, 0f), 0.8f)
+            .Ease(Interpolation.BounceEaseOut, Interpolation.QuadraticEaseInOut).Unbars(rails);
     }
 
     /// <summary>A ruler that is drawn out of the near bank, until it reaches the far one.</summary>
-    public static Moving SlidingBridge(this Scenery scenery, string name, Vector3 near, Vector3 far, float width = 1.8f, float seconds = 2.5f)
+    public static Moving SlidingBridge(this Scenery scenery, string name, Vector3 near, Vector3 far, float width = 1.8f,
+        float seconds = 2.5f)
     {
         var palette = scenery.Palette;
         var way = far - near;
         var length = way.Length + 0.1f;
         var turn = Quaternion.LookRotation(way);
-        var card = new Card { Fineness = 0.5f }.Paint(Color.Lerp(palette.Gold, palette.Path, 0.4f)).Box(new Vector3(-width / 2f, -0.14f, 0f), new Vector3(width / 2f, -0.02f, length));
+        var card = new Card { Fineness = 0.5f }.Paint(Color.Lerp(palette.Gold, palette.Path, 0.4f))
+            .Box(new Vector3(-width / 2f, -0.14f, 0f), new Vector3(width / 2f, -0.02f, length));
         card.Paint(palette.Wood);
-        for (var z = 0.1f; z < length; z += 0.25f) card.Box(new Vector3(-width / 2f + 0.04f, -0.02f, z), new Vector3(-width / 2f + (z % 1f < 0.25f ? 0.5f : 0.28f), -0.008f, z + 0.05f));
+        for (var z = 0.1f; z < length; z += 0.25f)
+            card.Box(new Vector3(-width / 2f + 0.04f, -0.02f, z),
+                new Vector3(-width / 2f + (z % 1f < 0.25f ? 0.5f : 0.28f), -0.008f, z + 0.05f));
         var holder = new SceneObject(name + " bank") { Transform = { Position = near, Rotation = turn } };
         var ruler = scenery.Place(name, card, Vector3.Back * length, 0f, holder.Transform);
-        return new Moving(ruler, Vector3.Forward * length, there: seconds, back: 0.4f).Ease(Interpolation.Linear).Unbars(scenery.Gap(name, near, turn, way.Length, width, 0f));
+        return new Moving(ruler, Vector3.Forward * length, there: seconds, back: 0.4f).Ease(Interpolation.Linear)
+            .Unbars(scenery.Gap(name, near, turn, way.Length, width, 0f));
     }
 
     /// <summary>A platform that travels with whoever stands on it. It stops where the ground is of its height.</summary>
@@ -64,16 +72,20 @@ public static class Passages
     {
         var palette = scenery.Palette;
         var half = size / 2f;
-        var card = new Card { Fineness = 0.5f }.Paint(palette.Wood).Box(new Vector3(-half, -0.16f, -half), new Vector3(half, 0f, half)).Paint(palette.Gold);
-        foreach (var side in (float[])[-1f, 1f]) card.Block(side * (half - 0.06f), 0f, 0f, 0.12f, 0.05f, size).Block(0f, 0f, side * (half - 0.06f), size, 0.05f, 0.12f);
+        var card = new Card { Fineness = 0.5f }.Paint(palette.Wood).Box(new Vector3(-half, -0.16f, -half), new Vector3(half, 0f, half))
+            .Paint(palette.Gold);
+        foreach (var side in (float[])[-1f, 1f])
+            card.Block(side * (half - 0.06f), 0f, 0f, 0.12f, 0.05f, size).Block(0f, 0f, side * (half - 0.06f), size, 0.05f, 0.12f);
         var platform = scenery.Place(name, card, at);
         platform.Layer = GameLayers.Surface;
         Barriers.Shut(platform, new Vector3(0f, -0.08f, 0f), new Vector3(size, 0.16f, size));
         return new Moving(platform, way, there: seconds);
     }
 
-    /// <summary>Mesh and ground lie there from the beginning, or he would lose his way; rails at both ends keep him off until there is a bridge.</summary>
-    private static SceneObject[] Gap(this Scenery scenery, string name, Vector3 foot, Quaternion turn, float length, float width, float drop)
+    /// <summary>Mesh and ground lie there from the beginning, or he would lose his way; rails at both ends
+    /// keep him off until there is a bridge.</summary>
+    private static SceneObject[] Gap(this Scenery scenery, string name, Vector3 foot, Quaternion turn, float length, float width,
+        float drop)
     {
         var ahead = turn * Vector3.Forward;
         var floor = new SceneObject(name + " floor") { Layer = GameLayers.Surface, Transform = { Position = foot, Rotation = turn } };
@@ -81,7 +93,10 @@ public static class Passages
         var rails = new SceneObject[2];
         for (var i = 0; i < 2; i++)
         {
-            rails[i] = new SceneObject(name + (i == 0 ? " near rail" : " far rail")) { Transform = { Position = foot + (i == 0 ? ahead * 0.15f : ahead * (length - 0.15f) + Vector3.Down * drop), Rotation = turn } };
+            rails[i] = new SceneObject(name + (i == 0 ? " near rail" : " far rail")) { Transform =
+            {
+                Position = foot + (i == 0 ? ahead * 0.15f : ahead * (length - 0.15f) + Vector3.Down * drop), Rotation = turn
+            } };
             Barriers.Shut(rails[i], new Vector3(0f, 0.6f, 0f), new Vector3(width + 0.6f, 1.2f, 0.16f));
         }
 
@@ -95,11 +110,14 @@ public static class Passages
         for (var i = 0; i < planks; i++)
         {
             float near = i * length / planks, far = (i + 0.92f) * length / planks;
-            card.Paint(Color.Lerp(palette.Wood, palette.Path, 0.2f + 0.2f * (i % 3))).Box(new Vector3(-width / 2f, -0.09f, near), new Vector3(width / 2f, 0.01f, far));
+            card.Paint(Color.Lerp(palette.Wood, palette.Path, 0.2f + 0.2f * (i % 3)))
+                .Box(new Vector3(-width / 2f, -0.09f, near), new Vector3(width / 2f, 0.01f, far));
         }
 
         card.Paint(palette.Gold);
-        foreach (var share in (float[])[0.25f, 0.8f]) card.Box(new Vector3(-width / 2f - 0.05f, -0.14f, length * share), new Vector3(width / 2f + 0.05f, -0.08f, length * share + 0.1f));
+        foreach (var share in (float[])[0.25f, 0.8f])
+            card.Box(new Vector3(-width / 2f - 0.05f, -0.14f, length * share),
+                new Vector3(width / 2f + 0.05f, -0.08f, length * share + 0.1f));
         return card;
     }
 }

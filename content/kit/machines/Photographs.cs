@@ -7,7 +7,8 @@ public static class Photographs
 {
     private const float Size = 0.9f, Hidden = 2f;
 
-    /// <summary>One to find. It hums its note; taken up, it flies into the album and is gone for good. It may come up only when something happens.</summary>
+    /// <summary>One to find. It hums its note; taken up, it flies into the album and is gone for good. It may come up
+    /// only when something happens.</summary>
     public static Signal Photograph(this Scenery scenery, CollectibleType type, Vector3 at, Signal? appearsWith = null)
     {
         var thing = Show(type, appearsWith is null ? at : at + Vector3.Down * Hidden, $"Picture {type}");
@@ -36,7 +37,8 @@ public static class Photographs
         return copy;
     }
 
-    private static (UseableRelay Used, CollectiblePingable Picture) Make(SceneObject thing, CollectibleType type, string use, Vector3? from = null)
+    private static (UseableRelay Used, CollectiblePingable Picture) Make(SceneObject thing, CollectibleType type, string use,
+        Vector3? from = null)
     {
         var used = thing.Add<UseableRelay>();
         used.useType = UseType.Interact;
@@ -52,7 +54,8 @@ public static class Photographs
         var thing = new SceneObject(name) { Transform = { Position = at } };
         var shown = new SceneObject(name + " shown").Add<SpriteRenderer>();
         shown.Transform.SetParent(thing.Transform, keepWorldPlacement: false);
-        (shown.Transform.LocalPosition, shown.Transform.LocalRotation) = (new Vector3(0f, Size * 0.55f, 0f), Quaternion.Euler(Views.Pitch * 0.7f, 0f, 0f));
+        (shown.Transform.LocalPosition, shown.Transform.LocalRotation) =
+            (new Vector3(0f, Size * 0.55f, 0f), Quaternion.Euler(Views.Pitch * 0.7f, 0f, 0f));
         (shown.Sprite, shown.Size) = (Album.Drawing(type), new Vector2(Size, Size));
         return thing;
     }

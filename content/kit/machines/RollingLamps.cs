@@ -23,7 +23,8 @@ public static class RollingLamps
         for (var i = 0; i < columns * rows; i++)
         {
             float x = i % columns * Cell, z = i / columns * Cell;
-            card.Paint(Color.Lerp(palette.Stone, Color.Black, 0.1f + (i % columns + i / columns) % 2 * 0.14f)).Box(new Vector3(x + 0.04f, 0f, z + 0.04f), new Vector3(x + Cell - 0.04f, 0.03f, z + Cell - 0.04f));
+            card.Paint(Color.Lerp(palette.Stone, Color.Black, 0.1f + (i % columns + i / columns) % 2 * 0.14f))
+                .Box(new Vector3(x + 0.04f, 0f, z + 0.04f), new Vector3(x + Cell - 0.04f, 0.03f, z + Cell - 0.04f));
         }
 
         var floor = scenery.Place(name, card, low);
@@ -36,18 +37,22 @@ public static class RollingLamps
         var palette = scenery.Palette;
         var dark = Color.Lerp(palette.Stone, Color.Black, 0.55f);
         var green = new Color(0.34f, 0.66f, 0.56f);
-        var card = new Card { Fineness = 0.5f }.At(0f, -Height / 2f, 0f).Paint(dark).Block(-0.5f, 0f, 0f, 0.16f, 0.3f, 1.1f).Block(0.5f, 0f, 0f, 0.16f, 0.3f, 1.1f).Paint(palette.Gold).Block(0f, 0.14f, 0f, 1.2f, 0.16f, 1.2f)
-            .Paint(green).Cone(12, 0.42f, 0.52f, 0.3f, 0.7f).Shine(new Color(1f, 0.88f, 0.52f)).Cone(12, 0.40f, 0.34f, 0.7f, 0.86f).Paint(green).Cone(12, 0.5f, 0.1f, 0.86f, 1.05f);
+        var card = new Card { Fineness = 0.5f }.At(0f, -Height / 2f, 0f).Paint(dark).Block(-0.5f, 0f, 0f, 0.16f, 0.3f, 1.1f)
+            .Block(0.5f, 0f, 0f, 0.16f, 0.3f, 1.1f).Paint(palette.Gold).Block(0f, 0.14f, 0f, 1.2f, 0.16f, 1.2f)
+            .Paint(green).Cone(12, 0.42f, 0.52f, 0.3f, 0.7f).Shine(new Color(1f, 0.88f, 0.52f)).Cone(12, 0.40f, 0.34f, 0.7f, 0.86f)
+            .Paint(green).Cone(12, 0.5f, 0.1f, 0.86f, 1.05f);
         var lamp = scenery.Place(name, card, at + Vector3.Up * (Height / 2f + Iron));
         Barriers.Shut(lamp, default, new Vector3(Half * 2f, Height, Half * 2f));
         lamp.Add<RigidBody>().IsKinematic = true;
 
         var pointer = Below(lamp.Transform, "Pointer").Object.Add<ControlledTransform>();
         var faces = Below(lamp.Transform, "Looks at the hero").Object.Add<FaceTargetPingable>();
-        (faces.controlledTransform, faces.includePlayerInTargets, faces.active, faces.speed, faces.lockX, faces.lockZ) = (pointer, true, true, 9999f, true, true);
+        (faces.controlledTransform, faces.includePlayerInTargets, faces.active, faces.speed, faces.lockX, faces.lockZ) =
+            (pointer, true, true, 9999f, true, true);
 
         var slider = lamp.Add<GridSliderPingable>();
-        (slider.gridSize, slider.moveDuration, slider.groundLayers, slider.directionTransform) = (Cell, 0.28f, 1 << Layers.Default, pointer);
+        (slider.gridSize, slider.moveDuration, slider.groundLayers, slider.directionTransform) =
+            (Cell, 0.28f, 1 << Layers.Default, pointer);
         var looksAgain = Below(lamp.Transform, name + " looks again").Object.Add<PingableTimer>();
         looksAgain.delay = 0.1f;
         new Signal(looksAgain.targets).Then(Order.Number(slider, 0));
@@ -66,7 +71,8 @@ public static class RollingLamps
             place.Object.Add<InteractNode>();
         }
 
-        new Signal(kicked.activations).Then(Order.Number(slider, 0), Order.To(slider).After(0.05f), lamp.Voice("SliderRun").Play.After(0.05f));
+        new Signal(kicked.activations)
+            .Then(Order.Number(slider, 0), Order.To(slider).After(0.05f), lamp.Voice("SliderRun").Play.After(0.05f));
         Strip(lamp, slider);
         return new Block(slider);
     }

@@ -5,7 +5,8 @@ namespace Vimbrel.Content;
 /// <summary>What sets others going: a plate, a lever, a crank. It begins, and if one can hold it, it ends.</summary>
 public sealed class Starter : Machine
 {
-    internal Starter(SceneObject thing, BehaviourTriggerCollection begins, BehaviourTriggerCollection ends, Order wake, Order rest) : base(thing)
+    internal Starter(SceneObject thing, BehaviourTriggerCollection begins, BehaviourTriggerCollection ends, Order wake, Order rest)
+        : base(thing)
     {
         (Begins, Ends) = (new Signal(begins), new Signal(ends));
         (Wake, Rest) = (wake, rest);
@@ -44,7 +45,8 @@ public sealed class Starter : Machine
         return this;
     }
 
-    /// <summary>Raises a thing as long as somebody turns. When it is up it clicks in, and the thing that was turned has done its work.</summary>
+    /// <summary>Raises a thing as long as somebody turns. When it is up it clicks in, and the thing
+    /// that was turned has done its work.</summary>
     public Starter Raises(Moving thing)
     {
         Holds(thing);
@@ -53,7 +55,8 @@ public sealed class Starter : Machine
         return this;
     }
 
-    /// <summary>Moves a thing as long as somebody turns; let go, it waits where it is. Once it has arrived there is no more to turn.</summary>
+    /// <summary>Moves a thing as long as somebody turns; let go, it waits where it is. Once it has
+    /// arrived there is no more to turn.</summary>
     public Starter Draws(Moving thing)
     {
         Begins.Opens(thing);

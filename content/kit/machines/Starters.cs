@@ -24,8 +24,10 @@ public static class Starters
 
         var holder = scenery.Place(name, frame, at);
         var card = new Card { Fineness = 0.4f }.Paint(palette.Gold).Box(new Vector3(-half, -0.05f, -half), new Vector3(half, 0.09f, half));
-        card.Paint(palette.Cloth).At(0f, 0.095f, 0f).Box(new Vector3(-half * 0.55f, 0f, -half * 0.55f), new Vector3(half * 0.55f, 0.012f, half * 0.55f));
-        var leaf = new Moving(scenery.Place(name + " leaf", card, default, 0f, holder.Transform), Vector3.Down * 0.08f, there: 0.12f, back: 0.3f);
+        card.Paint(palette.Cloth).At(0f, 0.095f, 0f)
+            .Box(new Vector3(-half * 0.55f, 0f, -half * 0.55f), new Vector3(half * 0.55f, 0.012f, half * 0.55f));
+        var leaf = new Moving(scenery.Place(name + " leaf", card, default, 0f, holder.Transform), Vector3.Down * 0.08f, there: 0.12f,
+            back: 0.3f);
 
         var (comes, goes) = Zone(holder, new Vector3(size, 1.6f, size));
         var plate = new Starter(holder, comes.activations, goes.activations, Order.Switch(comes, true), Order.Switch(comes, false));
@@ -44,10 +46,12 @@ public static class Starters
     public static Starter Lever(this Scenery scenery, string name, Vector3 at, float degrees = 0f)
     {
         var palette = scenery.Palette;
-        var foot = new Card { Fineness = 0.4f }.Paint(palette.Stone).Block(0f, 0f, 0f, 0.5f, 0.16f, 0.4f).Paint(palette.Wood).Block(-0.12f, 0.16f, 0f, 0.08f, 0.22f, 0.3f).Block(0.12f, 0.16f, 0f, 0.08f, 0.22f, 0.3f);
+        var foot = new Card { Fineness = 0.4f }.Paint(palette.Stone).Block(0f, 0f, 0f, 0.5f, 0.16f, 0.4f).Paint(palette.Wood)
+            .Block(-0.12f, 0.16f, 0f, 0.08f, 0.22f, 0.3f).Block(0.12f, 0.16f, 0f, 0.08f, 0.22f, 0.3f);
         var holder = scenery.Place(name, foot, at, degrees);
         scenery.Solid(holder, new Vector3(-0.25f, 0f, -0.2f), new Vector3(0.25f, 1f, 0.2f));
-        var arm = new Card { Fineness = 0.4f }.Paint(palette.Gold).Block(0f, 0f, 0f, 0.08f, 0.85f, 0.08f).Paint(palette.Cloth).Block(0f, 0.82f, 0f, 0.18f, 0.18f, 0.18f);
+        var arm = new Card { Fineness = 0.4f }.Paint(palette.Gold).Block(0f, 0f, 0f, 0.08f, 0.85f, 0.08f).Paint(palette.Cloth)
+            .Block(0f, 0.82f, 0f, 0.18f, 0.18f, 0.18f);
         var moving = scenery.Place(name + " arm", arm, new Vector3(0f, 0.24f, 0f), 0f, holder.Transform);
         moving.Transform.LocalRotation = Quaternion.Euler(-32f, 0f, 0f);
 
@@ -62,7 +66,8 @@ public static class Starters
     public static Starter Crank(this Scenery scenery, string name, Vector3 at, float degrees = 0f, bool usable = true)
     {
         var palette = scenery.Palette;
-        var post = new Card { Fineness = 0.4f }.Paint(palette.Wood).Block(0f, 0f, 0f, 0.3f, 0.95f, 0.3f).Paint(palette.Stone).Block(0f, 0f, 0f, 0.5f, 0.14f, 0.5f);
+        var post = new Card { Fineness = 0.4f }.Paint(palette.Wood).Block(0f, 0f, 0f, 0.3f, 0.95f, 0.3f).Paint(palette.Stone)
+            .Block(0f, 0f, 0f, 0.5f, 0.14f, 0.5f);
         post.Paint(palette.Gold).At(new Vector3(0f, 0.82f, -0.15f), Quaternion.Euler(-90f, 0f, 0f)).Cone(10, 0.13f, 0.13f, 0f, 0.08f);
         var holder = scenery.Place(name, post, at, degrees);
         scenery.Solid(holder, new Vector3(-0.25f, 0f, -0.25f), new Vector3(0.25f, 1f, 0.25f));
@@ -77,7 +82,8 @@ public static class Starters
         var turning = new SceneObject(name + " turning");
         turning.Transform.SetParent(holder.Transform, keepWorldPlacement: false);
         var wheel = turning.Add<SustainedRotationPingable>();
-        (wheel.target, wheel.useLocalRotation, wheel.rotationAxis, wheel.running, wheel.rotationSpeed) = (handle.Transform, true, Axis.ZAxis, false, 300f);
+        (wheel.target, wheel.useLocalRotation, wheel.rotationAxis, wheel.running, wheel.rotationSpeed) =
+            (handle.Transform, true, Axis.ZAxis, false, 300f);
 
         // Letting go is passed on by a relay, so that it can be silenced once the work is done.
         var letsGo = new SceneObject(name + " let go");
@@ -94,7 +100,8 @@ public static class Starters
     {
         var use = holder.Add<UsePingable>();
         use.useable = used;
-        return new Starter(holder, used.activations, ends, Order.Switch(use, true), Order.Switch(use, false)) { LetGo = Order.To(use), Hush = hush };
+        return new Starter(holder, used.activations, ends, Order.Switch(use, true), Order.Switch(use, false)) { LetGo = Order.To(use),
+            Hush = hush };
     }
 
     /// <summary>Shows a thing to the hero: where he stands to use it, and what the prompt says.</summary>
@@ -112,7 +119,8 @@ public static class Starters
         return interactable;
     }
 
-    /// <summary>One who hears the hero come and one who hears him go. The way out is a little wider, so that nobody flickers on the edge.</summary>
+    /// <summary>One who hears the hero come and one who hears him go. The way out is a little wider, so that
+    /// nobody flickers on the edge.</summary>
     internal static (PlayerTriggerPingable Comes, PlayerTriggerPingable Goes) Zone(SceneObject holder, Vector3 size)
     {
         var comes = holder.Add<PlayerTriggerPingable>();

@@ -16,7 +16,8 @@ public sealed class Swan : Machine
     private readonly Order raisesHead;
     private readonly Starter near;
 
-    internal Swan(Scenery scenery, string name, BezierLine line, Vector3 near, Vector3 far) : base(scenery.Place(name, Body(), line.GetPosition(0f)))
+    internal Swan(Scenery scenery, string name, BezierLine line, Vector3 near, Vector3 far)
+        : base(scenery.Place(name, Body(), line.GetPosition(0f)))
     {
         this.line = line;
         Transform.Rotation = Quaternion.LookRotation(line.GetPosition(0.05f) - line.GetPosition(0f));
@@ -25,8 +26,10 @@ public sealed class Swan : Machine
         raisesHead = new Moving(neck, default, new Vector3(-115f, 0f, 40f), 1.2f).Open;
 
         travel = Part<BezierTravelPingable>(null, $"{name} travels");
-        (travel.transformToMove, travel.bezierLine, travel.duration, travel.facePath) = (Object.Add<ControlledTransform>(), line, Ride, true);
-        var (there, back) = (new BezierLineActivationPoint { targetT = 1f, activationMode = BezierLineActivationMode.Forward }, new BezierLineActivationPoint { targetT = 0f, activationMode = BezierLineActivationMode.Back });
+        (travel.transformToMove, travel.bezierLine, travel.duration, travel.facePath) =
+            (Object.Add<ControlledTransform>(), line, Ride, true);
+        var (there, back) = (new BezierLineActivationPoint { targetT = 1f, activationMode = BezierLineActivationMode.Forward },
+            new BezierLineActivationPoint { targetT = 0f, activationMode = BezierLineActivationMode.Back });
         travel.activationPoints = [there, back];
 
         this.near = Mount($"{name}, near side", near, line.GetPosition(0f), far, isWayThere: true);
@@ -41,7 +44,10 @@ public sealed class Swan : Machine
     private Starter Mount(string name, Vector3 jetty, Vector3 water, Vector3 other, bool isWayThere)
     {
         var way = (water - jetty) with { y = 0f };
-        var holder = new SceneObject(name) { Transform = { Position = jetty + way.Normalized * 0.6f, Rotation = Quaternion.LookRotation(way) } };
+        var holder = new SceneObject(name) { Transform =
+        {
+            Position = jetty + way.Normalized * 0.6f, Rotation = Quaternion.LookRotation(way)
+        } };
         var used = holder.Add<UseableRelay>();
         (used.useType, used.CanBeUsed) = (UseType.Interact, false);
         Starters.Reach(holder, new Vector3(0f, 0f, -0.6f), "OBJECT_SWAN", "ACTION_RIDE");
@@ -52,8 +58,11 @@ public sealed class Swan : Machine
         var ride = Part<PlayerSplinePingable>(holder.Transform, $"{name}: ride");
         (ride.bezierLine, ride.duration, ride.yOffsetCurve) = (line, Ride, Curve.Constant(Seat));
         (ride.entryPoint, ride.exitPoint) = isWayThere ? (0f, 1f) : (1f, 0f);
-        seat.Begins.Then(seat.Rest, Order.To(Part<PlayerCancelInteractPingable>(holder.Transform, $"{name}: let go")).After(0.15f), Order.To(up).After(0.3f));
-        new Signal(up.onJumpCompleted).Then(Order.Switch(travel, !isWayThere), Order.To(ride), Order.Play(travel, isWayThere ? PlayDirection.Forward : PlayDirection.Reverse));
+        seat.Begins.Then(seat.Rest, Order.To(Part<PlayerCancelInteractPingable>(holder.Transform, $"{name}: let go")).After(0.15f),
+            Order.To(up).After(0.3f));
+        new Signal(up.onJumpCompleted)
+            .Then(Order.Switch(travel, !isWayThere), Order.To(ride),
+                Order.Play(travel, isWayThere ? PlayDirection.Forward : PlayDirection.Reverse));
         new Signal(ride.onCompleted).Then(Order.To(down));
         return seat;
     }
@@ -73,7 +82,8 @@ public sealed class Swan : Machine
         Vector3 bow = new(0f, 0.72f, 1.3f), stern = new(0f, 1.05f, -1.6f);
         foreach (var side in (float[])[-1f, 1f])
         {
-            Vector3 front = new(side * 0.62f, 0.62f, 0.5f), back = new(side * 0.62f, 0.62f, -0.8f), low = new(side * 0.34f, -0.1f, 0.7f), end = new(side * 0.34f, -0.1f, -0.9f);
+            Vector3 front = new(side * 0.62f, 0.62f, 0.5f), back = new(side * 0.62f, 0.62f, -0.8f), low = new(side * 0.34f, -0.1f, 0.7f),
+                end = new(side * 0.34f, -0.1f, -0.9f);
             Both(shade, bow, front, low);
             Both(shade, front, back, end);
             Both(shade, front, end, low);
@@ -82,7 +92,9 @@ public sealed class Swan : Machine
             Both(white, front, back, new Vector3(0f, 0.66f, 0f));
             Both(white, back, stern, new Vector3(0f, 0.66f, 0f));
             for (var feather = 0; feather < 3; feather++)
-                Both(Color.Lerp(white, shade, feather * 0.35f), new Vector3(side * 0.6f, 0.6f, 0.45f - feather * 0.3f), new Vector3(side * (1f + feather * 0.06f), 1.25f - feather * 0.2f, -0.75f - feather * 0.2f), new Vector3(side * 0.62f, 0.6f, -0.35f - feather * 0.25f));
+                Both(Color.Lerp(white, shade, feather * 0.35f), new Vector3(side * 0.6f, 0.6f, 0.45f - feather * 0.3f),
+                    new Vector3(side * (1f + feather * 0.06f), 1.25f - feather * 0.2f, -0.75f - feather * 0.2f),
+                    new Vector3(side * 0.62f, 0.6f, -0.35f - feather * 0.25f));
         }
 
         return card;
@@ -93,8 +105,11 @@ public sealed class Swan : Machine
     private static Card Neck()
     {
         Color white = new(0.98f, 0.97f, 0.93f);
-        var card = new Card { Fineness = 0.5f }.Paint(white).Beam(default, new Vector3(0f, 0.7f, 0.3f), 0.24f).Beam(new Vector3(0f, 0.7f, 0.3f), new Vector3(0f, 1.35f, 0.12f), 0.2f);
-        card.Ball(new Vector3(0f, 1.45f, 0.24f), 0.22f, white, white).Paint(new Color(0.96f, 0.55f, 0.2f)).Beam(new Vector3(0f, 1.43f, 0.4f), new Vector3(0f, 1.34f, 0.72f), 0.12f);
-        return card.Paint(new Color(0.15f, 0.15f, 0.2f)).Block(-0.17f, 1.48f, 0.34f, 0.06f, 0.06f, 0.06f).Block(0.17f, 1.48f, 0.34f, 0.06f, 0.06f, 0.06f);
+        var card = new Card { Fineness = 0.5f }.Paint(white).Beam(default, new Vector3(0f, 0.7f, 0.3f), 0.24f)
+            .Beam(new Vector3(0f, 0.7f, 0.3f), new Vector3(0f, 1.35f, 0.12f), 0.2f);
+        card.Ball(new Vector3(0f, 1.45f, 0.24f), 0.22f, white, white).Paint(new Color(0.96f, 0.55f, 0.2f))
+            .Beam(new Vector3(0f, 1.43f, 0.4f), new Vector3(0f, 1.34f, 0.72f), 0.12f);
+        return card.Paint(new Color(0.15f, 0.15f, 0.2f)).Block(-0.17f, 1.48f, 0.34f, 0.06f, 0.06f, 0.06f)
+            .Block(0.17f, 1.48f, 0.34f, 0.06f, 0.06f, 0.06f);
     }
 }

@@ -20,7 +20,7 @@ public static class Ways
         warp.warpCamera = true;
         warp.Transform.LocalRotation = Quaternion.Euler(0f, MathF.Atan2(way.x, way.z) * 180f / MathF.PI, 0f);
         var begins = new Signal(start.onStart).Then(Order.To(warp));
-        if (showsName) begins.Then(Order.To(Machine.Part<LevelNamePingable>(start.Transform, $"{entry} name")));
+        if (showsName) begins.Then(Order.To(Machine.Part<LevelNamePingable>(start.Transform, $"{entry} name")).After(Objectives.Curtain));
         if (way.Length < 0.5f) return begins;
 
         var bars = Machine.Part<BlackBarsPingable>(start.Transform, $"{entry} bars");
@@ -62,16 +62,6 @@ public static class Ways
         var zone = point.Object.Add<BoxCollider>();
         (zone.Center, zone.Size, zone.IsTrigger) = (new Vector3(0f, size.y * 0.5f, 0f), size, true);
         return Order.Switch(point, true);
-    }
-
-    /// <summary>Says what to do next: at once, or only to whoever has not gone on by himself after so many seconds.</summary>
-    public static Order[] Objective(this Scenery scenery, Localization text, short progress, float spokenAfter = 0f)
-    {
-        var objective = Machine.Part<ObjectivePingable>(null, $"Objective {text}");
-        (objective.LOCALIZATION_objective, objective.progress) = (text, progress);
-        // The story never goes back, so a late word about something that is done stays unsaid.
-        return spokenAfter > 0f ? [Order.Switch(objective, false), Order.Switch(objective, true).After(spokenAfter)]
-            : [Order.Switch(objective, true)];
     }
 
     /// <summary>A ring of crayon from which the hero jumps to others, and they back to it.</summary>

@@ -18,13 +18,15 @@ internal static class BurrowParts
         {
             float low = layer * thick, z = layer * 0.16f, from = left + chance.Range(0f, 0.4f), to = right - chance.Range(0f, 0.4f);
             card.Paint(Dark).Box(new Vector3(from, low, z), new Vector3(to, low + thick, z + 1f));
-            card.Paint(Color.Lerp(Liner, Dark, 0.12f * (layer % 3))).Box(new Vector3(from, low, z - 0.05f), new Vector3(to, low + 0.08f, z));
+            card.Paint(Color.Lerp(Liner, Dark, 0.12f * (layer % 3)))
+                .Box(new Vector3(from, low, z - 0.05f), new Vector3(to, low + 0.08f, z));
             card.Paint(Color.Lerp(Flute, Liner, 0.25f * (layer % 2)));
             var shift = chance.Value;
             for (var x = from; x < to - wave; x += wave / 4f)
             {
                 float a = Crest(x), b = Crest(x + wave / 4f);
-                card.Side(new(x, a - 0.05f, z - 0.03f), new(x, a + 0.05f, z - 0.03f), new(x + wave / 4f, b + 0.05f, z - 0.03f), new(x + wave / 4f, b - 0.05f, z - 0.03f));
+                card.Side(new(x, a - 0.05f, z - 0.03f), new(x, a + 0.05f, z - 0.03f), new(x + wave / 4f, b + 0.05f, z - 0.03f),
+                    new(x + wave / 4f, b - 0.05f, z - 0.03f));
             }
 
             float Crest(float x) => low + 0.08f + (thick - 0.08f) * (0.5f + 0.38f * MathF.Sin((x / wave + shift) * MathF.Tau));
@@ -42,9 +44,11 @@ internal static class BurrowParts
         foreach (var side in (float[])[-1f, 1f])
         {
             var hand = new Vector3(side * 0.2f, side * 0.06f, -reach);
-            card.Paint(Color.Lerp(wool, Color.Black, 0.25f)).Beam(new Vector3(side * 0.42f, 0.5f, 0f), new Vector3(side * 0.5f, 0.55f, -reach * 0.5f), 0.13f);
+            card.Paint(Color.Lerp(wool, Color.Black, 0.25f))
+                .Beam(new Vector3(side * 0.42f, 0.5f, 0f), new Vector3(side * 0.5f, 0.55f, -reach * 0.5f), 0.13f);
             card.Beam(new Vector3(side * 0.5f, 0.55f, -reach * 0.5f), hand, 0.13f);
-            card.Ball(hand, 0.21f, wool, Color.Lerp(wool, Color.White, 0.3f)).Ball(hand + new Vector3(-side * 0.16f, 0.12f, 0f), 0.09f, wool);
+            card.Ball(hand, 0.21f, wool, Color.Lerp(wool, Color.White, 0.3f))
+                .Ball(hand + new Vector3(-side * 0.16f, 0.12f, 0f), 0.09f, wool);
             card.Paint(Color.White).Block(hand.x + side * 0.05f, hand.y + 0.06f, hand.z + 0.24f, 0.24f, 0.2f, 0.1f);
         }
 
@@ -62,15 +66,18 @@ internal static class BurrowParts
         for (var i = 0; i < strips; i++)
         {
             Vector3 a = Rib(i), b = Rib(i + 1);
-            card.Paint(Color.Lerp(soot, tin, 0.15f + 0.5f * i / strips)).Side(a, b, b + Vector3.Right * (right - left), a + Vector3.Right * (right - left));
+            card.Paint(Color.Lerp(soot, tin, 0.15f + 0.5f * i / strips))
+                .Side(a, b, b + Vector3.Right * (right - left), a + Vector3.Right * (right - left));
             foreach (var x in (float[])[0f, right - left])
                 card.Paint(i % 3 == 1 ? shine : tin).Beam(a + Vector3.Right * x, b + Vector3.Right * x, 0.3f);
         }
 
         // Its foot and its shoulder close the two ends above the way through.
         foreach (var x in (float[])[0f, right - left])
-            card.Paint(tin).Beam(new Vector3(x, 2.3f, -1.3f), new Vector3(x, 2.3f, 2.9f), 0.24f).Beam(new Vector3(x, 0f, 1.25f), new Vector3(x, 2.3f, 1.25f), 0.24f);
-        card.Paint(tin).Beam(new Vector3(5.5f, 4.4f, 1.6f), new Vector3(7f, 6f, 1.6f), 0.6f).Paint(soot).Block(7.1f, 5.9f, 1.6f, 0.8f, 0.12f, 0.8f);
+            card.Paint(tin).Beam(new Vector3(x, 2.3f, -1.3f), new Vector3(x, 2.3f, 2.9f), 0.24f)
+                .Beam(new Vector3(x, 0f, 1.25f), new Vector3(x, 2.3f, 1.25f), 0.24f);
+        card.Paint(tin).Beam(new Vector3(5.5f, 4.4f, 1.6f), new Vector3(7f, 6f, 1.6f), 0.6f).Paint(soot)
+            .Block(7.1f, 5.9f, 1.6f, 0.8f, 0.12f, 0.8f);
         scenery.Place("Kettle", card, new Vector3(left, 0f, middle));
         scenery.Smoke(new Vector3(left + 7.1f, 6.2f, middle + 1.6f));
         LivingRoom(scenery, left, middle + 1.9f);
@@ -86,8 +93,10 @@ internal static class BurrowParts
     public static Moving KettleLid(this Scenery scenery, Vector3 at)
     {
         Color tin = new(0.66f, 0.76f, 0.80f), red = scenery.Palette.Cloth;
-        var card = new Card { Fineness = 0.6f }.At(default, Quaternion.Euler(0f, 0f, 90f)).Paint(tin).Cone(18, 1.15f, 1.05f, -0.1f, 0.1f).Paint(Color.Lerp(tin, Color.White, 0.4f)).Cone(18, 0.8f, 0.7f, 0.1f, 0.2f);
-        card.Paint(red).Cone(10, 0.14f, 0.3f, 0.2f, 0.55f).Paint(red).At(default, Quaternion.Identity).Block(0f, 0.86f, 0f, 0.24f, 0.2f, 0.5f);
+        var card = new Card { Fineness = 0.6f }.At(default, Quaternion.Euler(0f, 0f, 90f)).Paint(tin).Cone(18, 1.15f, 1.05f, -0.1f, 0.1f)
+            .Paint(Color.Lerp(tin, Color.White, 0.4f)).Cone(18, 0.8f, 0.7f, 0.1f, 0.2f);
+        card.Paint(red).Cone(10, 0.14f, 0.3f, 0.2f, 0.55f).Paint(red).At(default, Quaternion.Identity)
+            .Block(0f, 0.86f, 0f, 0.24f, 0.2f, 0.5f);
         var lid = scenery.Place("Lid", card, at + Vector3.Up * 1.15f);
         Barriers.Shut(lid, default, new Vector3(0.5f, 2.3f, 2.3f));
         return new Moving(lid, Vector3.Forward * 2.4f, new Vector3(120f, 0f, 0f), 2f);
@@ -101,7 +110,8 @@ internal static class BurrowParts
         for (var i = 0; i < 3; i++)
         {
             var x = 1.4f + i * 1.9f;
-            card.Paint(palette.Wood).Block(x, 0f, 0f, 1.3f, 0.3f, 0.7f).Paint(Color.White).Block(x - 0.45f, 0.3f, 0f, 0.35f, 0.12f, 0.55f).Paint(wool[i]).Block(x + 0.18f, 0.3f, 0f, 0.9f, 0.1f, 0.72f);
+            card.Paint(palette.Wood).Block(x, 0f, 0f, 1.3f, 0.3f, 0.7f).Paint(Color.White).Block(x - 0.45f, 0.3f, 0f, 0.35f, 0.12f, 0.55f)
+                .Paint(wool[i]).Block(x + 0.18f, 0.3f, 0f, 0.9f, 0.1f, 0.72f);
             card.At(x + 0.95f, 0f, -0.15f).Paint(wool[i]).Cone(8, 0.1f, 0.14f, 0f, 0.2f).At(0f, 0f, 0f);
         }
 
@@ -121,13 +131,15 @@ internal static class BurrowParts
             switch ((int)(x * 0.6f) % 3)
             {
                 case 0:
-                    card.Paint(Color.Lerp(scenery.Palette.Cloth, scenery.Palette.Water, chance.Value)).Cone(14, 0.34f, 0.3f, 0f, 0.1f).Paint(Dark).Block(-0.08f, 0.1f, 0f, 0.07f, 0.02f, 0.07f).Block(0.08f, 0.1f, 0f, 0.07f, 0.02f, 0.07f);
+                    card.Paint(Color.Lerp(scenery.Palette.Cloth, scenery.Palette.Water, chance.Value)).Cone(14, 0.34f, 0.3f, 0f, 0.1f)
+                        .Paint(Dark).Block(-0.08f, 0.1f, 0f, 0.07f, 0.02f, 0.07f).Block(0.08f, 0.1f, 0f, 0.07f, 0.02f, 0.07f);
                     break;
                 case 1:
                     card.Paint(new Color(0.82f, 0.86f, 0.88f)).Block(0.3f, 0f, 0f, 0.9f, 0.05f, 0.09f).Cone(10, 0.2f, 0.16f, 0f, 0.08f);
                     break;
                 default:
-                    card.Paint(new Color(0.97f, 0.94f, 0.86f)).Block(0f, 0f, 0f, 0.8f, 0.03f, 0.55f).Paint(scenery.Palette.Water).Block(0.24f, 0.03f, 0.12f, 0.18f, 0.01f, 0.2f);
+                    card.Paint(new Color(0.97f, 0.94f, 0.86f)).Block(0f, 0f, 0f, 0.8f, 0.03f, 0.55f).Paint(scenery.Palette.Water)
+                        .Block(0.24f, 0.03f, 0.12f, 0.18f, 0.01f, 0.2f);
                     break;
             }
         }

@@ -11,14 +11,18 @@ internal static class PondParts
     /// <summary>Horn for a trunk, valves for knots, a crown of thin leaves.</summary>
     public static void BrassOak(this Scenery scenery, Vector3 at)
     {
-        var card = new Card { Fineness = 0.6f }.Paint(DeepBrass).Cone(12, 1.25f, 0.62f, 0f, 0.8f).Paint(Brass).Cone(12, 0.62f, 0.42f, 0.8f, 3.4f);
-        foreach (var y in (float[])[1.1f, 1.7f, 2.3f]) card.Paint(Leaf).Cone(12, 0.62f, 0.62f, y, y + 0.1f).Paint(DeepBrass).Block(0f, y - 0.08f, -0.62f, 0.24f, 0.24f, 0.2f);
-        foreach (var (x, y) in ((float, float)[])[(-1.9f, 3.9f), (1.9f, 3.9f), (-0.9f, 4.4f), (1f, 4.5f)]) card.Paint(Brass).Beam(new Vector3(0f, 2.9f, 0f), new Vector3(x, y, 0f), 0.26f);
+        var card = new Card { Fineness = 0.6f }.Paint(DeepBrass).Cone(12, 1.25f, 0.62f, 0f, 0.8f).Paint(Brass)
+            .Cone(12, 0.62f, 0.42f, 0.8f, 3.4f);
+        foreach (var y in (float[])[1.1f, 1.7f, 2.3f])
+            card.Paint(Leaf).Cone(12, 0.62f, 0.62f, y, y + 0.1f).Paint(DeepBrass).Block(0f, y - 0.08f, -0.62f, 0.24f, 0.24f, 0.2f);
+        foreach (var (x, y) in ((float, float)[])[(-1.9f, 3.9f), (1.9f, 3.9f), (-0.9f, 4.4f), (1f, 4.5f)])
+            card.Paint(Brass).Beam(new Vector3(0f, 2.9f, 0f), new Vector3(x, y, 0f), 0.26f);
         var oak = scenery.Place("Oak", card, at);
         scenery.Solid(oak, new Vector3(-1f, 0f, -0.8f), new Vector3(1f, 4f, 0.8f));
 
         var crown = new Card { Fineness = 0.9f };
-        foreach (var (x, y, z, radius) in ((float, float, float, float)[])[(0f, 5.5f, 0.4f, 1.7f), (-1.9f, 4.7f, 0f, 1.25f), (1.9f, 4.7f, 0f, 1.25f), (-0.9f, 6.3f, 0.6f, 1.1f), (1f, 6.4f, 0.6f, 1.1f)])
+        foreach (var (x, y, z, radius) in ((float, float, float, float)[])[(0f, 5.5f, 0.4f, 1.7f), (-1.9f, 4.7f, 0f, 1.25f),
+            (1.9f, 4.7f, 0f, 1.25f), (-0.9f, 6.3f, 0.6f, 1.1f), (1f, 6.4f, 0.6f, 1.1f)])
             crown.Ball(new Vector3(x, y, z), radius, Leaf, Brass, 0.85f);
         scenery.Place("Crown", crown, at);
         scenery.Light.Shade(at, 2.6f, 0.6f);
@@ -41,7 +45,8 @@ internal static class PondParts
         var card = new Card { Fineness = 0.5f }.Paint(green).Cone(9, size, size * 0.92f, 0f, 0.05f, 20f);
         if (blooms)
             for (var petal = 0; petal < 6; petal++)
-                card.Paint(petal % 2 == 0 ? scenery.Palette.Cloth : scenery.Palette.Gold).At(0f, 0.05f, 0f, petal * 60f).Side(new(-0.09f, 0f, 0.04f), new(0f, 0.26f, 0.32f), new(0.09f, 0f, 0.04f));
+                card.Paint(petal % 2 == 0 ? scenery.Palette.Cloth : scenery.Palette.Gold).At(0f, 0.05f, 0f, petal * 60f)
+                    .Side(new(-0.09f, 0f, 0.04f), new(0f, 0.26f, 0.32f), new(0.09f, 0f, 0.04f));
         var pad = scenery.Place("Lily pad", card, at);
         var sway = pad.Add<Swaying>();
         (sway.way, sway.seconds, sway.phase) = (new Vector3(0.14f, 0.015f, 0.05f), 5.5f, at.x * 0.13f);
@@ -51,8 +56,10 @@ internal static class PondParts
     /// <summary>The shorter the higher.</summary>
     public static Target Reed(this Scenery scenery, string name, Vector3 at, float height, string sound)
     {
-        var card = new Card { Fineness = 0.5f }.Paint(scenery.Palette.Leaves).Cone(6, 0.09f, 0.06f, 0f, height).Paint(scenery.Palette.Wood).Cone(7, 0.15f, 0.12f, height, height + 0.42f);
-        card.Paint(scenery.Palette.Ground).At(0.1f, 0f, 0f).Side(new(0f, 0f, 0f), new(0.28f, height * 0.8f, 0f), new(0.1f, 0f, 0f)).Side(new(0f, 0f, 0f), new(0.1f, 0f, 0f), new(0.28f, height * 0.8f, 0f));
+        var card = new Card { Fineness = 0.5f }.Paint(scenery.Palette.Leaves).Cone(6, 0.09f, 0.06f, 0f, height).Paint(scenery.Palette.Wood)
+            .Cone(7, 0.15f, 0.12f, height, height + 0.42f);
+        card.Paint(scenery.Palette.Ground).At(0.1f, 0f, 0f).Side(new(0f, 0f, 0f), new(0.28f, height * 0.8f, 0f), new(0.1f, 0f, 0f))
+            .Side(new(0f, 0f, 0f), new(0.1f, 0f, 0f), new(0.28f, height * 0.8f, 0f));
         var reed = scenery.Place(name, card, at);
         var target = scenery.Strikeable(reed, new Vector3(0f, 0.9f, 0f), new Vector3(0.5f, 1.8f, 0.5f), StrikeEffect2.ParticleDust);
         target.Struck.Then(reed.Voice(sound).Play);
@@ -62,7 +69,10 @@ internal static class PondParts
     /// <summary>Drops that fall on strings of their own until somebody stops them.</summary>
     public static ParticleSystemPingable Rain(this Scenery scenery, Vector3 middle, Vector3 size)
     {
-        var drops = new SceneObject("Rain") { Transform = { Position = middle + Vector3.Up * size.y, Rotation = Quaternion.Euler(90f, 0f, 0f) } }.Add<ParticleSystem>();
+        var drops = new SceneObject("Rain") { Transform =
+        {
+            Position = middle + Vector3.Up * size.y, Rotation = Quaternion.Euler(90f, 0f, 0f)
+        } }.Add<ParticleSystem>();
         (drops.Shape, drops.StartSpeed, drops.StartLifetime) = (ParticleShape.Box(new Vector3(size.x, size.z, 0.2f)), 9f, size.y / 9f);
         (drops.EmissionRate, drops.MaxParticles, drops.StartSize) = (size.x * size.z * 0.55f, 600, new ParticleNumber(0.10f, 0.2f));
         drops.StartColor = new ParticleColor(new Color(0.75f, 0.9f, 1f, 0.9f), new Color(0.5f, 0.74f, 0.92f, 0.8f));

@@ -18,6 +18,7 @@ public sealed class W01L01() : Level(Palette.Meadow)
         Borders();
         Apples();
         Lawns();
+        Kite();
         BigTree();
         Nest();
         Ring();
@@ -41,9 +42,9 @@ public sealed class W01L01() : Level(Palette.Meadow)
     {
         var palette = orchard.Palette;
         var earth = Color.Lerp(palette.Ground, palette.Leaves, 0.2f);
-        orchard.Floor("Meadow", new Vector3(-14f, -2.4f, -1.2f), new Vector3(37f, 0f, 15f), earth, walk: false);
-        orchard.Floor("Far meadow", new Vector3(39f, -2.4f, -1.2f), new Vector3(74f, 0f, 15f), earth, walk: false);
-        orchard.Brook(new Vector3(37f, -1.6f, -1.2f), new Vector3(39f, -0.35f, 15f));
+        orchard.Floor("Meadow", new Vector3(-14f, -8f, -1.2f), new Vector3(37f, 0f, 15f), earth, walk: false);
+        orchard.Floor("Far meadow", new Vector3(39f, -8f, -1.2f), new Vector3(74f, 0f, 15f), earth, walk: false);
+        orchard.Brook(new Vector3(37f, -8f, -1.2f), new Vector3(39f, -0.35f, 15f));
 
         orchard.Walk("Entrance", 0f, 4f, 4f, 7f, 0f);
         orchard.Walk("Yard", 4f, 1f, 14f, 9f, 0f);
@@ -76,22 +77,62 @@ public sealed class W01L01() : Level(Palette.Meadow)
             orchard.Hedge(new Vector3(x, 0f, 8.2f), new Vector3(x, 0f, 10f), 0.9f);
         }
 
-        for (var i = 0; i < 8; i++) orchard.Crayon($"Crayon {i + 1}", new Vector3(5.5f + i, 0f, 9.4f), i);
+        Crayons();
         orchard.Flowers(new Vector3(7f, 0f, 2.2f), 1f, 16);
         orchard.Flowers(new Vector3(12.6f, 0f, 8f), 0.8f, 12);
         orchard.Flowers(new Vector3(54f, 0f, 2f), 1f, 16);
     }
 
-    /// <summary>The lawns are theirs, the path is his.</summary>
-    private void Spiders()
+    /// <summary>The first one stands loose. They topple one after another, to the first notes of the tune,
+    /// and behind them lies a picture.</summary>
+    private void Crayons()
     {
+        const float pause = 0.25f;
+        string[] notes = ["A4", "F4", "G4", "D5", "C5", "A4", "C5", "Bb4"];
+        Target? loose = null;
+        Moving? last = null;
+        for (var i = 0; i < notes.Length; i++)
+        {
+            var crayon = orchard.Crayon($"Crayon {i + 1}", new Vector3(5.5f + i, 0f, 9.4f), i);
+            loose ??= orchard.Strikeable(crayon, new Vector3(0f, 0.8f, -0.2f), new Vector3(0.7f, 1.8f, 1f),
+                StrikeEffect2.ParticleBrownSplinters);
+            last = new Moving(crayon, default, new Vector3(0f, 0f, -84f), 0.45f).Ease(Interpolation.BounceEaseOut);
+            loose.Struck.Then(last.Open.After(pause * i), crayon.Voice($"Toy{notes[i]}").Play.After(pause * i));
+        }
+
+        loose!.Struck.Then(loose.Rest);
+        orchard.Photograph(CollectibleType.Crayons, new Vector3(8.5f, 0f, 10.1f), last!.Opened);
+    }
+
+    /// <summary>Its shadow circles over the second lawn. Whoever cuts its string sees it sail down, with a picture in its tail.</summary>
+    private void Kite()
+    {
+        var palette = orchard.Palette;
+        var peg = orchard.Place("Peg", new Card { Fineness = 0.4f }.Paint(palette.Wood).Cone(6, 0.09f, 0.05f, 0f, 0.55f)
+            .String(new Vector3(0f, 0.5f, 0f)), new Vector3(30.5f, 0f, 8.3f));
+        var cut = orchard.Strikeable(peg, new Vector3(0f, 0.6f, 0f), new Vector3(1f, 1.6f, 1f), StrikeEffect2.ParticleBrownSplinters);
+
+        var card = new Card { Fineness = 0.5f }.Paint(palette.Cloth)
+            .Cutout(0.04f, new(0f, -0.9f), new(-0.6f, 0.2f), new(0f, 0.7f), new(0.6f, 0.2f));
+        card.Paint(palette.Gold).Cutout(0.05f, new(-0.03f, -0.9f), new(-0.03f, 0.7f), new(0.03f, 0.7f), new(0.03f, -0.9f));
+        var kite = orchard.Place("Kite", card, new Vector3(32f, 6.2f, 9.5f));
+        Cast.Shade(kite, 0.9f);
+        var sails = new Moving(kite, new Vector3(-2.7f, -5.7f, -0.9f), new Vector3(60f, 0f, 50f), 2.6f);
+        cut.Struck.Opens(sails).Then(cut.Rest, peg.Voice("HitWeb").Play);
+        orchard.Photograph(CollectibleType.RuziPlay, new Vector3(30.5f, 0f, 7.4f), sails.Opened);
     }
 
     /// <summary>Whoever swings at an apple sees its thread part. The last one holds up the bridge.</summary>
     private void Apples()
     {
         var number = 0;
-        foreach (var (x, z) in ((float, float)[])[(8.5f, 3.5f), (10.5f, 6.4f), (12.5f, 2.5f)]) orchard.HangingApple($"Apple {++number}", new Vector3(x, 0.95f, z));
+        foreach (var (x, z) in ((float, float)[])[(8.5f, 3.5f), (10.5f, 6.4f), (12.5f, 2.5f)])
+        {
+            var hanging = orchard.HangingApple($"Apple {++number}", new Vector3(x, 0.95f, z));
+            // The first one had a tenant.
+            if (number == 1)
+                hanging.Struck.Then(orchard.Worm(new Vector3(x, 0f, z - 0.5f), new Vector3(14f, 0f, 0f), "SPEAK_WORM_01", after: 0.6f));
+        }
 
         var bridge = orchard.Drawbridge("Plank", new Vector3(36.75f, 0f, 6f), 90f, 2.5f, 2.2f);
         var apple = orchard.HangingApple("Heavy apple", new Vector3(35.6f, 0.95f, 8.2f), orbs: 0);
@@ -102,9 +143,14 @@ public sealed class W01L01() : Level(Palette.Meadow)
     /// <summary>Paths are safe, lawns are not.</summary>
     private void Lawns()
     {
-        orchard.Lair("First lawn", new Vector3(14f, 0f, 1f), new Vector3(25f, 2f, 9f), new Vector3(19.5f, 0f, 5.5f), 1, Content.Spiders.Apprentice);
-        orchard.Lair("Second lawn", new Vector3(27f, 0f, 1f), new Vector3(36.7f, 2f, 9f), new Vector3(31.5f, 0f, 5f), 2, Content.Spiders.Apprentice);
-        foreach (var x in (float[])[13.2f, 26f, 39.8f]) orchard.Checkpoint($"Checkpoint {x:0}", new Vector3(x, 0f, 5.5f), new Vector3(0.8f, 1.6f, 3.4f));
+        orchard.Lair("First lawn", new Vector3(14f, 0f, 1f), new Vector3(25f, 2f, 9f), new Vector3(19.5f, 0f, 5.5f), 1,
+            Content.Spiders.Apprentice);
+        orchard.Lair("Second lawn", new Vector3(27f, 0f, 1f), new Vector3(36.7f, 2f, 9f), new Vector3(31.5f, 0f, 5f), 2,
+            Content.Spiders.Apprentice);
+        var first = orchard.Place("First lawn, first time", new Vector3(14f, 0f, 1f), new Vector3(25f, 2f, 9f));
+        first.Begins.Then(orchard.Hint("OBJECTIVE_W00_DODGE", 10, after: 15f), first.Rest);
+        foreach (var x in (float[])[13.2f, 26f, 39.8f])
+            orchard.Checkpoint($"Checkpoint {x:0}", new Vector3(x, 0f, 5.5f), new Vector3(0.8f, 1.6f, 3.4f));
     }
 
     /// <summary>One tree is far too big for this theatre: its crown fills the top of the picture.</summary>
@@ -116,7 +162,8 @@ public sealed class W01L01() : Level(Palette.Meadow)
         var tree = orchard.Place("Big tree", trunk, new Vector3(46.5f, 0f, 11.2f));
         orchard.Solid(tree, new Vector3(-1.4f, 0f, -1.2f), new Vector3(1.4f, 5f, 1.2f));
         orchard.Light.Shade(new Vector3(45.5f, 0f, 9f), 5.2f, 0.55f);
-        var crown = new Card { Fineness = 1.2f }.Ball(default, 4.5f, palette.Cloth, Color.Lerp(palette.Cloth, new Color(0.5f, 0.1f, 0.2f), 0.5f), 0.8f);
+        var crown = new Card { Fineness = 1.2f }.Ball(default, 4.5f, palette.Cloth,
+            Color.Lerp(palette.Cloth, new Color(0.5f, 0.1f, 0.2f), 0.5f), 0.8f);
         orchard.Place("Crown", crown, new Vector3(45.5f, 7.4f, 12f));
     }
 
@@ -124,15 +171,18 @@ public sealed class W01L01() : Level(Palette.Meadow)
     private void Nest()
     {
         var paper = new Color(0.93f, 0.90f, 0.84f);
-        var bag = new Card { Fineness = 0.7f }.Ball(default, 0.8f, paper, Color.Lerp(paper, new Color(0.5f, 0.4f, 0.6f), 0.5f), 1.25f).String(new Vector3(0f, 0.9f, 0f));
+        var bag = new Card { Fineness = 0.7f }.Ball(default, 0.8f, paper, Color.Lerp(paper, new Color(0.5f, 0.4f, 0.6f), 0.5f), 1.25f)
+            .String(new Vector3(0f, 0.9f, 0f));
         bag.Paint(new Color(0.98f, 0.6f, 0.2f)).Block(0f, -0.1f, -0.8f, 0.28f, 0.28f, 0.05f);
         var hanging = orchard.Place("Nest", bag, new Vector3(44.5f, 1.9f, 9.5f));
-        var nest = orchard.Strikeable(hanging, new Vector3(0f, -0.9f, -0.1f), new Vector3(1.8f, 2.8f, 1.1f), StrikeEffect2.ParticleLilacDrops);
+        var nest = orchard.Strikeable(hanging, new Vector3(0f, -0.9f, -0.1f), new Vector3(1.8f, 2.8f, 1.1f),
+            StrikeEffect2.ParticleLilacDrops);
         var sinks = new Moving(hanging, Vector3.Down * 1.1f, there: 1.5f).Ease(Interpolation.Linear);
 
         var threads = new Card { Fineness = 0.8f }.Paint(paper);
         // It bulges towards the lawn, so that one sees it from above.
-        Vector3 Knot(int column, int row) => new(-0.75f * System.MathF.Cos((column - 3) * 0.5f) * (1f - row * 0.12f), row * 0.45f, (column - 3) * (0.62f - row * 0.05f));
+        Vector3 Knot(int column, int row) =>
+            new(-0.75f * System.MathF.Cos((column - 3) * 0.5f) * (1f - row * 0.12f), row * 0.45f, (column - 3) * (0.62f - row * 0.05f));
         for (var column = 0; column <= 6; column++)
             for (var row = 0; row <= 4; row++)
             {
@@ -152,7 +202,10 @@ public sealed class W01L01() : Level(Palette.Meadow)
         var bar = Machine.Part<DialogueEventRelayPingable>(lawn.Transform, "Each bar");
         bar.targetDialogueEvent = DialogueEvent.Filament;
         var few = Machine.Part<VariablePingableRelay>(lawn.Transform, "Fewer than three");
-        few.conditions.conditions = [new VariableCondition { variable = Variable.SpidersInCombat, comparison = VariableComparison.IsLessThan, value = 3 }];
+        few.conditions.conditions = [new VariableCondition
+        {
+            variable = Variable.SpidersInCombat, comparison = VariableComparison.IsLessThan, value = 3
+        }];
         new Signal(bar.activations).Then(Order.To(few));
         new Signal(few.onPingSatisfied).Then(Order.Number(spiders, 1));
         lawn.Begins.Then(Order.Switch(bar, true), Order.Switch(spiders, false));
@@ -160,8 +213,10 @@ public sealed class W01L01() : Level(Palette.Meadow)
 
         var torn = orchard.Count("Blows at the nest", nest.Struck, 5, 10, 15);
         for (var i = 0; i < 2; i++) torn[i].Then(sinks.Open, rises.Open, sinks.Stop.After(0.5f), rises.Stop.After(0.5f));
-        torn[2].Then(sinks.Open, rises.Open, nest.Rest, lawn.Rest, Order.Switch(bar, false), Order.Switch(few, false), Order.Reset(spiders));
-        torn[2].Then(orchard.Spill("Raining apples", new Vector3(45.5f, 1f, 6f), 8, hearts: true), orchard.Checkpoint("Way is open", new Vector3(49f, 0f, 5.5f), default).After(2f));
+        torn[2].Then(sinks.Open, rises.Open, nest.Rest, lawn.Rest, Order.Switch(bar, false), Order.Switch(few, false),
+            Order.Reset(spiders));
+        torn[2].Then(orchard.Spill("Raining apples", new Vector3(45.5f, 1f, 6f), 8, hearts: true),
+            orchard.Checkpoint("Way is open", new Vector3(49f, 0f, 5.5f), default).After(2f));
         orchard.View("Under the tree", new Vector3(40.5f, 0f, 1f), new Vector3(50.6f, 2f, 9.6f), new Vector3(45.5f, 0f, 7.6f), 6.6f);
     }
 
@@ -169,16 +224,24 @@ public sealed class W01L01() : Level(Palette.Meadow)
     private void Ring()
     {
         orchard.Light.Lamp(new Vector3(55.5f, 2f, 7f), 3.4f, new Color(1f, 0.95f, 0.75f), 0.7f);
+        for (var i = 0; i < 7; i++)
+        {
+            var (sine, cosine) = System.MathF.SinCos(i * System.MathF.Tau / 7f);
+            orchard.HealthFlower($"Flower {i + 1}", new Vector3(55.5f + 1.5f * sine, 0f, 7.6f + 0.9f * cosine), blossoms: 1);
+        }
+
         orchard.View("At the ring", new Vector3(53f, 0f, 5f), new Vector3(58f, 2f, 9f), new Vector3(55.5f, 0f, 6.4f), 4.6f);
     }
 
     private void Doors()
     {
-        orchard.Entrance(SceneEntryPoint.W01_L01_E01, new Vector3(2.2f, 0f, 5.5f), new Vector3(6.5f, 0f, 5.5f));
+        orchard.Entrance(SceneEntryPoint.W01_L01_E01, new Vector3(2.2f, 0f, 5.5f), new Vector3(6.5f, 0f, 5.5f))
+            .Then(orchard.Objective("OBJECTIVE_W01_01", 10));
         orchard.Entrance(SceneEntryPoint.W01_L01_E02, new Vector3(57f, 0f, 5.5f), new Vector3(54.5f, 0f, 5.5f), showsName: false);
         orchard.Exit("To the square", new Vector3(-0.4f, 0f, 4f), new Vector3(0.9f, 2f, 7f), SceneEntryPoint.W00_L00_E02);
         orchard.Exit("To the burrows", new Vector3(59.2f, 0f, 4f), new Vector3(60.6f, 2f, 7f), SceneEntryPoint.W01_L02_E01);
     }
 
-    private static Vector2 Mathf(int i, float away) => new(System.MathF.Sin(i * 1.26f + 2.2f) * away, System.MathF.Cos(i * 1.26f + 2.2f) * away);
+    private static Vector2 Mathf(int i, float away) =>
+        new(System.MathF.Sin(i * 1.26f + 2.2f) * away, System.MathF.Cos(i * 1.26f + 2.2f) * away);
 }

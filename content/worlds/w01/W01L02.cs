@@ -25,8 +25,10 @@ public sealed class W01L02() : Level(Palette.Meadow)
         Box();
         var first = Bridge("First plank", 14f);
         var second = Bridge("Second plank", 30f);
-        Guarded("Red", new Vector3(12.5f, 0f, 10.5f), Red, first, burrows.Burrow("First burrow", new Vector3(7f, 0f, 7f), 3f, new Vector3(3.5f, 0f, 2f), new Vector3(14f, 2f, 12f)));
-        Guarded("Blue", new Vector3(28.5f, 0f, 9.4f), Blue, second, burrows.Burrow("Second burrow", new Vector3(26.5f, 0f, 5.5f), 2.6f, new Vector3(23f, 0f, 2f), new Vector3(30f, 2f, 10f)));
+        Guarded("Red", new Vector3(12.5f, 0f, 10.5f), Red, first,
+            burrows.Burrow("First burrow", new Vector3(7f, 0f, 7f), 3f, new Vector3(3.5f, 0f, 2f), new Vector3(14f, 2f, 12f)));
+        Guarded("Blue", new Vector3(28.5f, 0f, 9.4f), Blue, second,
+            burrows.Burrow("Second burrow", new Vector3(26.5f, 0f, 5.5f), 2.6f, new Vector3(23f, 0f, 2f), new Vector3(30f, 2f, 10f)));
         Arena(second);
         Doors();
 
@@ -41,9 +43,11 @@ public sealed class W01L02() : Level(Palette.Meadow)
         var palette = burrows.Palette;
         var earth = Color.Lerp(palette.Ground, palette.Wood, 0.35f);
         foreach (var (name, from, to, near) in ((string, float, float, float)[])
-            [("Near earth", -14f, 14f, -1.2f), ("Middle earth", 17f, 19f, -1.2f), ("Earth behind the steps", 19f, 21f, 3f), ("Second earth", 23f, 30f, -1.2f), ("Far earth", 33f, 70f, -1.2f)])
+            [("Near earth", -14f, 14f, -1.2f), ("Middle earth", 17f, 19f, -1.2f), ("Earth behind the steps", 19f, 21f, 3f),
+                ("Second earth", 23f, 30f, -1.2f), ("Far earth", 33f, 70f, -1.2f)])
             burrows.Floor(name, new Vector3(from, -2.4f, near), new Vector3(to, 0f, 16f), earth, walk: false);
-        burrows.Floor("Tunnel", new Vector3(19f, -2.4f, -1.2f), new Vector3(23f, -Deep, 13f), Color.Lerp(earth, palette.Wood, 0.6f), walk: false);
+        burrows.Floor("Tunnel", new Vector3(19f, -2.4f, -1.2f), new Vector3(23f, -Deep, 13f), Color.Lerp(earth, palette.Wood, 0.6f),
+            walk: false);
         foreach (var x in (float[])[14f, 30f]) burrows.Brook(new Vector3(x, -1.8f, -1.2f), new Vector3(x + 3f, -0.5f, 13f));
 
         burrows.Walk("Near bank", 0f, 7f, 3f, 9f, 0f);
@@ -67,7 +71,8 @@ public sealed class W01L02() : Level(Palette.Meadow)
         burrows.EarthBank(-14f, 70f, 13f, 7);
         foreach (var (from, to) in ((float, float)[])[(-3f, 14f), (17f, 21f), (23f, 30f), (33f, 46f), (46f, 62f)])
             burrows.Trail(new Vector3(from, 0f, 6.8f), new Vector3(to, 0f, 9.2f));
-        foreach (var (from, to) in ((float, float)[])[(-2f, 13.4f), (23.6f, 29.4f), (33.6f, 60f)]) burrows.Hedge(new Vector3(from, 0f, 0.6f), new Vector3(to, 0f, 0.6f), 0.55f);
+        foreach (var (from, to) in ((float, float)[])[(-2f, 13.4f), (23.6f, 29.4f), (33.6f, 60f)])
+            burrows.Hedge(new Vector3(from, 0f, 0.6f), new Vector3(to, 0f, 0.6f), 0.55f);
         burrows.Hedge(new Vector3(27.6f, 0f, 11.4f), new Vector3(29.6f, 0f, 11.4f), 0.9f);
         burrows.Garland(new Vector3(34f, 3.2f, 12.6f), new Vector3(44f, 3.2f, 12.6f), 0.7f);
         burrows.Flowers(new Vector3(4f, 0f, 3.2f), 0.9f, 14);
@@ -81,19 +86,23 @@ public sealed class W01L02() : Level(Palette.Meadow)
     {
         var palette = burrows.Palette;
         const float half = 0.98f, top = Deep / 2f;
-        var card = new Card { Fineness = 0.5f }.Paint(palette.Cloth).Box(new Vector3(-half, -top, -half), new Vector3(half, top - 0.01f, half));
-        card.Paint(new Color(0.97f, 0.90f, 0.70f)).Box(new Vector3(-half, -top + 0.14f, -half - 0.01f), new Vector3(half, top - 0.14f, half + 0.01f));
+        var card = new Card { Fineness = 0.5f }.Paint(palette.Cloth)
+            .Box(new Vector3(-half, -top, -half), new Vector3(half, top - 0.01f, half));
+        card.Paint(new Color(0.97f, 0.90f, 0.70f))
+            .Box(new Vector3(-half, -top + 0.14f, -half - 0.01f), new Vector3(half, top - 0.14f, half + 0.01f));
         card.Paint(palette.Path).Box(new Vector3(-half, top - 0.02f, -half), new Vector3(half, top, half)).Paint(palette.PathAccent);
         for (var i = 0; i < 5; i++) card.At(-0.7f + i * 0.36f, top, i % 2 * 0.7f - 0.35f).Cone(7, 0.12f, 0.09f, 0f, 0.02f).At(0f, 0f, 0f);
         card.Paint(palette.Gold);
         foreach (var z in (float[])[-half, half]) card.Block(0f, -0.05f, z, 0.8f, 0.1f, 0.1f);
-        var box = burrows.Pushable("Matchbox", card, new Vector3(22f, -Deep, 4f), new Vector3(2f, Deep, 2f), "OBJECT_MATCHBOX", BlockWays.Lengthwise);
+        var box = burrows.Pushable("Matchbox", card, new Vector3(22f, -Deep, 4f), new Vector3(2f, Deep, 2f), "OBJECT_MATCHBOX",
+            BlockWays.Lengthwise);
         Over(box, "Path", 2, 8f);
         Over(box, "Kettle", 4, 12f);
 
         foreach (var x in (float[])[20.94f, 23.06f])
             for (var z = 3.2f; z < 12.9f; z += 0.8f)
-                burrows.Place("Peg", new Card { Fineness = 0.5f }.Paint(palette.Wood).Block(0f, 0f, 0f, 0.07f, 0.4f, 0.07f), new Vector3(x, 0f, z));
+                burrows.Place("Peg", new Card { Fineness = 0.5f }.Paint(palette.Wood).Block(0f, 0f, 0f, 0.07f, 0.4f, 0.07f),
+                    new Vector3(x, 0f, z));
     }
 
     /// <summary>Where the box fills the tunnel one can walk over it. Flags bar the way as long as it is elsewhere.</summary>
@@ -104,9 +113,12 @@ public sealed class W01L02() : Level(Palette.Meadow)
         arrives.Then(Order.To(Machine.Part<PlayerCancelInteractPingable>(null, $"{name}: let go")));
         foreach (var x in (float[])[20.85f, 23.15f])
         {
-            var card = new Card { Fineness = 0.5f }.Paint(burrows.Palette.Gold).Beam(new Vector3(0f, 0.42f, -1f), new Vector3(0f, 0.42f, 1f), 0.04f);
+            var card = new Card { Fineness = 0.5f }.Paint(burrows.Palette.Gold)
+                .Beam(new Vector3(0f, 0.42f, -1f), new Vector3(0f, 0.42f, 1f), 0.04f);
             for (var i = 0; i < 5; i++)
-                card.Paint(i % 2 == 0 ? Red : Yellow).Side(new(0f, 0.4f, -0.9f + i * 0.4f), new(0f, 0.4f, -0.6f + i * 0.4f), new(-0.08f, 0.12f, -0.75f + i * 0.4f)).Side(new(0f, 0.4f, -0.6f + i * 0.4f), new(0f, 0.4f, -0.9f + i * 0.4f), new(-0.08f, 0.12f, -0.75f + i * 0.4f));
+                card.Paint(i % 2 == 0 ? Red : Yellow)
+                    .Side(new(0f, 0.4f, -0.9f + i * 0.4f), new(0f, 0.4f, -0.6f + i * 0.4f), new(-0.08f, 0.12f, -0.75f + i * 0.4f))
+                    .Side(new(0f, 0.4f, -0.6f + i * 0.4f), new(0f, 0.4f, -0.9f + i * 0.4f), new(-0.08f, 0.12f, -0.75f + i * 0.4f));
             var flags = burrows.Place($"{name} flags {x:0}", card, new Vector3(x, 0f, z));
             var rail = new SceneObject($"{name} rail {x:0}") { Transform = { Position = flags.Transform.Position } };
             Barriers.Shut(rail, new Vector3(0f, 0.6f, 0f), new Vector3(0.16f, 1.2f, 2f));
@@ -138,9 +150,11 @@ public sealed class W01L02() : Level(Palette.Meadow)
     /// <summary>All three must sleep at once. Then all mittens let go.</summary>
     private void Arena(Moving plank)
     {
-        var burrow = burrows.Burrow("Third burrow", new Vector3(39.5f, 0f, 7f), 3.5f, new Vector3(34f, 0f, 2f), new Vector3(46f, 2f, 11.6f));
+        var burrow = burrows.Burrow("Third burrow", new Vector3(39.5f, 0f, 7f), 3.5f, new Vector3(34f, 0f, 2f),
+            new Vector3(46f, 2f, 11.6f));
         for (var i = 0; i < 3; i++) Sleeper($"Rat {i + 3}", burrow, i == 2 ? 2 : 1);
-        var crank = burrows.Crank("Crank of the lid", new Vector3(44.2f, 0f, 10.5f), usable: false).Draws(burrows.KettleLid(new Vector3(46f, 0f, 8f)));
+        var crank = burrows.Crank("Crank of the lid", new Vector3(44.2f, 0f, 10.5f), usable: false)
+            .Draws(burrows.KettleLid(new Vector3(46f, 0f, 8f)));
         var mittens = burrows.Mittens("Yellow mittens", new Vector3(44.2f, 0f, 10.5f), 13f, Yellow);
 
         var fight = Machine.Part<CombatPingableRelay>(null, "Three rats");
@@ -148,7 +162,8 @@ public sealed class W01L02() : Level(Palette.Meadow)
         var arena = burrows.Place("Arena", new Vector3(36f, 0f, 2f), new Vector3(46f, 2f, 11.6f));
         arena.Begins.Closes(plank).Then(Order.Switch(fight, true), arena.Rest);
         var won = new Signal(fight.combatExitVictoryTargets);
-        won.Opens(plank).Opens(mittens).Then(crank.Wake, Order.Switch(fight, false), burrows.Checkpoint("Rats asleep", new Vector3(42f, 0f, 8f), default).After(1f));
+        won.Opens(plank).Opens(mittens)
+            .Then(crank.Wake, Order.Switch(fight, false), burrows.Checkpoint("Rats asleep", new Vector3(42f, 0f, 8f), default).After(1f));
         Leaves(won, burrow);
         burrows.View("Three at one handle", new Vector3(34f, 0f, 2f), new Vector3(45.6f, 2f, 11.6f), new Vector3(40f, 0f, 7.2f), 6.5f);
     }
@@ -166,11 +181,13 @@ public sealed class W01L02() : Level(Palette.Meadow)
 
     private void Doors()
     {
-        burrows.Entrance(SceneEntryPoint.W01_L02_E01, new Vector3(2.5f, 0f, 7.5f), new Vector3(5f, 0f, 7.5f)).Then(burrows.Objective("OBJECTIVE_W01_02", 11));
+        burrows.Entrance(SceneEntryPoint.W01_L02_E01, new Vector3(2.5f, 0f, 7.5f), new Vector3(5f, 0f, 7.5f))
+            .Then(burrows.Objective("OBJECTIVE_W01_02", 11));
         burrows.Entrance(SceneEntryPoint.W01_L02_E02, new Vector3(53f, 0f, 8f), new Vector3(50f, 0f, 8f), showsName: false);
         burrows.Exit("To the orchard", new Vector3(-0.4f, 0f, 6.5f), new Vector3(0.7f, 2f, 9.5f), SceneEntryPoint.W01_L01_E02);
         burrows.Exit("To the pond", new Vector3(55f, 0f, 6.5f), new Vector3(56.4f, 2f, 9.5f), SceneEntryPoint.W01_L05_E01);
-        foreach (var x in (float[])[6f, 18.6f, 34f]) burrows.Checkpoint($"Checkpoint {x:0}", new Vector3(x, 0f, 8f), new Vector3(2.6f, 1.6f, 1f));
+        foreach (var x in (float[])[6f, 18.6f, 34f])
+            burrows.Checkpoint($"Checkpoint {x:0}", new Vector3(x, 0f, 8f), new Vector3(2.6f, 1.6f, 1f));
         burrows.Photograph(CollectibleType.Kettle, new Vector3(25.5f, 0f, 11.8f));
     }
 }

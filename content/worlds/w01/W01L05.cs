@@ -54,9 +54,12 @@ public sealed class W01L05() : Level(Palette.Meadow)
             // What lies behind the ways out is only to be looked at.
             float first = Math.Max(left, 0f), last = Math.Min(right, 42f), end = Math.Min(far, 17.6f);
             pond.Floor(name, new Vector3(first, -1.4f, near), new Vector3(last, 0f, end), palette.Ground);
-            if (left < first) pond.Floor($"{name}, left", new Vector3(left, -1.4f, near), new Vector3(first, 0f, far), palette.Ground, walk: false);
-            if (right > last) pond.Floor($"{name}, right", new Vector3(last, -1.4f, near), new Vector3(right, 0f, far), palette.Ground, walk: false);
-            if (far > end) pond.Floor($"{name}, behind", new Vector3(first, -1.4f, end), new Vector3(last, 0f, far), palette.Ground, walk: false);
+            if (left < first)
+                pond.Floor($"{name}, left", new Vector3(left, -1.4f, near), new Vector3(first, 0f, far), palette.Ground, walk: false);
+            if (right > last)
+                pond.Floor($"{name}, right", new Vector3(last, -1.4f, near), new Vector3(right, 0f, far), palette.Ground, walk: false);
+            if (far > end)
+                pond.Floor($"{name}, behind", new Vector3(first, -1.4f, end), new Vector3(last, 0f, far), palette.Ground, walk: false);
         }
     }
 
@@ -69,9 +72,11 @@ public sealed class W01L05() : Level(Palette.Meadow)
         pond.Hedge(new Vector3(-2f, 0f, 11.3f), new Vector3(7f, 0f, 11.3f), 0.9f, trees: true);
         pond.Hedge(new Vector3(-2f, 0f, 3.5f), new Vector3(1.2f, 0f, 3.5f), 0.6f);
         pond.Hedge(new Vector3(38f, 0f, 8.6f), new Vector3(46f, 0f, 8.6f), 0.9f, trees: true);
-        foreach (var (x, z) in ((float, float)[])[(1.5f, 10f), (13.3f, 4.2f), (23.4f, 4.3f), (38.6f, 7.4f), (2f, 16.4f), (39.4f, 16f)]) pond.Flowers(new Vector3(x, 0f, z), 0.8f, 12);
+        foreach (var (x, z) in ((float, float)[])[(1.5f, 10f), (13.3f, 4.2f), (23.4f, 4.3f), (38.6f, 7.4f), (2f, 16.4f), (39.4f, 16f)])
+            pond.Flowers(new Vector3(x, 0f, z), 0.8f, 12);
         var random = Scenery.ChanceOf("Lilies", default);
-        foreach (var (x, z) in ((float, float)[])[(9.6f, 5f), (10.4f, 10.4f), (29f, 7.2f), (28f, 12.6f), (20f, 13.6f), (17.6f, 1.2f), (30.6f, 2.4f), (9f, 1.4f), (33f, 11f), (23.4f, 15.6f), (12.2f, 16.6f)])
+        foreach (var (x, z) in ((float, float)[])[(9.6f, 5f), (10.4f, 10.4f), (29f, 7.2f), (28f, 12.6f), (20f, 13.6f), (17.6f, 1.2f),
+            (30.6f, 2.4f), (9f, 1.4f), (33f, 11f), (23.4f, 15.6f), (12.2f, 16.6f)])
             pond.LilyPad(new Vector3(x, Water + 0.12f, z), random.Range(0.45f, 0.85f), random.Value < 0.5f);
     }
 
@@ -81,12 +86,17 @@ public sealed class W01L05() : Level(Palette.Meadow)
         pond.BrassOak(new Vector3(18.5f, 0f, 10.2f));
         pond.Item("Acorn on the shore", InventoryItemType.NUT, new Vector3(5.5f, 0f, 5.2f));
 
-        var first = pond.Swan("Swan of the clock", new Vector3(14.8f, 0f, 12f), new Vector3(14.4f, Water, 14.2f), new Vector3(10.6f, Water, 15.4f), new Vector3(7.9f, 0f, 15.4f), -1.5f);
-        var second = pond.Swan("Swan of the hill", new Vector3(26.2f, 0f, 9.4f), new Vector3(28.2f, Water, 9.8f), new Vector3(29.6f, Water, 14.4f), new Vector3(32f, 0f, 15.4f), 2f);
-        var third = pond.Swan("Swan of the loom", new Vector3(26.2f, 0f, 5.2f), new Vector3(28.2f, Water, 5.2f), new Vector3(32.8f, Water, 5.2f), new Vector3(35f, 0f, 5.2f), 2.5f);
+        var first = pond.Swan("Swan of the clock", new Vector3(14.8f, 0f, 12f), new Vector3(14.4f, Water, 14.2f),
+            new Vector3(10.6f, Water, 15.4f), new Vector3(7.9f, 0f, 15.4f), -1.5f);
+        var second = pond.Swan("Swan of the hill", new Vector3(26.2f, 0f, 9.4f), new Vector3(28.2f, Water, 9.8f),
+            new Vector3(29.6f, Water, 14.4f), new Vector3(32f, 0f, 15.4f), 2f);
+        var third = pond.Swan("Swan of the loom", new Vector3(26.2f, 0f, 5.2f), new Vector3(28.2f, Water, 5.2f),
+            new Vector3(32.8f, Water, 5.2f), new Vector3(35f, 0f, 5.2f), 2.5f);
 
         var given = Machine.Part<PingableRelay>(null, "An acorn is home");
-        for (var i = 0; i < 3; i++) pond.Socket($"Cup {i + 1}", new Vector3(16.3f + i * 2.2f, 0f, 8.6f), givesBack: false, InventoryItemType.NUT).Filled.Then(Order.To(given));
+        for (var i = 0; i < 3; i++)
+            pond.Socket($"Cup {i + 1}", new Vector3(16.3f + i * 2.2f, 0f, 8.6f), givesBack: false,
+                InventoryItemType.NUT).Filled.Then(Order.To(given));
         var home = pond.Count("Acorns", new Signal(given.targets), 1, 2, 3);
         home[0].Then([band.Joins(Stem.Strings), .. first.Wake, .. second.Wake]);
 
@@ -102,10 +112,13 @@ public sealed class W01L05() : Level(Palette.Meadow)
     private void Lanterns(Signal signal)
     {
         var number = 0;
-        foreach (var (x, z) in ((float, float)[])[(13f, 1.6f), (20f, 1.2f), (29f, 3f), (31.4f, 7.2f), (28.4f, 11.8f), (22f, 13f), (10.4f, 12.8f)])
+        foreach (var (x, z) in ((float, float)[])[(13f, 1.6f), (20f, 1.2f), (29f, 3f), (31.4f, 7.2f), (28.4f, 11.8f), (22f, 13f),
+            (10.4f, 12.8f)])
         {
-            var card = new Card { Fineness = 0.5f }.Paint(pond.Palette.Cloth).Cone(8, 0.34f, 0.34f, 0f, 0.06f).Shine(pond.Palette.Lamp).Cone(8, 0.24f, 0.28f, 0.06f, 0.5f).Paint(pond.Palette.Gold).Cone(8, 0.3f, 0.1f, 0.5f, 0.66f);
-            signal.Opens(new Moving(pond.Place($"Lantern {++number}", card, new Vector3(x, Water - 1f, z)), Vector3.Up * 1.1f, there: 2.5f), number * 0.4f);
+            var card = new Card { Fineness = 0.5f }.Paint(pond.Palette.Cloth).Cone(8, 0.34f, 0.34f, 0f, 0.06f).Shine(pond.Palette.Lamp)
+                .Cone(8, 0.24f, 0.28f, 0.06f, 0.5f).Paint(pond.Palette.Gold).Cone(8, 0.3f, 0.1f, 0.5f, 0.66f);
+            signal.Opens(new Moving(pond.Place($"Lantern {++number}", card, new Vector3(x, Water - 1f, z)), Vector3.Up * 1.1f, there: 2.5f),
+                number * 0.4f);
         }
     }
 
@@ -128,7 +141,8 @@ public sealed class W01L05() : Level(Palette.Meadow)
 
     private void Doors()
     {
-        pond.Entrance(SceneEntryPoint.W01_L05_E01, new Vector3(2.2f, 0f, 7.8f), new Vector3(5f, 0f, 7.8f)).Then(pond.Objective("OBJECTIVE_W01_03", 12));
+        pond.Entrance(SceneEntryPoint.W01_L05_E01, new Vector3(2.2f, 0f, 7.8f), new Vector3(5f, 0f, 7.8f))
+            .Then(pond.Objective("OBJECTIVE_W01_03", 12));
         pond.Entrance(SceneEntryPoint.W01_L05_E02, new Vector3(36.5f, 0f, 16.2f), new Vector3(35f, 0f, 15.4f), showsName: false);
         pond.Entrance(SceneEntryPoint.W01_L05_E03, new Vector3(4f, 0f, 16.2f), new Vector3(5.6f, 0f, 15.4f), showsName: false);
         pond.Entrance(SceneEntryPoint.W01_L05_E04, new Vector3(39f, 0f, 5.2f), new Vector3(37.4f, 0f, 5.2f), showsName: false);
@@ -136,6 +150,7 @@ public sealed class W01L05() : Level(Palette.Meadow)
         pond.Exit("To mill hill", new Vector3(35.5f, 0f, 16.9f), new Vector3(38f, 2f, 18f), SceneEntryPoint.W01_L03_E01);
         pond.Exit("To the flower clock", new Vector3(2.5f, 0f, 16.9f), new Vector3(5f, 2f, 18f), SceneEntryPoint.W01_L04_E01);
         pond.Exit("To the loom", new Vector3(40.8f, 0f, 4f), new Vector3(42.4f, 2f, 7f), SceneEntryPoint.W01_L06_E01);
-        foreach (var (x, z) in ((float, float)[])[(3.4f, 7.8f), (18.5f, 5f), (36.4f, 15.4f), (4.4f, 15.4f), (38.4f, 5.2f)]) pond.Checkpoint($"Checkpoint {x:0.0}", new Vector3(x, 0f, z), new Vector3(1.8f, 1.6f, 1.8f));
+        foreach (var (x, z) in ((float, float)[])[(3.4f, 7.8f), (18.5f, 5f), (36.4f, 15.4f), (4.4f, 15.4f), (38.4f, 5.2f)])
+            pond.Checkpoint($"Checkpoint {x:0.0}", new Vector3(x, 0f, z), new Vector3(1.8f, 1.6f, 1.8f));
     }
 }

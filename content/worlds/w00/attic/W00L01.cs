@@ -55,7 +55,8 @@ public sealed class W00L01() : Level(Night)
         attic.CartonWall("Side of the box", new Vector3(0.1f, 0f, 1.6f), new Vector3(0.1f, 0f, 7.4f), 2.3f);
         attic.CartonWall("Front of the box", new Vector3(0.1f, 0f, 1.6f), new Vector3(6.6f, 0f, 1.6f), 0.5f);
 
-        var panel = new Card { Fineness = 0.6f }.Paint(new Color(0.78f, 0.62f, 0.44f)).Box(new Vector3(-0.07f, 0f, -2.8f), new Vector3(0.07f, 2.3f, 2.8f));
+        var panel = new Card { Fineness = 0.6f }.Paint(new Color(0.78f, 0.62f, 0.44f))
+            .Box(new Vector3(-0.07f, 0f, -2.8f), new Vector3(0.07f, 2.3f, 2.8f));
         panel.Paint(new Color(0.86f, 0.78f, 0.60f)).Box(new Vector3(-0.09f, 0.9f, -2.8f), new Vector3(0.09f, 1.2f, 2.8f));
         var shut = attic.Place("Lid", panel, new Vector3(6.65f, 0f, 4.5f));
         Barriers.Shut(shut, new Vector3(0f, 1.1f, 0f), new Vector3(0.3f, 2.2f, 5.8f));
@@ -90,15 +91,18 @@ public sealed class W00L01() : Level(Night)
         attic.Checkpoint("Night light", new Vector3(16.9f, Lid, 4f), new Vector3(2f, 1.6f, 1.4f));
         sword.Begins.Then(attic.Objective("OBJECTIVE_W00_THREADS", 3, spokenAfter: 15f));
 
-        var rule = new Card { Fineness = 0.5f }.Paint(Night.Gold).Box(new Vector3(-0.65f, -0.08f, 0f), new Vector3(0.65f, 0.01f, 5.35f)).Paint(Night.Wood);
+        var rule = new Card { Fineness = 0.5f }.Paint(Night.Gold).Box(new Vector3(-0.65f, -0.08f, 0f), new Vector3(0.65f, 0.01f, 5.35f))
+            .Paint(Night.Wood);
         for (var z = 0.1f; z < 5.3f; z += 0.2f) rule.Box(new Vector3(0.25f, 0.01f, z), new Vector3(0.65f, 0.016f, z + 0.03f));
         var ruler = attic.Drawbridge("Ruler", new Vector3(19.6f, Lid, 1.9f), 90f, 4.9f, 1.3f, drop: Lid, look: rule);
         var counted = Machine.Part<PingableCounter>(null, "Weights");
         counted.counterTarget = 3;
         new Signal(counted.targets).Opens(ruler);
-        foreach (var (name, at, color) in ((string, Vector3, Color)[])[("Cork", new(18.5f, Lid, 6.3f), Night.Path), ("Button", new(18.5f, Lid, 4.2f), Night.Cloth), ("Key", new(15.9f, Lid, 1.9f), Night.Gold)])
+        foreach (var (name, at, color) in ((string, Vector3, Color)[])[("Cork", new(18.5f, Lid, 6.3f), Night.Path),
+            ("Button", new(18.5f, Lid, 4.2f), Night.Cloth), ("Key", new(15.9f, Lid, 1.9f), Night.Gold)])
         {
-            var weight = attic.HangingThing(name, new Card { Fineness = 0.4f }.Paint(color).Cone(10, 0.24f, 0.2f, -0.2f, 0.22f), at + Vector3.Up * 0.95f);
+            var weight = attic.HangingThing(name, new Card { Fineness = 0.4f }.Paint(color).Cone(10, 0.24f, 0.2f, -0.2f, 0.22f),
+                at + Vector3.Up * 0.95f);
             weight.Struck.Then(Order.To(counted));
         }
     }
@@ -111,7 +115,8 @@ public sealed class W00L01() : Level(Night)
         attic.Tin(new Vector3(28.2f, 0f, 0.6f), 24f);
         foreach (var x in (float[])[24.2f, 26.2f, 28.2f])
         {
-            var book = attic.Place($"Book at {x:0}", AtticThings.Book(attic, x > 27f ? Night.Cloth : Night.Leaves, new Vector3(1.9f, 0.5f, 0.8f)), new Vector3(x, 0f, 3.95f));
+            var book = attic.Place($"Book at {x:0}",
+                AtticThings.Book(attic, x > 27f ? Night.Cloth : Night.Leaves, new Vector3(1.9f, 0.5f, 0.8f)), new Vector3(x, 0f, 3.95f));
             attic.Solid(book, new Vector3(-0.95f, 0f, -0.4f), new Vector3(0.95f, 0.5f, 0.4f));
         }
 
@@ -121,7 +126,9 @@ public sealed class W00L01() : Level(Night)
         var right = attic.Crank("Right crank", new Vector3(29.2f, 0f, 5.7f), usable: false);
         attic.Lacks(right, knob);
 
-        var sheet = new Card { Fineness = 0.6f }.Paint(Color.Lerp(Night.Path, Night.Wood, 0.2f)).Box(new Vector3(-0.9f, 0f, 0f), new Vector3(0.9f, 2.5f, 0.1f)).Paint(Night.Gold).Box(new Vector3(-0.9f, 0.1f, -0.05f), new Vector3(0.9f, 0.22f, 0f));
+        var sheet = new Card { Fineness = 0.6f }.Paint(Color.Lerp(Night.Path, Night.Wood, 0.2f))
+            .Box(new Vector3(-0.9f, 0f, 0f), new Vector3(0.9f, 2.5f, 0.1f)).Paint(Night.Gold)
+            .Box(new Vector3(-0.9f, 0.1f, -0.05f), new Vector3(0.9f, 0.22f, 0f));
         var panel = attic.Place("Stage door", sheet, new Vector3(26f, 0f, 6f));
         Barriers.Shut(panel, new Vector3(0f, 1.2f, 0.1f), new Vector3(1.8f, 2.4f, 0.3f));
         right.Raises(new Moving(panel, Vector3.Up * 2.3f, there: 2f, back: 3f));
@@ -130,11 +137,13 @@ public sealed class W00L01() : Level(Night)
 
     private void Arrivals()
     {
-        var wakes = attic.Entrance(SceneEntryPoint.W00_L01_E01, new Vector3(2.6f, 0f, 5f), new Vector3(2.6f, 0f, 5f));
-        wakes.Then(Order.Switch(Machine.Part<PlayerSwordPingable>(null, "No sword yet"), false), Order.Switch(Machine.Part<PlayerCanAttackPingable>(null, "He can't strike yet"), false));
+        var wakes = attic.Entrance(SceneEntryPoint.W00_L01_E01, new Vector3(2.6f, 0f, 5f), new Vector3(2.7f, 0f, 5f));
+        wakes.Then(Order.Switch(Machine.Part<PlayerSwordPingable>(null, "No sword yet"), false),
+            Order.Switch(Machine.Part<PlayerCanAttackPingable>(null, "He can't strike yet"), false));
         wakes.Then(attic.Objective("OBJECTIVE_W00_BOX", 0));
-        wakes.Then(attic.Objective("OBJECTIVE_W00_CRANK", 1, spokenAfter: 15f));
+        wakes.Then(attic.Hint("OBJECTIVE_W00_CRANK", 1, after: 17f));
         attic.Entrance(SceneEntryPoint.W00_L01_E02, new Vector3(26f, 0f, 5f), new Vector3(26f, 0f, 4.7f));
-        attic.Exit("Stage door leads in", new Vector3(25.4f, 0f, 6.6f), new Vector3(26.6f, 2f, 7.8f), SceneEntryPoint.W00_L00_E01, map: false);
+        attic.Exit("Stage door leads in", new Vector3(25.4f, 0f, 6.6f), new Vector3(26.6f, 2f, 7.8f), SceneEntryPoint.W00_L00_E01,
+            map: false);
     }
 }
