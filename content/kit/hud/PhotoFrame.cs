@@ -16,6 +16,8 @@ internal static class PhotoFrame
         booth.camera = area.Object.Add<ScreenshotCamera>();
 
         var blur = Area(area, "Blur");
+        // To the real edges of the screen.
+        blur.Fill(-300f);
         blur.Picture(null).Material = new Material("Interface/Blur") { Name = "Blurred stage" };
         booth.backgroundBlurInterpolator = Fade(blur);
 

@@ -66,7 +66,7 @@ public sealed partial class PlayerInteract
         // A walk of the level's is not his to break off.
         if (TimeManager.IsPaused || !InputManager.GameAction.Use.WasPressed || !PlayerManager.CanUseControls
             || PlayerManager.IsInventoryOpen || PlayerManager.Inventory?.WasClosedInThisFrame == true
-            || IngameUIManager.IsAnimatingInventory) return;
+            || IngameUIManager.Inventory is { IsAnimatingInventory: true, IsShowingNewItem: false }) return;
         if (NearestInteractable is { WalkBeforeUseItem: true } && !PlayerManager.CanAutoWalk) return;
 
         if (NearestInteractable is { CanUse: true } nearest)

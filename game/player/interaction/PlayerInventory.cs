@@ -109,7 +109,7 @@ public sealed partial class PlayerInventory : ErrorLessStateBehaviour
 
     public void ScrollInventory(ScrollDirection direction)
     {
-        if (IngameUIManager.IsAnimatingInventory) return;
+        if (IngameUIManager.Inventory is { IsAnimatingInventory: true, IsShowingNewItem: false }) return;
         var before = ActiveItemIndex;
         ActiveItemIndex = before + (int)direction;
         if (ActiveItemIndex == before)

@@ -14,9 +14,10 @@ namespace Vimbrel.Tests.Signals;
 /// <summary>What holds for every saved component, also for those that are yet to be written.</summary>
 public sealed class EverySavedPartTests
 {
+    // A gauge copies the pieces of which it is made, and here all would be the part itself: the display's own tests have whole ones.
     private static readonly Type[] Parts = [.. new[] { typeof(StateBehaviour), typeof(SaveManager) }
         .SelectMany(static known => known.Assembly.GetTypes())
-        .Where(static type => type.IsSubclassOf(typeof(StateBehaviour)) && !type.IsAbstract)];
+        .Where(static type => type.IsSubclassOf(typeof(StateBehaviour)) && !type.IsAbstract && !type.IsSubclassOf(typeof(BarUI)))];
 
     /// <summary>Something that can be added, for kinds that stand for many.</summary>
     private static readonly Dictionary<Type, Type> OneOf = new()

@@ -41,6 +41,9 @@ public sealed partial class InventoryUI : Component
 
     public bool IsAnimatingInventory => state != InventoryInterpolationState.None;
 
+    /// <summary>A new thing shows itself, which holds nobody's hands up.</summary>
+    public bool IsShowingNewItem => state is InventoryInterpolationState.PickupIn or InventoryInterpolationState.PickupOut;
+
     public float InterpolationDuration => state is InventoryInterpolationState.Left or InventoryInterpolationState.Right
         ? inventoryNavigateInterpolationDuration
         : inventoryInterpolationDuration;
