@@ -167,6 +167,13 @@ public sealed class Rehearsal(SteppedGame game, double frame = 1.0 / 60.0)
         Step();
     }
 
+    /// <summary>Holds a button down or lets it go, for whoever counts the frames himself.</summary>
+    public void Button(DeviceControl button, bool isDown)
+    {
+        if (isDown) game.Host.FakeInput.Press(pad, button);
+        else game.Host.FakeInput.Release(pad, button);
+    }
+
     private static Vector3 Flat(Vector3 way) => way with { y = 0f };
 
     private void Step()

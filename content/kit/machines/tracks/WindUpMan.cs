@@ -37,6 +37,9 @@ public sealed class WindUpMan : Machine
     public Order Go => Do(TrainManStateController.TrainManAction.MoveForward);
     public Order Rest => Do(TrainManStateController.TrainManAction.Idle);
 
+    /// <summary>He walks on, bent forward, and pushes against whatever is there.</summary>
+    public Order Push => Do(TrainManStateController.TrainManAction.Brace);
+
     /// <summary>He gets up, greets, and sits down again.</summary>
     public Order Wake => Play("StandUp");
 

@@ -1,0 +1,88 @@
+using System;
+using System.Collections.Generic;
+using Engine;
+
+namespace Vimbrel.Content;
+
+/// <summary>What only the lock has.</summary>
+public static class LockParts
+{
+    /// <summary>So far below its place a railing is out of the way.</summary>
+    private const float Hidden = 1.5f;
+
+    /// <summary>The two leaves, and on them the three heights of the water.</summary>
+    public static void LockGate(this Scenery town)
+    {
+        var p = town.Palette;
+        var gate = new Card { Fineness = 0.6f };
+        foreach (var side in (float[])[-1f, 1f])
+        {
+            gate.At(14f, 0f, 12.2f);
+            for (var i = 0; i < 5; i++)
+            {
+                float a = side * (0.06f + i * 0.97f), b = side * (1.0f + i * 0.97f);
+                gate.Paint(Color.Lerp(p.Cloth, p.Wood, 0.15f + i % 2 * 0.12f)).Box(new Vector3(Math.Min(a, b), 0f, 0f), new Vector3(Math.Max(a, b), 4.9f, 0.3f));
+            }
+
+            gate.Paint(p.Gold).Block(side * 2.45f, 0.5f, 0f, 4.7f, 0.16f, 0.2f).Block(side * 2.45f, 4.5f, 0f, 4.7f, 0.16f, 0.2f);
+        }
+
+        for (var level = 1; level <= W02L04.Levels; level++)
+        {
+            gate.At(14f, level * W02L04.Step, 12.05f).Paint(TownParts.Cream).Block(0f, -0.03f, 0f, 9.6f, 0.06f, 0.04f);
+            for (var i = 0; i < level; i++)
+                foreach (var x in (float[])[-3.9f, 3.9f]) gate.Block((i - (level - 1) / 2f) * 0.32f + x, 0.1f, 0f, 0.12f, 0.62f, 0.04f);
+        }
+
+        town.Place("Lock gate", gate.At(0f, 0f, 0f), Vector3.Zero);
+    }
+
+    /// <summary>The raft on its water. It lies on the ground, and each order of the list lifts it by a step.</summary>
+    public static List<Moving> Raft(this Scenery town, Vector3 low, Vector3 high)
+    {
+        var p = town.Palette;
+        var lifts = new List<Moving>();
+        Transform? under = null;
+        for (var i = 0; i < W02L04.Levels; i++)
+        {
+            var part = new SceneObject($"Water {i + 1}");
+            part.Transform.SetParent(under, keepWorldPlacement: false);
+            lifts.Add(new Moving(part, Vector3.Up * W02L04.Step, there: 3f));
+            under = part.Transform;
+        }
+
+        var raft = new Card { Fineness = 0.6f };
+        var planks = (int)(high.x - low.x);
+        for (var i = 0; i < planks; i++)
+            raft.Paint(Color.Lerp(p.Wood, p.Path, 0.25f + 0.25f * (i % 3) / 2f)).Box(new Vector3(low.x + i + 0.06f, -0.3f, low.z + 0.08f), new Vector3(low.x + i + 0.96f, 0.02f, high.z - 0.08f));
+        raft.Paint(p.Gold).Box(new Vector3(low.x + 0.05f, 0.02f, low.z + 0.3f), new Vector3(high.x - 0.05f, 0.05f, low.z + 0.5f))
+            .Box(new Vector3(low.x + 0.05f, 0.02f, high.z - 0.6f), new Vector3(high.x - 0.05f, 0.05f, high.z - 0.4f));
+        var thing = town.Place("Raft", raft, default, 0f, under);
+        thing.Layer = GameLayers.Surface;
+        Barriers.Shut(thing, (low + high) / 2f + Vector3.Down * 0.14f, (high - low) with { y = 0.3f });
+
+        // It lies below the ground until it comes up with the raft.
+        var water = new Card { Fineness = 1f }.Paint(Color.Lerp(p.Water, p.Foam, 0.15f)).Box(new Vector3(5f, -0.4f, 0.6f), new Vector3(high.x, -0.25f, high.z + 0.2f));
+        for (var i = 0; i < 9; i++) water.Paint(Color.Lerp(p.Water, p.Foam, 0.55f)).Box(new Vector3(5.4f + i * 1.5f, -0.25f, 1f + i % 3 * 0.6f), new Vector3(6.2f + i * 1.5f, -0.23f, 1.06f + i % 3 * 0.6f));
+        town.Place("Water", water, default, 0f, under);
+        return lifts;
+    }
+
+    /// <summary>Keeps people off an edge until something lies behind it.</summary>
+    public static Moving Railing(this Scenery town, string name, Vector3 middle, float length, float degrees) =>
+        new(Rail(town, name, middle, length, degrees), Vector3.Down * Hidden, there: 0.6f);
+
+    /// <summary>Comes up at the top of a flight of steps once their foot lies under water.</summary>
+    public static Moving Chain(this Scenery town, string name, Vector3 middle, float length, float degrees) =>
+        new(Rail(town, name, middle + Vector3.Down * Hidden, length, degrees), Vector3.Up * Hidden, there: 0.3f);
+
+    private static SceneObject Rail(Scenery town, string name, Vector3 middle, float length, float degrees)
+    {
+        var card = new Card { Fineness = 0.5f }.Paint(town.Palette.Gold);
+        for (var i = 0; i <= 3; i++) card.Block((i / 3f - 0.5f) * (length - 0.2f), 0f, 0f, 0.08f, 0.7f, 0.08f);
+        card.Paint(TownParts.Signal).Block(0f, 0.62f, 0f, length, 0.08f, 0.06f).Block(0f, 0.3f, 0f, length, 0.06f, 0.05f);
+        var rail = town.Place(name, card, middle, degrees);
+        Barriers.Shut(rail, new Vector3(0f, 0.7f, 0f), new Vector3(length, 1.4f, 0.16f));
+        return rail;
+    }
+}

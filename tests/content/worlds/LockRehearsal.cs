@@ -1,0 +1,123 @@
+using System;
+using System.Collections.Generic;
+using System.Linq;
+using Engine;
+using Vimbrel.Tests.Kit;
+using Xunit;
+
+namespace Vimbrel.Content.Tests;
+
+/// <summary>The lock as somebody plays it who knows the way.</summary>
+public sealed class LockRehearsal
+{
+    private const float Step = W02L04.Step;
+
+    [Fact]
+    public void Five_heads_are_cooled_with_four_cubes_and_the_ground_floats_up_three_times()
+    {
+        using var game = new SteppedGame();
+        WholeGame.Launch("W02_L04");
+        var play = new Rehearsal(game);
+        play.Until(static () => PlayerManager.HasInstance && PlayerManager.PlayerExists && PlayerManager.IsIdle, "the hero at the entrance");
+        play.Wait(1.0);
+        // Whoever plays here has a heart that never breaks.
+        play.AfterFrame = static () => PlayerManager.Health!.Health = 5;
+        play.Go(6f, 9.9f);
+        play.Steer(Vector3.Right);
+        play.Until(static () => Rehearsal.Hero.y < 0.1f, "the hero on the raft");
+        play.Steer(default);
+
+        Beat(play, 0);
+        play.Go(16.5f, 4f);
+        Take(play, InventoryItemType.ICECUBES, 16.5f, 1.6f);
+        play.Go(9.5f, 2f);
+        play.Go(4.5f, 2f);
+        Cool(play, "First kettle", 3.5f, 3.6f, Variable.KettleGuy01);
+        play.Go(6.9f, 3.9f);
+        play.Face(6.9f, 5f);
+        play.Strike();
+        Rises(play, 1);
+
+        play.Go(8f, 4f);
+        play.Go(14f, 4f);
+        Beat(play, 1);
+        play.Go(18f, 4f);
+        play.Go(22.6f, 3.6f, 40.0);
+        Take(play, InventoryItemType.ICECUBES_02, 22.6f, 4.5f);
+        Take(play, InventoryItemType.ICECUBES_03, 23.8f, 4.5f);
+        play.Go(24f, 3.6f);
+        play.Go(26f, 3.7f);
+        play.Go(26f, 6.7f);
+        Cool(play, "Third kettle", 24.8f, 6.9f, Variable.KettleGuy03);
+        Cool(play, "Second kettle", 22.6f, 6.9f, Variable.KettleGuy02);
+        Rises(play, 2);
+
+        play.Go(14f, 7f);
+        Beat(play, 2);
+        play.Go(10f, 7f);
+        Take(play, InventoryItemType.ICECUBES_04, 5.5f, 7.5f);
+        play.Go(4f, 6.8f);
+        play.Go(2f, 6.8f);
+        play.Go(2f, 9.6f);
+        Cool(play, "Fourth kettle", 4.5f, 9.7f, Variable.KettleGuy04);
+        Rises(play, 3);
+
+        Take(play, InventoryItemType.ICECUBES_04, 4.5f, 9.7f);
+        play.Go(24f, 9.7f);
+        Cool(play, "Fifth kettle", 24.5f, 9.7f, Variable.KettleGuy05);
+        play.Wait(1.5);
+        play.Go(26f, 10.4f);
+        play.Go(28f, 10.5f);
+        Assert.DoesNotContain(game.Log, static entry => entry.Level == LogLevel.Error);
+    }
+
+    private static void Rises(Rehearsal play, int level) =>
+        play.Until(() => SceneObject.Find("Raft")!.Transform.Position.y > Step * level - 0.01f, $"the raft at {level}", 40.0);
+
+    private static void Take(Rehearsal play, InventoryItemType item, float x, float z)
+    {
+        play.Go(x, z);
+        play.Face(x, z + 1f);
+        play.Use();
+        play.Until(() => InventoryManager.Instance?.publicInventoryItems.Contains(item) == true, $"{item} in the bag");
+        play.Wait(0.8);
+    }
+
+    private static void Cool(Rehearsal play, string name, float x, float z, Variable cool)
+    {
+        play.Go(x, z);
+        play.Face(x, z + 1f);
+        play.Press(DeviceControl.Action4);
+        play.Wait(0.4);
+        play.Use();
+        play.Until(() => VariableManager.Get(cool) == 1, name + " cooled");
+        play.Wait(0.8);
+    }
+
+    /// <summary>Runs to whichever lies stuck in the ground, and strikes its head.</summary>
+    private static void Beat(Rehearsal play, int level)
+    {
+        var foes = new List<Ratacle>();
+        SceneObject.FindAll(foes);
+        foes.RemoveAll(foe => !foe.Object.Name.StartsWith($"Tentacle {level}", StringComparison.Ordinal));
+        var frame = 0;
+        play.Until(() =>
+        {
+            var stuck = foes.FirstOrDefault(static foe => foe.CurrentState == Ratacle.State.HasAttacked);
+            frame++;
+            if (stuck is null)
+            {
+                play.Steer(default);
+                return foes.All(static foe => foe.CurrentState == Ratacle.State.Dead);
+            }
+
+            var way = (stuck.setup.headCollider.Transform.Position - Rehearsal.Hero) with { y = 0f };
+            play.Steer(way.Normalized * (way.Length > 1.1f ? 1f : 0.3f));
+            if (way.Length < 1.5f) play.Button(DeviceControl.Action3, frame % 24 < 4);
+            return false;
+        }, $"the foes of height {level} beaten", 120.0);
+        play.Button(DeviceControl.Action3, false);
+        play.Steer(default);
+        play.Wait(1.0);
+    }
+}
