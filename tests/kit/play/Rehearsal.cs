@@ -126,6 +126,33 @@ public sealed class Rehearsal(SteppedGame game, double frame = 1.0 / 60.0)
         Wait(0.6);
     }
 
+    /// <summary>Goes to the nearest spider and strikes it, waits in a place while there is none, until something is true.</summary>
+    public void HuntSpiders(float x, float z, Func<bool> until)
+    {
+        var blow = 0;
+        Until(() =>
+        {
+            if (until()) return true;
+            PlayerManager.Health!.Heal(1);
+            var (prey, nearest) = (new Vector3(x, 0f, z), 100f);
+            foreach (var spider in SpiderManager.Instance.ActiveSpiders)
+            {
+                var away = Flat(spider.Transform.Position - Hero).Length;
+                if (away < nearest) (prey, nearest) = (spider.Transform.Position, away);
+            }
+
+            var way = Flat(prey - Hero);
+            var isThere = nearest < 1.6f;
+            Steer(isThere ? blow % 20 < 4 ? way.Normalized * 0.3f : default : way.Length > 0.5f ? way.Normalized : default);
+            if (isThere && ++blow % 20 == 5) game.Host.FakeInput.Press(pad, DeviceControl.Action3);
+            if (!isThere || blow % 20 == 8) game.Host.FakeInput.Release(pad, DeviceControl.Action3);
+            return false;
+        }, "all spiders beaten", 120.0);
+        game.Host.FakeInput.Release(pad, DeviceControl.Action3);
+        Steer(default);
+        Wait(0.6);
+    }
+
     public void Dart(float x, float z)
     {
         Steer(Flat(new Vector3(x, 0f, z) - Hero).Normalized);

@@ -1,0 +1,127 @@
+using System;
+using Engine;
+
+namespace Vimbrel.Content;
+
+/// <summary>What stands on the dark stair: umbrellas, lamps that wait to be lit, boxes of paper flowers, a man who waits.</summary>
+internal static class StairParts
+{
+    /// <summary>Where this shines, one is safe.</summary>
+    public static readonly Color Warm = new(1f, 0.72f, 0.34f);
+
+    private static readonly Color Black = new(0.16f, 0.14f, 0.24f), Yellow = new(1f, 0.80f, 0.26f), Coat = new(0.30f, 0.30f, 0.46f),
+        Face = new(0.95f, 0.88f, 0.78f);
+
+    /// <summary>Open, and twice as tall as the knight. A dry strip runs down the steps behind it.</summary>
+    public static SceneObject Umbrella(this Scenery stair, string name, Vector3 at, bool isYellow = false, float dry = 0f)
+    {
+        var color = isYellow ? Yellow : Black;
+        var card = new Card { Fineness = 0.5f }.Paint(stair.Palette.Gold).Cone(6, 0.05f, 0.05f, 0f, 2.5f).Paint(color);
+        // Seen from the front it leans against the weather.
+        card.At(new Vector3(0f, 1.35f, 0.1f), Quaternion.Euler(14f, 0f, 0f));
+        for (var i = 0; i < 8; i++)
+            card.Paint(Color.Lerp(color, Color.White, i % 2 == 0 ? 0.16f : 0.04f)).Side(Rib(i, 1.15f, 0f), Rib(i + 1, 1.15f, 0f),
+                Rib(i + 1, 0.7f, 0.5f), Rib(i, 0.7f, 0.5f)).Side(Rib(i, 0.7f, 0.5f), Rib(i + 1, 0.7f, 0.5f), Vector3.Up * 0.78f);
+        card.Paint(stair.Palette.Gold).Cone(6, 0.05f, 0f, 0.74f, 1.05f);
+        var thing = stair.Place(name, card, at);
+        stair.Light.Shade(at, 0.5f);
+        if (dry > 0f) stair.Strip(name + " dry", at, dry);
+        return thing;
+    }
+
+    /// <summary>Lies on the steps where no wave and no rain comes.</summary>
+    private static void Strip(this Scenery stair, string name, Vector3 at, float length)
+    {
+        var light = new SceneObject(name) { Transform = { Position = at + new Vector3(0f, 1f, -length / 2f) } }.Add<Projector>();
+        light.Transform.Rotation = Quaternion.LookRotation(Vector3.Down, Vector3.Forward);
+        light.Material = new Material("Level/Decal") { Name = "Dry", Color = new Color(0.86f, 0.82f, 0.94f, 0.34f) };
+        light.Material.SetTexture("_ShadowTex", Soft("Dry", static (x, y) => Math.Min(1f - MathF.Abs(x), (1f - MathF.Abs(y)) * 3f) * 4f));
+        (light.OrthographicSize, light.AspectRatio, light.Far) = (length / 2f, 1.8f / length, 6f);
+        light.IgnoredLayers = 1 << GameLayers.Player | 1 << GameLayers.Agent;
+    }
+
+    /// <summary>A lamp that is out until somebody strikes it. Its light is a pool on the ground, and what burns in it.</summary>
+    public static (Target Lamp, Order Light) DeadLamp(this Scenery stair, string name, Vector3 at, float height, float reach)
+    {
+        var iron = Color.Lerp(stair.Palette.Roofs[1], Color.Black, 0.35f);
+        var wide = height * 0.1f;
+        var card = new Card { Fineness = 0.5f }.Paint(iron).Cone(6, wide, wide * 0.5f, 0f, 0.2f).Cone(6, 0.06f, 0.05f, 0.2f, height)
+            .Cone(6, wide * 0.6f, wide, height, height + 0.08f).Paint(Color.Lerp(iron, stair.Palette.Stone, 0.7f))
+            .Cone(6, wide * 0.8f, wide * 1.1f, height + 0.08f, height + 0.5f)
+            .Paint(iron).Cone(6, wide * 1.6f, 0f, height + 0.48f, height + 0.8f);
+        var post = stair.Place(name, card, at);
+        stair.Solid(post, new Vector3(-0.12f, 0f, -0.12f), new Vector3(0.12f, height, 0.12f));
+        var target = stair.Strikeable(post, new Vector3(0f, 0.7f, 0f), new Vector3(0.7f, 1.6f, 0.7f), StrikeEffect2.HitSpark).Once();
+
+        // What burns hides in the foot, and comes up.
+        var flame = stair.Place(name + " flame", new Card { Fineness = 0.5f }.Shine(Warm).Cone(6, wide * 0.86f, wide * 1.16f, 0f, 0.42f),
+            at + Vector3.Up * (height - 8f));
+        var rises = new Moving(flame, Vector3.Up * 8.08f, there: 0.05f);
+        var pool = new SceneObject(name + " light") { Transform = { Position = at + Vector3.Up * 2f } };
+        pool.Transform.Rotation = Quaternion.LookRotation(Vector3.Down, Vector3.Forward);
+        var light = pool.Add<Projector>();
+        light.Material = new Material("Level/Decal") { Name = "Pool of light", Color = Warm with { a = 0.5f } };
+        light.Material.SetTexture("_ShadowTex", Soft("Pool of light", static (x, y) => 1f - MathF.Sqrt(x * x + y * y)));
+        (light.OrthographicSize, light.Far) = (reach, 4f);
+        var grows = pool.Add<ProjectorPingable>();
+        (grows.projector, grows.lerpInDuration, grows.lerpOutDuration) = (light, 0.3f, 0.5f);
+        target.Struck.Opens(rises);
+        return (target, Order.Switch(grows, true));
+    }
+
+    /// <summary>A stone box of chrysanthemums, too high to climb.</summary>
+    public static void FlowerBox(this Scenery stair, string name, Vector3 at, float length)
+    {
+        var chance = Scenery.ChanceOf("Flower box", at);
+        var palette = stair.Palette;
+        var card = new Card { Fineness = 0.5f }.Paint(palette.Stone)
+            .Box(new Vector3(-length / 2f, -0.6f, -0.35f), new Vector3(length / 2f, 0.8f, 0.35f))
+            .Paint(Color.Lerp(palette.Ground, Color.Black, 0.3f))
+            .Box(new Vector3(-length / 2f + 0.08f, 0.8f, -0.27f), new Vector3(length / 2f - 0.08f, 0.82f, 0.27f));
+        var box = stair.Place(name, card, at);
+        stair.Solid(box, new Vector3(-length / 2f, -0.6f, -0.35f), new Vector3(length / 2f, 0.8f, 0.35f));
+        for (var x = -length / 2f + 0.35f; x < length / 2f; x += 0.5f)
+        {
+            var flower = new Card { Fineness = 0.4f }.Paint(palette.Leaves).Cone(5, 0.03f, 0.03f, 0f, 0.35f);
+            var petals = Color.Lerp(palette.Blossom, Color.White, 0.3f + 0.5f * chance.Value);
+            flower.Paint(petals).Cone(9, 0.05f, 0.24f, 0.3f, 0.42f, 0f, 0.3f).Paint(Color.Lerp(petals, Color.White, 0.5f))
+                .Cone(7, 0.05f, 0.14f, 0.38f, 0.5f, 0f, 0.3f);
+            var place = new Vector3(x + 0.1f * chance.Value, 0.8f, chance.Value * 0.3f - 0.15f);
+            stair.Place($"{name} flower", flower, place, chance.Value * 360f, box.Transform);
+        }
+    }
+
+    /// <summary>He has put up his umbrella, and waits.</summary>
+    public static SceneObject Gentleman(this Scenery stair, string name, Vector3 at)
+    {
+        var card = new Card { Fineness = 0.4f }.Paint(Black).Block(-0.12f, 0f, 0f, 0.16f, 0.3f, 0.2f).Block(0.12f, 0f, 0f, 0.16f, 0.3f, 0.2f)
+            .Paint(Coat).Cone(8, 0.36f, 0.2f, 0.25f, 1.1f).Paint(Face).Cone(8, 0.15f, 0.19f, 1.1f, 1.42f).Paint(Black)
+            .Cone(10, 0.3f, 0.3f, 1.42f, 1.46f).Cone(10, 0.18f, 0.2f, 1.46f, 1.86f).Paint(stair.Palette.Cloth)
+            .Cone(10, 0.185f, 0.19f, 1.47f, 1.55f).Paint(Black).Block(-0.07f, 1.25f, -0.19f, 0.04f, 0.06f, 0.02f)
+            .Block(0.07f, 1.25f, -0.19f, 0.04f, 0.06f, 0.02f).Paint(Coat).Beam(new Vector3(0.2f, 0.95f, 0f), new Vector3(0.42f, 0.8f, -0.15f), 0.12f);
+        var man = stair.Place(name, card, at);
+        stair.Solid(man, new Vector3(-0.3f, 0f, -0.3f), new Vector3(0.3f, 1.4f, 0.3f));
+        stair.Umbrella(name + "'s umbrella", at + new Vector3(0.42f, 0.2f, -0.15f));
+        return man;
+    }
+
+    private static Vector3 Rib(int index, float radius, float height)
+    {
+        var (sin, cos) = MathF.SinCos(-index * MathF.Tau / 8f);
+        return new Vector3(cos * radius, height, sin * radius);
+    }
+
+    private static Texture2D Soft(string name, Func<float, float, float> light)
+    {
+        const int size = 64;
+        var spot = new Texture2D(size, size) { Name = name, Wrap = TextureWrap.Clamp };
+        for (var y = 0; y < size; y++)
+            for (var x = 0; x < size; x++)
+            {
+                var strong = Math.Clamp(light((x + 0.5f) / size * 2f - 1f, (y + 0.5f) / size * 2f - 1f), 0f, 1f);
+                spot.SetPixel(x, y, new Color(1f, 1f, 1f, strong * strong * (3f - 2f * strong)));
+            }
+
+        return spot;
+    }
+}

@@ -1,0 +1,188 @@
+using System;
+using Engine;
+using QuenbyCore.Utility;
+
+namespace Vimbrel.Content;
+
+/// <summary>The dark stair: stand behind something. Later the thing behind which one stands has to be sent ahead.</summary>
+public sealed class W03L01() : Level(Palette.Hollow with { Lamp = StairParts.Warm, Window = StairParts.Warm })
+{
+    private const float Half = 6f, Landing = 2.4f, Top = 4.8f;
+
+    private Scenery stair = null!;
+
+    public override string Name => "W03_L01";
+
+    protected override void Build(Scenery scenery)
+    {
+        stair = scenery;
+        Ground();
+        Borders();
+
+        var (pours, drizzles) = (Rain(1.4f), Rain(0.5f));
+        var (opens, isOver) = LastLamps(drizzles);
+        FirstFlight(pours, opens);
+        Waiting(isOver);
+        Doors();
+
+        var hero = Cast.Hero();
+        hero.Object.Transform.SetPlacement(new Vector3(0f, 0f, 2.5f), Quaternion.Identity);
+        Cast.Companion().Transform.Position = new Vector3(-1f, 0f, 2f);
+        stair.Eye(hero, 6f, new Vector3(0f, 0f, 4.5f), new Vector3(0f, Top, 27.5f));
+        Sounds.Hollow.MakeBand();
+    }
+
+    /// <summary>The height of the stair at a place.</summary>
+    private static float Height(float z) => Math.Clamp((z - 4f) * 0.3f, 0f, Landing) + Math.Clamp((z - 18f) * 0.3f, 0f, Landing);
+
+    private static Vector3 On(float x, float z) => new(x, Height(z), z);
+
+    private void Ground()
+    {
+        var palette = stair.Palette;
+        var pale = Color.Lerp(palette.Path, palette.Stone, 0.35f);
+        stair.Floor("Lowest landing", new Vector3(-Half, -4f, -1.2f), new Vector3(Half, 0f, 4f), pale);
+        stair.Steps("First flight", new Vector3(0f, 0f, 4f), new Vector3(0f, Landing, 12f), 2f * Half, 16);
+        stair.Floor("Middle landing", new Vector3(-Half, -2f, 12f), new Vector3(Half, Landing, 18f), pale);
+        stair.Steps("Second flight", new Vector3(0f, Landing, 18f), new Vector3(0f, Top, 26f), 2f * Half, 16);
+        stair.Floor("Highest landing", new Vector3(-Half, 0f, 26f), new Vector3(Half, Top, 34f), pale);
+        foreach (var (low, high) in ((float, float)[])[(0.1f, 3.9f), (12.1f, 17.9f), (26.1f, 30.9f)])
+            stair.Paving(On(-Half + 0.2f, low), On(Half - 0.2f, high), 0.8f, Color.Lerp(pale, Color.White, 0.16f), palette.PathAccent, 0.2f);
+    }
+
+    /// <summary>Beside the stair it is night. What is dark is no ground to walk on.</summary>
+    private void Borders()
+    {
+        var palette = stair.Palette;
+        var night = Color.Lerp(palette.Ground, palette.Sky[^1], 0.6f);
+        stair.Backdrop(new Vector3(0f, 2f, 48f));
+        stair.Hills(new Vector3(0f, 3f, 40f), 60f, 5f, Color.Lerp(palette.Sky[^1], palette.Sky[1], 0.3f), 4, firs: true);
+        foreach (var side in (float[])[-1f, 1f])
+        {
+            foreach (var (near, far, height) in ((float, float, float)[])[(-1.2f, 9f, -0.5f), (9f, 21f, 1.2f), (21f, 36f, 3.4f)])
+                stair.Floor($"Night {side} {near:0}", new Vector3(side * Half, -4f, near), new Vector3(side * 18f, height, far),
+                    night, walk: false);
+            for (var i = 0; i < 9; i++)
+            {
+                var z = 1.5f + i * 3.7f;
+                stair.Fir(new Vector3(side * (8f + i * 1.7f % 3f), z < 9f ? -0.5f : z < 21f ? 1.2f : 3.4f, z), 1.3f + i * 0.7f % 0.8f);
+            }
+        }
+
+        // The wall with the door, and moonlight behind it.
+        foreach (var side in (float[])[-1f, 1f])
+        {
+            var wall = new Card { Fineness = 0.6f }.Paint(palette.Stone).Box(new Vector3(0f, 0f, -0.2f), new Vector3(side * (Half - 0.78f), 3.4f, 0.3f));
+            for (var y = 0.3f; y < 3.3f; y += 0.75f)
+                wall.Paint(Color.Lerp(palette.Stone, palette.Walls[0], 0.3f)).Box(new Vector3(side * 0.2f, y, -0.23f), new Vector3(side * (Half - 1.1f), y + 0.5f, -0.2f));
+            var standing = stair.Place($"Wall {side}", wall, new Vector3(side * 0.78f, Top, 31f));
+            stair.Solid(standing, new Vector3(Math.Min(0f, side * (Half - 0.78f)), 0f, -0.2f), new Vector3(Math.Max(0f, side * (Half - 0.78f)), 3f, 0.3f));
+        }
+
+        stair.Light.Lamp(new Vector3(0f, Top + 1.5f, 32.5f), 3.6f, new Color(0.75f, 0.85f, 1f), 1f);
+    }
+
+    private ParticleSystemPingable Rain(float strength)
+    {
+        var rain = stair.Rain(new Vector3(0f, 0f, 15f), new Vector3(22f, 12f, 34f));
+        rain.Object.Name = strength > 1f ? "Pouring rain" : "Drizzle";
+        var drops = rain.Get<ParticleSystem>()!;
+        (drops.EmissionRate, drops.PlayOnCreation) = (170f * strength, true);
+        return rain;
+    }
+
+    /// <summary>Black umbrellas give shelter, boxes let nobody go straight, and a great lamp ends it.</summary>
+    private void FirstFlight(ParticleSystemPingable rain, params Order[] opens)
+    {
+        Transform[] shelters = [stair.Umbrella("First umbrella", On(-2.5f, 9.5f), dry: 5f).Transform,
+            stair.Umbrella("Second umbrella", On(3.5f, 14.5f), dry: 7f).Transform];
+        foreach (var shelter in shelters) stair.Solid(shelter.Object, new Vector3(-0.1f, 0f, -0.1f), new Vector3(0.1f, 1.4f, 0.1f));
+        stair.FlowerBox("Lower flowers", On(3f, 7.5f), 6f);
+        stair.FlowerBox("Upper flowers", On(-2.5f, 11.5f), 7f);
+        var wave = stair.DarkWave("Lower wave", new Vector3(0f, 6.2f, 33f), new Vector3(0f, 1.3f, 5.3f), 2f * Half, shelters);
+        var breath = Breath("Long breath", DialogueEvent.FearofLossEvent, wave, isOn: true);
+
+        // Spiders tell the end of their fight only together with all below the same parent.
+        var fight = new SceneObject("Fight in the light") { Transform = { Position = On(0f, 15.5f) } };
+        var spiders = Machine.Part<SpiderSpawnPingable>(fight.Transform, "Spitters");
+        (spiders.spiderTemplates, spiders.radius) = ([Spiders.Spitter], 3f);
+        var (lamp, light) = stair.DeadLamp("Great lamp", On(0.5f, 16.5f), 2.4f, 5f);
+        lamp.Struck.Then(Order.Switch(breath, false), Order.Reset(wave), light, Order.Switch(rain, false), Weather(1),
+            stair.Checkpoint("The great lamp burns", On(0.5f, 15f), default, 0f), Order.Number(spiders, 2).After(1.5f));
+
+        // It is told again with each star that somebody takes.
+        stair.Count("Spitters are beaten", new Signal(spiders.encounterEndTargets), 1)[0]
+            .Then(Array.ConvertAll(opens, static order => order.After(2f)));
+    }
+
+    /// <summary>A blow sends the umbrella ahead; one follows in its lee. At the top it stops before each lamp.</summary>
+    private (Order[] Opens, Signal IsOver) LastLamps(ParticleSystemPingable rain)
+    {
+        var umbrella = stair.Umbrella("Travelling umbrella", On(-2.5f, 20.5f));
+        var blows = stair.Strikeable(umbrella, new Vector3(0f, 0.9f, 0f), new Vector3(0.9f, 1.8f, 0.9f), StrikeEffect2.ParticleDust);
+        var stops = new SceneObject("Stops").Transform;
+        foreach (var (x, z) in ((float, float)[])[(-2.5f, 20.5f), (-2.5f, 24.5f), (-4.5f, 28.2f), (-1.5f, 28.2f), (1.5f, 28.2f), (4.5f, 28.2f), (5.5f, 28.2f)])
+            stops.Object.Below($"Stop {stops.ChildCount}", On(x, z));
+        var hops = umbrella.Add<StepMoverPingable>();
+        (hops.stateParent, hops.fixedDuration, hops.movementDuration) = (stops, true, 0.35f);
+        new Signal(hops.startTargets).Then(blows.Rest);
+        new Signal(hops.stopTargets).Then(blows.Wake);
+        blows.Struck.Then(Order.To(hops), umbrella.Voice("Slider").Play);
+
+        var yellow = stair.Umbrella("Yellow umbrella", On(4.5f, 22.5f), isYellow: true, dry: 4f);
+        stair.Solid(yellow, new Vector3(-0.1f, 0f, -0.1f), new Vector3(0.1f, 1.4f, 0.1f));
+        stair.Photograph(CollectibleType.Funeral, On(4.5f, 23.4f));
+        var wave = stair.DarkWave("Upper wave", new Vector3(0f, 6.2f, 33f), new Vector3(0f, 3.9f, 20f), 2f * Half, umbrella.Transform, yellow.Transform);
+        var breath = Breath("Short breath", DialogueEvent.PathwayEvent, wave, isOn: false);
+
+        var lit = Machine.Part<PingableRelay>(null, "A lamp is lit");
+        for (var i = 0; i < 4; i++)
+        {
+            var (lamp, light) = stair.DeadLamp($"Lamp {i + 1}", On(-4.5f + i * 3f, 29.5f), 1.7f, 2.6f);
+            lamp.Struck.Then(light, Order.To(lit));
+        }
+
+        var door = stair.Door("Door", new Vector3(0f, Top, 31f));
+        var isOver = stair.Count("Four lamps", new Signal(lit.targets), 4)[0];
+        isOver.Then(Order.Switch(breath, false), Order.Reset(wave), Order.Switch(rain, false), Weather(0), Order.Switch(hops, false), blows.Rest.After(0.5f),
+            stair.Checkpoint("Four lamps burn", On(0f, 27.5f), default, 0f).After(1f)).Opens(door, 0.6f);
+        return ([Order.Switch(breath, true)], isOver);
+    }
+
+    /// <summary>The dark breathes out with the music: one wave each time.</summary>
+    private static DialogueEventRelayPingable Breath(string name, DialogueEvent moment, DarknessSpawner wave, bool isOn)
+    {
+        var breath = Machine.Part<DialogueEventRelayPingable>(null, name);
+        (breath.targetDialogueEvent, breath.transmit) = (moment, isOn);
+        new Signal(breath.activations).Then(Order.Switch(wave, true));
+        return breath;
+    }
+
+    private static Order Weather(int state)
+    {
+        var weather = Machine.Part<VariablePingable>(null, $"Weather {state}");
+        weather.variable = Variable.W03_RainState;
+        return Order.Number(weather, state);
+    }
+
+    /// <summary>He waits for it to stop.</summary>
+    private void Waiting(Signal isOver)
+    {
+        stair.Lantern(On(-4.5f, 2.5f));
+        stair.Light.Lamp(new Vector3(0f, 1.6f, 1.5f), 7f, new Color(1f, 0.72f, 0.34f), 0.8f);
+        var man = stair.Gentleman("Gentleman", On(3f, 2.5f));
+        var comes = stair.Place("Near the gentleman", new Vector3(1.4f, 0f, 0.4f), new Vector3(4.8f, 2f, 3.8f));
+        comes.Begins.Then(man.Says("SPEAK_GENTLEMAN_01"), comes.Rest);
+        isOver.Then(man.Says("SPEAK_GENTLEMAN_02").After(2f));
+    }
+
+    private void Doors()
+    {
+        stair.Entrance(SceneEntryPoint.W03_L01_E01, new Vector3(0f, 0f, 0.9f), new Vector3(0f, 0f, 2.8f))
+            .Then(stair.Objective("OBJECTIVE_W03_01", 41));
+        stair.Entrance(SceneEntryPoint.W03_L01_E02, new Vector3(0f, Top, 30.4f), new Vector3(0f, Top, 28.6f), showsName: false);
+        stair.Exit("To the square", new Vector3(-1.2f, 0f, -1f), new Vector3(1.2f, 2f, 0.1f), SceneEntryPoint.W00_L00_E04);
+        stair.Exit("To the bridge", new Vector3(-0.8f, Top, 31.9f), new Vector3(0.8f, Top + 2f, 33f), SceneEntryPoint.W03_L02_E01);
+        stair.Checkpoint("Before the stair", On(0f, 2.8f), new Vector3(8f, 1.6f, 0.8f), 0f);
+    }
+}

@@ -1,0 +1,73 @@
+using System;
+using Engine;
+using Vimbrel.Tests.Kit;
+using Xunit;
+
+namespace Vimbrel.Content.Tests;
+
+public sealed class StairRehearsal
+{
+    [Fact]
+    public void The_dark_stair_is_climbed_behind_umbrellas()
+    {
+        using var game = new SteppedGame();
+        WholeGame.Launch("W03_L01");
+        Play(new Rehearsal(game), static _ => { });
+    }
+
+    /// <param name="player">Who climbs it.</param>
+    /// <param name="look">Hears where a picture would be worth it.</param>
+    internal static void Play(Rehearsal player, Action<string> look)
+    {
+        player.Until(static () => PlayerManager.PlayerExists && PlayerManager.CanWalk && Rehearsal.Hero.z > 2.5f, "he has walked in");
+        look("landing");
+        var hearts = PlayerManager.Health!.Health;
+        player.Until(static () => IsWaveAt(7.5f), "a wave comes");
+        look("wave");
+        player.Until(static () => !IsWaveAt(7.5f), "it breaks at the landing");
+        player.Go(-2.5f, 8.3f);
+        Pass(player);
+        player.Go(-2.5f, 8.9f);
+        player.Go(3.5f, 8.9f);
+        Pass(player);
+        look("crossed");
+        player.Go(3.5f, 13.3f);
+        Pass(player);
+        Assert.Equal(hearts, PlayerManager.Health.Health);
+        player.StrikeFrom(0.5f, 15.3f, Vector3.Forward, static () => !IsOn("Long breath"), "the great lamp burns");
+        look("lamp");
+        player.HuntSpiders(0f, 15f, static () => IsOn("Short breath"));
+        look("beaten");
+
+        player.StrikeFrom(-2.5f, 19.6f, Vector3.Forward, static () => Place("Travelling umbrella").Position.z > 24f, "the umbrella hops");
+        for (var lamp = 0; lamp < 5; lamp++)
+        {
+            player.Wait(0.5);
+            var umbrella = Place("Travelling umbrella").Position;
+            player.Go(umbrella.x, umbrella.z - 0.9f);
+            Pass(player);
+            if (lamp == 2) look("top");
+            player.StrikeFrom(umbrella.x, umbrella.z - 0.9f, Vector3.Forward,
+                () => Place("Travelling umbrella").Position.x != umbrella.x || !IsOn("Short breath"), $"blow {lamp} at the top");
+        }
+
+        player.Until(static () => !IsOn("Short breath"), "all lamps burn");
+        player.Go(0f, 29f);
+        player.Wait(1.5);
+        look("over");
+        player.Steer(Vector3.Forward);
+        player.Until(static () => SceneManager.IsUnderWay, "the way out is taken");
+    }
+
+    /// <summary>Waits until a wave has gone by.</summary>
+    private static void Pass(Rehearsal player)
+    {
+        player.Until(static () => IsWaveAt(Rehearsal.Hero.z + 2f), "a wave reaches him");
+        player.Until(static () => !IsWaveAt(Rehearsal.Hero.z + 2f) || IsWaveAt(Rehearsal.Hero.z - 2f), "it has gone by");
+        player.Wait(0.3);
+    }
+
+    private static bool IsWaveAt(float z) => Arena.All<Darkness>().Exists(wave => wave.Transform.Position.z < z);
+    private static bool IsOn(string breath) => SceneObject.Find(breath)!.Get<DialogueEventRelayPingable>()!.transmit;
+    private static Transform Place(string name) => SceneObject.Find(name)!.Transform;
+}
