@@ -4,8 +4,8 @@ using Engine;
 namespace Vimbrel.Tests.Kit;
 
 /// <summary>
-/// Plays as somebody would who knows the way: through a gamepad, and by what he sees of the hero. Places are on the ground, x to the right and z away.
-/// </summary>
+/// Plays as somebody would who knows the way: through a gamepad, and by what he sees of the hero. Places are on the ground, x to the right
+/// and z away. </summary>
 public sealed class Rehearsal(SteppedGame game, double frame = 1.0 / 60.0)
 {
     /// <summary>So near counts as there.</summary>
@@ -23,7 +23,8 @@ public sealed class Rehearsal(SteppedGame game, double frame = 1.0 / 60.0)
     {
         for (var passed = 0.0; !isTrue(); passed += frame)
         {
-            if (passed > atMost) throw new TimeoutException($"After {atMost} s still not: {what}. The hero stands at {Hero}, idle: {PlayerManager.IsIdle}.");
+            if (passed > atMost)
+                throw new TimeoutException($"After {atMost} s still not: {what}. The hero stands at {Hero}, idle: {PlayerManager.IsIdle}.");
             Step();
         }
     }
@@ -116,7 +117,8 @@ public sealed class Rehearsal(SteppedGame game, double frame = 1.0 / 60.0)
             PlayerManager.Health!.Heal(1);
             var up = Array.Find(prey, static rat => rat.IsHarmable);
             var way = Flat((up is null ? new Vector3(x, 0f, z) : up.Position) - Hero);
-            Steer(way.Length > (up is null ? 0.5f : 1.3f) ? way.Normalized : up is not null && blow % 20 < 4 ? way.Normalized * 0.3f : default);
+            Steer(way.Length > (up is null ? 0.5f : 1.3f) ? way.Normalized : up is not null && blow % 20 < 4
+                ? way.Normalized * 0.3f : default);
             if (up is not null && way.Length < 2f && ++blow % 20 == 5) game.Host.FakeInput.Press(pad, DeviceControl.Action3);
             if (blow % 20 == 8) game.Host.FakeInput.Release(pad, DeviceControl.Action3);
             return false;

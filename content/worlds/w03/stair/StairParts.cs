@@ -40,33 +40,28 @@ internal static class StairParts
         light.IgnoredLayers = 1 << GameLayers.Player | 1 << GameLayers.Agent;
     }
 
-    /// <summary>A lamp that is out until somebody strikes it. Its light is a pool on the ground, and what burns in it.</summary>
-    public static (Target Lamp, Order Light) DeadLamp(this Scenery stair, string name, Vector3 at, float height, float reach)
+    /// <summary>A lamp that is out until somebody strikes it.</summary>
+    public static Target DeadLamp(this Scenery stair, string name, Vector3 at, float radius, float height = 1.7f)
     {
-        var iron = Color.Lerp(stair.Palette.Roofs[1], Color.Black, 0.35f);
-        var wide = height * 0.1f;
-        var card = new Card { Fineness = 0.5f }.Paint(iron).Cone(6, wide, wide * 0.5f, 0f, 0.2f).Cone(6, 0.06f, 0.05f, 0.2f, height)
-            .Cone(6, wide * 0.6f, wide, height, height + 0.08f).Paint(Color.Lerp(iron, stair.Palette.Stone, 0.7f))
-            .Cone(6, wide * 0.8f, wide * 1.1f, height + 0.08f, height + 0.5f)
-            .Paint(iron).Cone(6, wide * 1.6f, 0f, height + 0.48f, height + 0.8f);
-        var post = stair.Place(name, card, at);
-        stair.Solid(post, new Vector3(-0.12f, 0f, -0.12f), new Vector3(0.12f, height, 0.12f));
-        var target = stair.Strikeable(post, new Vector3(0f, 0.7f, 0f), new Vector3(0.7f, 1.6f, 0.7f), StrikeEffect2.HitSpark).Once();
+        var lantern = stair.NightLantern(name, at, radius, isLit: false, height);
+        var target = stair.Strikeable(lantern.Object, new Vector3(0f, 0.7f, 0f), new Vector3(0.7f, 1.6f, 0.7f), StrikeEffect2.HitSpark)
+            .Once();
+        target.Struck.Then(lantern.Kindle, stair.Pool(name + " pool", at, radius * 0.9f));
+        return target;
+    }
 
-        // What burns hides in the foot, and comes up.
-        var flame = stair.Place(name + " flame", new Card { Fineness = 0.5f }.Shine(Warm).Cone(6, wide * 0.86f, wide * 1.16f, 0f, 0.42f),
-            at + Vector3.Up * (height - 8f));
-        var rises = new Moving(flame, Vector3.Up * 8.08f, there: 0.05f);
-        var pool = new SceneObject(name + " light") { Transform = { Position = at + Vector3.Up * 2f } };
+    /// <summary>Warm light that spreads over the ground.</summary>
+    private static Order Pool(this Scenery stair, string name, Vector3 at, float radius)
+    {
+        var pool = new SceneObject(name) { Transform = { Position = at + Vector3.Up * 2f } };
         pool.Transform.Rotation = Quaternion.LookRotation(Vector3.Down, Vector3.Forward);
         var light = pool.Add<Projector>();
-        light.Material = new Material("Level/Decal") { Name = "Pool of light", Color = Warm with { a = 0.5f } };
+        light.Material = new Material("Level/Decal") { Name = "Pool of light", Color = Warm with { a = 0.55f } };
         light.Material.SetTexture("_ShadowTex", Soft("Pool of light", static (x, y) => 1f - MathF.Sqrt(x * x + y * y)));
-        (light.OrthographicSize, light.Far) = (reach, 4f);
+        (light.OrthographicSize, light.Far) = (radius, 4f);
         var grows = pool.Add<ProjectorPingable>();
         (grows.projector, grows.lerpInDuration, grows.lerpOutDuration) = (light, 0.3f, 0.5f);
-        target.Struck.Opens(rises);
-        return (target, Order.Switch(grows, true));
+        return Order.Switch(grows, true);
     }
 
     /// <summary>A stone box of chrysanthemums, too high to climb.</summary>
@@ -94,11 +89,13 @@ internal static class StairParts
     /// <summary>He has put up his umbrella, and waits.</summary>
     public static SceneObject Gentleman(this Scenery stair, string name, Vector3 at)
     {
-        var card = new Card { Fineness = 0.4f }.Paint(Black).Block(-0.12f, 0f, 0f, 0.16f, 0.3f, 0.2f).Block(0.12f, 0f, 0f, 0.16f, 0.3f, 0.2f)
+        var card = new Card { Fineness = 0.4f }.Paint(Black).Block(-0.12f, 0f, 0f, 0.16f, 0.3f, 0.2f)
+            .Block(0.12f, 0f, 0f, 0.16f, 0.3f, 0.2f)
             .Paint(Coat).Cone(8, 0.36f, 0.2f, 0.25f, 1.1f).Paint(Face).Cone(8, 0.15f, 0.19f, 1.1f, 1.42f).Paint(Black)
             .Cone(10, 0.3f, 0.3f, 1.42f, 1.46f).Cone(10, 0.18f, 0.2f, 1.46f, 1.86f).Paint(stair.Palette.Cloth)
             .Cone(10, 0.185f, 0.19f, 1.47f, 1.55f).Paint(Black).Block(-0.07f, 1.25f, -0.19f, 0.04f, 0.06f, 0.02f)
-            .Block(0.07f, 1.25f, -0.19f, 0.04f, 0.06f, 0.02f).Paint(Coat).Beam(new Vector3(0.2f, 0.95f, 0f), new Vector3(0.42f, 0.8f, -0.15f), 0.12f);
+            .Block(0.07f, 1.25f, -0.19f, 0.04f, 0.06f, 0.02f).Paint(Coat)
+            .Beam(new Vector3(0.2f, 0.95f, 0f), new Vector3(0.42f, 0.8f, -0.15f), 0.12f);
         var man = stair.Place(name, card, at);
         stair.Solid(man, new Vector3(-0.3f, 0f, -0.3f), new Vector3(0.3f, 1.4f, 0.3f));
         stair.Umbrella(name + "'s umbrella", at + new Vector3(0.42f, 0.2f, -0.15f));

@@ -10,6 +10,7 @@ public sealed class W03L01() : Level(Palette.Hollow with { Lamp = StairParts.War
     private const float Half = 6f, Landing = 2.4f, Top = 4.8f;
 
     private Scenery stair = null!;
+    private PingableRelay pours = null!, drizzles = null!, dries = null!;
 
     public override string Name => "W03_L01";
 
@@ -19,9 +20,12 @@ public sealed class W03L01() : Level(Palette.Hollow with { Lamp = StairParts.War
         Ground();
         Borders();
 
-        var (pours, drizzles) = (Rain(1.4f), Rain(0.5f));
-        var (opens, isOver) = LastLamps(drizzles);
-        FirstFlight(pours, opens);
+        // How hard it rains is a number of the story, and each room that has rain says its own when one comes in.
+        (pours, drizzles, dries) = (Weather(2), Weather(1), Weather(0));
+        (pours.transmit, drizzles.transmit, dries.transmit) = (true, false, false);
+        stair.Downpour(new Vector3(-11f, 0f, -2f), new Vector3(11f, 2.4f, 33f));
+        var (opens, isOver) = LastLamps();
+        FirstFlight(opens);
         Waiting(isOver);
         Doors();
 
@@ -29,7 +33,8 @@ public sealed class W03L01() : Level(Palette.Hollow with { Lamp = StairParts.War
         hero.Object.Transform.SetPlacement(new Vector3(0f, 0f, 2.5f), Quaternion.Identity);
         Cast.Companion().Transform.Position = new Vector3(-1f, 0f, 2f);
         stair.Eye(hero, 6f, new Vector3(0f, 0f, 4.5f), new Vector3(0f, Top, 27.5f));
-        Sounds.Hollow.MakeBand();
+        stair.Night(hero, 0.3f);
+        Sounds.Hollow.MakeMood("Stair");
     }
 
     /// <summary>The height of the stair at a place.</summary>
@@ -47,7 +52,8 @@ public sealed class W03L01() : Level(Palette.Hollow with { Lamp = StairParts.War
         stair.Steps("Second flight", new Vector3(0f, Landing, 18f), new Vector3(0f, Top, 26f), 2f * Half, 16);
         stair.Floor("Highest landing", new Vector3(-Half, 0f, 26f), new Vector3(Half, Top, 34f), pale);
         foreach (var (low, high) in ((float, float)[])[(0.1f, 3.9f), (12.1f, 17.9f), (26.1f, 30.9f)])
-            stair.Paving(On(-Half + 0.2f, low), On(Half - 0.2f, high), 0.8f, Color.Lerp(pale, Color.White, 0.16f), palette.PathAccent, 0.2f);
+            stair.Paving(On(-Half + 0.2f, low), On(Half - 0.2f, high), 0.8f, Color.Lerp(pale, Color.White, 0.16f), palette.PathAccent,
+                0.2f);
     }
 
     /// <summary>Beside the stair it is night. What is dark is no ground to walk on.</summary>
@@ -72,27 +78,21 @@ public sealed class W03L01() : Level(Palette.Hollow with { Lamp = StairParts.War
         // The wall with the door, and moonlight behind it.
         foreach (var side in (float[])[-1f, 1f])
         {
-            var wall = new Card { Fineness = 0.6f }.Paint(palette.Stone).Box(new Vector3(0f, 0f, -0.2f), new Vector3(side * (Half - 0.78f), 3.4f, 0.3f));
+            var wall = new Card { Fineness = 0.6f }.Paint(palette.Stone)
+                .Box(new Vector3(0f, 0f, -0.2f), new Vector3(side * (Half - 0.78f), 3.4f, 0.3f));
             for (var y = 0.3f; y < 3.3f; y += 0.75f)
-                wall.Paint(Color.Lerp(palette.Stone, palette.Walls[0], 0.3f)).Box(new Vector3(side * 0.2f, y, -0.23f), new Vector3(side * (Half - 1.1f), y + 0.5f, -0.2f));
+                wall.Paint(Color.Lerp(palette.Stone, palette.Walls[0], 0.3f))
+                    .Box(new Vector3(side * 0.2f, y, -0.23f), new Vector3(side * (Half - 1.1f), y + 0.5f, -0.2f));
             var standing = stair.Place($"Wall {side}", wall, new Vector3(side * 0.78f, Top, 31f));
-            stair.Solid(standing, new Vector3(Math.Min(0f, side * (Half - 0.78f)), 0f, -0.2f), new Vector3(Math.Max(0f, side * (Half - 0.78f)), 3f, 0.3f));
+            stair.Solid(standing, new Vector3(Math.Min(0f, side * (Half - 0.78f)), 0f, -0.2f),
+                new Vector3(Math.Max(0f, side * (Half - 0.78f)), 3f, 0.3f));
         }
 
         stair.Light.Lamp(new Vector3(0f, Top + 1.5f, 32.5f), 3.6f, new Color(0.75f, 0.85f, 1f), 1f);
     }
 
-    private ParticleSystemPingable Rain(float strength)
-    {
-        var rain = stair.Rain(new Vector3(0f, 0f, 15f), new Vector3(22f, 12f, 34f));
-        rain.Object.Name = strength > 1f ? "Pouring rain" : "Drizzle";
-        var drops = rain.Get<ParticleSystem>()!;
-        (drops.EmissionRate, drops.PlayOnCreation) = (170f * strength, true);
-        return rain;
-    }
-
     /// <summary>Black umbrellas give shelter, boxes let nobody go straight, and a great lamp ends it.</summary>
-    private void FirstFlight(ParticleSystemPingable rain, params Order[] opens)
+    private void FirstFlight(Order[] opens)
     {
         Transform[] shelters = [stair.Umbrella("First umbrella", On(-2.5f, 9.5f), dry: 5f).Transform,
             stair.Umbrella("Second umbrella", On(3.5f, 14.5f), dry: 7f).Transform];
@@ -106,8 +106,8 @@ public sealed class W03L01() : Level(Palette.Hollow with { Lamp = StairParts.War
         var fight = new SceneObject("Fight in the light") { Transform = { Position = On(0f, 15.5f) } };
         var spiders = Machine.Part<SpiderSpawnPingable>(fight.Transform, "Spitters");
         (spiders.spiderTemplates, spiders.radius) = ([Spiders.Spitter], 3f);
-        var (lamp, light) = stair.DeadLamp("Great lamp", On(0.5f, 16.5f), 2.4f, 5f);
-        lamp.Struck.Then(Order.Switch(breath, false), Order.Reset(wave), light, Order.Switch(rain, false), Weather(1),
+        var lamp = stair.DeadLamp("Great lamp", On(0.5f, 16.5f), 6f, 2.4f);
+        lamp.Struck.Then(Order.Switch(breath, false), Order.Reset(wave)).Then(Change(pours, drizzles)).Then(
             stair.Checkpoint("The great lamp burns", On(0.5f, 15f), default, 0f), Order.Number(spiders, 2).After(1.5f));
 
         // It is told again with each star that somebody takes.
@@ -116,12 +116,13 @@ public sealed class W03L01() : Level(Palette.Hollow with { Lamp = StairParts.War
     }
 
     /// <summary>A blow sends the umbrella ahead; one follows in its lee. At the top it stops before each lamp.</summary>
-    private (Order[] Opens, Signal IsOver) LastLamps(ParticleSystemPingable rain)
+    private (Order[] Opens, Signal IsOver) LastLamps()
     {
         var umbrella = stair.Umbrella("Travelling umbrella", On(-2.5f, 20.5f));
         var blows = stair.Strikeable(umbrella, new Vector3(0f, 0.9f, 0f), new Vector3(0.9f, 1.8f, 0.9f), StrikeEffect2.ParticleDust);
         var stops = new SceneObject("Stops").Transform;
-        foreach (var (x, z) in ((float, float)[])[(-2.5f, 20.5f), (-2.5f, 24.5f), (-4.5f, 28.2f), (-1.5f, 28.2f), (1.5f, 28.2f), (4.5f, 28.2f), (5.5f, 28.2f)])
+        foreach (var (x, z) in ((float, float)[])[(-2.5f, 20.5f), (-2.5f, 24.5f), (-4.5f, 28.2f), (-1.5f, 28.2f), (1.5f, 28.2f),
+            (4.5f, 28.2f), (5.5f, 28.2f)])
             stops.Object.Below($"Stop {stops.ChildCount}", On(x, z));
         var hops = umbrella.Add<StepMoverPingable>();
         (hops.stateParent, hops.fixedDuration, hops.movementDuration) = (stops, true, 0.35f);
@@ -132,20 +133,21 @@ public sealed class W03L01() : Level(Palette.Hollow with { Lamp = StairParts.War
         var yellow = stair.Umbrella("Yellow umbrella", On(4.5f, 22.5f), isYellow: true, dry: 4f);
         stair.Solid(yellow, new Vector3(-0.1f, 0f, -0.1f), new Vector3(0.1f, 1.4f, 0.1f));
         stair.Photograph(CollectibleType.Funeral, On(4.5f, 23.4f));
-        var wave = stair.DarkWave("Upper wave", new Vector3(0f, 6.2f, 33f), new Vector3(0f, 3.9f, 20f), 2f * Half, umbrella.Transform, yellow.Transform);
+        var wave = stair.DarkWave("Upper wave", new Vector3(0f, 6.2f, 33f), new Vector3(0f, 3.9f, 20f), 2f * Half, umbrella.Transform,
+            yellow.Transform);
         var breath = Breath("Short breath", DialogueEvent.PathwayEvent, wave, isOn: false);
 
         var lit = Machine.Part<PingableRelay>(null, "A lamp is lit");
         for (var i = 0; i < 4; i++)
         {
-            var (lamp, light) = stair.DeadLamp($"Lamp {i + 1}", On(-4.5f + i * 3f, 29.5f), 1.7f, 2.6f);
-            lamp.Struck.Then(light, Order.To(lit));
+            stair.DeadLamp($"Lamp {i + 1}", On(-4.5f + i * 3f, 29.5f), 3f).Struck.Then(Order.To(lit));
         }
 
         var door = stair.Door("Door", new Vector3(0f, Top, 31f));
         var isOver = stair.Count("Four lamps", new Signal(lit.targets), 4)[0];
-        isOver.Then(Order.Switch(breath, false), Order.Reset(wave), Order.Switch(rain, false), Weather(0), Order.Switch(hops, false), blows.Rest.After(0.5f),
-            stair.Checkpoint("Four lamps burn", On(0f, 27.5f), default, 0f).After(1f)).Opens(door, 0.6f);
+        isOver.Then(Order.Switch(breath, false), Order.Reset(wave), Order.Switch(hops, false), blows.Rest.After(0.5f))
+            .Then(Change(drizzles, dries))
+            .Then(stair.Checkpoint("Four lamps burn", On(0f, 27.5f), default, 0f).After(1f)).Opens(door, 0.6f);
         return ([Order.Switch(breath, true)], isOver);
     }
 
@@ -158,17 +160,23 @@ public sealed class W03L01() : Level(Palette.Hollow with { Lamp = StairParts.War
         return breath;
     }
 
-    private static Order Weather(int state)
+    /// <summary>Says how hard it rains, while it is the one of the three that may.</summary>
+    private static PingableRelay Weather(int state)
     {
-        var weather = Machine.Part<VariablePingable>(null, $"Weather {state}");
+        var relay = Machine.Part<PingableRelay>(null, $"Weather {state}");
+        var weather = Machine.Part<VariablePingable>(relay.Transform, $"Rain {state}");
         weather.variable = Variable.W03_RainState;
-        return Order.Number(weather, state);
+        new Signal(relay.targets).Then(Order.Number(weather, state));
+        return relay;
     }
+
+    private static Order[] Change(PingableRelay from, PingableRelay to) =>
+        [Order.Switch(from, false), Order.Switch(to, true), Order.To(to).After(0.05f)];
 
     /// <summary>He waits for it to stop.</summary>
     private void Waiting(Signal isOver)
     {
-        stair.Lantern(On(-4.5f, 2.5f));
+        stair.NightLantern("Lamp that always burns", On(-4.5f, 2.5f), 6f);
         stair.Light.Lamp(new Vector3(0f, 1.6f, 1.5f), 7f, new Color(1f, 0.72f, 0.34f), 0.8f);
         var man = stair.Gentleman("Gentleman", On(3f, 2.5f));
         var comes = stair.Place("Near the gentleman", new Vector3(1.4f, 0f, 0.4f), new Vector3(4.8f, 2f, 3.8f));
@@ -181,6 +189,8 @@ public sealed class W03L01() : Level(Palette.Hollow with { Lamp = StairParts.War
         stair.Entrance(SceneEntryPoint.W03_L01_E01, new Vector3(0f, 0f, 0.9f), new Vector3(0f, 0f, 2.8f))
             .Then(stair.Objective("OBJECTIVE_W03_01", 41));
         stair.Entrance(SceneEntryPoint.W03_L01_E02, new Vector3(0f, Top, 30.4f), new Vector3(0f, Top, 28.6f), showsName: false);
+        var comes = Machine.Part<LevelStartRelay>(null, "Somebody comes in");
+        new Signal(comes.onStart).Then(Order.To(pours), Order.To(drizzles), Order.To(dries));
         stair.Exit("To the square", new Vector3(-1.2f, 0f, -1f), new Vector3(1.2f, 2f, 0.1f), SceneEntryPoint.W00_L00_E04);
         stair.Exit("To the bridge", new Vector3(-0.8f, Top, 31.9f), new Vector3(0.8f, Top + 2f, 33f), SceneEntryPoint.W03_L02_E01);
         stair.Checkpoint("Before the stair", On(0f, 2.8f), new Vector3(8f, 1.6f, 0.8f), 0f);
