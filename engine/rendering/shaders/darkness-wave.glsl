@@ -5,6 +5,7 @@
 
 // A wall of darkness that rolls over the level. Behind each blocker it leaves a lane of light.
 property vec4 _Color = vec4(0.09, 0.07, 0.16, 0.92);
+property vec4 _Edge = vec4(0.36, 0.90, 0.68, 0.7); // the colour of its torn rim, and how strong
 property vec4 _BoxPos1 = vec4(0.0);
 property vec4 _BoxPos2 = vec4(0.0);
 property float _BoxScale1 = 1.0;
@@ -41,6 +42,9 @@ void main()
     // Folds of cloth roll ahead in it.
     float fold = smoothstep(0.55, 1.0, sin(place.y * 26.0 + torn * 7.0 + sin(place.x * 9.0) - _Time.x * 4.0));
     vec3 cloth = _Color.rgb * (1.0 + torn * 0.8) + vec3(0.16, 0.12, 0.27) * fold;
+    // Strongest where the rim is half there.
+    float edge = 4.0 * max(rim * (1.0 - rim), shelter * (1.0 - shelter));
+    cloth = mix(cloth, _Edge.rgb, edge * _Edge.a);
     pixel = vec4(cloth, _Color.a * _Opacity * rim * (1.0 - shelter));
 }
 #endif

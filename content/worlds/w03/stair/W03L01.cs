@@ -99,7 +99,7 @@ public sealed class W03L01() : Level(Palette.Hollow with { Lamp = StairParts.War
         foreach (var shelter in shelters) stair.Solid(shelter.Object, new Vector3(-0.1f, 0f, -0.1f), new Vector3(0.1f, 1.4f, 0.1f));
         stair.FlowerBox("Lower flowers", On(3f, 7.5f), 6f);
         stair.FlowerBox("Upper flowers", On(-2.5f, 11.5f), 7f);
-        var wave = stair.DarkWave("Lower wave", new Vector3(0f, 6.2f, 33f), new Vector3(0f, 1.3f, 5.3f), 2f * Half, shelters);
+        var wave = Wave("Lower wave", new Vector3(0f, 1.3f, 5.3f), shelters);
         var breath = Breath("Long breath", DialogueEvent.FearofLossEvent, wave, isOn: true);
 
         // Spiders tell the end of their fight only together with all below the same parent.
@@ -133,7 +133,7 @@ public sealed class W03L01() : Level(Palette.Hollow with { Lamp = StairParts.War
         var yellow = stair.Umbrella("Yellow umbrella", On(4.5f, 22.5f), isYellow: true, dry: 4f);
         stair.Solid(yellow, new Vector3(-0.1f, 0f, -0.1f), new Vector3(0.1f, 1.4f, 0.1f));
         stair.Photograph(CollectibleType.Funeral, On(4.5f, 23.4f));
-        var wave = stair.DarkWave("Upper wave", new Vector3(0f, 6.2f, 33f), new Vector3(0f, 3.9f, 20f), 2f * Half, umbrella.Transform,
+        var wave = Wave("Upper wave", new Vector3(0f, 3.9f, 20f), umbrella.Transform,
             yellow.Transform);
         var breath = Breath("Short breath", DialogueEvent.PathwayEvent, wave, isOn: false);
 
@@ -149,6 +149,14 @@ public sealed class W03L01() : Level(Palette.Hollow with { Lamp = StairParts.War
             .Then(Change(drizzles, dries))
             .Then(stair.Checkpoint("Four lamps burn", On(0f, 27.5f), default, 0f).After(1f)).Opens(door, 0.6f);
         return ([Order.Switch(breath, true)], isOver);
+    }
+
+    /// <summary>Whoever switches this on sends one wave down the stair.</summary>
+    private DarknessSpawner Wave(string name, Vector3 to, params Transform[] shelters)
+    {
+        var wave = stair.Darkness(name, new Vector3(0f, 6.2f, 33f), to, 2f * Half, shelters);
+        wave.setup.deactivateAfterSpawns = 1;
+        return wave;
     }
 
     /// <summary>The dark breathes out with the music: one wave each time.</summary>
