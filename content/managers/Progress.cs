@@ -21,6 +21,7 @@ internal static class Progress
         managers.AddTemplate(nameof(InventoryManager), () => MakeBag(items));
         managers.AddTemplate(nameof(CombatManager), MakeCombat);
         managers.AddTemplate(nameof(EnemyHitManager), MakeHits);
+        managers.AddTemplate(nameof(GasCloudManager), Gases.MakeManager);
         workshop.Resources.Add(CheatData.DATA_RESOURCE_PATH, DataAsset.Create<CheatData>());
         var defined = new AchivementCollection { allAchievements = [Album, Crowd, Stroke] };
         workshop.Resources.Add(Achievement.RESOURCE_PATH, new TextAsset(FieldJson.Write(defined)));

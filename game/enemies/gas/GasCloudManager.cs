@@ -1,0 +1,65 @@
+using System.Collections.Generic;
+using Engine;
+using QuenbyCore.Utility;
+
+/// <summary>All clouds of a level share one hiss, which comes from the nearest of them.</summary>
+public sealed class GasCloudManager : Component
+{
+    private static readonly Vector3 FAR_AWAY = new(100000f, 100000f, 100000f);
+
+    private static readonly Singleton<GasCloudManager> Single =
+        new(perScene: true, static manager => manager.Initialize(), static () => ManagerManager.CreateManager<GasCloudManager>());
+
+    public SceneObject? audioSourceTemplate;
+
+    private readonly HashSet<PoisonGasCloud> activeGasClouds = [];
+    private Transform? audioSource;
+    private float audioSourceRadius;
+
+    /// <summary>Missing only while its template is still loading.</summary>
+    public static GasCloudManager? Instance => Single.Ensure();
+
+    public static bool HasInstance => Single.Current is not null;
+
+    /// <summary>How far the hiss is heard.</summary>
+    public static float AudioSourceRadius => Single.Current?.audioSourceRadius ?? 0f;
+
+    public static void EnsureExistence() => Single.Ensure();
+
+    /// <summary>A cloud can be heard from now on, or no longer.</summary>
+    public static void SetActive(PoisonGasCloud cloud, bool active)
+    {
+        if (Instance is not { } manager) return;
+        if (active) manager.activeGasClouds.Add(cloud);
+        else manager.activeGasClouds.Remove(cloud);
+    }
+
+    protected override void OnStart()
+    {
+        if (Single.Claim(this)) return;
+        this.Warning("Multiple Gas Cloud Managers in scene.");
+        Destroy();
+    }
+
+    protected override void OnFrame()
+    {
+        if (!audioSource.Exists()) return;
+        PoisonGasCloud? nearest = null;
+        if (PlayerManager.PlayerExists)
+            foreach (var cloud in activeGasClouds)
+                if (cloud.Exists() && (nearest is null || Distance(cloud) < Distance(nearest))) nearest = cloud;
+        audioSource.Position = nearest?.Position ?? FAR_AWAY;
+    }
+
+    private static float Distance(PoisonGasCloud cloud) => (cloud.Position - PlayerManager.Position).SqrLength;
+
+    private void Initialize()
+    {
+        Transform.SetParent(ManagerRoot.SceneRoot);
+        if (!audioSourceTemplate.Exists()) return;
+        audioSource = audioSourceTemplate.Copy().Transform;
+        audioSource.SetParent(Transform);
+        audioSource.Position = FAR_AWAY;
+        audioSourceRadius = audioSource.GetInChildren<AudioSource>(includeInactive: true)?.MaxDistance ?? 0f;
+    }
+}

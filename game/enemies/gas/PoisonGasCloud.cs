@@ -1,0 +1,99 @@
+using System.Collections.Generic;
+using Engine;
+using QuenbyCore.Identifiable;
+using QuenbyCore.State;
+
+/// <summary>A cloud of gas that signals blow in and away.</summary>
+public sealed class PoisonGasCloud : ActivatableRelay
+{
+    public BehaviourTriggerCollection onActivate = new("On Activate");
+    public BehaviourTriggerCollection onDeactivate = new("On Deactivate");
+
+    /// <summary>From where it can be heard.</summary>
+    public SphereCollider audioTrigger = null!;
+    public ColliderEvents audioTriggerEvents = null!;
+
+    private ParticleSystemWind? wind;
+    private SphereCollider? poison;
+    private TransformOffsetter? decal;
+    private bool isPlayerWithinRange;
+    private bool isListening;
+
+    public bool CanBeHeard => isPlayerWithinRange && AppearEnabled;
+    public override IEnumerable<IActivationNode> Receivers => [.. targets.Receivers, .. onDeactivate.Receivers, .. onActivate.Receivers];
+
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        wind = GetInChildren<ParticleSystemWind>(includeInactive: true);
+        poison = GetInChildren<PoisonGasCoughZone>(includeInactive: true)?.Get<SphereCollider>();
+        decal = GetInChildren<TransformOffsetter>(includeInactive: true);
+        if (wind is null) this.Error("Could not find particle system wind.");
+        if (poison is null) this.Error("Could not find sphere collider.");
+        if (decal is null) this.Error("Could not find projector.");
+    }
+
+    protected override void OnStart()
+    {
+        base.OnStart();
+        audioTriggerEvents.TriggerEnter += (_, _) => SetPlayerWithinRange(true);
+        audioTriggerEvents.TriggerExit += (_, _) => SetPlayerWithinRange(false);
+        Show(enabledByDefault, default, force: true);
+        PingOutputs(enabledByDefault);
+    }
+
+    protected override void OnFrame()
+    {
+        // The manager's template may still be on its way.
+        if (isListening || GasCloudManager.Instance is null) return;
+        isListening = true;
+        audioTrigger.Radius = GasCloudManager.AudioSourceRadius;
+        SetPlayerWithinRange(PlayerManager.PlayerExists
+            && Physics.CheckSphere(audioTrigger.Transform.Position + audioTrigger.Center, audioTrigger.Radius, 1 << PlayerManager.Layer));
+    }
+
+    public override void SetTargetsActivated(bool activated, float animationDelay)
+    {
+        base.SetTargetsActivated(activated, animationDelay);
+        PingOutputs(activated);
+    }
+
+    public override void HandleAppearanceChanged(ErrorLessStateBehaviour? sender, bool enabled)
+    {
+        Show(enabled, sender.Exists() ? sender.Transform.Position : default, ActivatableManager.IsPropagating);
+        GasCloudManager.SetActive(this, CanBeHeard);
+    }
+
+    public override void Propagate()
+    {
+        onActivate.Propagate(this, isAppearingEnabled, 0f);
+        onDeactivate.Propagate(this, !isAppearingEnabled, 0f);
+    }
+
+    public override void SetState(IReader reader)
+    {
+        base.SetState(reader);
+        Show(isEnabled, default, force: true);
+        GasCloudManager.SetActive(this, CanBeHeard);
+    }
+
+    private void SetPlayerWithinRange(bool isWithin)
+    {
+        isPlayerWithinRange = isWithin;
+        GasCloudManager.SetActive(this, CanBeHeard);
+    }
+
+    private void PingOutputs(bool activated)
+    {
+        onActivate.Invoke(this, activated, 0f);
+        onDeactivate.Invoke(this, !activated, 0f);
+    }
+
+    /// <summary>What nobody sees poisons nobody.</summary>
+    private void Show(bool isShown, Vector3 source, bool force)
+    {
+        wind.OrNull()?.SetParticlesActive(isShown, source, force);
+        decal.OrNull()?.SetActivated(!isShown, force);
+        poison.OrNull()?.Enabled = isShown;
+    }
+}

@@ -1,0 +1,40 @@
+using System.Linq;
+using Engine;
+using Vimbrel.Tests.Kit;
+using Xunit;
+
+namespace Vimbrel.Content.Tests;
+
+public sealed class GasTests
+{
+    [Theory]
+    [InlineData(30)]
+    [InlineData(60)]
+    [InlineData(144)]
+    public void It_costs_a_heart_a_second_at_any_frame_rate_and_nothing_once_it_is_blown_away(int rate)
+    {
+        using var arena = new Arena();
+        var cloud = arena.Game.Build(() =>
+        {
+            var lawn = new Scenery(Palette.Meadow);
+            lawn.Floor("Lawn", new Vector3(-8f, -1f, -6f), new Vector3(8f, 0f, 6f), lawn.Palette.Ground);
+            lawn.Eye(Cast.Hero(), 4f);
+            var made = lawn.Gas("Gas", new Vector3(0.5f, 0f, 0f), 2f);
+            made.Identifier = 7;
+            lawn.Finish();
+            return made;
+        });
+        arena.Game.Step(0.5, 1.0 / rate);
+        PlayerManager.Health!.Health = 5;
+        var before = PlayerManager.Health.Health;
+        arena.Game.Step(3, 1.0 / rate);
+        Assert.InRange(before - PlayerManager.Health.Health, 2, 3);
+
+        cloud.SetActivated(null, false, 0f);
+        arena.Game.Step(0.5, 1.0 / rate);
+        before = PlayerManager.Health.Health;
+        arena.Game.Step(2, 1.0 / rate);
+        Assert.True(PlayerManager.Health.Health >= before);
+        Assert.DoesNotContain(arena.Game.Log, static entry => entry.Level == LogLevel.Error);
+    }
+}
