@@ -60,7 +60,7 @@ internal static class LoomParts
     /// <summary>A thread of the warp with a knot of orange wool at the height of the sword.</summary>
     public static SceneObject KnottedThread(this Scenery scenery, string name, Vector3 at)
     {
-        var card = new Card { Fineness = 0.5f }.Paint(Color.Lerp(Mark, Color.White, 0.45f)).Beam(new Vector3(0f, 0f, 0f), new Vector3(0f, 9f, 0f), 0.06f).Ball(new Vector3(0f, 1f, 0f), 0.24f, Mark, new Color(0.84f, 0.34f, 0.12f));
+        var card = new Card { Fineness = 0.5f }.Paint(Color.Lerp(Mark, Color.White, 0.45f)).Beam(new Vector3(0f, 0f, 0f), new Vector3(0f, 9f, 0f), 0.06f).Shine(Mark).At(0f, 0.78f, 0f).Cone(8, 0.13f, 0.27f, 0f, 0.16f).Cone(8, 0.27f, 0.27f, 0.16f, 0.3f).Cone(8, 0.27f, 0.1f, 0.3f, 0.46f);
         return scenery.Place(name, card, at);
     }
 

@@ -27,8 +27,8 @@ public sealed class W01L03() : Level(Palette.Meadow)
         var hero = Cast.Hero();
         hero.Object.Transform.SetPlacement(new Vector3(4f, 0f, 2.8f), Quaternion.Euler(0f, 90f, 0f));
         Cast.Companion().Transform.Position = new Vector3(3f, 0f, 3.6f);
-        hill.Eye(hero, 8.4f, new Vector3(12.5f, 0f, 11.2f));
-        Sounds.Meadow.MakeBand();
+        hill.Eye(hero, 8.6f, new Vector3(12.5f, 0f, 12f));
+        Sounds.Meadow.MakeMood("MillHill", Stem.Strings, Stem.Melody, Stem.Colour);
     }
 
     /// <summary>Three steps, as of a cake that is cut open.</summary>
@@ -36,7 +36,7 @@ public sealed class W01L03() : Level(Palette.Meadow)
     {
         var palette = hill.Palette;
         Color green = palette.Ground, yellow = Color.Lerp(palette.Ground, palette.Gold, 0.5f), gold = Color.Lerp(palette.Ground, palette.Gold, 0.85f);
-        Step("Foot", green, 0f, -1.2f, 0f, 20f, 1f, 5f, 7f);
+        Step("Foot", green, 0f, -2.6f, 0f, 20f, 1f, 5f, 7f);
         Step("Middle", yellow, Middle, 7f, 3f, 24f, 7f, 10f, 12f);
         Step("Top", gold, Top, 12f, 0.6f, 14f, 12f, 15f, 19f);
         hill.Steps("Lower stairs", new Vector3(18f, 0f, 5f), new Vector3(18f, Middle, 7f), 2f, 8);
@@ -67,6 +67,7 @@ public sealed class W01L03() : Level(Palette.Meadow)
         hill.Trail(new Vector3(-3f, 0f, 2f), new Vector3(19f, 0f, 4.2f));
         hill.Trail(new Vector3(4.4f, Middle, 7.4f), new Vector3(19f, Middle, 9.4f));
         foreach (var at in (Vector3[])[new(7.5f, 0f, 1.6f), new(16.6f, 0f, 1.8f), new(19.6f, Middle, 9.3f), new(12.6f, Top, 12.8f), new(9f, Top, 14.2f)]) hill.Flowers(at, 0.7f, 12);
+        hill.Worm(new Vector3(16.4f, 0f, 4.4f), "SPEAK_WORM_04");
         hill.Mill("Great mill", new Vector3(6f, Top, 16.6f), 0f, 1.25f, 0);
     }
 

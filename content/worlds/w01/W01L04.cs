@@ -30,7 +30,7 @@ public sealed class W01L04() : Level(Palette.Meadow)
         hero.Object.Transform.SetPlacement(new Vector3(13f, 0f, 2.4f), Quaternion.Identity);
         Cast.Companion().Transform.Position = new Vector3(14f, 0f, 2f);
         clock.Eye(hero, 8f, new Vector3(13f, 0f, 9.2f));
-        Sounds.Meadow.MakeBand();
+        Sounds.Meadow.MakeMood("Clock", Stem.Drums, Stem.Colour);
     }
 
     private void Ground()
@@ -56,6 +56,7 @@ public sealed class W01L04() : Level(Palette.Meadow)
         var lawn = new Card { Fineness = 0.8f }.Paint(Color.Lerp(palette.Ground, palette.Leaves, 0.25f)).Cone(32, 2f, 2f, 0f, 0.025f);
         clock.Place("Face", lawn, Face);
 
+        clock.Worm(new Vector3(8.4f, 0f, 13.2f), "SPEAK_WORM_05");
         var sky = palette.Sky;
         clock.Backdrop(new Vector3(13f, 0f, 40f));
         clock.Hills(new Vector3(13f, -1f, 24f), 80f, 5f, Color.Lerp(sky[1], palette.Cloth, 0.25f), 41);

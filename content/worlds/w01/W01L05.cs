@@ -69,6 +69,7 @@ public sealed class W01L05() : Level(Palette.Meadow)
         pond.Backdrop(new Vector3(20f, 0f, 40f));
         pond.Hills(new Vector3(20f, -2f, 26f), 96f, 5f, Color.Lerp(sky[2], sky[1], 0.4f), 31);
         pond.Hills(new Vector3(26f, -1.4f, 22f), 96f, 3.6f, Color.Lerp(pond.Palette.Ground, sky[1], 0.45f), 32);
+        pond.Worm(new Vector3(10f, Water + 0.15f, 5f), "SPEAK_WORM_03");
         pond.Hedge(new Vector3(-2f, 0f, 11.3f), new Vector3(7f, 0f, 11.3f), 0.9f, trees: true);
         pond.Hedge(new Vector3(-2f, 0f, 3.5f), new Vector3(1.2f, 0f, 3.5f), 0.6f);
         pond.Hedge(new Vector3(38f, 0f, 8.6f), new Vector3(46f, 0f, 8.6f), 0.9f, trees: true);

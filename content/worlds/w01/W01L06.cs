@@ -32,15 +32,15 @@ public sealed class W01L06() : Level(Night)
         hero.Object.Transform.SetPlacement(new Vector3(3.6f, 0f, 4f), Quaternion.Euler(0f, 90f, 0f));
         Cast.Companion().Transform.Position = new Vector3(2.6f, 0f, 5f);
         hall.Eye(hero, 8f, new Vector3(13.5f, 0f, 9.4f));
-        Sounds.Meadow.MakeBand();
+        Sounds.Loom.MakeMood("Loom");
     }
 
     private void Ground()
     {
         var palette = hall.Palette;
         hall.Floor("Dancing floor", new Vector3(1f, -2.4f, 1f), new Vector3(26f, 0f, 10f), palette.Ground);
-        hall.Floor("Way behind the loom", new Vector3(12f, -2.4f, 10f), new Vector3(15f, 0f, 15f), palette.Path);
-        hall.Floor("Way in", new Vector3(-1f, -2.4f, 3f), new Vector3(1f, 0f, 5f), palette.Path);
+        hall.Floor("Way behind the loom", new Vector3(12f, -2.4f, 10f), new Vector3(15f, 0f, 15f), palette.Ground);
+        hall.Floor("Way in", new Vector3(-1f, -2.4f, 3f), new Vector3(1f, 0f, 5f), palette.Ground);
         foreach (var (name, low, high) in ((string, Vector3, Vector3)[])
             [("In front", new(-16f, 0f, -1.2f), new(42f, 0f, 1f)), ("Left", new(-16f, 0f, 5f), new(1f, 0f, 20f)), ("Left of the way in", new(-16f, 0f, 3f), new(-1f, 0f, 5f)), ("Before the way in", new(-16f, 0f, 1f), new(1f, 0f, 3f)),
              ("Right", new(26f, 0f, 1f), new(42f, 0f, 20f)), ("Behind, left", new(1f, 0f, 10f), new(12f, 0f, 20f)), ("Behind, right", new(15f, 0f, 10f), new(26f, 0f, 20f)), ("Behind", new(12f, 0f, 15f), new(15f, 0f, 20f))])
@@ -58,7 +58,9 @@ public sealed class W01L06() : Level(Night)
             hall.Light.Lamp(new Vector3(x, 1.2f, z), 3f, new Color(1f, 0.80f, 0.46f), 0.7f);
         }
 
+        hall.Trail(new Vector3(-4f, 0f, 3f), new Vector3(6f, 0f, 5f));
         hall.Rosette(new Vector3(13.5f, 0f, 5f), 3.6f, palette.Path, palette.Stone);
+        hall.Worm(new Vector3(3f, 0f, 8f), "SPEAK_WORM_06");
         hall.HealthFlower("Health flower", new Vector3(24.4f, 0f, 2.6f), 5);
     }
 
@@ -85,7 +87,7 @@ public sealed class W01L06() : Level(Night)
         floor.Begins.Then(Order.Switch(left, false), Order.Switch(right, false), Order.To(first));
         floor.Ends.Then(Order.Switch(left, true), Order.Switch(right, true));
         var begins = new Signal(first.targets);
-        begins.Then(Order.Switch(first, false).After(0.1f), Order.Switch(bar, true), Order.Number(left, 1).After(2f), Order.Number(right, 1).After(2f));
+        begins.Then(Order.Switch(first, false).After(0.1f), Order.Switch(bar, true), queen.Says("SPEAK_SPIDERQUEEN_01"), Order.Number(left, 1).After(2f), Order.Number(right, 1).After(2f));
         var ways = new float[] { 6.5f, 20.5f, 11.3f, 15.7f, 9f, 18f };
         Cut(1, ways[0], begins, landed);
         Cut(2, ways[1], begins, landed);
@@ -98,17 +100,18 @@ public sealed class W01L06() : Level(Night)
         Cut(5, ways[4], returned[2], landed);
         Cut(6, ways[5], returned[3], landed);
         returned[3].Then(Order.Switch(wool, false));
-        Fall(weights[2], falls, left, right, bar);
+        Fall(weights[2], falls, left, right, bar, queen);
     }
 
     /// <summary>It bows backwards, very slowly; behind it, it is simply night.</summary>
-    private void Fall(Signal weights, Moving falls, SpiderSpawnPingable left, SpiderSpawnPingable right, HealthbarPingable bar)
+    private void Fall(Signal weights, Moving falls, SpiderSpawnPingable left, SpiderSpawnPingable right, HealthbarPingable bar, SceneObject queen)
     {
         weights.Opens(falls, 1.2f).Then(Order.Reset(left), Order.Reset(right), Order.Switch(bar, false).After(1f));
         var defeated = Machine.Part<VariablePingable>(null, "The queen has danced");
         defeated.variable = Variable.SpiderQueenDefeated;
         falls.Opened.Then(Order.Number(defeated, 1), hall.Checkpoint("The loom lies", new Vector3(13.5f, 0f, 8f), default, 0f).After(0.5f));
         falls.Opened.Then(hall.Spill("A queen's thanks", new Vector3(13.5f, 1f, 8f), 12));
+        falls.Opened.Then(queen.Says("SPEAK_SPIDERQUEEN_02"));
         hall.Photograph(CollectibleType.Spiders, new Vector3(9f, 0f, 9f), falls.Opened);
     }
 
@@ -148,7 +151,7 @@ public sealed class W01L06() : Level(Night)
         new Signal(winds.targets[0]).Then(Order.Reset(thrower));
         new Signal(winds.targets[1]).Then(Order.To(thrower));
         var beat = Machine.Part<DialogueEventRelayPingable>(null, "Queen's bars");
-        beat.targetDialogueEvent = DialogueEvent.Filament;
+        beat.targetDialogueEvent = DialogueEvent.SpiderQueenEvent;
         new Signal(beat.activations).Then(Order.To(winds));
         return (thrower, beat);
     }
