@@ -31,6 +31,10 @@ public static class HealthFlowers
         ring.LocalPosition = Vector3.Up * Height;
         Cast.Shade(flower, radius + 0.2f);
 
+        Span<Vector2> foot = stackalloc Vector2[8];
+        for (var i = 0; i < foot.Length; i++)
+            foot[i] = new Vector2(at.x + MathF.Sin(i * MathF.Tau / 8f) * radius, at.z + MathF.Cos(i * MathF.Tau / 8f) * radius);
+        scenery.Walkable.Block(name, at.y - 0.1f, at.y + 1.5f, foot);
         var body = Machine.Part<CapsuleCollider>(flower.Transform, name + " body");
         (body.Height, body.Radius) = (2f, radius);
         var target = scenery.Strikeable(flower, Vector3.Up, new Vector3(radius * 2.2f, 2f, radius * 2.2f), StrikeEffect2.ParticleRedDrops);

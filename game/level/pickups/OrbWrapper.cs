@@ -11,6 +11,7 @@ public sealed class OrbWrapper
     private const float SearchRadius = 2f;
     private const int SearchAngles = 16;
     private const int SearchRings = 8;
+    private const float GroundTolerance = 0.2f;
 
     private static readonly int blockOrbsMask = 1 << GameLayers.BlockOrbs;
 
@@ -64,11 +65,16 @@ public sealed class OrbWrapper
             if (Physics.CheckSphere(wanted, BlockedRadius, blockOrbsMask, TriggerRule.Report)) continue;
             if (SearchUtility.PositionCircleSearch(IsFree, SearchRadius, SearchAngles, SearchRings, out var offset)) return wanted + offset;
 
-            bool IsFree(Vector3 offset) => !template.Check(wanted + offset, spawnInfo.LayerMask, spawnInfo.queryTriggerInteraction);
+            bool IsFree(Vector3 offset) =>
+                !template.Check(wanted + offset, spawnInfo.LayerMask, spawnInfo.queryTriggerInteraction) && IsWalkable(wanted + offset);
         }
 
         return origin;
     }
+
+    /// <summary>Nobody could fetch it from inside a wall, or beyond an edge. Rooms without a mesh are ground all over.</summary>
+    private static bool IsWalkable(Vector3 place) =>
+        Navigation.Triangles.Indices.Length == 0 || Navigation.FindNearest(place, GroundTolerance, out _);
 
     private void HandleDespawned()
     {

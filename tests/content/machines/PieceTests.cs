@@ -66,7 +66,7 @@ public sealed class PieceTests
         foreach (var (x, z) in (ReadOnlySpan<(float, float)>)[(2f, -3f), (2f, 3f), (4f, 3f), (4f, 1f)]) player.Go(x, z);
         player.Until(() => IsUp(room.Arch), "the dance has opened the arch");
 
-        PlayerManager.Health!.Health = 1;
+        PlayerManager.Health!.Health = PlayerManager.Health.RegenHealthMax;
         player.Go(7f, 4f);
         var hearts = new List<HealthOrb>();
         player.StrikeFrom(7f, 2.5f, Vector3.Back, () =>
@@ -75,7 +75,7 @@ public sealed class PieceTests
             return hearts.Count > 0;
         }, "a heart springs out of the flower");
         player.Wait(1.0);
-        if (hearts[0].Exists()) player.Go(hearts[0].Position.x, hearts[0].Position.z);
+        if (hearts[0] is { IsDestroyed: false, CanBeCollected: true }) player.Go(hearts[0].Position.x, hearts[0].Position.z);
         player.Until(static () => PlayerManager.Health!.Health > PlayerManager.Health.RegenHealthMax, "the heart has healed him");
 
         player.Go(8f, 0f);
