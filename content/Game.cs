@@ -63,11 +63,11 @@ public static class Game
         Fonts.Add(workshop);
         Texts.Add(workshop);
         TextRooms.Check();
+        Effects.Add(workshop);
         Managers.Add(workshop);
         Sounds.Add(workshop);
         Speech.Add(workshop);
         InterfacePictures.Add(workshop);
-        Effects.Add(workshop);
         StepFloors.Add(workshop);
         HealthFlowers.Add(workshop);
         Maps.Add(workshop);

@@ -30,6 +30,7 @@ internal static class LevelDisplay
             Prompts.AddTouched(safe);
             ItemWheel.AddArrows(safe);
             PhotoFrame.Add(safe);
+            AddTaps(canvas);
         }
         else
         {
@@ -57,6 +58,14 @@ internal static class LevelDisplay
         var layer = Area(display, name);
         layer.Object.Add<Canvas>().Order = order;
         return layer;
+    }
+
+    /// <summary>A tap on the level itself raises a puff of paper.</summary>
+    private static void AddTaps(RectTransform canvas)
+    {
+        if (Bursts.Dust is not { } dust) return;
+        var taps = canvas.Object.Add<TapParticles>();
+        taps.particlesTemplateW00 = taps.particlesTemplateW01 = taps.particlesTemplateW02 = taps.particlesTemplateW03 = taps.particlesTemplateW04 = [dust];
     }
 
     private static void AddBars(RectTransform canvas)

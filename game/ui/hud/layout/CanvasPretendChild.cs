@@ -1,0 +1,27 @@
+using Engine;
+
+/// <summary>Goes with another part of the interface as if it lay below it.</summary>
+public sealed class CanvasPretendChild : Component
+{
+    public RectTransform? target;
+    public Vector3 offset;
+    public bool copyPosition = true;
+    public bool copySizeDeltaX;
+    public bool copySizeDeltaY;
+
+    private RectTransform? cachedRectTransform;
+
+    protected override void OnCreated()
+    {
+        cachedRectTransform = Transform as RectTransform;
+        if (cachedRectTransform is null) this.Warning("{0} has no rectangle for its {1}", Name, nameof(CanvasPretendChild));
+    }
+
+    protected override void OnFrame()
+    {
+        if (cachedRectTransform is not { } own || !target.Exists()) return;
+        if (copyPosition && own.Position != target.Position + offset) own.Position = target.Position + offset;
+        var size = new Vector2(copySizeDeltaX ? target.SizeDelta.x : own.SizeDelta.x, copySizeDeltaY ? target.SizeDelta.y : own.SizeDelta.y);
+        if (own.SizeDelta != size) own.SizeDelta = size;
+    }
+}

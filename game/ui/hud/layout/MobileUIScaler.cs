@@ -1,0 +1,15 @@
+using Engine;
+
+/// <summary>Another place and size on tablets and larger screens, for what was drawn for a phone.</summary>
+public sealed class MobileUIScaler : Component
+{
+    public Vector3 tabletAnchoredPosition;
+    public Vector2 tabletSize;
+    public Vector3 tabletScale = Vector3.One;
+
+    protected override void OnCreated()
+    {
+        if (!MobileManager.IsTablet || Transform is not RectTransform area) return;
+        (area.AnchoredPosition, area.SizeDelta, area.LocalScale) = ((Vector2)tabletAnchoredPosition, tabletSize, tabletScale);
+    }
+}

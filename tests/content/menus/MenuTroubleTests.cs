@@ -1,0 +1,63 @@
+using System.Linq;
+using Engine;
+using QuenbyCore.Assets;
+using QuenbyCore.Persistence;
+using QuenbyCore.State;
+using Vimbrel.Tests.Kit;
+using Xunit;
+
+namespace Vimbrel.Content.Tests;
+
+/// <summary>Whatever becomes of disk and save: nobody is shut out, and nobody loses a journey unasked.</summary>
+public sealed class MenuTroubleTests
+{
+    [Fact]
+    public void A_slow_disk_holds_nobody_up_and_is_still_heard()
+    {
+        using var game = new SteppedGame();
+        var disk = new SlowDisk { Delay = 60 * 9 };
+        disk.Files[SaveData.AUTOSAVE_IDENTIFIER] = (new SaveDataHeader { Identifier = SaveData.AUTOSAVE_IDENTIFIER }, [1, 2, 3]);
+        WholeGame.LaunchWithoutLevel(game);
+        PersistenceManager.Instance.UseSaveData(disk);
+        SceneManager.LoadScene(SceneIdentifier.MainMenu, SceneManager.LoadMode.DirectTransition, doSave: false);
+
+        // After five seconds the curtain opens without an answer; until then a new game asks.
+        var hand = MenuHand.PassTitle(game, "keys");
+        Assert.Equal(["First page"], hand.OpenPages);
+        hand.Choose("MENUITEM_NEWGAME");
+        hand.Choose("MENUITEM_POPUP_KEEPSAVE");
+        for (var frame = 0; frame < 60 * 30; frame++)
+        {
+            disk.Step();
+            game.StepFrames(1);
+        }
+
+        // It was no save that anybody could read: no way on, and still the question.
+        Assert.True(NewGameMenuComponent.HasSaveGame);
+        hand.Choose("MENUITEM_NEWGAME");
+        hand.Choose("MENUITEM_POPUP_KEEPSAVE");
+        Assert.False(SceneManager.IsUnderWay);
+        Assert.Single(disk.Files);
+    }
+
+    [Fact]
+    public void A_missing_picture_behind_the_menu_keeps_it_from_nobody()
+    {
+        using var game = new SteppedGame();
+        var (start, opened) = game.Build(static () =>
+        {
+            var start = new SceneObject("Start").Add<InitSavegameMenuComponent>();
+            start.skipLoad = true;
+            start.backgrounds = start.Object.Add<MainMenuBackgroundController>();
+            (start.backgrounds.useWorldBackgrounds, start.backgrounds.backgroundHolder) = (true, start.Transform);
+            start.backgrounds.fallback = new BundleReference("gone");
+            var opened = new SceneObject("Opened");
+            opened.SetActive(false);
+            start.onInitialized.Add(opened, nameof(SceneObject.SetActive), true);
+            return (start, opened);
+        });
+        game.StepFrames(5);
+        Assert.True(start.Exists() && opened.ActiveSelf);
+        Assert.Contains(game.Log, static entry => entry.Message.Contains("without its background"));
+    }
+}
