@@ -30,6 +30,22 @@ public static class TownParts
         return card.At(0f, 0f, 0f);
     }
 
+    /// <summary>Asks where the wind-up man is, and with it how far the story has come. Answers only if it is so.</summary>
+    public static (Order Ask, Signal IsSo) ManIsAt(string name, byte number)
+    {
+        var relay = Machine.Part<VariablePingableRelay>(null, name);
+        relay.conditions.conditions = [new VariableCondition { variable = Variable.W02_TrainManPositionID, comparison = VariableComparison.IsEqualTo, value = number }];
+        return (Order.To(relay), new Signal(relay.onPingSatisfied));
+    }
+
+    /// <summary>Notes where the wind-up man is from now on.</summary>
+    public static Order ManGoesTo(string name, int number)
+    {
+        var noted = Machine.Part<VariablePingable>(null, name);
+        noted.variable = Variable.W02_TrainManPositionID;
+        return Order.Number(noted, number);
+    }
+
     /// <summary>A red bell calls the wind-up man.</summary>
     public static Signal RedBell(this Scenery town, string name, Vector3 at) => town.TownBell(name, at, Signal);
 

@@ -68,4 +68,22 @@ public sealed class StationRehearsal
         play.Until(static () => VariableManager.Get(Variable.W02_TrainManPositionID) == 1, "the man through the tunnel", 30.0);
         Assert.DoesNotContain(game.Log, static entry => entry.Level == LogLevel.Error);
     }
+
+    [Fact]
+    public void Once_the_great_lamp_burns_he_sits_at_the_buffer_and_the_way_to_the_lock_leads_over_his_hat()
+    {
+        using var game = new SteppedGame();
+        WholeGame.Launch("W02_L01");
+        var play = new Rehearsal(game);
+        play.Until(static () => PlayerManager.HasInstance && PlayerManager.PlayerExists && PlayerManager.IsIdle, "the hero at the entrance");
+        play.Wait(1.0);
+        VariableManager.Set(Variable.W02_TrainManPositionID, 5);
+        SceneObject.Find("The great lamp burns")!.Get<VariablePingableRelay>()!.AppearPinged(null, new PingParameter());
+        play.Wait(1.5);
+        Assert.Equal(3, VariableManager.Get(Variable.W02_TrainManPositionID));
+        play.Go(33.5f, 3f);
+        play.Go(33.5f, 8.4f);
+        play.Go(37f, 8.5f);
+        Assert.DoesNotContain(game.Log, static entry => entry.Level == LogLevel.Error);
+    }
 }

@@ -1,4 +1,5 @@
 using System;
+using System.Collections.Generic;
 using Engine;
 using QuenbyCore.Identifiable;
 
@@ -17,6 +18,7 @@ public sealed class WindUpMan : Machine
 
     private readonly TrainManStateController mind;
     private readonly ControlledAnimator animator;
+    private readonly Dictionary<string, Order[]> seats = [];
 
     internal WindUpMan(Vector3 at, float degrees) : base(Friends.TrainMan().Object)
     {
@@ -79,6 +81,9 @@ public sealed class WindUpMan : Machine
         var relay = Part<ControlPointReachedRelay>(floor.Transform, name + " reached");
         relay.trackControlPointTrigger = [new ControlPointReachedRelay.TriggerPoint { trackControlPoint = end, movementDirection = comes }];
         var arrived = new Signal(relay.trackControlPointTrigger[0].triggers).Then(Rest);
+        var seat = Part<TransformJumpPingable>(floor.Transform, name + " seat", Vector3.Down * (Folded - 0.02f));
+        (seat.controlledTransform, seat.height, seat.duration) = (Object.Get<ControlledTransform>(), 0f, 0f);
+        var sits = new List<Order> { Order.To(seat) };
         foreach (var (bank, side) in ((string, float)[])[("near bank", -1f), ("far bank", 1f)])
         {
             var rail = new SceneObject($"{name} {bank}") { Transform = { Position = middle + half * (side * 0.92f), Rotation = turn } };
@@ -87,10 +92,16 @@ public sealed class WindUpMan : Machine
             shuts.active = !isHere;
             SetsOut.Then(Order.Switch(shuts, true));
             arrived.Then(Order.Switch(shuts, false).After(SittingDown));
+            sits.Add(Order.Switch(shuts, false));
         }
+
+        seats[name] = [.. sits];
 
         return arrived;
     }
+
+    /// <summary>He sits at one of these places already when somebody comes in.</summary>
+    public Order[] IsAt(string name) => seats[name];
 
     private static VariableCondition Is(Variable variable, byte value = 0) => new()
     {

@@ -170,9 +170,10 @@ public sealed class W02L04() : Level(Palette.Clockwork with
         town.Entrance(SceneEntryPoint.W02_L04_E01, new Vector3(1f, high, 9.9f), new Vector3(2.8f, high, 9.9f));
         town.Entrance(SceneEntryPoint.W02_L04_E02, new Vector3(28f, high, 10.5f), new Vector3(26f, high, 10f), showsName: false);
         town.Exit("To the station", new Vector3(-1f, high, 9f), new Vector3(0.4f, high + 2f, 12f), SceneEntryPoint.W02_L01_E03);
-        var number = Machine.Part<VariablePingable>(null, "Where he is");
-        number.variable = Variable.W02_TrainManPositionID;
-        town.Exit("To the weigh house", new Vector3(28.4f, high, 9f), new Vector3(30f, high + 2f, 12f), SceneEntryPoint.W02_L05_E01).Begins.Then(Order.Number(number, 7));
+        var (ask, isSo) = TownParts.ManIsAt("He leaned against the gate", 2);
+        isSo.Then(TownParts.ManGoesTo("He goes to the weigh house", 7));
+        town.Exit("To the weigh house", new Vector3(28.4f, high, 9f), new Vector3(30f, high + 2f, 12f), SceneEntryPoint.W02_L05_E01)
+            .Begins.Then(ask);
         foreach (var (name, at) in ((string, Vector3)[])
             [("Checkpoint at the entrance", new(3f, high, 10f)), ("Checkpoint below", new(2.4f, Step, 3.6f)), ("Checkpoint on the right", new(21f, Step * 2f, 7f))])
             town.Checkpoint(name, at, new Vector3(2.4f, 1.6f, 1f));

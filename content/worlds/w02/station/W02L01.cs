@@ -9,6 +9,8 @@ public sealed class W02L01() : Level(Palette.Clockwork)
     /// <summary>How deep the rails lie: as deep as he is high when he sits.</summary>
     private const float Rails = -Content.WindUpMan.Folded;
 
+    private const string Buffer = "Crossing at the buffer";
+
     private Scenery station = null!;
     private int holds;
 
@@ -21,7 +23,7 @@ public sealed class W02L01() : Level(Palette.Clockwork)
         station.StationFront();
         var man = station.WindUpMan(new Vector3(10.5f, Rails, 5.5f), 90f);
         Machines(man);
-        Doors();
+        Doors(man);
 
         var hero = Cast.Hero();
         hero.Object.Transform.SetPlacement(new Vector3(5f, 0f, 2.5f), Quaternion.Euler(0f, 90f, 0f));
@@ -68,7 +70,7 @@ public sealed class W02L01() : Level(Palette.Clockwork)
         man.SitsAt(station, "First crossing", new Vector3(10.5f, 0f, 5.5f), 3f, first.StartTransform!, MovementDirection.Back,
             isHere: true);
         man.SitsAt(station, "Second crossing", new Vector3(12.5f, 0f, 11.5f), 3f, back.EndTransform!, MovementDirection.Forward);
-        man.SitsAt(station, "Crossing at the buffer", new Vector3(33.5f, 0f, 5.5f), 3f, straight.EndTransform!, MovementDirection.Forward);
+        man.SitsAt(station, Buffer, new Vector3(33.5f, 0f, 5.5f), 3f, straight.EndTransform!, MovementDirection.Forward);
 
         station.Lever("Points lever", new Vector3(19.8f, 0f, 8.8f)).Begins.Then(station.Fork("Points", bend, straight),
             man.Object.Voice("SwitchTrack").Play);
@@ -136,10 +138,20 @@ public sealed class W02L01() : Level(Palette.Clockwork)
         return new Signal(relay.trackControlPointTrigger[0].triggers);
     }
 
-    private void Doors()
+    private void Doors(WindUpMan man)
     {
         station.Entrance(SceneEntryPoint.W02_L01_E01, new Vector3(1.6f, 0f, 2.5f), new Vector3(5f, 0f, 2.5f));
-        station.Entrance(SceneEntryPoint.W02_L01_E02, new Vector3(13f, 0f, 15.2f), new Vector3(13f, 0f, 14f), showsName: false);
+        var home = station.Entrance(SceneEntryPoint.W02_L01_E02, new Vector3(13f, 0f, 15.2f), new Vector3(13f, 0f, 14f), showsName: false);
+        station.Entrance(SceneEntryPoint.W02_L01_E03, new Vector3(37f, 0f, 8.5f), new Vector3(35f, 0f, 8.5f), showsName: false);
+
+        // Later he sits at the buffer, and across his hat lies the way to the lock.
+        var gate = station.LiftGate("Gate to the lock", new Vector3(36.2f, 0f, 8.5f), 90f, 2.4f);
+        var (ask, isSo) = TownParts.ManIsAt("The great lamp burns", 5);
+        home.Then(ask);
+        isSo.Opens(gate).Then(man.IsAt(Buffer)).Then(TownParts.ManGoesTo("He is home", 3)).Then(station.Objective("OBJECTIVE_W02_06", 0));
+        var (onward, isReady) = TownParts.ManIsAt("He sits at the buffer", 3);
+        isReady.Then(TownParts.ManGoesTo("He goes to the lock", 2));
+        station.Exit("To the lock", new Vector3(37.5f, 0f, 7f), new Vector3(38.6f, 2f, 10f), SceneEntryPoint.W02_L04_E01).Begins.Then(onward);
         station.Exit("To the square", new Vector3(-0.4f, 0f, 1f), new Vector3(0.7f, 2f, 4f), SceneEntryPoint.W00_L00_E03);
         foreach (var (name, at) in ((string, Vector3)[])[("Checkpoint at the entrance", new(6f, 0f, 2.5f)),
             ("Checkpoint above", new(16f, 0f, 14.5f))])

@@ -111,14 +111,29 @@ public sealed class W02L02() : Level(Palette.Clockwork)
         street.Entrance(SceneEntryPoint.W02_L02_E01, new Vector3(0.9f, 0f, 7.5f), new Vector3(2.8f, 0f, 7f));
         street.Entrance(SceneEntryPoint.W02_L02_E02, new Vector3(37f, 0f, 8f), new Vector3(35.4f, 0f, 8f), showsName: false);
         street.Exit("To the station", new Vector3(-0.8f, 0f, 6f), new Vector3(0.3f, 2f, 9f), SceneEntryPoint.W02_L01_E02);
-        var number = Machine.Part<VariablePingable>(null, "Where he is");
-        number.variable = Variable.W02_TrainManPositionID;
-        street.Exit("To the lamp works", new Vector3(37.6f, 0f, 6f), new Vector3(38.8f, 2f, 10f),
-            SceneEntryPoint.W02_L03_E01).Begins.Then(Order.Number(number, 4));
+        var (ask, isSo) = TownParts.ManIsAt("He sits in the ditch", 1);
+        isSo.Then(TownParts.ManGoesTo("He goes to the lamp works", 4));
+        street.Exit("To the lamp works", new Vector3(37.6f, 0f, 6f), new Vector3(38.8f, 2f, 10f), SceneEntryPoint.W02_L03_E01).Begins.Then(ask);
+        RideHome();
         foreach (var (name, at) in ((string, Vector3)[])[("Checkpoint in the street", new(2.5f, 0f, 6.2f)),
             ("Checkpoint on the right", new(29f, 0f, 6.8f))])
             street.Checkpoint(name, at, new Vector3(2.4f, 1.6f, 1f));
         var once = Machine.Part<PingSelf>(null, "First time");
         new Signal(once.pingThis).Then(street.Objective("OBJECTIVE_W02_03", 0));
+    }
+
+    /// <summary>Once the great lamp burns, he takes whoever stands still on his hat back to the station.</summary>
+    private void RideHome()
+    {
+        var hat = street.Place("On his hat", new Vector3(31.4f, 0f, 6.8f), new Vector3(33.6f, 2f, 9.2f));
+        var stays = Machine.Part<PingableRelay>(null, "He stands still");
+        stays.transmit = false;
+        var (ask, isSo) = TownParts.ManIsAt("The great lamp burns", 5);
+        hat.Begins.Then(Order.Switch(stays, true), Order.To(stays).After(1.5f));
+        hat.Ends.Then(Order.Switch(stays, false));
+        new Signal(stays.targets).Then(ask);
+        var leaves = Machine.Part<ChangeLevelPingable>(null, "Ride home");
+        leaves.entryPoint = SceneEntryPoint.W02_L01_E02;
+        isSo.Then(hat.Object.Voice("ManWhistle").Play, Order.To(leaves).After(1f));
     }
 }
