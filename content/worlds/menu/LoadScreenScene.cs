@@ -1,3 +1,4 @@
+using System.Linq;
 using Engine;
 using QuenbyCore.Utility;
 
@@ -25,6 +26,22 @@ public sealed class LoadScreenScene() : Level(Palette.Dusk)
         // Loading rests at 0.9 until the ways have grown: there they are complete.
         screen.bezierAppearInterpolation = new ExtendedCurve(Curve.Linear(0f, 0f, 0.9f, 1f));
         screen.button = MakePrompt(canvas);
+        AddSounds(screen);
+    }
+
+    /// <summary>The page unfolds, and the strings of the world to which one goes play already.</summary>
+    private static void AddSounds(LoadScreen screen)
+    {
+        var audio = screen.Object.Add<LoadScreenAudio>();
+        audio.ambientAudio = MenuSounds.Source(screen, "Page", Sounds.MenuOpen);
+        // By the worlds' numbers.
+        Music[] worlds = [Sounds.Square, Sounds.Meadow.Walk, Sounds.Town.Walk, Sounds.Town.Walk, Sounds.Hollow.Walk, Sounds.Square];
+        var strings = audio.backgroundAudio = MenuSounds.Source(screen, "Strings", [.. worlds.Select(static music => music.Stems[(int)Stem.Strings])]);
+        strings.CachedAudioSource.Group = Mixing.Music;
+        strings.Loop = true;
+        var volume = strings.Object.Add<ControlledAudioSourceVolumeInterpolatee>();
+        volume.controlledAudioSource = strings;
+        audio.backgroundAudioInterpolator = strings.Tween(0.5f, 0.3f, volume);
     }
 
     private static LoadScreenContinueButton MakePrompt(Canvas canvas)

@@ -19,6 +19,8 @@ public sealed class PlayerStatePingable : StatelessPingable
 
     public override void AppearPinged(ErrorLessStateBehaviour? sender, PingParameter parameter)
     {
+        // While he is set back to a checkpoint, nobody frees him or holds him.
+        if (SceneManager.CurrentWay is Way.Death or Way.LoadCheckpoint) return;
         if (parameter.boolParameter) PlayerManager.AddState(state);
         else PlayerManager.RemoveState(state);
     }

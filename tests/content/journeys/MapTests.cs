@@ -32,6 +32,8 @@ public sealed class MapTests
         if (hasTime)
         {
             game.Step(2.0);
+            var strings = SceneObject.FindFirst<LoadScreenAudio>()!.backgroundAudio!;
+            Assert.True(strings.IsPlayingClip(strings[(int)SceneManager.GetSceneMapping(to).ToWorld()]));
             Assert.Equal(way, (Knight!.Value.x - start) * 1080f / Display.Height, 1f);
         }
 

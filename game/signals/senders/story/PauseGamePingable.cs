@@ -10,6 +10,8 @@ public sealed class PauseGamePingable : StatelessPingable
     public override void AppearPinged(ErrorLessStateBehaviour? sender, PingParameter parameter)
     {
         if (parameter.parameterType != PingParameterType.Bool) LogWrongTypeError(parameter);
+        // Behind the black screen the way decides, and as the picture returns, the game goes on.
+        else if (SceneManager.IsUnderWay) return;
         else if (parameter.boolParameter) TimeManager.Instance.PauseGame();
         else TimeManager.Instance.UnPauseGame();
     }

@@ -146,6 +146,24 @@ public sealed class TroubleTests
         }
     }
 
+    [Fact]
+    public void Signals_neither_free_the_hero_nor_start_the_game_while_he_is_set_back()
+    {
+        using var journey = new Journey();
+        journey.BeginGame();
+        var pause = new SceneObject("Pause").Add<PauseGamePingable>();
+        var hold = new SceneObject("Hold").Add<PlayerStatePingable>();
+        journey.Step();
+        Journey.Use("Load checkpoint");
+        journey.StepUntil(static () => TimeManager.IsPaused);
+        pause.AppearPinged(null, new PingParameter(false));
+        hold.AppearPinged(null, new PingParameter(true));
+        Assert.True(TimeManager.IsPaused);
+        Assert.False(PlayerManager.InState(PlayerState.Waiting));
+        journey.StepUntil(static () => Journey.IsAtRest);
+        Assert.False(TimeManager.IsPaused);
+    }
+
     /// <summary>Saves a number, unless he is in a bad mood.</summary>
     private sealed class Moody : StateBehaviour
     {
