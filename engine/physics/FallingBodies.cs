@@ -8,7 +8,7 @@ using SimulatedBody = Jitter2.Dynamics.RigidBody;
 namespace Engine;
 
 /// <summary>
-/// The few bodies that fall, roll and are pushed. Only while there are any, a simulation runs, and of the level it knows
+/// The few bodies that fall, roll and are pushed. Only while there are any the simulation runs, and of the level it knows
 /// just the solid parts around them.
 /// </summary>
 internal static class FallingBodies
@@ -36,7 +36,10 @@ internal static class FallingBodies
         if (index < 0) return;
         falling[index].Remove();
         falling.RemoveAt(index);
-        if (falling.Count == 0) End();
+        if (falling.Count > 0) return;
+        // Hundreds of kilobytes: the simulation waits for the next one that falls, and forgets the level meanwhile.
+        step++;
+        Forget();
     }
 
     public static void Simulate(float seconds)

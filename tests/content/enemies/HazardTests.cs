@@ -1,0 +1,87 @@
+using System;
+using System.Collections.Generic;
+using Engine;
+using QuenbyCore.Identifiable;
+using Vimbrel.Tests;
+using Vimbrel.Tests.Kit;
+using Xunit;
+
+namespace Vimbrel.Content.Tests;
+
+/// <summary>Everything at once in one room.</summary>
+public sealed class HazardTests
+{
+    [Fact]
+    public void Two_minutes_of_everything_leave_nothing_behind() => Rage(minutes: 2);
+
+    [LongFact]
+    public void An_hour_of_it_neither() => Rage(minutes: 60);
+
+    private static void Rage(int minutes)
+    {
+        using var arena = new Arena();
+        var (teeth, dark, thrower, toad) = Furnish(arena);
+        teeth.Enabled = true;
+        dark.ActivateDarkness(true);
+        var (objects, memory) = (0, 0L);
+        for (var second = 0; second < minutes * 60; second++)
+        {
+            if (second % 7 == 0) thrower.Ping(null, new PingParameter { parameterType = PingParameterType.None }, 0f, 0);
+            if (toad.CurrentAction is null) toad.EnqueueAction(second % 2 == 0 ? CreepAction.CrushStanding : CreepAction.CrushVulnerable);
+            for (var frame = 0; frame < 60; frame++)
+            {
+                PlayerManager.Health!.Health = 5;
+                // A sword for whatever grows out of the ground.
+                if (frame == 0) Arena.All<Ratacle>().ForEach(grown => grown.ReceiveDamage(1, arena.Hero.Transform, DamageType.PlayerSword));
+                arena.Game.StepFrames(1);
+            }
+
+            if (second == 100) (objects, memory) = (CountObjects(), GC.GetTotalMemory(forceFullCollection: true));
+        }
+
+        // Some have been lent out a little more often since then.
+        Assert.InRange(CountObjects(), 1, objects + 260);
+        Assert.InRange(GC.GetTotalMemory(forceFullCollection: true) - memory, long.MinValue, 6_000_000);
+        teeth.Enabled = false;
+        dark.ActivateDarkness(false);
+        toad.ClearQueue();
+        for (var second = 0; second < 40; second++)
+        {
+            Arena.All<Ratacle>().ForEach(grown => grown.ReceiveDamage(1, arena.Hero.Transform, DamageType.PlayerSword));
+            PlayerManager.Health!.Health = 5;
+            arena.Game.Step(1);
+        }
+
+        Assert.Empty(Arena.All<FallingTooth>());
+        Assert.Empty(Arena.All<SplinteringTooth>());
+        Assert.Empty(Arena.All<FallingToothImpactCrack>());
+        Assert.Empty(Arena.All<Darkness>());
+        Assert.Empty(Arena.All<GenericBombProjectile>());
+        Assert.Empty(Arena.All<CreepProjectile>());
+        Assert.Empty(Arena.All<Splat>());
+        Assert.Empty(Arena.All<RatacleGroundEffect>());
+        Assert.DoesNotContain(arena.Game.Log, static entry => entry.Level >= LogLevel.Warning);
+    }
+
+    private static (FallingTeethZone, DarknessSpawner, ThrowBombsPingable, Creep) Furnish(Arena arena)
+    {
+        var room = new Scenery(Palette.Meadow);
+        var teeth = room.ToothRain("Teeth", default, 4f);
+        (teeth.Identifier, teeth.toothTemplate) = (21, arena.Template<FallingTooth>("Tooth"));
+        var dark = room.Darkness("Dark", new Vector3(-6f, 0f, 0f), new Vector3(6f, 0f, 0f), 6f);
+        (dark.Identifier, dark.darknessTemplate) = (22, arena.Template<Darkness>("DarkWave"));
+        var thrower = room.Thrower("Thrower", new Vector3(-6f, 2f, 4f), arena.Template<GenericBombProjectile>("Bomb"), arena.Template<GenericBombProjectile>("Seed"));
+        thrower.Identifier = 23;
+        var toad = arena.Template<Creep>("Toad").Copy();
+        (toad.Identifier, toad.firesProjectiles) = (24, true);
+        arena.Game.StepFrames(2);
+        return (teeth, dark, thrower, toad);
+    }
+
+    private static int CountObjects()
+    {
+        var all = new List<Transform>();
+        SceneObject.FindAll(all);
+        return all.Count;
+    }
+}
