@@ -5,7 +5,7 @@ using QuenbyCore.Utility;
 namespace Vimbrel.Content;
 
 /// <summary>The dark stair: stand behind something. Later the thing behind which one stands has to be sent ahead.</summary>
-public sealed class W03L01() : Level(Palette.Hollow with { Lamp = StairParts.Warm, Window = StairParts.Warm })
+public sealed class W03L01() : Level(Palette.Hollow with { Lamp = HollowParts.Warm, Window = HollowParts.Warm })
 {
     private const float Half = 6f, Landing = 2.4f, Top = 4.8f;
 

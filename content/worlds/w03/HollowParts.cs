@@ -3,8 +3,8 @@ using Engine;
 
 namespace Vimbrel.Content;
 
-/// <summary>What stands on the dark stair: umbrellas, lamps that wait to be lit, boxes of paper flowers, a man who waits.</summary>
-internal static class StairParts
+/// <summary>What stands about in the hollow: umbrellas, lamps that wait to be lit, boxes of paper flowers, people who wait.</summary>
+internal static class HollowParts
 {
     /// <summary>Where this shines, one is safe.</summary>
     public static readonly Color Warm = new(1f, 0.72f, 0.34f);
@@ -101,6 +101,58 @@ internal static class StairParts
         stair.Umbrella(name + "'s umbrella", at + new Vector3(0.42f, 0.2f, -0.15f));
         return man;
     }
+
+    /// <summary>On stilts, with a lantern on a long pole.</summary>
+    public static SceneObject Wader(this Scenery lake, string name, Vector3 at)
+    {
+        var card = new Card { Fineness = 0.4f }.Paint(lake.Palette.Wood).Block(-0.16f, 0f, 0f, 0.07f, 1f, 0.07f)
+            .Block(0.16f, 0f, 0f, 0.07f, 1f, 0.07f);
+        Dress(card, 0.9f, Color.Lerp(Coat, Warm, 0.3f), lake.Palette.Cloth);
+        card.Paint(lake.Palette.Wood).Beam(new Vector3(-0.2f, 1.6f, -0.1f), new Vector3(-1.5f, 2.3f, -0.1f), 0.05f);
+        Lantern(card, new Vector3(-1.5f, 1.8f, -0.1f));
+        return lake.Place(name, card, at);
+    }
+
+    /// <summary>A lady with a lantern, who looks past everybody.</summary>
+    public static SceneObject Waiting(this Scenery lake, string name, Vector3 at)
+    {
+        var card = new Card { Fineness = 0.4f }.Paint(lake.Palette.Blossom).Cone(10, 0.46f, 0.16f, 0f, 0.9f);
+        Dress(card, 0.05f, lake.Palette.Blossom, lake.Palette.Roofs[0]);
+        Lantern(card, new Vector3(0.42f, 0.55f, -0.16f));
+        return lake.Place(name, card, at);
+    }
+
+    /// <summary>He sits on a box and holds his rod over the ink.</summary>
+    public static SceneObject Angler(this Scenery lake, string name, Vector3 at)
+    {
+        var card = new Card { Fineness = 0.4f }.Paint(lake.Palette.Wood).Block(0f, 0f, 0f, 0.6f, 0.35f, 0.5f);
+        Dress(card, 0.1f, lake.Palette.Cloth, Color.Lerp(lake.Palette.Gold, lake.Palette.Wood, 0.4f));
+        card.Paint(lake.Palette.Wood).Beam(new Vector3(0.2f, 0.7f, -0.2f), new Vector3(1.4f, 1.7f, -0.3f), 0.04f).Paint(Face)
+            .Beam(new Vector3(1.4f, 0.02f, -0.3f), new Vector3(1.4f, 1.7f, -0.3f), 0.012f);
+        return lake.Place(name, card, at);
+    }
+
+    /// <summary>A strip of light that lies on the ground ahead of something, or behind it.</summary>
+    public static Projector Beam(this Scenery lake, Transform from, float side)
+    {
+        var light = new SceneObject(side > 0f ? "Beam" : "Other beam").Add<Projector>();
+        light.Transform.SetParent(from, keepWorldPlacement: false);
+        light.Transform.LocalPosition = new Vector3(0f, 0.4f, side * 4.4f);
+        light.Transform.LocalRotation = Quaternion.LookRotation(Vector3.Down, Vector3.Forward);
+        light.Material = new Material("Level/Decal") { Name = "Beam", Color = Warm with { a = 0.45f } };
+        light.Material.SetTexture("_ShadowTex", Soft("Beam", static (x, y) => Math.Min(1f - MathF.Abs(x), (1f - MathF.Abs(y)) * 3f) * 2f));
+        (light.OrthographicSize, light.AspectRatio, light.Far) = (3.4f, 0.42f, 3f);
+        return light;
+    }
+
+    private static void Dress(Card card, float foot, Color coat, Color hat) =>
+        card.Paint(coat).Cone(8, 0.32f, 0.18f, foot + 0.2f, foot + 1f).Paint(Face)
+        .Cone(8, 0.14f, 0.18f, foot + 1f, foot + 1.3f).Paint(hat).Cone(10, 0.32f, 0.2f, foot + 1.3f, foot + 1.38f)
+        .Cone(10, 0.18f, 0.05f, foot + 1.38f, foot + 1.66f)
+        .Paint(Black).Block(-0.07f, foot + 1.14f, -0.18f, 0.04f, 0.06f, 0.02f).Block(0.07f, foot + 1.14f, -0.18f, 0.04f, 0.06f, 0.02f);
+
+    private static void Lantern(Card card, Vector3 at) => card.Paint(Black).Block(at.x, at.y, at.z, 0.24f, 0.04f, 0.24f).Shine(Warm)
+        .Block(at.x, at.y + 0.04f, at.z, 0.18f, 0.26f, 0.18f).Paint(Black).Block(at.x, at.y + 0.3f, at.z, 0.26f, 0.05f, 0.26f);
 
     private static Vector3 Rib(int index, float radius, float height)
     {

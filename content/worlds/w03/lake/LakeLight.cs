@@ -1,0 +1,63 @@
+using System;
+using System.Collections.Generic;
+using Engine;
+using QuenbyCore.Identifiable;
+
+namespace Vimbrel.Content;
+
+/// <summary>Light that makes petals unfold on the ink: round as that of a lantern, or two beams, one ahead and one the other way.</summary>
+public sealed class LakeLight : Component, IEnableable
+{
+    /// <summary>Half the angle that a beam lights.</summary>
+    private const float Spread = 20f;
+
+    private static readonly List<LakeLight> All = [];
+
+    public float radius = 1.1f;
+    public bool isBeam;
+    public bool isLit = true;
+
+    /// <summary>What one sees of it on the ground.</summary>
+    public Projector[] shown = [];
+
+    static LakeLight() => CleanStart.Register(All.Clear);
+
+    public bool IsActive
+    {
+        get => isLit;
+        set => isLit = value;
+    }
+
+    /// <summary>Whether any of them falls on a strip of ground, whose middle and half size this is.</summary>
+    public static bool FallsOn(Transform strip, Vector2 half)
+    {
+        foreach (var light in All)
+            if (light.isLit && light.Touches(strip, half)) return true;
+        return false;
+    }
+
+    protected override void OnEnabled() => All.Add(this);
+    protected override void OnDisabled() => All.Remove(this);
+
+    protected override void OnFrame()
+    {
+        foreach (var beam in shown) beam.Enabled = isLit;
+        if (!isBeam || !isLit || !PlayerManager.PlayerExists) return;
+        // One eye looks at the knight.
+        var way = (PlayerManager.Position - Transform.Position) with { y = 0f };
+        if (way.Length < 0.2f) return;
+        Transform.Rotation = Quaternion.RotateTowards(Transform.Rotation, Quaternion.LookRotation(way), 90f * Time.Delta);
+    }
+
+    private bool Touches(Transform strip, Vector2 half)
+    {
+        if (isBeam)
+        {
+            var way = (strip.Position - Transform.Position) with { y = 0f };
+            return way.Length < radius && MathF.Abs(Vector3.Dot(way.Normalized, Transform.Forward)) > MathF.Cos(Angles.ToRadians(Spread));
+        }
+
+        var at = strip.InverseTransformPoint(Transform.Position);
+        return new Vector2(Math.Max(MathF.Abs(at.x) - half.x, 0f), Math.Max(MathF.Abs(at.z) - half.y, 0f)).Length < radius;
+    }
+}

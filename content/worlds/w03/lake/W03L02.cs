@@ -1,0 +1,193 @@
+using System;
+using Engine;
+using QuenbyCore.Identifiable;
+using QuenbyCore.Utility;
+
+namespace Vimbrel.Content;
+
+/// <summary>The bridge of light: there is ground only where light falls, and in the end it has to fall on somebody else.</summary>
+public sealed class W03L02() : Level(Palette.Hollow with { Lamp = HollowParts.Warm, Window = HollowParts.Warm })
+{
+    /// <summary>From the middle of the lake to the island's shore, and so long is a petal.</summary>
+    private const float Shore = 1.8f, Long = 2.75f;
+
+    private static readonly Color Ink = new(0.09f, 0.08f, 0.17f), Paper = new(0.93f, 0.88f, 0.94f);
+
+    private Scenery lake = null!;
+
+    public override string Name => "W03_L02";
+
+    protected override void Build(Scenery scenery)
+    {
+        lake = scenery;
+        Ground();
+        Petals();
+        GreatLamp();
+        Lamplighter();
+        Tentacles();
+        Lady();
+        Angler();
+        Doors();
+
+        var hero = Cast.Hero();
+        hero.Object.Transform.SetPlacement(new Vector3(0f, 0f, -14.5f), Quaternion.Identity);
+        Cast.Companion().Transform.Position = new Vector3(-1f, 0f, -15f);
+        lake.Eye(hero, 5.5f);
+        lake.View("At the great lamp", new Vector3(-10f, -1f, -6.5f), new Vector3(10f, 3f, 10f), new Vector3(0f, 0f, 0.5f), 6.8f);
+        lake.Night(hero, 0.25f);
+        Sounds.Hollow.MakeMood("Lanterns");
+    }
+
+    private void Ground()
+    {
+        var palette = lake.Palette;
+        lake.Floor("Ink", new Vector3(-26f, -3f, -24f), new Vector3(26f, 0f, 22f), Ink, walk: false);
+        lake.Hills(new Vector3(0f, 0f, 21f), 60f, 4f, Color.Lerp(palette.Sky[^1], palette.Sky[1], 0.3f), 6, firs: true);
+        var shine = new Card { Fineness = 2f };
+        for (var i = 0; i < 70; i++)
+        {
+            float x = i * 7.3f % 44f - 22f, z = i * 4.7f % 40f - 20f, wide = 0.5f + i * 0.37f % 1.1f;
+            shine.Paint(Color.Lerp(Ink, palette.Foam, 0.12f + 0.12f * (i % 3)))
+                .Box(new Vector3(x, 0f, z), new Vector3(x + wide, 0.008f, z + 0.04f));
+        }
+
+        lake.Place("Shine on the ink", shine, Vector3.Zero);
+        foreach (var (name, left, near, right, far) in ((string, float, float, float, float)[])
+            [("Southern bank", -3.5f, -17f, 3.5f, -12.6f), ("Northern bank", -3.5f, 7.2f, 3.5f, 11f),
+                ("Western bank", -10.5f, -2f, -7.2f, 2.6f),
+                ("Eastern bank", 7.2f, -2f, 10.5f, 2.6f), ("Island", -Shore, -Shore, Shore, Shore)])
+        {
+            var bank = new Card { Fineness = 0.5f }.Paint(Color.Lerp(palette.Path, palette.Stone, 0.35f))
+                .Box(new Vector3(left, 0f, near), new Vector3(right, 0.03f, far));
+            lake.Place(name, bank, Vector3.Zero);
+            lake.Paving(new Vector3(left + 0.1f, 0.03f, near + 0.1f), new Vector3(right - 0.1f, 0.03f, far - 0.1f), 0.7f, palette.Path,
+                palette.PathAccent, 0.2f);
+            lake.Walk(name, left + 0.3f, near + 0.3f, right - 0.3f, far - 0.3f, 0f);
+        }
+
+        lake.Walk("Way from south to north", -0.8f, -13f, 0.8f, 7.6f, 0f);
+        lake.Walk("Way from west to east", -7.6f, -0.8f, 7.6f, 0.8f, 0f);
+        foreach (var x in (float[])[-2.9f, 2.9f]) lake.NightLantern($"Lantern {x}", new Vector3(x, 0f, -13.2f), 2.6f);
+    }
+
+    /// <summary>Four arms of a rose; towards the south it has a long stem.</summary>
+    private void Petals()
+    {
+        foreach (var (name, way, count) in ((string, Vector3, int)[])
+            [("South", Vector3.Back, 4), ("North", Vector3.Forward, 2), ("West", Vector3.Left, 2), ("East", Vector3.Right, 2)])
+            for (var i = 0; i < count; i++) Petal($"{name} {i + 1}", way * (Shore + (i + 0.5f) * Long), way);
+        // The rest of the rose is only to be looked at.
+        for (var i = 0; i < 4; i++)
+        {
+            var way = Quaternion.Euler(0f, 45f + i * 90f, 0f) * Vector3.Forward;
+            for (var j = 0; j < 2; j++) Petal($"Corner {i + 1} {j + 1}", way * (Shore + 0.5f + (j + 0.5f) * Long), way);
+        }
+    }
+
+    private void Petal(string name, Vector3 at, Vector3 way)
+    {
+        var (half, end) = (1.1f, Long / 2f);
+        var thing = new SceneObject($"Petal {name}") { Transform = { Position = at, Rotation = Quaternion.LookRotation(way) } };
+        var card = new Card { Fineness = 0.5f }.Paint(Paper).Side(new(-half * 0.7f, 0.035f, -end), new(-half, 0.035f, -end * 0.2f),
+            new(-half * 0.86f, 0.035f, end * 0.7f), new(0f, 0.035f, end * 1.04f), new(half * 0.86f, 0.035f, end * 0.7f),
+            new(half, 0.035f, -end * 0.2f),
+            new(half * 0.7f, 0.035f, -end));
+        card.Paint(Color.Lerp(Paper, lake.Palette.Blossom, 0.4f))
+            .Box(new Vector3(-0.03f, 0.03f, -end), new Vector3(0.03f, 0.05f, end * 0.8f));
+        foreach (var side in (float[])[-1f, 1f])
+            for (var z = -0.8f; z < 0.9f; z += 0.55f)
+                card.Side(new(0f, 0.045f, z), new(side * 0.7f, 0.045f, z + 0.36f), new(side * 0.7f, 0.045f, z + 0.4f),
+                    new(0f, 0.045f, z + 0.06f));
+        var petal = thing.Add<Petal>();
+        petal.half = new Vector2(half, end);
+        petal.leaf = lake.Place($"Leaf {name}", card, Vector3.Zero, 0f, thing.Transform).Transform;
+        petal.barrier = thing.Add<BoxCollider>();
+        (petal.barrier.Center, petal.barrier.Size) = (Vector3.Up, new Vector3(2f * half, 2f, Long - 0.7f));
+    }
+
+    /// <summary>It sleeps until somebody strikes it. Then one eye looks at him, and the other exactly the other way.</summary>
+    private void GreatLamp()
+    {
+        var palette = lake.Palette;
+        var card = new Card { Fineness = 0.5f }.Paint(palette.Stone).Cone(8, 0.5f, 0.34f, 0f, 0.4f)
+            .Paint(Color.Lerp(palette.Walls[0], Color.White, 0.3f))
+            .Cone(8, 0.3f, 0.22f, 0.4f, 1.7f).Paint(palette.Cloth).Cone(8, 0.29f, 0.27f, 0.8f, 1.1f).Paint(palette.Stone)
+            .Cone(8, 0.4f, 0.4f, 1.7f, 1.78f);
+        var post = lake.Place("Great lamp", card, Vector3.Zero);
+        lake.Solid(post, new Vector3(-0.35f, 0f, -0.35f), new Vector3(0.35f, 1.8f, 0.35f));
+        var target = lake.Strikeable(post, new Vector3(0f, 0.8f, 0f), new Vector3(0.9f, 1.6f, 0.9f), StrikeEffect2.HitSpark).Once();
+
+        var head = new Card { Fineness = 0.4f }.Paint(palette.Roofs[0]).Cone(8, 0.34f, 0.34f, 0f, 0.46f).Cone(8, 0.46f, 0f, 0.46f, 0.86f);
+        foreach (var side in (float[])[-1f, 1f]) head.Shine(HollowParts.Warm).Block(0f, 0.1f, side * 0.33f, 0.34f, 0.28f, 0.06f);
+        var turning = lake.Place("Eyes", head, Vector3.Up * 1.78f);
+        var light = turning.Add<LakeLight>();
+        (light.isBeam, light.isLit, light.radius) = (true, false, 7.6f);
+        light.shown = [lake.Beam(turning.Transform, 1f), lake.Beam(turning.Transform, -1f)];
+        var wick = post.Add<EnablePingable>();
+        wick.target = light;
+        target.Struck.Then(Order.Switch(wick, true), lake.Checkpoint("The lamp is awake", new Vector3(0f, 0f, -1.2f), default, 0f)
+            .After(1f));
+    }
+
+    /// <summary>He wades beside the petals, up and down, and they open below his lantern.</summary>
+    private void Lamplighter()
+    {
+        var man = lake.Wader("Lamplighter", new Vector3(2f, 0f, -12f));
+        var lantern = man.Below("Lantern light", new Vector3(-2f, 0f, 0f));
+        lantern.Add<LakeLight>().radius = 1.3f;
+        var walks = new Moving(man, Vector3.Forward * 9.6f, there: 8f).Ease(Interpolation.Linear);
+        walks.Opened.Then(walks.Close.After(0.6f), man.Says("SPEAK_LAMPLIGHTER_01"));
+        walks.Closed.Then(walks.Open.After(0.6f));
+        var begins = Machine.Part<PingableRelay>(null, "He begins his round");
+        new Signal(begins.targets).Then(walks.Open, Order.Switch(begins, false));
+        lake.Place("On the southern bank", new Vector3(-3.5f, -1f, -17f), new Vector3(3.5f, 2f, -12.7f)).Begins.Then(Order.To(begins));
+    }
+
+    /// <summary>They come out of the ink on both sides of the western way.</summary>
+    private void Tentacles()
+    {
+        Content.Tentacles.Join(lake.Tentacle("Upper tentacle", new Vector3(-5f, 0f, 2f), 0f),
+            lake.Tentacle("Lower tentacle", new Vector3(-5f, 0f, -2f), 0f));
+    }
+
+    /// <summary>She doesn't come as long as he stands in her light. From the other side of the lamp
+    /// its second eye lights her way.</summary>
+    private void Lady()
+    {
+        var lady = lake.Waiting("Lady", new Vector3(-8.8f, 0f, 0f));
+        var comes = new Moving(lady, Vector3.Right * 7.2f, there: 6f).Ease(Interpolation.Linear);
+        var asks = lake.Place("Before the lady", new Vector3(-10f, -1f, -2f), new Vector3(-6.6f, 2f, 2.6f));
+        asks.Begins.Then(lady.Says("SPEAK_LADY_01"));
+        var room = lake.Place("Room for her", new Vector3(1f, -1f, -2f), new Vector3(10.5f, 2f, 2.6f));
+        room.Begins.Then(comes.Open.After(0.8f));
+        room.Ends.Then(comes.Stop.After(0.8f));
+
+        var moon = new SceneObject("Moonlight").Add<LakeLight>();
+        (moon.radius, moon.isLit) = (60f, false);
+        var rises = moon.Object.Add<EnablePingable>();
+        rises.target = moon;
+        var gate = lake.LiftGate("Gate", new Vector3(0f, 0f, 9.4f));
+        comes.Opened.Then(Order.Switch(rises, true), room.Rest, asks.Rest,
+            lake.Checkpoint("The rose is open", new Vector3(0f, 0f, 1.2f), default, 0f).After(1f))
+            .Opens(gate, 1f);
+    }
+
+    /// <summary>On the eastern bank somebody fishes, and a picture lies beside him.</summary>
+    private void Angler()
+    {
+        var angler = lake.Angler("Angler", new Vector3(9.4f, 0f, -1.1f));
+        lake.Photograph(CollectibleType.Love, new Vector3(9.2f, 0f, 1.3f));
+        var comes = lake.Place("Near the angler", new Vector3(7.4f, -1f, -2f), new Vector3(10.5f, 2f, 2.6f));
+        comes.Begins.Then(angler.Says("SPEAK_ANGLER_01"), comes.Rest);
+    }
+
+    private void Doors()
+    {
+        lake.Entrance(SceneEntryPoint.W03_L02_E01, new Vector3(0f, 0f, -16.2f), new Vector3(0f, 0f, -14.4f))
+            .Then(lake.Objective("OBJECTIVE_W03_02", 42));
+        lake.Entrance(SceneEntryPoint.W03_L02_E02, new Vector3(0f, 0f, 9f), new Vector3(0f, 0f, 7.9f), showsName: false);
+        lake.Exit("To the stair", new Vector3(-1.5f, -1f, -17.6f), new Vector3(1.5f, 2f, -16.5f), SceneEntryPoint.W03_L01_E02);
+        lake.Exit("To the last stage", new Vector3(-1f, -1f, 10.2f), new Vector3(1f, 2f, 11.4f), SceneEntryPoint.W03_L03_E01);
+        lake.Checkpoint("On the bank", new Vector3(0f, 0f, -14f), new Vector3(6f, 1.6f, 0.8f), 0f);
+    }
+}

@@ -1,0 +1,55 @@
+using System;
+using Engine;
+using Vimbrel.Tests.Kit;
+using Xunit;
+
+namespace Vimbrel.Content.Tests;
+
+public sealed class LakeRehearsal
+{
+    [Fact]
+    public void Light_leads_over_the_ink_and_opens_the_rose()
+    {
+        using var game = new SteppedGame();
+        WholeGame.Launch("W03_L02");
+        Play(new Rehearsal(game), static _ => { });
+    }
+
+    /// <param name="player">Who crosses it.</param>
+    /// <param name="look">Hears where a picture would be worth it.</param>
+    internal static void Play(Rehearsal player, Action<string> look)
+    {
+        player.Until(static () => PlayerManager.PlayerExists && PlayerManager.CanWalk && Rehearsal.Hero.z > -14.8f, "he has walked in");
+        player.Go(0f, -13.1f);
+        look("bank");
+        // Without light there is no way.
+        player.Steer(Vector3.Forward);
+        player.Wait(0.3);
+        Assert.True(Rehearsal.Hero.z < -12f);
+        player.Until(static () => Rehearsal.Hero.z > -6f, "the lantern has led him half the way", 60.0);
+        look("follows");
+        player.Until(static () => Rehearsal.Hero.z > -1.9f, "he stands on the island", 60.0);
+        player.StrikeFrom(0f, -1.4f, Vector3.Forward, static () => SceneObject.Find("Eyes")!.Get<LakeLight>()!.isLit, "the lamp is awake");
+        player.Wait(1.0);
+        look("awake");
+        player.Go(-1.3f, -1.2f);
+        player.Go(-1.4f, 0f);
+        player.Go(-4f, 0f);
+        look("west");
+        player.Go(-1.4f, 0f);
+        player.Go(-1.3f, -1.3f);
+        player.Go(1.3f, -1.3f);
+        player.Go(2.5f, 0f);
+        player.Wait(3.0);
+        look("makes room");
+        player.Until(static () => SceneObject.Find("Moonlight")!.Get<LakeLight>()!.isLit, "the rose opens", 25.0);
+        player.Wait(2.5);
+        look("rose");
+        player.Go(1.3f, 1.3f);
+        player.Go(0f, 2.4f);
+        player.Go(0f, 8f);
+        look("gate");
+        player.Steer(Vector3.Forward);
+        player.Until(static () => SceneManager.IsUnderWay, "the way out is taken");
+    }
+}
