@@ -13,6 +13,9 @@ public static class Speech
     private const string Prefix = "SPEAK_";
     private const float Loudness = 0.5f;
 
+    /// <summary>His lines have older names.</summary>
+    private const string Stoker = "_Plague";
+
     /// <summary>Townspeople have heights of their own; whoever isn't named here is one of them.</summary>
     private static readonly Dictionary<string, Voice> Voices = new(StringComparer.Ordinal)
     {
@@ -24,11 +27,12 @@ public static class Speech
         ["LAMPLIGHTER"] = new() { Pitch = 180, Smallness = 0.95, Roughness = 0.8 },
         ["GENTLEMAN"] = new() { Pitch = 165, Smallness = 0.95, Roughness = 0.5 },
         ["ANGLER"] = new() { Pitch = 150, Smallness = 0.9, Roughness = 0.8 },
+        ["STOKER"] = new() { Pitch = 130, Smallness = 0.85, Roughness = 0.9 },
         ["TOAD"] = new() { Pitch = 104, Smallness = 0.78, Roughness = 0.4 },
     };
 
     private static readonly Lazy<Dictionary<string, AudioClip>> Spoken = new(static () => Texts.Ids
-        .Where(static id => id.StartsWith(Prefix, StringComparison.Ordinal)).AsParallel()
+        .Where(static id => id.StartsWith(Prefix, StringComparison.Ordinal) || id.Contains(Stoker, StringComparison.Ordinal)).AsParallel()
         .ToDictionary(static id => id, Speak, StringComparer.Ordinal));
 
     /// <summary>Lets somebody say a line when he is told to.</summary>
@@ -58,7 +62,7 @@ public static class Speech
     {
         var words = Texts.In(Language.English, id);
         var chance = new Chance(id.Sum(static letter => letter));
-        var who = id[Prefix.Length..id.IndexOf('_', Prefix.Length)];
+        var who = id.Contains(Stoker, StringComparison.Ordinal) ? "STOKER" : id[Prefix.Length..id.IndexOf('_', Prefix.Length)];
         var voice = Voices.GetValueOrDefault(who) ?? new Voice
         {
             Pitch = 200 + 90 * (who.Sum(static letter => letter) % 10 / 10f), Roughness = 0.2

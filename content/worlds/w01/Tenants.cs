@@ -22,8 +22,8 @@ internal static class Tenants
         for (var i = 0; i < Rings; i++)
         {
             var height = 0.16f + (i == Rings - 1 ? 0.24f : 0.05f * MathF.Abs(MathF.Sin(i * 1.6f)));
-            card.Ball(new Vector3((i - Rings + 1) * 0.17f, height, 0f), 0.14f, palette.Blossom,
-                Color.Lerp(palette.Blossom, palette.Cloth, 0.35f * (i % 2)), 1f);
+            card.Ball(new Vector3((i - Rings + 1) * 0.17f, height, 0f), 0.14f, i % 2 == 0 ? Worms.Skin : Worms.Pale,
+                i % 2 == 0 ? Worms.Skin : Worms.Pale, 1f);
         }
 
         card.Paint(new Color(0.16f, 0.10f, 0.24f)).Block(0.03f, 0.42f, -0.13f, 0.035f, 0.05f, 0.03f)

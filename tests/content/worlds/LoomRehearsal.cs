@@ -1,5 +1,4 @@
 using System;
-using System.Linq;
 using Engine;
 using Vimbrel.Tests.Kit;
 using Xunit;
@@ -19,8 +18,8 @@ public sealed class LoomRehearsal
         player.Until(static () => PlayerManager.PlayerExists && PlayerManager.CanWalk, "he has walked in");
         Cut(1, 6.5f);
         Cut(2, 20.5f);
-        SendBack(static () => Fallen(3) && Fallen(4));
-        SendBack(static () => Place("Thread 6").Position.y < 0.1f);
+        player.SendBack(new Vector3(13.5f, 0f, 4f), static () => Fallen(3) && Fallen(4), "two balls of wool have come back to her");
+        player.SendBack(new Vector3(13.5f, 0f, 4f), static () => Place("Thread 6").Position.y < 0.1f, "two more");
         Cut(5, 9f);
         Cut(6, 18f);
         player.Until(static () => VariableManager.Get(Variable.SpiderQueenDefeated) == 1, "the loom has fallen");
@@ -33,19 +32,6 @@ public sealed class LoomRehearsal
             player.Go(x, 7.4f, 40.0);
             player.StrikeFrom(x, 7.4f, Vector3.Forward, () => Fallen(thread), $"thread {thread} has parted", 90.0);
         }
-
-        void SendBack(Func<bool> until) => player.Until(() =>
-        {
-            if (until()) return true;
-            var ball = HarmableManager.Instance.FirstOrDefault(static harmable => harmable is GenericBombProjectile { IsHarmable: true });
-            var at = ball is null ? new Vector3(13.5f, 0f, 4f) : ball.Bounds.center + Vector3.Back * 1.1f;
-            var way = (at - Rehearsal.Hero) with { y = 0f };
-            player.Steer(way.Length > 0.25f ? way.Normalized : default);
-            if (ball is null || way.Length > 0.3f) return false;
-            player.Face(Rehearsal.Hero.x, 9f);
-            player.Strike();
-            return false;
-        }, "the wool has come back to her", 120.0);
     }
 
     private static bool Fallen(int bag) => Place($"Sandbag {bag}").Position.y < 0.6f;

@@ -1,4 +1,5 @@
 using System;
+using System.Linq;
 using Engine;
 
 namespace Vimbrel.Tests.Kit;
@@ -154,6 +155,19 @@ public sealed class Rehearsal(SteppedGame game, double frame = 1.0 / 60.0)
         Steer(default);
         Wait(0.6);
     }
+
+    /// <summary>Waits at a place for bombs, and strikes each one away from the viewer, until something is true.</summary>
+    public void SendBack(Vector3 from, Func<bool> until, string what) => Until(() =>
+    {
+        if (until()) return true;
+        var bomb = HarmableManager.Instance.FirstOrDefault(static harmable => harmable is GenericBombProjectile { IsHarmable: true });
+        var way = Flat((bomb is null ? from : bomb.Bounds.center + Vector3.Back * 1.1f) - Hero);
+        Steer(way.Length > 0.25f ? way.Normalized : default);
+        if (bomb is null || way.Length > 0.3f) return false;
+        Face(Hero.x, Hero.z + 4f);
+        Strike();
+        return false;
+    }, what, 150.0);
 
     public void Dart(float x, float z)
     {

@@ -6,7 +6,9 @@ namespace Vimbrel.Content;
 /// <summary>A worm with a suitcase, whose apple has been cut down. He looks for a new home in every room.</summary>
 public static class Worms
 {
-    private static readonly Color Skin = new(0.94f, 0.62f, 0.58f), Pale = new(1f, 0.82f, 0.74f), Leather = new(0.62f, 0.36f, 0.22f), Ink = new(0.16f, 0.13f, 0.2f);
+    internal static readonly Color Skin = new(0.94f, 0.62f, 0.58f), Pale = new(1f, 0.82f, 0.74f);
+
+    private static readonly Color Leather = new(0.62f, 0.36f, 0.22f), Ink = new(0.16f, 0.13f, 0.2f);
 
     /// <summary>He says his one line to whoever comes near, once.</summary>
     public static SceneObject Worm(this Scenery scenery, Vector3 at, string line, float degrees = 20f)
