@@ -42,6 +42,9 @@ public sealed class WindUpMan : Machine
     /// <summary>He walks on, bent forward, and pushes against whatever is there.</summary>
     public Order Push => Do(TrainManStateController.TrainManAction.Brace);
 
+    public Order Lift => Do(TrainManStateController.TrainManAction.PickUp);
+    public Order PutDown => Do(TrainManStateController.TrainManAction.PutDown);
+
     /// <summary>He gets up, greets, and sits down again.</summary>
     public Order Wake => Play("StandUp");
 

@@ -1,0 +1,177 @@
+using System;
+using Engine;
+
+namespace Vimbrel.Content;
+
+/// <summary>The weigh house: everything weighs something. What do you leave behind?</summary>
+public sealed class W02L05() : Level(Palette.Clockwork with
+{
+    Daylight = 0.70f,
+    LightWash = new(0.86f, 0.92f, 1.06f),
+    MiddleWash = new(0.60f, 0.62f, 0.82f),
+    ShadeWash = new(0.36f, 0.38f, 0.60f),
+})
+{
+    /// <summary>On the scales a ball rises so far for each unit.</summary>
+    private const float Rise = 0.285f;
+
+    /// <summary>From one plate to the other.</summary>
+    private const float Apart = 14f;
+
+    private static readonly Vector3 PlateLow = new(6f, 0f, 3f), PlateHigh = new(10f, 0f, 12f);
+
+    private Scenery town = null!;
+
+    public override string Name => "W02_L05";
+
+    protected override void Build(Scenery scenery)
+    {
+        town = scenery;
+        Hall();
+        var gate = town.LiftGate("Gate to the chimney", new Vector3(15f, 0f, 12.3f), width: 2.2f);
+        Weighing(gate);
+        Doors();
+        var hero = Cast.Hero();
+        hero.Object.Transform.SetPlacement(new Vector3(3f, 0f, 5f), Quaternion.Euler(0f, 90f, 0f));
+        Cast.Companion().Transform.Position = new Vector3(2f, 0f, 6f);
+        town.Eye(hero, 7f, new Vector3(12.5f, 0f, 9.3f), new Vector3(19.5f, 0f, 9.3f));
+        Sounds.Town.MakeMood("WeighHouse", Stem.Colour);
+    }
+
+    private void Hall()
+    {
+        var p = town.Palette;
+        town.Backdrop(new Vector3(16f, 0f, 60f));
+        town.Floor("Floor", new Vector3(-14f, -4f, -3f), new Vector3(46f, 0f, 16f), Color.Lerp(p.Stone, p.Path, 0.25f), walk: false);
+        town.Walk("Hall", 0f, 1f, 31f, 12f, 0f);
+        town.Walk("Way to the chimney", 13.9f, 11.8f, 16.1f, 15f, 0f);
+        town.Paving(new Vector3(0.5f, 0f, 0.5f), new Vector3(31.5f, 0f, 12f), 1f, Color.Lerp(p.Stone, p.Path, 0.55f),
+            Color.Lerp(p.Stone, p.Path, 0.25f));
+        var plates = new Card { Fineness = 0.5f };
+        foreach (var x in (float[])[PlateLow.x, PlateLow.x + Apart])
+        {
+            plates.Paint(p.Wood).Box(new Vector3(x, 0.01f, 3f), new Vector3(x + 4f, 0.03f, 12f))
+                .Paint(p.Gold).Box(new Vector3(x + 0.12f, 0.03f, 3.12f), new Vector3(x + 3.88f, 0.05f, 11.88f));
+            plates.Paint(Color.Lerp(p.Gold, p.Wood, 0.4f)).At(x + 2f, 0.06f, 7.5f).Ring(1.3f, 1.42f, 32).Ring(0.5f, 0.58f, 24).At(0f, 0f, 0f);
+        }
+
+        town.Place("Plates", plates, Vector3.Zero);
+
+        // The wall is a letter scale: two tubes with a line at seven, and the gate between them.
+        var wall = new Card { Fineness = 0.6f }.Paint(Color.Lerp(p.Walls[2], p.Roofs[0], 0.25f));
+        foreach (var (left, right) in ((float, float)[])[(-14f, 13.7f), (16.3f, 46f)])
+            wall.Box(new Vector3(left, 0f, 12.4f), new Vector3(right, 6.3f, 16f));
+        wall.Box(new Vector3(13.7f, 2.7f, 12.4f), new Vector3(16.3f, 6.3f, 16f));
+        foreach (var x in (float[])[12.5f, 17.5f])
+        {
+            wall.Paint(p.Gold).Box(new Vector3(x - 0.42f, 0f, 12.1f), new Vector3(x + 0.42f, 0.45f, 12.4f))
+                .Box(new Vector3(x - 0.42f, 4.75f, 12.1f), new Vector3(x + 0.42f, 5.0f, 12.4f));
+            wall.Paint(new Color(0.86f, 0.94f, 0.96f)).Box(new Vector3(x - 0.30f, 0.45f, 12.2f), new Vector3(x + 0.30f, 4.75f, 12.4f));
+            for (var n = 0; n <= 14; n++)
+                wall.Paint(TownParts.Ink).Box(new Vector3(x - 0.30f, 0.6f + n * Rise, 12.17f),
+                    new Vector3(x - (n % 7 == 0 ? 0f : 0.14f), 0.63f + n * Rise, 12.2f));
+            wall.Paint(TownParts.Signal).Box(new Vector3(x - 0.8f, 0.59f + Scales.Wanted * Rise, 12.08f),
+                new Vector3(x + 0.8f, 0.66f + Scales.Wanted * Rise, 12.16f));
+        }
+
+        town.Place("Wall", wall, Vector3.Zero);
+        foreach (var x in (float[])[4.4f, 11.4f, 18.8f, 25.6f]) town.Lantern(new Vector3(x, 0f, 1.6f));
+        town.Light.Lamp(new Vector3(15f, 2.5f, 10.5f), 4.6f, p.Lamp, 0.5f);
+    }
+
+    private void Weighing(Moving gate)
+    {
+        // Crates stay off the rails: they don't stand on iron.
+        Barriers.Shut(new SceneObject("Iron below the rails"), new Vector3(15f, -0.09f, 10.6f), new Vector3(34f, 0.2f, 2.6f));
+        Block[] crates = [Crate("Crate 3", new Vector3(14f, 0f, 6f), 3), Crate("Crate 2", new Vector3(16f, 0f, 6f), 2)];
+
+        var man = town.WindUpMan(new Vector3(-3f, 0.05f, 10.5f), 90f);
+        var first = town.Track("To the first plate", new Vector3(-3f, 0.05f, 10.5f), new Vector3(8f, 0.05f, 10.5f));
+        var second = town.Track("To the second plate", new Vector3(8f, 0.05f, 10.5f), new Vector3(22f, 0.05f, 10.5f));
+        var house = new Vector3(1.9f, 1.35f, 1.5f);
+        var carried = town.Place("House on his hat", new Card { Fineness = 0.5f }.TinyHouse(town.Palette, default, house, 1),
+            new Vector3(0f, 3.1f, 0f), -90f, man.Transform).Add<RendererPingable>();
+        var stands = town.Place("House", new Card { Fineness = 0.5f }.TinyHouse(town.Palette, default, house, 1), new Vector3(8f, 0.05f, 8.2f))
+            .Add<RendererPingable>();
+        carried.active = true;
+        Keep(stands.Object, 1.1f);
+
+        var carries = Machine.Part<VariablePingable>(null, "He carries a house");
+        carries.variable = Variable.W02_TrainManIsCarryingHouse;
+        var begins = Machine.Part<PingSelf>(null, "There was nobody at home to ask");
+        new Signal(begins.pingThis).Then(Order.Number(carries, 1), man.Lift);
+        var bell = town.RedBell("Red bell", new Vector3(12.2f, 0f, 7.5f));
+        bell.Then(man.Go);
+        Reached("First plate", first).Then(man.PutDown, Order.Number(carries, 0).After(1f), Order.Switch(carried, false).After(1f),
+            Order.Switch(stands, true).After(1f));
+
+        var scales = Machine.Part<Scales>(null, "Scales");
+        (scales.low, scales.high, scales.apart, scales.rise) = (PlateLow, PlateHigh, Apart, Rise);
+        (scales.man, scales.house) = (man.Transform, stands.Transform);
+        (scales.crates, scales.weights) = ([crates[0].Transform, crates[1].Transform], [3, 2]);
+        scales.balls = Array.ConvertAll([12.5f, 17.5f], x => town.Place($"Ball {x:0}",
+            new Card { Fineness = 0.4f }.At(Vector3.Zero, Views.Rotation).Paint(TownParts.Signal).Cutout(0.1f, RoundCards.Disc(20, 0.27f)),
+            new Vector3(x, 0.62f, 11.9f)).Transform);
+        new Signal(scales.balanced).Opens(gate).Then(gate.Object.Voice("GateOpen").Play);
+        new Signal(scales.unbalanced).Closes(gate);
+        Reached("Second plate", second).Then(man.Rest, Key(man, scales));
+    }
+
+    /// <summary>Three clicks, as in the station; but this time the key stays.</summary>
+    private Order Key(WindUpMan man, Scales scales)
+    {
+        var keyhole = new SceneObject("Keyhole") { Transform = { Position = new Vector3(22f, 0f, 9f) } };
+        keyhole.Add<UseableObject>().useType = UseType.Grab;
+        keyhole.Add<ItemReceiver>();
+        var takes = keyhole.Add<ItemReceiverPingable>();
+        var key = new ItemActivator();
+        key.items.collection = [InventoryItemType.WIND_UP_KEY];
+        takes.itemActivations = [key];
+        Starters.Reach(keyhole, new Vector3(0f, 0f, -0.9f), "OBJECT_WIND_UP_KEY", "ACTION_TURN");
+        new Signal(key.insertTriggers).Then(man.Object.Voice("KeyWind").Play, Order.To(scales), TownParts.ManGoesTo("He stays behind", 8),
+            town.Checkpoint("Checkpoint by the key", new Vector3(22f, 0f, 7f), Vector3.One), Order.Switch(takes, false));
+        var waits = Machine.Part<PingSelf>(null, "No key yet");
+        new Signal(waits.pingThis).Then(Order.Switch(takes, false));
+        return Order.Switch(takes, true);
+    }
+
+    private static Signal Reached(string name, TrainTrackPath track)
+    {
+        var relay = Machine.Part<ControlPointReachedRelay>(null, name);
+        relay.trackControlPointTrigger = [new ControlPointReachedRelay.TriggerPoint { trackControlPoint = track.EndTransform }];
+        return new Signal(relay.trackControlPointTrigger[0].triggers);
+    }
+
+    /// <summary>Gently keeps people from standing inside a thing.</summary>
+    private static void Keep(SceneObject thing, float radius)
+    {
+        var foot = thing.Below("Foot");
+        foot.Layer = GameLayers.PlayerCollidable;
+        var pusher = foot.AddManaged<PushSphere>();
+        (pusher.radius, pusher.power, pusher.gravityMode) = (radius, 2f, PushZone.GravityMode.Push);
+    }
+
+    private Block Crate(string name, Vector3 at, int weight)
+    {
+        var p = town.Palette;
+        var card = new Card { Fineness = 0.5f }.Paint(p.Wood).Block(0f, -0.6f, 0f, 1.8f, 1.2f, 1.8f).Paint(p.Path)
+            .Block(0f, -0.52f, -0.03f, 1.6f, 1.04f, 1.8f).Block(0f, 0.6f, 0f, 1.6f, 0.03f, 1.6f).Paint(TownParts.Ink);
+        for (var i = 0; i < weight; i++)
+        {
+            var x = (i - (weight - 1) / 2f) * 0.5f;
+            card.At(x, 0f, -0.96f).Cutout(0f, RoundCards.Disc(14, 0.19f)).At(x, 0.65f, 0f).Ring(0f, 0.19f, 14);
+        }
+
+        return town.Pushable(name, card.At(0f, 0f, 0f), at, new Vector3(2f, 1.2f, 2f), "OBJECT_PUSHABLEBOX");
+    }
+
+    private void Doors()
+    {
+        town.Entrance(SceneEntryPoint.W02_L05_E01, new Vector3(1.2f, 0f, 5f), new Vector3(3.4f, 0f, 5f));
+        town.Exit("To the lock", new Vector3(-1f, 0f, 3.5f), new Vector3(0.5f, 2f, 6.5f), SceneEntryPoint.W02_L04_E02);
+        town.Exit("Up the chimney", new Vector3(13.7f, 0f, 13.8f), new Vector3(16.3f, 2f, 15.4f), SceneEntryPoint.W00_L00_E03);
+        town.Checkpoint("Checkpoint in the hall", new Vector3(3.5f, 0f, 4.2f), new Vector3(2f, 1.6f, 1f));
+        var once = Machine.Part<PingSelf>(null, "First time");
+        new Signal(once.pingThis).Then(town.Objective("OBJECTIVE_W02_08", 0));
+    }
+}

@@ -1,0 +1,76 @@
+using Engine;
+using Vimbrel.Tests.Kit;
+using Xunit;
+
+namespace Vimbrel.Content.Tests;
+
+/// <summary>The weigh house as somebody plays it who knows the way.</summary>
+public sealed class WeighHouseRehearsal
+{
+    [Fact]
+    public void Seven_and_seven_come_about_only_when_the_key_stays_behind()
+    {
+        using var game = new SteppedGame();
+        WholeGame.Launch("W02_L05");
+        var play = new Rehearsal(game);
+        play.Until(static () => PlayerManager.HasInstance && PlayerManager.PlayerExists && PlayerManager.IsIdle, "the hero at the entrance");
+        play.Wait(1.0);
+        InventoryManager.Instance!.AddInventoryItem(InventoryItemType.WIND_UP_KEY, silent: true);
+        Transform three = SceneObject.Find("Crate 3")!.Transform, two = SceneObject.Find("Crate 2")!.Transform;
+        var gate = SceneObject.Find("Gate to the chimney")!.Transform;
+
+        Ring(play);
+        play.Until(static () => VariableManager.Get(Variable.W02_L05_ScaleA) == 8, "a man with a house on the first plate");
+        play.Until(static () => VariableManager.Get(Variable.W02_TrainManIsCarryingHouse) == 0, "the house on the plate");
+        play.Wait(2.0);
+        Ring(play);
+        play.Until(static () => VariableManager.Get(Variable.W02_L05_ScaleB) == 3, "the man on the second plate");
+        Assert.Equal(5, VariableManager.Get(Variable.W02_L05_ScaleA));
+
+        // They have to pass each other.
+        play.Go(12.4f, 8f);
+        play.Go(14f, 7.5f);
+        play.Face(14f, 6f);
+        play.Drag(Vector3.Back, () => three.Position.z < 4.1f, "crate 3 nearer");
+        play.Go(12f, 6f);
+        play.Go(12.6f, 4f);
+        play.Face(14f, 4f);
+        play.Drag(Vector3.Right, () => three.Position.x > 21.9f, "crate 3 on the second plate", 30.0);
+        play.Go(18f, 4f);
+        play.Go(17.5f, 6f);
+        play.Face(16f, 6f);
+        play.Drag(Vector3.Left, () => two.Position.x < 8.1f, "crate 2 on the first plate", 30.0);
+        play.Go(15f, 6f);
+        Assert.Equal((7, 6), (VariableManager.Get(Variable.W02_L05_ScaleA), VariableManager.Get(Variable.W02_L05_ScaleB)));
+        Assert.True(gate.Position.y < 0.1f);
+
+        play.Go(22f, 8.1f);
+        play.Until(() => gate.Position.y > 2f, "the gate, as long as he stands there");
+        play.Face(22f, 9.5f);
+        play.Press(DeviceControl.Action4);
+        play.Wait(0.4);
+        play.Use();
+        play.Until(static () => VariableManager.Get(Variable.W02_TrainManPositionID) == 8, "the key left behind");
+        play.Wait(1.0);
+        play.Go(18f, 8f);
+        play.Go(15f, 10f);
+        play.Go(15f, 13f);
+        Assert.DoesNotContain(game.Log, static entry => entry.Level == LogLevel.Error);
+    }
+
+    /// <summary>Strikes the bell until he comes.</summary>
+    private static void Ring(Rehearsal play)
+    {
+        var man = SceneObject.Find("Wind-up man")!.Transform;
+        var stood = man.Position;
+        for (var blow = 0; blow < 5 && man.Position == stood; blow++)
+        {
+            play.Go(12.2f, 6f);
+            play.Face(12.2f, 8f);
+            play.Strike();
+            play.Wait(1.0);
+        }
+
+        Assert.NotEqual(stood, man.Position);
+    }
+}
