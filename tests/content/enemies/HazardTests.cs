@@ -26,7 +26,13 @@ public sealed class HazardTests
         var (objects, memory) = (0, 0L);
         for (var second = 0; second < minutes * 60; second++)
         {
-            if (second % 7 == 0) thrower.Ping(null, new PingParameter { parameterType = PingParameterType.None }, 0f, 0);
+            if (second % 7 == 0)
+            {
+                // One that grows at a time, or they would stand in a queue for their beat.
+                thrower.AppearPinged(null, new PingParameter { parameterType = PingParameterType.Int, intParameter = Arena.All<Ratacle>().Count == 0 ? 1 : 0 });
+                thrower.Ping(null, new PingParameter { parameterType = PingParameterType.None }, 0f, 0);
+            }
+
             if (toad.CurrentAction is null) toad.EnqueueAction(second % 2 == 0 ? CreepAction.CrushStanding : CreepAction.CrushVulnerable);
             for (var frame = 0; frame < 60; frame++)
             {
@@ -60,7 +66,9 @@ public sealed class HazardTests
         Assert.Empty(Arena.All<CreepProjectile>());
         Assert.Empty(Arena.All<Splat>());
         Assert.Empty(Arena.All<RatacleGroundEffect>());
-        Assert.DoesNotContain(arena.Game.Log, static entry => entry.Level >= LogLevel.Warning);
+        // Nobody throws at a hero who is in the air just then.
+        Assert.All(arena.Game.Log, static entry => Assert.Equal("No bomb target found for Thrower", entry.Message));
+        Assert.InRange(PlayerManager.Position.y, -0.1f, 0.1f);
     }
 
     private static (FallingTeethZone, DarknessSpawner, ThrowBombsPingable, Creep) Furnish(Arena arena)
