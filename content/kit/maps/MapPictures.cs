@@ -21,6 +21,10 @@ internal static class MapPictures
         small.Add("Knight", static p => p.Layer(p.Bar(-0.34f, -0.9f, 0.34f, -0.02f, 0.16f), Slate).Layer(p.Disc(0f, 0.28f, 0.42f), Tin)
             .Paint(p.Bar(-0.26f, 0.22f, 0.26f, 0.36f, 0.05f), Ink)
             .Strip(p.Smooth(-0.30f, -0.08f, 0.34f, -0.12f, 0.86f, 0.10f), Red, 0.17f));
+        small.Add("Mouse", static p => p.Line(p.Smooth(-0.55f, -0.5f, -0.88f, -0.3f, -0.8f, 0.15f), Rose, 0.08f)
+            .Layer(p.Round(-0.7f, -0.62f, -0.5f, 0.05f, 0f, 0.2f, 0.25f, -0.62f), Tin)
+            .Layer(p.Round(-0.1f, 0f, 0.05f, 0.42f, 0.45f, 0.38f, 0.92f, 0f, 0.4f, -0.16f), Tin).Layer(p.Disc(0.08f, 0.46f, 0.24f), Rose)
+            .Paint(p.Disc(0.48f, 0.17f, 0.08f), Ink).Paint(p.Disc(0.86f, 0.02f, 0.08f), Red));
         foreach (var (place, draw) in Places) small.Add(place, draw);
 
         var large = new PictureSheet(1024);

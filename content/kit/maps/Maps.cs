@@ -14,7 +14,10 @@ public static class Maps
     /// <summary>How far the middle of a way lies beside the straight line.</summary>
     private const float Bend = 70f;
 
-    private const float PlaceSize = 170f, KnightSize = 96f, FaintPlace = 0.30f;
+    private const float PlaceSize = 170f, KnightSize = 96f, MouseSize = 64f, FaintPlace = 0.30f;
+
+    /// <summary>Before the theatre, where the prompter's box is.</summary>
+    private static readonly Vector2 MouseSeat = new(0f, -112f);
 
     private static readonly Page[] Pages =
     [
@@ -81,6 +84,9 @@ public static class Maps
             });
         }
 
+        if (page.World == World.Thehub)
+            Picture(root, "Mouse", MapPictures.Get("Mouse"), MouseSeat, new Vector2(MouseSize, MouseSize)).Object.Add<MouseOnMap>().places =
+                [.. shown.Select(static place => place.Transform)];
         map.playerIndicator = MakeKnight(root);
         return map;
     }
