@@ -9,10 +9,12 @@ public static class Photographs
 
     /// <summary>One to find. It hums its note; taken up, it flies into the album and is gone for good. It may come up
     /// only when something happens.</summary>
-    public static Signal Photograph(this Scenery scenery, CollectibleType type, Vector3 at, Signal? appearsWith = null)
+    public static Signal Photograph(this Scenery scenery, CollectibleType type, Vector3 at, Signal? appearsWith = null,
+        Vector3? comesFrom = null)
     {
-        var thing = Show(type, appearsWith is null ? at : at + Vector3.Down * Hidden, $"Picture {type}");
-        appearsWith?.Opens(new Moving(thing, Vector3.Up * Hidden, there: 1.5f));
+        var way = -(comesFrom ?? Vector3.Down * Hidden);
+        var thing = Show(type, appearsWith is null ? at : at - way, $"Picture {type}");
+        appearsWith?.Opens(new Moving(thing, way, there: 1.5f));
         Cast.Shade(thing, 0.35f);
         var (used, picture) = Make(thing, type, "ACTION_PICK_UP");
         picture.pickUpAble = true;
@@ -21,6 +23,9 @@ public static class Photographs
         var rest = thing.Add<UsePingable>();
         rest.useable = used;
         var flies = new Moving(thing.Transform.GetChild(0).Object, Vector3.Up * 6f, new Vector3(0f, 0f, 200f), 0.9f);
+        var looks = flies.Object.Add<RendererPingable>();
+        looks.active = true;
+        flies.Opened.Then(Order.Switch(looks, false));
         return new Signal(used.activations).Then(Order.To(picture), thing.Voice("Objective").Play, flies.Open, Order.Switch(rest, false));
     }
 

@@ -41,6 +41,30 @@ public sealed class SquareRehearsal
         player.Until(() => SceneManager.Scene == next, $"he is on his way to {next}");
     }
 
+    [Fact]
+    public void After_the_last_stage_a_picture_is_hung_up_and_he_bows()
+    {
+        using var game = new SteppedGame();
+        WholeGame.Launch("W00_L00");
+        var player = new Rehearsal(game);
+        player.Until(static () => PlayerManager.PlayerExists && PlayerManager.CanWalk, "he can walk");
+        VariableManager.Set(Variable.PhoneDefeatState, 1);
+        Cross(player);
+        player.Go(7f, 2.4f);
+        player.Wait(2.5);
+        player.Use();
+        player.Until(static () => CollectibleManager.HasCollectible(CollectibleType.Babby), "he has the last picture");
+        player.Go(3.6f, 2.4f);
+        player.Go(3.6f, -1.6f);
+        player.Go(0f, -4.9f);
+        player.Wait(4.0);
+        player.Use();
+        player.Until(static () => VariableManager.Get(Variable.PhoneDefeatState) == 3, "the call is over");
+        player.Wait(2.0);
+        Assert.False(PlayerManager.CanWalk);
+        player.Until(static () => PlayerManager.CanWalk, "the curtain is open again", atMost: 40.0);
+    }
+
     private static void Cross(Rehearsal player)
     {
         player.Go(3.6f, -1.6f);

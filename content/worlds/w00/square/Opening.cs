@@ -15,6 +15,9 @@ public sealed class Opening : StatelessPingable
     /// <summary>Seconds until the curtain opens.</summary>
     private const float Opens = 1.1f;
 
+    /// <summary>When the eye is with the hero, when the curtain begins to close at the end, and for how long people clap then.</summary>
+    private const float Arrives = 9.5f, ClosesAt = 4.3f, Applause = 6f;
+
     /// <summary>Half the height of the tallest picture: more would show where the curtain hangs.</summary>
     private const float Tallest = 10f;
 
@@ -25,6 +28,7 @@ public sealed class Opening : StatelessPingable
     /// <summary>The curtain's sound.</summary>
     public AudioSource rings = null!;
 
+    private bool isEnd;
     private Camera eye = null!;
     private CameraController follower = null!;
     private float seconds = float.PositiveInfinity;
@@ -34,16 +38,17 @@ public sealed class Opening : StatelessPingable
 
     public override void AppearPinged(ErrorLessStateBehaviour? sender, PingParameter parameter)
     {
-        seconds = 0f;
+        isEnd = parameter.parameterType == PingParameterType.Bool && parameter.boolParameter;
+        seconds = isEnd ? Arrives : 0f;
         follower.isActive = false;
         PlayerManager.AddState(PlayerState.Waiting);
         PlayerManager.Parameters?.SetInt(PlayerAnimatorParameter.IdleState, 1);
         PlayerManager.Parameters?.SetTrigger(PlayerAnimatorParameter.IdleEnter);
         ShowStage();
-        Look(0f);
+        Look(isEnd ? 1f : 0f);
     }
 
-    protected override bool Accepts(PingParameterType type) => type == PingParameterType.None;
+    protected override bool Accepts(PingParameterType type) => type is PingParameterType.None or PingParameterType.Bool;
 
     protected override void OnStart()
     {
@@ -63,7 +68,11 @@ public sealed class Opening : StatelessPingable
     protected override void OnAfterFrame()
     {
         if (float.IsPositiveInfinity(seconds)) return;
-        if (firstFrames > 0)
+        if (isEnd)
+        {
+            GoBack();
+        }
+        else if (firstFrames > 0)
         {
             firstFrames--;
         }
@@ -75,13 +84,25 @@ public sealed class Opening : StatelessPingable
         }
 
         ShowStage();
-        var near = Ease(seconds, 5.6f, 9.5f);
+        var near = Ease(seconds, 5.6f, Arrives);
         Look(near);
+        if (isEnd) return;
         // He may go as soon as the eye is on its way to him.
         if (near > 0.3f) PlayerManager.RemoveState(PlayerState.Waiting);
         if (near < 1f) return;
         follower.isActive = true;
         seconds = float.PositiveInfinity;
+    }
+
+    private void GoBack()
+    {
+        var wasOpen = seconds > ClosesAt;
+        seconds -= Time.Delta;
+        if (wasOpen && seconds <= ClosesAt) rings.Play();
+        // Below zero they clap.
+        if (seconds > -Applause) return;
+        isEnd = false;
+        seconds = 0f;
     }
 
     private void ShowStage()

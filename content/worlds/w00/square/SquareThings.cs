@@ -66,7 +66,8 @@ internal static class SquareThings
 
     /// <summary>One long line with sixteen pegs over the upper street. Who walks below them plays the tune,
     /// as far as the pictures are found.</summary>
-    public static void PictureLine(this Scenery town, float street)
+    /// <returns>The last peg.</returns>
+    public static Vector3 PictureLine(this Scenery town, float street)
     {
         var line = new Card { Fineness = 0.5f }.Paint(new Color(0.78f, 0.20f, 0.20f));
         Vector3 Peg(int beat) => new(-7f + 0.78f * beat, 4.35f + 0.0022f * (beat - 9) * (beat - 9), 1.9f);
@@ -90,5 +91,7 @@ internal static class SquareThings
             sings.Identifier = (short)QuenbyCore.Identifiable.Identifier.Ignore;
             below.Begins.Then(Order.Switch(sings, true));
         }
+
+        return Peg(Pegs[^1].Beat);
     }
 }

@@ -10,6 +10,8 @@ public sealed class W00L00() : Level(Palette.Dusk)
     private const float Terrace = 0.8f;
 
     private Scenery town = null!;
+    private Vector3 lastPeg;
+    private UsePingable wayBack = null!, knocks = null!;
     private SceneObject mill = null!, hall = null!, bakery = null!, tailors = null!, bookshop = null!;
 
     public override string Name => "W00_L00";
@@ -24,7 +26,7 @@ public sealed class W00L00() : Level(Palette.Dusk)
         Square();
         town.Bandstand(new Vector3(-6.7f, 0f, -3f), Sounds.Square);
         town.FallingLeaves(new Vector3(0f, 5f, 0f), new Vector3(26f, 1f, 12f));
-        town.PictureLine(Terrace);
+        lastPeg = town.PictureLine(Terrace);
         Doors();
         Star();
         Arrivals();
@@ -194,7 +196,8 @@ public sealed class W00L00() : Level(Palette.Dusk)
         var used = star.Add<UseableRelay>();
         used.useType = UseType.Interact;
         Starters.Reach(star, new Vector3(0f, 0f, -0.9f), "OBJECT_STAR", "ACTION_KNOCK");
-        star.Add<UsePingable>().useable = used;
+        knocks = star.Add<UsePingable>();
+        knocks.useable = used;
         var knocked = new Signal(used.activations);
         var leads = Machine.Part<ChangeLevelPingable>(star.Transform, "Star leads down");
         leads.entryPoint = SceneEntryPoint.W03_L01_E01;
@@ -232,7 +235,8 @@ public sealed class W00L00() : Level(Palette.Dusk)
         var used = back.Add<UseableRelay>();
         used.useType = UseType.Interact;
         Starters.Reach(back, new Vector3(0f, 0f, 0.6f), "EMPTY", "ACTION_EXITLEVEL");
-        back.Add<UsePingable>().useable = used;
+        wayBack = back.Add<UsePingable>();
+        wayBack.useable = used;
         var down = Machine.Part<SceneLoaderPingable>(back.Transform, "Down the prompter's box");
         down.saveMode = SceneLoaderPingable.SaveMode.SaveAndWrite;
         (down.sceneLoad.mode, down.sceneLoad.entryPoint) = (SplashScreenSceneLoad.SplashScreenSceneLoadMode.EntryPoint,
@@ -268,5 +272,6 @@ public sealed class W00L00() : Level(Palette.Dusk)
         // Once in a game.
         var once = Machine.Part<PingSelf>(null, "First evening");
         new Signal(once.pingThis).Then(Order.To(opening));
+        town.AddCurtainCall(Terrace, lastPeg, opening, [wayBack, knocks]);
     }
 }
