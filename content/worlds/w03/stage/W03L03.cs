@@ -1,0 +1,233 @@
+using System;
+using Engine;
+using QuenbyCore.Identifiable;
+using QuenbyCore.Utility;
+
+namespace Vimbrel.Content;
+
+/// <summary>The last stage: five bars, five notes, and the tune says where it will fall.</summary>
+public sealed class W03L03() : Level(Palette.Hollow with { Lamp = HollowParts.Warm, Window = HollowParts.Warm })
+{
+    private const float Gap = 2.2f;
+
+    /// <summary>The tune that he has known since the attic, as numbers of bars from the left.</summary>
+    private static readonly int[] Tune = [3, 1, 2, 5, 4];
+
+    private static readonly string[] Notes = ["ToyF4", "ToyG4", "ToyA4", "ToyC5", "ToyD5"];
+
+    private Scenery stage = null!;
+
+    public override string Name => "W03_L03";
+
+    protected override void Build(Scenery scenery)
+    {
+        stage = scenery;
+        Ground();
+        var bars = Bars();
+        var toad = stage.Toad("Toad", new Vector3(0f, 0f, 3.6f));
+        var (tambourine, hops) = Tambourine();
+        Fight(toad, tambourine, hops, bars);
+        Doors();
+
+        var hero = Cast.Hero();
+        hero.Object.Transform.SetPlacement(new Vector3(-7.6f, 0f, 0f), Quaternion.Euler(0f, 90f, 0f));
+        Cast.Companion().Transform.Position = new Vector3(-8f, 0f, 0.6f);
+        stage.Eye(new Vector3(0f, 0f, 1f), 6.8f);
+        stage.Night(hero, 0.2f);
+        Sounds.LastStage.MakeMood("LastStage");
+    }
+
+    private static Vector3 Bar(int number) => new((number - 3) * Gap, 0f, 0f);
+
+    /// <summary>Boards below a child's bed: slats above, a blanket's fringe for a curtain, and a line of light below it.</summary>
+    private void Ground()
+    {
+        var palette = stage.Palette;
+        stage.Floor("Stage", new Vector3(-11f, -3f, -4f), new Vector3(11f, 0f, 6f), Color.Lerp(palette.Wood, palette.Path, 0.45f),
+            walk: false);
+        stage.Floor("Dark", new Vector3(-26f, -5f, -8f), new Vector3(26f, -1.6f, 20f), Color.Lerp(palette.Sky[^1], Color.Black, 0.4f),
+            walk: false);
+        stage.Walk("Stage", -10.4f, -3.6f, 10.4f, 5.4f, 0f);
+        stage.Walk("Below the fringe", -1.1f, 5f, 1.1f, 8f, 0f);
+        stage.Floor("Morning", new Vector3(-2f, -3f, 6f), new Vector3(2f, 0f, 9f), palette.Gold, walk: false);
+        var boards = new Card { Fineness = 0.6f };
+        for (var i = 0; i < 11; i++)
+            boards.Paint(Color.Lerp(palette.Wood, palette.Path, 0.3f + 0.1f * (i % 3)))
+                .Box(new Vector3(-10.9f + i * 2f, 0f, -3.9f), new Vector3(-8.98f + i * 2f, 0.01f, 5.9f));
+        stage.Place("Boards", boards, Vector3.Zero);
+        var slats = new Card { Fineness = 1f };
+        for (var i = 0; i < 7; i++)
+            slats.Paint(Color.Lerp(palette.Wood, Color.Black, 0.35f))
+                .Box(new Vector3(-14f + i * 4.2f, 9f, 8.5f), new Vector3(-12f + i * 4.2f, 9.4f, 14f));
+        stage.Place("Slats", slats, Vector3.Zero);
+        for (var i = 0; i < 6; i++) stage.Light.Lamp(new Vector3(-9f + i * 3.6f, 0.4f, -3.4f), 4.6f, HollowParts.Warm, 0.8f);
+        stage.Light.Lamp(new Vector3(0f, 0.3f, 5.8f), 6f, new Color(1f, 0.92f, 0.7f), 0.6f);
+    }
+
+    /// <summary>Each glows with its note, a little after the mark that lets a tooth fall on it.</summary>
+    private Target[] Bars()
+    {
+        Color[] colors = [new(0.28f, 0.46f, 0.82f), new(0.86f, 0.26f, 0.24f), new(0.93f, 0.70f, 0.28f), new(0.30f, 0.68f, 0.46f),
+            new(0.94f, 0.92f, 0.90f)];
+        var bars = new Target[colors.Length];
+        var glows = new Moving[colors.Length];
+        for (var i = 0; i < colors.Length; i++)
+        {
+            var size = new Vector3(1f, 0f, 1.45f - i * 0.1f);
+            var card = new Card { Fineness = 0.5f }.Paint(colors[i]).Box(-size, size with { y = 0.06f }).Paint(stage.Palette.Stone);
+            foreach (var side in (float[])[-1f, 1f]) card.Cone(8, 0.09f, 0.09f, 0.06f, 0.1f).At(0f, 0f, side * (size.z - 0.2f));
+            var bar = stage.Place($"Bar {i + 1}", card, Bar(i + 1));
+            bars[i] = stage.Strikeable(bar, new Vector3(0f, 0.6f, 0f), new Vector3(1.7f, 1.2f, 1.6f), StrikeEffect2.HitSpark);
+            var light = new Card { Fineness = 0.5f }.Shine(Color.Lerp(colors[i], Color.White, 0.55f))
+                .Box(-size * 0.86f, size with { x = 0.86f, y = 0.02f });
+            glows[i] = new Moving(stage.Place($"Glow {i + 1}", light, Bar(i + 1) + Vector3.Down * 0.5f), Vector3.Up * 0.56f, there: 0.03f);
+            bars[i].Struck.Then(glows[i].Open, glows[i].Close.After(0.4f), bar.Voice(Notes[i]).Play);
+        }
+
+        var notes = Machine.Part<CycleRelayPingable>(null, "Notes");
+        notes.targets = Array.ConvertAll(Tune, static _ => new BehaviourTriggerCollection());
+        for (var i = 0; i < Tune.Length; i++)
+            new Signal(notes.targets[i]).Then(glows[Tune[i] - 1].Open.After(1.5f), glows[Tune[i] - 1].Close.After(1.9f));
+        On("Note", DialogueEvent.ToothFall, true).Signal.Then(Order.To(notes));
+        On("First note", DialogueEvent.FearofLossEvent, true).Signal.Then(Order.Number(notes, 0));
+        return bars;
+    }
+
+    /// <summary>Whoever lands on it slips. Blows make it hop from bar to bar.</summary>
+    private (Target Target, StepMoverPingable Hops) Tambourine()
+    {
+        var card = new Card { Fineness = 0.4f }.Paint(stage.Palette.Cloth).Cone(14, 0.62f, 0.62f, 0f, 0.2f)
+            .Paint(new Color(0.97f, 0.92f, 0.82f)).Cone(14, 0.55f, 0.55f, 0.2f, 0.22f);
+        for (var i = 0; i < 7; i++)
+            card.Paint(stage.Palette.Gold).Block(0.64f * MathF.Sin(i * 0.9f), 0.05f, 0.64f * MathF.Cos(i * 0.9f), 0.12f, 0.1f, 0.12f);
+        var thing = stage.Place("Tambourine", card, Bar(1) + Vector3.Up * 0.07f);
+        var target = stage.Strikeable(thing, new Vector3(0f, 0.5f, 0f), new Vector3(1.3f, 1f, 1.3f), StrikeEffect2.ParticleDust);
+        var stops = new SceneObject("Bars for the tambourine");
+        for (var i = 1; i <= 5; i++) stops.Below($"Stop {i}", Bar(i) + Vector3.Up * 0.07f);
+        var hops = thing.Add<StepMoverPingable>();
+        (hops.stateParent, hops.fixedDuration, hops.movementDuration) = (stops.Transform, true, 0.3f);
+        return (target, hops);
+    }
+
+    /// <summary>He falls five times: once by himself, twice where he is led, twice where the tune ends. Then he wants to sing.</summary>
+    private void Fight(Creep toad, Target tambourine, StepMoverPingable hops, Target[] bars)
+    {
+        var teeth = stage.ToothTune("Tune of teeth", Vector3.Zero, 5f, Bar(Tune[0]), Bar(Tune[1]), Bar(Tune[2]), Bar(Tune[3]));
+        // Also the last one knows its place.
+        var last = teeth.Transform.Find("Note5")!.Get<ToothNote>()!;
+        (last.fallMode, last.staticLocation) = (FallMode.StaticLocation, Bar(Tune[4]));
+
+        Order slips = Order.To(toad.Tell(CreepAction.CrushVulnerable)), stands = Order.To(toad.Tell(CreepAction.CrushStanding));
+        var first = Phase("He falls by himself");
+        new Signal(first.targets).Then(Falls(toad, Bar(1)), slips.After(0.05f));
+
+        // Where the knight is; on the tambourine the toad slips.
+        PingableRelay led = Phase("He comes to the knight"), misses = Phase("He misses the tambourine"),
+            meets = Phase("He meets the tambourine");
+        misses.transmit = true;
+        new Signal(led.targets).Then(Order.To(misses), Order.To(meets));
+        new Signal(meets.targets).Then(slips);
+        new Signal(misses.targets).Then(stands);
+        var onIt = stage.Place("On the tambourine", Bar(1) + new Vector3(-0.9f, -1f, -1f), Bar(1) + new Vector3(0.9f, 2f, 1f));
+        onIt.Begins.Then(Order.Switch(meets, true), Order.Switch(misses, false));
+        onIt.Ends.Then(Order.Switch(meets, false), Order.Switch(misses, true));
+
+        // Where the tune ends; the tambourine has to be there before him.
+        PingableRelay ends = Phase("He goes where the tune ends"), without = Phase("Bar 4 is empty"),
+            with = Phase("The tambourine lies on bar 4");
+        without.transmit = true;
+        new Signal(ends.targets).Then(Falls(toad, Bar(4)), Order.To(without).After(0.05f), Order.To(with).After(0.05f));
+        new Signal(with.targets).Then(slips);
+        new Signal(without.targets).Then(stands);
+        var hop = Machine.Part<CycleRelayPingable>(null, "Where the tambourine lies");
+        hop.targets = Array.ConvertAll(Tune, static _ => new BehaviourTriggerCollection());
+        for (var i = 0; i < Tune.Length; i++) new Signal(hop.targets[i]).Then(Order.Switch(with, i == 2), Order.Switch(without, i != 2));
+        tambourine.Struck.Then(Order.To(hops), Order.To(hop));
+
+        // The first time the knight comes onto the boards, it begins.
+        var roll = On("Roll", DialogueEvent.FearofLossEvent, false);
+        roll.Signal.Then(Order.To(first), Order.To(led), Order.To(ends));
+        stage.Place("On the boards", new Vector3(-6f, -1f, -4f), new Vector3(10.5f, 2f, 5.5f)).Begins.Then(Order.Switch(roll.Relay, true));
+
+        var falls = stage.Count("Falls", new Signal(toad.hurtTargets), 1, 3, 4, 5);
+        var still = stage.Checkpoint("Between two falls", new Vector3(0f, 0f, -2f), default, 0f);
+        falls[0].Then(Order.Switch(first, false), Order.Switch(led, true), still.After(2f), toad.Object.Says("SPEAK_TOAD_01"));
+        falls[1].Then(Order.Switch(led, false), Order.Switch(ends, true), tambourine.Wake, still.After(2f));
+        falls[2].Then(Order.Number(hops, 0), Order.Number(hop, 0), Order.Switch(with, false), Order.Switch(without, true));
+        falls[3].Then(Order.Switch(ends, false), Order.Switch(roll.Relay, false), tambourine.Rest, still.After(2f));
+        new Signal(first.targets).Then(tambourine.Rest);
+
+        // From a roll on, so that the first tooth falls with the first note.
+        teeth.logic = Logic.AND;
+        stage.Count("Teeth begin", new Signal(led.targets), 1)[0].Then(Order.Follow(teeth));
+        stage.Count("Teeth end", new Signal(toad.hurtTargets), 5)[0].Then(Order.Follow(teeth, isOn: false));
+        Song(toad, falls[3], bars);
+    }
+
+    /// <summary>Whoever strikes any five bars plays along. Each is right.</summary>
+    private void Song(Creep toad, Signal isBeaten, Target[] bars)
+    {
+        isBeaten.Then(Order.To(toad.Tell(CreepAction.Land)).After(3f), Order.To(toad.Tell(CreepAction.Talk)).After(3.1f),
+            toad.Object.Says("SPEAK_TOAD_02").After(6f));
+        var struck = Machine.Part<PingableRelay>(null, "A bar is struck");
+        struck.transmit = false;
+        isBeaten.Then(Order.Switch(struck, true).After(5f));
+        foreach (var bar in bars) bar.Struck.Then(Order.To(struck));
+        var played = stage.Count("Five notes", new Signal(struck.targets), 5)[0];
+        played.Then(Order.Switch(struck, false), Order.To(toad.Tell(CreepAction.Sing)));
+
+        var fringe = stage.Place("Fringe", Fringe(), new Vector3(0f, 0f, 6.1f));
+        Barriers.Shut(fringe, new Vector3(0f, 1.5f, 0f), new Vector3(22f, 3f, 0.3f));
+        var rises = new Moving(fringe, Vector3.Up * 5f, there: 4f);
+        played.Opens(rises, 8f).Then(stage.Checkpoint("Morning", new Vector3(0f, 0f, 2f), default, 0f).After(12.5f));
+        stage.Photograph(CollectibleType.Marriage, new Vector3(2.6f, 0f, 4f), rises.Opened);
+    }
+
+    private Card Fringe()
+    {
+        var card = new Card { Fineness = 0.8f };
+        for (var i = 0; i < 44; i++)
+        {
+            var x = -11f + i * 0.5f;
+            card.Paint(Color.Lerp(stage.Palette.Cloth, stage.Palette.Roofs[0], i % 3 * 0.3f))
+                .Box(new Vector3(x, 0.5f, 0f), new Vector3(x + 0.5f, 6f, 0.1f + 0.06f * (i % 2)));
+            card.Paint(stage.Palette.Gold).Cone(5, 0.11f, 0.03f, 0.12f, 0.5f).At(x + 0.75f, 0f, 0.05f);
+        }
+
+        return card;
+    }
+
+    private static PingableRelay Phase(string name)
+    {
+        var relay = Machine.Part<PingableRelay>(null, name);
+        relay.transmit = name == "He falls by himself";
+        return relay;
+    }
+
+    private static (DialogueEventRelayPingable Relay, Signal Signal) On(string name, DialogueEvent moment, bool isOn)
+    {
+        var relay = Machine.Part<DialogueEventRelayPingable>(null, name);
+        (relay.targetDialogueEvent, relay.transmit) = (moment, isOn);
+        return (relay, new Signal(relay.activations));
+    }
+
+    /// <summary>The next fall goes there.</summary>
+    private static Order Falls(Creep toad, Vector3 place)
+    {
+        var order = toad.TellToCrush(place);
+        order.Object.Name += $" {place.x:0}";
+        order.enqueueCrush = false;
+        return Order.To(order);
+    }
+
+    private void Doors()
+    {
+        stage.Entrance(SceneEntryPoint.W03_L03_E01, new Vector3(-9.9f, 0f, 0f), new Vector3(-7.6f, 0f, 0f))
+            .Then(stage.Objective("OBJECTIVE_W03_03", 43));
+        stage.Exit("To the bridge", new Vector3(-11.5f, -1f, -1.5f), new Vector3(-10.2f, 2f, 1.5f), SceneEntryPoint.W03_L02_E02);
+        var won = Machine.Part<VariablePingable>(null, "He has sung");
+        won.variable = Variable.PhoneDefeatState;
+        stage.Exit("Into the morning", new Vector3(-1.5f, -1f, 7.2f), new Vector3(1.5f, 2f, 8.6f), SceneEntryPoint.W00_L00_E04).Begins
+            .Then(stage.If("Nobody has bowed yet", [Variable.PhoneDefeatState.Is(0)], Order.Number(won, 1)));
+    }
+}
