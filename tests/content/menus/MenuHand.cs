@@ -151,6 +151,8 @@ internal sealed class MenuHand
         else Press(Key.Return, DeviceControl.Action1);
     }
 
+    public void Press(Key key) => Press(key, DeviceControl.None);
+
     private void Press(Key key, DeviceControl control)
     {
         if (device == "pad") Input.Press(pad, control);

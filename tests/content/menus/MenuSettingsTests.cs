@@ -67,6 +67,38 @@ public sealed class MenuSettingsTests
     }
 
     [Fact]
+    public void A_button_goes_to_whoever_asked_last_and_a_reserved_one_to_nobody()
+    {
+        using var game = new SteppedGame();
+        var hand = MenuHand.Open(game, "keys");
+        hand.Choose("MENUITEM_SETTINGS");
+        hand.Choose("MENUITEM_CONTROLS");
+        var (attack, dodge) = (InputManager.GameAction.Attack, InputManager.GameAction.Dodge);
+        Assert.DoesNotContain(Key.K, Keys(attack));
+        Bind("CONTROL_PLAYER_ATTACK", Key.K);
+        Assert.Contains(Key.K, Keys(attack));
+
+        Bind("CONTROL_PLAYER_DODGE", Key.K);
+        Assert.Contains(Key.K, Keys(dodge));
+        Assert.DoesNotContain(Key.K, Keys(attack));
+
+        // Escape ends the listening and binds nothing, and nobody loses anything by it.
+        var before = Keys(dodge);
+        Bind("CONTROL_PLAYER_DODGE", Key.Escape);
+        Assert.Equal(before, Keys(dodge));
+        Assert.Equal(["MENUITEM_SETTINGS", "MENUITEM_CONTROLS"], hand.OpenPages);
+
+        void Bind(string action, Key key)
+        {
+            hand.Choose(action);
+            hand.Press(key);
+            game.Step(0.4);
+        }
+    }
+
+    private static Key[] Keys(Engine.InputAction action) => [.. action.Bindings.OfType<KeyBinding>().Select(static binding => binding.Key)];
+
+    [Fact]
     public void An_open_menu_allocates_nothing()
     {
         using var game = new SteppedGame();
