@@ -30,6 +30,7 @@ public sealed class W02L04() : Level(Palette.Clockwork with
         Terraces();
         Water();
         Doors();
+        town.LetterBox(new Vector3(7.4f, Step * 3f, 11.5f), new Vector3(6.5f, Step * 3f, 11.1f));
         var hero = Cast.Hero();
         hero.Object.Transform.SetPlacement(new Vector3(3f, Step * 3f, 9.9f), Quaternion.Euler(0f, 90f, 0f));
         Cast.Companion().Transform.Position = new Vector3(2f, Step * 3f, 10f);

@@ -24,6 +24,7 @@ public sealed class W02L01() : Level(Palette.Clockwork)
         var man = station.WindUpMan(new Vector3(10.5f, Rails, 5.5f), 90f);
         Machines(man);
         Doors(man);
+        station.HatStand(new Vector3(34.5f, 0f, 9.5f), new Vector3(33.4f, 0f, 9.2f));
 
         var hero = Cast.Hero();
         hero.Object.Transform.SetPlacement(new Vector3(5f, 0f, 2.5f), Quaternion.Euler(0f, 90f, 0f));

@@ -24,6 +24,7 @@ public sealed class W02L02() : Level(Palette.Clockwork)
         Hours(gears, man);
         Parade(gears, man);
         Doors();
+        street.PaperHorse(new Vector3(25.6f, 0f, 14f), new Vector3(26.8f, 0f, 13.4f));
 
         var hero = Cast.Hero();
         hero.Object.Transform.SetPlacement(new Vector3(3f, 0f, 6.5f), Quaternion.Euler(0f, 90f, 0f));

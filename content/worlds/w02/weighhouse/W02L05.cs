@@ -31,6 +31,7 @@ public sealed class W02L05() : Level(Palette.Clockwork with
         var gate = town.LiftGate("Gate to the chimney", new Vector3(15f, 0f, 12.3f), width: 2.2f);
         Weighing(gate);
         Doors();
+        town.ToyTrain(new Vector3(28.6f, 0f, 11.2f), new Vector3(27.2f, 0f, 10.8f));
         var hero = Cast.Hero();
         hero.Object.Transform.SetPlacement(new Vector3(3f, 0f, 5f), Quaternion.Euler(0f, 90f, 0f));
         Cast.Companion().Transform.Position = new Vector3(2f, 0f, 6f);

@@ -62,6 +62,8 @@ public sealed class W02L03() : Level(Palette.Clockwork with { Daylight = 0.62f }
         works.Item("Right battery behind the second shutter", InventoryItemType.BATTERY_04, new Vector3(18.4f, 0f, 13.9f));
 
         (Block Lamp, int Column)[] lamps = [(works.RollingLamp("Left lamp", CellAt(0, 0)), 0), (works.RollingLamp("Right lamp", CellAt(2, 0)), 2)];
+        // Kicked straight away from the door, the left one stops where nobody needs it, and lights a price tag.
+        works.Photograph(CollectibleType.SoldUkulele, new Vector3(8.2f, 0f, 11.6f), lamps[0].Lamp.Reaches(0, 3));
         foreach (var (name, x, plate) in ((string, float, int)[])[("First shutter", 14f, 2), ("Second shutter", 18f, 4)])
         {
             works.Place(name + " plate", new Card { Fineness = 0.5f }.Paint(works.Palette.Gold).Box(new Vector3(-0.95f, 0f, -0.95f), new Vector3(0.95f, 0.035f, 0.95f)).At(0f, 0.045f, 0f).Paint(works.Palette.Wood).Ring(0.5f, 0.62f, 24), CellAt(plate, 3));
