@@ -40,7 +40,8 @@ public sealed class StairRehearsal
         look("beaten");
 
         player.StrikeFrom(-2.5f, 19.6f, Vector3.Forward, static () => Place("Travelling umbrella").Position.z > 24f, "the umbrella hops");
-        for (var lamp = 0; lamp < 5; lamp++)
+        // Sometimes one blow lights two lamps.
+        for (var lamp = 0; lamp < 5 && IsOn("Short breath"); lamp++)
         {
             player.Wait(0.5);
             var umbrella = Place("Travelling umbrella").Position;
