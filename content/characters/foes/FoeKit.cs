@@ -12,10 +12,26 @@ internal static class FoeKit
     /// <summary>Seen and felt at each blow that counts.</summary>
     private static readonly StrikeEffect2[] Struck = [StrikeEffect2.HitSpark, StrikeEffect2.HitIndicator, StrikeEffect2.Vibration];
 
+    private static readonly Color Cream = new(1f, 0.95f, 0.80f), Ink = new(0.16f, 0.10f, 0.24f);
+
     /// <summary>The bar over a foe's head.</summary>
     public static HealthBar Bar { get; private set; } = null!;
 
-    public static void Add(BundlePlan bundle) => Bar = bundle.AddTemplate("Characters/HealthBar", MakeBar);
+    /// <summary>For the great ones: a field for each point, and what is lost flashes.</summary>
+    public static HealthBar GreatBar { get; private set; } = null!;
+
+    public static void Add(BundlePlan bundle)
+    {
+        Bar = bundle.AddTemplate("Characters/HealthBar", MakeBar);
+        var line = bundle.AddTemplate("Characters/HealthBarLine", static () =>
+        {
+            var chunk = Area("Line", null, 0f).Object.Add<HealthBarChunk>();
+            (chunk.rect, chunk.image) = ((RectTransform)chunk.Transform, chunk.Object.Add<Image>());
+            chunk.image.Color = Ink;
+            return chunk;
+        });
+        GreatBar = bundle.AddTemplate("Characters/GreatHealthBar", () => MakeGreatBar(line));
+    }
 
     /// <summary>Adds a component that its owner saves.</summary>
     public static T AddManaged<T>(this SceneObject thing) where T : Component, IIdentifiable
@@ -79,11 +95,37 @@ internal static class FoeKit
         area.LocalRotation = Views.Rotation;
         area.Object.Add<Canvas>().Mode = CanvasMode.World;
         area.Object.Add<CanvasGroup>().BlocksPointer = false;
-        Paint(Area("Edge", area, -2.5f), new Color(1f, 0.95f, 0.80f));
-        Paint(Area("Ground", area, 0f), new Color(0.16f, 0.10f, 0.24f));
-        Paint(Area("DelayedHealth", area, 0f), new Color(1f, 0.95f, 0.80f));
+        Paint(Area("Edge", area, -2.5f), Cream);
+        Paint(Area("Ground", area, 0f), Ink);
+        Paint(Area("DelayedHealth", area, 0f), Cream);
         Paint(Area("Health", area, 0f), FoePaper.Mark);
         return area.Object.Add<HealthBar>();
+    }
+
+    private static HealthBar MakeGreatBar(HealthBarChunk line)
+    {
+        var area = Area("GreatHealthBar", null, 0f);
+        area.SizeDelta = new Vector2(454f, 34f);
+        area.LocalRotation = Views.Rotation;
+        area.Object.Add<Canvas>().Mode = CanvasMode.World;
+        area.Object.Add<CanvasGroup>().BlocksPointer = false;
+        var frame = Area("Frame", area, 0f);
+        Paint(Area("Edge", frame, -8f), Cream);
+        Paint(Area("Ground", frame, 0f), Ink);
+        var bar = area.Object.Add<HealthBar>();
+        (bar.epicHealthBar, bar.bossHealthBar, bar.doChunks, bar.chunk, bar.chunkWidth) = (true, true, true, line, 0.008f);
+        // What is gone lies bright below what is left for a moment.
+        bar.chipBarMask = Paint(Area("Lost", frame, 0f), Cream);
+        bar.healthBar = Paint(Area("Health", frame, 0f), FoePaper.Mark);
+        bar.chipBar = Paint(Area("Flash", frame, 0f), new Color(1f, 1f, 1f, 0f));
+        bar.chipBar.FillOrigin = FillOrigin.Right;
+        bar.chipDuration = 0.35f;
+        foreach (var image in (Image[])[bar.chipBarMask, bar.healthBar]) image.FillOrigin = FillOrigin.Left;
+        bar.chipBarMask.Object.SetActive(false);
+        bar.chipBar.Object.SetActive(false);
+        Area("Chunks", frame, 0f);
+        (bar.doShake, bar.shakeRect, bar.shakeAmount, bar.shakeDuration) = (true, frame, 0.02f, 0.25f);
+        return bar;
     }
 
     private static RectTransform Area(string name, RectTransform? parent, float margin)
@@ -95,5 +137,10 @@ internal static class FoeKit
         return area;
     }
 
-    private static void Paint(RectTransform area, Color color) => area.Object.Add<Image>().Color = color;
+    private static Image Paint(RectTransform area, Color color)
+    {
+        var image = area.Object.Add<Image>();
+        image.Color = color;
+        return image;
+    }
 }
