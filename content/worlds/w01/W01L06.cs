@@ -75,7 +75,7 @@ public sealed class W01L06() : Level(Night)
         falls.Unbars(rail);
 
         var bar = queen.Add<HealthbarPingable>();
-        (bar.healthbarCreator, bar.maxHealth) = (queen.Wear(FoeKit.Bar, new Vector3(0f, -1.6f, -0.5f)), 6);
+        (bar.healthbarCreator, bar.maxHealth) = (queen.Wear(FoeKit.GreatBar, new Vector3(0f, -1.6f, -0.5f)), 6);
         var landed = Machine.Part<PingableRelay>(null, "A sandbag lands");
         new Signal(landed.targets).Then(Order.To(bar), Order.Switch(Shake(), true), loom.Voice("LoomFall").Play);
         var weights = hall.Count("Weights", new Signal(landed.targets), 2, 4, 6);
