@@ -97,7 +97,7 @@ public sealed class W01L02() : Level(Palette.Meadow)
         foreach (var z in (float[])[-half, half]) card.Block(0f, -0.05f, z, 0.8f, 0.1f, 0.1f);
         var box = burrows.Pushable("Matchbox", card, new Vector3(22f, -Deep, 4f), new Vector3(2f, Deep, 2f), "OBJECT_MATCHBOX",
             BlockWays.Lengthwise);
-        Over(box, "Path", 2, 8f);
+        Over(box, "Path", 2, 8f).Then(burrows.Checkpoint("The gap is filled", new Vector3(18.6f, 0f, 6f), default).After(0.6f));
         Over(box, "Kettle", 4, 12f);
 
         foreach (var x in (float[])[20.94f, 23.06f])
@@ -107,7 +107,7 @@ public sealed class W01L02() : Level(Palette.Meadow)
     }
 
     /// <summary>Where the box fills the tunnel one can walk over it. Flags bar the way as long as it is elsewhere.</summary>
-    private void Over(Block box, string name, int cells, float z)
+    private Signal Over(Block box, string name, int cells, float z)
     {
         burrows.Walk($"{name} over the box", 20.4f, z - 0.7f, 23.6f, z + 0.7f, 0f);
         var arrives = box.Reaches(0, cells);
@@ -127,6 +127,8 @@ public sealed class W01L02() : Level(Palette.Meadow)
             arrives.Opens(folds);
             box.Moves.Closes(folds);
         }
+
+        return arrives;
     }
 
     private Moving Bridge(string name, float near)

@@ -26,11 +26,14 @@ public sealed class BurrowsRehearsal
         player.Go(22f, 2f);
         player.Go(18.2f, 2f);
         player.Go(18.2f, 8f);
+        player.Fall();
         player.Go(24.5f, 8f);
 
         player.Hunt(26.5f, 5.5f, "Blue rat");
         player.Go(28.5f, 8.2f);
         player.HoldUse(static () => Place("Second plank").Position.x > 29.999f, "the second plank lies");
+        player.Go(37f, 8f);
+        player.Fall();
         player.Go(37f, 8f);
         player.Hunt(39.5f, 7f, "Rat 3", "Rat 4", "Rat 5");
         player.Go(44.2f, 9.3f);

@@ -25,6 +25,8 @@ public sealed class FlowerClockRehearsal
         Walk((1.8f, 11.6f), (1.8f, 3f), (6f, 3f), (6f, 5f), (4f, 5f), (4f, 7f), (6f, 7f), (6f, 9f), (6f, 11f));
         player.Until(static () => Up("Small hand"), "the small hand is at twelve");
 
+        SaveManager.Instance.Save(force: true);
+        player.Fall();
         Walk((6f, 12.9f), (18f, 12.9f));
         player.Go(19.8f, 12.9f);
         player.Face(21f, 13.2f);

@@ -18,6 +18,8 @@ public sealed class LoomRehearsal
         player.Until(static () => PlayerManager.PlayerExists && PlayerManager.CanWalk, "he has walked in");
         Cut(1, 6.5f);
         Cut(2, 20.5f);
+        player.Wait(5.0);
+        player.Fall();
         player.SendBack(new Vector3(13.5f, 0f, 4f), static () => Fallen(3) && Fallen(4), "two balls of wool have come back to her");
         player.SendBack(new Vector3(13.5f, 0f, 4f), static () => Place("Thread 6").Position.y < 0.1f, "two more");
         Cut(5, 9f);

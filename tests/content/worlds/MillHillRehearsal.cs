@@ -20,6 +20,8 @@ public sealed class MillHillRehearsal
         player.Go(18f, 3f);
         player.Go(18f, 8f);
         Turn(15.6f, 8f, 3);
+        SaveManager.Instance.Save(force: true);
+        player.Fall();
         player.Go(18f, 8f);
         player.Go(18f, 3f);
         player.Go(9f, 2.8f);

@@ -19,6 +19,8 @@ public sealed class PondRehearsal
         player.Use();
         player.Until(static () => Has(1), "the acorn is in the bag");
         Give(16.3f);
+        SaveManager.Instance.Save(force: true);
+        player.Fall();
 
         player.Go(16.3f, 5f);
         player.Go(25.8f, 5.2f);

@@ -156,6 +156,19 @@ public sealed class Rehearsal(SteppedGame game, double frame = 1.0 / 60.0)
         Wait(0.6);
     }
 
+    /// <summary>Is beaten, and goes on from where the game last saved.</summary>
+    public void Fall()
+    {
+        Wait(1.0);
+        var isHelped = AfterFrame;
+        AfterFrame = null;
+        PlayerManager.Health!.Hit(100, overrideDamageTime: true);
+        Until(static () => SceneManager.IsUnderWay, "the game begins anew");
+        Until(static () => !SceneManager.IsUnderWay && PlayerManager.PlayerExists && PlayerManager.CanWalk, "he stands again");
+        AfterFrame = isHelped;
+        Wait(0.5);
+    }
+
     /// <summary>Waits at a place for bombs, and strikes each one away from the viewer, until something is true.</summary>
     public void SendBack(Vector3 from, Func<bool> until, string what) => Until(() =>
     {
