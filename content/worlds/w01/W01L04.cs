@@ -10,6 +10,11 @@ public sealed class W01L04() : Level(Palette.Meadow)
     private const float Stroke = 1.44f;
 
     private static readonly Color Red = new(0.88f, 0.24f, 0.22f), Blue = new(0.26f, 0.46f, 0.84f);
+    private static readonly Palette Moonlight = Palette.Meadow with
+    {
+        LightWash = new Color(0.62f, 0.72f, 1.02f), MiddleWash = new Color(0.42f, 0.48f, 0.82f), ShadeWash = new Color(0.22f, 0.24f, 0.56f),
+    };
+
     private static readonly Vector3 Face = new(13f, 0f, 8f);
 
     private Scenery clock = null!;
@@ -131,7 +136,7 @@ public sealed class W01L04() : Level(Palette.Meadow)
         var tower = new SceneObject("Tower's voice") { Transform = { Position = new Vector3(13f, 5f, 14f) } };
         var chime = tower.Voice("TowerChime").Play;
         var strokes = new Signal(night.targets);
-        strokes.Opens(sinks).Opens(rises);
+        strokes.Opens(sinks).Opens(rises).Then(clock.Hour("Night falls", Palette.Meadow, Moonlight, 1.5f));
         for (var stroke = 1; stroke <= 12; stroke++)
         {
             strokes.Then(chime.After(stroke * Stroke));
@@ -141,7 +146,7 @@ public sealed class W01L04() : Level(Palette.Meadow)
         var morning = Machine.Part<PingableRelay>(null, "The cuckoo has seen the moon");
         strokes.Then(Order.To(morning).After(12f * Stroke + 0.5f));
         var wakes = new Signal(morning.targets);
-        wakes.Closes(sinks).Closes(rises).Then(tower.Voice("Cuckoo").Play, clock.Checkpoint("The clock goes", new Vector3(13f, 0f, 12.8f), default));
+        wakes.Then(clock.Hour("Day comes back", Moonlight, Palette.Meadow, 1.5f)).Closes(sinks).Closes(rises).Then(tower.Voice("Cuckoo").Play, clock.Checkpoint("The clock goes", new Vector3(13f, 0f, 12.8f), default));
         clock.Item("Acorn of the clock", InventoryItemType.NUT, new Vector3(15.6f, 0f, 13.2f), wakes);
     }
 

@@ -8,6 +8,16 @@ public sealed class W01L05() : Level(Palette.Meadow)
 {
     private const float Water = -0.3f;
 
+    private static readonly Palette Rainy = Palette.Meadow with
+    {
+        LightWash = new Color(0.80f, 0.88f, 0.96f), MiddleWash = new Color(0.58f, 0.66f, 0.80f), ShadeWash = new Color(0.34f, 0.40f, 0.60f),
+    };
+
+    private static readonly Palette Evening = Palette.Meadow with
+    {
+        LightWash = new Color(1.02f, 0.80f, 0.74f), MiddleWash = new Color(0.64f, 0.52f, 0.74f), ShadeWash = new Color(0.32f, 0.28f, 0.58f),
+    };
+
     private Scenery pond = null!;
     private Band band = null!;
 
@@ -106,6 +116,8 @@ public sealed class W01L05() : Level(Palette.Meadow)
         (spiders.spiderTemplates, spiders.radius) = ([Spiders.Spitter], 3f);
         home[1].Then(band.Joins(Stem.Drums), band.Joins(Stem.Colour), Order.Switch(rain, true), Order.Number(spiders, 2).After(2.5f));
         home[2].Then([band.Joins(Stem.Melody), Order.Switch(rain, false), Order.Reset(spiders), .. third.Wake, .. pond.Objective("OBJECTIVE_W01_06", 13)]);
+        home[1].Then(pond.Hour("Rain comes", Palette.Meadow, Rainy));
+        home[2].Then(pond.Hour("Evening comes", Rainy, Evening, 6f));
         Lanterns(home[2]);
     }
 

@@ -1,0 +1,21 @@
+using Engine;
+
+namespace Vimbrel.Content;
+
+/// <summary>Lets the hour change as on a stage: the light on everything passes from one palette to another.</summary>
+public static class Hours
+{
+    public static Order[] Hour(this Scenery scenery, string name, Palette from, Palette to, float seconds = 3f) =>
+    [
+        Wash(name, "_WASHLIGHT", from.LightWash, to.LightWash, seconds), Wash(name, "_WASHMIDDLE", from.MiddleWash, to.MiddleWash, seconds),
+        Wash(name, "_WASHSHADE", from.ShadeWash, to.ShadeWash, seconds),
+    ];
+
+    private static Order Wash(string name, string variable, Color from, Color to, float seconds)
+    {
+        var wash = Machine.Part<GlobalShaderVariablePingable>(null, $"{name} {variable}");
+        (wash.variableName, wash.variableType) = (variable, GlobalShaderVariablePingable.ShaderVariableType.Color);
+        (wash.originColor, wash.destinationColor, wash.curve.duration) = (from, to, seconds);
+        return Order.To(wash);
+    }
+}
