@@ -44,14 +44,18 @@ public sealed class FlowerClockRehearsal
         Walk((12f, 13f), (12f, 11f), (14f, 11f), (16f, 11f), (18f, 11f), (18f, 7f), (16f, 7f), (18f, 7f), (18f, 3f), (14f, 3f), (14f, 5f), (14f, 3f), (10f, 3f), (10f, 5f), (8f, 5f), (8f, 9f), (10f, 9f));
         player.Until(static () => Place("Moon").Position.y > 5f, "the moon is up");
         Walk((8f, 9f), (8f, 13f));
-        player.Until(() =>
+        // Whether one survives midnight is asked elsewhere.
+        player.AfterFrame = static () => PlayerManager.Health?.Heal(1);
+        player.Until(static () => Place("Acorn of the clock").Position.y > -0.01f, "it has struck twelve", 40.0);
+        // Whoever is hit lets go, and reaches for it again.
+        for (var i = 0; i < 10 && !HasAcorn(); i++)
         {
-            PlayerManager.Health!.Heal(1);
-            return Place("Acorn of the clock").Position.y > -0.01f;
-        }, "it has struck twelve", 40.0);
-        Walk((15.2f, 12.9f));
-        player.Use();
-        player.Until(static () => InventoryManager.Instance!.ContainsInventoryItem(InventoryItemType.NUT), "the acorn is in the bag");
+            Walk((15.2f, 12.9f));
+            player.Use();
+            player.Wait(1.0);
+        }
+
+        Assert.True(HasAcorn());
 
         void Walk(params ReadOnlySpan<(float X, float Z)> places)
         {
@@ -59,6 +63,7 @@ public sealed class FlowerClockRehearsal
         }
     }
 
+    private static bool HasAcorn() => InventoryManager.Instance!.ContainsInventoryItem(InventoryItemType.NUT);
     private static bool Up(string hand) => Place(hand).Forward.z < -0.99f;
     private static Transform Place(string name) => SceneObject.Find(name)!.Transform;
 }
