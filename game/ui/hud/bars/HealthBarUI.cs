@@ -134,7 +134,8 @@ public sealed partial class HealthBarUI : BarUI
     /// <summary>What an orb brings is seen when it arrives; what is lost, at once.</summary>
     private void HandleHealth(int health)
     {
-        if (LastValue > health || InternalValue > health || !currentOrb.Exists()) HandleValueChange(health);
+        // One that has gone back to the pool brings nothing any more.
+        if (LastValue > health || InternalValue > health || currentOrb is not { IsActiveAndEnabled: true }) HandleValueChange(health);
     }
 
     [Serializable]
