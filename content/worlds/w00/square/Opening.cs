@@ -41,6 +41,8 @@ public sealed class Opening : StatelessPingable
         isEnd = parameter.parameterType == PingParameterType.Bool && parameter.boolParameter;
         seconds = isEnd ? Arrives : 0f;
         follower.isActive = false;
+        // Name and town have the stage for themselves.
+        IngameUIManager.UIEnabled = false;
         PlayerManager.AddState(PlayerState.Waiting);
         PlayerManager.Parameters?.SetInt(PlayerAnimatorParameter.IdleState, 1);
         PlayerManager.Parameters?.SetTrigger(PlayerAnimatorParameter.IdleEnter);
@@ -62,8 +64,12 @@ public sealed class Opening : StatelessPingable
     // Whoever left in the middle of it finds the curtain open, and can go.
     private void Free()
     {
-        if (float.IsPositiveInfinity(seconds)) PlayerManager.RemoveState(PlayerState.Waiting);
+        if (!float.IsPositiveInfinity(seconds)) return;
+        PlayerManager.RemoveState(PlayerState.Waiting);
+        IngameUIManager.UIEnabled = true;
     }
+
+    protected override void OnDestroyed() => IngameUIManager.UIEnabled = true;
 
     protected override void OnAfterFrame()
     {
@@ -91,6 +97,7 @@ public sealed class Opening : StatelessPingable
         if (near > 0.3f) PlayerManager.RemoveState(PlayerState.Waiting);
         if (near < 1f) return;
         follower.isActive = true;
+        IngameUIManager.UIEnabled = true;
         seconds = float.PositiveInfinity;
     }
 
