@@ -17,7 +17,7 @@ public sealed class DisplayTests
         using var game = new SteppedGame();
         WholeGame.Launch("W00_L00");
         while (PlayerManager.Instance is null || !PlayerManager.PlayerExists) game.StepFrames(1);
-        game.StepFrames(30);
+        game.Step(13.0);
         var changes = new List<IngameUIManager.UIType>();
         IngameUIManager.OnUITypeChanged += changes.Add;
         var before = IngameUIManager.Instance!;
