@@ -1,64 +1,33 @@
-using System.Collections.Generic;
 using Engine;
 using Vimbrel.Tests.Kit;
 using Xunit;
 
 namespace Vimbrel.Content.Tests;
 
-/// <summary>The chimney as somebody plays it who knows the way.</summary>
 public sealed class ChimneyRehearsal
 {
     [Fact]
-    public void What_comes_over_flies_back_until_it_strikes_six()
+    public void Coal_goes_back_until_it_strikes_six()
     {
         using var game = new SteppedGame();
-        WholeGame.Launch("W02_L06");
-        var play = new Rehearsal(game);
-        play.Until(static () => PlayerManager.HasInstance && PlayerManager.PlayerExists && PlayerManager.IsIdle, "the hero at the entrance");
-        play.Wait(1.0);
-        // Whoever plays here has a heart that never breaks.
-        play.AfterFrame = static () => PlayerManager.Health!.Health = 5;
-
-        var stoker = SceneObject.Find("Stoker")!.Transform;
-        var bombs = new List<GenericBombProjectile>();
-        var frame = 0;
-        play.Until(() =>
+        game.Host.Arguments = ["vimbrel", "W02_L06"];
+        WholeGame.Launch();
+        // Whether one survives it is asked elsewhere.
+        var player = new Rehearsal(game) { AfterFrame = static () => PlayerManager.Health?.Heal(1) };
+        player.Until(static () => PlayerManager.PlayerExists && PlayerManager.CanWalk, "he has walked in");
+        player.SendBack(new Vector3(9.5f, 0f, 4.6f), static () => Place("Wall").Position.y < -1f, "the wall sinks");
+        player.SendBack(new Vector3(9.5f, 0f, 4.6f), static () => Place("Upper wall").Position.y < -10f, "the wall sinks again");
+        for (var i = 0; i < 6 && VariableManager.Get(Variable.PlagueDefeated) == 0; i++)
         {
-            if (VariableManager.Get(Variable.PlagueDefeated) == 1) return true;
-            frame++;
-            bombs.Clear();
-            SceneObject.FindAll(bombs);
-            var coal = bombs.Find(static bomb => bomb.Object.ActiveInHierarchy && bomb.Transform.Position.y < 0.2f);
-            Vector3? target = stoker.Position.y < 0.2f ? stoker.Position : coal is null ? null : coal.Transform.Position;
-            if (target is not { } goal)
-            {
-                // What is on its way comes down where he stood.
-                Walk(play, new Vector3(9.5f, 0f, bombs.Exists(static bomb => bomb.Object.ActiveInHierarchy) ? 3.4f : 5.5f));
-                play.Button(DeviceControl.Action3, false);
-                return false;
-            }
+            player.SendBack(new Vector3(9.5f, 0f, 4.6f), static () => Place("Stoker on the floor").Position.y < 0.1f, "he has come down");
+            player.StrikeFrom(9.5f, 7.2f, Vector3.Forward, static () => Place("Stoker on the floor").Position.y > 0.5f || VariableManager.Get(Variable.PlagueDefeated) == 1, "two blows");
+        }
 
-            // He strikes from where it flies to the one who threw it.
-            var way = ((stoker.Position.y < 0.2f ? goal - Rehearsal.Hero : stoker.Position - goal) with { y = 0f }).Normalized;
-            var stand = goal - way * 1f;
-            var isThere = (stand - Rehearsal.Hero with { y = 0f }).Length < 0.35f;
-            if (isThere) play.Steer(way * 0.3f);
-            else Walk(play, stand);
-            play.Button(DeviceControl.Action3, isThere && frame % 30 is > 8 and < 13);
-            return false;
-        }, "six o'clock", 400.0);
-
-        play.Button(DeviceControl.Action3, false);
-        play.Steer(default);
-        play.Wait(13.0);
-        play.Go(16f, 3f);
-        play.Go(18.3f, 3f);
-        Assert.DoesNotContain(game.Log, static entry => entry.Level == LogLevel.Error);
+        player.Until(static () => VariableManager.Get(Variable.PlagueDefeated) == 1 && Place("Rail").Position.y < -1.5f, "it has struck six");
+        player.Go(16.5f, 3.5f);
+        player.Steer(Vector3.Right);
+        player.Until(static () => SceneManager.IsUnderWay, "he rides down");
     }
 
-    private static void Walk(Rehearsal play, Vector3 goal)
-    {
-        var way = (goal - Rehearsal.Hero) with { y = 0f };
-        play.Steer(way.Length < 0.2f ? default : way.Normalized * System.Math.Clamp(way.Length, 0.4f, 1f));
-    }
+    private static Transform Place(string name) => SceneObject.Find(name)!.Transform;
 }

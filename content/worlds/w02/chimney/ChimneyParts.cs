@@ -3,82 +3,54 @@ using Engine;
 
 namespace Vimbrel.Content;
 
-/// <summary>What only the chimney has.</summary>
-public static class ChimneyParts
+/// <summary>A wall of three pictures that sinks past the floor, and the man who keeps the day from ending.</summary>
+internal static class ChimneyParts
 {
-    /// <summary>So far apart are two floors of the wall.</summary>
-    public const float Floor = 9f;
+    /// <summary>How high each of the three pictures is, and where its windows are.</summary>
+    public const float Storey = 9f, Sill = 3f;
 
-    /// <summary>A floor of brass that stands still while the wall passes.</summary>
-    public static void Piston(this Scenery town)
+    private static readonly Color Soot = new(0.17f, 0.14f, 0.20f), Glow = new(1f, 0.56f, 0.18f), Copper = new(0.80f, 0.46f, 0.28f), Paper = new(0.97f, 0.94f, 0.86f);
+
+    /// <summary>One storey of the wall: bricks with fire behind them, pipes, or the rim below the sky.</summary>
+    public static void Storeys(this Scenery scenery, Transform wall, ReadOnlySpan<float> windows)
     {
-        var p = town.Palette;
-        var dark = Color.Lerp(p.Gold, p.Wood, 0.35f);
-        var piston = new Card { Fineness = 0.6f }.Gear(Color.Lerp(p.Gold, p.Path, 0.35f), p.Wood, 60, 9.3f, 0.3f, 1.4f);
-        piston.At(0f, 0.015f, 0f).Paint(dark).Ring(8.5f, 8.75f, 64).Ring(4.6f, 4.75f, 48).Ring(1.4f, 1.5f, 32);
-        for (var i = 0; i < 16; i++)
-            piston.At(new Vector3(0f, 0.02f, 0f), Quaternion.Euler(0f, i * 22.5f, 0f)).Paint(dark)
-                .Side(new(-0.05f, 0f, 4.75f), new(-0.05f, 0f, 8.5f), new(0.05f, 0f, 8.5f), new(0.05f, 0f, 4.75f));
-        town.Place("Piston", piston.At(0f, 0f, 0f), new Vector3(9.5f, 0f, 2.6f));
-        town.Place("Below", new Card { Fineness = 1f }.Paint(TownParts.Soot).Box(new Vector3(-20f, -2f, -8f), new Vector3(40f, -1.2f, 12f)), default);
-        var ground = new SceneObject("Piston ground").MadeOf(SubstanceType.Metal01);
-        Barriers.Shut(ground, new Vector3(10f, -0.25f, 6f), new Vector3(24f, 0.5f, 14f));
+        var palette = scenery.Palette;
+        for (var storey = 0; storey < 3; storey++)
+        {
+            var height = storey == 2 ? Sill : Storey;
+            var chance = Scenery.ChanceOf("Storey", new Vector3(storey, 0f, 0f));
+            Color brick = Color.Lerp(palette.Walls[0], Soot, storey == 0 ? 0.42f : 0.2f);
+            var card = new Card { Fineness = 2f }.Paint(Color.Lerp(brick, Soot, 0.4f)).Side(new(-8f, 0f, 0.1f), new(-8f, height, 0.1f), new(28f, height, 0.1f), new(28f, 0f, 0.1f));
+            for (var row = 0; row * 0.6f < height - 0.1f; row++)
+                for (var x = -8f + row % 2 * 0.6f; x < 27f; x += 1.2f)
+                    card.Paint(Color.Lerp(brick, Color.White, chance.Range(0f, 0.14f))).Side(new(x, row * 0.6f, 0.05f), new(x, row * 0.6f + 0.54f, 0.05f), new(x + 1.12f, row * 0.6f + 0.54f, 0.05f), new(x + 1.12f, row * 0.6f, 0.05f));
+            if (storey < 2)
+                foreach (var x in windows)
+                    card.Paint(Soot).Block(x, Sill - 0.4f, 0f, 2.2f, 2.3f, 0.1f).Shine(storey == 0 ? Glow : new Color(0.96f, 0.78f, 0.46f)).Block(x, Sill - 0.2f, -0.07f, 1.8f, 1.9f, 0.06f).Paint(palette.Stone).Block(x, Sill - 0.55f, -0.2f, 2.5f, 0.2f, 0.5f);
+            else card.Paint(palette.Stone).Box(new Vector3(-8f, Sill - 0.1f, -0.3f), new Vector3(28f, Sill + 0.15f, 0.6f));
+            if (storey == 1)
+                for (var pipe = 0; pipe < 6; pipe++)
+                {
+                    float x = -1.2f + pipe * 4f, bend = 5.9f + pipe % 3 * 0.6f;
+                    card.Paint(Color.Lerp(Copper, Color.White, pipe % 2 * 0.15f)).Beam(new Vector3(x, 0f, -0.25f), new Vector3(x, bend, -0.25f), 0.34f).Beam(new Vector3(x, bend, -0.25f), new Vector3(x + 3f, bend, -0.25f), 0.34f).Paint(Soot).Block(x, 2f, -0.25f, 0.46f, 0.16f, 0.46f);
+                }
+
+            scenery.Place($"Storey {storey + 1}", card, new Vector3(0f, storey * Storey, 0f), 0f, wall);
+        }
     }
 
-    /// <summary>Brick in rows, three floors high, with windows on two of them; above lies the sky.</summary>
-    public static SceneObject ChimneyWall(this Scenery town, Transform under)
+    /// <summary>A long coat of soot-black card, a coffee filter for a mask, two gauges for eyes, a shovel.</summary>
+    public static SceneObject Stoker(this Scenery scenery, string name, Vector3 at, Transform? under = null)
     {
-        var p = town.Palette;
-        var wall = new Card { Fineness = 0.8f };
-        var random = new RandomSource(5);
-        const float top = 2.4f + 2f * Floor;
-        for (var y = -1f; y < top - 0.42f; y += 0.46f)
-        {
-            for (var x = -6f - random.Value * 0.75f; x < 25f; x += 1.5f)
-            {
-                var dark = Math.Clamp(MathF.Abs(x + 0.7f - 9.5f) / 14f, 0f, 0.85f);
-                wall.Paint(Color.Lerp(Color.Lerp(p.Walls[0], p.Roofs[1], random.Value * 0.5f), TownParts.Soot, dark))
-                    .Box(new Vector3(x, y, 11.5f), new Vector3(x + 1.44f, y + 0.42f, 12f));
-            }
-        }
-
-        wall.Paint(TownParts.Soot).Box(new Vector3(-8f, -2f, 11.7f), new Vector3(27f, top, 11.9f));
-        for (var floor = 0; floor < 2; floor++)
-        {
-            foreach (var x in (float[])[3.5f, 9.5f, 15.5f])
-            {
-                var y = 2.6f + floor * Floor;
-                wall.At(x, y, 11.45f).Paint(p.Gold).Cutout(0.1f, new(-1.25f, -0.15f), new(-1.25f, 1.7f), new(-0.7f, 2.35f), new(0.7f, 2.35f),
-                    new(1.25f, 1.7f), new(1.25f, -0.15f));
-                if (floor == 0) wall.Shine(new Color(1f, 0.50f, 0.18f));
-                else wall.Paint(new Color(0.58f, 0.20f, 0.16f));
-                wall.At(x, y, 11.40f).Cutout(0f, new(-1.05f, 0f), new(-1.05f, 1.6f), new(-0.6f, 2.15f), new(0.6f, 2.15f), new(1.05f, 1.6f), new(1.05f, 0f));
-                wall.At(x, y, 11.2f).Paint(p.Wood).Block(0f, -0.28f, 0f, 2.8f, 0.24f, 0.5f);
-            }
-        }
-
-        wall.At(0f, 0f, 0f);
-        foreach (var x in (float[])[0.2f, 6.5f, 12.5f, 18.8f])
-            wall.At(x, -1f, 11.3f).Paint(Color.Lerp(p.Gold, TownParts.Soot, 0.35f)).Cone(10, 0.24f, 0.24f, 0f, top + 1f);
-        return town.Place("Wall", wall.At(0f, 0f, 0f), default, 0f, under);
-    }
-
-    /// <summary>A long coat of soot-black card, a coffee filter for a mask, two gauges for eyes, and a shovel.</summary>
-    public static SceneObject Stoker(this Scenery town, Vector3 at)
-    {
-        var p = town.Palette;
-        var coat = new Color(0.20f, 0.17f, 0.25f);
-        var card = new Card { Fineness = 0.4f }.Paint(coat).Cone(9, 0.62f, 0.34f, 0f, 1.15f, 0f, 0.12f)
-            .Paint(Color.Lerp(coat, Color.White, 0.15f)).Cone(9, 0.42f, 0.30f, 1.10f, 1.22f)
-            .Paint(coat).Cone(10, 0.34f, 0.36f, 1.2f, 1.6f).Cone(10, 0.52f, 0.48f, 1.58f, 1.64f).Cone(10, 0.32f, 0.26f, 1.64f, 1.86f);
-        card.At(new Vector3(0f, 1.32f, -0.32f), Quaternion.Euler(-80f, 0f, 0f)).Paint(TownParts.Cream).Cone(12, 0.25f, 0.05f, 0f, 0.42f, 0f, 0.2f);
-        foreach (var x in (float[])[-0.19f, 0.19f])
-            card.At(x, 1.50f, -0.37f).Paint(p.Gold).Cutout(0.06f, RoundCards.Disc(14, 0.16f))
-                .At(x, 1.50f, -0.39f).Shine(new Color(1f, 0.95f, 0.75f)).Cutout(0f, RoundCards.Disc(14, 0.12f));
-        card.At(0f, 0f, 0f).Paint(coat).Beam(new Vector3(0.3f, 1.05f, -0.1f), new Vector3(0.85f, 1.35f, -0.3f), 0.17f)
-            .Beam(new Vector3(-0.3f, 1.05f, -0.1f), new Vector3(0.3f, 0.75f, -0.5f), 0.17f);
-        card.Paint(p.Wood).Beam(new Vector3(0.1f, 0.55f, -0.5f), new Vector3(1.25f, 1.85f, -0.35f), 0.07f)
-            .At(new Vector3(1.4f, 2.0f, -0.38f), Quaternion.Euler(0f, 0f, -40f)).Paint(p.Stone).Block(0f, -0.1f, 0f, 0.42f, 0.52f, 0.07f);
-        return town.Place("Stoker", card.At(0f, 0f, 0f), at);
+        var card = new Card { Fineness = 0.5f }.Paint(Soot).Cone(9, 0.62f, 0.3f, 0f, 1.4f, 0f, 0.14f).Paint(Color.Lerp(Soot, Color.White, 0.12f)).Cone(9, 0.4f, 0.34f, 1.16f, 1.34f);
+        card.Ball(new Vector3(0f, 1.62f, 0f), 0.32f, Soot, Soot).At(new Vector3(0f, 1.5f, -0.22f), Quaternion.Euler(-100f, 0f, 0f)).Paint(Paper).Cone(12, 0.3f, 0.06f, 0f, 0.46f, 0f, 0.2f).At(default, Quaternion.Identity);
+        foreach (var side in (float[])[-0.15f, 0.15f])
+            card.At(new Vector3(side, 1.74f, -0.26f), Quaternion.Euler(-90f, 0f, 0f)).Paint(scenery.Palette.Gold).Cone(12, 0.13f, 0.13f, 0f, 0.06f).Shine(Color.White).Cone(12, 0.09f, 0.09f, 0.06f, 0.08f).At(default, Quaternion.Identity);
+        card.Paint(Soot).Cone(10, 0.5f, 0.5f, 1.88f, 1.92f).Cone(10, 0.3f, 0.26f, 1.92f, 2.4f).Paint(Glow).Cone(10, 0.31f, 0.31f, 1.94f, 2.04f);
+        card.Paint(scenery.Palette.Wood).Beam(new Vector3(0.5f, 0.5f, -0.35f), new Vector3(0.75f, 1.75f, -0.45f), 0.07f).Paint(scenery.Palette.Stone).Block(0.8f, 1.7f, -0.47f, 0.44f, 0.5f, 0.08f);
+        var stoker = scenery.Place(name, card, at, 0f, under);
+        var sway = stoker.Add<Swaying>();
+        (sway.degrees, sway.seconds) = (new Vector3(3f, 8f, 0f), 1.6f);
+        return stoker;
     }
 }

@@ -1,136 +1,169 @@
 using System;
 using Engine;
-using QuenbyCore.Identifiable;
+using QuenbyCore.Utility;
 
 namespace Vimbrel.Content;
 
-/// <summary>The chimney: send it back. Floor by floor, up to where the day is kept from ending.</summary>
-public sealed class W02L06() : Level(Palette.Clockwork with
+/// <summary>The chimney: send it back, floor by floor, up to where the day is kept from ending.</summary>
+public sealed class W02L06() : Level(Evening)
 {
-    Daylight = 0.68f,
-    LightWash = new(1.14f, 0.86f, 0.70f),
-    MiddleWash = new(0.76f, 0.54f, 0.58f),
-    ShadeWash = new(0.42f, 0.30f, 0.46f),
-})
-{
-    private const float Sill = 2.6f;
+    private static readonly Palette Evening = Palette.Clockwork with
+    {
+        Sky = [new(1f, 0.76f, 0.44f), new(0.98f, 0.56f, 0.38f), new(0.72f, 0.40f, 0.50f), new(0.40f, 0.30f, 0.52f)],
+    };
 
-    private Scenery town = null!;
+    private static readonly float[] Windows = [3.5f, 9.5f, 15.5f];
+    private static readonly Vector3 Landing = new(9.5f, 0f, 8.4f);
+
+    private Scenery chimney = null!;
 
     public override string Name => "W02_L06";
 
     protected override void Build(Scenery scenery)
     {
-        town = scenery;
-        town.Backdrop(new Vector3(10f, 0f, 60f));
-        town.Piston();
-        foreach (var (left, near, right, far) in ((float, float, float, float)[])
-            [(1f, 1f, 17f, 4f), (1f, 4f, 18f, 6f), (2f, 6f, 16f, 8f), (3f, 8f, 15f, 9f), (6f, 9f, 13f, 10.4f)])
-            town.Walk($"Piston {near:0}", left, near, right, far, 0f);
-        foreach (var x in (float[])[3.5f, 9.5f, 15.5f]) town.Light.Lamp(new Vector3(x, 3.2f, 10f), 5f, new Color(1f, 0.42f, 0.16f), 0.6f);
+        chimney = scenery;
+        Ground();
         Fight();
-        town.Entrance(SceneEntryPoint.W02_L06_E01, new Vector3(1.6f, 0f, 2.5f), new Vector3(4f, 0f, 2.5f)).Then(town.Objective("OBJECTIVE_W02_09", 0));
-        town.Checkpoint("Checkpoint", new Vector3(4f, 0f, 4f), new Vector3(2f, 1.6f, 2f));
+        Doors();
+
         var hero = Cast.Hero();
-        hero.Object.Transform.SetPlacement(new Vector3(4f, 0f, 2.5f), Quaternion.Euler(0f, 30f, 0f));
-        Cast.Companion().Transform.Position = new Vector3(3f, 0f, 2f);
-        town.Eye(hero, 7f, new Vector3(9.5f, 0f, 9f));
+        hero.Object.Transform.SetPlacement(new Vector3(4f, 0f, 3f), Quaternion.Euler(0f, 90f, 0f));
+        Cast.Companion().Transform.Position = new Vector3(3f, 0f, 4f);
+        chimney.Eye(hero, 7f, new Vector3(9.5f, 0f, 8.6f));
         Sounds.Chimney.MakeMood("Chimney");
+    }
+
+    private void Ground()
+    {
+        var palette = chimney.Palette;
+        Color brass = Color.Lerp(palette.Gold, palette.Wood, 0.35f), dark = Color.Lerp(brass, Color.Black, 0.25f);
+        chimney.Floor("Piston", new Vector3(1f, -3f, 1f), new Vector3(18f, 0f, 10f), brass);
+        chimney.Floor("Wind-up man's hat", new Vector3(18f, -3f, 2f), new Vector3(21f, 0f, 5f), dark);
+        foreach (var (name, low, high) in ((string, Vector3, Vector3)[])
+            [("Front", new(-12f, 0f, -1.2f), new(31f, 0f, 1f)), ("Left", new(-12f, 0f, 1f), new(1f, 0f, 11.4f)), ("Right, before the hat", new(18f, 0f, 1f), new(31f, 0f, 2f)),
+             ("Right, behind the hat", new(18f, 0f, 5f), new(31f, 0f, 11.4f)), ("Right", new(21f, 0f, 2f), new(31f, 0f, 5f)), ("Back", new(1f, 0f, 10f), new(18f, 0f, 11.4f))])
+            chimney.Floor(name, low with { y = -3f }, high, dark, walk: false);
+        chimney.Rosette(new Vector3(9.5f, 0f, 5f), 3.4f, brass, dark);
+
+        var grates = new Card { Fineness = 0.7f }.Paint(dark);
+        for (var x = 2.4f; x < 17f; x += 0.5f) grates.Box(new Vector3(x, 0f, 1.4f), new Vector3(x + 0.22f, 0.02f, 2.6f));
+        chimney.Place("Grates", grates, default);
+
+        chimney.Backdrop(new Vector3(9.5f, 0f, 40f));
+        chimney.TownBehind(-12f, 31f, 15f, 2.4f, 26f, 0.6f);
+        foreach (var x in (float[])[2f, 8f, 14f]) chimney.Light.Lamp(new Vector3(x, 1.6f, 10.4f), 3.6f, new Color(1f, 0.62f, 0.30f), 0.8f);
     }
 
     private void Fight()
     {
-        var stoker = town.Stoker(new Vector3(9.5f, Sill, 11f));
-        var body = stoker.Add<RigidBody>();
-        body.IsKinematic = true;
-        var moves = stoker.AddManaged<ControlledTransform>();
-        moves.rigidbody = body;
-        var thrower = town.Thrower("Shovel", default, Bombs.Bomb);
-        thrower.Transform.SetParent(stoker.Transform, keepWorldPlacement: false);
-        thrower.Transform.LocalPosition = new Vector3(0f, 1f, 0f);
-        thrower.randomnessRadius = 0.4f;
-        Order JumpsTo(string name, Vector3 at, float height)
-        {
-            var place = Machine.Part<TransformJumpPingable>(null, name, at);
-            (place.controlledTransform, place.height, place.duration) = (moves, height, 0.7f);
-            return Order.To(place);
-        }
+        // The wall sinks past a floor that stands still: a storey at a time.
+        var first = new SceneObject("Wall") { Transform = { Position = new Vector3(0f, 0f, 11.5f) } };
+        var second = new SceneObject("Upper wall");
+        second.Transform.SetParent(first.Transform, keepWorldPlacement: false);
+        chimney.Storeys(second.Transform, Windows);
+        Moving pipes = new(first, Vector3.Down * ChimneyParts.Storey, there: 5f), sky = new(second, Vector3.Down * ChimneyParts.Storey, there: 5f);
 
-        // Whoever is hit comes up at another window.
-        var flees = Machine.Part<CycleRelayPingable>(null, "Next window");
-        flees.targets = Array.ConvertAll([15.5f, 3.5f, 9.5f], static x => new BehaviourTriggerCollection($"Window {x:0}"));
-        for (var i = 0; i < flees.targets.Length; i++)
-            new Signal(flees.targets[i]).Then(JumpsTo($"Window {i}", new Vector3(i == 0 ? 15.5f : i == 1 ? 3.5f : 9.5f, Sill, 11f), 0.8f));
-        var back = new Signal(thrower.onReturnedToSender).Then(Order.To(flees), stoker.Voice("HitToy").Play);
+        var thrower = chimney.Thrower("Stoker", new Vector3(Windows[1], ChimneyParts.Sill + 0.1f, 11.2f), Bombs.Bomb, Bombs.Bomb, Bombs.Bomb, Bombs.Seed);
+        thrower.projectileTemplates = [Bombs.Bomb];
+        chimney.Stoker("Stoker in the window", default, thrower.Transform);
+        var moves = NextWindow(thrower.Object);
+        var (slow, quick) = (Beat("Slow coal", DialogueEvent.PlagueThrow, thrower), Beat("Quick coal", DialogueEvent.ClockworkMusicEvent_BigBeat, thrower));
 
-        // Twice as often from the second floor on.
-        PingableTimer slow = Shovels("Shovels", thrower), quick = Shovels("Shovels again", thrower);
-        Order[] rest = [Order.Control(slow, PlayControls.Stop), Order.Control(quick, PlayControls.Stop)];
-        Order[] work = [Order.Control(slow, PlayControls.Play), Order.Control(quick, PlayControls.Play).After(3.2f)];
-        var begins = Machine.Part<PingSelf>(null, "He begins");
-        new Signal(begins.pingThis).Then(work[0]);
+        var fight = Machine.Part<CombatPingable>(null, "Stoker fights");
+        var floor = chimney.Place("On the piston", new Vector3(3.2f, 0f, 1f), new Vector3(18f, 2f, 10f));
+        floor.Begins.Then(Order.Switch(fight, true), Order.Switch(slow, true), thrower.Object.Says("W02L06_StartEncounter_01_Plague_01"), floor.Rest);
+        new Signal(thrower.onReturnedToSender).Then(moves, thrower.Object.Voice("BombReturn").Play);
 
-        SceneObject upper = new("Second floor"), lower = new("Third floor");
-        lower.Transform.SetParent(upper.Transform);
-        town.ChimneyWall(lower.Transform);
-        var floors = Array.ConvertAll([upper, lower], static part => new Moving(part, Vector3.Down * ChimneyParts.Floor, there: 5f));
+        var hits = chimney.Count("Coal sent back", new Signal(thrower.onReturnedToSender), 2, 6);
+        hits[0].Opens(pipes, 1f).Then(Order.Switch(slow, false), chimney.Checkpoint("Second floor", new Vector3(9.5f, 0f, 4f), default, 0f).After(6.2f), Order.Switch(quick, true).After(6.5f));
+        hits[1].Opens(sky, 1f).Then(Order.Switch(quick, false), chimney.Checkpoint("Third floor", new Vector3(9.5f, 0f, 4f), default, 0f).After(6.2f), Order.Switch(quick, true).After(6.5f));
+        chimney.HealthFlower("Health flower", new Vector3(15.6f, 0f, 7.6f), 5);
+        Tumbles(thrower, sky, quick, fight);
+    }
+
+    /// <summary>On the third floor each lump brings him down. He sits there with stars round his head: now the sword counts.</summary>
+    private void Tumbles(ThrowBombsPingable thrower, Moving sky, DialogueEventRelayPingable beat, CombatPingable fight)
+    {
+        const float dizzy = 4.5f, high = 15f;
+        var stoker = chimney.Stoker("Stoker on the floor", Landing + Vector3.Up * high);
+        var lands = new Moving(stoker, Vector3.Down * high, there: 0.6f, back: 0.5f).Ease(Interpolation.QuadraticEaseIn, Interpolation.QuadraticEaseOut);
+        var coat = chimney.Strikeable(stoker, new Vector3(0f, 1f, 0f), new Vector3(1.5f, 2f, 1.5f), StrikeEffect2.ParticleGreySplinters);
+        var bar = stoker.Add<HealthbarPingable>();
+        (bar.healthbarCreator, bar.maxHealth) = (stoker.Wear(FoeKit.Bar, new Vector3(0f, 2.8f, 0f)), 6);
+
         var falls = Machine.Part<PingableRelay>(null, "He falls");
         falls.transmit = false;
-        var marks = town.Count("Sent back", back, 2, 5);
-        for (var i = 0; i < 2; i++)
+        sky.Opened.Then(Order.Switch(falls, true));
+        new Signal(thrower.onReturnedToSender).Then(Order.To(falls));
+        var down = new Signal(falls.targets);
+        down.Opens(lands).Then(Order.Switch(beat, false), Order.Switch(bar, true), Order.Switch(falls, false));
+        lands.Opened.Then(coat.Wake, stoker.Voice("BombLand").Play);
+
+        var gets = Machine.Part<PingableRelay>(null, "He gets up");
+        lands.Opened.Then(Order.To(gets).After(dizzy));
+        var up = new Signal(gets.targets);
+        up.Closes(lands).Then(coat.Rest, Order.Switch(beat, true).After(1f), Order.Switch(falls, true).After(1f));
+
+        coat.Struck.Then(Order.To(bar));
+        var blows = chimney.Count("Blows at the stoker", coat.Struck, 2, 4, 6);
+        for (var i = 0; i < 2; i++) blows[i].Then(Order.Reset(gets), Order.To(gets).After(0.4f));
+        blows[2].Then(coat.Rest, Order.Reset(gets), Order.Switch(gets, false), Order.Switch(beat, false), Order.Switch(fight, false), Order.Switch(bar, false).After(0.5f));
+        Six(blows[2], stoker, thrower.Object);
+    }
+
+    /// <summary>Nobody shovels. The sun sets, quickly, like somebody who has waited.</summary>
+    private void Six(Signal beaten, SceneObject stoker, SceneObject above)
+    {
+        var sun = new Card { Fineness = 1f }.Shine(new Color(1f, 0.70f, 0.30f)).At(default, Quaternion.Euler(-90f, 0f, 0f)).Cone(24, 1.5f, 1.5f, 0f, 0.08f);
+        var sets = new Moving(chimney.Place("Sun", sun, new Vector3(4f, 5.6f, 24f)), Vector3.Down * 9f, there: 4f).Ease(Interpolation.QuadraticEaseIn);
+        var leaves = new Moving(above, Vector3.Down * 6f, there: 0.4f);
+        var (defeated, place) = (Machine.Part<VariablePingable>(null, "It is six"), Machine.Part<VariablePingable>(null, "The wind-up man waits below"));
+        (defeated.variable, place.variable) = (Variable.PlagueDefeated, Variable.W02_TrainManPositionID);
+        beaten.Opens(leaves).Opens(sets, 1.5f).Then(Order.Number(defeated, 1), Order.Number(place, 6), stoker.Voice("TowerChime").Play.After(1.5f), stoker.Says("W02L06_KillPlague_01_Plague").After(4f));
+        beaten.Then(chimney.Checkpoint("It strikes six", new Vector3(12f, 0f, 4f), default).After(3f));
+        chimney.Item("Coffee filter", InventoryItemType.PLAGUEMASK, new Vector3(11.2f, 0f, 7.4f), sets.Opened);
+
+        // A hat comes up over the rim: somebody stands below, unfolded to his whole length.
+        var hat = new Card { Fineness = 0.6f }.Paint(TownParts.Ink).Cone(24, 1.5f, 1.5f, 0f, 0.08f).Paint(TownParts.Signal).Cone(24, 1.05f, 1.05f, 0.08f, 0.1f).Paint(TownParts.Ink).Cone(24, 0.95f, 0.95f, 0.1f, 0.12f);
+        beaten.Opens(new Moving(chimney.Place("Hat", hat, new Vector3(19.5f, -0.6f, 3.5f)), Vector3.Up * 0.6f, there: 1.2f), 2f);
+
+        var rail = new Card { Fineness = 0.5f }.Paint(chimney.Palette.Gold);
+        foreach (var y in (float[])[0.5f, 1f]) rail.Beam(new Vector3(0f, y, -1.5f), new Vector3(0f, y, 1.5f), 0.09f);
+        for (var i = 0; i < 4; i++) rail.Block(0f, 0f, -1.5f + i, 0.12f, 1.1f, 0.12f);
+        var edge = chimney.Place("Rail", rail, new Vector3(18f, 0f, 3.5f));
+        Barriers.Shut(edge, new Vector3(0f, 0.7f, 0f), new Vector3(0.3f, 1.4f, 3.2f));
+        beaten.Opens(new Moving(edge, Vector3.Down * 1.6f, there: 1f), 2f);
+    }
+
+    /// <summary>He loads with the signal and throws a little later.</summary>
+    private static DialogueEventRelayPingable Beat(string name, DialogueEvent moment, ThrowBombsPingable thrower)
+    {
+        var beat = Machine.Part<DialogueEventRelayPingable>(null, name);
+        beat.targetDialogueEvent = moment;
+        new Signal(beat.activations).Then(Order.Reset(thrower), Order.To(thrower).After(0.4f));
+        return beat;
+    }
+
+    /// <summary>Hit, he comes up at another window.</summary>
+    private static Order NextWindow(SceneObject stoker)
+    {
+        var stops = new SceneObject("Windows").Transform;
+        foreach (var x in (float[])[Windows[1], Windows[2], Windows[0]])
         {
-            marks[i].Then(rest).Opens(floors[i], 1f).Then(floors[i].Object.Voice("Steam").Play, floors[i].Object.Voice("LiftRun").Play.After(1f));
-            floors[i].Opened.Then(work).Then(floors[i].Object.Voice("LiftRun").Stop);
+            var stop = new SceneObject($"Window {x:0}").Transform;
+            stop.SetParent(stops, keepWorldPlacement: false);
+            stop.Position = stoker.Transform.Position with { x = x };
         }
 
-        floors[1].Opened.Then(Order.Switch(falls, true), Order.Switch(flees, false));
-        back.Then(Order.To(falls));
-        Dizzy(stoker, new Signal(falls.targets), rest, work, JumpsTo("Down", new Vector3(9.5f, 0f, 8.6f), 2f), JumpsTo("Up", new Vector3(9.5f, Sill, 11f), 1.5f));
+        var mover = stoker.Add<StepMoverPingable>();
+        (mover.stateParent, mover.movementSpeed) = (stops, 9f);
+        return Order.To(mover);
     }
 
-    /// <summary>Swings his shovel again and again: a ring shows where the coal will land, and then it comes.</summary>
-    private static PingableTimer Shovels(string name, ThrowBombsPingable thrower)
+    private void Doors()
     {
-        var timer = Machine.Part<PingableTimer>(null, name);
-        timer.delay = 6.4f;
-        new Signal(timer.targets).Then(Order.Reset(thrower), Order.To(thrower).After(1f));
-        return timer;
-    }
-
-    /// <summary>On the rim he loses his balance when it comes back. Down here the sword counts.</summary>
-    private void Dizzy(SceneObject stoker, Signal falls, Order[] rest, Order[] work, Order down, Order up)
-    {
-        var climbs = Machine.Part<PingableRelay>(null, "He climbs up again");
-        climbs.transmit = false;
-        var body = town.Strikeable(stoker, new Vector3(0f, 0.9f, 0f), new Vector3(1.3f, 1.8f, 1.3f), StrikeEffect2.HitSpark);
-        var asleep = Machine.Part<PingSelf>(null, "Out of reach");
-        new Signal(asleep.pingThis).Then(body.Rest);
-        falls.Then(rest).Then(down, body.Wake.After(0.8f), Order.Switch(climbs, true).After(0.5f), Order.To(climbs).After(6f));
-        new Signal(climbs.targets).Then(body.Rest, up, Order.Switch(climbs, false)).Then(work);
-
-        var blows = town.Count("Blows", body.Struck, 2, 4, 6);
-        foreach (var pair in blows.AsSpan(0, 2)) pair.Then(Order.To(climbs));
-        SixOClock(blows[2].Then(Order.Switch(climbs, false), body.Rest).Then(rest), stoker);
-    }
-
-    /// <summary>Nobody shovels. It strikes six, and a friend's hat comes up over the rim.</summary>
-    private void SixOClock(Signal over, SceneObject stoker)
-    {
-        var won = Machine.Part<VariablePingable>(null, "The day may end");
-        won.variable = Variable.PlagueDefeated;
-        var mask = Machine.Part<InventoryPingable>(null, "The mask");
-        mask.giveItem = InventoryItemType.PLAGUEMASK;
-        over.Then(Order.Number(won, 1), TownParts.ManGoesTo("He comes for everybody", 6), Order.To(mask).After(2f),
-            town.Checkpoint("Checkpoint at six", new Vector3(14f, 0f, 3f), Vector3.One));
-        var chime = stoker.Voice("TowerChime").Play;
-        for (var i = 0; i < 6; i++) over.Then(chime.After(1f + i * 0.9f));
-
-        var look = new Card { Fineness = 0.5f }.Paint(TownParts.Ink).Cone(32, 1.5f, 1.6f, -0.2f, 0f).At(0f, 0.01f, 0f).Paint(TownParts.Signal).Ring(1.05f, 1.25f, 32);
-        var hat = new Moving(town.Place("Hat", look.At(0f, 0f, 0f), new Vector3(18.9f, -6f, 3f)), Vector3.Up * 6f, there: 4f);
-        town.Walk("On the hat", 16.8f, 2f, 20f, 4f, 0f);
-        var railing = town.Railing("Railing at the edge", new Vector3(17.2f, 0f, 3f), 2.4f, 90f);
-        over.Opens(hat, 7f);
-        hat.Opened.Opens(railing);
-        town.Exit("Down on the hat", new Vector3(18.4f, 0f, 2f), new Vector3(20f, 2f, 4f), SceneEntryPoint.W00_L00_E03);
+        chimney.Entrance(SceneEntryPoint.W02_L06_E01, new Vector3(1.6f, 0f, 3f), new Vector3(4.4f, 0f, 3f)).Then(chimney.Objective("OBJECTIVE_W02_09", 29));
+        chimney.Exit("To the town", new Vector3(19f, 0f, 2f), new Vector3(21f, 2f, 5f), SceneEntryPoint.W00_L00_E03);
+        chimney.Checkpoint("Checkpoint", new Vector3(4.4f, 0f, 3f), new Vector3(1.6f, 1.6f, 1.6f));
     }
 }

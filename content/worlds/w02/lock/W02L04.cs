@@ -179,6 +179,6 @@ public sealed class W02L04() : Level(Palette.Clockwork with
             [("Checkpoint at the entrance", new(3f, high, 10f)), ("Checkpoint below", new(2.4f, Step, 3.6f)), ("Checkpoint on the right", new(21f, Step * 2f, 7f))])
             town.Checkpoint(name, at, new Vector3(2.4f, 1.6f, 1f));
         var once = Machine.Part<PingSelf>(null, "First time");
-        new Signal(once.pingThis).Then(town.Objective("OBJECTIVE_W02_07", 0));
+        new Signal(once.pingThis).Then(town.Objective("OBJECTIVE_W02_07", 27));
     }
 }

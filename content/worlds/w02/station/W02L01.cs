@@ -118,11 +118,11 @@ public sealed class W02L01() : Level(Palette.Clockwork)
             .Then(man.Object.Voice("KeyWind").Play, man.Object.Voice("ManWhistle").Play.After(1.4f), man.Wake.After(1.2f),
                 Hold(0).After(4f), Order.Switch(takes, false));
 
-        new Signal(key.insertTriggers).Then(station.Objective("OBJECTIVE_W02_02", 0)[0].After(4f));
+        new Signal(key.insertTriggers).Then(station.Objective("OBJECTIVE_W02_02", 22)[0].After(4f));
 
         // The first time he can't come: nobody has wound him up.
         var once = Machine.Part<PingSelf>(null, "Asleep");
-        new Signal(once.pingThis).Then(Hold(1)).Then(station.Objective("OBJECTIVE_W02_01", 0));
+        new Signal(once.pingThis).Then(Hold(1)).Then(station.Objective("OBJECTIVE_W02_01", 21));
     }
 
     private Order Hold(int number)
@@ -149,7 +149,7 @@ public sealed class W02L01() : Level(Palette.Clockwork)
         var gate = station.LiftGate("Gate to the lock", new Vector3(36.2f, 0f, 8.5f), 90f, 2.4f);
         var (ask, isSo) = TownParts.ManIsAt("The great lamp burns", 5);
         home.Then(ask);
-        isSo.Opens(gate).Then(man.IsAt(Buffer)).Then(TownParts.ManGoesTo("He is home", 3)).Then(station.Objective("OBJECTIVE_W02_06", 0));
+        isSo.Opens(gate).Then(man.IsAt(Buffer)).Then(TownParts.ManGoesTo("He is home", 3)).Then(station.Objective("OBJECTIVE_W02_06", 26));
         var (onward, isReady) = TownParts.ManIsAt("He sits at the buffer", 3);
         isReady.Then(TownParts.ManGoesTo("He goes to the lock", 2));
         station.Exit("To the lock", new Vector3(37.5f, 0f, 7f), new Vector3(38.6f, 2f, 10f), SceneEntryPoint.W02_L04_E01).Begins.Then(onward);

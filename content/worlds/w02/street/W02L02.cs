@@ -120,7 +120,7 @@ public sealed class W02L02() : Level(Palette.Clockwork)
             ("Checkpoint on the right", new(29f, 0f, 6.8f))])
             street.Checkpoint(name, at, new Vector3(2.4f, 1.6f, 1f));
         var once = Machine.Part<PingSelf>(null, "First time");
-        new Signal(once.pingThis).Then(street.Objective("OBJECTIVE_W02_03", 0));
+        new Signal(once.pingThis).Then(street.Objective("OBJECTIVE_W02_03", 23));
     }
 
     /// <summary>Once the great lamp burns, he takes whoever stands still on his hat back to the station.</summary>

@@ -169,10 +169,11 @@ public sealed class W02L05() : Level(Palette.Clockwork with
     private void Doors()
     {
         town.Entrance(SceneEntryPoint.W02_L05_E01, new Vector3(1.2f, 0f, 5f), new Vector3(3.4f, 0f, 5f));
+        town.Entrance(SceneEntryPoint.W02_L05_E02, new Vector3(15f, 0f, 13.2f), new Vector3(15f, 0f, 11f), showsName: false);
         town.Exit("To the lock", new Vector3(-1f, 0f, 3.5f), new Vector3(0.5f, 2f, 6.5f), SceneEntryPoint.W02_L04_E02);
         town.Exit("Up the chimney", new Vector3(13.7f, 0f, 13.8f), new Vector3(16.3f, 2f, 15.4f), SceneEntryPoint.W02_L06_E01);
         town.Checkpoint("Checkpoint in the hall", new Vector3(3.5f, 0f, 4.2f), new Vector3(2f, 1.6f, 1f));
         var once = Machine.Part<PingSelf>(null, "First time");
-        new Signal(once.pingThis).Then(town.Objective("OBJECTIVE_W02_08", 0));
+        new Signal(once.pingThis).Then(town.Objective("OBJECTIVE_W02_08", 28));
     }
 }

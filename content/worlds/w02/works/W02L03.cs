@@ -109,7 +109,7 @@ public sealed class W02L03() : Level(Palette.Clockwork with { Daylight = 0.62f }
         number.variable = Variable.W02_TrainManPositionID;
         works.Count("All coils", new Signal(coils.targets), HallLight.Coils)[0]
             .Then(Order.To(shift), Order.Switch(seen, true), Order.Number(number, 5), works.Checkpoint("Checkpoint by the light", new Vector3(26f, 0f, 6f), Vector3.One), man.Object.Voice("ManWhistle").Play.After(2f), man.Go.After(2.5f), Order.Switch(room, false).After(6f))
-            .Then(works.Objective("OBJECTIVE_W02_05", 0)[0].After(3f));
+            .Then(works.Objective("OBJECTIVE_W02_05", 25)[0].After(3f));
     }
 
     private static IEnumerable<Vector3> Workplaces()
@@ -123,6 +123,6 @@ public sealed class W02L03() : Level(Palette.Clockwork with { Daylight = 0.62f }
         works.Exit("To gear street", new Vector3(-0.6f, 0f, 5f), new Vector3(0.8f, 2f, 7f), SceneEntryPoint.W02_L02_E02);
         works.Checkpoint("Checkpoint in the hall", new Vector3(4.2f, 0f, 5f), new Vector3(2f, 1.6f, 1f));
         var once = Machine.Part<PingSelf>(null, "First time");
-        new Signal(once.pingThis).Then(works.Objective("OBJECTIVE_W02_04", 0));
+        new Signal(once.pingThis).Then(works.Objective("OBJECTIVE_W02_04", 24));
     }
 }
