@@ -66,6 +66,12 @@ public sealed class StationRehearsal
         play.Face(10.8f, 16f);
         play.Strike();
         play.Until(static () => VariableManager.Get(Variable.W02_TrainManPositionID) == 1, "the man through the tunnel", 30.0);
+
+        // The gate has opened.
+        play.Wait(1.5);
+        play.Go(13f, 14.4f);
+        play.Steer(Vector3.Forward);
+        play.Until(static () => SceneManager.IsUnderWay, "the way to gear street");
         Assert.DoesNotContain(game.Log, static entry => entry.Level == LogLevel.Error);
     }
 
