@@ -51,7 +51,7 @@ public static partial class Sounds
 
     public static AudioClip[] TentacleRise { get; } = Record(nameof(TentacleRise), 2, 0.8f, FoeSounds.TentacleRise);
     public static AudioClip[] TentacleSwing { get; } = Record(nameof(TentacleSwing), 3, 0.6f, FoeSounds.TentacleSwing);
-    public static AudioClip[] TentacleSlam { get; } = Record(nameof(TentacleSlam), 3, 1.1f, FoeSounds.TentacleSlam);
+    public static AudioClip[] TentacleSlam { get; } = Record(nameof(TentacleSlam), 3, 1f, FoeSounds.TentacleSlam);
     public static AudioClip[] TentacleHurt { get; } = Record(nameof(TentacleHurt), 3, 0.9f, FoeSounds.TentacleHurt);
 
     public static AudioClip[] BossTalk { get; } = Record(nameof(BossTalk), 5, 0.7f, FoeSounds.BossTalk);

@@ -4,5 +4,5 @@ namespace Vimbrel.Content;
 internal readonly record struct Loudness(float Average, float Loudest, float Peak)
 {
     /// <summary>The loudest tenth of a second of a blow; all other effects are measured by it.</summary>
-    public const float Blow = 0.07f;
+    public const float Blow = 0.16f;
 }
