@@ -30,38 +30,45 @@ public static class Moods
         return Order.Switch(part, true);
     }
 
-    /// <summary>Two requests for the mixer, for the calm and for a fight; whoever has them asks for one of them as long as the moment lasts.</summary>
-    internal static (AudioMixerSnapshotState Calm, AudioMixerSnapshotState Fight) Add(SceneObject at, Moment moment, float priority)
-    {
-        return (Request(inFight: false), Request(inFight: true));
+    /// <summary>Two requests for the mixer, for the calm and for a fight; whoever has them asks for both as long as the moment lasts.</summary>
+    internal static (AudioMixerSnapshotState Calm, AudioMixerSnapshotState Fight) Add(SceneObject at, Moment moment, float priority) =>
+        (Request(at, moment, priority, inFight: false), Request(at, moment, priority, inFight: true));
 
-        AudioMixerSnapshotState Request(bool inFight)
-        {
-            var request = Machine.Part<AudioMixerSnapshotState>(at.Transform, inFight ? $"{moment} in a fight" : $"{moment}");
-            request.Identifier = (short)Identifier.Ignore;
-            request.snapshot = Mixing.Of(moment, inFight);
-            request.snapshotState = inFight ? AudioManagerSnapshotState.Action : AudioManagerSnapshotState.Idle;
-            request.transitionDurationIn = Mixing.TimeOf(moment, inFight);
-            request.priority = priority;
-            return request;
-        }
+    /// <summary>Lets everything else step back while a voice is heard.</summary>
+    internal static void LowerOthers(this ControlledAudioSource voice, Moment moment = Moment.Speech)
+    {
+        var (calm, fight) = Add(voice.Object, moment, priority: 100f);
+        var others = voice.Object.Add<StepBack>();
+        (others.voice, others.calm, others.fight) = (voice, calm, fight);
     }
 
     internal static Band Begin(Band band, string place, ReadOnlySpan<Stem> players)
     {
         if (players.Length > 0) foreach (var stem in Enum.GetValues<Stem>()) band.Let(stem, players.Contains(stem) ? 1f : 0f);
-        var (calm, fight) = Add(band.Object, Moment.Play, priority: 500f);
         var begins = new Signal(Machine.Part<PingSelf>(band.Transform, "Begins").pingThis);
-        foreach (var request in (AudioMixerSnapshotState[])[calm, fight])
+        foreach (var inFight in (bool[])[false, true])
         {
             // Both have the same music: so only the mixer moves.
-            (request.useAudioSource, request.audioSource, request.audioSourceTransitionOutDuration) = (true, band.leader, 2f);
+            var starts = Machine.Part<AudioMixerSnapshotStatePingable>(band.Transform, inFight ? "Fight" : "Calm");
+            var request = Request(starts.Object, Moment.Play, 500f, inFight);
             request.Identifier = (short)Identifier.None;
-            begins.Then(Order.Switch(request.Object.Add<AudioMixerSnapshotStatePingable>(), true));
+            (request.useAudioSource, request.audioSource, request.audioSourceTransitionOutDuration) = (true, band.leader, 2f);
+            begins.Then(Order.Switch(starts, true));
         }
 
         var bed = Machine.Part<AudioSource>(band.Transform, place);
         (bed.Clip, bed.Group, bed.Loop, bed.PlayOnCreation) = (Beds.Get(place), Mixing.Beds, true, true);
         return band;
+    }
+
+    private static AudioMixerSnapshotState Request(SceneObject at, Moment moment, float priority, bool inFight)
+    {
+        var request = at.Add<AudioMixerSnapshotState>();
+        request.Identifier = (short)Identifier.Ignore;
+        request.snapshot = Mixing.Of(moment, inFight);
+        request.snapshotState = inFight ? AudioManagerSnapshotState.Action : AudioManagerSnapshotState.Idle;
+        request.transitionDurationIn = Mixing.TimeOf(moment, inFight);
+        request.priority = priority;
+        return request;
     }
 }

@@ -41,6 +41,7 @@ public static class Speech
     public static Order Says(this SceneObject speaker, string line)
     {
         var voice = speaker.SpokenSpeaker(line, [Spoken.Value[line]], Mixing.Voice);
+        voice.LowerOthers();
         var player = voice.Object.Add<AudioSourcePingable>();
         player.controlledAudioSource = voice;
         player.Identifier = (short)Identifier.Ignore;

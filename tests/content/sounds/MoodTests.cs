@@ -53,6 +53,24 @@ public sealed class MoodTests
         }
     }
 
+    [Fact]
+    public void All_step_back_while_somebody_speaks()
+    {
+        using var game = new SteppedGame();
+        game.Host.Arguments = ["vimbrel", "W00_L00"];
+        WholeGame.Launch();
+        new Rehearsal(game).Until(static () => PlayerManager.PlayerExists && PlayerManager.CanWalk, "the level has begun");
+        var speaker = SceneObject.FindFirst<StepBack>()!.voice;
+        Assert.Equal(Mixing.Of(Moment.Play, false).Name, Mood());
+        speaker.Play();
+        game.StepFrames(3);
+        Assert.Equal(Mixing.Of(Moment.Speech, false).Name, Mood());
+        game.Step(speaker.ClipLength + 0.1);
+        Assert.Equal(Mixing.Of(Moment.Play, false).Name, Mood());
+
+        static string? Mood() => DeprecatedAudioManager.Instance?.CurrentAudioMixerSnapshotState?.snapshot?.Name;
+    }
+
     private sealed class Foe : ICombatant
     {
         public CombatantType CombatantType => default;
