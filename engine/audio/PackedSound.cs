@@ -14,7 +14,7 @@ internal abstract class PackedSound
     private const long MostSamples = 1 << 29;
 
     /// <summary>Seconds that are unpacked at a time where nobody works in the background.</summary>
-    private const int Ahead = 4;
+    private const int Ahead = 10;
 
     private readonly bool[] isUnpacked;
     private bool isUnpackedMeanwhile;

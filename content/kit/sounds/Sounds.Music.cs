@@ -1,4 +1,5 @@
 using System;
+using System.Linq;
 using System.Threading.Tasks;
 
 namespace Vimbrel.Content;
@@ -58,6 +59,9 @@ public static partial class Sounds
         Pack(workshop, "music-chimney", Chimney);
         Pack(workshop, "music-last-stage", LastStage);
         Pack(workshop, "music-curtain-call", CurtainCall);
+        var ways = workshop.Bundle("music-ways");
+        ways.Compress = false;
+        foreach (var clip in WayMusic.Worlds.Distinct()) ways.Add(clip.Name, clip);
     }
 
     private static void Pack(Workshop workshop, string name, params Music[] pieces)

@@ -73,6 +73,7 @@ internal static class BackstageThings
                 .Cone(8, 0.26f, 0.05f, 0.3f, 0.66f).At(0f, 0f, 0f);
             var sway = stage.Place("Rope", card, new Vector3(left + (right - left) * (i + 0.5f) / count, Height, -0.6f)).Add<Swaying>();
             (sway.degrees, sway.seconds, sway.phase) = (new Vector3(0f, 0f, 1.1f), 3.2f, i * 0.21f);
+            sway.Object.Add<Nodding>().moment = DialogueEvent.MenuEvent;
         }
     }
 

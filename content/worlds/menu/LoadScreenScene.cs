@@ -1,4 +1,3 @@
-using System.Linq;
 using Engine;
 using QuenbyCore.Utility;
 
@@ -34,9 +33,7 @@ public sealed class LoadScreenScene() : Level(Palette.Dusk)
     {
         var audio = screen.Object.Add<LoadScreenAudio>();
         audio.ambientAudio = MenuSounds.Source(screen, "Page", Sounds.MenuOpen);
-        // By the worlds' numbers.
-        Music[] worlds = [Sounds.Square, Sounds.Meadow.Walk, Sounds.Town.Walk, Sounds.Town.Walk, Sounds.Hollow.Walk, Sounds.Square];
-        var strings = audio.backgroundAudio = MenuSounds.Source(screen, "Strings", [.. worlds.Select(static music => music.Stems[(int)Stem.Strings])]);
+        var strings = audio.backgroundAudio = MenuSounds.Source(screen, "Strings", WayMusic.Worlds);
         strings.CachedAudioSource.Group = Mixing.Music;
         strings.Loop = true;
         var volume = strings.Object.Add<ControlledAudioSourceVolumeInterpolatee>();

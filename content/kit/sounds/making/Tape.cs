@@ -23,6 +23,14 @@ internal sealed class Tape
         this.loops = loops;
     }
 
+    /// <summary>A recording for two ears, to work on again.</summary>
+    public Tape(AudioClip clip) : this(clip.Length, stereo: true, loops: true)
+    {
+        var samples = new float[clip.FrameCount * 2];
+        clip.Read(samples, 0);
+        for (var i = 0; i < left.Length; i++) (left[i], right[i]) = (samples[i * 2], samples[i * 2 + 1]);
+    }
+
     /// <summary>What each ear hears; of one channel both hear the same.</summary>
     public ReadOnlySpan<float> Left => left;
 
