@@ -45,15 +45,19 @@ public static class Moods
     internal static Band Begin(Band band, string place, ReadOnlySpan<Stem> players)
     {
         if (players.Length > 0) foreach (var stem in Enum.GetValues<Stem>()) band.Let(stem, players.Contains(stem) ? 1f : 0f);
-        var begins = new Signal(Machine.Part<PingSelf>(band.Transform, "Begins").pingThis);
+        // A level has one mood, and these are its numbers in every save.
+        band.leader.Identifier = (short)Identifier.SceneAudioManagerDefaultSnapshotControlledAudioSource;
+        var begins = Machine.Part<PingSelf>(band.Transform, "Begins");
+        begins.Identifier = (short)Identifier.Ignore;
         foreach (var inFight in (bool[])[false, true])
         {
             // Both have the same music: so only the mixer moves.
             var starts = Machine.Part<AudioMixerSnapshotStatePingable>(band.Transform, inFight ? "Fight" : "Calm");
+            starts.Identifier = (short)Identifier.Ignore;
             var request = Request(starts.Object, Moment.Play, 500f, inFight);
-            request.Identifier = (short)Identifier.None;
+            request.Identifier = (short)(inFight ? Identifier.SceneAudioManagerActionSnapshot : Identifier.SceneAudioManagerDefaultSnapshot);
             (request.useAudioSource, request.audioSource, request.audioSourceTransitionOutDuration) = (true, band.leader, 2f);
-            begins.Then(Order.Switch(starts, true));
+            new Signal(begins.pingThis).Then(Order.Switch(starts, true));
         }
 
         var bed = Machine.Part<AudioSource>(band.Transform, place);
