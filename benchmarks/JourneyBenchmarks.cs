@@ -9,14 +9,16 @@ using QuenbyCore.Identifiable;
 
 namespace Vimbrel.Benchmarks;
 
-/// <summary>What players feel of saves and ways: how long they wait for the next room, and whether a checkpoint makes the picture stumble.</summary>
+/// <summary>What players feel of saves and ways: how long they wait for the next room, and whether a
+/// checkpoint makes the picture stumble.</summary>
 internal sealed class JourneyBenchmarks : IBenchmarks
 {
     private const string Room = "W01_L01";
     private const int SavedObjects = 1000, Levels = 10;
 
     /// <summary>More is asked for with the environment variable VIMBREL_KILLS.</summary>
-    private static int Kills => int.TryParse(Environment.GetEnvironmentVariable("VIMBREL_KILLS"), CultureInfo.InvariantCulture, out var kills) ? kills : 10;
+    private static int Kills =>
+        int.TryParse(Environment.GetEnvironmentVariable("VIMBREL_KILLS"), CultureInfo.InvariantCulture, out var kills) ? kills : 10;
 
     public void Run(Report report)
     {
@@ -34,7 +36,8 @@ internal sealed class JourneyBenchmarks : IBenchmarks
         using var host = new SteppedHost(window) { HasWorkers = true, Arguments = ["vimbrel", scene] };
         GameLoop.Begin(host);
         Content.Game.Launch();
-        Until(() => Scenes.Active.Name == scene && (SceneManager.IsMenu || !SaveManager.Instance.NeedsSnapshot && SaveManager.Instance.LevelCounts));
+        Until(() => Scenes.Active.Name == scene
+            && (SceneManager.IsMenu || !SaveManager.Instance.NeedsSnapshot && SaveManager.Instance.LevelCounts));
         return work();
     }
 
@@ -59,7 +62,8 @@ internal sealed class JourneyBenchmarks : IBenchmarks
         for (var i = 0; i < Levels; i++)
         {
             if (i == 2) memory = GC.GetTotalMemory(forceFullCollection: true);
-            SceneManager.LoadScene(i % 2 == 0 ? SceneEntryPoint.W01_L01_E01 : SceneEntryPoint.W00_L00_E01, SceneManager.LoadMode.DirectTransition, doSave: true);
+            SceneManager.LoadScene(i % 2 == 0 ? SceneEntryPoint.W01_L01_E01 : SceneEntryPoint.W00_L00_E01,
+                SceneManager.LoadMode.DirectTransition, doSave: true);
             Until(static () => !ScreenFadeManager.IsFading);
             var seconds = Seconds(static () => Until(static () => !SceneManager.IsUnderWay));
             if (i % 2 == 0) ways.Add(seconds);
@@ -67,8 +71,11 @@ internal sealed class JourneyBenchmarks : IBenchmarks
         }
 
         var way = ways.Order().ElementAt(ways.Count / 2);
-        report.Figure(string.Create(CultureInfo.InvariantCulture, $"from the covered screen into the next room, {way * 1000:0} ms; the bare load takes {bare * 1000:0} ms"), way / bare, "times as long", 1.5);
-        report.Figure($"memory after {Levels} levels in a row", (GC.GetTotalMemory(forceFullCollection: true) - memory) / 1024.0 / 1024.0, "MB more", 2.0);
+        report.Figure(string.Create(CultureInfo.InvariantCulture,
+            $"from the covered screen into the next room, {way * 1000:0} ms; the bare load takes {bare * 1000:0} ms"), way / bare,
+            "times as long", 1.5);
+        report.Figure($"memory after {Levels} levels in a row", (GC.GetTotalMemory(forceFullCollection: true) - memory) / 1024.0 / 1024.0,
+            "MB more", 2.0);
         return true;
     }
 
@@ -94,8 +101,11 @@ internal sealed class JourneyBenchmarks : IBenchmarks
             for (var i = 0; i < rounds[round].Length; i++) rounds[round][i] = Seconds(static () => GameLoop.Advance(1.0 / 60.0));
         }
 
-        var frames = Enumerable.Range(0, rounds[0].Length).Select(i => rounds.Select(round => round[i]).Order().ElementAt(rounds.Length / 2)).Order().ToArray();
-        report.Figure(string.Create(CultureInfo.InvariantCulture, $"longest frame around a checkpoint with {SavedObjects} saved objects, {frames[^1] * 1000:0.0} ms"), frames[^1] / frames[frames.Length / 2], "times the median", 2.0);
+        var frames = Enumerable.Range(0, rounds[0].Length)
+            .Select(i => rounds.Select(round => round[i]).Order().ElementAt(rounds.Length / 2)).Order().ToArray();
+        report.Figure(string.Create(CultureInfo.InvariantCulture,
+            $"longest frame around a checkpoint with {SavedObjects} saved objects, {frames[^1] * 1000:0.0} ms"),
+            frames[^1] / frames[frames.Length / 2], "times the median", 2.0);
         return true;
     }
 
@@ -110,7 +120,8 @@ internal sealed class JourneyBenchmarks : IBenchmarks
     {
         for (var start = Stopwatch.GetTimestamp(); !isTrue();)
         {
-            if (Stopwatch.GetElapsedTime(start).TotalSeconds > 60.0) throw new TimeoutException($"Still in {Scenes.Active}, {SceneManager.State}.");
+            if (Stopwatch.GetElapsedTime(start).TotalSeconds > 60.0)
+                throw new TimeoutException($"Still in {Scenes.Active}, {SceneManager.State}.");
             ((SteppedHost)GameLoop.Host).Step(1.0 / 60.0);
         }
     }

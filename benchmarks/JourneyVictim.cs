@@ -100,7 +100,8 @@ internal static class JourneyVictim
         // A last line that broke off doesn't count.
         lines.AddRange(victim.StandardOutput.ReadToEnd().Split('\n')[..^1]);
         victim.WaitForExit();
-        return [.. lines.OfType<string>().Where(static line => line.StartsWith(GoesOn, StringComparison.Ordinal) || line.StartsWith(Written, StringComparison.Ordinal)).Select(Read)];
+        return [.. lines.OfType<string>().Where(static line => line.StartsWith(GoesOn, StringComparison.Ordinal)
+            || line.StartsWith(Written, StringComparison.Ordinal)).Select(Read)];
     }
 
     private static (string What, int Count) Read(string line)
@@ -129,7 +130,8 @@ internal static class JourneyVictim
     {
         next = Time.SinceStartPrecise + Random.NextDouble() * 0.15;
         Count++;
-        if (Random.Next(12) == 0) SceneManager.LoadScene(Goals[Random.Next(Goals.Length)], SceneManager.LoadMode.DirectTransition, doSave: true);
+        if (Random.Next(12) == 0)
+            SceneManager.LoadScene(Goals[Random.Next(Goals.Length)], SceneManager.LoadMode.DirectTransition, doSave: true);
         else SaveManager.Instance.Save(force: true, static () => SaveManager.Instance.ForceFlushToDisk());
     }
 

@@ -47,7 +47,8 @@ internal sealed class MenuBenchmarks : IBenchmarks
     }
 
     private static void Tell(Report report, string what, (double Work, double Game) way, double bare, double mostSeconds) => report.Figure(
-        string.Create(CultureInfo.InvariantCulture, $"{what}, {way.Work * 1000:0} ms of work (the bare scene: {bare * 1000:0} ms), with all fades"), way.Game, "s", mostSeconds);
+        string.Create(CultureInfo.InvariantCulture,
+            $"{what}, {way.Work * 1000:0} ms of work (the bare scene: {bare * 1000:0} ms), with all fades"), way.Game, "s", mostSeconds);
 
     private static bool CanAnswer()
     {
@@ -56,7 +57,9 @@ internal sealed class MenuBenchmarks : IBenchmarks
         return titles.Exists(static title => title.CanAdvance);
     }
 
-    private static bool Plays() => SceneManager.IsLevelInGameWorld() && !SceneManager.IsUnderWay && PlayerManager.PlayerManagerAndPlayerExists && PlayerManager.CanWalk;
+    private static bool Plays() =>
+        SceneManager.IsLevelInGameWorld() && !SceneManager.IsUnderWay && PlayerManager.PlayerManagerAndPlayerExists
+            && PlayerManager.CanWalk;
 
     /// <summary>The scene alone, with nothing around it; its bundle is open.</summary>
     private double Bare(string scene) => Measure(() =>
@@ -85,7 +88,8 @@ internal sealed class MenuBenchmarks : IBenchmarks
     private void Until(Func<bool> isTrue)
     {
         for (var start = Stopwatch.GetTimestamp(); !isTrue(); Step())
-            if (Stopwatch.GetElapsedTime(start).TotalSeconds > 60.0) throw new TimeoutException($"Still in {Scenes.Active}, {SceneManager.State}.");
+            if (Stopwatch.GetElapsedTime(start).TotalSeconds > 60.0)
+                throw new TimeoutException($"Still in {Scenes.Active}, {SceneManager.State}.");
     }
 
     private void Step()

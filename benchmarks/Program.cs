@@ -9,7 +9,8 @@ if (args is [JourneyVictim.Command, var home]) JourneyVictim.Play(home);
 if (args is [StartBenchmarks.Command, var what]) StartBenchmarks.Start(what);
 
 // Without a screen SDL draws for nobody, which takes the same time.
-if (OperatingSystem.IsLinux() && Environment.GetEnvironmentVariable("DISPLAY") is null && Environment.GetEnvironmentVariable("WAYLAND_DISPLAY") is null)
+if (OperatingSystem.IsLinux() && Environment.GetEnvironmentVariable("DISPLAY") is null
+    && Environment.GetEnvironmentVariable("WAYLAND_DISPLAY") is null)
     SDL.SDL3.SDL_setenv_unsafe("SDL_VIDEO_DRIVER", "offscreen", 1);
 
 Layers.Use(GameLayers.Table);

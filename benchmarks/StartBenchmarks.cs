@@ -18,7 +18,8 @@ internal sealed class StartBenchmarks : IBenchmarks
     private const int Rounds = 7;
     private const string Nothing = "nothing", Game = "game";
 
-    /// <summary>The started program's own part: it says when its first picture stands, and the game also when its first scene is open.</summary>
+    /// <summary>The started program's own part: it says when its first picture stands, and the game
+    /// also when its first scene is open.</summary>
     public static unsafe void Start(string what)
     {
         if (what == Nothing)
@@ -65,7 +66,9 @@ internal sealed class StartBenchmarks : IBenchmarks
         Print("first scene", open, 16.0);
 
         void Print(string what, double[] seconds, double limit) =>
-            report.Figure(string.Create(CultureInfo.InvariantCulture, $"from the start to the {what}, {Median(seconds) * 1000:0} ms; an empty window takes {yardstick * 1000:0} ms"), Median(seconds) / yardstick, "times as long", limit);
+            report.Figure(string.Create(CultureInfo.InvariantCulture,
+                $"from the start to the {what}, {Median(seconds) * 1000:0} ms; an empty window takes {yardstick * 1000:0} ms"),
+                Median(seconds) / yardstick, "times as long", limit);
     }
 
     /// <summary>Starts this program anew, and answers the seconds after which it said something, as often as it has to.</summary>

@@ -14,7 +14,8 @@ public static class Game
 
     /// <summary>Where the built game can start, each with a bundle of its own.</summary>
     public static IEnumerable<string> Levels =>
-        Enum.GetNames<SceneIdentifier>().Where(static name => PackagedData.FileExists($"AssetBundles/{name.ToLowerInvariant()}")).Order(StringComparer.Ordinal);
+        Enum.GetNames<SceneIdentifier>().Where(static name => PackagedData.FileExists($"AssetBundles/{name.ToLowerInvariant()}"))
+            .Order(StringComparer.Ordinal);
 
     /// <summary>A level by its name, in small letters, too.</summary>
     public static string? FindLevel(string name) => Levels.FirstOrDefault(level => level.Equals(name, StringComparison.OrdinalIgnoreCase));
@@ -39,7 +40,8 @@ public static class Game
             AssetManager.Data.applicationStartTarget = new SceneMapping(level, bundle) { Name = level };
             Scenes.Loaded += ComeInByTheFirstEntrance;
             // Who tries a level keeps the game that was played before.
-            PersistenceManager.Instance.UseSaveData(new PreferencesSaveData(PersistenceManager.ProductName, PersistenceManager.PersistenceVersion, prefix: "trial-"));
+            PersistenceManager.Instance.UseSaveData(new PreferencesSaveData(PersistenceManager.ProductName,
+                PersistenceManager.PersistenceVersion, prefix: "trial-"));
         }
 
         AssetManager.OnApplicationLaunch();
@@ -75,6 +77,7 @@ public static class Game
         Cast.Add(workshop);
         WorldsBehind.Add(workshop);
         var levels = typeof(Level).Assembly.GetTypes().Where(static type => type.IsSubclassOf(typeof(Level)) && !type.IsAbstract);
-        foreach (var level in levels.OrderBy(static type => type.Name, StringComparer.Ordinal)) workshop.Add((Level)Activator.CreateInstance(level)!);
+        foreach (var level in levels.OrderBy(static type => type.Name, StringComparer.Ordinal))
+            workshop.Add((Level)Activator.CreateInstance(level)!);
     }
 }

@@ -26,7 +26,8 @@ catch (Exception error)
 {
     // In the form in which the build shows it among its own errors.
     var place = PlaceOf(error.GetBaseException());
-    foreach (var line in error.Message.Split('\n', StringSplitOptions.RemoveEmptyEntries)) Console.Error.WriteLine($"{place}: error VC0001: {line.Trim()}");
+    foreach (var line in error.Message.Split('\n', StringSplitOptions.RemoveEmptyEntries))
+        Console.Error.WriteLine($"{place}: error VC0001: {line.Trim()}");
     return 1;
 }
 
@@ -34,7 +35,8 @@ catch (Exception error)
 static string PlaceOf(Exception error)
 {
     var frames = new StackTrace(error, fNeedFileInfo: true).GetFrames().Where(static frame => frame.GetFileName() is not null).ToArray();
-    var place = frames.FirstOrDefault(static frame => frame.GetFileName()!.Contains(Path.Combine("content", "worlds"), StringComparison.Ordinal));
+    var place = frames.FirstOrDefault(static frame =>
+        frame.GetFileName()!.Contains(Path.Combine("content", "worlds"), StringComparison.Ordinal));
     if (error is not (InvalidDataException or FormatException)) place ??= frames.FirstOrDefault();
     return place is null ? "content" : $"{place.GetFileName()}({place.GetFileLineNumber()})";
 }

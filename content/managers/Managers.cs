@@ -11,12 +11,14 @@ public static class Managers
     {
         var bundle = workshop.Keep("managers");
         Mixing.Add(bundle);
-        var playOnce = bundle.AddTemplate(nameof(PlayOnceAudioSource), static () => new SceneObject(nameof(PlayOnceAudioSource)).Add<PlayOnceAudioSource>());
+        var playOnce = bundle.AddTemplate(nameof(PlayOnceAudioSource),
+            static () => new SceneObject(nameof(PlayOnceAudioSource)).Add<PlayOnceAudioSource>());
         bundle.AddTemplate(nameof(DeprecatedAudioManager), () => MakeSound(playOnce));
         bundle.AddTemplate(nameof(InputManager), MakeInput);
         var signs = workshop.MappingOf(ButtonSigns.Add(workshop));
         bundle.AddTemplate(nameof(IngameUIManager), static () => LevelDisplay.Make(isTouched: false));
-        bundle.AddTemplate($"{nameof(IngameUIManager)}+{ManagerManager.MobileVariantName}", static () => LevelDisplay.Make(isTouched: true));
+        bundle.AddTemplate($"{nameof(IngameUIManager)}+{ManagerManager.MobileVariantName}",
+            static () => LevelDisplay.Make(isTouched: true));
         bundle.AddTemplate(nameof(CollectibleManager), Album.Make);
         // The list of all bundles needs it, too, and that is read before any bundle is open.
         workshop.Resources.Add("Managers/ButtonHints", signs);

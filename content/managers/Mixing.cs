@@ -50,7 +50,8 @@ public static class Mixing
     /// <summary>What the game says to the player: menus, hearts, hints.</summary>
     public static MixerGroup Signs => Mixer.FindGroup(nameof(Signs))!;
 
-    public static MixerSnapshot Of(Moment moment, bool inFight) => Mixer.snapshots.Find(snapshot => snapshot.Name == NameOf(moment, inFight))!;
+    public static MixerSnapshot Of(Moment moment, bool inFight) =>
+        Mixer.snapshots.Find(snapshot => snapshot.Name == NameOf(moment, inFight))!;
 
     /// <summary>Seconds until the mixer is there. A fight begins at once and is left slowly.</summary>
     public static float TimeOf(Moment moment, bool inFight) => moment == Moment.Play && inFight ? 0.4f : Settings[moment].Seconds;
@@ -69,7 +70,8 @@ public static class Mixing
         made.Expose("Master", made.groups[0]);
         foreach (var name in (string[])[nameof(Music), nameof(Voice), nameof(SFX)]) made.Expose(name, made.AddGroup(name));
         foreach (var name in (string[])[nameof(Walk), nameof(Fight)]) made.AddGroup(name, made.FindGroup(nameof(Music)));
-        foreach (var name in (string[])[nameof(Beds), nameof(Machines), nameof(Steps), nameof(Signs)]) made.AddGroup(name, made.FindGroup(nameof(SFX)));
+        foreach (var name in (string[])[nameof(Beds), nameof(Machines), nameof(Steps), nameof(Signs)])
+            made.AddGroup(name, made.FindGroup(nameof(SFX)));
         foreach (var moment in Settings.Keys)
             foreach (var inFight in (bool[])[false, true]) AddSnapshot(made, moment, inFight);
         return made;
@@ -79,10 +81,12 @@ public static class Mixing
     {
         var setting = Settings[moment];
         // In a fight nobody listens to the wind.
-        var (beds, machines, steps) = inFight ? (Math.Min(setting.Beds, -9f), Math.Min(setting.Machines, -6f), Math.Min(setting.Steps, -6f)) : (setting.Beds, setting.Machines, setting.Steps);
+        var (beds, machines, steps) = inFight ? (Math.Min(setting.Beds, -9f), Math.Min(setting.Machines, -6f), Math.Min(setting.Steps, -6f))
+            : (setting.Beds, setting.Machines, setting.Steps);
         made.AddSnapshot(
             NameOf(moment, inFight),
-            (Group(nameof(Music)), setting.Music), (Group(nameof(Walk)), inFight ? Silence : 0f), (Group(nameof(Fight)), inFight ? 0f : Silence),
+            (Group(nameof(Music)), setting.Music), (Group(nameof(Walk)), inFight ? Silence : 0f),
+            (Group(nameof(Fight)), inFight ? 0f : Silence),
             (Group(nameof(Voice)), setting.Voices), (Group(nameof(SFX)), setting.Foes),
             // These lie below the group of all effects, and sink with it.
             (Group(nameof(Beds)), beds - setting.Foes), (Group(nameof(Machines)), machines - setting.Foes),
@@ -93,5 +97,6 @@ public static class Mixing
 
     private static string NameOf(Moment moment, bool inFight) => inFight ? $"{moment} in a fight" : $"{moment}";
 
-    private readonly record struct Setting(float Seconds, float Music, float Beds, float Machines, float Steps, float Foes, float Voices, float Signs);
+    private readonly record struct Setting(float Seconds, float Music, float Beds, float Machines, float Steps, float Foes, float Voices,
+        float Signs);
 }

@@ -38,7 +38,8 @@ internal static class StartUp
         var version = Assembly.GetExecutingAssembly().GetName().Version!;
         record.SetVersion(
             "Vimbrel", "Quenby", "Desktop", "", "1.0", $"{version.Major}.{version.Minor}.{version.Build}", $"{persistenceVersion}",
-            new RepositoryRevision("Vimbrel", "", RevisionOf(Assembly.GetExecutingAssembly()), null), null, DateTime.UtcNow, "workshop", notes);
+            new RepositoryRevision("Vimbrel", "", RevisionOf(Assembly.GetExecutingAssembly()), null), null, DateTime.UtcNow, "workshop",
+                notes);
         return record;
     }
 

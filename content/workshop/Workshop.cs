@@ -77,7 +77,8 @@ public sealed class Workshop
     public void Add(Level level)
     {
         var roots = builder.Bundle(level.Name).AddScene(level.Name, level.BuildAll);
-        if (!roots.Any(static root => root.GetInChildren<Camera>(includeInactive: true) is not null)) builder.Report($"{level.Name} has no camera, and nobody would see it. Scenery.Eye makes one.");
+        if (!roots.Any(static root => root.GetInChildren<Camera>(includeInactive: true) is not null))
+            builder.Report($"{level.Name} has no camera, and nobody would see it. Scenery.Eye makes one.");
         var numbers = new IdentifierFile(Path.Combine(identifierFolder, level.Name + ".txt"));
         identifiers.Add(numbers);
         var twins = numbers.Assign(
@@ -85,7 +86,9 @@ public sealed class Workshop
             // Numbers below 0 belong to parts of which a level has one.
             static component => component is IIdentifiable { Identifier: >= 0 },
             static (component, number) => ((IIdentifiable)component).Identifier = number);
-        foreach (var twin in twins) builder.Report($"{level.Name}: two saved things are called {twin}, and a save could take one for the other. Give each a name of its own.");
+        foreach (var twin in twins)
+            builder.Report(
+                $"{level.Name}: two saved things are called {twin}, and a save could take one for the other. Give each a name of its own.");
     }
 
     /// <summary>Writes the whole game; raises an error that lists every fault there is.</summary>
@@ -133,21 +136,26 @@ public sealed class Workshop
     private static IEnumerable<string> Check(Component component)
     {
         foreach (var field in component.GetType().GetFields())
-            if (typeof(EngineObject).IsAssignableFrom(field.FieldType) && field.GetValue(component) is null && new NullabilityInfoContext().Create(field).ReadState == NullabilityState.NotNull)
+            if (typeof(EngineObject).IsAssignableFrom(field.FieldType) && field.GetValue(component) is null
+                && new NullabilityInfoContext().Create(field).ReadState == NullabilityState.NotNull)
                 yield return $"it has no \"{field.Name}\". Set it where the object is made.";
-        if (component is MeshRenderer && component.Get<MeshFilter>()?.SharedMesh is null) yield return "it has no mesh to show. Give the object a MeshFilter with one.";
+        if (component is MeshRenderer && component.Get<MeshFilter>()?.SharedMesh is null)
+            yield return "it has no mesh to show. Give the object a MeshFilter with one.";
         foreach (var output in OutputsOf(component))
             for (var i = 0; i < output.collection.Length; i++)
-                if (output.collection[i]?.Target is null) yield return $"wire {i + 1} of its output \"{output.name}\" leads to nobody. Give it a receiver, or take it out.";
+                if (output.collection[i]?.Target is null)
+                    yield return $"wire {i + 1} of its output \"{output.name}\" leads to nobody. Give it a receiver, or take it out.";
         foreach (var id in TextsOf(component))
             if (!Texts.Contains(id)) yield return $"there is no text {id}. Write it in content/texts, or name another.";
         if ((component as IErrorCheck)?.ErrorCheck(null) is not { } complaints) yield break;
-        foreach (var line in complaints.ToString().Split('\n', StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries)) yield return $"{line}. Mend it where the object is made.";
+        foreach (var line in complaints.ToString().Split('\n', StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries))
+            yield return $"{line}. Mend it where the object is made.";
     }
 
     /// <summary>The ids of the texts that a component shows, also those of its parts, such as the three of a question.</summary>
     private static IEnumerable<string> TextsOf(object holder) =>
-        holder.GetType().GetFields(BindingFlags.Instance | BindingFlags.Public).Select(field => field.GetValue(holder)).SelectMany(static value => value switch
+        holder.GetType().GetFields(BindingFlags.Instance | BindingFlags.Public).Select(field => field.GetValue(holder))
+            .SelectMany(static value => value switch
         {
             Localization text => [text],
             Localization[] texts => texts.Select(static text => (string)text),
@@ -157,10 +165,12 @@ public sealed class Workshop
 
     /// <summary>The signals that a component sends, also those of its steps and other parts.</summary>
     private static IEnumerable<BehaviourTriggerCollection> OutputsOf(object holder) =>
-        holder.GetType().GetFields(BindingFlags.Instance | BindingFlags.Public).Select(field => field.GetValue(holder)).SelectMany(static value => value switch
+        holder.GetType().GetFields(BindingFlags.Instance | BindingFlags.Public).Select(field => field.GetValue(holder))
+            .SelectMany(static value => value switch
         {
             BehaviourTriggerCollection output => [output],
-            object?[] parts => parts.Where(static part => part is not null and not EngineObject).SelectMany(static part => OutputsOf(part!)),
+            object?[] parts =>
+                parts.Where(static part => part is not null and not EngineObject).SelectMany(static part => OutputsOf(part!)),
             _ => [],
         });
 }

@@ -47,12 +47,14 @@ public sealed class AudioClip : EngineObject
     internal float[] Right => channels[Math.Min(1, channels.Length - 1)];
 
     /// <summary>
-    /// Decodes WAV, Ogg Vorbis, MP3 or what <see cref="Encode"/> has made; may be called on any thread. The extension only helps where the bytes do not tell.
-    /// Anything else, and damaged data, throws <see cref="InvalidDataException"/> with one clear line.
+    /// Decodes WAV, Ogg Vorbis, MP3 or what <see cref="Encode"/> has made; may be called on any thread. The extension only helps where the
+    /// bytes do not tell. Anything else, and damaged data, throws <see cref="InvalidDataException"/> with one clear line.
     /// </summary>
-    public static AudioClip Decode(string name, ReadOnlyMemory<byte> file, string extension = "") => AudioDecoder.Decode(name, file, extension);
+    public static AudioClip Decode(string name, ReadOnlyMemory<byte> file, string extension = "") =>
+        AudioDecoder.Decode(name, file, extension);
 
-    /// <summary>Packs the sound into a file, which <see cref="Decode"/> reads with the extension ".sound"; what has come from such a file need not be packed again.</summary>
+    /// <summary>Packs the sound into a file, which <see cref="Decode"/> reads with the extension ".sound"; what has come from
+    /// such a file need not be packed again.</summary>
     public byte[] Encode() => packed?.Write() ?? SoundFile.Write(this);
 
     /// <summary>Copies interleaved samples from a frame on into the buffer; zeros beyond the end.</summary>
@@ -70,7 +72,9 @@ public sealed class AudioClip : EngineObject
     /// <summary>Makes sure that it can be heard from a frame on.</summary>
     internal void Open(int frame) => packed?.Open(frame);
 
-    internal Playback Begin() => packed is null ? new Playback { Left = Left, Right = Right, Frames = FrameCount } : new Playback { Packed = packed, Frames = FrameCount };
+    internal Playback Begin() =>
+        packed is null ? new Playback { Left = Left, Right = Right, Frames = FrameCount }
+            : new Playback { Packed = packed, Frames = FrameCount };
 
     /// <summary>Stops everything that plays it.</summary>
     public override void Destroy()

@@ -18,11 +18,13 @@ internal static class AudioDecoder
         try
         {
             var start = file.Span;
-            if (extension == SoundFile.Extension) return start.StartsWith("OggS"u8) ? VorbisFile.Read(name, file) : SoundFile.Read(name, file);
+            if (extension == SoundFile.Extension)
+                return start.StartsWith("OggS"u8) ? VorbisFile.Read(name, file) : SoundFile.Read(name, file);
             if (start.StartsWith("RIFF"u8) && start.Length >= 12 && start[8..].StartsWith("WAVE"u8)) return DecodeWave(name, start);
             if (start.StartsWith("OggS"u8)) return DecodeVorbis(name, file);
             if (IsMpeg(start)) return DecodeMpeg(name, file);
-            throw new InvalidDataException(extension.Length > 0 ? $"it is neither WAV, Ogg Vorbis nor MP3, but \"{extension}\"" : "it is neither WAV, Ogg Vorbis nor MP3");
+            throw new InvalidDataException(extension.Length > 0
+                ? $"it is neither WAV, Ogg Vorbis nor MP3, but \"{extension}\"" : "it is neither WAV, Ogg Vorbis nor MP3");
         }
         catch (Exception error) when (error is not OutOfMemoryException)
         {
@@ -94,5 +96,7 @@ internal static class AudioDecoder
         start.StartsWith("ID3"u8) || (start.Length > 2 && start[0] == 0xFF && (start[1] & 0xE0) == 0xE0 && (start[1] & 0x06) != 0);
 
     internal static MemoryStream Open(ReadOnlyMemory<byte> file) =>
-        MemoryMarshal.TryGetArray(file, out var array) ? new MemoryStream(array.Array!, array.Offset, array.Count, writable: false) : new MemoryStream(file.ToArray(), writable: false);
+        MemoryMarshal.TryGetArray(file, out var array)
+            ? new MemoryStream(array.Array!, array.Offset, array.Count, writable: false)
+            : new MemoryStream(file.ToArray(), writable: false);
 }

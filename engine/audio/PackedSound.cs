@@ -22,7 +22,8 @@ internal abstract class PackedSound
     /// <param name="block">How many frames are unpacked at a time.</param>
     protected PackedSound(string name, int channels, int sampleRate, long frameCount, int block)
     {
-        if (channels <= 0 || sampleRate <= 0 || frameCount < 0 || frameCount * channels > MostSamples) throw new InvalidDataException("it is no whole sound");
+        if (channels <= 0 || sampleRate <= 0 || frameCount < 0 || frameCount * channels > MostSamples)
+            throw new InvalidDataException("it is no whole sound");
         (Name, SampleRate, FrameCount, Block) = (name, sampleRate, (int)frameCount, block);
         Channels = new short[channels][];
         isUnpacked = new bool[(FrameCount + block - 1) / block];
@@ -79,7 +80,8 @@ internal abstract class PackedSound
         }
     }
 
-    /// <summary>Unpacks some blocks, the last not included, and says of each that it is done. Two threads may do the same ones at once: both write the same.</summary>
+    /// <summary>Unpacks some blocks, the last not included, and says of each that it is done. Two threads may do the
+    /// same ones at once: both write the same.</summary>
     protected abstract void Decode(int first, int last);
 
     /// <summary>All is unpacked, and the file no longer needed.</summary>

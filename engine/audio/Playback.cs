@@ -43,7 +43,8 @@ internal struct Playback
         return true;
     }
 
-    /// <summary>Adds the sound to both channels while the volumes move from one value to the other; answers how many frames there were before the end.</summary>
+    /// <summary>Adds the sound to both channels while the volumes move from one value to the other; answers how many
+    /// frames there were before the end.</summary>
     public int Mix(Span<float> left, Span<float> right, Vector2 from, Vector2 to)
     {
         if (Frames == 0) return 0;
@@ -86,7 +87,10 @@ internal struct Playback
         packed.Read(0, first, leftStretch.AsSpan(0, count), Loop);
         var hasTwo = packed.Channels.Length > 1;
         if (hasTwo) packed.Read(1, first, rightStretch.AsSpan(0, count), Loop);
-        var stretch = new Playback { Left = leftStretch, Right = hasTwo ? rightStretch! : leftStretch, Frames = count, Position = Position - first, Step = Step };
+        var stretch = new Playback
+        {
+            Left = leftStretch, Right = hasTwo ? rightStretch! : leftStretch, Frames = count, Position = Position - first, Step = Step
+        };
         stretch.Play(left, right, volume, slope);
         Position += left.Length * Step;
     }

@@ -55,7 +55,8 @@ internal sealed class SoundFile : PackedSound
             for (var channel = 0; channel < Channels.Length; channel++)
             {
                 packed.ReadExactly(halves);
-                Unbend(halves.AsSpan(0, frames), halves.AsSpan(frames), Channels[channel].AsSpan(start, frames), channel > 0 ? Channels[0].AsSpan(start, frames) : []);
+                Unbend(halves.AsSpan(0, frames), halves.AsSpan(frames), Channels[channel].AsSpan(start, frames), channel > 0
+                    ? Channels[0].AsSpan(start, frames) : []);
             }
 
             Done(block);
@@ -88,7 +89,8 @@ internal sealed class SoundFile : PackedSound
         Parallel.For(0, blocks.Length, block =>
         {
             var start = block * Second;
-            blocks[block] = Pack(samples.AsSpan(start * clip.Channels, Math.Min(Second, clip.FrameCount - start) * clip.Channels), clip.Channels);
+            blocks[block] = Pack(samples.AsSpan(start * clip.Channels, Math.Min(Second, clip.FrameCount - start) * clip.Channels),
+                clip.Channels);
         });
         return blocks;
     }

@@ -40,7 +40,8 @@ internal sealed class SoundMixer
 
     // For the main thread.
 
-    public void HandOver(List<VoiceChange> voicesChanged, List<GroupChange> groupsChanged, List<GroupLevel> levelsAdded, AudioFilter[]? ofListener, bool pause)
+    public void HandOver(List<VoiceChange> voicesChanged, List<GroupChange> groupsChanged, List<GroupLevel> levelsAdded,
+        AudioFilter[]? ofListener, bool pause)
     {
         lock (exchange)
         {
@@ -300,6 +301,7 @@ internal sealed class SoundMixer
     private static bool IsMoving(MixedVoice voice) => voice is { IsActive: true, IsWaiting: false, IsHeld: false };
 
     /// <summary>A clip that stands still makes no sound.</summary>
-    private static Vector2 VolumeOf(MixedVoice voice) => voice.Playback.Step > 0.0 ? new Vector2(voice.Settings.Left, voice.Settings.Right) : Vector2.Zero;
+    private static Vector2 VolumeOf(MixedVoice voice) =>
+        voice.Playback.Step > 0.0 ? new Vector2(voice.Settings.Left, voice.Settings.Right) : Vector2.Zero;
     private static bool IsSilent(Vector2 volume) => volume.x == 0f && volume.y == 0f;
 }

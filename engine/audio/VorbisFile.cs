@@ -14,7 +14,8 @@ internal sealed class VorbisFile : PackedSound
     private readonly VorbisEntries entries;
 
     private VorbisFile(string name, ReadOnlyMemory<byte> file, VorbisReader reader)
-        : base(name, reader.Channels, reader.SampleRate, reader.TotalSamples, Stretch) => (this.file, entries) = (file, new VorbisEntries(file));
+        : base(name, reader.Channels, reader.SampleRate, reader.TotalSamples, Stretch) =>
+            (this.file, entries) = (file, new VorbisEntries(file));
 
     /// <summary>Raises an error when the file is damaged; may be called on any thread.</summary>
     public static AudioClip Read(string name, ReadOnlyMemory<byte> file)
@@ -36,7 +37,9 @@ internal sealed class VorbisFile : PackedSound
             var start = block * Stretch;
             var count = Math.Min(Stretch, FrameCount - start) * Channels.Length;
             for (var read = 0; read < count;) read += Read(reader, samples, read, count - read);
-            for (var at = 0; at < count; at++) Channels[at % Channels.Length][start + at / Channels.Length] = (short)Math.Clamp(samples[at] * 32768f, short.MinValue, short.MaxValue);
+            for (var at = 0; at < count; at++)
+                Channels[at % Channels.Length][start + at / Channels.Length] =
+                    (short)Math.Clamp(samples[at] * 32768f, short.MinValue, short.MaxValue);
             Done(block);
         }
     }

@@ -3,7 +3,8 @@ using Engine;
 
 namespace Vimbrel.Content;
 
-/// <summary>Balls of hot card that come over in a high arc, tick, and leave slime. Struck towards whoever threw them they fly back.</summary>
+/// <summary>Balls of hot card that come over in a high arc, tick, and leave slime. Struck towards
+/// whoever threw them they fly back.</summary>
 public static class Bombs
 {
     private const float Radius = 0.34f;
@@ -28,7 +29,8 @@ public static class Bombs
         var body = thing.Add<SphereCollider>();
         (body.Radius, body.IsTrigger) = (0.6f, true);
         var thrower = thing.Add<ThrowBombsPingable>();
-        (thrower.active, thrower.projectileTemplates, thrower.groundLayer, thrower.projectionDuration) = (true, bombs, Layers.Usual & ~(1 << GameLayers.Agent | 1 << GameLayers.Player), 3.2f);
+        (thrower.active, thrower.projectileTemplates, thrower.groundLayer, thrower.projectionDuration) =
+            (true, bombs, Layers.Usual & ~(1 << GameLayers.Agent | 1 << GameLayers.Player), 3.2f);
         return thrower;
     }
 
@@ -88,7 +90,8 @@ public static class Bombs
         for (var i = 0; i < rings; i++)
         {
             float low = -MathF.Cos(i * MathF.PI / rings), high = -MathF.Cos((i + 1) * MathF.PI / rings);
-            card.Cone(8, Radius * MathF.Max(MathF.Sqrt(1f - low * low), 0.02f), Radius * MathF.Max(MathF.Sqrt(1f - high * high), 0.02f), low * Radius, high * Radius);
+            card.Cone(8, Radius * MathF.Max(MathF.Sqrt(1f - low * low), 0.02f), Radius * MathF.Max(MathF.Sqrt(1f - high * high), 0.02f),
+                low * Radius, high * Radius);
         }
 
         card.Paint(new Color(0.96f, 0.76f, 0.30f)).Cone(8, 0.12f, 0.10f, Radius * 0.92f, Radius * 1.15f);

@@ -20,17 +20,23 @@ public static class DarkWaves
     /// <param name="to">Where they end.</param>
     /// <param name="width">How wide they are.</param>
     /// <param name="shelters">Who stands behind one of these things is safe; two of them leave a lane of light.</param>
-    public static DarknessSpawner Darkness(this Scenery scenery, string name, Vector3 from, Vector3 to, float width, params Transform[] shelters)
+    public static DarknessSpawner Darkness(this Scenery scenery, string name, Vector3 from, Vector3 to, float width,
+        params Transform[] shelters)
     {
         var thing = new SceneObject(name) { Transform = { Position = from } };
         var spawner = thing.Add<DarknessSpawner>();
         (spawner.darknessTemplate, spawner.resetTimerOnActivation) = (Wave, true);
         var waves = spawner.setup;
-        waves.points = new DarknessSpawner.DarknessPoints { start = thing.Below("Start").Transform, end = thing.Below("End", to - from).Transform };
-        (waves.size, waves.amount, waves.blockers, waves.blockerScales) = (new Vector2(width, 3f), 1, shelters, Array.ConvertAll(shelters, static _ => 1f));
+        waves.points = new DarknessSpawner.DarknessPoints
+        {
+            start = thing.Below("Start").Transform, end = thing.Below("End", to - from).Transform
+        };
+        (waves.size, waves.amount, waves.blockers, waves.blockerScales) =
+            (new Vector2(width, 3f), 1, shelters, Array.ConvertAll(shelters, static _ => 1f));
         waves.durationForward = Vector3.Distance(from, to) * Pace;
         // It is there in full after a twentieth of its way, and until a tenth before the end.
-        waves.fadeCurve = new ExtendedCurve(new Curve(new CurveKey(0f, 0f), new CurveKey(0.05f, 1f), new CurveKey(0.9f, 1f), new CurveKey(1f, 0f)));
+        waves.fadeCurve = new ExtendedCurve(new Curve(new CurveKey(0f, 0f), new CurveKey(0.05f, 1f), new CurveKey(0.9f, 1f),
+            new CurveKey(1f, 0f)));
         return spawner;
     }
 
@@ -43,7 +49,8 @@ public static class DarkWaves
         var box = thing.Add<BoxCollider>();
         box.IsTrigger = true;
         var hurts = thing.Add<DarknessColliders>();
-        (hurts.collider, hurts.colliderEvents, hurts.mask, hurts.damageTickSpeed) = (box, thing.Add<ColliderEvents>(), 1 << GameLayers.Player, 2.5f);
+        (hurts.collider, hurts.colliderEvents, hurts.mask, hurts.damageTickSpeed) =
+            (box, thing.Add<ColliderEvents>(), 1 << GameLayers.Player, 2.5f);
 
         var look = thing.Below("Look");
         look.Add<MeshFilter>().SharedMesh = Fold(rows: 20);
@@ -53,7 +60,8 @@ public static class DarkWaves
         (fade.renderer, fade.toModify, fade.destinationValue) = (skin, "_Opacity", 1f);
         var appearance = look.Add<DarknessWaveAppearance>();
         appearance.interpolator = look.Add<TInterpolator>();
-        (appearance.interpolator.durationIn, appearance.interpolator.durationOut, appearance.interpolator.interpolateeBehaviours) = (1f, 1f, [fade]);
+        (appearance.interpolator.durationIn, appearance.interpolator.durationOut, appearance.interpolator.interpolateeBehaviours) =
+            (1f, 1f, [fade]);
         appearance.lowQualityWave = Fold(rows: 10);
 
         var wave = thing.Add<Darkness>();
@@ -81,11 +89,13 @@ public static class DarkWaves
             {
                 float x = (float)column / columns, z = (float)row / rows;
                 // Steep ahead, and lower at both sides.
-                var tall = MathF.Sin(MathF.PI * MathF.Pow(z, 1.7f)) * MathF.Pow(MathF.Max(MathF.Sin(MathF.PI * x), 0f), 0.4f) * (1.2f + 0.2f * MathF.Sin(x * 15f + z * 4f));
+                var tall = MathF.Sin(MathF.PI * MathF.Pow(z, 1.7f)) * MathF.Pow(MathF.Max(MathF.Sin(MathF.PI * x), 0f), 0.4f)
+                    * (1.2f + 0.2f * MathF.Sin(x * 15f + z * 4f));
                 places[at] = new Vector3(x - 0.5f, 0.04f + tall, z - 0.5f + 0.07f * tall);
                 uvs[at] = new Vector2(x, z);
                 if (row < rows && column < columns)
-                    foreach (var next in (ReadOnlySpan<int>)[0, columns + 1, 1, 1, columns + 1, columns + 2]) triangles[corner++] = at + next;
+                    foreach (var next in (ReadOnlySpan<int>)[0, columns + 1, 1, 1, columns + 1, columns + 2])
+                        triangles[corner++] = at + next;
                 at++;
             }
         }

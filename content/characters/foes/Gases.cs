@@ -60,10 +60,14 @@ public static class Gases
     {
         var gas = thing.Add<ParticleSystem>();
         thing.Transform.LocalRotation = Quaternion.Euler(-90f, 0f, 0f);
-        (gas.Shape, gas.StartSpeed, gas.StartLifetime) = (ParticleShape.Cone(20f, radius * 0.75f), new ParticleNumber(0.05f, 0.25f), new ParticleNumber(2.5f, 4f));
-        (gas.MaxParticles, gas.EmissionRate, gas.StartSize) = ((int)(20f * radius * radius), 5f * radius * radius, new ParticleNumber(0.5f, 1.1f));
-        (gas.StartRotation, gas.AngularVelocity, gas.StartColor) = (new ParticleNumber(0f, 360f), new ParticleNumber(-30f, 30f), new ParticleColor(Lilac, Violet));
+        (gas.Shape, gas.StartSpeed, gas.StartLifetime) = (ParticleShape.Cone(20f, radius * 0.75f), new ParticleNumber(0.05f, 0.25f),
+            new ParticleNumber(2.5f, 4f));
+        (gas.MaxParticles, gas.EmissionRate, gas.StartSize) =
+            ((int)(20f * radius * radius), 5f * radius * radius, new ParticleNumber(0.5f, 1.1f));
+        (gas.StartRotation, gas.AngularVelocity, gas.StartColor) =
+            (new ParticleNumber(0f, 360f), new ParticleNumber(-30f, 30f), new ParticleColor(Lilac, Violet));
         gas.SizeOverLifetime = new Curve(new CurveKey(0f, 0f), new CurveKey(0.3f, 1f), new CurveKey(0.7f, 1f), new CurveKey(1f, 0f));
-        gas.Renderer.SharedMaterial = CutPaper.Material("GasPuff", static (x, y) => 0.98f - MathF.Sqrt(x * x + y * y) - 0.17f * (1f - MathF.Abs(MathF.Sin(3f * MathF.Atan2(y, x)))));
+        gas.Renderer.SharedMaterial = CutPaper.Material("GasPuff",
+            static (x, y) => 0.98f - MathF.Sqrt(x * x + y * y) - 0.17f * (1f - MathF.Abs(MathF.Sin(3f * MathF.Atan2(y, x)))));
     }
 }

@@ -37,12 +37,14 @@ public static class Teeth
         for (var i = 0; i <= places.Length; i++)
         {
             var note = thing.Below($"Note{i + 1}").Add<ToothNote>();
-            (note.fallingHeight, note.fallMode, note.chanceOfHittingPlayer) = (Height, i < places.Length ? FallMode.StaticLocation : FallMode.Zone, 34);
+            (note.fallingHeight, note.fallMode, note.chanceOfHittingPlayer) = (Height, i < places.Length
+                ? FallMode.StaticLocation : FallMode.Zone, 34);
             if (i < places.Length) note.staticLocation = places[i];
         }
 
         var zone = thing.Add<FallingToothMelodyZone>();
-        (zone.toothTemplate, zone.fallingTeethAreas, zone.timeToLocation, zone.damagePerHit) = (Tooth, [Area(new SceneObject(name + ": area") { Transform = { Position = at } }, radius)], Fall, 1);
+        (zone.toothTemplate, zone.fallingTeethAreas, zone.timeToLocation, zone.damagePerHit) =
+            (Tooth, [Area(new SceneObject(name + ": area") { Transform = { Position = at } }, radius)], Fall, 1);
         return zone;
     }
 
@@ -67,7 +69,8 @@ public static class Teeth
         var thing = new SceneObject("Tooth") { Layer = GameLayers.Agent };
         var body = thing.Below("Body");
         body.Layer = GameLayers.Agent;
-        var card = new Card { Fineness = 1f }.Paint(Ivory).Cone(7, 0.10f, 0.34f, 0f, 0.35f, pleat: 0.12f).Cone(7, 0.34f, 0.30f, 0.35f, 0.72f, pleat: 0.12f);
+        var card = new Card { Fineness = 1f }.Paint(Ivory).Cone(7, 0.10f, 0.34f, 0f, 0.35f, pleat: 0.12f)
+            .Cone(7, 0.34f, 0.30f, 0.35f, 0.72f, pleat: 0.12f);
         foreach (var side in (float[])[-1f, 1f]) card.Paint(Root).At(side * 0.14f, 0f, 0f).Cone(5, 0.14f, 0.03f, 0.70f, 1.25f);
         body.Add<MeshFilter>().SharedMesh = card.Fold("Tooth");
         body.Add<MeshRenderer>().SharedMaterial = new Material("Level/Paper") { Name = "Tooth" };
@@ -82,7 +85,8 @@ public static class Teeth
         eye.Material = Decal("ToothMark", new Color(0.16f, 0.08f, 0.22f, 0.8f), Torn);
         // Flat, for machines without such pictures.
         tooth.shadow = thing.Below("Disc").Transform;
-        tooth.shadow.Object.Add<MeshFilter>().SharedMesh = new Card { Fineness = 1f }.Paint(new Color(0.24f, 0.16f, 0.30f)).Cone(9, 0.85f, 0.80f, 0f, 0.01f, pleat: 0.2f).Fold("ToothDisc");
+        tooth.shadow.Object.Add<MeshFilter>().SharedMesh = new Card { Fineness = 1f }.Paint(new Color(0.24f, 0.16f, 0.30f))
+            .Cone(9, 0.85f, 0.80f, 0f, 0.01f, pleat: 0.2f).Fold("ToothDisc");
         tooth.shadow.Object.Add<MeshRenderer>().SharedMaterial = new Material("Level/Paper") { Name = "ToothDisc" };
 
         tooth.fallingSounds = Speak(Sounds.ToothFall);
@@ -108,7 +112,8 @@ public static class Teeth
             var (sin, cos) = MathF.SinCos(i * MathF.Tau / 5f);
             var piece = thing.Below($"Piece{i + 1}", new Vector3(sin * 0.16f, 0.25f + 0.1f * (i % 2), cos * 0.16f));
             piece.Layer = GameLayers.Agent;
-            piece.Add<MeshFilter>().SharedMesh = new Card { Fineness = 1f }.Paint(i % 3 == 0 ? Root : Ivory).Cone(4, 0.16f, 0.05f, -0.12f, 0.14f, i * 20f).Fold("ToothPiece");
+            piece.Add<MeshFilter>().SharedMesh = new Card { Fineness = 1f }.Paint(i % 3 == 0 ? Root : Ivory)
+                .Cone(4, 0.16f, 0.05f, -0.12f, 0.14f, i * 20f).Fold("ToothPiece");
             piece.Add<MeshRenderer>().SharedMaterial = skin;
             piece.Add<RigidBody>().IsKinematic = false;
             // They fly through everything.
@@ -129,10 +134,12 @@ public static class Teeth
         crumbs.Transform.LocalRotation = Quaternion.Euler(-90f, 0f, 0f);
         (crumbs.Loop, crumbs.Duration, crumbs.MaxParticles, crumbs.EmissionRate, crumbs.PlayOnCreation) = (false, 0.7f, count, 0f, false);
         crumbs.Bursts = [new ParticleBurst(0f, count)];
-        (crumbs.Shape, crumbs.StartLifetime, crumbs.StartSpeed) = (ParticleShape.Cone(60f, 0.2f), new ParticleNumber(0.4f, 0.7f), new ParticleNumber(0.8f, 2.6f));
+        (crumbs.Shape, crumbs.StartLifetime, crumbs.StartSpeed) =
+            (ParticleShape.Cone(60f, 0.2f), new ParticleNumber(0.4f, 0.7f), new ParticleNumber(0.8f, 2.6f));
         (crumbs.StartSize, crumbs.StartRotation, crumbs.Gravity) = (new ParticleNumber(0.08f, 0.22f), new ParticleNumber(0f, 360f), 0.8f);
         crumbs.StartColor = new ParticleColor(Ivory, Root);
-        crumbs.Renderer.SharedMaterial = CutPaper.Material("ToothCrumb", static (x, y) => MathF.Min(0.7f - MathF.Abs(x + 0.2f * y), 0.6f - MathF.Abs(y)));
+        crumbs.Renderer.SharedMaterial = CutPaper.Material("ToothCrumb",
+            static (x, y) => MathF.Min(0.7f - MathF.Abs(x + 0.2f * y), 0.6f - MathF.Abs(y)));
         return thing.Add<T>();
     }
 
@@ -144,7 +151,8 @@ public static class Teeth
         (eye.OrthographicSize, eye.Far, eye.IgnoredLayers) = (0.8f, 2f, 1 << GameLayers.Agent | 1 << GameLayers.Player);
         var crack = thing.Add<FallingToothImpactCrack>();
         (crack.timeToDespawn, crack.crackFadeSpeed) = (3f, 0.5f);
-        crack.impactCracks = [Decal("ToothCrack1", new Color(0.16f, 0.10f, 0.24f, 0.9f), Star(5)), Decal("ToothCrack2", new Color(0.16f, 0.10f, 0.24f, 0.9f), Star(7))];
+        crack.impactCracks = [Decal("ToothCrack1", new Color(0.16f, 0.10f, 0.24f, 0.9f), Star(5)),
+            Decal("ToothCrack2", new Color(0.16f, 0.10f, 0.24f, 0.9f), Star(7))];
         eye.Material = crack.impactCracks[0];
         return crack;
     }
@@ -170,8 +178,10 @@ public static class Teeth
         return decal;
     }
 
-    private static float Torn(float away, float angle) => 0.82f + 0.06f * MathF.Sin(angle * 11f) + 0.05f * MathF.Sin(angle * 17f + 1f) - away;
+    private static float Torn(float away, float angle) =>
+        0.82f + 0.06f * MathF.Sin(angle * 11f) + 0.05f * MathF.Sin(angle * 17f + 1f) - away;
 
     private static Func<float, float, float> Star(int rays) => (away, angle) =>
-        0.11f * (1f - away / 0.95f) - MathF.Abs(MathF.Sin((angle + 0.35f * MathF.Sin(away * 9f)) * rays / 2f)) * away * 0.5f / rays * 2f + (away < 0.12f ? 0.1f : 0f);
+        0.11f * (1f - away / 0.95f) - MathF.Abs(MathF.Sin((angle + 0.35f * MathF.Sin(away * 9f)) * rays / 2f)) * away * 0.5f / rays * 2f +
+            (away < 0.12f ? 0.1f : 0f);
 }

@@ -16,7 +16,8 @@ public static class Toads
     {
         var toad = Make(name);
         toad.Transform.Position = stand;
-        toad.landingTransform = new SceneObject($"{name}: stand") { Transform = { Position = stand, Rotation = Quaternion.Euler(0f, 180f, 0f) } }.Transform;
+        toad.landingTransform =
+            new SceneObject($"{name}: stand") { Transform = { Position = stand, Rotation = Quaternion.Euler(0f, 180f, 0f) } }.Transform;
         return toad;
     }
 
@@ -92,7 +93,8 @@ public static class Toads
     private static CreepProjectile MakeButton()
     {
         var thing = new SceneObject("ToadButton") { Layer = GameLayers.Agent };
-        var card = new Card { Fineness = 1f }.Paint(new Color(0.96f, 0.76f, 0.30f)).Cone(10, 0.30f, 0.30f, -0.06f, 0.06f).Paint(new Color(0.62f, 0.40f, 0.16f)).Cone(10, 0.16f, 0.12f, 0.06f, 0.10f);
+        var card = new Card { Fineness = 1f }.Paint(new Color(0.96f, 0.76f, 0.30f)).Cone(10, 0.30f, 0.30f, -0.06f, 0.06f)
+            .Paint(new Color(0.62f, 0.40f, 0.16f)).Cone(10, 0.16f, 0.12f, 0.06f, 0.10f);
         thing.Add<MeshFilter>().SharedMesh = card.Fold("ToadButton");
         thing.Add<MeshRenderer>().SharedMaterial = new Material("Level/Paper") { Name = "ToadButton" };
         thing.Add<RigidBody>();

@@ -32,7 +32,8 @@ internal static class Knight
         thing.Add<PlayerAnimationWalk>().rootTransform = thing.Transform;
     }
 
-    /// <summary>While he looks into his bag the world stands still and loses its colours; only what belongs to the wheel is heard.</summary>
+    /// <summary>While he looks into his bag the world stands still and loses its colours; only what
+    /// belongs to the wheel is heard.</summary>
     private static void OpenBag(SceneObject thing)
     {
         var bag = thing.Add<PlayerInventory>();
@@ -48,7 +49,8 @@ internal static class Knight
         bag.selectSound = thing.Speaker("Bag closes", Sounds.MenuBack, Mixing.Signs);
         bag.moveSound = thing.Speaker("Bag turns", Sounds.Of("WheelMove"), Mixing.Signs);
         bag.reachedEndSound = thing.Speaker("Bag ends", Sounds.Of("WheelEnd"), Mixing.Signs);
-        foreach (var sound in (ControlledAudioSource[])[bag.openSound, bag.selectSound, bag.moveSound, bag.reachedEndSound]) sound.ignoreListenerPauseOnStart = true;
+        foreach (var sound in (ControlledAudioSource[])[bag.openSound, bag.selectSound, bag.moveSound, bag.reachedEndSound])
+            sound.ignoreListenerPauseOnStart = true;
     }
 
     /// <summary>Something that lies over the whole picture for a while.</summary>
@@ -86,7 +88,8 @@ internal static class Knight
 
         var dodge = thing.Add<PlayerDodgePrediction>();
         var (duration, x, y, z) = Hero.DodgePath;
-        (dodge.animator, dodge.stateHash, dodge.curve) = (hero.Animator, NameHash.Of("Dodge"), new PlayerDodgePrediction.DodgePositionCurve(duration, x, y, z));
+        (dodge.animator, dodge.stateHash, dodge.curve) = (hero.Animator, NameHash.Of("Dodge"),
+            new PlayerDodgePrediction.DodgePositionCurve(duration, x, y, z));
     }
 
     private static void Live(Figure hero)
@@ -105,9 +108,11 @@ internal static class Knight
         health.takeDamage.Get<ImageEffectInterpolatee>()!.vignetteHurt = true;
         health.takeDamage.durationIn = 0.6f;
         health.takeDamage.interpolationIn = new ExtendedCurve(
-            new Curve(new CurveKey(0f, 0f), new CurveKey(0.12f, 1f), new CurveKey(1f, 0f)), QuenbyCore.Utility.ExtendedCurve.AnimationCurveSettings.StretchTime);
+            new Curve(new CurveKey(0f, 0f), new CurveKey(0.12f, 1f), new CurveKey(1f, 0f)),
+            QuenbyCore.Utility.ExtendedCurve.AnimationCurveSettings.StretchTime);
         health.playerDieSmokeTemplate = Bursts.Farewell;
-        (health.hurtVoices, health.deathVoices) = (thing.Speaker("Hurt", Sounds.HeroHurt, Mixing.Voice), thing.Speaker("Death", Sounds.HeroDeath, Mixing.Voice));
+        (health.hurtVoices, health.deathVoices) = (thing.Speaker("Hurt", Sounds.HeroHurt, Mixing.Voice),
+            thing.Speaker("Death", Sounds.HeroDeath, Mixing.Voice));
         // The game stands still before it has faded away.
         health.deathVoices.ignoreListenerPauseOnStart = true;
         health.coughVoice = thing.Speaker("Cough", Sounds.HeroCough, Mixing.Voice);

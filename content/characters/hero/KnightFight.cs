@@ -76,8 +76,10 @@ internal static class KnightFight
         var strike = hero.Add<PlayerStrikeEffect>();
         (strike.vibration, strike.vibrationDuration, strike.smallScreenShake) = (Rumbles.Blow, 0.09f, Shakes.Small);
 
-        (strike.hitSpark, strike.hitIndicatorParticleSystem, strike.redSparksParticleSystem) = (Bursts.Spark, Bursts.Ring, Bursts.HotSparks);
-        (strike.dustParticleSystem, strike.flowerSmokeParticleSystem, strike.musicNotesParticleSystem) = (Bursts.Dust, Bursts.Pollen, Bursts.Notes);
+        (strike.hitSpark, strike.hitIndicatorParticleSystem, strike.redSparksParticleSystem) =
+            (Bursts.Spark, Bursts.Ring, Bursts.HotSparks);
+        (strike.dustParticleSystem, strike.flowerSmokeParticleSystem, strike.musicNotesParticleSystem) =
+            (Bursts.Dust, Bursts.Pollen, Bursts.Notes);
         strike.BrownSplintersParticleSystem = Bursts.SplintersOf("Brown");
         strike.DarkBlueSplintersParticleSystem = Bursts.SplintersOf("DarkBlue");
         strike.YellowSplintersParticleSystem = Bursts.SplintersOf("Yellow");
@@ -96,7 +98,8 @@ internal static class KnightFight
         ControlledAudioSource Hits(string what) => hero.Speaker($"Hits {what}", Sounds.Of($"Hit{what}"));
         (strike.cardboardAudio, strike.woodAudio, strike.treeAudio) = (Hits("Card"), Hits("Wood"), Hits("Tree"));
         (strike.stoneAudio, strike.tinAudio, strike.plasticAudio) = (Hits("Stone"), Hits("Tin"), Hits("Toy"));
-        (strike.organicAudio, strike.mushroomAudio, strike.flowerAudio, strike.webAudio) = (Hits("Soft"), Hits("Mushroom"), Hits("Flower"), Hits("Web"));
+        (strike.organicAudio, strike.mushroomAudio, strike.flowerAudio, strike.webAudio) =
+            (Hits("Soft"), Hits("Mushroom"), Hits("Flower"), Hits("Web"));
         (strike.trumpetAudio, strike.ukuleleAudio) = (Hits("Trumpet"), Hits("Ukulele"));
         (strike.smallTreeAudio, strike.metalAudio) = (strike.treeAudio, hero.Speaker("Clangs", Sounds.SwordClang));
     }

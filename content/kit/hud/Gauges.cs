@@ -15,7 +15,8 @@ internal static class Gauges
     public static void Add(RectTransform safe, bool isTouched)
     {
         var width = isTouched ? 40f : 56f;
-        var panel = isTouched ? Area(safe, "Gauges").At(0f, 1f, 200f, 250f, new Vector2(Edge, -Edge)) : Area(safe, "Gauges").At(0f, 0f, 200f, 700f, new Vector2(Edge, Edge));
+        var panel = isTouched ? Area(safe, "Gauges").At(0f, 1f, 200f, 250f, new Vector2(Edge, -Edge)) : Area(safe, "Gauges")
+            .At(0f, 0f, 200f, 700f, new Vector2(Edge, Edge));
         var bars = panel.Object.Add<BarUIController>();
         bars.fading = panel.Object.Add<BarUIFading>();
         (bars.fading.canvas = panel.Object.Add<CanvasGroup>()).Alpha = 0f;
@@ -38,13 +39,16 @@ internal static class Gauges
         setup.filamentThreadGlow = Light(hearts.Gauge, "Thread", 6f, Gold).Fade(0.2f, 0.6f);
         setup.filamentFlash = Light(hearts.Gauge, "Flash", width, Cream.WithAlpha(0.7f)).Fade(0.06f, 0.35f);
         hearts.Gauge.blinkingCurve = new Curve(new CurveKey(0f, 0f), new CurveKey(0.12f, 1f), new CurveKey(0.6f, 0f));
-        hearts.Gauge.blinkingCurveInCombat = new Curve(new CurveKey(0f, 0f), new CurveKey(0.1f, 1f), new CurveKey(0.5f, 0f), new CurveKey(0.8f, 0f));
-        setup.healthBarSizeIncreaseAudio = new ControlledAudioSourceClip { audioSource = MenuSounds.Source(panel, "Another heart", Sounds.Of("HeartGrow")) };
+        hearts.Gauge.blinkingCurveInCombat = new Curve(new CurveKey(0f, 0f), new CurveKey(0.1f, 1f), new CurveKey(0.5f, 0f),
+            new CurveKey(0.8f, 0f));
+        setup.healthBarSizeIncreaseAudio =
+            new ControlledAudioSourceClip { audioSource = MenuSounds.Source(panel, "Another heart", Sounds.Of("HeartGrow")) };
         setup.filamentSounds = MenuSounds.Source(panel, "Few hearts", Sounds.Of("HeartLow"));
         AddNotch(hearts.Gauge, width);
     }
 
-    private static (T Gauge, Image Liquid, Image Surface) Tube<T>(RectTransform panel, string name, float width, float x) where T : BarUI, new()
+    private static (T Gauge, Image Liquid, Image Surface) Tube<T>(RectTransform panel, string name, float width, float x)
+        where T : BarUI, new()
     {
         float foot = width * Foot, piece = width * Piece;
         var area = Area(panel, name).At(0f, 0f, width, 200f, new Vector2(x, 0f));
@@ -72,10 +76,12 @@ internal static class Gauges
         return (gauge, liquid.Picture("Gauge/Liquid"), surface.Picture("Gauge/Surface"));
     }
 
-    private static Image Part(RectTransform parent, string picture, float width, float height) => Area(parent, picture).At(0.5f, 0f, width, height).Picture(picture);
+    private static Image Part(RectTransform parent, string picture, float width, float height) =>
+        Area(parent, picture).At(0.5f, 0f, width, height).Picture(picture);
 
     private static void Fill(BarUI gauge, Color color, Color glowing) =>
-        (gauge.fluidColor, gauge.fluidGlowColor) = (new Gradient([new(color, 0f)], [new(1f, 0f)]), new Gradient([new(glowing, 0f)], [new(1f, 0f)]));
+        (gauge.fluidColor, gauge.fluidGlowColor) = (new Gradient([new(color, 0f)], [new(1f, 0f)]),
+            new Gradient([new(glowing, 0f)], [new(1f, 0f)]));
 
     private static RectTransform Light(BarUI gauge, string name, float width, Color color)
     {
@@ -91,7 +97,8 @@ internal static class Gauges
         var paths = Area(panel, "Orbs' way").Object.Add<OrbPaths>();
         var line = new SceneObject("Way").Add<BezierLine>();
         line.Transform.SetParent(paths.Transform, keepWorldPlacement: false);
-        foreach (var (name, at, handle) in ((string, Vector3, Vector3)[])[("1", default, new(0f, 160f, 0f)), ("2", new(100f, 0f, 0f), new(0f, 120f, 0f))])
+        foreach (var (name, at, handle) in ((string, Vector3, Vector3)[])[("1", default, new(0f, 160f, 0f)),
+            ("2", new(100f, 0f, 0f), new(0f, 120f, 0f))])
         {
             var point = new SceneObject(name).Add<BezierPoint>();
             point.Transform.SetParent(line.Transform, keepWorldPlacement: false);

@@ -30,8 +30,13 @@ internal static class ItemWheel
         var wheel = Area(root, "Wheel");
         var items = wheel.Object.Add<InventoryUI>();
         items.inventoryCameraTarget.ignoreTimeScale = true;
-        foreach (var (world, colors) in ((World, string)[])[(World.Thehub, "Dusk"), (World.ZevezozIziva, "Meadow"), (World.ClockworkTown, "Clockwork"), (World.TheHollow, "Hollow")])
-            items.worldSprites.Add(new InventoryUI.SpriteSet { world = world, border = InterfacePictures.Get($"Slot/{colors}Border"), background = InterfacePictures.Get($"Slot/{colors}Background") });
+        foreach (var (world, colors) in ((World, string)[])[(World.Thehub, "Dusk"), (World.ZevezozIziva, "Meadow"),
+            (World.ClockworkTown, "Clockwork"), (World.TheHollow, "Hollow")])
+            items.worldSprites.Add(new InventoryUI.SpriteSet
+            {
+                world = world, border = InterfacePictures.Get($"Slot/{colors}Border"),
+                background = InterfacePictures.Get($"Slot/{colors}Background")
+            });
         foreach (var row in (string[])["StaticSprites", "AnimatedSprites"])
         {
             var places = Area(wheel, row);
@@ -51,7 +56,8 @@ internal static class ItemWheel
         const UIHideOnPause.ActivationState withBag = UIHideOnPause.ActivationState.ShowOnEnter | UIHideOnPause.ActivationState.HideOnExit;
         var area = Area(safe, "Arrows");
         var buttons = area.Object.Add<InventoryTouchButtons>();
-        foreach (var (side, picture, operation) in ((float, string, string)[])[(-1f, "Left", nameof(InventoryTouchButtons.ScrollLeft)), (1f, "Right", nameof(InventoryTouchButtons.ScrollRight))])
+        foreach (var (side, picture, operation) in ((float, string, string)[])[(-1f, "Left", nameof(InventoryTouchButtons.ScrollLeft)),
+            (1f, "Right", nameof(InventoryTouchButtons.ScrollRight))])
         {
             var arrow = Area(area, picture).At(0.5f, 0.5f, 130f, 130f, new Vector2(side * 560f, 250f));
             arrow.Picture($"Touch/{picture}", takesPointer: true);

@@ -65,7 +65,8 @@ internal static class LevelDisplay
     {
         if (Bursts.Dust is not { } dust) return;
         var taps = canvas.Object.Add<TapParticles>();
-        taps.particlesTemplateW00 = taps.particlesTemplateW01 = taps.particlesTemplateW02 = taps.particlesTemplateW03 = taps.particlesTemplateW04 = [dust];
+        taps.particlesTemplateW00 = taps.particlesTemplateW01 = taps.particlesTemplateW02 = taps.particlesTemplateW03 =
+            taps.particlesTemplateW04 = [dust];
     }
 
     private static void AddBars(RectTransform canvas)
@@ -86,7 +87,8 @@ internal static class LevelDisplay
     private static void AddFrame(RectTransform safe)
     {
         var frame = Area(safe, "Frame");
-        foreach (var (from, to) in ((Vector2, Vector2)[])[(new(0f, 0f), new(1f, 0f)), (new(0f, 1f), new(1f, 1f)), (new(0f, 0f), new(0f, 1f)), (new(1f, 0f), new(1f, 1f))])
+        foreach (var (from, to) in ((Vector2, Vector2)[])[(new(0f, 0f), new(1f, 0f)), (new(0f, 1f), new(1f, 1f)),
+            (new(0f, 0f), new(0f, 1f)), (new(1f, 0f), new(1f, 1f))])
         {
             var line = Area(frame, "Line");
             line.SetAnchors(from, to, new Vector2(-3f, -3f), new Vector2(3f, 3f));
@@ -116,7 +118,8 @@ internal static class LevelDisplay
         var line = area.Object.Add<ObjectiveUI>();
         line.textBox = area.Words(40f, Cream, Alignment.Top, TextType.Body, TextStyle.Outline);
         line.textBox.Wrapping = true;
-        line.objectiveUpdatedSound = new ControlledAudioSourceClip { audioSource = MenuSounds.Source(place, "Something to do", Sounds.Of("Objective")) };
+        line.objectiveUpdatedSound =
+            new ControlledAudioSourceClip { audioSource = MenuSounds.Source(place, "Something to do", Sounds.Of("Objective")) };
         line.interpolation = area.Fade(Quick, Quick);
         line.iconTransform = Area(area, "Sign").At(0.5f, 0.5f, 64f, 12f);
     }

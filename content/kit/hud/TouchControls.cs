@@ -2,7 +2,8 @@ using Engine;
 
 namespace Vimbrel.Content;
 
-/// <summary>Stick and buttons for thumbs. Places and sizes are percent of the screen's height, from the lower corner of their side.</summary>
+/// <summary>Stick and buttons for thumbs. Places and sizes are percent of the screen's height, from
+/// the lower corner of their side.</summary>
 internal static class TouchControls
 {
     /// <summary>On tablets three quarters of it.</summary>
@@ -14,17 +15,24 @@ internal static class TouchControls
     {
         AddStick(parent);
         var icons = Icons();
-        Button<AttackButtonEnabler>(parent, TouchControlType.Attack, "Attack", DeviceControl.Action3, DeviceControl.Action3, 15f, 16f, 20f, Play);
-        Button<TouchControlEnabler>(parent, TouchControlType.Dodge, "Dodge", DeviceControl.Action2, DeviceControl.Action1, 36f, 13f, 15f, Play);
-        var interact = Button<TouchControlEnabler>(parent, TouchControlType.Interact, null, DeviceControl.Action1, DeviceControl.Action2, 31f, 34f, 15f, Play);
+        Button<AttackButtonEnabler>(parent, TouchControlType.Attack, "Attack", DeviceControl.Action3, DeviceControl.Action3, 15f, 16f, 20f,
+            Play);
+        Button<TouchControlEnabler>(parent, TouchControlType.Dodge, "Dodge", DeviceControl.Action2, DeviceControl.Action1, 36f, 13f, 15f,
+            Play);
+        var interact = Button<TouchControlEnabler>(parent, TouchControlType.Interact, null, DeviceControl.Action1, DeviceControl.Action2,
+            31f, 34f, 15f, Play);
         interact.Object.Add<UpdateTouchInteractionIcon>().iconData = icons;
         interact.Get<TouchButtonControlNonAlloc>()!.Button.IdleSprite = icons.GenericInteractionSprite;
-        var bag = Button<InventoryControlEnabler>(parent, TouchControlType.Inventory, "Inventory", DeviceControl.Action4, DeviceControl.Action4, 11f, 40f, 13f, Play | Bag);
+        var bag = Button<InventoryControlEnabler>(parent, TouchControlType.Inventory, "Inventory", DeviceControl.Action4,
+            DeviceControl.Action4, 11f, 40f, 13f, Play | Bag);
         bag.inventoryClosedSprite = InterfacePictures.Get("Touch/Inventory");
         bag.inventoryOpenSprite = InterfacePictures.Get("Touch/InventoryOpen");
         bag.inventoryCanUseItemSprite = InterfacePictures.Get("Touch/InventoryCanUseItem");
-        Button<TouchControlEnabler>(parent, TouchControlType.UseInventoryItem, "UseInventoryItem", DeviceControl.Action1, DeviceControl.Action2, 15f, 16f, 20f, Bag);
-        foreach (var (type, picture, target, x) in ((TouchControlType, string, DeviceControl, float)[])[(TouchControlType.Pause, "Pause", DeviceControl.Start, 7f), (TouchControlType.PhotoBooth, "PhotoBooth", DeviceControl.Button10, 18f)])
+        Button<TouchControlEnabler>(parent, TouchControlType.UseInventoryItem, "UseInventoryItem", DeviceControl.Action1,
+            DeviceControl.Action2, 15f, 16f, 20f, Bag);
+        foreach (var (type, picture, target,
+            x) in ((TouchControlType, string, DeviceControl, float)[])[(TouchControlType.Pause, "Pause", DeviceControl.Start, 7f),
+            (TouchControlType.PhotoBooth, "PhotoBooth", DeviceControl.Button10, 18f)])
         {
             var enabler = type == TouchControlType.PhotoBooth
                 ? Button<PhotoBoothEnabler>(parent, type, picture, target, target, x, -7f, 9f, Play)
@@ -54,23 +62,27 @@ internal static class TouchControls
     {
         var thing = Make(parent, nameof(TouchControlType.TouchStick));
         var stick = thing.Add<TouchStickControlNonAlloc>();
-        (stick.Anchor, stick.Offset, stick.ActiveArea, stick.KnobRange) = (ScreenAnchor.BottomLeft, new Vector2(22f, 24f), new Rect(0f, 0f, 40f, 75f), 11f);
+        (stick.Anchor, stick.Offset, stick.ActiveArea, stick.KnobRange) =
+            (ScreenAnchor.BottomLeft, new Vector2(22f, 24f), new Rect(0f, 0f, 40f, 75f), 11f);
         (stick.Ring.IdleSprite, stick.Ring.Size) = (InterfacePictures.Get("Touch/Ring"), new Vector2(30f, 30f));
         (stick.Knob.IdleSprite, stick.Knob.Size) = (InterfacePictures.Get("Touch/Knob"), new Vector2(14f, 14f));
         (stick.useTabletOffset, stick.tabletOffset, stick.useTabletSize) = (true, stick.Offset * OnTablets, true);
-        (stick.tabletRingSize, stick.tabletKnobSize, stick.tabletKnobRange) = (stick.Ring.Size * OnTablets, stick.Knob.Size * OnTablets, stick.KnobRange * OnTablets);
+        (stick.tabletRingSize, stick.tabletKnobSize, stick.tabletKnobRange) =
+            (stick.Ring.Size * OnTablets, stick.Knob.Size * OnTablets, stick.KnobRange * OnTablets);
         thing.Add<TouchStickScaler>();
         Finish<TouchControlEnabler>(thing, Play);
     }
 
-    private static T Button<T>(Transform parent, TouchControlType type, string? picture, DeviceControl target, DeviceControl oriental, float x, float y, float size, TouchControlContext where) where T : TouchControlEnabler, new()
+    private static T Button<T>(Transform parent, TouchControlType type, string? picture, DeviceControl target, DeviceControl oriental,
+        float x, float y, float size, TouchControlContext where) where T : TouchControlEnabler, new()
     {
         var thing = Make(parent, type.ToString());
         var button = thing.Add<TouchButtonControlNonAlloc>();
         (button.type, button.Target, button.OrientalTarget, button.Offset) = (type, target, oriental, new Vector2(-x, y));
         if (picture is not null) button.Button.IdleSprite = InterfacePictures.Get($"Touch/{picture}");
         button.Button.Size = new Vector2(size, size);
-        (button.useTabletOffset, button.tabletOffset, button.useTabletSize, button.tabletSize) = (true, button.Offset * OnTablets, true, button.Button.Size * OnTablets);
+        (button.useTabletOffset, button.tabletOffset, button.useTabletSize, button.tabletSize) =
+            (true, button.Offset * OnTablets, true, button.Button.Size * OnTablets);
         thing.Add<TouchControlScaler>();
         return Finish<T>(thing, where);
     }
@@ -95,5 +107,9 @@ internal static class TouchControls
     }
 
     private static TouchControlAnimation Pulse(TouchControlAnimationType type, int priority, float seconds, float size) =>
-        new() { Type = type, Priority = priority, Duration = seconds, sizeCurve = new Curve(new CurveKey(0f, 1f), new CurveKey(0.4f, size), new CurveKey(1f, 1f)) };
+        new()
+        {
+            Type = type, Priority = priority, Duration = seconds,
+            sizeCurve = new Curve(new CurveKey(0f, 1f), new CurveKey(0.4f, size), new CurveKey(1f, 1f))
+        };
 }

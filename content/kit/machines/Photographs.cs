@@ -26,7 +26,8 @@ public static class Photographs
         var looks = flies.Object.Add<RendererPingable>();
         looks.active = true;
         flies.Opened.Then(Order.Switch(looks, false));
-        return new Signal(used.activations).Then(Order.To(picture), thing.Voice("Objective", Moment.Chime).Play, flies.Open, Order.Switch(rest, false));
+        return new Signal(used.activations)
+            .Then(Order.To(picture), thing.Voice("Objective", Moment.Chime).Play, flies.Open, Order.Switch(rest, false));
     }
 
     /// <summary>A copy that hangs there as soon as the picture has been found, and can be looked at closely.</summary>

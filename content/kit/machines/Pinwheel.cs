@@ -4,7 +4,8 @@ using QuenbyCore.Utility;
 
 namespace Vimbrel.Content;
 
-/// <summary>A paper wheel on a stick, taller than the hero. It blows where it looks, and a crank turns it by quarters, always the same way round.</summary>
+/// <summary>A paper wheel on a stick, taller than the hero. It blows where it looks, and a crank turns it by
+/// quarters, always the same way round.</summary>
 public sealed class Pinwheel : Machine
 {
     private readonly BehaviourTriggerCollection[] sides = [new("1"), new("2"), new("3"), new("4")];
@@ -17,14 +18,16 @@ public sealed class Pinwheel : Machine
     /// <param name="quarters">Where it looks at the beginning, in quarters to the right: 0 is away from the viewer.</param>
     /// <param name="reach">How far one sees its wind.</param>
     /// <param name="crank">What turns it.</param>
-    internal Pinwheel(Scenery scenery, string name, Vector3 at, Color color, int quarters, float reach, Starter crank) : base(new SceneObject(name) { Transform = { Position = at } })
+    internal Pinwheel(Scenery scenery, string name, Vector3 at, Color color, int quarters, float reach, Starter crank)
+        : base(new SceneObject(name) { Transform = { Position = at } })
     {
         first = quarters;
         var head = Below("Mill", Transform);
         head.LocalRotation = Quaternion.Euler(0f, quarters * 90f, 0f);
         var model = Below("Model", head);
         var holder = Below("Windmill", model);
-        var stick = new Card { Fineness = 0.5f }.Paint(scenery.Palette.Wood).Block(0f, 0f, 0f, 0.14f, 1.75f, 0.14f).Paint(scenery.Palette.Gold).Beam(new Vector3(0f, 1.7f, -0.1f), new Vector3(0f, 1.7f, 0.3f), 0.12f);
+        var stick = new Card { Fineness = 0.5f }.Paint(scenery.Palette.Wood).Block(0f, 0f, 0f, 0.14f, 1.75f, 0.14f)
+            .Paint(scenery.Palette.Gold).Beam(new Vector3(0f, 1.7f, -0.1f), new Vector3(0f, 1.7f, 0.3f), 0.12f);
         scenery.Place("Stick", stick, default, 0f, model);
         scenery.Place("Wings", Wings(color), new Vector3(0f, 1.7f, 0.3f), 0f, holder);
         Breeze(model, reach);

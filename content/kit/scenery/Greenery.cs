@@ -17,7 +17,8 @@ public static class Greenery
         for (var i = 0; i < 4; i++)
         {
             float wide = 0.92f - i * 0.2f, low = 0.42f + i * 0.5f;
-            card.Paint(Color.Lerp(leaves, palette.Foam, 0.07f * i)).Cone(14, wide * size, 0f, low * size, (low + 0.95f - i * 0.06f) * size, turn + i * 17f, 0.2f);
+            card.Paint(Color.Lerp(leaves, palette.Foam, 0.07f * i))
+                .Cone(14, wide * size, 0f, low * size, (low + 0.95f - i * 0.06f) * size, turn + i * 17f, 0.2f);
         }
 
         return Stand(scenery, scenery.Place("Fir", card, at), size, 0.9f);
@@ -33,7 +34,9 @@ public static class Greenery
         var card = new Card { Fineness = 0.5f }.Paint(palette.Wood).Cone(6, 0.15f * size, 0.09f * size, 0f, 1.1f * size);
         (float Radius, float Low)[] rings = [(0.42f, 0.82f), (0.88f, 1.12f), (0.98f, 1.55f), (0.72f, 2.0f), (0.3f, 2.3f)];
         for (var i = 0; i + 1 < rings.Length; i++)
-            card.Paint(Color.Lerp(leaves, Color.Lerp(leaves, palette.Gold, 0.35f), i / 3f)).Cone(14, rings[i].Radius * size, rings[i + 1].Radius * size, rings[i].Low * size, rings[i + 1].Low * size, turn + i * 13f, 0.10f);
+            card.Paint(Color.Lerp(leaves, Color.Lerp(leaves, palette.Gold, 0.35f), i / 3f))
+                .Cone(14, rings[i].Radius * size, rings[i + 1].Radius * size, rings[i].Low * size, rings[i + 1].Low * size, turn + i * 13f,
+                    0.10f);
         return Stand(scenery, scenery.Place("Tree", card, at), size, 0.95f);
     }
 
@@ -47,13 +50,17 @@ public static class Greenery
         (float Radius, float Height)[] rings = [(0.44f, 0f), (0.54f, 0.20f), (0.36f, 0.46f), (0f, 0.62f)];
         var card = new Card { Fineness = 0.5f };
         for (var i = 0; i + 1 < rings.Length; i++)
-            card.Paint(Color.Lerp(leaves, palette.Foam, 0.13f * i)).Cone(12, rings[i].Radius * size, rings[i + 1].Radius * size, rings[i].Height * size, rings[i + 1].Height * size, turn, 0.16f);
+            card.Paint(Color.Lerp(leaves, palette.Foam, 0.13f * i))
+                .Cone(12, rings[i].Radius * size, rings[i + 1].Radius * size, rings[i].Height * size, rings[i + 1].Height * size, turn,
+                    0.16f);
         for (var i = 0; blossom is not null && i < 13; i++)
         {
             // Evenly over the dome, as seeds lie in a flower.
             float out_ = MathF.Sqrt((i + 0.5f) / 13f), around = i * 2.4f;
-            card.At(new Vector3(MathF.Sin(around) * out_ * 0.42f, 0.60f - 0.36f * out_ * out_, MathF.Cos(around) * out_ * 0.42f) * size, Quaternion.Euler(out_ * 40f * MathF.Cos(around), 0f, -out_ * 40f * MathF.Sin(around)));
-            card.Paint(Color.Lerp(blossom.Value, Color.White, 0.2f * (i % 3))).Cone(5, 0.05f * size, 0.10f * size, 0f, 0.07f * size).Paint(palette.Gold).Cone(4, 0.04f * size, 0f, 0.07f * size, 0.11f * size);
+            card.At(new Vector3(MathF.Sin(around) * out_ * 0.42f, 0.60f - 0.36f * out_ * out_, MathF.Cos(around) * out_ * 0.42f) * size,
+                Quaternion.Euler(out_ * 40f * MathF.Cos(around), 0f, -out_ * 40f * MathF.Sin(around)));
+            card.Paint(Color.Lerp(blossom.Value, Color.White, 0.2f * (i % 3))).Cone(5, 0.05f * size, 0.10f * size, 0f, 0.07f * size)
+                .Paint(palette.Gold).Cone(4, 0.04f * size, 0f, 0.07f * size, 0.11f * size);
         }
 
         var bush = scenery.Place("Bush", card, at);
@@ -109,7 +116,8 @@ public static class Greenery
         leaves.Shape = ParticleShape.Box(new Vector3(size.z, size.x, size.y));
         (leaves.EmissionRate, leaves.MaxParticles) = (7f, 90);
         (leaves.StartLifetime, leaves.StartSpeed) = (9f, new ParticleNumber(0.5f, 0.9f));
-        (leaves.StartSize, leaves.StartRotation, leaves.AngularVelocity) = (new ParticleNumber(0.14f, 0.26f), new ParticleNumber(0f, 360f), new ParticleNumber(-90f, 90f));
+        (leaves.StartSize, leaves.StartRotation, leaves.AngularVelocity) =
+            (new ParticleNumber(0.14f, 0.26f), new ParticleNumber(0f, 360f), new ParticleNumber(-90f, 90f));
         leaves.StartColor = new ParticleColor(scenery.Palette.LeavesAccent, scenery.Palette.Gold);
         leaves.Renderer.SharedMaterial = CutPaper.Material("Leaf", static (x, y) => 0.52f * (1f - y * y) - MathF.Abs(x));
     }

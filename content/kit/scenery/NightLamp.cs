@@ -58,7 +58,8 @@ public sealed class NightLamp : Component, IEnableable
             lamp.distance = (lamp.Transform.Position - middle).Length;
             var target = lamp.isLit ? lamp.radius : 0f;
             lamp.shown += Math.Clamp(target - lamp.shown, -Growth * Time.Delta, Growth * Time.Delta);
-            if (lamp.glowing.Exists()) lamp.glowing.Material?.SetColor("_ExtraColor", new Color(1f, 0.66f, 0.24f, lamp.shown / lamp.radius));
+            if (lamp.glowing.Exists())
+                lamp.glowing.Material?.SetColor("_ExtraColor", new Color(1f, 0.66f, 0.24f, lamp.shown / lamp.radius));
         }
 
         // The one with which the sharing begins must not change its turn.

@@ -24,17 +24,20 @@ public static class Nights
     }
 
     /// <summary>A lantern on a post that can burn or be out.</summary>
-    public static NightLantern NightLantern(this Scenery scenery, string name, Vector3 at, float radius = 3.4f, bool isLit = true, float height = 1.7f)
+    public static NightLantern NightLantern(this Scenery scenery, string name, Vector3 at, float radius = 3.4f, bool isLit = true,
+        float height = 1.7f)
     {
         var palette = scenery.Palette;
         var iron = Color.Lerp(palette.Roofs[1], Color.Black, 0.35f);
         var card = new Card { Fineness = 0.6f }
-            .Paint(iron).Cone(6, 0.17f, 0.08f, 0f, 0.2f).Cone(6, 0.05f, 0.04f, 0.2f, height).Cone(6, 0.10f, 0.17f, height, height + 0.07f).Cone(6, 0.27f, 0f, height + 0.38f, height + 0.64f);
+            .Paint(iron).Cone(6, 0.17f, 0.08f, 0f, 0.2f).Cone(6, 0.05f, 0.04f, 0.2f, height).Cone(6, 0.10f, 0.17f, height, height + 0.07f)
+            .Cone(6, 0.27f, 0f, height + 0.38f, height + 0.64f);
         var post = scenery.Place(name, card, at);
         scenery.Solid(post, new Vector3(-0.1f, 0f, -0.1f), new Vector3(0.1f, height, 0.1f));
         scenery.Light.Shade(at, 0.35f);
         // Painted as if it were out: its light comes and goes.
-        var glass = scenery.Place(name + " glass", new Card { Fineness = 0.6f }.Paint(new Color(1f, 0.82f, 0.44f)).Cone(6, 0.13f, 0.19f, height + 0.07f, height + 0.40f), default, 0f, post.Transform);
+        var glass = scenery.Place(name + " glass", new Card { Fineness = 0.6f }.Paint(new Color(1f, 0.82f, 0.44f))
+            .Cone(6, 0.13f, 0.19f, height + 0.07f, height + 0.40f), default, 0f, post.Transform);
         scenery.Keep(glass, new Material("Level/Paper") { Name = "Lantern glass" });
         var lamp = glass.Add<NightLamp>();
         (lamp.radius, lamp.isLit, lamp.glowing) = (radius, isLit, glass.Get<Renderer>());
@@ -53,7 +56,8 @@ public static class Nights
         (clouds.Shape, clouds.MaxParticles) = (ParticleShape.Box(new Vector3(size.x, size.z, 0.5f)), 600);
         clouds.EmissionRate = 0f;
         (clouds.StartSpeed, clouds.StartLifetime, clouds.StartSize) = (new ParticleNumber(11f, 14f), 0.7f, new ParticleNumber(0.25f, 0.5f));
-        (clouds.StartColor, clouds.StartRotation) = (new ParticleColor(scenery.Palette.Foam.WithAlpha(0.4f), Color.White.WithAlpha(0.3f)), -10f);
+        (clouds.StartColor, clouds.StartRotation) = (new ParticleColor(scenery.Palette.Foam.WithAlpha(0.4f), Color.White.WithAlpha(0.3f)),
+            -10f);
         clouds.Renderer.SharedMaterial = CutPaper.Material("Rain", static (x, y) => 0.07f * (1f - y * y) - System.MathF.Abs(x));
 
         // What falls there is not seen itself, only the ring that it leaves.
@@ -69,8 +73,10 @@ public static class Nights
         hits.SubEmitters.Add(new ParticleSubEmitter(splashes, ParticleMoment.Birth));
         splashes.StartColor = scenery.Palette.Foam.WithAlpha(0.6f);
         splashes.SizeOverLifetime = new Curve(new CurveKey(0f, 0.2f), new CurveKey(1f, 1f));
-        splashes.ColorOverLifetime = new Gradient([new Gradient.ColorKey(Color.White, 0f)], [new Gradient.AlphaKey(1f, 0f), new Gradient.AlphaKey(0f, 1f)]);
-        splashes.Renderer.SharedMaterial = CutPaper.Material("Splash", static (x, y) => 0.16f - System.MathF.Abs(0.75f - System.MathF.Sqrt(x * x + y * y * 2.4f)));
+        splashes.ColorOverLifetime = new Gradient([new Gradient.ColorKey(Color.White, 0f)],
+            [new Gradient.AlphaKey(1f, 0f), new Gradient.AlphaKey(0f, 1f)]);
+        splashes.Renderer.SharedMaterial = CutPaper.Material("Splash",
+            static (x, y) => 0.16f - System.MathF.Abs(0.75f - System.MathF.Sqrt(x * x + y * y * 2.4f)));
 
         var weather = clouds.Object.Add<RainController>();
         (weather.splashSystem, weather.cloudRain) = (hits, [clouds]);

@@ -67,7 +67,8 @@ public sealed class PaintedSky : Component
                 var at = Math.Clamp(y / (height - 1f) + wave, 0f, 1f) * (strokes.Length - 1);
                 var stroke = Math.Min((int)at, strokes.Length - 2);
                 var within = at - stroke;
-                texture.SetPixel(x, y, Color.Lerp(strokes[stroke], strokes[stroke + 1], within * within * (3f - 2f * within) * 0.6f + within * 0.4f));
+                texture.SetPixel(x, y,
+                    Color.Lerp(strokes[stroke], strokes[stroke + 1], within * within * (3f - 2f * within) * 0.6f + within * 0.4f));
             }
         }
 
@@ -84,7 +85,8 @@ public sealed class PaintedSky : Component
             for (var x = 0; x < size; x++)
             {
                 float u = x * MathF.Tau / size, v = y * MathF.Tau / size;
-                var hills = MathF.Sin(u + 1.1f * MathF.Sin(v)) + MathF.Sin(v + 0.9f * MathF.Sin(2f * u)) + 0.45f * MathF.Sin(3f * u + 2f * v) + 0.3f * MathF.Sin(4f * v - 3f * u);
+                var hills = MathF.Sin(u + 1.1f * MathF.Sin(v)) + MathF.Sin(v + 0.9f * MathF.Sin(2f * u)) +
+                    0.45f * MathF.Sin(3f * u + 2f * v) + 0.3f * MathF.Sin(4f * v - 3f * u);
                 var cover = Math.Clamp((hills - 0.8f) / 0.5f, 0f, 1f);
                 texture.SetPixel(x, y, new Color(1f, 1f, 1f, cover * cover * (3f - 2f * cover)));
             }

@@ -21,13 +21,14 @@ public sealed class Scenery(Palette palette)
     public PaintedLight Light { get; } = new(palette.Daylight);
 
     /// <summary>
-    /// Chooses a piece's tints and small differences. The chance belongs to its kind and place, so that one piece more changes nothing elsewhere.
-    /// </summary>
+    /// Chooses a piece's tints and small differences. The chance belongs to its kind and place, so that one piece more changes nothing
+    /// elsewhere. </summary>
     public static RandomSource ChanceOf(string kind, Vector3 at) =>
         new(NameHash.Of(string.Create(CultureInfo.InvariantCulture, $"{kind} {at.x:0.00} {at.y:0.00} {at.z:0.00}")));
 
     /// <summary>What smoke is made of.</summary>
-    internal Material Puff { get; } = CutPaper.Material("Puff", static (x, y) => 1f - MathF.Sqrt(x * x + y * y) - 0.07f * MathF.Abs(MathF.Sin(3f * MathF.Atan2(y, x))));
+    internal Material Puff { get; } = CutPaper.Material("Puff",
+        static (x, y) => 1f - MathF.Sqrt(x * x + y * y) - 0.07f * MathF.Abs(MathF.Sin(3f * MathF.Atan2(y, x))));
 
     /// <summary>What sways in the wind, and bows to the hero.</summary>
     internal Material Blades { get; } = new("Level/Grass") { Name = "Grass" };
@@ -63,13 +64,15 @@ public sealed class Scenery(Palette palette)
 
         // What one can simply step onto is in nobody's way.
         var foot = thing.Transform.Position.y;
-        Walkable.Block(thing.Name, foot + low.y - 0.1f, foot + high.y - 0.05f, Corner(low.x, low.z), Corner(low.x, high.z), Corner(high.x, high.z), Corner(high.x, low.z));
+        Walkable.Block(thing.Name, foot + low.y - 0.1f, foot + high.y - 0.05f, Corner(low.x, low.z), Corner(low.x, high.z),
+            Corner(high.x, high.z), Corner(high.x, low.z));
     }
 
     /// <summary>Gives a placed thing a material of its own in place of painted paper.</summary>
     public void Keep(SceneObject thing, Material material) => thing.Get<MeshRenderer>()!.SharedMaterial = material;
 
-    /// <summary>Hangs the sky, paints the light on everything and makes the meshes, also the walkable one. Once, at the end; for levels the workshop does it.</summary>
+    /// <summary>Hangs the sky, paints the light on everything and makes the meshes, also the walkable one. Once, at the end; for
+    /// levels the workshop does it.</summary>
     public void Finish()
     {
         PaintedSky.Hang(Palette);

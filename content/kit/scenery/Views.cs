@@ -20,7 +20,8 @@ public static class Views
     public static CameraController Eye(this Scenery scenery, Figure hero, float halfHeight) =>
         scenery.Eye(hero.Point(HeroRig.Ahead), hero.Object.Transform.Position, halfHeight);
 
-    /// <summary>The same for levels that want to be seen as a whole: the middle of the view stays between two places, or where it is.</summary>
+    /// <summary>The same for levels that want to be seen as a whole: the middle of the view stays
+    /// between two places, or where it is.</summary>
     public static CameraController Eye(this Scenery scenery, Figure hero, float halfHeight, Vector3 from, Vector3? to = null)
     {
         var gaze = new SceneObject("Gaze").Add<Gaze>();

@@ -20,7 +20,8 @@ public static class Moods
     }
 
     /// <summary>The same for a piece that knows no fight, or nothing else.</summary>
-    public static Band MakeMood(this Music music, string place, params ReadOnlySpan<Stem> players) => Begin(music.MakeBand(plays: false), place, players);
+    public static Band MakeMood(this Music music, string place, params ReadOnlySpan<Stem> players) =>
+        Begin(music.MakeBand(plays: false), place, players);
 
     /// <summary>A player who has been silent so far joins.</summary>
     public static Order Joins(this Band band, Stem stem)
@@ -30,7 +31,8 @@ public static class Moods
         return Order.Switch(part, true);
     }
 
-    /// <summary>Two requests for the mixer, for the calm and for a fight; whoever has them asks for both as long as the moment lasts.</summary>
+    /// <summary>Two requests for the mixer, for the calm and for a fight; whoever has them asks for
+    /// both as long as the moment lasts.</summary>
     internal static (AudioMixerSnapshotState Calm, AudioMixerSnapshotState Fight) Add(SceneObject at, Moment moment, float priority) =>
         (Request(at, moment, priority, inFight: false), Request(at, moment, priority, inFight: true));
 
@@ -55,7 +57,8 @@ public static class Moods
             var starts = Machine.Part<AudioMixerSnapshotStatePingable>(band.Transform, inFight ? "Fight" : "Calm");
             starts.Identifier = (short)Identifier.Ignore;
             var request = Request(starts.Object, Moment.Play, 500f, inFight);
-            request.Identifier = (short)(inFight ? Identifier.SceneAudioManagerActionSnapshot : Identifier.SceneAudioManagerDefaultSnapshot);
+            request.Identifier = (short)(inFight ? Identifier.SceneAudioManagerActionSnapshot
+                : Identifier.SceneAudioManagerDefaultSnapshot);
             (request.useAudioSource, request.audioSource, request.audioSourceTransitionOutDuration) = (true, band.leader, 2f);
             new Signal(begins.pingThis).Then(Order.Switch(starts, true));
         }

@@ -9,7 +9,8 @@ public static partial class Sounds
 {
     private static readonly Lazy<Music> SquarePlayed = new(SquareMusic.Record);
     private static readonly Lazy<Music> TitlePlayed = Piece(nameof(Title));
-    private static readonly Lazy<ActMusic> MeadowPlayed = Act(nameof(Meadow)), TownPlayed = Act(nameof(Town)), HollowPlayed = Act(nameof(Hollow));
+    private static readonly Lazy<ActMusic> MeadowPlayed = Act(nameof(Meadow)), TownPlayed = Act(nameof(Town)),
+        HollowPlayed = Act(nameof(Hollow));
     private static readonly Lazy<Music> LoomPlayed = Piece(nameof(Loom)), ChimneyPlayed = Piece(nameof(Chimney));
     private static readonly Lazy<Music> LastStagePlayed = Piece(nameof(LastStage)), CurtainCallPlayed = Piece(nameof(CurtainCall));
 

@@ -12,7 +12,8 @@ public static class Speakers
         Speaker<ControlledAudioSource>(thing, name, takes, group ?? Mixing.SFX);
 
     /// <summary>A source whose clips follow each other without a gap until it is stopped.</summary>
-    public static ControlledAudioSequence LoopingSpeaker(this SceneObject thing, string name, AudioClip[] takes, MixerGroup? group = null) =>
+    public static ControlledAudioSequence LoopingSpeaker(this SceneObject thing, string name, AudioClip[] takes,
+        MixerGroup? group = null) =>
         Speaker<ControlledAudioSequence>(thing, name, takes, group ?? Mixing.SFX);
 
     /// <summary>Somebody who speaks: what he says is also read. Saves know him, so that he ends his sentence after a load.</summary>
@@ -31,7 +32,8 @@ public static class Speakers
         var speaker = place.Add<T>();
         speaker.Identifier = (short)QuenbyCore.Identifiable.Identifier.Ignore;
         // A priority of 0: heard whatever else is.
-        speaker.prioritizedClips = new PrioritizedAudioClipCollection(Array.ConvertAll(takes, static take => new PrioritizedAudioClip(take, 0f)));
+        speaker.prioritizedClips =
+            new PrioritizedAudioClipCollection(Array.ConvertAll(takes, static take => new PrioritizedAudioClip(take, 0f)));
         speaker.sequence = takes.Length > 1 ? SequenceMode.UniqueRandom : SequenceMode.SequentialCycle;
         return speaker;
     }

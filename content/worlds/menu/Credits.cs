@@ -13,11 +13,13 @@ internal static class Credits
     [
         ("CREDITS_DEVELOPED_01", ["Quenby"]),
         ("CREDITS_MUSIC_01", ["Quenby"]),
-        ("CREDITS_FONTS_01", ["Rubik", "Noto Sans", "Noto Sans Arabic", "Noto Sans JP", "Noto Sans KR", "Noto Sans SC", "SIL Open Font License 1.1"]),
+        ("CREDITS_FONTS_01", ["Rubik", "Noto Sans", "Noto Sans Arabic", "Noto Sans JP", "Noto Sans KR", "Noto Sans SC",
+            "SIL Open Font License 1.1"]),
         (
             "CREDITS_LIBRARIES_01",
             [
-                ".NET · MIT", "Clipper2 · BSL 1.0", "HarfBuzz · MIT", "Jitter2 · MIT", "NLayer · MIT", "NVorbis · MIT", "OggVorbisEncoder · MIT", "RichTextKit · Apache 2.0", "SDL · zlib", "SDL3-CS · MIT",
+                ".NET · MIT", "Clipper2 · BSL 1.0", "HarfBuzz · MIT", "Jitter2 · MIT", "NLayer · MIT", "NVorbis · MIT",
+                "OggVorbisEncoder · MIT", "RichTextKit · Apache 2.0", "SDL · zlib", "SDL3-CS · MIT",
                 "SharpGLTF · MIT", "Silk.NET · MIT", "Skia · BSD 3", "SkiaSharp · MIT",
             ]
         ),

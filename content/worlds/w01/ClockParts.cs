@@ -12,9 +12,12 @@ internal static class ClockParts
     public static SceneObject DrumFlower(this Scenery scenery, Vector3 at, Color color)
     {
         var card = Leaves(new Card { Fineness = 0.5f }, 1.3f);
-        card.At(new Vector3(0f, 1.9f, 0f), Quaternion.Euler(-62f, 0f, 0f)).Paint(color).Cone(14, 0.72f, 0.82f, -0.35f, 0.3f).Paint(Cream).Cone(14, 0.74f, 0.74f, 0.3f, 0.36f);
+        card.At(new Vector3(0f, 1.9f, 0f), Quaternion.Euler(-62f, 0f, 0f)).Paint(color).Cone(14, 0.72f, 0.82f, -0.35f, 0.3f).Paint(Cream)
+            .Cone(14, 0.74f, 0.74f, 0.3f, 0.36f);
         for (var petal = 0; petal < 10; petal++)
-            card.At(new Vector3(0f, 1.9f, 0f), Quaternion.Euler(-62f, 0f, 0f) * Quaternion.Euler(0f, petal * 36f, 0f)).Paint(Color.Lerp(color, Color.White, petal % 2 * 0.3f)).Side(new(-0.22f, 0.25f, 0.74f), new(0f, 0.12f, 1.25f), new(0.22f, 0.25f, 0.74f));
+            card.At(new Vector3(0f, 1.9f, 0f), Quaternion.Euler(-62f, 0f, 0f) * Quaternion.Euler(0f, petal * 36f, 0f))
+                .Paint(Color.Lerp(color, Color.White, petal % 2 * 0.3f))
+                .Side(new(-0.22f, 0.25f, 0.74f), new(0f, 0.12f, 1.25f), new(0.22f, 0.25f, 0.74f));
         return Flower(scenery, "Drum flower", card, at);
     }
 
@@ -22,7 +25,9 @@ internal static class ClockParts
     public static SceneObject HornFlower(this Scenery scenery, Vector3 at, Color color)
     {
         var card = Leaves(new Card { Fineness = 0.5f }, 1.6f);
-        card.At(new Vector3(0f, 1.55f, 0f), Quaternion.Euler(-48f, 0f, 0f)).Paint(Color.Lerp(color, Color.White, 0.25f)).Cone(10, 0.12f, 0.26f, 0f, 0.6f).Paint(color).Cone(10, 0.26f, 0.95f, 0.6f, 1.15f, 0f, 0.16f).Paint(Cream).Cone(10, 0.3f, 0.2f, 1.15f, 1.17f);
+        card.At(new Vector3(0f, 1.55f, 0f), Quaternion.Euler(-48f, 0f, 0f)).Paint(Color.Lerp(color, Color.White, 0.25f))
+            .Cone(10, 0.12f, 0.26f, 0f, 0.6f).Paint(color).Cone(10, 0.26f, 0.95f, 0.6f, 1.15f, 0f, 0.16f).Paint(Cream)
+            .Cone(10, 0.3f, 0.2f, 1.15f, 1.17f);
         return Flower(scenery, "Horn flower", card, at);
     }
 
@@ -33,15 +38,19 @@ internal static class ClockParts
         Color white = new(0.97f, 0.95f, 0.90f), shade = new(0.80f, 0.80f, 0.84f);
         var card = new Card { Fineness = 0.6f };
         foreach (var side in (float[])[-1f, 1f])
-            card.Paint(white).Box(new Vector3(side * 1.1f, 0f, 0f), new Vector3(side * 4f, 2.6f, 2f)).Paint(shade).Box(new Vector3(side * 1.1f, 2.6f, -0.1f), new Vector3(side * 4.1f, 2.76f, 2f));
+            card.Paint(white).Box(new Vector3(side * 1.1f, 0f, 0f), new Vector3(side * 4f, 2.6f, 2f)).Paint(shade)
+                .Box(new Vector3(side * 1.1f, 2.6f, -0.1f), new Vector3(side * 4.1f, 2.76f, 2f));
         card.Paint(white).Box(new Vector3(-1.7f, 2.6f, 0.2f), new Vector3(1.7f, 6.4f, 2f)).Paint(palette.Cloth);
-        card.Side(new(-2f, 6.4f, 0f), new(0f, 8.2f, 1f), new(2f, 6.4f, 0f)).Side(new(-2f, 6.4f, 2f), new(0f, 8.2f, 1f), new(-2f, 6.4f, 0f)).Side(new(2f, 6.4f, 0f), new(0f, 8.2f, 1f), new(2f, 6.4f, 2f));
+        card.Side(new(-2f, 6.4f, 0f), new(0f, 8.2f, 1f), new(2f, 6.4f, 0f)).Side(new(-2f, 6.4f, 2f), new(0f, 8.2f, 1f), new(-2f, 6.4f, 0f))
+            .Side(new(2f, 6.4f, 0f), new(0f, 8.2f, 1f), new(2f, 6.4f, 2f));
         card.Paint(shade).Box(new Vector3(-1.1f, 0f, 1.9f), new Vector3(1.1f, 2.6f, 2f));
-        card.At(new Vector3(0f, 5f, 0.16f), Quaternion.Euler(-90f, 0f, 0f)).Paint(palette.Gold).Cone(16, 1f, 0.96f, 0f, 0.08f).Paint(Cream).Cone(16, 0.84f, 0.84f, 0.08f, 0.12f);
+        card.At(new Vector3(0f, 5f, 0.16f), Quaternion.Euler(-90f, 0f, 0f)).Paint(palette.Gold).Cone(16, 1f, 0.96f, 0f, 0.08f).Paint(Cream)
+            .Cone(16, 0.84f, 0.84f, 0.08f, 0.12f);
         var tower = scenery.Place("Tower", card, at);
         foreach (var side in (float[])[-1f, 1f])
         {
-            var wing = new SceneObject(side < 0f ? "Left wing" : "Right wing") { Transform = { Position = at + Vector3.Right * (side * 2.55f) } };
+            var wing = new SceneObject(side < 0f ? "Left wing"
+                : "Right wing") { Transform = { Position = at + Vector3.Right * (side * 2.55f) } };
             wing.Transform.SetParent(tower.Transform);
             scenery.Solid(wing, new Vector3(-1.45f, 0f, 0f), new Vector3(1.45f, 2.6f, 2f));
         }
@@ -50,8 +59,11 @@ internal static class ClockParts
     /// <summary>A hand as long as a man, flat on the ground, which points at the viewer.</summary>
     public static Moving ClockHand(this Scenery scenery, string name, Vector3 middle, float length, float width)
     {
-        var card = new Card { Fineness = 0.5f }.Paint(scenery.Palette.Wood).Box(new Vector3(-width / 2f, 0f, -length + 0.5f), new Vector3(width / 2f, 0.05f, 0.4f));
-        card.Paint(scenery.Palette.Gold).Side(new(-width * 1.4f, 0.055f, -length + 0.55f), new(width * 1.4f, 0.055f, -length + 0.55f), new(0f, 0.055f, -length)).Cone(12, width * 1.1f, width, 0f, 0.09f);
+        var card = new Card { Fineness = 0.5f }.Paint(scenery.Palette.Wood)
+            .Box(new Vector3(-width / 2f, 0f, -length + 0.5f), new Vector3(width / 2f, 0.05f, 0.4f));
+        card.Paint(scenery.Palette.Gold)
+            .Side(new(-width * 1.4f, 0.055f, -length + 0.55f), new(width * 1.4f, 0.055f, -length + 0.55f), new(0f, 0.055f, -length))
+            .Cone(12, width * 1.1f, width, 0f, 0.09f);
         return new Moving(scenery.Place(name, card, middle), default, new Vector3(0f, 179.9f, 0f), 2.4f);
     }
 
@@ -59,7 +71,8 @@ internal static class ClockParts
     {
         card.Paint(Stem).Cone(7, 0.14f, 0.1f, 0f, height + 0.4f);
         foreach (var (degrees, low) in ((float, float)[])[(70f, 0.3f), (250f, 0.5f), (160f, 0.15f)])
-            card.At(0f, low, 0f, degrees).Side(new(-0.16f, 0f, 0.1f), new(0f, 0.5f, 0.9f), new(0.16f, 0f, 0.1f)).Side(new(0.16f, 0f, 0.1f), new(0f, 0.5f, 0.9f), new(-0.16f, 0f, 0.1f));
+            card.At(0f, low, 0f, degrees).Side(new(-0.16f, 0f, 0.1f), new(0f, 0.5f, 0.9f), new(0.16f, 0f, 0.1f))
+                .Side(new(0.16f, 0f, 0.1f), new(0f, 0.5f, 0.9f), new(-0.16f, 0f, 0.1f));
         return card.At(0f, 0f, 0f);
     }
 

@@ -35,7 +35,8 @@ public sealed class W01L03() : Level(Palette.Meadow)
     private void Steps()
     {
         var palette = hill.Palette;
-        Color green = palette.Ground, yellow = Color.Lerp(palette.Ground, palette.Gold, 0.5f), gold = Color.Lerp(palette.Ground, palette.Gold, 0.85f);
+        Color green = palette.Ground, yellow = Color.Lerp(palette.Ground, palette.Gold, 0.5f),
+            gold = Color.Lerp(palette.Ground, palette.Gold, 0.85f);
         Step("Foot", green, 0f, -2.6f, 0f, 20f, 1f, 5f, 7f);
         Step("Middle", yellow, Middle, 7f, 3f, 24f, 7f, 10f, 12f);
         Step("Top", gold, Top, 12f, 0.6f, 14f, 12f, 15f, 19f);
@@ -50,7 +51,8 @@ public sealed class W01L03() : Level(Palette.Meadow)
             hill.Floor($"{name}, left", new Vector3(west, foot, near), new Vector3(left, height, far), color, walk: false);
             hill.Floor($"{name}, right", new Vector3(right, foot, near), new Vector3(east, height, far), color, walk: false);
             hill.Floor($"{name}, behind", new Vector3(west, foot, far), new Vector3(east, height, back), color, walk: false);
-            if (front < near) hill.Floor($"{name}, in front", new Vector3(west, foot, front), new Vector3(east, height, near), color, walk: false);
+            if (front < near)
+                hill.Floor($"{name}, in front", new Vector3(west, foot, front), new Vector3(east, height, near), color, walk: false);
         }
     }
 
@@ -59,22 +61,27 @@ public sealed class W01L03() : Level(Palette.Meadow)
         var sky = hill.Palette.Sky;
         hill.Backdrop(new Vector3(12f, 0f, 40f));
         hill.Hills(new Vector3(12f, 0f, 26f), 80f, 5f, Color.Lerp(sky[2], sky[1], 0.4f), 51);
-        foreach (var (x, y) in ((float, float)[])[(1f, 7.4f), (9f, 8.6f), (17f, 7.8f), (24f, 8.8f)]) hill.Cloud(new Vector3(x, y, 22f), 3f, Color.White);
+        foreach (var (x, y) in ((float, float)[])[(1f, 7.4f), (9f, 8.6f), (17f, 7.8f), (24f, 8.8f)])
+            hill.Cloud(new Vector3(x, y, 22f), 3f, Color.White);
         hill.Hedge(new Vector3(20.6f, 0f, 4.4f), new Vector3(28f, 0f, 4.4f), 0.8f, trees: true);
         hill.Hedge(new Vector3(3.4f, 0f, 6f), new Vector3(16f, 0f, 6f), 0.6f);
         hill.Hedge(new Vector3(8.4f, Middle, 11f), new Vector3(24f, Middle, 11f), 0.65f);
         hill.Hedge(new Vector3(14.8f, Top, 13f), new Vector3(24f, Top, 13f), 0.9f, trees: true);
         hill.Trail(new Vector3(-3f, 0f, 2f), new Vector3(19f, 0f, 4.2f));
         hill.Trail(new Vector3(4.4f, Middle, 7.4f), new Vector3(19f, Middle, 9.4f));
-        foreach (var at in (Vector3[])[new(7.5f, 0f, 1.6f), new(16.6f, 0f, 1.8f), new(19.6f, Middle, 9.3f), new(12.6f, Top, 12.8f), new(9f, Top, 14.2f)]) hill.Flowers(at, 0.7f, 12);
+        foreach (var at in (Vector3[])[new(7.5f, 0f, 1.6f), new(16.6f, 0f, 1.8f), new(19.6f, Middle, 9.3f), new(12.6f, Top, 12.8f),
+            new(9f, Top, 14.2f)])
+            hill.Flowers(at, 0.7f, 12);
         hill.Worm(new Vector3(16.4f, 0f, 4.4f), "SPEAK_WORM_04");
         hill.Mill("Great mill", new Vector3(6f, Top, 16.6f), 0f, 1.25f, 0);
     }
 
     private void Winds()
     {
-        var orange = new Pinwheel(hill, "Orange wheel", new Vector3(6.2f, 0f, 3.3f), Orange, 0, 7f, hill.Crank("Orange crank", new Vector3(4.5f, 0f, 2.2f)));
-        var red = new Pinwheel(hill, "Red wheel", new Vector3(13.4f, Middle, 8.4f), Red, 3, 7f, hill.Crank("Red crank", new Vector3(15.6f, Middle, 9f)));
+        var orange = new Pinwheel(hill, "Orange wheel", new Vector3(6.2f, 0f, 3.3f), Orange, 0, 7f,
+            hill.Crank("Orange crank", new Vector3(4.5f, 0f, 2.2f)));
+        var red = new Pinwheel(hill, "Red wheel", new Vector3(13.4f, Middle, 8.4f), Red, 3, 7f,
+            hill.Crank("Red crank", new Vector3(15.6f, Middle, 9f)));
 
         var (lowerClear, lowerBack) = hill.AnyOf("Wind on the lower path", orange.BlowsRight, red.BlowsNear);
         Gas("Lower gas", new Vector3(10f, 0f, 1f), new Vector3(14f, 0f, 5f), lowerClear, lowerBack);
@@ -82,7 +89,9 @@ public sealed class W01L03() : Level(Palette.Meadow)
         Gas("Steam", new Vector3(7.6f, Middle, 7f), new Vector3(11f, Middle, 10f), noSteam, steam);
         var (nookClear, nookBack) = hill.AnyOf("Wind on the nook", red.BlowsRight);
         Gas("Thistles", new Vector3(20.6f, Middle, 7f), new Vector3(22f, Middle, 10f), nookClear, nookBack, density: 0f);
-        hill.Place("Kettle", new Card { Fineness = 0.5f }.Ball(new Vector3(0f, 0.4f, 0f), 0.42f, Lilac, Color.Lerp(Lilac, Color.Black, 0.3f)).Paint(hill.Palette.Gold).Beam(new Vector3(-0.3f, 0.45f, 0f), new Vector3(-0.75f, 0.75f, 0f), 0.14f), new Vector3(11.6f, Middle, 9.6f));
+        hill.Place("Kettle", new Card { Fineness = 0.5f }.Ball(new Vector3(0f, 0.4f, 0f), 0.42f, Lilac,
+            Color.Lerp(Lilac, Color.Black, 0.3f)).Paint(hill.Palette.Gold)
+                .Beam(new Vector3(-0.3f, 0.45f, 0f), new Vector3(-0.75f, 0.75f, 0f), 0.14f), new Vector3(11.6f, Middle, 9.6f));
 
         var wind = hill.Wind("Wind of the great mill", new Vector3(6f, Top - 0.9f, 11.4f), new Vector3(2.2f, 3.4f, 3.4f), 180f, 8f);
         var (calm, stormy) = hill.AnyOf("Wind against wind", orange.BlowsAway);
@@ -100,7 +109,8 @@ public sealed class W01L03() : Level(Palette.Meadow)
         for (var i = 0; i < size.x * size.z * 1.2f; i++)
         {
             float x = chance.Range(-0.45f, 0.45f) * size.x, z = chance.Range(-0.45f, 0.45f) * size.z, height = chance.Range(0.5f, 0.95f);
-            card.At(x, 0f, z, chance.Range(0f, 90f)).Paint(hill.Palette.Leaves).Cone(5, 0.09f, 0.03f, 0f, height).Paint(Lilac).Cone(6, 0.06f, 0.2f, height, height + 0.2f);
+            card.At(x, 0f, z, chance.Range(0f, 90f)).Paint(hill.Palette.Leaves).Cone(5, 0.09f, 0.03f, 0f, height).Paint(Lilac)
+                .Cone(6, 0.06f, 0.2f, height, height + 0.2f);
         }
 
         var thistles = hill.Place(name, card.At(0f, 0f, 0f), middle);
@@ -117,7 +127,8 @@ public sealed class W01L03() : Level(Palette.Meadow)
         (gas.StartRotation, gas.AngularVelocity) = (new ParticleNumber(0f, 360f), new ParticleNumber(-20f, 20f));
         gas.StartColor = new ParticleColor(Lilac.WithAlpha(0.75f), Color.Lerp(Lilac, Color.White, 0.35f).WithAlpha(0.6f));
         gas.SizeOverLifetime = new Curve(new CurveKey(0f, 0f), new CurveKey(0.25f, 1f), new CurveKey(0.7f, 1f), new CurveKey(1f, 0f));
-        gas.Renderer.SharedMaterial = CutPaper.Material("Gas", static (x, y) => 1f - MathF.Sqrt(x * x + y * y) - 0.07f * MathF.Abs(MathF.Sin(3f * MathF.Atan2(y, x))));
+        gas.Renderer.SharedMaterial = CutPaper.Material("Gas",
+            static (x, y) => 1f - MathF.Sqrt(x * x + y * y) - 0.07f * MathF.Abs(MathF.Sin(3f * MathF.Atan2(y, x))));
         var shown = gas.Object.Add<ParticleSystemPingable>();
         clears.Then(Order.Switch(shown, false));
         comes.Then(Order.Switch(shown, true));
@@ -137,20 +148,23 @@ public sealed class W01L03() : Level(Palette.Meadow)
             (point.Transform.LocalPosition, point.LocalControlPoint1) = (places[i], (places[0] - places[^1]) / 7f);
             if (i == 0) continue;
             Vector3 high = places[i - 1], low = places[i], left = new(-0.6f, 0.05f, 0f), right = new(0.6f, 0.05f, 0f);
-            card.Paint(new Color(0.98f, 0.94f, 0.84f)).Side(low + left, high + left, high + right, low + right).Paint(Red).Beam(low + left, high + left, 0.16f).Beam(low + right, high + right, 0.16f);
+            card.Paint(new Color(0.98f, 0.94f, 0.84f)).Side(low + left, high + left, high + right, low + right).Paint(Red)
+                .Beam(low + left, high + left, 0.16f).Beam(low + right, high + right, 0.16f);
         }
 
         hill.Place("Slide", card, default);
         line.Initialize();
         var slide = Machine.Part<PlayerSplinePingable>(null, "Slides");
-        (slide.bezierLine, slide.duration, slide.interpolation, slide.yOffsetCurve) = (line, 2.5f, Interpolation.QuadraticEaseIn, Curve.Constant(0.08f));
+        (slide.bezierLine, slide.duration, slide.interpolation, slide.yOffsetCurve) =
+            (line, 2.5f, Interpolation.QuadraticEaseIn, Curve.Constant(0.08f));
         hill.Place("Onto the slide", new Vector3(0.8f, Top, 12f), new Vector3(2.2f, Top + 2f, 13.2f)).Begins.Then(Order.To(slide));
     }
 
     private void Doors()
     {
         hill.Item("Acorn on the top", InventoryItemType.NUT, new Vector3(11.5f, Top, 13.6f));
-        hill.Entrance(SceneEntryPoint.W01_L03_E01, new Vector3(1.8f, 0f, 2.8f), new Vector3(3.2f, 0f, 2.8f)).Then(hill.Objective("OBJECTIVE_W01_04", 12));
+        hill.Entrance(SceneEntryPoint.W01_L03_E01, new Vector3(1.8f, 0f, 2.8f), new Vector3(3.2f, 0f, 2.8f))
+            .Then(hill.Objective("OBJECTIVE_W01_04", 12));
         hill.Exit("To the pond", new Vector3(-0.6f, 0f, 1f), new Vector3(0.7f, 2f, 4f), SceneEntryPoint.W01_L05_E02);
         hill.Checkpoint("Checkpoint at the entrance", new Vector3(3f, 0f, 2.8f), new Vector3(1.6f, 1.6f, 1.6f));
         hill.Checkpoint("Checkpoint in the middle", new Vector3(18f, Middle, 8f), new Vector3(1.6f, 1.6f, 1.6f));

@@ -45,16 +45,21 @@ public sealed class W01L04() : Level(Palette.Meadow)
         clock.Floor("Porch", new Vector3(12f, -2.4f, 14f), new Vector3(14f, 0f, 15.4f), palette.Path);
         clock.Floor("Way out", new Vector3(12f, -2.4f, -1.2f), new Vector3(14f, 0f, 1f), palette.Path);
         foreach (var (name, low, high) in ((string, Vector3, Vector3)[])
-            [("Left meadow", new(-16f, 0f, -1.2f), new(1f, 0f, 19f)), ("Right meadow", new(25f, 0f, -1.2f), new(42f, 0f, 19f)), ("Behind", new(1f, 0f, 15.4f), new(25f, 0f, 19f)),
-             ("Behind, left", new(1f, 0f, 14f), new(12f, 0f, 15.4f)), ("Behind, right", new(14f, 0f, 14f), new(25f, 0f, 15.4f)), ("In front, left", new(1f, 0f, -1.2f), new(12f, 0f, 1f)), ("In front, right", new(14f, 0f, -1.2f), new(25f, 0f, 1f))])
+            [("Left meadow", new(-16f, 0f, -1.2f), new(1f, 0f, 19f)), ("Right meadow", new(25f, 0f, -1.2f), new(42f, 0f, 19f)),
+                ("Behind", new(1f, 0f, 15.4f), new(25f, 0f, 19f)),
+             ("Behind, left", new(1f, 0f, 14f), new(12f, 0f, 15.4f)), ("Behind, right", new(14f, 0f, 14f), new(25f, 0f, 15.4f)),
+                 ("In front, left", new(1f, 0f, -1.2f), new(12f, 0f, 1f)), ("In front, right", new(14f, 0f, -1.2f), new(25f, 0f, 1f))])
             clock.Floor(name, low with { y = -2.4f }, high, palette.Ground, walk: false);
 
         // Raked soil, before a flower has played.
         var soil = Color.Lerp(palette.Wood, palette.Path, 0.35f);
-        foreach (var (low, high) in ((Vector3, Vector3)[])[(new(3f, 0f, 4f), new(7f, 0f, 12f)), (new(19f, 0f, 4f), new(23f, 0f, 12f)), (new(9f, 0f, 4f), new(17f, 0f, 12f))])
+        foreach (var (low, high) in ((Vector3, Vector3)[])[(new(3f, 0f, 4f), new(7f, 0f, 12f)), (new(19f, 0f, 4f), new(23f, 0f, 12f)),
+            (new(9f, 0f, 4f), new(17f, 0f, 12f))])
         {
-            var card = new Card { Fineness = 0.8f }.Paint(soil).Box(low, high + Vector3.Up * 0.012f).Paint(Color.Lerp(soil, Color.Black, 0.15f));
-            for (var z = low.z + 0.3f; z < high.z; z += 0.5f) card.Box(new Vector3(low.x + 0.1f, 0.012f, z), new Vector3(high.x - 0.1f, 0.018f, z + 0.14f));
+            var card = new Card { Fineness = 0.8f }.Paint(soil).Box(low, high + Vector3.Up * 0.012f)
+                .Paint(Color.Lerp(soil, Color.Black, 0.15f));
+            for (var z = low.z + 0.3f; z < high.z; z += 0.5f)
+                card.Box(new Vector3(low.x + 0.1f, 0.012f, z), new Vector3(high.x - 0.1f, 0.018f, z + 0.14f));
             clock.Place("Soil", card, default);
         }
 
@@ -70,28 +75,34 @@ public sealed class W01L04() : Level(Palette.Meadow)
         foreach (var x in (float[])[0.4f, 25.6f]) clock.Hedge(new Vector3(x, 0f, 1f), new Vector3(x, 0f, 13f), 0.7f);
         clock.Hedge(new Vector3(1f, 0f, 0.4f), new Vector3(11f, 0f, 0.4f), 0.5f);
         clock.Hedge(new Vector3(15f, 0f, 0.4f), new Vector3(25f, 0f, 0.4f), 0.5f);
-        foreach (var (x, z) in ((float, float)[])[(2f, 2.4f), (24f, 2.6f), (8.2f, 13f), (18f, 13f)]) clock.Flowers(new Vector3(x, 0f, z), 0.6f, 10);
+        foreach (var (x, z) in ((float, float)[])[(2f, 2.4f), (24f, 2.6f), (8.2f, 13f), (18f, 13f)])
+            clock.Flowers(new Vector3(x, 0f, z), 0.6f, 10);
     }
 
     /// <summary>A light blow makes the bell hum; only a held one shows the hours, and only as long as one stays.</summary>
     private (Target Bell, Moving Shutters, Starter Porch) Tower(StepFloor stones)
     {
         clock.ClockTower(new Vector3(13f, 0f, 14f));
-        var card = new Card { Fineness = 0.4f }.Paint(clock.Palette.Gold).Cone(14, 0.5f, 0.26f, 0f, 0.62f).Paint(Color.Lerp(clock.Palette.Gold, Color.White, 0.4f)).Cone(14, 0.54f, 0.5f, -0.1f, 0.02f).Paint(clock.Palette.Wood).Block(0f, 0.6f, 0f, 0.08f, 1.6f, 0.08f);
+        var card = new Card { Fineness = 0.4f }.Paint(clock.Palette.Gold).Cone(14, 0.5f, 0.26f, 0f, 0.62f)
+            .Paint(Color.Lerp(clock.Palette.Gold, Color.White, 0.4f)).Cone(14, 0.54f, 0.5f, -0.1f, 0.02f).Paint(clock.Palette.Wood)
+            .Block(0f, 0.6f, 0f, 0.08f, 1.6f, 0.08f);
         var thing = clock.Place("Bell", card, new Vector3(13f, 1f, 15.1f));
         var light = clock.Strikeable(thing, new Vector3(0f, 0.1f, 0f), new Vector3(1.2f, 1.8f, 1f), StrikeEffect2.ParticleDust);
         light.Struck.Then(thing.Voice("HitTin").Play);
         light.Struck.Then(clock.Objective("OBJECTIVE_W00_CHARGE", 12));
 
         var heavy = new SceneObject("Held blow") { Transform = { Position = thing.Transform.Position } };
-        var rings = clock.Strikeable(heavy, new Vector3(0f, 0.1f, 0f), new Vector3(1.2f, 1.8f, 1f), StrikeEffect2.HitSpark, DamageType.PlayerWindupSword);
+        var rings = clock.Strikeable(heavy, new Vector3(0f, 0.1f, 0f), new Vector3(1.2f, 1.8f, 1f), StrikeEffect2.HitSpark,
+            DamageType.PlayerWindupSword);
         rings.Struck.Then(thing.Voice("TowerChime").Play, stones.ShowWay.After(0.3f));
 
         var porch = clock.Place("In the porch", new Vector3(12f, 0f, 13.6f), new Vector3(14f, 2f, 15.4f));
         porch.Ends.Then(stones.Darken);
 
         var boards = new Card { Fineness = 0.5f };
-        for (var i = 0; i < 7; i++) boards.Paint(i % 2 == 0 ? clock.Palette.Leaves : Color.Lerp(clock.Palette.Leaves, Color.White, 0.2f)).Box(new Vector3(-1.08f, i * 0.36f, 0f), new Vector3(1.08f, i * 0.36f + 0.34f, 0.1f));
+        for (var i = 0; i < 7; i++)
+            boards.Paint(i % 2 == 0 ? clock.Palette.Leaves : Color.Lerp(clock.Palette.Leaves, Color.White, 0.2f))
+                .Box(new Vector3(-1.08f, i * 0.36f, 0f), new Vector3(1.08f, i * 0.36f + 0.34f, 0.1f));
         var shutters = clock.Place("Shutters", boards, new Vector3(13f, 0f, 13.9f));
         Barriers.Shut(shutters, new Vector3(0f, 1.25f, 0f), new Vector3(2.2f, 2.5f, 0.3f));
         return (rings, new Moving(shutters, Vector3.Up * 2.45f, there: 2f), porch);
@@ -101,8 +112,12 @@ public sealed class W01L04() : Level(Palette.Meadow)
     private void Flowers(Moving shutters, Target bell)
     {
         var played = Machine.Part<PingableRelay>(null, "A hand is at twelve");
-        Bed("Drum", clock.DrumFlower(new Vector3(4f, 0f, 10f), Red), new Vector3(0f, 1.2f, -0.3f), clock.StepFloor("Drum's stones", new Vector3(5f, 0f, 8f), StepLayout.Drum), "HitTrumpet", clock.ClockHand("Small hand", Face + Vector3.Up * 0.05f, 1.35f, 0.2f), Variable.W01_L04_DrumFlower);
-        Bed("Horn", clock.HornFlower(new Vector3(21f, 0f, 13.2f), Blue), new Vector3(0f, 1.2f, -0.3f), clock.StepFloor("Horn's stones", new Vector3(21f, 0f, 8f), StepLayout.Horn, isSecretive: true), "HitTrumpet", clock.ClockHand("Big hand", Face + Vector3.Up * 0.12f, 1.9f, 0.14f), Variable.W01_L04_ZuduruzevoFlower);
+        Bed("Drum", clock.DrumFlower(new Vector3(4f, 0f, 10f), Red), new Vector3(0f, 1.2f, -0.3f),
+            clock.StepFloor("Drum's stones", new Vector3(5f, 0f, 8f), StepLayout.Drum), "HitTrumpet",
+            clock.ClockHand("Small hand", Face + Vector3.Up * 0.05f, 1.35f, 0.2f), Variable.W01_L04_DrumFlower);
+        Bed("Horn", clock.HornFlower(new Vector3(21f, 0f, 13.2f), Blue), new Vector3(0f, 1.2f, -0.3f),
+            clock.StepFloor("Horn's stones", new Vector3(21f, 0f, 8f), StepLayout.Horn, isSecretive: true), "HitTrumpet",
+            clock.ClockHand("Big hand", Face + Vector3.Up * 0.12f, 1.9f, 0.14f), Variable.W01_L04_ZuduruzevoFlower);
         clock.Count("Hands at twelve", new Signal(played.targets), 2)[0].Opens(shutters);
 
         void Bed(string name, SceneObject flower, Vector3 middle, StepFloor stones, string sound, Moving hand, Variable variable)
@@ -126,8 +141,10 @@ public sealed class W01L04() : Level(Palette.Meadow)
         var night = Machine.Part<PingableRelay>(null, "Midnight");
         stones.Danced.Then(stones.Ripple, porch.Rest, Order.To(night), Order.Switch(night, false).After(0.1f));
 
-        var sun = new Card { Fineness = 0.8f }.Shine(new Color(1f, 0.72f, 0.30f)).At(default, Quaternion.Euler(-90f, 0f, 0f)).Cone(20, 1.2f, 1.2f, 0f, 0.08f).At(default, Quaternion.Identity).String(new Vector3(0f, 1.2f, 0f));
-        var moon = new Card { Fineness = 0.8f }.Shine(new Color(0.86f, 0.92f, 1f)).At(default, Quaternion.Euler(-90f, 0f, 0f)).Cone(20, 1f, 1f, 0f, 0.08f).At(default, Quaternion.Identity).String(new Vector3(0f, 1f, 0f));
+        var sun = new Card { Fineness = 0.8f }.Shine(new Color(1f, 0.72f, 0.30f)).At(default, Quaternion.Euler(-90f, 0f, 0f))
+            .Cone(20, 1.2f, 1.2f, 0f, 0.08f).At(default, Quaternion.Identity).String(new Vector3(0f, 1.2f, 0f));
+        var moon = new Card { Fineness = 0.8f }.Shine(new Color(0.86f, 0.92f, 1f)).At(default, Quaternion.Euler(-90f, 0f, 0f))
+            .Cone(20, 1f, 1f, 0f, 0.08f).At(default, Quaternion.Identity).String(new Vector3(0f, 1f, 0f));
         var sinks = new Moving(clock.Place("Sun", sun, new Vector3(21f, 5.4f, 17f)), Vector3.Down * 7f, there: 0.9f, back: 1.5f);
         var rises = new Moving(clock.Place("Moon", moon, new Vector3(5.4f, -1.6f, 17f)), Vector3.Up * 7f, there: 2.4f, back: 0.8f);
 
@@ -146,13 +163,15 @@ public sealed class W01L04() : Level(Palette.Meadow)
         var morning = Machine.Part<PingableRelay>(null, "The cuckoo has seen the moon");
         strokes.Then(Order.To(morning).After(12f * Stroke + 0.5f));
         var wakes = new Signal(morning.targets);
-        wakes.Then(clock.Hour("Day comes back", Moonlight, Palette.Meadow, 1.5f)).Closes(sinks).Closes(rises).Then(tower.Voice("Cuckoo").Play, clock.Checkpoint("The clock goes", new Vector3(13f, 0f, 12.8f), default));
+        wakes.Then(clock.Hour("Day comes back", Moonlight, Palette.Meadow, 1.5f)).Closes(sinks).Closes(rises)
+            .Then(tower.Voice("Cuckoo").Play, clock.Checkpoint("The clock goes", new Vector3(13f, 0f, 12.8f), default));
         clock.Item("Acorn of the clock", InventoryItemType.NUT, new Vector3(15.6f, 0f, 13.2f), wakes);
     }
 
     private void Doors()
     {
-        clock.Entrance(SceneEntryPoint.W01_L04_E01, new Vector3(13f, 0f, 0.9f), new Vector3(13f, 0f, 2.4f)).Then(clock.Objective("OBJECTIVE_W01_05", 12));
+        clock.Entrance(SceneEntryPoint.W01_L04_E01, new Vector3(13f, 0f, 0.9f), new Vector3(13f, 0f, 2.4f))
+            .Then(clock.Objective("OBJECTIVE_W01_05", 12));
         clock.Exit("To the pond", new Vector3(11.8f, 0f, -1.2f), new Vector3(14.2f, 2f, 0.1f), SceneEntryPoint.W01_L05_E03);
         clock.Checkpoint("Checkpoint", new Vector3(13f, 0f, 2.4f), new Vector3(2f, 1.6f, 1.4f), 0f);
     }

@@ -115,7 +115,8 @@ public sealed class W01L05() : Level(Palette.Meadow)
         var spiders = Machine.Part<SpiderSpawnPingable>(null, "Spiders with umbrellas", new Vector3(20f, 0f, 5.6f));
         (spiders.spiderTemplates, spiders.radius) = ([Spiders.Spitter], 3f);
         home[1].Then(band.Joins(Stem.Drums), band.Joins(Stem.Colour), Order.Switch(rain, true), Order.Number(spiders, 2).After(2.5f));
-        home[2].Then([band.Joins(Stem.Melody), Order.Switch(rain, false), Order.Reset(spiders), .. third.Wake, .. pond.Objective("OBJECTIVE_W01_06", 13)]);
+        home[2].Then([band.Joins(Stem.Melody), Order.Switch(rain, false), Order.Reset(spiders), .. third.Wake,
+            .. pond.Objective("OBJECTIVE_W01_06", 13)]);
         home[1].Then(pond.Hour("Rain comes", Palette.Meadow, Rainy));
         home[2].Then(pond.Hour("Evening comes", Rainy, Evening, 6f));
         Lanterns(home[2]);

@@ -12,7 +12,8 @@ public sealed class W01L06() : Level(Night)
 
     private static readonly Palette Night = Palette.Meadow with
     {
-        Daylight = 0.62f, Ground = new Color(0.34f, 0.50f, 0.56f), Path = new Color(0.58f, 0.60f, 0.72f), Leaves = new Color(0.16f, 0.36f, 0.46f),
+        Daylight = 0.62f, Ground = new Color(0.34f, 0.50f, 0.56f), Path = new Color(0.58f, 0.60f, 0.72f),
+        Leaves = new Color(0.16f, 0.36f, 0.46f),
         Sky = [new(0.42f, 0.48f, 0.72f), new(0.30f, 0.34f, 0.60f), new(0.20f, 0.22f, 0.48f), new(0.13f, 0.14f, 0.36f)],
         LightWash = new Color(0.94f, 0.98f, 1.08f), MiddleWash = new Color(0.66f, 0.70f, 0.90f), ShadeWash = new Color(0.36f, 0.36f, 0.66f),
     };
@@ -42,8 +43,10 @@ public sealed class W01L06() : Level(Night)
         hall.Floor("Way behind the loom", new Vector3(12f, -2.4f, 10f), new Vector3(15f, 0f, 15f), palette.Ground);
         hall.Floor("Way in", new Vector3(-1f, -2.4f, 3f), new Vector3(1f, 0f, 5f), palette.Ground);
         foreach (var (name, low, high) in ((string, Vector3, Vector3)[])
-            [("In front", new(-16f, 0f, -1.2f), new(42f, 0f, 1f)), ("Left", new(-16f, 0f, 5f), new(1f, 0f, 20f)), ("Left of the way in", new(-16f, 0f, 3f), new(-1f, 0f, 5f)), ("Before the way in", new(-16f, 0f, 1f), new(1f, 0f, 3f)),
-             ("Right", new(26f, 0f, 1f), new(42f, 0f, 20f)), ("Behind, left", new(1f, 0f, 10f), new(12f, 0f, 20f)), ("Behind, right", new(15f, 0f, 10f), new(26f, 0f, 20f)), ("Behind", new(12f, 0f, 15f), new(15f, 0f, 20f))])
+            [("In front", new(-16f, 0f, -1.2f), new(42f, 0f, 1f)), ("Left", new(-16f, 0f, 5f), new(1f, 0f, 20f)),
+                ("Left of the way in", new(-16f, 0f, 3f), new(-1f, 0f, 5f)), ("Before the way in", new(-16f, 0f, 1f), new(1f, 0f, 3f)),
+             ("Right", new(26f, 0f, 1f), new(42f, 0f, 20f)), ("Behind, left", new(1f, 0f, 10f), new(12f, 0f, 20f)),
+                 ("Behind, right", new(15f, 0f, 10f), new(26f, 0f, 20f)), ("Behind", new(12f, 0f, 15f), new(15f, 0f, 20f))])
             hall.Floor(name, low with { y = -2.4f }, high, palette.Ground, walk: false);
 
         hall.Backdrop(new Vector3(13f, 0f, 40f));
@@ -87,16 +90,19 @@ public sealed class W01L06() : Level(Night)
         floor.Begins.Then(Order.Switch(left, false), Order.Switch(right, false), Order.To(first));
         floor.Ends.Then(Order.Switch(left, true), Order.Switch(right, true));
         var begins = new Signal(first.targets);
-        begins.Then(Order.Switch(first, false).After(0.1f), Order.Switch(bar, true), queen.Says("SPEAK_SPIDERQUEEN_01"), Order.Number(left, 1).After(2f), Order.Number(right, 1).After(2f));
+        begins.Then(Order.Switch(first, false).After(0.1f), Order.Switch(bar, true), queen.Says("SPEAK_SPIDERQUEEN_01"),
+            Order.Number(left, 1).After(2f), Order.Number(right, 1).After(2f));
         var ways = new float[] { 6.5f, 20.5f, 11.3f, 15.7f, 9f, 18f };
         Cut(1, ways[0], begins, landed);
         Cut(2, ways[1], begins, landed);
 
         var (thrower, wool) = Wool();
-        weights[0].Then(Order.Reset(left), Order.Reset(right), Order.Switch(wool, true).After(Verse), hall.Checkpoint("Second figure", new Vector3(13.5f, 0f, 4f), default).After(1f));
+        weights[0].Then(Order.Reset(left), Order.Reset(right), Order.Switch(wool, true).After(Verse),
+            hall.Checkpoint("Second figure", new Vector3(13.5f, 0f, 4f), default).After(1f));
         var returned = hall.Count("Wool comes back", new Signal(thrower.onReturnedToSender), 1, 2, 3, 4);
         for (var i = 0; i < 2; i++) Bag(3 + i, ways[2 + i], landed, returned[i]);
-        weights[1].Then(Order.Switch(wool, false), Order.Switch(wool, true).After(Verse), Order.Number(left, 1).After(Verse), Order.Number(right, 1).After(Verse), hall.Checkpoint("Third figure", new Vector3(13.5f, 0f, 4f), default).After(1f));
+        weights[1].Then(Order.Switch(wool, false), Order.Switch(wool, true).After(Verse), Order.Number(left, 1).After(Verse),
+            Order.Number(right, 1).After(Verse), hall.Checkpoint("Third figure", new Vector3(13.5f, 0f, 4f), default).After(1f));
         Cut(5, ways[4], returned[2], landed);
         Cut(6, ways[5], returned[3], landed);
         returned[3].Then(Order.Switch(wool, false));
@@ -104,7 +110,8 @@ public sealed class W01L06() : Level(Night)
     }
 
     /// <summary>It bows backwards, very slowly; behind it, it is simply night.</summary>
-    private void Fall(Signal weights, Moving falls, SpiderSpawnPingable left, SpiderSpawnPingable right, HealthbarPingable bar, SceneObject queen)
+    private void Fall(Signal weights, Moving falls, SpiderSpawnPingable left, SpiderSpawnPingable right, HealthbarPingable bar,
+        SceneObject queen)
     {
         weights.Opens(falls, 1.2f).Then(Order.Reset(left), Order.Reset(right), Order.Switch(bar, false).After(1f));
         var defeated = Machine.Part<VariablePingable>(null, "The queen has danced");
@@ -165,7 +172,8 @@ public sealed class W01L06() : Level(Night)
 
     private void Doors()
     {
-        hall.Entrance(SceneEntryPoint.W01_L06_E01, new Vector3(1.6f, 0f, 4f), new Vector3(3.6f, 0f, 4f)).Then(hall.Objective("OBJECTIVE_W01_07", 14));
+        hall.Entrance(SceneEntryPoint.W01_L06_E01, new Vector3(1.6f, 0f, 4f), new Vector3(3.6f, 0f, 4f))
+            .Then(hall.Objective("OBJECTIVE_W01_07", 14));
         hall.Exit("To the pond", new Vector3(-1.4f, 0f, 2.8f), new Vector3(0.4f, 2f, 5.2f), SceneEntryPoint.W01_L05_E04);
         hall.Exit("To the square", new Vector3(11.8f, 0f, 13f), new Vector3(15.2f, 2f, 15.4f), SceneEntryPoint.W00_L00_E02);
         hall.Checkpoint("Checkpoint", new Vector3(3.4f, 0f, 4f), new Vector3(1.6f, 1.6f, 1.6f));

@@ -2,7 +2,8 @@ using Engine;
 
 namespace Vimbrel.Content;
 
-/// <summary>Things of the town that are good for nothing, until somebody strikes them: below each lies one of the sixteen photographs.</summary>
+/// <summary>Things of the town that are good for nothing, until somebody strikes them: below each
+/// lies one of the sixteen photographs.</summary>
 public static class TownMemories
 {
     private static readonly Color White = new(0.96f, 0.93f, 0.86f);
@@ -32,8 +33,11 @@ public static class TownMemories
     public static void LetterBox(this Scenery town, Vector3 at, Vector3 picture)
     {
         var card = new Card { Fineness = 0.4f }.Paint(town.Palette.Wood).Cone(6, 0.06f, 0.06f, 0f, 0.7f)
-            .Paint(TownParts.Signal).Block(0f, 0.7f, 0f, 0.6f, 0.7f, 0.4f).Paint(TownParts.Ink).Block(0f, 1.15f, -0.2f, 0.44f, 0.07f, 0.02f);
-        for (var letter = 0; letter < 4; letter++) card.Paint(Color.Lerp(White, town.Palette.Path, letter * 0.15f)).At(-0.15f + letter * 0.1f, 1.12f, -0.28f, 0f).Block(0f, 0f, 0f, 0.2f, 0.16f, 0.14f);
+            .Paint(TownParts.Signal).Block(0f, 0.7f, 0f, 0.6f, 0.7f, 0.4f).Paint(TownParts.Ink)
+            .Block(0f, 1.15f, -0.2f, 0.44f, 0.07f, 0.02f);
+        for (var letter = 0; letter < 4; letter++)
+            card.Paint(Color.Lerp(White, town.Palette.Path, letter * 0.15f)).At(-0.15f + letter * 0.1f, 1.12f, -0.28f, 0f)
+                .Block(0f, 0f, 0f, 0.2f, 0.16f, 0.14f);
         town.Memory("Letter box", CollectibleType.ToMum, card.At(0f, 0f, 0f), at, picture);
     }
 
@@ -45,7 +49,8 @@ public static class TownMemories
         {
             var x = (wagon - 1) * 0.62f;
             card.Paint(wagon == 2 ? TownParts.Signal : TownParts.Verdigris).Block(x, 0.1f, 0f, 0.54f, 0.36f, 0.34f)
-                .Paint(town.Palette.Window).Block(x, 0.24f, -0.172f, 0.24f, 0.14f, 0.01f).Paint(TownParts.Ink).Block(x, 0f, 0f, 0.4f, 0.1f, 0.3f);
+                .Paint(town.Palette.Window).Block(x, 0.24f, -0.172f, 0.24f, 0.14f, 0.01f).Paint(TownParts.Ink)
+                .Block(x, 0f, 0f, 0.4f, 0.1f, 0.3f);
         }
 
         card.Paint(town.Palette.Gold).At(0.72f, 0.46f, 0f).Cone(8, 0.05f, 0.08f, 0f, 0.22f).At(0f, 0f, 0f);

@@ -34,7 +34,10 @@ public static class TownParts
     public static (Order Ask, Signal IsSo) ManIsAt(string name, byte number)
     {
         var relay = Machine.Part<VariablePingableRelay>(null, name);
-        relay.conditions.conditions = [new VariableCondition { variable = Variable.W02_TrainManPositionID, comparison = VariableComparison.IsEqualTo, value = number }];
+        relay.conditions.conditions = [new VariableCondition
+        {
+            variable = Variable.W02_TrainManPositionID, comparison = VariableComparison.IsEqualTo, value = number
+        }];
         return (Order.To(relay), new Signal(relay.onPingSatisfied));
     }
 

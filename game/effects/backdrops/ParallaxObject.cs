@@ -64,7 +64,8 @@ public abstract class ParallaxObject : Component
         }
 
         controller.ResetObject(Transform, edge, Transform.Position.z);
-        if (controllerIndex < controller.parallaxObjectTypes.Length && controller.parallaxObjectTypes[controllerIndex] is { poolRotationCurrentAmount: > 0 } type)
+        if (controllerIndex < controller.parallaxObjectTypes.Length
+            && controller.parallaxObjectTypes[controllerIndex] is { poolRotationCurrentAmount: > 0 } type)
         {
             type.poolRotationCurrentAmount--;
             StartRoutine(WaitForRotation(controller, type.outOfRotationTime));

@@ -4,7 +4,8 @@ using Engine;
 using QuenbyCore.Identifiable;
 using QuenbyCore.State;
 
-/// <summary>The frame of a layered backdrop: what leaves it on one side comes back on the other, or waits until the level lets it.</summary>
+/// <summary>The frame of a layered backdrop: what leaves it on one side comes back on the other, or
+/// waits until the level lets it.</summary>
 public sealed class ParallaxObjectController : PingableStateBehaviour
 {
     /// <summary>In the order of <see cref="ParallaxObject.ParallaxLayer"/>.</summary>

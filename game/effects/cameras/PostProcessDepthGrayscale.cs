@@ -6,5 +6,6 @@ public sealed class PostProcessDepthGrayscale : Component
     public Material? mat;
 
     protected override void OnStart() => Get<Camera>()?.DepthTexture = DepthTextureMode.Depth;
-    protected override void OnRenderImage(RenderTexture source, RenderTexture? destination) => ImageCopy.Blit(source, destination, mat.OrNull());
+    protected override void OnRenderImage(RenderTexture source, RenderTexture? destination) =>
+        ImageCopy.Blit(source, destination, mat.OrNull());
 }

@@ -37,7 +37,8 @@ public abstract class CurvePingable : PingableStateBehaviour
     }
 
     protected override bool Accepts(PingParameterType type) => type is PingParameterType.Bool;
-    public override void AppearPinged(ErrorLessStateBehaviour? sender, PingParameter parameter) => targetT = parameter.boolParameter ? 1f : 0f;
+    public override void AppearPinged(ErrorLessStateBehaviour? sender, PingParameter parameter) =>
+        targetT = parameter.boolParameter ? 1f : 0f;
 
     public override void SetState(IReader reader)
     {

@@ -36,7 +36,8 @@ public sealed class AudioMorpher : Component, ITInterpolatee
         if (!skinRenderer.Exists() || !targetAudioSource.Exists()) return;
         foreach (var target in morphTargets)
         {
-            var weight = TimeManager.IsPaused ? 0f : weightFactor * Math.Clamp(target.morphCurve.Evaluate((float)targetAudioSource.CachedTime) * 100f, 0f, 100f);
+            var weight = TimeManager.IsPaused
+                ? 0f : weightFactor * Math.Clamp(target.morphCurve.Evaluate((float)targetAudioSource.CachedTime) * 100f, 0f, 100f);
             skinRenderer.SetBlendShapeWeight(target.blendIndex, weight);
             if (!target.particleSystem.Exists()) continue;
             if (weight > FiresAbove && !target.particleFired)

@@ -10,7 +10,8 @@ public sealed class LightPos2Shader : Component
     private ShaderProperty place;
 
     protected override void OnCreated() => place = "_DarkLightPos" + lightNumber.ToString(CultureInfo.InvariantCulture);
-    protected override void OnFrame() => ShaderGlobals.SetVector(place, new Vector4(Transform.Position.x, Transform.Position.y, Transform.Position.z, lightRadius));
+    protected override void OnFrame() =>
+        ShaderGlobals.SetVector(place, new Vector4(Transform.Position.x, Transform.Position.y, Transform.Position.z, lightRadius));
 
     // Nobody else would put it out.
     protected override void OnDisabled() => ShaderGlobals.SetVector(place, default);

@@ -10,7 +10,8 @@ public sealed class SetGlobalShaderVariables : Component
     public GlobalShaderVariables[] globalShaderVariablesCollection = [];
 
     public GlobalShaderVariables? Variables =>
-        (int)world - 1 is var index && index >= 0 && index < globalShaderVariablesCollection.Length ? globalShaderVariablesCollection[index] : null;
+        (int)world - 1 is var index && index >= 0 && index < globalShaderVariablesCollection.Length
+            ? globalShaderVariablesCollection[index] : null;
 
     public void UpdateGlobalShaderVariables()
     {

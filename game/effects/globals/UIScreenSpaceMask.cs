@@ -14,6 +14,7 @@ public sealed class UIScreenSpaceMask : Component
         rect.GetWorldCorners(worldCorners);
         Vector3 low = worldCorners[0], high = worldCorners[2];
         float width = Display.Width, height = Display.Height;
-        ShaderGlobals.SetVector("_MASKCOORDS", new Vector4(low.x / width, low.y / height, (high.x - low.x) / width, (high.y - low.y) / height));
+        ShaderGlobals.SetVector("_MASKCOORDS",
+            new Vector4(low.x / width, low.y / height, (high.x - low.x) / width, (high.y - low.y) / height));
     }
 }

@@ -56,7 +56,8 @@ public sealed class MaterialVariableAnimator : Component
 
     private void Apply(Material shown, float share)
     {
-        if (materialVariable == MaterialVariable.Color) shown.SetVector(property, (Vector4)startColor + ((Vector4)endColor - (Vector4)startColor) * share);
+        if (materialVariable == MaterialVariable.Color)
+            shown.SetVector(property, (Vector4)startColor + ((Vector4)endColor - (Vector4)startColor) * share);
         else shown.SetFloat(property, startFloat + share * (endFloat - startFloat));
     }
 }

@@ -20,7 +20,8 @@ public sealed partial class MeshCulling
         public Triangle(ReadOnlySpan<int> indices, Vector3[] vertices, Vector3[] normals, Matrix4x4 localToWorld, Camera camera)
         {
             (vertexA, vertexB, vertexC) = (indices[0], indices[1], indices[2]);
-            (a, b, c) = (localToWorld.MultiplyPoint(vertices[vertexA]), localToWorld.MultiplyPoint(vertices[vertexB]), localToWorld.MultiplyPoint(vertices[vertexC]));
+            (a, b, c) = (localToWorld.MultiplyPoint(vertices[vertexA]), localToWorld.MultiplyPoint(vertices[vertexB]),
+                localToWorld.MultiplyPoint(vertices[vertexC]));
             if (normals.Length > 0) (normalA, normalB, normalC) = (normals[vertexA], normals[vertexB], normals[vertexC]);
             (aS, bS, cS) = (camera.WorldToViewport(a), camera.WorldToViewport(b), camera.WorldToViewport(c));
             low = Vector3.Min(Vector3.Min(aS, bS), cS);
@@ -36,7 +37,8 @@ public sealed partial class MeshCulling
         public Vector3 GetNormal() => Vector3.Cross(a - b, a - c).Normalized;
 
         /// <summary>Any corner turns towards whoever looks this way.</summary>
-        public bool Faces(Vector3 ahead) => Vector3.Dot(normalA, ahead) < 0f || Vector3.Dot(normalB, ahead) < 0f || Vector3.Dot(normalC, ahead) < 0f;
+        public bool Faces(Vector3 ahead) =>
+            Vector3.Dot(normalA, ahead) < 0f || Vector3.Dot(normalB, ahead) < 0f || Vector3.Dot(normalC, ahead) < 0f;
 
         /// <summary>Edges and corners count as inside.</summary>
         public bool Contains(Vector2 point)
@@ -63,7 +65,8 @@ public sealed partial class MeshCulling
         {
             float enter = 0f, leave = 1f;
             var way = end - start;
-            return Cut(-way.x, start.x - from.x) && Cut(way.x, to.x - start.x) && Cut(-way.y, start.y - from.y) && Cut(way.y, to.y - start.y);
+            return Cut(-way.x, start.x - from.x) && Cut(way.x, to.x - start.x) && Cut(-way.y, start.y - from.y)
+                && Cut(way.y, to.y - start.y);
 
             bool Cut(float slope, float room)
             {

@@ -57,6 +57,7 @@ public sealed partial class MeshCulling
         public bool IsCell => Width <= 1 && Height <= 1;
 
         public Region First => Width < Height ? this with { Height = Height / 2 } : this with { Width = Width / 2 };
-        public Region Second => Width < Height ? this with { Y = Y + Height / 2, Height = Height / 2 } : this with { X = X + Width / 2, Width = Width / 2 };
+        public Region Second =>
+            Width < Height ? this with { Y = Y + Height / 2, Height = Height / 2 } : this with { X = X + Width / 2, Width = Width / 2 };
     }
 }

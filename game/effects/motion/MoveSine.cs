@@ -11,5 +11,6 @@ public sealed class MoveSine : Component
     private Vector3 start;
 
     protected override void OnStart() => start = Transform.LocalPosition;
-    protected override void OnFrame() => Transform.LocalPosition = start + moveAmount * ((MathF.Sin((Time.Now + timeOffset) * speed) + 1f) * 0.5f);
+    protected override void OnFrame() =>
+        Transform.LocalPosition = start + moveAmount * ((MathF.Sin((Time.Now + timeOffset) * speed) + 1f) * 0.5f);
 }

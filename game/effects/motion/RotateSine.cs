@@ -13,6 +13,7 @@ public sealed class RotateSine : Component
 
     protected override void OnFrame()
     {
-        if (rotateTarget.Exists()) Transform.LocalRotation = Quaternion.SlerpUnclamped(start, rotateTarget.LocalRotation, MathF.Sin(Time.Now * speed));
+        if (rotateTarget.Exists())
+            Transform.LocalRotation = Quaternion.SlerpUnclamped(start, rotateTarget.LocalRotation, MathF.Sin(Time.Now * speed));
     }
 }

@@ -9,7 +9,8 @@ public sealed class ParticleCount : Component
 
     protected override void OnStart()
     {
-        if (!particleSystem.Exists()) particleSystem = GetInChildren<ParticleSystem>(includeInactive: true) ?? GetInParents<ParticleSystem>();
+        if (!particleSystem.Exists())
+            particleSystem = GetInChildren<ParticleSystem>(includeInactive: true) ?? GetInParents<ParticleSystem>();
     }
 
     protected override void OnFrame()

@@ -43,7 +43,8 @@ public sealed class ParticleSystemWind : Component
         GetAllInChildren(cachedParticleSystems, includeInactive: true);
         particleBuffers = new Particle[cachedParticleSystems.Count][];
         blowParticles = new HashSet<uint>[cachedParticleSystems.Count];
-        for (var i = 0; i < particleBuffers.Length; i++) (particleBuffers[i], blowParticles[i]) = (new Particle[cachedParticleSystems[i].MaxParticles], []);
+        for (var i = 0; i < particleBuffers.Length; i++)
+            (particleBuffers[i], blowParticles[i]) = (new Particle[cachedParticleSystems[i].MaxParticles], []);
         for (var i = 0; i < directionOverrides.Length; i++) directionOverrides[i] = directionOverrides[i].Normalized;
     }
 

@@ -3,7 +3,8 @@ using Engine;
 /// <summary>Shows by its colour what belongs together.</summary>
 public sealed class InteractableColorCode : Component
 {
-    private static readonly Color32[] Known = [new(240, 82, 43, 255), new(51, 184, 148, 255), new(31, 130, 138, 255), new(255, 128, 28, 255)];
+    private static readonly Color32[] Known = [new(240, 82, 43, 255), new(51, 184, 148, 255), new(31, 130, 138, 255),
+        new(255, 128, 28, 255)];
 
     /// <summary>Takes one of the usual colours in place of its own.</summary>
     public bool useDropDown = true;

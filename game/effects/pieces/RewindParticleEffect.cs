@@ -38,7 +38,9 @@ public sealed class RewindParticleEffect : Component, IPoolable
         {
             var time = particleTimeCurve.Evaluate(t);
             system.Simulate(time);
-            if (blobShadow.Exists()) blobShadow.Position = shadow + Vector3.Down * (shadowMoveAmount * (highest > 0f ? MathUtility.Clamp01(time / highest) : 1f));
+            if (blobShadow.Exists())
+                blobShadow.Position = shadow + Vector3.Down
+                    * (shadowMoveAmount * (highest > 0f ? MathUtility.Clamp01(time / highest) : 1f));
             yield return null;
         }
 

@@ -1,6 +1,7 @@
 using Engine;
 
-/// <summary>Sends clouds over the sky: every other one looks like the first template, and no two that follow each other are alike.</summary>
+/// <summary>Sends clouds over the sky: every other one looks like the first template, and no two
+/// that follow each other are alike.</summary>
 public sealed class CloudSpawner : Component
 {
     public float spawnInterval = 5f;
@@ -18,7 +19,8 @@ public sealed class CloudSpawner : Component
     private int lastTemplate;
 
     /// <summary>With one template there is nothing to choose.</summary>
-    public int DifferentThanLastRandom(int last) => last != 0 || cloudTemplates.Length < 2 ? 0 : SharedRandom.Range(1, cloudTemplates.Length);
+    public int DifferentThanLastRandom(int last) =>
+        last != 0 || cloudTemplates.Length < 2 ? 0 : SharedRandom.Range(1, cloudTemplates.Length);
 
     protected override void OnStart()
     {
@@ -32,7 +34,8 @@ public sealed class CloudSpawner : Component
         if (timer < spawnInterval || cloudTemplates.Length == 0) return;
         timer = 0f;
         lastTemplate = DifferentThanLastRandom(lastTemplate);
-        var at = Vector3.Lerp(top.Position, bottom.Position, SharedRandom.Value) with { z = cloudParent!.Position.z + (2f * SharedRandom.Value - 1f) * 0.1f };
+        var at = Vector3.Lerp(top.Position, bottom.Position, SharedRandom.Value) with { z = cloudParent!.Position.z +
+            (2f * SharedRandom.Value - 1f) * 0.1f };
         var cloud = cloudTemplates[lastTemplate].Object.Copy(at, cloudTemplates[0].Rotation, cloudParent);
         cloud.Transform.LocalScale *= cloudSize;
         var sinking = -0.08f * SharedRandom.Range(1, 3) - 0.03f * SharedRandom.Value;

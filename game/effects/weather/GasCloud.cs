@@ -16,7 +16,8 @@ public sealed class GasCloud : Component
     protected override void OnFrame()
     {
         var wobble = size + MathF.Sin(Time.Now * 3f) * 0.1f;
-        Transform.LocalScale = Vector3.MoveTowards(Transform.LocalScale, activated ? Vector3.One * wobble : Vector3.Zero, speed * Time.Delta);
+        Transform.LocalScale = Vector3.MoveTowards(Transform.LocalScale, activated
+            ? Vector3.One * wobble : Vector3.Zero, speed * Time.Delta);
     }
 
     private void Set(bool isActive)

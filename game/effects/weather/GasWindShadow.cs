@@ -37,7 +37,8 @@ public sealed class GasWindShadow : Component
         if (gas.Space == ParticleSpace.Local) force = Quaternion.Inverse(gas.Transform.Rotation) * force;
         var count = gas.GetParticles(particles);
         // What is older is thinner, and flies faster.
-        for (var i = 0; i < count; i++) particles[i].Velocity += force * (Time.Delta * (particles[i].StartLifetime - particles[i].RemainingLifetime));
+        for (var i = 0; i < count; i++)
+            particles[i].Velocity += force * (Time.Delta * (particles[i].StartLifetime - particles[i].RemainingLifetime));
         gas.SetParticles(particles.AsSpan(0, count));
     }
 

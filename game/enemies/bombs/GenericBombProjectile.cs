@@ -111,7 +111,8 @@ public partial class GenericBombProjectile : Component, IHarmable, IPoolable
     }
 
     /// <summary>Prepares a throw; it shows the target at once, and the bomb when it leaves.</summary>
-    public void Initialize(Vector3 origin, Vector3 destination, IProjectileSender sender, float throwDelay = 0f, float projectionDuration = 0f)
+    public void Initialize(Vector3 origin, Vector3 destination, IProjectileSender sender, float throwDelay = 0f,
+        float projectionDuration = 0f)
     {
         (this.origin, this.destination, this.sender, this.throwDelay) = (origin, destination, sender, throwDelay);
         Transform.Position = origin;
@@ -126,7 +127,8 @@ public partial class GenericBombProjectile : Component, IHarmable, IPoolable
 
     public virtual bool ReceiveDamage(int amount, Component? source, DamageType damageType)
     {
-        if (!canReturnToSender || sender is null || !Liveness.IsAlive(sender) || state is not (BombState.Landing or BombState.Ticking)) return false;
+        if (!canReturnToSender || sender is null || !Liveness.IsAlive(sender) || state is not (BombState.Landing or BombState.Ticking))
+            return false;
         if (!source.Exists() || !PlayerManager.IsPlayer(source.Object)) return false;
         var blow = source.Transform.Forward;
         var home = (sender.Position - Transform.Position).x0z().Normalized;
@@ -335,7 +337,8 @@ public partial class GenericBombProjectile : Component, IHarmable, IPoolable
     {
         var place = cachedCollider.Transform.Position + (travel.Position - Transform.Position);
         var half = cachedCollider.Transform.Up * (MathF.Max(0f, cachedCollider.Height - 2f * cachedCollider.Radius) / 2f);
-        return PhysicsReplacement.CheckCapsule(place - half, place + half, cachedCollider.Radius, LayerUtility.LayerToMask(Object.Layer), TriggerRule.Ignore);
+        return PhysicsReplacement.CheckCapsule(place - half, place + half, cachedCollider.Radius, LayerUtility.LayerToMask(Object.Layer),
+            TriggerRule.Ignore);
     }
 
     private void HandleTriggerEnter(ColliderEvents source, Collider other)

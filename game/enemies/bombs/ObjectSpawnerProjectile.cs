@@ -26,7 +26,8 @@ public sealed class ObjectSpawnerProjectile : GenericBombProjectile
 
     protected override void Explode()
     {
-        var place = spawnTransform.Exists() ? spawnTransform.Position : NavMeshUtility.GetClosestPosition(Navigation.AllAreas, Transform.Position);
+        var place = spawnTransform.Exists() ? spawnTransform.Position
+            : NavMeshUtility.GetClosestPosition(Navigation.AllAreas, Transform.Position);
         // The next throw of this very bomb has listeners of its own: what grows here keeps those of today.
         var listeners = onSpawnedObjectDestroyed;
         onSpawnedObjectDestroyed = new SafeAction();

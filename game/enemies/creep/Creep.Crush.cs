@@ -20,10 +20,12 @@ public sealed partial class Creep
 
     private void Crush()
     {
-        if (PlayerManager.PlayerExists && VectorUtility.SquareDistanceXZ(PlayerManager.Position, Position) < crushAttackRadius * crushAttackRadius)
+        if (PlayerManager.PlayerExists
+            && VectorUtility.SquareDistanceXZ(PlayerManager.Position, Position) < crushAttackRadius * crushAttackRadius)
         {
             PlayerManager.Health?.Hit(crushDamage, DamageType.Physical);
-            PlayerManager.Jumping?.Jump(new Jump(PlayerManager.Position, FindKnockbackDestination(), knockbackJumpHeight, knockbackJumpSpeed, null));
+            PlayerManager.Jumping?.Jump(new Jump(PlayerManager.Position, FindKnockbackDestination(), knockbackJumpHeight,
+                knockbackJumpSpeed, null));
         }
 
         var count = Physics.OverlapSphere(Position, crushAttackRadius, colliderBuffer, attackMask, TriggerRule.Report);

@@ -165,7 +165,8 @@ public sealed partial class Creep
                 break;
             case CreepState.Landing:
                 Fire(descentTargets);
-                if (landingTransform.Exists()) (Transform.Rotation, Transform.Position) = (landingTransform.Rotation, landingTransform.Position);
+                if (landingTransform.Exists())
+                    (Transform.Rotation, Transform.Position) = (landingTransform.Rotation, landingTransform.Position);
                 SetShadow(1f);
                 animatorParameters.SetInt(CreepAnimatorParameter.GroundState, (int)GroundState.DropToGround);
                 SetOnGround(true);

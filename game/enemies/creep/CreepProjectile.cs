@@ -60,7 +60,8 @@ public sealed class CreepProjectile : Component, IPoolable, IState
         Show(true);
         moveOrigin = Transform.Position;
         moveDestination = moveOrigin + moveDirection * moveDistance;
-        if (Physics.RayCast(moveDestination, Vector3.Down, out var ground, layers: explosionCollisionMask)) moveDestination.y = ground.Point.y;
+        if (Physics.RayCast(moveDestination, Vector3.Down, out var ground, layers: explosionCollisionMask))
+            moveDestination.y = ground.Point.y;
         state = ProjectileState.Moving;
     }
 
@@ -98,7 +99,8 @@ public sealed class CreepProjectile : Component, IPoolable, IState
             body.MoveTo(Jump.JumpLerp(moveOrigin, moveDestination, curveHeight, moveT));
             if (moveT >= 1f) Explode();
         }
-        else if (state == ProjectileState.Exploded && !HasActiveSplitProjectile && explosionParticles is not { IsDestroyed: false, IsPlaying: true })
+        else if (state == ProjectileState.Exploded && !HasActiveSplitProjectile
+            && explosionParticles is not { IsDestroyed: false, IsPlaying: true })
         {
             PoolManager.Free(this);
         }

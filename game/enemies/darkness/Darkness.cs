@@ -38,7 +38,8 @@ public sealed class Darkness : Component, IPoolable, IState
     public void Activate(DarknessSpawner owner, Action<Darkness> pathEnd)
     {
         (spawner, data, initTime, willReset, moveT) = (owner, owner.setup, Time.Now, false, 0f);
-        Vector3 start = data.points.start.Exists() ? data.points.start.Position : owner.Position, end = data.points.end.Exists() ? data.points.end.Position : start;
+        Vector3 start = data.points.start.Exists() ? data.points.start.Position : owner.Position, end = data.points.end.Exists()
+            ? data.points.end.Position : start;
         var direction = (end - start).Normalized;
         controlledTransform.WarpPosition(start);
         if (direction != default(Vector3)) controlledTransform.WarpForward(direction);

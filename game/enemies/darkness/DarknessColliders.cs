@@ -54,7 +54,9 @@ public sealed class DarknessColliders : Component
             if (wave.blockers[i] is not { IsDestroyed: false } blocker) continue;
             var size = BLOCKER_SIZE * wave.ScaleOf(i) - COLLIDER_SIZE_REDUCTION;
             var extents = new Vector3(size / 2f, Tall, size / 2f);
-            if (Physics.BoxCast(blocker.Position - direction * size, extents, Quaternion.Identity, direction, out _, COLLIDER_CAST_DISTANCE, mask)) return true;
+            if (Physics.BoxCast(blocker.Position - direction * size, extents, Quaternion.Identity, direction, out _, COLLIDER_CAST_DISTANCE,
+                mask))
+                return true;
         }
 
         return false;

@@ -28,7 +28,9 @@ public sealed partial class DarknessSpawner : PingableStateBehaviour
     public override IEnumerable<IActivationNode> Receivers => [.. onForwardReached.Receivers, .. onBackwardsReached.Receivers];
 
     /// <summary>Without an amount a second one never comes.</summary>
-    public float TimeBetweenSpawns => setup.amount > 0 ? MathF.Max((setup.durationForward + setup.delayForward) / setup.amount, Time.PhysicsStep) : float.PositiveInfinity;
+    public float TimeBetweenSpawns =>
+        setup.amount > 0 ? MathF.Max((setup.durationForward + setup.delayForward) / setup.amount, Time.PhysicsStep)
+            : float.PositiveInfinity;
 
     public void ActivateDarkness(bool isActive)
     {
@@ -65,7 +67,10 @@ public sealed partial class DarknessSpawner : PingableStateBehaviour
         base.OnCreated();
         onPathEndAction = HandlePathEnd;
         if (setup.points.start.Exists() && setup.points.end.Exists()) return;
-        setup.points = new DarknessPoints { start = Transform.Find("BezierLine/BezierPoint00"), end = Transform.Find("BezierLine/BezierPoint01") };
+        setup.points = new DarknessPoints
+        {
+            start = Transform.Find("BezierLine/BezierPoint00"), end = Transform.Find("BezierLine/BezierPoint01")
+        };
     }
 
     protected override void OnStart()
@@ -86,7 +91,8 @@ public sealed partial class DarknessSpawner : PingableStateBehaviour
         }
     }
 
-    protected override bool Accepts(PingParameterType type) => type is PingParameterType.None or PingParameterType.Bool or PingParameterType.Reset;
+    protected override bool Accepts(PingParameterType type) =>
+        type is PingParameterType.None or PingParameterType.Bool or PingParameterType.Reset;
 
     public override void AppearPinged(ErrorLessStateBehaviour? sender, PingParameter parameter)
     {

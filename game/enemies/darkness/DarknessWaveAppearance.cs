@@ -57,7 +57,8 @@ public sealed class DarknessWaveAppearance : Component
         Object.GetAllInChildren(renderers);
         foreach (var renderer in renderers)
             if (renderer.Material is { } material) materials.Add(material);
-        if (lowQualityWave.Exists() && SaveManager.Configuration.LowQualityDarknessWaves && Get<MeshFilter>() is { } filter) filter.SharedMesh = lowQualityWave;
+        if (lowQualityWave.Exists() && SaveManager.Configuration.LowQualityDarknessWaves && Get<MeshFilter>() is { } filter)
+            filter.SharedMesh = lowQualityWave;
     }
 
     private void Show()
@@ -67,7 +68,8 @@ public sealed class DarknessWaveAppearance : Component
         {
             for (var i = 0; i < MAX_BLOCKERS; i++)
             {
-                var place = blockers[i] is { IsDestroyed: false } blocker ? new Vector4(blocker.Position.x, blocker.Position.z, 0f, 1f) : default;
+                var place = blockers[i] is { IsDestroyed: false } blocker
+                    ? new Vector4(blocker.Position.x, blocker.Position.z, 0f, 1f) : default;
                 material.SetVector(Positions[i], place);
             }
 

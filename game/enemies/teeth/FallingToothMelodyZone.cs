@@ -64,7 +64,8 @@ public sealed class FallingToothMelodyZone : ActivatableStateBehaviour
         if (note.fallMode == FallMode.Zone) return FallingTeethArea.TryAim(fallingTeethAreas, note.chanceOfHittingPlayer, out place);
         if (!PlayerManager.PlayerExists) return false;
         var offset = SharedRandom.InsideUnitCircle * MathF.Max(note.radius, 0f);
-        place = PlayerManager.Position + (note.fallMode == FallMode.PlayerDirection ? PlayerManager.Forward * note.offset : new Vector3(offset.x, 0f, offset.y));
+        place = PlayerManager.Position +
+            (note.fallMode == FallMode.PlayerDirection ? PlayerManager.Forward * note.offset : new Vector3(offset.x, 0f, offset.y));
         return true;
     }
 

@@ -46,7 +46,8 @@ public sealed class SplinteringTooth : Component, IPoolable
     {
         var bodies = new List<RigidBody>();
         Object.GetAllInChildren(bodies);
-        foreach (var body in bodies) childParts.Add(new ChildPart(body, body.Transform, body.Transform.LocalPosition, body.Transform.LocalRotation));
+        foreach (var body in bodies)
+            childParts.Add(new ChildPart(body, body.Transform, body.Transform.LocalPosition, body.Transform.LocalRotation));
     }
 
     protected override void OnStart() => PoolManager.PreAllocate(disappearParticleTemplate, 1);

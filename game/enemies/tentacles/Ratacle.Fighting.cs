@@ -173,7 +173,8 @@ public sealed partial class Ratacle
                 CurrentState = State.HiddenWaiting;
                 break;
             // What a bomb has sown has nobody who clears it away.
-            case State.Dead when !isDying && setup.deathOrbSpawner is not { IsDestroyed: false, HasActiveOrbs: true } && PoolManager.Contains(Object):
+            case State.Dead when !isDying && setup.deathOrbSpawner is not { IsDestroyed: false, HasActiveOrbs: true }
+                && PoolManager.Contains(Object):
                 PoolManager.Free(this);
                 break;
             case State.WillAppear when forceHidden:

@@ -12,7 +12,8 @@ public sealed class FlashTouchControlPingable : StatelessPingable
     public override void AppearPinged(ErrorLessStateBehaviour? sender, PingParameter parameter)
     {
         if (InputManager.GetTouchControl(control)?.Animator is not { IsDestroyed: false } animator) return;
-        if (parameter.parameterType == PingParameterType.Float) animator.StartAnimating(TouchControlAnimationType.Tutorial, parameter.floatParameter);
+        if (parameter.parameterType == PingParameterType.Float)
+            animator.StartAnimating(TouchControlAnimationType.Tutorial, parameter.floatParameter);
         else if (parameter.boolParameter) animator.StartAnimating(TouchControlAnimationType.Tutorial, loop: true);
         else animator.Stop();
     }

@@ -4,7 +4,8 @@ using Engine;
 using QuenbyCore.Identifiable;
 using QuenbyCore.State;
 
-/// <summary>Snapshots of the running game. A level is saved only while it counts: from its load until it is left, set back or forgotten.</summary>
+/// <summary>Snapshots of the running game. A level is saved only while it counts: from its load until it is
+/// left, set back or forgotten.</summary>
 public sealed partial class SaveManager
 {
     /// <summary>Real seconds that pass between two snapshots of a level, unless one is forced.</summary>
@@ -87,7 +88,8 @@ public sealed partial class SaveManager
     internal void CountLevel()
     {
         // What has opened in some other way than through the scene manager may bear another level's name.
-        LevelCounts = PlayerManager.PlayerExists && SceneManager.Scene != default && SceneManager.IsLevelInGameWorld() && SceneManager.CurrentSceneMapping!.IsActive;
+        LevelCounts = PlayerManager.PlayerExists && SceneManager.Scene != default && SceneManager.IsLevelInGameWorld()
+            && SceneManager.CurrentSceneMapping!.IsActive;
         hasTakenFirst = false;
     }
 
@@ -160,7 +162,8 @@ public sealed partial class SaveManager
         // Half of it would double things, or lose them.
         if (!globalDraft.Fits || !levelDraft.Fits || !collectiblesDraft.Fits)
         {
-            this.Error("{0} can't be saved: it has {1} bytes, and {2} is the most. The last snapshot stays.", SceneManager.Scene, levelDraft.Length, SaveChunk.MostBytes);
+            this.Error("{0} can't be saved: it has {1} bytes, and {2} is the most. The last snapshot stays.", SceneManager.Scene,
+                levelDraft.Length, SaveChunk.MostBytes);
             return;
         }
 
@@ -202,15 +205,19 @@ public sealed partial class SaveManager
         foreach (var thing in IdentifiableManager.StateBehaviours)
             if (IsSaved(thing)) levelDraft.Write(thing.Identifier, thing, static (thing, writer) => thing.GetState(writer));
         foreach (var (identifier, block) in asleep) levelDraft.Keep(identifier, block);
-        levelDraft.Write((short)Identifier.SceneTriggerManager, TriggerManager.Instance, static (manager, writer) => manager.GetState(writer));
+        levelDraft.Write((short)Identifier.SceneTriggerManager, TriggerManager.Instance,
+            static (manager, writer) => manager.GetState(writer));
         levelDraft.Write((short)Identifier.ScenePlayerPosition, this, (_, writer) =>
         {
             writer.Write(request.playerPosition);
             writer.Write(request.playerRotation);
         });
-        levelDraft.Write((short)Identifier.ScenePlayerManager, PlayerManager.Instance, static (_, writer) => PlayerManager.GetState(writer));
-        if (DeprecatedAudioManager.Instance is { } sound) levelDraft.Write((short)Identifier.SceneAudioManager, sound, static (sound, writer) => sound.GetState(writer));
-        levelDraft.Write((short)Identifier.SceneDialogueManager, DialogueManager.Instance, static (manager, writer) => manager.GetState(writer));
+        levelDraft.Write((short)Identifier.ScenePlayerManager, PlayerManager.Instance,
+            static (_, writer) => PlayerManager.GetState(writer));
+        if (DeprecatedAudioManager.Instance is { } sound)
+            levelDraft.Write((short)Identifier.SceneAudioManager, sound, static (sound, writer) => sound.GetState(writer));
+        levelDraft.Write((short)Identifier.SceneDialogueManager, DialogueManager.Instance,
+            static (manager, writer) => manager.GetState(writer));
     }
 
     private void WriteCollectibles(SaveChunk? previous)

@@ -4,5 +4,6 @@ using QuenbyCore.Utility;
 internal static class Fading
 {
     /// <summary>Without a duration the way is done at once, also while time stands still.</summary>
-    public static float Step(float value, float target, float duration, float delta) => duration > 0f ? MathUtility.MoveTowards(value, target, delta / duration) : target;
+    public static float Step(float value, float target, float duration, float delta) =>
+        duration > 0f ? MathUtility.MoveTowards(value, target, delta / duration) : target;
 }

@@ -30,7 +30,8 @@ public sealed class UIHideOnPause : Component
 
     private void Follow(ActivationState rule, bool isEntering)
     {
-        var (show, hide) = isEntering ? (ActivationState.ShowOnEnter, ActivationState.HideOnEnter) : (ActivationState.ShowOnExit, ActivationState.HideOnExit);
+        var (show, hide) = isEntering ? (ActivationState.ShowOnEnter, ActivationState.HideOnEnter)
+            : (ActivationState.ShowOnExit, ActivationState.HideOnExit);
         if ((rule & show) != 0) pauseInterpolator.SetTarget(1f);
         else if ((rule & hide) != 0) pauseInterpolator.SetTarget(0f);
     }

@@ -175,7 +175,8 @@ internal sealed class Arena : IDisposable
     private static void Tune()
     {
         var entries = Enumerable.Range(0, Beats + 6).Select(static beat => new Srt.Entry(beat, (float)(beat * Beat), null, [],
-            beat % 4 == 0 ? [DialogueEvent.SpiderlingEvent, DialogueEvent.TentacleBeat, DialogueEvent.FearofLossStomp] : [DialogueEvent.SpiderlingEvent]));
+            beat % 4 == 0 ? [DialogueEvent.SpiderlingEvent, DialogueEvent.TentacleBeat, DialogueEvent.FearofLossStomp]
+                : [DialogueEvent.SpiderlingEvent]));
         Resources.Provide("Dialogue/Srt/Lawn", new TextAsset(string.Concat(entries.Select(static entry => entry.ToSRTEntry()))));
     }
 }

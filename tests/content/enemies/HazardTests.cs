@@ -29,7 +29,10 @@ public sealed class HazardTests
             if (second % 7 == 0)
             {
                 // One that grows at a time, or they would stand in a queue for their beat.
-                thrower.AppearPinged(null, new PingParameter { parameterType = PingParameterType.Int, intParameter = Arena.All<Ratacle>().Count == 0 ? 1 : 0 });
+                thrower.AppearPinged(null, new PingParameter
+                {
+                    parameterType = PingParameterType.Int, intParameter = Arena.All<Ratacle>().Count == 0 ? 1 : 0
+                });
                 thrower.Ping(null, new PingParameter { parameterType = PingParameterType.None }, 0f, 0);
             }
 
@@ -78,7 +81,8 @@ public sealed class HazardTests
         (teeth.Identifier, teeth.toothTemplate) = (21, arena.Template<FallingTooth>("Tooth"));
         var dark = room.Darkness("Dark", new Vector3(-6f, 0f, 0f), new Vector3(6f, 0f, 0f), 6f);
         (dark.Identifier, dark.darknessTemplate) = (22, arena.Template<Darkness>("DarkWave"));
-        var thrower = room.Thrower("Thrower", new Vector3(-6f, 2f, 4f), arena.Template<GenericBombProjectile>("Bomb"), arena.Template<GenericBombProjectile>("Seed"));
+        var thrower = room.Thrower("Thrower", new Vector3(-6f, 2f, 4f), arena.Template<GenericBombProjectile>("Bomb"),
+            arena.Template<GenericBombProjectile>("Seed"));
         thrower.Identifier = 23;
         var toad = arena.Template<Creep>("Toad").Copy();
         (toad.Identifier, toad.firesProjectiles) = (24, true);

@@ -41,7 +41,8 @@ public sealed class ToadTests
     {
         using var arena = new Arena();
         var toad = Hatch(arena);
-        foreach (var what in (CreepAction[])[CreepAction.Talk, CreepAction.Sing, CreepAction.Land, CreepAction.Hide]) toad.EnqueueAction(what);
+        foreach (var what in (CreepAction[])[CreepAction.Talk, CreepAction.Sing, CreepAction.Land, CreepAction.Hide])
+            toad.EnqueueAction(what);
         var seen = new List<CreepState>();
         StepUntil(arena, () =>
         {

@@ -99,7 +99,8 @@ public sealed class LevelDisplayTests
         using var game = Open(window);
         PlayerManager.Health!.Health = 3;
         IngameUIManager.LevelText!.ShowName();
-        ObjectiveManager.SetObjective("OBJECTIVE_W00_BOX", 1, notify: true, new ObjectiveData(9f, ObjectiveData.InputType.Move, overrideDuration: true));
+        ObjectiveManager.SetObjective("OBJECTIVE_W00_BOX", 1, notify: true,
+            new ObjectiveData(9f, ObjectiveData.InputType.Move, overrideDuration: true));
         game.Step(1.2);
         Look("display");
         IngameUIManager.Subtitles![0] = "Somebody has shut the lid.";
@@ -139,7 +140,8 @@ public sealed class LevelDisplayTests
     {
         var game = new SteppedGame(window);
         WholeGame.Launch("W00_L01");
-        for (var frames = 0; frames < 600 && !(IngameUIManager.HasInstance && PlayerManager.PlayerManagerAndPlayerExists); frames++) game.StepFrames(1);
+        for (var frames = 0; frames < 600 && !(IngameUIManager.HasInstance && PlayerManager.PlayerManagerAndPlayerExists); frames++)
+            game.StepFrames(1);
         game.Step(0.5);
         return game;
     }

@@ -85,6 +85,7 @@ public sealed class RoadTests
             game.StepFrames(1);
         }
 
-        throw new TimeoutException($"Still in {Scenes.Active}, {SceneManager.State}, {SceneManager.CurrentWay}. {string.Join('\n', game.Log.TakeLast(5))}");
+        throw new TimeoutException(
+            $"Still in {Scenes.Active}, {SceneManager.State}, {SceneManager.CurrentWay}. {string.Join('\n', game.Log.TakeLast(5))}");
     }
 }

@@ -49,7 +49,8 @@ public sealed class MoodTests
             var heard = game.Host.SteppedSound.Recording = [];
             game.Step(seconds);
             game.Host.SteppedSound.Recording = null;
-            return Hearing.Loudness([.. heard.Where(static (_, at) => at % 2 == 0)], [.. heard.Where(static (_, at) => at % 2 == 1)], Sound.Rate);
+            return Hearing.Loudness([.. heard.Where(static (_, at) => at % 2 == 0)], [.. heard.Where(static (_, at) => at % 2 == 1)],
+                Sound.Rate);
         }
     }
 

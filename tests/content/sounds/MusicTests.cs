@@ -41,7 +41,8 @@ public sealed class MusicTests
         Assert.All(music.Stems, stem => Assert.Equal(drums.FrameCount, stem.FrameCount));
 
         var samples = Samples(drums);
-        var moments = music.Beats.Text.Split('\n').Where(static line => line.Contains(',')).Select(static line => TimeSpan.ParseExact(line, @"hh\:mm\:ss\,fff", CultureInfo.InvariantCulture)).ToList();
+        var moments = music.Beats.Text.Split('\n').Where(static line => line.Contains(','))
+            .Select(static line => TimeSpan.ParseExact(line, @"hh\:mm\:ss\,fff", CultureInfo.InvariantCulture)).ToList();
         var silent = new List<TimeSpan>();
         foreach (var moment in moments)
         {
@@ -52,7 +53,8 @@ public sealed class MusicTests
 
         Assert.True(silent.Count == 0, $"{silent.Count} of {moments.Count}: {string.Join(' ', silent.Take(12))}");
 
-        float Loudest(int from, int count) => Enumerable.Range(from, count).Max(at => MathF.Abs(samples[(at + drums.FrameCount) % drums.FrameCount]));
+        float Loudest(int from, int count) =>
+            Enumerable.Range(from, count).Max(at => MathF.Abs(samples[(at + drums.FrameCount) % drums.FrameCount]));
     }
 
     [Theory]
@@ -109,7 +111,8 @@ public sealed class MusicTests
         game.StepFrames(2);
         Assert.All(band.stems, static stem => Assert.False(stem.IsPlaying));
 
-        void AssertTogether() => Assert.All(band.stems, stem => Assert.Equal((true, leader.TimeSamples), (stem.IsPlaying, stem.SamplePosition)));
+        void AssertTogether() =>
+            Assert.All(band.stems, stem => Assert.Equal((true, leader.TimeSamples), (stem.IsPlaying, stem.SamplePosition)));
     }
 
     [Fact]

@@ -20,10 +20,12 @@ public sealed class ChimneyRehearsal
         for (var i = 0; i < 6 && VariableManager.Get(Variable.PlagueDefeated) == 0; i++)
         {
             player.SendBack(new Vector3(9.5f, 0f, 4.6f), static () => Place("Stoker on the floor").Position.y < 0.1f, "he has come down");
-            player.StrikeFrom(9.5f, 7.2f, Vector3.Forward, static () => Place("Stoker on the floor").Position.y > 0.5f || VariableManager.Get(Variable.PlagueDefeated) == 1, "two blows");
+            player.StrikeFrom(9.5f, 7.2f, Vector3.Forward, static () => Place("Stoker on the floor").Position.y > 0.5f
+                || VariableManager.Get(Variable.PlagueDefeated) == 1, "two blows");
         }
 
-        player.Until(static () => VariableManager.Get(Variable.PlagueDefeated) == 1 && Place("Rail").Position.y < -1.5f, "it has struck six");
+        player.Until(static () => VariableManager.Get(Variable.PlagueDefeated) == 1
+            && Place("Rail").Position.y < -1.5f, "it has struck six");
         player.Go(16.5f, 3.5f);
         player.Steer(Vector3.Right);
         player.Until(static () => SceneManager.IsUnderWay, "he rides down");

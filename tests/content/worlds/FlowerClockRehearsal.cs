@@ -41,7 +41,8 @@ public sealed class FlowerClockRehearsal
         player.Face(13f, 15f);
         player.HoldBlow();
         player.Wait(5.0);
-        Walk((12f, 13f), (12f, 11f), (14f, 11f), (16f, 11f), (18f, 11f), (18f, 7f), (16f, 7f), (18f, 7f), (18f, 3f), (14f, 3f), (14f, 5f), (14f, 3f), (10f, 3f), (10f, 5f), (8f, 5f), (8f, 9f), (10f, 9f));
+        Walk((12f, 13f), (12f, 11f), (14f, 11f), (16f, 11f), (18f, 11f), (18f, 7f), (16f, 7f), (18f, 7f), (18f, 3f), (14f, 3f), (14f, 5f),
+            (14f, 3f), (10f, 3f), (10f, 5f), (8f, 5f), (8f, 9f), (10f, 9f));
         player.Until(static () => Place("Moon").Position.y > 5f, "the moon is up");
         Walk((8f, 9f), (8f, 13f));
         // Whether one survives midnight is asked elsewhere.

@@ -14,7 +14,8 @@ public sealed class LampWorksRehearsal
         using var game = new SteppedGame();
         WholeGame.Launch("W02_L03");
         var play = new Rehearsal(game);
-        play.Until(static () => PlayerManager.HasInstance && PlayerManager.PlayerExists && PlayerManager.IsIdle, "the hero at the entrance");
+        play.Until(static () => PlayerManager.HasInstance && PlayerManager.PlayerExists
+            && PlayerManager.IsIdle, "the hero at the entrance");
         play.Wait(1.0);
         Take(play, InventoryItemType.BATTERY_01, 5f, 1.6f);
 
@@ -101,7 +102,8 @@ public sealed class LampWorksRehearsal
         play.Face(lamp.Position.x, lamp.Position.z);
         play.Wait(0.3);
         play.Use();
-        play.Until(() => Vector3.Distance(lamp.Position with { y = 0f }, stops) < 0.1f, $"{name} at {stops}, it is at {lamp.Position}", 6.0);
+        play.Until(() => Vector3.Distance(lamp.Position with { y = 0f }, stops) < 0.1f, $"{name} at {stops}, it is at {lamp.Position}",
+            6.0);
         play.Wait(0.5);
     }
 }

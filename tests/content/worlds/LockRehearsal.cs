@@ -18,7 +18,8 @@ public sealed class LockRehearsal
         using var game = new SteppedGame();
         WholeGame.Launch("W02_L04");
         var play = new Rehearsal(game);
-        play.Until(static () => PlayerManager.HasInstance && PlayerManager.PlayerExists && PlayerManager.IsIdle, "the hero at the entrance");
+        play.Until(static () => PlayerManager.HasInstance && PlayerManager.PlayerExists
+            && PlayerManager.IsIdle, "the hero at the entrance");
         play.Wait(1.0);
         // Whoever plays here has a heart that never breaks.
         play.AfterFrame = static () => PlayerManager.Health!.Health = 5;

@@ -81,7 +81,8 @@ public sealed class StationRehearsal
         using var game = new SteppedGame();
         WholeGame.Launch("W02_L01");
         var play = new Rehearsal(game);
-        play.Until(static () => PlayerManager.HasInstance && PlayerManager.PlayerExists && PlayerManager.IsIdle, "the hero at the entrance");
+        play.Until(static () => PlayerManager.HasInstance && PlayerManager.PlayerExists
+            && PlayerManager.IsIdle, "the hero at the entrance");
         play.Wait(1.0);
         VariableManager.Set(Variable.W02_TrainManPositionID, 5);
         SceneObject.Find("The great lamp burns")!.Get<VariablePingableRelay>()!.AppearPinged(null, new PingParameter());

@@ -46,6 +46,7 @@ internal sealed class Stroll : Component, PlayerAutoMove.IPlayerAutoMoveCallback
         waits -= Time.Delta;
         if (isWalking || waits > 0f) return;
         isWalking = true;
-        PlayerManager.AutoMove?.TravelToDestination(this, new PlayerAutoMove.PathNode(Stops[next], Quaternion.Identity), Pace, callbackHandler: this);
+        PlayerManager.AutoMove?.TravelToDestination(this, new PlayerAutoMove.PathNode(Stops[next], Quaternion.Identity), Pace,
+            callbackHandler: this);
     }
 }

@@ -13,7 +13,8 @@ public sealed class WeighHouseRehearsal
         using var game = new SteppedGame();
         WholeGame.Launch("W02_L05");
         var play = new Rehearsal(game);
-        play.Until(static () => PlayerManager.HasInstance && PlayerManager.PlayerExists && PlayerManager.IsIdle, "the hero at the entrance");
+        play.Until(static () => PlayerManager.HasInstance && PlayerManager.PlayerExists
+            && PlayerManager.IsIdle, "the hero at the entrance");
         play.Wait(1.0);
         InventoryManager.Instance!.AddInventoryItem(InventoryItemType.WIND_UP_KEY, silent: true);
         Transform three = SceneObject.Find("Crate 3")!.Transform, two = SceneObject.Find("Crate 2")!.Transform;

@@ -39,5 +39,6 @@ public sealed class BackdropTests
         Assert.Empty(game.Log);
     }
 
-    private static Transform Corner(float x, float y) => new SceneObject("Corner") { Transform = { Position = new Vector3(x, y, 0f) } }.Transform;
+    private static Transform Corner(float x, float y) =>
+        new SceneObject("Corner") { Transform = { Position = new Vector3(x, y, 0f) } }.Transform;
 }

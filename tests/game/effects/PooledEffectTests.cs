@@ -83,7 +83,8 @@ public sealed class PooledEffectTests
         var thing = new SceneObject(typeof(T).Name);
         thing.SetActive(false);
         var particles = thing.Add<ParticleSystem>();
-        (particles.Loop, particles.PlayOnCreation, particles.Duration, particles.StartLifetime, particles.EmissionRate) = (loops, false, 0.2f, 0.3f, 60f);
+        (particles.Loop, particles.PlayOnCreation, particles.Duration, particles.StartLifetime, particles.EmissionRate) =
+            (loops, false, 0.2f, 0.3f, 60f);
         return thing.Add<T>();
     }
 }

@@ -85,7 +85,8 @@ public sealed class EverySavedPartTests
         holder ??= part;
         foreach (var field in holder.GetType().GetFields(BindingFlags.Instance | BindingFlags.Public))
         {
-            if (field.FieldType.Name == "Settings" || field.FieldType.Name.EndsWith("Setup", StringComparison.Ordinal)) Fill(part, field.GetValue(holder));
+            if (field.FieldType.Name == "Settings" || field.FieldType.Name.EndsWith("Setup", StringComparison.Ordinal))
+                Fill(part, field.GetValue(holder));
             if (!field.FieldType.IsSubclassOf(typeof(Component)) || field.GetValue(holder) is not null) continue;
             // A copy of its own object would make copies for ever.
             if (field.Name.EndsWith("Template", StringComparison.Ordinal)) continue;

@@ -3,11 +3,13 @@ using Engine;
 
 namespace Vimbrel.Content;
 
-/// <summary>Ground and small things of the meadow: everything ends in a pinked edge, and crayons, buttons and thread serve as fences, stones and rope.</summary>
+/// <summary>Ground and small things of the meadow: everything ends in a pinked edge, and crayons, buttons and thread
+/// serve as fences, stones and rope.</summary>
 public static class Meadows
 {
     private static readonly Color[] CrayonColors =
-        [new(0.90f, 0.24f, 0.20f), new(0.96f, 0.56f, 0.20f), new(0.98f, 0.82f, 0.26f), new(0.42f, 0.68f, 0.30f), new(0.26f, 0.60f, 0.72f), new(0.36f, 0.40f, 0.72f), new(0.62f, 0.40f, 0.66f), new(0.92f, 0.56f, 0.66f)];
+        [new(0.90f, 0.24f, 0.20f), new(0.96f, 0.56f, 0.20f), new(0.98f, 0.82f, 0.26f), new(0.42f, 0.68f, 0.30f), new(0.26f, 0.60f, 0.72f),
+            new(0.36f, 0.40f, 0.72f), new(0.62f, 0.40f, 0.66f), new(0.92f, 0.56f, 0.66f)];
 
     /// <summary>A lawn: strips of grass cut with pinking shears, one behind the other. One walks over it as over any floor.</summary>
     public static void Lawn(this Scenery scenery, Vector3 low, Vector3 high)
@@ -16,14 +18,18 @@ public static class Meadows
         var chance = Scenery.ChanceOf("Lawn", low);
         const float row = 0.42f, tooth = 0.22f;
         var card = new Card { Fineness = 0.7f };
-        Color fresh = Color.Lerp(palette.Ground, new Color(0.74f, 0.84f, 0.36f), 0.55f), deep = Color.Lerp(palette.Ground, palette.Leaves, 0.35f);
+        Color fresh = Color.Lerp(palette.Ground, new Color(0.74f, 0.84f, 0.36f), 0.55f),
+            deep = Color.Lerp(palette.Ground, palette.Leaves, 0.35f);
         var strip = 0;
         for (var z = high.z; z > low.z - 0.01f; z -= row, strip++)
         {
             var teeth = Math.Max(2, (int)((high.x - low.x) / tooth));
             var edge = new Vector2[teeth * 2 + 1];
-            for (var i = 0; i < edge.Length; i++) edge[i] = new Vector2(low.x + (high.x - low.x) * i / (edge.Length - 1), (i + strip) % 2 == 0 ? 0.06f : 0.17f + chance.Range(0f, 0.05f));
-            card.Paint(Color.Lerp(deep, fresh, 0.25f + 0.5f * chance.Value)).At(new Vector3(0f, 0.005f, z - 0.08f), Quaternion.Euler(52f, 0f, 0f)).Skyline(0f, -0.16f, edge);
+            for (var i = 0; i < edge.Length; i++)
+                edge[i] = new Vector2(low.x + (high.x - low.x) * i / (edge.Length - 1), (i + strip) % 2 == 0
+                    ? 0.06f : 0.17f + chance.Range(0f, 0.05f));
+            card.Paint(Color.Lerp(deep, fresh, 0.25f + 0.5f * chance.Value))
+                .At(new Vector3(0f, 0.005f, z - 0.08f), Quaternion.Euler(52f, 0f, 0f)).Skyline(0f, -0.16f, edge);
         }
 
         scenery.Keep(scenery.Place("Lawn", card, new Vector3(0f, high.y, 0f)), scenery.Blades);
@@ -52,8 +58,10 @@ public static class Meadows
         var area = (high.x - low.x) * (high.z - low.z);
         for (var i = 0; i < area * 0.22f; i++)
         {
-            float x = chance.Range(low.x + 0.3f, high.x - 0.3f), z = chance.Range(low.z + 0.3f, high.z - 0.3f), size = chance.Range(0.06f, 0.15f);
-            card.Paint(Color.Lerp(palette.PathAccent, palette.Stone, chance.Value)).At(x, 0.02f, z).Cone(7, size, size * 0.7f, 0f, 0.035f, chance.Range(0f, 50f)).At(0f, 0f, 0f);
+            float x = chance.Range(low.x + 0.3f, high.x - 0.3f), z = chance.Range(low.z + 0.3f, high.z - 0.3f),
+                size = chance.Range(0.06f, 0.15f);
+            card.Paint(Color.Lerp(palette.PathAccent, palette.Stone, chance.Value)).At(x, 0.02f, z)
+                .Cone(7, size, size * 0.7f, 0f, 0.035f, chance.Range(0f, 50f)).At(0f, 0f, 0f);
         }
 
         scenery.Place("Trail", card, new Vector3(0f, high.y, 0f));
@@ -71,7 +79,9 @@ public static class Meadows
             for (var z = low.z; z < high.z; z += 0.7f)
             {
                 var size = chance.Range(0.18f, 0.34f);
-                card.Paint(Color.Lerp(palette.Stone, palette.Path, chance.Value)).At(side + chance.Range(-0.1f, 0.1f), -0.12f, z + chance.Range(0f, 0.4f)).Cone(6, size, size * 0.6f, 0f, size * 0.7f, chance.Range(0f, 60f)).At(0f, 0f, 0f);
+                card.Paint(Color.Lerp(palette.Stone, palette.Path, chance.Value))
+                    .At(side + chance.Range(-0.1f, 0.1f), -0.12f, z + chance.Range(0f, 0.4f))
+                    .Cone(6, size, size * 0.6f, 0f, size * 0.7f, chance.Range(0f, 60f)).At(0f, 0f, 0f);
             }
         }
 
@@ -83,7 +93,9 @@ public static class Meadows
     {
         var wax = CrayonColors[color % CrayonColors.Length];
         var card = new Card { Fineness = 0.5f }.Paint(wax).Cone(8, 0.2f, 0.2f, 0f, height);
-        card.Paint(Color.Lerp(wax, Color.White, 0.45f)).Cone(8, 0.215f, 0.215f, height * 0.16f, height * 0.8f).Paint(Color.Lerp(wax, Color.Black, 0.3f)).Cone(8, 0.22f, 0.22f, height * 0.7f, height * 0.74f).Cone(8, 0.22f, 0.22f, height * 0.22f, height * 0.26f);
+        card.Paint(Color.Lerp(wax, Color.White, 0.45f)).Cone(8, 0.215f, 0.215f, height * 0.16f, height * 0.8f)
+            .Paint(Color.Lerp(wax, Color.Black, 0.3f)).Cone(8, 0.22f, 0.22f, height * 0.7f, height * 0.74f)
+            .Cone(8, 0.22f, 0.22f, height * 0.22f, height * 0.26f);
         card.Paint(wax).Cone(8, 0.15f, 0.05f, height, height + 0.28f);
         return scenery.Place(name, card, at, 0f, under);
     }
@@ -110,12 +122,15 @@ public static class Meadows
         foreach (var side in (float[])[-1f, 1f])
         {
             var x = side * width * 0.5f;
-            card.At(x, 0f, 0f).Paint(palette.Wood).Cone(12, 0.42f, 0.42f, 0f, 0.14f).Cone(12, 0.2f, 0.2f, 0.14f, 1.5f).Cone(12, 0.42f, 0.42f, 1.5f, 1.64f);
+            card.At(x, 0f, 0f).Paint(palette.Wood).Cone(12, 0.42f, 0.42f, 0f, 0.14f).Cone(12, 0.2f, 0.2f, 0.14f, 1.5f)
+                .Cone(12, 0.42f, 0.42f, 1.5f, 1.64f);
             card.Paint(side < 0f ? palette.Cloth : palette.Water).Cone(12, 0.34f, 0.34f, 0.2f, 1.42f).At(0f, 0f, 0f);
         }
 
-        card.Paint(palette.Gold).Box(new Vector3(-width * 0.5f - 0.5f, 1.66f, -0.18f), new Vector3(width * 0.5f + 0.5f, 1.74f, 0.18f)).Paint(palette.Wood);
-        for (var x = -width * 0.5f - 0.4f; x < width * 0.5f + 0.45f; x += 0.2f) card.Box(new Vector3(x, 1.742f, -0.18f), new Vector3(x + 0.025f, 1.748f, 0.02f));
+        card.Paint(palette.Gold).Box(new Vector3(-width * 0.5f - 0.5f, 1.66f, -0.18f), new Vector3(width * 0.5f + 0.5f, 1.74f, 0.18f))
+            .Paint(palette.Wood);
+        for (var x = -width * 0.5f - 0.4f; x < width * 0.5f + 0.45f; x += 0.2f)
+            card.Box(new Vector3(x, 1.742f, -0.18f), new Vector3(x + 0.025f, 1.748f, 0.02f));
         var gate = scenery.Place("Spool gate", card, at, degrees);
         foreach (var side in (float[])[-1f, 1f])
         {

@@ -15,11 +15,18 @@ public static class Worms
     {
         var card = new Card { Fineness = 0.4f };
         // He sits: a tail on the ground, and the rest upright.
-        ReadOnlySpan<Vector3> rings = [new(0.62f, 0.12f, 0.12f), new(0.42f, 0.14f, 0.06f), new(0.2f, 0.17f, 0f), new(0.04f, 0.32f, -0.02f), new(0f, 0.52f, -0.04f), new(0.01f, 0.72f, -0.06f), new(0f, 0.95f, -0.1f)];
-        for (var i = 0; i < rings.Length; i++) card.Ball(rings[i], i == rings.Length - 1 ? 0.21f : 0.13f + i * 0.008f, i % 2 == 0 ? Skin : Pale, i % 2 == 0 ? Skin : Pale);
-        foreach (var side in (float[])[-0.08f, 0.08f]) card.Paint(Color.White).Block(side, 0.96f, -0.29f, 0.1f, 0.12f, 0.04f).Paint(Ink).Block(side, 0.97f, -0.32f, 0.05f, 0.07f, 0.03f);
-        card.At(0f, 1.12f, -0.1f).Paint(Ink).Cone(10, 0.24f, 0.24f, 0f, 0.03f).Cone(10, 0.15f, 0.14f, 0.03f, 0.2f).Paint(scenery.Palette.Cloth).Cone(10, 0.16f, 0.155f, 0.03f, 0.08f);
-        card.At(-0.42f, 0f, -0.05f, -12f).Paint(Leather).Block(0f, 0f, 0f, 0.5f, 0.34f, 0.2f).Paint(scenery.Palette.Gold).Block(-0.14f, 0f, -0.01f, 0.05f, 0.36f, 0.2f).Block(0.14f, 0f, -0.01f, 0.05f, 0.36f, 0.2f).Paint(Ink).Block(0f, 0.34f, 0f, 0.16f, 0.06f, 0.05f);
+        ReadOnlySpan<Vector3> rings = [new(0.62f, 0.12f, 0.12f), new(0.42f, 0.14f, 0.06f), new(0.2f, 0.17f, 0f), new(0.04f, 0.32f, -0.02f),
+            new(0f, 0.52f, -0.04f), new(0.01f, 0.72f, -0.06f), new(0f, 0.95f, -0.1f)];
+        for (var i = 0; i < rings.Length; i++)
+            card.Ball(rings[i], i == rings.Length - 1 ? 0.21f : 0.13f + i * 0.008f, i % 2 == 0 ? Skin : Pale, i % 2 == 0 ? Skin : Pale);
+        foreach (var side in (float[])[-0.08f, 0.08f])
+            card.Paint(Color.White).Block(side, 0.96f, -0.29f, 0.1f, 0.12f, 0.04f).Paint(Ink)
+                .Block(side, 0.97f, -0.32f, 0.05f, 0.07f, 0.03f);
+        card.At(0f, 1.12f, -0.1f).Paint(Ink).Cone(10, 0.24f, 0.24f, 0f, 0.03f).Cone(10, 0.15f, 0.14f, 0.03f, 0.2f)
+            .Paint(scenery.Palette.Cloth).Cone(10, 0.16f, 0.155f, 0.03f, 0.08f);
+        card.At(-0.42f, 0f, -0.05f, -12f).Paint(Leather).Block(0f, 0f, 0f, 0.5f, 0.34f, 0.2f).Paint(scenery.Palette.Gold)
+            .Block(-0.14f, 0f, -0.01f, 0.05f, 0.36f, 0.2f).Block(0.14f, 0f, -0.01f, 0.05f, 0.36f, 0.2f).Paint(Ink)
+            .Block(0f, 0.34f, 0f, 0.16f, 0.06f, 0.05f);
         var worm = scenery.Place("Worm", card, at, degrees);
         var nods = worm.Add<Swaying>();
         (nods.degrees, nods.seconds) = (new Vector3(2f, 6f, 3f), 2.88f);

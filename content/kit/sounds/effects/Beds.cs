@@ -20,13 +20,15 @@ internal static partial class Beds
     public static IEnumerable<AudioClip> All => Lines.Value.Keys.AsParallel().AsOrdered().Select(Get);
 
     public static AudioClip Get(string place) => Played.GetOrAdd(place, static place =>
-        Lines.Value.TryGetValue(place, out var line) ? Recordings.Recall($"{place}Bed", line, () => [Vorbis.Pack($"{place}Bed", Play(line))])[0]
+        Lines.Value.TryGetValue(place, out var line)
+            ? Recordings.Recall($"{place}Bed", line, () => [Vorbis.Pack($"{place}Bed", Play(line))])[0]
         : throw new KeyNotFoundException($"There is no place \"{place}\" in content/kit/sounds/effects/beds.txt."));
 
     private static Dictionary<string, string> Read()
     {
         using var stream = typeof(Beds).Assembly.GetManifestResourceStream("sounds/beds.txt")!;
-        return Score.LinesOf(new StreamReader(stream).ReadToEnd()).Where(static line => line.Length > 0).Select(static line => line.Split(' ', 2, StringSplitOptions.TrimEntries))
+        return Score.LinesOf(new StreamReader(stream).ReadToEnd()).Where(static line => line.Length > 0)
+            .Select(static line => line.Split(' ', 2, StringSplitOptions.TrimEntries))
             .ToDictionary(static words => words[0], static words => words[1], StringComparer.Ordinal);
     }
 
@@ -41,11 +43,13 @@ internal static partial class Beds
             if (part.Groups["times"].Success)
             {
                 for (var times = Written.Whole(part.Groups["times"].Value); times > 0; times--)
-                    tape.Add(Recipe.Play(part.Groups["recipe"].Value, times, chance), chance.Between(0f, (float)seconds), 1, chance.Between(-0.8f, 0.8f));
+                    tape.Add(Recipe.Play(part.Groups["recipe"].Value, times, chance), chance.Between(0f, (float)seconds), 1,
+                        chance.Between(-0.8f, 0.8f));
             }
             else
             {
-                foreach (var side in (int[])[0, 1]) tape.Add(Recipe.Play(part.Value, side, chance), side * seconds / 2, 1, side * 1.8 - 0.9);
+                foreach (var side in (int[])[0, 1])
+                    tape.Add(Recipe.Play(part.Value, side, chance), side * seconds / 2, 1, side * 1.8 - 0.9);
             }
         }
 

@@ -17,7 +17,8 @@ public static class Hearing
     }
 
     /// <summary>The loudest 0.4 s.</summary>
-    public static double Loudest(ReadOnlySpan<float> left, ReadOnlySpan<float> right, int rate) => Decibels(Moments(left, right, rate).Max());
+    public static double Loudest(ReadOnlySpan<float> left, ReadOnlySpan<float> right, int rate) =>
+        Decibels(Moments(left, right, rate).Max());
 
     internal static double Loudness(params ReadOnlySpan<Tape> together)
     {
@@ -54,7 +55,8 @@ public static class Hearing
 
         public static Weight Bright(int rate)
         {
-            double k = Math.Tan(Math.PI * 1681.97 / rate), high = Math.Pow(10, 4.0 / 20), band = Math.Sqrt(high), q = 0.7072, a0 = 1 + k / q + k * k;
+            double k = Math.Tan(Math.PI * 1681.97 / rate), high = Math.Pow(10, 4.0 / 20), band = Math.Sqrt(high), q = 0.7072,
+                a0 = 1 + k / q + k * k;
             return new Weight
             {
                 b0 = (high + band * k / q + k * k) / a0, b1 = 2 * (k * k - high) / a0, b2 = (high - band * k / q + k * k) / a0,

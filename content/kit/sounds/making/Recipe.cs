@@ -32,7 +32,8 @@ internal static class Recipe
         return recipe.EndsWith('!') ? sound.Rounded() : sound;
     }
 
-    /// <summary>What rings beyond the end is heard at the beginning; a rush plays twice, half a round apart, so that one hears no seam.</summary>
+    /// <summary>What rings beyond the end is heard at the beginning; a rush plays twice, half a
+    /// round apart, so that one hears no seam.</summary>
     public static Tape PlayRound(string recipe, Chance chance)
     {
         var parts = Read(recipe, 0, chance, out var length);

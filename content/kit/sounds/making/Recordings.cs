@@ -27,15 +27,18 @@ internal static class Recordings
         var take = Convert.ToHexStringLower(SHA256.HashData([.. band, .. Encoding.UTF8.GetBytes(score)]))[..16];
         var folder = Path.Combine(shelf, $"{name}-{take}");
         if (!Directory.Exists(folder)) Keep(play(), folder, Directory.Exists(shelf) ? Directory.GetDirectories(shelf, $"{name}-*") : []);
-        return [.. Directory.GetFiles(folder).Order(StringComparer.Ordinal).AsParallel().AsOrdered().Select(static file => AudioClip.Decode(Path.GetFileNameWithoutExtension(file)[2..], File.ReadAllBytes(file), Extension))];
+        return [.. Directory.GetFiles(folder).Order(StringComparer.Ordinal).AsParallel().AsOrdered()
+            .Select(static file => AudioClip.Decode(Path.GetFileNameWithoutExtension(file)[2..], File.ReadAllBytes(file), Extension))];
     }
 
-    /// <summary>The folder appears as a whole: so a recording that was broken off is none, and two who record at the same time do no harm.</summary>
+    /// <summary>The folder appears as a whole: so a recording that was broken off is none, and two who record
+    /// at the same time do no harm.</summary>
     private static void Keep(AudioClip[] clips, string folder, string[] old)
     {
         var unfinished = $"{folder}.{Guid.NewGuid():N}";
         Directory.CreateDirectory(unfinished);
-        for (var i = 0; i < clips.Length; i++) File.WriteAllBytes(Path.Combine(unfinished, $"{i} {clips[i].Name}{Extension}"), clips[i].Encode());
+        for (var i = 0; i < clips.Length; i++)
+            File.WriteAllBytes(Path.Combine(unfinished, $"{i} {clips[i].Name}{Extension}"), clips[i].Encode());
         try
         {
             Directory.Move(unfinished, folder);
@@ -52,7 +55,8 @@ internal static class Recordings
         var sounds = Path.GetDirectoryName(Path.GetDirectoryName(caller)) ?? "";
         if (!Directory.Exists(sounds)) return null;
         using var hash = IncrementalHash.CreateHash(HashAlgorithmName.SHA256);
-        IEnumerable<string> code = ((string[])["instruments", "making", "music"]).SelectMany(folder => Directory.GetFiles(Path.Combine(sounds, folder), "*.cs"));
+        IEnumerable<string> code = ((string[])["instruments", "making", "music"])
+            .SelectMany(folder => Directory.GetFiles(Path.Combine(sounds, folder), "*.cs"));
         foreach (var file in code.Order(StringComparer.Ordinal)) hash.AppendData(File.ReadAllBytes(file));
         // A new form of sound files needs new recordings, too.
         hash.AppendData(new AudioClip("Probe", [0f, 0.5f], 1, Tape.Rate).Encode());

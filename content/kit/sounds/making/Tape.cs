@@ -59,7 +59,9 @@ internal sealed class Tape
     {
         var start = (int)Math.Round(time * Rate);
         if (loops) start = (start % left.Length + left.Length) % left.Length;
-        var (toLeft, toRight) = IsStereo ? ((float)(volume * Math.Sqrt((1 - place) / 2) * 1.41421356), (float)(volume * Math.Sqrt((1 + place) / 2) * 1.41421356)) : ((float)volume, 0f);
+        var (toLeft, toRight) = IsStereo
+            ? ((float)(volume * Math.Sqrt((1 - place) / 2) * 1.41421356), (float)(volume * Math.Sqrt((1 + place) / 2) * 1.41421356))
+            : ((float)volume, 0f);
         for (int i = 0, at = start; i < sound.Length; i++, at++)
         {
             if (at >= left.Length)

@@ -11,7 +11,8 @@ internal static class Vorbis
     /// <summary>Finer than this only takes more room.</summary>
     private const float Quality = 0.4f;
 
-    /// <summary>So many frames the encoder swallows at the beginning: the end of the round lies there, which leads into its beginning.</summary>
+    /// <summary>So many frames the encoder swallows at the beginning: the end of the round lies
+    /// there, which leads into its beginning.</summary>
     private const int Swallowed = 1024;
 
     private const int Step = 4096;

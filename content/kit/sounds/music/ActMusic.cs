@@ -2,7 +2,8 @@ using Engine;
 
 namespace Vimbrel.Content;
 
-/// <summary>The music of an act: a walk, its fight, which is the same song in another dress, and the short end of a fight that is won.</summary>
+/// <summary>The music of an act: a walk, its fight, which is the same song in another dress, and the short
+/// end of a fight that is won.</summary>
 public sealed class ActMusic
 {
     /// <param name="page">The page among the scores.</param>

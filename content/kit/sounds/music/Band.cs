@@ -9,7 +9,8 @@ namespace Vimbrel.Content;
 /// </summary>
 public sealed class Band : Component
 {
-    /// <summary>Keeps the time, and nobody hears it. Moods and saves deal with this source alone; its volume is that of the whole band.</summary>
+    /// <summary>Keeps the time, and nobody hears it. Moods and saves deal with this source alone;
+    /// its volume is that of the whole band.</summary>
     public SubtitledAudioSource leader = null!;
 
     /// <summary>In the order of <see cref="Stem"/>, then those of the fight.</summary>
@@ -21,7 +22,8 @@ public sealed class Band : Component
     /// <summary>Seconds in which a stem comes and goes.</summary>
     public float fade = 1.5f;
 
-    /// <summary>Who takes a rest in each round, over and over; with <see cref="Stem.Drums"/> all play. So a piece stays fresh for an hour.</summary>
+    /// <summary>Who takes a rest in each round, over and over; with <see cref="Stem.Drums"/> all play. So a
+    /// piece stays fresh for an hour.</summary>
     public Stem[] rests = [];
 
     /// <summary>Seconds in which all fall silent at a sign.</summary>
@@ -56,7 +58,8 @@ public sealed class Band : Component
         band.leader = leader.Object.Add<SubtitledAudioSource>();
         // Music without a fight is heard in fights, too.
         var group = fight is null ? Mixing.Music : Mixing.Walk;
-        band.stems = [.. Array.ConvertAll(walk.Stems, stem => band.Seat(stem.Name, stem, group)), .. Array.ConvertAll(fight?.Stems ?? [], stem => band.Seat(stem.Name, stem, Mixing.Fight))];
+        band.stems = [.. Array.ConvertAll(walk.Stems, stem => band.Seat(stem.Name, stem, group)),
+            .. Array.ConvertAll(fight?.Stems ?? [], stem => band.Seat(stem.Name, stem, Mixing.Fight))];
         foreach (var stem in band.stems) stem.Leader = leader;
         return band;
     }
@@ -72,7 +75,8 @@ public sealed class Band : Component
         var source = leader.CachedAudioSource;
         var resting = Resting(source);
         whole = Math.Clamp(whole + (Hushed ? -Time.Delta : Time.Delta) / Hush, 0f, 1f);
-        source.Pitch = PlayerManager.PlayerManagerAndPlayerExists && PlayerManager.InState(PlayerState.Dying) ? Math.Max(source.Pitch - 0.5f * Time.Delta / Fall, 0.5f) : 1f;
+        source.Pitch = PlayerManager.PlayerManagerAndPlayerExists && PlayerManager.InState(PlayerState.Dying)
+            ? Math.Max(source.Pitch - 0.5f * Time.Delta / Fall, 0.5f) : 1f;
         for (var i = 0; i < stems.Length; i++)
         {
             heard[i] += Math.Clamp(Wanted(i, resting) - heard[i], -Time.Delta / fade, Time.Delta / fade);

@@ -17,7 +17,8 @@ internal static class BeatFile
     public static TextAsset Write(string piece, IReadOnlyCollection<(double Time, string Event)> marks, double seconds)
     {
         // Whoever looks for a beat near the end must find those with which the next round begins.
-        var ahead = marks.Where(static mark => mark.Time < 4 && Foreseen.Contains(mark.Event)).Select(mark => (Time: mark.Time + seconds, mark.Event));
+        var ahead = marks.Where(static mark => mark.Time < 4 && Foreseen.Contains(mark.Event))
+            .Select(mark => (Time: mark.Time + seconds, mark.Event));
         var text = new StringBuilder();
         var entry = 0;
         foreach (var moment in marks.Concat(ahead).GroupBy(static mark => mark.Time).OrderBy(static moment => moment.Key))

@@ -45,7 +45,8 @@ internal sealed class Copyist
             {
                 var cut = place.Split(':');
                 int[] bars = cut.Length > 1 ? Array.ConvertAll(cut[0].Split('+'), Written.Whole) : [1];
-                for (var bar = bars.Length > 1 ? bars[1] : 0; bar < Bars; bar += bars[0]) marks.Add((score.Swung(bar * score.BeatsInBar + Written.Number(cut[^1])) * score.Beat, happening));
+                for (var bar = bars.Length > 1 ? bars[1] : 0; bar < Bars; bar += bars[0])
+                    marks.Add((score.Swung(bar * score.BeatsInBar + Written.Number(cut[^1])) * score.Beat, happening));
             }
         }
 
@@ -82,7 +83,8 @@ internal sealed class Copyist
     private void Repeat(Part part, Player player, double from, int bars)
     {
         // "3×x...|x.x." is one round of four bars.
-        var round = part.Plays.Split('|').SelectMany(static bar => bar.Split('×') is [var times, var signs] ? Enumerable.Repeat(signs, Written.Whole(times)) : [bar]).ToArray();
+        var round = part.Plays.Split('|').SelectMany(static bar => bar.Split('×') is [var times, var signs]
+            ? Enumerable.Repeat(signs, Written.Whole(times)) : [bar]).ToArray();
         for (var bar = 0; bar < bars; bar++)
         {
             var signs = round[bar % round.Length];
@@ -91,7 +93,8 @@ internal sealed class Copyist
             {
                 if (signs[i] is '.' or '-') continue;
                 var held = signs.AsSpan(i + 1).IndexOfAnyExcept('-');
-                Play(part, player, from + bar * score.BeatsInBar + i * step, step * (1 + (held < 0 ? signs.Length - i - 1 : held)), signs[i]);
+                Play(part, player, from + bar * score.BeatsInBar + i * step, step * (1 + (held < 0 ? signs.Length - i - 1 : held)),
+                    signs[i]);
             }
         }
     }
@@ -105,13 +108,16 @@ internal sealed class Copyist
             var (keys, place) = (ChordAt(beat).Keys(player.Lowest), sign - '1');
             Cues.Add(new Cue(part, player, 0, beat, beats, keys[place % 3] + 12 * (place / 3), 0.7));
         }
-        else if (player.IsDeep && sign is not ('x' or 'X')) Cues.Add(new Cue(part, player, 0, beat, beats, Deep(part, player.Lowest, beat, char.ToLowerInvariant(sign)), char.IsUpper(sign) ? 1 : 0.85));
+        else if (player.IsDeep && sign is not ('x' or 'X'))
+            Cues.Add(new Cue(part, player, 0, beat, beats, Deep(part, player.Lowest, beat, char.ToLowerInvariant(sign)), char.IsUpper(sign)
+                ? 1 : 0.85));
         else
         {
             // The whole chord, one string after the other.
             var keys = ChordAt(beat).Keys(player.Lowest, player.Reed is null ? 4 : 3);
             if (sign == 'o') Array.Reverse(keys);
-            for (var voice = 0; voice < keys.Length; voice++) Cues.Add(new Cue(part, player, voice, beat, beats, keys[voice], strength * 0.85));
+            for (var voice = 0; voice < keys.Length; voice++)
+                Cues.Add(new Cue(part, player, voice, beat, beats, keys[voice], strength * 0.85));
         }
     }
 

@@ -17,7 +17,8 @@ public sealed class Music
 
     /// <param name="play">Answers the stems.</param>
     internal static Music Record(string name, string notes, TextAsset beats, Func<Tape[]> play) =>
-        new(Recordings.Recall(name, notes, () => [.. play().AsParallel().AsOrdered().Select((stem, i) => Vorbis.Pack(name + (Stem)i, stem))]), beats);
+        new(Recordings.Recall(name, notes, () =>
+            [.. play().AsParallel().AsOrdered().Select((stem, i) => Vorbis.Pack(name + (Stem)i, stem))]), beats);
 
     /// <summary>Plays a piece of a page among the scores.</summary>
     internal static Music Read(string page, string name)

@@ -6,5 +6,6 @@ namespace Vimbrel.Content;
 internal readonly record struct Note(double Beat, double Beats, int Key, float Strength)
 {
     /// <summary>A breath of so many beats grows and sinks.</summary>
-    public Note Breathing(double breath) => this with { Strength = Strength * (0.8f + 0.2f * (float)Math.Sin(Math.PI * (Beat % breath + 0.5) / breath)) };
+    public Note Breathing(double breath) =>
+        this with { Strength = Strength * (0.8f + 0.2f * (float)Math.Sin(Math.PI * (Beat % breath + 0.5) / breath)) };
 }

@@ -14,7 +14,8 @@ internal sealed class Performance
     private const double Soft = -21;
 
     /// <summary>Drums stand before the others, colours far behind.</summary>
-    private static readonly (double Seconds, double Darkness, float Amount)[] Rooms = [(0.5, 0.25, 0.12f), (0.6, 0.3, 0.14f), (1, 0.3, 0.22f), (1.1, 0.25, 0.26f)];
+    private static readonly (double Seconds, double Darkness, float Amount)[] Rooms =
+        [(0.5, 0.25, 0.12f), (0.6, 0.3, 0.14f), (1, 0.3, 0.22f), (1.1, 0.25, 0.26f)];
 
     private readonly Score score;
     private readonly Copyist sheet;
@@ -35,7 +36,8 @@ internal sealed class Performance
     {
         var tape = new Tape(sheet.Seconds + (score.IsOnce ? Echo : 0), stereo: true, loops: !score.IsOnce);
         var chance = new Chance(7 + (int)stem);
-        foreach (var player in sheet.Cues.Where(cue => cue.Part.Stem == stem).GroupBy(static cue => (cue.Player, cue.Part.Volume, cue.Voice)))
+        foreach (var player in sheet.Cues.Where(cue => cue.Part.Stem == stem)
+            .GroupBy(static cue => (cue.Player, cue.Part.Volume, cue.Voice)))
         {
             if (player.Key.Player.Reed is { } reed) Blow(tape, reed, player.Key.Player, player.Key.Voice, player.Key.Volume, player);
             else foreach (var cue in player) Strike(tape, cue, chance);
@@ -63,15 +65,19 @@ internal sealed class Performance
         var seconds = (Time(cue.Beat + cue.Beats) - Time(cue.Beat)) * 0.97;
         var stray = player.IsPair ? 0.012f : player.Name == "Bass" ? 0.002f : 0.007f;
         foreach (var place in Places(player, player.Place))
-            tape.Add(player.Pluck!(cue.Key, seconds, cue.Strength * chance.About(0.08f), chance), time + chance.Between(0f, stray), player.IsPair ? volume * 0.74 : volume, place);
+            tape.Add(player.Pluck!(cue.Key, seconds, cue.Strength * chance.About(0.08f), chance), time + chance.Between(0f, stray),
+                player.IsPair ? volume * 0.74 : volume, place);
     }
 
     private void Blow(Tape tape, Reed reed, Player player, int voice, double volume, IEnumerable<Cue> cues)
     {
-        var notes = cues.OrderBy(static cue => cue.Beat).Select(cue => new Note(score.Swung(cue.Beat), score.Swung(cue.Beat + cue.Beats) - score.Swung(cue.Beat), cue.Key, (float)cue.Strength)).ToList();
+        var notes = cues.OrderBy(static cue => cue.Beat)
+            .Select(cue => new Note(score.Swung(cue.Beat), score.Swung(cue.Beat + cue.Beats) - score.Swung(cue.Beat), cue.Key,
+                (float)cue.Strength)).ToList();
         var places = Places(player, player.IsPair ? 0.75 - 0.25 * voice : player.Place);
         volume *= player.IsPair ? player.Volume * 0.72 : player.Volume;
-        for (var i = 0; i < places.Length; i++) tape.Add(reed.Play(notes, score.Beat, new Chance(31 + voice + 26 * i), player.Detached), 0.011 * i, volume, places[i]);
+        for (var i = 0; i < places.Length; i++)
+            tape.Add(reed.Play(notes, score.Beat, new Chance(31 + voice + 26 * i), player.Detached), 0.011 * i, volume, places[i]);
     }
 
     private static double[] Places(Player player, double place) => player.IsPair ? [-place, place] : [place];

@@ -6,11 +6,13 @@ using System.Text.RegularExpressions;
 
 namespace Vimbrel.Content;
 
-/// <summary>Who plays in a score: an instrument of the kit or one that players.txt describes, how loud and where. He strikes, plucks or blows.</summary>
+/// <summary>Who plays in a score: an instrument of the kit or one that players.txt describes, how loud and
+/// where. He strikes, plucks or blows.</summary>
 internal sealed partial class Player
 {
     private static readonly Lazy<Dictionary<string, Player>> All = new(static () =>
-        Score.LinesOf(Score.Text("players")).Where(static line => line.Length > 0).Select(static line => new Player(line)).ToDictionary(static player => player.Name, StringComparer.Ordinal));
+        Score.LinesOf(Score.Text("players")).Where(static line => line.Length > 0).Select(static line => new Player(line))
+            .ToDictionary(static player => player.Name, StringComparer.Ordinal));
 
     private Player(string line)
     {
@@ -49,7 +51,8 @@ internal sealed partial class Player
     /// <summary>Who plays roots and fifths.</summary>
     public bool IsDeep => Name is "Bass" or "Horn" or "Pizz";
 
-    public static Player Of(string name) => All.Value.GetValueOrDefault(name) ?? throw new InvalidDataException($"Who is {name}? players.txt does not know.");
+    public static Player Of(string name) =>
+        All.Value.GetValueOrDefault(name) ?? throw new InvalidDataException($"Who is {name}? players.txt does not know.");
 
     private void Equip(string recipe)
     {
@@ -69,7 +72,8 @@ internal sealed partial class Player
             Pluck = new PluckedString
             {
                 Ringing = One("ringing", 1), Dullness = One("dullness", 0.3), Softness = One("softness", 0.0004), Place = One("place", 0.2),
-                Body = [.. Groups("body").Select(static peak => (peak[0], peak[1]))], Wood = [.. Groups("wood").Select(static way => (int)way[0])],
+                Body = [.. Groups("body").Select(static peak => (peak[0], peak[1]))],
+                Wood = [.. Groups("wood").Select(static way => (int)way[0])],
             }.Play;
         }
         else if (words.Contains("rods"))
@@ -84,7 +88,9 @@ internal sealed partial class Player
         }
         else Strike = (strength, chance) => Struck(recipe, strength, chance);
 
-        double[][] Groups(string name) => [.. words.SkipWhile(word => word != name).Skip(1).TakeWhile(static word => !char.IsLetter(word[0])).Select(static word => Array.ConvertAll(word.Split(':'), Written.Number))];
+        double[][] Groups(string name) =>
+            [.. words.SkipWhile(word => word != name).Skip(1).TakeWhile(static word => !char.IsLetter(word[0]))
+                .Select(static word => Array.ConvertAll(word.Split(':'), Written.Number))];
         double One(string name, double other) => Groups(name) is [[var value], ..] ? value : other;
         float[] Partials(string name) => [.. Groups(name).Select(static group => (float)group[0])];
     }
@@ -147,6 +153,8 @@ internal sealed partial class Player
         return sound;
     }
 
-    [GeneratedRegex(@"^(?<name>\w+)\s+(?<volume>[\d.]+)@(?<place>-?[\d.]+)(?<twice>\s+twice)?(\s+from (?<lowest>[A-G][b#]?\d))?(\s+(?<recipe>.+))?$", RegexOptions.ExplicitCapture)]
+    [GeneratedRegex(
+        @"^(?<name>\w+)\s+(?<volume>[\d.]+)@(?<place>-?[\d.]+)(?<twice>\s+twice)?(\s+from (?<lowest>[A-G][b#]?\d))?(\s+(?<recipe>.+))?$",
+        RegexOptions.ExplicitCapture)]
     private static partial Regex Entry { get; }
 }

@@ -54,11 +54,13 @@ internal sealed partial class Score
 
     public static string Text(string page)
     {
-        using var stream = typeof(Score).Assembly.GetManifestResourceStream($"scores/{page}.txt") ?? throw new FileNotFoundException($"There is no page {page}.txt among the scores.");
+        using var stream = typeof(Score).Assembly.GetManifestResourceStream($"scores/{page}.txt")
+            ?? throw new FileNotFoundException($"There is no page {page}.txt among the scores.");
         return new StreamReader(stream).ReadToEnd();
     }
 
-    public static IEnumerable<string> LinesOf(string text) => text.Split('\n', StringSplitOptions.TrimEntries).Where(static line => line is not ['#', ..]);
+    public static IEnumerable<string> LinesOf(string text) =>
+        text.Split('\n', StringSplitOptions.TrimEntries).Where(static line => line is not ['#', ..]);
 
     public string Chords(char section)
     {
@@ -66,7 +68,9 @@ internal sealed partial class Score
         if (under is null) throw new InvalidDataException($"{Name} has no chords for {section}.");
         var chords = under.Chords(section);
         var isTwiceAsFast = under.Beat * under.BeatsInBar > Beat * BeatsInBar * 1.5;
-        return isTwiceAsFast ? string.Join(" | ", chords.Split('|').Select(static bar => bar.Split(' ', StringSplitOptions.RemoveEmptyEntries)).Select(static bar => $"{bar[0]} | {bar[^1]}")) : chords;
+        return isTwiceAsFast
+            ? string.Join(" | ", chords.Split('|').Select(static bar => bar.Split(' ', StringSplitOptions.RemoveEmptyEntries))
+                .Select(static bar => $"{bar[0]} | {bar[^1]}")) : chords;
     }
 
     /// <summary>The notes of a section's line, the first at beat 0; every four bars are one breath.</summary>
@@ -110,7 +114,8 @@ internal sealed partial class Score
             if (Head.Match(line) is { Success: true } head)
             {
                 now = new Score(head.Groups["name"].Value, Written.Whole(head.Groups["beat"].Value) / 1000.0);
-                foreach (var word in line[head.Length..].Split(',', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries)) now.ReadHead(word, scores);
+                foreach (var word in line[head.Length..].Split(',', StringSplitOptions.TrimEntries | StringSplitOptions.RemoveEmptyEntries))
+                    now.ReadHead(word, scores);
                 scores.Add(now.Name, now);
             }
             else (now ?? throw new InvalidDataException($"Which piece does \"{line}\" belong to?")).ReadLine(line);
@@ -138,13 +143,16 @@ internal sealed partial class Score
     {
         if (Move.Match(line) is { Success: true } move)
         {
-            moved.Add(line[0], (move.Groups["other"].Value[0], move.Groups["higher"].Success ? Written.Whole(move.Groups["higher"].Value) : 0));
+            moved.Add(line[0], (move.Groups["other"].Value[0], move.Groups["higher"].Success
+                ? Written.Whole(move.Groups["higher"].Value) : 0));
             return;
         }
 
         var words = line.Split(' ', 2, StringSplitOptions.TrimEntries);
         if (Enum.TryParse<Stem>(words[0], ignoreCase: true, out var stem)) ReadParts(stem, words[1]);
-        else if (words[0] == "beats") Marks.AddRange(words[1].Split('·', StringSplitOptions.TrimEntries).Select(static mark => mark.Split(' ', 2)).Select(static mark => (mark[0], mark[1])));
+        else if (words[0] == "beats")
+            Marks.AddRange(words[1].Split('·', StringSplitOptions.TrimEntries).Select(static mark => mark.Split(' ', 2))
+                .Select(static mark => (mark[0], mark[1])));
         else
         {
             // The same line may go on below.
@@ -166,7 +174,8 @@ internal sealed partial class Score
             foreach (var part in cut[1].Split('·', StringSplitOptions.TrimEntries))
             {
                 var said = part.Split(' ');
-                Parts.Add(new Part(stem, cut[0] == "*" ? Form : cut[0], said[0], said[1], said.Length > 2 ? Written.Whole(said[2].TrimEnd('%')) / 100.0 : 1));
+                Parts.Add(new Part(stem, cut[0] == "*" ? Form : cut[0], said[0], said[1], said.Length > 2
+                    ? Written.Whole(said[2].TrimEnd('%')) / 100.0 : 1));
             }
         }
     }

@@ -71,7 +71,8 @@ internal static class SquareMusic
     {
         var piece = new Piece(Beat, BeatsInBar, Harmony);
         // Everyone has chances of his own: so all can be recorded at the same time.
-        Parallel.Invoke(() => Drum(piece, new Chance(3)), () => Accompany(piece, new Chance(5)), () => Sing(piece, new Chance(7)), () => Colour(piece, new Chance(9)));
+        Parallel.Invoke(() => Drum(piece, new Chance(3)), () => Accompany(piece, new Chance(5)), () => Sing(piece, new Chance(7)),
+            () => Colour(piece, new Chance(9)));
         piece.Conduct((0, 0.9), (14, 1.05), (16, 0.85), (30, 1), (32, 1.05), (46, 1.15), (48, 0.75), (63, 0.85), (66, 1), (76, 0.85));
         return piece.Finish(-24, drums: 0.5f, strings: 0.72f, melody: 1f, colour: 0.5f);
     }
@@ -93,7 +94,9 @@ internal static class SquareMusic
             {
                 piece.Drums.Add(Percussion.Wood(1020, 0.5, chance), piece.Time(bar, 0), 0.55, 0.35);
                 piece.Drums.Add(Percussion.Wood(820, 0.4, chance), piece.Time(bar, 1.5), 0.5, 0.35);
-                for (var half = 0; half < 6; half++) piece.Drums.Add(Percussion.Shaker((half % 2 == 0 ? 0.5 : 0.8) * chance.About(0.15f), chance), piece.Time(bar, half * 0.5) + Late(chance), 0.7, 0.5);
+                for (var half = 0; half < 6; half++)
+                    piece.Drums.Add(Percussion.Shaker((half % 2 == 0 ? 0.5 : 0.8) * chance.About(0.15f), chance),
+                        piece.Time(bar, half * 0.5) + Late(chance), 0.7, 0.5);
             }
 
             if (bar % 16 != 15) continue;
@@ -107,14 +110,16 @@ internal static class SquareMusic
     private static void Accompany(Piece piece, Chance chance)
     {
         foreach (var note in Walk(piece))
-            piece.Strings.Add(Instruments.Bass.Play(note.Key, note.Beats * piece.Beat * 0.92, note.Strength * chance.About(0.06f), chance), note.Beat * piece.Beat, 0.8);
+            piece.Strings.Add(Instruments.Bass.Play(note.Key, note.Beats * piece.Beat * 0.92, note.Strength * chance.About(0.06f), chance),
+                note.Beat * piece.Beat, 0.8);
 
         for (var bar = 0; bar < piece.Bars; bar++)
         {
             for (var half = 1; bar >= 48 && half < 6; half++)
             {
                 var keys = piece.ChordAt(bar, half * 0.5).Keys(55);
-                piece.Strings.Add(Instruments.Guitar.Play(keys[half < 4 ? half - 1 : 5 - half], piece.Beat * 1.4, (half % 2 == 0 ? 0.66 : 0.54) * chance.About(0.1f), chance), piece.Time(bar, half * 0.5) + Late(chance), 0.52, -0.3);
+                piece.Strings.Add(Instruments.Guitar.Play(keys[half < 4 ? half - 1 : 5 - half], piece.Beat * 1.4,
+                    (half % 2 == 0 ? 0.66 : 0.54) * chance.About(0.1f), chance), piece.Time(bar, half * 0.5) + Late(chance), 0.52, -0.3);
             }
 
             for (var beat = 1; bar < 48 && beat < 3; beat++)
@@ -123,7 +128,8 @@ internal static class SquareMusic
                 var time = piece.Time(bar, beat) - (beat == 1 ? 0.014 : 0);
                 var keys = piece.ChordAt(bar, beat).Keys(55);
                 for (var i = 0; i < keys.Length; i++)
-                    piece.Strings.Add(Instruments.Guitar.Play(keys[i], piece.Beat * 0.72, (beat == 1 ? 0.66 : 0.54) * chance.About(0.1f), chance), time + i * 0.009 + Late(chance), 0.5, -0.3);
+                    piece.Strings.Add(Instruments.Guitar.Play(keys[i], piece.Beat * 0.72, (beat == 1 ? 0.66 : 0.54) * chance.About(0.1f),
+                        chance), time + i * 0.009 + Late(chance), 0.5, -0.3);
             }
         }
 
@@ -138,16 +144,19 @@ internal static class SquareMusic
         {
             // The guitar goes along an octave below, and gives the little rods a body.
             piece.Melody.Add(ToyPiano.Play(note.Key, note.Strength, chance), note.Beat * piece.Beat + Late(chance), 1.5, 0.2);
-            piece.Melody.Add(Instruments.Guitar.Play(note.Key - 12, note.Beats * piece.Beat, note.Strength, chance), note.Beat * piece.Beat + Late(chance), 0.9, -0.1);
+            piece.Melody.Add(Instruments.Guitar.Play(note.Key - 12, note.Beats * piece.Beat, note.Strength, chance),
+                note.Beat * piece.Beat + Late(chance), 0.9, -0.1);
         }
 
         var alone = piece.Read(Alone, 48);
         piece.Melody.Add(Instruments.SqueezeBox.Play(alone, piece.Beat, chance), 0, 0.62, 0.15);
-        piece.Melody.Add(Instruments.SqueezeBox.Play(alone.ConvertAll(note => note with { Key = piece.ChordAt(note).Below(note.Key) }), piece.Beat, chance), 0, 0.34, -0.05);
+        piece.Melody.Add(Instruments.SqueezeBox.Play(alone.ConvertAll(note => note with { Key = piece.ChordAt(note).Below(note.Key) }),
+            piece.Beat, chance), 0, 0.34, -0.05);
         piece.Melody.In(new Room(0.9), 0.13f);
     }
 
-    /// <summary>The bass: root, and fifth where the harmony rests, always by the shortest way; at the end of a line it walks into the next.</summary>
+    /// <summary>The bass: root, and fifth where the harmony rests, always by the shortest way; at the end of
+    /// a line it walks into the next.</summary>
     private static List<Note> Walk(Piece piece)
     {
         var line = new List<Note>();
@@ -163,7 +172,8 @@ internal static class SquareMusic
             else if (last != chord) Play(2, 1, last.Bass, 0.7f);
             else if (dances) Play(2, 1, chord.Third, 0.5f);
 
-            void Play(int beat, int beats, int step, float strength) => line.Add(new Note(bar * 3 + beat, beats, key = Chord.Near(key, step, 36), strength));
+            void Play(int beat, int beats, int step, float strength) =>
+                line.Add(new Note(bar * 3 + beat, beats, key = Chord.Near(key, step, 36), strength));
         }
 
         return line;
@@ -181,7 +191,8 @@ internal static class SquareMusic
             for (var half = 0; half < 6; half++)
             {
                 var step = half < keys.Length ? half : 2 * (keys.Length - 1) - half;
-                piece.Colour.Add(Instruments.Mandolin.Play(keys[System.Math.Abs(step) % keys.Length], piece.Beat * 0.9, (half == 0 ? 0.55 : 0.42) * chance.About(0.12f), chance), piece.Time(bar, half * 0.5) + Late(chance), 0.45, -0.45);
+                piece.Colour.Add(Instruments.Mandolin.Play(keys[System.Math.Abs(step) % keys.Length], piece.Beat * 0.9,
+                    (half == 0 ? 0.55 : 0.42) * chance.About(0.12f), chance), piece.Time(bar, half * 0.5) + Late(chance), 0.45, -0.45);
             }
         }
 
@@ -202,7 +213,8 @@ internal static class SquareMusic
             for (var i = 0; i < strokes; i++)
             {
                 var strength = strokes == 1 ? 0.5 : 0.34 + 0.14 * System.Math.Sin(System.Math.PI * (i + 1) / (strokes + 1));
-                piece.Colour.Add(Instruments.Mandolin.Play(key, length * 1.05, strength * chance.About(0.12f), chance), note.Beat * piece.Beat + i * length + Late(chance), 0.5, -0.45);
+                piece.Colour.Add(Instruments.Mandolin.Play(key, length * 1.05, strength * chance.About(0.12f), chance),
+                    note.Beat * piece.Beat + i * length + Late(chance), 0.5, -0.45);
             }
         }
     }

@@ -24,6 +24,7 @@ internal static class WayMusic
     {
         AudioClip strings = music.Stems[(int)Stem.Strings], colour = music.Stems[(int)Stem.Colour];
         var take = Convert.ToHexString(SHA256.HashData([.. strings.Encode(), .. colour.Encode()]));
-        return Recordings.Recall($"{strings.Name}Way", take, () => [Vorbis.Pack($"{strings.Name}Way", Tape.Mix(new Tape(strings), new Tape(colour)))])[0];
+        return Recordings.Recall($"{strings.Name}Way", take, () =>
+            [Vorbis.Pack($"{strings.Name}Way", Tape.Mix(new Tape(strings), new Tape(colour)))])[0];
     }
 }

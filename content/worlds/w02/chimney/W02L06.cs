@@ -40,8 +40,10 @@ public sealed class W02L06() : Level(Evening)
         chimney.Floor("Piston", new Vector3(1f, -3f, 1f), new Vector3(18f, 0f, 10f), brass);
         chimney.Floor("Wind-up man's hat", new Vector3(18f, -3f, 2f), new Vector3(21f, 0f, 5f), dark);
         foreach (var (name, low, high) in ((string, Vector3, Vector3)[])
-            [("Front", new(-12f, 0f, -1.2f), new(31f, 0f, 1f)), ("Left", new(-12f, 0f, 1f), new(1f, 0f, 11.4f)), ("Right, before the hat", new(18f, 0f, 1f), new(31f, 0f, 2f)),
-             ("Right, behind the hat", new(18f, 0f, 5f), new(31f, 0f, 11.4f)), ("Right", new(21f, 0f, 2f), new(31f, 0f, 5f)), ("Back", new(1f, 0f, 10f), new(18f, 0f, 11.4f))])
+            [("Front", new(-12f, 0f, -1.2f), new(31f, 0f, 1f)), ("Left", new(-12f, 0f, 1f), new(1f, 0f, 11.4f)),
+                ("Right, before the hat", new(18f, 0f, 1f), new(31f, 0f, 2f)),
+             ("Right, behind the hat", new(18f, 0f, 5f), new(31f, 0f, 11.4f)), ("Right", new(21f, 0f, 2f), new(31f, 0f, 5f)),
+                 ("Back", new(1f, 0f, 10f), new(18f, 0f, 11.4f))])
             chimney.Floor(name, low with { y = -3f }, high, dark, walk: false);
         chimney.Rosette(new Vector3(9.5f, 0f, 5f), 3.4f, brass, dark);
 
@@ -61,22 +63,28 @@ public sealed class W02L06() : Level(Evening)
         var second = new SceneObject("Upper wall");
         second.Transform.SetParent(first.Transform, keepWorldPlacement: false);
         chimney.Storeys(second.Transform, Windows);
-        Moving pipes = new(first, Vector3.Down * ChimneyParts.Storey, there: 5f), sky = new(second, Vector3.Down * ChimneyParts.Storey, there: 5f);
+        Moving pipes = new(first, Vector3.Down * ChimneyParts.Storey, there: 5f),
+            sky = new(second, Vector3.Down * ChimneyParts.Storey, there: 5f);
 
-        var thrower = chimney.Thrower("Stoker", new Vector3(Windows[1], ChimneyParts.Sill + 0.1f, 11.2f), Bombs.Bomb, Bombs.Bomb, Bombs.Bomb, Bombs.Seed);
+        var thrower = chimney.Thrower("Stoker", new Vector3(Windows[1], ChimneyParts.Sill + 0.1f, 11.2f), Bombs.Bomb, Bombs.Bomb,
+            Bombs.Bomb, Bombs.Seed);
         thrower.projectileTemplates = [Bombs.Bomb];
         chimney.Stoker("Stoker in the window", default, thrower.Transform);
         var moves = NextWindow(thrower.Object);
-        var (slow, quick) = (Beat("Slow coal", DialogueEvent.PlagueThrow, thrower), Beat("Quick coal", DialogueEvent.ClockworkMusicEvent_BigBeat, thrower));
+        var (slow, quick) = (Beat("Slow coal", DialogueEvent.PlagueThrow, thrower),
+            Beat("Quick coal", DialogueEvent.ClockworkMusicEvent_BigBeat, thrower));
 
         var fight = Machine.Part<CombatPingable>(null, "Stoker fights");
         var floor = chimney.Place("On the piston", new Vector3(3.2f, 0f, 1f), new Vector3(18f, 2f, 10f));
-        floor.Begins.Then(Order.Switch(fight, true), Order.Switch(slow, true), thrower.Object.Says("W02L06_StartEncounter_01_Plague_01"), floor.Rest);
+        floor.Begins.Then(Order.Switch(fight, true), Order.Switch(slow, true), thrower.Object.Says("W02L06_StartEncounter_01_Plague_01"),
+            floor.Rest);
         new Signal(thrower.onReturnedToSender).Then(moves, thrower.Object.Voice("BombReturn").Play);
 
         var hits = chimney.Count("Coal sent back", new Signal(thrower.onReturnedToSender), 2, 6);
-        hits[0].Opens(pipes, 1f).Then(Order.Switch(slow, false), chimney.Checkpoint("Second floor", new Vector3(9.5f, 0f, 4f), default, 0f).After(6.2f), Order.Switch(quick, true).After(6.5f));
-        hits[1].Opens(sky, 1f).Then(Order.Switch(quick, false), chimney.Checkpoint("Third floor", new Vector3(9.5f, 0f, 4f), default, 0f).After(6.2f), Order.Switch(quick, true).After(6.5f));
+        hits[0].Opens(pipes, 1f).Then(Order.Switch(slow, false),
+            chimney.Checkpoint("Second floor", new Vector3(9.5f, 0f, 4f), default, 0f).After(6.2f), Order.Switch(quick, true).After(6.5f));
+        hits[1].Opens(sky, 1f).Then(Order.Switch(quick, false),
+            chimney.Checkpoint("Third floor", new Vector3(9.5f, 0f, 4f), default, 0f).After(6.2f), Order.Switch(quick, true).After(6.5f));
         chimney.HealthFlower("Health flower", new Vector3(15.6f, 0f, 7.6f), 5);
         Tumbles(thrower, sky, quick, fight);
     }
@@ -86,7 +94,8 @@ public sealed class W02L06() : Level(Evening)
     {
         const float dizzy = 4.5f, high = 15f;
         var stoker = chimney.Stoker("Stoker on the floor", Landing + Vector3.Up * high);
-        var lands = new Moving(stoker, Vector3.Down * high, there: 0.6f, back: 0.5f).Ease(Interpolation.QuadraticEaseIn, Interpolation.QuadraticEaseOut);
+        var lands = new Moving(stoker, Vector3.Down * high, there: 0.6f, back: 0.5f)
+            .Ease(Interpolation.QuadraticEaseIn, Interpolation.QuadraticEaseOut);
         var coat = chimney.Strikeable(stoker, new Vector3(0f, 1f, 0f), new Vector3(1.5f, 2f, 1.5f), StrikeEffect2.ParticleGreySplinters);
         var bar = stoker.Add<HealthbarPingable>();
         (bar.healthbarCreator, bar.maxHealth) = (stoker.Wear(FoeKit.Bar, new Vector3(0f, 2.8f, 0f)), 6);
@@ -107,24 +116,31 @@ public sealed class W02L06() : Level(Evening)
         coat.Struck.Then(Order.To(bar));
         var blows = chimney.Count("Blows at the stoker", coat.Struck, 2, 4, 6);
         for (var i = 0; i < 2; i++) blows[i].Then(Order.Reset(gets), Order.To(gets).After(0.4f));
-        blows[2].Then(coat.Rest, Order.Reset(gets), Order.Switch(gets, false), Order.Switch(beat, false), Order.Switch(fight, false), Order.Switch(bar, false).After(0.5f));
+        blows[2].Then(coat.Rest, Order.Reset(gets), Order.Switch(gets, false), Order.Switch(beat, false), Order.Switch(fight, false),
+            Order.Switch(bar, false).After(0.5f));
         Six(blows[2], stoker, thrower.Object);
     }
 
     /// <summary>Nobody shovels. The sun sets, quickly, like somebody who has waited.</summary>
     private void Six(Signal beaten, SceneObject stoker, SceneObject above)
     {
-        var sun = new Card { Fineness = 1f }.Shine(new Color(1f, 0.70f, 0.30f)).At(default, Quaternion.Euler(-90f, 0f, 0f)).Cone(24, 1.5f, 1.5f, 0f, 0.08f);
-        var sets = new Moving(chimney.Place("Sun", sun, new Vector3(4f, 5.6f, 24f)), Vector3.Down * 9f, there: 4f).Ease(Interpolation.QuadraticEaseIn);
+        var sun = new Card { Fineness = 1f }.Shine(new Color(1f, 0.70f, 0.30f)).At(default, Quaternion.Euler(-90f, 0f, 0f))
+            .Cone(24, 1.5f, 1.5f, 0f, 0.08f);
+        var sets = new Moving(chimney.Place("Sun", sun, new Vector3(4f, 5.6f, 24f)), Vector3.Down * 9f, there: 4f)
+            .Ease(Interpolation.QuadraticEaseIn);
         var leaves = new Moving(above, Vector3.Down * 6f, there: 0.4f);
-        var (defeated, place) = (Machine.Part<VariablePingable>(null, "It is six"), Machine.Part<VariablePingable>(null, "The wind-up man waits below"));
+        var (defeated, place) = (Machine.Part<VariablePingable>(null, "It is six"),
+            Machine.Part<VariablePingable>(null, "The wind-up man waits below"));
         (defeated.variable, place.variable) = (Variable.PlagueDefeated, Variable.W02_TrainManPositionID);
-        beaten.Opens(leaves).Opens(sets, 1.5f).Then(Order.Number(defeated, 1), Order.Number(place, 6), stoker.Voice("TowerChime").Play.After(1.5f), stoker.Says("W02L06_KillPlague_01_Plague").After(4f));
+        beaten.Opens(leaves).Opens(sets, 1.5f)
+            .Then(Order.Number(defeated, 1), Order.Number(place, 6), stoker.Voice("TowerChime").Play.After(1.5f),
+                stoker.Says("W02L06_KillPlague_01_Plague").After(4f));
         beaten.Then(chimney.Checkpoint("It strikes six", new Vector3(12f, 0f, 4f), default).After(3f));
         chimney.Item("Coffee filter", InventoryItemType.PLAGUEMASK, new Vector3(11.2f, 0f, 7.4f), sets.Opened);
 
         // A hat comes up over the rim: somebody stands below, unfolded to his whole length.
-        var hat = new Card { Fineness = 0.6f }.Paint(TownParts.Ink).Cone(24, 1.5f, 1.5f, 0f, 0.08f).Paint(TownParts.Signal).Cone(24, 1.05f, 1.05f, 0.08f, 0.1f).Paint(TownParts.Ink).Cone(24, 0.95f, 0.95f, 0.1f, 0.12f);
+        var hat = new Card { Fineness = 0.6f }.Paint(TownParts.Ink).Cone(24, 1.5f, 1.5f, 0f, 0.08f).Paint(TownParts.Signal)
+            .Cone(24, 1.05f, 1.05f, 0.08f, 0.1f).Paint(TownParts.Ink).Cone(24, 0.95f, 0.95f, 0.1f, 0.12f);
         beaten.Opens(new Moving(chimney.Place("Hat", hat, new Vector3(19.5f, -0.6f, 3.5f)), Vector3.Up * 0.6f, there: 1.2f), 2f);
 
         var rail = new Card { Fineness = 0.5f }.Paint(chimney.Palette.Gold);
@@ -162,7 +178,8 @@ public sealed class W02L06() : Level(Evening)
 
     private void Doors()
     {
-        chimney.Entrance(SceneEntryPoint.W02_L06_E01, new Vector3(1.6f, 0f, 3f), new Vector3(4.4f, 0f, 3f)).Then(chimney.Objective("OBJECTIVE_W02_09", 29));
+        chimney.Entrance(SceneEntryPoint.W02_L06_E01, new Vector3(1.6f, 0f, 3f), new Vector3(4.4f, 0f, 3f))
+            .Then(chimney.Objective("OBJECTIVE_W02_09", 29));
         chimney.Exit("To the town", new Vector3(19f, 0f, 2f), new Vector3(21f, 2f, 5f), SceneEntryPoint.W00_L00_E03);
         chimney.Checkpoint("Checkpoint", new Vector3(4.4f, 0f, 3f), new Vector3(1.6f, 1.6f, 1.6f));
     }

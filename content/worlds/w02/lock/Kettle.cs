@@ -36,8 +36,10 @@ public sealed class Kettle : Machine
 
     private static Card Look(Palette palette, Color body, bool steams)
     {
-        var card = new Card { Fineness = 0.4f }.Paint(TownParts.Soot).Block(-0.28f, 0f, 0f, 0.2f, 0.2f, 0.3f).Block(0.28f, 0f, 0f, 0.2f, 0.2f, 0.3f)
-            .Paint(body).Cone(14, 0.48f, 0.72f, 0.16f, 0.45f).Paint(Color.Lerp(body, Color.White, 0.08f)).Cone(14, 0.72f, 0.66f, 0.45f, 0.85f)
+        var card = new Card { Fineness = 0.4f }.Paint(TownParts.Soot).Block(-0.28f, 0f, 0f, 0.2f, 0.2f, 0.3f)
+            .Block(0.28f, 0f, 0f, 0.2f, 0.2f, 0.3f)
+            .Paint(body).Cone(14, 0.48f, 0.72f, 0.16f, 0.45f).Paint(Color.Lerp(body, Color.White, 0.08f))
+            .Cone(14, 0.72f, 0.66f, 0.45f, 0.85f)
             .Cone(14, 0.66f, 0.40f, 0.85f, 1.15f).Paint(palette.Gold).Cone(14, 0.44f, 0.34f, 1.15f, 1.24f)
             .Beam(new Vector3(0.6f, 0.6f, -0.1f), new Vector3(1.0f, 1.1f, -0.2f), 0.2f);
         foreach (var x in (float[])[-0.24f, 0.24f])
@@ -46,7 +48,8 @@ public sealed class Kettle : Machine
                 card.At(new Vector3(x, 0.74f, -0.70f - 0.02f * layer), Quaternion.AngleAxis(degrees, Vector3.Back));
             On(0, 0f).Paint(palette.Gold).Cutout(0.1f, RoundCards.Disc(14, 0.19f));
             On(1, 0f).Paint(TownParts.Cream).Cutout(0f, RoundCards.Disc(14, 0.15f));
-            On(2, (x > 0f ? -1f : 1f) * (steams ? 40f : 100f)).Paint(TownParts.Ink).Cutout(0f, new(-0.03f, -0.03f), new(0f, 0.13f), new(0.03f, -0.03f));
+            On(2, (x > 0f ? -1f : 1f) * (steams ? 40f : 100f)).Paint(TownParts.Ink)
+                .Cutout(0f, new(-0.03f, -0.03f), new(0f, 0.13f), new(0.03f, -0.03f));
         }
 
         // Steam in white rings.

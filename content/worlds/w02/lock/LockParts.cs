@@ -21,7 +21,8 @@ public static class LockParts
             for (var i = 0; i < 5; i++)
             {
                 float a = side * (0.06f + i * 0.97f), b = side * (1.0f + i * 0.97f);
-                gate.Paint(Color.Lerp(p.Cloth, p.Wood, 0.15f + i % 2 * 0.12f)).Box(new Vector3(Math.Min(a, b), 0f, 0f), new Vector3(Math.Max(a, b), 4.9f, 0.3f));
+                gate.Paint(Color.Lerp(p.Cloth, p.Wood, 0.15f + i % 2 * 0.12f))
+                    .Box(new Vector3(Math.Min(a, b), 0f, 0f), new Vector3(Math.Max(a, b), 4.9f, 0.3f));
             }
 
             gate.Paint(p.Gold).Block(side * 2.45f, 0.5f, 0f, 4.7f, 0.16f, 0.2f).Block(side * 2.45f, 4.5f, 0f, 4.7f, 0.16f, 0.2f);
@@ -54,7 +55,8 @@ public static class LockParts
         var raft = new Card { Fineness = 0.6f };
         var planks = (int)(high.x - low.x);
         for (var i = 0; i < planks; i++)
-            raft.Paint(Color.Lerp(p.Wood, p.Path, 0.25f + 0.25f * (i % 3) / 2f)).Box(new Vector3(low.x + i + 0.06f, -0.3f, low.z + 0.08f), new Vector3(low.x + i + 0.96f, 0.02f, high.z - 0.08f));
+            raft.Paint(Color.Lerp(p.Wood, p.Path, 0.25f + 0.25f * (i % 3) / 2f))
+                .Box(new Vector3(low.x + i + 0.06f, -0.3f, low.z + 0.08f), new Vector3(low.x + i + 0.96f, 0.02f, high.z - 0.08f));
         raft.Paint(p.Gold).Box(new Vector3(low.x + 0.05f, 0.02f, low.z + 0.3f), new Vector3(high.x - 0.05f, 0.05f, low.z + 0.5f))
             .Box(new Vector3(low.x + 0.05f, 0.02f, high.z - 0.6f), new Vector3(high.x - 0.05f, 0.05f, high.z - 0.4f));
         var thing = town.Place("Raft", raft, default, 0f, under);
@@ -62,8 +64,11 @@ public static class LockParts
         Barriers.Shut(thing, (low + high) / 2f + Vector3.Down * 0.14f, (high - low) with { y = 0.3f });
 
         // It lies below the ground until it comes up with the raft.
-        var water = new Card { Fineness = 1f }.Paint(Color.Lerp(p.Water, p.Foam, 0.15f)).Box(new Vector3(5f, -0.4f, 0.6f), new Vector3(high.x, -0.25f, high.z + 0.2f));
-        for (var i = 0; i < 9; i++) water.Paint(Color.Lerp(p.Water, p.Foam, 0.55f)).Box(new Vector3(5.4f + i * 1.5f, -0.25f, 1f + i % 3 * 0.6f), new Vector3(6.2f + i * 1.5f, -0.23f, 1.06f + i % 3 * 0.6f));
+        var water = new Card { Fineness = 1f }.Paint(Color.Lerp(p.Water, p.Foam, 0.15f))
+            .Box(new Vector3(5f, -0.4f, 0.6f), new Vector3(high.x, -0.25f, high.z + 0.2f));
+        for (var i = 0; i < 9; i++)
+            water.Paint(Color.Lerp(p.Water, p.Foam, 0.55f))
+                .Box(new Vector3(5.4f + i * 1.5f, -0.25f, 1f + i % 3 * 0.6f), new Vector3(6.2f + i * 1.5f, -0.23f, 1.06f + i % 3 * 0.6f));
         town.Place("Water", water, default, 0f, under);
         return lifts;
     }

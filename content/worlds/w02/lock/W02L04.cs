@@ -43,19 +43,23 @@ public sealed class W02L04() : Level(Palette.Clockwork with
         var p = town.Palette;
         town.Backdrop(new Vector3(16f, 0f, 60f));
         town.TownBehind(-14f, 44f, 14f, 3.1f, 14f, 1.2f);
-        town.Place("Sun", new Card { Fineness = 2f }.Shine(new Color(1f, 0.66f, 0.34f)).Cutout(0f, RoundCards.Disc(36, 1.5f)), new Vector3(14f, 2.6f, 20f))
+        town.Place("Sun", new Card { Fineness = 2f }.Shine(new Color(1f, 0.66f, 0.34f)).Cutout(0f, RoundCards.Disc(36, 1.5f)),
+            new Vector3(14f, 2.6f, 20f))
             .Transform.Rotation = Views.Rotation;
         town.LockGate();
         var green = Color.Lerp(p.Stone, p.Leaves, 0.45f);
         town.Floor("Basin", new Vector3(-8f, -4f, -3f), new Vector3(37f, 0f, 14f), Color.Lerp(green, TownParts.Soot, 0.35f), walk: false);
         foreach (var (side, left, right) in ((string, float, float)[])[("Left", -8f, 9f), ("Right", 19f, 37f)])
         {
-            town.Floor(side + " front", new Vector3(left, -1f, -3f), new Vector3(side == "Left" ? 5f : right, Step, 3f), Color.Lerp(green, p.Path, 0.15f), walk: false);
+            town.Floor(side + " front", new Vector3(left, -1f, -3f), new Vector3(side == "Left" ? 5f : right, Step, 3f),
+                Color.Lerp(green, p.Path, 0.15f), walk: false);
             for (var level = 0; level < Levels; level++)
             {
                 float z = 3f + level * 3f, y = Step * (level + 1);
-                town.Floor($"{side} terrace {level + 1}", new Vector3(left, -1f, z), new Vector3(right, y, level == 2 ? 14f : z + 3f), Color.Lerp(green, p.Path, 0.10f + 0.22f * level), walk: false);
-                town.Paving(new Vector3(Math.Max(left, 0.5f) + 0.1f, 0f, z + 0.15f), new Vector3(Math.Min(right, 28f) - 0.1f, y, z + 2.9f), 0.85f, Color.Lerp(green, p.Path, 0.40f + 0.22f * level), Color.Lerp(green, p.Stone, 0.4f), 0.2f);
+                town.Floor($"{side} terrace {level + 1}", new Vector3(left, -1f, z), new Vector3(right, y, level == 2 ? 14f : z + 3f),
+                    Color.Lerp(green, p.Path, 0.10f + 0.22f * level), walk: false);
+                town.Paving(new Vector3(Math.Max(left, 0.5f) + 0.1f, 0f, z + 0.15f), new Vector3(Math.Min(right, 28f) - 0.1f, y, z + 2.9f),
+                    0.85f, Color.Lerp(green, p.Path, 0.40f + 0.22f * level), Color.Lerp(green, p.Stone, 0.4f), 0.2f);
             }
         }
 
@@ -89,14 +93,19 @@ public sealed class W02L04() : Level(Palette.Clockwork with
         ];
 
         // One below the boards, a pair in deeper water, three in the deepest.
-        Ratacle[] one = [Foe(0, 14f, 7f, false)], pair = [Foe(1, 12f, 7f, true), Foe(1, 16f, 8f, true)], three = [Foe(2, 11f, 6f, true), Foe(2, 14f, 9f, true), Foe(2, 17f, 6f, true)];
+        Ratacle[] one = [Foe(0, 14f, 7f, false)], pair = [Foe(1, 12f, 7f, true), Foe(1, 16f, 8f, true)],
+            three = [Foe(2, 11f, 6f, true), Foe(2, 14f, 9f, true), Foe(2, 17f, 6f, true)];
         Tentacles.Join(pair);
         town.Item("Ice in the gutter", InventoryItemType.ICECUBES, new Vector3(16.5f, 0f, 2.2f), new Signal(one[0].onDeathTargets));
         town.Item("Left ice behind the pipe", InventoryItemType.ICECUBES_02, new Vector3(22.6f, Step, 5.2f));
         town.Item("Right ice behind the pipe", InventoryItemType.ICECUBES_03, new Vector3(23.8f, Step, 5.2f));
         town.Item("Ice on the left", InventoryItemType.ICECUBES_04, new Vector3(5.5f, Step * 2f, 8.2f));
 
-        var first = new Signal[] { Both("First kettle and the friend", kettles[0].Cools, Friend()), Both("A bench for two", kettles[1].Cools, kettles[2].Cools), kettles[3].Cools };
+        var first = new Signal[]
+        {
+            Both("First kettle and the friend", kettles[0].Cools, Friend()), Both("A bench for two", kettles[1].Cools, kettles[2].Cools),
+            kettles[3].Cools
+        };
         Moving[] chains =
         [
             town.Chain("Chain above the basin", new Vector3(5f, Step, 2f), 2f, 90f),
@@ -110,7 +119,8 @@ public sealed class W02L04() : Level(Palette.Clockwork with
             foreach (var below in foes[level]) rises.Then(Order.Switch(below, true));
             foreach (var next in foes[level + 1]) lifts[level].Opened.Then(Order.Switch(next, false).After(1f));
             foreach (var (side, x) in ((string, float)[])[("Left", 8.9f), ("Right", 19.1f)])
-                lifts[level].Opened.Opens(town.Railing($"{side} railing {Names[level]}", new Vector3(x, Step * (level + 1), 4.5f + level * 3f), 3f, 90f));
+                lifts[level].Opened.Opens(town.Railing($"{side} railing {Names[level]}",
+                    new Vector3(x, Step * (level + 1), 4.5f + level * 3f), 3f, 90f));
         }
 
         // Whoever comes in at low water jumps down.
@@ -120,7 +130,9 @@ public sealed class W02L04() : Level(Palette.Clockwork with
         first[0].Then(Order.Follow(edge, false));
 
         var gate = town.LiftGate("Gate to the weigh house", new Vector3(27.4f, Step * 3f, 10.5f), 90f, 2.4f);
-        kettles[4].Cools.Opens(gate, 0.6f).Then(gate.Object.Voice("GateOpen").Play, town.Checkpoint("Checkpoint at the exit", new Vector3(26f, Step * 3f, 10f), Vector3.One));
+        kettles[4].Cools.Opens(gate, 0.6f)
+            .Then(gate.Object.Voice("GateOpen").Play,
+                town.Checkpoint("Checkpoint at the exit", new Vector3(26f, Step * 3f, 10f), Vector3.One));
         Gush();
     }
 
@@ -144,7 +156,8 @@ public sealed class W02L04() : Level(Palette.Clockwork with
     private Signal Friend()
     {
         var man = town.WindUpMan(new Vector3(-6f, 1.2f, 14.6f), 90f);
-        var track = town.Track("Behind the gate", new(-6f, 1.2f, 14.6f), new(13f, 1.2f, 14.6f), new(14.5f, 1.2f, 14f), new(14.5f, 1.2f, 13.4f));
+        var track = town.Track("Behind the gate", new(-6f, 1.2f, 14.6f), new(13f, 1.2f, 14.6f), new(14.5f, 1.2f, 14f),
+            new(14.5f, 1.2f, 13.4f));
         var called = Machine.Part<PingableRelay>(null, "Called once");
         town.RedBell("Red bell", new Vector3(6.5f, Step, 4.9f)).Then(Order.To(called));
         new Signal(called.targets).Then(man.Push, Order.Switch(called, false));
@@ -156,7 +169,9 @@ public sealed class W02L04() : Level(Palette.Clockwork with
     /// <summary>A pipe that gushes for two seconds, and rests for two.</summary>
     private void Gush()
     {
-        town.Place("Pipe", new Card { Fineness = 0.5f }.Paint(town.Palette.Gold).At(new Vector3(0f, 0.5f, 0f), Quaternion.Euler(-90f, 0f, 0f)).Cone(12, 0.5f, 0.5f, 0f, 0.4f).Paint(TownParts.Soot).Cone(12, 0.36f, 0.36f, 0.4f, 0.41f), new Vector3(20.8f, Step, 6f));
+        town.Place("Pipe", new Card { Fineness = 0.5f }.Paint(town.Palette.Gold)
+            .At(new Vector3(0f, 0.5f, 0f), Quaternion.Euler(-90f, 0f, 0f)).Cone(12, 0.5f, 0.5f, 0f, 0.4f).Paint(TownParts.Soot)
+            .Cone(12, 0.36f, 0.36f, 0.4f, 0.41f), new Vector3(20.8f, Step, 6f));
         var gush = town.Wind("Gush", new Vector3(20.8f, Step, 4.5f), new Vector3(1.6f, 1.6f, 3f), 180f, 5f);
         var beat = Machine.Part<PingableTimer>(null, "Pipe beat");
         beat.delay = 4f;
@@ -176,7 +191,8 @@ public sealed class W02L04() : Level(Palette.Clockwork with
         town.Exit("To the weigh house", new Vector3(28.4f, high, 9f), new Vector3(30f, high + 2f, 12f), SceneEntryPoint.W02_L05_E01)
             .Begins.Then(ask);
         foreach (var (name, at) in ((string, Vector3)[])
-            [("Checkpoint at the entrance", new(3f, high, 10f)), ("Checkpoint below", new(2.4f, Step, 3.6f)), ("Checkpoint on the right", new(21f, Step * 2f, 7f))])
+            [("Checkpoint at the entrance", new(3f, high, 10f)), ("Checkpoint below", new(2.4f, Step, 3.6f)),
+                ("Checkpoint on the right", new(21f, Step * 2f, 7f))])
             town.Checkpoint(name, at, new Vector3(2.4f, 1.6f, 1f));
         var once = Machine.Part<PingSelf>(null, "First time");
         new Signal(once.pingThis).Then(town.Objective("OBJECTIVE_W02_07", 27));

@@ -152,7 +152,8 @@ public sealed class W02L01() : Level(Palette.Clockwork)
         isSo.Opens(gate).Then(man.IsAt(Buffer)).Then(TownParts.ManGoesTo("He is home", 3)).Then(station.Objective("OBJECTIVE_W02_06", 26));
         var (onward, isReady) = TownParts.ManIsAt("He sits at the buffer", 3);
         isReady.Then(TownParts.ManGoesTo("He goes to the lock", 2));
-        station.Exit("To the lock", new Vector3(37.5f, 0f, 7f), new Vector3(38.6f, 2f, 10f), SceneEntryPoint.W02_L04_E01).Begins.Then(onward);
+        station.Exit("To the lock", new Vector3(37.5f, 0f, 7f), new Vector3(38.6f, 2f, 10f),
+            SceneEntryPoint.W02_L04_E01).Begins.Then(onward);
         station.Exit("To gear street", new Vector3(11.8f, 0f, 15.7f), new Vector3(14.2f, 2f, 17f), SceneEntryPoint.W02_L02_E01);
         station.Exit("To the square", new Vector3(-0.4f, 0f, 1f), new Vector3(0.7f, 2f, 4f), SceneEntryPoint.W00_L00_E03);
         foreach (var (name, at) in ((string, Vector3)[])[("Checkpoint at the entrance", new(6f, 0f, 2.5f)),

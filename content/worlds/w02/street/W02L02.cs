@@ -114,7 +114,8 @@ public sealed class W02L02() : Level(Palette.Clockwork)
         street.Exit("To the station", new Vector3(-0.8f, 0f, 6f), new Vector3(0.3f, 2f, 9f), SceneEntryPoint.W02_L01_E02);
         var (ask, isSo) = TownParts.ManIsAt("He sits in the ditch", 1);
         isSo.Then(TownParts.ManGoesTo("He goes to the lamp works", 4));
-        street.Exit("To the lamp works", new Vector3(37.6f, 0f, 6f), new Vector3(38.8f, 2f, 10f), SceneEntryPoint.W02_L03_E01).Begins.Then(ask);
+        street.Exit("To the lamp works", new Vector3(37.6f, 0f, 6f), new Vector3(38.8f, 2f, 10f),
+            SceneEntryPoint.W02_L03_E01).Begins.Then(ask);
         RideHome();
         foreach (var (name, at) in ((string, Vector3)[])[("Checkpoint in the street", new(2.5f, 0f, 6.2f)),
             ("Checkpoint on the right", new(29f, 0f, 6.8f))])

@@ -53,7 +53,8 @@ public sealed class W02L05() : Level(Palette.Clockwork with
         {
             plates.Paint(p.Wood).Box(new Vector3(x, 0.01f, 3f), new Vector3(x + 4f, 0.03f, 12f))
                 .Paint(p.Gold).Box(new Vector3(x + 0.12f, 0.03f, 3.12f), new Vector3(x + 3.88f, 0.05f, 11.88f));
-            plates.Paint(Color.Lerp(p.Gold, p.Wood, 0.4f)).At(x + 2f, 0.06f, 7.5f).Ring(1.3f, 1.42f, 32).Ring(0.5f, 0.58f, 24).At(0f, 0f, 0f);
+            plates.Paint(Color.Lerp(p.Gold, p.Wood, 0.4f)).At(x + 2f, 0.06f, 7.5f).Ring(1.3f, 1.42f, 32).Ring(0.5f, 0.58f, 24)
+                .At(0f, 0f, 0f);
         }
 
         town.Place("Plates", plates, Vector3.Zero);
@@ -92,7 +93,8 @@ public sealed class W02L05() : Level(Palette.Clockwork with
         var house = new Vector3(1.9f, 1.35f, 1.5f);
         var carried = town.Place("House on his hat", new Card { Fineness = 0.5f }.TinyHouse(town.Palette, default, house, 1),
             new Vector3(0f, 3.1f, 0f), -90f, man.Transform).Add<RendererPingable>();
-        var stands = town.Place("House", new Card { Fineness = 0.5f }.TinyHouse(town.Palette, default, house, 1), new Vector3(8f, 0.05f, 8.2f))
+        var stands = town.Place("House", new Card { Fineness = 0.5f }.TinyHouse(town.Palette, default, house, 1),
+            new Vector3(8f, 0.05f, 8.2f))
             .Add<RendererPingable>();
         carried.active = true;
         Keep(stands.Object, 1.1f);

@@ -5,7 +5,8 @@ using QuenbyCore.Utility;
 
 namespace Vimbrel.Content;
 
-/// <summary>How bright the lamp works are: a friend's lantern gives a little, each coil of the great lamp some more, and all five the day.</summary>
+/// <summary>How bright the lamp works are: a friend's lantern gives a little, each coil of the great lamp
+/// some more, and all five the day.</summary>
 public sealed class HallLight : PingableStateBehaviour
 {
     public const int Coils = 5;
@@ -59,5 +60,6 @@ public sealed class HallLight : PingableStateBehaviour
     }
 
     private void Wash(string name, Color[] colors) =>
-        ShaderGlobals.SetColor(name, brightness < 1f ? Color.Lerp(colors[0], colors[1], brightness) : Color.Lerp(colors[1], colors[2], brightness - 1f));
+        ShaderGlobals.SetColor(name, brightness < 1f ? Color.Lerp(colors[0], colors[1], brightness)
+            : Color.Lerp(colors[1], colors[2], brightness - 1f));
 }

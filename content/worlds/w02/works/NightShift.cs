@@ -6,8 +6,8 @@ using QuenbyCore.State;
 namespace Vimbrel.Content;
 
 /// <summary>
-/// Light bulbs with legs. In the dark one sees only their eyes, a step nearer on every second beat, and they never do more than look. In the light
-/// they run to their benches.
+/// Light bulbs with legs. In the dark one sees only their eyes, a step nearer on every second beat, and they never do more than look. In
+/// the light they run to their benches.
 /// </summary>
 public sealed class NightShift : PingableStateBehaviour
 {
@@ -47,7 +47,8 @@ public sealed class NightShift : PingableStateBehaviour
             var way = to[i] - from[i];
             var share = Math.Clamp(since / (work == Work.Watching ? 0.22f : 0.2f + way.Length / Pace), 0f, 1f);
             // At their benches they hop for joy.
-            var hop = share < 1f ? MathF.Abs(MathF.Sin(since * 14f)) * 0.16f : work == Work.AtTheBench ? MathF.Max(0f, MathF.Sin(since * 7.85f + i)) * 0.22f : 0f;
+            var hop = share < 1f ? MathF.Abs(MathF.Sin(since * 14f)) * 0.16f : work == Work.AtTheBench
+                ? MathF.Max(0f, MathF.Sin(since * 7.85f + i)) * 0.22f : 0f;
             workers[i].Position = from[i] + way * share + Vector3.Up * hop;
         }
     }

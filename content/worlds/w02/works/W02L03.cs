@@ -36,21 +36,30 @@ public sealed class W02L03() : Level(Palette.Clockwork with { Daylight = 0.62f }
         works.Backdrop(new Vector3(16f, 0f, 60f));
         works.Floor("Floor", new Vector3(-14f, -4f, -3f), new Vector3(45f, 0f, 16f), Color.Lerp(p.Wood, p.Stone, 0.45f), walk: false);
         works.Walk("Hall", 1f, 1f, 30f, 12.7f, 0f);
-        works.Paving(new Vector3(0.5f, 0f, 0.5f), new Vector3(30.5f, 0f, 3f), 1f, Color.Lerp(p.Wood, p.Path, 0.35f), Color.Lerp(p.Wood, p.Stone, 0.4f));
-        works.Paving(new Vector3(0.5f, 0f, 3f), new Vector3(8.9f, 0f, 13f), 1f, Color.Lerp(p.Wood, p.Path, 0.35f), Color.Lerp(p.Wood, p.Stone, 0.4f));
-        works.Paving(new Vector3(23.1f, 0f, 3f), new Vector3(30.5f, 0f, 13f), 1f, Color.Lerp(p.Wood, p.Path, 0.35f), Color.Lerp(p.Wood, p.Stone, 0.4f));
+        works.Paving(new Vector3(0.5f, 0f, 0.5f), new Vector3(30.5f, 0f, 3f), 1f, Color.Lerp(p.Wood, p.Path, 0.35f),
+            Color.Lerp(p.Wood, p.Stone, 0.4f));
+        works.Paving(new Vector3(0.5f, 0f, 3f), new Vector3(8.9f, 0f, 13f), 1f, Color.Lerp(p.Wood, p.Path, 0.35f),
+            Color.Lerp(p.Wood, p.Stone, 0.4f));
+        works.Paving(new Vector3(23.1f, 0f, 3f), new Vector3(30.5f, 0f, 13f), 1f, Color.Lerp(p.Wood, p.Path, 0.35f),
+            Color.Lerp(p.Wood, p.Stone, 0.4f));
         works.IronFloor("Iron floor", Iron, 7, 4);
 
         // Two hollows in the wall, each with a shutter before it.
         var wall = new Card { Fineness = 0.6f }.Paint(Color.Lerp(p.Walls[0], p.Wood, 0.5f));
-        foreach (var (left, right) in ((float, float)[])[(-14f, 13f), (15f, 17f), (19f, 45f)]) wall.Box(new Vector3(left, 0f, 13f), new Vector3(right, 1.6f, 16f));
+        foreach (var (left, right) in ((float, float)[])[(-14f, 13f), (15f, 17f), (19f, 45f)])
+            wall.Box(new Vector3(left, 0f, 13f), new Vector3(right, 1.6f, 16f));
         wall.Box(new Vector3(-14f, 1.6f, 13f), new Vector3(45f, 6.4f, 16f));
         works.Place("Wall", wall, Vector3.Zero);
         foreach (var x in (float[])[13f, 17f]) works.Walk("Hollow", x + 0.3f, 12.6f, x + 1.7f, 14.6f, 0f);
 
-        works.Solid(works.Place("Chest", new Card { Fineness = 0.5f }.Paint(p.Wood).Block(0f, 0f, 0f, 1.7f, 0.9f, 1.6f).Paint(p.Gold).Block(0f, 0.35f, -0.8f, 1.8f, 0.12f, 0.1f), CellAt(3, 0)), new Vector3(-0.9f, 0f, -0.9f), new Vector3(0.9f, 1f, 0.9f));
-        works.Solid(works.Place("Switch box", new Card { Fineness = 0.5f }.Paint(p.Stone).Block(0f, 0f, 0f, 1.7f, 1f, 1.7f).Paint(TownParts.Signal).Block(0f, 0.5f, -0.9f, 0.3f, 0.3f, 0.1f), CellAt(3, 3)), new Vector3(-0.9f, 0f, -0.9f), new Vector3(0.9f, 1f, 0.9f));
-        works.Solid(works.Place("Bench", new Card { Fineness = 0.5f }.Paint(p.Wood).Block(0f, 0f, 0f, 2.2f, 0.5f, 0.8f).Paint(p.Path).Block(0f, 0.5f, 0f, 2.4f, 0.1f, 1f), new Vector3(6.5f, 0f, 2.6f)), new Vector3(-1.2f, 0f, -0.5f), new Vector3(1.2f, 0.6f, 0.5f));
+        works.Solid(works.Place("Chest", new Card { Fineness = 0.5f }.Paint(p.Wood).Block(0f, 0f, 0f, 1.7f, 0.9f, 1.6f).Paint(p.Gold)
+            .Block(0f, 0.35f, -0.8f, 1.8f, 0.12f, 0.1f), CellAt(3, 0)), new Vector3(-0.9f, 0f, -0.9f), new Vector3(0.9f, 1f, 0.9f));
+        works.Solid(works.Place("Switch box", new Card { Fineness = 0.5f }.Paint(p.Stone).Block(0f, 0f, 0f, 1.7f, 1f, 1.7f)
+            .Paint(TownParts.Signal).Block(0f, 0.5f, -0.9f, 0.3f, 0.3f, 0.1f), CellAt(3, 3)), new Vector3(-0.9f, 0f, -0.9f),
+                new Vector3(0.9f, 1f, 0.9f));
+        works.Solid(works.Place("Bench", new Card { Fineness = 0.5f }.Paint(p.Wood).Block(0f, 0f, 0f, 2.2f, 0.5f, 0.8f).Paint(p.Path)
+            .Block(0f, 0.5f, 0f, 2.4f, 0.1f, 1f), new Vector3(6.5f, 0f, 2.6f)), new Vector3(-1.2f, 0f, -0.5f),
+                new Vector3(1.2f, 0.6f, 0.5f));
     }
 
     /// <summary>The right one stops on the near plate, and there it stops the other.</summary>
@@ -61,14 +70,19 @@ public sealed class W02L03() : Level(Palette.Clockwork with { Daylight = 0.62f }
         works.Item("Left battery behind the second shutter", InventoryItemType.BATTERY_03, new Vector3(17.6f, 0f, 13.9f));
         works.Item("Right battery behind the second shutter", InventoryItemType.BATTERY_04, new Vector3(18.4f, 0f, 13.9f));
 
-        (Block Lamp, int Column)[] lamps = [(works.RollingLamp("Left lamp", CellAt(0, 0)), 0), (works.RollingLamp("Right lamp", CellAt(2, 0)), 2)];
+        (Block Lamp, int Column)[] lamps = [(works.RollingLamp("Left lamp", CellAt(0, 0)), 0),
+            (works.RollingLamp("Right lamp", CellAt(2, 0)), 2)];
         // Kicked straight away from the door, the left one stops where nobody needs it, and lights a price tag.
         works.Photograph(CollectibleType.SoldUkulele, new Vector3(8.2f, 0f, 11.6f), lamps[0].Lamp.Reaches(0, 3));
         foreach (var (name, x, plate) in ((string, float, int)[])[("First shutter", 14f, 2), ("Second shutter", 18f, 4)])
         {
-            works.Place(name + " plate", new Card { Fineness = 0.5f }.Paint(works.Palette.Gold).Box(new Vector3(-0.95f, 0f, -0.95f), new Vector3(0.95f, 0.035f, 0.95f)).At(0f, 0.045f, 0f).Paint(works.Palette.Wood).Ring(0.5f, 0.62f, 24), CellAt(plate, 3));
+            works.Place(name + " plate", new Card { Fineness = 0.5f }.Paint(works.Palette.Gold)
+                .Box(new Vector3(-0.95f, 0f, -0.95f), new Vector3(0.95f, 0.035f, 0.95f)).At(0f, 0.045f, 0f).Paint(works.Palette.Wood)
+                .Ring(0.5f, 0.62f, 24), CellAt(plate, 3));
             var leaf = new Card { Fineness = 0.5f };
-            for (var i = 0; i < 5; i++) leaf.Paint(Color.Lerp(works.Palette.Stone, Color.White, i % 2 * 0.12f)).Box(new Vector3(-1f, i * 0.32f, -0.05f), new Vector3(1f, i * 0.32f + 0.31f, 0.05f));
+            for (var i = 0; i < 5; i++)
+                leaf.Paint(Color.Lerp(works.Palette.Stone, Color.White, i % 2 * 0.12f))
+                    .Box(new Vector3(-1f, i * 0.32f, -0.05f), new Vector3(1f, i * 0.32f + 0.31f, 0.05f));
             var thing = works.Place(name, leaf, new Vector3(x, 0f, 13.08f));
             Barriers.Shut(thing, new Vector3(0f, 0.8f, 0f), new Vector3(2f, 1.6f, 0.2f));
             var shutter = new Moving(thing, Vector3.Up * 2.2f, there: 0.8f);
@@ -99,8 +113,10 @@ public sealed class W02L03() : Level(Palette.Clockwork with { Daylight = 0.62f }
         (seen.searchChildren, seen.includeProjectors, seen.active) = (true, true, true);
 
         var lantern = works.HatLantern(new Vector3(3.5f, Content.WindUpMan.Folded, 10.5f));
-        lantern.Emptied.Then(Order.Switch(hall, false), Order.Switch(seen, false), Order.Switch(shift, true).After(0.8f), lantern.Object.Voice("LampOff").Play);
-        lantern.Filled.Then(Order.Switch(hall, true), Order.Switch(seen, true), Order.Switch(shift, false), lantern.Object.Voice("LampOn").Play);
+        lantern.Emptied.Then(Order.Switch(hall, false), Order.Switch(seen, false), Order.Switch(shift, true).After(0.8f),
+            lantern.Object.Voice("LampOff").Play);
+        lantern.Filled.Then(Order.Switch(hall, true), Order.Switch(seen, true), Order.Switch(shift, false),
+            lantern.Object.Voice("LampOn").Play);
 
         var coils = Machine.Part<PingableRelay>(null, "Coils");
         for (var i = 0; i < HallLight.Coils; i++) works.Coil(i).Then(Order.To(coils).After(0.4f));
@@ -108,7 +124,9 @@ public sealed class W02L03() : Level(Palette.Clockwork with { Daylight = 0.62f }
         var number = Machine.Part<VariablePingable>(null, "Where he is");
         number.variable = Variable.W02_TrainManPositionID;
         works.Count("All coils", new Signal(coils.targets), HallLight.Coils)[0]
-            .Then(Order.To(shift), Order.Switch(seen, true), Order.Number(number, 5), works.Checkpoint("Checkpoint by the light", new Vector3(26f, 0f, 6f), Vector3.One), man.Object.Voice("ManWhistle").Play.After(2f), man.Go.After(2.5f), Order.Switch(room, false).After(6f))
+            .Then(Order.To(shift), Order.Switch(seen, true), Order.Number(number, 5),
+                works.Checkpoint("Checkpoint by the light", new Vector3(26f, 0f, 6f), Vector3.One),
+                man.Object.Voice("ManWhistle").Play.After(2f), man.Go.After(2.5f), Order.Switch(room, false).After(6f))
             .Then(works.Objective("OBJECTIVE_W02_05", 25)[0].After(3f));
     }
 

@@ -24,6 +24,7 @@ public sealed class LoadScene : Component
         // Another way ends first.
         if (Time.Now < loadTime || SceneManager.IsUnderWay) return;
         loadTime = float.PositiveInfinity;
-        SceneManager.LoadScene(entryPoint, mode == SceneLoadMode.LoadWithLoadScreen ? SceneManager.LoadMode.UseLoadscreen : SceneManager.LoadMode.DirectTransition, doSave: true);
+        SceneManager.LoadScene(entryPoint, mode == SceneLoadMode.LoadWithLoadScreen
+            ? SceneManager.LoadMode.UseLoadscreen : SceneManager.LoadMode.DirectTransition, doSave: true);
     }
 }

@@ -34,7 +34,8 @@ public sealed partial class SceneManager
         if (target >= 0) LoadScene(GetSceneMapping(target), mode, doSave);
     }
 
-    /// <summary>Does nothing while another way is under way. Until the screen is covered, a second gate may still change the goal.</summary>
+    /// <summary>Does nothing while another way is under way. Until the screen is covered, a second
+    /// gate may still change the goal.</summary>
     public static void LoadScene(SceneMapping target, LoadMode mode, bool doSave)
     {
         if (Instance is not { } manager) return;
@@ -237,7 +238,8 @@ public sealed partial class SceneManager
     private void GoStraight()
     {
         this.Error("The load screen can't be opened; the way goes on without it.");
-        CurrentSceneTransition = new SceneTransition(CurrentSceneTransition!.From, CurrentSceneTransition.To, LoadMode.DirectTransition, doSave: false);
+        CurrentSceneTransition = new SceneTransition(CurrentSceneTransition!.From, CurrentSceneTransition.To, LoadMode.DirectTransition,
+            doSave: false);
         SetState(SceneState.TargetSceneStartTransition);
     }
 
@@ -254,7 +256,8 @@ public sealed partial class SceneManager
         }
 
         this.Error("{0} can't be opened; the way leads to the main menu.", failed);
-        CurrentSceneTransition = new SceneTransition(null, GetSceneMapping(SceneIdentifier.MainMenu), LoadMode.DirectTransition, doSave: false);
+        CurrentSceneTransition = new SceneTransition(null, GetSceneMapping(SceneIdentifier.MainMenu), LoadMode.DirectTransition,
+            doSave: false);
         SetState(SceneState.TargetSceneStartTransition);
     }
 

@@ -60,7 +60,8 @@ public abstract partial class BarUI
         setup.fluidGlowInterpolator.SetTarget(1f);
     }
 
-    public int GetAudioIndexForValue(int value) => valueChangeAudio is { } sound && sound.prioritizedClips.Length > 1 && internalMaxValue > 0
+    public int GetAudioIndexForValue(int value) =>
+        valueChangeAudio is { } sound && sound.prioritizedClips.Length > 1 && internalMaxValue > 0
         ? (int)MathF.Round((float)value / internalMaxValue * (sound.prioritizedClips.Length - 1))
         : 0;
 
@@ -77,13 +78,15 @@ public abstract partial class BarUI
         if (gaugeT > 1f) return;
         gaugeT = LiquidDuration > 0f ? gaugeT + Time.Delta / LiquidDuration : float.PositiveInfinity;
         // Measured anew each frame: the gauge may grow meanwhile.
-        setup.gauge.PreferredHeight = lastGaugeHeight + (GetGaugeHeight() - lastGaugeHeight) * Math.Clamp(Curve.Get(MathF.Min(gaugeT, 1f)), 0f, 1f);
+        setup.gauge.PreferredHeight = lastGaugeHeight +
+            (GetGaugeHeight() - lastGaugeHeight) * Math.Clamp(Curve.Get(MathF.Min(gaugeT, 1f)), 0f, 1f);
     }
 
     private void PlayChange(int value)
     {
         if (muteAudioEffects || !valueChangeAudio.Exists()) return;
-        if (liquidDirection == LiquidDirection.Gaining ? playAudioOnIncrease : playAudioOnDecrease) valueChangeAudio.Play(GetAudioIndexForValue(value));
+        if (liquidDirection == LiquidDirection.Gaining ? playAudioOnIncrease : playAudioOnDecrease)
+            valueChangeAudio.Play(GetAudioIndexForValue(value));
     }
 
     private void HandleGlowState(TInterpolator glow, TInterpolatorState state) => fluidGlowTime = Time.Now;

@@ -68,7 +68,8 @@ public abstract partial class BarUI
 
     private void RefreshHeight()
     {
-        var height = (sectionDimensions.y + offsetPerSection) * (sections - 1) + setup.barTop.Area.SizeDelta.y + setup.barBottom.Area.SizeDelta.y + offsetBottom + offsetTop;
+        var height = (sectionDimensions.y + offsetPerSection) * (sections - 1) + setup.barTop.Area.SizeDelta.y +
+            setup.barBottom.Area.SizeDelta.y + offsetBottom + offsetTop;
         cachedRectTransform.SetHeight(height);
     }
 

@@ -98,7 +98,8 @@ public abstract partial class BarUI : PingableStateBehaviour
         onShouldMoveBarUp.Propagate(this, wasBarShouldMoveUpInvoked, 0f);
     }
 
-    public override void GetState(IWriter writer) => writer.WriteByte(BooleanPacker.Set(BooleanPacker.Set(0, 0, wasBarShouldMoveUpInvoked), 1, wasMaxValueIncreased));
+    public override void GetState(IWriter writer) =>
+        writer.WriteByte(BooleanPacker.Set(BooleanPacker.Set(0, 0, wasBarShouldMoveUpInvoked), 1, wasMaxValueIncreased));
 
     public override void SetState(IReader reader)
     {

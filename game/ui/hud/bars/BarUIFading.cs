@@ -42,11 +42,13 @@ public sealed class BarUIFading : Component
             return;
         }
 
-        var isGrowing = IngameUIManager.BarUIs?.healthBar is { IsDestroyed: false, AnimationState: not HealthBarUI.MaxHealthAnimationState.Idle };
+        var isGrowing = IngameUIManager.BarUIs?.healthBar is { IsDestroyed: false,
+            AnimationState: not HealthBarUI.MaxHealthAnimationState.Idle };
         if (TimeManager.IsPaused || (!isGrowing && (IngameUIManager.CinematicPlaying || PlayerManager.IsInventoryOpen))) t = 0f;
         else if (isGrowing || CombatManager.InCombat || PlayerManager.Health is { AtFullHealth: false }) t = holdTime;
 
-        var alpha = Fading.Step(canvas.Alpha, t > 0f ? 1f : 0f, t > 0f ? fadeDurationToOpaque : fadeDurationToTransparent, Time.UnscaledDelta);
+        var alpha = Fading.Step(canvas.Alpha, t > 0f ? 1f : 0f, t > 0f
+            ? fadeDurationToOpaque : fadeDurationToTransparent, Time.UnscaledDelta);
         if (alpha != canvas.Alpha) canvas.Alpha = alpha;
         if (t > 0f) t -= Time.Delta;
     }

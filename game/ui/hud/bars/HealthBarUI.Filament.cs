@@ -29,7 +29,8 @@ public sealed partial class HealthBarUI
         inCombat = CombatManager.InCombat;
         var hums = inCombat && lowHealth;
         lowHealthT = Math.Clamp(lowHealthT + (hums ? Time.Delta : -Time.Delta), 0f, 1f);
-        if (healthSetup.lowHealthLoop.OrNull() is { } loop && loop.CachedAudioSource.Volume != lowHealthT) loop.CachedAudioSource.Volume = lowHealthT;
+        if (healthSetup.lowHealthLoop.OrNull() is { } loop && loop.CachedAudioSource.Volume != lowHealthT)
+            loop.CachedAudioSource.Volume = lowHealthT;
         var curve = inCombat ? blinkingCurveInCombat : blinkingCurve;
         var end = curve.Keys.Length > 0 ? curve.Keys[^1].time : 0f;
         filamentT += Time.Delta;
@@ -40,7 +41,8 @@ public sealed partial class HealthBarUI
     private void UpdateColor()
     {
         liquidVal = Fading.Step(liquidVal, NormalizedValue, fluidColorChangeDuration, Time.Delta);
-        var color = Color.Lerp(fluidColor.Evaluate(liquidVal), fluidGlowColor.Evaluate(liquidVal), Math.Clamp(setup.fluidGlowInterpolator.T, 0f, 1f));
+        var color = Color.Lerp(fluidColor.Evaluate(liquidVal), fluidGlowColor.Evaluate(liquidVal),
+            Math.Clamp(setup.fluidGlowInterpolator.T, 0f, 1f));
         if (color == shownColor) return;
         shownColor = color;
         healthSetup.liquidSurface.Color = healthSetup.liquid.Color = color;

@@ -23,7 +23,8 @@ public sealed partial class HealthBarUI : BarUI
     {
         currentOrb = orb;
         var path = healthSetup.paths.OrNull()?.GetPath();
-        if (path?.BezierPoints is { Length: > 0 } points) points[^1].Transform.Position = healthSetup.gaugeTop.Position + orbTargetEndOffset;
+        if (path?.BezierPoints is { Length: > 0 } points)
+            points[^1].Transform.Position = healthSetup.gaugeTop.Position + orbTargetEndOffset;
         orb.Move(path, orbArrived ??= HandleOrbArrived, healthSetup.gaugeTop);
     }
 
@@ -116,7 +117,8 @@ public sealed partial class HealthBarUI : BarUI
 
     protected override void OnAfterFrame()
     {
-        if (CameraManager.Camera is { } camera && !float.IsNaN(camera.Transform.Position.x)) worldSpacePoint!.Position = camera.ScreenToWorld(healthSetup.gaugeTop.Position with { z = 1f });
+        if (CameraManager.Camera is { } camera && !float.IsNaN(camera.Transform.Position.x))
+            worldSpacePoint!.Position = camera.ScreenToWorld(healthSetup.gaugeTop.Position with { z = 1f });
     }
 
     protected override void OnDestroyed()

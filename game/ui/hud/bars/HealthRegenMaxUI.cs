@@ -45,7 +45,9 @@ public sealed class HealthRegenMaxUI : Component
 
     private void Move()
     {
-        if (!PlayerManager.PlayerManagerAndPlayerExists || PlayerManager.Health is not { RegenHealthMax: > 0 and var piece } || healthBar.GetSection(piece) is not { } section) return;
+        if (!PlayerManager.PlayerManagerAndPlayerExists || PlayerManager.Health is not { RegenHealthMax: > 0 and var piece }
+            || healthBar.GetSection(piece) is not { } section)
+            return;
         (startPosition, target, movedFor) = (Transform.LocalPosition, Transform.LocalPosition with { y = section.LocalPosition.y }, 0f);
         fadeInterpolator.OrNull()?.SetTarget(1f);
     }

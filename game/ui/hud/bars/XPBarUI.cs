@@ -73,7 +73,8 @@ public sealed class XPBarUI : BarUI
 
     private void HandleHealthBarChange(float health, float maxHealth)
     {
-        SetupSectionsByHeight(HPBar.ValueToHeight(OffsetFromHPBar + maxHealth, fromGaugeAnchor: false) - cachedRectTransform.AnchoredPosition.y);
+        SetupSectionsByHeight(HPBar.ValueToHeight(OffsetFromHPBar + maxHealth, fromGaugeAnchor: false)
+            - cachedRectTransform.AnchoredPosition.y);
         // The liquid stands where it did, in another glass.
         StartGaugeAnimation();
         SetFluidGlow(2f * liquidGlowDuration);

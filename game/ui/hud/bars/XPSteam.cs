@@ -30,6 +30,7 @@ public sealed class XPSteam : Component
 
     private void UpdatePosition()
     {
-        if (CameraManager.Camera is { } camera && xpBar.steamExitScreenTransform is { IsDestroyed: false } exit) Transform.Position = camera.ScreenToWorld(exit.Position with { z = 2f });
+        if (CameraManager.Camera is { } camera && xpBar.steamExitScreenTransform is { IsDestroyed: false } exit)
+            Transform.Position = camera.ScreenToWorld(exit.Position with { z = 2f });
     }
 }

@@ -68,7 +68,8 @@ public sealed partial class HealthIndicator : Component
     {
         cachedCanvasGroup = Get<CanvasGroup>() ?? Object.Add<CanvasGroup>();
         if (this.FindChildWithName(nameof(HealthIndicator)) is { } row)
-            healthPieces = [.. row.GetChildren().OrderBy(static part => part.Name, StringComparer.InvariantCulture).Select(static part => new HealthPiece(part))];
+            healthPieces = [.. row.GetChildren().OrderBy(static part => part.Name, StringComparer.InvariantCulture)
+                .Select(static part => new HealthPiece(part))];
     }
 
     protected override void OnStart()
@@ -102,8 +103,10 @@ public sealed partial class HealthIndicator : Component
         foreach (var piece in healthPieces)
         {
             var comes = piece.healthTargetT > 0f;
-            piece.healthT = Fading.Step(piece.healthT, piece.healthTargetT, comes ? healthPieceFadeInDuration : healthPieceFadeOutDuration, delta);
-            piece.canvasGroup.OrNull()?.Alpha = flickerFactor * (comes ? healthPieceFadeInCurve : healthPieceFadeOutCurve).Get(piece.healthT);
+            piece.healthT = Fading.Step(piece.healthT, piece.healthTargetT, comes
+                ? healthPieceFadeInDuration : healthPieceFadeOutDuration, delta);
+            piece.canvasGroup.OrNull()?.Alpha = flickerFactor * (comes ? healthPieceFadeInCurve : healthPieceFadeOutCurve)
+                .Get(piece.healthT);
         }
     }
 

@@ -12,7 +12,8 @@ public sealed class UseItemInteractionHintIcon : Component
 
     protected override void OnStart()
     {
-        if (PlayerManager.PlayerManagerAndPlayerExists && PlayerManager.Interact is { } interact) interact.NearestObjectChanged += HandleNearest;
+        if (PlayerManager.PlayerManagerAndPlayerExists && PlayerManager.Interact is { } interact)
+            interact.NearestObjectChanged += HandleNearest;
         Updater.UpdateEvent += Refresh;
     }
 

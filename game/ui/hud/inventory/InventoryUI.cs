@@ -128,7 +128,8 @@ public sealed partial class InventoryUI : Component
     protected override void OnStart()
     {
         inventoryObjects = InventoryManager.Instance?.publicInventoryItems;
-        (staticSlots, animatedSlots) = (FindSlots(this.FindChildWithName("StaticSprites")), FindSlots(this.FindChildWithName("AnimatedSprites")));
+        (staticSlots, animatedSlots) = (FindSlots(this.FindChildWithName("StaticSprites")),
+            FindSlots(this.FindChildWithName("AnimatedSprites")));
         (popIn, itemName) = (this.FindChildWithName("PopInLocation")!, this.FindChildWithName("ItemName")!);
         itemDescription = itemName.FindChildWithName("Description")?.Get<TextElement>();
         nameStart = (itemName.LocalPosition, itemName.LocalScale);
@@ -149,7 +150,8 @@ public sealed partial class InventoryUI : Component
         if (share < 1f) return;
         if (state == InventoryInterpolationState.PickupIn)
         {
-            if (passed > pickedUpItemShowTime + inventoryInterpolationDuration) SetInterpolateInventory(InventoryInterpolationState.PickupOut);
+            if (passed > pickedUpItemShowTime + inventoryInterpolationDuration)
+                SetInterpolateInventory(InventoryInterpolationState.PickupOut);
             return;
         }
 
@@ -199,7 +201,8 @@ public sealed partial class InventoryUI : Component
     private void ShowSelectedName()
     {
         if (Bag is not { } bag || itemDescription is null) return;
-        itemDescription.Text = InventoryManager.Instance?.GetInventoryItemTemplate(bag.ActiveItem) is { } item ? LocalizationManager.Get(item.LOCALIZATION_inventoryName) : "";
+        itemDescription.Text = InventoryManager.Instance?.GetInventoryItemTemplate(bag.ActiveItem) is { } item
+            ? LocalizationManager.Get(item.LOCALIZATION_inventoryName) : "";
     }
 
     [Serializable]

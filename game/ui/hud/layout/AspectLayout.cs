@@ -55,7 +55,8 @@ public sealed class AspectLayout : Component, ILayoutElement
     protected override void OnDisabled() => Layout.Mark(Transform);
     protected override void OnSizeChanged() => UpdateLayout();
 
-    private float Answer(LayoutProperty property, AspectMode mode) => m_layoutProperty == property && m_aspectMode == mode ? m_DrivenValue : -1f;
+    private float Answer(LayoutProperty property, AspectMode mode) =>
+        m_layoutProperty == property && m_aspectMode == mode ? m_DrivenValue : -1f;
 
     private void Set<T>(ref T field, T value) where T : struct
     {

@@ -21,7 +21,8 @@ public sealed class CanvasPretendChild : Component
     {
         if (cachedRectTransform is not { } own || !target.Exists()) return;
         if (copyPosition && own.Position != target.Position + offset) own.Position = target.Position + offset;
-        var size = new Vector2(copySizeDeltaX ? target.SizeDelta.x : own.SizeDelta.x, copySizeDeltaY ? target.SizeDelta.y : own.SizeDelta.y);
+        var size = new Vector2(copySizeDeltaX ? target.SizeDelta.x : own.SizeDelta.x, copySizeDeltaY
+            ? target.SizeDelta.y : own.SizeDelta.y);
         if (own.SizeDelta != size) own.SizeDelta = size;
     }
 }

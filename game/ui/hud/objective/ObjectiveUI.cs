@@ -45,14 +45,16 @@ public sealed class ObjectiveUI : Component
 
     public void SetText(string objective, Engine.InputAction? action)
     {
-        textBox.Text = objective is "" or ObjectiveManager.NoObjective ? "" : LocalizationManager.Get(objective).Replace("{}", PlaceOfSign, StringComparison.Ordinal);
+        textBox.Text = objective is "" or ObjectiveManager.NoObjective
+            ? "" : LocalizationManager.Get(objective).Replace("{}", PlaceOfSign, StringComparison.Ordinal);
         iconTransform.OrNull()?.Object.SetActive(false);
         if (action is not null && iconTransform.Exists() && IsActiveAndEnabled) StartRoutine(PlaceSign(action));
     }
 
     /// <summary>Keys that lead him are shown as a group.</summary>
     public static SceneObject? GetButtonHint(Engine.InputAction action) =>
-        InputManager.LastBindingSourceType is BindingSourceType.Key or BindingSourceType.Mouse && ReferenceEquals(action, InputManager.GameAction.Up)
+        InputManager.LastBindingSourceType is BindingSourceType.Key or BindingSourceType.Mouse
+            && ReferenceEquals(action, InputManager.GameAction.Up)
             ? ButtonHintUtility.GetButtonHint(new DeviceControlMapping(DeviceFamily.Steam, DeviceControl.LeftStickUp))
             : ButtonHintUtility.GetButtonHint(action);
 
@@ -66,7 +68,8 @@ public sealed class ObjectiveUI : Component
         HandleObjectiveChanged(ObjectiveManager.Objective, notify: false, ObjectiveManager.Instance.latestObjectiveData);
         ObjectiveManager.OnObjectiveChanged += HandleObjectiveChanged;
         SaveManager.OnPreLoad += Hide;
-        if (PlayerManager.PlayerManagerAndPlayerExists && PlayerManager.Inventory is { } inventory) inventory.InventoryChanged += HandleInventory;
+        if (PlayerManager.PlayerManagerAndPlayerExists && PlayerManager.Inventory is { } inventory)
+            inventory.InventoryChanged += HandleInventory;
         if (IngameUIManager.PhotoBooth is { } booth) booth.PhotoBoothActivated += HandlePhotoBooth;
         if (IngameUIManager.PauseMenu is { } menu) menu.OnActivation += ShowWhile;
         LocalizationManager.OnLanguageChanged += Refresh;
@@ -92,7 +95,8 @@ public sealed class ObjectiveUI : Component
             var share = Math.Clamp((character.Scale + 1f) * 0.5f, 0f, 1f);
             var middle = (character.BottomLeft + character.TopRight) * 0.5f;
             iconTransform!.Object.SetActive(true);
-            iconTransform.AnchoredPosition = new Vector2(middle.x - (share * buttonHintSize - iconRect.width), middle.y + share * iconRect.height / ((character.Line + 1) * 3));
+            iconTransform.AnchoredPosition = new Vector2(middle.x - (share * buttonHintSize - iconRect.width),
+                middle.y + share * iconRect.height / ((character.Line + 1) * 3));
             iconTransform.SizeDelta = iconSize * share;
             SetChild(GetButtonHint(action), iconTransform);
             yield break;

@@ -21,7 +21,8 @@ public sealed class ObjectiveUIPlacement : Component
         target = ingameAnchor;
         Place(target);
         if (IngameUIManager.PauseMenu is { } menu) menu.OnActivation += HandleMenu;
-        if (PlayerManager.PlayerManagerAndPlayerExists && PlayerManager.Inventory is { } inventory) inventory.InventoryChanged += HandleInventory;
+        if (PlayerManager.PlayerManagerAndPlayerExists && PlayerManager.Inventory is { } inventory)
+            inventory.InventoryChanged += HandleInventory;
     }
 
     protected override void OnFrame()

@@ -104,7 +104,8 @@ public sealed class ScreenshotCamera : Component
     /// <summary>What lies between the fingers stays there; the finger that moves less holds more of it.</summary>
     private void Pinch(in Touch first, in Touch second, float delta)
     {
-        float now = Vector2.Distance(first.Position, second.Position), before = Vector2.Distance(first.Position - first.Movement, second.Position - second.Movement);
+        float now = Vector2.Distance(first.Position, second.Position),
+            before = Vector2.Distance(first.Position - first.Movement, second.Position - second.Movement);
         if (before <= 0f) return;
         float a = first.Movement.Length, b = second.Movement.Length;
         var pivot = a + b > 0f ? Vector2.Lerp(first.Position, second.Position, a / (a + b)) : first.Position;

@@ -36,7 +36,8 @@ public sealed class ButtonHint : Component
     private static Interactable? Nearest => PlayerManager.PlayerManagerAndPlayerExists ? PlayerManager.Interact?.NearestInteractable : null;
 
     public static (float Scale, float Visibility) GetScaleAndVisibility(float t) =>
-        (Math.Clamp((t - SCALE_START) / (SCALE_END - SCALE_START), 0f, 1f), Math.Clamp((t - VISIBILITY_START) / (VISIBILITY_END - VISIBILITY_START), 0f, 1f));
+        (Math.Clamp((t - SCALE_START) / (SCALE_END - SCALE_START), 0f, 1f),
+            Math.Clamp((t - VISIBILITY_START) / (VISIBILITY_END - VISIBILITY_START), 0f, 1f));
 
     /// <summary>The titles are ids of texts.</summary>
     /// <param name="force">Without fading.</param>
@@ -89,7 +90,8 @@ public sealed class ButtonHint : Component
 
     protected override void OnFrame()
     {
-        var isDone = title.Step(fadeInDuration, fadeOutDuration) & useItem.Step(fadeInDuration, fadeOutDuration) & use.Step(fadeInDuration, fadeOutDuration);
+        var isDone = title.Step(fadeInDuration, fadeOutDuration) & useItem.Step(fadeInDuration, fadeOutDuration) & use.Step(fadeInDuration,
+            fadeOutDuration);
         if (isDone && title.Target + TargetSize > 0f && Nearest is { } nearest && !ReferenceEquals(nearest, popPlayedForInteractable))
         {
             popPlayedForInteractable = nearest;
@@ -141,14 +143,16 @@ public sealed class ButtonHint : Component
         public void Find(Component panel, string content, string words, string? button)
         {
             var row = panel.FindChildWithName(content);
-            (group, layout, text) = (row?.Get<CanvasGroup>(), row?.Get<LayoutElement>(), panel.FindChildWithName(words)?.Get<TextElement>());
+            (group, layout, text) = (row?.Get<CanvasGroup>(), row?.Get<LayoutElement>(),
+                panel.FindChildWithName(words)?.Get<TextElement>());
             height = layout?.PreferredHeight ?? 0f;
             if (button is not null) sign = panel.FindChildWithName(button);
         }
 
         public void Say(string words) => text.OrNull()?.Text = words;
 
-        public bool Step(float fadeIn, float fadeOut) => (T = Fading.Step(T, Target, Target > 0f ? fadeIn : fadeOut, Time.UnscaledDelta)) == Target;
+        public bool Step(float fadeIn, float fadeOut) =>
+            (T = Fading.Step(T, Target, Target > 0f ? fadeIn : fadeOut, Time.UnscaledDelta)) == Target;
 
         public void Show()
         {

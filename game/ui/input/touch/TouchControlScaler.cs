@@ -15,7 +15,8 @@ public class TouchControlScaler : Component
     private protected ITouchControlNonAlloc TouchControl { get; private set; } = null!;
 
     /// <summary>A denser screen has smaller pictures.</summary>
-    public float GetFactor(float dpi) => Math.Clamp(2f - (dpi > 0f ? dpi : FallbackDPI) / ReferenceDPI, 1f - maxPhysicalScaling, 1f + maxPhysicalScaling);
+    public float GetFactor(float dpi) =>
+        Math.Clamp(2f - (dpi > 0f ? dpi : FallbackDPI) / ReferenceDPI, 1f - maxPhysicalScaling, 1f + maxPhysicalScaling);
 
     protected override void OnCreated()
     {

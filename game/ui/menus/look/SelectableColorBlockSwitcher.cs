@@ -21,13 +21,17 @@ public sealed class SelectableColorBlockSwitcher : Component
         {
             var own = controllerColorBlock = selectable.Colors;
             (own.pressed, own.selected) = (own.selected, own.pressed);
-            if (touchColorOverride != default) own.normal = own.highlighted = own.pressed = own.selected = own.disabled = touchColorOverride;
+            if (touchColorOverride != default)
+                own.normal = own.highlighted = own.pressed = own.selected = own.disabled = touchColorOverride;
             touchControlColorBlock = own;
         }
 
         if (menuComponent is { } item)
         {
-            controllerTextColorBlock = new TextColorBlock { highlighted = item.HighlightedTextColor, deselected = item.DeselectedTextColor, disabled = item.DisabledColor };
+            controllerTextColorBlock = new TextColorBlock
+            {
+                highlighted = item.HighlightedTextColor, deselected = item.DeselectedTextColor, disabled = item.DisabledColor
+            };
             touchTextColorBlock = controllerTextColorBlock with { deselected = item.HighlightedTextColor };
         }
 

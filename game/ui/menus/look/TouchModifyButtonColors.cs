@@ -23,7 +23,8 @@ public sealed class TouchModifyButtonColors : Component
             modifiedColors.highlighted = modifiedColors.pressed = modifiedColors.selected = modifiedColors.normal;
         }
 
-        if (menuComponent is not null) (idleTextColor, modifiedIdleTextColor) = (menuComponent.DeselectedTextColor, menuComponent.HighlightedTextColor);
+        if (menuComponent is not null)
+            (idleTextColor, modifiedIdleTextColor) = (menuComponent.DeselectedTextColor, menuComponent.HighlightedTextColor);
         InputManager.BindingSourceTypeChanged += Apply;
         Apply(InputManager.LastBindingSourceType);
     }

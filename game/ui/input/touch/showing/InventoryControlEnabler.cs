@@ -31,7 +31,9 @@ public sealed class InventoryControlEnabler : TouchControlEnabler
 
     protected override void UpdateInternal()
     {
-        if (!currentInteractable.Exists() || InteractionHintUtility.CanPlaceItem(currentInteractable) is var canPlace && canPlace == canCurrentlyPlaceItem) return;
+        if (!currentInteractable.Exists() || InteractionHintUtility.CanPlaceItem(currentInteractable) is var canPlace
+            && canPlace == canCurrentlyPlaceItem)
+            return;
         ShowPlacement(!canCurrentlyPlaceItem);
     }
 

@@ -43,7 +43,8 @@ public sealed class TouchControlAnimator : Component
         }
 
         if (now - cycleStart >= animation.Duration) cycleStart = now;
-        Transform.LocalScale = initialScale * animation.sizeCurve.Evaluate(animation.Duration > 0f ? (now - cycleStart) / animation.Duration : 1f);
+        Transform.LocalScale = initialScale * animation.sizeCurve.Evaluate(animation.Duration > 0f
+            ? (now - cycleStart) / animation.Duration : 1f);
     }
 
     /// <summary>None while a more important one runs.</summary>

@@ -41,7 +41,8 @@ public class TouchControlEnabler : Component
 
     protected virtual bool IsActive => true;
 
-    private float IdleAlphaMultiplier => 1f - (1f - idleFadeoutAlpha) * (idleFadeoutTime > 0f ? Math.Clamp(idleTime / idleFadeoutTime, 0f, 1f) : 1f);
+    private float IdleAlphaMultiplier =>
+        1f - (1f - idleFadeoutAlpha) * (idleFadeoutTime > 0f ? Math.Clamp(idleTime / idleFadeoutTime, 0f, 1f) : 1f);
 
     public void SetState(TouchControlState state)
     {
@@ -114,7 +115,12 @@ public class TouchControlEnabler : Component
     private void SwitchState()
     {
         startAlpha = currentAlpha;
-        endAlpha = !isActive ? 0f : CurrentState switch { TouchControlState.Active => activeAlpha, TouchControlState.Inactive => inactiveAlpha, _ => defaultAlpha };
+        endAlpha = !isActive ? 0f : CurrentState switch
+        {
+            TouchControlState.Active => activeAlpha,
+            TouchControlState.Inactive => inactiveAlpha,
+            _ => defaultAlpha
+        };
         (fadeStart, isFading) = (Time.SinceStart, true);
     }
 
@@ -147,7 +153,8 @@ public class TouchControlEnabler : Component
 
     private void CheckForIdle()
     {
-        var isIdle = !InputManager.AnyInputButton && !TimeManager.IsPaused && PlayerManager.PlayerManagerAndPlayerExists && PlayerManager.State == 0 && !InputManager.PrimaryVelocityActive;
+        var isIdle = !InputManager.AnyInputButton && !TimeManager.IsPaused && PlayerManager.PlayerManagerAndPlayerExists
+            && PlayerManager.State == 0 && !InputManager.PrimaryVelocityActive;
         idleTime = isIdle ? idleTime + Time.Delta : 0f;
     }
 
@@ -158,6 +165,7 @@ public class TouchControlEnabler : Component
 
     private void HandleInventory(InventoryUpdateState state)
     {
-        if (state != InventoryUpdateState.Updated) currentContext = state == InventoryUpdateState.Opened ? TouchControlContext.Inventory : TouchControlContext.Ingame;
+        if (state != InventoryUpdateState.Updated)
+            currentContext = state == InventoryUpdateState.Opened ? TouchControlContext.Inventory : TouchControlContext.Ingame;
     }
 }
