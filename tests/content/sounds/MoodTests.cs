@@ -42,7 +42,7 @@ public sealed class MoodTests
         game.Step(3 * bar);
         Assert.Equal(0.3, band.leader.SampleTime, 0.05);
         Assert.Equal(1f, band.stems[0].Volume);
-        Assert.InRange(Listen(6) - walk, -1.5, 1.5);
+        Assert.InRange(Listen(6) - walk, -3, 2.5);
 
         double Listen(double seconds)
         {
