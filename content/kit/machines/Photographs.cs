@@ -23,8 +23,8 @@ public static class Photographs
         var rest = thing.Add<UsePingable>();
         rest.useable = used;
         var flies = new Moving(thing.Transform.GetChild(0).Object, Vector3.Up * 6f, new Vector3(0f, 0f, 200f), 0.9f);
-        var looks = flies.Object.Add<RendererPingable>();
-        looks.active = true;
+        var looks = thing.Add<RendererPingable>();
+        (looks.active, looks.searchChildren, looks.includeProjectors) = (true, true, true);
         flies.Opened.Then(Order.Switch(looks, false));
         return new Signal(used.activations)
             .Then(Order.To(picture), thing.Voice("Objective", Moment.Chime).Play, flies.Open, Order.Switch(rest, false));

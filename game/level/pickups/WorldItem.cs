@@ -11,6 +11,7 @@ public sealed class WorldItem : UseableRelay
     private readonly List<Collider> cachedColliders = [];
     private readonly List<Renderer> cachedRenderers = [];
     private readonly List<BlobShadowCreator> blobshadowCreators = [];
+    private readonly List<Projector> cachedProjectors = [];
     private SceneObject? inventoryItem;
 
     /// <summary>False once he has taken it: then nothing of it is left here.</summary>
@@ -31,6 +32,7 @@ public sealed class WorldItem : UseableRelay
         GetAllInChildren(cachedColliders, includeInactive: true);
         GetAllInChildren(cachedRenderers, includeInactive: true);
         GetAllInChildren(blobshadowCreators, includeInactive: true);
+        GetAllInChildren(cachedProjectors, includeInactive: true);
     }
 
     protected override IEnumerator OnStartRoutine()
@@ -67,6 +69,8 @@ public sealed class WorldItem : UseableRelay
     {
         foreach (var renderer in cachedRenderers)
             if (renderer.Exists()) renderer.Enabled = enabled;
+        foreach (var projector in cachedProjectors)
+            if (projector.Exists()) projector.Enabled = enabled;
         foreach (var creator in blobshadowCreators)
         {
             if (!creator.Exists()) continue;
