@@ -1,4 +1,5 @@
 using System;
+using Engine;
 
 namespace Vimbrel.Content;
 
@@ -22,10 +23,17 @@ public static class Conditions
     /// <param name="orders">What follows then.</param>
     public static Order If(this Scenery scenery, string name, VariableCondition[] conditions, params Order[] orders)
     {
-        var relay = Machine.Part<VariablePingableRelay>(null, name);
+        var (ask, isSo) = Ask(name, null, conditions);
+        isSo.Then(orders);
+        return ask;
+    }
+
+    /// <summary>A question to the story, which answers only if all of this is true.</summary>
+    internal static (Order Ask, Signal IsSo) Ask(string name, Transform? holder, params VariableCondition[] conditions)
+    {
+        var relay = Machine.Part<VariablePingableRelay>(holder, name);
         relay.conditions.conditions = conditions;
-        new Signal(relay.onPingSatisfied).Then(orders);
-        return Order.To(relay);
+        return (Order.To(relay), new Signal(relay.onPingSatisfied));
     }
 
     /// <summary>Tells when the first of them begins to hold, and when none holds any more.</summary>

@@ -31,15 +31,8 @@ public static class TownParts
     }
 
     /// <summary>Asks where the wind-up man is, and with it how far the story has come. Answers only if it is so.</summary>
-    public static (Order Ask, Signal IsSo) ManIsAt(string name, byte number)
-    {
-        var relay = Machine.Part<VariablePingableRelay>(null, name);
-        relay.conditions.conditions = [new VariableCondition
-        {
-            variable = Variable.W02_TrainManPositionID, comparison = VariableComparison.IsEqualTo, value = number
-        }];
-        return (Order.To(relay), new Signal(relay.onPingSatisfied));
-    }
+    public static (Order Ask, Signal IsSo) ManIsAt(string name, byte number) =>
+        Conditions.Ask(name, null, Variable.W02_TrainManPositionID.Is(number));
 
     /// <summary>Notes where the wind-up man is from now on.</summary>
     public static Order ManGoesTo(string name, int number)

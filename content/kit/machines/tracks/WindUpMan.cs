@@ -57,8 +57,8 @@ public sealed class WindUpMan : Machine
     /// <param name="held">A number of the story that holds him while it is not 0.</param>
     public void ComesAt(Signal call, string name, Variable held)
     {
-        call.Then(Relay(name + " calls", Go, Is(held), Is(Variable.IsTrainManStuck)));
-        call.Then(Relay(name + " in vain", Shrug, Is(held), Is(Variable.IsTrainManStuck, 1)));
+        call.Then(Relay(name + " calls", Go, held.Is(0), Variable.IsTrainManStuck.Is(0)));
+        call.Then(Relay(name + " in vain", Shrug, held.Is(0), Variable.IsTrainManStuck.Is(1)));
     }
 
     /// <summary>
@@ -106,17 +106,11 @@ public sealed class WindUpMan : Machine
     /// <summary>He sits at one of these places already when somebody comes in.</summary>
     public Order[] IsAt(string name) => seats[name];
 
-    private static VariableCondition Is(Variable variable, byte value = 0) => new()
-    {
-        variable = variable, comparison = VariableComparison.IsEqualTo, value = value
-    };
-
     private Order Relay(string name, Order order, params VariableCondition[] conditions)
     {
-        var relay = Part<VariablePingableRelay>(Transform, name);
-        relay.conditions.conditions = conditions;
-        new Signal(relay.onPingSatisfied).Then(order);
-        return Order.To(relay);
+        var (ask, isSo) = Conditions.Ask(name, Transform, conditions);
+        isSo.Then(order);
+        return ask;
     }
 
     private Order Do(TrainManStateController.TrainManAction action)
