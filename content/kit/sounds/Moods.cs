@@ -15,6 +15,7 @@ public static class Moods
     public static Band MakeMood(this ActMusic music, string place, params ReadOnlySpan<Stem> players)
     {
         var band = Begin(music.MakeBand(plays: false), place, players);
+        band.hasUkulele = ReferenceEquals(music, Sounds.Meadow);
         band.Object.Add<Cadence>().Prepare(band, music.Won, music.Bar);
         return band;
     }
@@ -37,11 +38,15 @@ public static class Moods
         (Request(at, moment, priority, inFight: false), Request(at, moment, priority, inFight: true));
 
     /// <summary>Lets everything else step back while a voice is heard.</summary>
-    internal static void LowerOthers(this ControlledAudioSource voice, Moment moment = Moment.Speech)
+    internal static void LowerOthers(this ControlledAudioSource voice, Moment moment = Moment.Speech) =>
+        voice.Object.StepsBack<StepBackForVoice>(moment, priority: 100f).voice = voice;
+
+    /// <summary>Gives a thing something for which all sounds step back; the lower its priority, the more it counts.</summary>
+    internal static T StepsBack<T>(this SceneObject at, Moment moment, float priority) where T : StepBack, new()
     {
-        var (calm, fight) = Add(voice.Object, moment, priority: 100f);
-        var others = voice.Object.Add<StepBack>();
-        (others.voice, others.calm, others.fight) = (voice, calm, fight);
+        var special = at.Add<T>();
+        (special.calm, special.fight) = Add(at, moment, priority);
+        return special;
     }
 
     internal static Band Begin(Band band, string place, ReadOnlySpan<Stem> players)
@@ -63,6 +68,7 @@ public static class Moods
             new Signal(begins.pingThis).Then(Order.Switch(starts, true));
         }
 
+        band.Object.Below("Last heart").StepsBack<StepBackForHeart>(Moment.LastHeart, priority: 300f);
         var bed = Machine.Part<AudioSource>(band.Transform, place);
         (bed.Clip, bed.Group, bed.Loop, bed.PlayOnCreation) = (Beds.Get(place), Mixing.Beds, true, true);
         return band;

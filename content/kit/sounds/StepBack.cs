@@ -1,31 +1,33 @@
+using System;
 using Engine;
 
 namespace Vimbrel.Content;
 
-/// <summary>While a voice is heard, everything else is a little softer.</summary>
-public sealed class StepBack : Component
+/// <summary>Asks for a setting of the mixer as long as something special goes on.</summary>
+public abstract class StepBack : Component
 {
-    public ControlledAudioSource voice = null!;
     public AudioMixerSnapshotState calm = null!;
     public AudioMixerSnapshotState fight = null!;
 
-    private bool isHeard;
+    private bool isAsking;
+
+    protected abstract bool Lasts { get; }
 
     protected override void OnFrame()
     {
-        if (voice.IsPlaying == isHeard || DeprecatedAudioManager.Instance is not { } sound) return;
-        isHeard = !isHeard;
-        foreach (var request in (System.ReadOnlySpan<AudioMixerSnapshotState>)[calm, fight])
+        if (Lasts == isAsking || DeprecatedAudioManager.Instance is not { } sound) return;
+        isAsking = !isAsking;
+        foreach (var request in (ReadOnlySpan<AudioMixerSnapshotState>)[calm, fight])
         {
-            if (isHeard) sound.AddAudioMixerSnapshotState(request);
+            if (isAsking) sound.AddAudioMixerSnapshotState(request);
             else sound.RemoveAudioMixerSnapshotState(request);
         }
     }
 
     protected override void OnDisabled()
     {
-        if (!isHeard || !DeprecatedAudioManager.HasInstance) return;
-        isHeard = false;
+        if (!isAsking || !DeprecatedAudioManager.HasInstance) return;
+        isAsking = false;
         DeprecatedAudioManager.Instance!.RemoveAudioMixerSnapshotState(calm);
         DeprecatedAudioManager.Instance!.RemoveAudioMixerSnapshotState(fight);
     }

@@ -38,7 +38,7 @@ public sealed class MainMenu() : Level(Backstage.Night)
         save.onInitialized.Add(stage.Waiting, nameof(WhoWaits.Look)).Add(opensCover, nameof(FadeOnStart.CanAdvance), true)
             .Add(title, nameof(LogoMenuComponent.ActivateCanAdvaceWaitTimer));
         AskBeforeLeaving(menu, title);
-        Sounds.Title.MakeBand();
+        Sounds.Title.MakeBand().hasUkulele = true;
     }
 
     /// <summary>The eye moves until what belongs to a page stands beside it.</summary>

@@ -19,12 +19,13 @@ public sealed class W01L06() : Level(Night)
     };
 
     private Scenery hall = null!;
+    private Band band = null!;
 
     public override string Name => "W01_L06";
 
     protected override void Build(Scenery scenery)
     {
-        hall = scenery;
+        (hall, band) = (scenery, Sounds.Loom.MakeMood("Loom", Stem.Strings));
         Ground();
         Dance();
         Doors();
@@ -33,7 +34,6 @@ public sealed class W01L06() : Level(Night)
         hero.Object.Transform.SetPlacement(new Vector3(3.6f, 0f, 4f), Quaternion.Euler(0f, 90f, 0f));
         Cast.Companion().Transform.Position = new Vector3(2.6f, 0f, 5f);
         hall.Eye(hero, 8f, new Vector3(13.5f, 0f, 9.4f));
-        Sounds.Loom.MakeMood("Loom");
     }
 
     private void Ground()
@@ -90,19 +90,20 @@ public sealed class W01L06() : Level(Night)
         floor.Begins.Then(Order.Switch(left, false), Order.Switch(right, false), Order.To(first));
         floor.Ends.Then(Order.Switch(left, true), Order.Switch(right, true));
         var begins = new Signal(first.targets);
-        begins.Then(Order.Switch(first, false).After(0.1f), Order.Switch(bar, true), queen.Says("SPEAK_SPIDERQUEEN_01"),
-            Order.Number(left, 1).After(2f), Order.Number(right, 1).After(2f));
+        begins.Then(band.Joins(Stem.Drums), Order.Switch(first, false).After(0.1f), Order.Switch(bar, true),
+            queen.Says("SPEAK_SPIDERQUEEN_01"), Order.Number(left, 1).After(2f), Order.Number(right, 1).After(2f));
         var ways = new float[] { 6.5f, 20.5f, 11.3f, 15.7f, 9f, 18f };
         Cut(1, ways[0], begins, landed);
         Cut(2, ways[1], begins, landed);
 
         var (thrower, wool) = Wool();
-        weights[0].Then(Order.Reset(left), Order.Reset(right), Order.Switch(wool, true).After(Verse),
+        weights[0].Then(band.Joins(Stem.Melody), Order.Reset(left), Order.Reset(right), Order.Switch(wool, true).After(Verse),
             hall.Checkpoint("Second figure", new Vector3(13.5f, 0f, 4f), default).After(1f));
         var returned = hall.Count("Wool comes back", new Signal(thrower.onReturnedToSender), 1, 2, 3, 4);
         for (var i = 0; i < 2; i++) Bag(3 + i, ways[2 + i], landed, returned[i]);
-        weights[1].Then(Order.Switch(wool, false), Order.Switch(wool, true).After(Verse), Order.Number(left, 1).After(Verse),
-            Order.Number(right, 1).After(Verse), hall.Checkpoint("Third figure", new Vector3(13.5f, 0f, 4f), default).After(1f));
+        weights[1].Then(band.Joins(Stem.Colour), Order.Switch(wool, false), Order.Switch(wool, true).After(Verse),
+            Order.Number(left, 1).After(Verse), Order.Number(right, 1).After(Verse),
+            hall.Checkpoint("Third figure", new Vector3(13.5f, 0f, 4f), default).After(1f));
         Cut(5, ways[4], returned[2], landed);
         Cut(6, ways[5], returned[3], landed);
         returned[3].Then(Order.Switch(wool, false));

@@ -26,6 +26,10 @@ public sealed class DarknessColliders : Component
 
     static DarknessColliders() => CleanStart.Register(static () => lastTick = float.NegativeInfinity);
 
+    /// <summary>It has not rolled past the hero, and he doesn't stand behind anything.</summary>
+    public bool ThreatensPlayer => data is { } wave && PlayerManager.PlayerExists
+        && Vector3.Dot(PlayerManager.Position - Transform.Position, direction) > -wave.size.y && !IsSheltered(wave);
+
     public void Setup(Vector3 direction, DarknessSpawner.DarknessData data)
     {
         (this.direction, this.data) = (direction, data);

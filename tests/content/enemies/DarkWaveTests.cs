@@ -18,7 +18,9 @@ public sealed class DarkWaveTests
             PlayerManager.Health!.Health = 5;
             shelter.Position = isSheltered ? new Vector3(-1.5f, 0f, 0f) : new Vector3(0f, 0f, 4f);
             spawner.SpawnDarkness();
-            arena.Game.Step(4);
+            arena.Game.Step(1);
+            Assert.Equal(!isSheltered, spawner.Waves[0].colliderController!.ThreatensPlayer);
+            arena.Game.Step(3);
             Assert.Equal(isSheltered ? 5 : 4, PlayerManager.Health.Health);
             Assert.Empty(spawner.Waves);
         }

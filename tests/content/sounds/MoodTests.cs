@@ -44,6 +44,11 @@ public sealed class MoodTests
         Assert.Equal(1f, band.stems[0].Volume);
         Assert.InRange(Listen(6) - walk, -3, 2.5);
 
+        // Once the ukulele is sold, nobody hears it any more.
+        CollectibleManager.AddCollectible(CollectibleType.SoldUkulele);
+        game.Step(band.fade + 0.1);
+        Assert.Equal([1f, 0f, 1f, 1f], band.stems.Take(4).Select(static stem => stem.Volume));
+
         double Listen(double seconds)
         {
             var heard = game.Host.SteppedSound.Recording = [];
@@ -55,18 +60,25 @@ public sealed class MoodTests
     }
 
     [Fact]
-    public void All_step_back_while_somebody_speaks()
+    public void All_step_back_while_somebody_speaks_and_with_the_last_heart()
     {
         using var game = new SteppedGame();
         game.Host.Arguments = ["vimbrel", "W00_L00"];
         WholeGame.Launch();
         new Rehearsal(game).Until(static () => PlayerManager.PlayerExists && PlayerManager.CanWalk, "the level has begun");
-        var speaker = SceneObject.FindFirst<StepBack>()!.voice;
+        var speaker = SceneObject.FindFirst<StepBackForVoice>()!.voice;
         Assert.Equal(Mixing.Of(Moment.Play, false).Name, Mood());
         speaker.Play();
         game.StepFrames(3);
         Assert.Equal(Mixing.Of(Moment.Speech, false).Name, Mood());
         game.Step(speaker.ClipLength + 0.1);
+        Assert.Equal(Mixing.Of(Moment.Play, false).Name, Mood());
+
+        PlayerManager.Health!.Health = 1;
+        game.StepFrames(3);
+        Assert.Equal(Mixing.Of(Moment.LastHeart, false).Name, Mood());
+        PlayerManager.Health.Health = 2;
+        game.StepFrames(3);
         Assert.Equal(Mixing.Of(Moment.Play, false).Name, Mood());
 
         static string? Mood() => DeprecatedAudioManager.Instance?.CurrentAudioMixerSnapshotState?.snapshot?.Name;

@@ -26,6 +26,9 @@ public sealed class Band : Component
     /// piece stays fresh for an hour.</summary>
     public Stem[] rests = [];
 
+    /// <summary>Its strings are the ukulele's. Since the picture in which that is sold, nobody hears them.</summary>
+    public bool hasUkulele;
+
     /// <summary>Seconds in which all fall silent at a sign.</summary>
     private const float Hush = 0.1f;
 
@@ -87,6 +90,7 @@ public sealed class Band : Component
     private float Wanted(int stem, Stem resting)
     {
         if (stem >= volumes.Length) return 1f;
+        if (hasUkulele && stem == (int)Stem.Strings && CollectibleManager.HasCollectible(CollectibleType.SoldUkulele)) return 0f;
         return resting != Stem.Drums && (int)resting == stem ? 0f : volumes[stem];
     }
 

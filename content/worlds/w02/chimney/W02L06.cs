@@ -16,12 +16,13 @@ public sealed class W02L06() : Level(Evening)
     private static readonly Vector3 Landing = new(9.5f, 0f, 8.4f);
 
     private Scenery chimney = null!;
+    private Band band = null!;
 
     public override string Name => "W02_L06";
 
     protected override void Build(Scenery scenery)
     {
-        chimney = scenery;
+        (chimney, band) = (scenery, Sounds.Chimney.MakeMood("Chimney", Stem.Drums, Stem.Strings));
         Ground();
         Fight();
         Doors();
@@ -30,7 +31,6 @@ public sealed class W02L06() : Level(Evening)
         hero.Object.Transform.SetPlacement(new Vector3(4f, 0f, 3f), Quaternion.Euler(0f, 90f, 0f));
         Cast.Companion().Transform.Position = new Vector3(3f, 0f, 4f);
         chimney.Eye(hero, 7f, new Vector3(9.5f, 0f, 8.6f));
-        Sounds.Chimney.MakeMood("Chimney");
     }
 
     private void Ground()
@@ -81,9 +81,9 @@ public sealed class W02L06() : Level(Evening)
         new Signal(thrower.onReturnedToSender).Then(moves, thrower.Object.Voice("BombReturn").Play);
 
         var hits = chimney.Count("Coal sent back", new Signal(thrower.onReturnedToSender), 2, 6);
-        hits[0].Opens(pipes, 1f).Then(Order.Switch(slow, false),
+        hits[0].Opens(pipes, 1f).Then(band.Joins(Stem.Colour), Order.Switch(slow, false),
             chimney.Checkpoint("Second floor", new Vector3(9.5f, 0f, 4f), default, 0f).After(6.2f), Order.Switch(quick, true).After(6.5f));
-        hits[1].Opens(sky, 1f).Then(Order.Switch(quick, false),
+        hits[1].Opens(sky, 1f).Then(band.Joins(Stem.Melody), Order.Switch(quick, false),
             chimney.Checkpoint("Third floor", new Vector3(9.5f, 0f, 4f), default, 0f).After(6.2f), Order.Switch(quick, true).After(6.5f));
         chimney.HealthFlower("Health flower", new Vector3(15.6f, 0f, 7.6f), 5);
         Tumbles(thrower, sky, quick, fight);

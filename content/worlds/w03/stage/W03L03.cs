@@ -16,12 +16,13 @@ public sealed class W03L03() : Level(Palette.Hollow with { Lamp = HollowParts.Wa
     private static readonly string[] Notes = ["ToyF4", "ToyG4", "ToyA4", "ToyC5", "ToyD5"];
 
     private Scenery stage = null!;
+    private Band band = null!;
 
     public override string Name => "W03_L03";
 
     protected override void Build(Scenery scenery)
     {
-        stage = scenery;
+        (stage, band) = (scenery, Sounds.LastStage.MakeMood("LastStage", Stem.Melody));
         Ground();
         var bars = Bars();
         var toad = stage.Toad("Toad", new Vector3(0f, 0f, 3.6f));
@@ -34,7 +35,6 @@ public sealed class W03L03() : Level(Palette.Hollow with { Lamp = HollowParts.Wa
         Cast.Companion().Transform.Position = new Vector3(-8f, 0f, 0.6f);
         stage.Eye(new Vector3(0f, 0f, 1f), 6.8f);
         stage.Night(hero, 0.2f);
-        Sounds.LastStage.MakeMood("LastStage");
     }
 
     private static Vector3 Bar(int number) => new((number - 3) * Gap, 0f, 0f);
@@ -147,12 +147,14 @@ public sealed class W03L03() : Level(Palette.Hollow with { Lamp = HollowParts.Wa
         // The first time the knight comes onto the boards, it begins.
         var roll = On("Roll", DialogueEvent.FearofLossEvent, false);
         roll.Signal.Then(Order.To(first), Order.To(led), Order.To(ends));
-        stage.Place("On the boards", new Vector3(-6f, -1f, -4f), new Vector3(10.5f, 2f, 5.5f)).Begins.Then(Order.Switch(roll.Relay, true));
+        stage.Place("On the boards", new Vector3(-6f, -1f, -4f), new Vector3(10.5f, 2f, 5.5f)).Begins
+            .Then(Order.Switch(roll.Relay, true), band.Joins(Stem.Drums));
 
         var falls = stage.Count("Falls", new Signal(toad.hurtTargets), 1, 3, 4, 5);
         var still = stage.Checkpoint("Between two falls", new Vector3(0f, 0f, -2f), default, 0f);
-        falls[0].Then(Order.Switch(first, false), Order.Switch(led, true), still.After(2f), toad.Object.Says("SPEAK_TOAD_01"));
-        falls[1].Then(Order.Switch(led, false), Order.Switch(ends, true), tambourine.Wake, still.After(2f));
+        falls[0].Then(band.Joins(Stem.Strings), Order.Switch(first, false), Order.Switch(led, true), still.After(2f),
+            toad.Object.Says("SPEAK_TOAD_01"));
+        falls[1].Then(band.Joins(Stem.Colour), Order.Switch(led, false), Order.Switch(ends, true), tambourine.Wake, still.After(2f));
         falls[2].Then(Order.Number(hops, 0), Order.Number(hop, 0), Order.Switch(with, false), Order.Switch(without, true));
         falls[3].Then(Order.Switch(ends, false), Order.Switch(roll.Relay, false), tambourine.Rest, still.After(2f));
         new Signal(first.targets).Then(tambourine.Rest);
