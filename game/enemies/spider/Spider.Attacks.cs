@@ -10,6 +10,16 @@ public sealed partial class Spider
     private const float HopLength = 0.22666667f;
     private const float LeapLength = 0.6666667f;
 
+    /// <summary>A short leap goes as high as something that is so long in the air.</summary>
+    private const float LeastLeapHeight = 0.5f;
+
+    /// <summary>How much of a leap is over when it touches whoever stays where he is, and by how much it would fly into him.</summary>
+    private const float TouchTime = 0.93f;
+    private const float TouchDepth = 0.12f;
+
+    /// <summary>Whoever runs into it is bitten so soon, beat or not.</summary>
+    private const float LongestBite = 0.15f;
+
     /// <summary>How often it hops before it attacks, and how far.</summary>
     public int smallJumpCount = 2;
     public float minJumpDistance;
@@ -25,7 +35,7 @@ public sealed partial class Spider
 
     public int jumpDamage = 2;
 
-    /// <summary>From the touch to the bite: what was left of the leap, so that it bites when it would have landed.</summary>
+    /// <summary>From the touch to the bite: the little that was left of the leap, so that it bites when it would have landed.</summary>
     public float jumpDamageDelay;
 
     public GenericProjectile? projectileTemplate;
@@ -78,17 +88,26 @@ public sealed partial class Spider
         animatorParameter.SetTrigger(SpiderAnimatorParameter.AttackJump);
         // Nobody is bitten again at once: then it leaps, but only for show.
         if (PlayerManager.Health is not { CanBeHit: true }) SetStateImmediate(SpiderState.Flanking);
-        var way = FindAttackDirection() * attackDistance;
+        var way = FindAttackDirection();
+        way *= FindLeap(way);
         var target = NavMeshUtility.GetClosestPosition(Navigation.AllAreas, Position.AddXZ(way.x, way.y));
-        var height = attackHeight * Vector3.Distance(Position, target) / attackDistance;
+        var height = MathF.Max(attackHeight * Vector3.Distance(Position, target) / attackDistance, LeastLeapHeight);
         spiderJump.JumpByDuration(target, height, true, LeapLength);
         attackAudioClip.SafePlay();
+    }
+
+    /// <summary>So far that it comes down on the hero if he goes on as he does. Touch and bite are one then, and on the beat.</summary>
+    private float FindLeap(Vector2 direction)
+    {
+        var distance = Vector2.Dot((PlayerManager.Position - Position).xz() + PlayerVelocity.xz() * LeapLength, direction);
+        var gap = distance - collider.projectileCollider.Radius - HeroMeasures.Radius;
+        return Math.Clamp(MathF.Max(gap / TouchTime, gap + TouchDepth), TouchDepth, attackDistance);
     }
 
     private void HandleCollisionEnter(Collision collision)
     {
         if (state != SpiderState.AttackJumping || !PlayerManager.IsPlayer(collision.Collider)) return;
-        jumpDamageDelay = spiderJump.TimeLeft;
+        jumpDamageDelay = MathF.Min(spiderJump.TimeLeft, LongestBite);
         nextJumpDamage = Time.Now + jumpDamageDelay;
         if (canBeKnockedBack) Knockback(collision.GetNormal());
     }

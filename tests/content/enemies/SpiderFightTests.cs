@@ -25,13 +25,20 @@ public sealed class SpiderFightTests
     [InlineData(30, 0.066)]
     [InlineData(60, 0.05)]
     [InlineData(144, 0.05)]
-    public void Bites_are_on_the_beat_at_every_frame_rate(int rate, double latest)
+    public void Bites_are_on_the_beat_and_felt_at_the_touch_at_every_frame_rate(int rate, double latest)
     {
         using var arena = new Arena();
         arena.Begin(rate, "Dancer", "Dancer");
         arena.LetDown(2);
         var bites = new List<double>();
-        PlayerManager.Health!.HealthChanged += _ => bites.Add(arena.BesideBeat(Sound.Clock));
+        var touched = 0f;
+        foreach (var spider in Arena.All<Spider>())
+            spider.spiderJump.OnCollisionEntered += hit => touched = PlayerManager.IsPlayer(hit.Collider) ? Time.Now : touched;
+        PlayerManager.Health!.HealthChanged += _ =>
+        {
+            bites.Add(arena.BesideBeat(Sound.Clock));
+            Assert.InRange(Time.Now - touched, 0f, 0.1f);
+        };
         arena.Game.Step(14, 1.0 / rate);
         Assert.True(bites.Count >= 3);
         Assert.All(bites, beside => Assert.InRange(beside, -latest, latest));
