@@ -9,6 +9,9 @@
 // Blades sway in the wind and bow to whoever walks through them.
 uniform vec4 _PlayerPos = vec4(0.0, -100000.0, 0.0, 0.0);
 
+// Seconds that the wind has gained by blowing harder than usual.
+uniform float _WINDTIME;
+
 #ifdef VERTEX
 void main()
 {
@@ -17,7 +20,7 @@ void main()
     float up = max(at.y - card.y.w, 0.0);
     vec2 away = at.xz - _PlayerPos.xz;
     float near = 1.0 - smoothstep(0.3, 1.4, length(away) + abs(card.y.w - _PlayerPos.y) * 0.5);
-    float wind = sin(_Time.x * 1.7 + at.x * 0.9 + at.z * 0.6) * 0.12;
+    float wind = sin((_Time.x + _WINDTIME) * 1.7 + at.x * 0.9 + at.z * 0.6) * 0.12;
     at.xz += (normalize(away + vec2(1e-4)) * near * 0.9 + vec2(wind, wind * 0.5)) * up;
     at.y -= near * up * 0.35;
     // Lit like the ground on which it stands, or every blade would be a dark line.

@@ -19,6 +19,10 @@ public abstract class ParallaxObject : Component
     public int controllerIndex;
 
     public ParallaxObjectController? controller;
+
+    /// <summary>Writes down in each frame how far it is from where its frame hangs.</summary>
+    public bool debug;
+
     [ReadOnly] public bool outOfRotation;
     [ReadOnly] public bool parked;
 
@@ -100,6 +104,7 @@ public abstract class ParallaxObject : Component
         if (Transform.Position.y < controller.bottomLeftSpawn.Position.y - Margin) Kill(FrumstrumEdge.Bottom);
         if (Transform.Position.x < controller.topLeftSpawn.Position.x - Margin) Kill(FrumstrumEdge.Left);
         if (Transform.Position.x > controller.topRightSpawn.Position.x + Margin) Kill(FrumstrumEdge.Right);
+        if (debug && controller.Transform.Position - Transform.Position is var away) this.Debug("x: {0} y: {1}", away.x, away.y);
     }
 
     private IEnumerator SetParent()

@@ -11,6 +11,10 @@ public sealed class MorphAndSound : Component
     public bool looping;
     public float timeBetween = 1f;
     public Sounds[] sounds = [];
+
+    /// <summary>Lets makers of levels start it with the mouse.</summary>
+    public bool mouseDebug;
+
     [ReadOnly] public bool isPlaying;
 
     private SkinnedRenderer? face;
@@ -27,6 +31,12 @@ public sealed class MorphAndSound : Component
     {
         (face, voice) = (Get<SkinnedRenderer>(), Get<AudioSource>());
         if (playOnCreation) PlayMusic();
+    }
+
+    protected override void OnFrame()
+    {
+        if (mouseDebug && Mouse.WentDown(MouseControl.LeftButton) && Camera.Main is { } camera
+            && Physics.RayCast(camera.ScreenRay(Mouse.Position), out var hit) && hit.Collider.Object == Object) PlayMusic();
     }
 
     private IEnumerator Run()

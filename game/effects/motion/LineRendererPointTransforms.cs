@@ -42,6 +42,7 @@ public sealed class LineRendererPointTransforms : Component
         }
 
         positions = new Vector3[lineRendererPoints.Length];
+        lineRenderer.PointCount = positions.Length;
         SetPoints();
         if (setMaterialLengthProperty) SetMaterialLengthProperty();
     }

@@ -1,7 +1,7 @@
 using Engine;
 
 /// <summary>Goes up and down, and rests at both ends.</summary>
-public sealed class MockupElevator : Component
+public sealed class MockupElevator : Component, IMockup
 {
     public float travelHeight = 10f;
     public float waitTime = 5f;

@@ -2,7 +2,7 @@ using System;
 using Engine;
 
 /// <summary>A puff of gas that swells and wobbles while it is there.</summary>
-public sealed class GasCloud : Component
+public sealed class GasCloud : Component, IMockup
 {
     public bool activated;
     public float size = 2f;

@@ -1,9 +1,7 @@
-using System;
-using System.Collections.Generic;
 using Engine;
 
 /// <summary>The first windmill: turns towards directions, and blows the gas of the present one away.</summary>
-public sealed class WindmillMockup : Component
+public sealed class WindmillMockup : Component, IMockup
 {
     public bool activated;
     public Transform? target;
@@ -80,17 +78,13 @@ public sealed class WindmillMockup : Component
 
     private void UpdateGas()
     {
-        foreach (var direction in directions) Tell(direction, nameof(Activate));
-        if (curDirection < directions.Length) Tell(directions[curDirection], activated ? nameof(Deactivate) : nameof(Activate));
+        foreach (var direction in directions) Switch(direction, isOn: true);
+        if (curDirection < directions.Length) Switch(directions[curDirection], !activated);
     }
 
-    /// <summary>Whoever on a cloud's object has an operation of that name hears it.</summary>
-    private static void Tell(Direction direction, string message)
+    private static void Switch(Direction direction, bool isOn)
     {
-        var listeners = new List<Component>();
         foreach (var cloud in direction.gasClouds)
-            if (cloud.Exists()) cloud.GetAll(listeners);
-        foreach (var listener in listeners)
-            if (listener.GetType().GetMethod(message, Type.EmptyTypes) is { } operation) operation.Invoke(listener, null);
+            if (cloud.Exists()) cloud.Object.SwitchMockups(isOn);
     }
 }

@@ -1,0 +1,21 @@
+using Engine;
+
+/// <summary>A switch below a gate. The one named "InputA" is the gate's first input, any other its second.</summary>
+public sealed class LogicGateInput : Component, IMockup
+{
+    public bool activated;
+
+    private LogicGate? gate;
+
+    public void Activate() => activated = true;
+    public void Deactivate() => activated = false;
+
+    protected override void OnStart() => gate = Transform.Parent.OrNull()?.Get<LogicGate>();
+
+    protected override void OnFrame()
+    {
+        if (!gate.Exists()) return;
+        if (Name == "InputA") gate.a = activated;
+        else gate.b = activated;
+    }
+}

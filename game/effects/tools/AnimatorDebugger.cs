@@ -1,0 +1,13 @@
+using Engine;
+
+/// <summary>Writes down how far an animation carries its figure.</summary>
+public sealed class AnimatorDebugger : Component
+{
+    public Animator animator = null!;
+
+    protected override void OnPhysicsStep()
+    {
+        this.Debug("Delta Position {0}", animator.DeltaPosition);
+        this.Debug("Delta Rotation {0}", animator.DeltaRotation);
+    }
+}

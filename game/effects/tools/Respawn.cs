@@ -1,0 +1,20 @@
+using Engine;
+
+/// <summary>Fetches back whoever fell off a test scene. Left Shift marks where to, left Control returns to the start.</summary>
+public sealed class Respawn : Component
+{
+    private const float Lowest = -20f;
+
+    private Vector3 start;
+    private Vector3 respawn;
+
+    protected override void OnStart() => start = respawn = GlobalVars.player.OrNull()?.Position ?? default;
+
+    protected override void OnFrame()
+    {
+        if (!GlobalVars.player.Exists()) return;
+        if (GlobalVars.player.Position.y < Lowest) GlobalVars.player.Position = respawn;
+        if (Keyboard.WentDown(Key.LeftShift)) respawn = GlobalVars.player.Position;
+        if (Keyboard.WentDown(Key.LeftControl)) respawn = start;
+    }
+}

@@ -1,0 +1,14 @@
+using Engine;
+
+/// <summary>Says something at E.</summary>
+public sealed class SpeakTester : Component
+{
+    public AudioClip[] dummySpeakArray = [];
+
+    protected override void OnFrame()
+    {
+        if (!Keyboard.WentDown(Key.E) || dummySpeakArray.Length == 0 || Get<AudioSource>() is not { } voice) return;
+        voice.Clip = dummySpeakArray[SharedRandom.Range(0, dummySpeakArray.Length)];
+        voice.Play();
+    }
+}

@@ -1,0 +1,23 @@
+using Engine;
+
+/// <summary>Slows the game down by a slider on the screen.</summary>
+public sealed class TimeScaler : Component
+{
+    private const float Slowest = 0.1f;
+
+    public float timeMultiplier = 1f;
+    public float sliderValue = 1f;
+
+    /// <summary>Whether the slider counts.</summary>
+    public bool updateInPlay;
+
+    protected override void OnStart() => Time.Scale = timeMultiplier;
+
+    protected override void OnFrame()
+    {
+        if (updateInPlay) Time.Scale = sliderValue;
+    }
+
+    protected override void OnImmediateDraw() =>
+        sliderValue = Immediate.Slider(new Rect(25f, 25f, 200f, 30f), sliderValue, Slowest, 1f);
+}

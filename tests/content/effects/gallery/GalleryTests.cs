@@ -1,0 +1,24 @@
+using Engine;
+using Vimbrel.Tests.Kit;
+using Xunit;
+
+namespace Vimbrel.Content.Tests;
+
+/// <summary>Every effect on a stand of its own. The pictures stay in "pictures", to be judged by eye.</summary>
+public sealed class GalleryTests
+{
+    [Fact]
+    public void What_moves_by_itself() => Hall.Show("motion", Palette.Meadow, MotionHall.Furnish);
+
+    [Fact]
+    public void What_follows_blades_and_feet() => Hall.Show("trails", Palette.Meadow, TrailHall.Furnish);
+
+    [Fact]
+    public void What_changes_its_colour_or_glow() => Hall.Show("light", Palette.Clockwork, LightHall.Furnish);
+
+    [Fact]
+    public void Paper_dust_and_gas_in_the_air() => Hall.Show("dust", Palette.Meadow, DustHall.Furnish);
+
+    [Fact]
+    public void What_levels_were_first_tried_with() => Hall.Show("mockups", Palette.Meadow, MockupHall.Furnish);
+}
