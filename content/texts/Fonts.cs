@@ -65,8 +65,12 @@ public static class Fonts
         var look = new Material("Interface/Plain");
         if (style is TextStyle.Outline or TextStyle.LargeOutline)
         {
-            look.SetFloat("_OutlineWidth", style == TextStyle.Outline ? 0.05f : 0.1f);
+            look.SetFloat("_OutlineWidth", style == TextStyle.Outline ? 0.08f : 0.1f);
             look.SetColor("_OutlineColor", Ink);
+            // Dark enough around them to be read before bright roofs.
+            look.SetVector("_ShadowOffset", new Vector4(0f, -0.03f));
+            look.SetColor("_ShadowColor", Color.Lerp(Ink, Color.Black, 0.4f).WithAlpha(0.85f));
+            look.SetFloat("_ShadowSoftness", 0.16f);
             return look;
         }
 

@@ -38,7 +38,7 @@ internal static class LevelDisplay
         }
 
         ItemWheel.Make(display);
-        PauseMenu.Make().Transform.SetParent(display.Transform, keepWorldPlacement: false);
+        PauseMenu.Add(display);
         AlbumCards.Make().Transform.SetParent(display.Transform, keepWorldPlacement: false);
         return display;
     }

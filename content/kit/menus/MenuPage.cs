@@ -164,12 +164,14 @@ public sealed class MenuPage
     private InputBindingMenuComponent MakeBinding(Component parent, string action, float rowWidth)
     {
         const float sign = 52f;
-        var (made, card) = MakeRow<InputBindingMenuComponent, Button>(parent, action, MathF.Min(400f, rowWidth - sign * 3f - Inside * 2f));
+        var labelWidth = rowWidth < width ? 160f : 400f;
+        var (made, card) = MakeRow<InputBindingMenuComponent, Button>(parent, action, labelWidth);
         var item = (InputBindingMenuComponent)made;
         var signs = Area(card, "Signs").At(1f, 0.5f, sign, sign, new Vector2(-Inside, 0f));
         (item.configName, item.actionName, item.listeningText) =
             (nameof(VimbrelConfiguration.GameActionSet), action, "MENUITEM_CONTROLS_LISTENING");
         (item.buttonHintPosition, item.growIconsLeft, item.dividerObject) = (signs, true, ButtonSigns.Divider);
+        item.hintRoom = rowWidth - labelWidth - Inside * 2.5f;
         // A button goes to whoever asked last, or no two of them could ever be exchanged.
         item.useOptions = item.options.AllowDuplicateBindingsPerSet = true;
         Mirror(item, signs);
@@ -207,6 +209,7 @@ public sealed class MenuPage
         (look.item, look.card, look.selectedCard, look.pointer) =
             (item, card, selected.Picture("Menu/ButtonSelected"), pointer.Picture("Menu/Pointer"));
         look.interpolator = row.Tween(0.08f, 0.08f, look);
+        look.below = screen.Foot;
         row.Object.Add<CardSides>().parts = [pointer, label];
         return (item, card);
     }

@@ -37,13 +37,16 @@ public sealed class MenuScreen
         safe = Area(root, "Safe");
         safe.Object.Add<SafeZone>();
         pages = Area(safe, "Pages");
-        AddFoot();
+        Foot = AddFoot();
         Popup = AddQuestion(root);
     }
 
     public MenuManager Manager { get; }
     public PopupMenuComponent Popup { get; }
     internal MenuSounds Sounds { get; }
+
+    /// <summary>What keys reach below the last row.</summary>
+    internal NavigationMenuComponent[] Foot { get; }
 
     /// <summary>A page that stands already, by its title.</summary>
     public MenuPage this[string title] => byTitle[title];
@@ -115,7 +118,7 @@ public sealed class MenuScreen
         area.Object.Add<CardSides>().parts = [area];
     }
 
-    private void AddFoot()
+    private NavigationMenuComponent[] AddFoot()
     {
         var foot = Area(safe, "Foot");
         foot.SetAnchors(Vector2.Zero, new Vector2(1f, 0f), new Vector2(Edge, 0f), new Vector2(-Edge, FootHeight));
@@ -125,6 +128,10 @@ public sealed class MenuScreen
         back.selectAudio = Sounds.Back;
         foot.Object.Add<CardSides>().parts = [(RectTransform)back.Transform, (RectTransform)keep.Transform,
             (RectTransform)defaults.Transform];
+        // Whichever side they stand on, a step aside leads from one to the other.
+        keep.leftNavigation = keep.rightNavigation = defaults.Get<Button>();
+        defaults.leftNavigation = defaults.rightNavigation = keep.Get<Button>();
+        return [keep, defaults];
     }
 
     /// <summary>Listens whatever is selected, and is there while it can do something.</summary>

@@ -6,7 +6,7 @@ namespace Vimbrel.Content;
 /// <summary>The menu over a level. The lamps go down, and the hero steps aside.</summary>
 internal static class PauseMenu
 {
-    public static MenuManager Make()
+    public static void Add(IngameUIManager display)
     {
         var menu = new MenuScreen("Pause menu", isIngame: true);
         var settings = SettingsPages.Add(menu);
@@ -32,8 +32,8 @@ internal static class PauseMenu
 
         menu.Manager.initialMenu = page.Container;
         menu.Manager.menuAudio = Audio(menu.Manager);
-        menu.Manager.pauseEffect = Effect(menu.Manager);
-        return menu.Manager;
+        menu.Manager.pauseEffect = Effect(menu.Manager, display);
+        menu.Manager.Transform.SetParent(display.Transform, keepWorldPlacement: false);
     }
 
     private static MenuAudio Audio(MenuManager menu)
@@ -47,10 +47,11 @@ internal static class PauseMenu
         return audio;
     }
 
-    private static PauseEffect Effect(MenuManager menu)
+    private static PauseEffect Effect(MenuManager menu, IngameUIManager display)
     {
-        var dark = MenuParts.Area(menu, "Lamps down");
-        dark.SiblingIndex = 0;
+        // They light the stage, not the words before it.
+        var dark = MenuParts.Area(display, "Lamps down");
+        dark.Object.Add<Canvas>().Order = CanvasOrder.Hud - 1;
         dark.Picture(null).Color = Color.Lerp(Ink, Color.Black, 0.5f).WithAlpha(0.5f);
         var effect = menu.Object.Add<PauseEffect>();
         effect.imageEffectInterpolator = dark.Fade(0.16f, 0.12f);

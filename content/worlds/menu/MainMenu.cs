@@ -18,6 +18,7 @@ public sealed class MainMenu() : Level(Backstage.Night)
         var continues = Continue(first);
         var newGame = NewGame(menu, first);
         first.Opens("MENUITEM_SETTINGS", settings);
+        var extras = Extras.Add(menu, first);
         var credits = Credits.Add(menu);
         first.Opens("MENUITEM_CREDITS", credits);
         var exit = first.Row<GameExitMenuComponent>("MENUITEM_EXITGAME");
@@ -26,6 +27,7 @@ public sealed class MainMenu() : Level(Backstage.Night)
 
         var eye = Backstage.Eye(scenery);
         Shows(eye, 0, first, credits);
+        if (extras is not null) Shows(eye, 0, extras);
         Shows(eye, 1, settings, menu["MENUITEM_AUDIO"], menu["MENUITEM_VIDEO"], menu["MENUITEM_SCREEN"]);
         Shows(eye, 2, menu["MENUITEM_CONTROLS"], menu["MENUITEM_LANGUAGE"]);
         var stage = new Backstage(scenery);

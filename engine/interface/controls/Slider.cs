@@ -18,6 +18,7 @@ public class Slider : Selectable, IDragListener
     [Serialized] private RectTransform? handle;
     [Serialized] private WiredCalls wired = new();
     private bool isTelling;
+    private bool isHeld;
 
     /// <summary>What the scene wants to happen when the value changes; it comes before the listeners.</summary>
     public WiredCalls Wired => wired;
@@ -99,6 +100,7 @@ public class Slider : Selectable, IDragListener
     public override void OnPointerDown(PointerEvent data)
     {
         base.OnPointerDown(data);
+        isHeld = FindShare(data) is { } share && IsOnTrack(share);
         Follow(data);
     }
 
@@ -115,12 +117,22 @@ public class Slider : Selectable, IDragListener
         ShowValue();
     }
 
+    private RectTransform Track => (Handle ?? Fill)?.Parent as RectTransform ?? (RectTransform)Transform;
+
     private void Follow(PointerEvent data)
     {
-        if (data.Button != MouseControl.LeftButton || !IsInteractable) return;
-        var track = (Handle ?? Fill)?.Parent as RectTransform ?? (RectTransform)Transform;
-        if (track.Rect.width <= 0f || !Canvases.TryGetLocalPoint(track, data.Position, out var point)) return;
-        NormalizedValue = (point.x - track.Rect.x) / track.Rect.width;
+        if (isHeld && data.Button == MouseControl.LeftButton && IsInteractable && FindShare(data) is { } share) NormalizedValue = share;
+    }
+
+    private float? FindShare(PointerEvent data) =>
+        Track is { Rect: { width: > 0f } area } track && Canvases.TryGetLocalPoint(track, data.Position, out var point)
+            ? (point.x - area.x) / area.width : null;
+
+    /// <summary>The handle may stand half over the ends. Whoever presses a label beside the track means no value.</summary>
+    private bool IsOnTrack(float share)
+    {
+        var over = (Handle?.Rect.width ?? 0f) * 0.5f / Track.Rect.width + 0.01f;
+        return share >= -over && share <= 1f + over;
     }
 
     /// <summary>Who hears of the value may move it to the next stop; then all hear once more, and the last

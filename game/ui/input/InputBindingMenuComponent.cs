@@ -18,6 +18,9 @@ public sealed partial class InputBindingMenuComponent : ConfigMenuComponent
 
     public bool growIconsLeft;
 
+    /// <summary>Signs that are wider together shrink; 0 lets them grow.</summary>
+    public float hintRoom;
+
     /// <summary>Stands between keys and the pad's buttons.</summary>
     public SceneObject? dividerObject;
 
@@ -60,18 +63,7 @@ public sealed partial class InputBindingMenuComponent : ConfigMenuComponent
                 buttonHints.Add(ButtonHintUtility.GetPlaceHolder(ButtonHintUtility.PlaceHolderStrategy.Dot));
         }
 
-        // In reading order, also when they grow from the right; names of keys take more room than pictures.
-        var fromRight = growIconsLeft != LocalizationManager.IsRightToLeftText;
-        var at = 0f;
-        for (var i = 0; i < buttonHints.Count; i++)
-        {
-            if (buttonHints[fromRight ? buttonHints.Count - 1 - i : i] is not { } sign) continue;
-            sign.Transform.SetParent(buttonHintPosition, keepWorldPlacement: false);
-            var width = sign.Transform is RectTransform area ? area.Rect.width * area.LocalScale.x : 0f;
-            var beyond = MathF.Max(width - buttonHintPosition.Rect.width, 0f) * 0.5f;
-            sign.Transform.LocalPosition += new Vector3((at + beyond) * (fromRight ? -1f : 1f), 0f, 0f);
-            at += buttonHintPosition.Rect.width + beyond * 2f;
-        }
+        PlaceHints(buttonHintPosition);
     }
 
     protected override void OnStart()
@@ -191,6 +183,28 @@ public sealed partial class InputBindingMenuComponent : ConfigMenuComponent
                 if (buttonHints.Count < most) buttonHints.Add(sign);
                 else PoolManager.Free(sign);
             }
+    }
+
+    /// <summary>In reading order, also when they grow from the right.</summary>
+    private void PlaceHints(RectTransform holder)
+    {
+        var fromRight = growIconsLeft != LocalizationManager.IsRightToLeftText;
+        var usual = holder.Rect.width;
+        var at = usual * -0.5f;
+        for (var i = 0; i < buttonHints.Count; i++)
+        {
+            if (buttonHints[fromRight ? buttonHints.Count - 1 - i : i] is not { } sign) continue;
+            sign.Transform.SetParent(holder, keepWorldPlacement: false);
+            // Names of keys take more room than pictures, and a divider less.
+            var width = sign.Transform is RectTransform area ? area.Rect.width * area.LocalScale.x : usual;
+            var place = width < usual * 0.5f ? usual * 0.4f : MathF.Max(width, usual);
+            sign.Transform.LocalPosition += new Vector3((at + place * 0.5f) * (fromRight ? -1f : 1f), 0f, 0f);
+            at += place;
+        }
+
+        var taken = at + usual * 0.5f;
+        var scale = hintRoom > 0f && taken > hintRoom ? hintRoom / taken : 1f;
+        holder.LocalScale = new Vector3(scale, scale, 1f);
     }
 
     private void FreeHints()

@@ -26,6 +26,7 @@ public sealed class MainMenuTests
         {
             hand.Choose(leaf);
             Assert.Equal(["MENUITEM_SETTINGS", leaf], hand.OpenPages);
+            hand.ReachAllRows();
             hand.Back();
             Assert.Equal(["MENUITEM_SETTINGS"], hand.OpenPages);
         }

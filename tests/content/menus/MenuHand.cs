@@ -66,8 +66,7 @@ internal sealed class MenuHand
         var row = Find(text);
         if (device is "keys" or "pad")
         {
-            for (var steps = 0; steps < 20 && !ReferenceEquals(Selection.Current, row); steps++) MoveTowards(row);
-            Assert.Same(row, Selection.Current);
+            Reach(row);
             Press(Key.Return, DeviceControl.Action1);
         }
         else
@@ -76,6 +75,14 @@ internal sealed class MenuHand
         }
 
         game.Step(0.4);
+    }
+
+    /// <summary>No row of the open page is out of reach, and none is chosen by that.</summary>
+    public void ReachAllRows()
+    {
+        var rows = new List<MenuComponent>();
+        Pages.Where(static page => page.IsActiveAndEnabled).MaxBy(static page => page.Transform.Position.x)!.GetAllInChildren(rows);
+        foreach (var row in rows.Where(static row => row.IsInteractable)) Reach(row.Object);
     }
 
     public void Back()
@@ -88,14 +95,21 @@ internal sealed class MenuHand
     /// <summary>Goes to a setting and presses a key on it.</summary>
     public void Change(string text, Key key)
     {
-        var row = Find(text);
-        for (var steps = 0; steps < 20 && !ReferenceEquals(Selection.Current, row); steps++) MoveTowards(row);
+        Reach(Find(text));
         Press(key, DeviceControl.DPadRight);
         game.Step(0.4);
     }
 
-    public void Keep() => Point(Find("MENUITEM_NAVIGATION_APPLY"), 0.4);
-    public void Defaults() => Point(Find("MENUITEM_NAVIGATION_DEFAULTS"), 0.4);
+    public void Keep() => UseFoot("MENUITEM_NAVIGATION_APPLY", DeviceControl.Action3);
+    public void Defaults() => UseFoot("MENUITEM_NAVIGATION_DEFAULTS", DeviceControl.Action4);
+
+    /// <summary>Pads have a button for it; keys go below the last row.</summary>
+    private void UseFoot(string text, DeviceControl control)
+    {
+        if (device == "pad") Press(Key.None, control);
+        else Choose(text);
+        game.Step(0.4);
+    }
 
     /// <summary>The cable comes off.</summary>
     public void Unplug()
@@ -137,6 +151,29 @@ internal sealed class MenuHand
         return items.First(item => (string)item.LOCALIZATION_text == text && item.IsActiveAndEnabled && item.IsInteractable).Object;
     }
 
+    private void Reach(SceneObject row)
+    {
+        if (device is "keys" or "pad")
+        {
+            for (var steps = 0; steps < 20 && !ReferenceEquals(Selection.Current, row); steps++) MoveTowards(row);
+        }
+        else if (device == "mouse")
+        {
+            Input.MoveMouse(MiddleOf(row));
+            game.StepFrames(3);
+        }
+        else
+        {
+            // Who lifts his finger elsewhere has chosen nothing.
+            Input.Touch(1, MiddleOf(row));
+            game.StepFrames(2);
+            Input.EndTouch(1, default);
+            game.StepFrames(2);
+        }
+
+        Assert.Same(row, Selection.Current);
+    }
+
     private void MoveTowards(SceneObject row)
     {
         var way = row.Transform.Position - (Selection.Current?.Transform.Position ?? row.Transform.Position + Vector3.Up);
@@ -166,10 +203,15 @@ internal sealed class MenuHand
     /// <summary>Clicks or taps the middle of a row.</summary>
     private void Point(SceneObject row, double seconds = 0.0)
     {
+        Point(MiddleOf(row));
+        game.Step(seconds);
+    }
+
+    private static Vector2 MiddleOf(SceneObject row)
+    {
         Span<Vector3> corners = stackalloc Vector3[4];
         ((RectTransform)row.Transform).GetWorldCorners(corners);
-        Point((Vector2)((corners[0] + corners[2]) * 0.5f));
-        game.Step(seconds);
+        return (Vector2)((corners[0] + corners[2]) * 0.5f);
     }
 
     private void Point(Vector2 middle)

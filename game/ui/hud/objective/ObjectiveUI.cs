@@ -23,10 +23,15 @@ public sealed class ObjectiveUI : Component
     private Vector2 iconSize;
     private Rect iconRect;
     private float t;
+    private bool isWanted;
+    private bool isCovered;
     private ObjectiveData objectiveData;
     private string currentLocalization = "";
 
     public float Alpha => interpolation.T;
+
+    // Nobody reads two things at once.
+    private static bool IsLevelNamed => IngameUIManager.LevelText is { textInterpolator.T: > 0f };
 
     public void HandleObjectiveChanged(string objective, bool notify, ObjectiveData data)
     {
@@ -40,7 +45,8 @@ public sealed class ObjectiveUI : Component
     public void ActivateObjectiveUI(bool state)
     {
         if (!state) t = 0f;
-        interpolation.SetTarget(state && textBox.Text.Length > 0 ? 1f : 0f);
+        isWanted = state;
+        Show();
     }
 
     public void SetText(string objective, Engine.InputAction? action)
@@ -79,9 +85,17 @@ public sealed class ObjectiveUI : Component
 
     protected override void OnFrame()
     {
-        if (t <= 0f) return;
+        if (!isWanted) return;
+        if (IsLevelNamed != isCovered) Show();
+        if (t <= 0f || isCovered) return;
         t -= Time.Delta;
         if (t <= 0f) ActivateObjectiveUI(false);
+    }
+
+    private void Show()
+    {
+        isCovered = IsLevelNamed;
+        interpolation.SetTarget(isWanted && !isCovered && textBox.Text.Length > 0 ? 1f : 0f);
     }
 
     /// <summary>Text that is new has its places only at the frame's end.</summary>
@@ -112,8 +126,9 @@ public sealed class ObjectiveUI : Component
     /// <summary>There as long as menu or bag is open, and then for the rest of its own time.</summary>
     private void ShowWhile(bool isOpen)
     {
-        if (isOpen) interpolation.SetTarget(textBox.Text.Length > 0 ? 1f : 0f);
-        else if (t <= 0f) ActivateObjectiveUI(false);
+        if (!isOpen && t > 0f) return;
+        isWanted = isOpen;
+        Show();
     }
 
     private void HandleInventory(InventoryUpdateState state)

@@ -20,6 +20,9 @@ public sealed class MenuRow : Interpolatee, IMoveListener, IPointerDownListener,
     public Image selectedCard = null!;
     public Image? pointer;
 
+    /// <summary>What lies below the last row, the most wanted first: keys have no other way to the foot of the screen.</summary>
+    public NavigationMenuComponent[] below = [];
+
     private bool isHeld;
 
     /// <summary>Under a finger only what it holds is red: nobody steers a selection there.</summary>
@@ -29,7 +32,9 @@ public sealed class MenuRow : Interpolatee, IMoveListener, IPointerDownListener,
     {
         if (data.Used || data.Direction is not (MoveDirection.Up or MoveDirection.Down)) return;
         data.Used = true;
-        if (FindNext(data.Direction == MoveDirection.Up ? -1 : 1) is { } next) Selection.Select(next, data);
+        var next = FindNext(data.Direction == MoveDirection.Up ? -1 : 1);
+        if (next is null && data.Direction == MoveDirection.Down) next = FindBelow();
+        if (next is not null) Selection.Select(next, data);
     }
 
     public void OnPointerDown(PointerEvent data) => SetHeld(true);
@@ -60,11 +65,40 @@ public sealed class MenuRow : Interpolatee, IMoveListener, IPointerDownListener,
 
     private SceneObject? FindNext(int step)
     {
-        if (Transform.Parent is not { } list) return null;
-        for (var i = Transform.SiblingIndex + step; i >= 0 && i < list.ChildCount; i += step)
-            if (list.GetChild(i).Get<Selectable>() is { IsActiveAndEnabled: true, IsInteractable: true } row) return row.Object;
+        // Two rows may share a line; then the one in the same half is meant.
+        var line = IsShared(Transform.Parent) ? Transform.Parent! : Transform;
+        if (line.Parent is not { } list) return null;
+        for (var i = line.SiblingIndex + step; i >= 0 && i < list.ChildCount; i += step)
+            if (FindIn(list.GetChild(i)) is { } row) return row;
         return null;
     }
+
+    private SceneObject? FindIn(Transform line)
+    {
+        if (line.Get<Selectable>() is { } single) return IsUsable(single) ? single.Object : null;
+        if (!IsShared(line)) return null;
+        SceneObject? found = null;
+        for (var i = 0; i < line.ChildCount; i++)
+            if (line.GetChild(i).Get<Selectable>() is { } half && IsUsable(half) && (found is null || i == Transform.SiblingIndex))
+                found = half.Object;
+        return found;
+    }
+
+    private SceneObject? FindBelow()
+    {
+        foreach (var sign in below)
+        {
+            if (!sign.Exists() || !sign.IsActiveAndEnabled || !sign.IsInteractable) continue;
+            // Whoever has used it goes on where he came from.
+            sign.setSelection = Object;
+            return sign.Object;
+        }
+
+        return null;
+    }
+
+    private static bool IsShared(Transform? line) => line?.Get<HorizontalLayoutGroup>() is not null && line.Get<Selectable>() is null;
+    private static bool IsUsable(Selectable row) => row is { IsActiveAndEnabled: true, IsInteractable: true };
 
     private void HandleHighlight(MenuComponent sender, bool highlighted) => Show();
     private void HandleBindingSourceType(BindingSourceType type) => Show();
