@@ -44,6 +44,9 @@ public static class Bursts
     public static OneShotParticles? Pollen => Get(nameof(Pollen));
     public static OneShotParticles? Notes => Get(nameof(Notes));
 
+    /// <summary>Rings that rise from a pipe and grow.</summary>
+    public static OneShotParticles? Steam => Get(nameof(Steam));
+
     /// <summary>The hero has gone to pieces.</summary>
     public static DirectedParticleBurst? Farewell { get; private set; }
 
@@ -70,6 +73,7 @@ public static class Bursts
         Keep(bundle, nameof(Pollen), () =>
             Rise(12, 0.9f, (0.16f, 0.32f), (0.5f, 1.2f), new Color(1f, 0.86f, 0.50f), Cream, puff, angle: 50f));
         Keep(bundle, nameof(Notes), static () => MakeNotes());
+        Keep(bundle, nameof(Steam), static () => MakeSteam());
         foreach (var (name, color) in SplinterColors)
             Keep(bundle, $"Splinters{name}", () =>
                 Fly(8, 0.4f, (0.12f, 0.22f), (2f, 4.2f), color, Color.Lerp(color, Color.White, 0.35f), chip, lift: 30f));
@@ -140,6 +144,17 @@ public static class Bursts
         var notes = Rise(5, 1.1f, (0.3f, 0.44f), (0.8f, 1.6f), Gold, Scarf, note, 45f);
         (notes.StartRotation, notes.AngularVelocity) = (new ParticleNumber(-20f, 20f), new ParticleNumber(-40f, 40f));
         return notes;
+    }
+
+    private static ParticleSystem MakeSteam()
+    {
+        var hoop = CutPaper.Material("Steam", static (x, y) => 0.19f - MathF.Abs(MathF.Sqrt(x * x + y * y) - 0.72f));
+        var rings = Rise(4, 2.6f, (0.55f, 0.85f), (0.7f, 0.9f), Color.White, Cream, hoop, angle: 5f);
+        rings.Bursts = [new ParticleBurst(0f, 1), new ParticleBurst(0.22f, 1), new ParticleBurst(0.44f, 1), new ParticleBurst(0.66f, 1)];
+        rings.SizeOverLifetime = new Curve(new CurveKey(0f, 0.25f), new CurveKey(0.6f, 0.9f), new CurveKey(1f, 1.1f));
+        rings.ColorOverLifetime = new Gradient([new Gradient.ColorKey(Color.White, 0f)],
+            [new Gradient.AlphaKey(0.9f, 0f), new Gradient.AlphaKey(0.7f, 0.5f), new Gradient.AlphaKey(0f, 1f)]);
+        return rings;
     }
 
     private static DirectedParticleBurst MakeFarewell()

@@ -21,4 +21,11 @@ public static class Friends
         var rig = new TrainManRig();
         return (rig.Puppet, TrainManBody.Make(rig.Puppet), TrainManController.Make(new TrainManMoves(rig)));
     });
+
+    /// <summary>Somebody with the knight's bones in other card; whoever wears the same is of one kind.</summary>
+    internal static Figure Person(Clothes worn) => FoldedKind.Make(worn.Name, "_GlowAmt", 0f, () =>
+    {
+        var rig = new HeroRig();
+        return (rig.Puppet, FolkBody.Fold(rig.Puppet, worn), FolkMoves.Make(rig, worn));
+    });
 }

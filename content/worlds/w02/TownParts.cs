@@ -9,9 +9,12 @@ public static class TownParts
     public static readonly Color Signal = new(0.86f, 0.20f, 0.15f), Verdigris = new(0.34f, 0.66f, 0.56f), Ink = new(0.20f, 0.26f, 0.40f),
         Cream = new(0.98f, 0.93f, 0.80f), Soot = new(0.17f, 0.14f, 0.20f);
 
-    /// <summary>A clock with the time on it. Like all that is round and upright it leans back towards the
+    /// <summary>The first five notes of the tune, as everything here knows them.</summary>
+    public static readonly string[] Notes = ["BellBb4", "BellG4", "BellA4", "BellEb4", "BellD4"];
+
+    /// <summary>A clock's face with the hour on it. Like all that is round and upright it leans back towards the
     /// eye, or it would look squashed.</summary>
-    public static Card Clock(this Card card, Vector3 at, float radius, float hour, float minute, Color rim)
+    public static Card Clock(this Card card, Vector3 at, float radius, float hour, Color rim)
     {
         var face = Views.Rotation;
         Card Layer(int layer, float degrees) =>
@@ -24,10 +27,27 @@ public static class TownParts
         Layer(3, hour * 30f).Paint(Ink)
             .Cutout(0f, new(-0.07f * radius, -0.1f * radius), new(-0.04f * radius, radius * 0.46f), new(0.04f * radius, radius * 0.46f),
                 new(0.07f * radius, -0.1f * radius));
-        Layer(4, minute * 6f).Paint(Signal)
-            .Cutout(0f, new(-0.06f * radius, -0.14f * radius), new(-0.03f * radius, radius * 0.74f), new(0.03f * radius, radius * 0.74f),
-                new(0.06f * radius, -0.14f * radius));
         return card.At(0f, 0f, 0f);
+    }
+
+    /// <summary>Comes with the first beat of each bar, when the whole town breathes.</summary>
+    public static Signal OnOne(this Scenery town, string name)
+    {
+        var one = Machine.Part<DialogueEventRelayPingable>(null, name);
+        (one.targetDialogueEvent, one.transmit) = (DialogueEvent.ClockworkMusicEvent_BigBeat, true);
+        return new Signal(one.activations);
+    }
+
+    /// <summary>White rings of card that rise on "one".</summary>
+    public static void Steam(this Scenery town, params ReadOnlySpan<Vector3> places)
+    {
+        var one = town.OnOne("Steam");
+        for (var i = 0; i < places.Length; i++)
+        {
+            var rings = Machine.Part<OneShotParticleSystemPingable>(null, $"Steam {i + 1}", places[i]);
+            rings.particles = Bursts.Steam!;
+            one.Then(Order.To(rings).After(i % 3 * 0.4f));
+        }
     }
 
     /// <summary>Asks where the wind-up man is, and with it how far the story has come. Answers only if it is so.</summary>
@@ -90,6 +110,23 @@ public static class TownParts
         }
 
         return card.At(0f, 0f, 0f);
+    }
+
+    /// <summary>A row of houses along the edge of a room. Those before the viewer stay low, so that nobody vanishes behind them.</summary>
+    public static void HouseRow(this Scenery town, string name, Vector3 from, Vector3 to, float height, float deep = 1.5f)
+    {
+        var chance = Scenery.ChanceOf(name, from);
+        var (card, way) = (new Card { Fineness = 1f }, to - from);
+        var look = chance.Range(0, 6);
+        for (var gone = 0f; gone < way.Length - 0.8f;)
+        {
+            var wide = Math.Min(chance.Range(1.3f, 2.1f), way.Length - gone);
+            card.TinyHouse(town.Palette, from + way.Normalized * (gone + wide / 2f), new Vector3(wide - 0.12f,
+                height * chance.Range(0.8f, 1.15f), deep), look++);
+            gone += wide;
+        }
+
+        town.Place(name, card, Vector3.Zero);
     }
 
     /// <summary>Saw-tooth roofs in two rows and the chimney with somebody on it, right behind the ground's far edge.</summary>

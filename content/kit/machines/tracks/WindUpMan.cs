@@ -20,8 +20,13 @@ public sealed class WindUpMan : Machine
     private readonly ControlledAnimator animator;
     private readonly Dictionary<string, Order[]> seats = [];
 
-    internal WindUpMan(Vector3 at, float degrees) : base(Friends.TrainMan().Object)
+    internal WindUpMan(Vector3 at, float degrees) : this(Friends.TrainMan(), at, degrees)
     {
+    }
+
+    private WindUpMan(Figure figure, Vector3 at, float degrees) : base(figure.Object)
+    {
+        Hat = figure.Point("Hat");
         Transform.SetPlacement(at, Quaternion.Euler(0f, degrees, 0f));
         animator = Object.Add<ControlledAnimator>();
         animator.animator = Object.Get<Animator>();
@@ -32,6 +37,9 @@ public sealed class WindUpMan : Machine
         (mind.controlledAnimator, mind.state) = (animator, TrainManState.Idle);
         Object.Add<HeavySteps>().steps = Object.Speaker("Steps", Sounds.Of("ManStep"));
     }
+
+    /// <summary>On this one can stand, sit and be carried.</summary>
+    public Transform Hat { get; }
 
     public Signal SetsOut => new(mind.onMove);
     public Signal SitsDown => new(mind.onStopMove);

@@ -25,13 +25,63 @@ public static class StationParts
 
         brick.Paint(p.Walls[1]).Box(new Vector3(2.9f, 1.3f, 16f), new Vector3(6f, 1.66f, 16.6f)).Paint(TownParts.Soot)
             .Side(new(3f, -1f, 16.4f), new(3f, 1.3f, 16.4f), new(6f, 1.3f, 16.4f), new(6f, -1f, 16.4f));
-        brick.Clock(new Vector3(17.5f, 1.5f, 15.85f), 0.95f, 5.92f, 55f, p.Gold);
         station.Place("Back wall", brick, Vector3.Zero);
         var edge = new Card { Fineness = 2f }.Paint(TownParts.Cream);
         foreach (var (x0, x1, z) in ((float, float, float)[])[(8f, 38f, 3.85f), (8f, 21f, 7.02f), (8f, 21f, 9.85f), (7f, 38f, 13.02f),
             (30f, 38f, 7.02f)])
             edge.Box(new Vector3(x0, 0f, z), new Vector3(x1, 0.04f, z + 0.13f));
         station.Place("Edges", edge, Vector3.Zero);
+    }
+
+    /// <summary>A shelf for what nobody has come back for: umbrellas, a glove, half a guitar. One key is as long as an arm.</summary>
+    public static void LostProperty(this Scenery station, Vector3 at)
+    {
+        var p = station.Palette;
+        var shelf = new Card { Fineness = 0.5f }.Paint(p.Wood);
+        foreach (var x in (float[])[-1.15f, 1.15f]) shelf.Block(x, 0f, 0f, 0.1f, 1.5f, 0.4f);
+        foreach (var y in (float[])[0.1f, 0.75f, 1.4f]) shelf.Block(0f, y, 0f, 2.3f, 0.07f, 0.42f);
+        shelf.Paint(TownParts.Cream).Block(0f, 1.5f, -0.16f, 1.5f, 0.36f, 0.05f).Paint(TownParts.Ink);
+        // A question mark says it in every language.
+        foreach (var x in (float[])[-0.45f, 0f, 0.45f])
+            shelf.At(x, 1.68f, -0.2f).Cutout(0f, new(-0.09f, 0.03f), new(-0.09f, 0.12f), new(0.09f, 0.12f), new(0.09f, -0.04f),
+                new(0.02f, -0.04f),
+                new(0.02f, -0.09f), new(-0.03f, -0.09f), new(-0.03f, 0f), new(0.04f, 0f), new(0.04f, 0.07f), new(-0.04f, 0.07f),
+                    new(-0.04f, 0.03f))
+                .At(0f, 0f, 0f).Block(x, 1.54f, -0.2f, 0.05f, 0.04f, 0.01f);
+        shelf.Paint(TownParts.Ink).Beam(new Vector3(-1f, 0.2f, -0.1f), new Vector3(-0.8f, 0.72f, 0f), 0.09f).Paint(p.Cloth)
+            .Beam(new Vector3(-0.78f, 0.2f, -0.1f), new Vector3(-0.62f, 0.7f, 0f), 0.08f).Paint(TownParts.Verdigris)
+            .Block(0.1f, 0.17f, 0f, 0.5f, 0.3f, 0.3f).Paint(p.Gold).Block(0.1f, 0.47f, 0f, 0.2f, 0.05f, 0.06f).Paint(p.Blossom)
+            .At(0.8f, 0.17f, 0f).Cone(9, 0.24f, 0.24f, 0f, 0.03f).Cone(9, 0.15f, 0.13f, 0.03f, 0.26f).At(0f, 0f, 0f).Paint(p.Walls[1])
+            .Block(-0.7f, 0.82f, 0f, 0.4f, 0.24f, 0.28f).Paint(TownParts.Signal).Block(0.75f, 0.82f, 0f, 0.3f, 0.4f, 0.2f);
+        var thing = station.Place("Lost property", shelf, at);
+        station.Solid(thing, new Vector3(-1.25f, 0f, -0.25f), new Vector3(1.25f, 1.5f, 0.25f));
+        station.Light.Shade(at, 1.2f);
+    }
+
+    /// <summary>Cut from old tickets. They peck on "one", and are up and away when somebody comes.</summary>
+    public static void Pigeons(this Scenery station, string name, Vector3 at, int count)
+    {
+        var chance = Scenery.ChanceOf("Pigeons", at);
+        var flock = new SceneObject(name) { Transform = { Position = at } };
+        for (var i = 0; i < count; i++)
+        {
+            var paper = Color.Lerp(TownParts.Cream, i % 3 == 0 ? station.Palette.Blossom : TownParts.Verdigris, 0.15f + 0.2f * (i % 2));
+            var card = new Card { Fineness = 0.3f }.Paint(paper)
+                .Cutout(0.02f, new(-0.2f, 0.12f), new(-0.05f, 0.2f), new(0.07f, 0.2f), new(0.11f, 0.3f), new(0.18f, 0.3f),
+                    new(0.26f, 0.25f),
+                    new(0.18f, 0.22f), new(0.12f, 0.08f), new(-0.04f, 0.06f)).Paint(TownParts.Signal)
+                .Block(0.02f, 0f, 0f, 0.015f, 0.07f, 0.015f).Block(0.06f, 0f, 0f, 0.015f, 0.07f, 0.015f).Paint(TownParts.Ink)
+                .Block(0.15f, 0.25f, -0.02f, 0.025f, 0.025f, 0.01f);
+            var bird = station.Place($"{name} {i + 1}", card, new Vector3(chance.Range(-0.8f, 0.8f), 0f, chance.Range(-0.35f, 0.35f)),
+                chance.Value < 0.5f ? 0f : 180f, flock.Transform).Add<Nodding>();
+            (bird.moment, bird.depth, bird.seconds) = (DialogueEvent.ClockworkMusicEvent_BigBeat, 0.07f, 0.3f + 0.1f * i);
+        }
+
+        var flies = new Moving(flock, new Vector3(3f, 9f, 2f), there: 0.9f, back: 1.6f)
+            .Ease(QuenbyCore.Utility.Interpolation.QuadraticEaseIn, QuenbyCore.Utility.Interpolation.QuadraticEaseOut);
+        var near = station.Place($"Near the {name}", at - new Vector3(1.7f, 0.5f, 1.2f), at + new Vector3(1.7f, 2f, 1.2f));
+        near.Begins.Opens(flies);
+        near.Ends.Closes(flies, 2.5f);
     }
 
     /// <summary>A timetable, folded once. It falls and unfolds over the ditch before it, and is a bridge for good.</summary>

@@ -12,6 +12,7 @@ public sealed class W02L01() : Level(Palette.Clockwork)
     private const string Buffer = "Crossing at the buffer";
 
     private Scenery station = null!;
+    private TownClock clock = null!;
     private int holds;
 
     public override string Name => "W02_L01";
@@ -21,6 +22,11 @@ public sealed class W02L01() : Level(Palette.Clockwork)
         station = scenery;
         Platforms();
         station.StationFront();
+        clock = new TownClock(station, new Vector3(17.5f, 1.5f, 15.85f), 0.95f, minute: 55);
+        station.Steam(new Vector3(-0.5f, 1.7f, 16.2f), new Vector3(21.5f, 1.7f, 16.2f), new Vector3(30f, 1.7f, 16.2f),
+            new Vector3(27f, -0.9f, 8.5f));
+        station.Pigeons("Pigeons before the ditch", new Vector3(22.5f, 0f, 2.2f), 4);
+        station.Pigeons("Pigeons above", new Vector3(18.6f, 0f, 14.4f), 5);
         var man = station.WindUpMan(new Vector3(10.5f, Rails, 5.5f), 90f);
         Machines(man);
         Doors(man);
@@ -43,8 +49,8 @@ public sealed class W02L01() : Level(Palette.Clockwork)
                 ("Upper platform", 7f, 50f, 13f, 17f), ("Wall of the tunnel", -14f, 3f, 10f, 17f), ("Last platform", 30f, 50f, 7f, 13f)])
         {
             station.Floor(name, new Vector3(from, -4f, near), new Vector3(to, 0f, far), palette.Ground, walk: false);
-            station.Paving(new Vector3(Math.Max(from, 0f) + 0.05f, 0f, Math.Max(0.6f, near) + 0.1f),
-                new Vector3(Math.Min(to, 38f) - 0.05f, 0f, Math.Min(far, 16f) - 0.1f), 0.78f, palette.Path, palette.PathAccent, 0.2f);
+            station.Paving(new Vector3(Math.Max(from, -3f) + 0.05f, 0f, near + 0.1f),
+                new Vector3(Math.Min(to, 41f) - 0.05f, 0f, Math.Min(far, 16f) - 0.1f), 0.78f, palette.Path, palette.PathAccent, 0.12f);
         }
 
         station.Walk("Near platform", 0f, 1f, 37f, 4f, 0f);
@@ -99,12 +105,32 @@ public sealed class W02L01() : Level(Palette.Clockwork)
         var gate = station.LiftGate("Gate to gear street", new Vector3(13f, 0f, 15.6f));
         var number = Machine.Part<VariablePingable>(null, "Where he is");
         number.variable = Variable.W02_TrainManPositionID;
-        Passing(man, "Through the tunnel", tunnel.EndTransform!).Opens(gate).Then(man.Rest, Order.Number(number, 1), Hold(1));
+        var through = Passing(man, "Through the tunnel", tunnel.EndTransform!).Opens(gate).Then(man.Rest, Order.Number(number, 1), Hold(1))
+            .Then(clock.Tock(0.6f));
+        Late(gate, through);
+    }
+
+    /// <summary>
+    /// The first thing that one sees of the gate is how it shuts in somebody's face. When it opens for good, he is through first.
+    /// </summary>
+    private void Late(Moving gate, Signal opensForGood)
+    {
+        var clerk = station.Clerk(new Vector3(25.5f, 0f, 14.6f), 270f);
+        var (runs, stops) = clerk.Way("to the gate", new(20f, 0f, 14.2f), new(13.4f, 0f, 14.3f), new(13f, 0f, 14.9f));
+        var (goes, isGone) = clerk.Way("through the gate", new(13f, 0f, 16f), new(13f, 0f, 18f));
+        var once = Machine.Part<PingSelf>(null, "He may still catch it");
+        new Signal(once.pingThis).Opens(gate).Closes(gate, 4.9f).Then(Array.ConvertAll(runs, static order => order.After(2.6f)));
+        stops.Then(clerk.Says("SPEAK_CLERK_01", 0.3f));
+        opensForGood.Then(Array.ConvertAll(goes, static order => order.After(0.9f)));
+        var seen = clerk.Object.Add<RendererPingable>();
+        (seen.searchChildren, seen.includeProjectors, seen.active) = (true, true, true);
+        isGone.Then(Order.Switch(seen, false));
     }
 
     /// <summary>He sleeps until somebody winds him up.</summary>
     private void Key(WindUpMan man)
     {
+        station.LostProperty(new Vector3(15.5f, 0f, 9.5f));
         station.Item("Key", InventoryItemType.WIND_UP_KEY, new Vector3(15.5f, 0f, 8.6f));
         var keyhole = new SceneObject("Keyhole") { Transform = { Position = new Vector3(10.5f, 0f, 6.9f) } };
         keyhole.Add<UseableObject>().useType = UseType.Grab;
@@ -150,6 +176,8 @@ public sealed class W02L01() : Level(Palette.Clockwork)
         var (ask, isSo) = TownParts.ManIsAt("The great lamp burns", 5);
         home.Then(ask);
         isSo.Opens(gate).Then(man.IsAt(Buffer)).Then(TownParts.ManGoesTo("He is home", 3)).Then(station.Objective("OBJECTIVE_W02_06", 26));
+        var plank = station.Plank("Plank at the buffer", new Vector3(33.5f, 0f, 5.5f), 3f);
+        station.IsHereAt(man, [5, 3], [plank.Show, .. man.IsAt(Buffer)], plank.Hide);
         var (onward, isReady) = TownParts.ManIsAt("He sits at the buffer", 3);
         isReady.Then(TownParts.ManGoesTo("He goes to the lock", 2));
         station.Exit("To the lock", new Vector3(37.5f, 0f, 7f), new Vector3(38.6f, 2f, 10f),

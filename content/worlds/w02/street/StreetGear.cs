@@ -44,6 +44,7 @@ internal sealed class StreetGear : Machine
 
     public List<Signal> Bells { get; } = [];
     public Order Turn => Order.To(wheel);
+    public Order TurnTo(int quarter) => Order.Number(wheel, quarter);
 
     /// <summary>A quarter has been reached, counted from 0.</summary>
     public Signal Reaches(int quarter) => new(wheel.steps[quarter].triggers);

@@ -1,34 +1,51 @@
 using System;
 using Engine;
+using QuenbyCore.Identifiable;
 
 namespace Vimbrel.Content;
 
 /// <summary>What only gear street has.</summary>
 public static class StreetParts
 {
-    /// <summary>The tower without a front, and in it the whole street once more, small.</summary>
-    public static void StreetTower(this Scenery street, Vector3 at)
+    /// <summary>
+    /// The tower without a front, and in it the whole street once more, small: a ring, three planets and a sun. The hand goes with the
+    /// planets, and has four hours only.
+    /// </summary>
+    /// <returns>Moves on to the next hour.</returns>
+    public static Order StreetTower(this Scenery street, Vector3 at)
     {
         var p = street.Palette;
-        var tower = new Card { Fineness = 0.6f }.Paint(p.Walls[0]).Block(-1.7f, -1f, 0f, 0.5f, 4.6f, 0.8f)
+        var tower = street.Place("Tower", new Card { Fineness = 0.6f }.Paint(p.Walls[0]).Block(-1.7f, -1f, 0f, 0.5f, 4.6f, 0.8f)
             .Block(1.7f, -1f, 0f, 0.5f, 4.6f, 0.8f).Paint(TownParts.Soot).Block(0f, -1f, 0.4f, 3.2f, 4.4f, 0.1f)
-            .Paint(p.Roofs[1]).Side(new(-2.3f, 3.4f, -0.6f), new(0f, 4.5f, 0f), new(2.3f, 3.4f, -0.6f));
+            .Paint(p.Roofs[1]).Side(new(-2.3f, 3.4f, -0.6f), new(0f, 4.5f, 0f), new(2.3f, 3.4f, -0.6f)), at);
         // Wheels lean back towards the eye, like everything round.
-        var face = Views.Rotation * Quaternion.Euler(-90f, 0f, 0f);
-        Card Wheel(float x, float y, float near) =>
-            tower.At(new Vector3(0f, 1.75f, -0.75f) + Views.Rotation * new Vector3(x, y, -near), face);
-        Wheel(0f, 0f, 0f).Gear(p.Gold, p.Wood, 30, 1.32f, 0.15f, 0.1f);
-        Wheel(0f, 0f, 0.02f).Paint(TownParts.Soot).Ring(0f, 1.08f, 30);
-        foreach (var a in (float[])[0f, 120f, 240f])
-            Wheel(MathF.Sin(Angles.ToRadians(a)) * 0.70f, MathF.Cos(Angles.ToRadians(a)) * 0.70f, 0.06f)
-                .Gear(p.Blossom, p.Wood, 10, 0.33f, 0.09f, 0.04f);
-        Wheel(0f, 0f, 0.06f).Gear(TownParts.Cream, p.Wood, 10, 0.33f, 0.09f, 0.04f);
-        tower.At(new Vector3(0f, 1.75f, -0.75f) + Views.Rotation * Vector3.Back * 0.12f,
-            Views.Rotation * Quaternion.AngleAxis(45f, Vector3.Back)).Paint(TownParts.Signal)
-                .Cutout(0.02f, new(-0.1f, -0.2f), new(-0.05f, 1.0f), new(0f, 1.25f), new(0.05f, 1.0f), new(0.1f, -0.2f));
-        tower.At(0f, 0f, 0f);
-        street.Place("Tower", tower, at);
+        var axle = tower.Below("Axle", new Vector3(0f, 1.75f, -0.75f)).Transform;
+        axle.LocalRotation = Views.Rotation;
+        var ring = Wheel("Ring", axle, default, 0f, new Card { Fineness = 0.6f }.At(default, Upright)
+            .Gear(p.Gold, p.Wood, 27, 1.32f, 0.15f, 0.1f)
+            .At(new Vector3(0f, 0f, -0.02f), Upright).Paint(TownParts.Soot).Ring(0f, 1.08f, 30));
+        var sun = Wheel("Sun", axle, default, 0.06f, new Card { Fineness = 0.6f }.At(default, Upright)
+            .Gear(TownParts.Cream, p.Wood, 9, 0.33f, 0.09f, 0.04f));
+        var carrier = Wheel("Hand", axle, default, 0.14f, new Card { Fineness = 0.6f }.At(default, Quaternion.AngleAxis(45f, Vector3.Back))
+            .Paint(TownParts.Signal).Cutout(0.02f, new(-0.1f, -0.2f), new(-0.05f, 1.0f), new(0f, 1.25f), new(0.05f, 1.0f),
+                new(0.1f, -0.2f)));
+        var gears = axle.Object.Add<PlanetaryGears>();
+        (gears.ringGearTeeth, gears.planetGearTeeth, gears.sunGearTeeth) = (54, 18, 18);
+        (gears.ringGear, gears.sunGear, gears.planetCarrier) = (ring, sun, carrier);
+        gears.planetGears = Array.ConvertAll([0f, 120f, 240f], angle => Wheel($"Planet {angle:0}", carrier.Transform,
+            new Vector3(MathF.Sin(Angles.ToRadians(angle)) * 0.70f, MathF.Cos(Angles.ToRadians(angle)) * 0.70f, 0f), -0.06f,
+            new Card { Fineness = 0.6f }.At(default, Upright).Gear(p.Blossom, p.Wood, 9, 0.33f, 0.09f, 0.04f)));
+
+        var hours = ring.Object.Add<StepRotatorPingable>();
+        (hours.target, hours.axis, hours.space, hours.speed) = (ring, Vector3.Back, Space.Self, 85f);
+        hours.steps = [new() { angle = 0f }, new() { angle = 120f }, new() { angle = 240f }];
+        return Order.To(hours);
+
+        ControlledTransform Wheel(string name, Transform under, Vector3 place, float near, Card card) =>
+            street.Place(name, card, place + Vector3.Back * near, 0f, under).Add<ControlledTransform>();
     }
+
+    private static Quaternion Upright { get; } = Quaternion.Euler(-90f, 0f, 0f);
 
     /// <summary>A signal on its mast: down, it lets somebody come.</summary>
     public static Moving Signal(this Scenery street, string name, Vector3 at)

@@ -11,6 +11,8 @@ public sealed class W02L02() : Level(Palette.Clockwork)
     private const float Quarter = 1.7f;
 
     private Scenery street = null!;
+    private TownClock clock = null!;
+    private TrainTrackPath tunnel = null!;
 
     public override string Name => "W02_L02";
 
@@ -19,11 +21,15 @@ public sealed class W02L02() : Level(Palette.Clockwork)
         street = scenery;
         Yards();
         var gears = (StreetGear[])[.. Enumerable.Range(0, 3).Select(number => new StreetGear(street, number))];
-        street.StreetTower(new Vector3(20.9f, 0f, 15f));
+        var tower = street.StreetTower(new Vector3(20.9f, 0f, 15f));
+        clock = new TownClock(street, new Vector3(2.9f, 2.3f, 11.4f), 0.7f, minute: 56, post: 2.3f);
+        street.Steam(new Vector3(9f, 0.2f, 13.2f), new Vector3(14f, -0.5f, 2f), new Vector3(30.6f, 0.1f, 13.4f));
         var man = street.WindUpMan(new Vector3(-6f, 0f, 8f), 90f);
-        Hours(gears, man);
+        Hours(gears, man, tower);
         Parade(gears, man);
         Doors();
+        RideHome(gears, man);
+        Dizzy(gears[0]);
         street.PaperHorse(new Vector3(25.6f, 0f, 14f), new Vector3(26.8f, 0f, 13.4f));
 
         var hero = Cast.Hero();
@@ -51,8 +57,8 @@ public sealed class W02L02() : Level(Palette.Clockwork)
                 ("Lower yard", 21f, 27f, -3f, 4f), ("Right yard", 27.8f, 31f, 4f, 12f), ("End of the street", 34f, 50f, -3f, 15.5f)])
         {
             street.Floor(name, new Vector3(left, -5f, near), new Vector3(right, -0.02f, far), p.Ground, walk: false);
-            street.Paving(new Vector3(Math.Max(left, 0f) + 0.1f, 0f, Math.Max(0.4f, near) + 0.1f),
-                new Vector3(Math.Min(right, 38f) - 0.1f, -0.02f, far - 0.2f), 0.7f, p.Path, p.PathAccent, 0.3f);
+            street.Paving(new Vector3(Math.Max(left, -3f) + 0.1f, 0f, Math.Max(-1.8f, near) + 0.1f),
+                new Vector3(Math.Min(right, 40f) - 0.1f, -0.02f, far - 0.2f), 0.7f, p.Path, p.PathAccent, 0.2f);
         }
 
         street.Walk("Street", 0f, 5.3f, 4.6f, 10.7f, 0f);
@@ -65,19 +71,31 @@ public sealed class W02L02() : Level(Palette.Clockwork)
         street.Walk("Right yard", 27.4f, 5.3f, 30.7f, 10.7f, 0f);
         street.Walk("End of the street", 34.3f, 6.3f, 38f, 9.7f, 0f);
         for (var seam = 0; seam < 2; seam++) street.Walk($"Seam {seam + 1}", 11f + seam * 8f, 6.8f, 13f + seam * 8f, 9.2f, 0f);
+        // Where nobody goes stand the houses of those who look out.
+        foreach (var (name, left, right, z, height) in ((string, float, float, float, float)[])
+            [("Houses on the left", -9f, 3.8f, 13.6f, 1.9f), ("Houses before the street", -9f, 3.8f, 1.2f, 1.1f),
+                ("Houses on the right", 34.3f, 44f, 12.6f, 1.9f),
+                ("Houses before the end", 34.3f, 44f, 2.2f, 1.2f)])
+            street.HouseRow(name, new Vector3(left, 0f, z), new Vector3(right, 0f, z), height);
         street.Lantern(new Vector3(3.2f, 0f, 4.2f));
         street.Lantern(new Vector3(19.2f, 0f, 12.6f));
     }
 
     /// <summary>Every bell turns all gears by a quarter, each against its neighbour. Nobody walks meanwhile.</summary>
-    private void Hours(StreetGear[] gears, WindUpMan man)
+    private void Hours(StreetGear[] gears, WindUpMan man, Order tower)
     {
         var hour = Machine.Part<PingableRelay>(null, "Hour");
         var strikes = new Signal(hour.targets);
         foreach (var gear in gears) strikes.Then(gear.Turn);
         var holds = Machine.Part<PlayerStatePingable>(null, "Everybody holds on");
         strikes.Then(Order.Switch(holds, true), Order.Switch(holds, false).After(Quarter), Order.Switch(hour, false),
-            Order.Switch(hour, true).After(Quarter + 0.1f), hour.Object.Voice("GearStep").Play);
+            Order.Switch(hour, true).After(Quarter + 0.1f), hour.Object.Voice("GearStep").Play, tower);
+
+        // Each stroke plays the next note of the tune.
+        var tune = Machine.Part<CycleRelayPingable>(null, "Tune of the hours");
+        tune.targets = Array.ConvertAll(TownParts.Notes, static _ => new BehaviourTriggerCollection());
+        for (var i = 0; i < TownParts.Notes.Length; i++) new Signal(tune.targets[i]).Then(tune.Object.Voice(TownParts.Notes[i]).Play);
+        strikes.Then(Order.To(tune));
         man.SetsOut.Then(Order.Switch(hour, false));
         man.SitsDown.Then(Order.Switch(hour, true));
 
@@ -94,9 +112,15 @@ public sealed class W02L02() : Level(Palette.Clockwork)
     private void Parade(StreetGear[] gears, WindUpMan man)
     {
         Vector3 At(float x, float y = 0.02f) => new(x, y, 8f);
-        street.Track("Tunnel track", At(-6f), At(3.95f));
+        tunnel = street.Track("Tunnel track", At(-6f), At(3.95f));
         var ditch = street.Track("Ditch track", At(28.05f), At(30.6f), At(32.5f, -WindUpMan.Folded + 0.02f));
-        man.SitsAt(street, "Crossing", new Vector3(32.5f, 0f, 8f), 3.6f, ditch.EndTransform!, MovementDirection.Forward, degrees: 90f);
+        var sits = man.SitsAt(street, "Crossing", new Vector3(32.5f, 0f, 8f), 3.6f, ditch.EndTransform!, MovementDirection.Forward,
+            degrees: 90f);
+        var first = Machine.Part<PingableRelay>(null, "The first time over");
+        sits.Then(Order.To(first).After(1.2f));
+        new Signal(first.targets).Then(clock.Tock()).Then(Order.Switch(first, false));
+        var plank = street.Plank("Plank over the ditch", new Vector3(32.5f, 0f, 8f), 3.6f, 90f);
+        street.IsHereAt(man, [1, 5], [plank.Show, .. man.IsAt("Crossing")], plank.Hide);
 
         var signal = street.Signal("Signal", new Vector3(30.4f, 0f, 4.6f));
         var red = Machine.Part<PingableRelay>(null, "He may come");
@@ -116,7 +140,6 @@ public sealed class W02L02() : Level(Palette.Clockwork)
         isSo.Then(TownParts.ManGoesTo("He goes to the lamp works", 4));
         street.Exit("To the lamp works", new Vector3(37.6f, 0f, 6f), new Vector3(38.8f, 2f, 10f),
             SceneEntryPoint.W02_L03_E01).Begins.Then(ask);
-        RideHome();
         foreach (var (name, at) in ((string, Vector3)[])[("Checkpoint in the street", new(2.5f, 0f, 6.2f)),
             ("Checkpoint on the right", new(29f, 0f, 6.8f))])
             street.Checkpoint(name, at, new Vector3(2.4f, 1.6f, 1f));
@@ -124,18 +147,47 @@ public sealed class W02L02() : Level(Palette.Clockwork)
         new Signal(once.pingThis).Then(street.Objective("OBJECTIVE_W02_03", 23));
     }
 
-    /// <summary>Once the great lamp burns, he takes whoever stands still on his hat back to the station.</summary>
-    private void RideHome()
+    /// <summary>Once the great lamp burns, he gets up below whoever stands still on his hat, and carries him home over the roofs.</summary>
+    private void RideHome(StreetGear[] gears, WindUpMan man)
     {
+        var (ask, isSo) = TownParts.ManIsAt("The great lamp burns", 5);
+        var meets = TownParts.ManIsAt("Rails meet for the way home", 5);
+        new Signal(Machine.Part<LevelStartRelay>(null, "Somebody comes back").onStart).Then(meets.Ask);
+        meets.IsSo.Then(gears[0].TurnTo(1), gears[1].TurnTo(3), gears[2].TurnTo(1));
+
         var hat = street.Place("On his hat", new Vector3(31.4f, 0f, 6.8f), new Vector3(33.6f, 2f, 9.2f));
         var stays = Machine.Part<PingableRelay>(null, "He stands still");
         stays.transmit = false;
-        var (ask, isSo) = TownParts.ManIsAt("The great lamp burns", 5);
         hat.Begins.Then(Order.Switch(stays, true), Order.To(stays).After(1.5f));
         hat.Ends.Then(Order.Switch(stays, false));
         new Signal(stays.targets).Then(ask);
+
+        var holds = Machine.Part<PlayerStatePingable>(null, "He is carried");
+        var lap = Machine.Part<TransformCopyPingable>(man.Hat, "Place on the hat", Vector3.Up * 0.16f);
+        (lap.autofillTarget, lap.copyValues, lap.usePhysicsStep) = (Tag.Player, TransformCopyPingable.TransformValues.Position, true);
+        isSo.Then(hat.Rest, Order.Switch(holds, true), Order.Switch(lap, true), hat.Object.Voice("ManWhistle")
+            .Play, man.Lift, man.Go.After(1.8f));
+        var arrives = Machine.Part<ControlPointReachedRelay>(null, "Home again");
+        arrives.trackControlPointTrigger = [new ControlPointReachedRelay.TriggerPoint
+        {
+            trackControlPoint = tunnel.EndTransform, movementDirection = MovementDirection.Back
+        }];
         var leaves = Machine.Part<ChangeLevelPingable>(null, "Ride home");
         leaves.entryPoint = SceneEntryPoint.W02_L01_E02;
-        isSo.Then(hat.Object.Voice("ManWhistle").Play, Order.To(leaves).After(1f));
+        var home = Machine.Part<PingableRelay>(null, "With somebody on his hat");
+        home.transmit = false;
+        isSo.Then(Order.Switch(home, true));
+        new Signal(arrives.trackControlPointTrigger[0].triggers).Then(Order.To(home));
+        new Signal(home.targets).Then(Order.To(leaves).After(0.6f));
+    }
+
+    /// <summary>The clerk reads his timetable on the first gear. Whenever he looks up he is somewhere else.</summary>
+    private void Dizzy(StreetGear gear)
+    {
+        var clerk = street.Clerk(gear.Transform.Position + new Vector3(-0.35f, 0.03f, 2.6f), 150f);
+        clerk.Transform.SetParent(gear.Transform);
+        var once = Machine.Part<PingableRelay>(null, "He looks up");
+        gear.Reaches(2).Then(Order.To(once));
+        new Signal(once.targets).Then(clerk.Says("SPEAK_CLERK_02", 0.4f)).Then(Order.Switch(once, false));
     }
 }

@@ -10,6 +10,7 @@ public sealed class W02L03() : Level(Palette.Clockwork with { Daylight = 0.62f }
     private static readonly Vector3 Iron = new(9f, 0f, 3f);
 
     private Scenery works = null!;
+    private TownClock clock = null!;
 
     public override string Name => "W02_L03";
 
@@ -17,9 +18,13 @@ public sealed class W02L03() : Level(Palette.Clockwork with { Daylight = 0.62f }
     {
         works = scenery;
         Hall();
+        works.Workshop([.. Workplaces()]);
+        clock = new TownClock(works, new Vector3(5.4f, 2.9f, 12.3f), 0.8f, minute: 57);
+        works.Steam(new Vector3(11f, 3.4f, 12.6f), new Vector3(24.4f, 3.4f, 12.6f));
         Lamps();
         GreatLamp();
         Doors();
+        Sandwich();
         var hero = Cast.Hero();
         hero.Object.Transform.SetPlacement(new Vector3(3f, 0f, 6f), Quaternion.Euler(0f, 90f, 0f));
         works.Eye(hero, 7f, new Vector3(13f, 0f, 10.2f), new Vector3(18f, 0f, 10.2f));
@@ -44,13 +49,13 @@ public sealed class W02L03() : Level(Palette.Clockwork with { Daylight = 0.62f }
             Color.Lerp(p.Wood, p.Stone, 0.4f));
         works.IronFloor("Iron floor", Iron, 7, 4);
 
-        // Two hollows in the wall, each with a shutter before it.
+        // Three hollows in the wall, each with a shutter before it; one was a shop.
         var wall = new Card { Fineness = 0.6f }.Paint(Color.Lerp(p.Walls[0], p.Wood, 0.5f));
-        foreach (var (left, right) in ((float, float)[])[(-14f, 13f), (15f, 17f), (19f, 45f)])
+        foreach (var (left, right) in ((float, float)[])[(-14f, 7.2f), (9.2f, 13f), (15f, 17f), (19f, 45f)])
             wall.Box(new Vector3(left, 0f, 13f), new Vector3(right, 1.6f, 16f));
         wall.Box(new Vector3(-14f, 1.6f, 13f), new Vector3(45f, 6.4f, 16f));
         works.Place("Wall", wall, Vector3.Zero);
-        foreach (var x in (float[])[13f, 17f]) works.Walk("Hollow", x + 0.3f, 12.6f, x + 1.7f, 14.6f, 0f);
+        foreach (var x in (float[])[7.2f, 13f, 17f]) works.Walk("Hollow", x + 0.3f, 12.6f, x + 1.7f, 14.6f, 0f);
 
         works.Solid(works.Place("Chest", new Card { Fineness = 0.5f }.Paint(p.Wood).Block(0f, 0f, 0f, 1.7f, 0.9f, 1.6f).Paint(p.Gold)
             .Block(0f, 0.35f, -0.8f, 1.8f, 0.12f, 0.1f), CellAt(3, 0)), new Vector3(-0.9f, 0f, -0.9f), new Vector3(0.9f, 1f, 0.9f));
@@ -72,22 +77,31 @@ public sealed class W02L03() : Level(Palette.Clockwork with { Daylight = 0.62f }
 
         (Block Lamp, int Column)[] lamps = [(works.RollingLamp("Left lamp", CellAt(0, 0)), 0),
             (works.RollingLamp("Right lamp", CellAt(2, 0)), 2)];
-        // Kicked straight away from the door, the left one stops where nobody needs it, and lights a price tag.
-        works.Photograph(CollectibleType.SoldUkulele, new Vector3(8.2f, 0f, 11.6f), lamps[0].Lamp.Reaches(0, 3));
+        // Kicked straight away from the viewer, the left one stops where nobody needs it, and lights a shop window.
+        var shop = Shutter("Shutter of the shop", 8.2f);
+        lamps[0].Lamp.Reaches(0, 3).Opens(shop).Then(shop.Object.Voice("GateOpen").Play);
+        works.ShopWindow(new Vector3(8.2f, 0f, 14.9f));
+        works.Photograph(CollectibleType.SoldUkulele, new Vector3(8.5f, 0f, 13.9f));
         foreach (var (name, x, plate) in ((string, float, int)[])[("First shutter", 14f, 2), ("Second shutter", 18f, 4)])
         {
             works.Place(name + " plate", new Card { Fineness = 0.5f }.Paint(works.Palette.Gold)
                 .Box(new Vector3(-0.95f, 0f, -0.95f), new Vector3(0.95f, 0.035f, 0.95f)).At(0f, 0.045f, 0f).Paint(works.Palette.Wood)
                 .Ring(0.5f, 0.62f, 24), CellAt(plate, 3));
-            var leaf = new Card { Fineness = 0.5f };
-            for (var i = 0; i < 5; i++)
-                leaf.Paint(Color.Lerp(works.Palette.Stone, Color.White, i % 2 * 0.12f))
-                    .Box(new Vector3(-1f, i * 0.32f, -0.05f), new Vector3(1f, i * 0.32f + 0.31f, 0.05f));
-            var thing = works.Place(name, leaf, new Vector3(x, 0f, 13.08f));
-            Barriers.Shut(thing, new Vector3(0f, 0.8f, 0f), new Vector3(2f, 1.6f, 0.2f));
-            var shutter = new Moving(thing, Vector3.Up * 2.2f, there: 0.8f);
-            foreach (var (lamp, column) in lamps) lamp.Reaches(plate - column, 3).Opens(shutter).Then(thing.Voice("GateOpen").Play);
+            var shutter = Shutter(name, x);
+            foreach (var (lamp, column) in lamps) lamp.Reaches(plate - column, 3).Opens(shutter)
+                .Then(shutter.Object.Voice("GateOpen").Play);
         }
+    }
+
+    private Moving Shutter(string name, float x)
+    {
+        var leaf = new Card { Fineness = 0.5f };
+        for (var i = 0; i < 5; i++)
+            leaf.Paint(Color.Lerp(works.Palette.Stone, Color.White, i % 2 * 0.12f))
+                .Box(new Vector3(-1f, i * 0.32f, -0.05f), new Vector3(1f, i * 0.32f + 0.31f, 0.05f));
+        var thing = works.Place(name, leaf, new Vector3(x, 0f, 13.08f));
+        Barriers.Shut(thing, new Vector3(0f, 0.8f, 0f), new Vector3(2f, 1.6f, 0.2f));
+        return new Moving(thing, Vector3.Up * 2.2f, there: 0.8f);
     }
 
     /// <summary>Four batteries lie in the hall. The fifth burns on a friend's hat.</summary>
@@ -112,27 +126,43 @@ public sealed class W02L03() : Level(Palette.Clockwork with { Daylight = 0.62f }
         var seen = little.Add<RendererPingable>();
         (seen.searchChildren, seen.includeProjectors, seen.active) = (true, true, true);
 
+        // In the dark the little lamp doesn't follow any more.
+        var follows = Machine.Part<CompanionNavigationSettingsPingable>(null, "Little lamp follows");
         var lantern = works.HatLantern(new Vector3(3.5f, Content.WindUpMan.Folded, 10.5f));
-        lantern.Emptied.Then(Order.Switch(hall, false), Order.Switch(seen, false), Order.Switch(shift, true).After(0.8f),
+        lantern.Emptied.Then(Order.Switch(hall, false), Order.Switch(seen, false), Order.Switch(follows, false),
+            Order.Switch(shift, true).After(0.8f),
             lantern.Object.Voice("LampOff").Play);
-        lantern.Filled.Then(Order.Switch(hall, true), Order.Switch(seen, true), Order.Switch(shift, false),
+        lantern.Filled.Then(Order.Switch(hall, true), Order.Switch(seen, true), Order.Switch(follows, true), Order.Switch(shift, false),
             lantern.Object.Voice("LampOn").Play);
 
         var coils = Machine.Part<PingableRelay>(null, "Coils");
-        for (var i = 0; i < HallLight.Coils; i++) works.Coil(i).Then(Order.To(coils).After(0.4f));
+        foreach (var lit in works.Coils()) lit.Then(Order.To(coils).After(0.4f));
         new Signal(coils.targets).Then(Order.To(hall));
         var number = Machine.Part<VariablePingable>(null, "Where he is");
         number.variable = Variable.W02_TrainManPositionID;
         works.Count("All coils", new Signal(coils.targets), HallLight.Coils)[0]
-            .Then(Order.To(shift), Order.Switch(seen, true), Order.Number(number, 5),
+            .Then(Order.To(shift), Order.Switch(seen, true), Order.Switch(follows, true), Order.Number(number, 5),
                 works.Checkpoint("Checkpoint by the light", new Vector3(26f, 0f, 6f), Vector3.One),
                 man.Object.Voice("ManWhistle").Play.After(2f), man.Go.After(2.5f), Order.Switch(room, false).After(6f))
-            .Then(works.Objective("OBJECTIVE_W02_05", 25)[0].After(3f));
+            .Then(works.Objective("OBJECTIVE_W02_05", 25)[0].After(3f)).Then(clock.Tock(1.2f, indoors: true))
+                .Then(works.NewLantern(lantern.Object, man))
+            .Then(works.Glass());
+        works.IsHereAt(man, [4], [Order.Switch(room, false), works.Away(lantern.Object)]);
+    }
+
+    /// <summary>The clerk waits for the light, to see what time it is.</summary>
+    private void Sandwich()
+    {
+        var clerk = works.SittingClerk(new Vector3(7.2f, 0f, 2.25f));
+        var near = works.Place("Near the bench", new Vector3(4f, -0.5f, 0.5f), new Vector3(9.6f, 2f, 4.4f));
+        near.Begins.Then(clerk.Says("SPEAK_CLERK_03", 0.6f)).Then(near.Rest);
     }
 
     private static IEnumerable<Vector3> Workplaces()
     {
-        for (var i = 0; i < 12; i++) yield return new Vector3(i < 6 ? 8.6f + i * 2.9f : 7.5f + (i - 6) * 3.1f, 0f, i < 6 ? 12.1f : 1.7f);
+        // None stands before a hollow.
+        foreach (var x in (float[])[11.1f, 16f, 20.4f, 22.6f, 24.8f, 27f]) yield return new Vector3(x, 0f, 12.1f);
+        for (var i = 0; i < 6; i++) yield return new Vector3(9.5f + i * 3.1f, 0f, 1.7f);
     }
 
     private void Doors()

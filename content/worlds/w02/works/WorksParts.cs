@@ -10,6 +10,16 @@ public static class WorksParts
     private static readonly Vector3 Middle = new(16f, 4.6f, 11.75f);
     private static readonly Color Glowing = new(1f, 0.66f, 0.22f);
 
+    private static Material Live
+    {
+        get
+        {
+            var live = new Material("Level/Paper") { Name = "Live cable", Color = Glowing };
+            live.SetFloat("_GlowAmt", 0.8f);
+            return live;
+        }
+    }
+
     /// <summary>Where the cable with this number ends.</summary>
     public static Vector3 SocketPlace(int number) => new(28.5f, 0f, 2.5f + number * 2f);
 
@@ -27,29 +37,158 @@ public static class WorksParts
         works.Light.Lamp(Middle + Vector3.Back * 1.2f, 5f, new Color(1f, 0.60f, 0.24f), 0.5f);
     }
 
-    /// <summary>A socket with its cable and its coil, which glow once it holds a battery.</summary>
-    public static Signal Coil(this Scenery works, int number)
+    /// <summary>Five sockets with their cables and coils, which glow once they hold a battery. They fill one after another.</summary>
+    public static Signal[] Coils(this Scenery works)
+    {
+        var filled = new Signal[HallLight.Coils];
+        var takes = new ItemReceiver[HallLight.Coils];
+        for (var i = 0; i < filled.Length; i++) (filled[i], takes[^(i + 1)]) = works.Coil(i);
+        Machine.Part<DescendingItemReceiverDeactivater>(null, "One socket after another").itemReceivers = takes;
+        for (var i = 0; i + 1 < filled.Length; i++)
+        {
+            var next = Machine.Part<EnablePingable>(null, $"Socket {i + 2} is next");
+            next.target = takes[^(i + 2)];
+            filled[i].Then(Order.Switch(next, true));
+        }
+
+        return filled;
+    }
+
+    private static (Signal Filled, ItemReceiver Takes) Coil(this Scenery works, int number)
     {
         var socket = works.Socket($"Socket {number + 1}", SocketPlace(number), false,
             [InventoryItemType.BATTERY_01, InventoryItemType.BATTERY_02, InventoryItemType.BATTERY_03, InventoryItemType.BATTERY_04,
                 InventoryItemType.BATTERY_05]);
         works.Place($"Cable {number + 1}", new Card { Fineness = 1f }.Cable(number, 0.07f, TownParts.Soot), Vector3.Zero);
-        var lit = new Card { Fineness = 0.5f }.Shine(Glowing).Coil(number, 4).At(0f, 0f, 0f).Cable(number, 0.09f, null);
+        var lit = new Card { Fineness = 0.5f }.Shine(Glowing).Coil(number, 4).At(0f, 0f, 0f);
         var glow = works.Place($"Coil {number + 1}", lit, Vector3.Zero).Add<RendererPingable>();
-        return socket.Filled.Then(Order.Switch(glow, true).After(0.4f), glow.Object.Voice("Spark").Play.After(0.2f),
-            glow.Object.Voice("LampOn").Play.After(0.4f));
+        var runs = works.Spark(number);
+
+        // Cables are strings: each knows one note of the tune.
+        var end = new SceneObject($"Cable {number + 1} end") { Transform = { Position = SocketPlace(number)
+            + new Vector3(-0.5f, 0f, 0f) } };
+        works.Strikeable(end, new Vector3(0f, 0.9f, 0f), new Vector3(0.8f, 1.4f, 0.7f), StrikeEffect2.HitSpark).Struck
+            .Then(end.Voice(TownParts.Notes[number]).Play);
+        return (socket.Filled.Then(Order.Switch(glow, true).After(0.4f), glow.Object.Voice("Spark").Play.After(0.2f),
+            glow.Object.Voice("LampOn").Play.After(0.4f), runs.After(0.1f)), socket.Object.Get<ItemReceiver>()!);
+    }
+
+    /// <summary>A live cable shines, and something runs up it again and again.</summary>
+    private static Order Spark(this Scenery works, int number)
+    {
+        var (from, to) = CableEnds(number);
+        var cable = new SceneObject($"Live cable {number + 1}") { Transform = { Position = to } };
+        cable.Add<MeshFilter>().SharedMesh = new Mesh("Cable yet to be hung");
+        cable.Add<MeshRenderer>().SharedMaterial = Live;
+        cable.Add<ExtendedLineRenderer>().width = 0.05f;
+        var spark = Machine.Part<ParticleSystem>(cable.Transform, "Spark");
+        (spark.StartLifetime, spark.StartSize, spark.StartSpeed, spark.EmissionRate, spark.MaxParticles) =
+            (new ParticleNumber(0.2f, 0.4f), new ParticleNumber(0.12f, 0.26f), new ParticleNumber(0.1f, 0.6f), 40f, 24);
+        (spark.StartColor, spark.Shape) = (new ParticleColor(Glowing, Color.White), ParticleShape.Cone(80f, 0.03f));
+        spark.Renderer.SharedMaterial = CutPaper.Material("Spark", static (x, y) => 0.20f - MathF.Abs(x * y) * 3f - 0.2f * (x * x + y * y));
+        var line = cable.Add<PowerLines>();
+        (line.end, line.spark, line.sparkSpeed, line.weight, line.numberOfPoints) = (cable.Below("Coil", from - to)
+            .Transform, spark.Transform, 7f, 1.6f, 14);
+        var lives = cable.Add<RendererPingable>();
+        lives.searchChildren = true;
+        return Order.Switch(lives, true);
+    }
+
+    /// <summary>The bulb itself: once it burns, it still stumbles now and then.</summary>
+    public static Order Glass(this Scenery works)
+    {
+        var card = new Card { Fineness = 0.5f };
+        card.Lean(0f, 0f, 2).Paint(new Color(1f, 0.86f, 0.56f)).Cutout(0.01f, RoundCards.Disc(40, 1.78f));
+        var glass = works.Place("Glass of the great lamp", card.At(0f, 0f, 0f), Vector3.Zero);
+        works.Keep(glass, new Material("Level/Paper") { Name = "Glass" });
+        var flickers = glass.Add<LightFlickerPingable>();
+        (flickers.affectedMaterials, flickers.lightEnableDuration, flickers.socketNoFlickerMin, flickers.socketNoFlickerMax) =
+            ([glass.Get<MeshRenderer>()], 1.6f, 3f, 9f);
+        (flickers.lightFlickerCurve, flickers.socketLightFlickerLength, flickers.lightMultiplier) =
+            (new Curve(new CurveKey(0f, 1f), new CurveKey(0.3f, 0.55f), new CurveKey(0.5f, 1f), new CurveKey(0.7f, 0.7f),
+                new CurveKey(1f, 1f)), 0.35f, 0.85f);
+        var comes = glass.Add<RendererPingable>();
+        var burns = Machine.Part<PingableRelay>(null, "The great lamp burns for good");
+        new Signal(burns.targets).Then(Order.Switch(comes, true), Order.Switch(flickers, true));
+        return Order.To(burns);
+    }
+
+    /// <summary>He gets a new one from those who build them, and takes it along.</summary>
+    public static Order[] NewLantern(this Scenery works, SceneObject old, WindUpMan man)
+    {
+        var card = LanternCard(works.Palette).Shine(Glowing).Cone(8, 0.2f, 0.2f, 0.12f, 0.62f);
+        var hangs = works.Place("New lantern", card, Vector3.Up * 0.1f, 0f, man.Hat).Add<RendererPingable>();
+        return [works.Away(old).After(2.2f), Order.Switch(hangs, true).After(2.2f)];
+    }
+
+    /// <summary>Takes a thing away for good.</summary>
+    public static Order Away(this Scenery works, SceneObject thing)
+    {
+        var away = Machine.Part<DisableComponentPingable>(null, $"{thing.Name} goes");
+        (away.components, away.alsoDisableSceneObject) = ([thing.Transform], true);
+        return Order.Switch(away, false);
     }
 
     /// <summary>A lantern on a friend's hat. He lends its battery.</summary>
     public static Socket HatLantern(this Scenery works, Vector3 at)
     {
-        var p = works.Palette;
-        var card = new Card { Fineness = 0.5f }.Paint(p.Gold).Cone(8, 0.30f, 0.30f, 0f, 0.1f).Block(-0.26f, 0.1f, 0f, 0.05f, 0.6f, 0.05f)
-            .Block(0.26f, 0.1f, 0f, 0.05f, 0.6f, 0.05f).Cone(8, 0.40f, 0f, 0.7f, 0.95f);
-        var lantern = works.Place("Lantern", card, at);
+        var lantern = works.Place("Lantern", LanternCard(works.Palette), at);
         works.Light.Lamp(at + new Vector3(0f, 0.9f, -0.9f), 5.2f, new Color(1f, 0.70f, 0.34f), 0.9f);
         return lantern.Takes(new Vector3(0f, 0.08f, 0f), new Vector3(0f, -at.y, -2.1f), "OBJECT_LANTERN", givesBack: true,
             [InventoryItemType.BATTERY_05], isFull: true);
+    }
+
+    private static Card LanternCard(Palette p) => new Card { Fineness = 0.5f }.Paint(p.Gold).Cone(8, 0.30f, 0.30f, 0f, 0.1f)
+        .Block(-0.26f, 0.1f, 0f, 0.05f, 0.6f, 0.05f).Block(0.26f, 0.1f, 0f, 0.05f, 0.6f, 0.05f).Cone(8, 0.40f, 0f, 0.7f, 0.95f);
+
+    /// <summary>
+    /// Pipes, gauges and shelves full of glass along the wall, and a bench with a lamp on it for each of the night shift.
+    /// </summary>
+    public static void Workshop(this Scenery works, params ReadOnlySpan<Vector3> places)
+    {
+        var p = works.Palette;
+        var wall = new Card { Fineness = 0.7f };
+        foreach (var (y, thick) in ((float, float)[])[(2.0f, 0.16f), (2.3f, 0.1f), (3.6f, 0.22f)])
+            wall.Paint(Color.Lerp(p.Gold, p.Wood, 0.45f)).Beam(new Vector3(-9f, y, 12.85f), new Vector3(40f, y, 12.85f), thick);
+        for (var x = -6f; x < 38f; x += 3.1f)
+        {
+            wall.Paint(p.Wood).Box(new Vector3(x, 0f, 12.9f), new Vector3(x + 0.28f, 6.2f, 13f));
+            if (x is > 12f and < 20f) continue;
+            wall.Paint(Color.Lerp(p.Gold, p.Wood, 0.45f)).Beam(new Vector3(x + 0.9f, 2.3f, 12.82f), new Vector3(x + 0.9f, 3.6f, 12.82f),
+                0.12f);
+            wall.Paint(p.Wood).Box(new Vector3(x + 1.25f, 2.75f, 12.6f), new Vector3(x + 2.9f, 2.83f, 13f));
+            for (var i = 0; i < 4; i++)
+                wall.Paint(Color.Lerp(p.Stone, Color.White, 0.35f)).Block(x + 1.45f + i * 0.4f, 2.83f, 12.75f, 0.1f, 0.1f, 0.1f)
+                    .Ball(new Vector3(x + 1.45f + i * 0.4f, 3.06f, 12.75f), 0.15f, Color.Lerp(TownParts.Cream, p.Stone, 0.3f * (i % 3)));
+        }
+
+        works.Place("Pipes and shelves", wall, Vector3.Zero);
+        var benches = new Card { Fineness = 0.6f };
+        foreach (var place in places)
+        {
+            // In front one sees them from behind, before the walkable floor begins.
+            var z = place.z > 6f ? 12.75f : 0.6f;
+            benches.Paint(Color.Lerp(p.Wood, p.Path, 0.15f)).Block(place.x, 0f, z, 1.4f, 0.42f, 0.36f).Paint(p.Path)
+                .Block(place.x, 0.42f, z, 1.6f, 0.07f, 0.46f)
+                .Paint(TownParts.Verdigris).Block(place.x - 0.4f, 0.49f, z, 0.24f, 0.12f, 0.2f)
+                .Ball(new Vector3(place.x + 0.3f, 0.64f, z), 0.14f, TownParts.Cream);
+        }
+
+        works.Place("Benches", benches, Vector3.Zero);
+    }
+
+    /// <summary>A dealer's window that nobody has seen for years: an instrument on a stand, and its price.</summary>
+    public static void ShopWindow(this Scenery works, Vector3 at)
+    {
+        var card = new Card { Fineness = 0.4f }.Shine(works.Palette.Window).Box(new Vector3(-0.95f, 0f, 0.9f),
+            new Vector3(0.95f, 1.5f, 0.92f))
+            .Paint(works.Palette.Cloth).Box(new Vector3(-0.95f, 0f, -0.2f), new Vector3(0.95f, 0.3f, 0.9f)).Paint(works.Palette.Blossom)
+            .At(new Vector3(-0.35f, 0.62f, 0.1f), Quaternion.Euler(0f, 0f, 12f)).Cutout(0.1f, RoundCards.Disc(14, 0.26f))
+            .At(new Vector3(-0.4f, 0.9f, 0.1f), Quaternion.Euler(0f, 0f, 12f)).Cutout(0.1f, RoundCards.Disc(14, 0.19f))
+                .Paint(works.Palette.Wood)
+            .Block(0f, 0f, -0.02f, 0.07f, 0.62f, 0.06f).At(0f, 0f, 0f).Paint(TownParts.Cream).Block(0.1f, 0.45f, 0f, 0.26f, 0.18f, 0.02f)
+            .Paint(TownParts.Signal).Block(0.1f, 0.52f, -0.02f, 0.16f, 0.04f, 0.01f);
+        works.Place("Shop window", card, at);
     }
 
     public static NightShift NightShift(this Scenery works, params Vector3[] benches)
@@ -85,16 +224,18 @@ public static class WorksParts
         return card;
     }
 
-    /// <summary>Sags from the lamp to its socket; lit ones show every third piece as a spark.</summary>
-    private static Card Cable(this Card card, int number, float thick, Color? dark)
+    private static (Vector3 Lamp, Vector3 Socket) CableEnds(int number) =>
+        (Middle + new Vector3(1.7f, -0.9f + number * 0.4f, -0.1f), SocketPlace(number) + Vector3.Up * 0.3f);
+
+    /// <summary>Sags from the lamp to its socket.</summary>
+    private static Card Cable(this Card card, int number, float thick, Color color)
     {
         const int pieces = 14;
-        Vector3 from = Middle + new Vector3(1.7f, -0.9f + number * 0.4f, -0.1f), to = SocketPlace(number) + Vector3.Up * 0.3f;
+        var (from, to) = CableEnds(number);
         Vector3 Hang(int piece) =>
             Vector3.Lerp(from, to, piece / (float)pieces) + Vector3.Down * (3.2f * piece * (pieces - piece) / (pieces * pieces));
-        if (dark is { } color) card.Paint(color);
-        for (var k = 0; k < pieces; k++)
-            if (dark is not null || k % 3 == number % 3) card.Beam(Hang(k), Hang(k + 1), thick);
+        card.Paint(color);
+        for (var k = 0; k < pieces; k++) card.Beam(Hang(k), Hang(k + 1), thick);
         return card;
     }
 }

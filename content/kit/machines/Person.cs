@@ -1,0 +1,67 @@
+using System;
+using Engine;
+using QuenbyCore.Identifiable;
+
+namespace Vimbrel.Content;
+
+/// <summary>Somebody who lives in a room: he stands about, goes where he is sent, and says a few words.</summary>
+public sealed class Person : Machine
+{
+    private readonly ControlledAnimator animator;
+    private readonly NpcAnimationWalk walker;
+    private readonly AnimatorBoolPingable legs;
+    private readonly AnimatorStatePingable gesture;
+
+    /// <param name="worn">How he looks. All who wear the same share it.</param>
+    /// <param name="name">His name.</param>
+    /// <param name="at">Where he stands.</param>
+    /// <param name="degrees">Where he looks; 180 is the viewer.</param>
+    internal Person(Clothes worn, string name, Vector3 at, float degrees = 180f) : base(new SceneObject(name))
+    {
+        Transform.SetPlacement(at, Quaternion.Euler(0f, degrees, 0f));
+        Figure = Friends.Person(worn);
+        var body = Figure.Object.Transform;
+        body.SetParent(Transform, keepWorldPlacement: false);
+        body.LocalPosition = Vector3.Up * worn.Stilts;
+        Object.Layer = Figure.Object.Layer = Figure.Skin.Object.Layer = GameLayers.Agent;
+        Cast.Shade(Object, 0.5f);
+
+        animator = Object.Add<ControlledAnimator>();
+        animator.animator = Figure.Animator;
+        walker = Object.Add<NpcAnimationWalk>();
+        walker.rootTransform = Transform;
+        legs = Part<AnimatorBoolPingable>(Transform, name + " legs");
+        (legs.controlledAnimator, legs.parameter) = (animator, FolkMoves.Walk);
+        gesture = Part<AnimatorStatePingable>(Transform, name + " gesture");
+        (gesture.controlledAnimator, gesture.state) = (animator, FolkMoves.Speak);
+    }
+
+    /// <summary>His body, with points such as "RightHand" to hang things on.</summary>
+    public Figure Figure { get; }
+
+    /// <summary>A way from place to place, for whoever sends him.</summary>
+    /// <param name="name">The way's name.</param>
+    /// <param name="places">Where he passes; fewer than ten.</param>
+    public (Order[] Go, Signal Arrives) Way(string name, params ReadOnlySpan<Vector3> places)
+    {
+        var route = Part<NpcRoutePingable>(null, $"{Object.Name} {name}");
+        route.walker = walker;
+        for (var i = 0; i < places.Length; i++) route.Object.Below($"{i}", places[i]);
+        return ([Order.To(route), Order.Switch(legs, true)], new Signal(route.onPathReached).Then(Order.Switch(legs, false)));
+    }
+
+    /// <summary>He says it with a gesture.</summary>
+    public Order[] Says(string line, float after = 0f) => [Object.Says(line).After(after), Order.To(gesture).After(after)];
+
+    /// <summary>He turns on the spot until he faces something.</summary>
+    public NpcTurnPingable Faces(string name, Transform target)
+    {
+        var turn = Part<NpcTurnPingable>(Transform, name);
+        (turn.controlledTransform, turn.animator,
+            turn.faceTarget) = (Object.Get<ControlledTransform>() ?? Object.Add<ControlledTransform>(),
+            animator, target);
+        (turn.animatorInfluence, turn.directionOffset) =
+            (ControlledTransform.AnimatorTransformType.Rotation, MovementDirection.Forward);
+        return turn;
+    }
+}
