@@ -16,6 +16,7 @@ internal static class CommandLine
         ("-noachievements", "counts no achievements"),
         ("-load PLACE", "begins a new game elsewhere, such as W01_L03 or W01_L03_E01"),
         ("-newgameloadscreen", "begins a new game with the map"),
+        ("-news ADDRESS", "shows the news of a content server before the main menu"),
         ("cheats", "lets developers' rows of buttons work"),
     ];
 

@@ -5,16 +5,23 @@ using System.Linq;
 using Engine;
 using Vimbrel.Content;
 
-// Builds the content: the output folder, then the folder that keeps the numbers of saved things.
+// Builds the content: the output folder, then the folder that keeps the numbers of saved things. With "news" and a folder it writes
+// a content server's files there instead.
 if (args is not [var folder, var identifiers])
 {
-    Console.Error.WriteLine("Usage: Vimbrel.Content <output folder> <identifier folder>");
+    Console.Error.WriteLine("Usage: Vimbrel.Content <output folder> <identifier folder>\n       Vimbrel.Content news <folder>");
     return 2;
 }
 
 Layers.Use(GameLayers.Table);
 using var host = new SteppedHost();
 GameLoop.Begin(host);
+if (folder == "news")
+{
+    NewsStand.Write(identifiers);
+    return 0;
+}
+
 try
 {
     var workshop = new Workshop(identifiers);

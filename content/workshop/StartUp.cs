@@ -35,6 +35,11 @@ internal static class StartUp
         // Players find no developers' codes by chance; "./play cheats" brings them back.
         notes.Lookup["cheats"] = MetadataBase.Data.Of(false);
         notes.Lookup[QuenbySplash.Card] = MetadataBase.Data.Of(0.7f);
+        // The maker's news. Who runs a content server writes its address here; "./play -news ADDRESS" asks one for a while.
+        notes.Lookup["QuenbyLauncher"] = MetadataBase.Data.Of(true);
+        notes.Lookup[VimbrelLauncherBridge.ServerKey] = MetadataBase.Data.Of("");
+        // By this the server knows the game.
+        notes.Lookup["vimbrel"] = MetadataBase.Data.Of(true);
         var version = Assembly.GetExecutingAssembly().GetName().Version!;
         record.SetVersion(
             "Vimbrel", "Quenby", "Desktop", "", "1.0", $"{version.Major}.{version.Minor}.{version.Build}", $"{persistenceVersion}",

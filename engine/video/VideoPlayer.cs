@@ -56,6 +56,9 @@ public sealed class VideoPlayer : Component
     /// <summary>Stored only: pictures are never skipped.</summary>
     [field: Serialized] public bool SkipOnDrop { get; set; } = true;
 
+    /// <summary>Of all its sound tracks, 0 to 1.</summary>
+    [field: Serialized] public float Volume { get; set; } = 1f;
+
     /// <summary>Holds the present picture; nothing before the first one. It belongs to the player.</summary>
     public Texture? Texture => texture.OrNull();
 
@@ -176,7 +179,7 @@ public sealed class VideoPlayer : Component
     {
         for (var track = 0; track < decoder!.Sounds.Length; track++)
         {
-            if (IsTrackEnabled(track)) decoder.Sounds[track].Follow(playbackTime, IsTrackMuted(track));
+            if (IsTrackEnabled(track)) decoder.Sounds[track].Follow(playbackTime, IsTrackMuted(track) ? 0f : Volume);
             else decoder.Sounds[track].Skip(playbackTime);
         }
 

@@ -67,11 +67,10 @@ internal sealed class VideoSound
     }
 
     /// <summary>Each frame: keeps the sound beside the picture.</summary>
-    public void Follow(double time, bool muted)
+    public void Follow(double time, float loudness)
     {
         var now = (long)Math.Round((time - start) * ring.SampleRate);
         Volatile.Write(ref played, now);
-        var loudness = muted ? 0f : 1f;
         voice.Settings = new VoiceSettings(loudness, loudness, (double)ring.SampleRate / Sound.Rate, true, true, null, null);
 
         // What starts now is heard only after all that has been mixed already.

@@ -3,6 +3,7 @@ using System.Collections.Generic;
 using System.Diagnostics;
 using System.Globalization;
 using System.Linq;
+using System.Threading;
 using Engine;
 using Vimbrel.Tests.Kit;
 
@@ -10,6 +11,7 @@ using Vimbrel.Tests.Kit;
 // frame's timings. "--timings" draws nothing, so that what remains is the game's own share of a frame. "W01_L00" shows
 // that level in place of the first one. "--plan" shows the whole room instead, with its walkable mesh, its machines' names and their wires.
 var timingsOnly = args.Contains("--timings");
+// "--news" lets the game find a content server with news.
 // "--play" and a line of orders plays by itself; PlayedLine says which there are.
 var place = Array.IndexOf(args, "--play");
 var play = place >= 0 && place + 1 < args.Length ? args[place + 1] : null;
@@ -22,7 +24,8 @@ if (moments.Count == 0) moments.Add(1.0);
 UseSoftwareDriver();
 var window = new ShutteredWindow(new SdlWindow("Vimbrel", new Vector2Int(1280, 720)));
 using var game = new SteppedGame(window);
-game.Host.Arguments = ["vimbrel", .. args];
+using var server = args.Contains("--news") ? new ContentServer(Vimbrel.Content.NewsStand.Make()) : null;
+game.Host.Arguments = server is null ? ["vimbrel", .. args] : ["vimbrel", .. args, "-news", server.Address];
 Vimbrel.Content.Game.Launch();
 
 var frames = new List<double>();
@@ -36,6 +39,8 @@ foreach (var moment in moments)
         var isSeen = timingsOnly || second >= moment;
         window.IsShut = !isSeen;
         if (showsPlan && second >= moment) DrawPlan();
+        // Its answers take real time, and the game's runs much faster here.
+        if (server is not null) Thread.Sleep(4);
         var start = Stopwatch.GetTimestamp();
         game.StepFrames(1);
         if (isSeen) frames.Add(Stopwatch.GetElapsedTime(start).TotalMilliseconds);

@@ -2,7 +2,7 @@ using Engine;
 
 namespace Vimbrel.Content;
 
-/// <summary>What the program opens first: a card with the maker's name, a lamp that is lit, and then the main menu.</summary>
+/// <summary>What the program opens first: a card with the maker's name, a lamp that is lit, perhaps news, and then the main menu.</summary>
 public sealed class QuenbySplash() : Level(Palette.Dusk)
 {
     /// <summary>The build's record names it, with the seconds for which it stays.</summary>
@@ -21,6 +21,9 @@ public sealed class QuenbySplash() : Level(Palette.Dusk)
         splash.fadeSettings = new ScreenFader.Settings { fadeOutDuration = 0.3f };
         splash.player = new SceneObject("Film").Add<VideoPlayer>();
         splash.player.Source = Film;
+
+        var bridge = new SceneObject("News").Add<VimbrelLauncherBridge>();
+        bridge.screen = NewsBoard.Add();
 
         var canvas = new SceneObject("Canvas", typeof(RectTransform)).Add<Canvas>();
         canvas.Transform.SetParent(splash.Transform, keepWorldPlacement: false);

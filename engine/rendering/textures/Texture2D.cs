@@ -8,6 +8,9 @@ namespace Engine;
 /// <summary>A picture from a file, from bytes or from code.</summary>
 public sealed unsafe class Texture2D : Texture
 {
+    /// <summary>What is larger is no picture of a game but a broken or hostile file.</summary>
+    private const int MostPixels = 8192;
+
     private byte[]? data;
     private bool isStale = true;
 
@@ -40,7 +43,7 @@ public sealed unsafe class Texture2D : Texture
     {
         using var stored = SKData.CreateCopy(picture);
         using var codec = SKCodec.Create(stored);
-        if (codec is null) return null;
+        if (codec is null || codec.Info.Width > MostPixels || codec.Info.Height > MostPixels) return null;
         var info = new SKImageInfo(codec.Info.Width, codec.Info.Height, SKColorType.Rgba8888, SKAlphaType.Unpremul);
         var texture = new Texture2D(info.Width, info.Height, TextureFormat.Rgba32, mips)
         {

@@ -140,6 +140,8 @@ public sealed class SplashScreen : Component
 
     private void FadeOut()
     {
+        // Nothing is left to skip: what is pressed from now on means whoever takes over.
+        skipping = true;
         fadeAudio.OrNull()?.SetTarget(0f);
         if (OnComplete is not { } takeOver)
         {

@@ -1,0 +1,175 @@
+using System;
+using System.Collections.Generic;
+using System.Globalization;
+using System.Threading.Tasks;
+using Engine;
+using Quenby.Launcher;
+using QuenbyCore.Utility;
+using Version = QuenbyCore.Versioning.Version;
+
+/// <summary>
+/// Shows the maker's news between the splash and what follows it, in builds that want that and know a server. It keeps what the
+/// splash would have done next until the launcher hands the game back.
+/// </summary>
+public sealed class VimbrelLauncherBridge : Component, ILauncherBridge
+{
+    /// <summary>In the build's record: the content server's address. "./play -news ADDRESS" asks another one.</summary>
+    public const string ServerKey = "QuenbyLauncherServer";
+
+    private const string ServerSwitch = "-news";
+
+    /// <summary>The server's folder for launchers of this kind.</summary>
+    private const string ServerFolder = "/v2";
+
+    /// <summary>Seconds that a launcher may take to report. One that never does must not keep the game.</summary>
+    private const float MostWaiting = LauncherController.TIME_OUT;
+
+    /// <summary>In the build's record, true: this build shows news.</summary>
+    public string activationKey = "QuenbyLauncher";
+
+    /// <summary>The launcher's screen. It sleeps in builds without news.</summary>
+    public SceneObject? screen;
+
+    private bool awaken;
+    private SplashScreen? splashScreen;
+    private Action? activateNews;
+    private bool hasInvokedActivate;
+    private Action? nextLevelCallback;
+    private float waitsUntil;
+
+    /// <summary>Who comes after the call is called at once.</summary>
+    public event Action? ActivateNews
+    {
+        add
+        {
+            activateNews += value;
+            if (hasInvokedActivate) value?.Invoke();
+        }
+        remove => activateNews -= value;
+    }
+
+    public event Action<InputNavigation>? Navigate;
+
+    public HashSet<string> Tags { get; } = [];
+    public CultureInfo Language { get; private set; } = CultureInfo.InvariantCulture;
+    public string ServerPath { get; private set; } = "";
+    public AudioVolumes AudioVolumes { get; private set; }
+    public ILinkParser LinkParser => new VimbrelLauncherLinkParser();
+    public bool IsLauncherEnabled => Tags.Contains(activationKey) && ServerAddress.Length > 0;
+
+    private static string ServerAddress =>
+        CommandLineArgumentUtility.TryGetValueAfterArgument<string>(ServerSwitch, out var asked) ? asked
+            : Version.Metadata.TryGetValue<string>(ServerKey, out var known) ? known : "";
+
+    public async Task<ILauncherBridge> Initialize()
+    {
+        SetUp();
+        var setting = await RemoteSetting.Create(fallbackPath: ServerAddress.TrimEnd('/') + ServerFolder);
+        var options = SaveManager.Configuration;
+        Language = VimbrelLanguageToCulture(options.Language);
+        AudioVolumes = new AudioVolumes(options.VolumeMusic * options.VolumeMaster, options.VolumeSFX * options.VolumeMaster);
+        Tags.UnionWith(setting.Tags);
+        ServerPath = setting.ServerPath;
+        return this;
+    }
+
+    public void ReturnToGame()
+    {
+        InputManager.QuenbyNewsActive = false;
+        nextLevelCallback?.Invoke();
+        // It is kept only until it has worked: the launcher asks again after an error.
+        nextLevelCallback = null;
+    }
+
+    /// <summary>Adds what the build's record says with a text or a yes.</summary>
+    public static void SetLocalTags(HashSet<string> tags)
+    {
+        foreach (var key in Version.Metadata.Lookup.Keys)
+            if (Version.Metadata.TryGetValue(key, out var value) && value is string or true) tags.Add(key);
+    }
+
+    public static CultureInfo VimbrelLanguageToCulture(Language lang)
+    {
+        var name = lang switch
+        {
+            global::Language.Danish => "da",
+            global::Language.French => "fr",
+            global::Language.Italian => "it",
+            global::Language.German => "de",
+            global::Language.Spanish => "es",
+            global::Language.Arabic => "ar",
+            global::Language.Japanese => "ja",
+            global::Language.Korean => "ko",
+            global::Language.Polish => "pl",
+            global::Language.Portuguese => "pt",
+            global::Language.Russian => "ru",
+            global::Language.ChineseSimplified => "zh-Hans",
+            global::Language.ChineseTraditional => "zh-Hant",
+            global::Language.Turkish => "tr",
+            global::Language.Ukrainian => "uk",
+            global::Language.Indonesian => "id",
+            global::Language.Malay => "ms",
+            global::Language.Farsi => "fa",
+            _ => "en",
+        };
+        try
+        {
+            return CultureInfo.GetCultureInfo(name);
+        }
+        catch (CultureNotFoundException)
+        {
+            return CultureInfo.InstalledUICulture;
+        }
+    }
+
+    protected override void OnCreated() => SetUp();
+
+    protected override void OnFrame()
+    {
+        if (nextLevelCallback is not null && activateNews is null && Time.Now > waitsUntil)
+        {
+            this.Warning("No launcher has reported: the game goes on without news.");
+            ReturnToGame();
+        }
+
+        Relay(InputManager.MenuAction);
+    }
+
+    private void SetUp()
+    {
+        if (awaken) return;
+        awaken = true;
+        SetLocalTags(Tags);
+        splashScreen = SceneObject.FindFirst<SplashScreen>();
+        if (!splashScreen.Exists() || !IsLauncherEnabled) return;
+        splashScreen.OnComplete = SplashScreenTakeover;
+        screen.OrNull()?.SetActive(true);
+    }
+
+    private void SplashScreenTakeover(Action nextLevelCallback)
+    {
+        if (hasInvokedActivate)
+        {
+            nextLevelCallback();
+            return;
+        }
+
+        this.nextLevelCallback = nextLevelCallback;
+        waitsUntil = Time.Now + MostWaiting;
+        InputManager.QuenbyNewsActive = true;
+        hasInvokedActivate = true;
+        activateNews?.Invoke();
+    }
+
+    /// <summary>All that was pressed in this frame. Whether it means the launcher, the launcher knows.</summary>
+    private void Relay(MenuAction menu)
+    {
+        if (Navigate is not { } hear) return;
+        if (menu.Left.WasPressed) hear(InputNavigation.Left);
+        if (menu.Right.WasPressed) hear(InputNavigation.Right);
+        if (menu.Down.WasPressed) hear(InputNavigation.Down);
+        if (menu.Up.WasPressed) hear(InputNavigation.Up);
+        if (menu.Select.WasPressed) hear(InputNavigation.Select);
+        if (menu.Back.WasPressed) hear(InputNavigation.Back);
+    }
+}

@@ -1,0 +1,12 @@
+using Engine;
+
+namespace Quenby.Launcher;
+
+/// <summary>Lets the sound beside it go on while the game's sound is paused.</summary>
+public sealed class IgnoreListenerPause : Component
+{
+    protected override void OnCreated()
+    {
+        if (Get<AudioSource>() is { } source) source.IgnoreListenerPause = true;
+    }
+}

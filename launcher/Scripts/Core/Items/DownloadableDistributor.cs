@@ -1,0 +1,29 @@
+using System.Collections.Generic;
+using System.Linq;
+using Engine;
+
+namespace Quenby.Launcher;
+
+/// <summary>A list of the screen: its entries stand in the layout, and each shows the record of its number.</summary>
+public class DownloadableDistributor : Component
+{
+    private protected List<DownloadableItem> _children = [];
+    private protected LauncherView? _view;
+    private protected LauncherModel? _model;
+
+    public virtual void Initialize(LauncherView view, LauncherModel model)
+    {
+        (_view, _model) = (view, model);
+        foreach (var child in _children) child.Initialize(view);
+    }
+
+    protected override void OnCreated()
+    {
+        var found = new List<DownloadableItem>();
+        GetAllInChildren(found);
+        _children = [.. found.OrderBy(static child => child.Transform.SiblingIndex)];
+    }
+
+    /// <summary>Nothing for a record that the layout has no room for.</summary>
+    private protected DownloadableItem? EntryOf(IDownloadable record) => record.Index < _children.Count ? _children[record.Index] : null;
+}

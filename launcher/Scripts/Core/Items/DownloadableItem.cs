@@ -1,0 +1,83 @@
+using System;
+using System.Threading.Tasks;
+using Engine;
+
+namespace Quenby.Launcher;
+
+/// <summary>
+/// An entry that shows a game or a news item, and stays hidden until that has arrived. The components beside it show its parts and hear
+/// from here how far it is.
+/// </summary>
+public sealed class DownloadableItem : Component
+{
+    [Serialized] internal IconItem? _iconItem;
+    [Serialized] internal TextItem? _textItem;
+    [Serialized] internal VisualItem? _visualItem;
+    [Serialized] internal DarkenableItem? _darkenableItem;
+    [Serialized] internal FadeableItem? _fadeableItem;
+    private IDownloadable? _downloadable;
+    private State _currentState;
+
+    public event Action<State, IDownloadable?>? StateChanged;
+
+    public enum State
+    {
+        None = 0,
+        Added = 1,
+        Downloading = 2,
+        Completed = 3,
+        Presenting = 4,
+        Failed = 5,
+    }
+
+    public State CurrentState
+    {
+        get => _currentState;
+        set
+        {
+            if (_currentState == value) return;
+            _currentState = value;
+            foreach (var listener in Delegate.EnumerateInvocationList(StateChanged)) listener(value, _downloadable);
+        }
+    }
+
+    public IDownloadable? Downloadable => _downloadable;
+    public bool IsReady => _downloadable?.IsReady == true;
+    public bool Selectable => Get<SelectableItem>() is not null;
+    public bool Highlightable => Get<HighlightableItem>() is not null;
+
+    public void Initialize(LauncherView view)
+    {
+        _textItem.OrNull()?.Initialize(this);
+        _visualItem.OrNull()?.Initialize(this);
+        _iconItem.OrNull()?.Initialize(this);
+        _darkenableItem.OrNull()?.Initialize(this, view);
+        _fadeableItem.OrNull()?.Initialize(this);
+    }
+
+    /// <summary>Shows a record once its pictures have arrived, or nothing. The latest one counts.</summary>
+    public async Task SetDownloadable(IDownloadable? downloadable)
+    {
+        if (downloadable is not null) (_downloadable as IDisposable)?.Dispose();
+        _downloadable = downloadable;
+        if (downloadable is null)
+        {
+            CurrentState = State.None;
+            Object.SetActive(false);
+            return;
+        }
+
+        Object.SetActive(false);
+        CurrentState = State.Downloading;
+        await downloadable.Download();
+        if (IsDestroyed || !ReferenceEquals(_downloadable, downloadable)) return;
+        CurrentState = State.Completed;
+        Object.SetActive(true);
+        CurrentState = State.Presenting;
+    }
+
+    protected override void OnStart()
+    {
+        if (_currentState == State.None) Object.SetActive(false);
+    }
+}

@@ -1,0 +1,89 @@
+using System;
+using System.Collections;
+using Engine;
+
+namespace Quenby.Launcher;
+
+/// <summary>An entry's texts, which slide up from its lower edge as far as they are wanted.</summary>
+public sealed class TextItem : Component
+{
+    [Serialized] internal TextElement? _title;
+    [Serialized] internal TextElement? _body;
+
+    /// <summary>Holds both texts.</summary>
+    [Serialized] internal RectTransform? _textHolder;
+
+    [Serialized] internal TextHeight _highlightState;
+    [Serialized] internal TextHeight _idleState;
+    [Serialized] internal Interpolation _textInterpolation;
+
+    /// <summary>Slides in a second.</summary>
+    [Serialized] internal float textMoveSpeed = 5f;
+
+    private DownloadableItem? _downloadableItem;
+    private Vector2 _moveTarget;
+    private Vector2 _startPosition;
+    private float _textT = 1f;
+
+    /// <summary>How much of the texts is seen.</summary>
+    public enum TextHeight
+    {
+        None = 0,
+        Title = 1,
+        Body = 2,
+    }
+
+    public void Initialize(DownloadableItem downloadableItem)
+    {
+        _downloadableItem = downloadableItem;
+        downloadableItem.StateChanged += StateChanged;
+    }
+
+    public void Highlight(bool isHighlighted) => SetHeight(isHighlighted ? _highlightState : _idleState);
+
+    public void SetHeight(TextHeight height)
+    {
+        if (!_textHolder.Exists() || !_title.Exists() || !_body.Exists()) return;
+        var titleHeight = (_title.Transform.Parent as RectTransform)?.Rect.height ?? 0f;
+        var shown = height switch
+        {
+            TextHeight.None => 0f,
+            TextHeight.Title => titleHeight,
+            _ => titleHeight + _body.PreferredHeight,
+        };
+        (_textT, _startPosition) = (0f, _textHolder.AnchoredPosition);
+        _moveTarget = new Vector2(_startPosition.x, shown - _textHolder.Rect.height);
+    }
+
+    public void SetText(IDownloadable? downloadable)
+    {
+        if (_title.Exists()) _title.Text = downloadable?.Text.Header ?? "";
+        if (_body.Exists()) _body.Text = downloadable?.Text.Body ?? "";
+    }
+
+    protected override void OnCreated() => Navigation.HighlightChanged += HighlightChanged;
+
+    protected override void OnFrame()
+    {
+        if (!_textHolder.Exists()) return;
+        _textT = MathF.Min(_textT + textMoveSpeed * Time.UnscaledDelta, 1f);
+        var eased = Math.Clamp(Interpolate.Get(_textInterpolation, _textT), 0f, 1f);
+        _textHolder.AnchoredPosition = Vector2.Lerp(_startPosition, _moveTarget, eased);
+    }
+
+    private void HighlightChanged(SceneObject? highlighted) =>
+        Highlight(highlighted is not null && ReferenceEquals(highlighted, _downloadableItem?.Object));
+
+    private void StateChanged(DownloadableItem.State state, IDownloadable? downloadable)
+    {
+        if (state == DownloadableItem.State.Downloading) SetText(downloadable);
+        else if (state == DownloadableItem.State.Presenting) StartRoutine(DelayedHighlight());
+    }
+
+    /// <summary>How high the texts are is known only once they have been laid out.</summary>
+    private IEnumerator DelayedHighlight()
+    {
+        yield return Wait.FrameEnd;
+        HighlightChanged(Navigation.Highlight);
+    }
+}

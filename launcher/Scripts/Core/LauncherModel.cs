@@ -1,0 +1,177 @@
+using System;
+using System.Collections.Generic;
+using System.Globalization;
+using System.IO;
+using System.Linq;
+using System.Threading.Tasks;
+using Engine;
+
+namespace Quenby.Launcher;
+
+/// <summary>
+/// What the launcher knows: the game's bridge, the server's first document, the games and their news. It asks for everything at once and
+/// tells of each thing as it arrives.
+/// </summary>
+public sealed class LauncherModel : IDisposable
+{
+    private readonly TaskCompletionSource<ILauncherBridge?> bridgeFound = new();
+    private readonly TaskCompletionSource<Root> rootFound = new();
+    private readonly TaskCompletionSource<Game> homeGameFound = new();
+    private bool isDisposed;
+
+    /// <param name="sceneObject">Carries the players of all films.</param>
+    public LauncherModel(LauncherController controller, SceneObject sceneObject)
+    {
+        Controller = controller;
+        Initialize(sceneObject).Forget();
+    }
+
+    public event Action<ILauncherBridge?>? OnBridgeFound;
+    public event Action<Root>? OnRootFound;
+
+    /// <summary>All news of a game have been told before the game itself.</summary>
+    public event Action<Game>? OnGameFound;
+
+    public event Action<News>? OnNewsFound;
+
+    public WebHelper? WebHelper { get; private set; }
+    public ILauncherBridge? Bridge { get; private set; }
+    public Game? HomeGame { get; private set; }
+    public Root? RootData { get; private set; }
+    public Dictionary<string, Game> Games { get; } = [];
+
+    /// <summary>The news of each game in their order.</summary>
+    public Dictionary<Game, List<News>> News { get; } = [];
+
+    public LauncherController Controller { get; }
+    public string ServerPath => Bridge!.ServerPath;
+    public HashSet<string> Tags => Bridge!.Tags;
+
+    /// <summary>Nothing when the game has none.</summary>
+    public Task<ILauncherBridge?> GetBridge() => bridgeFound.Task;
+
+    /// <summary>Canceled when it cannot be had, so that nobody waits for it in vain. The log says why.</summary>
+    public Task<Root> GetRoot() => rootFound.Task;
+
+    /// <summary>The game that runs now; canceled when the server does not know it.</summary>
+    public Task<Game> GetHomeGame() => HomeGame is { } known ? Task.FromResult(known) : homeGameFound.Task;
+
+    public bool IsHomeGame(string name) => Tags.Any(tag => tag.Equals(name, Utils.INVARIANT));
+
+    public void Dispose()
+    {
+        isDisposed = true;
+        (OnBridgeFound, OnRootFound, OnGameFound, OnNewsFound) = (null, null, null, null);
+        WebHelper?.Dispose();
+    }
+
+    private async Task Initialize(SceneObject sceneObject)
+    {
+        Bridge = await FindBridge();
+        bridgeFound.SetResult(Bridge);
+        OnBridgeFound.CallEach(Bridge);
+        if (Bridge is null || isDisposed) return;
+        WebHelper = new WebHelper(sceneObject, Bridge);
+        FindContent(Bridge.Language).Forget();
+    }
+
+    /// <summary>The game's own implementation: the one in a scene, else a new one. Of several modules the last counts.</summary>
+    private static async Task<ILauncherBridge?> FindBridge()
+    {
+        var bridge = SceneObject.FindFirst<ILauncherBridge>() ?? CreateBridge();
+        return bridge is null ? null : await bridge.Initialize();
+    }
+
+    private static ILauncherBridge? CreateBridge()
+    {
+        var type = TypeLookup.Own.LastOrDefault(static type =>
+            type is { IsAbstract: false, IsInterface: false } && typeof(ILauncherBridge).IsAssignableFrom(type));
+        if (type is null) return null;
+        if (!typeof(Component).IsAssignableFrom(type)) return (ILauncherBridge?)Activator.CreateInstance(type);
+        Utils.Log($"Could not find {type.FullName} in current scene... Instantiating");
+        return (ILauncherBridge)(object)new SceneObject(type.Name).Add(type);
+    }
+
+    private async Task FindContent(CultureInfo language)
+    {
+        try
+        {
+            var root = await FindRootData(language);
+            if (isDisposed) return;
+            RootData = root;
+            rootFound.SetResult(root);
+            OnRootFound.CallEach(root);
+            await Task.WhenAll(root.Games.OrderBy(name => !IsHomeGame(name)).Select(CreateGame));
+            if (HomeGame is null) throw new InvalidDataException("None of the server's games is this one: no tag of this build names it.");
+        }
+        catch (Exception error)
+        {
+            if (isDisposed) return;
+            Utils.Log(error.Message);
+            rootFound.TrySetCanceled();
+            homeGameFound.TrySetCanceled();
+        }
+    }
+
+    private async Task<Root> FindRootData(CultureInfo language)
+    {
+        var address = $"{ServerPath}/content.yml";
+        var text = await WebHelper!.GetText(address) ?? throw new InvalidDataException("The server's first document is missing.");
+        InitData document;
+        try
+        {
+            document = Utils.Deserialize<InitData>(text);
+        }
+        catch (Exception error)
+        {
+            throw new InvalidDataException($"The document {address} cannot be read: {error.Message}", error);
+        }
+
+        return await Root.Create(document, language, ServerPath, WebHelper);
+    }
+
+    /// <summary>A game that cannot be had is left out, and the others still come.</summary>
+    private async Task CreateGame(string name, int index)
+    {
+        try
+        {
+            var isHome = IsHomeGame(name);
+            if (await WebHelper!.GetRawData($"{ServerPath}/{name}", isHome ? "home" : "away") is not { } entry) return;
+            var game = new Game(name, entry, isHome, index);
+            await Task.WhenAll((entry.children ?? []).Select((child, place) => CreateNews(game, child, place)));
+            if (isDisposed) return;
+            Games[game.Name] = game;
+            if (isHome)
+            {
+                HomeGame = game;
+                game.Download().Forget();
+            }
+
+            // The lists have it before somebody makes it the one that is shown.
+            OnGameFound.CallEach(game);
+            if (isHome) homeGameFound.TrySetResult(game);
+        }
+        catch (Exception error)
+        {
+            Utils.Log(error.Message);
+        }
+    }
+
+    private async Task CreateNews(Game game, string name, int index)
+    {
+        try
+        {
+            if (await WebHelper!.GetRawData($"{ServerPath}/{name}") is not { } entry || isDisposed) return;
+            var news = new News(name, entry, game, index);
+            if (!News.TryGetValue(game, out var all)) News.Add(game, all = []);
+            all.Add(news);
+            OnNewsFound.CallEach(news);
+            if (game.IsHomeGame) news.Download().Forget();
+            all.Sort();
+        }
+        catch (Exception error)
+        {
+            Utils.Log(error.Message);
+        }
+    }
+}

@@ -1,0 +1,136 @@
+using System;
+using System.Collections.Generic;
+using System.Threading.Tasks;
+using Engine;
+
+namespace Quenby.Launcher;
+
+/// <summary>Shows a news item's film over the board, with a bar that hides itself. While it is open, keys and buttons are its.</summary>
+public sealed partial class VideoViewer : Component
+{
+    /// <summary>Seconds for which the bar stays after the last move.</summary>
+    [Serialized] internal float _controlsBarHoldTime = 4f;
+
+    [Serialized] internal RawImage? _image;
+    [Serialized] internal Interpolator? _backgroundInterpolator;
+    [Serialized] internal Interpolator? _pauseDarkenInterpolator;
+    [Serialized] internal Interpolator? _controlsInterpolator;
+    [Serialized] internal Interpolator? _frameInterpolator;
+    [Serialized] internal AspectRatioFitter? _aspectRatioFitter;
+    [Serialized] internal Spinner? _spinner;
+
+    private readonly List<VideoControl> _controls = [];
+    private string? _youtubeLink;
+    private VideoPlayer? _player;
+    private WebHelper? _webHelper;
+    private AudioManager? _audioManager;
+    private int _activeControl;
+    private float _lastInteractTime;
+    private bool isOpen;
+
+    // Counts openings and closings: what was begun for an earlier one must not go on.
+    private int turn;
+
+    public void Initialize(WebHelper webHelper, AudioManager audioManager)
+    {
+        (_webHelper, _audioManager) = (webHelper, audioManager);
+        GetAllInChildren(_controls, includeInactive: true);
+        Object.SetActive(false);
+        foreach (var control in _controls)
+        {
+            control.PointerClicked += ControlPointerClicked;
+            control.PointerHover += ControlPointerHover;
+        }
+
+        Application.FocusChanged += ApplicationFocusChanged;
+    }
+
+    public async Task PlayVideo(News news)
+    {
+        var own = ++turn;
+        isOpen = true;
+        Release();
+        _spinner.OrNull()?.SetActive(true);
+        Navigation.SetActive(false);
+        Object.SetActive(true);
+        _audioManager!.PlayMusic(false).Forget();
+        _pauseDarkenInterpolator!.SetT(0f);
+        ResetControls();
+        _frameInterpolator!.SetT(0f);
+        _backgroundInterpolator!.SetT(0f);
+        var backdrop = _backgroundInterpolator.SetTarget(true);
+        var visual = await _webHelper!.GetVideo(CreateUri(news.Uri, news.Link));
+        await backdrop;
+        if (own != turn) return;
+        if (visual is { Video: { } player, Texture: { } texture }) Show(player, texture, news.Youtube);
+        else Exit();
+    }
+
+    /// <summary>Closes it, whatever it is doing.</summary>
+    public void Exit() => Close().Forget();
+
+    /// <summary>The link itself, or its place in the item's folder.</summary>
+    public static string CreateUri(string? path, string? link) =>
+        link?.StartsWith("http", StringComparison.Ordinal) == true ? link : $"{path?.Trim('/')}/{link}";
+
+    protected override void OnFrame()
+    {
+        if (isOpen && Time.UnscaledNow > _lastInteractTime) _controlsInterpolator!.SetTarget(false);
+    }
+
+    protected override void OnDestroyed() => Application.FocusChanged -= ApplicationFocusChanged;
+
+    private void Show(VideoPlayer player, Texture texture, string? youtube)
+    {
+        _spinner.OrNull()?.SetActive(false);
+        _youtubeLink = youtube;
+        foreach (var control in _controls) control.YoutubeActive = !string.IsNullOrEmpty(youtube);
+        _frameInterpolator!.SetTarget(true);
+        _player = player;
+        (player.Loop, player.SkipOnDrop, player.Volume) = (false, false, _audioManager!.MusicVolume);
+        player.EndReached -= VideoEndReached;
+        player.EndReached += VideoEndReached;
+        player.Failed -= VideoFailed;
+        player.Failed += VideoFailed;
+        player.SetTrackEnabled(0, true);
+        player.SetTrackMuted(0, false);
+        (_image!.Texture, _image.Color) = (texture, Color.White);
+        player.Play();
+        if (_aspectRatioFitter.Exists()) _aspectRatioFitter.AspectRatio = Utils.GetAspectRatio(texture);
+        UpdateInteractTimer();
+    }
+
+    private async Task Close()
+    {
+        if (!isOpen) return;
+        var own = ++turn;
+        isOpen = false;
+        _spinner.OrNull()?.SetActive(false);
+        _youtubeLink = null;
+        _audioManager!.PlayMusic(true).Forget();
+        Release();
+        await Task.WhenAll(_backgroundInterpolator!.SetTarget(false), _frameInterpolator!.SetTarget(false));
+        if (own != turn) return;
+        Navigation.SetActive(true);
+        Object.SetActive(false);
+    }
+
+    /// <summary>The same player serves again, and may be a card's picture: there it runs silently round and round.</summary>
+    private void Release()
+    {
+        if (_player.OrNull() is { } player)
+        {
+            player.EndReached -= VideoEndReached;
+            player.Failed -= VideoFailed;
+            player.Stop();
+            player.Loop = true;
+            player.SetTrackEnabled(0, false);
+            player.SetTrackMuted(0, true);
+        }
+
+        _player = null;
+    }
+
+    private void VideoEndReached(VideoPlayer source) => Exit();
+    private void VideoFailed(VideoPlayer source, string reason) => Exit();
+}

@@ -1,0 +1,30 @@
+using System.Threading.Tasks;
+using Engine;
+
+namespace Quenby.Launcher;
+
+/// <summary>One of the maker's games. The home game, which is running now, gives the screen its look.</summary>
+public sealed class Game(string name, RawData rawData, bool isHomeGame, int index) : Downloadable(name, rawData, index)
+{
+    public bool IsHomeGame { get; } = isHomeGame;
+    public Color? Color { get; } = HtmlColor.Parse(rawData.color);
+    public RemoteValue<Visual> Logo { get; } = new($"{rawData.uri}/{rawData.logo}");
+    public RemoteValue<Visual> Background { get; } = new($"{rawData.uri}/{rawData.background}");
+    public RemoteValue<AudioClip> Music { get; } = new($"{rawData.uri}/{rawData.music}");
+    public Particles? Particles { get; } = WithSheet(rawData.particles, rawData.uri);
+
+    /// <summary>The music comes only where it is played.</summary>
+    public override async Task Download()
+    {
+        await Task.WhenAll(Thumbnail.Download(), Logo.Download(), Background.Download(),
+            Particles?.SpriteSheet?.Download() ?? Task.CompletedTask);
+        IsReady = true;
+    }
+
+    private static Particles? WithSheet(Particles? particles, string? uri)
+    {
+        if (string.IsNullOrEmpty(particles?.texturePath)) return null;
+        particles.SpriteSheet = new RemoteValue<Visual>($"{uri}/{particles.texturePath}");
+        return particles;
+    }
+}

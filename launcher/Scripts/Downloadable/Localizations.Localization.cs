@@ -1,0 +1,20 @@
+using System.Collections.Generic;
+using System.Globalization;
+
+namespace Quenby.Launcher;
+
+public sealed partial class Localizations
+{
+    /// <summary>One text in all its languages.</summary>
+    public sealed class Localization(string key)
+    {
+        public string Key { get; } = key;
+        public Dictionary<CultureInfo, string> Localizations { get; } = [];
+
+        /// <summary>An empty cell is no text: English takes its place.</summary>
+        public void AddLocalization(CultureInfo info, string? text)
+        {
+            if (!string.IsNullOrEmpty(text)) Localizations[info] = text;
+        }
+    }
+}

@@ -1,0 +1,26 @@
+using System;
+using System.Threading.Tasks;
+
+namespace Quenby.Launcher;
+
+/// <summary>A card of the news row. It belongs to the game whose document names it.</summary>
+public sealed class News(string name, RawData rawData, Game parent, int index)
+    : Downloadable(name, rawData, index), IComparable<News>, IDisposable
+{
+    public Game Parent { get; } = parent;
+
+    public override async Task Download()
+    {
+        await Thumbnail.Download();
+        IsReady = true;
+    }
+
+    public int CompareTo(News? other) => other is null ? 0 : Index.CompareTo(other.Index);
+
+    /// <summary>Gives its picture back.</summary>
+    public void Dispose()
+    {
+        IsReady = false;
+        Thumbnail.CleanUp();
+    }
+}

@@ -1,0 +1,55 @@
+using System;
+using System.Threading.Tasks;
+using Engine;
+
+namespace Quenby.Launcher;
+
+/// <summary>A picture, film or sound that is fetched when somebody first wants it.</summary>
+public sealed class RemoteValue<T> where T : class
+{
+    private readonly WebHelper? webHelper = WebHelper.Instance;
+
+    public RemoteValue(string? url)
+    {
+        Url = url;
+        if (string.IsNullOrEmpty(url)) Utils.Log("Empty URL");
+    }
+
+    public string? Url { get; }
+    public T? Value { get; private set; }
+    public bool IsReady => Value is not null;
+
+    public static implicit operator T?(RemoteValue<T> remote) => remote.Value;
+
+    /// <summary>Answers nothing when it cannot be had, and tries again the next time.</summary>
+    public async Task<T?> Download()
+    {
+        if (Value is not null || string.IsNullOrEmpty(Url) || webHelper is null) return Value;
+        try
+        {
+            Value = await Fetch(webHelper);
+        }
+        catch (Exception error)
+        {
+            Utils.Log($"Failed to get value for {Url} ({error.Message})");
+        }
+
+        return Value;
+    }
+
+    public void CleanUp()
+    {
+        if (string.IsNullOrEmpty(Url)) return;
+        webHelper?.RemoveVisual(Url);
+        Value = null;
+    }
+
+    private async Task<T?> Fetch(WebHelper from)
+    {
+        // An address that leads to no picture gives no task.
+        if (typeof(T) == typeof(Visual)) return from.GetVisual(Url) is { } visual ? await visual as T : null;
+        if (typeof(T) == typeof(AudioClip)) return await from.GetAudio(Url) as T;
+        var text = await from.GetText(Url);
+        return text is null or T ? text as T : Utils.Deserialize<T>(text);
+    }
+}

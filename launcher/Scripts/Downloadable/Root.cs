@@ -1,0 +1,19 @@
+using System.Collections.Generic;
+using System.Globalization;
+using System.Threading.Tasks;
+
+namespace Quenby.Launcher;
+
+/// <summary>The server's first document, with what all entries share.</summary>
+public sealed class Root
+{
+    private Root(InitData initData, Assets assets) => (InitData, Assets) = (initData, assets);
+
+    public InitData InitData { get; }
+    public Assets Assets { get; }
+    public IReadOnlyList<string> Games => InitData.games ?? [];
+
+    /// <summary>Waits for the texts, but for no picture.</summary>
+    public static async Task<Root> Create(InitData initData, CultureInfo language, string serverPath, WebHelper webHelper) =>
+        new(initData, await Assets.Create(initData.assets, serverPath, language, webHelper));
+}

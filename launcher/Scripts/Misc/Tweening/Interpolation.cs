@@ -1,0 +1,38 @@
+namespace Quenby.Launcher;
+
+/// <summary>The curves of <see cref="Interpolate"/>. Layouts store their numbers.</summary>
+public enum Interpolation
+{
+    Linear = 0,
+    Logistic = 1,
+    SineEaseIn = 2,
+    SineEaseOut = 3,
+    SineEaseInOut = 4,
+    QuadraticEaseIn = 5,
+    QuadraticEaseOut = 6,
+    QuadraticEaseInOut = 7,
+    CubicEaseIn = 8,
+    CubicEaseOut = 9,
+    CubicEaseInOut = 10,
+    QuarticEaseIn = 11,
+    QuarticEaseOut = 12,
+    QuarticEaseInOut = 13,
+    QuinticEaseIn = 14,
+    QuinticEaseOut = 15,
+    QuinticEaseInOut = 16,
+    ExpoEaseIn = 17,
+    ExpoEaseOut = 18,
+    ExpoEaseInOut = 19,
+    CircularEaseIn = 20,
+    CircularEaseOut = 21,
+    CircularEaseInOut = 22,
+    BackEaseIn = 23,
+    BackEaseOut = 24,
+    BackEaseInOut = 25,
+    ElasticEaseIn = 26,
+    ElasticEaseOut = 27,
+    ElasticEaseInOut = 28,
+    BounceEaseIn = 29,
+    BounceEaseOut = 30,
+    BounceEaseInOut = 31,
+}
