@@ -115,6 +115,11 @@ internal static class Knight
             thing.Speaker("Death", Sounds.HeroDeath, Mixing.Voice));
         // The game stands still before it has faded away.
         health.deathVoices.ignoreListenerPauseOnStart = true;
+        var stars = thing.Speaker("Star", Sounds.Of("OrbTake"), Mixing.Signs);
+        stars.sequence = SequenceMode.SequentialCycle;
+        var takes = stars.Object.Add<AudioSourcePingable>();
+        (takes.controlledAudioSource, takes.Identifier) = (stars, (short)Identifier.Ignore);
+        new Signal(health.onXPPickup).Then(Order.Switch(takes, true));
         health.coughVoice = thing.Speaker("Cough", Sounds.HeroCough, Mixing.Voice);
     }
 

@@ -37,6 +37,16 @@ public static class Foes
     });
 
     /// <summary>
+    /// The stoker, 2 units tall, with a shovel as long as himself. Points: "Head", "LeftHand", "RightHand". His states are "Idle",
+    /// "SpinAttack", after which he reels, and "Dizzy".
+    /// </summary>
+    public static Figure Stoker() => FoldedKind.Make("Stoker", "_Opacity", 1f, static () =>
+    {
+        var rig = new StokerRig();
+        return (rig.Puppet, StokerBody.Make(rig.Puppet), StokerController.Make(new StokerMoves(rig)));
+    });
+
+    /// <summary>
     /// The crushing boss: a toad in a ruff, 2.4 units across, who drops from the flies and sings. Struck when he lies on his back.
     /// Points: "Hips", "Chest", "Head", "Jaw".
     /// </summary>

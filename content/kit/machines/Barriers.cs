@@ -31,7 +31,7 @@ public static class Barriers
         foreach (var y in (float[])[0.35f, height * 0.55f, height - 0.25f]) bars.Paint(palette.Cloth).Block(0f, y, 0f, width, 0.09f, 0.12f);
         var grating = scenery.Place(name, bars, default, 0f, holder.Transform);
         Shut(grating, new Vector3(0f, height / 2f, 0f), new Vector3(width, height, 0.3f));
-        return new Moving(grating, Vector3.Up * (height - 0.1f), there: 1f, back: 0.5f);
+        return new Moving(grating, Vector3.Up * (height - 0.1f), there: 1f, back: 0.5f).Heard("GateOpen", "BlockStop");
     }
 
     /// <summary>A box that stops whoever comes.</summary>

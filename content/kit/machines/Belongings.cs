@@ -51,7 +51,8 @@ public static class Belongings
         socket.activators = [items];
         (socket.containsItem, socket.containedItem) = (isFull, types[0]);
         Starters.Reach(holder, from, title, "ACTION_PICK_UP");
-        new Signal(items.insertTriggers).Then(holder.Voice("PlugIn").Play);
+        new Signal(items.insertTriggers).Then(holder.Voice("PlugIn").Play, holder.Voice("ItemGive").Play);
+        new Signal(items.retrieveTriggers).Then(holder.Voice("ItemTake").Play);
         return new Socket(holder, items);
     }
 }

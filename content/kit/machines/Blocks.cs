@@ -62,7 +62,8 @@ public static class Blocks
         }
 
         var block = new Block(mover);
-        block.Moves.Then(thing.Voice("BlockStop").Play.After(mover.moveDuration));
+        var (slides, stops) = thing.Voice("BlockPush");
+        block.Moves.Then(slides, stops.After(mover.moveDuration), thing.Voice("BlockStop").Play.After(mover.moveDuration));
         block.Sticks.Then(thing.Voice("PlateUp").Play);
         return block;
 

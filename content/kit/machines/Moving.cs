@@ -51,6 +51,17 @@ public sealed class Moving : Machine
         return this;
     }
 
+    /// <summary>What one hears when it sets out for one end or the other, as long as it moves, and when it has arrived.</summary>
+    public Moving Heard(string? opens = null, string? closes = null, string? runs = null, string? rests = null)
+    {
+        var creaks = Object.Add<Creaking>();
+        creaks.mover = mover;
+        (creaks.opens, creaks.closes, creaks.runs, creaks.rests) = (Noise(opens), Noise(closes), Noise(runs), Noise(rests));
+        return this;
+
+        ControlledAudioSource? Noise(string? sound) => sound is null ? null : Object.Noise(sound);
+    }
+
     /// <summary>How it gathers and loses speed.</summary>
     public Moving Ease(Interpolation there, Interpolation? back = null)
     {

@@ -24,7 +24,7 @@ public static class Passages
         leaf.Paint(palette.Gold).Block(1.1f, 0.85f, 0f, 0.08f, 0.12f, 0.2f);
         var hinge = scenery.Place(name, leaf, new Vector3(-DoorWidth / 2f, 0f, 0f), 0f, holder.Transform);
         Barriers.Shut(hinge, new Vector3(DoorWidth / 2f, DoorHeight / 2f, 0f), new Vector3(DoorWidth, DoorHeight, 0.16f));
-        return new Moving(hinge, default, new Vector3(0f, -100f, 0f), 0.5f);
+        return new Moving(hinge, default, new Vector3(0f, -100f, 0f), 0.5f).Heard("Door", "Door");
     }
 
     /// <summary>
@@ -44,7 +44,8 @@ public static class Passages
 
         var rails = scenery.Gap(name, foot, turn, length, width, drop);
         return new Moving(plank, default, new Vector3(fallen, 0f, 0f), 0.8f)
-            .Ease(Interpolation.BounceEaseOut, Interpolation.QuadraticEaseInOut).Unbars(rails);
+            .Ease(Interpolation.BounceEaseOut, Interpolation.QuadraticEaseInOut).Heard("CrankBack", "CrankClick", rests: "BlockStop")
+            .Unbars(rails);
     }
 
     /// <summary>A ruler that is drawn out of the near bank, until it reaches the far one.</summary>
@@ -63,7 +64,7 @@ public static class Passages
                 new Vector3(-width / 2f + (z % 1f < 0.25f ? 0.5f : 0.28f), -0.008f, z + 0.05f));
         var holder = new SceneObject(name + " bank") { Transform = { Position = near, Rotation = turn } };
         var ruler = scenery.Place(name, card, Vector3.Back * length, 0f, holder.Transform);
-        return new Moving(ruler, Vector3.Forward * length, there: seconds, back: 0.4f).Ease(Interpolation.Linear)
+        return new Moving(ruler, Vector3.Forward * length, there: seconds, back: 0.4f).Ease(Interpolation.Linear).Heard("BridgeOut")
             .Unbars(scenery.Gap(name, near, turn, way.Length, width, 0f));
     }
 
@@ -79,7 +80,7 @@ public static class Passages
         var platform = scenery.Place(name, card, at);
         platform.Layer = GameLayers.Surface;
         Barriers.Shut(platform, new Vector3(0f, -0.08f, 0f), new Vector3(size, 0.16f, size));
-        return new Moving(platform, way, there: seconds);
+        return new Moving(platform, way, there: seconds).Heard(runs: "LiftRun", rests: "LiftStop");
     }
 
     /// <summary>Mesh and ground lie there from the beginning, or he would lose his way; rails at both ends

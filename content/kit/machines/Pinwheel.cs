@@ -36,6 +36,10 @@ public sealed class Pinwheel : Machine
         (mill.wingSpeed, mill.wingAccelerationTime, mill.rotationSpeed, mill.enabledByDefault) = (260f, 0.3f, 90f, true);
         mill.affectedObjects = sides;
         crank.Begins.Then(Order.Follow(Part<WindmillRotation>(Transform, $"{name} turns")));
+        Object.Hums("MillWind");
+        var (creaks, rests) = Object.Voice("MillTurn");
+        crank.Begins.Then(creaks);
+        crank.Ends.Then(rests);
         scenery.Light.Shade(at, 0.7f);
     }
 

@@ -55,6 +55,14 @@ public sealed class Starter : Machine
         return this;
     }
 
+    /// <summary>Turns wheels as long as somebody stays or holds on.</summary>
+    public Starter Turns(Gears gears)
+    {
+        Begins.Then(gears.Turn);
+        Ends.Then(gears.Rest);
+        return this;
+    }
+
     /// <summary>Moves a thing as long as somebody turns; let go, it waits where it is. Once it has
     /// arrived there is no more to turn.</summary>
     public Starter Draws(Moving thing)

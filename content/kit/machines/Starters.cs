@@ -8,7 +8,7 @@ namespace Vimbrel.Content;
 public static class Starters
 {
     /// <summary>The hero stands half a metre before what he uses.</summary>
-    private const float ArmsLength = 0.62f;
+    internal const float ArmsLength = 0.62f;
 
     /// <summary>A plate in the floor, which sinks below him who stands on it.</summary>
     public static Starter Plate(this Scenery scenery, string name, Vector3 at, float size = 1.2f)
@@ -27,7 +27,7 @@ public static class Starters
         card.Paint(palette.Cloth).At(0f, 0.095f, 0f)
             .Box(new Vector3(-half * 0.55f, 0f, -half * 0.55f), new Vector3(half * 0.55f, 0.012f, half * 0.55f));
         var leaf = new Moving(scenery.Place(name + " leaf", card, default, 0f, holder.Transform), Vector3.Down * 0.08f, there: 0.12f,
-            back: 0.3f);
+            back: 0.3f).Heard("PlateDown", "PlateUp");
 
         var (comes, goes) = Zone(holder, new Vector3(size, 1.6f, size));
         var plate = new Starter(holder, comes.activations, goes.activations, Order.Switch(comes, true), Order.Switch(comes, false));
@@ -55,11 +55,8 @@ public static class Starters
         var moving = scenery.Place(name + " arm", arm, new Vector3(0f, 0.24f, 0f), 0f, holder.Transform);
         moving.Transform.LocalRotation = Quaternion.Euler(-32f, 0f, 0f);
 
-        var used = holder.Add<UseableRelay>();
-        used.useType = UseType.Grab;
-        Reach(holder, new Vector3(0f, 0f, -0.2f - ArmsLength), "OBJECT_LEVER", "ACTION_PULL");
-        var lever = Use(holder, used, used.deactivations);
-        return lever.Opens(new Moving(moving, default, new Vector3(64f, 0f, 0f), 0.3f));
+        return OneHand(holder, UseType.Grab, 0.2f, "OBJECT_LEVER", "ACTION_PULL")
+            .Opens(new Moving(moving, default, new Vector3(64f, 0f, 0f), 0.3f).Heard("Lever"));
     }
 
     /// <summary>A crank on a post, which turns as long as one holds on.</summary>
@@ -91,9 +88,19 @@ public static class Starters
         var relay = letsGo.Add<PingableRelay>();
         used.deactivations.Add(relay);
         var crank = Use(holder, used, relay.targets, Order.Switch(relay, false));
-        crank.Begins.Then(Order.Control(wheel, PlayControls.Play));
-        new Signal(used.deactivations).Then(Order.Control(wheel, PlayControls.Stop));
+        var (clicks, silence) = holder.Rattle("CrankClick");
+        crank.Begins.Then(Order.Control(wheel, PlayControls.Play), clicks);
+        new Signal(used.deactivations).Then(Order.Control(wheel, PlayControls.Stop), silence);
         return crank;
+    }
+
+    /// <summary>Lets the hero use a thing with one movement, standing before its front, which lies so far from its middle.</summary>
+    internal static Starter OneHand(SceneObject holder, UseType movement, float front, string title, string use)
+    {
+        var used = holder.Add<UseableRelay>();
+        used.useType = movement;
+        Reach(holder, new Vector3(0f, 0f, -front - ArmsLength), title, use);
+        return Use(holder, used, used.deactivations);
     }
 
     internal static Starter Use(SceneObject holder, UseableRelay used, BehaviourTriggerCollection ends, Order hush = default)

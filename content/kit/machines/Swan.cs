@@ -13,7 +13,7 @@ public sealed class Swan : Machine
 
     private readonly BezierTravelPingable travel;
     private readonly BezierLine line;
-    private readonly Order raisesHead;
+    private readonly Order raisesHead, glides;
     private readonly Starter near;
 
     internal Swan(Scenery scenery, string name, BezierLine line, Vector3 near, Vector3 far)
@@ -32,10 +32,11 @@ public sealed class Swan : Machine
             new BezierLineActivationPoint { targetT = 0f, activationMode = BezierLineActivationMode.Back });
         travel.activationPoints = [there, back];
 
+        (glides, var rests) = Object.Voice("SwanGlide");
         this.near = Mount($"{name}, near side", near, line.GetPosition(0f), far, isWayThere: true);
         var farSide = Mount($"{name}, far side", far, line.GetPosition(1f), near, isWayThere: false);
-        new Signal(there.triggers).Then(farSide.Wake, this.near.Rest);
-        new Signal(back.triggers).Then(this.near.Wake, farSide.Rest);
+        new Signal(there.triggers).Then(farSide.Wake, this.near.Rest, rests);
+        new Signal(back.triggers).Then(this.near.Wake, farSide.Rest, rests);
     }
 
     public Order[] Wake => [raisesHead, near.Wake.After(1f)];
@@ -61,7 +62,7 @@ public sealed class Swan : Machine
         seat.Begins.Then(seat.Rest, Order.To(Part<PlayerCancelInteractPingable>(holder.Transform, $"{name}: let go")).After(0.15f),
             Order.To(up).After(0.3f));
         new Signal(up.onJumpCompleted)
-            .Then(Order.Switch(travel, !isWayThere), Order.To(ride),
+            .Then(Order.Switch(travel, !isWayThere), Order.To(ride), glides,
                 Order.Play(travel, isWayThere ? PlayDirection.Forward : PlayDirection.Reverse));
         new Signal(ride.onCompleted).Then(Order.To(down));
         return seat;

@@ -6,16 +6,56 @@ namespace Vimbrel.Content;
 /// <summary>Lets a machine be heard.</summary>
 public static class Voicing
 {
+    /// <summary>Up to here a machine is as loud as it can be; from there on it isn't heard any more.</summary>
+    private const float Near = 7f, Far = 32f;
+
     /// <summary>A sound of effects.txt that a thing makes when it is told to; a loop goes on until it is told to stop.</summary>
     /// <param name="thing">From where it sounds.</param>
     /// <param name="sound">Its name.</param>
-    /// <param name="moment">What is more than a noise lets all others step back.</param>
+    /// <param name="moment">What is more than a noise lets all others step back, and is heard everywhere.</param>
     public static (Order Play, Order Stop) Voice(this SceneObject thing, string sound, Moment? moment = null)
     {
-        var takes = Sounds.Of(sound);
-        var speaker = thing.Speaker($"{thing.Name}: {sound}", takes, Mixing.Machines);
+        var speaker = thing.Noise(sound);
+        if (moment is { } special)
+        {
+            speaker.CachedAudioSource.SpatialBlend = 0f;
+            speaker.LowerOthers(special);
+        }
+
+        return Tell(speaker);
+    }
+
+    /// <summary>The takes of a sound, one after another until it is told to stop: what clicks as long as one turns it.</summary>
+    internal static (Order Play, Order Stop) Rattle(this SceneObject thing, string sound) =>
+        Tell(Place(thing.LoopingSpeaker($"{thing.Name}: {sound}", Sounds.Of(sound), Mixing.Machines)));
+
+    /// <summary>A sound that a thing makes by itself.</summary>
+    internal static ControlledAudioSource Noise(this SceneObject thing, string sound)
+    {
+        var speaker = Place(thing.Speaker($"{thing.Name}: {sound}", Sounds.Of(sound), Mixing.Machines));
         speaker.Loop = Sounds.IsLoop(sound);
-        if (moment is { } special) speaker.LowerOthers(special);
+        return speaker;
+    }
+
+    /// <summary>A loop that is heard near a thing, whatever happens.</summary>
+    public static void Hums(this SceneObject thing, string loop)
+    {
+        var source = Machine.Part<AudioSource>(thing.Transform, $"{thing.Name}: {loop}");
+        (source.Clip, source.Group, source.Loop, source.PlayOnCreation) = (Sounds.Of(loop)[0], Mixing.Machines, true, true);
+        Place(source);
+    }
+
+    private static T Place<T>(T speaker) where T : ControlledAudioSource
+    {
+        Place(speaker.CachedAudioSource);
+        return speaker;
+    }
+
+    private static void Place(AudioSource source) =>
+        (source.SpatialBlend, source.MinDistance, source.MaxDistance) = (0.85f, Near, Far);
+
+    private static (Order Play, Order Stop) Tell(ControlledAudioSource speaker)
+    {
         var player = speaker.Object.Add<AudioSourcePingable>();
         player.controlledAudioSource = speaker;
         if (speaker.Loop) player.fadeOutDuration = 0.15f;

@@ -5,6 +5,9 @@ namespace Vimbrel.Content;
 /// <summary>The dark of the third world, and what keeps it off.</summary>
 public static class Nights
 {
+    /// <summary>What burns here is warm; green belongs to the dark.</summary>
+    internal static readonly Color Warm = new(1f, 0.72f, 0.34f);
+
     /// <summary>Lays night over the whole picture. The hero's little lamp opens it around him.</summary>
     public static void Night(this Scenery scenery, Figure? hero = null, float darkness = 0.5f)
     {
@@ -13,7 +16,6 @@ public static class Nights
         night.enabled.Override(true);
         night.darknessFactor.Override(darkness);
         night.lightnessFactor.Override(0.35f);
-        // What burns here is warm; green belongs to the dark.
         night.lightColor.Override(new Color(1.06f, 0.92f, 0.68f));
         night.overBoost.Override(1.75f);
         new SceneObject("Night").Add<PostVolume>().Profile = profile;
@@ -43,7 +45,36 @@ public static class Nights
         (lamp.radius, lamp.isLit, lamp.glowing) = (radius, isLit, glass.Get<Renderer>());
         var wick = post.Add<EnablePingable>();
         wick.target = lamp;
-        return new NightLantern(post, wick);
+        var pool = Machine.Part<ProjectorPingable>(post.Transform, name + " pool", Vector3.Up * 2f);
+        (pool.projector, pool.startActive, pool.lerpInDuration, pool.lerpOutDuration) =
+            (Pool(pool.Transform, radius * 0.9f), isLit, 0.3f, 0.5f);
+        return new NightLantern(post, wick, pool);
+    }
+
+    /// <summary>Warm light that lies on the ground below.</summary>
+    private static Projector Pool(Transform lamp, float radius)
+    {
+        lamp.Rotation = Quaternion.LookRotation(Vector3.Down, Vector3.Forward);
+        var light = lamp.Object.Add<Projector>();
+        light.Material = new Material("Level/Decal") { Name = "Pool of light", Color = Warm with { a = 0.55f } };
+        light.Material.SetTexture("_ShadowTex", Soft("Pool of light", static (x, y) => 1f - System.MathF.Sqrt(x * x + y * y)));
+        (light.OrthographicSize, light.Far) = (radius, 4f);
+        return light;
+    }
+
+    /// <summary>What a projector lays on the ground: from -1 to 1 it says how strong it is.</summary>
+    internal static Texture2D Soft(string name, System.Func<float, float, float> light)
+    {
+        const int size = 64;
+        var spot = new Texture2D(size, size) { Name = name, Wrap = TextureWrap.Clamp };
+        for (var y = 0; y < size; y++)
+            for (var x = 0; x < size; x++)
+            {
+                var strong = System.Math.Clamp(light((x + 0.5f) / size * 2f - 1f, (y + 0.5f) / size * 2f - 1f), 0f, 1f);
+                spot.SetPixel(x, y, new Color(1f, 1f, 1f, strong * strong * (3f - 2f * strong)));
+            }
+
+        return spot;
     }
 
     /// <summary>Slanting rain over a rectangle, as hard as the story's number says: 0 dry, 1 a drizzle, 2 it pours.</summary>

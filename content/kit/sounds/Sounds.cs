@@ -11,8 +11,7 @@ namespace Vimbrel.Content;
 /// </summary>
 public static partial class Sounds
 {
-    private static readonly List<AudioClip> Effects = [];
-    private static readonly Dictionary<string, AudioClip[]> Hums = [];
+    private static readonly Dictionary<string, AudioClip[]> Recorded = new(StringComparer.Ordinal);
 
     public static AudioClip[] StepCard { get; } = Record(nameof(StepCard), 5, 0.35f, Footsteps.OnCard);
     public static AudioClip[] StepWood { get; } = Record(nameof(StepWood), 5, 0.35f, Footsteps.OnWood);
@@ -55,7 +54,7 @@ public static partial class Sounds
     public static AudioClip[] TentacleHurt { get; } = Record(nameof(TentacleHurt), 3, 0.9f, FoeSounds.TentacleHurt);
 
     public static AudioClip[] BossTalk { get; } = Record(nameof(BossTalk), 5, 0.7f, FoeSounds.BossTalk);
-    public static AudioClip[] BossCrush { get; } = Record(nameof(BossCrush), 2, 1.3f, FoeSounds.BossCrush);
+    public static AudioClip[] BossCrush { get; } = Record(nameof(BossCrush), 2, 1.2f, FoeSounds.BossCrush);
     public static AudioClip[] ToothFall { get; } = Record(nameof(ToothFall), 2, 0.4f, FoeSounds.ToothFall);
     public static AudioClip[] ToothLand { get; } = Record(nameof(ToothLand), 4, 0.9f, FoeSounds.ToothLand);
 
@@ -89,8 +88,8 @@ public static partial class Sounds
         _ => StepCard,
     };
 
-    /// <summary>The takes of any sound that effects.txt describes, such as "BlockPush"; a loop has one.</summary>
-    public static AudioClip[] Of(string name) => WrittenSounds.Get(name);
+    /// <summary>The takes of any sound by its name, such as "BlockPush"; a loop has one.</summary>
+    public static AudioClip[] Of(string name) => Recorded.TryGetValue(name, out var takes) ? takes : WrittenSounds.Get(name);
 
     public static bool IsLoop(string name) => WrittenSounds.IsLoop(name);
 
@@ -98,14 +97,14 @@ public static partial class Sounds
     public static AudioClip[] Hum(string note, bool isMum)
     {
         var name = $"{(isMum ? "Mum" : "Maker")}Hums{note}";
-        if (!Hums.TryGetValue(name, out var hum)) Hums.Add(name, hum = Record(name, 1, 0.3f, chance => Humming.Hum(note, isMum, chance)));
-        return hum;
+        return Recorded.TryGetValue(name, out var hum) ? hum : Record(name, 1, 0.3f, chance => Humming.Hum(note, isMum, chance));
     }
 
     internal static void Add(Workshop workshop)
     {
         Album.HumAll();
-        foreach (var effect in Effects.Concat(WrittenSounds.All)) workshop.Shared.Add($"Sounds/{effect.Name}", effect);
+        foreach (var effect in Recorded.Values.SelectMany(static takes => takes).Concat(WrittenSounds.All))
+            workshop.Shared.Add($"Sounds/{effect.Name}", effect);
         AddMusic(workshop);
     }
 
@@ -115,13 +114,12 @@ public static partial class Sounds
         var clips = new AudioClip[takes];
         for (var take = 0; take < takes; take++)
         {
-            var sound = play(new Chance(take * 31 + name.Length));
+            var sound = play(new Chance(take * 31 + takes));
             var tape = new Tape((double)sound.Length / Tape.Rate).Add(sound).Trim();
             clips[take] = Master(takes > 1 ? $"{name}{take + 1}" : name, tape, loudness);
         }
 
-        Effects.AddRange(clips);
-        return clips;
+        return Recorded[name] = clips;
     }
 
     /// <summary>Brings a recording to its loudness.</summary>

@@ -1,5 +1,6 @@
 using System;
 using Engine;
+using static Vimbrel.Content.Nights;
 
 namespace Vimbrel.Content;
 
@@ -7,7 +8,7 @@ namespace Vimbrel.Content;
 internal static class HollowParts
 {
     /// <summary>Where this shines, one is safe.</summary>
-    public static readonly Color Warm = new(1f, 0.72f, 0.34f);
+    public static readonly Color Warm = Nights.Warm;
 
     private static readonly Color Black = new(0.16f, 0.14f, 0.24f), Yellow = new(1f, 0.80f, 0.26f), Coat = new(0.30f, 0.30f, 0.46f),
         Face = new(0.95f, 0.88f, 0.78f);
@@ -46,22 +47,8 @@ internal static class HollowParts
         var lantern = stair.NightLantern(name, at, radius, isLit: false, height);
         var target = stair.Strikeable(lantern.Object, new Vector3(0f, 0.7f, 0f), new Vector3(0.7f, 1.6f, 0.7f), StrikeEffect2.HitSpark)
             .Once();
-        target.Struck.Then(lantern.Kindle, stair.Pool(name + " pool", at, radius * 0.9f));
+        target.Struck.Then(lantern.Kindle);
         return target;
-    }
-
-    /// <summary>Warm light that spreads over the ground.</summary>
-    private static Order Pool(this Scenery stair, string name, Vector3 at, float radius)
-    {
-        var pool = new SceneObject(name) { Transform = { Position = at + Vector3.Up * 2f } };
-        pool.Transform.Rotation = Quaternion.LookRotation(Vector3.Down, Vector3.Forward);
-        var light = pool.Add<Projector>();
-        light.Material = new Material("Level/Decal") { Name = "Pool of light", Color = Warm with { a = 0.55f } };
-        light.Material.SetTexture("_ShadowTex", Soft("Pool of light", static (x, y) => 1f - MathF.Sqrt(x * x + y * y)));
-        (light.OrthographicSize, light.Far) = (radius, 4f);
-        var grows = pool.Add<ProjectorPingable>();
-        (grows.projector, grows.lerpInDuration, grows.lerpOutDuration) = (light, 0.3f, 0.5f);
-        return Order.Switch(grows, true);
     }
 
     /// <summary>A stone box of chrysanthemums, too high to climb.</summary>
@@ -158,19 +145,5 @@ internal static class HollowParts
     {
         var (sin, cos) = MathF.SinCos(-index * MathF.Tau / 8f);
         return new Vector3(cos * radius, height, sin * radius);
-    }
-
-    private static Texture2D Soft(string name, Func<float, float, float> light)
-    {
-        const int size = 64;
-        var spot = new Texture2D(size, size) { Name = name, Wrap = TextureWrap.Clamp };
-        for (var y = 0; y < size; y++)
-            for (var x = 0; x < size; x++)
-            {
-                var strong = Math.Clamp(light((x + 0.5f) / size * 2f - 1f, (y + 0.5f) / size * 2f - 1f), 0f, 1f);
-                spot.SetPixel(x, y, new Color(1f, 1f, 1f, strong * strong * (3f - 2f * strong)));
-            }
-
-        return spot;
     }
 }

@@ -1,11 +1,33 @@
 using System;
 using System.Linq;
+using Vimbrel.Tests.Kit;
 using Xunit;
 
 namespace Vimbrel.Content.Tests;
 
 public sealed class FigurePictureTests
 {
+    private const int RowsOfSheet = 7;
+
+    private static readonly (string Name, float Gap)[] Figures =
+        [("Hero", 1.5f), ("Spider", 1.7f), ("Rat", 1.8f), ("Tentacle", 3.2f), ("Lamp", 0.6f), ("TrainMan", 3.6f), ("Boss", 3f),
+        ("Stoker", 2.8f)];
+
+    /// <summary>Everything that anybody can do, for whoever has changed a figure.</summary>
+    [LongFact]
+    public void Sheets_show_all_moves()
+    {
+        foreach (var (name, gap) in Figures)
+        {
+            string[] states;
+            using (var game = new SteppedGame())
+                states = [.. game.Build(() => FigureTests.StatesOf(FigureTests.Make(name).Animator)
+                    .Where(static each => each.State.motion is not null).Select(static each => each.State.name).Distinct().ToArray())];
+            foreach (var (sheet, rows) in states.Chunk(RowsOfSheet).Index())
+                ContactSheet.Draw($"moves-{name}-{sheet + 1}", () => FigureTests.Make(name), gap, 10, rows);
+        }
+    }
+
     [Theory]
     [InlineData("Hero", 1.5f, "Locomotion Attack01 AttackFinal Dodge Idle")]
     [InlineData("Spider", 1.7f, "Locomotion SmallJump AttackJump WebAttack Weak")]
@@ -14,6 +36,7 @@ public sealed class FigurePictureTests
     [InlineData("Lamp", 0.6f, "Locomotion LookRound Yawn Talk")]
     [InlineData("TrainMan", 3.6f, "StandUp Forward Idle SitDown")]
     [InlineData("Boss", 3f, "Landed Sing CrushVulnerable")]
+    [InlineData("Stoker", 2.8f, "Idle SpinAttack Dizzy")]
     public void Figures_show_well(string name, float gap, string states)
     {
         var picture = ContactSheet.Draw($"figure-{name}", () => FigureTests.Make(name), gap, 10, states.Split(' '));

@@ -147,6 +147,7 @@ public sealed class FigureTests : IDisposable
         "Tentacle" => Foes.Tentacle(),
         "Lamp" => Friends.Lamp(),
         "TrainMan" => Friends.TrainMan(),
+        "Stoker" => Foes.Stoker(),
         _ => Foes.Boss(),
     };
 

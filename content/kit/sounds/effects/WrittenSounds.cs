@@ -42,13 +42,13 @@ internal static partial class WrittenSounds
         if (found.Groups["takes"].Value == "loop")
         {
             Loops[name] = true;
-            return (name, [Sounds.Master(name, Recipe.PlayRound(recipe, new Chance(name.Length)), loudness)]);
+            return (name, [Sounds.Master(name, Recipe.PlayRound(recipe, new Chance(NameHash.Of(recipe))), loudness)]);
         }
 
         var takes = new AudioClip[int.Parse(found.Groups["takes"].Value, CultureInfo.InvariantCulture)];
         for (var take = 0; take < takes.Length; take++)
         {
-            var sound = Recipe.Play(recipe, take, new Chance(take * 31 + name.Length));
+            var sound = Recipe.Play(recipe, take, new Chance(take * 31 + NameHash.Of(recipe)));
             takes[take] = Sounds.Master(takes.Length > 1 ? $"{name}{take + 1}" : name,
                 new Tape((double)sound.Length / Tape.Rate).Add(sound).Trim(), loudness);
         }

@@ -1,5 +1,6 @@
 using System;
 using Engine;
+using QuenbyCore.Identifiable;
 
 namespace Vimbrel.Content;
 
@@ -9,8 +10,8 @@ internal static class ChimneyParts
     /// <summary>How high each of the three pictures is, and where its windows are.</summary>
     public const float Storey = 9f, Sill = 3f;
 
-    private static readonly Color Soot = new(0.17f, 0.14f, 0.20f), Glow = new(1f, 0.56f, 0.18f), Copper = new(0.80f, 0.46f, 0.28f),
-        Paper = new(0.97f, 0.94f, 0.86f);
+    private static readonly Color Soot = new(0.17f, 0.14f, 0.20f), Glow = new(1f, 0.56f, 0.18f),
+        Copper = new(0.80f, 0.46f, 0.28f);
 
     /// <summary>One storey of the wall: bricks with fire behind them, pipes, or the rim below the sky.</summary>
     public static void Storeys(this Scenery scenery, Transform wall, ReadOnlySpan<float> windows)
@@ -48,23 +49,63 @@ internal static class ChimneyParts
         }
     }
 
-    /// <summary>A long coat of soot-black card, a coffee filter for a mask, two gauges for eyes, a shovel.</summary>
-    public static SceneObject Stoker(this Scenery scenery, string name, Vector3 at, Transform? under = null)
+    /// <summary>The stoker. Ribbons fly from his hands while he spins, and stars circle round his head while he reels.</summary>
+    public static (SceneObject Thing, Func<string, Order> Plays) Stoker(this Scenery scenery, string name, Vector3 at,
+        Transform? under = null)
     {
-        var card = new Card { Fineness = 0.5f }.Paint(Soot).Cone(9, 0.62f, 0.3f, 0f, 1.4f, 0f, 0.14f)
-            .Paint(Color.Lerp(Soot, Color.White, 0.12f)).Cone(9, 0.4f, 0.34f, 1.16f, 1.34f);
-        card.Ball(new Vector3(0f, 1.62f, 0f), 0.32f, Soot, Soot).At(new Vector3(0f, 1.5f, -0.22f), Quaternion.Euler(-100f, 0f, 0f))
-            .Paint(Paper).Cone(12, 0.3f, 0.06f, 0f, 0.46f, 0f, 0.2f).At(default, Quaternion.Identity);
-        foreach (var side in (float[])[-0.15f, 0.15f])
-            card.At(new Vector3(side, 1.74f, -0.26f), Quaternion.Euler(-90f, 0f, 0f)).Paint(scenery.Palette.Gold)
-                .Cone(12, 0.13f, 0.13f, 0f, 0.06f).Shine(Color.White).Cone(12, 0.09f, 0.09f, 0.06f, 0.08f).At(default, Quaternion.Identity);
-        card.Paint(Soot).Cone(10, 0.5f, 0.5f, 1.88f, 1.92f).Cone(10, 0.3f, 0.26f, 1.92f, 2.4f).Paint(Glow)
-            .Cone(10, 0.31f, 0.31f, 1.94f, 2.04f);
-        card.Paint(scenery.Palette.Wood).Beam(new Vector3(0.5f, 0.5f, -0.35f), new Vector3(0.75f, 1.75f, -0.45f), 0.07f)
-            .Paint(scenery.Palette.Stone).Block(0.8f, 1.7f, -0.47f, 0.44f, 0.5f, 0.08f);
-        var stoker = scenery.Place(name, card, at, 0f, under);
-        var sway = stoker.Add<Swaying>();
-        (sway.degrees, sway.seconds) = (new Vector3(3f, 8f, 0f), 1.6f);
-        return stoker;
+        var figure = Foes.Stoker();
+        var stoker = figure.Object;
+        stoker.Name = name;
+        stoker.Transform.SetParent(under, keepWorldPlacement: false);
+        (stoker.Transform.LocalPosition, stoker.Transform.LocalRotation) = (at, Quaternion.Euler(0f, 180f, 0f));
+        var animator = stoker.Add<ControlledAnimator>();
+        animator.animator = figure.Animator;
+        var ribbons = stoker.Add<FearOfLossSpinTrails>();
+        (ribbons.animator, ribbons.trailTemplate, ribbons.trailParents) =
+            (animator, Bursts.Trail, [figure.Point("LeftHand"), figure.Point("RightHand")]);
+        Stars(figure, animator);
+        return (stoker, Plays);
+
+        Order Plays(string state)
+        {
+            var plays = Machine.Part<AnimatorStatePingable>(stoker.Transform, $"{name}: {state}");
+            (plays.controlledAnimator, plays.state) = (animator, state);
+            return Order.To(plays);
+        }
+    }
+
+    private static void Stars(Figure figure, ControlledAnimator animator)
+    {
+        const int count = 5;
+        var ring = figure.Point("Head").Object.Below("Stars", new Vector3(0f, 0.62f, 0f));
+        ring.Add<Rotater>().rotate = new Vector3(0f, 5f, 0f);
+        var dizzy = figure.Object.Add<FearOfLossDizzy>();
+        (dizzy.starRenderers, dizzy.trailRenderers) = (new MeshRenderer[count], new TrailRenderer[count]);
+        var card = new Card { Fineness = 1f }.Paint(new Color(1f, 0.86f, 0.36f));
+        for (var ray = 0; ray < 5; ray++)
+            card.At(default, Quaternion.AngleAxis(72f * ray, Vector3.Forward))
+            .Cutout(0.04f, new(-0.05f, 0.03f), new(0f, 0.16f), new(0.05f, 0.03f),
+                default);
+        var (mesh, paper) = (card.Fold("Star"), new Material("Level/Paper") { Name = "Star" });
+        paper.SetFloat("_GlowAmt", 0.5f);
+        for (var i = 0; i < count; i++)
+        {
+            var way = Quaternion.Euler(0f, i * 360f / count, 0f);
+            var star = ring.Below($"Star {i + 1}", way * Vector3.Forward * 0.62f);
+            star.Transform.LocalRotation = way;
+            star.Add<MeshFilter>().SharedMesh = mesh;
+            var shown = dizzy.starRenderers[i] = star.Add<MeshRenderer>();
+            shown.SharedMaterial = paper;
+            var trail = dizzy.trailRenderers[i] = star.Below("Trail").Add<TrailRenderer>();
+            (trail.StartWidth, trail.StartColor, trail.Seconds) = (0.08f, new Color(1f, 0.92f, 0.6f, 0.8f), 0.18f);
+            trail.SharedMaterial = CutPaper.Material("Star trail", static (_, y) => 1f - MathF.Abs(y));
+            shown.Enabled = trail.Enabled = false;
+        }
+
+        var grows = ring.Add<LocalScaleInterpolatee>();
+        (grows.min, grows.max, grows.target) = (0f, 1f, ring.AddManaged<ControlledTransform>());
+        dizzy.interpolator = figure.Object.Below("Stars come and go").Add<TInterpolator>();
+        (dizzy.interpolator.durationIn, dizzy.interpolator.durationOut, dizzy.interpolator.interpolateeBehaviours) = (0.25f, 0.3f, [grows]);
+        dizzy.animator = animator;
     }
 }

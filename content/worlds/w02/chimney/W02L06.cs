@@ -92,8 +92,8 @@ public sealed class W02L06() : Level(Evening)
     /// <summary>On the third floor each lump brings him down. He sits there with stars round his head: now the sword counts.</summary>
     private void Tumbles(ThrowBombsPingable thrower, Moving sky, DialogueEventRelayPingable beat, CombatPingable fight)
     {
-        const float dizzy = 4.5f, high = 15f;
-        var stoker = chimney.Stoker("Stoker on the floor", Landing + Vector3.Up * high);
+        const float spin = 1.2f, dizzy = 4f, high = 15f;
+        var (stoker, plays) = chimney.Stoker("Stoker on the floor", Landing + Vector3.Up * high);
         var lands = new Moving(stoker, Vector3.Down * high, there: 0.6f, back: 0.5f)
             .Ease(Interpolation.QuadraticEaseIn, Interpolation.QuadraticEaseOut);
         var coat = chimney.Strikeable(stoker, new Vector3(0f, 1f, 0f), new Vector3(1.5f, 2f, 1.5f), StrikeEffect2.ParticleGreySplinters);
@@ -106,12 +106,15 @@ public sealed class W02L06() : Level(Evening)
         new Signal(thrower.onReturnedToSender).Then(Order.To(falls));
         var down = new Signal(falls.targets);
         down.Opens(lands).Then(Order.Switch(beat, false), Order.Switch(bar, true), Order.Switch(falls, false));
-        lands.Opened.Then(coat.Wake, stoker.Voice("BombLand").Play);
+        // He spins with his shovel held out, and then he doesn't know where up is.
+        lands.Opened.Then(stoker.Voice("BombLand").Play, plays(FearOfLossSpinTrails.SpinState), stoker.Voice("SwingHard").Play.After(0.3f),
+            coat.Wake.After(spin));
+        Shovel(lands.Opened, spin);
 
         var gets = Machine.Part<PingableRelay>(null, "He gets up");
-        lands.Opened.Then(Order.To(gets).After(dizzy));
+        lands.Opened.Then(Order.To(gets).After(spin + dizzy));
         var up = new Signal(gets.targets);
-        up.Closes(lands).Then(coat.Rest, Order.Switch(beat, true).After(1f), Order.Switch(falls, true).After(1f));
+        up.Closes(lands).Then(plays("Idle"), coat.Rest, Order.Switch(beat, true).After(1f), Order.Switch(falls, true).After(1f));
 
         coat.Struck.Then(Order.To(bar));
         var blows = chimney.Count("Blows at the stoker", coat.Struck, 2, 4, 6);
@@ -119,6 +122,19 @@ public sealed class W02L06() : Level(Evening)
         blows[2].Then(coat.Rest, Order.Reset(gets), Order.Switch(gets, false), Order.Switch(beat, false), Order.Switch(fight, false),
             Order.Switch(bar, false).After(0.5f));
         Six(blows[2], stoker, thrower.Object);
+    }
+
+    /// <summary>Whoever is too near while he spins loses two hearts; a dart saves him.</summary>
+    private void Shovel(Signal spins, float seconds)
+    {
+        var hits = Machine.Part<CanHurtPlayerPingableRelay>(null, "The shovel hits");
+        hits.transmit = false;
+        var hurts = Machine.Part<PlayerHealthPingable>(hits.Transform, "It hurts");
+        new Signal(hits.targets).Then(Order.Number(hurts, -2));
+        var near = chimney.Place("Near the shovel", Landing - new Vector3(2f, 0f, 2f), Landing + new Vector3(2f, 2f, 2f));
+        near.Begins.Then(Order.Switch(hits, true));
+        near.Ends.Then(Order.Switch(hits, false));
+        for (var turn = 0.35f; turn < seconds; turn += 0.2f) spins.Then(Order.To(hits).After(turn));
     }
 
     /// <summary>Nobody shovels. The sun sets, quickly, like somebody who has waited.</summary>

@@ -131,8 +131,7 @@ public sealed class W02L04() : Level(Palette.Clockwork with
 
         var gate = town.LiftGate("Gate to the weigh house", new Vector3(27.4f, Step * 3f, 10.5f), 90f, 2.4f);
         kettles[4].Cools.Opens(gate, 0.6f)
-            .Then(gate.Object.Voice("GateOpen").Play,
-                town.Checkpoint("Checkpoint at the exit", new Vector3(26f, Step * 3f, 10f), Vector3.One));
+            .Then(town.Checkpoint("Checkpoint at the exit", new Vector3(26f, Step * 3f, 10f), Vector3.One));
         Gush();
     }
 

@@ -115,7 +115,7 @@ public sealed class W02L05() : Level(Palette.Clockwork with
         scales.balls = Array.ConvertAll([12.5f, 17.5f], x => town.Place($"Ball {x:0}",
             new Card { Fineness = 0.4f }.At(Vector3.Zero, Views.Rotation).Paint(TownParts.Signal).Cutout(0.1f, RoundCards.Disc(20, 0.27f)),
             new Vector3(x, 0.62f, 11.9f)).Transform);
-        new Signal(scales.balanced).Opens(gate).Then(gate.Object.Voice("GateOpen").Play);
+        new Signal(scales.balanced).Opens(gate);
         new Signal(scales.unbalanced).Closes(gate);
         Reached("Second plate", second).Then(man.Rest, Key(man, scales));
     }

@@ -58,6 +58,7 @@ public sealed partial class TransformPingable : PingableStateBehaviour
         remove => onMovementChanged.Unsubscribe(value);
     }
 
+    public bool IsGoingForward => targetT == 1f;
     public bool TransformPosition => (tramsfprValues & TransformValues.Position) != 0;
     public bool TransformRotation => (tramsfprValues & TransformValues.Rotation) != 0;
     public bool TransformScale => (tramsfprValues & TransformValues.Scale) != 0;

@@ -1,0 +1,103 @@
+using Engine;
+
+namespace Vimbrel.Content;
+
+/// <summary>Folds the stoker: a long coat of soot-black card, a coffee filter for a mask, two gauges for eyes, a tall hat, a shovel.</summary>
+internal static class StokerBody
+{
+    private const int Sides = 10;
+
+    private static readonly Color Soot = new(0.17f, 0.14f, 0.20f), Edge = new(0.30f, 0.26f, 0.34f), Glow = new(1f, 0.56f, 0.18f),
+        Filter = new(0.97f, 0.94f, 0.86f), Brass = new(0.92f, 0.66f, 0.26f), Dial = new(1f, 0.98f, 0.88f), Wood = new(0.46f, 0.30f, 0.26f),
+        Steel = new(0.58f, 0.62f, 0.68f);
+
+    public static Mesh Make(Puppet puppet)
+    {
+        var skin = new PaperSkin(puppet) { Card = Soot };
+        // The coat's folds open towards the ground.
+        Corner[] hem = skin.On("Hips").Ring(Sides, 0f, 0.60f, 0.52f, 0f, 0.14f), knees = skin.Ring(Sides, 0.42f, 0.46f, 0.40f, 0f, 0.08f),
+            belt = skin.On("Chest").Ring(Sides, -0.08f, 0.31f, 0.27f), shoulders = skin.Ring(Sides, 0.28f, 0.34f, 0.24f),
+            neck = skin.Ring(Sides, 0.38f, 0.15f, 0.14f);
+        skin.Wrap(hem, knees, belt).Close(hem, skin.On("Hips").At(0f, 0.1f, 0f));
+        skin.Card = Edge;
+        skin.Wrap(belt, shoulders);
+        skin.Card = Soot;
+        skin.Wrap(shoulders, neck);
+        skin.Card = Brass;
+        foreach (var up in (float[])[-0.02f, 0.1f, 0.22f])
+            skin.On("Chest").Panel(0.02f, skin.At(-0.03f, up - 0.03f, 0.30f), skin.At(0.03f, up - 0.03f, 0.30f),
+                skin.At(0.03f, up + 0.03f, 0.29f), skin.At(-0.03f, up + 0.03f, 0.29f));
+        Head(skin);
+        foreach (var (side, out_) in ((string, float)[])[("Left", -1f), ("Right", 1f)]) Arm(skin, side, out_);
+        Shovel(skin.On("RightHand"));
+        return skin.Fold("Stoker");
+    }
+
+    private static void Head(PaperSkin skin)
+    {
+        skin.On("Head");
+        skin.Card = Edge;
+        Corner[] chin = skin.Ring(Sides, 0f, 0.14f, 0.14f), cheeks = skin.Ring(Sides, 0.14f, 0.26f, 0.25f),
+            brow = skin.Ring(Sides, 0.36f, 0.24f, 0.23f);
+        skin.Wrap(chin, cheeks, brow);
+        skin.Card = Filter;
+        Corner[] rim = skin.Loop(12, new Vector3(0f, 0.13f, 0.20f), new Vector3(0f, -0.25f, 1f), 0.20f, 0.16f),
+            tip = skin.Loop(12, new Vector3(0f, 0.03f, 0.52f), new Vector3(0f, -0.25f, 1f), 0.05f, 0.04f);
+        skin.Wrap(rim, tip).Close(tip, skin.At(0f, 0.02f, 0.53f));
+        foreach (var side in (float[])[-0.12f, 0.12f])
+        {
+            Disc(skin, new Vector3(side, 0.29f, 0.22f), 0.11f, Brass);
+            Disc(skin, new Vector3(side, 0.29f, 0.25f), 0.08f, Dial);
+            skin.Card = Soot;
+            skin.Panel(0.01f, skin.At(side - 0.015f, 0.28f, 0.275f), skin.At(side + 0.015f, 0.28f, 0.275f),
+                skin.At(side * 0.6f, 0.35f, 0.275f));
+        }
+
+        skin.Card = Soot;
+        Corner[] brim = skin.Ring(12, 0.40f, 0.36f, 0.36f), above = skin.Ring(12, 0.43f, 0.36f, 0.36f),
+            foot = skin.Ring(12, 0.42f, 0.24f, 0.24f),
+            band = skin.Ring(12, 0.53f, 0.235f, 0.235f), top = skin.Ring(12, 0.86f, 0.21f, 0.21f);
+        skin.Close(brim, skin.At(0f, 0.37f, 0f)).Wrap(brim, above).Join(above, foot, skin.At(0f, 0.3f, 0f).At);
+        skin.Card = Glow;
+        skin.Wrap(foot, band);
+        skin.Card = Soot;
+        skin.Wrap(band, top).Close(top, skin.At(0f, 0.88f, 0f));
+    }
+
+    private static void Arm(PaperSkin skin, string side, float out_)
+    {
+        skin.Card = Soot;
+        Corner[] shoulder = skin.On(side + "Arm").Loop(7, new Vector3(0f, 0.02f, 0f), Vector3.Down, 0.12f, 0.12f),
+            cuff = skin.On(side + "Hand").Loop(7, new Vector3(0f, 0.10f, 0f), Vector3.Down, 0.13f, 0.13f);
+        skin.Wrap(shoulder, cuff).Close(shoulder, skin.On(side + "Arm").At(0f, 0.08f, 0f));
+        skin.Card = Glow;
+        Corner[] wrist = skin.On(side + "Hand").Loop(7, new Vector3(0f, 0.10f, 0f), Vector3.Down, 0.10f, 0.10f),
+            fist = skin.Loop(7, new Vector3(0.01f * out_, -0.06f, 0f), Vector3.Down, 0.09f, 0.09f);
+        skin.Wrap(wrist, fist).Close(fist, skin.At(0f, -0.1f, 0f));
+    }
+
+    /// <summary>Held out, it reaches as far as he is tall.</summary>
+    private static void Shovel(PaperSkin skin)
+    {
+        skin.Card = Wood;
+        Corner[] grip = skin.Loop(5, new Vector3(0f, 0.28f, -0.05f), Vector3.Down, 0.035f, 0.035f),
+            end = skin.Loop(5, new Vector3(0.02f, -0.82f, 0.05f), Vector3.Down, 0.035f, 0.035f);
+        skin.Wrap(grip, end).Close(grip, skin.At(0f, 0.29f, -0.05f));
+        skin.Card = Steel;
+        skin.Panel(0.03f, skin.At(-0.19f, -0.80f, 0.05f), skin.At(-0.20f, -1.18f, 0.10f), skin.At(0.02f, -1.30f, 0.12f),
+            skin.At(0.24f, -1.18f, 0.10f), skin.At(0.23f, -0.80f, 0.05f));
+    }
+
+    private static void Disc(PaperSkin skin, Vector3 middle, float radius, Color card)
+    {
+        skin.Card = card;
+        var rim = new Corner[12];
+        for (var i = 0; i < rim.Length; i++)
+        {
+            var (sin, cos) = System.MathF.SinCos(i * System.MathF.Tau / rim.Length);
+            rim[i] = skin.At(middle.x + sin * radius, middle.y + cos * radius, middle.z);
+        }
+
+        skin.Panel(0.03f, rim);
+    }
+}

@@ -1,0 +1,17 @@
+using Engine;
+
+namespace Vimbrel.Content;
+
+internal static class StokerController
+{
+    public static AnimatorController Make(StokerMoves moves)
+    {
+        var stoker = new AnimatorController("Stoker");
+        var body = stoker.Layer("Body");
+        body.State("Idle", moves.Idle());
+        // The room tells him when; from his last turn he goes on reeling until he is told otherwise.
+        body.State(FearOfLossSpinTrails.SpinState, moves.Spin()).To(body.State(FearOfLossDizzy.DizzyState, moves.Dizzy())).After(0.98f)
+            .Over(0.02f);
+        return stoker;
+    }
+}

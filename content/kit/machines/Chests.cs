@@ -1,0 +1,60 @@
+using Engine;
+
+namespace Vimbrel.Content;
+
+/// <summary>What holds something until somebody looks into it.</summary>
+public static class Chests
+{
+    /// <summary>
+    /// A matchbox as high as the hero's hips. He pulls its drawer out towards himself, once; so many stars spring out of it, and whatever
+    /// else waits for it to be open.
+    /// </summary>
+    /// <returns>The drawer.</returns>
+    public static Moving Chest(this Scenery scenery, string name, Vector3 at, float degrees = 0f, int stars = 0)
+    {
+        const float half = 0.62f, high = 0.62f, deep = 0.44f, wall = 0.05f, pull = 0.5f;
+        var palette = scenery.Palette;
+        var sleeve = new Card { Fineness = 0.4f }.Paint(palette.Cloth).Box(new Vector3(-half, high, -deep),
+            new Vector3(half, high + wall, deep))
+            .Box(new Vector3(-half, 0f, -deep), new Vector3(half, wall, deep));
+        foreach (var side in (float[])[-1f, 1f])
+            sleeve.Paint(Color.Lerp(palette.Wood, Color.Black, 0.35f)).Block(side * half, 0f, 0f, wall, high + wall, deep * 2f);
+        // The maker's star on the lid.
+        sleeve.Paint(palette.Gold);
+        for (var ray = 0; ray < 4; ray++)
+            sleeve.At(0f, high + wall + 0.005f, 0f, ray * 45f).Box(new Vector3(-0.2f, 0f, -0.035f), new Vector3(0.2f, 0.012f, 0.035f));
+        var chest = scenery.Place(name, sleeve.At(0f, 0f, 0f), at, degrees);
+        scenery.Solid(chest, new Vector3(-half, 0f, -deep), new Vector3(half, high, deep));
+        scenery.Light.Shade(at, 0.9f);
+
+        var tray = new Card { Fineness = 0.4f }.Paint(Color.Lerp(palette.Path, Color.White, 0.35f))
+            .Block(0f, wall, -deep + 0.03f, (half - wall) * 2f, high - wall, 0.06f)
+            .Block(0f, wall, 0f, (half - wall) * 2f, 0.04f, deep * 2f - 0.1f)
+            .Block(-half + 0.09f, wall, 0f, 0.05f, high - 0.16f, deep * 1.9f)
+            .Block(half - 0.09f, wall, 0f, 0.05f, high - 0.16f, deep * 1.9f).Paint(palette.Gold)
+            .Block(0f, 0.3f, -deep - 0.03f, 0.2f, 0.1f, 0.08f);
+        var drawer = new Moving(scenery.Place(name + " drawer", tray, default, 0f, chest.Transform), Vector3.Back * pull, there: 0.45f)
+            .Heard("DrawerOut");
+
+        var hand = Starters.OneHand(chest, UseType.Grab, deep, "OBJECT_MATCHBOX", "ACTION_PULL");
+        hand.Opens(drawer).Begins.Then(hand.Rest);
+        if (stars > 0) drawer.Opened.Then(scenery.Spill(name + " stars", at + Vector3.Up * 0.5f, stars));
+        return drawer;
+    }
+
+    /// <summary>A board on two legs with a thing on it. One can take it, and put it back.</summary>
+    public static Socket Shelf(this Scenery scenery, string name, Vector3 at, InventoryItemType holds, float degrees = 0f)
+    {
+        const float high = 0.72f;
+        var palette = scenery.Palette;
+        var card = new Card { Fineness = 0.4f }.Paint(palette.Wood).Block(0f, high - 0.07f, 0f, 1.2f, 0.07f, 0.5f)
+            .Paint(Color.Lerp(palette.Wood, Color.Black, 0.3f)).Block(-0.48f, 0f, 0f, 0.09f, high - 0.07f, 0.4f)
+            .Block(0.48f, 0f, 0f, 0.09f, high - 0.07f, 0.4f).Paint(palette.Cloth).Block(0f, high, 0f, 0.6f, 0.012f, 0.42f)
+            .Paint(palette.Gold).Block(0f, high, 0f, 0.46f, 0.02f, 0.28f);
+        var shelf = scenery.Place(name, card, at, degrees);
+        scenery.Solid(shelf, new Vector3(-0.6f, 0f, -0.25f), new Vector3(0.6f, high, 0.25f));
+        scenery.Light.Shade(at, 0.8f);
+        return shelf.Takes(new Vector3(0f, high + 0.02f, 0f), new Vector3(0f, 0f, -0.25f - Starters.ArmsLength),
+            Items.NameOf(holds) ?? "EMPTY", givesBack: true, [holds], isFull: true);
+    }
+}

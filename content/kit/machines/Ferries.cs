@@ -1,0 +1,105 @@
+using System;
+using Engine;
+using QuenbyCore.Identifiable;
+
+namespace Vimbrel.Content;
+
+/// <summary>Rafts on a rope, from landing to landing.</summary>
+public static class Ferries
+{
+    private const float Low = -0.22f;
+
+    /// <summary>
+    /// A raft between two landings of one height. It sets out as soon as somebody stands on it, and comes when it is called: started or
+    /// opened it goes to the far landing, closed to the near one.
+    /// </summary>
+    /// <param name="scenery">The level.</param>
+    /// <param name="name">Its name.</param>
+    /// <param name="near">The edge of the landing where it waits.</param>
+    /// <param name="far">The edge of the other one.</param>
+    /// <param name="seconds">For the way.</param>
+    /// <param name="size">How long and wide it is.</param>
+    public static Moving Ferry(this Scenery scenery, string name, Vector3 near, Vector3 far, float seconds, float size = 2.2f)
+    {
+        var way = far - near;
+        var ahead = way.Normalized;
+        var half = ahead * (size / 2f);
+        var turn = Quaternion.LookRotation(ahead);
+        scenery.Place(name + " rope", Rope(scenery.Palette, way.Length), near, MathF.Atan2(way.x, way.z) * 180f / MathF.PI);
+        var ground = new SceneObject(name + " way") { Transform = { Position = near, Rotation = turn } };
+        scenery.Crossing(ground, near, far, size - 0.2f);
+
+        var raft = scenery.Place(name, Raft(scenery.Palette, size), near + half, MathF.Atan2(way.x, way.z) * 180f / MathF.PI);
+        raft.Layer = GameLayers.Surface;
+        Barriers.Shut(raft, new Vector3(0f, -0.07f, 0f), new Vector3(size, 0.2f, size));
+        var sails = new Moving(raft, way - half * 2f, there: seconds).Heard(runs: "LiftRun", rests: "LiftStop");
+        foreach (var side in (float[])[-1f, 1f]) Bar(raft, side < 0f ? "left" : "right", new Vector3(side * size / 2f, 0f, 0f), 90f, size);
+
+        // As long as it isn't there, nobody steps over the edge, neither of the landing nor of the raft.
+        Berth(raft, "near", near - ahead * 0.1f, turn, -size / 2f, near + half, size);
+        Berth(raft, "far", far + ahead * 0.1f, turn, size / 2f, far - half, size);
+
+        var aboard = new SceneObject(name + " aboard") { Transform = { Position = raft.Transform.Position, Rotation = turn } };
+        aboard.Transform.SetParent(raft.Transform);
+        var (comes, _) = Starters.Zone(aboard, new Vector3(size * 0.5f, 1.4f, size * 0.5f));
+        PingableRelay there = Relay("goes there"), back = Relay("comes back");
+        back.transmit = false;
+        new Signal(comes.activations).Then(Order.To(there), Order.To(back));
+        new Signal(there.targets).Opens(sails);
+        new Signal(back.targets).Closes(sails);
+        sails.Opened.Then(Order.Switch(there, false), Order.Switch(back, true));
+        sails.Closed.Then(Order.Switch(back, false), Order.Switch(there, true));
+        return sails;
+
+        PingableRelay Relay(string what) => Machine.Part<PingableRelay>(raft.Transform, $"{name} {what}");
+    }
+
+    private static void Berth(SceneObject raft, string side, Vector3 edge, Quaternion turn, float end, Vector3 berth, float size)
+    {
+        var landing = new SceneObject($"{raft.Name} {side} landing") { Transform = { Position = edge, Rotation = turn } };
+        var gate = landing.Add<Landing>();
+        (gate.ferry, gate.berth) = (raft.Transform, berth);
+        gate.rails = [Barriers.Shut(landing, new Vector3(0f, 0.6f, 0f), new Vector3(size, 1.2f, 0.16f)),
+            Bar(raft, side + " end", new Vector3(0f, 0f, end), 0f, size)];
+    }
+
+    private static BoxCollider Bar(SceneObject raft, string name, Vector3 at, float degrees, float length)
+    {
+        var bar = raft.Below($"{raft.Name} {name}", at);
+        bar.Transform.LocalRotation = Quaternion.Euler(0f, degrees, 0f);
+        return Barriers.Shut(bar, new Vector3(0f, 0.6f, 0f), new Vector3(length, 1.2f, 0.12f));
+    }
+
+    private static Card Raft(Palette palette, float size)
+    {
+        var half = size / 2f;
+        var card = new Card { Fineness = 0.5f };
+        const int logs = 7;
+        for (var i = 0; i < logs; i++)
+            card.Paint(Color.Lerp(palette.Wood, palette.Path, 0.15f + 0.2f * (i % 3)))
+                .Box(new Vector3(-half + i * size / logs + 0.02f, Low, -half - 0.05f * (i % 2)),
+                    new Vector3(-half + (i + 1) * size / logs - 0.02f, 0.03f, half + 0.05f * (i % 2)));
+        card.Paint(palette.Gold);
+        foreach (var z in (float[])[-half + 0.25f, half - 0.25f]) card.Box(new Vector3(-half, 0.03f, z - 0.05f),
+            new Vector3(half, 0.055f, z + 0.05f));
+        // A post on the side holds the rope.
+        foreach (var z in (float[])[-half + 0.25f, half - 0.25f])
+            card.Paint(palette.Wood).Block(half - 0.08f, 0.03f, z, 0.1f, 0.8f, 0.1f).Paint(palette.Cloth)
+            .Block(half - 0.08f, 0.72f, z, 0.16f, 0.08f, 0.16f);
+        return card;
+    }
+
+    private static Card Rope(Palette palette, float length)
+    {
+        var card = new Card { Fineness = 1f }.Paint(Color.Lerp(palette.Path, palette.Wood, 0.3f));
+        const float x = 1.02f, high = 0.72f;
+        foreach (var z in (float[])[-0.3f, length + 0.3f])
+            card.Paint(palette.Wood).Block(x, -0.3f, z, 0.16f, high + 0.5f, 0.16f).Paint(palette.Gold)
+            .Block(x, high + 0.2f, z, 0.22f, 0.08f, 0.22f);
+        card.Paint(Color.Lerp(palette.Path, Color.White, 0.2f));
+        const int parts = 10;
+        Vector3 Hang(int part) => new(x, high - 0.12f * part * (parts - part) / 25f, -0.3f + (length + 0.6f) * part / parts);
+        for (var i = 0; i < parts; i++) card.Beam(Hang(i), Hang(i + 1), 0.035f);
+        return card;
+    }
+}
