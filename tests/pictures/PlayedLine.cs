@@ -5,7 +5,8 @@ using Vimbrel.Tests.Kit;
 
 /// <summary>
 /// Plays the game by a line of words, and takes pictures: "go 6 5.9; use; wait 1; picture lid; strike 3; dart 8 5". Buttons are named as in
-/// DeviceControl: "press Start", the story's numbers as in Variable: "set PlagueDefeated 1".
+/// DeviceControl: "press Start", the story's numbers as in Variable: "set PlagueDefeated 1", ways in as in SceneEntryPoint:
+/// "enter W00_L00_E02".
 /// </summary>
 internal sealed class PlayedLine(SteppedGame game, Action<string> takePicture)
 {
@@ -33,6 +34,7 @@ internal sealed class PlayedLine(SteppedGame game, Action<string> takePicture)
                     var end = Time.UnscaledNow + Number(3, 1f) + 0.8f;
                     player.Drag(new Vector3(Number(1), 0f, Number(2)), () => Time.UnscaledNow >= end, "time over", Number(3, 1f) + 2f);
                     break;
+                case "enter": player.Enter(Enum.Parse<SceneEntryPoint>(words[1])); break;
                 case "set": VariableManager.Set(Enum.Parse<Variable>(words[1]), (byte)Number(2)); break;
                 case "press": player.Press(Enum.Parse<DeviceControl>(words[1])); break;
                 case "picture": takePicture(words.Length > 1 ? words[1] : "played"); break;

@@ -33,6 +33,14 @@ internal static class LittleLamp
         return lamp;
     }
 
+    /// <summary>Hides it until it is told to come along.</summary>
+    public static Order ComesLater(SceneObject lamp)
+    {
+        var looks = lamp.Add<RendererPingable>();
+        (looks.active, looks.searchChildren, looks.includeProjectors) = (false, true, true);
+        return Order.Switch(looks, true);
+    }
+
     private static void Fly(CompanionNavigation navigation, ControlledAnimator animator, Figure figure, Transform turn)
     {
         (navigation.controlledAnimator, navigation.renderer, navigation.rotationTransform) = (animator, figure.Skin, turn);
@@ -52,15 +60,15 @@ internal static class LittleLamp
         (talk.interpolator, talk.animator, talk.talkPower) = (mouth, figure.Animator, 1f);
     }
 
-    /// <summary>A soft warm disc on the ground below it.</summary>
-    private static void Shine(Transform lamp)
+    /// <summary>A soft warm disc on the ground below a lamp.</summary>
+    public static void Shine(Transform lamp, float size = 1.4f)
     {
         var light = new SceneObject("Light").Add<Projector>();
         light.Transform.SetParent(lamp, keepWorldPlacement: false);
         light.Transform.LocalRotation = Quaternion.Euler(90f, 0f, 0f);
         light.Material = new Material("Level/Decal") { Name = "Lamplight", Color = new Color(1f, 0.82f, 0.46f, 0.42f) };
         light.Material.SetTexture("_ShadowTex", Glow());
-        (light.OrthographicSize, light.Far) = (1.4f, 4f);
+        (light.OrthographicSize, light.Far) = (size, 4f);
     }
 
     /// <summary>Bright in the middle, and gone before the edge.</summary>

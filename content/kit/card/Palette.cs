@@ -39,6 +39,9 @@ public sealed record Palette
     public Color MiddleWash { get; init; } = new(0.84f, 0.81f, 0.84f);
     public Color ShadeWash { get; init; } = new(0.54f, 0.53f, 0.70f);
 
+    /// <summary>The hour's colour over the painted sky.</summary>
+    public Color SkyWash { get; init; } = Color.White;
+
     /// <summary>Shadows of passing clouds, and how dense they are; none where it is dark or indoors.</summary>
     public Color CloudShade { get; init; }
 

@@ -2,13 +2,13 @@ using Engine;
 
 namespace Vimbrel.Content;
 
-/// <summary>Lets the hour change as on a stage: the light on everything passes from one palette to another.</summary>
+/// <summary>Lets the hour change as on a stage: the light on everything and the sky behind it pass from one palette to another.</summary>
 public static class Hours
 {
     public static Order[] Hour(this Scenery scenery, string name, Palette from, Palette to, float seconds = 3f) =>
     [
         Wash(name, "_WASHLIGHT", from.LightWash, to.LightWash, seconds), Wash(name, "_WASHMIDDLE", from.MiddleWash, to.MiddleWash, seconds),
-        Wash(name, "_WASHSHADE", from.ShadeWash, to.ShadeWash, seconds),
+        Wash(name, "_WASHSHADE", from.ShadeWash, to.ShadeWash, seconds), Wash(name, "_SKYWASH", from.SkyWash, to.SkyWash, seconds),
     ];
 
     private static Order Wash(string name, string variable, Color from, Color to, float seconds)

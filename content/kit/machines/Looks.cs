@@ -16,19 +16,24 @@ public static class Looks
     public static CameraBehaviourActivatable Look(this Scenery scenery, string name, Vector3 middle, float halfHeight, float seconds = 1f)
     {
         var look = Machine.Part<CameraBehaviourActivatable>(null, name);
-        var seen = Machine.Part<Gazed>(look.Transform, "Middle", middle).Transform;
-        look.priority = 10f;
-        look.cameraTarget.target = new CameraTarget
+        (look.priority, look.cameraTarget) = (10f, At(look.Transform, middle, halfHeight, seconds));
+        return look;
+    }
+
+    /// <summary>What a camera is asked to show: a place, so many metres above and below it.</summary>
+    internal static CameraBehaviour At(Transform holder, Vector3 middle, float halfHeight, float seconds) => new()
+    {
+        target = new CameraTarget
         {
-            targets = [seen],
+            targets = [Machine.Part<Gazed>(holder, "Middle", middle).Transform],
             targetOffsetHasValue = true,
             targetOffset = Views.PlaceFor(Vector3.Zero),
             orthoGraphicSizeHasValue = true,
             orthographicSize = halfHeight,
-        };
-        (look.cameraTarget.moveDuration, look.cameraTarget.zoomDuration) = (seconds, seconds);
-        return look;
-    }
+        },
+        moveDuration = seconds,
+        zoomDuration = seconds,
+    };
 
     /// <summary>Marks a place that somebody looks at, so that nothing sews it away.</summary>
     private sealed class Gazed : Component;

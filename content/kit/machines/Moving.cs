@@ -31,6 +31,9 @@ public sealed class Moving : Machine
     public Order Close => Order.Play(mover, PlayDirection.Reverse);
     public Order Stop => Order.Play(mover, PlayDirection.Stop);
 
+    /// <summary>Puts it at once where it was at the beginning (0), or where it goes (1).</summary>
+    public Order Jump(float share) => Order.Amount(mover, share);
+
     /// <summary>It has arrived there.</summary>
     public Signal Opened => new(mover.onTargetReachedForward);
 

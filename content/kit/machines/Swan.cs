@@ -76,7 +76,7 @@ public sealed class Swan : Machine
     }
 
     /// <summary>A hull folded from one sheet, and two wings that lean away from the rider.</summary>
-    private static Card Body()
+    internal static Card Body()
     {
         Color white = new(0.99f, 0.98f, 0.94f), shade = new(0.76f, 0.82f, 0.90f);
         var card = new Card { Fineness = 0.5f };
@@ -103,7 +103,7 @@ public sealed class Swan : Machine
         void Both(Color color, Vector3 a, Vector3 b, Vector3 c) => card.Paint(color).Side(a, b, c).Side(a, c, b);
     }
 
-    private static Card Neck()
+    internal static Card Neck()
     {
         Color white = new(0.98f, 0.97f, 0.93f);
         var card = new Card { Fineness = 0.5f }.Paint(white).Beam(default, new Vector3(0f, 0.7f, 0.3f), 0.24f)

@@ -26,6 +26,18 @@ public static class Swans
         }
     }
 
+    /// <summary>One that carries nobody and drifts to and fro.</summary>
+    public static SceneObject SwimmingSwan(this Scenery scenery, string name, Vector3 at, float degrees, float size)
+    {
+        var swan = scenery.Place(name, Content.Swan.Body(), at, degrees);
+        swan.Transform.LocalScale = Vector3.One * size;
+        scenery.Place($"{name} neck", Content.Swan.Neck(), new Vector3(0f, 0.55f, 0.75f), 0f, swan.Transform);
+        var drifts = swan.Add<Swaying>();
+        (drifts.way, drifts.degrees, drifts.seconds, drifts.phase) =
+            (new Vector3(0.5f, 0.02f, 0.06f), new Vector3(0f, 8f, 2f), 9f, at.x * 0.1f);
+        return swan;
+    }
+
     /// <summary>One sees where it will go.</summary>
     private static void Corks(Scenery scenery, BezierLine line)
     {

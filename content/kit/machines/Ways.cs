@@ -24,14 +24,21 @@ public static class Ways
         if (way.Length < 0.5f) return begins;
 
         var bars = Machine.Part<BlackBarsPingable>(start.Transform, $"{entry} bars");
-        var path = Machine.Part<AutoWalkPath>(start.Transform, $"{entry} path");
-        var goal = new SceneObject("Goal").Transform;
-        goal.SetParent(path.Transform, keepWorldPlacement: false);
-        goal.LocalPosition = way;
-        var route = Machine.Part<PlayerRoutePingable>(start.Transform, $"{entry} route");
-        route.path = path;
+        var route = Route(start.Transform, entry.ToString(), way);
         begins.Then(Order.Switch(bars, true), Order.To(route));
         return new Signal(route.onDestinationReached).Then(Order.Switch(bars, false));
+    }
+
+    /// <summary>Lets the hero walk to a place by himself, which is given as seen from the holder.</summary>
+    internal static PlayerRoutePingable Route(Transform? holder, string name, Vector3 to)
+    {
+        var path = Machine.Part<AutoWalkPath>(holder, $"{name} path");
+        var goal = new SceneObject("Goal").Transform;
+        goal.SetParent(path.Transform, keepWorldPlacement: false);
+        goal.LocalPosition = to;
+        var route = Machine.Part<PlayerRoutePingable>(holder, $"{name} route");
+        route.path = path;
+        return route;
     }
 
     /// <summary>A way out: whoever walks into it is in the next room soon, by way of the map or straight through a door.</summary>

@@ -41,7 +41,7 @@ public static class Backdrops
     }
 
     /// <summary>A disc that shines from inside, on its string.</summary>
-    public static void Moon(this Scenery scenery, Vector3 at, float radius, Color color)
+    public static SceneObject Moon(this Scenery scenery, Vector3 at, float radius, Color color)
     {
         var disc = Disc(24, radius);
         var card = new Card { Fineness = 3f }.Shine(color).Cutout(0.1f, disc);
@@ -53,7 +53,9 @@ public static class Backdrops
             card.Shine(scenery.Palette.Gold * 0.82f).At(x * radius, y * radius, -0.05f).Cutout(0.04f, Disc(14, size * radius));
         card.At(0f, 0f, 0f);
         String(card, radius);
-        scenery.Place("Moon", card, at).Add<Swaying>().degrees = new Vector3(0f, 0f, 1.5f);
+        var moon = scenery.Place("Moon", card, at);
+        moon.Add<Swaying>().degrees = new Vector3(0f, 0f, 1.5f);
+        return moon;
     }
 
     /// <summary>A star with five points, swinging on its string.</summary>

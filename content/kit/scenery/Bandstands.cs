@@ -9,7 +9,7 @@ public static class Bandstands
     private static readonly Color Skin = new(0.98f, 0.80f, 0.66f), Hair = new(0.36f, 0.22f, 0.24f), Ink = new(0.16f, 0.12f, 0.26f);
 
     /// <summary>The music sounds from here, and the musicians keep its time.</summary>
-    public static void Bandstand(this Scenery scenery, Vector3 at, Music music)
+    public static Band Bandstand(this Scenery scenery, Vector3 at, Music music)
     {
         var palette = scenery.Palette;
         var card = new Card { Fineness = 0.5f }
@@ -24,12 +24,18 @@ public static class Bandstands
 
         var band = Moods.Begin(music.MakeBand(stand, plays: false), "Square", []);
         band.rests = [Stem.Drums, Stem.Colour, Stem.Drums, Stem.Melody];
-        Notes(scenery, at + new Vector3(0f, 1.5f, 0.2f));
         var lamps = stand.Add<GlowingOnTheBeat>();
         (lamps.music, lamps.lit) = (band, scenery.Lit);
-        Horn(scenery, Player(scenery, stand, new Vector3(-0.80f, 0.28f, 0.05f), 14f, palette.Roofs[1], band, 0));
+        var first = Player(scenery, stand, new Vector3(-0.80f, 0.28f, 0.05f), 14f, palette.Roofs[1], band, 0);
+        (first.notes, first.notesPerSecond) = (Notes(scenery, at + new Vector3(0f, 1.5f, 0.2f)), 1.8f);
+        Horn(scenery, first);
         Drum(scenery, Player(scenery, stand, new Vector3(0.02f, 0.28f, 0.42f), 0f, palette.Roofs[2], band, 1));
         Fiddle(scenery, Player(scenery, stand, new Vector3(0.84f, 0.28f, 0.0f), -16f, palette.Roofs[3], band, 2));
+        // Whoever strikes the stand gets a roll for an answer.
+        var drum = new SceneObject("Drum skin") { Transform = { Position = at + new Vector3(0f, 0.7f, -1f) } };
+        scenery.Strikeable(drum, default, new Vector3(2.4f, 1.4f, 1.2f), StrikeEffect2.ParticleDust)
+            .Struck.Then(drum.Voice("DrumRoll").Play);
+        return band;
     }
 
     /// <summary>Ribs like those of a fan throw the sound towards the stalls.</summary>
@@ -134,12 +140,12 @@ public static class Bandstands
         (player.hands, player.swing) = (scenery.Place("Hands", card, at, 0f, player.Transform).Transform, swing);
 
     /// <summary>Notes that rise from the stand.</summary>
-    private static void Notes(Scenery scenery, Vector3 at)
+    private static ParticleSystem Notes(Scenery scenery, Vector3 at)
     {
         var notes = new SceneObject("Notes").Add<ParticleSystem>();
         notes.Transform.Position = at;
         notes.Transform.Rotation = Quaternion.Euler(-90f, 0f, 0f);
-        (notes.Shape, notes.EmissionRate, notes.MaxParticles) = (ParticleShape.Cone(22f, 0.7f), 1.8f, 12);
+        (notes.Shape, notes.MaxParticles) = (ParticleShape.Cone(22f, 0.7f), 12);
         (notes.StartLifetime, notes.StartSpeed, notes.StartSize) = (3.4f, 0.55f, new ParticleNumber(0.40f, 0.52f));
         (notes.StartRotation, notes.AngularVelocity) = (new ParticleNumber(-14f, 14f), new ParticleNumber(-10f, 10f));
         notes.SizeOverLifetime = new Curve(new CurveKey(0f, 0f), new CurveKey(0.12f, 1f), new CurveKey(0.8f, 0.9f), new CurveKey(1f, 0f));
@@ -153,5 +159,6 @@ public static class Bandstands
             var flag = Math.Min(Math.Min(x - 0.02f, 0.55f - x), 0.16f - MathF.Abs(y - 0.70f + 0.75f * x));
             return Math.Max(head, Math.Max(stem, flag));
         });
+        return notes;
     }
 }

@@ -63,19 +63,21 @@ public static class Grounds
     }
 
     /// <summary>Rings of stones around a star, as in the middle of a square.</summary>
-    public static void Rosette(this Scenery scenery, Vector3 middle, float radius, Color color, Color accent)
+    /// <returns>The star.</returns>
+    public static SceneObject Rosette(this Scenery scenery, Vector3 middle, float radius, Color color, Color accent)
     {
         var random = Scenery.ChanceOf("Rosette", middle);
-        var card = new Card { Fineness = 0.5f };
+        var star = new Card { Fineness = 0.5f };
         const int rays = 8;
         for (var i = 0; i < rays * 2; i++)
         {
             var (a, b) = (Ray(i * 0.5f, rays), Ray((i + 1) * 0.5f, rays));
             float ra = i % 2 == 0 ? 0.42f : 0.17f, rb = i % 2 == 0 ? 0.17f : 0.42f;
-            card.Paint(i % 2 == 0 ? scenery.Palette.Gold : Color.Lerp(scenery.Palette.Gold, accent, 0.5f))
+            star.Paint(i % 2 == 0 ? scenery.Palette.Gold : Color.Lerp(scenery.Palette.Gold, accent, 0.5f))
                 .Side(Vector3.Up * 0.03f, a * (ra * radius) + Vector3.Up * 0.03f, b * (rb * radius) + Vector3.Up * 0.03f);
         }
 
+        var card = new Card { Fineness = 0.5f };
         for (var ring = 0; ring < 4; ring++)
         {
             float inner = radius * (0.46f + ring * 0.14f), outer = inner + radius * 0.125f;
@@ -89,6 +91,7 @@ public static class Grounds
         }
 
         scenery.Place("Rosette", card, middle);
+        return scenery.Place("Star of stones", star, middle);
     }
 
     /// <summary>Steps that rise from the middle of their lower edge to that of their upper one.</summary>

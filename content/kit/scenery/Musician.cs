@@ -19,13 +19,21 @@ public sealed class Musician : Component
     /// <summary>The hands go to and fro, a bar each way, instead of striking.</summary>
     public bool saws;
 
+    /// <summary>What rises from his instrument while he plays.</summary>
+    public ParticleSystem? notes;
+
+    public float notesPerSecond;
+
     private Vector3 place;
 
     protected override void OnCreated() => place = Transform.LocalPosition;
 
     protected override void OnFrame()
     {
-        var beats = music.PlaybackTime / secondsPerBeat;
+        var rests = music.IsSilent;
+        if (notes.Exists()) notes.EmissionRate = rests ? 0f : notesPerSecond;
+        // At rest he sits a little lower, with his hands down.
+        var beats = rests ? 0f : music.PlaybackTime / secondsPerBeat;
         var weight = (int)beats % beatsPerBar == beat ? 1f : 0.35f;
         var hop = MathF.Sin(beats % 1f * MathF.PI) * weight;
         Transform.LocalPosition = place + Vector3.Up * (hop * 0.09f);

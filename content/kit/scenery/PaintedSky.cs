@@ -16,6 +16,7 @@ public sealed class PaintedSky : Component
     public Color light;
     public Color middle;
     public Color shade;
+    public Color sky = Color.White;
 
     /// <summary>What glows goes from the first through the second into the third, from hot to cold.</summary>
     public Color[] glow = [];
@@ -29,6 +30,7 @@ public sealed class PaintedSky : Component
     {
         var sky = new SceneObject("Sky").Add<PaintedSky>();
         (sky.light, sky.middle, sky.shade) = (palette.LightWash, palette.MiddleWash, palette.ShadeWash);
+        sky.sky = palette.SkyWash;
         sky.glow = [Color.Lerp(palette.Window, Color.White, 0.35f), palette.Lamp, palette.Cloth];
         sky.backdrop = Paint(palette.Sky);
         sky.clouds = palette.CloudShade;
@@ -44,6 +46,7 @@ public sealed class PaintedSky : Component
         ShaderGlobals.SetColor("_WASHLIGHT", light);
         ShaderGlobals.SetColor("_WASHMIDDLE", middle);
         ShaderGlobals.SetColor("_WASHSHADE", shade);
+        ShaderGlobals.SetColor("_SKYWASH", sky);
         ShaderGlobals.SetColor("_GLOWSTARTCOLOR", glow[0]);
         ShaderGlobals.SetColor("_GLOWMIDDLECOLOR", glow[1]);
         ShaderGlobals.SetColor("_GLOWENDCOLOR", glow[2]);

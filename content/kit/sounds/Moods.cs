@@ -25,12 +25,11 @@ public static class Moods
         Begin(music.MakeBand(plays: false), place, players);
 
     /// <summary>A player who has been silent so far joins.</summary>
-    public static Order Joins(this Band band, Stem stem)
-    {
-        var part = Machine.Part<StemPingable>(band.Transform, $"{stem} joins");
-        (part.band, part.stem) = (band, stem);
-        return Order.Switch(part, true);
-    }
+    public static Order Joins(this Band band, Stem stem) => Order.Switch(Seat(band, stem, "joins"), true);
+
+    /// <summary>All players of a band put down their instruments, or take them up again.</summary>
+    public static Order[] All(this Band band, bool play) => Array.ConvertAll(Enum.GetValues<Stem>(),
+        stem => Order.Switch(Seat(band, stem, play ? "returns" : "rests"), play));
 
     /// <summary>Two requests for the mixer, for the calm and for a fight; whoever has them asks for
     /// both as long as the moment lasts.</summary>
@@ -72,6 +71,13 @@ public static class Moods
         var bed = Machine.Part<AudioSource>(band.Transform, place);
         (bed.Clip, bed.Group, bed.Loop, bed.PlayOnCreation) = (Beds.Get(place), Mixing.Beds, true, true);
         return band;
+    }
+
+    private static StemPingable Seat(Band band, Stem stem, string does)
+    {
+        var part = Machine.Part<StemPingable>(band.Transform, $"{stem} {does}");
+        (part.band, part.stem) = (band, stem);
+        return part;
     }
 
     private static AudioMixerSnapshotState Request(SceneObject at, Moment moment, float priority, bool inFight)

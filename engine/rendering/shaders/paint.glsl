@@ -6,6 +6,7 @@ uniform sampler2D _GRAINTEX; // grain
 uniform sampler2D _BGTEX; // grey
 uniform sampler2D _FOGTEX;
 uniform vec4 _BGSCALEOFFSET = vec4(1.0, 1.0, 0.0, 0.0);
+uniform vec4 _SKYWASH = vec4(1.0);
 uniform float _BGSCROLLSPEED;
 uniform float _FOGSTARTAMOUNT;
 uniform float _FOGAMOUNT = 0.8;
@@ -57,7 +58,7 @@ vec3 clouds(vec3 shown, vec3 world)
 vec3 backdrop()
 {
     vec2 at = gl_FragCoord.xy * _Size.zw * _BGSCALEOFFSET.xy + _BGSCALEOFFSET.zw + vec2(_BGSCROLLSPEED * _Time.x, 0.0);
-    return texture(_BGTEX, at).rgb;
+    return texture(_BGTEX, at).rgb * _SKYWASH.rgb;
 }
 
 // Far things dissolve into the painted backdrop behind them.

@@ -42,14 +42,22 @@ public sealed class SquareRehearsal
     }
 
     [Fact]
-    public void After_the_last_stage_a_picture_is_hung_up_and_he_bows()
+    public void After_the_last_stage_the_lanterns_lead_to_the_last_picture_and_he_bows()
     {
         using var game = new SteppedGame();
         WholeGame.Launch("W00_L00");
         var player = new Rehearsal(game);
         player.Until(static () => PlayerManager.PlayerExists && PlayerManager.CanWalk, "he can walk");
+        VariableManager.Set(Variable.PlagueDefeated, 1);
         VariableManager.Set(Variable.PhoneDefeatState, 1);
-        Cross(player);
+        player.Enter(SceneEntryPoint.W00_L00_E04);
+        Assert.False(PlayerManager.CanWalk);
+        player.Until(static () => PlayerManager.CanWalk && Rehearsal.Hero.y > -0.1f, "the star has brought him up");
+        Assert.False(Shines("Light 2"));
+        player.Go(-2.6f, -2.4f);
+        player.Go(-4.2f, -1.6f);
+        player.Until(static () => Shines("Light 2"), "the next lantern goes on ahead of him");
+        player.Go(-4.2f, 2.4f);
         player.Go(7f, 2.4f);
         player.Wait(2.5);
         player.Use();
@@ -62,8 +70,12 @@ public sealed class SquareRehearsal
         player.Until(static () => VariableManager.Get(Variable.PhoneDefeatState) == 3, "the call is over");
         player.Wait(2.0);
         Assert.False(PlayerManager.CanWalk);
-        player.Until(static () => PlayerManager.CanWalk, "the curtain is open again", atMost: 40.0);
+        player.Until(static () => PlayerManager.CanWalk, "it is morning", atMost: 60.0);
+        Assert.True(Shines("Dragon on the quay"));
     }
+
+    /// <summary>It is there, not only prepared.</summary>
+    private static bool Shines(string name) => SceneObject.Find(name) is { ActiveInHierarchy: true };
 
     private static void Cross(Rehearsal player)
     {

@@ -35,6 +35,14 @@ public sealed class Rehearsal(SteppedGame game, double frame = 1.0 / 60.0)
         for (var passed = 0.0; passed < seconds - frame * 0.5; passed += frame) Step();
     }
 
+    /// <summary>Comes into a room by one of its doors, wherever he is.</summary>
+    public void Enter(SceneEntryPoint entry)
+    {
+        SceneManager.LoadScene(entry, SceneManager.LoadMode.DirectTransition, doSave: true);
+        Until(static () => SceneManager.IsUnderWay, "he leaves");
+        Until(static () => !SceneManager.IsUnderWay && PlayerManager.PlayerExists, $"he has come in by {entry}");
+    }
+
     /// <summary>Runs straight to a place.</summary>
     public void Go(float x, float z, double atMost = 20.0)
     {

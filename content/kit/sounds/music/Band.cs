@@ -46,6 +46,9 @@ public sealed class Band : Component
     /// <summary>All are silent for a while, and go on counting.</summary>
     internal bool Hushed { get; set; }
 
+    /// <summary>Nobody plays.</summary>
+    public bool IsSilent => Array.TrueForAll(volumes, static volume => volume <= 0f);
+
     /// <summary>Lets a stem join (1) or leave (0).</summary>
     public void Let(Stem stem, float volume) => volumes[(int)stem] = volume;
 

@@ -1,134 +1,166 @@
 using System;
+using System.Collections.Generic;
 using Engine;
 using QuenbyCore.Utility;
 
 namespace Vimbrel.Content;
 
-/// <summary>The end of the play: the last picture is hung up, everybody comes out, and the hero bows.</summary>
-internal static class CurtainCall
+/// <summary>
+/// The end of the play. The lanterns of a grey and silent square lead the hero along the pictures; the last one is hung up before
+/// his eyes, everybody comes out, and he bows.
+/// </summary>
+internal sealed class CurtainCall
 {
+    /// <summary>The last stage leaves 1, and the main menu makes 2 of it; afterwards it is over for good.</summary>
+    public const byte NotYet = 0, Over = 3;
+
     /// <summary>How deep those who come out stand below the stage until then.</summary>
     private const float Trap = 4f;
 
-    /// <summary>The last stage leaves 1, and the main menu makes 2 of it; afterwards it is over for good.</summary>
-    private const byte NotYet = 0, Over = 3;
+    private static readonly VariableCondition[] IsDue = [Variable.PhoneDefeatState.IsNot(NotYet), Variable.PhoneDefeatState.IsNot(Over)];
+
+    private readonly Scenery town;
+    private readonly float street;
 
     /// <param name="town">The square.</param>
     /// <param name="street">The height of the upper street.</param>
+    public CurtainCall(Scenery town, float street) => (this.town, this.street) = (town, street);
+
+    /// <summary>What happens when he has taken the last picture.</summary>
+    public Signal Found { get; private set; } = null!;
+
+    /// <summary>What happens when he bows.</summary>
+    public Signal Bows { get; private set; } = null!;
+
     /// <param name="peg">Where the last picture belongs.</param>
-    /// <param name="opening">Curtain and name.</param>
+    /// <param name="night">Tells when the hour has come.</param>
+    /// <param name="waltz">Who plays in the square, and is silent now.</param>
+    /// <param name="giantGreets">Lets the wind-up man bow in his way.</param>
     /// <param name="others">What else one could use near the prompter's box.</param>
-    public static void AddCurtainCall(this Scenery town, float street, Vector3 peg, Opening opening, UsePingable[] others)
+    public void Prepare(Vector3 peg, PassingNight night, Band waltz, Order giantGreets, UsePingable[] others)
     {
-        VariableCondition[] isDue = [Variable.PhoneDefeatState.IsNot(NotYet), Variable.PhoneDefeatState.IsNot(Over)];
+        var lights = Lanterns(night);
+        night.Brings("The band is silent", IsDue, waltz.All(play: false));
+
         var below = town.Place("Below the last peg", new Vector3(peg.x - 1f, street, 1.75f), new Vector3(peg.x + 1f, street + 2f, 3.9f));
         var comes = Machine.Part<PingableRelay>(null, "A hand comes");
-        below.Begins.Then(town.If("The last picture is due", isDue, Order.To(comes), below.Rest));
-
-        var hand = new Moving(town.Hand(peg + new Vector3(0.5f, 7f, 0.3f)), Vector3.Down * 8.7f, there: 1.5f, back: 2.5f);
+        below.Begins.Then(town.If("The last picture is due", IsDue, Order.To(comes), below.Rest));
+        var hand = new Moving(town.Hand("A child's hand", peg + new Vector3(0.5f, 7f, 0.3f)), Vector3.Down * 8.7f, there: 1.5f, back: 2.5f);
         var hung = new Signal(comes.targets).Opens(hand);
         hand.Opened.Then(hand.Close.After(0.8f));
-        var found = town.Photograph(CollectibleType.Babby, new Vector3(peg.x, street + 0.3f, 3f), hung, comesFrom: Vector3.Up * 6f);
+        Found = town.Photograph(CollectibleType.Babby, new Vector3(peg.x, street + 0.3f, 3f), hung, comesFrom: Vector3.Up * 14f);
 
-        Everybody(town, street, found);
         var music = Sounds.CurtainCall.MakeBand(plays: false);
         var plays = music.leader.Object.Add<SubtitledAudioSourcePingable>();
-        found.Then(Order.Switch(plays, true).After(1f)).Then(town.Objective("OBJECTIVE_W00_BOW", 50));
-        foreach (var other in others) found.Then(Order.Switch(other, false));
-        Bow(town, found, opening, others);
+        plays.fadeOutDuration = 3f;
+        Found.Then(lights).Then(Order.Switch(plays, true).After(1f)).Then(town.Objective("OBJECTIVE_W00_BOW", 50));
+        foreach (var other in others) Found.Then(Order.Switch(other, false));
+        night.Brings("The town sleeps", IsDue, [.. night.Sleepers.ConvertAll(static guest => guest.Sleep)]);
+        foreach (var (wake, _) in night.Sleepers) Found.Then(wake.After(2f));
+
+        Bow(Everybody(giantGreets));
+        Bows.Then(Order.Switch(plays, false).After(7f));
     }
 
-    /// <summary>A child's forearm in a yellow sleeve, as large as a house.</summary>
-    private static SceneObject Hand(this Scenery town, Vector3 at)
+    /// <summary>They are out, until one after another goes on ahead of him. Each has a note of the tune.</summary>
+    /// <returns>What lights all of them.</returns>
+    private Order[] Lanterns(PassingNight night)
     {
-        Color skin = new(0.96f, 0.78f, 0.66f), sleeve = new(0.98f, 0.80f, 0.30f);
-        var card = new Card { Fineness = 0.8f }.Paint(sleeve).Box(new Vector3(-0.5f, 1.1f, -0.1f), new Vector3(0.5f, 6f, 0.1f));
-        card.Paint(Color.Lerp(sleeve, Color.White, 0.3f)).Box(new Vector3(-0.56f, 1f, -0.13f), new Vector3(0.56f, 1.25f, 0.13f));
-        card.Paint(skin).Box(new Vector3(-0.4f, 0.3f, -0.08f), new Vector3(0.4f, 1.05f, 0.08f));
-        for (var i = 0; i < 4; i++)
-            card.Box(new Vector3(-0.4f + i * 0.2f, -0.25f - 0.08f * MathF.Sin(i * 1.1f), -0.07f),
-                new Vector3(-0.23f + i * 0.2f, 0.32f, 0.07f));
-        card.Box(new Vector3(-0.62f, 0.25f, -0.07f), new Vector3(-0.4f, 0.75f, 0.07f));
-        return town.Place("A child's hand", card, at);
-    }
-
-    /// <summary>Whoever was a foe comes up through a trap, and bows when it is his turn.</summary>
-    private static void Everybody(Scenery town, float street, Signal found)
-    {
-        (string Name, Card Look, Vector3 At)[] cast =
+        (Vector3 At, float Height, string Note)[] way =
         [
-            ("First spider", Spider(), new(-2.9f, 0f, -3.4f)), ("Second spider", Spider(), new(-1.9f, 0f, -2.4f)),
-            ("First rat", Rat(), new(2.7f, 0f, -3.5f)), ("Second rat", Rat(), new(4.1f, 0f, -4.1f)),
-            ("Kettle", Kettle(town.Palette), new(5.4f, 0f, -3.1f)), ("Toad", Toad(), new(7.2f, 0f, -4f)),
-            ("Third spider", Spider(), new(-6.4f, street, 3f)), ("Second kettle", Kettle(town.Palette), new(1.6f, street, 3.2f)),
+            (new(-2.6f, 0f, -1.6f), 1.7f, "ToyA4"), (new(-7.9f, street, 2f), 2.1f, "ToyF4"), (new(-2f, street, 2f), 2.1f, "ToyG4"),
+            (new(1.6f, street, 2f), 2.1f, "ToyD5"), (new(6.4f, street, 2f), 2.1f, "ToyC5"), (new(2.4f, 0f, -1.6f), 1.7f, ""),
+            (new(7.4f, 0f, -1.7f), 1.7f, ""),
         ];
-        for (var i = 0; i < cast.Length; i++)
+        var all = new Order[way.Length];
+        PingableRelay? last = null;
+        for (var i = 0; i < way.Length; i++)
         {
-            var (name, look, at) = cast[i];
-            var trap = new SceneObject($"{name} comes out") { Transform = { Position = at + Vector3.Down * Trap } };
-            var figure = town.Place(name, look, default, 0f, trap.Transform);
-            var up = new Moving(trap, Vector3.Up * Trap, there: 1.2f).Ease(Interpolation.QuadraticEaseOut);
-            var bows = new Moving(figure, default, new Vector3(-32f, 0f, 0f), 0.5f, 0.7f);
-            found.Then(up.Open.After(2f + i * 0.6f), bows.Open.After(8f + i), bows.Close.After(8.8f + i));
-        }
-    }
+            var (at, height, note) = way[i];
+            var dark = town.Place($"Dark glass {i + 1}", new Card { Fineness = 0.5f }.Paint(new Color(0.30f, 0.32f, 0.44f))
+                .Cone(6, 0.15f, 0.21f, height + 0.06f, height + 0.41f), at);
+            var (goesOut, goesOn) = town.Later($"Lantern {i + 1} is out", dark);
+            night.Brings($"Lantern {i + 1} goes out", IsDue, goesOut);
+            all[i] = goesOn;
+            if (note.Length == 0) continue;
 
-    /// <summary>Off duty they wear a red bow tie, as all artists do.</summary>
-    private static Card Tie(this Card card, float height, float ahead)
-    {
-        card.Paint(new Color(0.90f, 0.22f, 0.20f)).At(0f, height, -ahead);
-        card.Cutout(0.03f, new(-0.16f, -0.08f), new(-0.16f, 0.08f), new(0f, 0f))
-            .Cutout(0.03f, new(0f, 0f), new(0.16f, 0.08f), new(0.16f, -0.08f));
-        return card.At(0f, 0f, 0f);
-    }
-
-    private static Card Spider()
-    {
-        Color violet = new(0.36f, 0.22f, 0.50f), mark = new(0.98f, 0.60f, 0.20f);
-        var card = new Card { Fineness = 0.5f }.Ball(new Vector3(0f, 0.62f, 0f), 0.36f, violet, Color.Lerp(violet, Color.White, 0.15f));
-        for (var i = 0; i < 8; i++)
-        {
-            var side = i < 4 ? -1f : 1f;
-            var depth = (i % 4 - 1.5f) * 0.22f;
-            Vector3 knee = new(side * 0.62f, 0.95f, depth * 1.6f), foot = new(side * 0.92f, 0f, depth * 2.4f);
-            card.Paint(violet).Beam(new Vector3(side * 0.25f, 0.62f, depth), knee, 0.07f).Beam(knee, foot, 0.06f);
+            var lit = Machine.Part<PingableRelay>(dark.Transform.Parent!.Parent, $"Lantern {i + 1} goes on");
+            var pool = new SceneObject($"Light {i + 1}") { Transform = { Position = at + Vector3.Up * 2f } };
+            LittleLamp.Shine(pool.Transform, 2.1f);
+            new Signal(lit.targets).Then(goesOn, town.Later($"Light of lantern {i + 1}", pool).Come, lit.Object.Voice(note).Play);
+            if (last is null) night.Brings("The first lantern goes on", IsDue, Order.To(lit).After(5.5f));
+            else town.Place($"Lantern {i} is reached", way[i - 1].At - new Vector3(1.9f, 0f, 1.6f), way[i - 1].At
+                + new Vector3(1.9f, 2f, 1.9f))
+                .Begins.Then(town.If($"Lantern {i + 1} is next", IsDue, Order.To(lit)));
+            last = lit;
         }
 
-        return card.Paint(mark).Block(0f, 0.66f, -0.34f, 0.16f, 0.16f, 0.06f).Tie(0.4f, 0.36f);
+        return all;
     }
 
-    private static Card Rat()
+    /// <summary>Whoever was a foe comes up through a trap, and bows when the music comes to him.</summary>
+    /// <returns>What sends them below again.</returns>
+    private List<Order> Everybody(Order giantGreets)
     {
-        Color grey = new(0.66f, 0.64f, 0.70f), pink = new(0.94f, 0.66f, 0.68f);
-        var card = new Card { Fineness = 0.5f }.Paint(grey).Cone(8, 0.34f, 0.2f, 0f, 0.75f)
-            .Ball(new Vector3(0f, 0.92f, 0f), 0.27f, grey, Color.White);
-        foreach (var side in (float[])[-1f, 1f]) card.Ball(new Vector3(side * 0.24f, 1.16f, 0.04f), 0.13f, pink, grey);
-        return card.Paint(new Color(0.16f, 0.10f, 0.24f)).Block(0f, 0.86f, -0.28f, 0.1f, 0.08f, 0.08f).Tie(0.66f, 0.28f);
+        var queen = Foes.Spider();
+        var crown = new Card { Fineness = 0.4f }.Paint(town.Palette.Gold).Cone(7, 0.17f, 0.21f, 0f, 0.1f)
+            .Cone(7, 0.21f, 0.05f, 0.1f, 0.26f, 0f, 0.6f);
+        town.Place("Crown", crown, Vector3.Up * 0.14f, 0f, queen.Point("Head"));
+        Caller[][] groups =
+        [
+            [Figure("Queen", new(-2.6f, 0f, -2.7f), queen, "Dance", "DanceMove", 1.7f),
+                Figure("Her first dancer", new(-4.1f, 0f, -2.5f), Foes.Spider(), "Dance", "DanceMove"),
+                Figure("Her second dancer", new(-1.5f, 0f, -1.9f), Foes.Spider(), "Dance", "DanceMove")],
+            [Figure("First rat", new(2.3f, 0f, -2.4f), Foes.Rat(), "Targeting"),
+                Figure("Second rat", new(3.4f, 0f, -1.9f), Foes.Rat(), "Targeting")],
+            [Whistler("First kettle", new(5f, 0f, -2.3f), new Color(0.44f, 0.66f, 0.72f)),
+                Whistler("Second kettle", new(6.2f, 0f, -1.9f), new Color(0.92f, 0.78f, 0.52f))],
+            [Figure("Tentacle", new(-8f, street, 3f), Foes.Tentacle(), "Idle", size: 0.6f),
+                Figure("Young tentacle", new(-6.2f, street, 3.2f), Foes.Tentacle(), "Idle", size: 0.42f)],
+            [Figure("Toad", new(7.6f, 0f, -3.3f), Foes.Boss(), "Landed", "OnGround", 0.8f)],
+        ];
+        var turns = Machine.Part<CycleRelayPingable>(null, "Whose turn it is to bow");
+        turns.targets = [.. Array.ConvertAll(groups, static group => new BehaviourTriggerCollection(group[0].Who.Name)),
+            new("Wind-up man")];
+        // He is too large for a trap: he gets up behind the houses and lifts his hat.
+        new Signal(turns.targets[^1]).Then(giantGreets);
+        var beat = Machine.Part<DialogueEventRelayPingable>(null, "Every fourth bar");
+        beat.targetDialogueEvent = DialogueEvent.HubBigEvent;
+        new Signal(beat.activations).Then(Order.To(turns));
+        Found.Then(Order.Switch(beat, true).After(3f));
+
+        List<Order> leaves = [Order.Switch(beat, false)];
+        for (var i = 0; i < groups.Length; i++)
+            for (var k = 0; k < groups[i].Length; k++)
+            {
+                var (who, at, bow) = groups[i][k];
+                var trap = new SceneObject($"{who.Name} comes out") { Transform = { Position = at + Vector3.Down * Trap } };
+                who.Transform.SetParent(trap.Transform, keepWorldPlacement: false);
+                var up = new Moving(trap, Vector3.Up * Trap, there: 1.2f).Ease(Interpolation.QuadraticEaseOut);
+                var bends = new Moving(who, default, new Vector3(bow, 0f, 0f), 0.5f, 0.7f);
+                var (come, leave) = town.Later($"{who.Name} is there", trap);
+                Found.Then(come.After(2f), up.Open.After(2.1f + i * 0.6f + k * 0.25f));
+                new Signal(turns.targets[i]).Then(bends.Open.After(k * 0.2f), bends.Close.After(1.3f + k * 0.2f));
+                leaves.Add(leave);
+            }
+
+        return leaves;
     }
 
-    private static Card Kettle(Palette palette)
-    {
-        var card = new Card { Fineness = 0.5f }.Paint(palette.Gold).Cone(10, 0.34f, 0.44f, 0f, 0.3f).Cone(10, 0.44f, 0.26f, 0.3f, 0.8f);
-        card.Paint(palette.Cloth).Cone(10, 0.28f, 0.1f, 0.8f, 0.92f).Block(0f, 0.92f, 0f, 0.1f, 0.1f, 0.1f).Paint(palette.Gold);
-        return card.Beam(new Vector3(0.38f, 0.36f, 0f), new Vector3(0.74f, 0.72f, 0f), 0.11f).Tie(0.42f, 0.46f);
-    }
+    /// <summary>Figures look ahead.</summary>
+    private Caller Figure(string name, Vector3 at, Figure figure, string state, string holds = "", float size = 1f) =>
+        new(town.Extra(name, figure, default, 180f, state, holds, size), at, 32f);
 
-    private static Card Toad()
+    /// <summary>What is cut from card looks back, at the viewer.</summary>
+    private Caller Whistler(string name, Vector3 at, Color coat)
     {
-        Color green = new(0.40f, 0.62f, 0.38f);
-        var card = new Card { Fineness = 0.6f }.Ball(new Vector3(0f, 0.8f, 0f), 0.95f, green, Color.Lerp(green, Color.White, 0.2f), 0.85f);
-        foreach (var side in (float[])[-1f, 1f])
-        {
-            card.Ball(new Vector3(side * 0.45f, 1.55f, -0.2f), 0.24f, Color.White, green);
-            card.Paint(new Color(0.16f, 0.10f, 0.24f)).Block(side * 0.45f, 1.5f, -0.43f, 0.1f, 0.12f, 0.04f);
-            card.Ball(new Vector3(side * 0.85f, 0.2f, -0.3f), 0.3f, green, green, 0.7f);
-        }
-
-        return card.Tie(0.7f, 0.98f);
+        var kettle = town.Place(name, Kettle.Look(town.Palette, coat, steams: false), default);
+        kettle.Transform.LocalScale = Vector3.One * 0.62f;
+        return new Caller(kettle, at, -32f);
     }
 
     /// <summary>A cross of crayon before the prompter's box. The curtain closes behind him, and it is over.</summary>
-    private static void Bow(Scenery town, Signal found, Opening opening, UsePingable[] others)
+    private void Bow(List<Order> everybodyLeaves)
     {
         var mark = new SceneObject("Mark") { Transform = { Position = new Vector3(0f, 0f, -5.1f) } };
         var used = mark.Add<UseableRelay>();
@@ -136,12 +168,14 @@ internal static class CurtainCall
         Starters.Reach(mark, new Vector3(0f, 0f, 0.1f), "EMPTY", "ACTION_BOW");
         var use = mark.Add<UsePingable>();
         use.useable = used;
-        found.Then(Order.Switch(use, true).After(4f));
+        Found.Then(Order.Switch(use, true).After(4f));
         var over = Machine.Part<VariablePingable>(mark.Transform, "The call is over");
         over.variable = Variable.PhoneDefeatState;
-        new Signal(used.activations).Then(Order.Switch(use, false), Order.Switch(opening, true).After(0.8f),
-            mark.Voice("Applause").Play.After(6.5f),
+        Bows = new Signal(used.activations).Then(Order.Switch(use, false), mark.Voice("Applause").Play.After(6.5f),
             mark.Voice("Applause").Play.After(10f), Order.Number(over, Over));
-        foreach (var other in others) new Signal(used.activations).Then(Order.Switch(other, true).After(20f));
+        foreach (var leaves in everybodyLeaves) Bows.Then(leaves.After(10.5f));
     }
+
+    /// <summary>One who comes out: where, and how far he bends down.</summary>
+    private sealed record Caller(SceneObject Who, Vector3 At, float Bow);
 }

@@ -16,7 +16,13 @@ public sealed class Opening : StatelessPingable
     private const float Opens = 1.1f;
 
     /// <summary>When the eye is with the hero, when the curtain begins to close at the end, and for how long people clap then.</summary>
-    private const float Arrives = 9.5f, ClosesAt = 4.3f, Applause = 6f;
+    private const float Arrives = 9.5f, ClosesAt = 4.3f, Applause = 8f;
+
+    /// <summary>Seconds from its end until the curtain opens once more, and how long one then sees what stands behind it.</summary>
+    public const float EncoreAt = Arrives + Applause + Opens, Encore = 17f;
+
+    /// <summary>When the name comes down in the encore.</summary>
+    private const float Signed = Opens + 10.5f;
 
     /// <summary>Half the height of the tallest picture: more would show where the curtain hangs.</summary>
     private const float Tallest = 10f;
@@ -32,6 +38,7 @@ public sealed class Opening : StatelessPingable
     private Camera eye = null!;
     private CameraController follower = null!;
     private float seconds = float.PositiveInfinity;
+    private float encore = float.PositiveInfinity;
 
     /// <summary>In these the graphics card gets to know the level: they may take long, and nobody should miss the beginning.</summary>
     private int firstFrames = 5;
@@ -87,6 +94,9 @@ public sealed class Opening : StatelessPingable
             var wasClosed = seconds < Opens;
             seconds += Time.Delta;
             if (wasClosed && seconds >= Opens) rings.Play();
+            encore += Time.Delta;
+            // The eye stays where it is until all of it has been seen.
+            if (encore < Opens + Encore) seconds = Math.Min(seconds, 5f);
         }
 
         ShowStage();
@@ -109,7 +119,7 @@ public sealed class Opening : StatelessPingable
         // Below zero they clap.
         if (seconds > -Applause) return;
         isEnd = false;
-        seconds = 0f;
+        seconds = encore = 0f;
     }
 
     private void ShowStage()
@@ -120,7 +130,9 @@ public sealed class Opening : StatelessPingable
         left.LocalScale = right.LocalScale = new Vector3(1f - 0.82f * open, 1f, 1f - 0.35f * open);
         // The name hangs large before the cloth, gives way to the town, and goes up at last. Narrow pictures have it smaller.
         var small = Ease(seconds, 1.3f, 4.2f);
-        title.LocalPosition = new Vector3(0f, 10.9f + 4.7f * small + 6f * Ease(seconds, 6.2f, 8.6f), -5.3f);
+        // It leaves with the applause, and comes back as the last word.
+        var away = isEnd ? Ease(-seconds, Applause - 4f, Applause - 1.5f) : 1f - Ease(encore, Signed, Signed + 2f);
+        title.LocalPosition = new Vector3(0f, 10.9f + 4.7f * small + 6f * Ease(seconds, 6.2f, 8.6f) + 12f * away, -5.3f);
         title.LocalScale = Vector3.One * Math.Min(1.45f - 0.45f * small, Tallest * eye.Aspect / NameHalfWidth);
     }
 

@@ -94,4 +94,31 @@ internal static class SquareThings
 
         return Peg(Pegs[^1].Beat);
     }
+
+    /// <summary>A child's hand in a yellow sleeve, as large as a house door. It reaches down to its place.</summary>
+    public static SceneObject Hand(this Scenery town, string name, Vector3 at)
+    {
+        Color skin = new(0.98f, 0.80f, 0.68f), shade = new(0.90f, 0.66f, 0.56f), sleeve = new(0.98f, 0.80f, 0.30f);
+        var card = new Card { Fineness = 0.8f };
+        for (var i = 0; i < 14; i++)
+            card.Paint(Color.Lerp(sleeve, Color.White, 0.16f * (i % 2)))
+                .Cutout(0.2f, new(-0.62f - i * 0.02f, 1.1f + i), new(-0.62f - i * 0.02f, 2.1f + i), new(0.62f + i * 0.02f, 2.1f + i),
+                    new(0.62f + i * 0.02f, 1.1f + i));
+        card.Paint(Color.Lerp(sleeve, Color.Black, 0.14f)).At(0f, 0f, -0.04f)
+            .Cutout(0.28f, new(-0.7f, 0.95f), new(-0.7f, 1.22f), new(0.7f, 1.22f), new(0.7f, 0.95f));
+        // Four fingers and a thumb, round as a child's.
+        foreach (var (x, length, turn) in ((float, float, float)[])[(-0.36f, 0.36f, -9f), (-0.12f, 0.5f, -3f), (0.13f, 0.5f, 3f),
+            (0.37f, 0.38f, 9f),
+            (-0.5f, 0.34f, -58f)])
+        {
+            var (top, layer) = turn < -50f ? (0.62f, -0.06f) : (0.3f, 0.02f);
+            card.At(new Vector3(x, top, layer), Quaternion.Euler(0f, 0f, turn)).Paint(Color.Lerp(skin, shade, 0.35f))
+                .Cutout(0.12f, new(-0.12f, -length), new(-0.12f, 0.1f), new(0.12f, 0.1f), new(0.12f, -length))
+                .At(new Vector3(x, top, layer) + Quaternion.Euler(0f, 0f, turn) * new Vector3(0f, -length, 0f), Quaternion.Identity)
+                .Cutout(0.12f, RoundCards.Disc(12, 0.12f));
+        }
+
+        card.At(0f, 0.52f, -0.02f).Paint(skin).Cutout(0.16f, RoundCards.Disc(18, 0.5f));
+        return town.Place(name, card.At(0f, 0f, 0f), at);
+    }
 }

@@ -9,9 +9,18 @@ public sealed class W00L00() : Level(Palette.Dusk)
     /// <summary>How high the upper half of the town lies.</summary>
     private const float Terrace = 0.8f;
 
+    /// <summary>Half as wide as the shaft below the star, which the stones around it hide.</summary>
+    private const float Shaft = 0.74f;
+
+    private const float River = -0.41f;
+
     private Scenery town = null!;
     private Vector3 lastPeg;
+    private Band band = null!;
+    private PassingNight night = null!;
+    private Order giantGreets;
     private UsePingable wayBack = null!, knocks = null!;
+    private SceneObject moon = null!, star = null!;
     private SceneObject mill = null!, hall = null!, bakery = null!, tailors = null!, bookshop = null!;
 
     public override string Name => "W00_L00";
@@ -24,12 +33,13 @@ public sealed class W00L00() : Level(Palette.Dusk)
         Crossings();
         Town();
         Square();
-        town.Bandstand(new Vector3(-6.7f, 0f, -3f), Sounds.Square);
+        band = town.Bandstand(new Vector3(-6.7f, 0f, -3f), Sounds.Square);
         town.FallingLeaves(new Vector3(0f, 5f, 0f), new Vector3(26f, 1f, 12f));
         lastPeg = town.PictureLine(Terrace);
         Doors();
-        Star();
+        knocks = town.AddStageLift(star);
         Arrivals();
+        Night();
         Stage();
     }
 
@@ -37,7 +47,7 @@ public sealed class W00L00() : Level(Palette.Dusk)
     {
         var sky = town.Palette.Sky;
         town.Backdrop(new Vector3(0f, 0f, 34f));
-        town.Moon(new Vector3(9.1f, 3.3f, 10.6f), 1.45f, new Color(1f, 0.90f, 0.66f));
+        moon = town.Moon(new Vector3(9.1f, 3.3f, 10.6f), 1.45f, new Color(1f, 0.90f, 0.66f));
         town.Hills(new Vector3(2f, -2.0f, 13f), 46f, 4.0f, Color.Lerp(sky[2], sky[1], 0.35f), 4);
         town.Hills(new Vector3(-3f, -1.2f, 11f), 46f, 3.6f, Color.Lerp(sky[3], sky[2], 0.45f), 9);
         town.Hills(new Vector3(0f, -0.3f, 9f), 46f, 2.9f, Color.Lerp(town.Palette.Leaves, sky[3], 0.55f), 2, firs: true);
@@ -50,13 +60,19 @@ public sealed class W00L00() : Level(Palette.Dusk)
     private void Ground()
     {
         var palette = town.Palette;
-        town.Floor("Square", new Vector3(-14f, -3f, -5.9f), new Vector3(14f, 0f, -1f), palette.Ground, walk: false);
+        // Below the star there is a shaft.
+        foreach (var (name, low, high) in ((string, Vector2, Vector2)[])
+            [("Square", new(-14f, -5.9f), new(14f, -3.35f - Shaft)),
+                ("Square, left", new(-14f, -3.35f - Shaft), new(-Shaft, Shaft - 3.35f)),
+                ("Square, right", new(Shaft, -3.35f - Shaft), new(14f, Shaft - 3.35f)),
+                    ("Square, behind", new(-14f, Shaft - 3.35f), new(14f, -1f))])
+            town.Floor(name, new Vector3(low.x, -3f, low.y), new Vector3(high.x, 0f, high.y), palette.Ground, walk: false);
         town.Floor("Terrace", new Vector3(-14f, -1f, 1.4f), new Vector3(14f, Terrace, 9f), palette.Ground, walk: false);
         town.Water(new Vector3(-14f, -1f, -1.1f), new Vector3(14f, -0.42f, 1.5f), 6);
         town.Walk("Square", -8.6f, -5.4f, 8.6f, -1.35f, 0f);
         town.Walk("Terrace", -8.4f, 1.75f, 8.4f, 3.9f, Terrace);
 
-        town.Rosette(new Vector3(0f, 0f, -3.35f), 1.75f, palette.Path, palette.PathAccent);
+        star = town.Rosette(new Vector3(0f, 0f, -3.35f), 1.75f, palette.Path, palette.PathAccent);
         town.Paving(new Vector3(-8.2f, 0f, -3.95f), new Vector3(-1.95f, 0f, -2.45f), 0.36f, palette.Path, palette.PathAccent, 0.9f);
         town.Paving(new Vector3(1.95f, 0f, -3.95f), new Vector3(8.2f, 0f, -2.45f), 0.36f, palette.Path, palette.PathAccent, 0.9f);
         town.Paving(new Vector3(2.95f, 0f, -2.4f), new Vector3(4.25f, 0f, -1.02f), 0.34f, palette.Path, palette.PathAccent);
@@ -104,7 +120,16 @@ public sealed class W00L00() : Level(Palette.Dusk)
         town.Fir(new Vector3(12.2f, Terrace, 5.4f), 1.5f);
         // High enough for the pennants to pass over everybody's head.
         float[] posts = [-7.9f, -2.0f, 1.6f, 6.4f];
-        foreach (var x in posts) town.Lantern(new Vector3(x, Terrace, 2f), 2.1f);
+        string[] notes = ["ToyA4", "ToyF4", "ToyG4", "ToyD5"];
+        for (var i = 0; i < posts.Length; i++)
+        {
+            // Struck, they ring: the first notes of the tune.
+            var post = new SceneObject($"Lantern {i + 1}") { Transform = { Position = new Vector3(posts[i], Terrace, 2f) } };
+            town.Lantern(post.Transform.Position, 2.1f);
+            town.Strikeable(post, Vector3.Up * 0.9f, new Vector3(0.7f, 1.8f, 0.7f), StrikeEffect2.HitSpark).Struck
+                .Then(post.Voice(notes[i]).Play);
+        }
+
         for (var i = 0; i + 1 < posts.Length; i++)
             town.Garland(new Vector3(posts[i], Terrace + 2.8f, 2f), new Vector3(posts[i + 1], Terrace + 2.8f, 2f), 0.24f);
         town.Bush(new Vector3(-5.1f, Terrace, 4.4f), 0.8f);
@@ -121,11 +146,10 @@ public sealed class W00L00() : Level(Palette.Dusk)
         town.Lantern(new Vector3(2.4f, 0f, -1.6f));
         town.Lantern(new Vector3(-2.6f, 0f, -1.6f));
         town.Lantern(new Vector3(7.4f, 0f, -1.7f));
-        town.Bush(new Vector3(5.4f, 0f, -1.5f), 0.85f, town.Palette.Blossom);
         town.Bush(new Vector3(-0.9f, 0f, -1.35f), 0.7f);
         town.Bush(new Vector3(0.2f, 0f, -1.3f), 0.85f, town.Palette.Blossom);
         town.Boat(new Vector3(-0.6f, -0.4f, 0.25f), 12f, 0.62f, Color.Lerp(town.Palette.Cloth, town.Palette.Path, 0.15f));
-        town.Boat(new Vector3(7.2f, -0.4f, 0.1f), -14f, 0.5f, town.Palette.Path);
+        town.Boat(new Vector3(8.6f, -0.4f, 0.1f), -14f, 0.5f, town.Palette.Path);
         town.Grass(new Vector3(-8.5f, 0f, -2.35f), new Vector3(-5.1f, 0f, -1.15f), 26);
         town.Grass(new Vector3(-3.3f, 0f, -1.9f), new Vector3(2.8f, 0f, -1.1f), 30);
         town.Grass(new Vector3(4.5f, 0f, -2.3f), new Vector3(9.5f, 0f, -1.1f), 36);
@@ -138,6 +162,31 @@ public sealed class W00L00() : Level(Palette.Dusk)
         town.Flowers(new Vector3(8.2f, 0f, -4.4f), 0.8f, 16);
         town.Flowers(new Vector3(-3.1f, 0f, -4.6f), 0.6f, 10);
         town.Flowers(new Vector3(3.4f, 0f, -4.7f), 0.7f, 12);
+    }
+
+    /// <summary>With each act that is over an hour has passed, and somebody has come.</summary>
+    private void Night()
+    {
+        night = new PassingNight(town, moon, River);
+        (var giant, giantGreets) = town.SleepingGiant(new Vector3(3.65f, 2.2f, 7.2f));
+        night.Brings("The meadow is over", [Variable.SpiderQueenDefeated.IsNot(0)], town.FromTheMeadow(River));
+        night.Brings("He isn't alone any more", [Variable.SpiderQueenDefeated.IsNot(0)], LittleLamp.ComesLater(Cast.Companion()));
+        night.Brings("The town is over", [Variable.PlagueDefeated.IsNot(0)],
+            town.FromTheTown(new Vector3(6.1f, 0f, -1.75f), giant));
+        night.Brings("It is later than six", [Variable.PlagueDefeated.IsNot(0)], town.ClockGoes(hall));
+        Pot("Drum flower's pot", new Vector3(-8.5f, 0f, -4.3f), town.DrumFlower, town.Palette.Roofs[0], Variable.W01_L04_DrumFlower);
+        Pot("Horn flower's pot", new Vector3(-4.9f, 0f, -4.4f), town.HornFlower, town.Palette.Roofs[1], Variable.W01_L04_ZuduruzevoFlower);
+
+        void Pot(string name, Vector3 at, System.Func<Vector3, Color, SceneObject> flower, Color color, Variable hasPlayed)
+        {
+            var card = new Card { Fineness = 0.4f }.Paint(town.Palette.LeavesAccent).Cone(9, 0.18f, 0.27f, 0f, 0.34f)
+                .Paint(town.Palette.Wood)
+                .Cone(9, 0.23f, 0.23f, 0.34f, 0.35f);
+            town.Solid(town.Place(name, card, at), new Vector3(-0.2f, 0f, -0.2f), new Vector3(0.2f, 0.4f, 0.2f));
+            var grown = flower(at + Vector3.Up * 0.32f, color);
+            grown.Transform.LocalScale = Vector3.One * 0.4f;
+            night.Brings($"{name}: it has played", [hasPlayed.IsNot(0)], town.Later($"{name}: flower", grown).Come);
+        }
     }
 
     /// <summary>The right door opens; the others have their reasons.</summary>
@@ -189,22 +238,6 @@ public sealed class W00L00() : Level(Palette.Dusk)
         }
     }
 
-    /// <summary>Below the star somebody lives who knocks back.</summary>
-    private void Star()
-    {
-        var star = new SceneObject("Star") { Transform = { Position = new Vector3(0f, 0f, -3.35f) } };
-        var used = star.Add<UseableRelay>();
-        used.useType = UseType.Interact;
-        Starters.Reach(star, new Vector3(0f, 0f, -0.9f), "OBJECT_STAR", "ACTION_KNOCK");
-        knocks = star.Add<UsePingable>();
-        knocks.useable = used;
-        var knocked = new Signal(used.activations);
-        var leads = Machine.Part<ChangeLevelPingable>(star.Transform, "Star leads down");
-        leads.entryPoint = SceneEntryPoint.W03_L01_E01;
-        knocked.Then(star.Voice("Knock").Play.After(0.9f));
-        knocked.Then(town.If("Star opens", [Variable.PlagueDefeated.IsNot(0)], Order.To(leads)).After(1.8f));
-    }
-
     private void Arrivals()
     {
         var mill = town.Objective("OBJECTIVE_W00_MILL", 5);
@@ -213,7 +246,6 @@ public sealed class W00L00() : Level(Palette.Dusk)
         town.Entrance(SceneEntryPoint.W00_L00_E01, new Vector3(0f, 0f, -5.1f), new Vector3(0f, 0f, -5.2f));
         town.Entrance(SceneEntryPoint.W00_L00_E02, new Vector3(8.3f, Terrace, 3.8f), new Vector3(7.9f, Terrace, 2.6f));
         town.Entrance(SceneEntryPoint.W00_L00_E03, new Vector3(-0.2f, Terrace, 3.8f), new Vector3(-0.2f, Terrace, 2.6f));
-        town.Entrance(SceneEntryPoint.W00_L00_E04, new Vector3(0f, 0f, -3.35f), new Vector3(0f, 0f, -4.4f));
 
         // The prompter helps whoever has come in, and whoever comes near his box.
         town.PromptersBox(new Vector3(0f, 0f, -6.3f));
@@ -272,6 +304,8 @@ public sealed class W00L00() : Level(Palette.Dusk)
         // Once in a game.
         var once = Machine.Part<PingSelf>(null, "First evening");
         new Signal(once.pingThis).Then(Order.To(opening));
-        town.AddCurtainCall(Terrace, lastPeg, opening, [wayBack, knocks]);
+        var call = new CurtainCall(town, Terrace);
+        call.Prepare(lastPeg, night, band, giantGreets, [wayBack, knocks]);
+        town.MorningAfterCall(call, opening, night, band, [wayBack, knocks]);
     }
 }

@@ -34,7 +34,7 @@ public sealed class Kettle : Machine
     /// <summary>He has got ice.</summary>
     public Signal Cools => lid.Filled;
 
-    private static Card Look(Palette palette, Color body, bool steams)
+    internal static Card Look(Palette palette, Color body, bool steams)
     {
         var card = new Card { Fineness = 0.4f }.Paint(TownParts.Soot).Block(-0.28f, 0f, 0f, 0.2f, 0.2f, 0.3f)
             .Block(0.28f, 0f, 0f, 0.2f, 0.2f, 0.3f)

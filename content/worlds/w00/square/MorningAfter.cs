@@ -1,0 +1,142 @@
+using System;
+using Engine;
+
+namespace Vimbrel.Content;
+
+/// <summary>
+/// After the applause a door creaks. A small hand pulls the loose thread of the hero's scarf, the curtain opens once more, and behind
+/// it there is no town: light, and somebody very large and very young, who brings him company. Then it is morning.
+/// </summary>
+internal static class MorningAfter
+{
+    /// <summary>Seconds after the bow: the curtain is closed, the applause is over, the curtain opens again.</summary>
+    private const float Closed = 10.5f, Quiet = 15.5f, Opens = Opening.EncoreAt + 0.8f;
+
+    /// <summary>Seconds until it is dark.</summary>
+    private const float Dark = Opens + Opening.Encore;
+
+    /// <param name="town">The square.</param>
+    /// <param name="call">The curtain call.</param>
+    /// <param name="opening">Curtain and name.</param>
+    /// <param name="night">Whose sun rises.</param>
+    /// <param name="waltz">Who plays in the square again.</param>
+    /// <param name="others">What one could use near the prompter's box.</param>
+    public static void MorningAfterCall(this Scenery town, CurtainCall call, Opening opening, PassingNight night, Band waltz,
+        UsePingable[] others)
+    {
+        call.Bows.Then(Order.Switch(opening, true).After(0.8f));
+        Thread(town, call.Bows);
+        Visitor(town, call.Bows);
+
+        var dark = Machine.Part<ScreenFadePingable>(null, "Black");
+        call.Bows.Then(Order.Switch(dark, true).After(Dark - 1.2f), Order.Switch(dark, false).After(Dark + 0.6f));
+        Order[] morning = [night.Sunrise, OffDuty(town), .. waltz.All(play: true)];
+        night.Brings("It is morning", [Variable.PhoneDefeatState.Is(CurtainCall.Over)], morning);
+        // The sun rises behind the curtain, and the town is there again when it is dark.
+        call.Bows.Then(night.Sunrise.After(Closed));
+        foreach (var comes in morning) call.Bows.Then(comes.After(Dark));
+        foreach (var other in others) call.Bows.Then(Order.Switch(other, true).After(Dark));
+    }
+
+    /// <summary>It leads from his scarf out of the picture. Somebody tugs at it.</summary>
+    private static void Thread(Scenery town, Signal bows)
+    {
+        var card = new Card { Fineness = 0.6f }.Paint(new Color(0.86f, 0.16f, 0.16f));
+        Vector3 On(int i) => new(i * 0.5f, 0.92f + 0.004f * i * i + 0.05f * MathF.Sin(i * 0.9f), -5.25f);
+        for (var i = 0; i < 18; i++) card.Beam(On(i), On(i + 1), 0.035f);
+        var thread = town.Place("Loose thread", card, default);
+        var hand = town.Hand("A small hand", On(18) + new Vector3(0.3f, 0.2f, -0.05f));
+        hand.Transform.LocalScale = Vector3.One * 0.55f;
+        hand.Transform.LocalRotation = Quaternion.Euler(0f, 0f, -64f);
+        var both = new SceneObject("Thread and hand");
+        foreach (var part in (SceneObject[])[thread, hand]) part.Transform.SetParent(both.Transform);
+        var tugs = new Moving(both, new Vector3(0.5f, 0.1f, 0f), there: 0.5f, back: 0.4f);
+        var (comes, leaves) = town.Later("Somebody pulls", both);
+        bows.Then(both.Voice("DoorCreak").Play.After(Quiet), comes.After(Quiet + 2f), tugs.Open.After(Quiet + 2.8f),
+            tugs.Close.After(Quiet + 3.4f),
+            tugs.Open.After(Quiet + 3.9f), leaves.After(Opens + 1.2f));
+    }
+
+    /// <summary>Light instead of the town, a shadow as high as the stage, and a dragon with one wing that isn't finished.</summary>
+    private static void Visitor(Scenery town, Signal bows)
+    {
+        var light = new Card { Fineness = 4f }.Paint(new Color(1f, 0.95f, 0.76f))
+            .Side(new(-28f, -0.5f), new(-28f, 26f), new(28f, 26f), new(28f, -0.5f));
+        var sheet = town.Place("Morning light", light, new Vector3(0f, 0f, -4.66f));
+        var shade = new Card { Fineness = 4f }.Paint(new Color(0.86f, 0.62f, 0.46f));
+        // Round head, tuft of hair, narrow shoulders: seen against the light.
+        shade.Cutout(0f, new(-5.4f, -0.5f), new(-4.6f, 4.2f), new(-3f, 5.5f), new(3f, 5.5f), new(4.6f, 4.2f), new(5.4f, -0.5f));
+        shade.Cutout(0f, new(-1f, 5.2f), new(-1f, 7f), new(1f, 7f), new(1f, 5.2f));
+        shade.At(0f, 8.6f, 0f).Cutout(0f, RoundCards.Disc(30, 2.7f));
+        foreach (var (x, turn) in ((float, float)[])[(-0.5f, 12f), (0.2f, -6f), (0.8f, -24f)])
+            shade.At(new Vector3(x, 10.9f, 0f), Quaternion.Euler(0f, 0f, turn)).Cutout(0f, new(-0.35f, 0f), new(0f, 1.3f), new(0.35f, 0f));
+        var child = town.Place("Somebody very young", shade, new Vector3(2.5f, 0f, -4.7f));
+        var leans = child.Add<Swaying>();
+        (leans.way, leans.degrees, leans.seconds) = (new Vector3(0.2f, 0.1f, 0f), new Vector3(0f, 0f, 1.5f), 6f);
+
+        var brings = new SceneObject("Brings a dragon") { Transform = { Position = new Vector3(1.7f, 18f, -5.1f) } };
+        var hand = town.Hand("The same hand", brings.Transform.Position + new Vector3(0f, 1.15f, 0.05f));
+        var dragon = town.Dragon("New dragon", brings.Transform.Position);
+        foreach (var part in (SceneObject[])[hand, dragon]) part.Transform.SetParent(brings.Transform);
+        var down = new Moving(brings, Vector3.Down * 18f, there: 3f);
+        var lets = new Moving(hand, Vector3.Up * 18f, there: 2.4f);
+
+        var (comes, leaves) = town.Later("Light and visitor", sheet, child, brings);
+        bows.Then(comes.After(Closed), down.Open.After(Opens + 2.5f), lets.Open.After(Opens + 5.9f),
+            dragon.Voice("DragonRoar").Play.After(Opens + 7.4f), dragon.Voice("ChildLaugh").Play.After(Opens + 8.8f), leaves.After(Dark));
+    }
+
+    /// <summary>A dragon as one draws it at the age of six, in crayon: green, with flames, and one wing still to be coloured.</summary>
+    public static SceneObject Dragon(this Scenery town, string name, Vector3 at)
+    {
+        Color green = new(0.36f, 0.72f, 0.36f), paper = new(0.99f, 0.97f, 0.90f), red = new(0.92f, 0.30f, 0.20f),
+            ink = new(0.20f, 0.18f, 0.28f);
+        var card = new Card { Fineness = 0.4f };
+        // Cut out with a white rim, as children cut.
+        card.Paint(paper).At(0f, 0f, 0.03f).Cutout(0.02f, new(-0.62f, -0.02f), new(-0.72f, 0.5f), new(-0.3f, 1.26f), new(0.3f, 1.3f),
+            new(0.66f, 0.7f),
+            new(0.6f, -0.02f));
+        card.At(0f, 0f, 0f).Paint(green).Cutout(0.02f, new(-0.42f, 0f), new(-0.46f, 0.46f), new(-0.2f, 0.74f), new(0.26f, 0.7f),
+            new(0.4f, 0.3f), new(0.34f, 0f));
+        card.Cutout(0.02f, new(-0.5f, 0.74f), new(-0.46f, 1.08f), new(-0.16f, 1.18f), new(0.1f, 1.04f), new(0.08f, 0.66f),
+            new(-0.2f, 0.56f));
+        card.Paint(red).At(0f, 0f, -0.01f);
+        for (var i = 0; i < 4; i++)
+            card.Cutout(0.01f, new(0.06f + i * 0.09f, 0.98f - i * 0.13f), new(0.2f + i * 0.09f, 1.08f - i * 0.12f),
+                new(0.14f + i * 0.09f, 0.86f - i * 0.13f));
+        // One wing is red; of the other there is only the outline.
+        card.Cutout(0.01f, new(0.02f, 0.4f), new(0.36f, 0.98f), new(0.58f, 0.72f), new(0.3f, 0.34f));
+        card.Paint(ink);
+        Vector3[] wing = [new(-0.12f, 0.42f, -0.02f), new(-0.54f, 0.66f, -0.02f), new(-0.6f, 0.36f, -0.02f), new(-0.14f, 0.3f, -0.02f)];
+        for (var i = 0; i < wing.Length; i++) card.Beam(wing[i], wing[(i + 1) % wing.Length], 0.02f);
+        card.Block(-0.32f, 0.94f, -0.02f, 0.06f, 0.08f, 0.02f).Beam(new Vector3(-0.46f, 0.78f, -0.02f), new Vector3(-0.2f, 0.74f, -0.02f),
+            0.02f);
+        foreach (var x in (float[])[-0.26f, 0.2f]) card.Paint(green).Block(x, -0.02f, -0.06f, 0.16f, 0.1f, 0.2f);
+        var dragon = town.Place(name, card.At(0f, 0f, 0f), at);
+        var breathes = dragon.Add<Swaying>();
+        (breathes.degrees, breathes.seconds) = (new Vector3(0f, 6f, 2.5f), 2.6f);
+        return dragon;
+    }
+
+    /// <summary>Everybody who was a foe is off duty: rats carry bread, a tentacle waters the flowers, the toad has its feet in the
+    /// river. The dragon sits on the quay.</summary>
+    private static Order OffDuty(Scenery town)
+    {
+        const float street = 0.8f;
+        var bread = new Card { Fineness = 0.4f }.Paint(new Color(0.86f, 0.60f, 0.30f))
+            .At(new Vector3(-0.42f, 0.08f, 0f), Quaternion.Euler(0f, 0f, -90f))
+            .Cone(8, 0.1f, 0.15f, 0f, 0.3f).Cone(8, 0.15f, 0.08f, 0.3f, 0.84f).At(default, Quaternion.Identity);
+        var rats = new SceneObject[2];
+        for (var i = 0; i < 2; i++)
+        {
+            var x = -8.6f + i * 1.3f;
+            rats[i] = town.Extra($"Rat with bread {i + 1}", Foes.Rat(), new Vector3(x, street, 3.3f - i * 0.3f), 150f + i * 50f,
+                "Targeting", size: 0.8f);
+            town.Place($"Bread {i + 1}", bread, new Vector3(0f, 1.12f, 0.1f), 0f, rats[i].Transform);
+        }
+
+        var gardener = town.Extra("Gardener", Foes.Tentacle(), new Vector3(9.4f, 0f, -4.6f), 240f, "Idle", size: 0.5f);
+        var toad = town.Extra("Toad at the river", Foes.Boss(), new Vector3(-1.9f, -0.25f, -0.62f), 180f, "Landed", "OnGround", 0.72f);
+        return town.Later("Off duty", [.. rats, gardener, toad, town.Dragon("Dragon on the quay", new Vector3(1.35f, 0f, -1.25f))]).Come;
+    }
+}

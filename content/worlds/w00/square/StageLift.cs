@@ -1,0 +1,86 @@
+using System;
+using Engine;
+using QuenbyCore.Utility;
+
+namespace Vimbrel.Content;
+
+/// <summary>The star in the middle of the square is the plate of a stage lift. Below it somebody lives who knocks back.</summary>
+internal static class StageLift
+{
+    private const float Deep = 2.7f, Ride = 1.9f;
+
+    /// <summary>Takes the hero down into the hollow once the town is over, and brings him up when he comes from there.</summary>
+    /// <returns>Whether one can knock.</returns>
+    public static UsePingable AddStageLift(this Scenery town, SceneObject star)
+    {
+        var middle = star.Transform.Position;
+        var plate = new Card { Fineness = 0.4f }.Paint(town.Palette.PathAccent).Cone(24, 0.79f, 0.79f, -0.16f, 0.012f)
+            .Paint(town.Palette.Gold)
+            .Cone(24, 0.8f, 0.8f, -0.1f, -0.04f);
+        town.Place("Plate", plate, default, 0f, star.Transform);
+        Barriers.Shut(star.MadeOf(SubstanceType.Wood), Vector3.Down * 0.1f, new Vector3(1.6f, 0.2f, 1.6f));
+        Shaft(town, middle);
+        var lift = new Moving(star, Vector3.Down * Deep, there: Ride).Ease(Interpolation.QuadraticEaseInOut);
+        var (runs, stops) = star.Voice("LiftRun");
+
+        // As long as he rides, he goes where the plate goes.
+        var waits = Machine.Part<PlayerStatePingable>(null, "On the star");
+        var rides = star.Add<TransformCopyPingable>();
+        (rides.autofillTarget, rides.copyValues, rides.usePhysicsStep) = (Tag.Player, TransformCopyPingable.TransformValues.Position, true);
+        Order[] holds = [Order.Switch(waits, true), Order.Switch(rides, true)],
+            frees = [Order.Switch(rides, false), Order.Switch(waits, false)];
+
+        var knocked = Knock(town, middle, out var use);
+        var bars = Machine.Part<BlackBarsPingable>(null, "Star bars");
+        var onto = Ways.Route(null, "Onto the star", middle);
+        var leads = Machine.Part<ChangeLevelPingable>(null, "Star leads down");
+        leads.entryPoint = SceneEntryPoint.W03_L01_E01;
+        knocked.Then(town.If("Star opens", [Variable.PlagueDefeated.IsNot(0)], Order.Switch(use, false), Order.Switch(bars, true),
+            Order.To(onto)).After(1.8f));
+        new Signal(onto.onDestinationReached).Then(holds).Then(lift.Open.After(0.2f), runs.After(0.2f), Order.To(leads).After(Ride - 0.2f));
+
+        var up = Machine.Part<PingableRelay>(null, "He is up");
+        up.transmit = false;
+        var off = Ways.Route(null, "Off the star", middle + Vector3.Back * 1.15f);
+        town.Entrance(SceneEntryPoint.W00_L00_E04, middle, middle).Then(lift.Jump(1f), Order.Switch(up, true)).Then(holds)
+            .Then(lift.Close.After(1f), runs.After(1f));
+        lift.Closed.Then(stops, Order.To(up));
+        new Signal(up.targets).Then(frees).Then(Order.To(off), Order.Switch(up, false).After(0.1f));
+
+        // Whoever comes in elsewhere finds it in its place.
+        var others = Machine.Part<LevelStartRelay>(null, "Star lies still");
+        others.entryPoints = [SceneEntryPoint.W00_L00_E01, SceneEntryPoint.W00_L00_E02, SceneEntryPoint.W00_L00_E03];
+        new Signal(others.onStart).Then(lift.Jump(0f), Order.Switch(use, true));
+        return use;
+    }
+
+    /// <summary>Planks all around, seen from inside, and a warm light from below.</summary>
+    private static void Shaft(Scenery town, Vector3 middle)
+    {
+        const int planks = 24;
+        var card = new Card { Fineness = 0.4f };
+        Vector3 On(int i, float height)
+        {
+            var (sin, cos) = MathF.SinCos(i * MathF.Tau / planks);
+            return new Vector3(sin * 0.8f, height, cos * 0.8f);
+        }
+
+        for (var i = 0; i < planks; i++)
+            card.Paint(Color.Lerp(town.Palette.Wood, Color.Black, 0.25f + 0.2f * (i % 2)))
+                .Side(On(i, -0.01f), On(i, -Deep - 0.2f), On(i + 1, -Deep - 0.2f), On(i + 1, -0.01f));
+        town.Place("Shaft", card, middle);
+        town.Light.Lamp(middle + Vector3.Down * 2f, 2.2f, town.Palette.Lamp, 1.4f);
+    }
+
+    private static Signal Knock(Scenery town, Vector3 middle, out UsePingable use)
+    {
+        var thing = new SceneObject("Star") { Transform = { Position = middle } };
+        var used = thing.Add<UseableRelay>();
+        used.useType = UseType.Interact;
+        Starters.Reach(thing, new Vector3(0f, 0f, -0.9f), "OBJECT_STAR", "ACTION_KNOCK");
+        use = thing.Add<UsePingable>();
+        use.useable = used;
+        // One beat late.
+        return new Signal(used.activations).Then(thing.Voice("Knock").Play.After(0.9f));
+    }
+}
