@@ -21,6 +21,7 @@ internal sealed class PassingNight
         new(0.62f, 0.96f, 1.4f));
     private static readonly Palette Morning = Light(new(1.24f, 1.14f, 0.98f), new(0.98f, 0.90f, 0.86f), new(0.64f, 0.58f, 0.70f),
         new(1.02f, 1.34f, 1.62f));
+
     private readonly Scenery town;
     private readonly Signal somebodyComes;
     private readonly CameraBehaviourPingable wholeStage;

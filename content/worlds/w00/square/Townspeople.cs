@@ -62,7 +62,10 @@ internal static class Townspeople
     {
         const float radius = 0.42f;
         var at = new Vector3(0f, 2.9f, -1.16f);
-        var stood = new Card { Fineness = 0.4f }.Clock(default, radius, 5.9f, 54f, town.Palette.Gold);
+        var stood = new Card { Fineness = 0.4f }.Clock(default, radius, 5.9f, town.Palette.Gold)
+            .At(Views.Rotation * Vector3.Back * 0.12f, Views.Rotation * Quaternion.AngleAxis(324f, Vector3.Back)).Paint(Wool)
+            .Cutout(0f, new(-0.03f, -0.05f), new(-0.015f, radius * 0.74f), new(0.015f, radius * 0.74f), new(0.03f, -0.05f))
+            .At(0f, 0f, 0f);
         town.Place("Town clock", stood, at, 0f, hall.Transform);
         var face = new Card { Fineness = 0.4f }.At(default, Views.Rotation).Paint(Cream).Cutout(0.02f, RoundCards.Disc(24, radius * 0.84f));
         var goes = town.Place("Clock that goes", face.At(0f, 0f, 0f), at + new Vector3(0f, 0.08f, -0.2f), 0f, hall.Transform);
