@@ -109,7 +109,7 @@ public static class Nights
         splashes.Renderer.SharedMaterial = CutPaper.Material("Splash",
             static (x, y) => 0.16f - System.MathF.Abs(0.75f - System.MathF.Sqrt(x * x + y * y * 2.4f)));
 
-        var weather = clouds.Object.Add<RainController>();
+        var weather = scenery.Weather = clouds.Object.Add<RainController>();
         (weather.splashSystem, weather.cloudRain) = (hits, [clouds]);
         var area = size.x * size.z;
         weather.rainStates =

@@ -26,6 +26,12 @@ public sealed class Scenery(Palette palette)
     public static RandomSource ChanceOf(string kind, Vector3 at) =>
         new(NameHash.Of(string.Create(CultureInfo.InvariantCulture, $"{kind} {at.x:0.00} {at.y:0.00} {at.z:0.00}")));
 
+    /// <summary>What drifts before the stage hangs here, once the room has its eye.</summary>
+    internal ParallaxObjectController? Sheets { get; set; }
+
+    /// <summary>Rains, or waits for it.</summary>
+    internal RainController? Weather { get; set; }
+
     /// <summary>What smoke is made of.</summary>
     internal Material Puff { get; } = CutPaper.Material("Puff",
         static (x, y) => 1f - MathF.Sqrt(x * x + y * y) - 0.07f * MathF.Abs(MathF.Sin(3f * MathF.Atan2(y, x))));
@@ -76,6 +82,7 @@ public sealed class Scenery(Palette palette)
     public void Finish()
     {
         PaintedSky.Hang(Palette);
+        Content.Sheets.Rain(this);
         foreach (var (shown, card) in pieces)
         {
             var at = shown.Transform.LocalToWorld;

@@ -46,6 +46,8 @@ public static class Views
         new SceneObject("AudioListenerTarget").Transform.SetParent(camera.Transform, keepWorldPlacement: false);
         AddEffects(scenery, camera);
         Airs.Fill(scenery, camera, halfHeight);
+        scenery.Sheets = Sheets.Hang(camera, halfHeight);
+        Sheets.Fill(scenery.Sheets, scenery.Palette);
 
         var controller = camera.Object.Add<CameraController>();
         camera.Object.Add<DebugCameraAffectors>();
@@ -78,6 +80,9 @@ public static class Views
         var glow = profile.Add<VimbrelPostGlow>();
         glow.enabled.Override(true);
         glow.intensity.Override(3f);
+        var glaze = profile.Add<VimbrelPostLUT>();
+        glaze.enabled.Override(true);
+        glaze.lookupTexture.Override(Glazes.Mix(scenery.Palette));
         // Without colours while the item wheel is open.
         profile.Add<VimbrelPostGreyscale>().enabled.Override(true);
         Hang(profile, "Volume", PostProcessVolumeType.VolumeType.MainGlobal);

@@ -38,6 +38,7 @@ public sealed class W01L05() : Level(Palette.Meadow)
         hero.Object.Transform.SetPlacement(new Vector3(5f, 0f, 7.5f), Quaternion.Euler(0f, 90f, 0f));
         Cast.Companion().Transform.Position = new Vector3(18.5f, 0f, 7.6f);
         pond.Eye(hero, 6f);
+        pond.Feathers(4);
     }
 
     private void Ground()

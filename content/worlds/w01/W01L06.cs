@@ -34,6 +34,7 @@ public sealed class W01L06() : Level(Night)
         hero.Object.Transform.SetPlacement(new Vector3(3.6f, 0f, 4f), Quaternion.Euler(0f, 90f, 0f));
         Cast.Companion().Transform.Position = new Vector3(2.6f, 0f, 5f);
         hall.Eye(hero, 8f, new Vector3(13.5f, 0f, 9.4f));
+        hall.Fireflies(6);
     }
 
     private void Ground()

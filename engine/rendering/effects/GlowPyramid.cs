@@ -33,7 +33,7 @@ public static class GlowPyramid
         var levels = Math.Clamp((int)reach, 1, MostLevels);
         sheet.SetKeyword("BLOOM", !fast);
         sheet.SetKeyword("BLOOM_LOW", fast);
-        sheet.SetVector(Params, new Vector4(clamp, 1.05f, 0.25f));
+        sheet.SetVector(Params, new Vector4(clamp, 1.2f, 0.2f));
         sheet.SetFloat(SampleScale, 0.5f + reach - MathF.Floor(reach));
         sheet.SetVector(Settings, new Vector4(0f, intensity * 0.3f, 0f, levels));
         sheet.SetColor(Tint, color);

@@ -79,7 +79,14 @@ vec4 paint()
     card.rgb = mix(card.rgb, above.rgb, above.a);
 #endif
 
-    vec3 shown = card.rgb * wash(n) * (1.0 + grain(world, n));
+    vec3 light = wash(n);
+#ifdef SKINNED
+    // Figures stand in the follow spot, and a lamp behind the stage draws a line along their upper edges: they read before any ground.
+    light = mix(light, vec3(1.12, 1.08, 1.02), 0.25);
+    float edge = 1.0 - abs(dot(n, _Ahead.xyz));
+    light += vec3(0.60, 0.56, 0.46) * edge * edge * smoothstep(-0.2, 0.6, n.y);
+#endif
+    vec3 shown = card.rgb * light * (1.0 + grain(world, n));
     // Walls grow darker towards their foot, as if the brush had stayed there a little longer.
     shown *= 1.0 - 0.25 * (1.0 - abs(n.y)) * (1.0 - smoothstep(0.0, 1.2, abs(height)));
     shown += _ExtraColor.rgb * _ExtraColor.a;

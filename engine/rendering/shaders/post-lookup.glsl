@@ -5,11 +5,17 @@
 property sampler3D _ClutTex;
 
 #ifndef VERTEX
+// Painted light never burns out: what is brighter than card only closes in on white.
+vec3 soften(vec3 light)
+{
+    return min(light, 0.85) + 0.15 * (1.0 - exp(min(0.85 - light, 0.0) / 0.15));
+}
+
 void main()
 {
     vec4 shown = texture(_MainTex, place);
     // The outer texels' centres stand for 0 and 1.
     float size = float(textureSize(_ClutTex, 0).x);
-    pixel = vec4(texture(_ClutTex, clamp(shown.rgb, 0.0, 1.0) * ((size - 1.0) / size) + 0.5 / size).rgb, shown.a);
+    pixel = vec4(texture(_ClutTex, soften(max(shown.rgb, 0.0)) * ((size - 1.0) / size) + 0.5 / size).rgb, shown.a);
 }
 #endif

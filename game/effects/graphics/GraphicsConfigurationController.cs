@@ -108,5 +108,7 @@ public sealed class GraphicsConfigurationController : Component
     {
         if (CameraManager.MainGlobalPostProcessVolume?.Profile is { } profile && profile.TryGet<VimbrelPostGlow>(out var glow))
             glow.active = value;
+        // Looked for below, since one that is switched off can't be found in the scene.
+        this.FindChildWithName("GlowCamera")?.Object.SetActive(value);
     }
 }
