@@ -21,11 +21,15 @@ public static class Looks
     }
 
     /// <summary>What a camera is asked to show: a place, so many metres above and below it.</summary>
-    internal static CameraBehaviour At(Transform holder, Vector3 middle, float halfHeight, float seconds) => new()
+    internal static CameraBehaviour At(Transform holder, Vector3 middle, float halfHeight, float seconds) =>
+        At(Machine.Part<Gazed>(holder, "Middle", middle).Transform, halfHeight, seconds);
+
+    /// <summary>The same for what moves.</summary>
+    internal static CameraBehaviour At(Transform seen, float halfHeight, float seconds) => new()
     {
         target = new CameraTarget
         {
-            targets = [Machine.Part<Gazed>(holder, "Middle", middle).Transform],
+            targets = [seen],
             targetOffsetHasValue = true,
             targetOffset = Views.PlaceFor(Vector3.Zero),
             orthoGraphicSizeHasValue = true,

@@ -55,7 +55,8 @@ public static class Photographs
         return (used, picture);
     }
 
-    private static SceneObject Show(CollectibleType type, Vector3 at, string name)
+    /// <summary>Only the picture itself.</summary>
+    internal static SceneObject Show(CollectibleType type, Vector3 at, string name)
     {
         var thing = new SceneObject(name) { Transform = { Position = at } };
         var shown = new SceneObject(name + " shown").Add<SpriteRenderer>();

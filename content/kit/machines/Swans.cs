@@ -9,21 +9,11 @@ public static class Swans
     /// <summary>A swan between two jetties; it waits at the first one. Its way bends to the side by so many metres.</summary>
     public static Swan Swan(this Scenery scenery, string name, Vector3 jetty, Vector3 water, Vector3 farWater, Vector3 farJetty, float bend)
     {
-        var line = new SceneObject($"{name} way").Add<BezierLine>();
         var along = farWater - water;
         var side = Vector3.Cross(Vector3.Up, along.Normalized) * bend;
-        Point("0", water, -(along / 3f + side));
-        Point("1", farWater, -(along / 3f - side));
-        line.Initialize();
+        var line = Ways.Line($"{name} way", (water, -(along / 3f + side)), (farWater, -(along / 3f - side)));
         Corks(scenery, line);
         return new Swan(scenery, name, line, jetty, farJetty);
-
-        void Point(string number, Vector3 at, Vector3 behind)
-        {
-            var point = new SceneObject(number).Add<BezierPoint>();
-            point.Transform.SetParent(line.Transform, keepWorldPlacement: false);
-            (point.Transform.LocalPosition, point.LocalControlPoint1) = (at, behind);
-        }
     }
 
     /// <summary>One that carries nobody and drifts to and fro.</summary>

@@ -41,6 +41,21 @@ public static class Ways
         return route;
     }
 
+    /// <summary>A line through the air or over water, point by point; each says how the line comes to it.</summary>
+    internal static BezierLine Line(string name, params ReadOnlySpan<(Vector3 At, Vector3 Behind)> points)
+    {
+        var line = new SceneObject(name).Add<BezierLine>();
+        for (var i = 0; i < points.Length; i++)
+        {
+            var point = new SceneObject($"{i}").Add<BezierPoint>();
+            point.Transform.SetParent(line.Transform, keepWorldPlacement: false);
+            (point.Transform.LocalPosition, point.LocalControlPoint1) = points[i];
+        }
+
+        line.Initialize();
+        return line;
+    }
+
     /// <summary>A way out: whoever walks into it is in the next room soon, by way of the map or straight through a door.</summary>
     public static Starter Exit(this Scenery scenery, string name, Vector3 low, Vector3 high, SceneEntryPoint to, bool map = true)
     {

@@ -62,6 +62,63 @@ internal static class AtticThings
         return wall;
     }
 
+    /// <summary>The bottom of the box: four flaps that meet in the middle, and tape over the seam.</summary>
+    public static void BoxBottom(this Scenery attic, Vector3 low, Vector3 high)
+    {
+        var seam = (low.z + high.z) / 2f;
+        var card = new Card { Fineness = 0.6f }.Paint(Color.Lerp(Carton, Color.Black, 0.12f))
+            .Box(low, new Vector3(high.x, 0.045f, seam - 0.02f)).Paint(Color.Lerp(Carton, Color.Black, 0.06f))
+            .Box(new Vector3(low.x, 0f, seam + 0.02f), high with { y = 0.045f });
+        card.Paint(Tape).Box(new Vector3(low.x, 0.04f, seam - 0.26f), new Vector3(high.x, 0.052f, seam + 0.26f));
+        // What was written on it when it was packed: the arrow that says which way is up.
+        card.Paint(Color.Lerp(Carton, Color.Black, 0.5f)).Box(new Vector3(1f, 0.045f, 2.3f), new Vector3(1.1f, 0.05f, 3.3f))
+            .Side(new(0.75f, 0.05f, 3.2f), new(1.05f, 0.05f, 3.65f), new(1.35f, 0.05f, 3.2f));
+        attic.Place("Bottom of the box", card, default);
+    }
+
+    /// <summary>Two feet pass behind the door, stop once, and go on.</summary>
+    public static Order[] SomebodyPasses(this Scenery attic, Vector3 door)
+    {
+        var feet = new SceneObject("Somebody behind the door") { Transform = { Position = door + new Vector3(-3.1f, 0f, 0f) } };
+        foreach (var side in (float[])[-0.3f, 0.3f])
+        {
+            var foot = attic.Place(side < 0f ? "Left foot" : "Right foot",
+                new Card { Fineness = 0.5f }.Paint(new Color(0.12f, 0.08f, 0.1f)).Block(0f, 0.02f, -0.02f, 0.4f, 0.2f, 0.04f),
+                new Vector3(side, 0f, 0f), 0f, feet.Transform);
+            var shade = new SceneObject("Where it falls");
+            shade.Transform.SetParent(foot.Transform, keepWorldPlacement: false);
+            shade.Transform.LocalPosition = new Vector3(0f, 0f, -1f);
+            Cast.Shade(shade, 1.1f);
+        }
+
+        var leaves = new SceneObject("Goes on") { Transform = { Position = feet.Transform.Position } };
+        feet.Transform.SetParent(leaves.Transform);
+        var comes = new Moving(feet, Vector3.Right * 3.4f, there: 2.2f);
+        var goes = new Moving(leaves, Vector3.Right * 2.8f, there: 2f);
+        return [comes.Open.After(2.5f), feet.Voice("StepWet").Play.After(2.6f), goes.Open.After(7.5f)];
+    }
+
+    /// <summary>It holds whoever has no sword yet.</summary>
+    public static void Cobweb(this Scenery attic, Vector3 at, float width)
+    {
+        var card = new Card { Fineness = 0.5f }.Paint(new Color(0.86f, 0.88f, 0.96f));
+        Vector3 On(int spoke, int ring) => new(0f, 0.75f + MathF.Sin(spoke * MathF.PI / 4f) * ring * 0.25f,
+            MathF.Cos(spoke * MathF.PI / 4f) * ring * width / 6f);
+        for (var spoke = 0; spoke < 8; spoke++)
+        {
+            card.Beam(On(spoke, 0), On(spoke, 3), 0.02f);
+            for (var ring = 1; ring <= 3; ring++) card.Beam(On(spoke, ring), On(spoke + 1, ring), 0.02f);
+        }
+
+        var web = attic.Place("Cobweb", card, at);
+        var holds = new SceneObject("Sticky") { Transform = { Position = at } };
+        Barriers.Shut(holds, new Vector3(0f, 0.75f, 0f), new Vector3(0.2f, 1.5f, width));
+        holds.Add<PlayerAttackDependableCollider>();
+        var torn = new Moving(web, Vector3.Down * 0.7f, new Vector3(0f, 0f, 80f), 0.5f);
+        attic.Strikeable(new SceneObject("Threads") { Transform = { Position = at } }, Vector3.Up * 0.75f, new Vector3(0.8f, 1.5f, width),
+            StrikeEffect2.ParticleDust).Once().Struck.Opens(torn).Then(web.Voice("HitWeb").Play);
+    }
+
     /// <summary>The door of the attic, taller than the picture, and the light of a lamp below it, which lies
     /// on the floor like a carpet.</summary>
     public static void AtticDoor(this Scenery attic, Vector3 at, float width)

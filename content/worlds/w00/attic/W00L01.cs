@@ -1,4 +1,6 @@
+using System;
 using Engine;
+using QuenbyCore.Identifiable;
 
 namespace Vimbrel.Content;
 
@@ -51,6 +53,7 @@ public sealed class W00L01() : Level(Night)
     /// <summary>The lid is shut on the right: turn, and don't let go.</summary>
     private void Box()
     {
+        attic.BoxBottom(new Vector3(0.1f, 0f, 1.6f), new Vector3(6.6f, 0f, 7.4f));
         attic.CartonWall("Back of the box", new Vector3(0.1f, 0f, 7.4f), new Vector3(6.6f, 0f, 7.4f), 2.3f);
         attic.CartonWall("Side of the box", new Vector3(0.1f, 0f, 1.6f), new Vector3(0.1f, 0f, 7.4f), 2.3f);
         attic.CartonWall("Front of the box", new Vector3(0.1f, 0f, 1.6f), new Vector3(6.6f, 0f, 1.6f), 0.5f);
@@ -61,8 +64,14 @@ public sealed class W00L01() : Level(Night)
         var shut = attic.Place("Lid", panel, new Vector3(6.65f, 0f, 4.5f));
         Barriers.Shut(shut, new Vector3(0f, 1.1f, 0f), new Vector3(0.3f, 2.2f, 5.8f));
         var lid = new Moving(shut, Vector3.Up * 2.15f, there: 2f, back: 3f);
-        attic.Crank("Crank", new Vector3(5.4f, 0f, 6.7f)).Raises(lid);
-        lid.Opened.Then(attic.Objective("OBJECTIVE_W00_BOOK", 2, spokenAfter: 15f));
+        var crank = attic.Crank("Crank", new Vector3(5.4f, 0f, 6.7f)).Raises(lid);
+        // Whoever has let go once reads that it wants to be held.
+        var words = crank.Object.Add<InteractButtonHintPingable>();
+        words.states = Array.ConvertAll((string[])["ACTION_TURN", "ACTION_HOLD"],
+            static use => new ButtonHintSet { LOCALIZATION_title = "OBJECT_HANDLE", LOCALIZATION_useTitle = use });
+        crank.Object.Get<Interactable>()!.buttonHintSource = words;
+        crank.Ends.Then(Order.Number(words, 1));
+        lid.Opened.Then(attic.Objective("OBJECTIVE_W00_BOOK", 2, spokenAfter: 15f)).Then(attic.SomebodyPasses(new Vector3(10f, 0f, 8.4f)));
     }
 
     /// <summary>A book is a step: pushed onto the dashed square it leads onto the trunk.</summary>
@@ -90,6 +99,9 @@ public sealed class W00L01() : Level(Night)
         var sword = attic.SwordInCushion(new Vector3(16.9f, Lid + 0.75f, 6.3f));
         attic.Checkpoint("Night light", new Vector3(16.9f, Lid, 4f), new Vector3(2f, 1.6f, 1.4f));
         sword.Begins.Then(attic.Objective("OBJECTIVE_W00_THREADS", 3, spokenAfter: 15f));
+        var glow = Machine.Part<PlayerSwordGlowPingable>(null, "Sword glows");
+        sword.Begins.Then(Order.Switch(glow, true).After(0.5f), Order.Switch(glow, false).After(2.4f), Flash(TouchControlType.Attack));
+        attic.Cobweb(new Vector3(19.1f, Lid, 1.9f), 1.5f);
 
         var rule = new Card { Fineness = 0.5f }.Paint(Night.Gold).Box(new Vector3(-0.65f, -0.08f, 0f), new Vector3(0.65f, 0.01f, 5.35f))
             .Paint(Night.Wood);
@@ -113,6 +125,7 @@ public sealed class W00L01() : Level(Night)
         attic.Floor("Behind the theatre", new Vector3(19.6f, -1f, -0.6f), new Vector3(30f, 0f, 5.9f), Night.Ground);
         attic.TheatreBack(new Vector3(20.6f, 0f, 6f), 11f, doorway: 5.4f, gap: 2.4f);
         attic.Tin(new Vector3(28.2f, 0f, 0.6f), 24f);
+        attic.AddFirstTries(new Vector3(28.2f, 0f, 0.6f));
         foreach (var x in (float[])[24.2f, 26.2f, 28.2f])
         {
             var book = attic.Place($"Book at {x:0}",
@@ -142,8 +155,39 @@ public sealed class W00L01() : Level(Night)
             Order.Switch(Machine.Part<PlayerCanAttackPingable>(null, "He can't strike yet"), false));
         wakes.Then(attic.Objective("OBJECTIVE_W00_BOX", 0));
         wakes.Then(attic.Hint("OBJECTIVE_W00_CRANK", 1, after: 17f));
+        wakes.Then(Blanket()).Then(Flash(TouchControlType.TouchStick).After(1f), Flash(TouchControlType.Interact).After(9f));
         attic.Entrance(SceneEntryPoint.W00_L01_E02, new Vector3(26f, 0f, 5f), new Vector3(26f, 0f, 4.7f));
         attic.Exit("Stage door leads in", new Vector3(25.4f, 0f, 6.6f), new Vector3(26.6f, 2f, 7.8f), SceneEntryPoint.W00_L00_E01,
             map: false);
+    }
+
+    /// <summary>A photograph lay round his shoulders like a blanket. A draught takes it over the whole room, the way that he will go, and
+    /// through the gap into the theatre.</summary>
+    private Order[] Blanket()
+    {
+        const float seconds = 7f, leaves = 2.6f;
+        var picture = Photographs.Show(CollectibleType.RuziPlay, new Vector3(2.35f, 0.35f, 4.8f), "Blanket");
+        Cast.Shade(picture, 0.4f);
+        var sways = picture.Transform.GetChild(0).Object.Add<Swaying>();
+        (sways.degrees, sways.way, sways.seconds) = (new Vector3(10f, 12f, 22f), new Vector3(0f, 0.12f, 0f), 1.7f);
+        var flies = Machine.Part<BezierTravelPingable>(null, "Draught");
+        (flies.transformToMove, flies.duration) = (picture.Add<ControlledTransform>(), seconds);
+        flies.bezierLine = Ways.Line("Draught way", (new(2.35f, 0.35f, 4.8f), new(-1f, 0f, 0f)), (new(9f, 3.6f, 5.4f), new(-3f, 0.6f, 0f)),
+            (new(16.5f, 4.2f, 5f), new(-3f, -0.8f, 0f)), (new(23f, 2f, 5.8f), new(-2f, 0.8f, -0.8f)));
+        var looks = picture.Add<RendererPingable>();
+        (looks.active, looks.searchChildren, looks.includeProjectors) = (true, true, true);
+        var follows = Machine.Part<CameraBehaviourPingable>(null, "Eye follows the draught");
+        (follows.priority, follows.cameraTarget) = (20f, Looks.At(picture.Transform, 5.2f, 1f));
+        return [picture.Voice("SwingHard").Play.After(leaves), Order.Play(flies, PlayDirection.Forward).After(leaves),
+            Order.Switch(follows, true).After(leaves + 0.3f), Order.Switch(looks, false).After(leaves + seconds),
+            Order.Switch(follows, false).After(leaves + seconds + 0.5f)];
+    }
+
+    /// <summary>Whoever plays on a screen that he touches sees which control it takes.</summary>
+    private static Order Flash(TouchControlType control)
+    {
+        var flash = Machine.Part<FlashTouchControlPingable>(null, $"Show {control}");
+        flash.control = control;
+        return Order.Amount(flash, 2f);
     }
 }

@@ -1,0 +1,106 @@
+using System;
+using Engine;
+
+namespace Vimbrel.Content;
+
+/// <summary>Toys from before the theatre, which have rolled out of their tin and still move by themselves.</summary>
+internal static class FirstTries
+{
+    private static readonly Color Wire = new(0.80f, 0.82f, 0.88f), Tin = new(0.62f, 0.70f, 0.78f), Ink = new(0.16f, 0.13f, 0.2f);
+
+    /// <param name="attic">The attic.</param>
+    /// <param name="tin">Where the tin lies, open towards the viewer.</param>
+    public static void AddFirstTries(this Scenery attic, Vector3 tin)
+    {
+        Worms(attic, tin + new Vector3(-1.7f, 0f, -0.2f));
+        Lift(attic, tin + new Vector3(-1.8f, 0f, 1.9f));
+        Pinwheel(attic, tin + new Vector3(1.5f, 0f, -0.9f));
+        Puff(attic, tin + new Vector3(-0.1f, 0.5f, -1f));
+        Mouse(attic, tin + new Vector3(-3.2f, 0f, 0.6f));
+    }
+
+    /// <summary>Springs of wire that hop, and never get anywhere.</summary>
+    private static void Worms(Scenery attic, Vector3 at)
+    {
+        var ground = new SceneObject("Ground of the wire worms") { Transform = { Position = at } }.Add<RandomWanderBounds>();
+        (ground.size, ground.randomSeed) = (new Vector2(1.8f, 1.2f), 7);
+        for (var i = 0; i < 3; i++)
+        {
+            var card = new Card { Fineness = 0.4f }.Paint(i == 1 ? attic.Palette.Cloth : Color.Lerp(Wire, attic.Palette.Gold, 0.5f * i));
+            for (var turn = 0; turn < 16; turn++)
+            {
+                Vector3 On(int k)
+                {
+                    var (sin, cos) = MathF.SinCos(k * MathF.Tau / 5f);
+                    return new Vector3(sin * 0.17f, 0.04f + k * 0.034f, cos * 0.17f);
+                }
+
+                card.Beam(On(turn), On(turn + 1), 0.05f);
+            }
+
+            var worm = attic.Place($"Wire worm {i + 1}", card, at + new Vector3((i - 1) * 0.6f, 0f, 0.2f * i)).Add<Hopping>();
+            (worm.ground, worm.rest) = (ground, 1.3f + i * 0.9f);
+        }
+    }
+
+    /// <summary>A lift for one bean, in a frame of matches.</summary>
+    private static void Lift(Scenery attic, Vector3 at)
+    {
+        var frame = new Card { Fineness = 0.4f }.Paint(attic.Palette.Path);
+        foreach (var x in (float[])[-0.34f, 0.34f]) frame.Block(x, 0f, 0f, 0.06f, 1.5f, 0.06f).Paint(attic.Palette.Cloth)
+            .Block(x, 1.5f, 0f, 0.09f, 0.1f, 0.09f).Paint(attic.Palette.Path);
+        frame.Block(0f, 1.42f, 0f, 0.7f, 0.05f, 0.05f);
+        attic.Solid(attic.Place("Lift of matches", frame, at), new Vector3(-0.4f, 0f, -0.3f), new Vector3(0.4f, 1.4f, 0.3f));
+        var card = new Card { Fineness = 0.4f }.Paint(attic.Palette.Gold).Block(0f, 0f, 0f, 0.56f, 0.08f, 0.4f)
+            .Ball(new Vector3(0f, 0.2f, 0f), 0.13f, attic.Palette.Leaves, Ink, 1.2f);
+        var cabin = attic.Place("Cabin", card, at + Vector3.Up * 0.05f).Add<MockupElevator>();
+        (cabin.travelHeight, cabin.waitTime, cabin.speed, cabin.activated) = (0.95f, 1.6f, 0.6f, true);
+    }
+
+    private static void Pinwheel(Scenery attic, Vector3 at)
+    {
+        attic.Place("Stick", new Card { Fineness = 0.4f }.Paint(attic.Palette.Wood).Block(0f, 0f, 0f, 0.05f, 1.1f, 0.05f), at);
+        var sails = new Card { Fineness = 0.4f };
+        for (var i = 0; i < 4; i++)
+            sails.At(default, Quaternion.AngleAxis(i * 90f, Vector3.Forward)).Paint(i % 2 == 0 ? attic.Palette.Cloth : attic.Palette.Foam)
+                .Cutout(0.02f, default, new(0f, 0.42f), new(0.3f, 0.3f));
+        var turns = attic.Place("First pinwheel", sails, at + new Vector3(0f, 1.1f, -0.06f)).Add<RandomRotationOverTime>();
+        (turns._space, turns.axis, turns.minRotationSpeed, turns.maxRotationSpeed) = (Space.Self, Axis.ZAxis, 40f, 110f);
+    }
+
+    /// <summary>The first gas was a ball of lilac tissue that breathes.</summary>
+    private static void Puff(Scenery attic, Vector3 at)
+    {
+        Color lilac = new(0.78f, 0.58f, 0.90f);
+        var puff = attic.Place("First gas", new Card { Fineness = 0.4f }.Ball(default, 0.5f, lilac, Color.Lerp(lilac, Ink, 0.3f)), at)
+            .Add<GasCloud>();
+        (puff.size, puff.speed, puff.activated) = (0.8f, 0.6f, true);
+    }
+
+    /// <summary>It runs after the hero on its wheels, sneezes, and is sorry.</summary>
+    private static void Mouse(Scenery attic, Vector3 at)
+    {
+        var thing = new SceneObject("Tin mouse") { Transform = { Position = at } };
+        // Its nose tells how it feels: red before it sneezes, green when that is over.
+        attic.Place("Nose", new Card { Fineness = 0.4f }.Ball(new Vector3(0f, 0.22f, 0.42f), 0.055f, Color.White), default, 0f,
+            thing.Transform);
+        var card = new Card { Fineness = 0.4f }.Ball(new Vector3(0f, 0.24f, 0f), 0.27f, Tin, Color.Lerp(Tin, Ink, 0.3f), 0.8f)
+            .Ball(new Vector3(0f, 0.22f, 0.26f), 0.15f, Tin, Tin);
+        foreach (var side in (float[])[-1f, 1f])
+            card.Ball(new Vector3(side * 0.15f, 0.46f, 0.1f), 0.1f, attic.Palette.Cloth, Tin, 0.9f).Paint(Ink)
+                .Block(side * 0.08f, 0.27f, 0.36f, 0.04f, 0.05f, 0.03f).Block(side * 0.22f, 0.02f, -0.05f, 0.05f, 0.16f, 0.16f);
+        // The key in its back, and a tail of string.
+        card.Paint(attic.Palette.Gold).Block(0f, 0.44f, -0.08f, 0.04f, 0.16f, 0.04f).Block(0f, 0.56f, -0.08f, 0.2f, 0.1f, 0.04f)
+            .Paint(attic.Palette.Path).Beam(new Vector3(0f, 0.16f, -0.24f), new Vector3(0.14f, 0.06f, -0.62f), 0.03f);
+        attic.Place("Body", card, default, 0f, thing.Transform);
+        thing.Add<RigidBody>().IsKinematic = true;
+        thing.Add<NavigationAgent>().Radius = 0.25f;
+        var mouse = thing.Add<RatMockup>();
+        (mouse.chaseSpeed, mouse.returnSpeed, mouse.digSpeed, mouse.dodgeSpeed, mouse.rotationSpeed) = (1.3f, 1f, 1.5f, 4f, 260f);
+        (mouse.aggroRange, mouse.calmRange, mouse.attackRange) = (4f, 6f, 1.7f);
+        (mouse.sneezePrepareTime, mouse.sneezeDazeTime) = (0.6f, 2.4f);
+        (mouse.minimumRandomSneezeCooldown, mouse.maximumRandomSneezeCooldown) = (4, 9);
+        var near = attic.Place("Near the tin mouse", at + new Vector3(-2f, 0f, -1.6f), at + new Vector3(2f, 2f, 1.6f));
+        near.Begins.Then(thing.Voice("RatAim").Play.After(2f), thing.Says("SPEAK_MOUSE_01").After(3.2f), near.Rest);
+    }
+}
