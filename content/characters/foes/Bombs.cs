@@ -17,6 +17,9 @@ public static class Bombs
     /// <summary>A kinder one, from which people learn that such things can be sent back.</summary>
     public static GenericBombProjectile Wool { get; private set; } = null!;
 
+    /// <summary>Slime that drips from somewhere, and bursts as it lands.</summary>
+    public static GenericBombProjectile Drop { get; private set; } = null!;
+
     /// <summary>Somebody up there who throws one whenever a signal says so. Give him a body that suits the room.</summary>
     /// <param name="scenery">The level.</param>
     /// <param name="name">Its name.</param>
@@ -44,6 +47,13 @@ public static class Bombs
             var wool = Make<GenericBombProjectile>(mark, burst);
             (wool.explosionHitDamage, wool.explosionDelay, wool.maximumReturnAngle, wool.bombSplat) = (1, 3f, 60f, null);
             return wool;
+        });
+        Drop = bundle.AddTemplate("Characters/Drop", () =>
+        {
+            var drop = Make<GenericBombProjectile>(mark, burst);
+            (drop.explosionHitDamage, drop.explosionDelay, drop.canReturnToSender, drop.moveHeight) = (1, 0f, false, 2f);
+            drop.renderer!.SharedMaterial = new Material("Level/Paper") { Name = "Drop", Color = new Color(1.3f, 2f, 0.6f) };
+            return drop;
         });
         Seed = bundle.AddTemplate("Characters/Seed", () =>
         {

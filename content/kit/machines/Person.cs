@@ -50,8 +50,21 @@ public sealed class Person : Machine
         return ([Order.To(route), Order.Switch(legs, true)], new Signal(route.onPathReached).Then(Order.Switch(legs, false)));
     }
 
+    /// <summary>His legs go, while something else carries him along.</summary>
+    public Order Steps(bool on) => Order.Switch(legs, on);
+
     /// <summary>He says it with a gesture.</summary>
     public Order[] Says(string line, float after = 0f) => [Object.Says(line).After(after), Order.To(gesture).After(after)];
+
+    /// <summary>
+    /// Gives him something into his right hand: it stands up from there as his bearing has it, held so far from its lower end.
+    /// </summary>
+    public void Holds(SceneObject thing, float grip = 0f)
+    {
+        thing.Transform.SetParent(Figure.Point("RightHand"), keepWorldPlacement: false);
+        (thing.Transform.LocalPosition, thing.Transform.LocalRotation) = (new Vector3(0f, -0.05f, 0.01f - grip),
+            Quaternion.Euler(90f, 0f, 0f));
+    }
 
     /// <summary>He turns on the spot until he faces something.</summary>
     public NpcTurnPingable Faces(string name, Transform target)

@@ -8,12 +8,13 @@ public static class Photographs
     private const float Size = 0.9f, Hidden = 2f;
 
     /// <summary>One to find. It hums its note; taken up, it flies into the album and is gone for good. It may come up
-    /// only when something happens.</summary>
+    /// only when something happens, and travel with another thing.</summary>
     public static Signal Photograph(this Scenery scenery, CollectibleType type, Vector3 at, Signal? appearsWith = null,
-        Vector3? comesFrom = null)
+        Vector3? comesFrom = null, Transform? under = null)
     {
         var way = -(comesFrom ?? Vector3.Down * Hidden);
         var thing = Show(type, appearsWith is null ? at : at - way, $"Picture {type}");
+        thing.Transform.SetParent(under);
         appearsWith?.Opens(new Moving(thing, way, there: 1.5f));
         Cast.Shade(thing, 0.35f);
         var (used, picture) = Make(thing, type, "ACTION_PICK_UP");

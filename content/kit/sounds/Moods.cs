@@ -31,6 +31,9 @@ public static class Moods
     public static Order[] All(this Band band, bool play) => Array.ConvertAll(Enum.GetValues<Stem>(),
         stem => Order.Switch(Seat(band, stem, play ? "returns" : "rests"), play));
 
+    /// <summary>A player puts down his instrument for good.</summary>
+    public static Order Leaves(this Band band, Stem stem) => Order.Switch(Seat(band, stem, "leaves"), false);
+
     /// <summary>Two requests for the mixer, for the calm and for a fight; whoever has them asks for
     /// both as long as the moment lasts.</summary>
     internal static (AudioMixerSnapshotState Calm, AudioMixerSnapshotState Fight) Add(SceneObject at, Moment moment, float priority) =>

@@ -1,4 +1,6 @@
+using System;
 using Engine;
+using QuenbyCore.Identifiable;
 using QuenbyCore.Utility;
 
 namespace Vimbrel.Content;
@@ -57,32 +59,66 @@ public static class TownMemories
         town.Photograph(CollectibleType.Job, picture, struck);
     }
 
-    /// <summary>Stuffed with letters that nobody has answered.</summary>
-    public static void LetterBox(this Scenery town, Vector3 at, Vector3 picture)
+    /// <summary>Stuffed with letters that nobody has answered. One blow, and four of them fall into the basin.</summary>
+    public static Signal LetterBox(this Scenery town, Vector3 at, params ReadOnlySpan<Vector3> fallTo)
     {
-        var card = new Card { Fineness = 0.4f }.Paint(town.Palette.Wood).Cone(6, 0.06f, 0.06f, 0f, 0.7f)
+        var (box, struck) = town.Memory("Letter box", new Card { Fineness = 0.4f }.Paint(town.Palette.Wood).Cone(6, 0.06f, 0.06f, 0f, 0.7f)
             .Paint(TownParts.Signal).Block(0f, 0.7f, 0f, 0.6f, 0.7f, 0.4f).Paint(TownParts.Ink)
-            .Block(0f, 1.15f, -0.2f, 0.44f, 0.07f, 0.02f);
-        for (var letter = 0; letter < 4; letter++)
-            card.Paint(Color.Lerp(White, town.Palette.Path, letter * 0.15f)).At(-0.15f + letter * 0.1f, 1.12f, -0.28f, 0f)
-                .Block(0f, 0f, 0f, 0.2f, 0.16f, 0.14f);
-        town.Photograph(CollectibleType.ToMum, picture, town.Memory("Letter box", card.At(0f, 0f, 0f), at).Struck);
-    }
-
-    /// <summary>A toy that is always about to leave.</summary>
-    public static void ToyTrain(this Scenery town, Vector3 at, Vector3 picture)
-    {
-        var card = new Card { Fineness = 0.4f };
-        for (var wagon = 0; wagon < 3; wagon++)
+                .Block(0f, 1.15f, -0.2f, 0.44f, 0.07f, 0.02f), at);
+        for (var i = 0; i < fallTo.Length; i++)
         {
-            var x = (wagon - 1) * 0.62f;
-            card.Paint(wagon == 2 ? TownParts.Signal : TownParts.Verdigris).Block(x, 0.1f, 0f, 0.54f, 0.36f, 0.34f)
-                .Paint(town.Palette.Window).Block(x, 0.24f, -0.172f, 0.24f, 0.14f, 0.01f).Paint(TownParts.Ink)
-                .Block(x, 0f, 0f, 0.4f, 0.1f, 0.3f);
+            var place = new Vector3(-0.15f + i * 0.1f, 1.12f, -0.28f);
+            var letter = town.Place($"Letter {i + 1}", new Card { Fineness = 0.4f }.Paint(Color.Lerp(White, town.Palette.Path, i * 0.15f))
+                .Block(0f, 0f, 0f, 0.2f, 0.16f, 0.14f).Paint(TownParts.Signal).Block(0f, 0.06f, -0.075f, 0.05f, 0.05f, 0.01f), place, 0f,
+                    box.Transform);
+            struck.Opens(new Moving(letter, fallTo[i] - at - place, new Vector3(0f, 0f, 340f + i * 30f), 1.1f + i * 0.12f)
+                .Ease(Interpolation.QuadraticEaseIn), i * 0.1f);
         }
 
-        card.Paint(town.Palette.Gold).At(0.72f, 0.46f, 0f).Cone(8, 0.05f, 0.08f, 0f, 0.22f).At(0f, 0f, 0f);
-        town.Photograph(CollectibleType.ByeRuzi, picture, town.Memory("Toy train", card, at).Struck);
+        return struck;
+    }
+
+    /// <summary>
+    /// A toy that looks out of its shed, and goes back in. Once it dares it goes round the hall; in its last window sits a picture.
+    /// </summary>
+    public static void ToyTrain(this Scenery town, Signal dares, Vector3 shed, params ReadOnlySpan<Vector3> way)
+    {
+        var palette = town.Palette;
+        town.Solid(town.Place("Toy shed", new Card { Fineness = 0.4f }.Paint(palette.Walls[1]).Block(-0.5f, 0f, 0f, 0.1f, 0.8f, 1.1f)
+            .Block(0.5f, 0f, 0f, 0.1f, 0.8f, 1.1f).Paint(TownParts.Soot).Block(0f, 0f, 0.5f, 0.9f, 0.8f, 0.1f).Paint(palette.Roofs[1])
+            .Side(new(-0.7f, 0.75f, -0.6f), new(-0.7f, 0.75f, 0.6f), new(0f, 1.2f, 0.6f), new(0f, 1.2f, -0.6f))
+            .Side(new(0f, 1.2f, -0.6f), new(0f, 1.2f, 0.6f), new(0.7f, 0.75f, 0.6f), new(0.7f, 0.75f, -0.6f)), shed),
+                new Vector3(-0.55f, 0f, -0.5f),
+                new Vector3(0.55f, 1f, 0.55f));
+        var line = new SceneObject("Way of the toy train").Add<BezierLine>();
+        for (var i = 0; i < way.Length; i++)
+        {
+            var point = new SceneObject($"{i}").Add<BezierPoint>();
+            point.Transform.SetParent(line.Transform, keepWorldPlacement: false);
+            (point.Transform.LocalPosition, point.LocalControlPoint1) =
+                (way[i], (way[Math.Max(i - 1, 0)] - way[Math.Min(i + 1, way.Length - 1)]) / 6f);
+        }
+
+        line.Initialize();
+        var train = new SceneObject("Toy train") { Transform = { Position = way[0], Rotation = Quaternion.Euler(0f, 180f, 0f) } };
+        var card = new Card { Fineness = 0.4f };
+        for (var wagon = 0; wagon < 2; wagon++)
+        {
+            var z = 0.32f - wagon * 0.64f;
+            card.Paint(wagon == 0 ? TownParts.Signal : TownParts.Verdigris).Block(0f, 0.1f, z, 0.34f, 0.36f, 0.54f).Paint(TownParts.Ink)
+                .Block(0f, 0f, z, 0.3f, 0.1f, 0.4f).Paint(palette.Window).Block(0f, 0.26f, z, 0.36f, 0.14f, 0.26f);
+        }
+
+        card.Paint(palette.Gold).At(0f, 0.46f, 0.5f).Cone(8, 0.05f, 0.08f, 0f, 0.22f).At(0f, 0f, 0f);
+        var looks = town.Place("Toy train itself", card, default, 0f, train.Transform).Add<Swaying>();
+        (looks.way, looks.seconds) = (new Vector3(0f, 0f, 0.35f), 5f);
+        var goes = train.Add<BezierTravelPingable>();
+        (goes.transformToMove, goes.bezierLine, goes.duration, goes.facePath) = (train.Add<ControlledTransform>(), line,
+            way.Length * 1.1f, true);
+        var arrives = new BezierLineActivationPoint { targetT = 1f, activationMode = BezierLineActivationMode.Forward };
+        goes.activationPoints = [arrives];
+        dares.Then(Order.Play(goes, PlayDirection.Forward).After(0.8f), train.Voice("ManWhistle").Play.After(0.4f));
+        town.Photograph(CollectibleType.ByeRuzi, way[^1] + new Vector3(0.9f, 0f, -0.2f), new Signal(arrives.triggers));
     }
 
     private static (SceneObject Thing, Signal Struck) Memory(this Scenery town, string name, Card card, Vector3 at, Transform? under = null)

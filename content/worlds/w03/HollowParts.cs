@@ -1,4 +1,5 @@
 using System;
+using System.Collections.Generic;
 using Engine;
 using static Vimbrel.Content.Nights;
 
@@ -51,9 +52,11 @@ internal static class HollowParts
         return target;
     }
 
-    /// <summary>A stone box of chrysanthemums, too high to climb.</summary>
-    public static void FlowerBox(this Scenery stair, string name, Vector3 at, float length)
+    /// <summary>A stone box of chrysanthemums, too high to climb. They duck whenever the dark breathes out.</summary>
+    /// <returns>Lets them stand up for good.</returns>
+    public static Order FlowerBox(this Scenery stair, string name, Vector3 at, float length)
     {
+        var ducks = new List<Component>();
         var chance = Scenery.ChanceOf("Flower box", at);
         var palette = stair.Palette;
         var card = new Card { Fineness = 0.5f }.Paint(palette.Stone)
@@ -69,54 +72,119 @@ internal static class HollowParts
             flower.Paint(petals).Cone(9, 0.05f, 0.24f, 0.3f, 0.42f, 0f, 0.3f).Paint(Color.Lerp(petals, Color.White, 0.5f))
                 .Cone(7, 0.05f, 0.14f, 0.38f, 0.5f, 0f, 0.3f);
             var place = new Vector3(x + 0.1f * chance.Value, 0.8f, chance.Value * 0.3f - 0.15f);
-            stair.Place($"{name} flower", flower, place, chance.Value * 360f, box.Transform);
+            var nods = stair.Place($"{name} flower", flower, place, chance.Value * 360f, box.Transform).Add<Nodding>();
+            (nods.moment, nods.depth, nods.seconds) = (DialogueEvent.FearofLossEvent, 0.34f, 2.4f + chance.Value);
+            ducks.Add(nods);
         }
+
+        var rise = Machine.Part<DisableComponentPingable>(null, $"{name} rise");
+        rise.components = [.. ducks];
+        return Order.Switch(rise, false);
     }
 
-    /// <summary>He has put up his umbrella, and waits.</summary>
-    public static SceneObject Gentleman(this Scenery stair, string name, Vector3 at)
+    private static readonly Clothes Waiting = new("Gentleman", Coat, Black, new Color(0.62f, 0.22f, 0.52f))
     {
-        var card = new Card { Fineness = 0.4f }.Paint(Black).Block(-0.12f, 0f, 0f, 0.16f, 0.3f, 0.2f)
-            .Block(0.12f, 0f, 0f, 0.16f, 0.3f, 0.2f)
-            .Paint(Coat).Cone(8, 0.36f, 0.2f, 0.25f, 1.1f).Paint(Face).Cone(8, 0.15f, 0.19f, 1.1f, 1.42f).Paint(Black)
-            .Cone(10, 0.3f, 0.3f, 1.42f, 1.46f).Cone(10, 0.18f, 0.2f, 1.46f, 1.86f).Paint(stair.Palette.Cloth)
-            .Cone(10, 0.185f, 0.19f, 1.47f, 1.55f).Paint(Black).Block(-0.07f, 1.25f, -0.19f, 0.04f, 0.06f, 0.02f)
-            .Block(0.07f, 1.25f, -0.19f, 0.04f, 0.06f, 0.02f).Paint(Coat)
-            .Beam(new Vector3(0.2f, 0.95f, 0f), new Vector3(0.42f, 0.8f, -0.15f), 0.12f);
-        var man = stair.Place(name, card, at);
-        stair.Solid(man, new Vector3(-0.3f, 0f, -0.3f), new Vector3(0.3f, 1.4f, 0.3f));
-        stair.Umbrella(name + "'s umbrella", at + new Vector3(0.42f, 0.2f, -0.15f));
+        Face = Face, Hem = 0.28f, Wide = 0.2f, Brim = 0.27f, Crown = 0.36f, Top = 0.19f,
+            Gait = HeroGait.Walk with { Speed = 1.36f, Round = 0.8f },
+        Bearing = static pose => pose with { RightArm = new(20f, 84f, 0.62f), Blade = new(12f, 206f, 0f) },
+    };
+
+    /// <summary>He has put up his umbrella, and waits.</summary>
+    public static Person Gentleman(this Scenery stair, string name, Vector3 at)
+    {
+        var man = new Person(Waiting, name, at, 200f);
+        var umbrella = stair.Umbrella(name + "'s umbrella", default);
+        umbrella.Transform.LocalScale = Vector3.One * 0.8f;
+        man.Holds(umbrella, grip: 0.15f);
         return man;
     }
 
-    /// <summary>On stilts, with a lantern on a long pole.</summary>
-    public static SceneObject Wader(this Scenery lake, string name, Vector3 at)
+    /// <summary>Somebody has hung up a black coat, and it is still wet. An envelope looks out of its pocket.</summary>
+    public static void WetCoat(this Scenery stair, Vector3 at) => stair.Place("Coat on a hook",
+        new Card { Fineness = 0.4f }.Paint(stair.Palette.Wood)
+        .Block(0f, 0f, 0.1f, 0.1f, 2.1f, 0.1f).Block(0f, 0f, 0.1f, 0.5f, 0.08f, 0.4f).Block(0f, 1.95f, 0f, 0.5f, 0.07f, 0.07f).Paint(Black)
+        .Cutout(0.12f, new(-0.42f, 0.45f), new(-0.34f, 1.5f), new(-0.16f, 1.86f), new(0.16f, 1.86f), new(0.34f, 1.5f), new(0.42f, 0.45f))
+        .Paint(Color.Lerp(Black, Color.White, 0.12f)).Cutout(0.14f, new(-0.36f, 0.86f), new(-0.34f, 1.12f), new(-0.08f, 1.12f),
+            new(-0.08f, 0.86f))
+        .Paint(Face).Block(-0.2f, 1.06f, -0.03f, 0.18f, 0.16f, 0.02f), at);
+
+    /// <summary>Wades on stilts, a pole across his shoulders: on one end hangs his lantern, on the other the oil.</summary>
+    /// <returns>What moves, and who walks in it.</returns>
+    public static (SceneObject Way, Person Man) Lamplighter(this Scenery lake, Vector3 at)
     {
-        var card = new Card { Fineness = 0.4f }.Paint(lake.Palette.Wood).Block(-0.16f, 0f, 0f, 0.07f, 1f, 0.07f)
-            .Block(0.16f, 0f, 0f, 0.07f, 1f, 0.07f);
-        Dress(card, 0.9f, Color.Lerp(Coat, Warm, 0.3f), lake.Palette.Cloth);
-        card.Paint(lake.Palette.Wood).Beam(new Vector3(-0.2f, 1.6f, -0.1f), new Vector3(-1.5f, 2.3f, -0.1f), 0.05f);
-        Lantern(card, new Vector3(-1.5f, 1.8f, -0.1f));
-        return lake.Place(name, card, at);
+        const float stilts = 0.9f, pole = stilts + 1.02f;
+        var p = lake.Palette;
+        var way = new SceneObject("Lamplighter") { Transform = { Position = at } };
+        var man = new Person(new Clothes("Lamplighter", Color.Lerp(Coat, Warm, 0.3f), p.Cloth, p.Wood)
+        {
+            Face = Face, Hem = 0.16f, Brim = 0.34f, Crown = 0.16f, Top = 0.12f, Stilts = stilts,
+            Gait = HeroGait.Walk with { Speed = 1.2f, Round = 1.1f, Lift = 0.16f },
+            // Stilts stay upright, however he steps.
+            Bearing = static pose => pose with
+            {
+                LeftSole = default, RightSole = default, LeftArm = new(76f, 92f, 0.9f), RightArm = new(76f, 92f, 0.9f),
+            },
+        }, "Lamplighter himself", at, 0f);
+        man.Transform.SetParent(way.Transform);
+        var load = new Card { Fineness = 0.4f }.Paint(p.Wood).Beam(new Vector3(1.5f, pole, 0.02f), new Vector3(-2f, pole, 0.02f), 0.06f)
+            .Beam(new Vector3(1.45f, pole, 0f), new Vector3(1.45f, pole - 0.5f, 0f), 0.025f)
+            .Beam(new Vector3(-1.95f, pole, 0f), new Vector3(-1.95f, pole - 0.4f, 0f), 0.025f).Paint(p.Gold)
+            .At(1.45f, pole - 0.8f, 0f).Cone(8, 0.12f, 0.16f, 0f, 0.2f).Cone(8, 0.16f, 0.05f, 0.2f, 0.32f).At(0f, 0f, 0f);
+        Lantern(load, new Vector3(-1.95f, pole - 0.8f, 0f));
+        lake.Place("Pole with a lantern", load, default, 0f, way.Transform);
+        return (way, man);
     }
 
     /// <summary>A lady with a lantern, who looks past everybody.</summary>
-    public static SceneObject Waiting(this Scenery lake, string name, Vector3 at)
+    public static (SceneObject Way, Person Woman) Lady(this Scenery lake, Vector3 at)
     {
-        var card = new Card { Fineness = 0.4f }.Paint(lake.Palette.Blossom).Cone(10, 0.46f, 0.16f, 0f, 0.9f);
-        Dress(card, 0.05f, lake.Palette.Blossom, lake.Palette.Roofs[0]);
-        Lantern(card, new Vector3(0.42f, 0.55f, -0.16f));
-        return lake.Place(name, card, at);
+        var p = lake.Palette;
+        var way = new SceneObject("Lady") { Transform = { Position = at } };
+        var woman = new Person(new Clothes("Lady", Color.Lerp(p.Blossom, Color.White, 0.15f), p.Roofs[0], p.Gold)
+        {
+            Face = Face, Hem = 0.53f, Wide = 0.36f, Brim = 0.36f, Crown = 0.12f, Top = 0.14f,
+            Gait = HeroGait.Walk with { Speed = 1.2f, Round = 0.8f },
+            Bearing = static pose => pose with { RightArm = new(20f, 62f, 0.74f), Look = pose.Look + new Vector3(-4f, 0f, 0f) },
+        }, "Lady herself", at, 250f);
+        woman.Transform.SetParent(way.Transform);
+        var lantern = new Card { Fineness = 0.4f };
+        Lantern(lantern, new Vector3(0f, -0.46f, 0.04f));
+        lake.Place("Her lantern", lantern, default, 0f, woman.Figure.Point("RightHand"));
+        return (way, woman);
     }
 
     /// <summary>He sits on a box and holds his rod over the ink.</summary>
-    public static SceneObject Angler(this Scenery lake, string name, Vector3 at)
+    public static Person Angler(this Scenery lake, Vector3 at)
     {
-        var card = new Card { Fineness = 0.4f }.Paint(lake.Palette.Wood).Block(0f, 0f, 0f, 0.6f, 0.35f, 0.5f);
-        Dress(card, 0.1f, lake.Palette.Cloth, Color.Lerp(lake.Palette.Gold, lake.Palette.Wood, 0.4f));
-        card.Paint(lake.Palette.Wood).Beam(new Vector3(0.2f, 0.7f, -0.2f), new Vector3(1.4f, 1.7f, -0.3f), 0.04f).Paint(Face)
-            .Beam(new Vector3(1.4f, 0.02f, -0.3f), new Vector3(1.4f, 1.7f, -0.3f), 0.012f);
-        return lake.Place(name, card, at);
+        var p = lake.Palette;
+        var man = new Person(new Clothes("Angler", p.Cloth, Color.Lerp(p.Gold, p.Wood, 0.4f), p.Wood)
+        {
+            Face = Face, Brim = 0.40f, Crown = 0.14f, Top = 0.1f,
+            Bearing = static pose => pose with
+            {
+                Hips = new(0f, -0.20f, -0.2f), HipsTurn = default, LeftFoot = new(-0.13f, 0f, 0.2f), RightFoot = new(0.13f, 0f, 0.16f),
+                LeftSole = default, RightSole = default, RightArm = new(6f, 70f, 0.7f), LeftArm = new(4f, 58f, 0.7f),
+                    Blade = new(0f, 128f, 0f),
+            },
+        }, "Angler", at, 165f);
+        lake.Place("His box", new Card { Fineness = 0.4f }.Paint(p.Wood).Block(0f, 0f, 0f, 0.5f, 0.36f, 0.4f).Paint(p.Gold)
+            .Block(0f, 0.14f, 0f, 0.52f, 0.05f, 0.42f), at + new Vector3(0f, 0f, 0.2f));
+        man.Holds(lake.Place("His rod", new Card { Fineness = 0.4f }.Paint(p.Wood).Cone(5, 0.025f, 0.008f, 0f, 2.1f), default), grip: 0.2f);
+        return man;
+    }
+
+    /// <summary>A bench, seen from behind, and an instrument that leans on it.</summary>
+    public static void Bench(this Scenery lake, Vector3 at, float degrees)
+    {
+        var p = lake.Palette;
+        var card = new Card { Fineness = 0.4f }.Paint(Black);
+        foreach (var x in (float[])[-0.75f, 0.75f]) card.Block(x, 0f, 0f, 0.08f, 0.9f, 0.1f).Block(x, 0f, 0.45f, 0.08f, 0.42f, 0.1f);
+        card.Paint(Color.Lerp(p.Wood, p.Path, 0.35f)).Block(0f, 0.42f, 0.24f, 1.8f, 0.06f, 0.5f).Block(0f, 0.6f, 0f, 1.8f, 0.12f, 0.05f)
+            .Block(0f, 0.8f, 0f, 1.8f, 0.12f, 0.05f).Paint(p.Blossom).At(new Vector3(-0.55f, 0.66f, 0.2f), Quaternion.Euler(0f, 0f, 14f))
+            .Cutout(0.09f, RoundCards.Disc(12, 0.2f)).At(new Vector3(-0.6f, 0.88f, 0.2f), Quaternion.Euler(0f, 0f, 14f))
+                .Cutout(0.09f, RoundCards.Disc(12, 0.14f))
+            .Paint(p.Wood).Block(0f, 0.08f, -0.02f, 0.05f, 0.5f, 0.05f);
+        lake.Solid(lake.Place("Bench", card.At(0f, 0f, 0f), at, degrees), new Vector3(-0.9f, 0f, -0.1f), new Vector3(0.9f, 0.9f, 0.5f));
     }
 
     /// <summary>A strip of light that lies on the ground ahead of something, or behind it.</summary>
@@ -131,12 +199,6 @@ internal static class HollowParts
         (light.OrthographicSize, light.AspectRatio, light.Far) = (3.4f, 0.42f, 3f);
         return light;
     }
-
-    private static void Dress(Card card, float foot, Color coat, Color hat) =>
-        card.Paint(coat).Cone(8, 0.32f, 0.18f, foot + 0.2f, foot + 1f).Paint(Face)
-        .Cone(8, 0.14f, 0.18f, foot + 1f, foot + 1.3f).Paint(hat).Cone(10, 0.32f, 0.2f, foot + 1.3f, foot + 1.38f)
-        .Cone(10, 0.18f, 0.05f, foot + 1.38f, foot + 1.66f)
-        .Paint(Black).Block(-0.07f, foot + 1.14f, -0.18f, 0.04f, 0.06f, 0.02f).Block(0.07f, foot + 1.14f, -0.18f, 0.04f, 0.06f, 0.02f);
 
     private static void Lantern(Card card, Vector3 at) => card.Paint(Black).Block(at.x, at.y, at.z, 0.24f, 0.04f, 0.24f).Shine(Warm)
         .Block(at.x, at.y + 0.04f, at.z, 0.18f, 0.26f, 0.18f).Paint(Black).Block(at.x, at.y + 0.3f, at.z, 0.26f, 0.05f, 0.26f);

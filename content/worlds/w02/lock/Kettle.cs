@@ -1,12 +1,18 @@
+using System;
 using Engine;
 
 namespace Vimbrel.Content;
 
-/// <summary>Somebody like a kettle: red hot and whistling until he gets ice for his lid.</summary>
+/// <summary>Somebody like a kettle: red hot and whistling until he gets ice for his lid. Then he sighs, gets up and pumps.</summary>
 public sealed class Kettle : Machine
 {
+    private const int Hot = 0, Pumping = 1, Asleep = 2;
+    private const string Mood = "Mood", Body = "Kettle", Lid = Body + "/Lid", Handle = "Pump/Handle";
+
     private static readonly InventoryItemType[] Ice =
         [InventoryItemType.ICECUBES, InventoryItemType.ICECUBES_02, InventoryItemType.ICECUBES_03, InventoryItemType.ICECUBES_04];
+
+    private static readonly string[] Needles = [Body + "/Left needle", Body + "/Right needle"];
 
     private readonly Socket lid;
 
@@ -14,48 +20,144 @@ public sealed class Kettle : Machine
     /// <param name="name">His name.</param>
     /// <param name="at">Where he sits.</param>
     /// <param name="story">Where the story notes that he has cooled down.</param>
-    /// <param name="sleeps">He sleeps so soundly that one can take his ice again.</param>
-    public Kettle(Scenery scenery, string name, Vector3 at, Variable story, bool sleeps = false)
-        : base(scenery.Place(name, Look(scenery.Palette, new Color(0.80f, 0.52f, 0.34f), false), at))
+    /// <param name="pump">How far to the side his pump stands; whoever has none falls asleep so soundly that one can take his ice
+    /// again.</param>
+    public Kettle(Scenery scenery, string name, Vector3 at, Variable story, float pump = 0f)
+        : base(new SceneObject(name) { Transform = { Position = at } })
     {
         scenery.Light.Lamp(at + new Vector3(0f, 0.7f, -0.6f), 2.2f, new Color(1f, 0.45f, 0.22f), 0.5f);
+        scenery.Light.Shade(at, 0.8f);
         scenery.Solid(Object, new Vector3(-0.6f, 0f, -0.6f), new Vector3(0.6f, 1.2f, 0.6f));
-        var hot = scenery.Place(name + " hot", Look(scenery.Palette, new Color(1f, 0.36f, 0.16f), true), Vector3.Zero, 0f, Transform);
-        hot.Transform.LocalScale = Vector3.One * 1.02f;
-        var glow = hot.Add<RendererPingable>();
-        glow.active = true;
-        lid = Object.Takes(new Vector3(0f, 1.2f, 0f), new Vector3(0f, 0f, -1.15f), "OBJECT_KETTLEGUY", sleeps, Ice);
+        var p = scenery.Palette;
+        var body = scenery.Place(Body, Belly(new Color(1f, 0.36f, 0.16f)), default, 0f, Transform);
+        scenery.Place("Details", Details(new Card { Fineness = 0.4f }, p), default, 0f, body.Transform);
+        scenery.Place("Lid", new Card { Fineness = 0.4f }.Paint(p.Gold).Cone(14, 0.44f, 0.34f, 0f, 0.09f), Vector3.Up * 1.15f, 0f,
+            body.Transform);
+        for (var i = 0; i < 2; i++)
+        {
+            var needle = new Card { Fineness = 0.4f }.Paint(TownParts.Signal).Cutout(0.01f, new(-0.03f, -0.03f), new(0f, 0.13f),
+                new(0.03f, -0.03f));
+            scenery.Place(Needles[i][(Body.Length + 1)..], needle, new Vector3(i * 0.48f - 0.24f, 0.74f, -0.76f), 0f, body.Transform);
+        }
+
+        if (pump != 0f) Pump(scenery, pump);
+
+        // His card loses its red, and his needles fall.
+        var cools = body.Add<VertexColorPingable>();
+        (cools.colorMask, cools.targetColor, cools.fadeTime) = (VertexColorPingable.ColorChannel.Red, new Color32(118, 0, 0, 255), 1.2f);
+        var feels = Part<AnimatorIntPingable>(Transform, name + " feels");
+        (feels.controlledAnimator, feels.parameter) = (Tracks.Animate(Object, Moods(pump)), Mood);
+        lid = Object.Takes(new Vector3(0f, 1.22f, 0f), new Vector3(0f, 0f, -1.15f), "OBJECT_KETTLEGUY", pump == 0f, Ice);
+        var steams = Steam(scenery, name);
         var noted = Part<VariablePingable>(Transform, name + " is cool");
         noted.variable = story;
-        var ticks = Object.Voice("IceDrop");
-        lid.Filled.Then(ticks.Play, Object.Voice("Steam").Play.After(0.2f), Order.Switch(glow, false).After(0.5f), Order.Number(noted, 1));
+        lid.Filled.Then(Object.Voice("IceDrop").Play, Object.Voice("Steam").Play.After(0.2f), Order.Switch(cools, true).After(0.3f),
+            Order.Number(feels, pump == 0f ? Asleep : Pumping).After(0.3f), Order.Number(noted, 1), Order.Switch(steams, false));
     }
 
     /// <summary>He has got ice.</summary>
     public Signal Cools => lid.Filled;
 
+    /// <summary>On "one" he lets off steam. Struck, he boils over.</summary>
+    private PingableRelay Steam(Scenery scenery, string name)
+    {
+        var steams = Part<PingableRelay>(Transform, name + " steams");
+        var puff = Part<OneShotParticleSystemPingable>(Transform, name + " spout", new Vector3(1f, 1.2f, -0.2f));
+        puff.particles = Bursts.Steam!;
+        new Signal(steams.targets).Then(Order.To(puff));
+        scenery.OnOne(name + " whistles").Then(Order.To(steams));
+        var boils = Part<PingableRelay>(Transform, name + " boils over");
+        new Signal(boils.targets).Then(Object.Voice("KettleBoil").Play, Order.To(steams));
+        scenery.Strikeable(Object.Below(name + " belly"), new Vector3(0f, 0.7f, 0f), new Vector3(1.4f, 1.2f, 1.4f),
+            StrikeEffect2.HitSpark).Struck
+            .Then(Order.To(boils));
+        lid.Filled.Then(Order.Switch(boils, false));
+        return steams;
+    }
+
+    private void Pump(Scenery scenery, float x)
+    {
+        var p = scenery.Palette;
+        var pump = scenery.Place("Pump", new Card { Fineness = 0.4f }.Paint(p.Stone).Cone(8, 0.24f, 0.2f, 0f, 0.14f)
+            .Paint(TownParts.Verdigris)
+            .Cone(8, 0.13f, 0.11f, 0.14f, 0.95f).Paint(p.Gold).Cone(8, 0.15f, 0.15f, 0.9f, 0.98f)
+            .Beam(new Vector3(0f, 0.6f, 0f), new Vector3(0f, 0.5f, -0.34f), 0.08f), new Vector3(x, 0f, 0.1f), 0f, Transform);
+        scenery.Place("Handle", new Card { Fineness = 0.4f }.Paint(p.Wood).Beam(default, new Vector3(-MathF.Sign(x) * 0.6f, 0.1f, 0f),
+            0.06f)
+            .Paint(TownParts.Signal).Block(-MathF.Sign(x) * 0.6f, 0.04f, 0f, 0.12f, 0.12f, 0.12f), new Vector3(0f, 0.96f, 0f), 0f,
+                pump.Transform);
+    }
+
+    /// <summary>One who sits still, as a guest does. He may steam, for joy.</summary>
     internal static Card Look(Palette palette, Color body, bool steams)
     {
-        var card = new Card { Fineness = 0.4f }.Paint(TownParts.Soot).Block(-0.28f, 0f, 0f, 0.2f, 0.2f, 0.3f)
-            .Block(0.28f, 0f, 0f, 0.2f, 0.2f, 0.3f)
-            .Paint(body).Cone(14, 0.48f, 0.72f, 0.16f, 0.45f).Paint(Color.Lerp(body, Color.White, 0.08f))
-            .Cone(14, 0.72f, 0.66f, 0.45f, 0.85f)
-            .Cone(14, 0.66f, 0.40f, 0.85f, 1.15f).Paint(palette.Gold).Cone(14, 0.44f, 0.34f, 1.15f, 1.24f)
-            .Beam(new Vector3(0.6f, 0.6f, -0.1f), new Vector3(1.0f, 1.1f, -0.2f), 0.2f);
+        var card = Details(Belly(body), palette).Paint(palette.Gold).Cone(14, 0.44f, 0.34f, 1.15f, 1.24f).Paint(TownParts.Signal);
         foreach (var x in (float[])[-0.24f, 0.24f])
-        {
-            Card On(int layer, float degrees) =>
-                card.At(new Vector3(x, 0.74f, -0.70f - 0.02f * layer), Quaternion.AngleAxis(degrees, Vector3.Back));
-            On(0, 0f).Paint(palette.Gold).Cutout(0.1f, RoundCards.Disc(14, 0.19f));
-            On(1, 0f).Paint(TownParts.Cream).Cutout(0f, RoundCards.Disc(14, 0.15f));
-            On(2, (x > 0f ? -1f : 1f) * (steams ? 40f : 100f)).Paint(TownParts.Ink)
-                .Cutout(0f, new(-0.03f, -0.03f), new(0f, 0.13f), new(0.03f, -0.03f));
-        }
-
-        // Steam in white rings.
+            card.At(new Vector3(x, 0.74f, -0.76f), Quaternion.AngleAxis(x > 0f ? -120f : 120f, Vector3.Back))
+                .Cutout(0.01f, new(-0.03f, -0.03f), new(0f, 0.13f), new(0.03f, -0.03f));
         for (var i = 0; steams && i < 3; i++)
             card.At(new Vector3(1.05f + i * 0.08f, 1.3f + i * 0.36f, -0.2f), Quaternion.Euler(14f, 0f, 0f)).Paint(TownParts.Cream)
                 .Ring(0.10f + i * 0.07f, 0.18f + i * 0.10f, 14);
         return card.At(0f, 0f, 0f);
+    }
+
+    private static Card Belly(Color body) => new Card { Fineness = 0.4f }.Paint(body).Cone(14, 0.48f, 0.72f, 0.16f, 0.45f)
+        .Paint(Color.Lerp(body, Color.White, 0.08f)).Cone(14, 0.72f, 0.66f, 0.45f, 0.85f).Cone(14, 0.66f, 0.40f, 0.85f, 1.15f)
+        .Beam(new Vector3(0.6f, 0.6f, -0.1f), new Vector3(1.0f, 1.1f, -0.2f), 0.2f);
+
+    private static Card Details(Card card, Palette palette)
+    {
+        card.Paint(TownParts.Soot).Block(-0.28f, 0f, 0f, 0.2f, 0.2f, 0.3f).Block(0.28f, 0f, 0f, 0.2f, 0.2f, 0.3f);
+        foreach (var x in (float[])[-0.24f, 0.24f])
+            card.At(x, 0.74f, -0.70f).Paint(palette.Gold).Cutout(0.1f, RoundCards.Disc(14, 0.19f)).At(x, 0.74f, -0.72f)
+                .Paint(TownParts.Cream).Cutout(0f, RoundCards.Disc(14, 0.15f));
+        return card.At(0f, 0f, 0f);
+    }
+
+    private static AnimatorController Moods(float pump)
+    {
+        var kettle = new AnimatorController("Kettle").Integer(Mood);
+        var body = kettle.Layer("Body");
+        ControllerState hot = body.State("Hot", Trembles()), sighs = body.State("Sighs", Sighs());
+        hot.To(sighs).WhenNotEqual(Mood, Hot).Over(0.05f);
+        if (pump != 0f) sighs.To(body.State("Pumps", Pumps(MathF.Sign(pump)))).WhenEqual(Mood, Pumping).After(0.95f).Over(0.05f);
+        else sighs.To(body.State("Sleeps", Sleeps())).WhenEqual(Mood, Asleep).After(0.95f).Over(0.05f);
+        return kettle;
+    }
+
+    private static Quaternion Tilt(float degrees) => Quaternion.AngleAxis(degrees, Vector3.Forward);
+
+    private static AnimationClip Trembles() => Show(new AnimationClip("Hot", 0.4f, loops: true)
+        .Turn(Body, (0f, Tilt(-1.6f)), (0.1f, Tilt(1.8f)), (0.2f, Tilt(-1.2f)), (0.3f, Tilt(2f)), (0.4f, Tilt(-1.6f)))
+        .Move(Lid, (0f, Vector3.Up * 1.15f), (0.1f, Vector3.Up * 1.24f), (0.2f, Vector3.Up * 1.16f), (0.3f, Vector3.Up * 1.21f),
+            (0.4f, Vector3.Up * 1.15f)), 40f, 52f);
+
+    private static AnimationClip Sighs() => Show(new AnimationClip("Sighs", 1.6f)
+        .Resize(Body, (0f, Vector3.One), (0.25f, new Vector3(1.1f, 0.84f, 1.1f)), (0.8f, new Vector3(0.94f, 1.12f, 0.94f)),
+            (1.6f, Vector3.One))
+        .Turn(Body, (0f, Quaternion.Identity)), 46f, 120f);
+
+    /// <summary>Down with the whole body on every second beat.</summary>
+    private static AnimationClip Pumps(float side) => Show(new AnimationClip("Pumps", 1.6f, loops: true)
+        .Move(Body, (0f, default), (0.5f, new Vector3(side * 0.06f, -0.06f, 0f)), (1.6f, default))
+        .Turn(Body, (0f, Tilt(side * 4f)), (0.5f, Tilt(side * -9f)), (1.6f, Tilt(side * 4f)))
+        .Turn(Handle, (0f, Tilt(side * -24f)), (0.5f, Tilt(side * 22f)), (1.6f, Tilt(side * -24f))), 110f, 126f);
+
+    private static AnimationClip Sleeps() => Show(new AnimationClip("Sleeps", 3.2f, loops: true)
+        .Resize(Body, (0f, Vector3.One), (1.6f, new Vector3(1.05f, 0.95f, 1.05f)), (3.2f, Vector3.One))
+            .Turn(Body, (0f, Tilt(-8f))), 138f, 140f);
+
+    /// <summary>Both needles go to and fro between two hours: angry ones lean towards each other.</summary>
+    private static AnimationClip Show(AnimationClip clip, float from, float to)
+    {
+        for (var i = 0; i < 2; i++)
+        {
+            var side = i == 0 ? 1f : -1f;
+            clip.Turn(Needles[i], (0f, Quaternion.AngleAxis(side * from, Vector3.Back)),
+                (clip.length * 0.5f, Quaternion.AngleAxis(side * to, Vector3.Back)),
+                (clip.length, Quaternion.AngleAxis(side * (clip.loops ? from : to), Vector3.Back)));
+        }
+
+        return clip;
     }
 }

@@ -21,6 +21,7 @@ public sealed class W02L04() : Level(Palette.Clockwork with
     private static readonly string[] Names = ["low", "middle", "high"];
 
     private Scenery town = null!;
+    private TownClock clock = null!;
 
     public override string Name => "W02_L04";
 
@@ -28,9 +29,9 @@ public sealed class W02L04() : Level(Palette.Clockwork with
     {
         town = scenery;
         Terraces();
+        clock = new TownClock(town, new Vector3(23f, Step * 3f + 2.2f, 12.4f), 0.7f, minute: 58, post: 2.2f);
         Water();
         Doors();
-        town.LetterBox(new Vector3(7.4f, Step * 3f, 11.5f), new Vector3(6.5f, Step * 3f, 11.1f));
         var hero = Cast.Hero();
         hero.Object.Transform.SetPlacement(new Vector3(3f, Step * 3f, 9.9f), Quaternion.Euler(0f, 90f, 0f));
         Cast.Companion().Transform.Position = new Vector3(2f, Step * 3f, 10f);
@@ -58,11 +59,17 @@ public sealed class W02L04() : Level(Palette.Clockwork with
                 float z = 3f + level * 3f, y = Step * (level + 1);
                 town.Floor($"{side} terrace {level + 1}", new Vector3(left, -1f, z), new Vector3(right, y, level == 2 ? 14f : z + 3f),
                     Color.Lerp(green, p.Path, 0.10f + 0.22f * level), walk: false);
-                town.Paving(new Vector3(Math.Max(left, 0.5f) + 0.1f, 0f, z + 0.15f), new Vector3(Math.Min(right, 28f) - 0.1f, y, z + 2.9f),
+                town.Paving(new Vector3(Math.Max(left, -4f) + 0.1f, 0f, z + 0.15f), new Vector3(Math.Min(right, 33f) - 0.1f, y, z + 2.9f),
                     0.85f, Color.Lerp(green, p.Path, 0.40f + 0.22f * level), Color.Lerp(green, p.Stone, 0.4f), 0.2f);
             }
         }
 
+        town.HouseRow("Houses on the left", new Vector3(-9f, Step * 3f, 13.2f), new Vector3(6.6f, Step * 3f, 13.2f), 1.5f);
+        town.HouseRow("Houses on the right", new Vector3(24.6f, Step * 3f, 13.2f), new Vector3(38f, Step * 3f, 13.2f), 1.5f);
+        town.HouseRow("Roofs before the lock", new Vector3(-8f, -0.4f, -1.6f), new Vector3(37f, -0.4f, -1.6f), 0.8f);
+        foreach (var at in (Vector3[])[new(7f, Step, 5.6f), new(7.6f, Step * 2f, 8.6f), new(20.4f, Step * 2f, 8.6f),
+            new(20.6f, Step * 3f, 11.6f)])
+            town.Lantern(at);
         town.Steps("Basin steps", new Vector3(9f, 0f, 2f), new Vector3(5f, Step, 2f), 1.8f, 5);
         town.Steps("Right steps", new Vector3(26f, Step, 4.4f), new Vector3(26f, Step * 2f, 6f), 1.8f, 4);
         town.Steps("Left steps", new Vector3(2f, Step * 2f, 7.4f), new Vector3(2f, Step * 3f, 9f), 1.8f, 4);
@@ -85,11 +92,11 @@ public sealed class W02L04() : Level(Palette.Clockwork with
         var lifts = town.Raft(new Vector3(9f, 0f, 3f), new Vector3(19f, 0f, 12f));
         Kettle[] kettles =
         [
-            new(town, "First kettle", new Vector3(3.5f, Step, 4.9f), Variable.KettleGuy01),
-            new(town, "Second kettle", new Vector3(22.6f, Step * 2f, 8.2f), Variable.KettleGuy02),
-            new(town, "Third kettle", new Vector3(24.8f, Step * 2f, 8.2f), Variable.KettleGuy03),
-            new(town, "Fourth kettle", new Vector3(4.5f, Step * 3f, 11f), Variable.KettleGuy04, sleeps: true),
-            new(town, "Fifth kettle", new Vector3(24.5f, Step * 3f, 11f), Variable.KettleGuy05),
+            new(town, "First kettle", new Vector3(3.5f, Step, 4.9f), Variable.KettleGuy01, pump: -1.2f),
+            new(town, "Second kettle", new Vector3(22.6f, Step * 2f, 8.2f), Variable.KettleGuy02, pump: -1.2f),
+            new(town, "Third kettle", new Vector3(24.8f, Step * 2f, 8.2f), Variable.KettleGuy03, pump: 1.3f),
+            new(town, "Fourth kettle", new Vector3(4.5f, Step * 3f, 11f), Variable.KettleGuy04),
+            new(town, "Fifth kettle", new Vector3(24.5f, Step * 3f, 11f), Variable.KettleGuy05, pump: -1.2f),
         ];
 
         // One below the boards, a pair in deeper water, three in the deepest.
@@ -100,6 +107,10 @@ public sealed class W02L04() : Level(Palette.Clockwork with
         town.Item("Left ice behind the pipe", InventoryItemType.ICECUBES_02, new Vector3(22.6f, Step, 5.2f));
         town.Item("Right ice behind the pipe", InventoryItemType.ICECUBES_03, new Vector3(23.8f, Step, 5.2f));
         town.Item("Ice on the left", InventoryItemType.ICECUBES_04, new Vector3(5.5f, Step * 2f, 8.2f));
+
+        Slime(lifts[1].Opened, three);
+        Letters(lifts);
+        Wet(kettles[0].Cools, lifts[0].Object.Transform);
 
         var first = new Signal[]
         {
@@ -132,7 +143,87 @@ public sealed class W02L04() : Level(Palette.Clockwork with
         var gate = town.LiftGate("Gate to the weigh house", new Vector3(27.4f, Step * 3f, 10.5f), 90f, 2.4f);
         kettles[4].Cools.Opens(gate, 0.6f)
             .Then(town.Checkpoint("Checkpoint at the exit", new Vector3(26f, Step * 3f, 10f), Vector3.One));
+        // All five heads are cool, and what they whistle is a chord.
+        kettles[4].Cools.Then(clock.Tock(2.6f));
+        foreach (var note in TownParts.Notes) kettles[4].Cools.Then(gate.Object.Voice(note).Play.After(1.4f));
         Gush();
+    }
+
+    /// <summary>Slime drips from a pipe onto three places, one after the other. Whatever lies in it is hurt.</summary>
+    private void Slime(Signal begins, Ratacle[] foes)
+    {
+        var pipe = town.Place("Dripping pipe", new Card { Fineness = 0.5f }.Paint(Color.Lerp(town.Palette.Gold, TownParts.Soot, 0.3f))
+            .At(new Vector3(0f, 0f, 0f), Quaternion.Euler(-90f, 0f, 0f)).Cone(12, 0.42f, 0.42f, -0.3f, 0.4f)
+                .Paint(new Color(0.56f, 0.78f, 0.28f))
+            .Cone(12, 0.3f, 0.3f, 0.4f, 0.42f), new Vector3(14f, 5.4f, 11.8f));
+        var beam = town.Thrower("Slime", pipe.Transform.Position + Vector3.Back * 0.5f, Bombs.Drop);
+        (beam.includePlayer, beam.randomnessRadius, beam.throwDelay, beam.projectionDuration) = (false, 0.2f, 0.6f, 2.2f);
+        var drips = Machine.Part<PingableRelay>(null, "Slime drips");
+        drips.transmit = false;
+        town.OnOne("Drop after drop").Then(Order.To(drips));
+        var marks = Machine.Part<CycleRelayPingable>(null, "Three marks");
+        marks.targets = [new(), new(), new()];
+        for (var i = 0; i < 3; i++)
+        {
+            var next = Machine.Part<ThrowBombsTargetsPingable>(null, $"Mark {i + 1}");
+            (next.bombThrower, next.targets) = (beam, [next.Object.Below("Place", new Vector3(11.4f + i * 2.6f, Step * 2f,
+                i == 1 ? 4.8f : 8.4f)).Transform]);
+            new Signal(marks.targets[i]).Then(Order.To(next), Order.Reset(beam).After(0.05f), Order.To(beam).After(0.1f));
+        }
+
+        beam.targets = [marks.Object.Below("First mark", new Vector3(14f, Step * 2f, 4.8f)).Transform];
+        new Signal(drips.targets).Then(Order.To(marks), pipe.Voice("Drip").Play);
+        begins.Then(Order.Switch(drips, true).After(2f));
+        var falls = Machine.Part<PingableRelay>(null, "One of three falls");
+        foreach (var foe in foes) new Signal(foe.onDeathTargets).Then(Order.To(falls));
+        var dries = Machine.Part<DeallocatePoolablesPingable>(null, "Slime dries");
+        dries.target = FoeEffects.Puddle!;
+        town.Count("All three fell", new Signal(falls.targets), foes.Length)[0].Then(Order.Switch(drips, false), Order.To(dries)
+            .After(1.5f));
+    }
+
+    /// <summary>
+    /// Letters fall into the basin. When the water has come up they float there, folded into boats, and one of them brings a picture.
+    /// </summary>
+    private void Letters(System.Collections.Generic.IReadOnlyList<Moving> lifts)
+    {
+        var struck = town.LetterBox(new Vector3(7.4f, Step * 3f, 11.5f), new(10.4f, 0.05f, 2.2f), new(12f, 0.05f, 1.5f),
+            new(13.7f, 0.05f, 2.3f),
+            new(15f, 0.05f, 1.6f));
+        var water = lifts[^1].Object.Transform;
+        var boats = new SceneObject("Letters as boats");
+        boats.Transform.SetParent(water);
+        for (var i = 0; i < 4; i++)
+        {
+            var boat = town.Place($"Boat {i + 1}", new Card { Fineness = 0.3f }.Paint(Color.Lerp(TownParts.Cream, Color.White,
+                0.3f * (i % 2)))
+                .Cutout(0.2f, new(-0.32f, 0.16f), new(-0.08f, 0.1f), new(0f, 0.3f), new(0.08f, 0.1f), new(0.32f, 0.16f), new(0.18f, 0f),
+                    new(-0.18f, 0f)),
+                new Vector3(10.2f + i * 1.8f, -0.24f, 1.5f + i % 2 * 0.7f), i * 24f - 30f, boats.Transform).Add<Swaying>();
+            (boat.way, boat.degrees, boat.seconds, boat.phase) = (new Vector3(0.2f, 0f, 0.05f), new Vector3(0f, 9f, 5f), 4f + i, i * 0.3f);
+        }
+
+        var float_ = boats.Add<RendererPingable>();
+        float_.searchChildren = true;
+        struck.Then(Order.Switch(float_, true));
+        town.Photograph(CollectibleType.ToMum, new Vector3(17.6f, 0.03f, 4f), Both("Letters and water", struck, lifts[0].Opened),
+            under: water);
+    }
+
+    /// <summary>The clerk sits in the gutter, his feet in a puddle. Later one sees only his hat, sailing.</summary>
+    private void Wet(Signal rises, Transform water)
+    {
+        var clerk = town.SittingClerk(new Vector3(11f, -0.28f, 2.1f));
+        town.Place("Puddle", new Card { Fineness = 0.6f }.Paint(Color.Lerp(town.Palette.Water, town.Palette.Foam, 0.4f)).Ring(0f, 0.8f, 20),
+            new Vector3(11f, 0.012f, 1.7f));
+        var near = town.Place("Near the gutter", new Vector3(9f, -0.5f, 1f), new Vector3(14.5f, 1.2f, 5f));
+        near.Begins.Then(clerk.Says("SPEAK_CLERK_04", 0.4f)).Then(near.Rest);
+        rises.Then(near.Rest, town.Away(clerk.Object).After(1.2f));
+        var hat = town.Place("Hat that sails", new Card { Fineness = 0.4f }.Paint(TownParts.Ink).Cone(12, 0.28f, 0.28f, 0f, 0.03f)
+            .Cone(12, 0.19f, 0.13f, 0.03f, 0.2f).Paint(TownParts.Signal).Cone(12, 0.195f, 0.19f, 0.03f, 0.07f),
+                new Vector3(7.4f, -0.24f, 1.7f), 0f, water)
+            .Add<Swaying>();
+        (hat.way, hat.degrees, hat.seconds) = (new Vector3(1.2f, 0.02f, 0.2f), new Vector3(6f, 40f, 6f), 11f);
     }
 
     private Ratacle Foe(int level, float x, float z, bool hides)
@@ -157,6 +248,7 @@ public sealed class W02L04() : Level(Palette.Clockwork with
         var man = town.WindUpMan(new Vector3(-6f, 1.2f, 14.6f), 90f);
         var track = town.Track("Behind the gate", new(-6f, 1.2f, 14.6f), new(13f, 1.2f, 14.6f), new(14.5f, 1.2f, 14f),
             new(14.5f, 1.2f, 13.4f));
+        town.IsHereAt(man, [2], []);
         var called = Machine.Part<PingableRelay>(null, "Called once");
         town.RedBell("Red bell", new Vector3(6.5f, Step, 4.9f)).Then(Order.To(called));
         new Signal(called.targets).Then(man.Push, Order.Switch(called, false));

@@ -14,7 +14,6 @@ public sealed class Scales : PingableStateBehaviour
 
     private const int House = 5, Man = 3, Hero = 1;
 
-
     public Vector3 low;
     public Vector3 high;
 
@@ -30,22 +29,35 @@ public sealed class Scales : PingableStateBehaviour
     /// <summary>How far a ball rises for each unit.</summary>
     public float rise;
 
+    /// <summary>Leans to the heavier side.</summary>
+    public Transform beam = null!;
+
+    /// <summary>A small one in the middle weighs nothing but crates, and wants all of them.</summary>
+    public Vector3 smallLow;
+    public Vector3 smallHigh;
+    public Transform smallBall = null!;
+    public BehaviourTriggerCollection allCrates = new("All crates");
+
     public BehaviourTriggerCollection balanced = new("Balanced");
     public BehaviourTriggerCollection unbalanced = new("Unbalanced");
 
     private readonly int[] shown = [-1, -1];
     private float[] foot = [];
+    private float smallFoot;
+    private float tilt;
 
     /// <summary>He has left the key behind, and it weighed as much as the rest of him.</summary>
     private bool keyStays;
     private bool isBalanced;
+    private bool hadAllCrates;
 
-    public override IEnumerable<IActivationNode> Receivers => [.. balanced.Receivers, .. unbalanced.Receivers];
+    public override IEnumerable<IActivationNode> Receivers => [.. balanced.Receivers, .. unbalanced.Receivers, .. allCrates.Receivers];
 
     protected override void OnStart()
     {
         base.OnStart();
         foot = Array.ConvertAll(balls, static ball => ball.Position.y);
+        smallFoot = smallBall.Position.y;
         ActivatableManager.RegisterSender(this);
     }
 
@@ -57,14 +69,40 @@ public sealed class Scales : PingableStateBehaviour
             var weight = Weigh(plate);
             if (weight != shown[plate]) VariableManager.Set(plate == 0 ? Variable.W02_L05_ScaleA : Variable.W02_L05_ScaleB, (byte)weight);
             shown[plate] = weight;
-            var ball = balls[plate].Position;
-            balls[plate].Position = ball with { y = MathUtility.MoveTowards(ball.y, foot[plate] + rise * weight, Time.Delta * 2.5f) };
+            Rise(balls[plate], foot[plate] + rise * weight);
         }
+
+        WeighCrates();
+        var leans = Math.Clamp((shown[0] - shown[1]) * 2.4f, -14f, 14f);
+        if (tilt != leans) beam.LocalRotation = Quaternion.AngleAxis(tilt = MathUtility.MoveTowards(tilt, leans, Time.Delta * 20f),
+            Vector3.Forward);
 
         var isNow = shown[0] == Wanted && shown[1] == Wanted;
         if (isNow == isBalanced) return;
         isBalanced = isNow;
         (isNow ? balanced : unbalanced).Invoke(this, true, 0f);
+    }
+
+    private static void Rise(Transform ball, float height)
+    {
+        var at = ball.Position;
+        if (at.y != height) ball.Position = at with { y = MathUtility.MoveTowards(at.y, height, Time.Delta * 2.5f) };
+    }
+
+    private void WeighCrates()
+    {
+        int weight = 0, all = 0;
+        for (var i = 0; i < crates.Length; i++)
+        {
+            all += weights[i];
+            var at = crates[i].Position;
+            if (at.x > smallLow.x && at.x < smallHigh.x && at.z > smallLow.z && at.z < smallHigh.z) weight += weights[i];
+        }
+
+        Rise(smallBall, smallFoot + 0.17f * weight);
+        if (weight < all || hadAllCrates) return;
+        hadAllCrates = true;
+        allCrates.Invoke(this, true, 0f);
     }
 
     protected override bool Accepts(PingParameterType type) => type == PingParameterType.None;
@@ -75,10 +113,11 @@ public sealed class Scales : PingableStateBehaviour
     {
         balanced.Propagate(this, isBalanced, 0f);
         unbalanced.Propagate(this, !isBalanced, 0f);
+        allCrates.Propagate(this, hadAllCrates, 0f);
     }
 
-    public override void SetState(IReader reader) => (keyStays, isBalanced) = reader.ReadFlags();
-    public override void GetState(IWriter writer) => writer.WriteFlags(keyStays, isBalanced);
+    public override void SetState(IReader reader) => (keyStays, isBalanced, hadAllCrates) = reader.ReadFlags();
+    public override void GetState(IWriter writer) => writer.WriteFlags(keyStays, isBalanced, hadAllCrates);
 
     private int Weigh(int plate)
     {

@@ -21,22 +21,25 @@ public sealed class W02L05() : Level(Palette.Clockwork with
     private static readonly Vector3 PlateLow = new(6f, 0f, 3f), PlateHigh = new(10f, 0f, 12f);
 
     private Scenery town = null!;
+    private TownClock clock = null!;
+    private Band band = null!;
 
     public override string Name => "W02_L05";
 
     protected override void Build(Scenery scenery)
     {
         town = scenery;
+        band = Sounds.Town.MakeMood("WeighHouse", Stem.Colour);
         Hall();
         var gate = town.LiftGate("Gate to the chimney", new Vector3(15f, 0f, 12.3f), width: 2.2f);
+        clock = new TownClock(town, new Vector3(8.6f, 3.7f, 12.1f), 0.8f, minute: 59);
         Weighing(gate);
         Doors();
-        town.ToyTrain(new Vector3(28.6f, 0f, 11.2f), new Vector3(27.2f, 0f, 10.8f));
+        TooHeavy();
         var hero = Cast.Hero();
         hero.Object.Transform.SetPlacement(new Vector3(3f, 0f, 5f), Quaternion.Euler(0f, 90f, 0f));
         Cast.Companion().Transform.Position = new Vector3(2f, 0f, 6f);
         town.Eye(hero, 7f, new Vector3(12.5f, 0f, 9.3f), new Vector3(19.5f, 0f, 9.3f));
-        Sounds.Town.MakeMood("WeighHouse", Stem.Colour);
     }
 
     private void Hall()
@@ -77,6 +80,7 @@ public sealed class W02L05() : Level(Palette.Clockwork with
         }
 
         town.Place("Wall", wall, Vector3.Zero);
+        town.WeighHouseWall(15f);
         foreach (var x in (float[])[4.4f, 11.4f, 18.8f, 25.6f]) town.Lantern(new Vector3(x, 0f, 1.6f));
         town.Light.Lamp(new Vector3(15f, 2.5f, 10.5f), 4.6f, p.Lamp, 0.5f);
     }
@@ -92,13 +96,16 @@ public sealed class W02L05() : Level(Palette.Clockwork with
         var second = town.Track("To the second plate", new Vector3(8f, 0.05f, 10.5f), new Vector3(22f, 0.05f, 10.5f));
         var house = new Vector3(1.9f, 1.35f, 1.5f);
         var carried = town.Place("House on his hat", new Card { Fineness = 0.5f }.TinyHouse(town.Palette, default, house, 1),
-            new Vector3(0f, 3.1f, 0f), -90f, man.Transform).Add<RendererPingable>();
+            Vector3.Up * 0.12f, -90f, man.Hat).Add<RendererPingable>();
+        // However he leans, his house stays level.
+        carried.Object.Add<LockTrainManRotation>();
         var stands = town.Place("House", new Card { Fineness = 0.5f }.TinyHouse(town.Palette, default, house, 1),
             new Vector3(8f, 0.05f, 8.2f))
             .Add<RendererPingable>();
         carried.active = true;
         Keep(stands.Object, 1.1f);
 
+        town.IsHereAt(man, [7, 8], []);
         var carries = Machine.Part<VariablePingable>(null, "He carries a house");
         carries.variable = Variable.W02_TrainManIsCarryingHouse;
         var begins = Machine.Part<PingSelf>(null, "There was nobody at home to ask");
@@ -115,6 +122,12 @@ public sealed class W02L05() : Level(Palette.Clockwork with
         scales.balls = Array.ConvertAll([12.5f, 17.5f], x => town.Place($"Ball {x:0}",
             new Card { Fineness = 0.4f }.At(Vector3.Zero, Views.Rotation).Paint(TownParts.Signal).Cutout(0.1f, RoundCards.Disc(20, 0.27f)),
             new Vector3(x, 0.62f, 11.9f)).Transform);
+        scales.beam = town.Balance(new Vector3(15f, 5.55f, 11.9f)).Transform;
+        (scales.smallLow, scales.smallHigh) = (new Vector3(13f, 0f, 3f), new Vector3(17f, 1f, 5f));
+        scales.smallBall = town.SmallScale(scales.smallLow, scales.smallHigh).Transform;
+        town.ToyTrain(new Signal(scales.allCrates), new Vector3(28.6f, 0f, 11.4f), new(28.6f, 0f, 11.2f), new(28.8f, 0f, 9f),
+            new(29.4f, 0f, 5f),
+            new(28f, 0f, 1.9f), new(23f, 0f, 1.4f), new(18.6f, 0f, 1.7f));
         new Signal(scales.balanced).Opens(gate);
         new Signal(scales.unbalanced).Closes(gate);
         Reached("Second plate", second).Then(man.Rest, Key(man, scales));
@@ -131,6 +144,15 @@ public sealed class W02L05() : Level(Palette.Clockwork with
         key.items.collection = [InventoryItemType.WIND_UP_KEY];
         takes.itemActivations = [key];
         Starters.Reach(keyhole, new Vector3(0f, 0f, -0.9f), "OBJECT_WIND_UP_KEY", "ACTION_TURN");
+        // He stays, and waves. The band plays on with one voice less.
+        var hand = town.Place("Hand below the hat", new Card { Fineness = 0.3f }.Paint(TownParts.Cream)
+            .Beam(default, new Vector3(0f, 0.34f, 0f), 0.12f)
+            .Paint(new Color(0.98f, 0.84f, 0.70f)).Block(0f, 0.32f, 0f, 0.2f, 0.2f, 0.1f), new Vector3(23.1f, 0.35f, 8.8f));
+        var waves = hand.Add<Swaying>();
+        (waves.degrees, waves.seconds) = (new Vector3(0f, 0f, 32f), 0.9f);
+        var comes = hand.Add<RendererPingable>();
+        new Signal(key.insertTriggers).Then(clock.Tock(2.4f)).Then(Order.Switch(comes, true).After(1.6f), band.Leaves(Stem.Colour)
+            .After(2f));
         new Signal(key.insertTriggers).Then(man.Object.Voice("KeyWind").Play, Order.To(scales), TownParts.ManGoesTo("He stays behind", 8),
             town.Checkpoint("Checkpoint by the key", new Vector3(22f, 0f, 7f), Vector3.One), Order.Switch(takes, false));
         var waits = Machine.Part<PingSelf>(null, "No key yet");
@@ -166,6 +188,16 @@ public sealed class W02L05() : Level(Palette.Clockwork with
         }
 
         return town.Pushable(name, card.At(0f, 0f, 0f), at, new Vector3(2f, 1.2f, 2f), "OBJECT_PUSHABLEBOX");
+    }
+
+    /// <summary>The clerk has put down his shoes and his hat, and looks at the needle.</summary>
+    private void TooHeavy()
+    {
+        var at = new Vector3(3.4f, 0f, 9f);
+        town.LetterScale(at);
+        var clerk = town.Clerk(at + Vector3.Up * 0.16f, 150f);
+        var near = town.Place("Near the letter scale", at - new Vector3(2.4f, 0.5f, 3.6f), at + new Vector3(2.4f, 2f, 1.6f));
+        near.Begins.Then(clerk.Says("SPEAK_CLERK_05", 0.5f)).Then(near.Rest);
     }
 
     private void Doors()

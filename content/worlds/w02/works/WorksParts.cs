@@ -121,14 +121,6 @@ public static class WorksParts
         return [works.Away(old).After(2.2f), Order.Switch(hangs, true).After(2.2f)];
     }
 
-    /// <summary>Takes a thing away for good.</summary>
-    public static Order Away(this Scenery works, SceneObject thing)
-    {
-        var away = Machine.Part<DisableComponentPingable>(null, $"{thing.Name} goes");
-        (away.components, away.alsoDisableSceneObject) = ([thing.Transform], true);
-        return Order.Switch(away, false);
-    }
-
     /// <summary>A lantern on a friend's hat. He lends its battery.</summary>
     public static Socket HatLantern(this Scenery works, Vector3 at)
     {

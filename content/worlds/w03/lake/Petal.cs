@@ -8,6 +8,9 @@ public sealed class Petal : Component
 {
     private const float Seconds = 0.25f;
 
+    /// <summary>Folded, it floats there as a bud: one sees where there could be a way.</summary>
+    private const float Bud = 0.09f;
+
     /// <summary>Half its width and length.</summary>
     public Vector2 half;
 
@@ -32,8 +35,7 @@ public sealed class Petal : Component
 
     private void Show()
     {
-        leaf.LocalScale = new Vector3(Math.Max(open, 0.02f), 1f, 0.4f + 0.6f * open);
-        leaf.LocalPosition = Vector3.Up * (open > 0f ? 0f : -0.3f);
+        leaf.LocalScale = new Vector3(Bud + (1f - Bud) * open, 1f, 0.5f + 0.5f * open);
         barrier.Enabled = open < 1f;
     }
 

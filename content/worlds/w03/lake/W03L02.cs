@@ -14,6 +14,8 @@ public sealed class W03L02() : Level(Palette.Hollow with { Lamp = HollowParts.Wa
     private static readonly Color Ink = new(0.09f, 0.08f, 0.17f), Paper = new(0.93f, 0.88f, 0.94f);
 
     private Scenery lake = null!;
+    private SceneObject greatLamp = null!;
+    private Signal lampWakes = null!;
 
     public override string Name => "W03_L02";
 
@@ -33,6 +35,9 @@ public sealed class W03L02() : Level(Palette.Hollow with { Lamp = HollowParts.Wa
         hero.Object.Transform.SetPlacement(new Vector3(0f, 0f, -14.5f), Quaternion.Identity);
         Cast.Companion().Transform.Position = new Vector3(-1f, 0f, -15f);
         lake.Eye(hero, 5.5f);
+        // From the bank one sees the great lamp, asleep in the middle of it all.
+        lake.View("On the southern bank, looking out", new Vector3(-3.5f, -1f, -17f), new Vector3(3.5f, 3f, -12.8f),
+            new Vector3(0f, 0f, -8.8f), 6.6f);
         lake.View("At the great lamp", new Vector3(-10f, -1f, -6.5f), new Vector3(10f, 3f, 10f), new Vector3(0f, 0f, 0.5f), 6.8f);
         lake.Night(hero, 0.25f);
         Sounds.Hollow.MakeMood("Lanterns");
@@ -51,7 +56,8 @@ public sealed class W03L02() : Level(Palette.Hollow with { Lamp = HollowParts.Wa
                 .Box(new Vector3(x, 0f, z), new Vector3(x + wide, 0.008f, z + 0.04f));
         }
 
-        lake.Place("Shine on the ink", shine, Vector3.Zero);
+        var waves = lake.Place("Shine on the ink", shine, Vector3.Zero).Add<Swaying>();
+        (waves.way, waves.seconds) = (new Vector3(0.5f, 0f, 0.1f), 6f);
         foreach (var (name, left, near, right, far) in ((string, float, float, float, float)[])
             [("Southern bank", -3.5f, -17f, 3.5f, -12.6f), ("Northern bank", -3.5f, 7.2f, 3.5f, 11f),
                 ("Western bank", -10.5f, -2f, -7.2f, 2.6f),
@@ -113,7 +119,7 @@ public sealed class W03L02() : Level(Palette.Hollow with { Lamp = HollowParts.Wa
             .Paint(Color.Lerp(palette.Walls[0], Color.White, 0.3f))
             .Cone(8, 0.3f, 0.22f, 0.4f, 1.7f).Paint(palette.Cloth).Cone(8, 0.29f, 0.27f, 0.8f, 1.1f).Paint(palette.Stone)
             .Cone(8, 0.4f, 0.4f, 1.7f, 1.78f);
-        var post = lake.Place("Great lamp", card, Vector3.Zero);
+        var post = greatLamp = lake.Place("Great lamp", card, Vector3.Zero);
         lake.Solid(post, new Vector3(-0.35f, 0f, -0.35f), new Vector3(0.35f, 1.8f, 0.35f));
         var target = lake.Strikeable(post, new Vector3(0f, 0.8f, 0f), new Vector3(0.9f, 1.6f, 0.9f), StrikeEffect2.HitSpark).Once();
 
@@ -125,6 +131,7 @@ public sealed class W03L02() : Level(Palette.Hollow with { Lamp = HollowParts.Wa
         light.shown = [lake.Beam(turning.Transform, 1f), lake.Beam(turning.Transform, -1f)];
         var wick = post.Add<EnablePingable>();
         wick.target = light;
+        lampWakes = target.Struck;
         target.Struck.Then(Order.Switch(wick, true), lake.Checkpoint("The lamp is awake", new Vector3(0f, 0f, -1.2f), default, 0f)
             .After(1f));
     }
@@ -132,14 +139,17 @@ public sealed class W03L02() : Level(Palette.Hollow with { Lamp = HollowParts.Wa
     /// <summary>He wades beside the petals, up and down, and they open below his lantern.</summary>
     private void Lamplighter()
     {
-        var man = lake.Wader("Lamplighter", new Vector3(2f, 0f, -12f));
-        var lantern = man.Below("Lantern light", new Vector3(-2f, 0f, 0f));
-        lantern.Add<LakeLight>().radius = 1.3f;
-        var walks = new Moving(man, Vector3.Forward * 9.6f, there: 8f).Ease(Interpolation.Linear);
-        walks.Opened.Then(walks.Close.After(0.6f), man.Says("SPEAK_LAMPLIGHTER_01"));
-        walks.Closed.Then(walks.Open.After(0.6f));
+        var (way, man) = lake.Lamplighter(new Vector3(2f, 0f, -12f));
+        way.Below("Lantern light", new Vector3(-2f, 0f, 0f)).Add<LakeLight>().radius = 1.3f;
+        var walks = new Moving(way, Vector3.Forward * 9.6f, there: 8f).Ease(Interpolation.Linear);
+        var turns = man.Object.Add<RotationCurvePingable>();
+        (turns.target, turns.useLocalRotation, turns.rotationAxis, turns.rotationDegrees, turns.rotationTime) =
+            (man.Transform, true, Axis.YAxis, 180f, 0.6f);
+        var turn = Order.Control(turns, PlayControls.Play);
+        walks.Opened.Then(turn, walks.Close.After(0.6f)).Then(man.Says("SPEAK_LAMPLIGHTER_01"));
+        walks.Closed.Then(turn, walks.Open.After(0.6f));
         var begins = Machine.Part<PingableRelay>(null, "He begins his round");
-        new Signal(begins.targets).Then(walks.Open, Order.Switch(begins, false));
+        new Signal(begins.targets).Then(walks.Open, man.Steps(true), Order.Switch(begins, false));
         lake.Place("On the southern bank", new Vector3(-3.5f, -1f, -17f), new Vector3(3.5f, 2f, -12.7f)).Begins.Then(Order.To(begins));
     }
 
@@ -154,31 +164,67 @@ public sealed class W03L02() : Level(Palette.Hollow with { Lamp = HollowParts.Wa
     /// its second eye lights her way.</summary>
     private void Lady()
     {
-        var lady = lake.Waiting("Lady", new Vector3(-8.8f, 0f, 0f));
-        var comes = new Moving(lady, Vector3.Right * 7.2f, there: 6f).Ease(Interpolation.Linear);
+        var (way, lady) = lake.Lady(new Vector3(-8.8f, 0f, 0f));
+        var comes = new Moving(way, Vector3.Right * 7.2f, there: 6f).Ease(Interpolation.Linear);
+        // As soon as the great lamp is awake she turns to it, past whoever stands before her.
+        var looks = lady.Faces("She looks past him", greatLamp.Transform);
         var asks = lake.Place("Before the lady", new Vector3(-10f, -1f, -2f), new Vector3(-6.6f, 2f, 2.6f));
         asks.Begins.Then(lady.Says("SPEAK_LADY_01"));
+        lampWakes.Then(Order.Switch(looks, true).After(0.5f));
         var room = lake.Place("Room for her", new Vector3(1f, -1f, -2f), new Vector3(10.5f, 2f, 2.6f));
-        room.Begins.Then(comes.Open.After(0.8f));
-        room.Ends.Then(comes.Stop.After(0.8f));
+        room.Begins.Then(comes.Open.After(0.8f), lady.Steps(true).After(0.8f));
+        room.Ends.Then(comes.Stop.After(0.8f), lady.Steps(false).After(0.8f));
 
         var moon = new SceneObject("Moonlight").Add<LakeLight>();
         (moon.radius, moon.isLit) = (60f, false);
         var rises = moon.Object.Add<EnablePingable>();
         rises.target = moon;
         var gate = lake.LiftGate("Gate", new Vector3(0f, 0f, 9.4f));
-        comes.Opened.Then(Order.Switch(rises, true), room.Rest, asks.Rest,
+        comes.Opened.Then(lady.Steps(false), Moon()).Then(HungUp(gate)).Then(Order.Switch(rises, true), room.Rest, asks.Rest,
             lake.Checkpoint("The rose is open", new Vector3(0f, 0f, 1.2f), default, 0f).After(1f))
             .Opens(gate, 1f);
+    }
+
+    /// <summary>The lake shows a huge moon, which is dark until the rose is open.</summary>
+    private Order Moon()
+    {
+        var moon = lake.Place("Moon in the lake", new Card { Fineness = 1f }.Paint(Color.White)
+            .Ring(0f, 2.5f, 40), new Vector3(-8.4f, 0.006f, 8.2f));
+        lake.Keep(moon, new Material("Level/Paper") { Name = "Moon", Color = new Color(0.20f, 0.19f, 0.32f) });
+        var lights = moon.Add<MaterialCurvePingable>();
+        (lights.renderers, lights.durationIn) = ([moon.Get<MeshRenderer>()!], 2.5f);
+        lights.interpolations =
+        [
+            new() { dataType = MaterialCurvePingable.MaterialDataType.Color, variable = "_Color", fromColor = new(0.20f, 0.19f, 0.32f),
+                toColor = new(1.3f, 1.2f, 1.05f) },
+            new() { dataType = MaterialCurvePingable.MaterialDataType.Float, variable = "_GlowAmt", toFloat = 0.55f },
+        ];
+        return Order.Switch(lights, true);
+    }
+
+    /// <summary>Both lanterns hang on the gate's hooks.</summary>
+    private Order[] HungUp(Moving gate)
+    {
+        var hang = Machine.Part<RendererPingableMultipleTargets>(null, "Lanterns on the gate");
+        hang.targets = Array.ConvertAll([-1.45f, 1.45f], x =>
+        {
+            var lantern = new Card { Fineness = 0.4f }.Paint(lake.Palette.Gold).Beam(new Vector3(0f, 1.9f, 0f),
+                new Vector3(0f, 1.9f, -0.4f), 0.05f);
+            lantern.Shine(HollowParts.Warm).Block(0f, 1.42f, -0.36f, 0.24f, 0.34f, 0.24f).Paint(lake.Palette.Roofs[0])
+                .Block(0f, 1.76f, -0.36f, 0.32f, 0.06f, 0.32f);
+            return (Renderer)lake.Place($"Lantern on the gate {x:0}", lantern, new Vector3(x, 0f, 9.2f)).Get<MeshRenderer>()!;
+        });
+        return [Order.Switch(hang, true).After(1.2f), gate.Object.Voice("LampOn").Play.After(1.2f)];
     }
 
     /// <summary>On the eastern bank somebody fishes, and a picture lies beside him.</summary>
     private void Angler()
     {
-        var angler = lake.Angler("Angler", new Vector3(9.4f, 0f, -1.1f));
-        lake.Photograph(CollectibleType.Love, new Vector3(9.2f, 0f, 1.3f));
+        var angler = lake.Angler(new Vector3(9.3f, 0f, -1.2f));
+        lake.Bench(new Vector3(9.2f, 0f, 1.5f), 0f);
+        lake.Photograph(CollectibleType.Love, new Vector3(8.3f, 0f, 1.1f));
         var comes = lake.Place("Near the angler", new Vector3(7.4f, -1f, -2f), new Vector3(10.5f, 2f, 2.6f));
-        comes.Begins.Then(angler.Says("SPEAK_ANGLER_01"), comes.Rest);
+        comes.Begins.Then(angler.Says("SPEAK_ANGLER_01")).Then(comes.Rest);
     }
 
     private void Doors()

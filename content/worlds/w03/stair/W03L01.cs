@@ -1,4 +1,6 @@
 using System;
+using System.Collections.Generic;
+using System.Linq;
 using Engine;
 using QuenbyCore.Utility;
 
@@ -10,6 +12,7 @@ public sealed class W03L01() : Level(Palette.Hollow with { Lamp = HollowParts.Wa
     private const float Half = 6f, Landing = 2.4f, Top = 4.8f;
 
     private Scenery stair = null!;
+    private readonly List<Order> rise = [];
     private PingableRelay pours = null!, drizzles = null!, dries = null!;
 
     public override string Name => "W03_L01";
@@ -97,8 +100,8 @@ public sealed class W03L01() : Level(Palette.Hollow with { Lamp = HollowParts.Wa
         Transform[] shelters = [stair.Umbrella("First umbrella", On(-2.5f, 9.5f), dry: 5f).Transform,
             stair.Umbrella("Second umbrella", On(3.5f, 14.5f), dry: 7f).Transform];
         foreach (var shelter in shelters) stair.Solid(shelter.Object, new Vector3(-0.1f, 0f, -0.1f), new Vector3(0.1f, 1.4f, 0.1f));
-        stair.FlowerBox("Lower flowers", On(3f, 7.5f), 6f);
-        stair.FlowerBox("Upper flowers", On(-2.5f, 11.5f), 7f);
+        rise.Add(stair.FlowerBox("Lower flowers", On(3f, 7.5f), 6f));
+        rise.Add(stair.FlowerBox("Upper flowers", On(-2.5f, 11.5f), 7f));
         var wave = Wave("Lower wave", new Vector3(0f, 1.3f, 5.3f), shelters);
         var breath = Breath("Long breath", DialogueEvent.FearofLossEvent, wave, isOn: true);
 
@@ -132,7 +135,8 @@ public sealed class W03L01() : Level(Palette.Hollow with { Lamp = HollowParts.Wa
 
         var yellow = stair.Umbrella("Yellow umbrella", On(4.5f, 22.5f), isYellow: true, dry: 4f);
         stair.Solid(yellow, new Vector3(-0.1f, 0f, -0.1f), new Vector3(0.1f, 1.4f, 0.1f));
-        stair.Photograph(CollectibleType.Funeral, On(4.5f, 23.4f));
+        stair.WetCoat(On(4.9f, 24.1f));
+        stair.Photograph(CollectibleType.Funeral, On(4.4f, 23.5f));
         var wave = Wave("Upper wave", new Vector3(0f, 3.9f, 20f), umbrella.Transform,
             yellow.Transform);
         var breath = Breath("Short breath", DialogueEvent.PathwayEvent, wave, isOn: false);
@@ -147,8 +151,58 @@ public sealed class W03L01() : Level(Palette.Hollow with { Lamp = HollowParts.Wa
         var isOver = stair.Count("Four lamps", new Signal(lit.targets), 4)[0];
         isOver.Then(Order.Switch(breath, false), Order.Reset(wave), Order.Switch(hops, false), blows.Rest.After(0.5f))
             .Then(Change(drizzles, dries))
-            .Then(stair.Checkpoint("Four lamps burn", On(0f, 27.5f), default, 0f).After(1f)).Opens(door, 0.6f);
+            .Then(stair.Checkpoint("Four lamps burn", On(0f, 27.5f), default, 0f).After(1f)).Opens(door, 0.6f)
+            .Then([.. rise.Select(static order => order.After(1.5f)), Order.Switch(Despair(), false), Banister().Wake.After(1f)]);
         return ([Order.Switch(breath, true)], isOver);
+    }
+
+    /// <summary>The dark behind the door draws one in, until the last lamp burns.</summary>
+    private Despair Despair()
+    {
+        var dark = Machine.Part<Despair>(null, "Dark behind the door", new Vector3(0f, Top, 30.9f));
+        dark.Object.Layer = GameLayers.PlayerCollidable;
+        (dark.radius, dark.power, dark.gravityMode) = (2.4f, 0.16f, PushZone.GravityMode.Pull);
+        dark.ambienceAudio = dark.Object.Speaker("Despair", Sounds.Of("Despair"));
+        dark.ambienceAudio.Loop = true;
+        return dark;
+    }
+
+    /// <summary>Once it is over, the banister is a slide from the door down to the gentleman's place.</summary>
+    private Starter Banister()
+    {
+        const float side = -5.75f, high = 0.85f;
+        var line = new SceneObject("Banister").Add<BezierLine>();
+        var rail = new Card { Fineness = 0.6f }.Paint(stair.Palette.Gold);
+        Vector3[] bends = [On(side, 29f), On(side, 26f), On(side, 18f), On(side, 12f), On(side, 4f), On(side, 2.4f)];
+        for (var i = 0; i < bends.Length; i++)
+        {
+            var point = new SceneObject($"{i}").Add<BezierPoint>();
+            point.Transform.SetParent(line.Transform, keepWorldPlacement: false);
+            (point.Transform.LocalPosition, point.LocalControlPoint1) =
+                (bends[i] + Vector3.Up * high, (bends[Math.Max(i - 1, 0)] - bends[Math.Min(i + 1, bends.Length - 1)]) / 8f);
+            if (i > 0) rail.Beam(bends[i - 1] + Vector3.Up * high, bends[i] + Vector3.Up * high, 0.14f);
+        }
+
+        line.Initialize();
+        for (var z = 2.4f; z <= 29f; z += 1.9f) rail.Beam(On(side, z), On(side, z) + Vector3.Up * high, 0.08f);
+        stair.Place("Rail", rail, Vector3.Zero);
+
+        var top = new SceneObject("Top of the banister") { Transform = { Position = On(side + 0.2f, 28.6f),
+            Rotation = Quaternion.Euler(0f, 270f, 0f) } };
+        var used = top.Add<UseableRelay>();
+        (used.useType, used.CanBeUsed) = (UseType.Interact, false);
+        Starters.Reach(top, new Vector3(0f, 0f, -0.8f), "EMPTY", "ACTION_RIDE");
+        var ride = Starters.Use(top, used, used.deactivations);
+        var up = Machine.Part<PlayerJumpPingable>(null, "Onto the banister", bends[0] + Vector3.Up * high);
+        var down = Machine.Part<PlayerJumpPingable>(null, "Off the banister", On(-4f, 2f));
+        (up.height, up.speed, down.height, down.speed) = (1f, 4f, 0.8f, 4f);
+        var slides = Machine.Part<PlayerSplinePingable>(null, "Down the banister");
+        (slides.bezierLine, slides.duration) = (line, 5f);
+        ride.Begins.Then(Order.To(Machine.Part<PlayerCancelInteractPingable>(null, "Lets go of the banister")).After(0.15f), Order.To(up)
+            .After(0.3f));
+        new Signal(up.onJumpCompleted).Then(Order.To(slides));
+        new Signal(slides.onCompleted).Then(Order.To(down));
+        return ride;
     }
 
     /// <summary>Whoever switches this on sends one wave down the stair.</summary>
@@ -188,8 +242,12 @@ public sealed class W03L01() : Level(Palette.Hollow with { Lamp = HollowParts.Wa
         stair.Light.Lamp(new Vector3(0f, 1.6f, 1.5f), 7f, new Color(1f, 0.72f, 0.34f), 0.8f);
         var man = stair.Gentleman("Gentleman", On(3f, 2.5f));
         var comes = stair.Place("Near the gentleman", new Vector3(1.4f, 0f, 0.4f), new Vector3(4.8f, 2f, 3.8f));
-        comes.Begins.Then(man.Says("SPEAK_GENTLEMAN_01"), comes.Rest);
-        isOver.Then(man.Says("SPEAK_GENTLEMAN_02").After(2f));
+        comes.Begins.Then(man.Says("SPEAK_GENTLEMAN_01")).Then(comes.Rest);
+        // It has stopped. He still doesn't trust it, and goes where it is dry in any case.
+        var (goes, arrives) = man.Way("up to the door", On(-2.6f, 5.5f), On(-2.9f, 9.2f), On(3.2f, 9.6f), On(3.3f, 14f), On(2.6f, 20f),
+            On(2.2f, 29.3f), On(2f, 29.6f));
+        isOver.Then(goes);
+        arrives.Then(man.Says("SPEAK_GENTLEMAN_02", 0.5f));
     }
 
     private void Doors()
