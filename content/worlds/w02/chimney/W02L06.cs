@@ -17,6 +17,8 @@ public sealed class W02L06() : Level(Evening)
 
     private Scenery chimney = null!;
     private Band band = null!;
+    private TownClock clock = null!;
+    private Starter back = null!;
 
     public override string Name => "W02_L06";
 
@@ -24,8 +26,9 @@ public sealed class W02L06() : Level(Evening)
     {
         (chimney, band) = (scenery, Sounds.Chimney.MakeMood("Chimney", Stem.Drums, Stem.Strings));
         Ground();
-        Fight();
+        clock = new TownClock(chimney, new Vector3(16.9f, 2.5f, 9.6f), 0.75f, minute: 59, post: 2.5f);
         Doors();
+        Fight();
 
         var hero = Cast.Hero();
         hero.Object.Transform.SetPlacement(new Vector3(4f, 0f, 3f), Quaternion.Euler(0f, 90f, 0f));
@@ -39,12 +42,10 @@ public sealed class W02L06() : Level(Evening)
         Color brass = Color.Lerp(palette.Gold, palette.Wood, 0.35f), dark = Color.Lerp(brass, Color.Black, 0.25f);
         chimney.Floor("Piston", new Vector3(1f, -3f, 1f), new Vector3(18f, 0f, 10f), brass);
         chimney.Floor("Wind-up man's hat", new Vector3(18f, -3f, 2f), new Vector3(21f, 0f, 5f), dark);
-        foreach (var (name, low, high) in ((string, Vector3, Vector3)[])
-            [("Front", new(-12f, 0f, -1.2f), new(31f, 0f, 1f)), ("Left", new(-12f, 0f, 1f), new(1f, 0f, 11.4f)),
-                ("Right, before the hat", new(18f, 0f, 1f), new(31f, 0f, 2f)),
-             ("Right, behind the hat", new(18f, 0f, 5f), new(31f, 0f, 11.4f)), ("Right", new(21f, 0f, 2f), new(31f, 0f, 5f)),
-                 ("Back", new(1f, 0f, 10f), new(18f, 0f, 11.4f))])
-            chimney.Floor(name, low with { y = -3f }, high, dark, walk: false);
+        chimney.Floor("Depth", new Vector3(-12f, -6f, -3f), new Vector3(31f, -1.6f, 11.4f), Color.Lerp(dark, Color.Black, 0.5f),
+            walk: false);
+        chimney.Floor("Back", new Vector3(1f, -3f, 10f), new Vector3(18f, 0f, 11.4f), dark, walk: false);
+        chimney.Shaft();
         chimney.Rosette(new Vector3(9.5f, 0f, 5f), 3.4f, brass, dark);
 
         var grates = new Card { Fineness = 0.7f }.Paint(dark);
@@ -63,12 +64,11 @@ public sealed class W02L06() : Level(Evening)
         var second = new SceneObject("Upper wall");
         second.Transform.SetParent(first.Transform, keepWorldPlacement: false);
         chimney.Storeys(second.Transform, Windows);
+        chimney.Tallies(second.Transform, 2.0f);
         Moving pipes = new(first, Vector3.Down * ChimneyParts.Storey, there: 5f),
             sky = new(second, Vector3.Down * ChimneyParts.Storey, there: 5f);
 
-        var thrower = chimney.Thrower("Stoker", new Vector3(Windows[1], ChimneyParts.Sill + 0.1f, 11.2f), Bombs.Bomb, Bombs.Bomb,
-            Bombs.Bomb, Bombs.Seed);
-        thrower.projectileTemplates = [Bombs.Bomb];
+        var thrower = chimney.Thrower("Stoker", new Vector3(Windows[1], ChimneyParts.Sill + 0.1f, 11.2f), Bombs.Bomb, Bombs.Seed);
         chimney.Stoker("Stoker in the window", default, thrower.Transform);
         var moves = NextWindow(thrower.Object);
         var (slow, quick) = (Beat("Slow coal", DialogueEvent.PlagueThrow, thrower),
@@ -85,8 +85,30 @@ public sealed class W02L06() : Level(Evening)
             chimney.Checkpoint("Second floor", new Vector3(9.5f, 0f, 4f), default, 0f).After(6.2f), Order.Switch(quick, true).After(6.5f));
         hits[1].Opens(sky, 1f).Then(band.Joins(Stem.Melody), Order.Switch(quick, false),
             chimney.Checkpoint("Third floor", new Vector3(9.5f, 0f, 4f), default, 0f).After(6.2f), Order.Switch(quick, true).After(6.5f));
+        Harder(thrower, quick, hits, sky);
+        chimney.GratesAndBellows(pipes.Opened, hits[1]);
+        // The way back lies on the first floor.
+        hits[0].Then(back.Rest);
         chimney.HealthFlower("Health flower", new Vector3(15.6f, 0f, 7.6f), 5);
         Tumbles(thrower, sky, quick, fight);
+    }
+
+    /// <summary>On the second floor two come at a time; above the clouds every fourth is a bulb, which grows where it bursts.</summary>
+    private static void Harder(ThrowBombsPingable thrower, DialogueEventRelayPingable beat, Signal[] floors, Moving sky)
+    {
+        PingableRelay pairs = Machine.Part<PingableRelay>(null, "Two at a time"), bulbs = Machine.Part<PingableRelay>(null,
+            "Bulbs among the coal");
+        (pairs.transmit, bulbs.transmit) = (false, false);
+        new Signal(pairs.targets).Then(Order.Number(thrower, 0).After(0.5f), Order.Reset(thrower).After(0.55f), Order.To(thrower)
+            .After(0.95f));
+        floors[0].Then(Order.Switch(pairs, true));
+        floors[1].Then(Order.Switch(pairs, false));
+        var fourth = Machine.Part<CycleRelayPingable>(null, "Every fourth is a bulb");
+        fourth.targets = [new(), new(), new(), new()];
+        new Signal(fourth.targets[3]).Then(Order.Number(thrower, 1));
+        new Signal(bulbs.targets).Then(Order.To(fourth));
+        sky.Opened.Then(Order.Switch(bulbs, true));
+        new Signal(beat.activations).Then(Order.To(pairs), Order.To(bulbs));
     }
 
     /// <summary>On the third floor each lump brings him down. He sits there with stars round his head: now the sword counts.</summary>
@@ -152,12 +174,21 @@ public sealed class W02L06() : Level(Evening)
             .Then(Order.Number(defeated, 1), Order.Number(place, 6), stoker.Voice("TowerChime").Play.After(1.5f),
                 stoker.Says("W02L06_KillPlague_01_Plague").After(4f));
         beaten.Then(chimney.Checkpoint("It strikes six", new Vector3(12f, 0f, 4f), default).After(3f));
-        chimney.Item("Coffee filter", InventoryItemType.PLAGUEMASK, new Vector3(11.2f, 0f, 7.4f), sets.Opened);
+        // He takes it off and gives it away. Below, all doors open.
+        var mask = Machine.Part<InventoryPingable>(null, "Coffee filter");
+        mask.giveItem = InventoryItemType.PLAGUEMASK;
+        sets.Opened.Then(Order.To(mask).After(0.5f), back.Wake);
+        beaten.Then(clock.Tock(1.2f)).Then(chimney.Hour("The sun is down", Evening, Evening with
+        {
+            LightWash = new(0.62f, 0.64f, 0.92f), MiddleWash = new(0.46f, 0.47f, 0.76f), ShadeWash = new(0.28f, 0.28f, 0.52f),
+        }, 8f)).Then(Array.ConvertAll(chimney.ClerkOnTime(), static order => order.After(1.4f)));
 
         // A hat comes up over the rim: somebody stands below, unfolded to his whole length.
         var hat = new Card { Fineness = 0.6f }.Paint(TownParts.Ink).Cone(24, 1.5f, 1.5f, 0f, 0.08f).Paint(TownParts.Signal)
             .Cone(24, 1.05f, 1.05f, 0.08f, 0.1f).Paint(TownParts.Ink).Cone(24, 0.95f, 0.95f, 0.1f, 0.12f);
-        beaten.Opens(new Moving(chimney.Place("Hat", hat, new Vector3(19.5f, -0.6f, 3.5f)), Vector3.Up * 0.6f, there: 1.2f), 2f);
+        var below = chimney.Place("Hat", hat, new Vector3(19.7f, -2.4f, 3.5f));
+        chimney.KettlesOnTheHat(below);
+        beaten.Opens(new Moving(below, Vector3.Up * 2.4f, there: 1.8f), 2f);
 
         var rail = new Card { Fineness = 0.5f }.Paint(chimney.Palette.Gold);
         foreach (var y in (float[])[0.5f, 1f]) rail.Beam(new Vector3(0f, y, -1.5f), new Vector3(0f, y, 1.5f), 0.09f);
@@ -172,7 +203,7 @@ public sealed class W02L06() : Level(Evening)
     {
         var beat = Machine.Part<DialogueEventRelayPingable>(null, name);
         beat.targetDialogueEvent = moment;
-        new Signal(beat.activations).Then(Order.Reset(thrower), Order.To(thrower).After(0.4f));
+        new Signal(beat.activations).Then(Order.Number(thrower, 0), Order.Reset(thrower).After(0.05f), Order.To(thrower).After(0.45f));
         return beat;
     }
 
@@ -197,6 +228,7 @@ public sealed class W02L06() : Level(Evening)
         chimney.Entrance(SceneEntryPoint.W02_L06_E01, new Vector3(1.6f, 0f, 3f), new Vector3(4.4f, 0f, 3f))
             .Then(chimney.Objective("OBJECTIVE_W02_09", 29));
         chimney.Exit("To the town", new Vector3(19f, 0f, 2f), new Vector3(21f, 2f, 5f), SceneEntryPoint.W00_L00_E03);
+        back = chimney.Exit("To the weigh house", new Vector3(-1.6f, 0f, 1.8f), new Vector3(0.1f, 2f, 4.2f), SceneEntryPoint.W02_L05_E02);
         chimney.Checkpoint("Checkpoint", new Vector3(4.4f, 0f, 3f), new Vector3(1.6f, 1.6f, 1.6f));
     }
 }

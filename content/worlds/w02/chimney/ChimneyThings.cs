@@ -1,0 +1,143 @@
+using System;
+using Engine;
+
+namespace Vimbrel.Content;
+
+/// <summary>
+/// What stands and creeps about in the chimney: gas and bellows, the way back, tallies of lost days, and who comes when it is over.
+/// </summary>
+internal static class ChimneyThings
+{
+    private static readonly Color Soot = new(0.17f, 0.14f, 0.20f);
+
+    /// <summary>Walls that end the piston at both sides, a rim of rivets, and an opening on the left that leads back down.</summary>
+    public static void Shaft(this Scenery chimney)
+    {
+        var p = chimney.Palette;
+        Color brick = Color.Lerp(p.Walls[0], Soot, 0.3f), brass = Color.Lerp(p.Gold, p.Wood, 0.2f);
+        var walls = new Card { Fineness = 1f };
+        foreach (var (left, right, near, far) in ((float, float, float, float)[])
+            [(-12f, 0.7f, 4.5f, 11.4f), (-12f, 0.7f, -1.4f, 1.5f), (18.3f, 31f, 5.3f, 11.4f), (18.3f, 31f, -1.4f, 1.7f),
+                (21.3f, 31f, 1.7f, 5.3f)])
+        {
+            const float high = 1.5f;
+            walls.Paint(Color.Lerp(brick, Soot, 0.25f)).Box(new Vector3(left, -0.4f, near), new Vector3(right, high, far));
+            for (var row = 0; row < 3; row++)
+                for (var x = left + row % 2 * 0.5f + 0.05f; x < right - 0.5f; x += 1f)
+                    walls.Paint(Color.Lerp(brick, Color.White, 0.05f * ((int)(x * 3f + row) % 3 + 1)))
+                        .Box(new Vector3(x, row * 0.5f + 0.03f, near - 0.03f), new Vector3(Math.Min(x + 0.92f, right),
+                            row * 0.5f + 0.45f, near));
+            walls.Paint(p.Stone).Box(new Vector3(left, high, near - 0.08f), new Vector3(right + 0.08f, high + 0.1f, near + 0.3f))
+                .Box(new Vector3(left, high, far - 0.3f), new Vector3(right + 0.08f, high + 0.1f, far));
+            var edge = left < 0f ? right : left;
+            walls.Box(new Vector3(edge - 0.12f, high, near), new Vector3(edge + 0.12f, high + 0.1f, far));
+        }
+
+        for (var x = 1.6f; x < 18f; x += 1.1f)
+            foreach (var z in (float[])[1.15f, 9.75f])
+                walls.Paint(brass).At(x, 0f, z).Cone(6, 0.11f, 0.07f, 0f, 0.05f).At(0f, 0f, 0f);
+        walls.Paint(Color.Lerp(brass, Color.White, 0.15f)).Box(new Vector3(0.7f, -0.35f, 0.75f), new Vector3(18.3f, 0.03f, 1f));
+        // A thread of the great screw below the piston.
+        for (var x = 1.4f; x < 18f; x += 0.9f)
+            walls.Paint(Color.Lerp(brass, Soot, 0.45f)).Beam(new Vector3(x, -1.5f, 0.7f), new Vector3(x + 0.7f, -0.4f, 0.7f), 0.18f);
+        chimney.Place("Shaft", walls, Vector3.Zero);
+
+        var arch = new Card { Fineness = 0.5f }.Paint(p.Stone).Block(0.6f, 0f, 1.6f, 0.4f, 2.3f, 0.3f)
+            .Block(0.6f, 0f, 4.4f, 0.4f, 2.3f, 0.3f)
+            .Block(0.6f, 2.3f, 3f, 0.5f, 0.3f, 3.2f).Paint(Soot).Box(new Vector3(-12f, -0.02f, 1.6f), new Vector3(0.6f, 0f, 4.4f))
+                .Paint(p.Gold);
+        for (var i = 0; i < 4; i++) arch.Box(new Vector3(-0.9f - i * 0.5f, -0.1f - i * 0.2f, 1.7f),
+            new Vector3(-0.45f - i * 0.5f, 0.01f - i * 0.2f, 4.3f));
+        chimney.Place("Way down", arch, Vector3.Zero);
+        chimney.Walk("Way down", -0.8f, 1.9f, 1.6f, 4.1f, 0f);
+    }
+
+    /// <summary>One stroke for each day on which it was five to six. Whoever strikes them wipes one out.</summary>
+    public static void Tallies(this Scenery chimney, Transform wall, float height)
+    {
+        var chalk = new Card { Fineness = 0.5f }.Paint(TownParts.Cream);
+        for (var group = 0; group < 14; group++)
+        {
+            float x = 5.0f + group % 7 * 0.42f + (group % 7 > 3 ? 4.2f : 0f), y = height - group / 7 * 0.6f;
+            for (var i = 0; i < 4; i++) chalk.Box(new Vector3(x + i * 0.07f, y, -0.02f),
+                new Vector3(x + i * 0.07f + 0.03f, y + 0.4f, -0.01f));
+            chalk.Beam(new Vector3(x - 0.05f, y + 0.06f, -0.02f), new Vector3(x + 0.3f, y + 0.34f, -0.02f), 0.03f);
+        }
+
+        chimney.Place("Tallies", chalk, Vector3.Zero, 0f, wall);
+    }
+
+    /// <summary>Gas creeps out of the grates. A bellows on either side blows its half away for a while.</summary>
+    /// <param name="chimney">The room.</param>
+    /// <param name="begins">It comes.</param>
+    /// <param name="ends">It goes for good.</param>
+    public static void GratesAndBellows(this Scenery chimney, Signal begins, Signal ends)
+    {
+        const float clear = 4f;
+        foreach (var (side, x, clouds) in ((string, float, float[])[])[("Left", 1.9f, [3.4f, 6.6f]), ("Right", 17.1f, [12.4f, 15.6f])])
+        {
+            var at = new Vector3(x, 0f, 6f);
+            var bellows = chimney.Place($"{side} bellows", new Card { Fineness = 0.4f }.Paint(chimney.Palette.Wood)
+                .Cone(10, 0.62f, 0.62f, 0f, 0.1f)
+                .Paint(chimney.Palette.Gold).Cone(8, 0.1f, 0.14f, 0.1f, 0.16f).Beam(new Vector3(0f, 0.1f, -0.5f),
+                    new Vector3(0f, 0.16f, -1f), 0.14f), at);
+            var folds = new Card { Fineness = 0.4f };
+            for (var i = 0; i < 4; i++)
+                folds.Paint(Color.Lerp(chimney.Palette.Cloth, Color.White, 0.12f * (i % 2)))
+                    .Cone(10, i % 2 == 0 ? 0.44f : 0.56f, i % 2 == 0 ? 0.56f : 0.44f, i * 0.2f, i * 0.2f + 0.2f);
+            folds.Paint(chimney.Palette.Wood).Cone(10, 0.6f, 0.6f, 0.8f, 0.9f).Paint(TownParts.Signal).Cone(8, 0.12f, 0.1f, 0.9f, 1.1f);
+            var top = chimney.Place($"{side} folds", folds, Vector3.Up * 0.1f, 0f, bellows.Transform);
+            chimney.Solid(bellows, new Vector3(-0.5f, 0f, -0.5f), new Vector3(0.5f, 1f, 0.5f));
+            var sighs = new Moving(top, Vector3.Down * 0.5f, there: 0.15f, back: 1.4f);
+            sighs.Opened.Then(sighs.Close);
+
+            // It blows from where it stands.
+            var air = Machine.Part<CycleRelayPingable>(null, $"{side} air", at);
+            // Clear at first, then gas.
+            air.targets = [new(), new()];
+            foreach (var place in clouds)
+            {
+                var cloud = chimney.Gas($"Gas at {place:0}", new Vector3(place, 0f, 2.4f), 1.7f);
+                cloud.enabledByDefault = false;
+                new Signal(air.targets[1]).Then(Order.Follow(cloud));
+            }
+
+            var blow = chimney.Strikeable(bellows.Below($"{side} bellows body"), new Vector3(0f, 0.6f, 0f), new Vector3(1.5f, 1.4f, 1.5f),
+                StrikeEffect2.ParticleDust);
+            var back = Machine.Part<PingableRelay>(null, $"{side} gas comes back");
+            back.transmit = false;
+            new Signal(back.targets).Then(Order.Number(air, 1));
+            blow.Struck.Opens(sighs).Then(Order.Number(air, 0), bellows.Voice("Steam").Play, Order.Reset(back), Order.To(back)
+                .After(clear));
+            begins.Then(Order.Switch(back, true), Order.To(back).After(0.1f));
+            ends.Then(Order.Switch(back, false), Order.Number(air, 0));
+        }
+    }
+
+    /// <summary>Five kettle people have come along on the hat, and have brought a cup too many.</summary>
+    public static void KettlesOnTheHat(this Scenery chimney, SceneObject hat)
+    {
+        for (var i = 0; i < 5; i++)
+        {
+            var copper = new Color(0.72f, 0.44f, 0.30f);
+            var place = Quaternion.Euler(0f, 60f + i * 52f, 0f) * Vector3.Forward * 1.1f;
+            var kettle = chimney.Place($"Kettle on the hat {i + 1}", new Card { Fineness = 0.3f }.Paint(copper)
+                .Cone(10, 0.16f, 0.24f, 0.04f, 0.16f)
+                .Cone(10, 0.24f, 0.13f, 0.16f, 0.38f).Paint(chimney.Palette.Gold).Cone(8, 0.14f, 0.1f, 0.38f, 0.42f)
+                .Beam(new Vector3(0.2f, 0.2f, 0f), new Vector3(0.34f, 0.36f, 0f), 0.07f).Paint(TownParts.Cream)
+                .Block(-0.07f, 0.24f, -0.22f, 0.05f, 0.06f, 0.02f).Block(0.07f, 0.24f, -0.22f, 0.05f, 0.06f, 0.02f)
+                .At(-0.3f, 0f, -0.1f).Cone(8, 0.06f, 0.08f, 0f, 0.1f).At(0f, 0f, 0f), place + Vector3.Up * 0.12f, 0f, hat.Transform)
+                    .Add<Swaying>();
+            (kettle.way, kettle.seconds, kettle.phase) = (Vector3.Up * 0.05f, 0.8f, i * 0.2f);
+        }
+    }
+
+    /// <summary>He has climbed all the stairs, and arrives while it strikes.</summary>
+    public static Order[] ClerkOnTime(this Scenery chimney)
+    {
+        var clerk = chimney.Clerk(new Vector3(-5f, 0f, 3f), 90f);
+        var (runs, arrives) = clerk.Way("up all the stairs", new(0.4f, 0f, 3f), new(6.4f, 0f, 3.4f));
+        arrives.Then(clerk.Says("SPEAK_CLERK_06", 0.4f));
+        return runs;
+    }
+}
