@@ -37,10 +37,8 @@ public abstract class GameWindow : IDisposable
     /// <summary>How many refreshes of the display a frame waits for; 0 does not wait.</summary>
     public virtual int VerticalSync { get; set; }
 
-    /// <summary>Asks for another size in pixels, in a window or on the whole display.</summary>
-    public virtual void SetSize(Vector2Int size, bool fullScreen)
-    {
-    }
+    /// <summary>Asks for another size in pixels, in a window or on the whole display; false when the system refuses.</summary>
+    public virtual bool SetSize(Vector2Int size, bool fullScreen) => true;
 
     /// <summary>Where the drawing code finds its OpenGL functions.</summary>
     public abstract nint FindFunction(string name);

@@ -88,25 +88,27 @@ public sealed unsafe class SdlWindow : GameWindow
         }
     }
 
-    public override void SetSize(Vector2Int size, bool fullScreen)
+    public override bool SetSize(Vector2Int size, bool fullScreen)
     {
+        var isTaken = true;
         if (fullScreen)
         {
             // The desktop's own size needs no switch of modes: the window just covers everything.
             SDL_DisplayMode closest;
             var isOther = (Mode.Width, Mode.Height) != (size.x, size.y)
                 && SDL_GetClosestFullscreenDisplayMode(SDL_GetDisplayForWindow(window), size.x, size.y, 0f, true, &closest);
-            SDL_SetWindowFullscreenMode(window, isOther ? &closest : null);
+            isTaken = SDL_SetWindowFullscreenMode(window, isOther ? &closest : null);
         }
         else
         {
             var density = PixelDensity;
-            SDL_SetWindowSize(window, (int)MathF.Round(size.x / density), (int)MathF.Round(size.y / density));
+            isTaken = SDL_SetWindowSize(window, (int)MathF.Round(size.x / density), (int)MathF.Round(size.y / density));
         }
 
-        SDL_SetWindowFullscreen(window, fullScreen);
+        isTaken &= SDL_SetWindowFullscreen(window, fullScreen);
         SDL_SyncWindow(window);
         Measure();
+        return isTaken;
     }
 
     public override nint FindFunction(string name) => SDL_GL_GetProcAddress(name);

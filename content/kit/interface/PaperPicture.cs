@@ -1,4 +1,5 @@
 using System;
+using System.Collections.Generic;
 using System.IO;
 using Engine;
 using SkiaSharp;
@@ -11,6 +12,9 @@ namespace Vimbrel.Content;
 /// </summary>
 internal sealed class PaperPicture
 {
+    /// <summary>The font of titles.</summary>
+    public const string Heavy = "Rubik-Black";
+
     public static readonly Color Cream = new(1f, 0.95f, 0.82f), Ink = new(0.20f, 0.17f, 0.34f), Slate = new(0.38f, 0.36f, 0.57f),
         Tin = new(0.70f, 0.75f, 0.82f);
     public static readonly Color Red = new(0.84f, 0.18f, 0.18f), Gold = new(0.98f, 0.72f, 0.28f), Green = new(0.30f, 0.62f, 0.36f),
@@ -18,7 +22,7 @@ internal sealed class PaperPicture
     public static readonly Color Rose = new(0.90f, 0.48f, 0.58f), Wood = new(0.62f, 0.38f, 0.25f), Violet = new(0.44f, 0.24f, 0.52f);
 
     private static readonly Color Core = new(1f, 0.96f, 0.88f), Shadow = new(0.12f, 0.06f, 0.20f, 0.42f);
-    private static SKTypeface? letters;
+    private static readonly Dictionary<string, SKTypeface> Letters = [];
 
     private readonly SKCanvas canvas;
     private readonly SKMatrix place;
@@ -26,7 +30,7 @@ internal sealed class PaperPicture
     /// <summary>Pixels in one unit of the whole picture, and how much smaller this part of it is.</summary>
     private readonly float unit, scale;
 
-    static PaperPicture() => CleanStart.Register(static () => letters = null);
+    static PaperPicture() => CleanStart.Register(static () => Letters.Clear());
 
     /// <summary>An empty picture that fills a square of the canvas.</summary>
     public PaperPicture(SKCanvas canvas, float size)
@@ -94,6 +98,17 @@ internal sealed class PaperPicture
         return this;
     }
 
+    /// <summary>All black, but for a round place in the middle that grows dark from one distance to the other.</summary>
+    public PaperPicture Darkness(float clear, float dark)
+    {
+        var middle = place.MapPoint(0f, 0f);
+        using var fall = SKShader.CreateRadialGradient(middle, dark * unit, [default, default, SKColors.Black],
+            [0f, clear / dark, 1f], SKShaderTileMode.Clamp);
+        using var paint = new SKPaint { Shader = fall };
+        canvas.DrawPaint(paint);
+        return this;
+    }
+
     /// <summary>What is drawn meanwhile shows only inside the shape.</summary>
     public PaperPicture Within(SKPath shape, Action draw)
     {
@@ -126,9 +141,10 @@ internal sealed class PaperPicture
     }
 
     /// <summary>A short word, in the middle of a place.</summary>
-    public PaperPicture Word(string word, float x, float y, float size, Color color)
+    public PaperPicture Word(string word, float x, float y, float size, Color color, string fontName = Heavy)
     {
-        letters ??= SKTypeface.FromFile(Path.Combine(AppContext.BaseDirectory, "fonts", "Rubik-Black.ttf"));
+        if (!Letters.TryGetValue(fontName, out var letters))
+            Letters.Add(fontName, letters = SKTypeface.FromFile(Path.Combine(AppContext.BaseDirectory, "fonts", fontName + ".ttf")));
         using var font = new SKFont(letters, size * unit * scale);
         using var ink = new SKPaint { Color = Dye(color), IsAntialias = true };
         font.MeasureText(word, out var box, ink);

@@ -118,13 +118,14 @@ public sealed class MenuPage
     public InputBindingMenuComponent Binding(string action) => MakeBinding(Container, action, width);
 
     /// <summary>Two actions that share a row.</summary>
-    public void Bindings(string left, string right)
+    public Component Bindings(string left, string right)
     {
         var pair = Area(Container, $"{left} and {right}");
         pair.Object.Add<LayoutElement>().PreferredHeight = RowHeight + Gap;
         pair.Object.Add<HorizontalLayoutGroup>().Spacing = Gap;
         foreach (var action in (string[])[left, right])
             MakeBinding(pair, action, (width - Gap) / 2f).Get<LayoutElement>()!.FlexibleWidth = 1f;
+        return pair;
     }
 
     private float LabelWidth => width - ValueWidth - Inside * 3f;

@@ -29,6 +29,7 @@ public sealed class MenuScreen
     {
         var root = (RectTransform)new SceneObject(name, typeof(RectTransform)).Transform;
         root.Object.Add<Canvas>().Order = CanvasOrder.Menu;
+        root.Object.Add<NearCanvas>();
         root.Object.Add<CanvasGroup>();
         Manager = root.Object.Add<MenuManager>();
         Manager.ingameMenu = isIngame;

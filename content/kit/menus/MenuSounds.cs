@@ -1,5 +1,6 @@
 using System.Linq;
 using Engine;
+using QuenbyCore.Utility;
 
 namespace Vimbrel.Content;
 
@@ -8,15 +9,19 @@ internal sealed class MenuSounds
 {
     private readonly ControlledAudioSourceClip forward;
     private readonly ControlledAudioSourceClip back;
-    private readonly ControlledAudioSourceClip choose;
+    private readonly ControlledAudioSourceClip choose, slides, on, off;
+    private readonly Component screen;
 
     public MenuSounds(Component screen)
     {
+        this.screen = screen;
         var moving = Source(screen, "Moving", Sounds.MenuMove);
         (forward, back) = (new ControlledAudioSourceClip { audioSource = moving, index = 1 },
             new ControlledAudioSourceClip { audioSource = moving, index = 2 });
-        choose = new ControlledAudioSourceClip { audioSource = Source(screen, "Choosing", Sounds.MenuChoose) };
-        Back = new ControlledAudioSourceClip { audioSource = Source(screen, "Going back", Sounds.MenuBack) };
+        choose = Clip("Choosing", Sounds.MenuChoose);
+        slides = Clip("Sliding", Sounds.Of("Slider"));
+        (on, off) = (Clip("Switching on", Sounds.Of("ToggleOn")), Clip("Switching off", Sounds.Of("ToggleOff")));
+        Back = Clip("Going back", Sounds.MenuBack);
     }
 
     public ControlledAudioSourceClip Back { get; }
@@ -27,7 +32,7 @@ internal sealed class MenuSounds
         switch (item)
         {
             case ConfigBoolMenuComponent toggle:
-                (toggle.toggleOnAudio, toggle.toggleOffAudio, toggle.selectAudio) = (forward, back, null);
+                (toggle.toggleOnAudio, toggle.toggleOffAudio, toggle.selectAudio) = (on, off, null);
                 break;
             case ConfigEnumMenuComponent choice:
                 (choice.selectorRight, choice.selectorLeft, choice.selectAudio) = (forward, back, null);
@@ -39,10 +44,21 @@ internal sealed class MenuSounds
                 (shape.selectorRight, shape.selectorLeft, shape.selectAudio) = (forward, back, null);
                 break;
             case ConfigFloatMenuComponent slider:
-                (slider.sliderChangedAudio, slider.selectAudio) = (forward, null);
+                (slider.sliderChangedAudio, slider.selectAudio) = (slides, null);
                 break;
         }
     }
+
+    /// <summary>A volume lets itself be heard while it is selected: something now and then, as loud as it will be.</summary>
+    public void LetHear(ConfigFloatMenuComponent volume, MixerGroup group, params AudioClip[] clips)
+    {
+        var heard = Clip($"Heard for {volume.configName}", clips);
+        heard.audioSource!.CachedAudioSource.Group = group;
+        heard.audioSource.sequence = SequenceMode.UniqueRandom;
+        (volume.sliderChangedAudio, volume.playAudioWhileHighlighted, volume.restAfterAudio) = (heard, true, 0.8f);
+    }
+
+    private ControlledAudioSourceClip Clip(string name, AudioClip[] clips) => new() { audioSource = Source(screen, name, clips) };
 
     /// <summary>Heard while the game is paused, and as loud as all effects.</summary>
     public static ControlledAudioSource Source(Component screen, string name, params AudioClip[] clips)

@@ -13,7 +13,9 @@ internal static class PauseMenu
         var page = menu.Page("CONTROL_MENU_PAUSE");
         page.Calls("MENUITEM_RESUME", menu.Manager, nameof(MenuManager.ResumeGame));
         page.Opens("MENUITEM_SETTINGS", settings);
-        page.Calls("MENUITEM_LOADCHECKPOINT", menu.Way<QuickLoadPingable>("Load checkpoint"), nameof(QuickLoadPingable.QuickLoad));
+        var quick = new ScreenFader.Settings { fadeOutDuration = 0.3f };
+        var loads = menu.Way<QuickLoadPingable>("Load checkpoint");
+        page.Calls("MENUITEM_LOADCHECKPOINT", loads, nameof(QuickLoadPingable.QuickLoad));
 
         var restarts = menu.Way<SceneLoaderPingable>("Restart");
         restarts.sceneLoad = new SplashScreenSceneLoad { mode = SplashScreenSceneLoad.SplashScreenSceneLoadMode.RestartScene };
@@ -24,6 +26,7 @@ internal static class PauseMenu
         var leaves = menu.Way<SceneLoaderPingable>("Main menu");
         leaves.saveMode = SceneLoaderPingable.SaveMode.SaveAndWrite;
         leaves.sceneLoad = new SplashScreenSceneLoad { scene = SceneIdentifier.MainMenu };
+        loads.fadeSettings = restarts.fadeSettings = leaves.fadeSettings = quick;
         var leave = menu.Ask("MENUITEM_POPUP_EXITTOMENU", "MENUITEM_POPUP_PLAYON", "MENUITEM_POPUP_LEAVE");
         leave.onAcceptBehaviours.Add(leaves);
         page.Asks("MENUITEM_EXITTOMAINMENU", leave);

@@ -49,23 +49,36 @@ internal static class SettingsPages
         var page = menu.Leaf("MENUITEM_AUDIO");
         page.Slider("MENUITEM_AUDIO_MASTER", nameof(Config.VolumeMaster));
         page.Slider("MENUITEM_AUDIO_MUSIC", nameof(Config.VolumeMusic));
-        page.Slider("MENUITEM_AUDIO_DIALOGUE", nameof(Config.VolumeDialogue));
-        page.Slider("MENUITEM_AUDIO_SFX", nameof(Config.VolumeSFX));
+        // The music plays anyway.
+        var voices = page.Slider("MENUITEM_AUDIO_DIALOGUE", nameof(Config.VolumeDialogue));
+        menu.Sounds.LetHear(voices, Mixing.Voice, Sounds.HeroTalk);
+        var effects = page.Slider("MENUITEM_AUDIO_SFX", nameof(Config.VolumeSFX));
+        menu.Sounds.LetHear(effects, Mixing.SFX, [.. Sounds.SwordHit, .. Sounds.Lever, .. Sounds.HeroLand]);
         return page;
     }
 
     private static MenuPage Controls(MenuScreen menu)
     {
         var page = menu.Leaf("MENUITEM_CONTROLS");
-        page.Slider("MENUITEM_CONTROLS_VIBRATION", nameof(Config.VibrationLevel)).disableForPlatforms = Phones;
-        page.Switch("MENUITEM_CONTROLS_VIBRATION", nameof(Config.VibrationLevel), most: 1f).disableForPlatforms = Desktops;
+        Hands(page.Slider("MENUITEM_CONTROLS_VIBRATION", nameof(Config.VibrationLevel)));
+        Fingers(page.Switch("MENUITEM_CONTROLS_VIBRATION", nameof(Config.VibrationLevel), most: 1f));
         foreach (var action in (string[])["CONTROL_PLAYER_ATTACK", "CONTROL_PLAYER_DODGE", "CONTROL_PLAYER_USE", "CONTROL_INVENTORY_OPEN"])
-            page.Binding(action);
-        page.Bindings("CONTROL_PLAYER_MOVE_UP", "CONTROL_PLAYER_MOVE_DOWN");
-        page.Bindings("CONTROL_PLAYER_MOVE_LEFT", "CONTROL_PLAYER_MOVE_RIGHT");
-        page.Switch("MENUITEM_TOUCH_MOVETYPE", nameof(Config.DragJoystick)).disableForPlatforms = Desktops;
-        page.Switch("MENUITEM_MIRRORCONTROLS", nameof(Config.MirrorControls)).disableForPlatforms = Desktops;
+            Hands(page.Binding(action));
+        Hands(page.Bindings("CONTROL_PLAYER_MOVE_UP", "CONTROL_PLAYER_MOVE_DOWN"));
+        Hands(page.Bindings("CONTROL_PLAYER_MOVE_LEFT", "CONTROL_PLAYER_MOVE_RIGHT"));
+        Fingers(page.Switch("MENUITEM_TOUCH_MOVETYPE", nameof(Config.DragJoystick)));
+        Fingers(page.Switch("MENUITEM_MIRRORCONTROLS", nameof(Config.MirrorControls)));
         return page;
+    }
+
+    /// <summary>A row for whoever holds keys or a pad.</summary>
+    private static void Hands(Component row) => row.Object.Add<DisableForControls>().types = [BindingSourceType.Touch];
+
+    /// <summary>A row for whoever touches the screen.</summary>
+    private static void Fingers(Component row)
+    {
+        var shown = row.Object.Add<DisableForControls>();
+        (shown.types, shown.invert) = ([BindingSourceType.Touch], true);
     }
 
     private static MenuPage Picture(MenuScreen menu)

@@ -15,6 +15,8 @@ public sealed class Nodding : Component
     private Vector3 place;
     private float since = float.PositiveInfinity;
 
+    public void Nod() => since = 0f;
+
     protected override void OnCreated() => place = Transform.LocalPosition;
     protected override void OnStart() => DialogueManager.Instance.AddSubscriber(Nod, moment);
     protected override void OnDestroyed() => DialogueManager.RemoveSubscriber(Nod, moment);
@@ -26,6 +28,4 @@ public sealed class Nodding : Component
         var way = Math.Min(since / seconds, 1f);
         Transform.LocalPosition = place + Vector3.Down * (depth * MathF.Sin(MathF.Sqrt(way) * MathF.PI) * (1f - way * 0.4f));
     }
-
-    private void Nod() => since = 0f;
 }

@@ -9,7 +9,7 @@ internal sealed class Backstage
     private const float HalfHeight = 5.4f, Middle = 5.2f, Pitch = 9f, Distance = 30f;
 
     /// <summary>Half as wide as the gap in the curtain.</summary>
-    private const float Gap = 0.42f;
+    private const float Gap = 0.42f, HalfCurtain = 5.6f;
 
     private readonly Scenery stage;
 
@@ -17,25 +17,29 @@ internal sealed class Backstage
     {
         stage = scenery;
         stage.Room(-16f, 34f);
-        stage.ClosedCurtain(5.6f, Gap);
         stage.BackOfHouse(new Vector3(-7.6f, 0f, 1.9f), 2.6f, 3.4f, 4);
         stage.BackOfHouse(new Vector3(-10.6f, 0f, 2.3f), 3.2f, 4.6f, 7);
-        stage.BackOfHouse(new Vector3(7.1f, 0f, 2f), 2.4f, 3f, 2);
+        stage.BackOfHouse(new Vector3(19.4f, 0f, 2f), 2.4f, 3.2f, 2);
         stage.BackOfHouse(new Vector3(14.2f, 0f, 2.4f), 3.4f, 4.8f, 6);
         stage.BackOfHouse(new Vector3(22.6f, 0f, 2.2f), 3f, 3.8f, 5);
-        stage.Ropes(-9.6f, -4.4f, 9.2f, 5);
-        stage.Ropes(3f, 7.4f, 7.4f, 3);
+        Bags = stage.Ropes(-9.6f, -4.4f, 9.2f, 5);
+        stage.Ropes(3f, 6.4f, 7.4f, 2);
+        stage.AtticDoor(6.4f, 24f);
+        stage.BackOfMoon(new Vector3(7.9f, 6.6f, 1.6f));
         stage.Ropes(13f, 23f, 7.6f, 5);
         stage.LampBoard(new Vector3(10.4f, 0f, 0.4f));
         stage.PromptBook(new Vector3(15.4f, 0f, 0f));
-        stage.StickeredTrunk(new Vector3(19.6f, 0f, 0f));
+        stage.StickeredTrunk(new Vector3(18.5f, 0f, 0f));
         // From here the name is seen mirrored.
         stage.Name("VIMBREL", new Vector3(0f, 9.9f, 1f), 1.05f, lean: 0f).Rotation = Quaternion.Euler(0f, 180f, 0f);
         for (var y = 1f; y < 9f; y += 2f) stage.Light.Lamp(new Vector3(0f, y, 0.4f), 2.8f, new Color(1f, 0.78f, 0.5f), 0.8f);
 
+        var reel = new Vector3(-0.1f, 0f, 0.3f);
+        stage.ReelOfThread(reel);
         Waiting = new SceneObject("Who waits").Add<WhoWaits>();
-        (Waiting.knight, Waiting.scarf) = (stage.SittingKnight(new Vector3(-0.1f, 0f, 0.3f)),
-            stage.BoxWithScarf(new Vector3(-3f, 0f, 0.4f)));
+        (var lid, Waiting.scarf) = stage.BoxWithScarf(new Vector3(-3f, 0f, 0.4f));
+        Waiting.knight = WaitingKnight.Add(reel);
+        Scenes = new SmallScenes(stage, Waiting, lid, HalfCurtain, Gap);
         Worlds = new SceneObject("World behind").Add<MainMenuBackgroundController>();
         Worlds.backgroundHolder = Worlds.Transform;
         WorldsBehind.GiveTo(Worlds);
@@ -48,6 +52,11 @@ internal sealed class Backstage
     };
 
     public WhoWaits Waiting { get; }
+
+    /// <summary>They hold up the first page.</summary>
+    public Nodding[] Bags { get; }
+
+    public SmallScenes Scenes { get; }
     public MainMenuBackgroundController Worlds { get; }
 
     /// <summary>Curtain, name and footlights before the stage, until the title goes.</summary>
@@ -77,23 +86,6 @@ internal sealed class Backstage
         return eye;
     }
 
-    /// <summary>What happens while the picture fades.</summary>
-    public void Answer(MenuComponent continues, NewGameMenuComponent begins, MenuComponent exits)
-    {
-        // He slips through the gap; the scarf slips into the box; he hangs on the curtain's cord.
-        Pull("Slips through", continues.onButtonClickBehaviours, Waiting.knight.Transform, new Vector3(0.1f, 0.1f, 2.2f));
-        Pull("Slips in", begins.sceneLoader.onLoad, Waiting.scarf.Transform, new Vector3(-0.3f, 0.9f, 0.4f));
-        Pull("Hangs on the cord", exits.onButtonClickBehaviours, Waiting.knight.Transform, new Vector3(-0.9f, 2.4f, 0f));
-    }
-
-    private static void Pull(string name, BehaviourTriggerCollection when, Transform thing, Vector3 way)
-    {
-        var pull = Pulled(name, thing, way);
-        var starts = pull.Object.Add<TInterpolatorPingable>();
-        starts.interpolator = pull.Tween(0.3f, 0.3f, pull);
-        new Signal(when).Then(Order.Play(starts, PlayDirection.Forward));
-    }
-
     private PulledAway[] HangFront()
     {
         // What is nearer is seen lower.
@@ -103,10 +95,13 @@ internal sealed class Backstage
         stage.Name("VIMBREL", new Vector3(0f, 8.9f, near - 1f), 2.3f, lean: 0f).SetParent(front);
         var lights = stage.Footlights(new Vector3(0f, lift + 0.4f, near - 1.4f), 27f);
         for (var x = -9f; x < 10f; x += 3f) stage.Light.Lamp(new Vector3(x, 5.6f, near - 4f), 6f, stage.Palette.Lamp, 0.75f);
-        return [Pulled("Curtain goes up", front, new Vector3(0f, 14f, 0f)), Pulled("Lights go down", lights, new Vector3(0f, -3f, 0f))];
+        PulledAway[] pulled = [Pulled("Curtain goes up", front, new Vector3(0f, 14f, 0f)),
+            Pulled("Lights go down", lights, new Vector3(0f, -3f, 0f))];
+        foreach (var part in pulled) part.leaves = true;
+        return pulled;
     }
 
-    private static PulledAway Pulled(string name, Transform thing, Vector3 way)
+    internal static PulledAway Pulled(string name, Transform thing, Vector3 way)
     {
         var pull = new SceneObject(name).Add<PulledAway>();
         (pull.thing, pull.way) = (thing, way);

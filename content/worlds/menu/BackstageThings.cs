@@ -8,6 +8,9 @@ internal static class BackstageThings
 {
     public const float Height = 11.4f;
 
+    /// <summary>Degrees by which the shoe box's lid stands open.</summary>
+    public const float LidAjar = 5f;
+
     private static readonly Color Bare = new(0.58f, 0.46f, 0.38f);
 
     /// <summary>Planks that lie in the dark, and the floor on which everything stands.</summary>
@@ -24,22 +27,30 @@ internal static class BackstageThings
         stage.Place("Room", card, Vector3.Zero);
     }
 
-    /// <summary>Both halves of the curtain from behind. They don't quite close.</summary>
-    public static void ClosedCurtain(this Scenery stage, float half, float gap)
+    /// <summary>
+    /// One half of the curtain from behind, on the left (-1) or the right (1). It hangs from its outer edge, and both don't quite close.
+    /// </summary>
+    public static SceneObject ClosedCurtain(this Scenery stage, float side, float half, float gap)
     {
         const float pleat = 0.24f;
         var card = new Card { Fineness = 0.8f };
-        foreach (var side in (float[])[-1f, 1f])
-            for (var i = 0; gap + i * pleat < half; i++)
-            {
-                float near = gap + i * pleat, far = near + pleat, deep = i % 2 == 0 ? 0f : -0.16f, deeper = i % 2 == 0 ? -0.16f : 0f;
-                Vector3 a = new(side * near, 0f, deep), b = new(side * far, 0f, deeper), up = Vector3.Up * Height;
-                card.Paint(Color.Lerp(stage.Palette.Cloth, Color.Black, 0.12f + 0.2f * i * pleat / half));
-                if (side > 0f) card.Side(a, a + up, b + up, b);
-                else card.Side(b, b + up, a + up, a);
-            }
+        for (var i = 0; gap + i * pleat < half; i++)
+        {
+            float near = gap + i * pleat - half, far = near + pleat, deep = i % 2 == 0 ? 0f : -0.16f, deeper = i % 2 == 0 ? -0.16f : 0f;
+            Vector3 a = new(side * near, 0f, deep), b = new(side * far, 0f, deeper), up = Vector3.Up * Height;
+            card.Paint(Color.Lerp(stage.Palette.Cloth, Color.Black, 0.12f + 0.2f * i * pleat / half));
+            if (side > 0f) card.Side(a, a + up, b + up, b);
+            else card.Side(b, b + up, a + up, a);
+        }
 
-        stage.Place("Closed curtain", card, new Vector3(0f, 0f, 1.4f));
+        return stage.Place(side < 0f ? "Left curtain" : "Right curtain", card, new Vector3(side * half, 0f, 1.4f));
+    }
+
+    /// <summary>The curtain's cord with its tassel.</summary>
+    public static SceneObject Cord(this Scenery stage, Vector3 at)
+    {
+        var card = new Card { Fineness = 0.5f }.Paint(stage.Palette.Gold).Box(new Vector3(-0.03f, 0f, 0f), new Vector3(0.03f, Height, 0.05f));
+        return stage.Place("Cord", card.Cone(8, 0.05f, 0.12f, -0.1f, 0.06f).Cone(8, 0.13f, 0.05f, -0.42f, -0.1f), at);
     }
 
     /// <summary>A painted house from its unpainted side: bare card, two struts, a pencil number. Number 6 stands on its head.</summary>
@@ -61,8 +72,9 @@ internal static class BackstageThings
     }
 
     /// <summary>Ropes from the loft, each with a sandbag that nods.</summary>
-    public static void Ropes(this Scenery stage, float left, float right, float low, int count)
+    public static Nodding[] Ropes(this Scenery stage, float left, float right, float low, int count)
     {
+        var bags = new Nodding[count];
         var chance = Scenery.ChanceOf("Ropes", new Vector3(left, low, right));
         for (var i = 0; i < count; i++)
         {
@@ -73,8 +85,11 @@ internal static class BackstageThings
                 .Cone(8, 0.26f, 0.05f, 0.3f, 0.66f).At(0f, 0f, 0f);
             var sway = stage.Place("Rope", card, new Vector3(left + (right - left) * (i + 0.5f) / count, Height, -0.6f)).Add<Swaying>();
             (sway.degrees, sway.seconds, sway.phase) = (new Vector3(0f, 0f, 1.1f), 3.2f, i * 0.21f);
-            sway.Object.Add<Nodding>().moment = DialogueEvent.MenuEvent;
+            bags[i] = sway.Object.Add<Nodding>();
+            bags[i].moment = DialogueEvent.MenuEvent;
         }
+
+        return bags;
     }
 
     /// <summary>Six bulbs on a board, for whoever works the lamps.</summary>
@@ -127,53 +142,89 @@ internal static class BackstageThings
         foreach (var x in (float[])[-1.6f, 1.6f])
             foreach (var y in (float[])[0.02f, 1.72f]) card.Block(x, y, -0.5f, 0.32f, 0.34f, 0.4f);
         var chance = Scenery.ChanceOf("Stickers", at);
-        Color[] colors = [stage.Palette.Foam, stage.Palette.Window, stage.Palette.Leaves, stage.Palette.Roofs[0], stage.Palette.Roofs[1],
-            Color.White];
-        for (var i = 0; i < 19; i++)
+        var stickers = new SceneObject("Stickers", typeof(RectTransform));
+        stickers.Add<Canvas>().Mode = CanvasMode.World;
+        stickers.Transform.Position = at;
+        foreach (var language in Enum.GetValues<Language>())
         {
-            card.At(new Vector3(-1.28f + i % 7 * 0.42f, 0.42f + i / 7 * 0.54f, -0.62f), Quaternion.Euler(0f, 0f, chance.Range(-14f, 14f)));
-            card.Paint(colors[i % colors.Length]).Box(new Vector3(-0.17f, -0.2f, 0f), new Vector3(0.17f, 0.2f, 0.01f))
-                .Paint(Color.Lerp(colors[i % colors.Length], Color.Black, 0.5f))
-                .Box(new Vector3(-0.1f, -0.02f, -0.012f), new Vector3(0.1f, 0.03f, 0f));
+            var i = (int)language;
+            var sticker = MenuParts.Area(stickers.Transform, $"{language}").At(0.5f, 0.5f, 0.54f, 0.54f);
+            (sticker.LocalPosition, sticker.LocalRotation) =
+                (new Vector3(-1.28f + i % 7 * 0.42f, 0.42f + i / 7 * 0.54f, -0.63f), Quaternion.Euler(0f, 0f, chance.Range(-14f, 14f)));
+            sticker.Picture($"Stickers/{language}").Color = new Color(0.8f, 0.72f, 0.7f);
         }
 
         stage.Place("Travelling trunk", card.At(0f, 0f, 0f), at);
         stage.Light.Lamp(at + new Vector3(0f, 3.2f, -1.4f), 3.4f, stage.Palette.Lamp, 0.7f);
     }
 
-    /// <summary>The knight from behind, on a reel of thread: small, and black before the light.</summary>
-    public static SceneObject SittingKnight(this Scenery stage, Vector3 at)
+    public static void ReelOfThread(this Scenery stage, Vector3 at)
     {
-        var tin = new Color(0.15f, 0.13f, 0.2f);
         var card = new Card { Fineness = 0.5f }.Paint(Color.Lerp(Bare, Color.Black, 0.55f)).Cone(12, 0.42f, 0.42f, 0f, 0.1f)
             .Cone(12, 0.42f, 0.42f, 0.56f, 0.66f);
         stage.Place("Reel", card.Paint(Color.Lerp(stage.Palette.Cloth, Color.Black, 0.6f)).Cone(12, 0.32f, 0.32f, 0.1f, 0.56f), at);
-        card = new Card { Fineness = 0.5f }.Paint(tin).Cone(8, 0.27f, 0.2f, 0.66f, 1.14f).Cone(8, 0.19f, 0.26f, 1.2f, 1.36f)
-            .Cone(8, 0.26f, 0.22f, 1.36f, 1.56f).Cone(8, 0.22f, 0.03f, 1.56f, 1.7f);
-        card.Beam(new Vector3(-0.2f, 1.06f, 0f), new Vector3(-0.4f, 0.66f, 0.02f), 0.1f)
-            .Beam(new Vector3(0.2f, 1.06f, 0f), new Vector3(0.4f, 0.66f, 0.02f), 0.1f);
-        var knight = stage.Place("Knight", card, at);
-        var scarf = new Card { Fineness = 0.4f }.Paint(stage.Palette.Cloth).Cone(8, 0.23f, 0.21f, 0f, 0.12f)
-            .Cutout(0.03f, new(0.02f, 0.02f), new(0.1f, 0.12f), new(0.62f, -0.02f), new(0.98f, -0.2f), new(0.9f, -0.3f), new(0.5f, -0.16f));
-        var sway = stage.Place("Scarf", scarf, new Vector3(0f, 1.1f, -0.05f), 0f, knight.Transform).Add<Swaying>();
-        (sway.degrees, sway.seconds) = (new Vector3(0f, 0f, 7f), 2.6f);
-        return knight;
     }
 
-    /// <summary>The shoe box in which the theatre was kept. The end of a red scarf hangs out below the lid.</summary>
-    public static SceneObject BoxWithScarf(this Scenery stage, Vector3 at)
+    /// <summary>The shoe box in which the theatre was kept, its lid ajar. The end of a red scarf hangs out below it.</summary>
+    public static (SceneObject Lid, SceneObject Scarf) BoxWithScarf(this Scenery stage, Vector3 at)
     {
         var carton = new Color(0.72f, 0.56f, 0.40f);
         var box = new Card { Fineness = 0.6f }.Paint(carton).Block(0f, 0f, 0f, 2f, 0.95f, 1.2f)
-            .Paint(Color.Lerp(carton, Color.White, 0.16f)).Block(0f, 0.95f, 0f, 2.1f, 0.26f, 1.3f);
+            .Paint(Color.Lerp(carton, Color.Black, 0.75f)).Block(0f, 0.95f, 0f, 1.9f, 0.01f, 1.1f);
         stage.Place("Shoe box", box, at);
+        // It turns about its left edge.
+        var top = new Card { Fineness = 0.6f }.Paint(Color.Lerp(carton, Color.White, 0.16f)).Block(1.05f, -0.02f, 0f, 2.1f, 0.28f, 1.3f);
+        var lid = stage.Place("Lid", top, at + new Vector3(-1.05f, 0.95f, 0f));
+        lid.Transform.LocalRotation = Quaternion.Euler(0f, 0f, LidAjar);
         stage.Light.Lamp(at + new Vector3(0.2f, 1.8f, -1.2f), 2.6f, stage.Palette.Lamp, 0.7f);
         var scarf = new Card { Fineness = 0.4f }.Paint(stage.Palette.Cloth)
             .Cutout(0.03f, new(-0.16f, 0f), new(0.16f, 0f), new(0.2f, -0.62f), new(0.02f, -0.7f), new(-0.1f, -0.6f));
         var end = stage.Place("End of the scarf", scarf, at + new Vector3(0.5f, 0.97f, -0.68f));
         var sway = end.Add<Swaying>();
         (sway.degrees, sway.seconds) = (new Vector3(0f, 0f, 5f), 3f);
-        return end;
+        return (lid, end);
+    }
+
+    /// <summary>Light under the attic's door, at the back of everything, and the feet that sometimes pass in it.</summary>
+    public static void AtticDoor(this Scenery stage, float left, float right)
+    {
+        const float depth = 2.94f;
+        var light = new Card { Fineness = 4f }.Shine(new Color(0.86f, 0.56f, 0.30f)).Box(new Vector3(left, 0.03f, 0f), new Vector3(right, 0.17f, 0.04f));
+        stage.Place("Light under the door", light, new Vector3(0f, 0f, depth));
+        stage.Light.Lamp(new Vector3(left + 2f, 0.3f, depth - 1.2f), 2.6f, stage.Palette.Lamp, 0.5f);
+        var somebody = new SceneObject("Somebody").Add<PassingFeet>();
+        somebody.feet = new Transform[2];
+        for (var i = 0; i < 2; i++)
+        {
+            // No more than their soles: the door hides the rest.
+            var shoe = new Card { Fineness = 2f }.Paint(new Color(0.10f, 0.08f, 0.12f))
+                .Box(new Vector3(-0.7f, 0.02f, 0f), new Vector3(-0.25f, 0.18f, 0.02f)).Box(new Vector3(-0.12f, 0.02f, 0f), new Vector3(0.7f, 0.18f, 0.02f));
+            somebody.feet[i] = stage.Place("Foot", shoe, new Vector3(right, 0f, depth - 0.04f - i * 0.03f)).Transform;
+        }
+
+        // From behind a house to behind the curtain.
+        (somebody.from, somebody.to) = (14.2f, left - 1.8f);
+    }
+
+    /// <summary>The moon from its unpainted side, on which somebody has practised a letter.</summary>
+    public static void BackOfMoon(this Scenery stage, Vector3 at)
+    {
+        var card = new Card { Fineness = 0.5f }.Paint(Color.Lerp(Bare, Color.White, 0.22f));
+        Span<Vector2> disc = stackalloc Vector2[20];
+        for (var i = 0; i < disc.Length; i++)
+        {
+            var (sin, cos) = MathF.SinCos(i * MathF.Tau / disc.Length);
+            disc[i] = new Vector2(sin, cos) * 1.05f;
+        }
+
+        card.Cutout(0.08f, disc).Paint(stage.Palette.Path).Box(new Vector3(-0.02f, 1f, 0f), new Vector3(0.02f, Height, 0.03f));
+        // The first tries lean and limp; the last one is good.
+        (Vector2 At, float Size, float Lean)[] tries = [(new(-0.62f, 0.34f), 0.30f, 24f), (new(-0.12f, 0.44f), 0.34f, -14f),
+            (new(0.32f, 0.30f), 0.32f, 10f), (new(-0.66f, -0.30f), 0.38f, -6f), (new(0.02f, -0.52f), 0.62f, 0f)];
+        foreach (var (place, size, lean) in tries)
+            card.At(new Vector3(place.x, place.y, -0.03f), Quaternion.Euler(0f, 0f, lean)).Paint(new Color(0.24f, 0.2f, 0.24f)).Letter('R', size, 0.01f);
+        var sway = stage.Place("Moon", card.At(0f, 0f, 0f), at).Add<Swaying>();
+        (sway.degrees, sway.seconds) = (new Vector3(0f, 0f, 1.4f), 5f);
     }
 
     /// <summary>Strokes of a pencil in the shape of a digit; 9 is a 6 on its head.</summary>

@@ -7,7 +7,7 @@ namespace Vimbrel.Content;
 /// <summary>The programme with everybody's names, which rolls by itself.</summary>
 internal static class Credits
 {
-    private const float Height = 760f, Width = 358f;
+    private const float Height = 600f, Width = 358f;
 
     private static readonly (string Heading, string[] Lines)[] Parts =
     [

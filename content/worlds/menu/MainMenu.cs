@@ -31,7 +31,9 @@ public sealed class MainMenu() : Level(Backstage.Night)
         Shows(eye, 1, settings, menu["MENUITEM_AUDIO"], menu["MENUITEM_VIDEO"], menu["MENUITEM_SCREEN"]);
         Shows(eye, 2, menu["MENUITEM_CONTROLS"], menu["MENUITEM_LANGUAGE"]);
         var stage = new Backstage(scenery);
-        stage.Answer(continues, newGame, exit);
+        stage.Scenes.Answer(continues, newGame, exit);
+        var nods = first.Container.Object.Add<NodsWithRows>();
+        (nods.page, nods.bags) = (first.Container, stage.Bags);
 
         var title = Title.Add(menu, first, stage.Front);
         var start = new SceneObject("Start").Add<MainMenuInitializer>();
@@ -57,7 +59,7 @@ public sealed class MainMenu() : Level(Backstage.Night)
         var cloth = Area(area, "Cloth");
         cloth.Picture(null).Color = Color.Black;
         var fader = area.Object.Add<CanvasGroupFader>();
-        (fader.canvasGroup, fader.fadeInDuration, fader.fadeOutDuration) = (area.Object.Add<CanvasGroup>(), 0.3f, 0.3f);
+        (fader.canvasGroup, fader.fadeInDuration, fader.fadeOutDuration) = (area.Object.Add<CanvasGroup>(), SmallScenes.Seconds, 0.3f);
         var opener = area.Object.Add<FadeOnStart>();
         opener.fader = fader;
         return (fader, opener);

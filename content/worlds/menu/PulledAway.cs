@@ -2,14 +2,21 @@ using Engine;
 
 namespace Vimbrel.Content;
 
-/// <summary>Scenery that a tween pulls out of the picture. Once out, it sleeps.</summary>
+/// <summary>Scenery that a tween pulls to another place.</summary>
 public sealed class PulledAway : Component, ITInterpolatee
 {
-    /// <summary>What is pulled, and how far.</summary>
     public Transform thing = null!;
-    public Vector3 way;
 
-    private Vector3? place;
+    /// <summary>How far it is pulled, and by how many degrees it turns on the way.</summary>
+    public Vector3 way, turn;
+
+    /// <summary>Its size at the end.</summary>
+    public Vector3 size = Vector3.One;
+
+    /// <summary>Out of the picture it sleeps.</summary>
+    public bool leaves;
+
+    private (Vector3 At, Quaternion Turn)? place;
 
     public float T
     {
@@ -17,8 +24,11 @@ public sealed class PulledAway : Component, ITInterpolatee
         set
         {
             field = value;
-            thing.LocalPosition = (place ??= thing.LocalPosition) + way * value;
-            thing.Object.SetActive(value < 1f);
+            var (at, turned) = place ??= (thing.LocalPosition, thing.LocalRotation);
+            thing.LocalPosition = at + way * value;
+            if (turn != default) thing.LocalRotation = turned * Quaternion.Euler(turn * value);
+            thing.LocalScale = Vector3.Lerp(Vector3.One, size, value);
+            if (leaves) thing.Object.SetActive(value < 1f);
         }
     }
 }

@@ -45,7 +45,7 @@ internal static class Title
     {
         var safe = Area(area, "Corner");
         safe.Object.Add<SafeZone>();
-        var words = Area(safe, "Version").At(1f, 0f, 600f, 40f, new Vector2(-24f, 76f)).Words(30f, Cream.WithAlpha(0.6f), Alignment.Right);
+        var words = Area(safe, "Version").At(1f, 0f, 600f, 40f, new Vector2(-24f, 100f)).Words(30f, Cream.WithAlpha(0.6f), Alignment.Right);
         words.Object.Add<VersionUI>().versionText = words;
         var fades = words.Object.Add<TInterpolatorPingable>();
         fades.interpolator = words.Fade(0.12f, 0.12f);

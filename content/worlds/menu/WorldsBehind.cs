@@ -10,7 +10,8 @@ namespace Vimbrel.Content;
 /// and a shadow that moves in it.</summary>
 internal static class WorldsBehind
 {
-    private const float Width = 3.4f, Height = 11f;
+    /// <summary>As wide as the curtain, which opens for whoever goes on.</summary>
+    private const float Width = 11f, Height = 11f;
 
     private static readonly List<MainMenuBackgroundController.WorldBackground> Worlds = [];
     private static BundleReference nobody = new();

@@ -28,6 +28,9 @@ public static class Display
 
     public static bool IsFullScreen { get; private set; }
 
+    /// <summary>The size that was asked for last can't be shown; the one before stays.</summary>
+    public static event Action? Refused;
+
     /// <summary>How many of the screen's pictures each frame waits for: 0 none, 1 every one.</summary>
     public static int VerticalSync { get; set; } = 1;
 
@@ -121,8 +124,16 @@ public static class Display
             asked = null;
             var window = Window;
             // The desktop's own size keeps its mode.
-            if (wish.FullScreen) window?.SetSize(new Vector2Int((int)window.Mode.Width, (int)window.Mode.Height), true);
-            else window?.SetSize(wish.Size, false);
+            var isTaken = window?.SetSize(wish.FullScreen ? new Vector2Int(window.Mode.Width, window.Mode.Height) : wish.Size, wish.FullScreen);
+            if (isTaken == false)
+            {
+                // What worked before still does.
+                EngineLog.Warning($"The screen refuses {wish.Size.x} × {wish.Size.y} pixels.");
+                window!.SetSize(windowSize, IsFullScreen);
+                Refused?.Invoke();
+                return;
+            }
+
             IsFullScreen = wish.FullScreen;
             size = wish.Size;
             windowSize = window?.Size ?? size;
@@ -160,6 +171,7 @@ public static class Display
     {
         size = windowSize = default;
         asked = null;
+        Refused = null;
         IsFullScreen = false;
         VerticalSync = 1;
         TargetFrameRate = -1;

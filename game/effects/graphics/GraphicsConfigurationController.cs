@@ -77,6 +77,8 @@ public sealed class GraphicsConfigurationController : Component
         ApplyStoredValues();
     }
 
+    protected override void OnDestroyed() => Display.Refused -= HandleRefused;
+
     private void Initialize()
     {
         if (initialized) return;
@@ -94,6 +96,17 @@ public sealed class GraphicsConfigurationController : Component
         configuration.MaxQueuedFrames.OnValueSaved += SetMaxQueuedFrames;
         configuration.GraphicsQuality.OnValueSaved += SetGraphicsQuality;
         configuration.PowerSavingMode.OnValueSaved += SetPowerSavingMode;
+        Display.Refused += HandleRefused;
+    }
+
+    /// <summary>The player finds among his options what he sees.</summary>
+    private void HandleRefused()
+    {
+        shown = (Display.Width, Display.Height, Display.IsFullScreen);
+        configuration.Resolution.Value = new ResolutionWrapper(Display.Mode).ToString();
+        configuration.FullScreen.Value = Display.IsFullScreen;
+        configuration.Resolution.Save();
+        configuration.FullScreen.Save();
     }
 
     private void ApplyResolution() => SetResolution(new ResolutionWrapper(configuration.Resolution.Value), configuration.FullScreen);

@@ -14,6 +14,9 @@ public class ConfigFloatMenuComponent : ConfigMenuComponent
     /// <summary>Lets the strength be heard while it is selected.</summary>
     public bool playAudioWhileHighlighted = true;
 
+    /// <summary>Seconds of silence after each time it was heard.</summary>
+    public float restAfterAudio;
+
     /// <summary>Writes the value behind the label.</summary>
     public bool showValue;
 
@@ -72,7 +75,7 @@ public class ConfigFloatMenuComponent : ConfigMenuComponent
     {
         if (!initialized || Time.Now <= nextPlayTime || sliderChangedAudio.SafeIsPlaying()) return;
         sliderChangedAudio.SafePlay();
-        nextPlayTime = Time.Now + sliderChangedAudio.SafeCurrentClipLength();
+        nextPlayTime = Time.Now + sliderChangedAudio.SafeCurrentClipLength() + restAfterAudio;
     }
 
     public override void OnActivate()

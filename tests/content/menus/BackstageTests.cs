@@ -1,0 +1,42 @@
+using System.Collections.Generic;
+using System.Linq;
+using Engine;
+using Vimbrel.Tests.Kit;
+using Xunit;
+
+namespace Vimbrel.Content.Tests;
+
+/// <summary>What happens behind the cards of the main menu.</summary>
+public sealed class BackstageTests
+{
+    [Fact]
+    public void Somebody_passes_the_door_when_nobody_has_touched_anything_for_a_minute()
+    {
+        using var game = new SteppedGame();
+        var hand = MenuHand.Open(game, "keys");
+        var feet = new List<PassingFeet>();
+        SceneObject.FindAll(feet);
+        game.Step(40.0);
+        hand.Press(Key.S);
+        game.Step(40.0);
+        Assert.False(feet.Single().IsPassing);
+        game.Step(21.0);
+        Assert.True(feet.Single().IsPassing);
+        Assert.Contains(feet.Single().feet, static foot => foot.Object.ActiveInHierarchy);
+    }
+
+    [Fact]
+    public void A_new_game_shuts_the_box_before_the_picture_goes()
+    {
+        using var game = new SteppedGame();
+        var hand = MenuHand.Open(game, "keys");
+        var lid = SceneObject.Find("Lid")!.Transform;
+        Assert.NotEqual(Quaternion.Identity, lid.LocalRotation);
+        hand.Choose("MENUITEM_NEWGAME");
+        game.Step(0.15);
+        Assert.InRange(Quaternion.Angle(Quaternion.Identity, lid.LocalRotation), 0f, 0.1f);
+        Assert.InRange(ScreenFadeManager.ScreenFader!.T, 0.1f, 0.99f);
+        hand.Arrive();
+        Assert.Equal("", string.Join('\n', game.Log.Where(static entry => entry.Level != LogLevel.Info)));
+    }
+}
