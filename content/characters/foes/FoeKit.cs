@@ -110,6 +110,8 @@ internal static class FoeKit
         area.Object.Add<Canvas>().Mode = CanvasMode.World;
         area.Object.Add<CanvasGroup>().BlocksPointer = false;
         var frame = Area("Frame", area, 0f);
+        // To be read on a stage that is seen as a whole.
+        frame.LocalScale = new Vector3(2f, 1.5f, 1f);
         Paint(Area("Edge", frame, -8f), Cream);
         Paint(Area("Ground", frame, 0f), Ink);
         var bar = area.Object.Add<HealthBar>();

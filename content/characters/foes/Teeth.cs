@@ -15,11 +15,17 @@ public static class Teeth
     public static FallingTooth Tooth { get; private set; } = null!;
 
     /// <summary>They fall onto this ground by themselves, as long as it is switched on.</summary>
-    public static FallingTeethZone ToothRain(this Scenery scenery, string name, Vector3 at, float radius)
+    /// <param name="scenery">The level.</param>
+    /// <param name="name">Its name.</param>
+    /// <param name="at">The middle of a circle of ground.</param>
+    /// <param name="radius">How far each circle reaches.</param>
+    /// <param name="others">The middles of further circles.</param>
+    public static FallingTeethZone ToothRain(this Scenery scenery, string name, Vector3 at, float radius, params Vector3[] others)
     {
         var thing = new SceneObject(name) { Transform = { Position = at } };
         var zone = thing.Add<FallingTeethZone>();
-        (zone.toothTemplate, zone.fallingTeethAreas, zone.chanceOfHittingPlayer) = (Tooth, [Area(thing, radius)], 34);
+        var areas = Array.ConvertAll(others, other => Area(thing.Below("Area", other - at), radius));
+        (zone.toothTemplate, zone.fallingTeethAreas, zone.chanceOfHittingPlayer) = (Tooth, [Area(thing, radius), .. areas], 34);
         (zone.timeToLocation, zone.fallingHeight, zone.maxSimultaneousTeeth, zone.damagePerHit) = (Fall, Height, 2, 1);
         (zone.minimumDelayBetweenTeeth, zone.maximumDelayBetweenTeeth) = (0.8f, 1.6f);
         return zone;

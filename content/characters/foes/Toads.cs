@@ -15,9 +15,10 @@ public static class Toads
     public static Creep Toad(this Scenery scenery, string name, Vector3 stand)
     {
         var toad = Make(name);
-        toad.Transform.Position = stand;
-        toad.landingTransform =
-            new SceneObject($"{name}: stand") { Transform = { Position = stand, Rotation = Quaternion.Euler(0f, 180f, 0f) } }.Transform;
+        // Always with his face to the audience, and with the soles when he lies on his back.
+        toad.Transform.SetPlacement(stand, Quaternion.Euler(0f, 180f, 0f));
+        toad.landingTransform = new SceneObject($"{name}: stand").Transform;
+        toad.landingTransform.SetPlacement(stand, toad.Transform.Rotation);
         return toad;
     }
 
@@ -35,6 +36,14 @@ public static class Toads
         var order = new SceneObject($"{toad.Name}: crush") { Transform = { Position = place } }.Add<CreepCrushPositionPingable>();
         order.creep = toad;
         return order;
+    }
+
+    /// <summary>Switches whether it loses its buttons when it lands on its feet.</summary>
+    public static CreepProjectilesPingable Buttons(this Creep toad)
+    {
+        var buttons = toad.Object.Below("Buttons").Add<CreepProjectilesPingable>();
+        buttons.creep = toad;
+        return buttons;
     }
 
     internal static void Add(BundlePlan bundle)

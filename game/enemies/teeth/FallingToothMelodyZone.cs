@@ -33,13 +33,22 @@ public sealed class FallingToothMelodyZone : ActivatableStateBehaviour
     {
     }
 
-    /// <summary>What was in the air is gone.</summary>
+    /// <summary>What was in the air is gone; the tune goes on with the note that was next.</summary>
     public override void SetState(IReader reader)
     {
         base.SetState(reader);
+        // Older saves end here.
+        var next = reader.HasMore() ? reader.ReadByte() : 0;
+        toothIndex = next < toothNotes.Length ? next : 0;
         FreeAll<FallingTooth>();
         FreeAll<SplinteringTooth>();
         FreeAll<FallingToothParticle>();
+    }
+
+    public override void GetState(IWriter writer)
+    {
+        base.GetState(writer);
+        writer.WriteByte(toothIndex);
     }
 
     protected override void OnCreated()

@@ -11,7 +11,7 @@ public sealed class W03L03() : Level(Palette.Hollow with { Lamp = HollowParts.Wa
     private const float Gap = 2.2f;
 
     /// <summary>The tune that he has known since the attic, as numbers of bars from the left.</summary>
-    private static readonly int[] Tune = [3, 1, 2, 5, 4];
+    internal static readonly int[] Tune = [3, 1, 2, 5, 4];
 
     private static readonly string[] Notes = ["ToyF4", "ToyG4", "ToyA4", "ToyC5", "ToyD5"];
 
@@ -26,8 +26,7 @@ public sealed class W03L03() : Level(Palette.Hollow with { Lamp = HollowParts.Wa
         Ground();
         var bars = Bars();
         var toad = stage.Toad("Toad", new Vector3(0f, 0f, 3.6f));
-        var (tambourine, hops) = Tambourine();
-        Fight(toad, tambourine, hops, bars);
+        Song(toad, new ToadFight(stage, toad, band).Begin(), bars);
         Doors();
 
         var hero = Cast.Hero();
@@ -37,7 +36,7 @@ public sealed class W03L03() : Level(Palette.Hollow with { Lamp = HollowParts.Wa
         stage.Night(hero, 0.2f);
     }
 
-    private static Vector3 Bar(int number) => new((number - 3) * Gap, 0f, 0f);
+    internal static Vector3 Bar(int number) => new((number - 3) * Gap, 0f, 0f);
 
     /// <summary>Boards below a child's bed: slats above, a blanket's fringe for a curtain, and a line of light below it.</summary>
     private void Ground()
@@ -93,79 +92,6 @@ public sealed class W03L03() : Level(Palette.Hollow with { Lamp = HollowParts.Wa
         return bars;
     }
 
-    /// <summary>Whoever lands on it slips. Blows make it hop from bar to bar.</summary>
-    private (Target Target, StepMoverPingable Hops) Tambourine()
-    {
-        var card = new Card { Fineness = 0.4f }.Paint(stage.Palette.Cloth).Cone(14, 0.62f, 0.62f, 0f, 0.2f)
-            .Paint(new Color(0.97f, 0.92f, 0.82f)).Cone(14, 0.55f, 0.55f, 0.2f, 0.22f);
-        for (var i = 0; i < 7; i++)
-            card.Paint(stage.Palette.Gold).Block(0.64f * MathF.Sin(i * 0.9f), 0.05f, 0.64f * MathF.Cos(i * 0.9f), 0.12f, 0.1f, 0.12f);
-        var thing = stage.Place("Tambourine", card, Bar(1) + Vector3.Up * 0.07f);
-        var target = stage.Strikeable(thing, new Vector3(0f, 0.5f, 0f), new Vector3(1.3f, 1f, 1.3f), StrikeEffect2.ParticleDust);
-        var stops = new SceneObject("Bars for the tambourine");
-        for (var i = 1; i <= 5; i++) stops.Below($"Stop {i}", Bar(i) + Vector3.Up * 0.07f);
-        var hops = thing.Add<StepMoverPingable>();
-        (hops.stateParent, hops.fixedDuration, hops.movementDuration) = (stops.Transform, true, 0.3f);
-        return (target, hops);
-    }
-
-    /// <summary>He falls five times: once by himself, twice where he is led, twice where the tune ends. Then he wants to sing.</summary>
-    private void Fight(Creep toad, Target tambourine, StepMoverPingable hops, Target[] bars)
-    {
-        var teeth = stage.ToothTune("Tune of teeth", Vector3.Zero, 5f, Bar(Tune[0]), Bar(Tune[1]), Bar(Tune[2]), Bar(Tune[3]));
-        // Also the last one knows its place.
-        var last = teeth.Transform.Find("Note5")!.Get<ToothNote>()!;
-        (last.fallMode, last.staticLocation) = (FallMode.StaticLocation, Bar(Tune[4]));
-
-        Order slips = Order.To(toad.Tell(CreepAction.CrushVulnerable)), stands = Order.To(toad.Tell(CreepAction.CrushStanding));
-        var first = Phase("He falls by himself");
-        new Signal(first.targets).Then(Falls(toad, Bar(1)), slips.After(0.05f));
-
-        // Where the knight is; on the tambourine the toad slips.
-        PingableRelay led = Phase("He comes to the knight"), misses = Phase("He misses the tambourine"),
-            meets = Phase("He meets the tambourine");
-        misses.transmit = true;
-        new Signal(led.targets).Then(Order.To(misses), Order.To(meets));
-        new Signal(meets.targets).Then(slips);
-        new Signal(misses.targets).Then(stands);
-        var onIt = stage.Place("On the tambourine", Bar(1) + new Vector3(-0.9f, -1f, -1f), Bar(1) + new Vector3(0.9f, 2f, 1f));
-        onIt.Begins.Then(Order.Switch(meets, true), Order.Switch(misses, false));
-        onIt.Ends.Then(Order.Switch(meets, false), Order.Switch(misses, true));
-
-        // Where the tune ends; the tambourine has to be there before him.
-        PingableRelay ends = Phase("He goes where the tune ends"), without = Phase("Bar 4 is empty"),
-            with = Phase("The tambourine lies on bar 4");
-        without.transmit = true;
-        new Signal(ends.targets).Then(Falls(toad, Bar(4)), Order.To(without).After(0.05f), Order.To(with).After(0.05f));
-        new Signal(with.targets).Then(slips);
-        new Signal(without.targets).Then(stands);
-        var hop = Machine.Part<CycleRelayPingable>(null, "Where the tambourine lies");
-        hop.targets = Array.ConvertAll(Tune, static _ => new BehaviourTriggerCollection());
-        for (var i = 0; i < Tune.Length; i++) new Signal(hop.targets[i]).Then(Order.Switch(with, i == 2), Order.Switch(without, i != 2));
-        tambourine.Struck.Then(Order.To(hops), Order.To(hop));
-
-        // The first time the knight comes onto the boards, it begins.
-        var roll = On("Roll", DialogueEvent.FearofLossEvent, false);
-        roll.Signal.Then(Order.To(first), Order.To(led), Order.To(ends));
-        stage.Place("On the boards", new Vector3(-6f, -1f, -4f), new Vector3(10.5f, 2f, 5.5f)).Begins
-            .Then(Order.Switch(roll.Relay, true), band.Joins(Stem.Drums));
-
-        var falls = stage.Count("Falls", new Signal(toad.hurtTargets), 1, 3, 4, 5);
-        var still = stage.Checkpoint("Between two falls", new Vector3(0f, 0f, -2f), default, 0f);
-        falls[0].Then(band.Joins(Stem.Strings), Order.Switch(first, false), Order.Switch(led, true), still.After(2f),
-            toad.Object.Says("SPEAK_TOAD_01"));
-        falls[1].Then(band.Joins(Stem.Colour), Order.Switch(led, false), Order.Switch(ends, true), tambourine.Wake, still.After(2f));
-        falls[2].Then(Order.Number(hops, 0), Order.Number(hop, 0), Order.Switch(with, false), Order.Switch(without, true));
-        falls[3].Then(Order.Switch(ends, false), Order.Switch(roll.Relay, false), tambourine.Rest, still.After(2f));
-        new Signal(first.targets).Then(tambourine.Rest);
-
-        // From a roll on, so that the first tooth falls with the first note.
-        teeth.logic = Logic.AND;
-        stage.Count("Teeth begin", new Signal(led.targets), 1)[0].Then(Order.Follow(teeth));
-        stage.Count("Teeth end", new Signal(toad.hurtTargets), 5)[0].Then(Order.Follow(teeth, isOn: false));
-        Song(toad, falls[3], bars);
-    }
-
     /// <summary>Whoever strikes any five bars plays along. Each is right.</summary>
     private void Song(Creep toad, Signal isBeaten, Target[] bars)
     {
@@ -199,27 +125,11 @@ public sealed class W03L03() : Level(Palette.Hollow with { Lamp = HollowParts.Wa
         return card;
     }
 
-    private static PingableRelay Phase(string name)
-    {
-        var relay = Machine.Part<PingableRelay>(null, name);
-        relay.transmit = name == "He falls by himself";
-        return relay;
-    }
-
-    private static (DialogueEventRelayPingable Relay, Signal Signal) On(string name, DialogueEvent moment, bool isOn)
+    internal static (DialogueEventRelayPingable Relay, Signal Signal) On(string name, DialogueEvent moment, bool isOn)
     {
         var relay = Machine.Part<DialogueEventRelayPingable>(null, name);
         (relay.targetDialogueEvent, relay.transmit) = (moment, isOn);
         return (relay, new Signal(relay.activations));
-    }
-
-    /// <summary>The next fall goes there.</summary>
-    private static Order Falls(Creep toad, Vector3 place)
-    {
-        var order = toad.TellToCrush(place);
-        order.Object.Name += $" {place.x:0}";
-        order.enqueueCrush = false;
-        return Order.To(order);
     }
 
     private void Doors()

@@ -1,0 +1,132 @@
+using System;
+using Engine;
+using QuenbyCore.Identifiable;
+
+namespace Vimbrel.Content;
+
+/// <summary>He falls five times: once by himself, twice where he is led, twice where the tune ends. Then he wants to sing.</summary>
+internal sealed class ToadFight(Scenery stage, Creep toad, Band band)
+{
+    private readonly Order slips = Order.To(toad.Tell(CreepAction.CrushVulnerable)), stands = Order.To(toad.Tell(CreepAction.CrushStanding));
+    private readonly PingableRelay first = Part("He falls by himself", isOn: true), led = Part("He comes to the knight"),
+        ends = Part("He goes where the tune ends");
+
+    /// <summary>Answers when he has had enough.</summary>
+    public Signal Begin()
+    {
+        var (tambourine, hops) = Tambourine();
+        new Signal(first.targets).Then(tambourine.Rest, Falls(W03L03.Bar(1)), slips.After(0.05f));
+        Led();
+        var backToBar1 = Ends(tambourine, hops);
+
+        // The first time the knight comes onto the boards, it begins.
+        var roll = W03L03.On("Roll", DialogueEvent.FearofLossEvent, false);
+        roll.Signal.Then(Order.To(first), Order.To(led), Order.To(ends));
+        var fight = Machine.Part<CombatPingable>(null, "The toad fights");
+        var bar = stage.Place("What he can bear", new Card(), new Vector3(0f, -1.1f, -4.05f)).Add<HealthbarPingable>();
+        (bar.healthbarCreator, bar.maxHealth) = (bar.Object.Wear(FoeKit.GreatBar, default), 5);
+        stage.Place("On the boards", new Vector3(-6f, -1f, -4f), new Vector3(10.5f, 2f, 5.5f)).Begins
+            .Then(Order.Switch(roll.Relay, true), band.Joins(Stem.Drums));
+        new Signal(toad.loomTargets).Then(Order.Switch(fight, true), Order.Switch(bar, true));
+        new Signal(toad.hurtTargets).Then(Order.To(bar));
+
+        var buttons = toad.Buttons();
+        var falls = stage.Count("Falls", new Signal(toad.hurtTargets), 1, 3, 4, 5);
+        var still = stage.Checkpoint("Between two falls", new Vector3(0f, 0f, -2f), default, 0f);
+        falls[0].Then(band.Joins(Stem.Strings), Order.Switch(first, false), Order.Switch(led, true), Order.Switch(buttons, true),
+            still.After(2f), toad.Object.Says("SPEAK_TOAD_01"));
+        falls[1].Then(band.Joins(Stem.Colour), Order.Switch(led, false), Order.Switch(ends, true), Order.Switch(buttons, false),
+            tambourine.Wake, still.After(2f));
+        falls[2].Then(backToBar1);
+        falls[3].Then(Order.Switch(ends, false), Order.Switch(roll.Relay, false), Order.Switch(fight, false),
+            Order.Switch(bar, false).After(1f), tambourine.Rest, still.After(2f));
+        Teeth(falls[1], falls[3]);
+        return falls[3];
+    }
+
+    /// <summary>Whoever lands on it slips. Blows make it hop from bar to bar.</summary>
+    private (Target Target, StepMoverPingable Hops) Tambourine()
+    {
+        var card = new Card { Fineness = 0.4f }.Paint(stage.Palette.Cloth).Cone(14, 0.62f, 0.62f, 0f, 0.2f)
+            .Paint(new Color(0.97f, 0.92f, 0.82f)).Cone(14, 0.55f, 0.55f, 0.2f, 0.22f);
+        for (var i = 0; i < 7; i++)
+            card.Paint(stage.Palette.Gold).Block(0.64f * MathF.Sin(i * 0.9f), 0.05f, 0.64f * MathF.Cos(i * 0.9f), 0.12f, 0.1f, 0.12f);
+        var thing = stage.Place("Tambourine", card, W03L03.Bar(1) + Vector3.Up * 0.07f);
+        var target = stage.Strikeable(thing, new Vector3(0f, 0.5f, 0f), new Vector3(1.3f, 1f, 1.3f), StrikeEffect2.ParticleDust);
+        var stops = new SceneObject("Bars for the tambourine");
+        for (var i = 1; i <= 5; i++) stops.Below($"Stop {i}", W03L03.Bar(i) + Vector3.Up * 0.07f);
+        var hops = thing.Add<StepMoverPingable>();
+        (hops.stateParent, hops.fixedDuration, hops.movementDuration) = (stops.Transform, true, 0.3f);
+        return (target, hops);
+    }
+
+    /// <summary>Where the knight is; on the tambourine the toad slips.</summary>
+    private void Led()
+    {
+        PingableRelay misses = Part("He misses the tambourine", isOn: true), meets = Part("He meets the tambourine");
+        new Signal(led.targets).Then(Order.To(misses), Order.To(meets));
+        new Signal(meets.targets).Then(slips);
+        new Signal(misses.targets).Then(stands);
+        var size = new Vector3(0.9f, 1f, 1f);
+        var onIt = stage.Place("On the tambourine", W03L03.Bar(1) - size, W03L03.Bar(1) + size with { y = 2f });
+        onIt.Begins.Then(Order.Switch(meets, true), Order.Switch(misses, false));
+        onIt.Ends.Then(Order.Switch(meets, false), Order.Switch(misses, true));
+    }
+
+    /// <summary>The tambourine has to be there before his shadow. Answers what takes it back to the first bar.</summary>
+    private Order[] Ends(Target tambourine, StepMoverPingable hops)
+    {
+        PingableRelay without = Part("Bar 4 is empty", isOn: true), with = Part("The tambourine lies on bar 4");
+        new Signal(ends.targets).Then(Falls(W03L03.Bar(4)), Order.To(without).After(0.05f), Order.To(with).After(0.05f), tambourine.Rest);
+        new Signal(with.targets).Then(slips);
+        new Signal(without.targets).Then(stands);
+        var hop = Machine.Part<CycleRelayPingable>(null, "Where the tambourine lies");
+        hop.targets = Array.ConvertAll(W03L03.Tune, static _ => new BehaviourTriggerCollection());
+        for (var i = 0; i < hop.targets.Length; i++)
+            new Signal(hop.targets[i]).Then(Order.Switch(with, i == 2), Order.Switch(without, i != 2));
+        tambourine.Struck.Then(Order.To(hops), Order.To(hop));
+
+        // Nobody takes it away from below him.
+        var again = Part("It can be struck again");
+        new Signal(ends.targets).Then(Order.Switch(again, true));
+        new Signal(toad.hidingTargets).Then(Order.To(again), Order.Switch(again, false));
+        new Signal(again.targets).Then(tambourine.Wake);
+        return [Order.Number(hops, 0), Order.Number(hop, 0), Order.Switch(with, false), Order.Switch(without, true)];
+    }
+
+    /// <summary>They fall with the tune from the second fall on. Later others come down beside the bars, so that he stays on them.</summary>
+    private void Teeth(Signal ledTwice, Signal isBeaten)
+    {
+        var tune = Array.ConvertAll(W03L03.Tune, W03L03.Bar);
+        var teeth = stage.ToothTune("Tune of teeth", Vector3.Zero, 5f, tune[..^1]);
+        // Also the last one knows its place.
+        var last = teeth.Transform.Find($"Note{tune.Length}")!.Get<ToothNote>()!;
+        (last.fallMode, last.staticLocation) = (FallMode.StaticLocation, tune[^1]);
+
+        // From a roll on, so that the first tooth falls with the first note.
+        var begins = stage.Count("Teeth begin", new Signal(led.targets), 1)[0];
+        teeth.logic = Logic.AND;
+        begins.Then(Order.Follow(teeth));
+        var beside = stage.ToothRain("Teeth beside the bars", new Vector3(-3.3f, 0f, 3.2f), 1.5f, new Vector3(3.3f, 0f, 3.2f),
+            new Vector3(-3.3f, 0f, -2.8f), new Vector3(3.3f, 0f, -2.8f));
+        beside.logic = Logic.AND;
+        ledTwice.Then(Order.Follow(beside));
+        foreach (var rain in (ActivatableStateBehaviour[])[teeth, beside]) isBeaten.Then(Order.Follow(rain, isOn: false));
+    }
+
+    private static PingableRelay Part(string name, bool isOn = false)
+    {
+        var relay = Machine.Part<PingableRelay>(null, name);
+        relay.transmit = isOn;
+        return relay;
+    }
+
+    /// <summary>The next fall goes there.</summary>
+    private Order Falls(Vector3 place)
+    {
+        var order = toad.TellToCrush(place);
+        order.Object.Name += $" {place.x:0}";
+        order.enqueueCrush = false;
+        return Order.To(order);
+    }
+}
