@@ -51,7 +51,7 @@ internal static class NewsPhotos
         const string name = "VIMBREL";
         for (var i = 0; i < name.Length; i++)
         {
-            var scrap = p.Part(-0.80f + i * 0.266f, i % 2 * 0.03f - 0.01f, 0.128f, i % 3 * 5f - 5f);
+            var scrap = p.Part(-0.82f + i * 0.266f, i % 2 * 0.03f + 0.02f, 0.124f, i % 3 * 5f - 5f);
             scrap.Layer(scrap.Bar(-0.92f, -1.16f, 0.92f, 1.16f, 0.08f), i % 2 == 0 ? Red : Cream, 0.06f, isFolded: false)
                 .Word(name[i..(i + 1)], 0f, 0f, 1.9f, i % 2 == 0 ? Cream : Ink);
         }

@@ -11,7 +11,13 @@ internal static class NewsPictures
 {
     private const int Cell = 256;
 
-    public static Dictionary<string, Sprite> Draw()
+    private static Dictionary<string, Sprite>? pictures;
+
+    static NewsPictures() => CleanStart.Register(static () => pictures = null);
+
+    public static Sprite Get(string name) => (pictures ??= Draw())[name];
+
+    private static Dictionary<string, Sprite> Draw()
     {
         var sheet = new PictureSheet(Cell);
         // Their neighbours on the sheet reach to its edge.
@@ -24,8 +30,8 @@ internal static class NewsPictures
         sheet.AddPiece("Curtain", new Rect(0.05f, 0.05f, 0.9f, 0.9f), Folds);
         sheet.AddPiece("Pin", small, static p => p.Layer(p.Disc(0f, 0f, 0.56f), Gold, 0.05f).Paint(p.Disc(-0.12f, 0.14f, 0.20f), Cream));
         sheet.AddPiece("RedPin", small, static p => p.Layer(p.Disc(0f, 0f, 0.56f), Red, 0.05f).Paint(p.Disc(-0.12f, 0.14f, 0.20f), Cream));
-        sheet.AddPiece("Arrow", small, static p => p.Layer(p.Disc(0f, 0f, 0.80f), Slate)
-            .Line(p.Open(-0.14f, 0.36f, 0.22f, 0f, -0.14f, -0.36f), Cream, 0.18f));
+        sheet.AddPiece("Right", small, static p => Arrow(p, 1f));
+        sheet.AddPiece("Left", small, static p => Arrow(p, -1f));
         return sheet.Cut();
     }
 
@@ -35,6 +41,9 @@ internal static class NewsPictures
         const int rings = 28;
         for (var i = 0; i < rings; i++) p.Paint(p.Disc(x, y, 1.96f * (i + 1) / rings), color.WithAlpha(strength));
     }
+
+    private static void Arrow(PaperPicture p, float way) =>
+        p.Layer(p.Disc(0f, 0f, 0.80f), Slate).Line(p.Open(-0.14f * way, 0.36f, 0.22f * way, 0f, -0.14f * way, -0.36f), Cream, 0.18f);
 
     /// <summary>White cloth in shade, to be dyed.</summary>
     private static void Folds(PaperPicture p)

@@ -1,4 +1,3 @@
-using System.Collections.Generic;
 using System.Linq;
 using Engine;
 
@@ -13,12 +12,11 @@ using static PaperPicture;
 /// The theatre's notice board, which hangs between the splash and the main menu when there is news: a ticket that leads into
 /// the game, a row of news, and below it the maker's games.
 /// </summary>
-internal sealed class NewsBoard
+public sealed class NewsBoard
 {
     private const int Cards = 8, Games = 3;
     private const float FrameWidth = 44f, Edge = 84f, CurtainWidth = 0.055f;
 
-    private readonly Dictionary<string, Sprite> pictures = NewsPictures.Draw();
     private readonly RectTransform board;
     private readonly LauncherView view;
     private readonly LandingUI landing;
@@ -44,7 +42,7 @@ internal sealed class NewsBoard
         var news = AddNews();
         AddGames();
         AddSounds(screen);
-        view._videoViewer = new NewsFilm(pictures).Add(all);
+        view._videoViewer = NewsFilm.Add(all);
         view._firstSelection = news.Object;
         Screen.SetActive(false);
     }
@@ -62,11 +60,35 @@ internal sealed class NewsBoard
         cloth.Picture(null).Color = Color.Lerp(Wood, Ink, 0.35f);
         cloth.Object.Add<Mask>();
         landing._background = Photo(Area(cloth, "Background"));
-        var light = Area(cloth, "Light");
-        light.Picture(null).Sprite = pictures["Light"];
+        Area(cloth, "Light").Picture(null).Sprite = NewsPictures.Get("Light");
+        AddAir(Area(cloth, "Air"));
         var frame = Area(board, "Frame").Picture(null);
-        (frame.Sprite, frame.Kind) = (pictures["Frame"], ImageKind.Sliced);
-        landing._logo = Photo(Area(board, "Logo place").At(0f, 1f, 620f, 150f, new Vector2(Edge, -66f)), AspectMode.FitInParent);
+        (frame.Sprite, frame.Kind) = (NewsPictures.Get("Frame"), ImageKind.Sliced);
+        landing._logo = Photo(Area(board, "Logo place").At(0f, 1f, 500f, 150f, new Vector2(Edge, -62f)), AspectMode.FitInParent);
+    }
+
+    /// <summary>What floats there comes from the server. It stands far above the splash, whose own camera must not see it.</summary>
+    private void AddAir(RectTransform place)
+    {
+        const float height = 10f, width = 18f;
+        var air = place.Object.Add<BoardAir>();
+        air.picture = place.Object.Add<RawImage>();
+        (air.picture.TakesPointer, air.picture.Material) = (false, new Material("Interface/Premultiplied"));
+        air.eye = new SceneObject("Eye").Add<Camera>();
+        air.eye.Transform.SetParent(Screen.Transform, keepWorldPlacement: false);
+        air.eye.Transform.Position = new Vector3(0f, 1000f, 0f);
+        (air.eye.Orthographic, air.eye.OrthographicSize, air.eye.ClearColor) = (true, height / 2f, Color.Clear);
+
+        var snippets = new SceneObject("Snippets").Add<ParticleSystem>();
+        snippets.Transform.SetParent(air.eye.Transform, keepWorldPlacement: false);
+        snippets.Transform.LocalPosition = new Vector3(0f, height / 2f + 0.5f, 5f);
+        snippets.Transform.Rotation = Quaternion.Euler(90f, 0f, 0f);
+        (snippets.Shape, snippets.EmissionRate, snippets.StartLifetime) = (ParticleShape.Box(new Vector3(width, 1f, 0.5f)), 2.2f, 16f);
+        (snippets.StartSpeed, snippets.StartSize) = (new ParticleNumber(0.5f, 0.9f), new ParticleNumber(0.25f, 0.45f));
+        (snippets.StartRotation, snippets.AngularVelocity) = (new ParticleNumber(0f, 360f), new ParticleNumber(-40f, 40f));
+        snippets.Renderer.SharedMaterial = new Material("Level/Particle");
+        landing._particles = air.eye.Object.Add<ParticlesController>();
+        landing._particles._particleSystems.Add(snippets);
     }
 
     private void AddCurtain(RectTransform all, string name, float side)
@@ -76,7 +98,7 @@ internal sealed class NewsBoard
         var (left, right) = side == 0f ? (0f, CurtainWidth) : (1f - CurtainWidth, 1f);
         curtain.SetAnchors(new Vector2(left, 0f), new Vector2(right, 1f), new Vector2(side * -14f, 0f), new Vector2((1f - side) * 14f, 0f));
         var cloth = curtain.Picture(null);
-        (cloth.Sprite, cloth.Color) = (pictures["Curtain"], Palette.Dusk.Cloth);
+        (cloth.Sprite, cloth.Color) = (NewsPictures.Get("Curtain"), Palette.Dusk.Cloth);
         landing._sides.Add(cloth);
     }
 
@@ -88,8 +110,10 @@ internal sealed class NewsBoard
         ring.Picture("Menu/TrackFilled");
         ticket.Enters(row: 0, ring.FadeIn(0.08f));
         Area(ticket, "Card").Picture("Menu/ButtonSelected", takesPointer: true);
+        Area(ticket, "Pin").At(0.5f, 1f, 46f, 46f, new Vector2(0f, 20f)).Picture(null).Sprite = NewsPictures.Get("Pin");
+        Area(ticket, "Sign").At(0f, 0.5f, 64f, 64f, new Vector2(26f, 0f)).Object.Add<WayOutSign>();
         var words = Area(ticket, "Words");
-        words.Fill(24f);
+        words.SetAnchors(Vector2.Zero, Vector2.One, new Vector2(96f, 0f), new Vector2(-96f, 0f));
         landing._startText = words.Words(56f, Cream, Alignment.Center, TextType.Header);
         landing._startText.Fit([56f, 48f, 40f, 32f]);
         ticket.Object.Add<StartGameItem>();
@@ -99,9 +123,9 @@ internal sealed class NewsBoard
     /// <summary>Answers the first card.</summary>
     private RectTransform AddNews()
     {
-        landing._newsTitle = Title("News title", 232f);
+        landing._newsTitle = Title("News title", 214f);
         var row = Area(board, "News");
-        row.SetAnchors(new Vector2(0f, 1f), Vector2.One, new Vector2(Edge, -(300f + NewsHeight)), new Vector2(-Edge, -270f));
+        row.SetAnchors(new Vector2(0f, 1f), Vector2.One, new Vector2(Edge, -(316f + NewsHeight)), new Vector2(-Edge, -270f));
         // What is between the cards can be dragged, too.
         row.Picture(null, takesPointer: true).Color = Color.Clear;
         row.Object.Add<Mask>();
@@ -111,16 +135,14 @@ internal sealed class NewsBoard
         content.SetAnchors(Vector2.Zero, new Vector2(0f, 1f), Vector2.Zero, new Vector2(NewsWidth * Cards, 0f));
         (scroll.Content, scroll.Vertical) = (content, false);
         var line = content.Object.Add<HorizontalLayoutGroup>();
-        (line.Spacing, line.Padding, line.Stretch) = (Gap, new Edges(14f, 14f, 30f, 0f), false);
+        (line.Spacing, line.Padding, line.Stretch) = (Gap, new Edges(14f, 14f, 30f, 16f), false);
         content.Object.Add<CardRow>().cards = line;
-        for (var i = 0; i < Cards; i++) AddNewsCard(content, $"News {i + 1}", pictures[i % 2 == 0 ? "RedPin" : "Pin"]);
+        for (var i = 0; i < Cards; i++) AddNewsCard(content, $"News {i + 1}", NewsPictures.Get(i % 2 == 0 ? "RedPin" : "Pin"));
         view._newsDistributor = content.Object.Add<NewsDistributor>();
-        foreach (var (name, side, step) in ((string, float, InputNavigation)[])[("Earlier", 0f, InputNavigation.Left),
-            ("Later", 1f, InputNavigation.Right)])
+        foreach (var (side, step) in ((float, InputNavigation)[])[(0f, InputNavigation.Left), (1f, InputNavigation.Right)])
         {
-            var arrow = Area(board, name).At(side, 1f, 76f, 76f, new Vector2((0.5f - side) * 2f * 18f, -(270f + NewsHeight * 0.5f)));
-            arrow.Picture(null, takesPointer: true).Sprite = pictures["Arrow"];
-            if (side == 0f) arrow.LocalScale = new Vector3(-1f, 1f, 1f);
+            var arrow = Area(board, $"{step}").At(side, 1f, 76f, 76f, new Vector2(18f - side * 36f, -(270f + NewsHeight * 0.5f)));
+            arrow.Picture(null, takesPointer: true).Sprite = NewsPictures.Get($"{step}");
             arrow.Object.Add<SideButton>()._navigation = step;
         }
 
@@ -130,26 +152,29 @@ internal sealed class NewsBoard
     private void AddGames()
     {
         var top = 318f + NewsHeight;
-        landing._gamesTitle = Title("Games title", top);
+        landing._gamesTitle = Title("Games title", top - 8f);
         var place = Area(board, "Games");
         place.SetAnchors(new Vector2(0f, 1f), Vector2.One, new Vector2(Edge, -(top + 74f + GameHeight)), new Vector2(-Edge, -(top + 74f)));
         var grid = Area(place, "Grid").At(0f, 1f, (GameWidth + Gap) * Games, GameHeight);
         var cells = grid.Object.Add<GridLayoutGroup>();
         (cells.CellSize, cells.Spacing, cells.Columns) = (new Vector2(GameWidth, GameHeight), new Vector2(Gap, Gap), Games);
-        for (var i = 0; i < Games; i++) AddGameCard(grid, $"Game {i + 1}", pictures["Pin"]);
-        var maker = Area(place, "Maker").At(1f, 0.5f, 190f, 190f);
+        for (var i = 0; i < Games; i++) AddGameCard(grid, $"Game {i + 1}", NewsPictures.Get("Pin"));
+        // In the title's line, so that the words below have all the room.
+        var maker = Area(place, "Maker").At(1f, 1f, 190f, 190f, new Vector2(0f, 134f));
         maker.Picture("Menu/Maker");
 
         var box = Area(place, "About the game").At(0f, 1f, 400f, GameHeight);
         var info = box.Object.Add<InfoBox>();
-        (info._companyLogo, info._leftOffset, info._rightOffset) = (maker, 6f, 210f);
+        (info._companyLogo, info._leftOffset, info._rightOffset) = (maker, 0f, 0f);
+        var sheet = box.Object.Add<PaperUnderWords>();
+        sheet.paper = Area(box, "Paper").Picture("Menu/Sheet");
         var header = Area(box, "Header");
-        header.SetAnchors(new Vector2(0f, 1f), Vector2.One, new Vector2(0f, -56f), Vector2.Zero);
-        info._headerText = header.Words(42f, Cream, Alignment.Left, TextType.Header, TextStyle.Shadow);
-        info._headerText.Fit([42f, 36f, 30f]);
+        header.SetAnchors(new Vector2(0f, 1f), Vector2.One, new Vector2(24f, -58f), new Vector2(-24f, -8f));
+        info._headerText = sheet.words = header.Words(36f, Ink, Alignment.Left, TextType.Header);
+        info._headerText.Fit([36f, 32f]);
         var body = Area(box, "Body");
-        body.SetAnchors(Vector2.Zero, Vector2.One, Vector2.Zero, new Vector2(0f, -60f));
-        info._bodyText = body.Words(30f, Cream, Alignment.TopLeft, TextType.Body, TextStyle.Shadow);
+        body.SetAnchors(Vector2.Zero, Vector2.One, new Vector2(24f, 6f), new Vector2(-24f, -60f));
+        info._bodyText = body.Words(30f, Ink, Alignment.TopLeft);
         info._bodyText.Wrapping = true;
 
         var games = grid.Object.Add<GameDistributor>();
@@ -159,8 +184,10 @@ internal sealed class NewsBoard
 
     private TextElement Title(string name, float below)
     {
-        var area = Area(board, name).At(0f, 1f, 700f, 56f, new Vector2(Edge + 14f, -below));
-        return area.Words(44f, Cream, Alignment.Left, TextType.Header, TextStyle.Shadow);
+        var area = Area(board, name).At(0f, 1f, 200f, 62f, new Vector2(Edge + 14f, -below));
+        var sheet = area.Object.Add<PaperUnderWords>();
+        (sheet.paper, sheet.margin) = (Area(area, "Paper").Picture("Menu/Sheet"), 44f);
+        return sheet.words = Area(area, "Words").Words(38f, Ink, Alignment.Center, TextType.Header);
     }
 
     private static void AddSounds(RectTransform screen)

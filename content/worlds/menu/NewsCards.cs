@@ -9,7 +9,7 @@ using static PaperPicture;
 /// <summary>What hangs on the notice board: paper with a picture, words that slide up over it, and a pin.</summary>
 internal static class NewsCards
 {
-    public const float NewsWidth = 500f, NewsHeight = 366f, GameWidth = 342f, GameHeight = 192f, Gap = 30f;
+    public const float NewsWidth = 500f, NewsHeight = 366f, GameWidth = 334f, GameHeight = 188f, Gap = 30f;
 
     private const float Rim = 14f;
 
@@ -19,7 +19,13 @@ internal static class NewsCards
         var size = card.Object.Add<LayoutElement>();
         (size.PreferredWidth, size.PreferredHeight) = (NewsWidth, NewsHeight);
         card.Object.Add<SelectableItem>();
-        Fill(card, rowOnScreen: 1, pin, DarkenableItem.DarkenMode.News, TextItem.TextHeight.Title, titleSize: 36f);
+        var item = Fill(card, rowOnScreen: 1, pin, DarkenableItem.DarkenMode.News, TextItem.TextHeight.Title, titleSize: 36f);
+
+        // A game leads nowhere but to its news; these lead out of the theatre, or to a film.
+        var icon = Area(item._visualItem!._image!.Transform.Parent!, "Icon").At(1f, 1f, 60f, 60f, new Vector2(-8f, -8f));
+        item._iconItem = card.Object.Add<IconItem>();
+        item._iconItem._image = icon.Object.Add<RawImage>();
+        (item._iconItem._image.Enabled, item._iconItem._image.TakesPointer) = (false, false);
     }
 
     public static void AddGameCard(RectTransform grid, string name, Sprite pin) =>
@@ -59,7 +65,7 @@ internal static class NewsCards
         return tween;
     }
 
-    private static void Fill(RectTransform card, int rowOnScreen, Sprite pin, DarkenableItem.DarkenMode darkenMode,
+    private static DownloadableItem Fill(RectTransform card, int rowOnScreen, Sprite pin, DarkenableItem.DarkenMode darkenMode,
         TextItem.TextHeight idle, float titleSize)
     {
         var ring = Area(card, "Highlight");
@@ -85,17 +91,13 @@ internal static class NewsCards
         var darkenable = card.Object.Add<DarkenableItem>();
         (darkenable._darkenMode, darkenable._interpolator) = (darkenMode, shade.Drive(0.12f, darkening));
 
-        var icon = Area(inside, "Icon").At(1f, 1f, 60f, 60f, new Vector2(-8f, -8f));
-        var iconItem = card.Object.Add<IconItem>();
-        iconItem._image = icon.Object.Add<RawImage>();
-        (iconItem._image.Enabled, iconItem._image.TakesPointer) = (false, false);
-
         Area(card, "Pin").At(0.5f, 1f, 46f, 46f, new Vector2(0f, 20f)).Picture(null).Sprite = pin;
         var item = card.Object.Add<DownloadableItem>();
-        (item._visualItem, item._darkenableItem, item._iconItem) = (visual, darkenable, iconItem);
+        (item._visualItem, item._darkenableItem) = (visual, darkenable);
         item._textItem = Texts(card, inside, idle, titleSize);
         item._fadeableItem = card.Object.Add<FadeableItem>();
         item._fadeableItem._interpolator = paper.FadeIn(0.2f);
+        return item;
     }
 
     private static TextItem Texts(RectTransform card, RectTransform inside, TextItem.TextHeight idle, float titleSize)

@@ -1,4 +1,3 @@
-using System.Collections.Generic;
 using Engine;
 
 namespace Vimbrel.Content;
@@ -9,11 +8,11 @@ using static PaperPicture;
 using ControlType = Quenby.Launcher.VideoControl.ControlType;
 
 /// <summary>Where the films of the news are shown: a dark house, a frame, and a few buttons below.</summary>
-internal sealed class NewsFilm(Dictionary<string, Sprite> pictures)
+internal static class NewsFilm
 {
     private const float Button = 88f, BarHeight = 130f;
 
-    public VideoViewer Add(RectTransform screen)
+    public static VideoViewer Add(RectTransform screen)
     {
         var house = Area(screen, "Film");
         var viewer = house.Object.Add<VideoViewer>();
@@ -30,7 +29,7 @@ internal sealed class NewsFilm(Dictionary<string, Sprite> pictures)
         var frame = Area(film, "Frame");
         frame.Fill(-34f);
         var wood = frame.Picture(null);
-        (wood.Sprite, wood.Kind) = (pictures["Frame"], ImageKind.Sliced);
+        (wood.Sprite, wood.Kind) = (NewsPictures.Get("Frame"), ImageKind.Sliced);
         var pause = Area(film, "Pause");
         pause.Picture(null).Color = Ink.WithAlpha(0.5f);
         viewer._pauseDarkenInterpolator = pause.FadeIn(0.15f);

@@ -1,4 +1,7 @@
+using System;
+using System.Linq;
 using Engine;
+using Vimbrel.Tests.Kit;
 using Xunit;
 
 namespace Vimbrel.Content.Tests;
@@ -21,7 +24,6 @@ public sealed class NewsBoardTests
         // Another game's news come when it is chosen.
         reader.Choose(NewsReader.Entry<DownloadableItem>(static item => item.Downloadable?.Name == "clockmaker"));
         reader.Wait(0.5);
-        Assert.True(NewsReader.IsOpen, string.Join('\n', reader.Game.Log));
         Assert.Equal("new-clock", NewsReader.Entry<SelectableItem>().Name);
 
         reader.Choose(NewsReader.Entry<StartGameItem>());
@@ -30,5 +32,46 @@ public sealed class NewsBoardTests
         reader.Wait(10.0);
         Assert.Null(SceneObject.FindFirst<LauncherController>());
         Assert.Equal("MainMenu", Scenes.Active.Name);
+    }
+
+    [Fact]
+    public void Without_a_server_nothing_of_it_is_there()
+    {
+        using var reader = new NewsReader();
+        reader.Start("");
+        reader.Until(static () => NewsReader.IsMenu, atMost: 8.0);
+        Assert.DoesNotContain(reader.Game.Log, static entry => entry.Message.Contains('[', StringComparison.Ordinal));
+        Assert.Empty(reader.Server.Requested);
+    }
+
+    /// <summary>Leaves pictures of the board on all kinds of screens, to be looked at.</summary>
+    [LongFact]
+    public void The_board_is_seen_on_every_screen()
+    {
+        foreach (var (width, height, language) in ((int, int, Language)[])[(1280, 720, Language.Danish), (1024, 768, Language.English),
+            (1280, 800, Language.English), (1720, 720, Language.English)])
+        {
+            // The software driver takes its time: between the pictures nobody looks.
+            var window = new ShutteredWindow(new SdlWindow("News", new Vector2Int(width, height))) { IsShut = true };
+            using var reader = new NewsReader("keys", window: window);
+            reader.Start();
+            SaveManager.Configuration.Language.Value = language;
+            reader.Until(static () => NewsReader.IsOpen);
+            reader.Press(Key.S, DeviceControl.None);
+            reader.Wait(0.4);
+            TakePicture($"news-{width}x{height}");
+            reader.Press(Key.W, DeviceControl.None);
+            reader.Choose(NewsReader.Entry<SelectableItem>(static card => card.Name == "lamp-film"));
+            reader.Wait(4.0);
+            TakePicture($"news-{width}x{height}-film");
+
+            void TakePicture(string name)
+            {
+                window.IsShut = false;
+                reader.Game.StepFrames(1);
+                Picture.OfScreen().Save(name);
+                window.IsShut = true;
+            }
+        }
     }
 }

@@ -15,15 +15,16 @@ internal sealed class NewsReader : IDisposable
     private readonly string device;
     private readonly long pad;
 
-    public NewsReader(string device = "keys", IReadOnlyDictionary<string, byte[]>? files = null)
+    public NewsReader(string device = "keys", IReadOnlyDictionary<string, byte[]>? files = null, GameWindow? window = null)
     {
         this.device = device;
+        Game = new SteppedGame(window);
         Server = new ContentServer(files ?? Stand.Value);
         if (device == "pad") pad = Game.Host.FakeInput.Attach();
     }
 
     public static Lazy<Dictionary<string, byte[]>> Stand { get; } = new(NewsStand.Make);
-    public SteppedGame Game { get; } = new();
+    public SteppedGame Game { get; }
     public ContentServer Server { get; }
 
     /// <summary>Everything that went wrong, and what the launcher said.</summary>

@@ -7,6 +7,9 @@ namespace Quenby.Launcher;
 /// <summary>Tells of the game that one looks at. It fills the room between the games and the maker's logo.</summary>
 public sealed class InfoBox : Component
 {
+    /// <summary>On narrow screens there may be no room beside the games.</summary>
+    private const float LeastWidth = 260f;
+
     [Serialized] internal RectTransform? _companyLogo;
     [Serialized] internal TextElement? _headerText;
     [Serialized] internal TextElement? _bodyText;
@@ -49,8 +52,12 @@ public sealed class InfoBox : Component
     {
         if (!_initialized || !_companyLogo.Exists()) return;
         var left = _targetRectTransform.AnchoredPosition.x + _targetRectTransform.SizeDelta.x + _gridLayoutGroup!.Spacing.x + _leftOffset;
+        var width = _parent.Rect.width + _companyLogo.AnchoredPosition.x - _rightOffset - left;
         _rectTransform.AnchoredPosition = new Vector2(left, _rectTransform.AnchoredPosition.y);
-        _rectTransform.SetWidth(_parent.Rect.width + _companyLogo.AnchoredPosition.x - _rightOffset - left);
+        _rectTransform.SetWidth(width);
+        // A column of single letters tells nobody anything.
+        if (_headerText.Exists()) _headerText.Enabled = width >= LeastWidth;
+        if (_bodyText.Exists()) _bodyText.Enabled = width >= LeastWidth;
     }
 
     private void ActiveGameChanged(Game? game)

@@ -1,0 +1,179 @@
+using System;
+using System.Collections.Generic;
+using System.Linq;
+using System.Threading;
+using System.Threading.Tasks;
+using Engine;
+using Vimbrel.Tests.Kit;
+using Xunit;
+
+namespace Quenby.Launcher.Tests;
+
+/// <summary>From the game's word to the moment in which it is handed back, whatever the server does.</summary>
+public sealed class LifeTests
+{
+    [Fact]
+    public void It_opens_and_the_game_gets_back_once()
+    {
+        using var board = new Board().Open();
+        Assert.Equal("near", board.View.ActiveGame!.Name);
+        Assert.Equal("Play", board.View.Landing!._startText!.Text);
+        board.Bridge.Press(InputNavigation.Back);
+        board.Bridge.Press(InputNavigation.Back);
+        board.Wait(1.0);
+        Assert.Equal(1, board.Bridge.Returns);
+        Assert.False(Navigation.IsActive);
+
+        // Asked once more, it hands back at once.
+        board.Bridge.Activate();
+        Assert.Equal(2, board.Bridge.Returns);
+    }
+
+    [Fact]
+    public void A_game_that_fails_to_go_on_is_asked_a_second_time()
+    {
+        using var board = new Board().Open(static bridge => bridge.BrokenReturns = 1);
+        board.View.Exit();
+        board.Wait(1.0);
+        Assert.Equal(2, board.Bridge.Returns);
+    }
+
+    [Fact]
+    public void A_disabled_one_hears_nothing()
+    {
+        using var board = new Board().Hang(static bridge => bridge.IsLauncherEnabled = false);
+        board.Bridge.Activate();
+        board.Bridge.Press(InputNavigation.Back);
+        board.Wait(8.0);
+        Assert.Equal(0, board.Bridge.Returns);
+    }
+
+    /// <summary>What cannot come is known at once; for what might still come it waits seven seconds.</summary>
+    [Theory]
+    [InlineData("nobody there", 1.0, "127.0.0.1")]
+    [InlineData("nothing there", 1.0, "404")]
+    [InlineData("no YAML", 1.0, "content.yml cannot be read")]
+    [InlineData("no list of texts", 1.0, "names no cultures")]
+    [InlineData("a short row", 1.0, "\"start\" has 0 cells for 1 cultures")]
+    [InlineData("another game", 1.0, "no tag of this build names it")]
+    [InlineData("too short", 1.0, "content.yml")]
+    [InlineData("too long", 1.0, "content.yml")]
+    [InlineData("a gigabyte", 1.0, "content.yml")]
+    [InlineData("silent", 7.2, "TIMEOUT REACHED")]
+    [InlineData("slow", 7.2, "TIMEOUT REACHED")]
+    [InlineData("silent in the middle", 7.2, "near/a.png")]
+    public void A_bad_server_never_keeps_the_game(string fault, double atMost, string reason)
+    {
+        using var board = new Board();
+        Spoil(board.Server, fault);
+        board.Hang(bridge =>
+        {
+            if (fault == "nobody there") bridge.ServerPath = "http://127.0.0.1:9";
+        });
+        board.Bridge.Activate();
+        // Real time passes for the network; the launcher's own clock is the game's.
+        for (var tries = 0; tries < 2000 && board.Bridge.Returns == 0 && Time.Now < atMost; tries++)
+        {
+            Thread.Sleep(2);
+            if (atMost > 2.0 || tries % 40 == 0) board.Game.StepFrames(1);
+            else board.Game.StepFrames(1, 0.0001);
+        }
+
+        Assert.Equal(1, board.Bridge.Returns);
+        Assert.Contains(board.Said, line => line.Contains(reason, StringComparison.Ordinal));
+        Assert.True(board.Said.Length is > 0 and <= 12, string.Join('\n', board.Said));
+        board.Wait(2.0);
+        Assert.Equal(1, board.Bridge.Returns);
+        Assert.False(Navigation.IsActive);
+    }
+
+    [Fact]
+    public void Without_its_pictures_and_music_it_still_opens()
+    {
+        using var board = new Board();
+        foreach (var path in board.Server.Files.Keys.Where(static path => path.EndsWith(".png", StringComparison.Ordinal)).ToArray())
+            board.Server.Files[path] = [0x89, (byte)'P', (byte)'N', (byte)'G', 1, 2, 3];
+        board.Open();
+        board.Wait(0.5);
+        Assert.Contains($"(it is no picture) Failed to retrieve visuals at path {board.Server.Address}/near/a.png", board.Said);
+        Assert.True(board.Entry("two").Object.ActiveInHierarchy);
+    }
+
+    /// <summary>Each opening leaves nothing behind, neither in memory nor on the ears.</summary>
+    [Fact]
+    public void A_hundred_openings_leave_nothing_behind()
+    {
+        using var board = new Board();
+        var old = new List<WeakReference>();
+        long early = 0;
+        for (var round = 1; round <= 100; round++)
+        {
+            old.AddRange(OpenAndClose(board));
+            if (round == 20) early = GC.GetTotalMemory(forceFullCollection: true);
+        }
+
+        board.Game.Build(static () => new SceneObject());
+        Scenes.ReleaseUnusedAssets();
+        var late = GC.GetTotalMemory(forceFullCollection: true);
+        Assert.True(late < early + (2 << 20), $"{early >> 10} kB after 20 openings, {late >> 10} kB after 100");
+        // The last ones are still in the test's hands.
+        Assert.DoesNotContain(old.SkipLast(3), static thing => thing.IsAlive);
+        Assert.True(board.Game.Host.SteppedSound.Mix(4800).All(static sample => sample == 0f));
+    }
+
+    [System.Runtime.CompilerServices.MethodImpl(System.Runtime.CompilerServices.MethodImplOptions.NoInlining)]
+    private static WeakReference[] OpenAndClose(Board board)
+    {
+        // The first card's picture is a film, which plays now, and so does the music.
+        board.Open();
+        Assert.True(board.View.AudioManager!._music!.IsPlaying);
+        var picture = board.Model.HomeGame!.Background.Value!;
+        WeakReference[] things = [new(board.View), new(picture), new(picture.Texture)];
+        board.View.Exit();
+        board.Until(() => board.Bridge.Returns > 0);
+        return things;
+    }
+
+    private static void Spoil(ContentServer server, string fault)
+    {
+        switch (fault)
+        {
+            case "nothing there": server.Files.Clear(); break;
+            case "no YAML": server.Files["content.yml"] = "games: [near\n  - }"u8.ToArray(); break;
+            case "no list of texts": server.Files["texts.csv"] = "key,text"u8.ToArray(); break;
+            case "a short row": server.Files["texts.csv"] = "key,text\nculture,en\nstart"u8.ToArray(); break;
+            case "another game": server.Files["content.yml"] = "games: [far]\nassets: {localizations-path: texts.csv}"u8.ToArray(); break;
+        }
+
+        server.Misbehave = async (path, stream, ending) =>
+        {
+            switch (fault)
+            {
+                case "too short":
+                    await stream.WriteAsync(ContentServer.Head("200 OK", 500), ending);
+                    await stream.WriteAsync("games: "u8.ToArray(), ending);
+                    return true;
+                case "too long":
+                    await stream.WriteAsync(ContentServer.Head("200 OK", 5), ending);
+                    await stream.WriteAsync("games: [near, far]"u8.ToArray(), ending);
+                    return true;
+                case "a gigabyte":
+                    await stream.WriteAsync("HTTP/1.1 200 OK\r\n\r\n"u8.ToArray(), ending);
+                    for (var i = 0; i < 1024; i++) await stream.WriteAsync(new byte[1 << 20], ending);
+                    return true;
+                case "silent" or "silent in the middle" when fault == "silent" || path.EndsWith(".png", StringComparison.Ordinal):
+                    await Task.Delay(Timeout.Infinite, ending);
+                    return true;
+                case "slow":
+                    await stream.WriteAsync(ContentServer.Head("200 OK", 5000), ending);
+                    while (true)
+                    {
+                        await stream.WriteAsync("#"u8.ToArray(), ending);
+                        await Task.Delay(100, ending);
+                    }
+            }
+
+            return false;
+        };
+    }
+}
