@@ -18,6 +18,10 @@ public sealed class QuenbySplash() : Level(Palette.Dusk)
         var splash = new SceneObject("Splash").Add<SplashScreen>();
         splash.Object.Add<Camera>().ClearColor = Color.Black;
         splash.sceneLoad = new SplashScreenSceneLoad { scene = SceneIdentifier.MainMenu };
+        splash.retaildemoSceneLoad = new SplashScreenSceneLoad
+        {
+            mode = SplashScreenSceneLoad.SplashScreenSceneLoadMode.EntryPoint, entryPoint = SceneEntryPoint.W01_L01_Demo_E01,
+        };
         splash.fadeSettings = new ScreenFader.Settings { fadeOutDuration = 0.3f };
         splash.player = new SceneObject("Film").Add<VideoPlayer>();
         splash.player.Source = Film;

@@ -19,9 +19,9 @@ public sealed class W01L01() : Level(Palette.Meadow)
         Apples();
         Lawns();
         Kite();
-        BigTree();
         Nest();
-        Ring();
+        orchard.HealingRing();
+        orchard.View("At the ring", new Vector3(53f, 0f, 5f), new Vector3(58f, 2f, 9f), new Vector3(55.5f, 0f, 6.4f), 4.6f);
         Doors();
 
         var hero = Cast.Hero();
@@ -51,9 +51,7 @@ public sealed class W01L01() : Level(Palette.Meadow)
         orchard.Walk("First lawn", 14f, 1f, 25f, 9f, 0f);
         orchard.Walk("Lane", 25f, 3f, 27f, 8f, 0f);
         orchard.Walk("Second lawn", 27f, 1f, 36.75f, 9f, 0f);
-        orchard.Walk("Third lawn", 39.25f, 1f, 50.6f, 8.8f, 0f);
-        orchard.Walk("Gateway", 50.6f, 4f, 52f, 7f, 0f);
-        orchard.Walk("Ring", 52f, 1f, 58.6f, 9f, 0f);
+        orchard.LastLawn();
         orchard.Walk("Way out", 58.6f, 4f, 60f, 7f, 0f);
 
         orchard.Trail(new Vector3(-3f, 0f, 4.1f), new Vector3(14.2f, 0f, 6.9f));
@@ -61,26 +59,20 @@ public sealed class W01L01() : Level(Palette.Meadow)
         orchard.Trail(new Vector3(50f, 0f, 4.1f), new Vector3(63f, 0f, 6.9f));
         orchard.Lawn(new Vector3(14f, 0f, 1f), new Vector3(24.9f, 0f, 9f));
         orchard.Lawn(new Vector3(27f, 0f, 1f), new Vector3(36.8f, 0f, 9f));
-        orchard.Lawn(new Vector3(39.2f, 0f, 1f), new Vector3(50.6f, 0f, 9.6f));
     }
 
     private void Borders()
     {
         orchard.SpoolGate(new Vector3(3.4f, 0f, 5.5f), 90f, 4f);
         orchard.Hedge(new Vector3(-2f, 0f, 10.6f), new Vector3(36f, 0f, 10.6f), 1.1f, trees: true);
-        orchard.Hedge(new Vector3(52f, 0f, 10.4f), new Vector3(64f, 0f, 10.4f), 1.1f, trees: true);
         orchard.Hedge(new Vector3(-2f, 0f, 0f), new Vector3(36f, 0f, 0f), 0.6f);
         orchard.Hedge(new Vector3(40f, 0f, 0f), new Vector3(62f, 0f, 0f), 0.6f);
-        foreach (var x in (float[])[25.9f, 51.3f])
-        {
-            orchard.Hedge(new Vector3(x, 0f, 1.2f), new Vector3(x, 0f, 2.6f), 0.8f);
-            orchard.Hedge(new Vector3(x, 0f, 8.2f), new Vector3(x, 0f, 10f), 0.9f);
-        }
+        orchard.Hedge(new Vector3(25.9f, 0f, 1.2f), new Vector3(25.9f, 0f, 2.6f), 0.8f);
+        orchard.Hedge(new Vector3(25.9f, 0f, 8.2f), new Vector3(25.9f, 0f, 10f), 0.9f);
 
         Crayons();
         orchard.Flowers(new Vector3(7f, 0f, 2.2f), 1f, 16);
         orchard.Flowers(new Vector3(12.6f, 0f, 8f), 0.8f, 12);
-        orchard.Flowers(new Vector3(54f, 0f, 2f), 1f, 16);
     }
 
     /// <summary>The first one stands loose. They topple one after another, to the first notes of the tune,
@@ -153,49 +145,11 @@ public sealed class W01L01() : Level(Palette.Meadow)
             orchard.Checkpoint($"Checkpoint {x:0}", new Vector3(x, 0f, 5.5f), new Vector3(0.8f, 1.6f, 3.4f));
     }
 
-    /// <summary>One tree is far too big for this theatre: its crown fills the top of the picture.</summary>
-    private void BigTree()
-    {
-        var palette = orchard.Palette;
-        var trunk = new Card { Fineness = 0.7f }.Paint(palette.Wood).Cone(10, 1.5f, 1f, 0f, 6f, 0f, 0.08f);
-        for (var i = 0; i < 5; i++) trunk.Beam(new Vector3(0f, 0.7f, 0f), new Vector3(Mathf(i, 2.3f).x, 0f, Mathf(i, 2.3f).y), 0.5f);
-        var tree = orchard.Place("Big tree", trunk, new Vector3(46.5f, 0f, 11.2f));
-        orchard.Solid(tree, new Vector3(-1.4f, 0f, -1.2f), new Vector3(1.4f, 5f, 1.2f));
-        orchard.Light.Shade(new Vector3(45.5f, 0f, 9f), 5.2f, 0.55f);
-        var crown = new Card { Fineness = 1.2f }.Ball(default, 4.5f, palette.Cloth,
-            Color.Lerp(palette.Cloth, new Color(0.5f, 0.1f, 0.2f), 0.5f), 0.8f);
-        orchard.Place("Crown", crown, new Vector3(45.5f, 7.4f, 12f));
-    }
-
-    /// <summary>A bag and a web gate hang on one thread over a branch. While the bag hangs, a spider comes down with each bar.</summary>
+    /// <summary>While the bag hangs, a spider comes down with each bar.</summary>
     private void Nest()
     {
-        var paper = new Color(0.93f, 0.90f, 0.84f);
-        var bag = new Card { Fineness = 0.7f }.Ball(default, 0.8f, paper, Color.Lerp(paper, new Color(0.5f, 0.4f, 0.6f), 0.5f), 1.25f)
-            .String(new Vector3(0f, 0.9f, 0f));
-        bag.Paint(new Color(0.98f, 0.6f, 0.2f)).Block(0f, -0.1f, -0.8f, 0.28f, 0.28f, 0.05f);
-        var hanging = orchard.Place("Nest", bag, new Vector3(44.5f, 1.9f, 9.5f));
-        var nest = orchard.Strikeable(hanging, new Vector3(0f, -0.9f, -0.1f), new Vector3(1.8f, 2.8f, 1.1f),
-            StrikeEffect2.ParticleLilacDrops);
-        var sinks = new Moving(hanging, Vector3.Down * 1.1f, there: 1.5f).Ease(Interpolation.Linear);
-
-        var threads = new Card { Fineness = 0.8f }.Paint(paper);
-        // It bulges towards the lawn, so that one sees it from above.
-        Vector3 Knot(int column, int row) =>
-            new(-0.75f * System.MathF.Cos((column - 3) * 0.5f) * (1f - row * 0.12f), row * 0.45f, (column - 3) * (0.62f - row * 0.05f));
-        for (var column = 0; column <= 6; column++)
-            for (var row = 0; row <= 4; row++)
-            {
-                if (row < 4) threads.Beam(Knot(column, row), Knot(column, row + 1), 0.05f);
-                if (column < 6) threads.Beam(Knot(column, row), Knot(column + 1, row), 0.05f);
-            }
-
-        var web = orchard.Place("Web gate", threads, new Vector3(51.3f, 0f, 5.5f));
-        var rail = new SceneObject("Web") { Transform = { Position = new Vector3(51.3f, 0f, 5.5f) } };
-        Barriers.Shut(rail, new Vector3(0f, 1f, 0f), new Vector3(0.3f, 2f, 4f));
-        var rises = new Moving(web, Vector3.Up * 2.4f, there: 1.5f).Ease(Interpolation.Linear).Unbars(rail);
-
-        var lawn = orchard.Place("Third lawn", new Vector3(39f, 0f, 1f), new Vector3(50.8f, 2f, 9.6f));
+        var nest = orchard.Nest(orchard.BigTree(), 5, 10, 15);
+        var lawn = orchard.Place("Third lawn", OrchardParts.LawnLow, OrchardParts.LawnHigh);
         var spiders = Machine.Part<SpiderSpawnPingable>(lawn.Transform, "Nest spiders");
         spiders.Transform.Position = new Vector3(45f, 0f, 5f);
         (spiders.spiderTemplates, spiders.radius) = ([Content.Spiders.Apprentice], 3f);
@@ -211,26 +165,9 @@ public sealed class W01L01() : Level(Palette.Meadow)
         lawn.Begins.Then(Order.Switch(bar, true), Order.Switch(spiders, false));
         lawn.Ends.Then(Order.Switch(bar, false), Order.Switch(spiders, true));
 
-        var torn = orchard.Count("Blows at the nest", nest.Struck, 5, 10, 15);
-        for (var i = 0; i < 2; i++) torn[i].Then(sinks.Open, rises.Open, sinks.Stop.After(0.5f), rises.Stop.After(0.5f));
-        torn[2].Then(sinks.Open, rises.Open, nest.Rest, lawn.Rest, Order.Switch(bar, false), Order.Switch(few, false),
-            Order.Reset(spiders));
-        torn[2].Then(orchard.Spill("Raining apples", new Vector3(45.5f, 1f, 6f), 8, hearts: true),
+        nest.Falls.Then(lawn.Rest, Order.Switch(bar, false), Order.Switch(few, false), Order.Reset(spiders),
             orchard.Checkpoint("Way is open", new Vector3(49f, 0f, 5.5f), default).After(2f));
         orchard.View("Under the tree", new Vector3(40.5f, 0f, 1f), new Vector3(50.6f, 2f, 9.6f), new Vector3(45.5f, 0f, 7.6f), 6.6f);
-    }
-
-    /// <summary>White flowers in a ring of light give health back.</summary>
-    private void Ring()
-    {
-        orchard.Light.Lamp(new Vector3(55.5f, 2f, 7f), 3.4f, new Color(1f, 0.95f, 0.75f), 0.7f);
-        for (var i = 0; i < 7; i++)
-        {
-            var (sine, cosine) = System.MathF.SinCos(i * System.MathF.Tau / 7f);
-            orchard.HealthFlower($"Flower {i + 1}", new Vector3(55.5f + 1.5f * sine, 0f, 7.6f + 0.9f * cosine), blossoms: 1);
-        }
-
-        orchard.View("At the ring", new Vector3(53f, 0f, 5f), new Vector3(58f, 2f, 9f), new Vector3(55.5f, 0f, 6.4f), 4.6f);
     }
 
     private void Doors()
@@ -241,7 +178,4 @@ public sealed class W01L01() : Level(Palette.Meadow)
         orchard.Exit("To the square", new Vector3(-0.4f, 0f, 4f), new Vector3(0.9f, 2f, 7f), SceneEntryPoint.W00_L00_E02);
         orchard.Exit("To the burrows", new Vector3(59.2f, 0f, 4f), new Vector3(60.6f, 2f, 7f), SceneEntryPoint.W01_L02_E01);
     }
-
-    private static Vector2 Mathf(int i, float away) =>
-        new(System.MathF.Sin(i * 1.26f + 2.2f) * away, System.MathF.Cos(i * 1.26f + 2.2f) * away);
 }

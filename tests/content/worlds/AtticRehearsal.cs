@@ -1,3 +1,4 @@
+using System;
 using Engine;
 using Vimbrel.Tests.Kit;
 using Xunit;
@@ -11,9 +12,16 @@ public sealed class AtticRehearsal
     {
         using var game = new SteppedGame();
         WholeGame.Launch("W00_L01");
-        var player = new Rehearsal(game);
+        Play(new Rehearsal(game), static _ => { });
+    }
+
+    /// <param name="player">Who plays it.</param>
+    /// <param name="look">Hears where a picture would be worth it.</param>
+    internal static void Play(Rehearsal player, Action<string> look)
+    {
         player.Until(static () => PlayerManager.PlayerExists && PlayerManager.CanWalk, "he can walk");
 
+        look("box");
         player.Go(5.4f, 5.7f);
         player.HoldUse(static () => Height("Lid") > 2.149f, "the lid is up");
         player.Go(7f, 5f);
@@ -27,6 +35,7 @@ public sealed class AtticRehearsal
         player.Go(16.9f, 5.2f);
         player.Use();
         player.Wait(1.5);
+        look("sword");
         player.StrikeFrom(18.5f, 5.2f, Vector3.Forward, static () => Height("Cork") < 2.5f, "the cork falls");
         player.StrikeFrom(18.5f, 5.3f, Vector3.Back, static () => Height("Button") < 2.5f, "the button falls");
         player.StrikeFrom(15.9f, 3f, Vector3.Back, static () => Height("Key") < 2.5f, "the key falls");
@@ -41,6 +50,7 @@ public sealed class AtticRehearsal
         player.StrikeFrom(25.6f, 5.1f, Vector3.Right, static () => SceneObject.Find("Knob") is null, "the knob sits on its crank");
         player.Go(29.2f, 4.8f);
         player.HoldUse(static () => Height("Stage door") > 2.299f, "the stage door is up");
+        look("door");
         player.Go(26f, 5f);
         player.Steer(Vector3.Forward);
         player.Until(static () => SceneManager.IsUnderWay, "the way into the theatre is taken");

@@ -11,12 +11,18 @@ public sealed class BurrowsRehearsal
     public void The_burrows_are_played_from_end_to_end()
     {
         using var game = new SteppedGame();
-        game.Host.Arguments = ["vimbrel", "W01_L02"];
-        WholeGame.Launch();
-        var player = new Rehearsal(game);
+        WholeGame.Launch("W01_L02");
+        Play(new Rehearsal(game), static _ => { });
+    }
+
+    /// <param name="player">Who plays it.</param>
+    /// <param name="look">Hears where a picture would be worth it.</param>
+    internal static void Play(Rehearsal player, Action<string> look)
+    {
         player.Until(static () => PlayerManager.PlayerExists && PlayerManager.CanWalk, "he has walked in");
 
         player.Hunt(7f, 7f, "Red rat");
+        look("asleep");
         player.Go(12.5f, 9.3f);
         player.HoldUse(static () => Place("First plank").Position.x > 13.999f, "the first plank lies");
         player.Go(18f, 8f);
@@ -38,6 +44,7 @@ public sealed class BurrowsRehearsal
         player.Hunt(39.5f, 7f, "Rat 3", "Rat 4", "Rat 5");
         player.Go(44.2f, 9.3f);
         player.HoldUse(static () => Place("Lid").Position.z > 10.39f, "the lid has rolled away");
+        look("kettle");
         player.Go(45f, 8f);
         player.Go(54f, 8f);
         player.Steer(Vector3.Right);

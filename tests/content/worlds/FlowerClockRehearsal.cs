@@ -11,10 +11,16 @@ public sealed class FlowerClockRehearsal
     public void The_clock_is_woken_by_feet_and_a_held_blow()
     {
         using var game = new SteppedGame();
-        game.Host.Arguments = ["vimbrel", "W01_L04"];
-        WholeGame.Launch();
-        var player = new Rehearsal(game);
+        WholeGame.Launch("W01_L04");
+        Play(new Rehearsal(game), static _ => { });
+    }
+
+    /// <param name="player">Who plays it.</param>
+    /// <param name="look">Hears where a picture would be worth it.</param>
+    internal static void Play(Rehearsal player, Action<string> look)
+    {
         player.Until(static () => PlayerManager.PlayerExists && PlayerManager.CanWalk, "he has walked in");
+        look("clock");
         player.Go(8f, 2.6f);
         player.Go(8f, 12.8f);
         player.Go(4f, 12.8f);
@@ -44,6 +50,7 @@ public sealed class FlowerClockRehearsal
         Walk((12f, 13f), (12f, 11f), (14f, 11f), (16f, 11f), (18f, 11f), (18f, 7f), (16f, 7f), (18f, 7f), (18f, 3f), (14f, 3f), (14f, 5f),
             (14f, 3f), (10f, 3f), (10f, 5f), (8f, 5f), (8f, 9f), (10f, 9f));
         player.Until(static () => Place("Moon").Position.y > 5f, "the moon is up");
+        look("midnight");
         Walk((8f, 9f), (8f, 13f));
         // Whether one survives midnight is asked elsewhere.
         player.AfterFrame = static () => PlayerManager.Health?.Heal(1);
@@ -57,6 +64,10 @@ public sealed class FlowerClockRehearsal
         }
 
         Assert.True(HasAcorn());
+        player.AfterFrame = null;
+        Walk((8f, 13f), (8f, 2.6f), (13f, 2f));
+        player.Steer(Vector3.Back);
+        player.Until(static () => SceneManager.IsUnderWay, "the way out is taken");
 
         void Walk(params ReadOnlySpan<(float X, float Z)> places)
         {

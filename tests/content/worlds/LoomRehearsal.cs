@@ -11,11 +11,18 @@ public sealed class LoomRehearsal
     public void The_loom_falls_when_all_its_weights_have()
     {
         using var game = new SteppedGame();
-        game.Host.Arguments = ["vimbrel", "W01_L06"];
-        WholeGame.Launch();
+        WholeGame.Launch("W01_L06");
+        Play(new Rehearsal(game), static _ => { });
+    }
+
+    /// <param name="player">Who plays it.</param>
+    /// <param name="look">Hears where a picture would be worth it.</param>
+    internal static void Play(Rehearsal player, Action<string> look)
+    {
         // Whether one survives it is asked elsewhere.
-        var player = new Rehearsal(game) { AfterFrame = static () => PlayerManager.Health?.Heal(1) };
+        player.AfterFrame = static () => PlayerManager.Health?.Heal(1);
         player.Until(static () => PlayerManager.PlayerExists && PlayerManager.CanWalk, "he has walked in");
+        look("loom");
         Cut(1, 6.5f);
         Cut(2, 20.5f);
         player.Wait(5.0);
@@ -25,6 +32,8 @@ public sealed class LoomRehearsal
         Cut(5, 9f);
         Cut(6, 18f);
         player.Until(static () => VariableManager.Get(Variable.SpiderQueenDefeated) == 1, "the loom has fallen");
+        player.AfterFrame = null;
+        look("fallen");
         player.Go(13.5f, 9f);
         player.Steer(Vector3.Forward);
         player.Until(static () => SceneManager.IsUnderWay, "the way out is taken");

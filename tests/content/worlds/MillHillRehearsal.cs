@@ -11,10 +11,16 @@ public sealed class MillHillRehearsal
     public void Wind_holds_against_wind()
     {
         using var game = new SteppedGame();
-        game.Host.Arguments = ["vimbrel", "W01_L03"];
-        WholeGame.Launch();
-        var player = new Rehearsal(game);
+        WholeGame.Launch("W01_L03");
+        Play(new Rehearsal(game), static _ => { });
+    }
+
+    /// <param name="player">Who plays it.</param>
+    /// <param name="look">Hears where a picture would be worth it.</param>
+    internal static void Play(Rehearsal player, Action<string> look)
+    {
         player.Until(static () => PlayerManager.PlayerExists && PlayerManager.CanWalk, "he has walked in");
+        look("hill");
         Turn(4.5f, 1.2f, 1);
         player.Go(9f, 2.8f);
         player.Go(18f, 3f);
@@ -34,6 +40,7 @@ public sealed class MillHillRehearsal
         player.Go(11.5f, 13f);
         player.Use();
         player.Until(static () => InventoryManager.Instance!.ContainsInventoryItem(InventoryItemType.NUT), "the acorn is in the bag");
+        look("top");
         player.Go(3f, 12.7f);
         player.Steer(Vector3.Left);
         player.Until(static () => Rehearsal.Hero.x < 2f, "he is on the slide");

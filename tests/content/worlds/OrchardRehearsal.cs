@@ -1,3 +1,4 @@
+using System;
 using Engine;
 using Vimbrel.Tests.Kit;
 using Xunit;
@@ -10,14 +11,21 @@ public sealed class OrchardRehearsal
     public void The_orchard_is_played_from_its_gate_to_the_burrows()
     {
         using var game = new SteppedGame();
-        game.Host.Arguments = ["vimbrel", "W01_L01"];
-        WholeGame.Launch();
-        var player = new Rehearsal(game);
+        WholeGame.Launch("W01_L01");
+        Play(new Rehearsal(game), static _ => { });
+    }
+
+    /// <param name="player">Who plays it.</param>
+    /// <param name="look">Hears where a picture would be worth it.</param>
+    internal static void Play(Rehearsal player, Action<string> look)
+    {
         player.Until(static () => PlayerManager.PlayerExists && PlayerManager.CanWalk && Rehearsal.Hero.x > 6f, "he has walked in");
         player.Go(35.6f, 7.1f);
         player.StrikeFrom(35.6f, 7.1f, Vector3.Forward, static () => Place("Plank").Forward.y < 0.2f, "the bridge lies");
         player.Go(39.6f, 6f);
+        look("tree");
         player.StrikeFrom(44.5f, 8.4f, Vector3.Forward, static () => Place("Web gate").Position.y > 2.3f, "the nest has fallen");
+        look("fallen");
         player.Go(54.5f, 5.5f);
         player.Steer(Vector3.Right);
         player.Until(static () => SceneManager.IsUnderWay, "the way out is taken");

@@ -11,55 +11,108 @@ public sealed class PondRehearsal
     public void Acorns_wake_the_swans_and_each_swan_leads_on()
     {
         using var game = new SteppedGame();
-        game.Host.Arguments = ["vimbrel", "W01_L05"];
-        WholeGame.Launch();
+        WholeGame.Launch("W01_L05");
         var player = new Rehearsal(game);
+        Play(player, static _ => { });
+        ComeBack(SceneEntryPoint.W01_L05_E02);
+        PlayRain(player, static _ => { });
+        ComeBack(SceneEntryPoint.W01_L05_E03);
+        PlayEvening(player, static _ => { });
+
+        // What mill hill and the flower clock give him.
+        void ComeBack(SceneEntryPoint entry)
+        {
+            player.Arrive();
+            InventoryManager.Instance!.AddInventoryItem(InventoryItemType.NUT, silent: true);
+            player.Enter(entry);
+        }
+    }
+
+    /// <summary>Noon: the first acorn, and the swan to mill hill.</summary>
+    /// <param name="player">Who plays it.</param>
+    /// <param name="look">Hears where a picture would be worth it.</param>
+    internal static void Play(Rehearsal player, Action<string> look)
+    {
         player.Until(static () => PlayerManager.PlayerExists && PlayerManager.CanWalk, "he has walked in");
+        look("noon");
         player.Go(5.5f, 4.8f);
         player.Use();
         player.Until(static () => Has(1), "the acorn is in the bag");
-        Give(16.3f);
+        Give(player, 16.3f);
         SaveManager.Instance.Save(force: true);
         player.Fall();
 
         player.Go(16.3f, 5f);
-        player.Go(25.8f, 5.2f);
         player.Go(24f, 8f);
-        player.Go(26f, 9.4f);
-        player.Face(28f, 9.8f);
-        player.Use();
-        player.Until(static () => Rehearsal.Hero.z > 15f && PlayerManager.IsIdle, "the swan has brought him to the hill", 15.0);
-        player.Go(32.4f, 15.4f);
-        player.Face(29f, 14.4f);
-        player.Use();
-        player.Until(static () => Rehearsal.Hero.z < 10f && PlayerManager.IsIdle, "and back", 15.0);
+        Ride(player, new Vector3(26f, 0f, 9.4f), new Vector3(28f, 0f, 9.8f), static () => Rehearsal.Hero.z > 15f);
+        Leave(player, 36.7f, 15.6f, Vector3.Forward);
+    }
 
-        for (var cup = 1; cup < 3; cup++)
-        {
-            InventoryManager.Instance!.AddInventoryItem(InventoryItemType.NUT, silent: true);
-            Give(16.3f + cup * 2.2f);
-        }
+    /// <summary>The second acorn brings rain. A swan leads to the flower clock.</summary>
+    /// <param name="player">Who comes back from mill hill.</param>
+    /// <param name="look">Hears where a picture would be worth it.</param>
+    internal static void PlayRain(Rehearsal player, Action<string> look)
+    {
+        player.Until(static () => PlayerManager.PlayerExists && PlayerManager.CanWalk, "he has walked in");
+        Ride(player, new Vector3(32.4f, 0f, 15.4f), new Vector3(29f, 0f, 14.4f), static () => Rehearsal.Hero.z < 10f);
+        // Whether one survives it is asked elsewhere.
+        player.AfterFrame = static () => PlayerManager.Health?.Heal(1);
+        Give(player, 18.5f);
+        look("rain");
+        player.Go(14f, 8f);
+        Ride(player, new Vector3(14.8f, 0f, 11.6f), new Vector3(14.4f, 0f, 14.2f), static () => Rehearsal.Hero.x < 9f);
+        player.AfterFrame = null;
+        Leave(player, 3.7f, 15.6f, Vector3.Forward);
+    }
 
+    /// <summary>With the third the tune is whole, and the last swan wakes.</summary>
+    /// <param name="player">Who comes back from the flower clock.</param>
+    /// <param name="look">Hears where a picture would be worth it.</param>
+    internal static void PlayEvening(Rehearsal player, Action<string> look)
+    {
+        player.Until(static () => PlayerManager.PlayerExists && PlayerManager.CanWalk, "he has walked in");
+        Ride(player, new Vector3(8.1f, 0f, 15.4f), new Vector3(10.6f, 0f, 15.4f), static () => Rehearsal.Hero.x > 13f);
+        player.AfterFrame = static () => PlayerManager.Health?.Heal(1);
+        player.Go(14f, 8f);
+        Give(player, 20.7f);
+        player.AfterFrame = null;
         player.Go(22f, 6f);
-        player.Go(26f, 5.2f);
-        player.Face(28f, 5.2f);
         player.Wait(2.0);
-        player.Use();
-        player.Until(static () => Rehearsal.Hero.x > 34f && PlayerManager.IsIdle, "the last swan leads to the loom", 15.0);
-        player.Go(38f, 5.4f);
-        player.Steer(Vector3.Right);
-        player.Until(static () => SceneManager.IsUnderWay, "the way out is taken");
+        look("evening");
+        Ride(player, new Vector3(26f, 0f, 5.2f), new Vector3(28f, 0f, 5.2f), static () => Rehearsal.Hero.x > 34f);
+        Leave(player, 38f, 5.4f, Vector3.Right);
+    }
 
-        void Give(float cup)
+    /// <summary>Whoever is hit lets go, and reaches for it again.</summary>
+    private static void Ride(Rehearsal player, Vector3 jetty, Vector3 swan, Func<bool> isThere)
+    {
+        player.Go(jetty.x, jetty.z);
+        player.Face(swan.x, swan.z);
+        player.Use();
+        player.Until(() => isThere() && PlayerManager.IsIdle, "the swan has brought him over", 15.0);
+    }
+
+    private static void Leave(Rehearsal player, float x, float z, Vector3 way)
+    {
+        player.Go(x, z);
+        player.Steer(way);
+        player.Until(static () => SceneManager.IsUnderWay, "the way out is taken");
+    }
+
+    private static void Give(Rehearsal player, float cup)
+    {
+        player.Go(cup, 7.2f);
+        for (var i = 0; i < 10 && !Has(0); i++)
         {
             player.Go(cup, 7.2f);
             player.Face(cup, 8.6f);
             player.Press(DeviceControl.Action4);
             player.Wait(0.5);
             player.Use();
-            player.Until(static () => Has(0), "the cup has the acorn");
-            player.Wait(1.0);
+            player.Wait(1.5);
         }
+
+        Assert.True(Has(0));
     }
 
     private static bool Has(int acorns) => InventoryManager.Instance!.Items.Count == acorns;

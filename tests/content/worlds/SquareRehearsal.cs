@@ -1,3 +1,4 @@
+using System;
 using Engine;
 using Vimbrel.Tests.Kit;
 using Xunit;
@@ -13,32 +14,26 @@ public sealed class SquareRehearsal
         WholeGame.Launch("W00_L00");
         var player = new Rehearsal(game);
         player.Until(static () => PlayerManager.PlayerExists && !PlayerManager.CanWalk, "he bows before the curtain");
-        player.Until(static () => PlayerManager.CanWalk, "the curtain is open");
-
-        Cross(player);
-        player.Go(-0.14f, 3.6f);
-        player.Use();
-        player.Wait(4.0);
-        Assert.False(SceneManager.IsUnderWay);
-        player.Go(8.2f, 3.4f);
-        player.Use();
+        PlayEvening(player, static _ => { });
         player.Until(static () => SceneManager.Scene == SceneIdentifier.W01_L01, "he is on his way into the meadow");
     }
 
-    [Theory]
-    [InlineData(Variable.SpiderQueenDefeated, -0.14f, 3.6f, SceneIdentifier.W02_L01)]
-    [InlineData(Variable.PlagueDefeated, 0f, -4.3f, SceneIdentifier.W03_L01)]
-    public void Each_act_opens_the_way_into_the_next(Variable over, float x, float z, SceneIdentifier next)
+    [Fact]
+    public void Each_act_opens_the_way_into_the_next()
     {
         using var game = new SteppedGame();
         WholeGame.Launch("W00_L00");
         var player = new Rehearsal(game);
         player.Until(static () => PlayerManager.PlayerExists && PlayerManager.CanWalk, "he can walk");
-        VariableManager.Set(over, 1);
-        if (z > 0f) Cross(player);
-        player.Go(x, z);
-        player.Use();
-        player.Until(() => SceneManager.Scene == next, $"he is on his way to {next}");
+        VariableManager.Set(Variable.SpiderQueenDefeated, 1);
+        player.Enter(SceneEntryPoint.W00_L00_E02);
+        PlayNight(player, static _ => { });
+        player.Arrive();
+        Assert.Equal(SceneIdentifier.W02_L01, SceneManager.Scene);
+        VariableManager.Set(Variable.PlagueDefeated, 1);
+        player.Enter(SceneEntryPoint.W00_L00_E03);
+        PlaySmallHours(player, static _ => { });
+        player.Until(static () => SceneManager.Scene == SceneIdentifier.W03_L01, "he is on his way into the hollow");
     }
 
     [Fact]
@@ -51,19 +46,72 @@ public sealed class SquareRehearsal
         VariableManager.Set(Variable.PlagueDefeated, 1);
         VariableManager.Set(Variable.PhoneDefeatState, 1);
         player.Enter(SceneEntryPoint.W00_L00_E04);
-        Assert.False(PlayerManager.CanWalk);
-        player.Until(static () => PlayerManager.CanWalk && Rehearsal.Hero.y > -0.1f, "the star has brought him up");
-        Assert.False(Shines("Light 2"));
+        PlayCall(player, static _ => { });
+    }
+
+    /// <summary>The first evening: the curtain opens, the town hall waits for its act, and the mill's door leads into the meadow.</summary>
+    /// <param name="player">Who comes out of the attic.</param>
+    /// <param name="look">Hears where a picture would be worth it.</param>
+    internal static void PlayEvening(Rehearsal player, Action<string> look)
+    {
+        player.Until(static () => PlayerManager.PlayerExists && PlayerManager.CanWalk, "the curtain is open");
+        look("evening");
+        Cross(player);
+        player.Go(-0.14f, 3.6f);
+        player.Use();
+        player.Wait(4.0);
+        Assert.False(SceneManager.IsUnderWay);
+        player.Go(8.2f, 3.4f);
+        Knock(player, "the mill's door opens");
+    }
+
+    /// <summary>After the meadow it is night, and somebody answers in the town hall.</summary>
+    /// <param name="player">Who comes back by the mill.</param>
+    /// <param name="look">Hears where a picture would be worth it.</param>
+    internal static void PlayNight(Rehearsal player, Action<string> look)
+    {
+        player.Until(static () => PlayerManager.PlayerExists && PlayerManager.CanWalk, "he is back from the meadow");
+        player.Wait(4.0);
+        look("night");
+        Assert.True(IsThere("Washing line"));
+        player.Go(-0.14f, 3.6f);
+        Knock(player, "the town hall opens");
+    }
+
+    /// <summary>After the town the star knocks back, and goes down with him.</summary>
+    /// <param name="player">Who comes back by the town hall.</param>
+    /// <param name="look">Hears where a picture would be worth it.</param>
+    internal static void PlaySmallHours(Rehearsal player, Action<string> look)
+    {
+        player.Until(static () => PlayerManager.PlayerExists && PlayerManager.CanWalk, "he is back from the town");
+        player.Wait(4.0);
+        look("small hours");
+        Assert.True(IsThere("Tea stall"));
+        player.Go(-4.2f, 2.4f);
+        player.Go(-4.2f, -1.6f);
+        player.Go(0f, -4.3f);
+        Knock(player, "the star sinks");
+    }
+
+    /// <summary>The lanterns lead to the last picture. Everybody comes out; he bows; and then it is morning.</summary>
+    /// <param name="player">Whom the star brings up from the last stage.</param>
+    /// <param name="look">Hears where a picture would be worth it.</param>
+    internal static void PlayCall(Rehearsal player, Action<string> look)
+    {
+        player.Until(static () => PlayerManager.PlayerExists && PlayerManager.CanWalk && Rehearsal.Hero.y > -0.1f,
+            "the star has brought him up");
+        look("grey");
+        Assert.False(IsThere("Light 2"));
         player.Go(-2.6f, -2.4f);
         player.Go(-4.2f, -1.6f);
-        player.Until(static () => Shines("Light 2"), "the next lantern goes on ahead of him");
+        player.Until(static () => IsThere("Light 2"), "the next lantern goes on ahead of him");
         player.Go(-4.2f, 2.4f);
         player.Go(7f, 2.4f);
         player.Wait(2.5);
         player.Use();
         player.Until(static () => CollectibleManager.HasCollectible(CollectibleType.Babby), "he has the last picture");
-        player.Go(3.6f, 2.4f);
-        player.Go(3.6f, -1.6f);
+        Cross(player, isWayUp: false);
+        look("everybody");
         player.Go(0f, -4.9f);
         player.Wait(4.0);
         player.Use();
@@ -71,15 +119,22 @@ public sealed class SquareRehearsal
         player.Wait(2.0);
         Assert.False(PlayerManager.CanWalk);
         player.Until(static () => PlayerManager.CanWalk, "it is morning", atMost: 60.0);
-        Assert.True(Shines("Dragon on the quay"));
+        look("morning");
+        Assert.True(IsThere("Dragon on the quay"));
     }
 
     /// <summary>It is there, not only prepared.</summary>
-    private static bool Shines(string name) => SceneObject.Find(name) is { ActiveInHierarchy: true };
+    private static bool IsThere(string name) => SceneObject.Find(name) is { ActiveInHierarchy: true };
 
-    private static void Cross(Rehearsal player)
+    private static void Knock(Rehearsal player, string what)
     {
-        player.Go(3.6f, -1.6f);
-        player.Go(3.6f, 2.4f);
+        player.Use();
+        player.Until(static () => SceneManager.IsUnderWay, what);
+    }
+
+    private static void Cross(Rehearsal player, bool isWayUp = true)
+    {
+        player.Go(3.6f, isWayUp ? -1.6f : 2.4f);
+        player.Go(3.6f, isWayUp ? 2.4f : -1.6f);
     }
 }

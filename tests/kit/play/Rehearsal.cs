@@ -43,6 +43,19 @@ public sealed class Rehearsal(SteppedGame game, double frame = 1.0 / 60.0)
         Until(static () => !SceneManager.IsUnderWay && PlayerManager.PlayerExists, $"he has come in by {entry}");
     }
 
+    /// <summary>Is on his way out of a room: goes on from the map, and walks into the next one.</summary>
+    public void Arrive()
+    {
+        Steer(default);
+        for (var i = 0; i < 30 && SceneManager.IsUnderWay; i++)
+        {
+            Wait(1.0);
+            Use();
+        }
+
+        Until(static () => PlayerManager.PlayerExists && PlayerManager.CanWalk, "he has walked in there");
+    }
+
     /// <summary>Runs straight to a place.</summary>
     public void Go(float x, float z, double atMost = 20.0)
     {

@@ -1,0 +1,116 @@
+using System;
+using Engine;
+using QuenbyCore.Utility;
+
+namespace Vimbrel.Content;
+
+/// <summary>The orchard's last lawn: a tree far too big for this theatre, a nest on a thread, and flowers that heal. The fair has the
+/// same one.</summary>
+internal static class OrchardParts
+{
+    /// <summary>Where spiders land, and what they do not leave.</summary>
+    public static readonly Vector3 LawnLow = new(39f, 0f, 1f), LawnHigh = new(50.8f, 2f, 9.6f);
+
+    /// <summary>Ground, hedges and far things from the brook to the ring.</summary>
+    public static void LastLawn(this Scenery orchard)
+    {
+        orchard.Walk("Third lawn", 39.25f, 1f, 50.6f, 8.8f, 0f);
+        orchard.Walk("Gateway", 50.6f, 4f, 52f, 7f, 0f);
+        orchard.Walk("Ring", 52f, 1f, 58.6f, 9f, 0f);
+        orchard.Lawn(new Vector3(39.2f, 0f, 1f), new Vector3(50.6f, 0f, 9.6f));
+        orchard.Hedge(new Vector3(52f, 0f, 10.4f), new Vector3(64f, 0f, 10.4f), 1.1f, trees: true);
+        orchard.Hedge(new Vector3(51.3f, 0f, 1.2f), new Vector3(51.3f, 0f, 2.6f), 0.8f);
+        orchard.Hedge(new Vector3(51.3f, 0f, 8.2f), new Vector3(51.3f, 0f, 10f), 0.9f);
+        orchard.Flowers(new Vector3(54f, 0f, 2f), 1f, 16);
+    }
+
+    /// <summary>Its crown fills the top of the picture. It dips a little with each bar, and springs up when it has lost its nest.</summary>
+    /// <returns>What lets it spring up.</returns>
+    public static Order BigTree(this Scenery orchard)
+    {
+        var palette = orchard.Palette;
+        var trunk = new Card { Fineness = 0.7f }.Paint(palette.Wood).Cone(10, 1.5f, 1f, 0f, 6f, 0f, 0.08f);
+        for (var i = 0; i < 5; i++)
+        {
+            var (sin, cos) = MathF.SinCos(i * 1.26f + 2.2f);
+            trunk.Beam(new Vector3(0f, 0.7f, 0f), new Vector3(sin * 2.3f, 0f, cos * 2.3f), 0.5f);
+        }
+
+        var tree = orchard.Place("Big tree", trunk, new Vector3(46.5f, 0f, 11.2f));
+        orchard.Solid(tree, new Vector3(-1.4f, 0f, -1.2f), new Vector3(1.4f, 5f, 1.2f));
+        orchard.Light.Shade(new Vector3(45.5f, 0f, 9f), 5.2f, 0.55f);
+        var crown = new Card { Fineness = 1.2f }.Ball(default, 4.5f, palette.Cloth,
+            Color.Lerp(palette.Cloth, new Color(0.5f, 0.1f, 0.2f), 0.5f), 0.8f);
+        var branch = new SceneObject("Branch") { Transform = { Position = new Vector3(45.5f, 5.7f, 11.6f) } };
+        var turning = orchard.Place("Crown", crown, default, 0f, branch.Transform);
+        turning.Add<Nodding>().depth = 0.32f;
+        return new Moving(branch, Vector3.Up * 0.9f, there: 1.4f).Ease(Interpolation.BackEaseOut).Open;
+    }
+
+    /// <summary>
+    /// A bag that breathes, and a web gate: both hang on one thread over a branch. So many blows tear it each time; with the last one it
+    /// drops, and the way is open.
+    /// </summary>
+    /// <param name="orchard">The room.</param>
+    /// <param name="springsUp">What happens to the tree then.</param>
+    /// <param name="blows">After how many blows it sinks.</param>
+    public static Nest Nest(this Scenery orchard, Order springsUp, params int[] blows)
+    {
+        var paper = new Color(0.93f, 0.90f, 0.84f);
+        var bag = new Card { Fineness = 0.7f }.Ball(default, 0.8f, paper, Color.Lerp(paper, new Color(0.5f, 0.4f, 0.6f), 0.5f), 1.25f)
+            .String(new Vector3(0f, 0.9f, 0f));
+        bag.Paint(new Color(0.98f, 0.6f, 0.2f)).Block(0f, -0.1f, -0.8f, 0.28f, 0.28f, 0.05f);
+        var hanging = new SceneObject("Nest") { Transform = { Position = new Vector3(44.5f, 1.9f, 9.5f) } };
+        var breathes = orchard.Place("Bag", bag, default, 0f, hanging.Transform).Add<Swaying>();
+        (breathes.degrees, breathes.way, breathes.seconds) = (new Vector3(3f, 0f, 5f), new Vector3(0f, 0.05f, 0f), 2.88f);
+        var target = orchard.Strikeable(hanging, new Vector3(0f, -0.9f, -0.1f), new Vector3(1.8f, 2.8f, 1.1f),
+            StrikeEffect2.ParticleLilacDrops);
+        var sinks = new Moving(hanging, Vector3.Down * 1.1f, there: 1.5f).Ease(Interpolation.Linear);
+
+        var web = orchard.Place("Web gate", Web(paper), new Vector3(51.3f, 0f, 5.5f));
+        var rail = new SceneObject("Web") { Transform = { Position = new Vector3(51.3f, 0f, 5.5f) } };
+        Barriers.Shut(rail, new Vector3(0f, 1f, 0f), new Vector3(0.3f, 2f, 4f));
+        var rises = new Moving(web, Vector3.Up * 2.4f, there: 1.5f).Ease(Interpolation.Linear).Unbars(rail);
+
+        var blow = Machine.Part<PingableRelay>(null, "A blow at the nest");
+        target.Struck.Then(Order.To(blow));
+        var torn = orchard.Count("Blows at the nest", new Signal(blow.targets), blows);
+        foreach (var part in torn.AsSpan(0, torn.Length - 1))
+            part.Then(sinks.Open, rises.Open, hanging.Voice("ThreadCut").Play, sinks.Stop.After(0.5f), rises.Stop.After(0.5f));
+        var falls = torn[^1].Then(sinks.Open, rises.Open, target.Rest, hanging.Voice("ThreadCut").Play, springsUp.After(0.6f),
+            orchard.Spill("Raining apples", new Vector3(45.5f, 1f, 6f), 8, hearts: true));
+        return new Nest(falls, Order.To(blow));
+    }
+
+    /// <summary>White flowers in a ring of light give health back.</summary>
+    public static void HealingRing(this Scenery orchard)
+    {
+        orchard.Light.Lamp(new Vector3(55.5f, 2f, 7f), 3.4f, new Color(1f, 0.95f, 0.75f), 0.7f);
+        for (var i = 0; i < 7; i++)
+        {
+            var (sine, cosine) = MathF.SinCos(i * MathF.Tau / 7f);
+            orchard.HealthFlower($"Flower {i + 1}", new Vector3(55.5f + 1.5f * sine, 0f, 7.6f + 0.9f * cosine), blossoms: 1);
+        }
+    }
+
+    /// <summary>It bulges towards the lawn, so that one sees it from above.</summary>
+    private static Card Web(Color paper)
+    {
+        var threads = new Card { Fineness = 0.8f }.Paint(paper);
+        Vector3 Knot(int column, int row) =>
+            new(-0.75f * MathF.Cos((column - 3) * 0.5f) * (1f - row * 0.12f), row * 0.45f, (column - 3) * (0.62f - row * 0.05f));
+        for (var column = 0; column <= 6; column++)
+            for (var row = 0; row <= 4; row++)
+            {
+                if (row < 4) threads.Beam(Knot(column, row), Knot(column, row + 1), 0.05f);
+                if (column < 6) threads.Beam(Knot(column, row), Knot(column + 1, row), 0.05f);
+            }
+
+        return threads;
+    }
+}
+
+/// <summary>A nest that hangs on a thread.</summary>
+/// <param name="Falls">The last blow has been struck.</param>
+/// <param name="Tears">As if somebody had struck it.</param>
+internal sealed record Nest(Signal Falls, Order Tears);

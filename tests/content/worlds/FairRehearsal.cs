@@ -1,0 +1,51 @@
+using Engine;
+using Vimbrel.Tests.Kit;
+using Xunit;
+
+namespace Vimbrel.Content.Tests;
+
+public sealed class FairRehearsal
+{
+    [Fact]
+    public void A_visitor_plays_to_the_end_and_the_knight_waits_for_the_next_one()
+    {
+        using var game = new SteppedGame();
+        WholeGame.Launch("W01_L01_Demo");
+        // Whether one survives it is asked elsewhere.
+        var player = new Rehearsal(game) { AfterFrame = static () => PlayerManager.Health?.Heal(1) };
+        Begin(player);
+        player.StrikeFrom(47.5f, 2.8f, Vector3.Forward, static () => Height("Apple") < 0.5f, "the apple falls");
+        player.HuntSpiders(46f, 5f, static () => IsOn("Each bar"));
+        player.StrikeFrom(44.5f, 8.4f, Vector3.Forward, static () => Height("Web gate") > 2.3f, "the nest has fallen");
+        player.Wait(1.0);
+        for (var i = 0; i < 10 && !CollectibleManager.HasCollectible(CollectibleType.RuziPlay); i++)
+        {
+            player.Go(46f, 3.9f);
+            player.Use();
+            player.Wait(1.0);
+        }
+
+        player.AfterFrame = null;
+        player.Until(static () => SceneManager.IsUnderWay, "the curtain has closed", 40.0);
+        player.Until(IsOnHisMark, "he stands on his mark again");
+        Assert.False(CollectibleManager.HasCollectible(CollectibleType.RuziPlay));
+
+        // The next one goes away in the middle of it.
+        Begin(player);
+        player.AfterFrame = static () => PlayerManager.Health?.Heal(1);
+        player.Until(static () => SceneManager.IsUnderWay, "nobody plays any more", 70.0);
+    }
+
+    private static void Begin(Rehearsal player)
+    {
+        player.Until(IsOnHisMark, "he waits for somebody");
+        player.Steer(Vector3.Right);
+        player.Until(static () => Rehearsal.Hero.z > 2.3f && PlayerManager.CanWalk, "he is on the stage");
+        player.Steer(default);
+    }
+
+    private static bool IsOnHisMark() =>
+        !SceneManager.IsUnderWay && PlayerManager.PlayerExists && PlayerManager.CanWalk && Rehearsal.Hero.z < -2f;
+    private static bool IsOn(string beat) => SceneObject.Find(beat)!.Get<DialogueEventRelayPingable>()!.transmit;
+    private static float Height(string name) => SceneObject.Find(name)!.Transform.Position.y;
+}
