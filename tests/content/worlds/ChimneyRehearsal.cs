@@ -1,3 +1,4 @@
+using System;
 using Engine;
 using Vimbrel.Tests.Kit;
 using Xunit;
@@ -12,8 +13,15 @@ public sealed class ChimneyRehearsal
         using var game = new SteppedGame();
         game.Host.Arguments = ["vimbrel", "W02_L06"];
         WholeGame.Launch();
+        Play(new Rehearsal(game), static _ => { });
+    }
+
+    /// <param name="player">Who sends the coal back.</param>
+    /// <param name="look">Hears where a picture would be worth it.</param>
+    internal static void Play(Rehearsal player, Action<string> look)
+    {
         // Whether one survives it is asked elsewhere.
-        var player = new Rehearsal(game) { AfterFrame = static () => PlayerManager.Health?.Heal(1) };
+        player.AfterFrame = static () => PlayerManager.Health?.Heal(1);
         player.Until(static () => PlayerManager.PlayerExists && PlayerManager.CanWalk, "he has walked in");
         player.SendBack(new Vector3(9.5f, 0f, 4.6f), static () => Place("Wall").Position.y < -1f, "the wall sinks");
         player.SendBack(new Vector3(9.5f, 0f, 4.6f), static () => Place("Upper wall").Position.y < -10f, "the wall sinks again");
@@ -26,6 +34,8 @@ public sealed class ChimneyRehearsal
 
         player.Until(static () => VariableManager.Get(Variable.PlagueDefeated) == 1
             && Place("Rail").Position.y < -1.5f, "it has struck six");
+        player.AfterFrame = null;
+        look("six");
         player.Go(16.5f, 3.5f);
         player.Steer(Vector3.Right);
         player.Until(static () => SceneManager.IsUnderWay, "he rides down");

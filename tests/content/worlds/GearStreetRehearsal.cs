@@ -13,9 +13,16 @@ public sealed class GearStreetRehearsal
     {
         using var game = new SteppedGame();
         WholeGame.Launch("W02_L02");
-        var play = new Rehearsal(game);
-        play.Until(static () => PlayerManager.HasInstance && PlayerManager.PlayerExists
-            && PlayerManager.IsIdle, "the hero at the entrance");
+        Play(new Rehearsal(game), static _ => { });
+        Assert.DoesNotContain(game.Log, static entry => entry.Level == LogLevel.Error);
+    }
+
+    /// <param name="play">Who strikes the hours.</param>
+    /// <param name="look">Hears where a picture would be worth it.</param>
+    internal static void Play(Rehearsal play, Action<string> look)
+    {
+        play.Until(static () => PlayerManager.HasInstance && PlayerManager.PlayerExists && PlayerManager.IsIdle,
+            "the hero at the entrance");
         play.Wait(1.0);
 
         Ring(play, "Bell in the street");
@@ -40,7 +47,18 @@ public sealed class GearStreetRehearsal
         play.Wait(2.5);
         play.Go(30f, 8f);
         play.Go(35.5f, 8f);
-        Assert.DoesNotContain(game.Log, static entry => entry.Level == LogLevel.Error);
+        look("end");
+        play.Steer(Vector3.Right);
+        play.Until(static () => SceneManager.IsUnderWay, "the way out is taken");
+    }
+
+    /// <summary>Comes back from the lamp works, and stands still on his friend's hat until he is home.</summary>
+    internal static void PlayHome(Rehearsal play)
+    {
+        play.Until(static () => PlayerManager.PlayerExists && PlayerManager.IsIdle, "the hero at the end of the street");
+        play.Wait(1.0);
+        play.Go(32.5f, 8f);
+        play.Until(static () => SceneManager.IsUnderWay, "the ride home is over", 60.0);
     }
 
     /// <summary>Stands where there is room beside a bell, and strikes it.</summary>

@@ -13,9 +13,16 @@ public sealed class LampWorksRehearsal
     {
         using var game = new SteppedGame();
         WholeGame.Launch("W02_L03");
-        var play = new Rehearsal(game);
-        play.Until(static () => PlayerManager.HasInstance && PlayerManager.PlayerExists
-            && PlayerManager.IsIdle, "the hero at the entrance");
+        Play(new Rehearsal(game), static _ => { });
+        Assert.DoesNotContain(game.Log, static entry => entry.Level == LogLevel.Error);
+    }
+
+    /// <param name="play">Who lights the great lamp.</param>
+    /// <param name="look">Hears where a picture would be worth it.</param>
+    internal static void Play(Rehearsal play, Action<string> look)
+    {
+        play.Until(static () => PlayerManager.HasInstance && PlayerManager.PlayerExists && PlayerManager.IsIdle,
+            "the hero at the entrance");
         play.Wait(1.0);
         Take(play, InventoryItemType.BATTERY_01, 5f, 1.6f);
 
@@ -59,7 +66,12 @@ public sealed class LampWorksRehearsal
         play.Until(static () => VariableManager.Get(Variable.W02_TrainManPositionID) == 5, "the great lamp");
         play.Wait(12.0);
         Assert.True(SceneObject.Find("Wind-up man")!.Transform.Position.x < -4f);
-        Assert.DoesNotContain(game.Log, static entry => entry.Level == LogLevel.Error);
+        look("light");
+        play.Go(26f, 2f);
+        play.Go(8f, 2f);
+        play.Go(3f, 6f);
+        play.Steer(Vector3.Left);
+        play.Until(static () => SceneManager.IsUnderWay, "the way out is taken");
     }
 
     /// <summary>Along the left side of the iron floor.</summary>
@@ -85,9 +97,8 @@ public sealed class LampWorksRehearsal
         play.Go(28.5f, 1.6f + socket * 2f);
         play.Face(28.5f, 3f + socket * 2f);
         var bag = InventoryManager.Instance!.publicInventoryItems.Count;
-        play.Press(DeviceControl.Action4);
-        play.Wait(0.4);
-        play.Use();
+        play.Give([InventoryItemType.BATTERY_01, InventoryItemType.BATTERY_02, InventoryItemType.BATTERY_03, InventoryItemType.BATTERY_04,
+            InventoryItemType.BATTERY_05]);
         play.Until(() => InventoryManager.Instance!.publicInventoryItems.Count < bag, $"a battery in socket {socket + 1}");
         play.Wait(0.8);
         play.Go(26.8f, 1.6f + socket * 2f);

@@ -17,9 +17,16 @@ public sealed class LockRehearsal
     {
         using var game = new SteppedGame();
         WholeGame.Launch("W02_L04");
-        var play = new Rehearsal(game);
-        play.Until(static () => PlayerManager.HasInstance && PlayerManager.PlayerExists
-            && PlayerManager.IsIdle, "the hero at the entrance");
+        Play(new Rehearsal(game), static _ => { });
+        Assert.DoesNotContain(game.Log, static entry => entry.Level == LogLevel.Error);
+    }
+
+    /// <param name="play">Who cools five heads.</param>
+    /// <param name="look">Hears where a picture would be worth it.</param>
+    internal static void Play(Rehearsal play, Action<string> look)
+    {
+        play.Until(static () => PlayerManager.HasInstance && PlayerManager.PlayerExists && PlayerManager.IsIdle,
+            "the hero at the entrance");
         play.Wait(1.0);
         // Whoever plays here has a heart that never breaks.
         play.AfterFrame = static () => PlayerManager.Health!.Health = 5;
@@ -69,7 +76,10 @@ public sealed class LockRehearsal
         play.Wait(1.5);
         play.Go(26f, 10.4f);
         play.Go(28f, 10.5f);
-        Assert.DoesNotContain(game.Log, static entry => entry.Level == LogLevel.Error);
+        look("high");
+        play.Steer(Vector3.Right);
+        play.Until(static () => SceneManager.IsUnderWay, "the way out is taken");
+        play.AfterFrame = null;
     }
 
     private static void Rises(Rehearsal play, int level) =>
@@ -88,9 +98,8 @@ public sealed class LockRehearsal
     {
         play.Go(x, z);
         play.Face(x, z + 1f);
-        play.Press(DeviceControl.Action4);
-        play.Wait(0.4);
-        play.Use();
+        play.Give([InventoryItemType.ICECUBES, InventoryItemType.ICECUBES_02, InventoryItemType.ICECUBES_03,
+            InventoryItemType.ICECUBES_04]);
         play.Until(() => VariableManager.Get(cool) == 1, name + " cooled");
         play.Wait(0.8);
     }

@@ -13,9 +13,16 @@ public sealed class StationRehearsal
     {
         using var game = new SteppedGame();
         WholeGame.Launch("W02_L01");
-        var play = new Rehearsal(game);
-        play.Until(static () => PlayerManager.HasInstance && PlayerManager.PlayerExists
-            && PlayerManager.IsIdle, "the hero at the entrance");
+        Play(new Rehearsal(game), static _ => { });
+        Assert.DoesNotContain(game.Log, static entry => entry.Level == LogLevel.Error);
+    }
+
+    /// <param name="play">Who wakes the footbridge.</param>
+    /// <param name="look">Hears where a picture would be worth it.</param>
+    internal static void Play(Rehearsal play, Action<string> look)
+    {
+        play.Until(static () => PlayerManager.HasInstance && PlayerManager.PlayerExists && PlayerManager.IsIdle,
+            "the hero at the entrance");
         var man = SceneObject.Find("Wind-up man")!.Transform;
         play.Wait(1.0);
 
@@ -30,9 +37,7 @@ public sealed class StationRehearsal
         play.Wait(1.0);
         play.Go(10.5f, 7.8f);
         play.Face(10.5f, 6f);
-        play.Press(DeviceControl.Action4);
-        play.Wait(0.4);
-        play.Use();
+        play.Give(InventoryItemType.WIND_UP_KEY);
         play.Until(static () => VariableManager.Get(Variable.W02_L01_TrainManTrapped) == 0, "a man who has been wound up");
         play.Wait(1.0);
 
@@ -72,7 +77,23 @@ public sealed class StationRehearsal
         play.Go(13f, 14.4f);
         play.Steer(Vector3.Forward);
         play.Until(static () => SceneManager.IsUnderWay, "the way to gear street");
-        Assert.DoesNotContain(game.Log, static entry => entry.Level == LogLevel.Error);
+        look("gate");
+    }
+
+    /// <summary>Comes back from gear street, and goes on over the friend's hat to the lock.</summary>
+    internal static void PlayOn(Rehearsal play)
+    {
+        play.Until(static () => PlayerManager.PlayerExists && PlayerManager.IsIdle, "the hero before the gate");
+        play.Wait(1.0);
+        play.Go(17.5f, 13.6f);
+        play.Go(17.5f, 9.4f);
+        play.Go(19.2f, 7.6f);
+        play.Go(19.2f, 3.4f);
+        play.Go(33.5f, 3f);
+        play.Go(33.5f, 8.4f);
+        play.Go(35.4f, 8.5f);
+        play.Steer(Vector3.Right);
+        play.Until(static () => SceneManager.IsUnderWay, "the way out is taken");
     }
 
     [Fact]

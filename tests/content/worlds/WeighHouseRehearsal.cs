@@ -1,3 +1,4 @@
+using System;
 using Engine;
 using Vimbrel.Tests.Kit;
 using Xunit;
@@ -12,11 +13,19 @@ public sealed class WeighHouseRehearsal
     {
         using var game = new SteppedGame();
         WholeGame.Launch("W02_L05");
-        var play = new Rehearsal(game);
-        play.Until(static () => PlayerManager.HasInstance && PlayerManager.PlayerExists
-            && PlayerManager.IsIdle, "the hero at the entrance");
+        Play(new Rehearsal(game), static _ => { });
+        Assert.DoesNotContain(game.Log, static entry => entry.Level == LogLevel.Error);
+    }
+
+    /// <param name="play">Who weighs everything, with the key in his bag.</param>
+    /// <param name="look">Hears where a picture would be worth it.</param>
+    internal static void Play(Rehearsal play, Action<string> look)
+    {
+        play.Until(static () => PlayerManager.HasInstance && PlayerManager.PlayerExists && PlayerManager.IsIdle,
+            "the hero at the entrance");
         play.Wait(1.0);
-        InventoryManager.Instance!.AddInventoryItem(InventoryItemType.WIND_UP_KEY, silent: true);
+        if (!InventoryManager.Instance!.publicInventoryItems.Contains(InventoryItemType.WIND_UP_KEY))
+            InventoryManager.Instance.AddInventoryItem(InventoryItemType.WIND_UP_KEY, silent: true);
         Transform three = SceneObject.Find("Crate 3")!.Transform, two = SceneObject.Find("Crate 2")!.Transform;
         var gate = SceneObject.Find("Gate to the chimney")!.Transform;
 
@@ -48,15 +57,15 @@ public sealed class WeighHouseRehearsal
         play.Go(22f, 8.1f);
         play.Until(() => gate.Position.y > 2f, "the gate, as long as he stands there");
         play.Face(22f, 9.5f);
-        play.Press(DeviceControl.Action4);
-        play.Wait(0.4);
-        play.Use();
+        play.Give(InventoryItemType.WIND_UP_KEY);
         play.Until(static () => VariableManager.Get(Variable.W02_TrainManPositionID) == 8, "the key left behind");
         play.Wait(1.0);
         play.Go(18f, 8f);
         play.Go(15f, 10f);
         play.Go(15f, 13f);
-        Assert.DoesNotContain(game.Log, static entry => entry.Level == LogLevel.Error);
+        look("key");
+        play.Steer(Vector3.Forward);
+        play.Until(static () => SceneManager.IsUnderWay, "the way out is taken");
     }
 
     /// <summary>Strikes the bell until he comes.</summary>

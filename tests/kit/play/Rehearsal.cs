@@ -214,6 +214,24 @@ public sealed class Rehearsal(SteppedGame game, double frame = 1.0 / 60.0)
 
     public void Use() => Press(DeviceControl.Action1);
 
+    /// <summary>Opens the bag, turns the wheel to one of these things, and gives it to whatever is nearest.</summary>
+    public void Give(params InventoryItemType[] fits)
+    {
+        Press(DeviceControl.Action4);
+        Wait(0.4);
+        var bag = PlayerManager.Inventory!;
+        var items = InventoryManager.Instance!.publicInventoryItems;
+        for (var turn = 0; turn < 12 && !fits.Contains(bag.ActiveItem); turn++)
+        {
+            Steer(items.FindIndex(fits.Contains) < bag.ActiveItemIndex ? Vector3.Left : Vector3.Right);
+            Wait(0.05);
+            Steer(default);
+            Wait(0.25);
+        }
+
+        Use();
+    }
+
     /// <summary>Holds on to a thing until something is true.</summary>
     public void HoldUse(Func<bool> until, string what, double atMost = 20.0)
     {
