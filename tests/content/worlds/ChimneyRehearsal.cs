@@ -24,7 +24,11 @@ public sealed class ChimneyRehearsal
         player.AfterFrame = static () => PlayerManager.Health?.Heal(1);
         player.Until(static () => PlayerManager.PlayerExists && PlayerManager.CanWalk, "he has walked in");
         player.SendBack(new Vector3(9.5f, 0f, 4.6f), static () => Place("Wall").Position.y < -1f, "the wall sinks");
+        player.Wait(9.0);
+        look("pipes");
         player.SendBack(new Vector3(9.5f, 0f, 4.6f), static () => Place("Upper wall").Position.y < -10f, "the wall sinks again");
+        player.Wait(8.0);
+        look("sky");
         for (var i = 0; i < 6 && VariableManager.Get(Variable.PlagueDefeated) == 0; i++)
         {
             player.SendBack(new Vector3(9.5f, 0f, 4.6f), static () => Place("Stoker on the floor").Position.y < 0.1f, "he has come down");

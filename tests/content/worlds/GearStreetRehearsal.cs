@@ -43,6 +43,8 @@ public sealed class GearStreetRehearsal
         play.Wait(1.0);
         var man = SceneObject.Find("Wind-up man")!.Transform;
         Ring(play, "Red bell");
+        play.Wait(6.0);
+        look("parade");
         play.Until(() => Vector3.Distance(man.Position, new Vector3(32.5f, -1f, 8f)) < 0.3f, "the man in the ditch", 40.0);
         play.Wait(2.5);
         play.Go(30f, 8f);
@@ -53,11 +55,15 @@ public sealed class GearStreetRehearsal
     }
 
     /// <summary>Comes back from the lamp works, and stands still on his friend's hat until he is home.</summary>
-    internal static void PlayHome(Rehearsal play)
+    internal static void PlayHome(Rehearsal play, Action<string> look)
     {
         play.Until(static () => PlayerManager.PlayerExists && PlayerManager.IsIdle, "the hero at the end of the street");
         play.Wait(1.0);
         play.Go(32.5f, 8f);
+        play.Wait(4.5);
+        look("rides");
+        play.Wait(4.0);
+        look("over the roofs");
         play.Until(static () => SceneManager.IsUnderWay, "the ride home is over", 60.0);
     }
 

@@ -60,6 +60,7 @@ public sealed class LampWorksRehearsal
         play.Go(7f, 8f);
         Take(play, InventoryItemType.BATTERY_05, 3.5f, 8.4f);
         play.Wait(5.0);
+        look("eyes");
         play.Go(8f, 2f);
         play.Go(26f, 2f);
         Fill(play, 4);

@@ -45,6 +45,7 @@ public sealed class LockRehearsal
         play.Face(6.9f, 5f);
         play.Strike();
         Rises(play, 1);
+        look("low water");
 
         play.Go(8f, 4f);
         play.Go(14f, 4f);
@@ -61,6 +62,7 @@ public sealed class LockRehearsal
         Rises(play, 2);
 
         play.Go(14f, 7f);
+        look("slime");
         Beat(play, 2);
         play.Go(10f, 7f);
         Take(play, InventoryItemType.ICECUBES_04, 5.5f, 7.5f);

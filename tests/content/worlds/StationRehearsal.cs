@@ -40,6 +40,7 @@ public sealed class StationRehearsal
         play.Give(InventoryItemType.WIND_UP_KEY);
         play.Until(static () => VariableManager.Get(Variable.W02_L01_TrainManTrapped) == 0, "a man who has been wound up");
         play.Wait(1.0);
+        look("awake");
 
         // Round the bend, not to the buffer.
         play.Go(19.8f, 7.9f);
@@ -72,6 +73,7 @@ public sealed class StationRehearsal
         play.Strike();
         play.Until(static () => VariableManager.Get(Variable.W02_TrainManPositionID) == 1, "the man through the tunnel", 30.0);
 
+        look("through");
         // The gate has opened.
         play.Wait(1.5);
         play.Go(13f, 14.4f);
@@ -81,7 +83,7 @@ public sealed class StationRehearsal
     }
 
     /// <summary>Comes back from gear street, and goes on over the friend's hat to the lock.</summary>
-    internal static void PlayOn(Rehearsal play)
+    internal static void PlayOn(Rehearsal play, Action<string> look)
     {
         play.Until(static () => PlayerManager.PlayerExists && PlayerManager.IsIdle, "the hero before the gate");
         play.Wait(1.0);
@@ -91,6 +93,7 @@ public sealed class StationRehearsal
         play.Go(19.2f, 3.4f);
         play.Go(33.5f, 3f);
         play.Go(33.5f, 8.4f);
+        look("over his hat");
         play.Go(35.4f, 8.5f);
         play.Steer(Vector3.Right);
         play.Until(static () => SceneManager.IsUnderWay, "the way out is taken");

@@ -33,6 +33,7 @@ public sealed class WeighHouseRehearsal
         play.Until(static () => VariableManager.Get(Variable.W02_L05_ScaleA) == 8, "a man with a house on the first plate");
         play.Until(static () => VariableManager.Get(Variable.W02_TrainManIsCarryingHouse) == 0, "the house on the plate");
         play.Wait(2.0);
+        look("house");
         Ring(play);
         play.Until(static () => VariableManager.Get(Variable.W02_L05_ScaleB) == 3, "the man on the second plate");
         Assert.Equal(5, VariableManager.Get(Variable.W02_L05_ScaleA));

@@ -10,42 +10,56 @@ namespace Vimbrel.Content.Tests;
 public sealed class WholePlayTests
 {
     /// <summary>Each room in the order of the story, and what he does there. He leaves it towards the next one.</summary>
-    private static readonly (string Room, Action<Rehearsal> Plays)[] Town =
+    private static readonly (string Room, Action<Rehearsal, Action<string>> Plays)[] Town =
     [
-        ("W02_L01", static player => StationRehearsal.Play(player, Nobody)), ("W02_L02",
-            static player => GearStreetRehearsal.Play(player, Nobody)),
-        ("W02_L03", static player => LampWorksRehearsal.Play(player, Nobody)), ("W02_L02", GearStreetRehearsal.PlayHome),
-        ("W02_L01", StationRehearsal.PlayOn), ("W02_L04", static player => LockRehearsal.Play(player, Nobody)),
-        ("W02_L05", static player => WeighHouseRehearsal.Play(player, Nobody)), ("W02_L06",
-            static player => ChimneyRehearsal.Play(player, Nobody)),
+        ("W02_L01", StationRehearsal.Play), ("W02_L02", GearStreetRehearsal.Play), ("W02_L03", LampWorksRehearsal.Play),
+        ("W02_L02", GearStreetRehearsal.PlayHome), ("W02_L01", StationRehearsal.PlayOn), ("W02_L04", LockRehearsal.Play),
+        ("W02_L05", WeighHouseRehearsal.Play), ("W02_L06", ChimneyRehearsal.Play),
     ];
 
-    private static readonly (string Room, Action<Rehearsal> Plays)[] Hollow =
-    [
-        ("W03_L01", static player => StairRehearsal.Play(player, Nobody)), ("W03_L02", static player => LakeRehearsal.Play(player, Nobody)),
-        ("W03_L03", static player => StageRehearsal.Play(player, Nobody)),
-    ];
+    private static readonly (string Room, Action<Rehearsal, Action<string>> Plays)[] Hollow =
+        [("W03_L01", StairRehearsal.Play), ("W03_L02", LakeRehearsal.Play), ("W03_L03", StageRehearsal.Play)];
 
     [LongFact]
     public void The_town_is_played_from_its_station_to_six_o_clock() => PlayAct(Town);
 
+    /// <summary>Leaves a picture of every moment that somebody would show to others, to be judged by eye.</summary>
+    [LongFact]
+    public void Every_room_leaves_its_best_moments()
+    {
+        foreach (var act in (ReadOnlySpan<(string, Action<Rehearsal, Action<string>>)[]>)[Town, Hollow])
+        {
+            var window = new ShutteredWindow(new SdlWindow("Rooms", new Vector2Int(1280, 720))) { IsShut = true };
+            PlayAct(act, window);
+        }
+    }
+
     [LongFact]
     public void The_hollow_is_played_from_its_stair_to_the_morning() => PlayAct(Hollow);
 
-    private static void PlayAct((string Room, Action<Rehearsal> Plays)[] act)
+    private static void PlayAct((string Room, Action<Rehearsal, Action<string>> Plays)[] act, ShutteredWindow? window = null)
     {
-        using var game = new SteppedGame();
+        using var game = new SteppedGame(window);
         WholeGame.Launch(act[0].Room);
         var player = new Rehearsal(game);
         foreach (var (room, plays) in act)
         {
             Arrive(game, room);
-            plays(player);
+            plays(player, moment => Look($"{room}-{moment}"));
             player.Steer(default);
         }
 
         Arrive(game, "W00_L00");
         Assert.DoesNotContain(game.Log, static entry => entry.Level == LogLevel.Error);
+
+        void Look(string name)
+        {
+            if (window is null) return;
+            window.IsShut = false;
+            game.StepFrames(1);
+            Picture.OfScreen().Save(name);
+            window.IsShut = true;
+        }
     }
 
     /// <summary>Waits until he stands in a room. On the map he goes on as soon as he may.</summary>
@@ -60,9 +74,5 @@ public sealed class WholePlayTests
         }
 
         throw new TimeoutException($"He never came to {room}, and is in {Scenes.Active}. {string.Join('\n', game.Log.TakeLast(5))}");
-    }
-
-    private static void Nobody(string moment)
-    {
     }
 }
