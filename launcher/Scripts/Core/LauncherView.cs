@@ -56,11 +56,15 @@ public sealed class LauncherView : Component, IDisposable
     public async Task SetActive(bool active)
     {
         if (_isDisposing) return;
-        if (Landing is not { } landing) throw new InvalidOperationException("The launcher has no landing screen to open.");
-        if (active) await landing.Initialize(Model!, AudioManager!);
-        if (_isDisposing) return;
+        if (active)
+        {
+            if (Landing is null) throw new InvalidOperationException("The launcher has no landing screen to open.");
+            await Landing.Initialize(Model!, AudioManager!);
+            if (_isDisposing) return;
+        }
+
         Navigation.SetActive(active);
-        await landing.SetActive(active);
+        if (Landing.Exists()) await Landing.SetActive(active);
     }
 
     /// <summary>The board and the films each know whether they are meant.</summary>

@@ -64,7 +64,7 @@ public static partial class Navigation
     public static void UpdateScrollRectVisibility(SceneObject? item)
     {
         if (!IsInScrollRect(item, out var scroll, out var content, out var card)) return;
-        var left = card.AnchoredPosition.x + content.AnchoredPosition.x;
+        var left = card.OffsetMin.x + content.OffsetMin.x;
         var right = left + card.Rect.width - Utils.GetRectTransform(scroll)!.Rect.width;
         var distance = left < 0f ? left : right > 0f ? right + Foresight : 0f;
         if (distance != 0f) scroll.TargetPosition = Math.Clamp(scroll.CurrentPosition + distance / HiddenWidth(scroll, content), 0f, 1f);
@@ -75,7 +75,7 @@ public static partial class Navigation
     {
         if (!IsInScrollRect(item, out var scroll, out var content, out var card)) return;
         scroll.TargetPosition = card.SiblingIndex == 0 ? 0f
-            : Math.Clamp(card.AnchoredPosition.x / HiddenWidth(scroll, content), 0f, 1f);
+            : Math.Clamp(card.OffsetMin.x / HiddenWidth(scroll, content), 0f, 1f);
     }
 
     private static bool IsInScrollRect(SceneObject? item, out SnapScrollRect scroll, out RectTransform content, out RectTransform card)

@@ -34,6 +34,7 @@ public sealed class HttpTests : IDisposable
     [InlineData("HTTP/1.1 200 OK\r\nContent-Length: 5\r\n\r\nhello", 200, "hello", false, false)]
     [InlineData("HTTP/1.1 500 Oh no\r\nContent-Length: 3\r\n\r\nwhy", 500, "why", false, true)]
     [InlineData("HTTP/1.1 200 OK\r\nContent-Length: 50\r\n\r\nhello", 0, "", true, false)]
+    [InlineData("HTTP/1.1 200 OK\r\nContent-Length: 1000000000\r\n\r\nhello", 0, "", true, false)]
     [InlineData("nonsense\r\n\r\n", 0, "", true, false)]
     public void Every_request_gets_one_answer(string reply, int status, string body, bool isNetworkError, bool isHttpError)
     {

@@ -58,7 +58,13 @@ public sealed class DownloadableItem : Component
     /// <summary>Shows a record once its pictures have arrived, or nothing. The latest one counts.</summary>
     public async Task SetDownloadable(IDownloadable? downloadable)
     {
-        if (downloadable is not null) (_downloadable as IDisposable)?.Dispose();
+        if (downloadable is not null)
+        {
+            (_downloadable as IDisposable)?.Dispose();
+            // Whatever the old one had come to, the companions shall hear of the new one from its beginning.
+            if (!ReferenceEquals(_downloadable, downloadable)) _currentState = State.None;
+        }
+
         _downloadable = downloadable;
         if (downloadable is null)
         {

@@ -1,0 +1,123 @@
+using System;
+using System.Collections.Generic;
+using Engine;
+using Quenby.Launcher;
+using QuenbyCore.Persistence;
+using Vimbrel.Tests.Kit;
+using Xunit;
+using Version = QuenbyCore.Versioning.Version;
+
+namespace Vimbrel.Tests;
+
+/// <summary>Between the splash and the launcher: who has the game's next scene, and when it comes.</summary>
+public sealed class LauncherBridgeTests
+{
+    private const string Server = "https://example.org/news/";
+
+    [Fact]
+    public void The_launcher_learns_what_the_build_and_the_player_want()
+    {
+        using var game = new SteppedGame();
+        var (bridge, _) = Prepare(game, ("QuenbyLauncher", true), ("RetailDemo", "spring"), ("LowViolence", false));
+        var options = SaveManager.Configuration;
+        (options.VolumeMaster.Value, options.VolumeMusic.Value, options.VolumeSFX.Value) = (0.5f, 0.8f, 1f);
+        options.Language.Value = Language.Farsi;
+        Assert.True(bridge.Initialize().IsCompletedSuccessfully);
+        Assert.Equal([VimbrelLauncherBridge.ServerKey, "QuenbyLauncher", "RetailDemo"], new SortedSet<string>(bridge.Tags));
+        Assert.Equal(("fa", "https://example.org/news/v2", new AudioVolumes(0.4f, 0.5f), true),
+            (bridge.Language.Name, bridge.ServerPath, bridge.AudioVolumes, bridge.IsLauncherEnabled));
+        Assert.Equal("en", VimbrelLauncherBridge.VimbrelLanguageToCulture((Language)99).Name);
+    }
+
+    [Fact]
+    public void The_next_scene_waits_for_the_launcher_and_comes_once()
+    {
+        using var game = new SteppedGame();
+        var (bridge, splash) = Prepare(game, ("QuenbyLauncher", true));
+        int opened = 0, wentOn = 0;
+        bridge.ActivateNews += () => opened++;
+        splash.OnComplete!(() => wentOn++);
+        game.Step(10.0);
+        Assert.Equal((1, 0, true), (opened, wentOn, InputManager.QuenbyNewsActive));
+
+        // Who comes late still opens, and only the first return leads on.
+        bridge.ActivateNews += () => opened++;
+        bridge.ReturnToGame();
+        bridge.ReturnToGame();
+        Assert.Equal((2, 1, false), (opened, wentOn, InputManager.QuenbyNewsActive));
+        splash.OnComplete!(() => wentOn++);
+        Assert.Equal((2, 2), (opened, wentOn));
+    }
+
+    [Fact]
+    public void A_next_scene_that_fails_can_be_asked_for_again()
+    {
+        using var game = new SteppedGame();
+        var (bridge, splash) = Prepare(game, ("QuenbyLauncher", true));
+        var tries = 0;
+        splash.OnComplete!(() =>
+        {
+            if (++tries == 1) throw new InvalidOperationException("Not yet.");
+        });
+        Assert.Throws<InvalidOperationException>(bridge.ReturnToGame);
+        bridge.ReturnToGame();
+        Assert.Equal(2, tries);
+    }
+
+    [Fact]
+    public void Nobody_waits_for_a_launcher_that_never_reports()
+    {
+        using var game = new SteppedGame();
+        var (_, splash) = Prepare(game, ("QuenbyLauncher", true));
+        var wentOn = 0;
+        splash.OnComplete!(() => wentOn++);
+        game.Step(6.9);
+        Assert.Equal(0, wentOn);
+        game.Step(0.2);
+        Assert.Equal((1, false), (wentOn, InputManager.QuenbyNewsActive));
+    }
+
+    [Theory]
+    [InlineData("QuenbyLauncher", false, Server)]
+    [InlineData("quenbylauncher", true, Server)]
+    [InlineData("QuenbyLauncher", true, "")]
+    [InlineData("Other", true, Server)]
+    public void The_splash_is_left_alone_where_no_launcher_would_open(string key, bool value, string server)
+    {
+        using var game = new SteppedGame();
+        var (bridge, splash) = Prepare(game, (key, value), (VimbrelLauncherBridge.ServerKey, server));
+        Assert.Null(splash.OnComplete);
+        Assert.False(bridge.IsLauncherEnabled);
+    }
+
+    [Fact]
+    public void What_is_pressed_together_comes_in_order()
+    {
+        using var game = new SteppedGame();
+        var (bridge, _) = Prepare(game, ("QuenbyLauncher", true));
+        var heard = new List<InputNavigation>();
+        bridge.Navigate += heard.Add;
+        game.StepFrames(1);
+        foreach (var key in (Key[])[Key.Escape, Key.UpArrow, Key.LeftArrow]) game.Host.FakeInput.Press(key);
+        game.StepFrames(3);
+        Assert.Equal([InputNavigation.Left, InputNavigation.Up, InputNavigation.Back], heard);
+    }
+
+    /// <summary>A build with these notes, and the splash's scene.</summary>
+    private static (VimbrelLauncherBridge Bridge, SplashScreen Splash) Prepare(SteppedGame game, params (string Key, object Value)[] notes)
+    {
+        var metadata = new Metadata();
+        metadata.Lookup[VimbrelLauncherBridge.ServerKey] = MetadataBase.Data.Of(Server);
+        foreach (var (key, value) in notes) metadata.Lookup[key] = MetadataBase.Data.Of(value);
+        var record = new Version();
+        record.SetVersion("Vimbrel", null, null, null, null, null, null, null, null, default, "host", metadata);
+        Resources.Provide(Version.VERSION_RESOURCE_PATH, record);
+        return game.Build(static () =>
+        {
+            var splash = new SceneObject("Splash").Add<SplashScreen>();
+            // Only its end matters here.
+            splash.Enabled = false;
+            return (new SceneObject("Bridge").Add<VimbrelLauncherBridge>(), splash);
+        });
+    }
+}

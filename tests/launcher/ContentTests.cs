@@ -1,0 +1,95 @@
+using System.Linq;
+using System.Text;
+using Engine;
+using Xunit;
+
+namespace Quenby.Launcher.Tests;
+
+/// <summary>What becomes of the server's documents.</summary>
+public sealed class ContentTests
+{
+    [Fact]
+    public void Home_comes_first_and_news_keep_their_order()
+    {
+        using var board = new Board();
+        board.Server.Files["content.yml"] = "games: [a, b, near]\nassets: {localizations-path: texts.csv}"u8.ToArray();
+        board.Server.Files["a/content.yml"] = board.Server.Files["far/content.yml"];
+        board.Open();
+        board.Until(() => board.Model.Games.Count == 2);
+        Assert.Equal(("near", 0, true), Of(board.Model.Games["near"]));
+        // The one between has no document, and the others come all the same.
+        Assert.Equal(("a", 1, false), Of(board.Model.Games["a"]));
+        Assert.Equal(["one", "two"], board.Model.News[board.Model.HomeGame!].Select(static news => news.Name));
+
+        static (string, int, bool) Of(Game game) => (game.Name, game.Index, game.IsHomeGame);
+    }
+
+    [Theory]
+    [InlineData("- {tag: away, uri: a}\n- {tag: HOME, uri: b}", "b")]
+    [InlineData("- {tag: near, uri: a}\n- {tag: home, uri: b}", "a")]
+    [InlineData("- {uri: a}\n- {tag: other, uri: b}", "a")]
+    public void The_home_game_takes_the_entry_that_is_meant_for_it(string document, string expected)
+    {
+        using var board = new Board();
+        board.Server.Files["near/content.yml"] = Encoding.UTF8.GetBytes(document);
+        board.Hang();
+        board.Until(() => board.Model.HomeGame is not null);
+        Assert.Equal(expected, board.Model.HomeGame!.Uri);
+    }
+
+    [Fact]
+    public void Each_file_is_asked_for_once_and_only_failed_films_again()
+    {
+        using var board = new Board().Open();
+        board.Wait(0.3);
+        Assert.All(board.Server.Requested, path => Assert.Equal(1, board.Server.RequestsFor(path)));
+
+        var web = board.Model.WebHelper!;
+        board.Server.Files["broken.avi"] = board.Server.Files["broken.png"] = [1, 2, 3];
+        Assert.Null(web.GetVisual("picture.bmp"));
+        foreach (var path in (string[])["broken.PNG", "broken.png", "broken.avi"])
+            for (var i = 0; i < 2; i++)
+            {
+                var task = web.GetVisual(path)!;
+                board.Until(() => task.IsCompleted);
+                Assert.NotEqual(true, task.GetAwaiter().GetResult()?.HasContent);
+            }
+
+        Assert.Equal((1, 2), (board.Server.RequestsFor("broken.png"), board.Server.RequestsFor("broken.avi")));
+        board.Controller.Dispose();
+        Assert.True(web.GetText("late").IsCompleted);
+        Assert.Equal(0, board.Server.RequestsFor("late"));
+    }
+
+    [Fact]
+    public void A_card_shows_the_latest_record_only()
+    {
+        using var board = new Board().Open();
+        board.Until(() => board.Model.Games.Count == 2);
+        var slow = new News("slow", new RawData { uri = "one", thumbnail = "slow.png" }, board.Model.HomeGame!, 0);
+        var quick = new News("quick", new RawData { uri = "two", thumbnail = "a.png" }, board.Model.HomeGame!, 0);
+        board.Server.Files["one/slow.png"] = new Texture2D(50, 50).EncodePng();
+        var card = board.Entries[0];
+        var first = card.SetDownloadable(slow);
+        var second = card.SetDownloadable(quick);
+        board.Until(() => first.IsCompleted && second.IsCompleted);
+        board.Wait(0.3);
+        Assert.Equal((quick.Name, 16), (card.Downloadable!.Name, card._visualItem!._image!.Texture!.Width));
+        Assert.Equal(DownloadableItem.State.Presenting, card.CurrentState);
+        card.SetDownloadable(null);
+        Assert.False(card.Object.ActiveSelf);
+    }
+
+    [Fact]
+    public void A_link_without_an_icon_of_its_own_gets_the_one_of_its_kind()
+    {
+        using var board = new Board();
+        board.Server.Files["content.yml"] =
+            "games: [near]\nassets: {localizations-path: texts.csv, icons: {link: near/a.png, video: icon.png}}"u8.ToArray();
+        board.Server.Files["icon.png"] = new Texture2D(7, 7).EncodePng();
+        board.Open();
+        board.Wait(0.3);
+        Assert.Equal(7, board.Entry("two")._iconItem!._image!.Texture!.Width);
+        Assert.Equal(16, board.Entry("one")._iconItem!._image!.Texture!.Width);
+    }
+}

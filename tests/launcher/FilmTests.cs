@@ -1,0 +1,111 @@
+using System.Linq;
+using Engine;
+using Xunit;
+using ControlType = Quenby.Launcher.VideoControl.ControlType;
+
+namespace Quenby.Launcher.Tests;
+
+/// <summary>Films of the news: opened by a press, closed by their end, by Back or by their button.</summary>
+public sealed class FilmTests
+{
+    [Fact]
+    public void A_film_takes_the_keys_and_gives_them_back_at_its_end()
+    {
+        using var board = new Board().Open();
+        var player = Play(board, "two");
+        Assert.False(Navigation.IsActive);
+        Assert.Equal(0.5f, player.Volume);
+
+        // The first button pauses, and meanwhile the board's music has gone.
+        board.Bridge.Press(InputNavigation.Select);
+        Assert.False(player.IsPlaying);
+        board.Wait(0.7);
+        Assert.False(board.View.AudioManager!._music!.IsPlaying);
+        board.Bridge.Press(InputNavigation.Select);
+        Assert.True(player.IsPlaying);
+        board.Until(static () => Navigation.IsActive);
+        Assert.False(player.IsPlaying);
+        Assert.Equal(0, board.Bridge.Returns);
+        board.Wait(1.0);
+        Assert.True(board.View.AudioManager._music.IsPlaying);
+    }
+
+    [Fact]
+    public void Back_while_it_is_loading_closes_it_for_good()
+    {
+        using var board = new Board().Open();
+        var viewer = board.View._videoViewer!;
+        var news = board.Model.News[board.Model.HomeGame!];
+        board.Until(() => news.Count == 2);
+        var abandoned = viewer.PlayVideo(news[1]);
+        board.Bridge.Press(InputNavigation.Back);
+        board.Bridge.Press(InputNavigation.Back);
+
+        // The next one begins while the first is still on its way.
+        var next = new News("next", new RawData { uri = "three", link = "film.avi" }, board.Model.HomeGame!, 0);
+        var shown = viewer.PlayVideo(next);
+        board.Until(() => abandoned.IsCompleted && shown.IsCompleted);
+        Assert.Equal($"{board.Server.Address}/three/film.avi", Playing(board).Single().Source);
+        Assert.Equal(0, board.Bridge.Returns);
+        viewer.Exit();
+        board.Until(static () => Navigation.IsActive);
+        Assert.Empty(Playing(board));
+        Assert.False(viewer.Object.ActiveSelf);
+    }
+
+    [Fact]
+    public void A_film_that_cannot_be_shown_closes_by_itself()
+    {
+        using var board = new Board();
+        board.Server.Files["two/film.avi"] = [1, 2, 3];
+        board.Open();
+        board.Until(() => board.Entry("two").Object.ActiveSelf);
+        Navigation.TrySelect(board.Entry("two").Object);
+        board.Bridge.Press(InputNavigation.Select);
+        Assert.False(Navigation.IsActive);
+        board.Until(static () => Navigation.IsActive);
+    }
+
+    [Fact]
+    public void Its_buttons_say_what_a_press_does()
+    {
+        using var board = new Board();
+        board.Server.Files["texts.csv"] = "k,t\nc,en\nmute,Silence\nunmute,Sound\npause,Pause\nplay,Play\n"u8.ToArray();
+        board.Open();
+        Play(board, "two");
+        var buttons = board.View._videoViewer!;
+        var sound = Button(board, ControlType.Unmute);
+        Assert.Equal("Silence", sound._hoverBox!._text!.Text);
+        board.Bridge.Press(InputNavigation.Right);
+        Assert.Equal(1, buttons.ActiveControl);
+        board.Bridge.Press(InputNavigation.Select);
+        Assert.Equal((ControlType.Mute, "Sound"), (sound.ActiveControlType, sound._hoverBox._text.Text));
+        Assert.True(Playing(board).Single().IsTrackMuted(0));
+
+        // This film can be seen nowhere else: that button is passed over.
+        board.Bridge.Press(InputNavigation.Right);
+        board.Bridge.Press(InputNavigation.Select);
+        board.Until(static () => Navigation.IsActive);
+    }
+
+    /// <summary>Selects a card, presses it, and waits until its film runs.</summary>
+    private static VideoPlayer Play(Board board, string name)
+    {
+        board.Until(() => board.Entry(name).Object.ActiveSelf);
+        Navigation.TrySelect(board.Entry(name).Object);
+        board.Bridge.Press(InputNavigation.Select);
+        board.Until(() => Playing(board).Length == 1);
+        return Playing(board)[0];
+    }
+
+    /// <summary>What is heard; a card's own film is silent.</summary>
+    private static VideoPlayer[] Playing(Board board) =>
+        [.. board.Controller.Object.Components.OfType<VideoPlayer>().Where(static player => player.IsPlaying && player.IsTrackEnabled(0))];
+
+    private static VideoControl Button(Board board, ControlType type)
+    {
+        var buttons = new System.Collections.Generic.List<VideoControl>();
+        board.View.GetAllInChildren(buttons, includeInactive: true);
+        return buttons.First(button => button.ActiveControlType == type);
+    }
+}

@@ -1,0 +1,106 @@
+using System;
+using Engine;
+using Vimbrel.Tests.Kit;
+using Xunit;
+
+namespace Quenby.Launcher.Tests;
+
+public sealed class InterpolatorTests
+{
+    public static TheoryData<Interpolation> All => [.. Enum.GetValues<Interpolation>()];
+
+    [Theory]
+    [MemberData(nameof(All))]
+    public void Every_curve_leads_from_nothing_to_all(Interpolation curve)
+    {
+        Assert.Equal(0f, Interpolate.Get(curve, -1f), 2);
+        Assert.Equal(1f, Interpolate.Get(curve, 2f), 4);
+        // Its two halves meet in the middle.
+        if (curve.ToString().EndsWith("InOut", StringComparison.Ordinal)) Assert.Equal(0.5f, Interpolate.Get(curve, 0.5f), 3);
+    }
+
+    [Theory]
+    [InlineData(Interpolation.Logistic, 0.25f, 0.047426f)]
+    [InlineData(Interpolation.SineEaseIn, 0.5f, 0.292893f)]
+    [InlineData(Interpolation.QuadraticEaseInOut, 0.25f, 0.125f)]
+    [InlineData(Interpolation.QuinticEaseOut, 0.5f, 0.96875f)]
+    [InlineData(Interpolation.ExpoEaseOut, 0.1f, 0.5f)]
+    [InlineData(Interpolation.CircularEaseIn, 0.6f, 0.2f)]
+    [InlineData(Interpolation.BackEaseIn, 0.5f, -0.087698f)]
+    [InlineData(Interpolation.ElasticEaseOut, 0.5f, 1.015625f)]
+    [InlineData(Interpolation.BounceEaseOut, 0.5f, 0.765625f)]
+    public void Curves_run_as_they_are_called(Interpolation curve, float t, float expected) =>
+        Assert.Equal(expected, Interpolate.Get(curve, t), 4);
+
+    [Fact]
+    public void Numbers_stop_at_the_ends_and_places_overshoot()
+    {
+        using var game = new SteppedGame();
+        Assert.Equal(10f, Interpolate.Get(0f, 10f, 0.7f, Interpolation.BackEaseOut));
+        Assert.True(Interpolate.Get(default, new Vector3(10f, 0f, 0f), 0.7f, Interpolation.BackEaseOut).x > 10f);
+        Assert.Equal(2.25f, Interpolate.Get(Interpolation.QuadraticEaseIn, Interpolate.Range.Any, 1.5f));
+        Assert.Equal(0.3f, Interpolate.Get((Interpolation)99, 0.3f));
+        Assert.Single(game.Log);
+    }
+
+    [Fact]
+    public void It_moves_in_real_time_and_tells_where_it_has_arrived()
+    {
+        using var game = new SteppedGame();
+        var tween = game.Build(static () => new SceneObject().Add<Interpolator>());
+        game.StepFrames(1);
+        Time.Scale = 0f;
+        var there = tween.SetTarget(true);
+        Assert.Same(there, tween.SetTarget(true));
+        game.Step(0.05);
+        Assert.Equal(InterpolatorState.MovingForward, tween.State);
+
+        // Turned around half-way, it needs half the time; whoever waits hears of the other end.
+        var back = tween.SetTarget(false);
+        game.Step(0.067);
+        Assert.Equal(InterpolatorState.BackwardsReached, tween.State);
+        Assert.False(there.GetAwaiter().GetResult());
+        Assert.True(back.IsCompleted);
+        Assert.True(tween.SetTarget(0f).IsCompletedSuccessfully);
+    }
+
+    [Fact]
+    public void A_jump_stops_it_and_those_who_wait_go_on_waiting()
+    {
+        using var game = new SteppedGame();
+        var tween = game.Build(static () => new SceneObject().Add<Interpolator>());
+        var there = tween.SetTarget(1f);
+        tween.SetT(0.5f);
+        Assert.Equal(InterpolatorState.Stopped, tween.State);
+        game.Step(0.3);
+        Assert.False(there.IsCompleted);
+        tween.SetTarget(1f);
+        game.Step(0.1);
+        Assert.True(there.GetAwaiter().GetResult());
+    }
+
+    [Fact]
+    public void What_it_drives_follows()
+    {
+        using var game = new SteppedGame();
+        var (tween, group, button, source) = game.Build(static () =>
+        {
+            var part = new SceneObject("Part", typeof(RectTransform));
+            var tween = part.Add<Interpolator>();
+            var fade = part.Add<CanvasGroupInterpolatee>();
+            (fade.alphaControlsInteraction, fade.maxAlpha) = (true, 0.5f);
+            var sound = part.Add<AudioSourceVolumeInterpolatee>();
+            (sound._maxVolume, sound._audioSource) = (0.4f, part.Add<AudioSource>());
+            (sound._audioSource.Clip, sound._audioSource.Loop) = (new AudioClip("Hum", new float[800], 1, 8000), true);
+            tween.interpolateeBehaviours.AddRange([fade, sound]);
+            return (tween, part.Add<CanvasGroup>(), part.Add<Button>(), sound._audioSource);
+        });
+        game.StepFrames(1);
+        Assert.Equal((0f, false, false), (group.Alpha, button.Interactable, source.IsPlaying));
+        tween.SetTarget(true);
+        game.Step(0.2);
+        Assert.Equal((0.5f, true, true, 0.4f), (group.Alpha, button.Interactable, source.IsPlaying, source.Volume));
+        tween.Dispose();
+        Assert.Equal((0f, false, false), (group.Alpha, button.Interactable, source.IsPlaying));
+    }
+}

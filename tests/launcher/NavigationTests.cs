@@ -1,0 +1,83 @@
+using System.Linq;
+using System.Text;
+using Engine;
+using Xunit;
+
+namespace Quenby.Launcher.Tests;
+
+/// <summary>Keys, buttons and pointers on the board. The start stands above the news, and the games below.</summary>
+public sealed class NavigationTests
+{
+    [Fact]
+    public void Rows_go_round_and_pass_over_what_is_hidden()
+    {
+        using var board = new Board().Open();
+        board.Until(() => board.Entry("two").Object.ActiveSelf);
+        Assert.Same(board.Entry("one").Object, Navigation.Highlight);
+        Go(board, InputNavigation.Left, "two");
+        Go(board, InputNavigation.Right, "one");
+        Go(board, InputNavigation.Down, "near");
+        // The selected card stays while a game is looked at.
+        Assert.Same(board.Entry("one").Object, Navigation.Selection);
+        Go(board, InputNavigation.Up, "one");
+        board.Bridge.Press(InputNavigation.Up);
+        Assert.NotNull(Navigation.Highlight!.Get<StartGameItem>());
+        board.Bridge.Press(InputNavigation.Up);
+        Assert.NotNull(Navigation.Highlight!.Get<StartGameItem>());
+    }
+
+    [Fact]
+    public void A_card_is_selected_by_the_first_click_and_opened_by_the_second()
+    {
+        using var board = new Board().Open();
+        board.Until(() => board.Entry("one").Object.ActiveSelf && board.Entry("two").Object.ActiveSelf);
+        Navigation.TrySelect(board.Entry("two").Object);
+        Navigation.TryClick(board.Entry("one").Object);
+        Assert.Empty(board.Game.Host.OpenedAddresses);
+        Navigation.TryClick(board.Entry("one").Object);
+        Assert.Equal(["https://example.org/one"], board.Game.Host.OpenedAddresses);
+    }
+
+    [Fact]
+    public void Nothing_answers_while_the_board_is_closed()
+    {
+        using var board = new Board().Hang();
+        board.Until(() => board.Model.Games.Count == 2);
+        foreach (var input in (InputNavigation[])[InputNavigation.Back, InputNavigation.Select, InputNavigation.Up, InputNavigation.Select])
+            board.Bridge.Press(input);
+        board.Wait(0.5);
+        Assert.Equal((false, 0), (Navigation.IsActive, board.Bridge.Returns));
+        Assert.Empty(board.Game.Host.OpenedAddresses);
+
+        // And it still opens when its time has come.
+        board.Bridge.Activate();
+        board.Until(() => board.IsOpen);
+    }
+
+    [Fact]
+    public void The_row_scrolls_until_the_whole_card_is_seen()
+    {
+        using var board = new Board();
+        var names = Enumerable.Range(0, 6).Select(static i => $"n{i}").ToArray();
+        foreach (var name in names) board.Server.Files[$"{name}/content.yml"] = "- {uri: two, thumbnail: a.png}"u8.ToArray();
+        board.Server.Files["near/content.yml"] = Encoding.UTF8.GetBytes($"- {{uri: near, children: [{string.Join(", ", names)}]}}");
+        board.Open();
+        board.Until(() => board.Entries.Count(static entry => entry.Downloadable is News && entry.Object.ActiveSelf) == names.Length);
+        foreach (var name in names.Skip(1).Concat(names.Reverse().Skip(1)))
+        {
+            board.Bridge.Press(Navigation.Highlight == board.Entry(name).Object ? InputNavigation.Select
+                : string.CompareOrdinal(name, Navigation.Highlight!.Name) > 0 ? InputNavigation.Right : InputNavigation.Left);
+            board.Wait(1.1);
+            var card = (RectTransform)board.Entry(name).Transform;
+            var view = (RectTransform)card.Parent!.Parent!;
+            var left = view.InverseTransformPoint(card.TransformPoint(card.Rect.Position)).x - view.Rect.x;
+            Assert.InRange(left, -1f, view.Rect.width - card.Rect.width + 1f);
+        }
+    }
+
+    private static void Go(Board board, InputNavigation way, string expected)
+    {
+        board.Bridge.Press(way);
+        Assert.Equal(expected, Navigation.Highlight!.Get<DownloadableItem>()?.Downloadable?.Name);
+    }
+}

@@ -1,0 +1,98 @@
+using System.Globalization;
+using Engine;
+using Vimbrel.Tests.Kit;
+using Xunit;
+
+namespace Quenby.Launcher.Tests;
+
+public sealed class UtilsTests
+{
+    [Theory]
+    [InlineData("da", new[] { "da", "Danish" }, "Danish")]
+    [InlineData("da", new[] { "en", "dan", "da" }, "dan")]
+    [InlineData("da", new[] { "en", "DA" }, "DA")]
+    [InlineData("pt-BR", new[] { "English", "Portuguese" }, "Portuguese")]
+    [InlineData("da", new[] { "English", "French" }, "English")]
+    [InlineData("da", new string[0], "")]
+    public void The_nearest_language_of_a_list_is_found(string player, string[] languages, string expected) =>
+        Assert.Equal(expected, Utils.GetBestLanguage(languages, CultureInfo.GetCultureInfo(player)));
+
+    [Theory]
+    [InlineData("book", "back", 50)]
+    [InlineData("abcdefg", "abcdefx", 14)]
+    [InlineData("same", "same", 0)]
+    [InlineData("", "abc", 3)]
+    [InlineData("abc", "", 3)]
+    public void Texts_differ_by_so_much(string origin, string destination, int expected) =>
+        Assert.Equal(expected, Utils.LevenshteinDistance(origin, destination));
+
+    [Theory]
+    [InlineData("https://example.org/a.MP4", LinkType.EmbeddedVideo, "video")]
+    [InlineData("market://details.webm", LinkType.EmbeddedVideo, "video")]
+    [InlineData("market://details?id=x", LinkType.Browser, "play-store")]
+    [InlineData("itms-apps://x", LinkType.Browser, "app-store")]
+    [InlineData("https://store.steampowered.com/app/1", LinkType.Browser, "steam")]
+    [InlineData("http://store.steampowered.com/app/1", LinkType.Browser, "link")]
+    [InlineData("https://example.org", LinkType.Browser, "link")]
+    [InlineData(null, LinkType.Browser, "link")]
+    public void Links_tell_what_they_lead_to(string? link, LinkType type, string icon)
+    {
+        var parsed = new DefaultLinkParser().Parse(link);
+        Assert.Equal((type, icon), (parsed.Type, parsed.Icon));
+    }
+
+    /// <summary>Links are downloaded: none of them may start anything on the player's machine.</summary>
+    [Theory]
+    [InlineData("https://example.org/news", true)]
+    [InlineData("market://details/?id=x", true)]
+    [InlineData("file:///bin/sh", false)]
+    [InlineData("/bin/sh", false)]
+    [InlineData("calc.exe", false)]
+    [InlineData("javascript:alert(1)", false)]
+    [InlineData("ms-settings:", false)]
+    [InlineData("", false)]
+    public void Only_pages_and_shops_are_opened(string link, bool isOpened)
+    {
+        using var game = new SteppedGame();
+        new DefaultLinkParser().Parse(link).Open();
+        Assert.Equal(isOpened, game.Host.OpenedAddresses is [var opened] && opened == link);
+        Assert.Equal(!isOpened, game.Log is [{ Level: LogLevel.Error }]);
+    }
+
+    [Theory]
+    [InlineData("#f00", 255, 0, 0, 255)]
+    [InlineData("#0f08", 0, 255, 0, 136)]
+    [InlineData("#102030", 16, 32, 48, 255)]
+    [InlineData("#10203040", 16, 32, 48, 64)]
+    [InlineData("GoldenRod", 218, 165, 32, 255)]
+    public void Colours_are_read_as_on_web_pages(string text, int r, int g, int b, int a) =>
+        Assert.Equal(new Color32((byte)r, (byte)g, (byte)b, (byte)a), (Color32)HtmlColor.Parse(text)!.Value);
+
+    [Theory]
+    [InlineData(null)]
+    [InlineData("")]
+    [InlineData("#12")]
+    [InlineData("#gggggg")]
+    [InlineData("no colour")]
+    [InlineData("ButtonFace")]
+    public void Others_are_none(string? text) => Assert.Null(HtmlColor.Parse(text));
+
+    [Fact]
+    public void Documents_may_know_more_than_the_launcher_and_merge_what_they_share()
+    {
+        var entries = Utils.Deserialize<RawData[]>("- &a {uri: x, text: [h, b], later: 1}\n- {<<: *a, tag: away}\n");
+        Assert.Equal(("x", "b", "away"), (entries![1].uri, entries[1].text![1], entries[1].tag));
+        Assert.False(Utils.TryDeserialize<RawData[]>("no list", out _));
+        Assert.False(Utils.TryDeserialize<RawData[]>("", out _));
+    }
+
+    [Fact]
+    public void All_callers_get_the_first_server()
+    {
+        using var game = new SteppedGame();
+        var first = RemoteSetting.Create(fallbackPath: "http://one");
+        Assert.True(first.IsCompleted);
+        Assert.Same(first, RemoteSetting.Create(fallbackPath: "http://two"));
+        Assert.Equal("[RemoteSetting] Attempt: 2", game.Log[3].Message);
+    }
+}
