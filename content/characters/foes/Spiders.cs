@@ -13,6 +13,13 @@ public static class Spiders
     public static Spider Dancer { get; private set; } = null!;
     public static Spider Spitter { get; private set; } = null!;
 
+    /// <summary>Who spreads them round the hero, and sends one after another.</summary>
+    internal static void AddLeader()
+    {
+        var leader = new SceneObject(nameof(SpiderManager)).Add<SpiderManager>();
+        (leader.attackDelay, leader.flankTargetUpdateDelay, leader.goalRandomRange) = (1f, 0.3f, 2f);
+    }
+
     internal static void Add(BundlePlan bundle)
     {
         var burst = bundle.AddTemplate("Characters/SpiderBurst", static () => Effects.OneShot(Effects.Scraps()));

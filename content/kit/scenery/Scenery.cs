@@ -83,6 +83,7 @@ public sealed class Scenery(Palette palette)
     {
         PaintedSky.Hang(Palette);
         Content.Sheets.Rain(this);
+        Spiders.AddLeader();
         foreach (var (shown, card) in pieces)
         {
             var at = shown.Transform.LocalToWorld;

@@ -75,11 +75,11 @@ internal static class OrchardParts
         var blow = Machine.Part<PingableRelay>(null, "A blow at the nest");
         target.Struck.Then(Order.To(blow));
         var torn = orchard.Count("Blows at the nest", new Signal(blow.targets), blows);
-        foreach (var part in torn.AsSpan(0, torn.Length - 1))
+        foreach (var part in torn[..^1])
             part.Then(sinks.Open, rises.Open, hanging.Voice("ThreadCut").Play, sinks.Stop.After(0.5f), rises.Stop.After(0.5f));
         var falls = torn[^1].Then(sinks.Open, rises.Open, target.Rest, hanging.Voice("ThreadCut").Play, springsUp.After(0.6f),
             orchard.Spill("Raining apples", new Vector3(45.5f, 1f, 6f), 8, hearts: true));
-        return new Nest(falls, Order.To(blow));
+        return new Nest(torn[..^1], falls, Order.To(blow));
     }
 
     /// <summary>White flowers in a ring of light give health back.</summary>
@@ -111,6 +111,7 @@ internal static class OrchardParts
 }
 
 /// <summary>A nest that hangs on a thread.</summary>
+/// <param name="Torn">It has sunk a little.</param>
 /// <param name="Falls">The last blow has been struck.</param>
 /// <param name="Tears">As if somebody had struck it.</param>
-internal sealed record Nest(Signal Falls, Order Tears);
+internal sealed record Nest(Signal[] Torn, Signal Falls, Order Tears);

@@ -75,7 +75,8 @@ public sealed class ToadFightTests
         PlayerManager.Health!.Health = Hearts;
         hero.Look().IsIdle = hero.IsKind = false;
         Assert.Equal(moment.Falls, hero.Falls);
-        Assert.True(hero.Play(() => moment.Falls < 5 ? hero.Falls > moment.Falls : IsMorning(), 80), $"Loaded from {moment} it ends there.");
+        Assert.True(hero.Play(() => moment.Falls < 5 ? hero.Falls > moment.Falls : IsMorning(), 80),
+            $"Loaded from {moment} it ends there.");
     }
 
     private static StageHero Enter(SteppedGame game)

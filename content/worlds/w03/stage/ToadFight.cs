@@ -7,7 +7,8 @@ namespace Vimbrel.Content;
 /// <summary>He falls five times: once by himself, twice where he is led, twice where the tune ends. Then he wants to sing.</summary>
 internal sealed class ToadFight(Scenery stage, Creep toad, Band band)
 {
-    private readonly Order slips = Order.To(toad.Tell(CreepAction.CrushVulnerable)), stands = Order.To(toad.Tell(CreepAction.CrushStanding));
+    private readonly Order slips = Order.To(toad.Tell(CreepAction.CrushVulnerable)),
+        stands = Order.To(toad.Tell(CreepAction.CrushStanding));
     private readonly PingableRelay first = Part("He falls by himself", isOn: true), led = Part("He comes to the knight"),
         ends = Part("He goes where the tune ends");
 
@@ -77,7 +78,8 @@ internal sealed class ToadFight(Scenery stage, Creep toad, Band band)
     private Order[] Ends(Target tambourine, StepMoverPingable hops)
     {
         PingableRelay without = Part("Bar 4 is empty", isOn: true), with = Part("The tambourine lies on bar 4");
-        new Signal(ends.targets).Then(Falls(W03L03.Bar(4)), Order.To(without).After(0.05f), Order.To(with).After(0.05f), tambourine.Rest);
+        new Signal(ends.targets).Then(Falls(W03L03.Bar(4)), tambourine.Rest, Order.To(without).After(0.05f),
+            Order.To(with).After(0.05f));
         new Signal(with.targets).Then(slips);
         new Signal(without.targets).Then(stands);
         var hop = Machine.Part<CycleRelayPingable>(null, "Where the tambourine lies");
@@ -94,7 +96,7 @@ internal sealed class ToadFight(Scenery stage, Creep toad, Band band)
         return [Order.Number(hops, 0), Order.Number(hop, 0), Order.Switch(with, false), Order.Switch(without, true)];
     }
 
-    /// <summary>They fall with the tune from the second fall on. Later others come down beside the bars, so that he stays on them.</summary>
+    /// <summary>With the tune from the second fall on; later others come down beside the bars, so that he stays on them.</summary>
     private void Teeth(Signal ledTwice, Signal isBeaten)
     {
         var tune = Array.ConvertAll(W03L03.Tune, W03L03.Bar);
