@@ -19,17 +19,20 @@ public static class Ferries
     /// <param name="far">The edge of the other one.</param>
     /// <param name="seconds">For the way.</param>
     /// <param name="size">How long and wide it is.</param>
-    public static Moving Ferry(this Scenery scenery, string name, Vector3 near, Vector3 far, float seconds, float size = 2.2f)
+    /// <param name="look">Another card than logs on a rope; it goes ahead.</param>
+    public static Moving Ferry(this Scenery scenery, string name, Vector3 near, Vector3 far, float seconds, float size = 2.2f,
+        Card? look = null)
     {
         var way = far - near;
         var ahead = way.Normalized;
         var half = ahead * (size / 2f);
         var turn = Quaternion.LookRotation(ahead);
-        scenery.Place(name + " rope", Rope(scenery.Palette, way.Length), near, MathF.Atan2(way.x, way.z) * 180f / MathF.PI);
+        if (look is null) scenery.Place(name + " rope", Rope(scenery.Palette, way.Length), near,
+            MathF.Atan2(way.x, way.z) * 180f / MathF.PI);
         var ground = new SceneObject(name + " way") { Transform = { Position = near, Rotation = turn } };
         scenery.Crossing(ground, near, far, size - 0.2f);
 
-        var raft = scenery.Place(name, Raft(scenery.Palette, size), near + half, MathF.Atan2(way.x, way.z) * 180f / MathF.PI);
+        var raft = scenery.Place(name, look ?? Raft(scenery.Palette, size), near + half, MathF.Atan2(way.x, way.z) * 180f / MathF.PI);
         raft.Layer = GameLayers.Surface;
         Barriers.Shut(raft, new Vector3(0f, -0.07f, 0f), new Vector3(size, 0.2f, size));
         var sails = new Moving(raft, way - half * 2f, there: seconds).Heard(runs: "LiftRun", rests: "LiftStop");

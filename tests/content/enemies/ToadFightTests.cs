@@ -83,7 +83,7 @@ public sealed class ToadFightTests
     {
         WholeGame.Launch("W03_L03");
         var player = new Rehearsal(game);
-        player.Until(static () => PlayerManager.PlayerExists && PlayerManager.CanWalk && Rehearsal.Hero.x > -8f, "he has walked in");
+        StageRehearsal.Ride(player, static _ => { });
         player.Go(-1f, -2.5f);
         PlayerManager.Health!.maxHealth = Hearts;
         PlayerManager.Health.Health = Hearts;

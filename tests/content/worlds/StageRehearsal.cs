@@ -19,7 +19,7 @@ public sealed class StageRehearsal
     /// <param name="look">Hears where a picture would be worth it.</param>
     internal static void Play(Rehearsal player, Action<string> look)
     {
-        player.Until(static () => PlayerManager.PlayerExists && PlayerManager.CanWalk && Rehearsal.Hero.x > -8f, "he has walked in");
+        Ride(player, look);
         var toad = SceneObject.Find("Toad")!.Get<Creep>()!;
         // Nobody can play when he is beaten: that would be another test.
         player.AfterFrame = static () => PlayerManager.Health?.Heal(1);
@@ -67,6 +67,22 @@ public sealed class StageRehearsal
         player.Go(0f, 5.6f);
         player.Steer(Vector3.Forward);
         player.Until(static () => SceneManager.IsUnderWay, "the way out is taken");
+    }
+
+    /// <summary>Steps onto the bars, and off them at the stage.</summary>
+    internal static void Ride(Rehearsal player, Action<string> look)
+    {
+        player.Until(static () => PlayerManager.PlayerExists && PlayerManager.CanWalk && Rehearsal.Hero.x > -61.5f, "he has walked in");
+        player.Go(-55f, 0f);
+        foreach (var (x, what) in ((float, string)[])[(-45f, "tree"), (-33f, "friend"), (-21f, "stair")])
+        {
+            player.Until(() => Rehearsal.Hero.x > x, $"he rides past {x}", 40.0);
+            look(what);
+        }
+
+        player.Until(static () => SceneObject.Find("Riding bars")!.Transform.Position.x > -13.05f, "the bars have docked", 30.0);
+        player.Wait(0.3);
+        player.Go(-8f, 0f);
     }
 
     private static float Tambourine => SceneObject.Find("Tambourine")!.Transform.Position.x;

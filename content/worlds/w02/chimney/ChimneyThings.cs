@@ -52,6 +52,34 @@ internal static class ChimneyThings
         chimney.Walk("Way down", -0.8f, 1.9f, 1.6f, 4.1f, 0f);
     }
 
+    /// <summary>What one sees over the rim once the wall has sunk: the last light, and far below the town with all of its rooms.</summary>
+    public static void EveningSky(this Scenery chimney)
+    {
+        const float low = 2.6f, high = 6.4f;
+        var colors = chimney.Palette.Sky;
+        var sky = new Card { Fineness = 2f };
+        const int bands = 12;
+        for (var i = 0; i < bands; i++)
+        {
+            var share = i * (colors.Length - 1f) / bands;
+            sky.Paint(Color.Lerp(colors[(int)share], colors[(int)share + 1], share % 1f) * 1.1f)
+                .Box(new Vector3(-14f, low + i * (high - low) / bands, 13.2f), new Vector3(34f, low + (i + 1) * (high - low) / bands,
+                    13.3f));
+        }
+
+        foreach (var (x, y, wide) in ((float, float, float)[])[(8f, 4.6f, 3.4f), (13.5f, 5.2f, 2.6f), (0.5f, 5.0f, 2.2f), (17f, 4.2f, 3f)])
+            sky.At(0f, 0f, 13.1f).Paint(Color.Lerp(colors[0], Color.White, 0.35f)).Cutout(0.04f, new(x - wide / 2f, y),
+                new(x - wide * 0.2f, y + 0.24f),
+                new(x + wide * 0.15f, y + 0.14f), new(x + wide * 0.3f, y + 0.3f), new(x + wide / 2f, y));
+        chimney.Place("Evening sky", sky.At(0f, 0f, 0f), Vector3.Zero);
+
+        var town = new Card { Fineness = 0.8f };
+        for (var i = 0; i < 34; i++)
+            town.TinyHouse(chimney.Palette, new Vector3(-8f + i * 1.05f, 2.5f - i * 0.31f % 0.3f, 12.6f),
+                new Vector3(0.8f, 0.75f + i * 0.43f % 0.4f, 0.4f), i);
+        chimney.Place("Town far below", town, Vector3.Zero);
+    }
+
     /// <summary>One stroke for each day on which it was five to six. Whoever strikes them wipes one out.</summary>
     public static void Tallies(this Scenery chimney, Transform wall, float height)
     {

@@ -18,7 +18,7 @@ public sealed class W02L06() : Level(Evening)
     private Scenery chimney = null!;
     private Band band = null!;
     private TownClock clock = null!;
-    private Starter back = null!;
+    private Moving wayBack = null!;
 
     public override string Name => "W02_L06";
 
@@ -46,6 +46,7 @@ public sealed class W02L06() : Level(Evening)
             walk: false);
         chimney.Floor("Back", new Vector3(1f, -3f, 10f), new Vector3(18f, 0f, 11.4f), dark, walk: false);
         chimney.Shaft();
+        chimney.EveningSky();
         chimney.Rosette(new Vector3(9.5f, 0f, 5f), 3.4f, brass, dark);
 
         var grates = new Card { Fineness = 0.7f }.Paint(dark);
@@ -88,7 +89,9 @@ public sealed class W02L06() : Level(Evening)
         Harder(thrower, quick, hits, sky);
         chimney.GratesAndBellows(pipes.Opened, hits[1]);
         // The way back lies on the first floor.
-        hits[0].Then(back.Rest);
+        wayBack = chimney.LiftGate("Gate to the way down", new Vector3(0.8f, 0f, 3f), 90f, 2.3f, 1.9f);
+        new Signal(Machine.Part<PingSelf>(null, "One could still go back").pingThis).Opens(wayBack);
+        hits[0].Closes(wayBack);
         chimney.HealthFlower("Health flower", new Vector3(15.6f, 0f, 7.6f), 5);
         Tumbles(thrower, sky, quick, fight);
     }
@@ -163,8 +166,8 @@ public sealed class W02L06() : Level(Evening)
     private void Six(Signal beaten, SceneObject stoker, SceneObject above)
     {
         var sun = new Card { Fineness = 1f }.Shine(new Color(1f, 0.70f, 0.30f)).At(default, Quaternion.Euler(-90f, 0f, 0f))
-            .Cone(24, 1.5f, 1.5f, 0f, 0.08f);
-        var sets = new Moving(chimney.Place("Sun", sun, new Vector3(4f, 5.6f, 24f)), Vector3.Down * 9f, there: 4f)
+            .Cone(24, 1f, 1f, 0f, 0.08f);
+        var sets = new Moving(chimney.Place("Sun", sun, new Vector3(4.6f, 4.1f, 12.9f)), Vector3.Down * 2.6f, there: 4f)
             .Ease(Interpolation.QuadraticEaseIn);
         var leaves = new Moving(above, Vector3.Down * 6f, there: 0.4f);
         var (defeated, place) = (Machine.Part<VariablePingable>(null, "It is six"),
@@ -177,7 +180,8 @@ public sealed class W02L06() : Level(Evening)
         // He takes it off and gives it away. Below, all doors open.
         var mask = Machine.Part<InventoryPingable>(null, "Coffee filter");
         mask.giveItem = InventoryItemType.PLAGUEMASK;
-        sets.Opened.Then(Order.To(mask).After(0.5f), back.Wake);
+        sets.Opened.Then(Order.To(mask).After(0.5f));
+        beaten.Opens(wayBack, 3f);
         beaten.Then(clock.Tock(1.2f)).Then(chimney.Hour("The sun is down", Evening, Evening with
         {
             LightWash = new(0.62f, 0.64f, 0.92f), MiddleWash = new(0.46f, 0.47f, 0.76f), ShadeWash = new(0.28f, 0.28f, 0.52f),
@@ -228,7 +232,7 @@ public sealed class W02L06() : Level(Evening)
         chimney.Entrance(SceneEntryPoint.W02_L06_E01, new Vector3(1.6f, 0f, 3f), new Vector3(4.4f, 0f, 3f))
             .Then(chimney.Objective("OBJECTIVE_W02_09", 29));
         chimney.Exit("To the town", new Vector3(19f, 0f, 2f), new Vector3(21f, 2f, 5f), SceneEntryPoint.W00_L00_E03);
-        back = chimney.Exit("To the weigh house", new Vector3(-1.6f, 0f, 1.8f), new Vector3(0.1f, 2f, 4.2f), SceneEntryPoint.W02_L05_E02);
+        chimney.Exit("To the weigh house", new Vector3(-1.6f, 0f, 1.8f), new Vector3(0.1f, 2f, 4.2f), SceneEntryPoint.W02_L05_E02);
         chimney.Checkpoint("Checkpoint", new Vector3(4.4f, 0f, 3f), new Vector3(1.6f, 1.6f, 1.6f));
     }
 }

@@ -14,7 +14,7 @@ public static class StationParts
         station.Backdrop(new Vector3(16f, 0f, 60f));
         station.TownBehind(-14f, 52f, 17f, 1.0f, 19.5f, 0.95f);
         var brick = new Card { Fineness = 0.7f };
-        foreach (var (x0, x1) in ((float, float)[])[(-6f, 2.9f), (6f, 11.6f), (14.4f, 37f)])
+        foreach (var (x0, x1) in ((float, float)[])[(-6f, 2.9f), (6f, 11.6f), (14.4f, 54f)])
         {
             brick.Paint(p.Walls[0]).Box(new Vector3(x0, 0f, 16f), new Vector3(x1, 1.5f, 16.6f)).Paint(p.Walls[1])
                 .Box(new Vector3(x0, 1.5f, 15.92f), new Vector3(x1, 1.66f, 16.7f));
@@ -62,10 +62,10 @@ public static class StationParts
     public static void Pigeons(this Scenery station, string name, Vector3 at, int count)
     {
         var chance = Scenery.ChanceOf("Pigeons", at);
-        var flock = new SceneObject(name) { Transform = { Position = at } };
+        var flock = new SceneObject(name) { Transform = { Position = at, LocalScale = Vector3.One * 1.7f } };
         for (var i = 0; i < count; i++)
         {
-            var paper = Color.Lerp(TownParts.Cream, i % 3 == 0 ? station.Palette.Blossom : TownParts.Verdigris, 0.15f + 0.2f * (i % 2));
+            var paper = Color.Lerp(TownParts.Cream, i % 3 == 0 ? station.Palette.Blossom : TownParts.Verdigris, 0.05f + 0.12f * (i % 2));
             var card = new Card { Fineness = 0.3f }.Paint(paper)
                 .Cutout(0.02f, new(-0.2f, 0.12f), new(-0.05f, 0.2f), new(0.07f, 0.2f), new(0.11f, 0.3f), new(0.18f, 0.3f),
                     new(0.26f, 0.25f),

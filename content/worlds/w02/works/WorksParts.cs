@@ -98,7 +98,7 @@ public static class WorksParts
     public static Order Glass(this Scenery works)
     {
         var card = new Card { Fineness = 0.5f };
-        card.Lean(0f, 0f, 2).Paint(new Color(1f, 0.86f, 0.56f)).Cutout(0.01f, RoundCards.Disc(40, 1.78f));
+        card.Lean(0f, 0f, 2).Paint(new Color(1f, 0.80f, 0.44f)).Cutout(0.01f, RoundCards.Disc(40, 1.78f));
         var glass = works.Place("Glass of the great lamp", card.At(0f, 0f, 0f), Vector3.Zero);
         works.Keep(glass, new Material("Level/Paper") { Name = "Glass" });
         var flickers = glass.Add<LightFlickerPingable>();
@@ -106,7 +106,7 @@ public static class WorksParts
             ([glass.Get<MeshRenderer>()], 1.6f, 3f, 9f);
         (flickers.lightFlickerCurve, flickers.socketLightFlickerLength, flickers.lightMultiplier) =
             (new Curve(new CurveKey(0f, 1f), new CurveKey(0.3f, 0.55f), new CurveKey(0.5f, 1f), new CurveKey(0.7f, 0.7f),
-                new CurveKey(1f, 1f)), 0.35f, 0.85f);
+                new CurveKey(1f, 1f)), 0.35f, 0.34f);
         var comes = glass.Add<RendererPingable>();
         var burns = Machine.Part<PingableRelay>(null, "The great lamp burns for good");
         new Signal(burns.targets).Then(Order.Switch(comes, true), Order.Switch(flickers, true));

@@ -24,15 +24,17 @@ public sealed class W03L03() : Level(Palette.Hollow with { Lamp = HollowParts.Wa
     {
         (stage, band) = (scenery, Sounds.LastStage.MakeMood("LastStage", Stem.Melody));
         Ground();
+        stage.Ride(band);
         var bars = Bars();
         var toad = stage.Toad("Toad", new Vector3(0f, 0f, 3.6f));
         Song(toad, new ToadFight(stage, toad, band).Begin(), bars);
         Doors();
 
         var hero = Cast.Hero();
-        hero.Object.Transform.SetPlacement(new Vector3(-7.6f, 0f, 0f), Quaternion.Euler(0f, 90f, 0f));
-        Cast.Companion().Transform.Position = new Vector3(-8f, 0f, 0.6f);
-        stage.Eye(new Vector3(0f, 0f, 1f), 6.8f);
+        hero.Object.Transform.SetPlacement(new Vector3(StageRide.Begins - 4f, 0f, 0f), Quaternion.Euler(0f, 90f, 0f));
+        Cast.Companion().Transform.Position = new Vector3(StageRide.Begins - 5f, 0f, 0.6f);
+        stage.Eye(hero, 5.8f);
+        stage.View("On the stage", new Vector3(-10.9f, -1f, -4f), new Vector3(11f, 3f, 9f), new Vector3(0f, 0f, 1f), 6.8f);
         stage.Night(hero, 0.2f);
     }
 
@@ -46,9 +48,19 @@ public sealed class W03L03() : Level(Palette.Hollow with { Lamp = HollowParts.Wa
             walk: false);
         stage.Floor("Dark", new Vector3(-26f, -5f, -8f), new Vector3(26f, -1.6f, 20f), Color.Lerp(palette.Sky[^1], Color.Black, 0.4f),
             walk: false);
-        stage.Walk("Stage", -10.4f, -3.6f, 10.4f, 5.4f, 0f);
+        stage.Walk("Stage", -11.2f, -3.6f, 10.4f, 5.4f, 0f);
         stage.Walk("Below the fringe", -1.1f, 5f, 1.1f, 8f, 0f);
         stage.Floor("Morning", new Vector3(-2f, -3f, 6f), new Vector3(2f, 0f, 9f), palette.Gold, walk: false);
+        // Bed legs as thick as towers, and the footlights' cans.
+        var legs = new Card { Fineness = 1f };
+        foreach (var x in (float[])[-14.2f, 14.2f])
+            legs.Paint(Color.Lerp(palette.Wood, Color.Black, 0.2f)).At(x, -1.6f, 5.5f).Cone(14, 1.1f, 1.4f, 0f, 5.5f).Paint(palette.Gold)
+                .Cone(14, 1.25f, 1.2f, 0f, 0.5f).At(0f, 0f, 0f);
+        for (var i = 0; i < 6; i++)
+            legs.Paint(palette.Gold).At(-9f + i * 3.6f, 0f, -3.75f).Cone(8, 0.26f, 0.2f, 0f, 0.22f).Shine(HollowParts.Warm)
+                .Cone(8, 0.17f, 0.17f, 0.22f, 0.24f)
+                .At(0f, 0f, 0f);
+        stage.Place("Legs and footlights", legs, Vector3.Zero);
         var boards = new Card { Fineness = 0.6f };
         for (var i = 0; i < 11; i++)
             boards.Paint(Color.Lerp(palette.Wood, palette.Path, 0.3f + 0.1f * (i % 3)))
@@ -134,9 +146,12 @@ public sealed class W03L03() : Level(Palette.Hollow with { Lamp = HollowParts.Wa
 
     private void Doors()
     {
-        stage.Entrance(SceneEntryPoint.W03_L03_E01, new Vector3(-9.9f, 0f, 0f), new Vector3(-7.6f, 0f, 0f))
-            .Then(stage.Objective("OBJECTIVE_W03_03", 43));
-        stage.Exit("To the bridge", new Vector3(-11.5f, -1f, -1.5f), new Vector3(-10.2f, 2f, 1.5f), SceneEntryPoint.W03_L02_E02);
+        stage.Entrance(SceneEntryPoint.W03_L03_E01, new Vector3(StageRide.Begins - 6.8f, 0f, 0f),
+            new Vector3(StageRide.Begins - 4f, 0f, 0f)).Then(stage.Objective("OBJECTIVE_W03_03", 43));
+        stage.Exit("To the bridge", new Vector3(StageRide.Begins - 9f, -1f, -2f), new Vector3(StageRide.Begins - 7.7f, 2f, 2f),
+            SceneEntryPoint.W03_L02_E02);
+        stage.Checkpoint("Before the ride", new Vector3(StageRide.Begins - 3f, 0f, 0f), new Vector3(1f, 1.6f, 3f));
+        stage.Checkpoint("At the stage", new Vector3(-9.6f, 0f, 0f), new Vector3(1.2f, 1.6f, 4f));
         var won = Machine.Part<VariablePingable>(null, "He has sung");
         won.variable = Variable.PhoneDefeatState;
         stage.Exit("Into the morning", new Vector3(-1.5f, -1f, 7.2f), new Vector3(1.5f, 2f, 8.6f), SceneEntryPoint.W00_L00_E04).Begins

@@ -1,0 +1,181 @@
+using System;
+using Engine;
+using QuenbyCore.Identifiable;
+
+namespace Vimbrel.Content;
+
+/// <summary>
+/// On the way to the last stage he rides on five bars past all that he knows: an apple tree, his friend, two who have found each other.
+/// Each
+/// place adds its instrument to the band.
+/// </summary>
+internal static class StageRide
+{
+    /// <summary>Where the bars wait, and where they dock.</summary>
+    public const float Begins = -57f, Docks = -11f;
+
+    private const float Long = 4f;
+
+    private static readonly Color[] Bars =
+        [new(0.28f, 0.46f, 0.82f), new(0.86f, 0.26f, 0.24f), new(0.93f, 0.70f, 0.28f), new(0.30f, 0.68f, 0.46f), new(0.94f, 0.92f, 0.90f)];
+
+    public static void Ride(this Scenery stage, Band band)
+    {
+        Ground(stage);
+        var bars = stage.Ferry("Riding bars", new Vector3(Begins, 0f, 0f), new Vector3(Docks, 0f, 0f), 27f, Long, Wagon(stage.Palette));
+        AppleTree(stage, new Vector3(-45f, -0.6f, 4.6f));
+        var friend = Station(stage, new Vector3(-33.5f, -0.6f, 4.8f));
+        Stair(stage, new Vector3(-21.5f, -0.6f, 4.4f));
+
+        foreach (var (place, x, stem, note) in ((string, float, Stem, string)[])
+            [("apple tree", -46f, Stem.Strings, "ToyA4"), ("station", -35f, Stem.Drums, "ToyF4"), ("stair", -23f, Stem.Colour, "ToyG4")])
+        {
+            var passes = stage.Place($"Past the {place}", new Vector3(x - 1.5f, -1f, -2f), new Vector3(x + 1.5f, 2f, 2f));
+            passes.Begins.Then(Plays(band, stem, true), bars.Object.Voice(note).Play);
+            if (stem == Stem.Drums) passes.Begins.Then(friend);
+        }
+
+        // On the stage itself nobody plays but the tune.
+        var arrives = stage.Place("Arrived at the stage", new Vector3(Docks + 0.4f, -1f, -2.4f), new Vector3(Docks + 2.4f, 2f, 2.4f));
+        arrives.Begins.Then(Plays(band, Stem.Strings, false), Plays(band, Stem.Drums, false), Plays(band, Stem.Colour, false),
+            arrives.Rest);
+    }
+
+    private static Order Plays(Band band, Stem stem, bool isOn)
+    {
+        var part = Machine.Part<StemPingable>(band.Transform, $"{stem} {(isOn ? "joins on the ride" : "waits for the toad")}");
+        (part.band, part.stem) = (band, stem);
+        return Order.Switch(part, isOn);
+    }
+
+    private static void Ground(Scenery stage)
+    {
+        var p = stage.Palette;
+        var pale = Color.Lerp(p.Path, p.Stone, 0.35f);
+        stage.Floor("Landing", new Vector3(Begins - 9f, -3f, -2.6f), new Vector3(Begins, 0f, 2.6f), pale, walk: false);
+        stage.Walk("Landing", Begins - 8.4f, -2.2f, Begins + 0.2f, 2.2f, 0f);
+        stage.Paving(new Vector3(Begins - 8.8f, 0f, -2.4f), new Vector3(Begins - 0.2f, 0f, 2.4f), 0.8f,
+            Color.Lerp(pale, Color.White, 0.12f),
+            p.PathAccent, 0.2f);
+        stage.NightLantern("Lantern on the landing", new Vector3(Begins - 1.2f, 0f, 2f), 3.4f);
+        stage.Floor("Below the bed", new Vector3(Begins - 16f, -5f, -9f), new Vector3(-26f, -1.6f, 20f),
+            Color.Lerp(p.Sky[^1], Color.Black, 0.4f),
+            walk: false);
+
+        var rails = new Card { Fineness = 1f };
+        for (var x = Begins + 0.4f; x < Docks; x += 0.9f)
+            rails.Paint(Color.Lerp(p.Wood, p.Path, 0.2f)).Box(new Vector3(x, -0.62f, -1.7f), new Vector3(x + 0.26f, -0.54f, 1.7f));
+        foreach (var z in (float[])[-1.2f, 1.2f])
+            rails.Paint(p.Gold).Box(new Vector3(Begins, -0.54f, z - 0.05f), new Vector3(Docks, -0.44f, z + 0.05f));
+        stage.Place("Rails of the ride", rails, Vector3.Zero);
+
+        // What a child has lost under its bed.
+        var lost = new Card { Fineness = 0.8f };
+        for (var i = 0; i < 9; i++)
+        {
+            float x = Begins + 3f + i * 5.1f, z = -5.2f - i * 0.7f % 1.3f;
+            var color = Color.Lerp(Bars[i % Bars.Length], p.Sky[^1], 0.55f);
+            if (i % 3 == 0) lost.Ball(new Vector3(x, -0.9f, z), 0.7f, color);
+            else if (i % 3 == 1) lost.Paint(color).At(x, -1.6f, z, i * 31f).Block(0f, 0f, 0f, 1.2f, 1.2f, 1.2f).At(0f, 0f, 0f);
+            else lost.Paint(color).Beam(new Vector3(x - 1.5f, -1.3f, z), new Vector3(x + 1.5f, -1.2f, z + 0.5f), 0.34f);
+        }
+
+        stage.Place("Lost below the bed", lost, Vector3.Zero);
+    }
+
+    /// <summary>Five bars on wheels, low notes behind.</summary>
+    private static Card Wagon(Palette p)
+    {
+        var card = new Card { Fineness = 0.5f }.Paint(p.Wood).Box(new Vector3(-1.8f, -0.34f, -Long / 2f),
+            new Vector3(-1.5f, -0.06f, Long / 2f))
+            .Box(new Vector3(1.5f, -0.34f, -Long / 2f), new Vector3(1.8f, -0.06f, Long / 2f));
+        for (var i = 0; i < Bars.Length; i++)
+        {
+            float near = -Long / 2f + i * Long / Bars.Length, half = 2f - i * 0.12f;
+            card.Paint(Bars[i]).Box(new Vector3(-half, -0.06f, near + 0.05f), new Vector3(half, 0.03f,
+                near + Long / Bars.Length - 0.05f)).Paint(p.Stone);
+            foreach (var x in (float[])[-half + 0.22f, half - 0.22f])
+                card.At(x, 0.03f, near + Long / Bars.Length / 2f).Cone(8, 0.08f, 0.08f, 0f, 0.04f).At(0f, 0f, 0f);
+        }
+
+        foreach (var x in (float[])[-1.2f, 1.2f])
+            foreach (var z in (float[])[-1.4f, 1.4f])
+                card.Paint(p.Gold).At(new Vector3(x, -0.34f, z), Quaternion.Euler(0f, 0f, 90f)).Cone(10, 0.2f, 0.2f, -0.08f, 0.08f)
+                    .At(0f, 0f, 0f);
+        return card;
+    }
+
+    private static void AppleTree(Scenery stage, Vector3 at)
+    {
+        var meadow = Palette.Meadow;
+        var tree = new Card { Fineness = 0.7f }.Paint(meadow.Ground).Ring(0f, 3.4f, 30).Paint(meadow.Wood).Cone(8, 0.5f, 0.32f, 0f, 2.4f)
+            .Beam(new Vector3(0f, 1.7f, 0f), new Vector3(-1.9f, 2.3f, -0.2f), 0.22f);
+        foreach (var (x, y, z, radius) in ((float, float, float, float)[])[(0f, 3.3f, 0f, 1.5f), (1.1f, 2.9f, 0.2f, 1.05f),
+            (-0.9f, 3.5f, 0.3f, 1.1f)])
+            tree.Ball(new Vector3(x, y, z), radius, Color.Lerp(meadow.Leaves, meadow.Blossom, 0.12f * radius), meadow.Leaves);
+        foreach (var (x, y) in ((float, float)[])[(-0.5f, 2.6f), (0.8f, 3.6f), (0.2f, 3.1f), (1.5f, 2.5f), (-1.2f, 3.7f)])
+            tree.Ball(new Vector3(x, y, -1.25f), 0.17f, meadow.Cloth);
+        stage.Place("Apple tree of the past", tree, at);
+        stage.Light.Lamp(at + new Vector3(0f, 2.4f, -2f), 5.5f, new Color(1f, 0.90f, 0.62f), 1f);
+
+        // A bandsman sits on the branch.
+        var man = new Person(new Clothes("Bandsman in the tree", meadow.Cloth, meadow.Cloth, meadow.Gold)
+        {
+            Brim = 0.22f, Crown = 0.2f, Top = 0.18f,
+            Bearing = static pose => pose with
+            {
+                Hips = new(0f, 0f, -0.2f), HipsTurn = default, LeftFoot = new(-0.1f, 0.26f, 0.08f), RightFoot = new(0.1f, 0.28f, 0.12f),
+                    LeftSole = default,
+                RightSole = default, LeftArm = new(-6f, 106f, 0.6f), RightArm = new(-6f, 112f, 0.62f), Blade = new(0f, 100f, 0f),
+            },
+        }, "Bandsman in the tree", at + new Vector3(-1.5f, 1.72f, -0.3f), 190f);
+        man.Holds(stage.Place("His horn", new Card { Fineness = 0.4f }.Paint(meadow.Gold).Cone(8, 0.03f, 0.05f, -0.2f, 0.2f)
+            .Cone(8, 0.05f, 0.2f, 0.2f, 0.42f), default));
+    }
+
+    /// <returns>He gets up and greets.</returns>
+    private static Order Station(Scenery stage, Vector3 at)
+    {
+        var town = Palette.Clockwork;
+        var front = new Card { Fineness = 0.7f }.Paint(town.Ground).Ring(0f, 3.6f, 24).Paint(town.Walls[0])
+            .Box(new Vector3(-2.8f, 0f, 1.2f), new Vector3(2.8f, 2.2f, 1.6f))
+            .Paint(town.Walls[1]).Box(new Vector3(-2.9f, 2.2f, 1.1f), new Vector3(2.9f, 2.4f, 1.7f));
+        for (var i = 0; i < 4; i++)
+            front.Shine(town.Window).Side(new(-2.3f + i * 1.3f, 0.8f, 1.18f), new(-2.3f + i * 1.3f, 1.6f, 1.18f),
+                new(-1.6f + i * 1.3f, 1.6f, 1.18f),
+                new(-1.6f + i * 1.3f, 0.8f, 1.18f));
+        for (var i = 0; i < 4; i++)
+            front.Paint(town.Roofs[0]).Side(new(-2.9f + i * 1.45f, 2.4f, 1.3f), new(-2.9f + i * 1.45f, 3.1f, 1.3f),
+                new(-1.45f + i * 1.45f, 2.4f, 1.3f));
+        front.Clock(new Vector3(0f, 2.6f, 0.9f), 0.7f, 6f, town.Gold);
+        stage.Place("Station of the past", front, at);
+        stage.Light.Lamp(at + new Vector3(0f, 1.6f, -1.6f), 5f, town.Lamp, 1f);
+
+        var man = Friends.TrainMan();
+        man.Object.Name = "Friend of the past";
+        man.Object.Transform.SetPlacement(at + new Vector3(0.2f, 0f, -0.5f), Quaternion.Euler(0f, 180f, 0f));
+        man.Object.Transform.LocalScale = Vector3.One * 0.8f;
+        var animator = man.Object.Add<ControlledAnimator>();
+        animator.animator = man.Animator;
+        var greets = Machine.Part<AnimatorStatePingable>(man.Object.Transform, "He greets");
+        (greets.controlledAnimator, greets.state) = (animator, "StandUp");
+        return Order.To(greets);
+    }
+
+    private static void Stair(Scenery stage, Vector3 at)
+    {
+        var p = stage.Palette;
+        var steps = new Card { Fineness = 0.7f };
+        for (var i = 0; i < 5; i++)
+            steps.Paint(Color.Lerp(p.Path, p.Stone, 0.2f + 0.1f * i)).Box(new Vector3(-2.4f, 0f, i * 0.55f),
+                new Vector3(2.4f, 0.24f * (i + 1), 3.2f));
+        stage.Place("Stair of the past", steps, at);
+        stage.Umbrella("Umbrella of the past", at + new Vector3(1.2f, 0.7f, 1.2f), isYellow: true);
+        var (way, lady) = stage.Lady(at + new Vector3(-0.9f, 0f, -0.9f));
+        lady.Transform.Rotation = Quaternion.Euler(0f, 130f, 0f);
+        var (other, man) = stage.Lamplighter(at + new Vector3(0.4f, 0f, -0.9f));
+        man.Transform.Rotation = Quaternion.Euler(0f, 230f, 0f);
+        foreach (var person in (SceneObject[])[way, other]) person.Name += " of the past";
+        stage.Light.Lamp(at + new Vector3(-0.3f, 1.5f, -1.6f), 4.5f, HollowParts.Warm, 1f);
+    }
+}
