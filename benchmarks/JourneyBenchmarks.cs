@@ -38,7 +38,9 @@ internal sealed class JourneyBenchmarks : IBenchmarks
         Content.Game.Launch();
         Until(() => Scenes.Active.Name == scene
             && (SceneManager.IsMenu || !SaveManager.Instance.NeedsSnapshot && SaveManager.Instance.LevelCounts));
-        return work();
+        var answer = work();
+        Until(static () => SaveManager.IsDiskReady);
+        return answer;
     }
 
     /// <summary>A scene without anything around it.</summary>

@@ -5,6 +5,7 @@ using System.Globalization;
 using System.IO;
 using System.Linq;
 using System.Threading;
+using System.Threading.Tasks;
 using Engine;
 using QuenbyCore.Utility;
 
@@ -20,6 +21,9 @@ internal static class JourneyVictim
 
     /// <summary>Milliseconds. The first two thousand pass in the menu and on the way into a level.</summary>
     private const int LongestLife = 8000;
+
+    /// <summary>Milliseconds until the menu, on a machine that has much else to do.</summary>
+    private const int LongestStart = 180_000;
 
     private const string GoesOn = "goes on", Written = "written";
 
@@ -59,32 +63,37 @@ internal static class JourneyVictim
         host.Run();
     }
 
-    /// <summary>Kills the game so many times at random moments, and answers after how many starts something was lost.</summary>
+    /// <summary>Kills the game so many times at random moments, and answers after how many starts something was lost. Several are
+    /// played side by side, each with a save of its own.</summary>
     public static int CountLosses(int kills)
     {
-        var folder = Directory.CreateTempSubdirectory("vimbrel-journey-").FullName;
-        var (safe, losses) = (0, 0);
-        try
+        var (left, losses) = (kills, 0);
+        Parallel.For(0, Math.Min(kills, Environment.ProcessorCount), player =>
         {
-            for (var kill = 0; kill < kills; kill++)
+            var folder = Directory.CreateTempSubdirectory("vimbrel-journey-").FullName;
+            try
             {
-                var said = Kill(folder);
-                if (said.Find(static line => line.What == GoesOn) is { What: not null } start && start.Count < safe)
+                for (var safe = 0; Interlocked.Decrement(ref left) >= 0;)
                 {
-                    losses++;
-                    Console.WriteLine($"  Start {kill} went on with {start.Count}, though {safe} had been written.");
+                    var said = Kill(folder);
+                    // Who says nothing has not come as far as the menu.
+                    var start = said.Find(static line => line.What == GoesOn);
+                    if (start.What is null || start.Count < safe)
+                    {
+                        Interlocked.Increment(ref losses);
+                        Console.WriteLine($"  Player {player} went on with {start.Count}, though {safe} had been written.");
+                    }
+
+                    foreach (var (what, count) in said)
+                        if (what == Written) safe = count;
                 }
-
-                foreach (var (what, count) in said)
-                    if (what == Written) safe = count;
             }
-        }
-        finally
-        {
-            Directory.Delete(folder, recursive: true);
-        }
-
-        return safe > 0 ? losses : kills;
+            finally
+            {
+                Directory.Delete(folder, recursive: true);
+            }
+        });
+        return losses;
     }
 
     private static List<(string What, int Count)> Kill(string folder)
@@ -93,9 +102,11 @@ internal static class JourneyVictim
         start.Environment["SDL_VIDEO_DRIVER"] = "offscreen";
         start.Environment["SDL_AUDIO_DRIVER"] = "dummy";
         using var victim = Process.Start(start)!;
+        using var patience = new System.Threading.Timer(_ => victim.Kill(), null, LongestStart, Timeout.Infinite);
         var lines = new List<string?> { victim.StandardOutput.ReadLine() };
         while (lines[^1]?.StartsWith(GoesOn, StringComparison.Ordinal) == false) lines.Add(victim.StandardOutput.ReadLine());
-        Thread.Sleep(System.Random.Shared.Next(LongestLife));
+        patience.Change(Timeout.Infinite, Timeout.Infinite);
+        if (lines[^1] is not null) Thread.Sleep(System.Random.Shared.Next(LongestLife));
         victim.Kill();
         // A last line that broke off doesn't count.
         lines.AddRange(victim.StandardOutput.ReadToEnd().Split('\n')[..^1]);

@@ -87,6 +87,12 @@ public static class Preferences
         if (!GameLoop.InFrame) EndFrame();
     }
 
+    /// <summary>Does something while nobody writes.</summary>
+    internal static void Rest(Action work)
+    {
+        lock (Turn) work();
+    }
+
     internal static void EndFrame()
     {
         if (!isFlushWanted || !flushing.IsCompleted) return;

@@ -69,7 +69,8 @@ public sealed class SteppedHost(GameWindow? window = null) : Host
     public override void Dispose()
     {
         window?.Dispose();
-        if (dataFolder is not null) Directory.Delete(dataFolder, recursive: true);
+        // A worker may still be writing into it.
+        if (dataFolder is not null) Preferences.Rest(() => Directory.Delete(dataFolder, recursive: true));
         base.Dispose();
     }
 }
