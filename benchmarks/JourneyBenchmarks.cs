@@ -16,10 +16,6 @@ internal sealed class JourneyBenchmarks : IBenchmarks
     private const string Room = "W01_L01";
     private const int SavedObjects = 1000, Levels = 10;
 
-    /// <summary>More is asked for with the environment variable VIMBREL_KILLS.</summary>
-    private static int Kills =>
-        int.TryParse(Environment.GetEnvironmentVariable("VIMBREL_KILLS"), CultureInfo.InvariantCulture, out var kills) ? kills : 10;
-
     public void Run(Report report)
     {
         var bare = Enumerable.Range(0, 5).Select(static _ => Play(null, "MainMenu", Load)).Order().ElementAt(2);
@@ -27,7 +23,6 @@ internal sealed class JourneyBenchmarks : IBenchmarks
 
         // What it costs is seen against a picture's own time, here one that is drawn without any graphics card.
         Play(new SdlWindow("Journey", new Vector2Int(160, 90)), "W00_L00", () => Frames(report));
-        report.Figure($"{Kills} kills at random moments of play", JourneyVictim.CountLosses(Kills), "losses", 0.0);
     }
 
     /// <summary>Begins the built game in a scene.</summary>

@@ -73,8 +73,10 @@ internal static class JourneyVictim
             var folder = Directory.CreateTempSubdirectory("vimbrel-journey-").FullName;
             try
             {
-                for (var safe = 0; Interlocked.Decrement(ref left) >= 0;)
+                var safe = 0;
+                while (Interlocked.Decrement(ref left) is >= 0 and var remaining)
                 {
+                    if (remaining % 100 == 0) Console.WriteLine($"  {remaining} kills are left.");
                     var said = Kill(folder);
                     // Who says nothing has not come as far as the menu.
                     var start = said.Find(static line => line.What == GoesOn);
@@ -101,6 +103,8 @@ internal static class JourneyVictim
         var start = PreferencesVictim.Again(Command, folder);
         start.Environment["SDL_VIDEO_DRIVER"] = "offscreen";
         start.Environment["SDL_AUDIO_DRIVER"] = "dummy";
+        // Nobody looks at the pictures, and without a graphics card each would take the time of many.
+        start.Environment["GALLIUM_NOOP"] = "true";
         using var victim = Process.Start(start)!;
         using var patience = new System.Threading.Timer(_ => victim.Kill(), null, LongestStart, Timeout.Infinite);
         var lines = new List<string?> { victim.StandardOutput.ReadLine() };

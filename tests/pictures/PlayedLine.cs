@@ -36,6 +36,10 @@ internal sealed class PlayedLine(SteppedGame game, Action<string> takePicture)
                     break;
                 case "enter": player.Enter(Enum.Parse<SceneEntryPoint>(words[1])); break;
                 case "set": VariableManager.Set(Enum.Parse<Variable>(words[1]), (byte)Number(2)); break;
+                case "travel":
+                    SceneManager.LoadScene(Enum.Parse<SceneEntryPoint>(words[1]), SceneManager.LoadMode.UseLoadscreen, doSave: true);
+                    break;
+                case "tap": Tap(Number(1), Number(2)); break;
                 case "press": player.Press(Enum.Parse<DeviceControl>(words[1])); break;
                 case "picture": takePicture(words.Length > 1 ? words[1] : "played"); break;
                 case "where" when words.Length > 1:
@@ -52,6 +56,17 @@ internal sealed class PlayedLine(SteppedGame game, Action<string> takePicture)
     {
         var end = Time.UnscaledNow + seconds;
         player.HoldUse(() => Time.UnscaledNow >= end, "time over", seconds + 1f);
+    }
+
+    /// <summary>Touches a place of the screen, from 0 to 1 to the right and upwards.</summary>
+    private void Tap(float x, float y)
+    {
+        var at = new Vector2(x * Display.Width, y * Display.Height);
+        game.Host.FakeInput.AddTouchScreen();
+        game.Host.FakeInput.Touch(1, at);
+        player.Wait(0.05);
+        game.Host.FakeInput.EndTouch(1, at);
+        player.Wait(0.05);
     }
 
     private void Push(Vector3 way, float seconds)

@@ -12,17 +12,18 @@ using Vimbrel.Tests.Kit;
 // that level in place of the first one. "--plan" shows the whole room instead, with its walkable mesh, its machines' names and their wires.
 var timingsOnly = args.Contains("--timings");
 // "--news" lets the game find a content server with news.
-// "--play" and a line of orders plays by itself; PlayedLine says which there are.
-var place = Array.IndexOf(args, "--play");
-var play = place >= 0 && place + 1 < args.Length ? args[place + 1] : null;
-if (play is not null) args = [.. args[..place], .. args[(place + 2)..]];
+// "--play" and a line of orders plays by itself; PlayedLine says which there are. "--screen 2400x1080" shows another window, and
+// "--notch 110" takes so much of its left side away.
+var play = Take("--play");
+var screen = (Take("--screen") ?? "1280x720").Split('x').Select(static side => int.Parse(side, CultureInfo.InvariantCulture)).ToArray();
+var notch = int.Parse(Take("--notch") ?? "0", CultureInfo.InvariantCulture);
 var showsPlan = args.Contains("--plan");
 var moments = args.Where(static word => char.IsDigit(word[0])).Select(static word => double.Parse(word, CultureInfo.InvariantCulture))
     .Order().ToList();
 if (moments.Count == 0) moments.Add(1.0);
 
 UseSoftwareDriver();
-var window = new ShutteredWindow(new SdlWindow("Vimbrel", new Vector2Int(1280, 720)));
+var window = new ShutteredWindow(new SdlWindow("Vimbrel", new Vector2Int(screen[0], screen[1]))) { Notch = notch };
 using var game = new SteppedGame(window);
 using var server = args.Contains("--news") ? new ContentServer(Vimbrel.Content.NewsStand.Make()) : null;
 game.Host.Arguments = server is null ? ["vimbrel", .. args] : ["vimbrel", .. args, "-news", server.Address];
@@ -70,6 +71,15 @@ Console.WriteLine(string.Create(
 var complaints = game.Log.Where(static entry => entry.Level != LogLevel.Info).ToList();
 foreach (var entry in complaints) Console.WriteLine(entry);
 return complaints.Count == 0 ? 0 : 1;
+
+string? Take(string option)
+{
+    var place = Array.IndexOf(args, option);
+    if (place < 0 || place + 1 >= args.Length) return null;
+    var value = args[place + 1];
+    args = [.. args[..place], .. args[(place + 2)..]];
+    return value;
+}
 
 void DrawPlan()
 {

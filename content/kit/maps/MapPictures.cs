@@ -25,9 +25,17 @@ internal static class MapPictures
             .Layer(p.Round(-0.7f, -0.62f, -0.5f, 0.05f, 0f, 0.2f, 0.25f, -0.62f), Tin)
             .Layer(p.Round(-0.1f, 0f, 0.05f, 0.42f, 0.45f, 0.38f, 0.92f, 0f, 0.4f, -0.16f), Tin).Layer(p.Disc(0.08f, 0.46f, 0.24f), Rose)
             .Paint(p.Disc(0.48f, 0.17f, 0.08f), Ink).Paint(p.Disc(0.86f, 0.02f, 0.08f), Red));
+        small.Add("Sails", static p => p.Layer(p.Rays(0f, 0f, 4, 0.8f, 0.12f, 0.28f), Gold).Paint(p.Disc(0f, 0f, 0.1f), Ink));
+        small.Add("Tie", static p => p.Paint(p.Bar(-0.14f, -0.8f, 0.14f, 0.8f, 0.06f), Ink.WithAlpha(0.5f))
+            .Paint(p.Bar(-1f, 0.38f, 1f, 0.52f), Ink.WithAlpha(0.6f)).Paint(p.Bar(-1f, -0.52f, 1f, -0.38f), Ink.WithAlpha(0.6f)));
+        small.Add("Wind-up man", static p => p.Layer(p.Bar(-0.4f, -0.9f, 0.4f, 0.1f, 0.2f), Red).Layer(p.Disc(0f, 0.34f, 0.38f), Cream)
+            .Layer(p.Bar(-0.34f, 0.56f, 0.34f, 0.92f, 0.05f), Ink).Paint(p.Disc(-0.13f, 0.36f, 0.06f), Ink)
+            .Paint(p.Disc(0.13f, 0.36f, 0.06f), Ink).Line(p.Open(0.4f, -0.4f, 0.62f, -0.4f), Gold, 0.09f)
+            .Layer(p.Disc(0.74f, -0.4f, 0.17f), Gold));
         foreach (var (place, draw) in Places) small.Add(place, draw);
 
         var large = new PictureSheet(1024);
+        large.AddPiece("Floor", new Rect(0f, 0.21875f, 1f, 0.5625f), Floor);
         foreach (var (world, palette) in new[]
         {
             (World.Thehub, Palette.Dusk), (World.ZevezozIziva, Palette.Meadow), (World.ClockworkTown, Palette.Clockwork),
@@ -55,8 +63,9 @@ internal static class MapPictures
             .Layer(p.Disc(-0.1f, 0f, 0.24f), Green).Paint(p.Disc(-0.02f, 0.08f, 0.08f), Rose)),
         ("W01_L04", static p => p.Layer(p.Rays(0f, 0f, 12, 0.85f, 0.5f, 0.55f), Rose).Layer(p.Disc(0f, 0f, 0.42f), Cream)
             .Line(p.Open(0f, 0.26f, 0f, 0f, 0.2f, -0.08f), Ink, 0.08f)),
-        ("W01_L03", static p => p.Layer(p.Polygon(-0.3f, -0.8f, -0.2f, 0.2f, 0.2f, 0.2f, 0.3f, -0.8f), Cream)
-            .Layer(p.Rays(0f, 0.2f, 4, 0.75f, 0.12f, 0.28f), Gold).Paint(p.Disc(0f, 0.2f, 0.08f), Ink)),
+        // Its sails turn.
+        ("W01_L03", static p => p.Layer(p.Polygon(-0.34f, -0.8f, -0.22f, 0.2f, 0f, 0.42f, 0.22f, 0.2f, 0.34f, -0.8f), Cream)
+            .Paint(p.Bar(-0.1f, -0.8f, 0.1f, -0.45f, 0.04f), Wood)),
         ("W01_L06", static p => p.Layer(p.Bar(-0.7f, -0.7f, -0.5f, 0.7f, 0.05f), Wood).Layer(p.Bar(0.5f, -0.7f, 0.7f, 0.7f, 0.05f), Wood)
             .Layer(p.Bar(-0.5f, -0.45f, 0.5f, 0.5f), Red).Line(p.Open(-0.5f, 0.2f, 0.5f, 0.2f), Cream, 0.07f)
             .Line(p.Open(-0.5f, -0.1f, 0.5f, -0.1f), Gold, 0.07f)),
@@ -92,7 +101,22 @@ internal static class MapPictures
     private static void Gear(PaperPicture p, Color metal) =>
         p.Layer(p.Rays(0f, 0f, 9, 0.84f, 0.62f, 0.5f), metal).Layer(p.Disc(0f, 0f, 0.28f), Ink, 0.02f);
 
-    /// <summary>A page that stands up: paper, sky, and three rows of card before each other.</summary>
+    /// <summary>The attic's boards, in the light of one lamp.</summary>
+    private static void Floor(PaperPicture p)
+    {
+        const int boards = 7, rings = 5;
+        p.Paint(p.Bar(-1f, -1f, 1f, 1f), Ink);
+        for (var board = 0; board < boards; board++)
+        {
+            var low = -0.5625f + board * 1.125f / boards;
+            p.Paint(p.Bar(-1f, low, 1f, low + 1.125f / boards - 0.006f), Color.Lerp(Wood, Ink, 0.66f + board % 3 * 0.05f));
+            p.Paint(p.Bar(-0.7f + board * 0.37f % 1.5f, low, -0.694f + board * 0.37f % 1.5f, low + 0.16f), Ink);
+        }
+
+        for (var ring = 0; ring < rings; ring++) p.Paint(p.Disc(-0.55f, 0.42f, 1.25f - ring * 0.22f), Gold.WithAlpha(0.055f));
+    }
+
+    /// <summary>A page that stands up: paper, sky, and what belongs to its world in layers of card before each other.</summary>
     private static void Page(PaperPicture p, World world, Palette palette)
     {
         var page = p.Bar(-0.94f, -0.52f, 0.94f, 0.52f, 0.03f);
@@ -100,11 +124,71 @@ internal static class MapPictures
         p.Within(p.Bar(-0.90f, -0.48f, 0.90f, 0.48f, 0.02f), () =>
         {
             p.Paint(p.Bar(-1f, -0.6f, 1f, 0.6f), Color.Lerp(palette.Sky[1], Cream, 0.25f));
-            p.Paint(p.Disc(0.58f, 0.30f, 0.11f), Color.Lerp(Gold, Cream, 0.5f));
-            for (var row = 0; row < 3; row++) Row(p, world, palette, row);
+            if (world != World.TheHollow) p.Paint(p.Disc(0.58f, 0.30f, 0.11f), Color.Lerp(Gold, Cream, 0.5f));
+            if (world == World.Thehub) Theatre(p, palette);
+            else if (world == World.TheHollow) Hole(p, palette);
+            else
+                for (var row = 0; row < 3; row++) Row(p, world, palette, row);
         });
         // The book's fold.
         p.Paint(p.Bar(-0.004f, -0.52f, 0.004f, 0.52f), Ink.WithAlpha(0.28f));
+    }
+
+    /// <summary>Cut open like a doll's house: the attic on top, the stage in the middle, a world in each wing, and a hole below.</summary>
+    private static void Theatre(PaperPicture p, Palette palette)
+    {
+        p.Layer(p.Round(-1.3f, -0.9f, -1.2f, -0.12f, -0.5f, -0.02f, 0.4f, -0.1f, 1.2f, 0f, 1.3f, -0.9f),
+            Color.Lerp(palette.Leaves, Ink, 0.2f), 0.008f);
+        p.Layer(p.Polygon(-0.4f, 0.16f, 0f, 0.475f, 0.4f, 0.16f), Red, 0.008f, isFolded: false);
+        p.Layer(p.Bar(-0.84f, -0.19f, 0.84f, 0.2f), Color.Lerp(Wood, Cream, 0.25f), 0.008f, isFolded: false);
+
+        // The attic's boards under the roof.
+        p.Layer(p.Polygon(-0.27f, 0.2f, 0f, 0.41f, 0.27f, 0.2f), Color.Lerp(Wood, Ink, 0.35f), 0.006f, isFolded: false);
+        // Gears in the left wing, meadows in the right one.
+        Room(p, -0.81f, -0.32f, Color.Lerp(Gold, Cream, 0.55f), () =>
+        {
+            p.Layer(p.Rays(-0.76f, -0.14f, 11, 0.2f, 0.16f, 0.5f), Tin, 0.006f)
+                .Layer(p.Rays(-0.4f, -0.18f, 9, 0.16f, 0.12f, 0.5f), Slate, 0.006f)
+                .Layer(p.Bar(-0.5f, 0.06f, -0.46f, 0.2f), Red, 0.004f);
+        });
+        Room(p, 0.32f, 0.81f, Color.Lerp(Blue, Cream, 0.7f), () =>
+        {
+            p.Layer(p.Round(0.2f, -0.4f, 0.24f, -0.04f, 0.5f, -0.1f, 0.8f, 0.02f, 1f, -0.4f), Color.Lerp(Green, Cream, 0.3f), 0.006f)
+                .Layer(p.Round(0.2f, -0.4f, 0.2f, -0.16f, 0.6f, -0.06f, 0.9f, -0.2f, 1f, -0.4f), Green, 0.006f);
+        });
+        // The stage between its curtains.
+        Room(p, -0.29f, 0.29f, Color.Lerp(Violet, Ink, 0.4f), () =>
+        {
+            p.Paint(p.Polygon(-0.16f, -0.17f, -0.05f, 0.18f, 0.05f, 0.18f, 0.16f, -0.17f), Cream.WithAlpha(0.22f));
+            p.Layer(p.Round(-0.4f, 0.3f, -0.12f, 0.22f, -0.2f, -0.02f, -0.24f, -0.3f, -0.4f, -0.3f), Red, 0.006f)
+                .Layer(p.Round(0.4f, 0.3f, 0.12f, 0.22f, 0.2f, -0.02f, 0.24f, -0.3f, 0.4f, -0.3f), Red, 0.006f);
+        });
+        // Below the stage the paper has a hole.
+        p.Layer(p.Bar(-0.62f, -0.5f, 0.62f, -0.21f), Color.Lerp(Violet, Ink, 0.55f), 0.006f, isFolded: false);
+        p.Layer(p.Round(-0.34f, -0.34f, -0.2f, -0.24f, 0.02f, -0.27f, 0.24f, -0.23f, 0.36f, -0.36f, 0.2f, -0.46f,
+            -0.1f, -0.44f, -0.26f, -0.47f), Color.Lerp(Ink, Color.Black, 0.45f), 0.007f, isFolded: false);
+    }
+
+    private static void Room(PaperPicture p, float left, float right, Color wall, Action furnish)
+    {
+        var room = p.Bar(left, -0.17f, right, 0.18f);
+        p.Paint(room, wall).Within(room, furnish);
+    }
+
+    /// <summary>This page folds downwards: one looks through the whole book, into the light at its other end.</summary>
+    private static void Hole(PaperPicture p, Palette palette)
+    {
+        const int layers = 5;
+        for (var layer = 0; layer < layers; layer++)
+        {
+            var size = 1f - layer * 0.19f;
+            p.Layer(p.Round(-0.86f * size, -0.1f, -0.7f * size, 0.42f * size, -0.1f, 0.5f * size, 0.6f * size, 0.46f * size,
+                0.88f * size, 0.05f, 0.66f * size, -0.44f * size, 0.08f, -0.5f * size, -0.62f * size, -0.45f * size),
+                Color.Lerp(Color.Lerp(palette.Leaves, Ink, 0.3f + layer * 0.1f), Violet, layer * 0.16f), 0.008f, isFolded: false);
+        }
+
+        for (var ring = 0; ring < 12; ring++)
+            p.Paint(p.Disc(0.02f, -0.01f, 0.26f - ring * 0.019f), Color.Lerp(Gold, Cream, ring / 14f).WithAlpha(0.13f));
     }
 
     private static void Row(PaperPicture p, World world, Palette palette, int row)
@@ -114,17 +198,11 @@ internal static class MapPictures
         if (world == World.ClockworkTown)
         {
             for (var i = 0; i < 6; i++) p.Layer(p.Rays(-1f + i * 0.42f + row * 0.13f, foot - 0.12f, 11, 0.26f, 0.21f, 0.5f), color, 0.008f);
+            return;
         }
-        else if (world == World.TheHollow)
-        {
-            // Everything leads down into one hole.
-            p.Layer(p.Disc(0f, -0.05f, 0.62f - row * 0.19f), Color.Lerp(color, Ink, 0.25f + row * 0.25f), 0.01f);
-        }
-        else
-        {
-            var shift = row * 0.21f;
-            p.Layer(p.Round(-1.3f, -0.8f, -1.2f + shift, foot, -0.7f + shift, foot + 0.16f, -0.25f + shift, foot - 0.04f, 0.2f + shift,
-                foot + 0.14f, 0.7f + shift, foot - 0.02f, 1.3f, foot + 0.1f, 1.3f, -0.8f), color, 0.008f);
-        }
+
+        var shift = row * 0.21f;
+        p.Layer(p.Round(-1.3f, -0.8f, -1.2f + shift, foot, -0.7f + shift, foot + 0.16f, -0.25f + shift, foot - 0.04f, 0.2f + shift,
+            foot + 0.14f, 0.7f + shift, foot - 0.02f, 1.3f, foot + 0.1f, 1.3f, -0.8f), color, 0.008f);
     }
 }

@@ -14,7 +14,12 @@ public static class Maps
     /// <summary>How far the middle of a way lies beside the straight line.</summary>
     private const float Bend = 70f;
 
-    private const float PlaceSize = 170f, KnightSize = 96f, MouseSize = 64f, FaintPlace = 0.30f;
+    private const float PlaceSize = 170f, KnightSize = 96f, MouseSize = 64f, FaintPlace = 0.34f;
+
+    /// <summary>Rails lie on the other side of a way, one tie after another.</summary>
+    private const float RailBend = -46f, TieSize = 24f, TrainManSize = 80f;
+
+    private static readonly Vector2 MillAxle = new(0f, 17f);
 
     /// <summary>Before the theatre, where the prompter's box is.</summary>
     private static readonly Vector2 MouseSeat = new(0f, -112f);
@@ -69,10 +74,15 @@ public static class Maps
         var stitch = Picture(root, "Stitch", MapPictures.Get("Stitch"), Vector2.Zero, new Vector2(24f, 24f));
         stitch.Transform.Rotation = Quaternion.Euler(0f, 0f, 90f);
         stitch.Object.SetActive(false);
-        var lines = page.Ways.Select(way => MakeWay(root, page.Places[way.From], page.Places[way.To], stitch.Object)).ToArray();
+        var lines = page.Ways.Select(way => MakeWay(root, page.Places[way.From], page.Places[way.To], Bend, stitch.Object)).ToArray();
+        if (map is LoadScreenMapClockworkTown town) LayRails(town, root, page.Places);
         foreach (var place in page.Places)
+        {
+            var isOnDark = page.World == World.TheHollow || place.World == World.TheHollow;
             Picture(root, "Outline", MapPictures.Get(place.Name), place.OnPage, new Vector2(PlaceSize, PlaceSize)).Color =
-                PaperPicture.Ink.WithAlpha(FaintPlace);
+                (isOnDark ? PaperPicture.Tin : PaperPicture.Ink).WithAlpha(FaintPlace);
+        }
+
         var shown = page.Places.Select(place => Show(root, place)).ToArray();
         for (var i = 0; i < lines.Length; i++)
         {
@@ -87,8 +97,48 @@ public static class Maps
         if (page.World == World.Thehub)
             Picture(root, "Mouse", MapPictures.Get("Mouse"), MouseSeat, new Vector2(MouseSize, MouseSize)).Object.Add<MouseOnMap>().places =
                 [.. shown.Select(static place => place.Transform)];
-        map.playerIndicator = MakeKnight(root);
+        map.playerIndicator = MakeWalker(root, "Knight", KnightSize);
+        var needle = map.Object.Add<Needle>();
+        needle.click = MenuSounds.Source(map, "Click", Sounds.Of("NeedleClick"));
+        if (page.World == World.ZevezozIziva) needle.sails = [.. MillSails(root, page, shown)];
+        map.Object.Add<OpeningPage>().places = [.. shown];
         return map;
+    }
+
+    /// <summary>The wind-up man travels on rails, and his way is never sewn.</summary>
+    private static void LayRails(LoadScreenMapClockworkTown town, RectTransform root, Place[] places)
+    {
+        foreach (var (from, to) in new[] { (0, 1), (1, 2), (0, 3), (3, 4) })
+        {
+            var way = MakeWay(root, places[from], places[to], RailBend, stitch: null);
+            town.trainManMapTransitions.Add(new LoadScreenMap.Transition
+            {
+                pointA = new SceneInformation(places[from].Scene), pointB = new SceneInformation(places[to].Scene), path = way,
+            });
+            var line = way.bezierLine!;
+            var ties = (int)(line.BakedDistance / TieSize);
+            for (var i = 0; i <= ties; i++)
+            {
+                var along = line.GetDistanceNormalizedDirection(Math.Clamp((float)i / ties, 0.01f, 0.99f));
+                var tie = Picture(root, "Tie", MapPictures.Get("Tie"), line.GetDistanceNormalizedPosition((float)i / ties),
+                    new Vector2(TieSize, TieSize));
+                tie.Transform.LocalRotation = Quaternion.Euler(0f, 0f, Angles.ToDegrees(MathF.Atan2(along.y, along.x)));
+            }
+        }
+
+        town.trainManIndicator = MakeWalker(root, "Wind-up man", TrainManSize);
+    }
+
+    /// <summary>Of the mill's outline and of its picture.</summary>
+    private static IEnumerable<Transform> MillSails(RectTransform root, Page page, CanvasGroup[] shown)
+    {
+        var mill = Array.FindIndex(page.Places, static place => place.Scene == SceneIdentifier.W01_L03);
+        var size = new Vector2(PlaceSize, PlaceSize);
+        var faint = Picture(root, "Faint sails", MapPictures.Get("Sails"), page.Places[mill].OnPage + MillAxle, size);
+        faint.Color = PaperPicture.Ink.WithAlpha(FaintPlace);
+        faint.Transform.SiblingIndex = shown[0].Transform.SiblingIndex;
+        yield return faint.Transform;
+        yield return Picture((RectTransform)shown[mill].Transform, "Sails", MapPictures.Get("Sails"), MillAxle, size).Transform;
     }
 
     /// <summary>Ways between rooms go by their scenes; those from the square to another world by the worlds.</summary>
@@ -100,7 +150,7 @@ public static class Maps
             : new SceneInformation(default, place.Scene, default);
     }
 
-    private static UIBezierTrailRenderer MakeWay(RectTransform root, Place from, Place to, SceneObject stitch)
+    private static UIBezierTrailRenderer MakeWay(RectTransform root, Place from, Place to, float bend, SceneObject? stitch)
     {
         var way = ((RectTransform)new SceneObject("Way", typeof(RectTransform)).Transform).Object.Add<UIBezierTrailRenderer>();
         way.Transform.SetParent(root, keepWorldPlacement: false);
@@ -111,7 +161,7 @@ public static class Maps
         line.Transform.SetParent(way.Transform, keepWorldPlacement: false);
         Vector3 a = from.OnPage, b = to.OnPage;
         var along = b - a;
-        var side = new Vector3(-along.y, along.x, 0f).Normalized * Bend;
+        var side = new Vector3(-along.y, along.x, 0f).Normalized * bend;
         var handle = along / 3f;
         AddPoint(line, "0", a, -(handle + side));
         AddPoint(line, "1", b, -(handle - side));
@@ -138,17 +188,19 @@ public static class Maps
         return group;
     }
 
-    private static LoadScreenPlayerIndicator MakeKnight(RectTransform root)
+    private static LoadScreenPlayerIndicator MakeWalker(RectTransform root, string name, float size)
     {
         // He stands on the way with his feet.
-        var stand = (RectTransform)new SceneObject("Knight", typeof(RectTransform)).Transform;
+        var stand = (RectTransform)new SceneObject(name, typeof(RectTransform)).Transform;
         stand.SetParent(root, keepWorldPlacement: false);
         Size(stand, Vector2.Zero, Vector2.One);
-        Picture(stand, "Picture", MapPictures.Get("Knight"), new Vector2(0f, KnightSize * 0.45f), new Vector2(KnightSize, KnightSize));
-        var knight = stand.Object.Add<LoadScreenPlayerIndicator>();
-        knight.canvasGroup = stand.Object.Add<CanvasGroup>();
-        knight.moveInterpolation = new ExtendedCurve(QuenbyCore.Utility.Interpolation.SineEaseInOut);
-        return knight;
+        var picture = Picture(stand, "Picture", MapPictures.Get(name), new Vector2(0f, size * 0.45f),
+            new Vector2(size, size));
+        var walker = stand.Object.Add<LoadScreenPlayerIndicator>();
+        walker.canvasGroup = stand.Object.Add<CanvasGroup>();
+        walker.moveInterpolation = new ExtendedCurve(QuenbyCore.Utility.Interpolation.SineEaseInOut);
+        picture.Object.Add<HoppingPicture>().walker = walker;
+        return walker;
     }
 
     private static Image Picture(RectTransform parent, string name, Sprite sprite, Vector2 at, Vector2 size)

@@ -15,8 +15,7 @@ public sealed class LoadScreenScene() : Level(Palette.Dusk)
 
         var canvas = new SceneObject("Canvas", typeof(RectTransform)).Add<Canvas>();
         canvas.Order = CanvasOrder.LoadScreen;
-        var floor = MenuParts.Area(canvas, "Floorboards").Picture(null);
-        floor.Color = camera.ClearColor;
+        MenuParts.Area(canvas, "Floorboards").Picture(null).Sprite = MapPictures.Get("Floor");
         var hangs = MenuParts.Area(canvas, "Map");
 
         var screen = new SceneObject("Load screen").Add<LoadScreen>();
@@ -43,7 +42,7 @@ public sealed class LoadScreenScene() : Level(Palette.Dusk)
 
     private static LoadScreenContinueButton MakePrompt(Canvas canvas)
     {
-        var prompt = MenuParts.Area(canvas, "Prompt").At(0.5f, 0f, 96f, 96f, new Vector2(0f, 48f)).Object.Add<LoadScreenContinueButton>();
+        var prompt = MenuParts.Area(canvas, "Prompt").At(1f, 0f, 96f, 96f, new Vector2(-150f, 48f)).Object.Add<LoadScreenContinueButton>();
         prompt.Transform.LocalScale = new Vector3(1.6f, 1.6f, 1f);
         prompt.interpolator = prompt.Fade(0.25f, 0.12f);
         return prompt;

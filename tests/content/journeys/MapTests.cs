@@ -74,7 +74,7 @@ public sealed class MapTests
                 var (a, b) = (new SceneInformation(SceneMappings.Of(from)), new SceneInformation(SceneMappings.Of(to)));
                 var map = Maps.Make(a.world == World.Thehub ? World.Thehub : b.world!.Value);
                 map.Initialize(a, b);
-                Assert.False(map.Routes.Single().freezeEverything, $"{from} to {to}");
+                Assert.False(map.Routes[0].freezeEverything, $"{from} to {to}");
             }
         }
     }

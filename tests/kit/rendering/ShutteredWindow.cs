@@ -9,6 +9,11 @@ public sealed class ShutteredWindow(GameWindow inner) : GameWindow
     public override bool IsSeen => !IsShut;
     public override Vector2Int Size => inner.Size;
 
+    /// <summary>How many pixels a camera takes from its left side.</summary>
+    public int Notch { get; init; }
+
+    public override Rect SafeArea => new(Notch, 0f, Size.x - Notch, Size.y);
+
     public override nint FindFunction(string name) => inner.FindFunction(name);
 
     public override void Present() => inner.Present();

@@ -41,6 +41,10 @@ public sealed class UIBezierTrailRenderer : Component, ITInterpolatee
     public bool Reversed { get; set; }
 
     public bool IsDone => rendererT >= 1f;
+
+    /// <summary>How many points have appeared, whether they can be seen or not.</summary>
+    public int ShownPoints => (int)(rendererT * points.Length);
+
     public float LineFadeDuration => fadeDuration * points.Length;
     public float LineFadeSpeed => 1f / LineFadeDuration;
 

@@ -1,0 +1,23 @@
+using System;
+using Engine;
+
+namespace Vimbrel.Content;
+
+/// <summary>Whoever walks on a map is flat card, and gets on by hops: one for every second stitch.</summary>
+public sealed class HoppingPicture : Component
+{
+    private const float Height = 16f, Tilt = 7f, Length = 56f;
+
+    public LoadScreenPlayerIndicator walker = null!;
+
+    private Vector3? foot;
+
+    protected override void OnFrame()
+    {
+        if (walker.BezierRenderer.OrNull()?.bezierLine is not { } line) return;
+        foot ??= Transform.LocalPosition;
+        var hop = MathF.Sin(walker.T * MathF.Max(MathF.Round(line.BakedDistance / Length), 1f) * MathF.PI);
+        Transform.LocalPosition = foot.Value + Vector3.Up * (MathF.Abs(hop) * Height);
+        Transform.LocalRotation = Quaternion.Euler(0f, 0f, hop * Tilt);
+    }
+}
