@@ -82,7 +82,11 @@ internal sealed class Board : IDisposable
     public LauncherView View => Controller.View!;
     public LauncherModel Model => Controller.Model!;
     public bool IsOpen => Navigation.IsActive && View.Landing!._canvasGroup!.State == InterpolatorState.ForwardReached;
-    public string[] Said => [.. Game.Log.Select(static entry => entry.Message)];
+
+    /// <summary>The log, without what the game's own texts say about fonts, which lie in bundles that aren't open here.</summary>
+    public string[] Said => [.. Game.Log.Select(static entry => entry.Message)
+        .Where(static line => !line.Contains("font", StringComparison.Ordinal))];
+
 
     public Board Hang(Action<TestBridge>? prepare = null)
     {

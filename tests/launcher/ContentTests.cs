@@ -1,5 +1,6 @@
 using System.Linq;
 using System.Text;
+using System.Threading.Tasks;
 using Engine;
 using Xunit;
 
@@ -38,7 +39,7 @@ public sealed class ContentTests
     }
 
     [Fact]
-    public void Each_file_is_asked_for_once_and_only_failed_films_again()
+    public async Task Each_file_is_asked_for_once_and_only_failed_films_again()
     {
         using var board = new Board().Open();
         board.Wait(0.3);
@@ -52,7 +53,7 @@ public sealed class ContentTests
             {
                 var task = web.GetVisual(path)!;
                 board.Until(() => task.IsCompleted);
-                Assert.NotEqual(true, task.GetAwaiter().GetResult()?.HasContent);
+                Assert.NotEqual(true, (await task)?.HasContent);
             }
 
         Assert.Equal((1, 2), (board.Server.RequestsFor("broken.png"), board.Server.RequestsFor("broken.avi")));

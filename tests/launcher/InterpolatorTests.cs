@@ -1,4 +1,5 @@
 using System;
+using System.Threading.Tasks;
 using Engine;
 using Vimbrel.Tests.Kit;
 using Xunit;
@@ -44,7 +45,7 @@ public sealed class InterpolatorTests
     }
 
     [Fact]
-    public void It_moves_in_real_time_and_tells_where_it_has_arrived()
+    public async Task It_moves_in_real_time_and_tells_where_it_has_arrived()
     {
         using var game = new SteppedGame();
         var tween = game.Build(static () => new SceneObject().Add<Interpolator>());
@@ -59,13 +60,13 @@ public sealed class InterpolatorTests
         var back = tween.SetTarget(false);
         game.Step(0.067);
         Assert.Equal(InterpolatorState.BackwardsReached, tween.State);
-        Assert.False(there.GetAwaiter().GetResult());
+        Assert.False(await there);
         Assert.True(back.IsCompleted);
         Assert.True(tween.SetTarget(0f).IsCompletedSuccessfully);
     }
 
     [Fact]
-    public void A_jump_stops_it_and_those_who_wait_go_on_waiting()
+    public async Task A_jump_stops_it_and_those_who_wait_go_on_waiting()
     {
         using var game = new SteppedGame();
         var tween = game.Build(static () => new SceneObject().Add<Interpolator>());
@@ -74,9 +75,9 @@ public sealed class InterpolatorTests
         Assert.Equal(InterpolatorState.Stopped, tween.State);
         game.Step(0.3);
         Assert.False(there.IsCompleted);
-        tween.SetTarget(1f);
+        _ = tween.SetTarget(1f);
         game.Step(0.1);
-        Assert.True(there.GetAwaiter().GetResult());
+        Assert.True(await there);
     }
 
     [Fact]

@@ -16,6 +16,9 @@ public sealed class WebHelper : IDisposable
     /// <summary>Seconds for a whole request; films have the engine's own limit.</summary>
     public const int TIMEOUT = 15;
 
+    /// <summary>Documents are read at once, within a frame. Whatever is longer is none.</summary>
+    private const int MostTextBytes = 1 << 20;
+
     private static readonly string[] PictureExtensions = ["png", "jpg", "jpeg", "gif"];
 
     private readonly ILinkParser _linkParser;
@@ -130,9 +133,10 @@ public sealed class WebHelper : IDisposable
     private async Task<string?> LoadText(string address)
     {
         var answer = await Http.Get(address, TimeSpan.FromSeconds(TIMEOUT));
-        if (answer.Error is null) return answer.Text;
+        var problem = answer.Error ?? (answer.Body.Length > MostTextBytes ? "It is too long for a text" : null);
+        if (problem is null) return answer.Text;
         // Once disposed, it has been named among those that were missing.
-        if (!_isDisposing) EngineLog.Error($"({answer.Error}) {address}");
+        if (!_isDisposing) EngineLog.Error($"({problem}) {address}");
         return null;
     }
 
