@@ -71,6 +71,8 @@ public static class Game
         Speech.Add(workshop);
         InterfacePictures.Add(workshop);
         StepFloors.Add(workshop);
+        HillParts.Add(workshop);
+        OldToys.Add(workshop);
         HealthFlowers.Add(workshop);
         Maps.Add(workshop);
         workshop.AddFile(QuenbySplash.Film, SplashFilm.Record());

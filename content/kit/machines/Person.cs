@@ -50,6 +50,20 @@ public sealed class Person : Machine
         return ([Order.To(route), Order.Switch(legs, true)], new Signal(route.onPathReached).Then(Order.Switch(legs, false)));
     }
 
+    /// <summary>A smooth way for an evening walk: to its end, a rest, and back again, over and over.</summary>
+    /// <returns>What sets him going.</returns>
+    public Order Strolls(BezierLine line, float rest)
+    {
+        var route = Part<NpcBezierRoutePingable>(Transform, $"{Object.Name} strolls");
+        (route.bezierLine, route.npcWalk) = (line, walker);
+        var turns = Part<CycleRelayPingable>(Transform, $"{Object.Name} turns back");
+        turns.targets = [new BehaviourTriggerCollection("There"), new BehaviourTriggerCollection("Back")];
+        new Signal(turns.targets[0]).Then(Order.Play(route, PlayDirection.Forward), Order.Switch(legs, true));
+        new Signal(turns.targets[1]).Then(Order.Play(route, PlayDirection.Reverse), Order.Switch(legs, true));
+        new Signal(route.onTargetReached).Then(Order.Switch(legs, false), Order.To(turns).After(rest));
+        return Order.To(turns);
+    }
+
     /// <summary>His legs go, while something else carries him along.</summary>
     public Order Steps(bool on) => Order.Switch(legs, on);
 

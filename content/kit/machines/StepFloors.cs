@@ -41,6 +41,21 @@ public static class StepFloors
         return dance;
     }
 
+    /// <summary>Stones that go on and off under his feet, each with a note, just so.</summary>
+    public static void PlayfulStones(this Scenery scenery, string name, float size, params ReadOnlySpan<Vector3> places)
+    {
+        var floor = new SceneObject(name).Add<PatternlessStepTileController>();
+        foreach (var place in places)
+        {
+            var tile = MakeStone();
+            tile.Object.Name = $"Stone {floor.Transform.ChildCount + 1}";
+            tile.Transform.SetParent(floor.Transform, keepWorldPlacement: false);
+            (tile.Transform.Position, tile.Transform.LocalScale) = (place, new Vector3(size, 0.4f, size));
+        }
+
+        new Signal(floor.onTileActivate).Then(floor.Object.Voice("TileRight").Play);
+    }
+
     private static IEnumerable<TileLayout> Layouts()
     {
         yield return Layout("Practice", 3, 2, "110 141", isStrict: true, (0, 0), (1, 0), (0, 1), (2, 1));
@@ -48,6 +63,8 @@ public static class StepFloors
         yield return Layout("Drum", 4, 2, "1111 4411", isStrict: true, (3, 0), (3, 1), (2, 1), (2, 0), (1, 0), (0, 0));
         yield return Layout("Horn", 4, 2, "1011 1101", isStrict: true, (2, 1), (1, 0));
         yield return Layout("Clock", 4, 4, "1010 1441 1440 0101", isStrict: true, (0, 2), (0, 1), (0, 0), (2, 0), (3, 1), (3, 3), (1, 3));
+        yield return Layout("Clock by day", 4, 4, "1101 0441 1441 1011", isStrict: true, (1, 0), (3, 0), (3, 1), (3, 2), (2, 3), (0, 3),
+            (0, 2));
     }
 
     /// <summary>Row by row: 1 a stone to step on, 0 one that is wrong, 4 none.</summary>

@@ -12,4 +12,7 @@ public enum StepLayout
     Drum = 2,
     Horn = 3,
     Clock = 4,
+
+    /// <summary>What the clock wants once it goes.</summary>
+    ClockByDay = 5,
 }

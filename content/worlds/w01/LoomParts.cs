@@ -44,21 +44,17 @@ internal static class LoomParts
     /// <summary>Six who show the steps, and she who is folded from one single sheet.</summary>
     public static SceneObject SpiderQueen(this Scenery scenery, Vector3 at, Transform loom)
     {
+        var company = new SceneObject("Company").Transform;
+        company.SetParent(loom, keepWorldPlacement: false);
         for (var i = 0; i < 6; i++)
         {
             var dancer = scenery.Place($"Dancer {i + 1}", Spider(0.34f),
-                new Vector3((i < 3 ? -7.4f : -5.1f) + i * 2.5f, Height + 0.36f, 0f), 0f, loom);
+                new Vector3((i < 3 ? -7.4f : -5.1f) + i * 2.5f, Height + 0.36f, 0f), 0f, company);
             Dance(dancer, i % 2 == 0 ? 0.2f : -0.2f, i * 0.5f);
         }
 
-        var card = Spider(0.8f);
-        for (var i = 0; i < 12; i++)
-            card.At(new Vector3(0f, 1.2f, -0.5f), Quaternion.Euler(-70f, 0f, 0f) * Quaternion.Euler(0f, i * 30f, 0f))
-                .Paint(i % 2 == 0 ? Color.White : new Color(0.86f, 0.82f, 0.96f))
-                .Side(new(-0.14f, 0f, 0.4f), new(0f, 0.06f, 0.85f), new(0.14f, 0f, 0.4f));
-        card.At(0f, 1.75f, -0.3f).Paint(new Color(1f, 0.82f, 0.30f)).Cone(7, 0.36f, 0.44f, 0f, 0.2f)
-            .Cone(7, 0.44f, 0.1f, 0.2f, 0.55f, 0f, 0.6f);
-        var queen = scenery.Place("Queen", card.At(0f, 0f, 0f), at, 0f, loom);
+        var card = Crowned(0.8f);
+        var queen = scenery.Place("Queen", card.At(0f, 0f, 0f), at, 0f, company);
         Dance(queen, 0.3f, 0f);
         return queen;
     }
@@ -82,10 +78,66 @@ internal static class LoomParts
         return scenery.Place(name, card, at);
     }
 
+    /// <summary>Her dancers carry her off, in step.</summary>
+    /// <returns>What begins it.</returns>
+    public static Order[] Procession(this Scenery scenery, Vector3 from, Vector3 way, float seconds)
+    {
+        var all = new SceneObject("Procession") { Transform = { Position = from } };
+        for (var i = 0; i < 6; i++)
+            Dance(scenery.Place($"Bearer {i + 1}", Spider(0.34f), new Vector3((i % 3 - 1) * 0.9f, 0f, (i / 3 - 0.5f) * 1.1f), 0f,
+                all.Transform),
+                0.06f, i * 0.5f);
+        var cradle = scenery.Place("Cradled queen", Crowned(0.6f), new Vector3(0f, 0.62f, 0f), 0f, all.Transform);
+        cradle.Transform.LocalRotation = Quaternion.Euler(0f, 0f, 14f);
+        Dance(cradle, 0.08f, 0f);
+        var walks = new Moving(all, way, there: seconds).Ease(Interpolation.Linear);
+        var (comes, leaves) = scenery.Later("Queen's procession", all);
+        return [comes, walks.Open.After(1.4f), leaves.After(1.6f + seconds)];
+    }
+
+    /// <summary>A dark blue blanket with stars: what the whole loom was weaving.</summary>
+    public static Moving Blanket(this Scenery scenery, Vector3 middle, Vector2 size)
+    {
+        Color blue = new(0.20f, 0.26f, 0.56f), star = new(1f, 0.86f, 0.42f);
+        float x = size.x / 2f, z = size.y / 2f;
+        var card = new Card { Fineness = 0.7f }.Paint(Color.Lerp(blue, Color.White, 0.35f))
+            .Box(new Vector3(-x, 0f, -z), new Vector3(x, 0.03f, z))
+            .Paint(blue).Box(new Vector3(-x + 0.2f, 0.03f, -z + 0.2f), new Vector3(x - 0.2f, 0.045f, z - 0.2f)).Paint(star);
+        var chance = Scenery.ChanceOf("Blanket", middle);
+        for (var i = 0; i < size.x * size.y * 0.55f; i++)
+        {
+            Vector3 at = new(chance.Range(-x + 0.6f, x - 0.6f), 0.05f, chance.Range(-z + 0.6f, z - 0.6f));
+            var radius = chance.Range(0.12f, 0.3f);
+            for (var ray = 0; ray < 5; ray++)
+            {
+                Vector3 Tip(float turn, float reach) =>
+                    at + new Vector3(MathF.Sin(turn * MathF.Tau / 5f), 0f, MathF.Cos(turn * MathF.Tau / 5f)) * (reach * radius);
+                card.Side(at, Tip(ray - 0.5f, 0.45f), Tip(ray, 1f), Tip(ray + 0.5f, 0.45f));
+            }
+        }
+
+        // It comes down like a curtain, and lies down.
+        var blanket = scenery.Place("Blanket", card, middle + new Vector3(0f, 12f, 3f));
+        return new Moving(blanket, new Vector3(0f, -11.98f, -3f), there: 2.6f).Ease(Interpolation.QuadraticEaseInOut);
+    }
+
     private static void Dance(SceneObject dancer, float step, float phase)
     {
         var sway = dancer.Add<Swaying>();
         (sway.way, sway.degrees, sway.seconds, sway.phase) = (new Vector3(step, 0.05f, 0f), new Vector3(0f, 0f, 9f), 1.44f, phase);
+    }
+
+    /// <summary>Folded from one single sheet, with a ruff and a crown.</summary>
+    private static Card Crowned(float size)
+    {
+        var card = Spider(size);
+        for (var i = 0; i < 12; i++)
+            card.At(new Vector3(0f, 1.5f * size, -0.6f * size), Quaternion.Euler(-70f, 0f, 0f) * Quaternion.Euler(0f, i * 30f, 0f))
+                .Paint(i % 2 == 0 ? Color.White : new Color(0.86f, 0.82f, 0.96f))
+                .Side(new(-0.18f * size, 0f, 0.5f * size), new(0f, 0.08f * size, 1.06f * size), new(0.18f * size, 0f, 0.5f * size));
+        card.At(0f, 2.2f * size, -0.4f * size).Paint(new Color(1f, 0.82f, 0.30f)).Cone(7, 0.45f * size, 0.55f * size, 0f, 0.25f * size)
+            .Cone(7, 0.55f * size, 0.12f * size, 0.25f * size, 0.7f * size, 0f, 0.6f);
+        return card.At(0f, 0f, 0f);
     }
 
     private static Card Spider(float size)

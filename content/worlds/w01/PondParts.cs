@@ -28,6 +28,72 @@ internal static class PondParts
         scenery.Light.Shade(at, 2.6f, 0.6f);
     }
 
+    /// <summary>An acorn's cup on its stalk. It takes any acorn, and gives none back.</summary>
+    public static Socket AcornCup(this Scenery scenery, string name, Vector3 at)
+    {
+        var card = new Card { Fineness = 0.4f }.Paint(DeepBrass).Cone(8, 0.1f, 0.08f, 0f, 0.34f).Paint(Brass)
+            .Cone(10, 0.14f, 0.44f, 0.3f, 0.6f)
+            .Paint(Leaf).Cone(10, 0.46f, 0.46f, 0.56f, 0.62f).Paint(Color.Lerp(DeepBrass, Color.Black, 0.4f))
+                .Cone(10, 0.36f, 0.36f, 0.62f, 0.63f);
+        var cup = scenery.Place(name, card, at);
+        scenery.Solid(cup, new Vector3(-0.35f, 0f, -0.35f), new Vector3(0.35f, 0.6f, 0.35f));
+        return cup.Takes(new Vector3(0f, 0.5f, 0f), new Vector3(0f, 0f, -0.85f), "OBJECT_ACORNCUP", givesBack: false,
+            [InventoryItemType.NUT]);
+    }
+
+    /// <summary>A little lamp of paper, folded flat in its sleep in a cup of its own. It wakes when somebody knocks, or when it is told
+    /// to, and comes along.</summary>
+    /// <returns>What wakes it.</returns>
+    public static Order SleepingLamp(this Scenery scenery, Vector3 at, SceneObject companion)
+    {
+        var bed = new Card { Fineness = 0.4f }.Paint(DeepBrass).Cone(8, 0.1f, 0.08f, 0f, 0.5f).Paint(Brass)
+            .Cone(10, 0.12f, 0.34f, 0.46f, 0.7f);
+        scenery.Solid(scenery.Place("Bed of the lamp", bed, at), new Vector3(-0.3f, 0f, -0.3f), new Vector3(0.3f, 0.7f, 0.3f));
+        var folded = new Card { Fineness = 0.3f };
+        for (var fold = 0; fold < 4; fold++)
+            folded.Paint(fold % 2 == 0 ? new Color(1f, 0.90f, 0.62f) : new Color(0.94f, 0.72f, 0.40f))
+                .Cone(12, 0.26f, 0.22f, fold * 0.05f, fold * 0.05f + 0.045f);
+        folded.Paint(scenery.Palette.Cloth).Cone(12, 0.27f, 0.1f, 0.2f, 0.27f);
+        var sleeper = scenery.Place("Sleeper", folded, at + Vector3.Up * 0.68f);
+        var breathes = sleeper.Add<Swaying>();
+        (breathes.way, breathes.seconds) = (new Vector3(0f, 0.025f, 0f), 2.88f);
+        var looks = sleeper.Add<RendererPingable>();
+        looks.active = true;
+
+        var used = sleeper.Add<UseableRelay>();
+        used.useType = UseType.Knock;
+        Starters.Reach(sleeper, new Vector3(0f, -0.68f, -0.85f), "OBJECT_SLEEPER", "ACTION_KNOCK");
+        var use = sleeper.Add<UsePingable>();
+        use.useable = used;
+        var wakes = Machine.Part<PingableRelay>(null, "The lamp wakes");
+        new Signal(used.activations).Then(Order.To(wakes).After(0.5f));
+        new Signal(wakes.targets).Then(Order.Switch(wakes, false).After(0.1f), Order.Switch(looks, false), Order.Switch(use, false),
+            sleeper.Voice("LampOn").Play, sleeper.Voice("HintPop").Play.After(0.3f), LittleLamp.ComesLater(companion));
+        return Order.To(wakes);
+    }
+
+    /// <summary>Pale stones along a shore, so that no ground ends in a straight cut.</summary>
+    public static void Pebbles(this Scenery scenery, Vector3 low, Vector3 high)
+    {
+        var chance = Scenery.ChanceOf("Pebbles", low);
+        var card = new Card { Fineness = 0.5f };
+        Vector3[] corners = [low, low with { z = high.z }, high, high with { z = low.z }];
+        for (var side = 0; side < 4; side++)
+        {
+            Vector3 from = corners[side] with { y = 0f }, way = (corners[(side + 1) % 4] - corners[side]) with { y = 0f };
+            for (var along = 0f; along < way.Length; along += chance.Range(0.45f, 0.85f))
+            {
+                var size = chance.Range(0.16f, 0.36f);
+                var at = from + way.Normalized * along;
+                card.Paint(Color.Lerp(scenery.Palette.Stone, scenery.Palette.Path, chance.Value))
+                    .At(at.x + chance.Range(-0.12f, 0.12f), -0.16f, at.z + chance.Range(-0.12f, 0.12f))
+                    .Cone(6, size, size * 0.6f, 0f, size * 0.75f, chance.Range(0f, 60f));
+            }
+        }
+
+        scenery.Place("Pebbles", card.At(0f, 0f, 0f), default);
+    }
+
     /// <summary>Planks on posts that reach out into the water; they have to touch the shore.</summary>
     public static void Jetty(this Scenery scenery, string name, Vector3 low, Vector3 high)
     {
@@ -47,8 +113,12 @@ internal static class PondParts
             for (var petal = 0; petal < 6; petal++)
                 card.Paint(petal % 2 == 0 ? scenery.Palette.Cloth : scenery.Palette.Gold).At(0f, 0.05f, 0f, petal * 60f)
                     .Side(new(-0.09f, 0f, 0.04f), new(0f, 0.26f, 0.32f), new(0.09f, 0f, 0.04f));
-        var pad = scenery.Place("Lily pad", card, at);
-        var sway = pad.Add<Swaying>();
+        var floats = new SceneObject("Lily pad") { Transform = { Position = at } };
+        // It turns a little as it rises and sinks.
+        var pad = scenery.Place("Leaf", card, default, 0f, floats.Transform);
+        pad.Add<RotationFromWorldPos>().worldPosAxis = Axis.YAxis;
+        pad.Get<RotationFromWorldPos>()!.rotationMultiplier = 900f;
+        var sway = floats.Add<Swaying>();
         (sway.way, sway.seconds, sway.phase) = (new Vector3(0.14f, 0.015f, 0.05f), 5.5f, at.x * 0.13f);
         return pad;
     }

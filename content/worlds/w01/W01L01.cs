@@ -109,6 +109,20 @@ public sealed class W01L01() : Level(Palette.Meadow)
         card.Paint(palette.Gold).Cutout(0.05f, new(-0.03f, -0.9f), new(-0.03f, 0.7f), new(0.03f, 0.7f), new(0.03f, -0.9f));
         var kite = orchard.Place("Kite", card, new Vector3(32f, 6.2f, 9.5f));
         Cast.Shade(kite, 0.9f);
+        // As long as somebody holds it, one sees its shadow circle over the lawn.
+        var round = new SceneObject("Kite's round") { Transform = { Position = new Vector3(31.6f, 0f, 5.4f) } };
+        round.Add<Rotater>().rotate = new Vector3(0f, 0.6f, 0f);
+        foreach (var (x, size) in ((float, float)[])[(2.3f, 1.05f), (2.75f, 0.6f)])
+        {
+            var shadow = new SceneObject("Kite's shadow");
+            shadow.Transform.SetParent(round.Transform, keepWorldPlacement: false);
+            shadow.Transform.LocalPosition = new Vector3(x, 0f, x > 2.5f ? -0.7f : 0f);
+            Cast.Shade(shadow, size);
+        }
+
+        var seen = round.Add<RendererPingable>();
+        (seen.active, seen.searchChildren, seen.includeProjectors) = (true, true, true);
+        cut.Struck.Then(Order.Switch(seen, false));
         var sails = new Moving(kite, new Vector3(-2.7f, -5.7f, -0.9f), new Vector3(60f, 0f, 50f), 2.6f);
         cut.Struck.Opens(sails).Then(cut.Rest, peg.Voice("HitWeb").Play);
         orchard.Photograph(CollectibleType.RuziPlay, new Vector3(30.5f, 0f, 7.4f), sails.Opened);

@@ -27,7 +27,7 @@ public sealed class W01L03() : Level(Palette.Meadow)
         var hero = Cast.Hero();
         hero.Object.Transform.SetPlacement(new Vector3(4f, 0f, 2.8f), Quaternion.Euler(0f, 90f, 0f));
         Cast.Companion().Transform.Position = new Vector3(3f, 0f, 3.6f);
-        hill.Eye(hero, 8.6f, new Vector3(12.5f, 0f, 12f));
+        hill.Eye(hero, 9.2f, new Vector3(12.5f, 0f, 13.6f));
         Sounds.Meadow.MakeMood("MillHill", Stem.Strings, Stem.Melody, Stem.Colour);
     }
 
@@ -61,8 +61,7 @@ public sealed class W01L03() : Level(Palette.Meadow)
         var sky = hill.Palette.Sky;
         hill.Backdrop(new Vector3(12f, 0f, 40f));
         hill.Hills(new Vector3(12f, 0f, 26f), 80f, 5f, Color.Lerp(sky[2], sky[1], 0.4f), 51);
-        foreach (var (x, y) in ((float, float)[])[(1f, 7.4f), (9f, 8.6f), (17f, 7.8f), (24f, 8.8f)])
-            hill.Cloud(new Vector3(x, y, 22f), 3f, Color.White);
+        hill.RunningClouds(new Vector3(34f, 7f, 22f), new Vector3(34f, 10f, 22f));
         hill.Hedge(new Vector3(20.6f, 0f, 4.4f), new Vector3(28f, 0f, 4.4f), 0.8f, trees: true);
         hill.Hedge(new Vector3(3.4f, 0f, 6f), new Vector3(16f, 0f, 6f), 0.6f);
         hill.Hedge(new Vector3(8.4f, Middle, 11f), new Vector3(24f, Middle, 11f), 0.65f);
@@ -73,7 +72,7 @@ public sealed class W01L03() : Level(Palette.Meadow)
             new(9f, Top, 14.2f)])
             hill.Flowers(at, 0.7f, 12);
         hill.Worm(new Vector3(16.4f, 0f, 4.4f), "SPEAK_WORM_04");
-        hill.Mill("Great mill", new Vector3(6f, Top, 16.6f), 0f, 1.25f, 0);
+        hill.Mill("Great mill", new Vector3(6f, Top, 15.7f), 0f, 1.1f, 0);
     }
 
     private void Winds()
@@ -97,7 +96,21 @@ public sealed class W01L03() : Level(Palette.Meadow)
         var (calm, stormy) = hill.AnyOf("Wind against wind", orange.BlowsAway);
         calm.Then(wind.Rest);
         stormy.Then(wind.Blow);
+        // Where the two meet, seeds stand in a tall, slow whirl.
+        var whirl = hill.Whirl(new Vector3(6f, Middle, 10.6f));
+        calm.Then(Order.Switch(whirl, true));
+        stormy.Then(Order.Switch(whirl, false));
+        Grass(calm, stormy);
         hill.Photograph(CollectibleType.Teddy, new Vector3(23f, Middle, 8.6f));
+    }
+
+    /// <summary>It runs faster while the great mill blows over it.</summary>
+    private static void Grass(Signal calm, Signal stormy)
+    {
+        var wind = Machine.Part<TimerGlobalShaderVariablePingable>(null, "Wind in the grass");
+        (wind.shaderVariable, wind.minSpeed, wind.maxSpeed, wind.durationIn, wind.durationOut) = ("_WINDTIME", 0.4f, 3f, 1f, 2f);
+        stormy.Then(Order.Switch(wind, true));
+        calm.Then(Order.Switch(wind, false));
     }
 
     /// <summary>Lilac paper on the path, with thistles in it that fold as soon as it is gone: gas is a wall here, and no toll.</summary>

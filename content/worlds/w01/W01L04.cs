@@ -4,15 +4,24 @@ using Engine;
 namespace Vimbrel.Content;
 
 /// <summary>The flower clock: strike a flower and it plays; answer with your feet.</summary>
-public sealed class W01L04() : Level(Palette.Meadow)
+public sealed class W01L04() : Level(Evening)
 {
     /// <summary>Seconds between two strokes of midnight.</summary>
     private const float Stroke = 1.44f;
 
     private static readonly Color Red = new(0.88f, 0.24f, 0.22f), Blue = new(0.26f, 0.46f, 0.84f);
-    private static readonly Palette Moonlight = Palette.Meadow with
+
+    /// <summary>It has been evening for years.</summary>
+    private static readonly Palette Evening = Palette.Meadow with
+    {
+        LightWash = new Color(1.18f, 0.98f, 0.72f), MiddleWash = new Color(0.92f, 0.70f, 0.62f), ShadeWash = new Color(0.56f, 0.42f, 0.60f),
+        SkyWash = new Color(1.06f, 0.84f, 0.70f), CloudShade = default,
+    };
+
+    private static readonly Palette Moonlight = Evening with
     {
         LightWash = new Color(0.62f, 0.72f, 1.02f), MiddleWash = new Color(0.42f, 0.48f, 0.82f), ShadeWash = new Color(0.22f, 0.24f, 0.56f),
+        SkyWash = new Color(0.26f, 0.34f, 0.78f),
     };
 
     private static readonly Vector3 Face = new(13f, 0f, 8f);
@@ -34,7 +43,7 @@ public sealed class W01L04() : Level(Palette.Meadow)
         var hero = Cast.Hero();
         hero.Object.Transform.SetPlacement(new Vector3(13f, 0f, 2.4f), Quaternion.Identity);
         Cast.Companion().Transform.Position = new Vector3(14f, 0f, 2f);
-        clock.Eye(hero, 8f, new Vector3(13f, 0f, 9.2f));
+        clock.Eye(hero, 8.2f, new Vector3(13f, 0f, 10.8f));
         Sounds.Meadow.MakeMood("Clock", Stem.Drums, Stem.Colour);
     }
 
@@ -153,7 +162,7 @@ public sealed class W01L04() : Level(Palette.Meadow)
         var tower = new SceneObject("Tower's voice") { Transform = { Position = new Vector3(13f, 5f, 14f) } };
         var chime = tower.Voice("TowerChime").Play;
         var strokes = new Signal(night.targets);
-        strokes.Opens(sinks).Opens(rises).Then(clock.Hour("Night falls", Palette.Meadow, Moonlight, 1.5f));
+        strokes.Opens(sinks).Opens(rises).Then(clock.Hour("Night falls", Evening, Moonlight, 1.5f));
         for (var stroke = 1; stroke <= 12; stroke++)
         {
             strokes.Then(chime.After(stroke * Stroke));
@@ -164,8 +173,29 @@ public sealed class W01L04() : Level(Palette.Meadow)
         strokes.Then(Order.To(morning).After(12f * Stroke + 0.5f));
         var wakes = new Signal(morning.targets);
         wakes.Then(clock.Hour("Day comes back", Moonlight, Palette.Meadow, 1.5f)).Closes(sinks).Closes(rises)
-            .Then(tower.Voice("Cuckoo").Play, clock.Checkpoint("The clock goes", new Vector3(13f, 0f, 12.8f), default));
+            .Then(Cuckoo(tower)).Then(clock.Checkpoint("The clock goes", new Vector3(13f, 0f, 12.8f), default));
+        // Whoever rings again is shown another way over its face, and gets stars for it.
+        var byDay = Machine.Part<PatternStepTileLayoutPingable>(null, "Another pattern");
+        byDay.controller = stones.Object.Get<PatternStepTileController>();
+        var again = Machine.Part<PingableRelay>(null, "Danced by day");
+        again.transmit = false;
+        wakes.Then(Order.Number(byDay, (int)StepLayout.ClockByDay).After(4f), Order.Switch(again, true).After(4f));
+        stones.Danced.Then(Order.To(again));
+        new Signal(again.targets).Then(clock.Spill("Stars of the day", Face + Vector3.Up, 6), tower.Voice("Cuckoo").Play);
         clock.Item("Acorn of the clock", InventoryItemType.NUT, new Vector3(15.6f, 0f, 13.2f), wakes);
+    }
+
+    /// <summary>It bursts out of the tower, looks at the moon, looks at the clock, and goes in again.</summary>
+    private Order[] Cuckoo(SceneObject tower)
+    {
+        var bird = new Card { Fineness = 0.4f }.Ball(default, 0.34f, Blue, Color.Lerp(Blue, Color.Black, 0.3f))
+            .Ball(new Vector3(0f, 0.36f, -0.16f), 0.24f, Blue, Blue).Paint(clock.Palette.Gold)
+            .Beam(new Vector3(0f, 0.34f, -0.36f), new Vector3(0f, 0.3f, -0.66f), 0.1f).Paint(Color.White)
+            .Block(-0.12f, 0.38f, -0.38f, 0.09f, 0.11f, 0.04f).Block(0.12f, 0.38f, -0.38f, 0.09f, 0.11f, 0.04f).Paint(clock.Palette.Wood)
+            .Beam(new Vector3(0f, -0.2f, 0f), new Vector3(0f, -0.2f, 1.8f), 0.08f);
+        var comes = new Moving(clock.Place("Cuckoo", bird, new Vector3(13f, 5.9f, 15.4f)), Vector3.Back * 2.2f, there: 0.25f, back: 0.6f);
+        return [comes.Open, tower.Voice("Cuckoo").Play.After(0.2f), comes.Close.After(1.1f), comes.Open.After(1.9f),
+            tower.Voice("Cuckoo").Play.After(2.1f), comes.Close.After(3.2f)];
     }
 
     private void Doors()

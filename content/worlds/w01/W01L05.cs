@@ -11,11 +11,13 @@ public sealed class W01L05() : Level(Palette.Meadow)
     private static readonly Palette Rainy = Palette.Meadow with
     {
         LightWash = new Color(0.80f, 0.88f, 0.96f), MiddleWash = new Color(0.58f, 0.66f, 0.80f), ShadeWash = new Color(0.34f, 0.40f, 0.60f),
+        SkyWash = new Color(0.66f, 0.74f, 0.88f),
     };
 
     private static readonly Palette Evening = Palette.Meadow with
     {
         LightWash = new Color(1.02f, 0.80f, 0.74f), MiddleWash = new Color(0.64f, 0.52f, 0.74f), ShadeWash = new Color(0.32f, 0.28f, 0.58f),
+        SkyWash = new Color(0.86f, 0.50f, 0.62f),
     };
 
     private Scenery pond = null!;
@@ -36,7 +38,6 @@ public sealed class W01L05() : Level(Palette.Meadow)
 
         var hero = Cast.Hero();
         hero.Object.Transform.SetPlacement(new Vector3(5f, 0f, 7.5f), Quaternion.Euler(0f, 90f, 0f));
-        Cast.Companion().Transform.Position = new Vector3(18.5f, 0f, 7.6f);
         pond.Eye(hero, 6f);
         pond.Feathers(4);
     }
@@ -65,6 +66,7 @@ public sealed class W01L05() : Level(Palette.Meadow)
             // What lies behind the ways out is only to be looked at.
             float first = Math.Max(left, 0f), last = Math.Min(right, 42f), end = Math.Min(far, 17.6f);
             pond.Floor(name, new Vector3(first, -1.4f, near), new Vector3(last, 0f, end), palette.Ground);
+            pond.Pebbles(new Vector3(left, 0f, near), new Vector3(right, 0f, far));
             if (left < first)
                 pond.Floor($"{name}, left", new Vector3(left, -1.4f, near), new Vector3(first, 0f, far), palette.Ground, walk: false);
             if (right > last)
@@ -107,9 +109,11 @@ public sealed class W01L05() : Level(Palette.Meadow)
 
         var given = Machine.Part<PingableRelay>(null, "An acorn is home");
         for (var i = 0; i < 3; i++)
-            pond.Socket($"Cup {i + 1}", new Vector3(16.3f + i * 2.2f, 0f, 8.6f), givesBack: false,
-                InventoryItemType.NUT).Filled.Then(Order.To(given));
+            pond.AcornCup($"Cup {i + 1}", new Vector3(16.3f + i * 2.2f, 0f, 8.6f)).Filled.Then(Order.To(given));
         var home = pond.Count("Acorns", new Signal(given.targets), 1, 2, 3);
+        var lamp = Cast.Companion();
+        lamp.Transform.Position = new Vector3(22.8f, 0f, 8.4f);
+        home[0].Then(pond.SleepingLamp(new Vector3(22.8f, 0f, 9.2f), lamp).After(0.8f));
         home[0].Then([band.Joins(Stem.Strings), .. first.Wake, .. second.Wake]);
 
         var rain = pond.Rain(new Vector3(19f, 0f, 7f), new Vector3(22f, 8f, 14f));

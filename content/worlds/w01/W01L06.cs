@@ -33,7 +33,7 @@ public sealed class W01L06() : Level(Night)
         var hero = Cast.Hero();
         hero.Object.Transform.SetPlacement(new Vector3(3.6f, 0f, 4f), Quaternion.Euler(0f, 90f, 0f));
         Cast.Companion().Transform.Position = new Vector3(2.6f, 0f, 5f);
-        hall.Eye(hero, 8f, new Vector3(13.5f, 0f, 9.4f));
+        hall.Eye(hero, 8f, new Vector3(13.5f, 0f, 10.4f));
         hall.Fireflies(6);
     }
 
@@ -81,13 +81,21 @@ public sealed class W01L06() : Level(Night)
         var bar = queen.Add<HealthbarPingable>();
         (bar.healthbarCreator, bar.maxHealth) = (queen.Wear(FoeKit.GreatBar, new Vector3(0f, -1.6f, -0.5f)), 6);
         var landed = Machine.Part<PingableRelay>(null, "A sandbag lands");
-        new Signal(landed.targets).Then(Order.To(bar), Order.Switch(Shake(), true), loom.Voice("LoomFall").Play);
+        var boom = Machine.Part<PlayerStrikeEffectPingable>(loom.Transform, "Boom of sand", new Vector3(0f, 0.6f, -1.2f));
+        foreach (var seen in (StrikeEffect2[])[StrikeEffect2.ParticleDust, StrikeEffect2.ParticleBrownSplinters])
+            boom.strikeEffects2.SetBit((int)seen, true);
+        new Signal(landed.targets).Then(Order.To(boom), Order.To(bar), Order.Switch(Shake(), true), loom.Voice("LoomFall").Play);
         var weights = hall.Count("Weights", new Signal(landed.targets), 2, 4, 6);
 
         var left = Dancers("Left dancers", new Vector3(8f, 0f, 5f));
         var right = Dancers("Right dancers", new Vector3(18.5f, 0f, 5f));
         var floor = hall.Place("On the floor", new Vector3(5f, 0f, 1f), new Vector3(26f, 2f, 10f));
         var first = Machine.Part<PingableRelay>(null, "First figure");
+        // The bag is quieter here: nobody talks during a dance.
+        var hush = Machine.Part<PlayerInventoryActionSnapshotOverridePingable>(null, "Bag at the dance");
+        hush.snapshot = Moods.Add(hush.Object, Moment.Still, priority: 600f).Fight;
+        floor.Begins.Then(Order.Switch(hush, true));
+        floor.Ends.Then(Order.Switch(hush, false));
         floor.Begins.Then(Order.Switch(left, false), Order.Switch(right, false), Order.To(first));
         floor.Ends.Then(Order.Switch(left, true), Order.Switch(right, true));
         var begins = new Signal(first.targets);
@@ -120,7 +128,17 @@ public sealed class W01L06() : Level(Night)
         defeated.variable = Variable.SpiderQueenDefeated;
         falls.Opened.Then(Order.Number(defeated, 1), hall.Checkpoint("The loom lies", new Vector3(13.5f, 0f, 8f), default, 0f).After(0.5f));
         falls.Opened.Then(hall.Spill("A queen's thanks", new Vector3(13.5f, 1f, 8f), 12));
-        falls.Opened.Then(queen.Says("SPEAK_SPIDERQUEEN_02"));
+        falls.Opened.Then(queen.Says("SPEAK_SPIDERQUEEN_02").After(1f));
+
+        // Nobody strikes while it falls. All its cloth comes down: she lands in it as in a cradle, and is carried off.
+        var peace = Machine.Part<PlayerCanBeAttackedPingable>(null, "Peace");
+        var bars = Machine.Part<BlackBarsPingable>(null, "The fall");
+        var company = queen.Transform.Parent!.Object.Add<RendererPingable>();
+        (company.active, company.searchChildren) = (true, true);
+        weights.Then(Order.Switch(peace, false), Order.Switch(bars, true).After(0.6f));
+        weights.Opens(hall.Blanket(new Vector3(13.5f, 0f, 8f), new Vector2(13f, 3.6f)), after: 2.8f);
+        falls.Opened.Then(Order.Switch(peace, true), Order.Switch(bars, false), Order.Switch(company, false))
+            .Then(hall.Procession(new Vector3(12f, 0.05f, 8.2f), new Vector3(-15f, 0f, 0f), 11f));
         hall.Photograph(CollectibleType.Spiders, new Vector3(9f, 0f, 9f), falls.Opened);
     }
 

@@ -98,19 +98,29 @@ internal static class AtticThings
         return [comes.Open.After(2.5f), feet.Voice("StepWet").Play.After(2.6f), goes.Open.After(7.5f)];
     }
 
-    /// <summary>It holds whoever has no sword yet.</summary>
-    public static void Cobweb(this Scenery attic, Vector3 at, float width)
+    /// <summary>Threads from spoke to spoke, upright above the card's place.</summary>
+    public static Card Cobweb(this Card card, Vector2 size)
     {
-        var card = new Card { Fineness = 0.5f }.Paint(new Color(0.86f, 0.88f, 0.96f));
-        Vector3 On(int spoke, int ring) => new(0f, 0.75f + MathF.Sin(spoke * MathF.PI / 4f) * ring * 0.25f,
-            MathF.Cos(spoke * MathF.PI / 4f) * ring * width / 6f);
+        card.Paint(new Color(0.86f, 0.88f, 0.96f));
+        Vector3 On(int spoke, int ring)
+        {
+            var (sin, cos) = MathF.SinCos(spoke * MathF.PI / 4f);
+            return new Vector3(cos * ring * size.x / 6f, size.y * (0.5f + sin * ring / 6f), 0f);
+        }
+
         for (var spoke = 0; spoke < 8; spoke++)
         {
             card.Beam(On(spoke, 0), On(spoke, 3), 0.02f);
             for (var ring = 1; ring <= 3; ring++) card.Beam(On(spoke, ring), On(spoke + 1, ring), 0.02f);
         }
 
-        var web = attic.Place("Cobweb", card, at);
+        return card;
+    }
+
+    /// <summary>It holds whoever has no sword yet.</summary>
+    public static void Cobweb(this Scenery attic, Vector3 at, float width)
+    {
+        var web = attic.Place("Cobweb", new Card { Fineness = 0.5f }.Cobweb(new Vector2(width, 1.5f)), at, 90f);
         var holds = new SceneObject("Sticky") { Transform = { Position = at } };
         Barriers.Shut(holds, new Vector3(0f, 0.75f, 0f), new Vector3(0.2f, 1.5f, width));
         holds.Add<PlayerAttackDependableCollider>();

@@ -12,7 +12,8 @@ internal static class FirstTries
     /// <param name="tin">Where the tin lies, open towards the viewer.</param>
     public static void AddFirstTries(this Scenery attic, Vector3 tin)
     {
-        Worms(attic, tin + new Vector3(-1.7f, 0f, -0.2f));
+        WireWorms(attic, tin + new Vector3(-1.7f, 0f, -0.2f));
+        Leaper(attic, tin + new Vector3(-5f, 0f, -0.4f));
         Lift(attic, tin + new Vector3(-1.8f, 0f, 1.9f));
         Pinwheel(attic, tin + new Vector3(1.5f, 0f, -0.9f));
         Puff(attic, tin + new Vector3(-0.1f, 0.5f, -1f));
@@ -20,7 +21,7 @@ internal static class FirstTries
     }
 
     /// <summary>Springs of wire that hop, and never get anywhere.</summary>
-    private static void Worms(Scenery attic, Vector3 at)
+    private static void WireWorms(Scenery attic, Vector3 at)
     {
         var ground = new SceneObject("Ground of the wire worms") { Transform = { Position = at } }.Add<RandomWanderBounds>();
         (ground.size, ground.randomSeed) = (new Vector2(1.8f, 1.2f), 7);
@@ -41,6 +42,18 @@ internal static class FirstTries
             var worm = attic.Place($"Wire worm {i + 1}", card, at + new Vector3((i - 1) * 0.6f, 0f, 0.2f * i)).Add<Hopping>();
             (worm.ground, worm.rest) = (ground, 1.3f + i * 0.9f);
         }
+    }
+
+    /// <summary>One of them was meant to leap out of the ground. It does so once, when somebody comes.</summary>
+    private static void Leaper(Scenery attic, Vector3 at)
+    {
+        var card = new Card { Fineness = 0.4f };
+        for (var i = 0; i < 5; i++) card.Ball(new Vector3(0f, 0.1f, (2 - i) * 0.17f), 0.12f, Worms.Skin, i % 2 == 0 ? Worms.Skin
+            : Worms.Pale);
+        var leaps = attic.Place("Leaping worm", card, at).Add<JumpingWorms>();
+        (leaps.burrowDepth, leaps.jumpHeight, leaps.jumpSpeed, leaps.jumpDistance) = (Vector3.Down * 0.4f, 2.6f, 0.9f, 3.5f);
+        leaps.targets = Array.ConvertAll((float[])[0f, 1.3f, 2.4f, 1.1f, -0.2f],
+            x => Machine.Part<Landing>(null, $"Landing {x:0.0}", at + new Vector3(x, 0f, 0.3f * x)).Transform);
     }
 
     /// <summary>A lift for one bean, in a frame of matches.</summary>
@@ -101,6 +114,10 @@ internal static class FirstTries
         (mouse.sneezePrepareTime, mouse.sneezeDazeTime) = (0.6f, 2.4f);
         (mouse.minimumRandomSneezeCooldown, mouse.maximumRandomSneezeCooldown) = (4, 9);
         var near = attic.Place("Near the tin mouse", at + new Vector3(-2f, 0f, -1.6f), at + new Vector3(2f, 2f, 1.6f));
-        near.Begins.Then(thing.Voice("RatAim").Play.After(2f), thing.Says("SPEAK_MOUSE_01").After(3.2f), near.Rest);
+        near.Begins.Then(thing.Voice("RatAim").Play.After(2f), OldToys.Sneeze(thing).After(2.2f), thing.Says("SPEAK_MOUSE_01").After(3.2f),
+            near.Rest);
     }
+
+    /// <summary>Marks a place where somebody comes down.</summary>
+    private sealed class Landing : Component;
 }

@@ -110,6 +110,7 @@ public sealed class W00L01() : Level(Night)
         var counted = Machine.Part<PingableCounter>(null, "Weights");
         counted.counterTarget = 3;
         new Signal(counted.targets).Opens(ruler);
+        ruler.Opened.Then(attic.Objective("OBJECTIVE_W00_KNOB", 4, spokenAfter: 35f));
         foreach (var (name, at, color) in ((string, Vector3, Color)[])[("Cork", new(18.5f, Lid, 6.3f), Night.Path),
             ("Button", new(18.5f, Lid, 4.2f), Night.Cloth), ("Key", new(15.9f, Lid, 1.9f), Night.Gold)])
         {
@@ -126,6 +127,7 @@ public sealed class W00L01() : Level(Night)
         attic.TheatreBack(new Vector3(20.6f, 0f, 6f), 11f, doorway: 5.4f, gap: 2.4f);
         attic.Tin(new Vector3(28.2f, 0f, 0.6f), 24f);
         attic.AddFirstTries(new Vector3(28.2f, 0f, 0.6f));
+        attic.AddOldToys(new Vector3(28.2f, 0f, 0.6f));
         foreach (var x in (float[])[24.2f, 26.2f, 28.2f])
         {
             var book = attic.Place($"Book at {x:0}",

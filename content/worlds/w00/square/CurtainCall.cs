@@ -165,7 +165,7 @@ internal sealed class CurtainCall
         var mark = new SceneObject("Mark") { Transform = { Position = new Vector3(0f, 0f, -5.1f) } };
         var used = mark.Add<UseableRelay>();
         (used.useType, used.CanBeUsed) = (UseType.Interact, false);
-        Starters.Reach(mark, new Vector3(0f, 0f, 0.1f), "EMPTY", "ACTION_BOW");
+        Starters.Reach(mark, new Vector3(0f, 0f, 0.1f), "OBJECT_MARK", "ACTION_BOW");
         var use = mark.Add<UsePingable>();
         use.useable = used;
         Found.Then(Order.Switch(use, true).After(4f));
@@ -173,6 +173,9 @@ internal sealed class CurtainCall
         over.variable = Variable.PhoneDefeatState;
         Bows = new Signal(used.activations).Then(Order.Switch(use, false), mark.Voice("Applause").Play.After(6.5f),
             mark.Voice("Applause").Play.After(10f), Order.Number(over, Over));
+        // Nobody bows with a blade in his hand.
+        var sword = Machine.Part<PlayerSwordSheathPingable>(mark.Transform, "Sword at his side");
+        Bows.Then(Order.Flag(sword, true), Order.Reset(sword).After(30f));
         foreach (var leaves in everybodyLeaves) Bows.Then(leaves.After(10.5f));
     }
 

@@ -24,8 +24,9 @@ internal static class SquareThings
     /// <param name="house">The house, on whose front it is painted.</param>
     /// <param name="place">Where it is painted, as seen from the house: to the side, and towards the street.</param>
     /// <param name="color">The colour of its leaf.</param>
+    /// <param name="title">What the prompt says.</param>
     public static (Signal Knocked, Moving Leaf, SceneObject Thing) KnockDoor(this Scenery town, string name, SceneObject house,
-        Vector2 place, Color color)
+        Vector2 place, Color color, string title)
     {
         var behind = new Card { Fineness = 0.3f }.Shine(town.Palette.Window)
             .Side(new(-HalfDoor, 0.01f, 0f), new(-HalfDoor, 0.76f, 0f), new(-0.11f, 0.9f, 0f), new(0.11f, 0.9f, 0f),
@@ -39,7 +40,7 @@ internal static class SquareThings
             new Vector3(0f, 115f, 0f), 0.45f);
         var relay = door.Add<UseableRelay>();
         relay.useType = UseType.Knock;
-        Starters.Reach(door, new Vector3(0f, 0f, -0.65f), "EMPTY", "ACTION_KNOCK");
+        Starters.Reach(door, new Vector3(0f, 0f, -0.65f), title, "ACTION_KNOCK");
         var use = door.Add<UsePingable>();
         use.useable = relay;
         return (new Signal(relay.activations), leaf, door);

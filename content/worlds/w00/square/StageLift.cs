@@ -27,17 +27,22 @@ internal static class StageLift
         var waits = Machine.Part<PlayerStatePingable>(null, "On the star");
         var rides = star.Add<TransformCopyPingable>();
         (rides.autofillTarget, rides.copyValues, rides.usePhysicsStep) = (Tag.Player, TransformCopyPingable.TransformValues.Position, true);
-        Order[] holds = [Order.Switch(waits, true), Order.Switch(rides, true)],
-            frees = [Order.Switch(rides, false), Order.Switch(waits, false)];
+        // And while the bag makes everything else grey, the star keeps its colour, as he does.
+        var colour = star.Add<StencilModifierPingable>();
+        (colour.stencil, colour.stencilMask, colour.targets) = (2, 2, [star.Transform]);
+        Order[] holds = [Order.Switch(waits, true), Order.Switch(rides, true), Order.Switch(colour, true)],
+            frees = [Order.Switch(rides, false), Order.Switch(waits, false), Order.Switch(colour, false)];
 
         var knocked = Knock(town, middle, out var use);
         var bars = Machine.Part<BlackBarsPingable>(null, "Star bars");
-        var onto = Ways.Route(null, "Onto the star", middle);
+        var onto = Machine.Part<PlayerBezierRoutePingable>(null, "Onto the star");
+        onto.bezierLine = Ways.Line("Way onto the star", (middle + Vector3.Back * 0.95f, Vector3.Back * 0.3f),
+            (middle, Vector3.Back * 0.3f));
         var leads = Machine.Part<ChangeLevelPingable>(null, "Star leads down");
         leads.entryPoint = SceneEntryPoint.W03_L01_E01;
         knocked.Then(town.If("Star opens", [Variable.PlagueDefeated.IsNot(0)], Order.Switch(use, false), Order.Switch(bars, true),
-            Order.To(onto)).After(1.8f));
-        new Signal(onto.onDestinationReached).Then(holds).Then(lift.Open.After(0.2f), runs.After(0.2f), Order.To(leads).After(Ride - 0.2f));
+            Order.Play(onto, PlayDirection.Forward)).After(1.8f));
+        new Signal(onto.onTargetReached).Then(holds).Then(lift.Open.After(0.2f), runs.After(0.2f), Order.To(leads).After(Ride - 0.2f));
 
         var up = Machine.Part<PingableRelay>(null, "He is up");
         up.transmit = false;
@@ -68,7 +73,9 @@ internal static class StageLift
         for (var i = 0; i < planks; i++)
             card.Paint(Color.Lerp(town.Palette.Wood, Color.Black, 0.25f + 0.2f * (i % 2)))
                 .Side(On(i, -0.01f), On(i, -Deep - 0.2f), On(i + 1, -Deep - 0.2f), On(i + 1, -0.01f));
-        town.Place("Shaft", card, middle);
+        // It ends where its floor is.
+        var shaft = town.Place("Shaft", card, middle).Add<ElevatorDiscardSetter>();
+        shaft.discardHeight = Machine.Part<Bottom>(shaft.Transform, "Bottom", Vector3.Down * (Deep + 0.1f)).Transform;
         town.Light.Lamp(middle + Vector3.Down * 2f, 2.2f, town.Palette.Lamp, 1.4f);
     }
 
@@ -83,4 +90,7 @@ internal static class StageLift
         // One beat late.
         return new Signal(used.activations).Then(thing.Voice("Knock").Play.After(0.9f));
     }
+
+    /// <summary>Marks where the shaft ends.</summary>
+    private sealed class Bottom : Component;
 }

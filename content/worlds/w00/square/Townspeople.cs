@@ -44,6 +44,28 @@ internal static class Townspeople
         return town.Later("From the clockwork town", guests);
     }
 
+    /// <summary>Two who take the air on the upper street when it is night.</summary>
+    public static Order[] EveningWalk(this Scenery town, float street)
+    {
+        var orders = new Order[4];
+        for (var i = 0; i < 2; i++)
+        {
+            var clothes = new Clothes(i == 0 ? "Stroller" : "Her company", town.Palette.Roofs[1 + i * 2], town.Palette.Cloth,
+                town.Palette.Gold)
+            {
+                Hem = 0.26f, Gait = HeroGait.Walk with { Speed = 0.9f },
+            };
+            float from = i == 0 ? -6.8f : -7.6f, to = from + 13f, z = 3.35f + i * 0.3f;
+            var person = new Person(clothes, clothes.Name, new Vector3(from, street, z), 90f);
+            var way = Ways.Line($"{clothes.Name}'s way", (new(from, street, z), new(-3f, 0f, 0f)),
+                (new(to, street, z), new(-3f, 0f, -0.4f)));
+            orders[i * 2] = town.Later($"{clothes.Name} is out", person.Object).Come;
+            orders[i * 2 + 1] = person.Strolls(way, 6f + i).After(1.5f);
+        }
+
+        return orders;
+    }
+
     /// <summary>The wind-up man, folded up in his sleep. He can get up, greet, and sit down again.</summary>
     public static (SceneObject Man, Order Greets) SleepingGiant(this Scenery town, Vector3 bed)
     {

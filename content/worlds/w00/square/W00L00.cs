@@ -21,7 +21,7 @@ public sealed class W00L00() : Level(Palette.Dusk)
     private Order giantGreets;
     private UsePingable wayBack = null!, knocks = null!;
     private SceneObject moon = null!, star = null!;
-    private SceneObject mill = null!, hall = null!, bakery = null!, tailors = null!, bookshop = null!;
+    private SceneObject mill = null!, hall = null!, bakery = null!, tailors = null!, bookshop = null!, smithy = null!;
 
     public override string Name => "W00_L00";
 
@@ -37,6 +37,7 @@ public sealed class W00L00() : Level(Palette.Dusk)
         town.FallingLeaves(new Vector3(0f, 5f, 0f), new Vector3(26f, 1f, 12f));
         lastPeg = town.PictureLine(Terrace);
         Doors();
+        Webs();
         knocks = town.AddStageLift(star);
         Arrivals();
         Night();
@@ -105,7 +106,7 @@ public sealed class W00L00() : Level(Palette.Dusk)
         const float row = 4.9f;
         bakery = town.House("Bakery", new Vector3(-9.4f, Terrace, row), 8f, new Vector3(2.3f, 1.6f, 1.9f), 1);
         town.House("Inn", new Vector3(-6.5f, Terrace, row + 0.3f), 0f, new Vector3(2.6f, 2.3f, 2f), 0);
-        town.House("Smithy", new Vector3(-3.6f, Terrace, row), -4f, new Vector3(2.1f, 1.5f, 1.8f), 2);
+        smithy = town.House("Smithy", new Vector3(-3.6f, Terrace, row), -4f, new Vector3(2.1f, 1.5f, 1.8f), 2);
         hall = town.House("Town hall", new Vector3(-0.7f, Terrace, row + 0.5f), 0f, new Vector3(2.5f, 2.5f, 2f), 3);
         tailors = town.House("Tailor", new Vector3(2.3f, Terrace, row), 5f, new Vector3(2.2f, 1.7f, 1.8f), 1);
         bookshop = town.House("Bookshop", new Vector3(5.0f, Terrace, row + 0.2f), -3f, new Vector3(2.1f, 2.2f, 1.9f), 2);
@@ -174,6 +175,22 @@ public sealed class W00L00() : Level(Palette.Dusk)
         night.Brings("The town is over", [Variable.PlagueDefeated.IsNot(0)],
             town.FromTheTown(new Vector3(6.1f, 0f, -1.75f), giant));
         night.Brings("It is later than six", [Variable.PlagueDefeated.IsNot(0)], town.ClockGoes(hall));
+        foreach (var (act, isOver) in ((int, Variable)[])[(1, Variable.SpiderQueenDefeated), (2, Variable.PlagueDefeated)])
+        {
+            // Something of each act stays on his card: a pressed flower, a stamp.
+            var dress = Machine.Part<PlayerAppearancePingable>(null, $"Keepsake {act}");
+            night.Brings($"He keeps something of act {act}", [isOver.IsNot(0)], Order.Number(dress, act).After(2f));
+        }
+
+        night.Brings("An evening walk", [Variable.SpiderQueenDefeated.IsNot(0)], town.EveningWalk(Terrace));
+        Vector3[] stones = new Vector3[8];
+        for (var i = 0; i < stones.Length; i++)
+        {
+            var (sin, cos) = System.MathF.SinCos((i + 0.5f) * System.MathF.Tau / 8f);
+            stones[i] = new Vector3(sin * 1.36f, -0.03f, cos * 1.36f - 3.35f);
+        }
+
+        town.PlayfulStones("Stones round the star", 0.27f, stones);
         Pot("Drum flower's pot", new Vector3(-8.5f, 0f, -4.3f), town.DrumFlower, town.Palette.Roofs[0], Variable.W01_L04_DrumFlower);
         Pot("Horn flower's pot", new Vector3(-4.9f, 0f, -4.4f), town.HornFlower, town.Palette.Roofs[1], Variable.W01_L04_ZuduruzevoFlower);
 
@@ -186,6 +203,11 @@ public sealed class W00L00() : Level(Palette.Dusk)
             var grown = flower(at + Vector3.Up * 0.32f, color);
             grown.Transform.LocalScale = Vector3.One * 0.4f;
             night.Brings($"{name}: it has played", [hasPlayed.IsNot(0)], town.Later($"{name}: flower", grown).Come);
+            // And sings to whoever comes near.
+            var sings = Machine.Part<VariableActivatableRelay>(null, $"{name} sings");
+            sings.conditions.conditions = [hasPlayed.IsNot(0)];
+            new Signal(sings.onActivateSatisfied).Then(grown.Transform.Parent!.Parent!.Object.Voice("TentacleNote").Play);
+            town.Place($"Near {name}", at - new Vector3(1.1f, 0f, 1.1f), at + new Vector3(1.1f, 2f, 1.1f)).Begins.Then(Order.Follow(sings));
         }
     }
 
@@ -193,11 +215,13 @@ public sealed class W00L00() : Level(Palette.Dusk)
     private void Doors()
     {
         var palette = town.Palette;
-        Leads(town.KnockDoor("Mill door", mill, new Vector2(0f, -0.99f), palette.Roofs[0]), SceneEntryPoint.W01_L01_E01);
-        Leads(town.KnockDoor("Town hall's door", hall, new Vector2(0.5625f, -1.09f), palette.Roofs[4 % palette.Roofs.Length]),
+        Leads(town.KnockDoor("Mill door", mill, new Vector2(0f, -0.99f), palette.Roofs[0], "OBJECT_MILL"), SceneEntryPoint.W01_L01_E01);
+        Leads(town.KnockDoor("Town hall's door", hall, new Vector2(0.5625f, -1.09f), palette.Roofs[4 % palette.Roofs.Length],
+            "OBJECT_TOWNHALL"),
             SceneEntryPoint.W02_L01_E01, Variable.SpiderQueenDefeated);
 
-        var baker = town.KnockDoor("Baker's door", bakery, new Vector2(0.5175f, -1.04f), palette.Roofs[2 % palette.Roofs.Length]);
+        var baker = town.KnockDoor("Baker's door", bakery, new Vector2(0.5175f, -1.04f), palette.Roofs[2 % palette.Roofs.Length],
+            "OBJECT_BAKER");
         string[] bread = ["SPEAK_BAKER_01", "SPEAK_BAKER_02", "SPEAK_BAKER_03", "SPEAK_BAKER_04"];
         Variable[] acts = [Variable.SpiderQueenDefeated, Variable.PlagueDefeated, Variable.PhoneDefeatState];
         for (var act = 0; act < bread.Length; act++)
@@ -208,13 +232,32 @@ public sealed class W00L00() : Level(Palette.Dusk)
                 .After(0.7f));
         }
 
-        var tailor = town.KnockDoor("Tailor's door", tailors, new Vector2(0.495f, -0.99f), palette.Roofs[2 % palette.Roofs.Length]);
+        var tailor = town.KnockDoor("Tailor's door", tailors, new Vector2(0.495f, -0.99f), palette.Roofs[2 % palette.Roofs.Length],
+            "OBJECT_TAILOR");
         tailor.Knocked.Then(tailor.Thing.Says("SPEAK_TAILOR_01").After(0.7f));
-        var books = town.KnockDoor("Bookseller's door", bookshop, new Vector2(-0.4725f, -1.04f), palette.Roofs[3 % palette.Roofs.Length]);
+        var books = town.KnockDoor("Bookseller's door", bookshop, new Vector2(-0.4725f, -1.04f), palette.Roofs[3 % palette.Roofs.Length],
+            "OBJECT_BOOKSELLER");
         books.Knocked.Then(town.If("The last page is missing", [Variable.PhoneDefeatState.Is(0)], books.Thing.Says("SPEAK_BOOKSELLER_01"))
             .After(0.7f));
         books.Knocked.Then(town.If("The last page is drawn", [Variable.PhoneDefeatState.IsNot(0)], books.Thing.Says("SPEAK_BOOKSELLER_02"))
             .After(0.7f));
+    }
+
+    /// <summary>Nobody has knocked here for thirty years. Whoever does has the web in his face, and no answer.</summary>
+    private void Webs()
+    {
+        var door = town.KnockDoor("Blacksmith's door", smithy, new Vector2(-0.4725f, -0.99f),
+            town.Palette.Roofs[3 % town.Palette.Roofs.Length],
+            "OBJECT_BLACKSMITH");
+        var web = town.Place("Web on the door", new Card { Fineness = 0.4f }.Cobweb(new Vector2(0.8f, 0.95f)), new Vector3(0f, 0f, -0.1f),
+            0f,
+            door.Thing.Transform);
+        var falls = new Moving(web, Vector3.Down * 0.9f, new Vector3(70f, 0f, 0f), 0.6f);
+        var use = door.Thing.Get<UsePingable>()!;
+        door.Knocked.Then(falls.Open.After(0.5f), web.Voice("HitWeb").Play.After(0.5f), Order.Switch(use, false).After(0.6f));
+        var hung = Machine.Part<GeometrySquareWebsFixer>(null, "Has anybody knocked?");
+        hung.doorKnockInteraction = door.Thing.Get<UseableRelay>();
+        new Signal(hung.enable).Then(falls.Jump(1f));
     }
 
     /// <summary>Somebody opens, and he goes in; or he is told to wait for an act.</summary>
