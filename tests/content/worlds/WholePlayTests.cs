@@ -1,4 +1,5 @@
 using System;
+using System.Collections.Generic;
 using System.Linq;
 using Engine;
 using Vimbrel.Tests.Kit;
@@ -10,6 +11,14 @@ namespace Vimbrel.Content.Tests;
 public sealed class WholePlayTests
 {
     /// <summary>Each room in the order of the story, and what he does there. He leaves it towards the next one.</summary>
+    private static readonly (string Room, Action<Rehearsal, Action<string>> Plays)[] Meadow =
+    [
+        ("W00_L01", AtticRehearsal.Play), ("W00_L00", SquareRehearsal.PlayEvening), ("W01_L01", OrchardRehearsal.Play),
+        ("W01_L02", BurrowsRehearsal.Play), ("W01_L05", PondRehearsal.Play), ("W01_L03", MillHillRehearsal.Play),
+        ("W01_L05", PondRehearsal.PlayRain), ("W01_L04", FlowerClockRehearsal.Play), ("W01_L05", PondRehearsal.PlayEvening),
+        ("W01_L06", LoomRehearsal.Play), ("W00_L00", SquareRehearsal.PlayNight),
+    ];
+
     private static readonly (string Room, Action<Rehearsal, Action<string>> Plays)[] Town =
     [
         ("W02_L01", StationRehearsal.Play), ("W02_L02", GearStreetRehearsal.Play), ("W02_L03", LampWorksRehearsal.Play),
@@ -20,8 +29,37 @@ public sealed class WholePlayTests
     private static readonly (string Room, Action<Rehearsal, Action<string>> Plays)[] Hollow =
         [("W03_L01", StairRehearsal.Play), ("W03_L02", LakeRehearsal.Play), ("W03_L03", StageRehearsal.Play)];
 
+    private static readonly (string Room, Action<Rehearsal, Action<string>> Plays)[] Below = [("W00_L00", SquareRehearsal.PlaySmallHours)];
+    private static readonly (string Room, Action<Rehearsal, Action<string>> Plays)[] Call = [("W00_L00", SquareRehearsal.PlayCall)];
+
     [LongFact]
     public void The_town_is_played_from_its_station_to_six_o_clock() => PlayAct(Town);
+
+    /// <summary>From "New game" to the morning after the last bow. After every room he closes the game, and goes on another day.</summary>
+    [LongFact]
+    public void The_whole_play_can_be_played_however_often_one_closes_it()
+    {
+        using var game = new SteppedGame();
+        WholeGame.Launch();
+        MenuHand.PassTitle(game, "pad").Choose("MENUITEM_NEWGAME");
+        foreach (var (room, plays) in (IEnumerable<(string, Action<Rehearsal, Action<string>>)>)[.. Meadow, .. Town, .. Below, .. Hollow,
+            .. Call])
+        {
+            Arrive(game, room);
+            var player = new Rehearsal(game);
+            if (room != "W00_L01")
+            {
+                player.Wait(3.0);
+                player = Tomorrow(game);
+            }
+
+            plays(player, static _ => { });
+            player.Steer(default);
+        }
+
+        Assert.Equal(3, VariableManager.Get(Variable.PhoneDefeatState));
+        Assert.DoesNotContain(game.Log, static entry => entry.Level == LogLevel.Error);
+    }
 
     /// <summary>Leaves a picture of every moment that somebody would show to others, to be judged by eye.</summary>
     [LongFact]
@@ -60,6 +98,19 @@ public sealed class WholePlayTests
             Picture.OfScreen().Save(name);
             window.IsShut = true;
         }
+    }
+
+    /// <summary>Closes the game, starts it again, and goes on where he was.</summary>
+    private static Rehearsal Tomorrow(SteppedGame game)
+    {
+        var room = Scenes.Active.Name;
+        Application.Quit();
+        game.StepFrames(1);
+        GameLoop.Begin(game.Host);
+        WholeGame.Launch();
+        MenuHand.PassTitle(game, "pad").Choose("MENUITEM_CONTINUE");
+        Arrive(game, room);
+        return new Rehearsal(game);
     }
 
     /// <summary>Waits until he stands in a room. On the map he goes on as soon as he may.</summary>
