@@ -39,7 +39,9 @@ public sealed class MainMenu() : Level(Backstage.Night)
         var start = new SceneObject("Start").Add<MainMenuInitializer>();
         var save = start.Object.Add<InitSavegameMenuComponent>();
         (save.saveLoaderMenuComponent, save.backgrounds) = (continues, stage.Worlds);
-        save.onInitialized.Add(stage.Waiting, nameof(WhoWaits.Look)).Add(opensCover, nameof(FadeOnStart.CanAdvance), true)
+        // The closed curtain hides what is not there yet, so nobody looks at a black screen meanwhile.
+        save.onPreInitialize.Add(opensCover, nameof(FadeOnStart.CanAdvance), true);
+        save.onInitialized.Add(stage.Waiting, nameof(WhoWaits.Look))
             .Add(title, nameof(LogoMenuComponent.ActivateCanAdvaceWaitTimer));
         AskBeforeLeaving(menu, title);
         Sounds.Title.MakeBand().hasUkulele = true;
@@ -51,7 +53,7 @@ public sealed class MainMenu() : Level(Backstage.Night)
         foreach (var page in pages) new Signal(page.Container.onActivated).Then(Order.Number(eye, stop));
     }
 
-    /// <summary>Lies over everything until the save has been found, and again when the game ends.</summary>
+    /// <summary>Lies over everything until the scene has settled, and again when the game ends.</summary>
     private static (CanvasGroupFader Fader, FadeOnStart Opener) Cover()
     {
         var area = (RectTransform)new SceneObject("Cover", typeof(RectTransform)).Transform;

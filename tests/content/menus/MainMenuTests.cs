@@ -38,53 +38,85 @@ public sealed class MainMenuTests
 
     [Fact]
     public void Every_word_has_its_place() =>
-        LookAtAllPages([(1024, 768)], Language.German, Language.Arabic, Language.Japanese, Language.Ukrainian);
+        LookAtAllPages([(1024, 768)], [Language.German, Language.Arabic, Language.Japanese, Language.Ukrainian]);
 
     /// <summary>Leaves pictures of all pages behind, to be looked at.</summary>
     [LongFact]
     public void Every_word_has_its_place_in_every_language_on_every_screen()
     {
         LookAtAllPages([(1280, 720), (3840, 2160), (1024, 768), (2560, 1080)], Enum.GetValues<Language>());
-        LookAtAllPages([(1280, 720)], [Language.English, Language.German, Language.Arabic, Language.Japanese, Language.Russian],
-            takesPictures: true);
+        LookAtAllPages([(1280, 720)], [Language.English, Language.German, Language.Arabic, Language.Japanese], takesPictures: true);
+        LookAtAllPages([(1024, 768)], [Language.Russian], takesPictures: true);
+        LookAtAllPages([(1680, 720)], [Language.French], takesPictures: true);
     }
 
-    private static void LookAtAllPages((int Width, int Height)[] screens, Language[] languages, bool takesPictures)
+    /// <summary>Goes through all pages and questions of both menus, in each language on each screen.</summary>
+    private static void LookAtAllPages((int Width, int Height)[] screens, Language[] languages, bool takesPictures = false)
     {
-        using var game = new SteppedGame(takesPictures ? new SdlWindow("Menu", new Vector2Int(screens[0].Width, screens[0].Height)) : null);
-        var hand = MenuHand.Open(game, "keys");
         var faults = new List<string>();
-        foreach (var (width, height) in screens)
+        foreach (var isPaused in (bool[])[false, true])
         {
-            Display.SetResolution(width, height, fullScreen: false);
-            foreach (var language in languages)
+            var window = takesPictures ? new OtherScreen(screens[0].Width, screens[0].Height) : null;
+            using var game = new SteppedGame(window);
+            // With a pad there are most signs beside the words.
+            var hand = isPaused ? MenuHand.Begin(game, "pad", "W01_L01") : MenuHand.Open(game, "pad");
+            if (isPaused) hand.Pause();
+            foreach (var (width, height) in screens)
             {
-                SaveManager.Configuration.Language.Value = language;
-                SaveManager.Configuration.Language.Save();
-                game.Step(0.2);
-                Look();
-                hand.Choose("MENUITEM_SETTINGS");
-                foreach (var leaf in Leaves)
+                Display.SetResolution(width, height, fullScreen: false);
+                foreach (var language in languages)
                 {
-                    hand.Choose(leaf);
-                    Look();
-                    hand.Back();
-                }
-
-                hand.Back();
-
-                void Look()
-                {
-                    faults.AddRange(TextPlaces.FindFaults()
-                        .Select(fault => $"{language}, {width} x {height}, {string.Join(' ', hand.OpenPages)}: {fault}"));
-                    if (takesPictures) Picture.OfScreen().Save($"menu-{language}-{hand.OpenPages[^1]}");
+                    SaveManager.Configuration.Language.Value = language;
+                    SaveManager.Configuration.Language.Save();
+                    game.Step(0.2);
+                    VisitAll(hand, isPaused, page =>
+                    {
+                        faults.AddRange(TextPlaces.FindFaults().Select(fault => $"{language}, {width} x {height}, {page}: {fault}"));
+                        if (window is null) return;
+                        window.IsLookedAt = true;
+                        game.StepFrames(1);
+                        Picture.OfScreen().Save($"menu-{width}-{language}-{page}");
+                        window.IsLookedAt = false;
+                    });
                 }
             }
         }
 
-        Assert.Empty(faults.Distinct());
+        Assert.True(faults.Count == 0, string.Join((char)10, faults.Distinct()));
     }
 
-    private static void LookAtAllPages((int Width, int Height)[] screens, params Language[] languages) =>
-        LookAtAllPages(screens, languages, takesPictures: false);
+    private static void VisitAll(MenuHand hand, bool isPaused, Action<string> look)
+    {
+        look(isPaused ? "Pause" : "First page");
+        if (isPaused)
+        {
+            Question("MENUITEM_RESTARTLEVEL", "MENUITEM_POPUP_PLAYON");
+            Question("MENUITEM_EXITTOMAINMENU", "MENUITEM_POPUP_PLAYON");
+        }
+        else
+        {
+            NewGameMenuComponent.HasSaveGame = true;
+            Question("MENUITEM_NEWGAME", "MENUITEM_POPUP_KEEPSAVE");
+            hand.Choose("MENUITEM_CREDITS");
+            look("Credits");
+            hand.Back();
+        }
+
+        hand.Choose("MENUITEM_SETTINGS");
+        foreach (var leaf in Leaves)
+        {
+            hand.Choose(leaf);
+            look(leaf["MENUITEM_".Length..]);
+            hand.Back();
+        }
+
+        hand.Back();
+
+        void Question(string row, string mild)
+        {
+            hand.Choose(row);
+            look("Question " + row["MENUITEM_".Length..]);
+            hand.Choose(mild);
+        }
+    }
 }

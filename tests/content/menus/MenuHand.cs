@@ -11,8 +11,8 @@ namespace Vimbrel.Content.Tests;
 internal sealed class MenuHand
 {
     private readonly SteppedGame game;
-    private readonly string device;
     private readonly long pad;
+    private string device;
 
     private MenuHand(SteppedGame game, string device)
     {
@@ -42,6 +42,17 @@ internal sealed class MenuHand
     {
         WholeGame.Launch("MainMenu");
         return PassTitle(game, device);
+    }
+
+    /// <summary>Starts the built game in a level.</summary>
+    public static MenuHand Begin(SteppedGame game, string device, string level)
+    {
+        WholeGame.Launch(level);
+        var hand = new MenuHand(game, device);
+        hand.Arrive();
+        // Only where the player has been let go can he begin again.
+        hand.Until(static () => SaveManager.CanRestart);
+        return hand;
     }
 
     /// <summary>Waits for the main menu's curtain, and pulls it up.</summary>
@@ -92,6 +103,23 @@ internal sealed class MenuHand
         game.Step(0.4);
     }
 
+    /// <summary>Back by a button of its own, wherever the menu stands.</summary>
+    public void Cancel()
+    {
+        if (device == "mouse")
+        {
+            Input.Press(MouseControl.RightButton);
+            game.StepFrames(2);
+            Input.Release(MouseControl.RightButton);
+        }
+        else
+        {
+            Press(Key.Escape, DeviceControl.Action2);
+        }
+
+        game.Step(0.4);
+    }
+
     /// <summary>Goes to a setting and presses a key on it.</summary>
     public void Change(string text, Key key)
     {
@@ -111,10 +139,11 @@ internal sealed class MenuHand
         game.Step(0.4);
     }
 
-    /// <summary>The cable comes off.</summary>
+    /// <summary>The cable comes off, and the player goes on with the keyboard.</summary>
     public void Unplug()
     {
         Input.Detach(pad);
+        device = "keys";
         game.Step(0.2);
     }
 
@@ -125,10 +154,10 @@ internal sealed class MenuHand
         return SceneManager.IsLevelInGameWorld() && !SceneManager.IsUnderWay && ScreenFadeManager.ScreenFader is { T: 0f };
     });
 
-    /// <summary>Opens the menu over a level. A mouse has no button for that, and the touch screen's own belongs to the display.</summary>
+    /// <summary>Opens the menu over a level. A mouse has no button for that; on a touch screen one stands in the upper right.</summary>
     public void Pause()
     {
-        if (device == "touch") IngameUIManager.PauseMenu!.ActivateMenu();
+        if (device == "touch") Point(new Vector2(Display.Width - 0.07f * Display.Height, 0.93f * Display.Height));
         else Press(Key.Escape, DeviceControl.Start);
         game.Step(0.4);
     }

@@ -12,6 +12,30 @@ public sealed class MenuJourneyTests
     public static TheoryData<string> Devices => ["keys", "pad", "mouse", "touch"];
 
     [Theory]
+    [InlineData("keys")]
+    [InlineData("pad")]
+    [InlineData("mouse")]
+    public void Back_on_the_first_page_asks_before_it_leaves(string device)
+    {
+        using var game = new SteppedGame();
+        var hand = MenuHand.Open(game, device);
+        hand.Cancel();
+        Assert.True(Question.IsActiveAndEnabled);
+        if (device == "pad") hand.Unplug();
+        Assert.True(Question.IsActiveAndEnabled);
+        // The mild answer is also what Back means, and one press does one thing.
+        hand.Cancel();
+        Assert.False(Question.IsActiveAndEnabled);
+        Assert.Equal(["First page"], hand.OpenPages);
+
+        hand.Cancel();
+        hand.Choose("MENUITEM_POPUP_LEAVE");
+        Assert.True(Application.HasQuit);
+    }
+
+    private static PopupMenuComponent Question => SceneObject.Find("Main menu")!.GetInChildren<PopupMenuComponent>(includeInactive: true)!;
+
+    [Theory]
     [MemberData(nameof(Devices))]
     public void From_the_pause_into_play_and_to_the_main_menu(string device)
     {

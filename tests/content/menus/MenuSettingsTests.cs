@@ -1,3 +1,4 @@
+using System;
 using System.Linq;
 using Engine;
 using Vimbrel.Tests.Kit;
@@ -50,6 +51,95 @@ public sealed class MenuSettingsTests
         Assert.Equal((false, 0), (Options.Vsync.Value, Display.VerticalSync));
         Assert.Equal("", string.Join('\n', game.Log.Where(static entry => entry.Level != LogLevel.Info)));
     }
+
+    [Fact]
+    public void Every_setting_takes_effect_when_it_should_outlives_the_game_and_can_be_put_back()
+    {
+        (string Page, string Row, Key Key, bool AtOnce, Func<object> Seen)[] settings =
+        [
+            ("LANGUAGE", "LANGUAGE_LANGUAGE", Key.Return, false, static () => LocalizationManager.Language),
+            ("AUDIO", "AUDIO_MASTER", Key.A, true, static () => Volume("Master")),
+            ("AUDIO", "AUDIO_MUSIC", Key.A, true, static () => Volume("Music")),
+            ("AUDIO", "AUDIO_DIALOGUE", Key.A, true, static () => Volume("Voice")),
+            ("AUDIO", "AUDIO_SFX", Key.A, true, static () => Volume("SFX")),
+            ("CONTROLS", "CONTROLS_VIBRATION", Key.A, true, static () => new Vibration.VibrationValue(1f, 0f, 1f, 0f, 0f).AmplitudeHigh),
+            ("VIDEO", "VIDEO_BRIGHTNESS", Key.D, true, static () => Display.Brightness),
+            ("VIDEO", "VIDEO_BLOOM", Key.Return, false, static () => Glow().active),
+            ("VIDEO", "VIDEO_ANTIALIASING", Key.Return, true, static () => Camera.Main!.Get<PostLayer>()!.AntiAliasing),
+            ("VIDEO", "VIDEO_TEXTUREQUALITY", Key.Return, false, static () => Display.TextureMipLimit),
+            ("SCREEN", "VIDEO_FULLSCREEN", Key.Return, false, static () => Display.IsFullScreen),
+            ("SCREEN", "VIDEO_RESOLUTION", Key.A, false, static () => Display.Width),
+            ("SCREEN", "VIDEO_VSYNC", Key.Return, false, static () => Display.VerticalSync),
+            ("SCREEN", "TARGETFRAMERATE", Key.D, false, static () => Display.TargetFrameRate),
+        ];
+        using var game = new SteppedGame(Desktop());
+        var hand = MenuHand.Open(game, "keys");
+        var first = settings.Select(static setting => setting.Seen()).ToArray();
+        var changed = new object[first.Length];
+        Visit((setting, i) =>
+        {
+            hand.Change("MENUITEM_" + setting.Row, setting.Key);
+            Assert.True(setting.AtOnce != Equals(first[i], setting.Seen()), $"{setting.Row} counts at the wrong moment.");
+            hand.Keep();
+            changed[i] = setting.Seen();
+            Assert.NotEqual(first[i], changed[i]);
+        });
+
+        Application.Quit();
+        game.StepFrames(1);
+        GameLoop.Begin(game.Host);
+        hand = MenuHand.Open(game, "keys");
+        Assert.Equal(changed, settings.Select(static setting => setting.Seen()));
+
+        Visit((setting, i) =>
+        {
+            if (Equals(first[i], setting.Seen())) return;
+            hand.Defaults();
+            hand.Keep();
+            Assert.Equal(first[i], setting.Seen());
+        });
+        Assert.Equal("", string.Join('\n', game.Log.Where(static entry => entry.Level != LogLevel.Info)));
+
+        void Visit(Action<(string Page, string Row, Key Key, bool AtOnce, Func<object> Seen), int> change)
+        {
+            hand.Choose("MENUITEM_SETTINGS");
+            for (var i = 0; i < settings.Length; i++)
+            {
+                if (i == 0 || settings[i].Page != settings[i - 1].Page) hand.Choose("MENUITEM_" + settings[i].Page);
+                change(settings[i], i);
+                if (i + 1 == settings.Length || settings[i].Page != settings[i + 1].Page) hand.Back();
+            }
+
+            hand.Back();
+        }
+
+        static float Volume(string group) => DeprecatedAudioManager.Instance!.mixer!.TryGetVolume(group, out var decibels) ? decibels : 1f;
+
+        static VimbrelPostGlow Glow() =>
+            CameraManager.MainGlobalPostProcessVolume!.Profile!.TryGet<VimbrelPostGlow>(out var glow) ? glow : null!;
+    }
+
+    [Fact]
+    public void A_resolution_that_the_screen_refuses_goes_back_by_itself()
+    {
+        using var game = new SteppedGame(Desktop(refused: new Vector2Int(400, 225)));
+        var hand = MenuHand.Open(game, "keys");
+        hand.Choose("MENUITEM_SETTINGS");
+        hand.Choose("MENUITEM_SCREEN");
+        hand.Change("MENUITEM_VIDEO_FULLSCREEN", Key.Return);
+        hand.Keep();
+        var before = (Display.Width, Options.Resolution.Value);
+        hand.Change("MENUITEM_VIDEO_RESOLUTION", Key.A);
+        Assert.NotEqual(before.Value, Options.Resolution.Value);
+        hand.Keep();
+        Assert.Equal(before, (Display.Width, Options.Resolution.Value));
+        Assert.False(Options.Resolution.DiffersFromSavedValue);
+    }
+
+    private static OtherScreen Desktop(Vector2Int? refused = null) => new(480, 270)
+    {
+        OfferedModes = [new DisplayMode(320, 180, 60f), new DisplayMode(400, 225, 60f), new DisplayMode(480, 270, 60f)], Refused = refused
+    };
 
     [Fact]
     public void Another_device_changes_the_signs_and_nothing_else()
@@ -107,9 +197,9 @@ public sealed class MenuSettingsTests
         // Now and then the next round of the music is made ready.
         Assert.Contains(Enumerable.Range(0, 20), _ =>
         {
-            var before = System.GC.GetAllocatedBytesForCurrentThread();
+            var before = GC.GetAllocatedBytesForCurrentThread();
             game.StepFrames(15);
-            return System.GC.GetAllocatedBytesForCurrentThread() == before;
+            return GC.GetAllocatedBytesForCurrentThread() == before;
         });
     }
 }

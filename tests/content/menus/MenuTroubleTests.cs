@@ -21,8 +21,16 @@ public sealed class MenuTroubleTests
         PersistenceManager.Instance.UseSaveData(disk);
         SceneManager.LoadScene(SceneIdentifier.MainMenu, SceneManager.LoadMode.DirectTransition, doSave: false);
 
-        // After five seconds the curtain opens without an answer; until then a new game asks.
+        // One looks at the closed curtain, not at a black screen, and learns that something is loading.
+        for (var frames = 0; frames < 600 && SceneManager.Scene != SceneIdentifier.MainMenu; frames++) game.StepFrames(1);
+        game.Step(2.0);
+        Assert.Equal(1f, PersistentUIManager.LoadingIndicator!.interpolator!.T);
+        Assert.Equal(0f, SceneObject.Find("Cover")!.Get<CanvasGroup>()!.Alpha);
+
+        // After five seconds the menu opens without an answer; until then a new game asks.
         var hand = MenuHand.PassTitle(game, "keys");
+        game.Step(0.7);
+        Assert.Equal(0f, PersistentUIManager.LoadingIndicator!.interpolator!.T);
         Assert.Equal(["First page"], hand.OpenPages);
         hand.Choose("MENUITEM_NEWGAME");
         hand.Choose("MENUITEM_POPUP_KEEPSAVE");

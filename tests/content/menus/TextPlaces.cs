@@ -15,8 +15,13 @@ internal static class TextPlaces
     {
         var texts = new List<TextElement>();
         SceneObject.FindAll(texts);
-        var shown = texts.Where(static text => text.IsActiveAndEnabled && text.Text.Length > 0 && text.CharacterCount > 0
-            && text.ShownColor.a > 0.02f).Select(static text => (text, Box: BoxOf(text))).ToArray();
+        // What a question covers is blurred.
+        var questions = new List<PopupMenuComponent>();
+        SceneObject.FindAll(questions);
+        var question = questions.Find(static popup => popup.IsActiveAndEnabled)?.Transform;
+        var shown = texts.Where(text => text.IsActiveAndEnabled && text.Text.Length > 0 && text.CharacterCount > 0
+            && text.ShownColor.a > 0.02f && (question is null || text.Transform.IsDescendantOf(question)))
+            .Select(static text => (text, Box: BoxOf(text))).Where(static shown => !IsMaskedOut(shown.text, shown.Box)).ToArray();
         for (var i = 0; i < shown.Length; i++)
         {
             var (text, box) = shown[i];
@@ -34,6 +39,19 @@ internal static class TextPlaces
         }
     }
 
+    /// <summary>Whether it has rolled out of its window, at least for the greater part.</summary>
+    private static bool IsMaskedOut(TextElement text, Rect box)
+    {
+        for (var at = text.Transform.Parent; at is not null; at = at.Parent)
+        {
+            if (at.Get<Mask>() is null) continue;
+            var window = PlaceOf((RectTransform)at);
+            return box.y + box.height * 0.5f < window.y || box.YMax - box.height * 0.5f > window.YMax;
+        }
+
+        return false;
+    }
+
     /// <summary>What the letters cover on the screen.</summary>
     private static Rect BoxOf(TextElement text)
     {
@@ -41,7 +59,8 @@ internal static class TextPlaces
         for (var i = 0; i < text.CharacterCount; i++)
         {
             var character = text.GetCharacter(i);
-            if (character.TopRight.x <= character.BottomLeft.x) continue;
+            // Nobody sees the blank at a line's end.
+            if (character.TopRight.x <= character.BottomLeft.x || (i < text.Text.Length && char.IsWhiteSpace(text.Text[i]))) continue;
             // Some scripts ask for room for marks that no word here has.
             var middle = (character.BottomLeft.y + character.TopRight.y) * 0.5f;
             Vector2 a = text.Transform.TransformPoint(character.BottomLeft with { y = middle - text.FontSize * 0.45f });

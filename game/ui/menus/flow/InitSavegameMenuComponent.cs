@@ -49,8 +49,11 @@ public sealed class InitSavegameMenuComponent : Component
 
     protected override void OnFrame()
     {
+        if (initTime is not { } since) return;
+        // Again and again, since the picture that comes back hides the mark.
+        PersistentUIManager.LoadingIndicator?.DoFade(LoadingIndicator.Fade.ToOpaque);
         // What arrives later is still taken.
-        if (initTime is { } since && Time.Now > since + timeOut) InvokeInitialized();
+        if (Time.Now > since + timeOut) InvokeInitialized();
     }
 
     private IEnumerator Check()
@@ -96,6 +99,7 @@ public sealed class InitSavegameMenuComponent : Component
     {
         var isFirst = initTime is not null || skipLoad;
         initTime = null;
+        if (PersistentUIManager.HasInstance) PersistentUIManager.LoadingIndicator?.DoFade(LoadingIndicator.Fade.ToTransparent);
         try
         {
             if (backgrounds.Exists()) await backgrounds.SetBackground();

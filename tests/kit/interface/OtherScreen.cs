@@ -1,0 +1,50 @@
+using System.Collections.Generic;
+using Engine;
+
+namespace Vimbrel.Tests.Kit;
+
+/// <summary>A screen that can have a notch, be small and dense, and refuse sizes. Nothing is drawn until somebody looks.</summary>
+public sealed class OtherScreen(int width, int height) : GameWindow
+{
+    private readonly SdlWindow inner = new("Other screen", new Vector2Int(width, height));
+    private Vector2Int size = new(width, height);
+    private bool isFullScreen;
+
+    public override Vector2Int Size => size;
+    public override bool IsSeen => IsLookedAt;
+    public override bool IsFullScreen => isFullScreen;
+    public override float DotsPerInch => Density;
+    public override Rect SafeArea => new(Notch, 0f, size.x - Notch, size.y);
+    public override DisplayMode Mode => new(width, height, 60f);
+    public override IReadOnlyList<DisplayMode> Modes => OfferedModes ?? [Mode];
+
+    public bool IsLookedAt { get; set; }
+
+    /// <summary>In dots per inch; a desktop's unless it is set.</summary>
+    public float Density { get; init; } = 96f;
+
+    /// <summary>Pixels that are hidden on the left.</summary>
+    public float Notch { get; init; }
+
+    public DisplayMode[]? OfferedModes { get; init; }
+
+    /// <summary>Listed, but the screen can't do it.</summary>
+    public Vector2Int? Refused { get; init; }
+
+    public override bool SetSize(Vector2Int size, bool fullScreen)
+    {
+        if (size == Refused) return false;
+        (this.size, isFullScreen) = (size, fullScreen);
+        return true;
+    }
+
+    public override nint FindFunction(string name) => inner.FindFunction(name);
+
+    public override void Present() => inner.Present();
+
+    public override void Dispose()
+    {
+        inner.Dispose();
+        base.Dispose();
+    }
+}
