@@ -9,7 +9,7 @@ internal static class BurrowParts
     private static readonly Color Liner = new(0.80f, 0.62f, 0.42f), Flute = new(0.66f, 0.47f, 0.30f), Dark = new(0.36f, 0.23f, 0.20f);
 
     /// <summary>A bank of earth as one sees card from its cut edge: waves, layer upon layer, with lost things stuck between them.</summary>
-    public static void EarthBank(this Scenery scenery, float left, float right, float front, int layers)
+    public static void EarthBank(this Scenery scenery, float left, float right, float front, int layers, float foot = 0f)
     {
         const float thick = 0.5f, wave = 0.42f;
         var chance = Scenery.ChanceOf("Earth", new Vector3(left, 0f, front));
@@ -32,8 +32,15 @@ internal static class BurrowParts
             float Crest(float x) => low + 0.08f + (thick - 0.08f) * (0.5f + 0.38f * MathF.Sin((x / wave + shift) * MathF.Tau));
         }
 
-        scenery.Place("Earth", card, new Vector3(0f, 0f, front));
-        Lost(scenery, left, right, front, layers * thick);
+        scenery.Place("Earth", card, new Vector3(0f, foot, front));
+        Lost(scenery, left, right, front, layers * thick, foot);
+    }
+
+    /// <summary>The front of the stage below a meadow: the same card, with the ground's own sheets hanging over it.</summary>
+    public static void StageFront(this Scenery scenery, float left, float right, float front, float top = 0f)
+    {
+        const int layers = 6;
+        scenery.EarthBank(left, right, front - 0.04f - 0.16f * layers, layers, foot: top - 0.34f - 0.5f * layers);
     }
 
     /// <summary>Two mittens on long arms that hold a crank. They fall off it when somebody sleeps.</summary>
@@ -120,7 +127,7 @@ internal static class BurrowParts
         scenery.Light.Lamp(new Vector3(left + 4f, 1.6f, far - 0.6f), 3.6f, new Color(1f, 0.78f, 0.45f), 0.9f);
     }
 
-    private static void Lost(Scenery scenery, float left, float right, float front, float height)
+    private static void Lost(Scenery scenery, float left, float right, float front, float height, float foot)
     {
         var chance = Scenery.ChanceOf("Lost", new Vector3(left, 0f, front));
         var card = new Card { Fineness = 0.6f };
@@ -144,6 +151,6 @@ internal static class BurrowParts
             }
         }
 
-        scenery.Place("Lost things", card, new Vector3(0f, 0f, front));
+        scenery.Place("Lost things", card, new Vector3(0f, foot, front));
     }
 }

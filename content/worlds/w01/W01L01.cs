@@ -70,6 +70,10 @@ public sealed class W01L01() : Level(Palette.Meadow)
         orchard.Hedge(new Vector3(25.9f, 0f, 1.2f), new Vector3(25.9f, 0f, 2.6f), 0.8f);
         orchard.Hedge(new Vector3(25.9f, 0f, 8.2f), new Vector3(25.9f, 0f, 10f), 0.9f);
 
+        orchard.StageFront(-12f, 37f, -1.2f);
+        orchard.StageFront(39f, 72f, -1.2f);
+        orchard.Verge(-10f, 36.4f, -0.75f);
+        orchard.Verge(39.6f, 70f, -0.75f);
         Crayons();
         orchard.Flowers(new Vector3(7f, 0f, 2.2f), 1f, 16);
         orchard.Flowers(new Vector3(12.6f, 0f, 8f), 0.8f, 12);

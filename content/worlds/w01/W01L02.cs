@@ -73,6 +73,13 @@ public sealed class W01L02() : Level(Palette.Meadow)
             burrows.Trail(new Vector3(from, 0f, 6.8f), new Vector3(to, 0f, 9.2f));
         foreach (var (from, to) in ((float, float)[])[(-2f, 13.4f), (23.6f, 29.4f), (33.6f, 60f)])
             burrows.Hedge(new Vector3(from, 0f, 0.6f), new Vector3(to, 0f, 0.6f), 0.55f);
+        foreach (var (from, to) in ((float, float)[])[(-10f, 13.6f), (23.4f, 29.6f), (33.4f, 66f)])
+        {
+            burrows.StageFront(from - 0.4f, to + 0.4f, -1.2f);
+            burrows.Verge(from, to, -0.7f);
+        }
+
+        foreach (var ditch in (float[])[13.4f, 29.4f]) burrows.StageFront(ditch, ditch + 4.2f, -1.2f, top: -1.5f);
         burrows.Hedge(new Vector3(27.6f, 0f, 11.4f), new Vector3(29.6f, 0f, 11.4f), 0.9f);
         burrows.Garland(new Vector3(34f, 3.2f, 12.6f), new Vector3(44f, 3.2f, 12.6f), 0.7f);
         burrows.Flowers(new Vector3(4f, 0f, 3.2f), 0.9f, 14);

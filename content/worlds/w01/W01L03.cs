@@ -66,6 +66,9 @@ public sealed class W01L03() : Level(Palette.Meadow)
         hill.Hedge(new Vector3(3.4f, 0f, 6f), new Vector3(16f, 0f, 6f), 0.6f);
         hill.Hedge(new Vector3(8.4f, Middle, 11f), new Vector3(24f, Middle, 11f), 0.65f);
         hill.Hedge(new Vector3(14.8f, Top, 13f), new Vector3(24f, Top, 13f), 0.9f, trees: true);
+        hill.StageFront(-12f, 38f, -2.6f);
+        hill.Verge(-8f, 33f, -0.5f);
+        hill.Verge(-8f, 33f, -1.9f);
         hill.Trail(new Vector3(-3f, 0f, 2f), new Vector3(19f, 0f, 4.2f));
         hill.Trail(new Vector3(4.4f, Middle, 7.4f), new Vector3(19f, Middle, 9.4f));
         foreach (var at in (Vector3[])[new(7.5f, 0f, 1.6f), new(16.6f, 0f, 1.8f), new(19.6f, Middle, 9.3f), new(12.6f, Top, 12.8f),
@@ -136,12 +139,14 @@ public sealed class W01L03() : Level(Palette.Meadow)
 
         var gas = new SceneObject($"{name} cloud") { Transform = { Position = middle + Vector3.Up * 0.7f } }.Add<ParticleSystem>();
         (gas.Shape, gas.StartSpeed, gas.StartLifetime) = (ParticleShape.Box(new Vector3(size.x, 0.9f, size.z)), 0.12f, 3f);
-        (gas.EmissionRate, gas.MaxParticles, gas.StartSize) = (size.x * size.z * density, 120, new ParticleNumber(0.9f, 1.7f));
+        (gas.EmissionRate, gas.MaxParticles, gas.StartSize) = (size.x * size.z * density * 1.6f, 160, new ParticleNumber(0.55f, 1.15f));
         (gas.StartRotation, gas.AngularVelocity) = (new ParticleNumber(0f, 360f), new ParticleNumber(-20f, 20f));
-        gas.StartColor = new ParticleColor(Lilac.WithAlpha(0.75f), Color.Lerp(Lilac, Color.White, 0.35f).WithAlpha(0.6f));
+        gas.StartColor = new ParticleColor(Lilac, Color.Lerp(Lilac, Color.White, 0.4f));
         gas.SizeOverLifetime = new Curve(new CurveKey(0f, 0f), new CurveKey(0.25f, 1f), new CurveKey(0.7f, 1f), new CurveKey(1f, 0f));
-        gas.Renderer.SharedMaterial = CutPaper.Material("Gas",
-            static (x, y) => 1f - MathF.Sqrt(x * x + y * y) - 0.07f * MathF.Abs(MathF.Sin(3f * MathF.Atan2(y, x))));
+        // Tissue paper with a frayed edge, as one tears it for flowers.
+        gas.Renderer.SharedMaterial = CutPaper.Material("Crêpe",
+            static (x, y) => 0.92f - MathF.Sqrt(x * x + y * y) - 0.2f * MathF.Abs(MathF.Sin(3.5f * MathF.Atan2(y, x)))
+                - 0.05f * MathF.Abs(MathF.Sin(11f * MathF.Atan2(y, x))));
         var shown = gas.Object.Add<ParticleSystemPingable>();
         clears.Then(Order.Switch(shown, false));
         comes.Then(Order.Switch(shown, true));

@@ -72,6 +72,9 @@ public sealed class W01L04() : Level(Evening)
             clock.Place("Soil", card, default);
         }
 
+        clock.StageFront(-14f, 40f, -1.2f);
+        clock.Verge(-6f, 11.6f, -0.75f);
+        clock.Verge(14.4f, 32f, -0.75f);
         var lawn = new Card { Fineness = 0.8f }.Paint(Color.Lerp(palette.Ground, palette.Leaves, 0.25f)).Cone(32, 2f, 2f, 0f, 0.025f);
         clock.Place("Face", lawn, Face);
 

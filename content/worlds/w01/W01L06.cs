@@ -62,6 +62,8 @@ public sealed class W01L06() : Level(Night)
             hall.Light.Lamp(new Vector3(x, 1.2f, z), 3f, new Color(1f, 0.80f, 0.46f), 0.7f);
         }
 
+        hall.StageFront(-14f, 40f, -1.2f);
+        hall.Verge(-6f, 33f, -0.7f);
         hall.Trail(new Vector3(-4f, 0f, 3f), new Vector3(6f, 0f, 5f));
         hall.Rosette(new Vector3(13.5f, 0f, 5f), 3.6f, palette.Path, palette.Stone);
         hall.Worm(new Vector3(3f, 0f, 8f), "SPEAK_WORM_06");
