@@ -25,6 +25,7 @@ public static class Cast
         Bombs.Add(bundle, Tentacles.Sprout);
         Teeth.Add(bundle);
         DarkWaves.Add(bundle);
+        Gases.Add(bundle);
         Toads.Add(bundle);
     }
 

@@ -41,7 +41,13 @@ public static class Bombs
     {
         var mark = bundle.AddTemplate("Characters/BombMark", static () => MakeMark());
         var burst = bundle.AddTemplate("Characters/BombBurst", static () => Effects.OneShot(Effects.Scraps()));
-        Bomb = bundle.AddTemplate("Characters/Bomb", () => Make<GenericBombProjectile>(mark, burst));
+        Bomb = bundle.AddTemplate("Characters/Bomb", () =>
+        {
+            var coal = Make<BombProjectile>(mark, burst);
+            coal.cachedAnimator = coal.Object.Add<Animator>();
+            coal.cachedAnimator.Controller = Rolling();
+            return coal;
+        });
         Wool = bundle.AddTemplate("Characters/Wool", () =>
         {
             var wool = Make<GenericBombProjectile>(mark, burst);
@@ -87,9 +93,38 @@ public static class Bombs
         bomb.groundLayer = Layers.Usual & ~(1 << GameLayers.Agent | 1 << GameLayers.Player);
         (bomb.bombSplat, bomb.projectorTemplate, bomb.burstTemplate) = (FoeEffects.Puddle, mark, burst);
         bomb.strikeEffects2 = FoeKit.Strike(StrikeEffect2.ParticleGreySplinters, StrikeEffect2.SoundHitCardboard);
-        (bomb.fireClip, bomb.landClip) = (thing.Voice(Sounds.SwordSwing), thing.Voice(Sounds.ToothLand, 0.6f));
-        (bomb.tickClip, bomb.explodeClip) = (thing.Voice(Sounds.MenuMove), thing.Voice(Sounds.SpiderBurst));
+        (bomb.fireClip, bomb.landClip, bomb.explodeClip) = (thing.Cry("BombThrow"), thing.Cry("BombLand"), thing.Cry("BombBurst"));
+        (bomb.tickClip, bomb.fuseClip) = (thing.Cry("TimeTick"), thing.Cry("BombFuse"));
         return bomb;
+    }
+
+    /// <summary>It tumbles through the air, is flat for a moment, and swells on each beat until it bursts.</summary>
+    private static AnimatorController Rolling()
+    {
+        var controller = new AnimatorController("Coal").Integer("State");
+        var layer = controller.Layer("Body");
+        layer.State("Idle");
+        var tumbles = Clip("Traveling", 0.8f, loops: true);
+        for (var i = 0; i <= 4; i++)
+            tumbles.tracks[0].rotations = [.. tumbles.tracks[0].rotations, new RotationKey(i * 0.2f, Quaternion.Euler(i * 90f, 0f, 0f))];
+        var lands = Clip("Landing", 0.2f, loops: false, (0f, 1.25f, 0.7f), (0.2f, 1f, 1f));
+        var swells = Clip("Ticking", 0.72f, loops: true, (0f, 1.14f, 1.14f), (0.3f, 1f, 1f), (0.72f, 1.14f, 1.14f));
+        foreach (var (clip, state) in ((AnimationClip, GenericBombProjectile.BombState)[])[
+            (tumbles, GenericBombProjectile.BombState.Traveling), (lands, GenericBombProjectile.BombState.Landing),
+            (swells, GenericBombProjectile.BombState.Ticking)])
+            layer.FromAny(layer.State(clip.Name, clip)).WhenEqual("State", (int)state).Over(0.03f);
+        return controller;
+
+        static AnimationClip Clip(string name, float length, bool loops, params (float At, float Wide, float Tall)[] sizes)
+        {
+            var clip = new AnimationClip(name, length, loops);
+            clip.tracks.Add(new TransformTrack
+            {
+                path = "Ball", blend = KeyBlend.Linear,
+                scales = Array.ConvertAll(sizes, static size => new VectorKey(size.At, new Vector3(size.Wide, size.Tall, size.Wide)))
+            });
+            return clip;
+        }
     }
 
     /// <summary>A ball of eight strips with a gold cap and a wick.</summary>

@@ -70,7 +70,7 @@ public static class DarkWaves
         wave.controlledTransform.rigidbody = body;
         (wave.colliderController, wave.darknessAppearance) = (hurts, appearance);
         var mouth = thing.Below("Roar");
-        wave.audio = mouth.Voice(Sounds.TentacleSwing).audioSource;
+        wave.audio = mouth.Cry("DarkWave").audioSource;
         wave.audio!.CachedAudioSource.Loop = true;
         mouth.Add<DarknessAudio>().renderer = skin;
         return wave;

@@ -13,7 +13,7 @@ internal static class FoeEffects
     static FoeEffects() => CleanStart.Register(static () =>
     {
         (Shadow, Cracks, Dirt, Scraps) = (null, null, null, null);
-        (Sneeze, Puddle) = (null, null);
+        (Sneeze, Puddle, Smudge) = (null, null, null);
     });
 
     public static BlobShadow? Shadow { get; private set; }
@@ -33,14 +33,30 @@ internal static class FoeEffects
     /// <summary>Slime where something has burst.</summary>
     public static Splat? Puddle { get; private set; }
 
+    /// <summary>What is left of a toy's sneeze.</summary>
+    public static RatSmudge? Smudge { get; private set; }
+
     public static void Add(BundlePlan bundle)
     {
+        Smudge = bundle.AddTemplate("Characters/Smudge", static () => MakeSmudge());
         Shadow = bundle.AddTemplate("Characters/Shadow", static () => MakeShadow());
         Cracks = bundle.AddTemplate("Characters/Cracks", static () => MakeCracks());
         Dirt = bundle.AddTemplate("Characters/Dirt", static () => MakeDirt());
         Scraps = bundle.AddTemplate("Characters/Scraps", static () => MakeScraps());
         Sneeze = bundle.AddTemplate("Characters/Sneeze", static () => MakeSplat("Sneeze", 4f, 1.4f, ahead: 2.4f, Strip));
         Puddle = bundle.AddTemplate("Characters/Puddle", static () => MakeSplat("Puddle", 2.8f, 2.8f, ahead: 0f, Round));
+    }
+
+    private static RatSmudge MakeSmudge()
+    {
+        var smudge = new SceneObject("Smudge").Add<RatSmudge>();
+        var drops = new Card { Fineness = 1f }.Paint(Slime with { a = 1f });
+        foreach (var (x, z, size) in ((float, float, float)[])[(0f, 0f, 0.22f), (0.24f, 0.16f, 0.1f), (-0.2f, 0.24f, 0.08f),
+            (0.05f, 0.38f, 0.06f)])
+            drops.At(x, 0f, z).Cone(9, size, size * 0.9f, 0f, 0.012f, pleat: 0.2f);
+        smudge.Object.Add<MeshFilter>().SharedMesh = drops.Fold("Smudge");
+        smudge.Object.Add<MeshRenderer>().SharedMaterial = new Material("Level/Paper") { Name = "Smudge" };
+        return smudge;
     }
 
     private static BlobShadow MakeShadow()

@@ -59,6 +59,14 @@ internal static class FoeKit
         return new ControlledAudioSourceClip { audioSource = speaker };
     }
 
+    /// <summary>The same by the name of a sound in effects.txt; a loop goes on until somebody stops it.</summary>
+    public static ControlledAudioSourceClip Cry(this SceneObject foe, string sound)
+    {
+        var cry = foe.Voice(Sounds.Of(sound));
+        cry.audioSource!.Loop = Sounds.IsLoop(sound);
+        return cry;
+    }
+
     public static BitStringEnumMask Strike(StrikeEffect2 splinters, StrikeEffect2 sound) => Mask([.. Struck, splinters, sound]);
 
     /// <summary>Set off by what no blow can hurt at the moment.</summary>

@@ -1,5 +1,6 @@
 using System;
 using Engine;
+using QuenbyCore.Identifiable;
 using QuenbyCore.Utility;
 
 namespace Vimbrel.Content;
@@ -43,6 +44,67 @@ public static class Gases
             (ball.Radius, ball.IsTrigger) = (reach, true);
             return ball;
         }
+    }
+
+    /// <summary>Pale flakes that swirl round whoever is safe from gas.</summary>
+    /// <param name="scenery">The level.</param>
+    /// <param name="name">Its name.</param>
+    /// <param name="whom">Whom it follows.</param>
+    /// <returns>Shows it, and lets it go.</returns>
+    public static (Order Begin, Order End) GasShield(this Scenery scenery, string name, Transform whom)
+    {
+        var shield = MakeShield(name);
+        shield.target = whom;
+        var whirls = shield.Object.Add<ControlledAnimator>();
+        whirls.animator = shield.animator;
+        var active = shield.Object.Add<AnimatorBoolPingable>();
+        (active.controlledAnimator, active.parameter) = (whirls, shield.activeAnimatorParameter);
+        return (Order.Switch(active, true), Order.Switch(active, false));
+    }
+
+    /// <summary>Lets the cloud that is nearest to the viewer's ear bubble.</summary>
+    public static void GasBubbles(this Scenery scenery)
+    {
+        var bubbles = new SceneObject("Gas bubbles").Add<GasSFXHandler>();
+        var source = bubbles.Object.Below("Bubbling").Add<AudioSource>();
+        (source.Clip, source.Loop, source.PlayOnCreation, source.Group) = (Sounds.Of("KettleBoil")[0], true, true, Mixing.SFX);
+        (source.Volume, source.SpatialBlend, source.MinDistance, source.MaxDistance) = (0.5f, 1f, 2f, Heard);
+        bubbles.gasAudioSourceTemplate = source.Object;
+    }
+
+    internal static void Add(BundlePlan bundle) => bundle.AddTemplate("Characters/GasShield", static () => MakeShield("GasShield"));
+
+    private static GasShield MakeShield(string name)
+    {
+        var thing = new SceneObject(name);
+        var ring = thing.Below("Ring", new Vector3(0f, 1f, 0f));
+        ring.Add<Rotater>().rotate = new Vector3(0f, 4f, 0f);
+        foreach (var (side, x) in ((string, float)[])[("Left", -0.8f), ("Right", 0.8f)])
+            Whirl(ring.Below($"{side} flakes", new Vector3(x, 0f, 0f)));
+
+        var shield = thing.Add<GasShield>();
+        var controller = new AnimatorController("GasShield").Bool(shield.activeAnimatorParameter);
+        var layer = controller.Layer("Fade");
+        ControllerState away = layer.State("FadedOut"), there = layer.State("FadedIn");
+        away.To(there).When(shield.activeAnimatorParameter).Over(0.1f);
+        there.To(away).When(shield.activeAnimatorParameter, false).Over(0.1f);
+        shield.animator = thing.Add<Animator>();
+        shield.animator.Controller = controller;
+        shield.particleSystems = [ring.Add<ParticleSystemWind>()];
+        shield.particleSystems[0].acceleration = 2f;
+        return shield;
+    }
+
+    private static void Whirl(SceneObject thing)
+    {
+        var flakes = thing.Add<ParticleSystem>();
+        (flakes.Shape, flakes.Space, flakes.MaxParticles, flakes.EmissionRate, flakes.PlayOnCreation) =
+            (ParticleShape.Box(new Vector3(0.1f, 1.4f, 0.1f)), ParticleSpace.World, 60, 40f, false);
+        (flakes.StartLifetime, flakes.StartSpeed, flakes.StartSize, flakes.StartRotation) =
+            (new ParticleNumber(0.8f, 1.4f), new ParticleNumber(0f, 0.15f), new ParticleNumber(0.1f, 0.24f), new ParticleNumber(0f, 360f));
+        flakes.StartColor = new ParticleColor(new Color(0.98f, 0.96f, 0.88f), new Color(0.80f, 0.94f, 0.92f));
+        flakes.SizeOverLifetime = new Curve(new CurveKey(0f, 0f), new CurveKey(0.2f, 1f), new CurveKey(1f, 0f));
+        flakes.Renderer.SharedMaterial = CutPaper.Material("GasShieldFlake", static (x, y) => 0.8f - MathF.Abs(x) - MathF.Abs(y));
     }
 
     /// <summary>The one hiss of all clouds.</summary>

@@ -53,10 +53,10 @@ public static class Rats
         rat.strikeEffects2 = FoeKit.Strike(StrikeEffect2.ParticleGreySplinters, StrikeEffect2.SoundHitCardboard);
 
         (rat.ratAimAudioSource, rat.ratFXAudioSource, rat.ratScreamAudioSource) = (Throat("Aim"), Throat("Effects"), Throat("Scream"));
-        rat.aimingSound = Sounds.RatSqueak[0];
-        rat.appearSounds = rat.disappearSounds = Sounds.RatDig;
-        (rat.sneezeSounds, rat.hitSounds, rat.screamSounds, rat.dieSounds) =
-            (Sounds.RatSneeze, Sounds.SwordHit, Sounds.RatSqueak, Sounds.SpiderBurst);
+        // Each breath is deeper than the one before it.
+        rat.aimingSound = Sounds.Of("RatAim")[0];
+        (rat.appearSounds, rat.disappearSounds, rat.sneezeSounds) = (Sounds.Of("RatRise"), Sounds.RatDig, Sounds.RatSneeze);
+        (rat.hitSounds, rat.screamSounds, rat.dieSounds) = (Sounds.RatSqueak, Sounds.Of("RatScream"), Sounds.Of("RatDie"));
 
         (rat.blobshadowTemplate, rat.splatTemplate, rat.ratDieTemplate) = (FoeEffects.Shadow, FoeEffects.Sneeze, FoeEffects.Scraps);
         (rat.digDownTemplate, rat.digUpTemplate, rat.groundEffect) = (FoeEffects.Dirt, FoeEffects.Dirt, FoeEffects.Cracks);

@@ -76,7 +76,8 @@ public static class Spiders
         spider.smallJumpAudioClip = thing.Voice(Sounds.SpiderHop);
         spider.attackJumpLandAudioClip = thing.Voice(Sounds.SpiderLand);
         spider.attackAudioClip = thing.Voice(Sounds.SpiderAttack);
-        spider.getHitAudioClip = spider.getHitInAirAudioClip = thing.Voice(Sounds.SpiderHurt);
+        (spider.getHitAudioClip, spider.getHitInAirAudioClip) = (thing.Voice(Sounds.SpiderHurt), thing.Cry("SpiderHitAir"));
+        (spider.hitPlayerAudioClip, spider.flyToDeathAudioClip) = (thing.Cry("SpiderBite"), thing.Cry("SpiderFlight"));
         spider.explodeAudioClip = thing.Voice(Sounds.SpiderBurst);
         return spider;
     }
@@ -153,7 +154,7 @@ public static class Spiders
         projectile.collider = thing.Add<ColliderEvents>();
         projectile.hitMask = 1 << Layers.Default | 1 << GameLayers.Player | 1 << GameLayers.Agent;
         (projectile.speed, projectile.lifeTime, projectile.damage) = (6f, 1.6f, 1);
-        projectile.onHitClip = thing.Voice(Sounds.SpiderLand, 0.6f);
+        (projectile.onHitClip, projectile.onFlyClip, projectile.onFlyDelay) = (thing.Cry("SpitSplat"), thing.Cry("SpitFly"), 0.05f);
         return projectile;
     }
 }

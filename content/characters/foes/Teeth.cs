@@ -97,7 +97,7 @@ public static class Teeth
 
         tooth.fallingSounds = Speak(Sounds.ToothFall);
         tooth.groundHit = Speak(Sounds.ToothLand);
-        tooth.playerHit = Speak(Sounds.ToothLand);
+        tooth.playerHit = Speak(Sounds.Of("ToothHit"));
         return tooth;
 
         ControlledAudioSource Speak(AudioClip[] takes)

@@ -11,12 +11,21 @@ public static class Tentacles
 
     public static Ratacle Striker { get; private set; } = null!;
 
+    /// <summary>A strong one for narrow ground.</summary>
+    public static Ratacle Guard { get; private set; } = null!;
+
     /// <summary>A weak one, which stays where it was sown.</summary>
     public static Ratacle Sprout { get; private set; } = null!;
 
     internal static void Add(BundlePlan bundle)
     {
         Striker = bundle.AddTemplate("Characters/Striker", static () => Make("Tentacle"));
+        Guard = bundle.AddTemplate("Characters/Guard", static () =>
+        {
+            var guard = Make("Guard");
+            (guard.maxHealth, guard.attackDamage, guard.relocateOnAppear) = (3, 2, false);
+            return guard;
+        });
         Sprout = bundle.AddTemplate("Characters/Sprout", static () =>
         {
             var sprout = Make("Sprout");
@@ -38,11 +47,17 @@ public static class Tentacles
         return tentacle;
     }
 
-    /// <summary>Ground on which tentacles grow when a signal asks for them. They leave no orbs.</summary>
-    public static RatacleSpawnerPingable Bed(this Scenery scenery, string name, Vector3 at, float radius, int count)
+    /// <summary>Ground on which tentacles grow when a signal asks for them, one at each place. They leave no orbs.</summary>
+    /// <param name="scenery">The level.</param>
+    /// <param name="name">Its name.</param>
+    /// <param name="kind">What grows there.</param>
+    /// <param name="radius">How far from a place they may come up.</param>
+    /// <param name="places">Where.</param>
+    public static RatacleSpawnerPingable Bed(this Scenery scenery, string name, Ratacle kind, float radius, params Vector3[] places)
     {
-        var bed = new SceneObject(name) { Transform = { Position = at } }.Add<RatacleSpawnerPingable>();
-        (bed.ratacleTemplate, bed.amount, bed.overrideRadius, bed.radius) = (Striker, count, true, radius);
+        var bed = new SceneObject(name) { Transform = { Position = places[0] } }.Add<RatacleSpawnerPingable>();
+        (bed.ratacleTemplate, bed.amount, bed.overrideRadius, bed.radius) = (kind, places.Length, true, radius);
+        foreach (var place in places) bed.areas.Add(bed.Object.Below($"Place {bed.areas.Count + 1}", place - places[0]).Transform);
         return bed;
     }
 
@@ -138,9 +153,12 @@ public static class Tentacles
 
     private static void Speak(SceneObject thing, Ratacle.Settings setup)
     {
-        setup.appearAudio = setup.hideAudio = thing.Voice(Sounds.TentacleRise);
-        setup.targettingAudio = thing.Voice(Sounds.TentacleSwing);
+        (setup.appearAudio, setup.hideAudio, setup.idleAudio) =
+            (thing.Voice(Sounds.TentacleRise), thing.Cry("TentacleHide"), thing.Cry("TentacleIdle"));
+        (setup.targettingAudio, setup.swingAudio, setup.stuckAudio) =
+            (thing.Cry("TentacleAim"), thing.Voice(Sounds.TentacleSwing), thing.Cry("TentacleStuck"));
         setup.hitGroundAudio = setup.hitPlayerAudio = thing.Voice(Sounds.TentacleSlam);
-        setup.hurtAudio = setup.dieAudio = thing.Voice(Sounds.TentacleHurt);
+        (setup.hurtAudio, setup.dieAudio, setup.hitMusicAudio) =
+            (thing.Voice(Sounds.TentacleHurt), thing.Cry("TentacleDie"), thing.Cry("TentacleNote"));
     }
 }

@@ -17,6 +17,9 @@ public static class Toads
         var toad = Make(name);
         // Always with his face to the audience, and with the soles when he lies on his back.
         toad.Transform.SetPlacement(stand, Quaternion.Euler(0f, 180f, 0f));
+        // He hops from side to side while he sings.
+        var moves = toad.Object.Add<CreepMovement>();
+        (moves.animator, moves.model) = (toad.animator, toad.animator.animator!.Object.AddManaged<ControlledTransform>());
         toad.landingTransform = new SceneObject($"{name}: stand").Transform;
         toad.landingTransform.SetPlacement(stand, toad.Transform.Rotation);
         return toad;
@@ -74,10 +77,14 @@ public static class Toads
         toad.invulnerableStrikeEffect2 = FoeKit.Bounce();
         toad.invulnerableStrikeEffect2.SetBit((int)StrikeEffect2.CombatKnockBack, true);
 
-        // The drum of its landing, the swish before it, and what it says when it is hurt.
+        // From the growl in the flies to the leap back there.
+        Say(toad.loomTargets, thing, Sounds.Of("BossLoom"));
+        Say(toad.crushStartTargets, thing, Sounds.Of("BossFall"));
+        Say(toad.flipToBackTargets, thing, Sounds.Of("BossFlip"));
         Say(toad.crushHitTargets, thing, Sounds.BossCrush);
-        Say(toad.crushStartTargets, thing, Sounds.TentacleSwing);
+        Say(toad.shootTargets, thing, Sounds.Of("BossShot"));
         Say(toad.hurtTargets, thing, Sounds.BossTalk);
+        Say(toad.hidingTargets, thing, Sounds.Of("BossFlee"));
         return toad;
     }
 

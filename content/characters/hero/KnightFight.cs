@@ -74,6 +74,7 @@ internal static class KnightFight
     private static void Impact(SceneObject hero)
     {
         var strike = hero.Add<PlayerStrikeEffect>();
+        strike.hitIndicatorTemplates = Bursts.Marks;
         (strike.vibration, strike.vibrationDuration, strike.smallScreenShake) = (Rumbles.Blow, 0.09f, Shakes.Small);
 
         (strike.hitSpark, strike.hitIndicatorParticleSystem, strike.redSparksParticleSystem) =

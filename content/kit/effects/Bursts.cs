@@ -1,6 +1,7 @@
 using System;
 using System.Collections.Generic;
 using Engine;
+using QuenbyCore.Utility;
 
 namespace Vimbrel.Content;
 
@@ -31,6 +32,7 @@ public static class Bursts
     {
         Made.Clear();
         (Farewell, Trail, Arc) = (null, null, null);
+        Marks = [];
     });
 
     /// <summary>In the very picture in which the blade is in somebody: at its full size at once.</summary>
@@ -56,6 +58,9 @@ public static class Bursts
     /// <summary>What a blade leaves in the air: a broad sweep to the left, with its bright edge ahead.</summary>
     public static Transform? Arc { get; private set; }
 
+    /// <summary>Stars that hang over a heavy blow for a moment.</summary>
+    public static HitIndicator[] Marks { get; private set; } = [];
+
     public static OneShotParticles? SplintersOf(string color) => Get($"Splinters{color}");
     public static OneShotParticles? DropsOf(string color) => Get($"Drops{color}");
 
@@ -65,6 +70,7 @@ public static class Bursts
         var drop = CutPaper.Material("Drop", static (x, y) => 0.6f - MathF.Sqrt(x * x * (1.3f + y) + (y + 0.2f) * (y + 0.2f) * 0.6f));
         var puff = CutPaper.Material("Puff", static (x, y) =>
             0.98f - MathF.Sqrt(x * x + y * y) - 0.17f * (1f - MathF.Abs(MathF.Sin(3f * MathF.Atan2(y, x)))));
+        Marks = Array.ConvertAll((int[])[5, 7, 9], points => bundle.AddTemplate($"Bursts/Mark{points}", () => MakeMark(points)));
         Keep(bundle, nameof(Spark), static () => MakeSpark());
         Keep(bundle, nameof(Ring), static () => MakeRing());
         Keep(bundle, nameof(HotSparks), () => Fly(12, 0.35f, (0.06f, 0.13f), (2.5f, 5f), Gold, Color.White, chip, lift: 35f));
@@ -86,6 +92,28 @@ public static class Bursts
     }
 
     private static OneShotParticles? Get(string name) => Made.GetValueOrDefault(name).OrNull();
+
+    private static HitIndicator MakeMark(int points)
+    {
+        Vector2 On(float ray, float away)
+        {
+            var (sin, cos) = MathF.SinCos(ray * MathF.Tau / points);
+            return new Vector2(sin, cos) * away;
+        }
+
+        var card = new Card { Fineness = 1f }.Paint(Gold);
+        for (var ray = 0; ray < points; ray++) card.Cutout(0.03f, default, On(ray - 0.5f, 0.15f), On(ray, 0.34f), On(ray + 0.5f, 0.15f));
+
+        var mark = new SceneObject("HitMark").Add<HitIndicator>();
+        (mark.fadeOutDuration, mark.fadeOutInterpolation) = (0.6f, Interpolation.QuadraticEaseIn);
+        (mark.moveOffset, mark.moveDuration, mark.moveInterpolation) = (new Vector3(0f, 0.6f, 0f), 0.6f, Interpolation.QuadraticEaseOut);
+        var star = new SceneObject("Star");
+        star.Transform.SetParent(mark.Transform);
+        (star.Transform.LocalPosition, star.Transform.LocalRotation) = (new Vector3(0f, 0.9f, 0f), Views.Rotation);
+        star.Add<MeshFilter>().SharedMesh = card.Fold("HitMark");
+        star.Add<MeshRenderer>().SharedMaterial = new Material("Level/Paper") { Name = "HitMark" };
+        return mark;
+    }
 
     private static void Keep(BundlePlan bundle, string name, Func<ParticleSystem> make) =>
         Made[name] = bundle.AddTemplate($"Bursts/{name}", () =>

@@ -26,6 +26,7 @@ public static class Lairs
         var spawner = Below<SpiderSpawnPingable>(ground, "Spiders");
         spawner.Transform.Position = at;
         (spawner.spiderTemplates, spawner.radius) = (kinds, count > 1 ? 3f : 1.5f);
+        spawner.Object.Add<HomeArea>().radius = 4f;
 
         // Who is gone before they land meets nobody, and has a first time still to come.
         var first = Below<PingableRelay>(ground, "First visit");

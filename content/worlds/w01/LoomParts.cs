@@ -1,5 +1,6 @@
 using System;
 using Engine;
+using QuenbyCore.Identifiable;
 using QuenbyCore.Utility;
 
 namespace Vimbrel.Content;
@@ -48,9 +49,14 @@ internal static class LoomParts
         company.SetParent(loom, keepWorldPlacement: false);
         for (var i = 0; i < 6; i++)
         {
-            var dancer = scenery.Place($"Dancer {i + 1}", Spider(0.34f),
-                new Vector3((i < 3 ? -7.4f : -5.1f) + i * 2.5f, Height + 0.36f, 0f), 0f, company);
-            Dance(dancer, i % 2 == 0 ? 0.2f : -0.2f, i * 0.5f);
+            var dancer = Foes.Spider();
+            dancer.Object.Name = $"Dancer {i + 1}";
+            dancer.Object.Transform.SetParent(company, keepWorldPlacement: false);
+            dancer.Object.Transform.LocalPosition = new Vector3((i < 3 ? -7.4f : -5.1f) + i * 2.5f, Height + 0.36f, 0f);
+            dancer.Object.Transform.LocalRotation = Quaternion.Euler(0f, 180f, 0f);
+            var dance = dancer.Object.Add<SpiderDance>();
+            (dance.controlledAnimator, dance.minimumDelay) = (dancer.Object.AddManaged<ControlledAnimator>(), 0.4f);
+            dance.controlledAnimator.animator = dancer.Animator;
         }
 
         var card = Crowned(0.8f);

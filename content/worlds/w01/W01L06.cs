@@ -28,6 +28,7 @@ public sealed class W01L06() : Level(Night)
         (hall, band) = (scenery, Sounds.Loom.MakeMood("Loom", Stem.Strings));
         Ground();
         Dance();
+        FirstDancer();
         Doors();
 
         var hero = Cast.Hero();
@@ -68,6 +69,13 @@ public sealed class W01L06() : Level(Night)
         hall.Rosette(new Vector3(13.5f, 0f, 5f), 3.6f, palette.Path, palette.Stone);
         hall.Worm(new Vector3(3f, 0f, 8f), "SPEAK_WORM_06");
         hall.HealthFlower("Health flower", new Vector3(24.4f, 0f, 2.6f), 5);
+    }
+
+    /// <summary>One alone, by the door, from whom one learns the step.</summary>
+    private static void FirstDancer()
+    {
+        var waits = new SceneObject("First dancer") { Transform = { Position = new Vector3(3.4f, 0f, 7f) } }.Add<SingleSpiderCreator>();
+        waits.spiderTemplate = Spiders.Dancer;
     }
 
     /// <summary>Three figures: threads; wool that flies back; both. Each costs two of the six weights.</summary>

@@ -58,6 +58,9 @@ public partial class GenericBombProjectile : Component, IHarmable, IPoolable
     public ControlledAudioSourceClip? fireClip;
     public ControlledAudioSourceClip? landClip;
     public ControlledAudioSourceClip? tickClip;
+
+    /// <summary>Hisses as long as it ticks.</summary>
+    public ControlledAudioSourceClip? fuseClip;
     public ControlledAudioSourceClip? explodeClip;
 
     protected BombState state;
@@ -221,6 +224,7 @@ public partial class GenericBombProjectile : Component, IHarmable, IPoolable
         throwInitiationTime = null;
         Clear(trailParticles);
         Clear(landParticles);
+        fuseClip.SafeStop();
         cachedCollider.IsTrigger = true;
         SetBombState(BombState.Idle);
         SetVisible(false);
@@ -249,6 +253,7 @@ public partial class GenericBombProjectile : Component, IHarmable, IPoolable
         if (!travel.IsComplete || state != BombState.Landing) return;
         explosionTimeout = Time.Now + explosionDelay;
         nextTick = Time.Now;
+        fuseClip.SafePlay();
         SetBombState(BombState.Ticking);
     }
 

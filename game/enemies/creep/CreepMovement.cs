@@ -8,12 +8,15 @@ public sealed class CreepMovement : ErrorLessStateBehaviour
     public ControlledAnimator animator = null!;
     public ControlledTransform model = null!;
 
+    /// <summary>Back to where it stood before it moved.</summary>
     public void ResetPosition() => (model.LocalPosition, model.LocalRotation) = (default, Quaternion.Identity);
 
     protected override void OnStart()
     {
         base.OnStart();
         animator.OnAnimatorMove += HandleAnimatorMove;
+        // Nobody sees it there.
+        animator.AddStateEnterListener("Hidden", ResetPosition);
     }
 
     private void HandleAnimatorMove(SceneObject source)

@@ -78,9 +78,9 @@ public sealed class RatacleSpawnerPingable : PingableStateBehaviour
     private Ratacle? SpawnRatacle()
     {
         if (PoolManager.Allocate(ratacleTemplate) is not { } ratacle) return null;
+        ratacle.SetSpaceCheck(IsSpaceAvailable);
         ratacle.SetAreas(areas, OverrideRadius);
         ratacle.OnDeath += HandleDeath;
-        ratacle.SetSpaceCheck(IsSpaceAvailable);
         ratacle.Transform.SetParent(Transform);
         ratacles.Add(ratacle);
         return ratacle;

@@ -79,6 +79,7 @@ public sealed partial class PlayerFight
         }
 
         if (!effects.Contains((int)StrikeEffect2.HitIndicator)) return;
+        if (finalAttackEngaged || chargeAttackEngaged) PlayerManager.StrikeEffect?.SpawnHitIndicator(position);
         if (finalAttackEngaged)
         {
             TimeManager.Instance.SetTimeScale(timeScaleFinalAttack, lengthOfFinalAttackTimeScale);

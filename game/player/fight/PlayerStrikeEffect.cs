@@ -12,6 +12,11 @@ public sealed partial class PlayerStrikeEffect : Component
     public float vibrationDuration = 0.3f;
     public CameraShake smallScreenShake = new();
 
+    /// <summary>Marks that hang in the air where a heavy blow has landed, never the same one twice running.</summary>
+    public HitIndicator[] hitIndicatorTemplates = [];
+
+    private Sequence<HitIndicator>? hitIndicatorSequence;
+
     /// <param name="strikeEffect">Unknown numbers do nothing.</param>
     /// <param name="position">Where the particles begin.</param>
     /// <param name="rotation">Which way they fly.</param>
@@ -39,6 +44,13 @@ public sealed partial class PlayerStrikeEffect : Component
     public void PreAllocateStrikeEffect(StrikeEffect2 strikeEffect, int count = 1)
     {
         if (ParticlesOf(strikeEffect) is { IsDestroyed: false } template) PoolManager.PreAllocate(template, 1);
+    }
+
+    public void SpawnHitIndicator(Vector3 position)
+    {
+        if (hitIndicatorTemplates.Length == 0) return;
+        hitIndicatorSequence ??= new Sequence<HitIndicator>(hitIndicatorTemplates);
+        PoolManager.Allocate(hitIndicatorSequence.Get(SequenceMode.UniqueRandom), position)?.Play();
     }
 
     private static void PlayParticles(OneShotParticles? template, Vector3 position, Quaternion rotation)

@@ -24,14 +24,14 @@ public sealed partial class EveryPartHasAPlaceTests
     private const string Waiting = """
         ActivatableCollider AnimationEventRelay AnimationTrailCreator AnimatorFloatPingable AnimatorLayerInterpolatee
         ApplyForceAtPointHarmable AudioMorpher AxisRotateInterpolatable BackgroundLayers Bauble BlendShapeBlink BlendShapeFromStaticVec4
-        BlendShapePingable BlobShadowCreator BombProjectile Cam2World CamDir CamPosition CamZoom CamZoomMirror CameraBehaviourPingable
+        BlendShapePingable BlobShadowCreator Cam2World CamDir CamPosition CamZoom CamZoomMirror CameraBehaviourPingable
         CameraInterpolateTrigger CameraInterpolateTriggerPingable CameraReplacementShader CameraSizeToValue CanvasEnabledToggle
         CatapultColor ChangeMeshFromArray Cloud CloudSpawner ColliderTriggerPingableRelay ColorCorrectionMultiLookup
         CompanionInvisibilityWarp ControlledAudioSource ControlledCollider ControlledParticleSystem ControlledProjector
-        ControlledTimelineDirector CreepMovement CreepProjectilesPingable DisableForControls DisableForPlatform Distraction DrawBridge
-        ElevatorDiscardSetter FallingTeethSpawner FallingTeethZone FlashTouchControlPingable FrameBufferToGlobalTex GasCloud
-        GasSFXHandler GasShield GasWindShadow GeometrySquareWebsFixer GlobalShaderVariableManager GlobalVars GlowAmountAnimation
-        HealthOrbSpawnPingable HitIndicator Hitable HoloRay HomeArea HookStringRenderer IdentifiableTexture InstantiateSceneObject
+        ControlledTimelineDirector DisableForControls DisableForPlatform DrawBridge
+        ElevatorDiscardSetter FallingTeethSpawner FlashTouchControlPingable FrameBufferToGlobalTex GasCloud
+        GasWindShadow GeometrySquareWebsFixer GlobalShaderVariableManager GlobalVars GlowAmountAnimation
+        HealthOrbSpawnPingable Hitable HoloRay HookStringRenderer IdentifiableTexture InstantiateSceneObject
         InteractButtonHintPingable InteractStar InteractableColorCode JumpTarget JumpingWorms LightCaster LightCasterCamera
         LightPos2Shader LineRendererPointTransforms LogicGate LogicGateInput LookAtCam LowViolenceParticleSystem ManualNavMeshAgent
         MaterialVariableAnimator MeshRendererBlink MockupElevator MorphAndSound MoveInterpolatable MoveSine MoveTowardsPingable
@@ -42,11 +42,11 @@ public sealed partial class EveryPartHasAPlaceTests
         PlayerCanBeAttackedPingable PlayerInventoryActionSnapshotOverridePingable PlayerInvulnerablePingable PlayerNavMeshPingable
         PlayerStrikeEffectPingable PlayerSwordGlowPingable PlayerSwordSheathPingable PlayerWeaponTrail PositionCopy PositionCurve
         PostProcessDepthGrayscale QuadScaleToOrthographicCamera RandomPingableTimer RandomRotationOverTime RandomWanderBounds
-        RandomizeAnimationStart RatMockup RatSmudge RatacleSpawnerPingable ReferenceManager RendererFloatCurvePingable
+        RandomizeAnimationStart ReferenceManager RendererFloatCurvePingable
         RewindParticleEffect RotateFromStaticVec4 RotateSine RotationFromWorldPos RotationsToShader ScaleMultiplyCurve ScreenManager
         SetCameraDepthMode SetGlobalShaderVariables SetMaterialPropertyBlock SetShaderTag ShaderFloatLerp ShaderImageEffect
-        ShaderImageEffectCommandBuffer ShaderRenderToTextureCommandBuffer SingleSpiderCreator SlashEffect SpawnParticlesOnShape
-        SpiderDance SplineIK SpriteSheetTextureSetter StencilModifierPingable StepRotatorActivatableMultibleTargets
+        ShaderImageEffectCommandBuffer ShaderRenderToTextureCommandBuffer SlashEffect SpawnParticlesOnShape
+        SplineIK SpriteSheetTextureSetter StencilModifierPingable StepRotatorActivatableMultibleTargets
         SustainedRotationAroundAxisPingable TentacleEyeAnimation TimerGlobalShaderVariablePingable TrainManTrackPingable TrainTrack
         TransformLock TransformLockVimbrel TransformPingableTarget TriggerStay TurnOnDepthBuffer UIScreenSpaceMask UseActivatable
         UseableTypePingable VariableActivatableRelay W03DarknessLightCaster WeaponTrailPoolable WindTunnel

@@ -72,9 +72,14 @@ internal sealed class BossMoves(BossRig rig)
     });
 
     /// <summary>Two beats to each side, chest out, with all his heart.</summary>
-    public AnimationClip Sing() => Loop("Sing", 4f, static time =>
+    public AnimationClip Sing() =>
+        film.Film("Sing", 4f, true, static time => new Vector3(0.5f * Sway(time), 0f, 0f), time => rig.Show(Sung(time)));
+
+    private static float Sway(float time) => MathF.Sin(time / 4f * MathF.Tau);
+
+    private static BossPose Sung(float time)
     {
-        var (sway, beat, swell) = (MathF.Sin(time / 4f * MathF.Tau), MathF.Abs(MathF.Sin(time * MathF.PI)),
+        var (sway, beat, swell) = (Sway(time), MathF.Abs(MathF.Sin(time * MathF.PI)),
             0.5f + 0.5f * MathF.Sin(time / 2f * MathF.Tau));
         return Sit with
         {
@@ -84,7 +89,7 @@ internal sealed class BossMoves(BossRig rig)
             RightHand = new(1.28f, 0.30f + 0.30f * swell, 0.45f),
             LeftHand = new(0.42f + 0.85f * swell, 0.10f + 0.35f * swell, 0.85f - 0.35f * swell),
         };
-    });
+    }
 
     public AnimationClip CrushToStanding() => Play("CrushToStanding", 1f, new Score<BossPose>()
         .At(0f, Falling with { Hips = new(0f, Above, 0f) })

@@ -42,6 +42,8 @@ internal static class SpiderController
 
         frozen.To(spawning).When("Spawn");
         hidden.To(spawning).When("Spawn");
+        // Those who only dance never come down.
+        frozen.To(dancing).When("DanceMove");
         spawning.To(moving).After(0.97f).Over(0.03f);
         moving.To(hop).When("SmallJump").Over(0.05f);
         moving.To(leap).When("AttackJump").Over(0.03f);

@@ -18,6 +18,18 @@ internal static class FirstTries
         Pinwheel(attic, tin + new Vector3(1.5f, 0f, -0.9f));
         Puff(attic, tin + new Vector3(-0.1f, 0.5f, -1f));
         Mouse(attic, tin + new Vector3(-3.2f, 0f, 0.6f));
+        Top(attic, tin + new Vector3(0.9f, 0f, -1.6f));
+    }
+
+    /// <summary>It was to draw the foes' eyes away from the hero. Nobody ever looked.</summary>
+    private static void Top(Scenery attic, Vector3 at)
+    {
+        var card = new Card { Fineness = 0.4f }.Paint(attic.Palette.Gold).Cone(8, 0.02f, 0.05f, 0f, 0.12f).Paint(attic.Palette.Cloth)
+            .Cone(12, 0.05f, 0.26f, 0.12f, 0.3f, pleat: 0.1f).Paint(attic.Palette.Foam).Cone(12, 0.26f, 0.06f, 0.3f, 0.4f, pleat: 0.1f)
+            .Paint(attic.Palette.Wood).Cone(6, 0.03f, 0.03f, 0.4f, 0.56f);
+        var top = attic.Place("Spinning top", card, at, 0f);
+        top.Transform.LocalRotation = Quaternion.Euler(0f, 0f, 7f);
+        top.Add<Distraction>().distractionRange = 3f;
     }
 
     /// <summary>Springs of wire that hop, and never get anywhere.</summary>
@@ -113,6 +125,7 @@ internal static class FirstTries
         (mouse.aggroRange, mouse.calmRange, mouse.attackRange) = (4f, 6f, 1.7f);
         (mouse.sneezePrepareTime, mouse.sneezeDazeTime) = (0.6f, 2.4f);
         (mouse.minimumRandomSneezeCooldown, mouse.maximumRandomSneezeCooldown) = (4, 9);
+        mouse.ratSmudgeTemplate = FoeEffects.Smudge;
         var near = attic.Place("Near the tin mouse", at + new Vector3(-2f, 0f, -1.6f), at + new Vector3(2f, 2f, 1.6f));
         near.Begins.Then(thing.Voice("RatAim").Play.After(2f), OldToys.Sneeze(thing).After(2.2f), thing.Says("SPEAK_MOUSE_01").After(3.2f),
             near.Rest);

@@ -88,6 +88,11 @@ public sealed class W02L06() : Level(Evening)
             chimney.Checkpoint("Third floor", new Vector3(9.5f, 0f, 4f), default, 0f).After(6.2f), Order.Switch(quick, true).After(6.5f));
         Harder(thrower, quick, hits, sky);
         chimney.GratesAndBellows(pipes.Opened, hits[1]);
+        // He wears a mask, and knows why.
+        var filter = chimney.GasShield("What the mask keeps off", thrower.Transform);
+        pipes.Opened.Then(filter.Begin);
+        hits[1].Then(filter.End);
+        chimney.GasBubbles();
         // The way back lies on the first floor.
         wayBack = chimney.LiftGate("Gate to the way down", new Vector3(0.8f, 0f, 3f), 90f, 2.3f, 1.9f);
         new Signal(Machine.Part<PingSelf>(null, "One could still go back").pingThis).Opens(wayBack);

@@ -156,8 +156,12 @@ public sealed class W03L02() : Level(Palette.Hollow with { Lamp = HollowParts.Wa
     /// <summary>They come out of the ink on both sides of the western way.</summary>
     private void Tentacles()
     {
-        Content.Tentacles.Join(lake.Tentacle("Upper tentacle", new Vector3(-5f, 0f, 2f), 0f),
-            lake.Tentacle("Lower tentacle", new Vector3(-5f, 0f, -2f), 0f));
+        var bed = lake.Bed("What lives in the dark", Content.Tentacles.Guard, 0.2f, new Vector3(-5f, 0f, 2f), new Vector3(-5f, 0f, -2f));
+        var way = lake.Place("On the western way", new Vector3(-6.4f, -1f, -1.2f), new Vector3(-2.6f, 2f, 1.2f));
+        way.Begins.Then(Order.To(bed), way.Rest);
+        var over = lake.Count("Both are gone", new Signal(bed.onDeath), 2)[0];
+        over.Then(lake.Spill("Thanks of the dark", new Vector3(-4.5f, 0.5f, 0f), 8),
+            lake.Checkpoint("The western way is free", new Vector3(-4.5f, 0f, 0f), default, 0f).After(0.5f));
     }
 
     /// <summary>She doesn't come as long as he stands in her light. From the other side of the lamp
