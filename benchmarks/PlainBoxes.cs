@@ -56,8 +56,8 @@ internal sealed unsafe class PlainBoxes
 
     public PlainBoxes()
     {
-        box = Link(BoxVertex, BoxFragment);
-        post = Link(PostVertex, PostFragment);
+        box = Link(gl, BoxVertex, BoxFragment);
+        post = Link(gl, PostVertex, PostFragment);
         (mvp, model, albedo) = (gl.GetUniformLocation(box, "mvp"), gl.GetUniformLocation(box, "matModel"),
             gl.GetUniformLocation(box, "albedo"));
         (gloss, stripes, tint, eye) = (gl.GetUniformLocation(box, "gloss"), gl.GetUniformLocation(box, "stripes"),
@@ -142,7 +142,7 @@ internal sealed unsafe class PlainBoxes
         DrawState.Begin(gl);
     }
 
-    private uint Link(string vertex, string fragment)
+    internal static uint Link(GL gl, string vertex, string fragment)
     {
         var program = gl.CreateProgram();
         foreach (var (type, source) in new[] { (ShaderType.VertexShader, vertex), (ShaderType.FragmentShader, fragment) })

@@ -14,7 +14,7 @@ internal static class DrawState
     private static GL gl = null!;
     private static PassState pass;
     private static uint program, vertexArray, framebuffer;
-    private static int activeUnit;
+    private static int activeUnit, firstInstance, firstBone;
     private static bool mirrored;
 
     /// <summary>Programs, textures, vertex arrays and pass settings changed since the frame began.</summary>
@@ -28,6 +28,7 @@ internal static class DrawState
         gl = newGl;
         program = vertexArray = framebuffer = 0;
         activeUnit = 0;
+        firstInstance = firstBone = -1;
         mirrored = false;
         System.Array.Clear(Textures);
         gl.Disable(EnableCap.Dither);
@@ -73,6 +74,13 @@ internal static class DrawState
         BindTexture(UploadUnit, target, id);
         // It may have been bound before, and other units used since.
         Activate(UploadUnit);
+    }
+
+    /// <summary>Sets where the placements and the bones of the next draw begin.</summary>
+    public static void SetFirst(int instance, int bone)
+    {
+        if (instance == firstInstance && bone == firstBone) return;
+        gl.VertexAttrib2(VertexAttribute.First, (float)(firstInstance = instance), firstBone = bone);
     }
 
     /// <summary>Things turned inside out by a negative scale show the other face.</summary>

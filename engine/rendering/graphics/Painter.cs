@@ -31,10 +31,22 @@ internal static unsafe class Painter
         list.Bind();
         Material? material = null;
         Shader? shader = null;
-        var plainVariant = 0;
+        var (plainVariant, isReady, readyBends) = (0, false, false);
         for (var i = from; i < to;)
         {
             ref readonly var item = ref list[i];
+            var isPlain = item.Block is null && item.Mesh is not null;
+            if (isReady && isPlain && ReferenceEquals(item.Material, material) && item.Bones >= 0 == readyBends)
+            {
+                // The card is still set for this material.
+                var alike = CountAlike(list, i, to);
+                DrawState.SetFirst(DrawList.InstanceOf(i), item.Bones < 0 ? 0 : list.BoneBase + item.Bones);
+                DrawMesh(in item, alike);
+                i += alike;
+                continue;
+            }
+
+            isReady = false;
             if (!ReferenceEquals(item.Material, material))
             {
                 material = item.Material;
@@ -42,12 +54,15 @@ internal static unsafe class Painter
                 plainVariant = shader?.Variant(material, null) ?? 0;
             }
 
-            var next = i + 1;
-            if (item.Mesh is not null && item.Block is null && item.Bones < 0)
-                while (next < to && IsSame(in item, in list[next])) next++;
+            var length = isPlain ? CountAlike(list, i, to) : 1;
             if (shader is not null)
-                DrawRun(list, i, next - i, shader, item.Block is null ? plainVariant : shader.Variant(material, item.Block), onlyPass);
-            i = next;
+            {
+                var isDrawn = DrawRun(list, i, length, shader, item.Block is null ? plainVariant : shader.Variant(material, item.Block),
+                    onlyPass);
+                (isReady, readyBends) = (isDrawn && isPlain && shader.PassCount == 1, item.Bones >= 0);
+            }
+
+            i += length;
         }
     }
 
@@ -149,8 +164,20 @@ internal static unsafe class Painter
         Single.Upload();
     }
 
-    private static void DrawRun(DrawList list, int index, int length, Shader shader, int variant, int onlyPass)
+    /// <summary>How many things from here on go in one call.</summary>
+    private static int CountAlike(DrawList list, int index, int to)
     {
+        ref readonly var item = ref list[index];
+        var next = index + 1;
+        if (item.Bones < 0)
+            while (next < to && IsSame(in item, in list[next])) next++;
+        return next - index;
+    }
+
+    /// <summary>False when nothing came of it.</summary>
+    private static bool DrawRun(DrawList list, int index, int length, Shader shader, int variant, int onlyPass)
+    {
+        var isDrawn = false;
         ref readonly var item = ref list[index];
         if (item.Bones >= 0) variant |= ShaderProgram.Skinned;
         for (var pass = 0; pass < shader.PassCount; pass++)
@@ -159,21 +186,29 @@ internal static unsafe class Painter
             if (!Prepare(shader, pass, variant, item.Material, item.Block, item.Mesh is null
                 ? 0 : DrawList.InstanceOf(index), item.Bones < 0 ? 0 : list.BoneBase + item.Bones))
                 continue;
-            DrawState.SetMirrored(item.IsMirrored);
-            if (item.Mesh is null)
+            isDrawn = true;
+            if (item.Mesh is not null)
             {
-                list.Stream.DrawQuads(item.Start, item.Count);
+                DrawMesh(in item, length);
                 continue;
             }
 
-            item.Mesh.Bind();
-            var start = (void*)(item.Start * sizeof(int));
-            if (length == 1) Graphics.Gl.DrawElements(PrimitiveType.Triangles, (uint)item.Count, DrawElementsType.UnsignedInt, start);
-            else
-                Graphics.Gl.DrawElementsInstanced(PrimitiveType.Triangles, (uint)item.Count, DrawElementsType.UnsignedInt, start,
-                    (uint)length);
-            DrawState.Draws++;
+            DrawState.SetMirrored(item.IsMirrored);
+            list.Stream.DrawQuads(item.Start, item.Count);
         }
+
+        return isDrawn;
+    }
+
+    private static void DrawMesh(in DrawItem item, int times)
+    {
+        DrawState.SetMirrored(item.IsMirrored);
+        item.Mesh!.Bind();
+        var start = (void*)(item.Start * sizeof(int));
+        if (times == 1) Graphics.Gl.DrawElements(PrimitiveType.Triangles, (uint)item.Count, DrawElementsType.UnsignedInt, start);
+        else
+            Graphics.Gl.DrawElementsInstanced(PrimitiveType.Triangles, (uint)item.Count, DrawElementsType.UnsignedInt, start, (uint)times);
+        DrawState.Draws++;
     }
 
     private static bool Prepare(Shader shader, int pass, int variant, Material material, PropertyBlock? block, int instance, int bones = 0)
@@ -195,7 +230,7 @@ internal static unsafe class Painter
 
         DrawState.Apply(in state);
         program.Use(material, block);
-        program.SetBase(instance, bones);
+        DrawState.SetFirst(instance, bones);
         return true;
     }
 

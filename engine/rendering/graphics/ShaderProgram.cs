@@ -21,11 +21,9 @@ internal sealed unsafe partial class ShaderProgram
     private readonly Uniform[] uniforms;
     private readonly int[] uniformIds;
     private readonly List<int> overridden = [];
-    private readonly int baseLocation;
 
     // Textures stand behind all other uniforms.
     private readonly int firstTexture;
-    private int lastInstance = -1, lastBones = -1;
     private Material? lastMaterial;
     private int lastMaterialVersion, lastGlobalVersion;
 
@@ -36,7 +34,6 @@ internal sealed unsafe partial class ShaderProgram
         uniforms = ReadUniforms(id);
         firstTexture = Array.FindLastIndex(uniforms, static uniform => uniform.Kind < UniformKind.Texture2D) + 1;
         uniformIds = Array.ConvertAll(uniforms, static uniform => uniform.Id);
-        baseLocation = Graphics.Gl.GetUniformLocation(id, "_Base");
     }
 
     /// <summary>Compiles a pass; errors are logged with the shader's own file and line.</summary>
@@ -94,13 +91,6 @@ internal sealed unsafe partial class ShaderProgram
         if (block is not null) Override(block.Values);
         // Each time: a texture may have changed or gone since the last draw, whatever the material says.
         foreach (ref readonly var uniform in uniforms.AsSpan(firstTexture)) BindTexture(in uniform);
-    }
-
-    /// <summary>Sets where the placements and the bones of the next draw begin.</summary>
-    public void SetBase(int instance, int bones)
-    {
-        if (baseLocation < 0 || (instance == lastInstance && bones == lastBones)) return;
-        Graphics.Gl.Uniform2(baseLocation, lastInstance = instance, lastBones = bones);
     }
 
     private void Override(ShaderValues values)
@@ -191,7 +181,7 @@ internal sealed unsafe partial class ShaderProgram
         {
             var name = gl.GetActiveUniform(id, i, out _, out UniformType type);
             var location = gl.GetUniformLocation(id, name);
-            if (location < 0 || name == "_Base") continue;
+            if (location < 0) continue;
             if (type == UniformType.SamplerBuffer)
             {
                 gl.Uniform1(location, InstanceUnit);

@@ -14,6 +14,9 @@ internal static class VertexAttribute
     public const uint Bones = 6;
     public const uint Weights = 7;
 
+    /// <summary>Never in a mesh: one value for a whole draw. A uniform would have the driver send all others along.</summary>
+    public const uint First = 8;
+
     /// <summary>What vertices without such data have.</summary>
     public static void SetDefaults(GL gl)
     {

@@ -25,9 +25,11 @@ layout(location = 5) in vec4 tangent;
 layout(location = 6) in vec4 bones;
 layout(location = 7) in vec4 weights;
 
+// Where the matrices of this draw begin: its things', then its bones'.
+layout(location = 8) in vec2 first;
+
 // Three rows a matrix: first all things in drawing order, then the bones.
 uniform samplerBuffer _Instances;
-uniform ivec2 _Base;
 
 struct Placement
 {
@@ -43,14 +45,14 @@ Placement matrixAt(int index)
 Placement placement()
 {
 #ifdef SKINNED
-    Placement a = matrixAt(_Base.y + int(bones.x)), b = matrixAt(_Base.y + int(bones.y));
-    Placement c = matrixAt(_Base.y + int(bones.z)), d = matrixAt(_Base.y + int(bones.w));
+    Placement a = matrixAt(int(first.y + bones.x)), b = matrixAt(int(first.y + bones.y));
+    Placement c = matrixAt(int(first.y + bones.z)), d = matrixAt(int(first.y + bones.w));
     return Placement(
         a.x * weights.x + b.x * weights.y + c.x * weights.z + d.x * weights.w,
         a.y * weights.x + b.y * weights.y + c.y * weights.z + d.y * weights.w,
         a.z * weights.x + b.z * weights.y + c.z * weights.z + d.z * weights.w);
 #else
-    return matrixAt(_Base.x + gl_InstanceID);
+    return matrixAt(int(first.x) + gl_InstanceID);
 #endif
 }
 

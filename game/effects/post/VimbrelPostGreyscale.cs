@@ -7,4 +7,6 @@ public sealed class VimbrelPostGreyscale : PostEffect
     public PostParameter<float> greyScaleIntensity = new(0f);
     public PostParameter<int> stencil = new(2);
     public PostParameter<int> stencilMask = new(2);
+
+    protected override bool IsEnabled => base.IsEnabled && greyScaleIntensity > 0f;
 }
