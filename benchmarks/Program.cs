@@ -6,6 +6,7 @@ using Vimbrel.Benchmarks;
 
 if (args is [PreferencesVictim.Command, var folder]) PreferencesVictim.Save(folder);
 if (args is [JourneyVictim.Command, var home]) JourneyVictim.Play(home);
+if (args is [RoomBenchmarks.Command]) RoomBenchmarks.Measure();
 if (args is [StartBenchmarks.Command, var what]) StartBenchmarks.Start(what);
 
 // Without a screen SDL draws for nobody, which takes the same time.

@@ -174,6 +174,9 @@ public sealed class W02L06() : Level(Evening)
             .Cone(24, 1f, 1f, 0f, 0.08f);
         var sets = new Moving(chimney.Place("Sun", sun, new Vector3(4.6f, 4.1f, 12.9f)), Vector3.Down * 2.6f, there: 4f)
             .Ease(Interpolation.QuadraticEaseIn);
+        var fades = sets.Object.Add<RendererFloatCurvePingable>();
+        (fades.variableName, fades.fromFloat, fades.toFloat, fades.durationIn) = ("_GlowAmt", 0.7f, 0f, 4f);
+        beaten.Then(Order.Switch(fades, true).After(1.5f));
         var leaves = new Moving(above, Vector3.Down * 6f, there: 0.4f);
         var (defeated, place) = (Machine.Part<VariablePingable>(null, "It is six"),
             Machine.Part<VariablePingable>(null, "The wind-up man waits below"));

@@ -136,7 +136,10 @@ public sealed class W02L04() : Level(Palette.Clockwork with
 
         // Whoever comes in at low water jumps down.
         var edge = town.Ring("Edge", new Vector3(7.8f, Step * 3f, 9.9f), 0.6f);
-        var landing = town.Ring("Raft below", new Vector3(11f, 0.02f, 9.9f), 0.6f, drawn: false);
+        var landing = Machine.Part<JumpTarget>(null, "Raft below", new Vector3(11f, 0.02f, 9.9f));
+        var dust = landing.Object.Add<OneShotParticleSystemPingable>();
+        dust.particles = Bursts.Dust!;
+        new Signal(landing.onPointReached).Then(Order.To(dust), landing.Object.Voice("PlateDown").Play);
         edge.connections = [new JumpPointConnection { target = landing.Transform, height = 1f, speed = 6f, angle = 120f }];
         first[0].Then(Order.Follow(edge, false));
 

@@ -25,6 +25,9 @@ public sealed class W02L01() : Level(Palette.Clockwork)
         clock = new TownClock(station, new Vector3(17.5f, 1.5f, 15.85f), 0.95f, minute: 55);
         station.Steam(new Vector3(-0.5f, 1.7f, 16.2f), new Vector3(21.5f, 1.7f, 16.2f), new Vector3(30f, 1.7f, 16.2f),
             new Vector3(27f, -0.9f, 8.5f));
+        station.Windows("Window in the front", new Vector2(0.56f, 0.62f), new(-3.9f, 0.5f, 15.94f), new(7.9f, 0.5f, 15.94f),
+            new(9.6f, 0.5f, 15.94f),
+            new(20.4f, 0.5f, 15.94f), new(23.8f, 0.5f, 15.94f), new(28.9f, 0.5f, 15.94f), new(34f, 0.5f, 15.94f));
         station.Pigeons("Pigeons before the ditch", new Vector3(22.5f, 0f, 2.2f), 4);
         station.Pigeons("Pigeons above", new Vector3(18.6f, 0f, 14.4f), 5);
         var man = station.WindUpMan(new Vector3(10.5f, Rails, 5.5f), 90f);
@@ -79,7 +82,9 @@ public sealed class W02L01() : Level(Palette.Clockwork)
         man.SitsAt(station, "Second crossing", new Vector3(12.5f, 0f, 11.5f), 3f, back.EndTransform!, MovementDirection.Forward);
         man.SitsAt(station, Buffer, new Vector3(33.5f, 0f, 5.5f), 3f, straight.EndTransform!, MovementDirection.Forward);
 
-        station.Lever("Points lever", new Vector3(19.8f, 0f, 8.8f)).Begins.Then(station.Fork("Points", bend, straight),
+        var lever = station.Lever("Points lever", new Vector3(19.8f, 0f, 8.8f));
+        Rusty(lever);
+        lever.Begins.Then(station.Fork("Points", bend, straight),
             man.Object.Voice("SwitchTrack").Play);
         var bells = (ReadOnlySpan<(string, Vector3)>)[("Near bell", new(16f, 0f, 3.2f)), ("Island bell", new(17.5f, 0f, 8.8f)),
             ("Upper bell", new(10.5f, 0f, 15.2f))];
@@ -91,6 +96,22 @@ public sealed class W02L01() : Level(Palette.Clockwork)
         Passing(man, "Round the bend", bend.EndTransform!).Opens(first_);
         Table(man, second, tunnel);
         Key(man);
+    }
+
+    /// <summary>Nobody has moved it for years: the first time it takes a kick.</summary>
+    private static void Rusty(Starter lever)
+    {
+        var used = lever.Object.Get<UseableRelay>()!;
+        used.useType = UseType.Kick;
+        var words = lever.Object.Add<InteractButtonHintPingable>();
+        words.states =
+        [
+            new ButtonHintSet { LOCALIZATION_title = "OBJECT_LEVER", LOCALIZATION_useTitle = "ACTION_KICK" },
+            new ButtonHintSet { LOCALIZATION_title = "OBJECT_LEVER", LOCALIZATION_useTitle = "ACTION_PULL" },
+        ];
+        var loose = Machine.Part<UseableTypePingable>(lever.Transform, "Lever is loose");
+        loose.targetUsable = used;
+        lever.Begins.Then(Order.Number(loose, (int)UseType.Grab).After(0.5f), Order.Number(words, 1).After(0.5f));
     }
 
     /// <summary>He can't leave the table by himself. Whoever turns the crank takes him round.</summary>

@@ -165,8 +165,8 @@ public sealed class W02L02() : Level(Palette.Clockwork)
         var holds = Machine.Part<PlayerStatePingable>(null, "He is carried");
         var lap = Machine.Part<TransformCopyPingable>(man.Hat, "Place on the hat", Vector3.Up * 0.16f);
         (lap.autofillTarget, lap.copyValues, lap.usePhysicsStep) = (Tag.Player, TransformCopyPingable.TransformValues.Position, true);
-        isSo.Then(hat.Rest, Order.Switch(holds, true), Order.Switch(lap, true), hat.Object.Voice("ManWhistle")
-            .Play, man.Lift, man.Go.After(1.8f));
+        isSo.Then(hat.Rest, Order.Switch(holds, true), Order.Switch(lap, true), hat.Object.Voice("ManWhistle").Play,
+            man.Lift, man.Go.After(1.8f));
         var arrives = Machine.Part<ControlPointReachedRelay>(null, "Home again");
         arrives.trackControlPointTrigger = [new ControlPointReachedRelay.TriggerPoint
         {

@@ -26,6 +26,9 @@ public sealed class Scales : PingableStateBehaviour
     public int[] weights = [];
     public Transform[] balls = [];
 
+    /// <summary>Heard whenever something has changed its weight.</summary>
+    public ControlledAudioSource tips = null!;
+
     /// <summary>How far a ball rises for each unit.</summary>
     public float rise;
 
@@ -67,6 +70,7 @@ public sealed class Scales : PingableStateBehaviour
         for (var plate = 0; plate < 2; plate++)
         {
             var weight = Weigh(plate);
+            if (weight != shown[plate] && shown[plate] >= 0) tips.Play();
             if (weight != shown[plate]) VariableManager.Set(plate == 0 ? Variable.W02_L05_ScaleA : Variable.W02_L05_ScaleB, (byte)weight);
             shown[plate] = weight;
             Rise(balls[plate], foot[plate] + rise * weight);

@@ -122,6 +122,7 @@ public sealed class W02L05() : Level(Palette.Clockwork with
         scales.balls = Array.ConvertAll([12.5f, 17.5f], x => town.Place($"Ball {x:0}",
             new Card { Fineness = 0.4f }.At(Vector3.Zero, Views.Rotation).Paint(TownParts.Signal).Cutout(0.1f, RoundCards.Disc(20, 0.27f)),
             new Vector3(x, 0.62f, 11.9f)).Transform);
+        scales.tips = scales.Object.Noise("ScaleTip");
         scales.beam = town.Balance(new Vector3(15f, 5.55f, 11.9f)).Transform;
         (scales.smallLow, scales.smallHigh) = (new Vector3(13f, 0f, 3f), new Vector3(17f, 1f, 5f));
         scales.smallBall = town.SmallScale(scales.smallLow, scales.smallHigh).Transform;

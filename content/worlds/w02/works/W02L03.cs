@@ -136,7 +136,9 @@ public sealed class W02L03() : Level(Palette.Clockwork with { Daylight = 0.62f }
             lantern.Object.Voice("LampOn").Play);
 
         var coils = Machine.Part<PingableRelay>(null, "Coils");
-        foreach (var lit in works.Coils()) lit.Then(Order.To(coils).After(0.4f));
+        var lights = works.Coils();
+        works.Gauge(new Vector3(22.6f, 4.5f, 12.2f), lights);
+        foreach (var lit in lights) lit.Then(Order.To(coils).After(0.4f));
         new Signal(coils.targets).Then(Order.To(hall));
         var number = Machine.Part<VariablePingable>(null, "Where he is");
         number.variable = Variable.W02_TrainManPositionID;
@@ -146,7 +148,7 @@ public sealed class W02L03() : Level(Palette.Clockwork with { Daylight = 0.62f }
                 man.Object.Voice("ManWhistle").Play.After(2f), man.Go.After(2.5f), Order.Switch(room, false).After(6f))
             .Then(works.Objective("OBJECTIVE_W02_05", 25)[0].After(3f)).Then(clock.Tock(1.2f, indoors: true))
                 .Then(works.NewLantern(lantern.Object, man))
-            .Then(works.Glass());
+            .Then(works.Glass()).Then(works.NewLamps(new Vector3(20.7f, 0.68f, 12.6f), new Vector3(25.1f, 0.68f, 12.6f)));
         works.IsHereAt(man, [4], [Order.Switch(room, false), works.Away(lantern.Object)]);
     }
 

@@ -94,6 +94,51 @@ public static class WorksParts
         return Order.Switch(lives, true);
     }
 
+    /// <summary>A gauge on the wall, whose needle goes up with each coil.</summary>
+    public static void Gauge(this Scenery works, Vector3 at, ReadOnlySpan<Signal> coils)
+    {
+        var face = works.Place("Gauge", new Card { Fineness = 0.4f }.At(default, Views.Rotation).Paint(works.Palette.Gold)
+            .Cutout(0.1f, RoundCards.Disc(24, 0.62f))
+            .At(new Vector3(0f, 0f, -0.04f), Views.Rotation).Paint(TownParts.Cream).Cutout(0.01f, RoundCards.Disc(24, 0.52f))
+                .At(0f, 0f, 0f), at);
+        var pin = face.Below("Pin", new Vector3(0f, 0.04f, -0.1f));
+        pin.Transform.LocalRotation = Views.Rotation;
+        works.Place("Needle", new Card { Fineness = 0.4f }.Paint(TownParts.Signal).Cutout(0.01f, new(-0.04f, -0.08f), new(0f, 0.46f),
+            new(0.04f, -0.08f)),
+            default, 0f, pin.Transform);
+        var gauge = new AnimatorController("Gauge").Float("Power");
+        gauge.Layer("Body").State("Needle", StateMotion.Blend("Power", (0f, At(-120f)), (0.5f, At(0f)), (1f, At(120f))));
+        var animator = Tracks.Animate(face, gauge);
+        for (var i = 0; i < coils.Length; i++)
+        {
+            var rises = Machine.Part<AnimatorFloatPingable>(face.Transform, $"Power of {i + 1}");
+            (rises.controlledAnimator, rises.parameter, rises.destinationValue, rises.duration) =
+                (animator, "Power", (i + 1f) / coils.Length, 0.3f + 0.3f * i);
+            coils[i].Then(Order.Switch(rises, true).After(0.5f));
+        }
+
+        static AnimationClip At(float degrees) =>
+            new AnimationClip($"{degrees:0}", 1f, loops: true).Turn("Pin/Needle", (0f, Quaternion.AngleAxis(degrees, Vector3.Back)));
+    }
+
+    /// <summary>Two lamps on the benches, new and still asleep. In the light they smile.</summary>
+    public static Order[] NewLamps(this Scenery works, params ReadOnlySpan<Vector3> places)
+    {
+        var smiles = new Order[places.Length];
+        for (var i = 0; i < places.Length; i++)
+        {
+            var lamp = Friends.Lamp();
+            lamp.Object.Name = $"New lamp {i + 1}";
+            lamp.Object.Transform.SetPlacement(places[i], Quaternion.Euler(0f, 180f, 0f));
+            var face = lamp.Skin.Object.Add<ControlledSkinnedMeshRenderer>();
+            var smile = Machine.Part<BlendShapePingable>(lamp.Object.Transform, $"New lamp {i + 1} smiles");
+            (smile.controlledSkinnedMeshRenderer, smile.blendShape, smile.durationIn, smile.durationOut) = (face, 1, 0.5f, 0.5f);
+            smiles[i] = Order.Play(smile, PlayDirection.Forward).After(1f + i * 0.4f);
+        }
+
+        return smiles;
+    }
+
     /// <summary>The bulb itself: once it burns, it still stumbles now and then.</summary>
     public static Order Glass(this Scenery works)
     {
@@ -109,7 +154,7 @@ public static class WorksParts
                 new CurveKey(1f, 1f)), 0.35f, 0.34f);
         var comes = glass.Add<RendererPingable>();
         var burns = Machine.Part<PingableRelay>(null, "The great lamp burns for good");
-        new Signal(burns.targets).Then(Order.Switch(comes, true), Order.Switch(flickers, true));
+        new Signal(burns.targets).Then(Order.Switch(comes, true), Order.Switch(flickers, true), glass.Voice("PowerHum").Play);
         return Order.To(burns);
     }
 

@@ -66,6 +66,7 @@ public sealed class W03L02() : Level(Palette.Hollow with { Lamp = HollowParts.Wa
             var bank = new Card { Fineness = 0.5f }.Paint(Color.Lerp(palette.Path, palette.Stone, 0.35f))
                 .Box(new Vector3(left, 0f, near), new Vector3(right, 0.03f, far));
             lake.Place(name, bank, Vector3.Zero);
+            Shoreline(name, left, near, right, far);
             lake.Paving(new Vector3(left + 0.1f, 0.03f, near + 0.1f), new Vector3(right - 0.1f, 0.03f, far - 0.1f), 0.7f, palette.Path,
                 palette.PathAccent, 0.2f);
             lake.Walk(name, left + 0.3f, near + 0.3f, right - 0.3f, far - 0.3f, 0f);
@@ -74,6 +75,34 @@ public sealed class W03L02() : Level(Palette.Hollow with { Lamp = HollowParts.Wa
         lake.Walk("Way from south to north", -0.8f, -13f, 0.8f, 7.6f, 0f);
         lake.Walk("Way from west to east", -7.6f, -0.8f, 7.6f, 0.8f, 0f);
         foreach (var x in (float[])[-2.9f, 2.9f]) lake.NightLantern($"Lantern {x}", new Vector3(x, 0f, -13.2f), 2.6f);
+    }
+
+    /// <summary>Torn layers of card around a bank, lighter towards it: the ink glimmers where it ends.</summary>
+    private void Shoreline(string name, float left, float near, float right, float far)
+    {
+        var chance = Scenery.ChanceOf("Shore", new Vector3(left, 0f, near));
+        var card = new Card { Fineness = 0.6f };
+        for (var layer = 0; layer < 3; layer++)
+        {
+            var out_ = 0.62f - 0.2f * layer;
+            card.Paint(Color.Lerp(Ink, lake.Palette.Foam, 0.10f + 0.13f * layer));
+            Vector3 middle = new((left + right) / 2f, 0.002f + 0.004f * layer, (near + far) / 2f), first = default, last = default;
+            const int pieces = 44;
+            for (var i = 0; i <= pieces; i++)
+            {
+                var (sin, cos) = MathF.SinCos(i * MathF.Tau / pieces);
+                // A rectangle with soft corners.
+                var reach = 1f / MathF.Pow(MathF.Pow(MathF.Abs(sin), 7f) + MathF.Pow(MathF.Abs(cos), 7f), 1f / 7f);
+                var edge = out_ + chance.Range(-0.09f, 0.09f);
+                var at = i == pieces ? first : middle + new Vector3(sin * reach * ((right - left) / 2f + edge), 0f,
+                    cos * reach * ((far - near) / 2f + edge));
+                if (i == 0) first = at;
+                else card.Side(middle, last, at);
+                last = at;
+            }
+        }
+
+        lake.Place($"{name} shore", card, Vector3.Zero);
     }
 
     /// <summary>Four arms of a rose; towards the south it has a long stem.</summary>
@@ -140,7 +169,9 @@ public sealed class W03L02() : Level(Palette.Hollow with { Lamp = HollowParts.Wa
     private void Lamplighter()
     {
         var (way, man) = lake.Lamplighter(new Vector3(2f, 0f, -12f));
-        way.Below("Lantern light", new Vector3(-2f, 0f, 0f)).Add<LakeLight>().radius = 1.3f;
+        var light = way.Below("Lantern light", new Vector3(-2f, 0f, 0f));
+        light.Add<LakeLight>().radius = 1.3f;
+        Moth(light.Below("Flame", new Vector3(0.05f, 1.5f, -0.1f)));
         var walks = new Moving(way, Vector3.Forward * 9.6f, there: 8f).Ease(Interpolation.Linear);
         var turns = man.Object.Add<RotationCurvePingable>();
         (turns.target, turns.useLocalRotation, turns.rotationAxis, turns.rotationDegrees, turns.rotationTime) =
@@ -151,6 +182,23 @@ public sealed class W03L02() : Level(Palette.Hollow with { Lamp = HollowParts.Wa
         var begins = Machine.Part<PingableRelay>(null, "He begins his round");
         new Signal(begins.targets).Then(walks.Open, man.Steps(true), Order.Switch(begins, false));
         lake.Place("On the southern bank", new Vector3(-3.5f, -1f, -17f), new Vector3(3.5f, 2f, -12.7f)).Begins.Then(Order.To(begins));
+    }
+
+    /// <summary>It is always a little behind the flame.</summary>
+    private void Moth(SceneObject flame)
+    {
+        var moth = new SceneObject("Moth") { Transform = { Position = flame.Transform.Position + new Vector3(1f, 0.6f, 0f) } };
+        foreach (var side in (float[])[-1f, 1f])
+        {
+            var wing = lake.Place($"Wing {side}", new Card { Fineness = 0.3f }.At(default, Quaternion.Euler(90f, 0f, 0f)).Paint(Paper)
+                .Cutout(0.01f, new(0f, -0.05f), new(side * 0.16f, 0.1f), new(side * 0.14f, -0.1f), new(0f, 0.06f)), default, 0f,
+                    moth.Transform).Add<Swaying>();
+            (wing.degrees, wing.seconds) = (new Vector3(0f, 0f, side * 55f), 0.22f);
+        }
+
+        var follows = moth.Add<MoveTowardsPingable>();
+        (follows.transformToMove, follows.target, follows.speed, follows.isActive) =
+            (moth.Add<ControlledTransform>(), flame.Add<ControlledTransform>(), 1.05f, true);
     }
 
     /// <summary>They come out of the ink on both sides of the western way.</summary>

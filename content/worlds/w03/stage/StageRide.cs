@@ -41,6 +41,38 @@ internal static class StageRide
             arrives.Rest);
     }
 
+    /// <summary>The band sits below the stage, with its back to us, each in the colour of his bar.</summary>
+    public static void Pit(this Scenery stage)
+    {
+        const float floor = -1.6f;
+        var p = stage.Palette;
+        for (var i = 0; i < Bars.Length; i++)
+        {
+            var at = new Vector3(-6.4f + i * 3.2f, floor + 0.25f, -5.9f + 0.35f * (i % 2));
+            var man = new Person(new Clothes($"Bandsman {i + 1}", Color.Lerp(Bars[i], p.Sky[^1], 0.2f),
+                Color.Lerp(Bars[i], p.Sky[^1], 0.35f), p.Gold)
+            {
+                Brim = 0.22f, Crown = 0.2f, Top = 0.18f,
+                Bearing = static pose => pose with { LeftArm = new(10f, 84f, 0.62f), RightArm = new(12f, 96f, 0.66f),
+                    Blade = new(-30f, 100f, 0f) },
+            }, $"Bandsman {i + 1}", at, i * 8f - 16f);
+            man.Holds(stage.Place($"Instrument {i + 1}", new Card { Fineness = 0.4f }.Paint(i % 2 == 0 ? p.Gold : p.Wood)
+                .Cone(8, 0.03f, 0.05f, -0.2f, 0.3f).Cone(8, 0.05f, 0.2f, 0.3f, 0.5f), default));
+            stage.Place($"Music stand {i + 1}", new Card { Fineness = 0.4f }.Paint(p.Wood).Block(0f, 0f, 0f, 0.06f, 1f, 0.06f)
+                .Shine(HollowParts.Warm)
+                .At(new Vector3(0f, 1.1f, 0f), Quaternion.Euler(-24f, 0f, 0f)).Block(0f, -0.2f, 0f, 0.6f, 0.4f, 0.02f)
+                    .At(0f, 0f, 0f), at + new Vector3(0.1f, -0.25f, 0.75f));
+            stage.Light.Lamp(at + new Vector3(0f, 0.8f, 0.6f), 2.2f, HollowParts.Warm, 0.9f);
+        }
+
+        // The floor of the child's room, in the dark.
+        var boards = new Card { Fineness = 3f };
+        for (var z = -8.6f; z < 19f; z += 1.9f)
+            boards.Paint(Color.Lerp(p.Sky[^1], p.Wood, 0.16f + 0.05f * ((int)(z * 3f) & 1)))
+                .Box(new Vector3(Begins - 15f, floor, z), new Vector3(26f, floor + 0.012f, z + 1.78f));
+        stage.Place("Floor of the child's room", boards, Vector3.Zero);
+    }
+
     private static Order Plays(Band band, Stem stem, bool isOn)
     {
         var part = Machine.Part<StemPingable>(band.Transform, $"{stem} {(isOn ? "joins on the ride" : "waits for the toad")}");

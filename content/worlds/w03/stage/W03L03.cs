@@ -61,6 +61,7 @@ public sealed class W03L03() : Level(Palette.Hollow with { Lamp = HollowParts.Wa
                 .Cone(8, 0.17f, 0.17f, 0.22f, 0.24f)
                 .At(0f, 0f, 0f);
         stage.Place("Legs and footlights", legs, Vector3.Zero);
+        stage.Pit();
         var boards = new Card { Fineness = 0.6f };
         for (var i = 0; i < 11; i++)
             boards.Paint(Color.Lerp(palette.Wood, palette.Path, 0.3f + 0.1f * (i % 3)))
@@ -80,13 +81,20 @@ public sealed class W03L03() : Level(Palette.Hollow with { Lamp = HollowParts.Wa
     {
         Color[] colors = [new(0.28f, 0.46f, 0.82f), new(0.86f, 0.26f, 0.24f), new(0.93f, 0.70f, 0.28f), new(0.30f, 0.68f, 0.46f),
             new(0.94f, 0.92f, 0.90f)];
+        stage.Place("Frame of the bars", new Card { Fineness = 0.5f }.Paint(Color.Lerp(stage.Palette.Wood, stage.Palette.Gold, 0.25f))
+            .Beam(new Vector3(-5.7f, 0.01f, 1.2f), new Vector3(5.7f, 0.01f, 0.8f), 0.16f)
+                .Beam(new Vector3(-5.7f, 0.01f, -1.2f), new Vector3(5.7f, 0.01f, -0.8f), 0.16f)
+            .Block(-5.7f, -0.02f, 0f, 0.3f, 0.1f, 2.9f).Block(5.7f, -0.02f, 0f, 0.3f, 0.1f, 2.1f), Vector3.Zero);
         var bars = new Target[colors.Length];
         var glows = new Moving[colors.Length];
         for (var i = 0; i < colors.Length; i++)
         {
             var size = new Vector3(1f, 0f, 1.45f - i * 0.1f);
             var card = new Card { Fineness = 0.5f }.Paint(colors[i]).Box(-size, size with { y = 0.06f }).Paint(stage.Palette.Stone);
-            foreach (var side in (float[])[-1f, 1f]) card.Cone(8, 0.09f, 0.09f, 0.06f, 0.1f).At(0f, 0f, side * (size.z - 0.2f));
+            foreach (var side in (float[])[-1f, 1f]) card.At(0f, 0f, side * (size.z - 0.2f)).Cone(8, 0.09f, 0.09f, 0.06f, 0.1f);
+            // Light runs along the edge that was rubbed by many sticks.
+            card.At(0f, 0f, 0f).Paint(Color.Lerp(colors[i], Color.White, 0.35f)).Box(new Vector3(-0.92f, 0.06f, -size.z + 0.08f),
+                new Vector3(-0.76f, 0.064f, size.z - 0.08f));
             var bar = stage.Place($"Bar {i + 1}", card, Bar(i + 1));
             bars[i] = stage.Strikeable(bar, new Vector3(0f, 0.6f, 0f), new Vector3(1.7f, 1.2f, 1.6f), StrikeEffect2.HitSpark);
             var light = new Card { Fineness = 0.5f }.Shine(Color.Lerp(colors[i], Color.White, 0.55f))

@@ -1,0 +1,78 @@
+using System;
+using System.Diagnostics;
+using System.Globalization;
+using System.Linq;
+using Engine;
+using SDL;
+
+namespace Vimbrel.Benchmarks;
+
+/// <summary>What each room of the play costs: to open it, beside the square, and a frame in which nothing happens.</summary>
+internal sealed class RoomBenchmarks : IBenchmarks
+{
+    public const string Command = "--rooms";
+
+    /// <summary>A quarter of a 60th of a second, in milliseconds.</summary>
+    private const double MostOfAFrame = 1000.0 / 60.0 / 4.0;
+
+    private const string Square = nameof(SceneIdentifier.W00_L00);
+
+    private static readonly string[] Rooms =
+        [Square, .. Enum.GetNames<SceneIdentifier>().Where(static name => SceneManager.IsLevelInGameWorld(name) && name != Square)];
+
+    /// <summary>The started program's own part. Its driver draws nothing, so that what remains is the game's own.</summary>
+    public static void Measure()
+    {
+        SDL3.SDL_setenv_unsafe("GALLIUM_NOOP", "true", 1);
+        foreach (var room in Rooms)
+        {
+            using var host = new SteppedHost(new SdlWindow("Rooms", new Vector2Int(1280, 720))) { Arguments = ["vimbrel", room] };
+            GameLoop.Begin(host);
+            Content.Game.Launch();
+            for (var i = 0; i < 1200 && !(PlayerManager.PlayerManagerAndPlayerExists && PlayerManager.CanWalk); i++) host.Step(1.0 / 60.0);
+            if (!PlayerManager.PlayerManagerAndPlayerExists) continue;
+            for (var i = 0; i < 300; i++) host.Step(1.0 / 60.0);
+
+            var (times, bytes) = (new double[240], new double[240]);
+            for (var i = 0; i < times.Length; i++)
+            {
+                var (before, start) = (GC.GetAllocatedBytesForCurrentThread(), Stopwatch.GetTimestamp());
+                host.Step(1.0 / 60.0);
+                (times[i], bytes[i]) = (Stopwatch.GetElapsedTime(start).TotalMilliseconds, GC.GetAllocatedBytesForCurrentThread() - before);
+            }
+
+            // The scene alone, once its bundle is open; the best of three.
+            var opening = double.PositiveInfinity;
+            for (var round = 0; round < 3; round++)
+            {
+                var start = Stopwatch.GetTimestamp();
+                Scenes.IsHurried = true;
+                var load = Scenes.Load(room);
+                while (!load.IsDone) host.Step(1.0 / 60.0);
+                opening = Math.Min(opening, Stopwatch.GetElapsedTime(start).TotalMilliseconds);
+            }
+
+            Console.WriteLine(string.Create(CultureInfo.InvariantCulture, $"{room} {opening} {Middle(times)} {Middle(bytes)}"));
+        }
+
+        Environment.Exit(0);
+    }
+
+    public void Run(Report report)
+    {
+        using var program = Process.Start(new ProcessStartInfo(Environment.ProcessPath!, Command) { RedirectStandardOutput = true })!;
+        var square = 0.0;
+        while (program.StandardOutput.ReadLine() is { } line)
+        {
+            var words = line.Split(' ');
+            if (words.Length != 4 || !Rooms.Contains(words[0])) continue;
+            var figures = Array.ConvertAll(words[1..], static word => double.Parse(word, CultureInfo.InvariantCulture));
+            if (words[0] == Square) square = figures[0];
+            report.Figure($"{words[0]} opens in {figures[0]:0} ms", figures[0] / square, "times the square's time", 2.0);
+            report.Figure($"{words[0]}, a frame", figures[1], "ms", MostOfAFrame);
+            report.Figure($"{words[0]}, garbage of a frame", figures[2], "B", 0.0);
+        }
+    }
+
+    private static double Middle(double[] values) => values.Order().ElementAt(values.Length / 2);
+}
