@@ -25,6 +25,19 @@ internal sealed class Board : IDisposable
         ["three/content.yml"] = "- {uri: three, thumbnail: a.png}",
     };
 
+    /// <summary>The same with words on everything.</summary>
+    public static Dictionary<string, string> WithTexts
+    {
+        get
+        {
+            var documents = Least;
+            documents["texts.csv"] = "key,text\nculture,en\nstart,Play\nfar,Far\nfar-body,Far away\none,One\none-body,The first\n";
+            documents["far/content.yml"] = "- {uri: far, thumbnail: a.png, text: [far, far-body], children: [three]}";
+            documents["one/content.yml"] = "- {uri: one, thumbnail: a.png, text: [one, one-body]}";
+            return documents;
+        }
+    }
+
     public Board(Dictionary<string, string>? documents = null)
     {
         Server = new ContentServer((documents ?? Least).ToDictionary(static pair => pair.Key,

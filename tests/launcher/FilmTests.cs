@@ -67,6 +67,21 @@ public sealed class FilmTests
     }
 
     [Fact]
+    public void Whoever_leaves_the_window_misses_nothing()
+    {
+        using var board = new Board().Open();
+        var player = Play(board, "two");
+        board.Game.Host.FakeInput.LoseFocus();
+        board.Wait(0.1);
+        Assert.Equal((false, true), (player.IsPlaying, board.View.AudioManager!._music!.Mute));
+        board.Game.Host.FakeInput.GainFocus();
+        board.Wait(0.1);
+        Assert.Equal((false, false), (player.IsPlaying, board.View.AudioManager._music.Mute));
+        board.Bridge.Press(InputNavigation.Select);
+        Assert.True(player.IsPlaying);
+    }
+
+    [Fact]
     public void Its_buttons_say_what_a_press_does()
     {
         using var board = new Board();

@@ -12,10 +12,15 @@ namespace Quenby.Launcher.Tests;
 /// <summary>From the game's word to the moment in which it is handed back, whatever the server does.</summary>
 public sealed class LifeTests
 {
-    [Fact]
-    public void It_opens_and_the_game_gets_back_once()
+    /// <summary>For players pictures are read beside the game, here mostly within a frame.</summary>
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void It_opens_and_the_game_gets_back_once(bool hasWorkers)
     {
-        using var board = new Board().Open();
+        using var board = new Board();
+        board.Game.Host.HasWorkers = hasWorkers;
+        board.Open();
         Assert.Equal("near", board.View.ActiveGame!.Name);
         Assert.Equal("Play", board.View.Landing!._startText!.Text);
         board.Bridge.Press(InputNavigation.Back);

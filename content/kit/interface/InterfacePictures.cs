@@ -26,6 +26,10 @@ public static class InterfacePictures
         foreach (var (name, picture) in All) workshop.Shared.Add("Interface/" + name, picture);
     }
 
+    internal static void MakersCard(PaperPicture p) =>
+        p.Layer(p.Part(0f, 0f, 1f, -3f).Bar(-0.86f, -0.34f, 0.86f, 0.34f, 0.05f), PaperPicture.Cream, 0.02f, isFolded: false)
+            .Word("QUENBY", 0f, 0.03f, 0.36f, PaperPicture.Ink);
+
     private static Dictionary<string, Sprite> Draw()
     {
         var sheet = new PictureSheet(128);
@@ -37,9 +41,7 @@ public static class InterfacePictures
         // Looked at from close by.
         var album = new PictureSheet(512);
         MemoryPictures.Add(album);
-        album.Add("Menu/Maker", static p =>
-            p.Layer(p.Part(0f, 0f, 1f, -3f).Bar(-0.86f, -0.34f, 0.86f, 0.34f, 0.05f), PaperPicture.Cream, 0.02f, isFolded: false)
-            .Word("QUENBY", 0f, 0.03f, 0.36f, PaperPicture.Ink));
+        album.Add("Menu/Maker", MakersCard);
         album.Add("Menu/Spot", static p => p.Darkness(0.13f, 0.30f));
         return new Dictionary<string, Sprite>([.. sheet.Cut(), .. album.Cut()]);
     }

@@ -114,7 +114,8 @@ public sealed class NewsBoard
         Area(ticket, "Sign").At(0f, 0.5f, 64f, 64f, new Vector2(26f, 0f)).Object.Add<WayOutSign>();
         var words = Area(ticket, "Words");
         words.SetAnchors(Vector2.Zero, Vector2.One, new Vector2(96f, 0f), new Vector2(-96f, 0f));
-        landing._startText = words.Words(56f, Cream, Alignment.Center, TextType.Header);
+        landing._startText = words.News(56f, Alignment.Center, TextType.Header);
+        landing._startText.Color = Cream;
         landing._startText.Fit([56f, 48f, 40f, 32f]);
         ticket.Object.Add<StartGameItem>();
         ticket.Object.Add<ClickableItem>()._onClick.wired.Add(view, nameof(LauncherView.Exit));
@@ -160,8 +161,8 @@ public sealed class NewsBoard
         (cells.CellSize, cells.Spacing, cells.Columns) = (new Vector2(GameWidth, GameHeight), new Vector2(Gap, Gap), Games);
         for (var i = 0; i < Games; i++) AddGameCard(grid, $"Game {i + 1}", NewsPictures.Get("Pin"));
         // In the title's line, so that the words below have all the room.
-        var maker = Area(place, "Maker").At(1f, 1f, 190f, 190f, new Vector2(0f, 134f));
-        maker.Picture("Menu/Maker");
+        var maker = Area(place, "Maker").At(1f, 1f, 188f, 100f, new Vector2(0f, 92f));
+        maker.Picture(null).Sprite = NewsPictures.Get("Maker");
 
         var box = Area(place, "About the game").At(0f, 1f, 400f, GameHeight);
         var info = box.Object.Add<InfoBox>();
@@ -169,12 +170,12 @@ public sealed class NewsBoard
         var sheet = box.Object.Add<PaperUnderWords>();
         sheet.paper = Area(box, "Paper").Picture("Menu/Sheet");
         var header = Area(box, "Header");
-        header.SetAnchors(new Vector2(0f, 1f), Vector2.One, new Vector2(24f, -58f), new Vector2(-24f, -8f));
-        info._headerText = sheet.words = header.Words(36f, Ink, Alignment.Left, TextType.Header);
+        header.SetAnchors(new Vector2(0f, 1f), Vector2.One, new Vector2(24f, -54f), new Vector2(-24f, -6f));
+        info._headerText = sheet.words = header.News(36f, Alignment.Left, TextType.Header);
         info._headerText.Fit([36f, 32f]);
         var body = Area(box, "Body");
-        body.SetAnchors(Vector2.Zero, Vector2.One, new Vector2(24f, 6f), new Vector2(-24f, -60f));
-        info._bodyText = body.Words(30f, Ink, Alignment.TopLeft);
+        body.SetAnchors(Vector2.Zero, Vector2.One, new Vector2(24f, 6f), new Vector2(-24f, -54f));
+        info._bodyText = body.News(30f, Alignment.TopLeft);
         info._bodyText.Wrapping = true;
 
         var games = grid.Object.Add<GameDistributor>();
@@ -187,7 +188,7 @@ public sealed class NewsBoard
         var area = Area(board, name).At(0f, 1f, 200f, 62f, new Vector2(Edge + 14f, -below));
         var sheet = area.Object.Add<PaperUnderWords>();
         (sheet.paper, sheet.margin) = (Area(area, "Paper").Picture("Menu/Sheet"), 44f);
-        return sheet.words = Area(area, "Words").Words(38f, Ink, Alignment.Center, TextType.Header);
+        return sheet.words = Area(area, "Words").News(38f, Alignment.Center, TextType.Header);
     }
 
     private static void AddSounds(RectTransform screen)

@@ -41,6 +41,14 @@ internal static class NewsCards
         return image;
     }
 
+    /// <summary>Words from the server: where it lacks the player's language they are English.</summary>
+    public static TextElement News(this RectTransform area, float size, Alignment alignment, TextType type = TextType.Body)
+    {
+        var text = area.Words(size, Ink, alignment, type);
+        area.Get<SetTextFontByLanguage>()!.runsByItself = true;
+        return text;
+    }
+
     /// <summary>Keys, buttons and pointers find the entry, and its mark fades in.</summary>
     public static void Enters(this RectTransform entry, int row, Interpolator mark)
     {
@@ -109,11 +117,11 @@ internal static class NewsCards
         holder.Picture(null).Color = Cream;
         var head = Area(holder, "Head");
         head.SetAnchors(new Vector2(0f, 1f), Vector2.One, new Vector2(14f, -height), new Vector2(-14f, 0f));
-        var title = Area(head, "Title").Words(titleSize, Ink, Alignment.Left, TextType.Header);
+        var title = Area(head, "Title").News(titleSize, Alignment.Left, TextType.Header);
         title.Fit([titleSize, titleSize - 4f, titleSize - 8f]);
         var below = Area(holder, "Body");
         below.SetAnchors(Vector2.Zero, Vector2.One, new Vector2(14f, 0f), new Vector2(-14f, -height));
-        var body = below.Words(30f, Ink, Alignment.TopLeft);
+        var body = below.News(30f, Alignment.TopLeft);
         body.Wrapping = true;
 
         var texts = card.Object.Add<TextItem>();

@@ -68,6 +68,7 @@ internal static class NewsFilm
         control._aspectRatioFitter = control._image.Get<AspectRatioFitter>();
         var hint = Area(button, "Hint").At(0.5f, 1f, 320f, 40f, new Vector2(0f, 44f));
         var box = control._hoverBox = hint.Object.Add<HoverBox>();
-        (box._text, box._interpolator) = (hint.Words(30f, Cream, Alignment.Center, TextType.Body, TextStyle.Shadow), hint.FadeIn(0.12f));
+        (box._text, box._interpolator) = (hint.News(30f, Alignment.Center), hint.FadeIn(0.12f));
+        box._text.Color = Cream;
     }
 }

@@ -8,6 +8,9 @@ public sealed class SetTextFontByLanguage : Component
     public TextType type;
     public TextStyle style;
 
+    /// <summary>For words from elsewhere, which may come in another language: their first letter tells which way they run.</summary>
+    public bool runsByItself;
+
     private int lastRequest;
 
     public void SetFontByLanguage() => SetFontByLanguage(LocalizationManager.Language);
@@ -34,7 +37,7 @@ public sealed class SetTextFontByLanguage : Component
             text.Font ??= type == TextType.Header ? FontAsset.Header(FontScript.Latin) : FontAsset.Body(FontScript.Latin);
         }
 
-        text.RightToLeft = Locale.IsLanguageRightToLeft(language);
+        text.RightToLeft = !runsByItself && Locale.IsLanguageRightToLeft(language);
         text.Enabled = true;
     }
 

@@ -48,7 +48,7 @@ public sealed class NewsBoardTests
     [LongFact]
     public void The_board_is_seen_on_every_screen()
     {
-        foreach (var (width, height, language) in ((int, int, Language)[])[(1280, 720, Language.Danish), (1024, 768, Language.English),
+        foreach (var (width, height, language) in ((int, int, Language)[])[(1280, 720, Language.Danish), (1024, 768, Language.Arabic),
             (1280, 800, Language.English), (1720, 720, Language.English)])
         {
             // The software driver takes its time: between the pictures nobody looks.

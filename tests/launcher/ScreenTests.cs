@@ -1,0 +1,93 @@
+using System.Linq;
+using Engine;
+using Vimbrel.Tests.Kit;
+using Xunit;
+
+namespace Quenby.Launcher.Tests;
+
+/// <summary>What the board says and sounds like while one looks around on it.</summary>
+public sealed class ScreenTests
+{
+    [Fact]
+    public void A_game_is_told_of_once_one_looks_at_it()
+    {
+        using var board = new Board(Board.WithTexts).Open();
+        board.Until(() => board.Entry("far").Object.ActiveSelf && board.Entry("near").Object.ActiveSelf);
+        var info = ((GameDistributor)board.View._gameDistributor!)._infoBox!;
+        Assert.Equal("", info._headerText!.Text);
+        Navigation.TryHighlight(board.Entry("far").Object);
+        Assert.Equal(("Far", "Far away"), (info._headerText.Text, info._bodyText!.Text));
+        // Nobody has chosen one yet: away from the games there is nothing to say.
+        Navigation.TryHighlight(board.Entry("one").Object);
+        Assert.Equal("", info._headerText.Text);
+
+        Navigation.TryClick(board.Entry("far").Object);
+        board.Until(() => board.Entry("three").Object.ActiveSelf);
+        Assert.Equal("Far", info._headerText.Text);
+        Navigation.TryHighlight(board.Entry("near").Object);
+        Navigation.TryHighlight(board.Entry("three").Object);
+        Assert.Equal("Far", info._headerText.Text);
+        Assert.DoesNotContain(board.Entries, static entry => entry.Downloadable is News { Parent.IsHomeGame: true });
+    }
+
+    [Fact]
+    public void The_looked_at_card_opens_its_words()
+    {
+        using var board = new Board(Board.WithTexts).Open();
+        board.Until(() => board.Entry("two").Object.ActiveSelf);
+        board.Wait(0.5);
+        var texts = board.Entry("one")._textItem!;
+        var title = ((RectTransform)texts._title!.Transform.Parent!).Rect.height;
+        Assert.Equal(title + texts._body!.PreferredHeight, Shown(), 1);
+        Navigation.TryHighlight(board.Entry("two").Object);
+        board.Wait(0.5);
+        Assert.Equal(title, Shown(), 1);
+
+        float Shown() => texts._textHolder!.AnchoredPosition.y + texts._textHolder.Rect.height;
+    }
+
+    [Fact]
+    public void Games_news_and_the_way_out_sound_different()
+    {
+        using var board = new Board().Open();
+        board.Until(() => board.Entry("one").Object.ActiveSelf && board.Entry("near").Object.ActiveSelf);
+        var audio = board.View.AudioManager!;
+        audio._assets = [.. System.Enum.GetValues<AudioManager.SoundType>().Select(static type => new AudioManager.AudioAsset
+        {
+            _type = type, _clips = [new AudioClip($"{type}", new float[80], 1, 8000)]
+        })];
+        Assert.Equal(0.5f, audio._sfx!.Volume);
+        Assert.Equal("NewsHighlight", After(() => Navigation.TryHighlight(board.Entry("one").Object)));
+        Assert.Equal("GameHighlight", After(() => Navigation.TryHighlight(board.Entry("near").Object)));
+        Assert.Equal("NewsSelect", After(() => Navigation.TryClick(board.Entry("one").Object)));
+        Assert.Equal("ExitLauncher", After(() => Navigation.TryClick(board.View.GetInChildren<StartGameItem>()!.Object)));
+
+        string After(System.Action action)
+        {
+            action();
+            return audio._sfx.Clip!.Name;
+        }
+    }
+
+    [Fact]
+    public void A_hint_goes_by_itself_and_an_empty_one_never_comes()
+    {
+        using var game = new SteppedGame();
+        var (box, tween) = game.Build(static () =>
+        {
+            var hint = new SceneObject("Hint", typeof(RectTransform));
+            var box = hint.Add<HoverBox>();
+            (box._text, box._interpolator) = (hint.Add<TextElement>(), hint.Add<Interpolator>());
+            return (box, box._interpolator);
+        });
+        box.SetActive(true);
+        game.Step(0.2);
+        Assert.Equal(InterpolatorState.Stopped, tween.State);
+        box.SetText("Pause");
+        box.SetActive(true);
+        game.Step(1.9);
+        Assert.Equal(InterpolatorState.ForwardReached, tween.State);
+        game.Step(0.3);
+        Assert.Equal(InterpolatorState.BackwardsReached, tween.State);
+    }
+}
