@@ -72,6 +72,7 @@ public static class Game
         InterfacePictures.Add(workshop);
         StepFloors.Add(workshop);
         HillParts.Add(workshop);
+        Keepsakes.Add(workshop);
         OldToys.Add(workshop);
         HealthFlowers.Add(workshop);
         Maps.Add(workshop);

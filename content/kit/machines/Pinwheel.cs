@@ -35,6 +35,18 @@ public sealed class Pinwheel : Machine
         var mill = head.Object.Add<Windmill>();
         (mill.wingSpeed, mill.wingAccelerationTime, mill.rotationSpeed, mill.enabledByDefault) = (260f, 0.3f, 90f, true);
         mill.affectedObjects = sides;
+        // The air before it can be seen as long as it blows: streaks of tissue over the ground.
+        var streaks = new Card { Fineness = 1f }.Paint(Color.White);
+        for (var i = -3; i <= 3; i++)
+        {
+            float x = i * 0.3f, from = 0.9f + 0.5f * MathF.Abs(i % 2), to = reach - 0.6f * MathF.Abs(i % 3);
+            streaks.Side(new(x - 0.015f, 0.06f, from), new(x * 1.25f - 0.05f, 0.06f, to), new(x * 1.25f + 0.05f, 0.06f, to),
+                new(x + 0.015f, 0.06f, from));
+        }
+
+        var air = scenery.Place("Air", streaks, default, 0f, head);
+        scenery.Keep(air, new Material("Level/SeeThrough") { Name = "Air", Color = Color.White.WithAlpha(0.2f) });
+        air.Add<WindTunnel>().tunnel = air.Get<MeshRenderer>()!;
         crank.Begins.Then(Order.Follow(Part<WindmillRotation>(Transform, $"{name} turns")));
         Object.Hums("MillWind");
         var (creaks, rests) = Object.Voice("MillTurn");

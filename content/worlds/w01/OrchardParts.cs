@@ -44,6 +44,14 @@ internal static class OrchardParts
         var branch = new SceneObject("Branch") { Transform = { Position = new Vector3(45.5f, 5.7f, 11.6f) } };
         var turning = orchard.Place("Crown", crown, default, 0f, branch.Transform);
         turning.Add<Nodding>().depth = 0.32f;
+        // It turns to the music, a little to one side and back with each bar.
+        var bar = new SceneObject("Bars of the orchard").Add<DialogueEventShaderCurve>();
+        (bar.setGlobalVector, bar.shaderProperty, bar.triggerEvents) = (true, "_ORCHARDBAR", [DialogueEvent.Filament]);
+        bar.curves = [new ExtendedCurve(new Curve(new CurveKey(0f, 0f), new CurveKey(0.5f, 1f), new CurveKey(1f, 0f)),
+            QuenbyCore.Utility.ExtendedCurve.AnimationCurveSettings.StretchTime)];
+        var aside = Machine.Part<Aside>(branch.Transform, "Aside").Transform;
+        aside.LocalRotation = Quaternion.Euler(0f, 7f, 2.5f);
+        turning.Add<RotateFromStaticVec4>().rotateTarget = aside;
         return new Moving(branch, Vector3.Up * 0.9f, there: 1.4f).Ease(Interpolation.BackEaseOut).Open;
     }
 
@@ -61,7 +69,11 @@ internal static class OrchardParts
             .String(new Vector3(0f, 0.9f, 0f));
         bag.Paint(new Color(0.98f, 0.6f, 0.2f)).Block(0f, -0.1f, -0.8f, 0.28f, 0.28f, 0.05f);
         var hanging = new SceneObject("Nest") { Transform = { Position = new Vector3(44.5f, 1.9f, 9.5f) } };
-        var breathes = orchard.Place("Bag", bag, default, 0f, hanging.Transform).Add<Swaying>();
+        var shaken = new SceneObject("Shaken");
+        shaken.Transform.SetParent(hanging.Transform, keepWorldPlacement: false);
+        var shake = shaken.Add<ObjectShakePingable>();
+        (shake.target, shake.power) = (shaken.Add<QuenbyCore.Identifiable.ControlledTransform>(), 0.16f);
+        var breathes = orchard.Place("Bag", bag, default, 0f, shaken.Transform).Add<Swaying>();
         (breathes.degrees, breathes.way, breathes.seconds) = (new Vector3(3f, 0f, 5f), new Vector3(0f, 0.05f, 0f), 2.88f);
         var target = orchard.Strikeable(hanging, new Vector3(0f, -0.9f, -0.1f), new Vector3(1.8f, 2.8f, 1.1f),
             StrikeEffect2.ParticleLilacDrops);
@@ -73,7 +85,7 @@ internal static class OrchardParts
         var rises = new Moving(web, Vector3.Up * 2.4f, there: 1.5f).Ease(Interpolation.Linear).Unbars(rail);
 
         var blow = Machine.Part<PingableRelay>(null, "A blow at the nest");
-        target.Struck.Then(Order.To(blow));
+        target.Struck.Then(Order.To(blow), Order.Amount(shake, 0.35f));
         var torn = orchard.Count("Blows at the nest", new Signal(blow.targets), blows);
         foreach (var part in torn[..^1])
             part.Then(sinks.Open, rises.Open, hanging.Voice("ThreadCut").Play, sinks.Stop.After(0.5f), rises.Stop.After(0.5f));
@@ -108,6 +120,9 @@ internal static class OrchardParts
 
         return threads;
     }
+
+    /// <summary>Marks where the crown turns to.</summary>
+    private sealed class Aside : Component;
 }
 
 /// <summary>A nest that hangs on a thread.</summary>

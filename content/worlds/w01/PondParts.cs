@@ -72,6 +72,25 @@ internal static class PondParts
         return Order.To(wakes);
     }
 
+    /// <summary>A dragonfly of tissue on its thread, which darts about over one place.</summary>
+    public static void Dragonfly(this Scenery scenery, Vector3 at, Color color)
+    {
+        var card = new Card { Fineness = 0.3f }.Paint(color).Beam(new Vector3(-0.32f, 0f, 0f), new Vector3(0.2f, 0f, 0f), 0.05f)
+            .Ball(new Vector3(0.26f, 0f, 0f), 0.07f, color, color).Paint(new Color(0.86f, 0.96f, 1f));
+        foreach (var side in (float[])[-1f, 1f])
+            foreach (var x in (float[])[0.02f, 0.16f])
+                card.Side(new(x, 0.02f, 0f), new(x - 0.1f, 0.08f, side * 0.34f), new(x + 0.06f, 0.08f, side * 0.36f))
+                    .Side(new(x, 0.02f, 0f), new(x + 0.06f, 0.08f, side * 0.36f), new(x - 0.1f, 0.08f, side * 0.34f));
+        var darts = scenery.Place("Dragonfly", card.String(new Vector3(0f, 0.05f, 0f), 9f), at).Add<PositionCurve>();
+        Curve Way(float reach, float ahead) => new(new CurveKey(0f, 0f), new CurveKey(1f + ahead, 0f), new CurveKey(1.25f + ahead, reach),
+            new CurveKey(3.2f, reach), new CurveKey(3.5f, -reach * 0.6f), new CurveKey(5f, -reach * 0.6f), new CurveKey(5.3f, 0f),
+                new CurveKey(7f, 0f))
+            { wrapAfter = CurveWrap.Loop };
+        (darts.xTranslation, darts.yTranslation, darts.zTranslation) = (Way(1.3f, 0f), Way(0.25f, 0.2f), Way(0.5f, 0.4f));
+        darts.useRandomTimeOffset = true;
+        darts.timeOffset = at.x;
+    }
+
     /// <summary>Pale stones along a shore, so that no ground ends in a straight cut.</summary>
     public static void Pebbles(this Scenery scenery, Vector3 low, Vector3 high)
     {

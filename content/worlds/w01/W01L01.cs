@@ -104,8 +104,8 @@ public sealed class W01L01() : Level(Palette.Meadow)
     private void Kite()
     {
         var palette = orchard.Palette;
-        var peg = orchard.Place("Peg", new Card { Fineness = 0.4f }.Paint(palette.Wood).Cone(6, 0.09f, 0.05f, 0f, 0.55f)
-            .String(new Vector3(0f, 0.5f, 0f)), new Vector3(30.5f, 0f, 8.3f));
+        var peg = orchard.Place("Peg", new Card { Fineness = 0.4f }.Paint(palette.Wood).Cone(6, 0.09f, 0.05f, 0f, 0.55f),
+            new Vector3(30.5f, 0f, 8.3f));
         var cut = orchard.Strikeable(peg, new Vector3(0f, 0.6f, 0f), new Vector3(1f, 1.6f, 1f), StrikeEffect2.ParticleBrownSplinters);
 
         var card = new Card { Fineness = 0.5f }.Paint(palette.Cloth)
@@ -124,6 +124,10 @@ public sealed class W01L01() : Level(Palette.Meadow)
             Cast.Shade(shadow, size);
         }
 
+        // Its string leads from the peg to the kite, wherever that is.
+        var line = new SceneObject("Kite's string").Add<LineRenderer>();
+        (line.StartWidth, line.EndWidth, line.StartColor, line.EndColor) = (0.03f, 0.03f, palette.Path, palette.Path);
+        line.Object.Add<HookStringRenderer>().stringPoints = [peg.Transform, kite.Transform];
         var seen = round.Add<RendererPingable>();
         (seen.active, seen.searchChildren, seen.includeProjectors) = (true, true, true);
         cut.Struck.Then(Order.Switch(seen, false));

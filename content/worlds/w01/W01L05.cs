@@ -88,6 +88,9 @@ public sealed class W01L05() : Level(Palette.Meadow)
         pond.Hedge(new Vector3(38f, 0f, 8.6f), new Vector3(46f, 0f, 8.6f), 0.9f, trees: true);
         foreach (var (x, z) in ((float, float)[])[(1.5f, 10f), (13.3f, 4.2f), (23.4f, 4.3f), (38.6f, 7.4f), (2f, 16.4f), (39.4f, 16f)])
             pond.Flowers(new Vector3(x, 0f, z), 0.8f, 12);
+        foreach (var (x, z, color) in ((float, float, Color)[])[(10f, 6.6f, pond.Palette.Cloth), (28f, 8f, pond.Palette.Water),
+            (15f, 2f, pond.Palette.Gold), (31f, 12f, pond.Palette.Cloth), (9.4f, 13f, pond.Palette.Leaves)])
+            pond.Dragonfly(new Vector3(x, 1.1f, z), color);
         var random = Scenery.ChanceOf("Lilies", default);
         foreach (var (x, z) in ((float, float)[])[(9.6f, 5f), (10.4f, 10.4f), (29f, 7.2f), (28f, 12.6f), (20f, 13.6f), (17.6f, 1.2f),
             (30.6f, 2.4f), (9f, 1.4f), (33f, 11f), (23.4f, 15.6f), (12.2f, 16.6f)])

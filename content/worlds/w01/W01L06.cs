@@ -137,7 +137,8 @@ public sealed class W01L06() : Level(Night)
         var defeated = Machine.Part<VariablePingable>(null, "The queen has danced");
         defeated.variable = Variable.SpiderQueenDefeated;
         falls.Opened.Then(Order.Number(defeated, 1), hall.Checkpoint("The loom lies", new Vector3(13.5f, 0f, 8f), default, 0f).After(0.5f));
-        falls.Opened.Then(hall.Spill("A queen's thanks", new Vector3(13.5f, 1f, 8f), 12));
+        falls.Opened.Then(hall.Spill("A queen's thanks", new Vector3(13.5f, 1f, 8f), 12),
+            hall.Keepsake("A queen's keepsake", new Vector3(13.5f, 0.4f, 7f)).After(3f));
         falls.Opened.Then(queen.Says("SPEAK_SPIDERQUEEN_02").After(1f));
 
         // Nobody strikes while it falls. All its cloth comes down: she lands in it as in a cradle, and is carried off.
