@@ -109,7 +109,7 @@ public sealed class MenuPage
     public void Resolution(string shapeText, Localization otherShape, string text, string option)
     {
         var shape = Valued<AspectRatioMenuComponent>(shapeText, out var shapeValue);
-        var resolution = Valued<ConfigResolutionMenuComponent>(text, out var value);
+        var resolution = Valued<ConfigResolutionMenuComponent>(text, out var value, isNumber: true);
         (resolution.configName, resolution.selectionText) = (option, value);
         (shape.resolutionComponent, shape.selectionText, shape.LOCALIZATION_aspectRatioOther) = (resolution, shapeValue, otherShape);
     }
@@ -145,17 +145,17 @@ public sealed class MenuPage
     }
 
     /// <summary>A row with its value in words between two signs that say that there are others.</summary>
-    private T Valued<T>(string text, out TextElement value) where T : ConfigMenuComponent
+    private T Valued<T>(string text, out TextElement value, bool isNumber = false) where T : ConfigMenuComponent
     {
         var (made, card) = MakeRow<T, Button>(Container, text, LabelWidth);
         var item = (T)made;
         var place = Area(card, "Value").At(1f, 0.5f, ValueWidth, RowHeight, new Vector2(-Inside, 0f));
         foreach (var (side, sign) in ((float, string)[])[(0f, "‹"), (1f, "›")])
-            Area(place, sign).At(side, 0.5f, 24f, RowHeight, new Vector2(0f, Raised)).Words(40f, Gold, Alignment.Center).Text = sign;
+            Area(place, sign).At(side, 0.5f, 24f, RowHeight, new Vector2(0f, Raised)).Signs(40f, Gold, Alignment.Center).Text = sign;
         var words = Area(place, "Words");
         words.Fill(0f);
         (words.OffsetMin, words.OffsetMax) = (new Vector2(24f, Raised), new Vector2(-24f, Raised));
-        value = words.Words(34f, Cream, Alignment.Center);
+        value = isNumber ? words.Signs(34f, Cream, Alignment.Center) : words.Words(34f, Cream, Alignment.Center);
         value.Fit([34f, 30f, 26f]);
         Mirror(item, place);
         MarkChanges(item);

@@ -37,10 +37,17 @@ internal static class MenuParts
     public static TextElement Words(this RectTransform area, float size, Color color, Alignment alignment = Alignment.Left,
         TextType type = TextType.Body, TextStyle style = TextStyle.Default)
     {
-        var text = area.Object.Add<TextElement>();
-        (text.FontSize, text.Color, text.Alignment, text.Wrapping, text.TakesPointer) = (size, color, alignment, false, false);
+        var text = area.Text(size, color, alignment);
         var letters = area.Object.Add<SetTextFontByLanguage>();
         (letters.text, letters.type, letters.style) = (text, type, style);
+        return text;
+    }
+
+    /// <summary>Numbers and signs, which are the same in every language.</summary>
+    public static TextElement Signs(this RectTransform area, float size, Color color, Alignment alignment)
+    {
+        var text = area.Text(size, color, alignment);
+        text.Font = FontAsset.Body(FontScript.Latin);
         return text;
     }
 
@@ -68,5 +75,12 @@ internal static class MenuParts
         var fade = part.Object.Add<CanvasGroupInterpolatee>();
         fade.canvasGroup = part.Get<CanvasGroup>() ?? part.Object.Add<CanvasGroup>();
         return part.Tween(secondsIn, secondsOut, fade);
+    }
+
+    private static TextElement Text(this RectTransform area, float size, Color color, Alignment alignment)
+    {
+        var text = area.Object.Add<TextElement>();
+        (text.FontSize, text.Color, text.Alignment, text.Wrapping, text.TakesPointer) = (size, color, alignment, false, false);
+        return text;
     }
 }

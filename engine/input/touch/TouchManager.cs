@@ -94,11 +94,21 @@ public sealed class TouchManager : Component
             return;
         }
 
+        var isHeld = false;
         for (var i = 0; i < Controls.Count; i++)
         {
             if (Controls[i].CurrentTouch?.Id != touch.Id) continue;
+            isHeld = true;
             if (touch.HasEnded) Tell(Controls[i], touch, static (control, ended) => control.TouchEnded(ended));
             else Tell(Controls[i], touch, static (control, moved) => control.TouchMoved(moved));
+        }
+
+        if (isHeld || touch.HasEnded || !AreWanted) return;
+        for (var i = 0; i < Controls.Count; i++)
+        {
+            if (Controls[i] is not TouchStickControl { IsBuilt: true } stick || !stick.TakeBack(touch)) continue;
+            Touches.Take(touch.Id);
+            return;
         }
     }
 

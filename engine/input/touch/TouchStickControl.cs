@@ -11,6 +11,9 @@ public class TouchStickControl : TouchControl
     // On a screen of another size the finger's last place says nothing, until it moves again.
     private bool isUprooted;
 
+    // The finger that held the stick when it went, and where the ring stood then.
+    private (long Finger, Vector2 Ring)? lost;
+
     [field: Serialized] public TouchStickTarget Target { get; set; }
     [field: Serialized] public TouchSprite Ring { get; set; } = new() { Size = new Vector2(20f, 20f) };
     [field: Serialized] public TouchSprite Knob { get; set; } = new() { Size = new Vector2(10f, 10f) };
@@ -71,7 +74,8 @@ public class TouchStickControl : TouchControl
     {
         var place = new Vector2(touch.Position.x / Display.Width, touch.Position.y / Display.Height) * 100f;
         if (CurrentTouch is not null || !ActiveArea.Contains(place)) return;
-        ringPosition = touch.Position;
+        // A quick thumb has moved before the first frame sees it.
+        ringPosition = touch.Position - touch.Movement;
         isUprooted = false;
         Follow(touch);
     }
@@ -80,8 +84,28 @@ public class TouchStickControl : TouchControl
 
     public override void TouchEnded(Touch touch)
     {
+        lost = touch.HasEnded ? null : (touch.Id, ringPosition);
         base.TouchEnded(touch);
         ResetPosition();
+    }
+
+    /// <summary>
+    /// A thumb that stayed where it was while the stick was away holds it again, as if nothing had been; so does one that came meanwhile.
+    /// </summary>
+    internal bool TakeBack(Touch touch)
+    {
+        if (CurrentTouch is not null) return false;
+        if (lost is { } before && before.Finger == touch.Id)
+        {
+            ringPosition = before.Ring;
+            Follow(touch);
+        }
+        else if (!Touches.IsTaken(touch.Id))
+        {
+            TouchBegan(touch);
+        }
+
+        return CurrentTouch is not null;
     }
 
     internal override void Show(bool visible)

@@ -98,11 +98,12 @@ public sealed class TouchControlTests
         Assert.Equal(0f, InputDevices.All[^1].Value(DeviceControl.LeftStickUp));
         Assert.Equal(Vector2.Zero, play.Movement.Value);
 
-        // A finger that was there before takes nothing when the controls come back.
+        // Nobody lifts his thumb for a scene that is over in a moment: it leads again as it did before.
         manager.ControlsEnabled = true;
-        game.StepFrames(1);
-        Assert.Null(stick.CurrentTouch);
+        game.StepFrames(2);
+        Assert.NotNull(stick.CurrentTouch);
         Assert.True(stick.Ring.IsBuilt);
+        Assert.NotEqual(Vector2.Zero, play.Movement.Value);
     }
 
     [Fact]

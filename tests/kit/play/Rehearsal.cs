@@ -5,14 +5,14 @@ using Engine;
 namespace Vimbrel.Tests.Kit;
 
 /// <summary>
-/// Plays as somebody would who knows the way: through a gamepad, and by what he sees of the hero. Places are on the ground, x to the right
+/// Plays as somebody would who knows the way: through a gamepad or two thumbs, and by what he sees of the hero. Places are on the ground, x to the right
 /// and z away. </summary>
-public sealed class Rehearsal(SteppedGame game, double frame = 1.0 / 60.0)
+public sealed class Rehearsal(SteppedGame game, double frame = 1.0 / 60.0, Hands? device = null)
 {
     /// <summary>So near counts as there.</summary>
     private const float Near = 0.18f;
 
-    private readonly long pad = game.Host.FakeInput.Attach();
+    private readonly Hands hands = device ?? new PadHands(game.Host.FakeInput);
 
     /// <summary>Runs after each frame: a watcher, or somebody who takes pictures.</summary>
     public Action? AfterFrame { get; set; }
@@ -84,11 +84,7 @@ public sealed class Rehearsal(SteppedGame game, double frame = 1.0 / 60.0)
     }
 
     /// <summary>Pushes the stick, also from one thing to the next in a menu.</summary>
-    public void Steer(Vector3 way)
-    {
-        game.Host.FakeInput.Set(pad, DeviceControl.LeftStickX, way.x);
-        game.Host.FakeInput.Set(pad, DeviceControl.LeftStickY, way.z);
-    }
+    public void Steer(Vector3 way) => hands.Steer(way);
 
     public void Strike(int times = 1, double pause = 0.4)
     {
@@ -102,9 +98,9 @@ public sealed class Rehearsal(SteppedGame game, double frame = 1.0 / 60.0)
     /// <summary>Holds a blow until the blade glows, and lets go.</summary>
     public void HoldBlow()
     {
-        game.Host.FakeInput.Press(pad, DeviceControl.Action3);
+        hands.Button(DeviceControl.Action3, isDown: true);
         Wait(2.0);
-        game.Host.FakeInput.Release(pad, DeviceControl.Action3);
+        hands.Button(DeviceControl.Action3, isDown: false);
         Wait(0.8);
     }
 
@@ -119,11 +115,11 @@ public sealed class Rehearsal(SteppedGame game, double frame = 1.0 / 60.0)
             // Between two blows he looks where he strikes.
             if (way.Length > 0.5f) Steer(way.Normalized);
             else Steer(blow % 20 < 4 ? towards.Normalized * 0.3f : default);
-            if (way.Length < 0.8f && ++blow % 20 == 5) game.Host.FakeInput.Press(pad, DeviceControl.Action3);
-            if (blow % 20 == 8) game.Host.FakeInput.Release(pad, DeviceControl.Action3);
+            if (way.Length < 0.8f && ++blow % 20 == 5) hands.Button(DeviceControl.Action3, isDown: true);
+            if (blow % 20 == 8) hands.Button(DeviceControl.Action3, isDown: false);
             return false;
         }, what, atMost);
-        game.Host.FakeInput.Release(pad, DeviceControl.Action3);
+        hands.Button(DeviceControl.Action3, isDown: false);
         Steer(default);
     }
 
@@ -141,11 +137,11 @@ public sealed class Rehearsal(SteppedGame game, double frame = 1.0 / 60.0)
             var way = Flat((up is null ? new Vector3(x, 0f, z) : up.Position) - Hero);
             Steer(way.Length > (up is null ? 0.5f : 1.3f) ? way.Normalized : up is not null && blow % 20 < 4
                 ? way.Normalized * 0.3f : default);
-            if (up is not null && way.Length < 2f && ++blow % 20 == 5) game.Host.FakeInput.Press(pad, DeviceControl.Action3);
-            if (blow % 20 == 8) game.Host.FakeInput.Release(pad, DeviceControl.Action3);
+            if (up is not null && way.Length < 2f && ++blow % 20 == 5) hands.Button(DeviceControl.Action3, isDown: true);
+            if (blow % 20 == 8) hands.Button(DeviceControl.Action3, isDown: false);
             return false;
         }, $"all rats asleep ({string.Join(", ", rats)})", 120.0);
-        game.Host.FakeInput.Release(pad, DeviceControl.Action3);
+        hands.Button(DeviceControl.Action3, isDown: false);
         Steer(default);
         Wait(0.6);
     }
@@ -168,11 +164,11 @@ public sealed class Rehearsal(SteppedGame game, double frame = 1.0 / 60.0)
             var way = Flat(prey - Hero);
             var isThere = nearest < 1.6f;
             Steer(isThere ? blow % 20 < 4 ? way.Normalized * 0.3f : default : way.Length > 0.5f ? way.Normalized : default);
-            if (isThere && ++blow % 20 == 5) game.Host.FakeInput.Press(pad, DeviceControl.Action3);
-            if (!isThere || blow % 20 == 8) game.Host.FakeInput.Release(pad, DeviceControl.Action3);
+            if (isThere && ++blow % 20 == 5) hands.Button(DeviceControl.Action3, isDown: true);
+            if (!isThere || blow % 20 == 8) hands.Button(DeviceControl.Action3, isDown: false);
             return false;
         }, "all spiders beaten", 120.0);
-        game.Host.FakeInput.Release(pad, DeviceControl.Action3);
+        hands.Button(DeviceControl.Action3, isDown: false);
         Steer(default);
         Wait(0.6);
     }
@@ -235,39 +231,35 @@ public sealed class Rehearsal(SteppedGame game, double frame = 1.0 / 60.0)
     /// <summary>Holds on to a thing until something is true.</summary>
     public void HoldUse(Func<bool> until, string what, double atMost = 20.0)
     {
-        game.Host.FakeInput.Press(pad, DeviceControl.Action1);
+        hands.Button(DeviceControl.Action1, isDown: true);
         Until(until, what, atMost);
-        game.Host.FakeInput.Release(pad, DeviceControl.Action1);
+        hands.Button(DeviceControl.Action1, isDown: false);
         Step();
     }
 
     /// <summary>Takes hold of a thing and moves it in a direction until something is true.</summary>
     public void Drag(Vector3 way, Func<bool> until, string what, double atMost = 20.0)
     {
-        game.Host.FakeInput.Press(pad, DeviceControl.Action1);
+        hands.Button(DeviceControl.Action1, isDown: true);
         Wait(0.8);
         Steer(way);
         Until(until, what, atMost);
         Steer(default);
-        game.Host.FakeInput.Release(pad, DeviceControl.Action1);
+        hands.Button(DeviceControl.Action1, isDown: false);
         Wait(0.3);
     }
 
     /// <summary>Presses a button for as long as a thumb does.</summary>
     public void Press(DeviceControl button)
     {
-        game.Host.FakeInput.Press(pad, button);
+        hands.Button(button, isDown: true);
         Wait(0.05);
-        game.Host.FakeInput.Release(pad, button);
+        hands.Button(button, isDown: false);
         Step();
     }
 
     /// <summary>Holds a button down or lets it go, for whoever counts the frames himself.</summary>
-    public void Button(DeviceControl button, bool isDown)
-    {
-        if (isDown) game.Host.FakeInput.Press(pad, button);
-        else game.Host.FakeInput.Release(pad, button);
-    }
+    public void Button(DeviceControl button, bool isDown) => hands.Button(button, isDown);
 
     private static Vector3 Flat(Vector3 way) => way with { y = 0f };
 

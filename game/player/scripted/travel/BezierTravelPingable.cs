@@ -147,8 +147,8 @@ public sealed class BezierTravelPingable : PingableStateBehaviour
     }
 
     private bool IsPassed(BezierLineActivationPoint point) =>
-        (targetT == 0f && t <= point.targetT && point.activationMode.HasFlag(BezierLineActivationMode.Back))
-        || (targetT == 1f && t >= point.targetT && point.activationMode.HasFlag(BezierLineActivationMode.Forward));
+        (targetT == 0f && t <= point.targetT && (point.activationMode & BezierLineActivationMode.Back) != 0)
+        || (targetT == 1f && t >= point.targetT && (point.activationMode & BezierLineActivationMode.Forward) != 0);
 
     private Vector3 GetPosition(float t) => bezierLine.GetDistanceNormalizedPosition(curve.Get(t));
     private Vector3 GetDirection(float t) => bezierLine.GetDistanceNormalizedDirection(curve.Get(t));
