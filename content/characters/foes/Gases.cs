@@ -125,11 +125,31 @@ public static class Gases
         (gas.Shape, gas.StartSpeed, gas.StartLifetime) = (ParticleShape.Cone(20f, radius * 0.75f), new ParticleNumber(0.05f, 0.25f),
             new ParticleNumber(2.5f, 4f));
         (gas.MaxParticles, gas.EmissionRate, gas.StartSize) =
-            ((int)(20f * radius * radius), 5f * radius * radius, new ParticleNumber(0.5f, 1.1f));
+            ((int)(20f * radius * radius), 5f * radius * radius, new ParticleNumber(0.8f, 1.6f));
         (gas.StartRotation, gas.AngularVelocity, gas.StartColor) =
-            (new ParticleNumber(0f, 360f), new ParticleNumber(-30f, 30f), new ParticleColor(Lilac, Violet));
+            (new ParticleNumber(-25f, 25f), new ParticleNumber(-9f, 9f), new ParticleColor(Lilac, Violet));
         gas.SizeOverLifetime = new Curve(new CurveKey(0f, 0f), new CurveKey(0.3f, 1f), new CurveKey(0.7f, 1f), new CurveKey(1f, 0f));
-        gas.Renderer.SharedMaterial = CutPaper.Material("GasPuff",
-            static (x, y) => 0.98f - MathF.Sqrt(x * x + y * y) - 0.17f * (1f - MathF.Abs(MathF.Sin(3f * MathF.Atan2(y, x)))));
+        gas.Renderer.SharedMaterial = new Material("Level/Particle") { Name = "GasPuff", MainTexture = Billow() };
+    }
+
+    /// <summary>A soft puff with four bulges, light on its upper left side and thin below, so that many make one cloud.</summary>
+    private static Texture2D Billow()
+    {
+        const int size = 64;
+        var picture = new Texture2D(size, size, mips: true) { Name = "Billow", Wrap = TextureWrap.Clamp };
+        picture.Filter = TextureFilter.SmoothMips;
+        for (var y = 0; y < size; y++)
+        {
+            for (var x = 0; x < size; x++)
+            {
+                float u = (x + 0.5f) / size * 2f - 1f, v = (y + 0.5f) / size * 2f - 1f;
+                var inside = 0.98f - MathF.Sqrt(u * u + v * v) - 0.07f * (1f - MathF.Abs(MathF.Sin(2f * MathF.Atan2(v, u) + 0.7f)));
+                var tone = Math.Clamp(0.80f + 0.30f * (v - u * 0.6f), 0.55f, 1f);
+                var cover = Math.Clamp(inside * 2f, 0f, 1f) * Math.Clamp(0.75f + 0.45f * v, 0.2f, 1f);
+                picture.SetPixel(x, y, new Color(tone, tone, tone, cover));
+            }
+        }
+
+        return picture;
     }
 }

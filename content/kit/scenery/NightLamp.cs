@@ -23,6 +23,9 @@ public sealed class NightLamp : Component, IEnableable
     /// <summary>Glows as long as it burns.</summary>
     public Renderer? glowing;
 
+    /// <summary>Grow and shrink with it.</summary>
+    public Transform? rays;
+
     private float shown;
     private float distance;
 
@@ -58,6 +61,7 @@ public sealed class NightLamp : Component, IEnableable
             lamp.distance = (lamp.Transform.Position - middle).Length;
             var target = lamp.isLit ? lamp.radius : 0f;
             lamp.shown += Math.Clamp(target - lamp.shown, -Growth * Time.Delta, Growth * Time.Delta);
+            if (lamp.rays.Exists()) lamp.rays.LocalScale = Vector3.One * MathF.Max(lamp.shown / lamp.radius, 0.001f);
             if (lamp.glowing.Exists())
                 lamp.glowing.Material?.SetColor("_ExtraColor", new Color(1f, 0.66f, 0.24f, lamp.shown / lamp.radius));
         }

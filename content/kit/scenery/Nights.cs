@@ -8,17 +8,18 @@ public static class Nights
     /// <summary>What burns here is warm; green belongs to the dark.</summary>
     internal static readonly Color Warm = new(1f, 0.72f, 0.34f);
 
-    /// <summary>Lays night over the whole picture. The hero's little lamp opens it around him.</summary>
+    /// <summary>Lays night over the whole picture, once the room has its eye. The hero's little lamp opens it around him.</summary>
     public static void Night(this Scenery scenery, Figure? hero = null, float darkness = 0.5f)
     {
         var profile = DataAsset.Create<PostProfile>();
         var night = profile.Add<VimbrelPostDarknessLight>();
         night.enabled.Override(true);
         night.darknessFactor.Override(darkness);
-        night.lightnessFactor.Override(0.35f);
+        night.lightnessFactor.Override(1f);
         night.lightColor.Override(new Color(1.06f, 0.92f, 0.68f));
         night.overBoost.Override(1.75f);
         new SceneObject("Night").Add<PostVolume>().Profile = profile;
+        if (scenery.Sheets is { } sheets) Rays.AddMask(sheets.Transform.Parent!.Get<Camera>()!);
         if (hero is null) return;
         var own = new SceneObject("Little light").Add<NightLamp>();
         own.Transform.SetParent(hero.Object.Transform, keepWorldPlacement: false);
@@ -43,6 +44,7 @@ public static class Nights
         scenery.Keep(glass, new Material("Level/Paper") { Name = "Lantern glass" });
         var lamp = glass.Add<NightLamp>();
         (lamp.radius, lamp.isLit, lamp.glowing) = (radius, isLit, glass.Get<Renderer>());
+        lamp.rays = Rays.Around(lamp.Transform, Vector3.Up * (height + 0.25f), radius * 1.7f, new Color(1f, 0.80f, 0.46f, 1.2f));
         var wick = post.Add<EnablePingable>();
         wick.target = lamp;
         var pool = Machine.Part<ProjectorPingable>(post.Transform, name + " pool", Vector3.Up * 2f);

@@ -106,7 +106,7 @@ public static class Sheets
     private static void Shafts(ParallaxObjectController frame, Color color)
     {
         var high = frame.topRightSpawn.LocalPosition;
-        (float At, float Width, float Seconds)[] shafts = [(-0.62f, 1.9f, 23f), (-0.34f, 0.9f, 17f), (0.08f, 2.4f, 29f)];
+        (float At, float Width, float Seconds)[] shafts = [(-0.52f, 3.4f, 23f), (0.10f, 4.6f, 31f)];
         foreach (var (at, width, seconds) in shafts)
         {
             var shaft = Point(frame.parallaxLayers[(int)ParallaxObject.ParallaxLayer.ForeLayer3].Parent!, "Shaft",
@@ -122,7 +122,7 @@ public static class Sheets
             shaft.Add<MeshRenderer>().SharedMaterial = new Material("Level/LightColumn") { Name = "Shaft", Color = color.WithAlpha(0f) };
             var pulse = shaft.Add<MaterialVariableAnimator>();
             (pulse.materialVariable, pulse.variableName) = (MaterialVariableAnimator.MaterialVariable.Color, "_Color");
-            (pulse.startColor, pulse.endColor) = (color.WithAlpha(0.05f), color.WithAlpha(0.24f));
+            (pulse.startColor, pulse.endColor) = (color.WithAlpha(0.04f), color.WithAlpha(0.17f));
             (pulse.animationSpeed, pulse.animationCurve) = (1f / seconds, new Curve(new CurveKey(0f, 0f), new CurveKey(0.5f, 1f),
                 new CurveKey(1f, 0f)));
         }

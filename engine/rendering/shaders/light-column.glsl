@@ -17,7 +17,8 @@ void main()
 #else
 void main()
 {
-    float side = smoothstep(0.0, 0.35, place.x) * smoothstep(1.0, 0.65, place.x);
+    // Soft across its whole width: light in the air has no edge.
+    float side = 0.5 - 0.5 * cos(6.2832 * place.x);
     pixel = vec4(_Color.rgb, _Color.a * side * place.y * place.y * smoothstep(1.0, 0.8, place.y) * _GLOBALLIGHTCOLUMNSFACTOR);
 }
 #endif

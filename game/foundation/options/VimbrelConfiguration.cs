@@ -1,6 +1,7 @@
 using System;
 using System.Collections.Generic;
 using System.Reflection;
+using Engine;
 using QuenbyCore.Persistence;
 
 /// <summary>
@@ -26,7 +27,7 @@ public sealed partial class VimbrelConfiguration
         FullScreen = new(nameof(FullScreen), true, local);
         AntiAliasing = new(nameof(AntiAliasing), true, local);
         Vsync = new(nameof(Vsync), false, local);
-        HighQualityDarkness = new(nameof(HighQualityDarkness), false, local);
+        HighQualityDarkness = new(nameof(HighQualityDarkness), !DeviceInfo.IsHandheld, local);
         LowViolence = new(nameof(LowViolence), GetLowViolenceDefaults(), local);
         // Who never chose a quality keeps following its default.
         GraphicsQuality = new(nameof(GraphicsQuality), DefaultGraphicsQuality, local, writeDefaults: false);

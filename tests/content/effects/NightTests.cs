@@ -38,6 +38,12 @@ public sealed class NightTests
         game.Step(2.0);
         var after = Show("night-after");
         Assert.True(after > before * 1.5f, $"{before} {after}");
+
+        // The simple dark does without the camera that sees only light.
+        Assert.True(CameraManager.LightCasterCamera!.ActiveInHierarchy);
+        SaveManager.Configuration.HighQualityDarkness.Value = false;
+        Show("night-simple");
+        Assert.False(CameraManager.LightCasterCamera.ActiveInHierarchy);
         Assert.Empty(game.Log);
 
         float Show(string name)

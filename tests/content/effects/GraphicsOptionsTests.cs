@@ -1,0 +1,110 @@
+using Engine;
+using Vimbrel.Tests.Kit;
+using Xunit;
+
+namespace Vimbrel.Content.Tests;
+
+/// <summary>Each option for the picture does what it says when it is kept, and again after a restart.</summary>
+public sealed class GraphicsOptionsTests
+{
+    private static VimbrelConfiguration Options => SaveManager.Configuration;
+    private static PostLayer Layer => CameraManager.Camera!.Get<PostLayer>()!;
+
+    private static VimbrelPostGlow Glow => CameraManager.MainGlobalPostProcessVolume!.Profile!.TryGet<VimbrelPostGlow>(out var glow)
+        ? glow : throw new System.InvalidOperationException("The level does not glow.");
+
+    [Fact]
+    public void What_a_desktop_chooses_is_seen_when_kept_and_after_a_restart()
+    {
+        using var game = new SteppedGame();
+        Open(game);
+        Assert.Equal((AntiAliasing.Smaa, true, 1f), (Layer.AntiAliasing, Glow.active, Display.Brightness));
+
+        // Both show while one chooses.
+        Options.AntiAliasing.Value = false;
+        Options.Brightness.Value = 1.25f;
+        Assert.Equal((AntiAliasing.None, 1.25f), (Layer.AntiAliasing, Display.Brightness));
+
+        Options.TextureQuality.Value = VimbrelConfiguration.TextureQualityType.Quarter;
+        Options.Bloom.Value = false;
+        Options.MaxQueuedFrames.Value = 1;
+        Options.TargetFrameRate.Value = 120f;
+        Options.Vsync.Value = true;
+        Options.Resolution.Value = "1600,900,60";
+        Options.FullScreen.Value = false;
+        Options.HighQualityDarkness.Value = false;
+        Assert.Equal((0, true, 2), (Display.TextureMipLimit, Glow.active, Display.MaxQueuedFrames));
+        Keep();
+        Check();
+
+        Application.Quit();
+        game.StepFrames(1);
+        GameLoop.Begin(game.Host);
+        Open(game);
+        Check();
+        Assert.Equal((AntiAliasing.None, 1.25f), (Layer.AntiAliasing, Display.Brightness));
+
+        // What shines can come back, too.
+        Options.Bloom.Value = true;
+        Options.Bloom.Save();
+        Assert.True(Glow.active && GlowIsSeen());
+
+        void Check()
+        {
+            game.StepFrames(2);
+            Assert.Equal((2, false, 1, 120, 1), (Display.TextureMipLimit, Glow.active, Display.MaxQueuedFrames, Display.TargetFrameRate,
+                Display.VerticalSync));
+            Assert.Equal((1600, 900, false), (Display.Width, Display.Height, Display.IsFullScreen));
+            Assert.False(GlowIsSeen() || Options.HighQualityDarkness);
+        }
+    }
+
+    [Theory]
+    [InlineData(0f, 2, false)]
+    [InlineData(1f, 2, true)]
+    [InlineData(2f, 1, true)]
+    public void A_quality_is_a_size_and_smooth_edges(float quality, int share, bool isSmooth)
+    {
+        using var game = new SteppedGame();
+        Open(game);
+        var native = MobileManager.NativeResolution;
+        Layer.Get<GraphicsConfigurationController>()!.SetGraphicsQuality(quality);
+        game.StepFrames(1);
+        Assert.Equal((native.Width / share, native.Height / share, true), (Display.Width, Display.Height, Display.IsFullScreen));
+        Assert.Equal(isSmooth ? AntiAliasing.Smaa : AntiAliasing.None, Layer.AntiAliasing);
+    }
+
+    [Fact]
+    public void Saving_power_halves_the_pace_until_it_is_switched_off()
+    {
+        using var game = new SteppedGame();
+        Open(game);
+        var controller = Layer.Get<GraphicsConfigurationController>()!;
+        controller.SetPowerSavingMode(true);
+        Assert.Equal(GraphicsConfigurationController.POWER_SAVING_MODE_FPS_CAP, Display.TargetFrameRate);
+        controller.SetPowerSavingMode(false);
+        Assert.Equal((int)Display.Mode.RefreshRate, Display.TargetFrameRate);
+    }
+
+    private static void Open(SteppedGame game)
+    {
+        WholeGame.LaunchWithoutLevel(game);
+        game.Build(static () =>
+        {
+            var room = new Scenery(Palette.Meadow);
+            room.Eye(Vector3.Zero, 5f);
+            room.Finish();
+            Vimbrel.Tests.Kit.Numbering.Number();
+            return room;
+        });
+        game.StepFrames(2);
+    }
+
+    private static void Keep()
+    {
+        foreach (var name in (string[])["TextureQuality", "Bloom", "MaxQueuedFrames", "TargetFrameRate", "Vsync", "Resolution",
+            "FullScreen", "HighQualityDarkness", "AntiAliasing", "Brightness"]) Options.GetConfig(name)!.Save();
+    }
+
+    private static bool GlowIsSeen() => CameraManager.Transform!.FindChildWithName("GlowCamera")!.Object.ActiveInHierarchy;
+}
