@@ -43,6 +43,7 @@ internal static class LittleLamp
 
     private static void Fly(CompanionNavigation navigation, ControlledAnimator animator, Figure figure, Transform turn)
     {
+        figure.Skin.Object.Add<CompanionInvisibilityWarp>();
         (navigation.controlledAnimator, navigation.renderer, navigation.rotationTransform) = (animator, figure.Skin, turn);
         (navigation.playerDistance, navigation.offScreenTimeout) = (1.2f, 1.2f);
         (navigation.moveSpeed, navigation.moveAcceleration, navigation.rotationSpeed, navigation.brakeDistance) = (7f, 14f, 420f, 2.4f);

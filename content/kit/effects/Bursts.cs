@@ -85,7 +85,14 @@ public static class Bursts
                 Fly(8, 0.4f, (0.12f, 0.22f), (2f, 4.2f), color, Color.Lerp(color, Color.White, 0.35f), chip, lift: 30f));
         foreach (var (name, color) in DropColors)
             Keep(bundle, $"Drops{name}", () =>
-                Fly(9, 0.45f, (0.10f, 0.20f), (1.8f, 3.6f), color, Color.Lerp(color, Color.Black, 0.2f), drop, lift: 40f));
+            {
+                var drops = Fly(9, 0.45f, (0.10f, 0.20f), (1.8f, 3.6f), color, Color.Lerp(color, Color.Black, 0.2f), drop, lift: 40f);
+                // Whoever doesn't want to see any red sees ink.
+                if (name == "Red")
+                    drops.Object.Add<LowViolenceParticleSystem>().lowViolenceGradient =
+                        new Gradient([new Gradient.ColorKey(new Color(0.2f, 0.6f, 0.9f), 0f)], [new Gradient.AlphaKey(1f, 0f)]);
+                return drops;
+            });
         Farewell = bundle.AddTemplate("Bursts/Farewell", static () => MakeFarewell());
         Trail = bundle.AddTemplate("Bursts/Trail", static () => MakeTrail());
         Arc = bundle.AddTemplate("Bursts/Arc", static () => MakeArc()).Transform;

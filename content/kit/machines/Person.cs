@@ -24,7 +24,9 @@ public sealed class Person : Machine
         body.SetParent(Transform, keepWorldPlacement: false);
         body.LocalPosition = Vector3.Up * worn.Stilts;
         Object.Layer = Figure.Object.Layer = Figure.Skin.Object.Layer = GameLayers.Agent;
-        Cast.Shade(Object, 0.5f);
+        Object.Add<BlobShadowCreator>().blobShadowTemplate = FoeEffects.Shadow!;
+        // Not all who stand in a row breathe at once.
+        Figure.Object.Add<RandomizeAnimationStart>();
 
         animator = Object.Add<ControlledAnimator>();
         animator.animator = Figure.Animator;

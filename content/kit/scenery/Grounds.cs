@@ -277,6 +277,7 @@ public static class Grounds
             Vertices = Array.ConvertAll(corners, thing.Transform.InverseTransformPoint), Triangles = [0, 1, 2, 0, 2, 3]
         };
         thing.Add<MeshCollider>().Mesh = floor;
+        thing.Add<NavigatableCollider>();
         thing.MadeOf(SubstanceType.Wood);
         var inner = aside * (width / 2f - scenery.Walkable.Clearance);
         if (width <= 2f * scenery.Walkable.Clearance)

@@ -29,6 +29,13 @@ public sealed class QuenbySplash() : Level(Palette.Dusk)
         var bridge = new SceneObject("News").Add<VimbrelLauncherBridge>();
         bridge.screen = NewsBoard.Add();
 
+        // The gamepad's lamp shines in the colours of the world in which one is.
+        new SceneObject("Gamepad's lamp").Add<PS4SceneLight>().lights =
+        [
+            Shines(World.None, Palette.Dusk), Shines(World.Thehub, Palette.Dusk), Shines(World.ZevezozIziva, Palette.Meadow),
+            Shines(World.ClockworkTown, Palette.Clockwork), Shines(World.TheHollow, Palette.Hollow),
+        ];
+
         var canvas = new SceneObject("Canvas", typeof(RectTransform)).Add<Canvas>();
         canvas.Transform.SetParent(splash.Transform, keepWorldPlacement: false);
         var card = MenuParts.Area(canvas, Card);
@@ -38,4 +45,11 @@ public sealed class QuenbySplash() : Level(Palette.Dusk)
         (image.fader.canvasGroup, image.fader.fadeInDuration, image.fader.fadeOutDuration) = (image.canvasGroup, 0.25f, 0.2f);
         MenuParts.Area(card, "Name").At(0.5f, 0.5f, 512f, 512f).Picture("Menu/Maker");
     }
+
+    private static PS4SceneLight.SceneLight Shines(World world, Palette palette) => new()
+    {
+        world = world,
+        levelGradient = new Gradient([new Gradient.ColorKey(palette.Sky[0], 0f), new Gradient.ColorKey(palette.Cloth, 0.5f),
+            new Gradient.ColorKey(palette.Sky[0], 1f)], [new Gradient.AlphaKey(1f, 0f)]),
+    };
 }

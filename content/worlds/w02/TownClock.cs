@@ -32,6 +32,8 @@ internal sealed class TownClock : Machine
             .Cutout(0.02f, new(-0.06f * radius, -0.14f * radius), new(-0.03f * radius, 0.74f * radius), new(0.03f * radius, 0.74f * radius),
                 new(0.06f * radius, -0.14f * radius)).At(0f, 0f, 0f), default, 0f, stands.Transform);
 
+        if (post > 0f) Pendulum(town, radius);
+
         // It tries, and is thrown back.
         var tries = Turns(hand, 0.7f);
         tries.rotationCurve = new ExtendedCurve(new Curve(new CurveKey(0f, 0f), new CurveKey(0.35f, 1f), new CurveKey(0.55f, 1f),
@@ -54,6 +56,18 @@ internal sealed class TownClock : Machine
         var sound = Object.Voice("TownMinute", Moment.Chime).Play;
         return [Order.Control(passes, PlayControls.Play).After(after), sound.After(after),
             .. Array.ConvertAll(indoors ? [] : light, order => order.After(after))];
+    }
+
+    private void Pendulum(Scenery town, float radius)
+    {
+        var pin = town.Place("Pendulum", new Card { Fineness = 0.5f }.Paint(town.Palette.Wood)
+            .Block(0f, -radius * 1.5f, 0f, 0.05f, radius * 1.5f, 0.03f)
+            .Paint(town.Palette.Gold).At(0f, -radius * 1.6f, 0f).Cutout(0.05f, RoundCards.Disc(14, 0.17f)).At(0f, 0f, 0f),
+            new Vector3(0f, -radius * 0.9f, 0f), 0f, Transform);
+        var farthest = Object.Below("Pendulum's farthest");
+        farthest.Transform.LocalRotation = Quaternion.Euler(0f, 0f, 17f);
+        var swings = pin.Add<RotateSine>();
+        (swings.rotateTarget, swings.speed) = (farthest.Transform, MathF.PI / 0.8f);
     }
 
     private static Card Look(Palette palette, float radius, int minute, float post)

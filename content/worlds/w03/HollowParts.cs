@@ -1,6 +1,7 @@
 using System;
 using System.Collections.Generic;
 using Engine;
+using QuenbyCore.Utility;
 using static Vimbrel.Content.Nights;
 
 namespace Vimbrel.Content;
@@ -96,6 +97,9 @@ internal static class HollowParts
         var umbrella = stair.Umbrella(name + "'s umbrella", default);
         umbrella.Transform.LocalScale = Vector3.One * 0.8f;
         man.Holds(umbrella, grip: 0.15f);
+        // However he turns, it leans away from us.
+        var upright = umbrella.Add<TransformLock>();
+        (upright.TargetRotation, upright.lateUpdate) = (Quaternion.Euler(22f, 0f, 0f), true);
         return man;
     }
 
@@ -169,7 +173,15 @@ internal static class HollowParts
         }, "Angler", at, 165f);
         lake.Place("His box", new Card { Fineness = 0.4f }.Paint(p.Wood).Block(0f, 0f, 0f, 0.5f, 0.36f, 0.4f).Paint(p.Gold)
             .Block(0f, 0.14f, 0f, 0.52f, 0.05f, 0.42f), at + new Vector3(0f, 0f, 0.2f));
-        man.Holds(lake.Place("His rod", new Card { Fineness = 0.4f }.Paint(p.Wood).Cone(5, 0.025f, 0.008f, 0f, 2.1f), default), grip: 0.2f);
+        var rod = lake.Place("His rod", new Card { Fineness = 0.4f }.Paint(p.Wood).Cone(5, 0.025f, 0.008f, 0f, 2.1f), default);
+        man.Holds(rod, grip: 0.2f);
+        var cork = lake.Place("His float", new Card { Fineness = 0.4f }.Paint(p.Gold).Cone(8, 0.07f, 0.07f, 0f, 0.08f).Paint(p.Cloth)
+            .Cone(8, 0.07f, 0f, 0.08f, 0.2f), new Vector3(at.x + 0.3f, 0f, at.z - 1.7f)).Add<MoveSine>();
+        (cork.moveAmount, cork.speed) = (Vector3.Down * 0.06f, 2.1f);
+        var line = new SceneObject("His line").Add<LineRenderer>();
+        (line.StartWidth, line.EndWidth) = (0.018f, 0.018f);
+        line.Object.Add<LineRendererPointTransforms>().lineRendererPoints =
+            [rod.Below("Tip", Vector3.Up * 2.1f).Transform, cork.Object.Below("Eye", Vector3.Up * 0.2f).Transform];
         return man;
     }
 

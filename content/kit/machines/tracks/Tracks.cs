@@ -72,6 +72,7 @@ public static class Tracks
     /// <summary>The places of a track, below the thing with which they move. Its ends look out of it.</summary>
     internal static TrainTrackPath Lay(SceneObject thing, ReadOnlySpan<Vector3> places)
     {
+        thing.Add<TrainTrack>();
         var path = thing.Add<TrainTrackPath>();
         path.controlPoints = new Transform[places.Length];
         for (var i = 0; i < places.Length; i++)

@@ -155,8 +155,8 @@ internal static class ChimneyThings
                 .Beam(new Vector3(0.2f, 0.2f, 0f), new Vector3(0.34f, 0.36f, 0f), 0.07f).Paint(TownParts.Cream)
                 .Block(-0.07f, 0.24f, -0.22f, 0.05f, 0.06f, 0.02f).Block(0.07f, 0.24f, -0.22f, 0.05f, 0.06f, 0.02f)
                 .At(-0.3f, 0f, -0.1f).Cone(8, 0.06f, 0.08f, 0f, 0.1f).At(0f, 0f, 0f), place + Vector3.Up * 0.12f, 0f, hat.Transform)
-                    .Add<Swaying>();
-            (kettle.way, kettle.seconds, kettle.phase) = (Vector3.Up * 0.05f, 0.8f, i * 0.2f);
+                    .Add<MoveSine>();
+            (kettle.moveAmount, kettle.speed, kettle.timeOffset) = (Vector3.Up * 0.1f, MathF.Tau / 0.8f, i * 0.16f);
         }
     }
 

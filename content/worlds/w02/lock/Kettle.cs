@@ -7,7 +7,7 @@ namespace Vimbrel.Content;
 public sealed class Kettle : Machine
 {
     private const int Hot = 0, Pumping = 1, Asleep = 2;
-    private const string Mood = "Mood", Body = "Kettle", Lid = Body + "/Lid", Handle = "Pump/Handle";
+    private const string Stroke = "Stroke", Mood = "Mood", Body = "Kettle", Lid = Body + "/Lid", Handle = "Pump/Handle";
 
     private static readonly InventoryItemType[] Ice =
         [InventoryItemType.ICECUBES, InventoryItemType.ICECUBES_02, InventoryItemType.ICECUBES_03, InventoryItemType.ICECUBES_04];
@@ -40,7 +40,7 @@ public sealed class Kettle : Machine
             scenery.Place(Needles[i][(Body.Length + 1)..], needle, new Vector3(i * 0.48f - 0.24f, 0.74f, -0.76f), 0f, body.Transform);
         }
 
-        if (pump != 0f) Pump(scenery, pump);
+        if (pump != 0f) Pump(scenery, name, pump);
 
         // His card loses its red, and his needles fall.
         var cools = body.Add<VertexColorPingable>();
@@ -75,8 +75,15 @@ public sealed class Kettle : Machine
         return steams;
     }
 
-    private void Pump(Scenery scenery, float x)
+    private void Pump(Scenery scenery, string name, float x)
     {
+        // Water comes with each stroke.
+        Object.Add<AnimationEventHandler>();
+        var strokes = Part<AnimationEventRelay>(Transform, name + " pumps");
+        (strokes.targetTransform, strokes.targetAnimationEventString) = (Transform, Stroke);
+        var gush = Part<OneShotParticleSystemPingable>(Transform, name + " water", new Vector3(x, 0.5f, -0.3f));
+        gush.particles = Bursts.DropsOf("Lilac")!;
+        new Signal(strokes.activations).Then(Order.To(gush));
         var p = scenery.Palette;
         var pump = scenery.Place("Pump", new Card { Fineness = 0.4f }.Paint(p.Stone).Cone(8, 0.24f, 0.2f, 0f, 0.14f)
             .Paint(TownParts.Verdigris)
@@ -141,7 +148,8 @@ public sealed class Kettle : Machine
     private static AnimationClip Pumps(float side) => Show(new AnimationClip("Pumps", 1.6f, loops: true)
         .Move(Body, (0f, default), (0.5f, new Vector3(side * 0.06f, -0.06f, 0f)), (1.6f, default))
         .Turn(Body, (0f, Tilt(side * 4f)), (0.5f, Tilt(side * -9f)), (1.6f, Tilt(side * 4f)))
-        .Turn(Handle, (0f, Tilt(side * -24f)), (0.5f, Tilt(side * 22f)), (1.6f, Tilt(side * -24f))), 110f, 126f);
+        .Turn(Handle, (0f, Tilt(side * -24f)), (0.5f, Tilt(side * 22f)), (1.6f, Tilt(side * -24f)))
+        .Call(0.5f, "NewEvent", text: Stroke), 110f, 126f);
 
     private static AnimationClip Sleeps() => Show(new AnimationClip("Sleeps", 3.2f, loops: true)
         .Resize(Body, (0f, Vector3.One), (1.6f, new Vector3(1.05f, 0.95f, 1.05f)), (3.2f, Vector3.One))

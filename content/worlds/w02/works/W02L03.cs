@@ -142,7 +142,9 @@ public sealed class W02L03() : Level(Palette.Clockwork with { Daylight = 0.62f }
         new Signal(coils.targets).Then(Order.To(hall));
         var number = Machine.Part<VariablePingable>(null, "Where he is");
         number.variable = Variable.W02_TrainManPositionID;
-        works.Count("All coils", new Signal(coils.targets), HallLight.Coils)[0]
+        var burns = works.Count("All coils", new Signal(coils.targets), HallLight.Coils)[0];
+        works.Wakes(burns);
+        burns
             .Then(Order.To(shift), Order.Switch(seen, true), Order.Switch(follows, true), Order.Number(number, 5),
                 works.Checkpoint("Checkpoint by the light", new Vector3(26f, 0f, 6f), Vector3.One),
                 man.Object.Voice("ManWhistle").Play.After(2f), man.Go.After(2.5f), Order.Switch(room, false).After(6f))

@@ -44,14 +44,59 @@ public static class WorksParts
         var takes = new ItemReceiver[HallLight.Coils];
         for (var i = 0; i < filled.Length; i++) (filled[i], takes[^(i + 1)]) = works.Coil(i);
         Machine.Part<DescendingItemReceiverDeactivater>(null, "One socket after another").itemReceivers = takes;
-        for (var i = 0; i + 1 < filled.Length; i++)
+        for (var i = 0; i < filled.Length; i++)
         {
-            var next = Machine.Part<EnablePingable>(null, $"Socket {i + 2} is next");
-            next.target = takes[^(i + 2)];
-            filled[i].Then(Order.Switch(next, true));
+            // The one that is next glows.
+            var glow = works.NextRing(i);
+            filled[i].Then(glow(false));
+            if (i == 0) continue;
+            var next = Machine.Part<EnablePingable>(null, $"Socket {i + 1} is next");
+            next.target = takes[^(i + 1)];
+            filled[i - 1].Then(Order.Switch(next, true), glow(true));
         }
 
         return filled;
+    }
+
+    private static Func<bool, Order> NextRing(this Scenery works, int number)
+    {
+        var ring = works.Place($"Ring {number + 1}", new Card { Fineness = 0.4f }.Paint(Glowing)
+            .Ring(0.5f, 0.66f, 24), SocketPlace(number) + Vector3.Up * 0.02f);
+        works.Keep(ring, new Material("Level/Paper") { Name = "Ring of a socket", Color = new Color(0.6f, 0.6f, 0.6f) });
+        var glow = ring.Add<GlowAmountAnimation>();
+        glow.glowCurve = new Curve(new CurveKey(0f, 0.15f), new CurveKey(0.5f, 1f), new CurveKey(1f, 0.15f)) { wrapAfter = CurveWrap.Loop };
+        (glow.speed, glow.isActive) = (0.625f, number == 0);
+        var wick = ring.Add<EnablePingable>();
+        wick.target = glow;
+        return on => Order.Switch(wick, on);
+    }
+
+    /// <summary>Sparks rain from the great lamp, and two wheels on the wall begin to turn.</summary>
+    public static void Wakes(this Scenery works, Signal burns)
+    {
+        var rain = new SceneObject("Sparks from the lamp") { Transform = { Position = Middle + new Vector3(0f, -1f, -0.6f) } };
+        var sparks = rain.Add<ParticleSystem>();
+        (sparks.PlayOnCreation, sparks.EmissionRate, sparks.MaxParticles, sparks.Gravity) = (false, 9f, 40, 0.5f);
+        (sparks.StartLifetime, sparks.StartSize, sparks.StartSpeed, sparks.Shape) =
+            (new ParticleNumber(0.8f, 1.6f), new ParticleNumber(0.08f, 0.18f), new ParticleNumber(0.2f, 1f), ParticleShape.Cone(70f, 1.2f));
+        sparks.StartColor = new ParticleColor(Glowing, Color.White);
+        sparks.Renderer.SharedMaterial = CutPaper.Material("Spark", static (x, y) => 0.20f - MathF.Abs(x * y) * 3f - 0.2f * (x * x
+            + y * y));
+        burns.Then(Order.Follow(rain.Add<ParticleSystemActivatable>()));
+
+        var wheels = new Transform[2];
+        for (var i = 0; i < wheels.Length; i++)
+        {
+            var axle = new SceneObject($"Axle {i + 1}") { Transform = { Position = new Vector3(9.6f + i * 1.6f, 4.7f - i * 0.5f, 12.5f),
+                Rotation = Views.Rotation } };
+            wheels[i] = works.Place($"Wheel {i + 1}", new Card { Fineness = 0.6f }.At(default, Quaternion.Euler(-90f, 0f, 0f))
+                .Gear(i == 0 ? works.Palette.Gold : TownParts.Verdigris, works.Palette.Wood, 14 - 4 * i, 0.9f - 0.3f * i, 0.14f, 0.1f),
+                    default, 0f, axle.Transform).Transform;
+        }
+
+        var turns = Machine.Part<StepRotatorActivatableMultibleTargets>(null, "Wheels on the wall");
+        (turns.targets, turns.space, turns.axis, turns.speed, turns.smoothTime) = (wheels, Space.Self, Vector3.Back, 50f, 0.4f);
+        burns.Then(Order.Follow(turns));
     }
 
     private static (Signal Filled, ItemReceiver Takes) Coil(this Scenery works, int number)
@@ -132,6 +177,9 @@ public static class WorksParts
             lamp.Object.Transform.SetPlacement(places[i], Quaternion.Euler(0f, 180f, 0f));
             var face = lamp.Skin.Object.Add<ControlledSkinnedMeshRenderer>();
             var smile = Machine.Part<BlendShapePingable>(lamp.Object.Transform, $"New lamp {i + 1} smiles");
+            // They frown a little in time, until they know the tune.
+            var brow = lamp.Skin.Object.Add<BlendShapeFromStaticVec4>();
+            (brow.blendIndex, brow.max) = (0, 70f);
             (smile.controlledSkinnedMeshRenderer, smile.blendShape, smile.durationIn, smile.durationOut) = (face, 1, 0.5f, 0.5f);
             smiles[i] = Order.Play(smile, PlayDirection.Forward).After(1f + i * 0.4f);
         }
@@ -239,10 +287,13 @@ public static class WorksParts
             var face = Views.Rotation;
             Card On(float x, float y, int layer) => look.At(new Vector3(0f, 0.68f, 0f) + face * new Vector3(x, y, layer * -0.03f), face);
             On(0f, 0f, 0).Paint(TownParts.Cream).Cutout(0.1f, RoundCards.Disc(20, 0.30f));
-            foreach (var x in (float[])[-0.12f, 0.12f])
-                On(x, 0.03f, 1).Shine(new Color(1f, 0.95f, 0.62f)).Cutout(0.01f, RoundCards.Disc(10, 0.1f));
             On(0f, -0.12f, 1).Paint(TownParts.Soot).Cutout(0.01f, new(-0.07f, 0f), new(0.07f, 0f), new(0f, -0.05f));
             var worker = works.Place($"Light bulb {number + 1}", look.At(0f, 0f, 0f), benches[number]);
+            var eyes = new Card { Fineness = 0.4f }.Shine(new Color(1f, 0.95f, 0.62f));
+            foreach (var x in (float[])[-0.12f, 0.12f])
+                eyes.At(new Vector3(0f, 0.68f, 0f) + face * new Vector3(x, 0.03f, -0.05f), face).Cutout(0.01f, RoundCards.Disc(10, 0.1f));
+            var blinks = works.Place($"Eyes {number + 1}", eyes.At(0f, 0f, 0f), default, 0f, worker.Transform).Add<MeshRendererBlink>();
+            (blinks.timeBetweenBlinks, blinks.randomTime, blinks.blinkTime) = (2.6f, 2f, 7f);
             worker.SetActive(false);
             return worker.Transform;
         })];

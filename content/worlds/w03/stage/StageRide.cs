@@ -35,6 +35,17 @@ internal static class StageRide
             if (stem == Stem.Drums) passes.Begins.Then(friend);
         }
 
+        // So far away that it comes along.
+        var moon = new SceneObject("Paper moon") { Transform = { Position = new Vector3(Begins + 8f, -1.3f, 9.8f) } };
+        stage.Place("Paper moon itself", new Card { Fineness = 0.6f }.At(default, Views.Rotation).Shine(new Color(1f, 0.94f, 0.76f))
+            .Cutout(0.04f, RoundCards.Disc(30, 1.1f))
+            .Paint(stage.Palette.Wood).Cutout(0f, new(-0.015f, 1.1f), new(-0.015f, 6f), new(0.015f, 6f), new(0.015f, 1.1f)), default, 0f,
+                moon.Transform);
+        var follows = moon.Add<PositionCopy>();
+        (follows.positionToCopy, follows.useVectorInfluence, follows.vectorInfluence) = (bars.Transform, true, new Vector3(0.72f, 0f, 0f));
+        DrawsTheEye(stage, "Apple tree", new Vector3(-45f, 0f, 2.4f));
+        DrawsTheEye(stage, "Friend", new Vector3(-33.5f, 0f, 2.4f));
+
         // On the stage itself nobody plays but the tune.
         var arrives = stage.Place("Arrived at the stage", new Vector3(Docks + 0.4f, -1f, -2.4f), new Vector3(Docks + 2.4f, 2f, 2.4f));
         arrives.Begins.Then(Plays(band, Stem.Strings, false), Plays(band, Stem.Drums, false), Plays(band, Stem.Colour, false),
@@ -78,6 +89,19 @@ internal static class StageRide
         var part = Machine.Part<StemPingable>(band.Transform, $"{stem} {(isOn ? "joins on the ride" : "waits for the toad")}");
         (part.band, part.stem) = (band, stem);
         return Order.Switch(part, isOn);
+    }
+
+    /// <summary>Whoever comes near looks a little towards it.</summary>
+    private static void DrawsTheEye(Scenery stage, string name, Vector3 at)
+    {
+        var looks = Machine.Part<CameraInterpolateTriggerPingable>(null, $"{name} draws the eye", at with { z = 0f });
+        (looks.nearDistance, looks.farDistance) = (2f, 7f);
+        looks.target = new CameraTarget
+        {
+            targets = [looks.Object.Below("Middle", Vector3.Forward * at.z).Transform], targetOffsetHasValue = true,
+                targetOffset = Views.PlaceFor(Vector3.Zero),
+            orthoGraphicSizeHasValue = true, orthographicSize = 5.2f,
+        };
     }
 
     private static void Ground(Scenery stage)

@@ -152,7 +152,7 @@ public sealed class W03L01() : Level(Palette.Hollow with { Lamp = HollowParts.Wa
         isOver.Then(Order.Switch(breath, false), Order.Reset(wave), Order.Switch(hops, false), blows.Rest.After(0.5f))
             .Then(Change(drizzles, dries))
             .Then(stair.Checkpoint("Four lamps burn", On(0f, 27.5f), default, 0f).After(1f)).Opens(door, 0.6f)
-            .Then([.. rise.Select(static order => order.After(1.5f)), Order.Switch(Despair(), false), Banister().Wake.After(1f)]);
+            .Then([.. rise.Select(static order => order.After(1.5f)), Order.Switch(Despair(), false), Order.Follow(Banister()).After(1f)]);
         return ([Order.Switch(breath, true)], isOver);
     }
 
@@ -168,7 +168,7 @@ public sealed class W03L01() : Level(Palette.Hollow with { Lamp = HollowParts.Wa
     }
 
     /// <summary>Once it is over, the banister is a slide from the door down to the gentleman's place.</summary>
-    private Starter Banister()
+    private UseActivatable Banister()
     {
         const float side = -5.75f, high = 0.85f;
         var line = new SceneObject("Banister").Add<BezierLine>();
@@ -192,17 +192,19 @@ public sealed class W03L01() : Level(Palette.Hollow with { Lamp = HollowParts.Wa
         var used = top.Add<UseableRelay>();
         (used.useType, used.CanBeUsed) = (UseType.Interact, false);
         Starters.Reach(top, new Vector3(0f, 0f, -0.8f), "EMPTY", "ACTION_RIDE");
-        var ride = Starters.Use(top, used, used.deactivations);
+        var ride = new Signal(used.activations);
         var up = Machine.Part<PlayerJumpPingable>(null, "Onto the banister", bends[0] + Vector3.Up * high);
         var down = Machine.Part<PlayerJumpPingable>(null, "Off the banister", On(-4f, 2f));
         (up.height, up.speed, down.height, down.speed) = (1f, 4f, 0.8f, 4f);
         var slides = Machine.Part<PlayerSplinePingable>(null, "Down the banister");
         (slides.bezierLine, slides.duration) = (line, 5f);
-        ride.Begins.Then(Order.To(Machine.Part<PlayerCancelInteractPingable>(null, "Lets go of the banister")).After(0.15f), Order.To(up)
+        ride.Then(Order.To(Machine.Part<PlayerCancelInteractPingable>(null, "Lets go of the banister")).After(0.15f), Order.To(up)
             .After(0.3f));
         new Signal(up.onJumpCompleted).Then(Order.To(slides));
         new Signal(slides.onCompleted).Then(Order.To(down));
-        return ride;
+        var opens = Machine.Part<UseActivatable>(null, "The banister is dry");
+        opens.interactable = used;
+        return opens;
     }
 
     /// <summary>Whoever switches this on sends one wave down the stair.</summary>
