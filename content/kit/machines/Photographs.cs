@@ -44,6 +44,23 @@ public static class Photographs
         return copy;
     }
 
+    /// <summary>One that a draught carries along a line, swaying; at its end it is gone.</summary>
+    internal static (SceneObject Picture, Order[] Drifts) Drifting(this Scenery scenery, string name, CollectibleType type, BezierLine way,
+        float seconds)
+    {
+        var picture = Show(type, way.GetPosition(0f), name);
+        Cast.Shade(picture, 0.4f);
+        var sways = picture.Transform.GetChild(0).Object.Add<Swaying>();
+        (sways.degrees, sways.way, sways.seconds) = (new Vector3(10f, 12f, 22f), new Vector3(0f, 0.12f, 0f), 1.7f);
+        var draught = Machine.Part<BezierTravelPingable>(null, $"{name}'s draught");
+        (draught.transformToMove, draught.bezierLine, draught.duration) =
+            (picture.Add<QuenbyCore.Identifiable.ControlledTransform>(), way, seconds);
+        var looks = picture.Add<RendererPingable>();
+        (looks.active, looks.searchChildren, looks.includeProjectors) = (true, true, true);
+        return (picture, [picture.Voice("SwingHard").Play, Order.Play(draught, PlayDirection.Forward), Order.Switch(looks, false)
+            .After(seconds)]);
+    }
+
     private static (UseableRelay Used, CollectiblePingable Picture) Make(SceneObject thing, CollectibleType type, string use,
         Vector3? from = null)
     {

@@ -37,8 +37,10 @@ internal static class PondParts
                 .Cone(10, 0.36f, 0.36f, 0.62f, 0.63f);
         var cup = scenery.Place(name, card, at);
         scenery.Solid(cup, new Vector3(-0.35f, 0f, -0.35f), new Vector3(0.35f, 0.6f, 0.35f));
-        return cup.Takes(new Vector3(0f, 0.5f, 0f), new Vector3(0f, 0f, -0.85f), "OBJECT_ACORNCUP", givesBack: false,
+        var socket = cup.Takes(new Vector3(0f, 0.5f, 0f), new Vector3(0f, 0f, -0.85f), "OBJECT_ACORNCUP", givesBack: false,
             [InventoryItemType.NUT]);
+        socket.Filled.Then(cup.Voice("TreeTakes").Play.After(0.3f));
+        return socket;
     }
 
     /// <summary>A little lamp of paper, folded flat in its sleep in a cup of its own. It wakes when somebody knocks, or when it is told

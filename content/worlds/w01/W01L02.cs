@@ -152,6 +152,11 @@ public sealed class W01L02() : Level(Palette.Meadow)
         var mittens = burrows.Mittens($"{color} mittens", at, 13f, wool);
         var sleeps = Machine.Part<PingableRelay>(null, $"{color} rat sleeps");
         new Signal(rat.onDyingTargets).Then(Order.To(sleeps)).Opens(mittens);
+        // As long as he sleeps one hears him, and Zs rise over his den.
+        var (snores, isAwake) = burrow.Object.Voice("RatSnore");
+        var dreams = burrows.Dreams($"{color} rat", burrow.Transform.Position + Vector3.Up * 0.6f);
+        new Signal(sleeps.targets).Then(snores.After(1f), Order.Switch(dreams, true), isAwake.After(Sleep), Order.Switch(dreams, false)
+            .After(Sleep));
         new Signal(sleeps.targets).Then(crank.Wake, crank.Rest.After(Sleep), mittens.Close.After(Sleep));
         plank.Opened.Then(Order.Switch(sleeps, false), mittens.Open);
         Leaves(plank.Opened, burrow);

@@ -137,7 +137,7 @@ public sealed class W00L01() : Level(Night)
 
         var wrong = attic.Crank("Wrong crank", new Vector3(22.2f, 0f, 5.75f));
         var (knob, hopsOff) = attic.Knob(new Vector3(22.2f, 0.95f, 5.3f), new Vector3(24.4f, 0.26f, 5.1f));
-        wrong.Begins.Then(hopsOff.After(0.4f), wrong.LetGo.After(0.5f));
+        wrong.Begins.Then(wrong.Object.Voice("HandleBreak").Play.After(0.35f), hopsOff.After(0.4f), wrong.LetGo.After(0.5f));
         var right = attic.Crank("Right crank", new Vector3(29.2f, 0f, 5.7f), usable: false);
         attic.Lacks(right, knob);
 
@@ -168,20 +168,12 @@ public sealed class W00L01() : Level(Night)
     private Order[] Blanket()
     {
         const float seconds = 7f, leaves = 2.6f;
-        var picture = Photographs.Show(CollectibleType.RuziPlay, new Vector3(2.35f, 0.35f, 4.8f), "Blanket");
-        Cast.Shade(picture, 0.4f);
-        var sways = picture.Transform.GetChild(0).Object.Add<Swaying>();
-        (sways.degrees, sways.way, sways.seconds) = (new Vector3(10f, 12f, 22f), new Vector3(0f, 0.12f, 0f), 1.7f);
-        var flies = Machine.Part<BezierTravelPingable>(null, "Draught");
-        (flies.transformToMove, flies.duration) = (picture.Add<ControlledTransform>(), seconds);
-        flies.bezierLine = Ways.Line("Draught way", (new(2.35f, 0.35f, 4.8f), new(-1f, 0f, 0f)), (new(9f, 3.6f, 5.4f), new(-3f, 0.6f, 0f)),
+        var way = Ways.Line("Draught way", (new(2.35f, 0.35f, 4.8f), new(-1f, 0f, 0f)), (new(9f, 3.6f, 5.4f), new(-3f, 0.6f, 0f)),
             (new(16.5f, 4.2f, 5f), new(-3f, -0.8f, 0f)), (new(23f, 2f, 5.8f), new(-2f, 0.8f, -0.8f)));
-        var looks = picture.Add<RendererPingable>();
-        (looks.active, looks.searchChildren, looks.includeProjectors) = (true, true, true);
+        var (picture, drifts) = attic.Drifting("Blanket", CollectibleType.RuziPlay, way, seconds);
         var follows = Machine.Part<CameraBehaviourPingable>(null, "Eye follows the draught");
         (follows.priority, follows.cameraTarget) = (20f, Looks.At(picture.Transform, 5.2f, 1f));
-        return [picture.Voice("SwingHard").Play.After(leaves), Order.Play(flies, PlayDirection.Forward).After(leaves),
-            Order.Switch(follows, true).After(leaves + 0.3f), Order.Switch(looks, false).After(leaves + seconds),
+        return [.. Array.ConvertAll(drifts, static order => order.After(leaves)), Order.Switch(follows, true).After(leaves + 0.3f),
             Order.Switch(follows, false).After(leaves + seconds + 0.5f)];
     }
 

@@ -95,6 +95,9 @@ public sealed class W00L00() : Level(Palette.Dusk)
         town.Steps("Steps", new Vector3(3.6f, 0f, -1f), new Vector3(3.6f, Terrace, 0.1f), 1.5f, 4);
         town.Bridge("Upper bridge", new Vector3(3.6f, Terrace, 0.1f), new Vector3(3.6f, Terrace, 1.4f), 1.5f);
         town.Bridge("Lower bridge", new Vector3(-4.2f, Terrace, 1.4f), new Vector3(-4.2f, 0f, -1f), 1.5f);
+        // For those who don't like detours: over the river by the mast of the red boat.
+        town.Ring("Ring on the quay", new Vector3(1.3f, 0f, -2f), 0.45f)
+            .JumpsTo(town.Ring("Ring on the street", new Vector3(1.3f, Terrace, 2.3f), 0.45f), height: 2.2f, speed: 5.5f);
         town.Walk("Foot of the steps", 3.15f, -1.35f, 4.05f, -1f, 0f);
         town.Walk("Head of the bridge", 3.15f, 1.4f, 4.05f, 1.75f, Terrace);
         town.Walk("Foot of the lower bridge", -4.65f, -1.35f, -3.75f, -1f, 0f);
@@ -347,6 +350,12 @@ public sealed class W00L00() : Level(Palette.Dusk)
         // Once in a game.
         var once = Machine.Part<PingSelf>(null, "First evening");
         new Signal(once.pingThis).Then(Order.To(opening));
+
+        // The photograph of the attic is ahead of him: over the roofs, and in at the mill's door.
+        var way = Ways.Line("Over the roofs", (new(-11f, 7.2f, 5.6f), new(-3f, 0f, 0f)), (new(0f, 7.4f, 5.4f), new(-3f, 0.6f, 0f)),
+            (new(8.2f, 1.3f, 3.75f), new(-0.6f, 2.4f, 0f)));
+        new Signal(once.pingThis).Then(System.Array.ConvertAll(town.Drifting("Runaway", CollectibleType.RuziPlay, way, 4.6f).Drifts,
+            static order => order.After(3.2f)));
         var call = new CurtainCall(town, Terrace);
         call.Prepare(lastPeg, night, band, giantGreets, [wayBack, knocks]);
         town.MorningAfterCall(call, opening, night, band, [wayBack, knocks]);
