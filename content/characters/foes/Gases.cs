@@ -15,13 +15,9 @@ public static class Gases
     public static PoisonGasCloud Gas(this Scenery scenery, string name, Vector3 at, float radius)
     {
         var thing = new SceneObject(name) { Transform = { Position = at } };
-        var cloud = thing.Add<PoisonGasCloud>();
-        cloud.enabledByDefault = true;
-
         var poison = Zone("Poison", new Vector3(0f, 0.5f, 0f), radius * 0.85f);
         poison.Object.Add<PoisonGasCoughZone>();
-        cloud.audioTrigger = Zone("Hearing", default, Heard);
-        cloud.audioTriggerEvents = cloud.audioTrigger.Object.Add<ColliderEvents>();
+        var hearing = Zone("Hearing", default, Heard);
 
         var puffs = thing.Below("Puffs", new Vector3(0f, 0.3f, 0f));
         Fill(puffs, radius);
@@ -34,6 +30,10 @@ public static class Gases
         eye.Material = new Material("Level/Shadow") { Name = "GasStain", Color = new Color(0.62f, 0.40f, 0.74f) };
         var aside = stain.Add<TransformOffsetter>();
         (aside.offset, aside.moveDuration, aside.moveInterpolation) = (new Vector3(0f, 5f, 0f), 1f, Interpolation.SineEaseInOut);
+
+        // It looks for all of these as soon as it is there.
+        var cloud = thing.Add<PoisonGasCloud>();
+        (cloud.enabledByDefault, cloud.audioTrigger, cloud.audioTriggerEvents) = (true, hearing, hearing.Object.Add<ColliderEvents>());
         return cloud;
 
         SphereCollider Zone(string use, Vector3 place, float reach)

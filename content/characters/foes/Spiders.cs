@@ -143,8 +143,8 @@ public static class Spiders
     {
         var pale = new Color(0.93f, 0.92f, 0.88f);
         var thing = new SceneObject("SpiderSpit") { Layer = GameLayers.Agent };
-        var card = new Card { Fineness = 1f }.Paint(pale).Cone(6, 0.03f, 0.14f, -0.15f, -0.05f).Cone(6, 0.14f, 0.14f, -0.05f, 0.05f)
-            .Cone(6, 0.14f, 0.03f, 0.05f, 0.15f);
+        var card = new Card { Fineness = 1f }.Paint(pale).Cone(6, 0.04f, 0.2f, -0.2f, -0.07f).Cone(6, 0.2f, 0.2f, -0.07f, 0.07f)
+            .Cone(6, 0.2f, 0.04f, 0.07f, 0.2f);
         thing.Add<MeshFilter>().SharedMesh = card.Fold("SpiderSpit");
         thing.Add<MeshRenderer>().SharedMaterial = new Material("Level/Paper") { Name = "SpiderSpit" };
         thing.Add<RigidBody>();

@@ -126,6 +126,11 @@ public static class Greenery
     {
         scenery.Solid(tree, new Vector3(-0.15f * size, 0f, -0.15f * size), new Vector3(0.15f * size, 2f * size, 0.15f * size));
         scenery.Light.Shade(tree.Transform.Position, crown * 1.35f * size);
+        // A blade doesn't go through wood without a word.
+        var trunk = tree.Add<Hitable>();
+        trunk.colliders = [tree.Get<BoxCollider>()!];
+        foreach (var effect in (StrikeEffect2[])[StrikeEffect2.SoundHitTree, StrikeEffect2.ParticleBrownSplinters])
+            trunk.strikeEffects2.SetBit((int)effect, true);
         return tree;
     }
 }

@@ -9,8 +9,9 @@ public sealed class StepBackForDarkness : StepBack
     {
         get
         {
-            foreach (var wave in spawner.Waves)
-                if (wave.CurrentState == Darkness.State.Moving && wave.colliderController is { ThreatensPlayer: true }) return true;
+            // By number: walking a list behind an interface makes garbage in each frame.
+            for (var i = 0; i < spawner.Waves.Count; i++)
+                if (spawner.Waves[i] is { CurrentState: Darkness.State.Moving, colliderController.ThreatensPlayer: true }) return true;
             return false;
         }
     }

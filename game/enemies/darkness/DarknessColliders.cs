@@ -10,7 +10,7 @@ public sealed class DarknessColliders : Component
     private const float Tall = 100f;
 
     // Many waves hurt no more than one.
-    private static float lastTick;
+    private static float lastTick = float.NegativeInfinity;
 
     public BoxCollider collider = null!;
     public ColliderEvents colliderEvents = null!;

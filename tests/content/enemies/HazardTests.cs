@@ -24,6 +24,8 @@ public sealed class HazardTests
         teeth.Enabled = true;
         dark.ActivateDarkness(true);
         var (objects, memory) = (0, 0L);
+        // How many frames make no garbage at all, of those that were counted.
+        int steady = 0, frames = 0;
         for (var second = 0; second < minutes * 60; second++)
         {
             if (second % 7 == 0)
@@ -42,12 +44,18 @@ public sealed class HazardTests
                 PlayerManager.Health!.Health = 5;
                 // A sword for whatever grows out of the ground.
                 if (frame == 0) Arena.All<Ratacle>().ForEach(grown => grown.ReceiveDamage(1, arena.Hero.Transform, DamageType.PlayerSword));
+                var before = GC.GetAllocatedBytesForCurrentThread();
                 arena.Game.StepFrames(1);
+                if (second < 60) continue;
+                frames++;
+                if (GC.GetAllocatedBytesForCurrentThread() == before) steady++;
             }
 
             if (second == 100) (objects, memory) = (CountObjects(), GC.GetTotalMemory(forceFullCollection: true));
         }
 
+        // All others are those in which something begins, ends or bursts.
+        Assert.InRange((double)steady / frames, 0.8, 1.0);
         // Some have been lent out a little more often since then.
         Assert.InRange(CountObjects(), 1, objects + 260);
         Assert.InRange(GC.GetTotalMemory(forceFullCollection: true) - memory, long.MinValue, 6_000_000);
@@ -84,6 +92,8 @@ public sealed class HazardTests
         var thrower = room.Thrower("Thrower", new Vector3(-6f, 2f, 4f), arena.Template<GenericBombProjectile>("Bomb"),
             arena.Template<GenericBombProjectile>("Seed"));
         thrower.Identifier = 23;
+        // It lies aside, so that the hero isn't always coughing.
+        room.Gas("Gas", new Vector3(5f, 0f, -4f), 2f).Identifier = 25;
         var toad = arena.Template<Creep>("Toad").Copy();
         (toad.Identifier, toad.firesProjectiles) = (24, true);
         arena.Game.StepFrames(2);

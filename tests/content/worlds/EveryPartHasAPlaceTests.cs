@@ -31,10 +31,10 @@ public sealed partial class EveryPartHasAPlaceTests
         ControlledTimelineDirector DisableForControls DisableForPlatform DrawBridge
         ElevatorDiscardSetter FallingTeethSpawner FlashTouchControlPingable FrameBufferToGlobalTex GasCloud
         GasWindShadow GeometrySquareWebsFixer GlobalShaderVariableManager GlobalVars GlowAmountAnimation
-        HealthOrbSpawnPingable Hitable HoloRay HookStringRenderer IdentifiableTexture InstantiateSceneObject
+        HealthOrbSpawnPingable HoloRay HookStringRenderer IdentifiableTexture InstantiateSceneObject
         InteractButtonHintPingable InteractStar InteractableColorCode JumpTarget JumpingWorms LightCaster LightCasterCamera
         LightPos2Shader LineRendererPointTransforms LogicGate LogicGateInput LookAtCam LowViolenceParticleSystem ManualNavMeshAgent
-        MaterialVariableAnimator MeshRendererBlink MockupElevator MorphAndSound MoveInterpolatable MoveSine MoveTowardsPingable
+        MaterialVariableAnimator MeshRendererBlink MockupElevator MorphAndSound MoveInterpolatable MoveTowardsPingable
         NavigatableCollider NpcBezierRoutePingable ObjectShakePingable OnPostRenderEvent PS4SceneLight ParallaxCloud ParallaxFeather
         ParallaxFirefly ParallaxGlowBlob ParallaxObjectController ParallaxPollen ParallaxRainDrop ParticleCount ParticleOffset
         ParticleSpriteCreator ParticleSystemActivatable ParticleYPosColor PatternStepTileLayoutPingable PatternlessStepTileController
@@ -46,8 +46,8 @@ public sealed partial class EveryPartHasAPlaceTests
         RewindParticleEffect RotateFromStaticVec4 RotateSine RotationFromWorldPos RotationsToShader ScaleMultiplyCurve ScreenManager
         SetCameraDepthMode SetGlobalShaderVariables SetMaterialPropertyBlock SetShaderTag ShaderFloatLerp ShaderImageEffect
         ShaderImageEffectCommandBuffer ShaderRenderToTextureCommandBuffer SlashEffect SpawnParticlesOnShape
-        SplineIK SpriteSheetTextureSetter StencilModifierPingable StepRotatorActivatableMultibleTargets
-        SustainedRotationAroundAxisPingable TentacleEyeAnimation TimerGlobalShaderVariablePingable TrainManTrackPingable TrainTrack
+        SpriteSheetTextureSetter StencilModifierPingable StepRotatorActivatableMultibleTargets
+        SustainedRotationAroundAxisPingable TimerGlobalShaderVariablePingable TrainManTrackPingable TrainTrack
         TransformLock TransformLockVimbrel TransformPingableTarget TriggerStay TurnOnDepthBuffer UIScreenSpaceMask UseActivatable
         UseableTypePingable VariableActivatableRelay W03DarknessLightCaster WeaponTrailPoolable WindTunnel
         """;

@@ -27,6 +27,7 @@ public sealed class W03L02() : Level(Palette.Hollow with { Lamp = HollowParts.Wa
         GreatLamp();
         Lamplighter();
         Tentacles();
+        lake.SomebodyOld(new Vector3(-9.6f, 0f, 7.2f));
         Lady();
         Angler();
         Doors();
@@ -204,6 +205,9 @@ public sealed class W03L02() : Level(Palette.Hollow with { Lamp = HollowParts.Wa
     /// <summary>They come out of the ink on both sides of the western way.</summary>
     private void Tentacles()
     {
+        // Nobody can walk there; they need ground to come out of.
+        foreach (var (side, z) in ((string, float)[])[("upper", 1.6f), ("lower", -2.4f)])
+            lake.Walk($"Dark on the {side} side", -5.4f, z, -4.6f, z + 0.8f, 0f);
         var bed = lake.Bed("What lives in the dark", Content.Tentacles.Guard, 0.2f, new Vector3(-5f, 0f, 2f), new Vector3(-5f, 0f, -2f));
         var way = lake.Place("On the western way", new Vector3(-6.4f, -1f, -1.2f), new Vector3(-2.6f, 2f, 1.2f));
         way.Begins.Then(Order.To(bed), way.Rest);

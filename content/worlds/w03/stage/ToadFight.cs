@@ -111,7 +111,8 @@ internal sealed class ToadFight(Scenery stage, Creep toad, Band band)
         begins.Then(Order.Follow(teeth));
         var beside = stage.ToothRain("Teeth beside the bars", new Vector3(-3.3f, 0f, 3.2f), 1.5f, new Vector3(3.3f, 0f, 3.2f),
             new Vector3(-3.3f, 0f, -2.8f), new Vector3(3.3f, 0f, -2.8f));
-        beside.logic = Logic.AND;
+        (beside.logic, beside.maxSimultaneousTeeth, beside.minimumDelayBetweenTeeth, beside.maximumDelayBetweenTeeth) =
+            (Logic.AND, 3, 0.6f, 1.2f);
         ledTwice.Then(Order.Follow(beside));
         foreach (var rain in (ActivatableStateBehaviour[])[teeth, beside]) isBeaten.Then(Order.Follow(rain, isOn: false));
     }
