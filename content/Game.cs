@@ -17,6 +17,11 @@ public static class Game
         Enum.GetNames<SceneIdentifier>().Where(static name => PackagedData.FileExists($"AssetBundles/{name.ToLowerInvariant()}"))
             .Order(StringComparer.Ordinal);
 
+    private static IEnumerable<Level> WrittenLevels => typeof(Level).Assembly.GetTypes()
+        .Where(static type => type.IsSubclassOf(typeof(Level)) && !type.IsAbstract)
+        .OrderBy(static type => type.Name, StringComparer.Ordinal)
+        .Select(static type => (Level)Activator.CreateInstance(type)!);
+
     /// <summary>A level by its name, in small letters, too.</summary>
     public static string? FindLevel(string name) => Levels.FirstOrDefault(level => level.Equals(name, StringComparison.OrdinalIgnoreCase));
 
@@ -79,8 +84,22 @@ public static class Game
         workshop.AddFile(QuenbySplash.Film, SplashFilm.Record());
         Cast.Add(workshop);
         WorldsBehind.Add(workshop);
-        var levels = typeof(Level).Assembly.GetTypes().Where(static type => type.IsSubclassOf(typeof(Level)) && !type.IsAbstract);
-        foreach (var level in levels.OrderBy(static type => type.Name, StringComparer.Ordinal))
-            workshop.Add((Level)Activator.CreateInstance(level)!);
+        foreach (var level in WrittenLevels) workshop.Add(level);
+    }
+
+    /// <summary>
+    /// A level as its code is now, for whoever is at work on it: it can be opened in the game that was built before, without building
+    /// everything anew.
+    /// </summary>
+    /// <returns>Makes its objects.</returns>
+    public static Action MakeNow(string name)
+    {
+        // Levels take their foes and bursts from here; nothing of it is written.
+        var workshop = new Workshop("");
+        Effects.Add(workshop);
+        StepFloors.Add(workshop);
+        HealthFlowers.Add(workshop);
+        Cast.Add(workshop);
+        return WrittenLevels.First(level => level.Name.Equals(name, StringComparison.OrdinalIgnoreCase)).BuildAll;
     }
 }

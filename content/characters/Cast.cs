@@ -52,6 +52,7 @@ public static class Cast
         (body.Center, body.Height, body.Radius, body.Direction) = (new Vector3(0f, 0.35f, 0f), 1.1f, 0.32f, 2);
         Walk(spider, 0.45f);
         spider.Object.Add<NavigationObstacle>().Radius = 0.45f;
+        spider.Object.Add<SpiderWebHandle>().webBones = [spider.Point("Tail"), spider.Point("TailTip")];
         return spider;
     }
 
@@ -75,6 +76,7 @@ public static class Cast
         var bud = tentacle.Point("Head").Object;
         bud.Layer = GameLayers.Agent;
         bud.Add<SphereCollider>().Radius = 0.45f;
+        bud.Add<RatacleColliderPropagator>();
         return tentacle;
     }
 

@@ -9,7 +9,9 @@ using Vimbrel.Tests.Kit;
 
 // Runs the built game without a display and writes what its window would show after the given seconds, with the
 // frame's timings. "--timings" draws nothing, so that what remains is the game's own share of a frame. "W01_L00" shows
-// that level in place of the first one. "--plan" shows the whole room instead, with its walkable mesh, its machines' names and their wires.
+// that level in place of the first one. "--plan" shows the whole room instead, with its walkable mesh, its machines' names and their wires;
+// "--photo" leaves out whatever lies over the room. "--now" makes the named level from the code as it is, so that nothing else has to be
+// built after a change: dotnet run --project tests/pictures -c Release -p:SkipContent=true -- W01_L02 1 --now
 var timingsOnly = args.Contains("--timings");
 // "--news" lets the game find a content server with news.
 // "--play" and a line of orders plays by itself; PlayedLine says which there are. "--screen 2400x1080" shows another window, and
@@ -18,6 +20,7 @@ var play = Take("--play");
 var screen = (Take("--screen") ?? "1280x720").Split('x').Select(static side => int.Parse(side, CultureInfo.InvariantCulture)).ToArray();
 var notch = int.Parse(Take("--notch") ?? "0", CultureInfo.InvariantCulture);
 var showsPlan = args.Contains("--plan");
+var isPhoto = args.Contains("--photo");
 var moments = args.Where(static word => char.IsDigit(word[0])).Select(static word => double.Parse(word, CultureInfo.InvariantCulture))
     .Order().ToList();
 if (moments.Count == 0) moments.Add(1.0);
@@ -27,6 +30,16 @@ var window = new ShutteredWindow(new SdlWindow("Vimbrel", new Vector2Int(screen[
 using var game = new SteppedGame(window);
 using var server = args.Contains("--news") ? new ContentServer(Vimbrel.Content.NewsStand.Make()) : null;
 game.Host.Arguments = server is null ? ["vimbrel", .. args] : ["vimbrel", .. args, "-news", server.Address];
+if (args.Contains("--now") && args.FirstOrDefault(static word => word.StartsWith('W')) is { } level)
+{
+    var make = new Lazy<Action>(() => Vimbrel.Content.Game.MakeNow(level));
+    game.Offer(level.ToUpperInvariant(), () =>
+    {
+        make.Value();
+        Numbering.Number();
+    });
+}
+
 Vimbrel.Content.Game.Launch();
 
 var frames = new List<double>();
@@ -47,7 +60,7 @@ foreach (var moment in moments)
         if (isSeen) frames.Add(Stopwatch.GetElapsedTime(start).TotalMilliseconds);
     }
 
-    if (!timingsOnly) Console.WriteLine(Picture.OfScreen().Save(string.Create(CultureInfo.InvariantCulture, $"game-{moment:00.#}")));
+    if (!timingsOnly) Console.WriteLine(Look().Save(string.Create(CultureInfo.InvariantCulture, $"game-{moment:00.#}")));
 }
 
 if (play is not null)
@@ -57,7 +70,7 @@ if (play is not null)
     {
         window.IsShut = false;
         game.StepFrames(1);
-        Console.WriteLine(Picture.OfScreen().Save(name));
+        Console.WriteLine(Look().Save(name));
         window.IsShut = true;
     }).Play(play);
 }
@@ -80,6 +93,8 @@ string? Take(string option)
     args = [.. args[..place], .. args[(place + 2)..]];
     return value;
 }
+
+Picture Look() => isPhoto ? Photograph.Take() : Picture.OfScreen();
 
 void DrawPlan()
 {

@@ -28,17 +28,17 @@ internal static class RoomPlan
         (camera.Orthographic, camera.Near, camera.Far) = (true, 1f, 200f);
         camera.OrthographicSize = Math.Max((max.y - min.y) * 0.5f, (max.x - min.x) * 0.5f / camera.Aspect) + 1.5f;
         camera.Transform.SetPlacement(Views.PlaceFor(Views.Rotation * ((min + max) * 0.5f)), Views.Rotation);
+        camera.Object.Add<Labels>();
         DebugLines.Enabled = true;
     }
 
     /// <summary>For the next frame: mesh, wires and names.</summary>
     public static void Draw()
     {
-        if (Camera.Main is not { } camera) return;
+        if (SceneObject.FindFirst<Labels>() is not { } labels) return;
         Navigation.Draw();
         var nodes = new List<IActivationNode>();
         SceneObject.FindAll(nodes);
-        var named = new HashSet<SceneObject>();
         for (var i = 0; i < nodes.Count; i++)
         {
             var from = (Component)nodes[i];
@@ -47,12 +47,15 @@ internal static class RoomPlan
             foreach (var receiver in nodes[i].Receivers)
             {
                 if (receiver is not Component to || !to.Exists()) continue;
+                // What a machine's parts tell each other is its own business.
+                SceneObject sender = SetAsSelectionBase.Of(from.Object), hearer = SetAsSelectionBase.Of(to.Object);
+                if (ReferenceEquals(sender, hearer)) continue;
                 hasWires = true;
-                Wire(from.Transform.Position + Above, to.Transform.Position + Above, color);
-                Name(camera, to.Object, named);
+                Wire(sender.Transform.Position + Above, hearer.Transform.Position + Above, color);
+                labels.Named.Add(hearer);
             }
 
-            if (hasWires) Name(camera, from.Object, named);
+            if (hasWires) labels.Named.Add(SetAsSelectionBase.Of(from.Object));
         }
     }
 
@@ -67,11 +70,27 @@ internal static class RoomPlan
         DebugLines.Draw(to, to - ahead - aside, color);
     }
 
-    private static void Name(Camera camera, SceneObject thing, HashSet<SceneObject> named)
+    /// <summary>Writes the names over the things; one that would hide another moves up.</summary>
+    private sealed class Labels : Component
     {
-        if (!named.Add(thing)) return;
-        var at = camera.WorldToScreen(thing.Transform.Position + Above);
-        var size = Immediate.BoxSize(thing.Name);
-        Immediate.Box(new Rect(at.x - size.x * 0.5f, camera.PixelHeight - at.y - size.y, size.x, size.y), thing.Name);
+        private readonly List<Rect> taken = [];
+
+        public HashSet<SceneObject> Named { get; } = [];
+
+        protected internal override void OnImmediateDraw()
+        {
+            var camera = Get<Camera>()!;
+            taken.Clear();
+            foreach (var thing in Named)
+            {
+                var at = camera.WorldToScreen(thing.Transform.Position + Above);
+                var size = Immediate.BoxSize(thing.Name);
+                var box = new Rect(at.x - size.x * 0.5f, camera.PixelHeight - at.y - size.y, size.x, size.y);
+                while (taken.Exists(other => other.x < box.XMax && box.x < other.XMax && other.y < box.YMax && box.y < other.YMax))
+                    box.y -= size.y;
+                taken.Add(box);
+                Immediate.Box(box, thing.Name);
+            }
+        }
     }
 }

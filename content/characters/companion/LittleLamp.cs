@@ -73,22 +73,7 @@ internal static class LittleLamp
     }
 
     /// <summary>Bright in the middle, and gone before the edge.</summary>
-    private static Texture2D Glow()
-    {
-        const int size = 64;
-        var spot = new Texture2D(size, size) { Name = "Lamplight", Wrap = TextureWrap.Clamp };
-        for (var y = 0; y < size; y++)
-        {
-            for (var x = 0; x < size; x++)
-            {
-                var away = new Vector2((x + 0.5f) / size * 2f - 1f, (y + 0.5f) / size * 2f - 1f).Length;
-                var light = Math.Clamp(1f - away * 1.05f, 0f, 1f);
-                spot.SetPixel(x, y, new Color(1f, 1f, 1f, light * light * (3f - 2f * light)));
-            }
-        }
-
-        return spot;
-    }
+    private static Texture2D Glow() => Nights.Soft("Lamplight", static (x, y) => 1f - MathF.Sqrt(x * x + y * y) * 1.05f);
 
     private static Transform Below(Transform parent, string name, Vector3 at)
     {

@@ -40,10 +40,8 @@ internal sealed class PictureSheet(int cell)
 
         var texels = new byte[width * height * 4];
         using var drawn = surface.Snapshot();
-        var sheet = new Texture2D(width, height, mips: true)
-        {
-            Name = "Interface", Filter = TextureFilter.SmoothMips, Wrap = TextureWrap.Clamp
-        };
+        TextureImport.NextAsset = TextureImport.TextureAsset.Atlas;
+        var sheet = PaintedTexture.Make("Interface", width, height);
         unsafe
         {
             fixed (byte* target = texels) drawn.ReadPixels(info.WithAlphaType(SKAlphaType.Unpremul), (nint)target);

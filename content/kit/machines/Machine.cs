@@ -3,9 +3,16 @@ using Engine;
 namespace Vimbrel.Content;
 
 /// <summary>A thing of a room that wires lead to or from.</summary>
-public abstract class Machine(SceneObject thing)
+public abstract class Machine
 {
-    public SceneObject Object { get; } = thing;
+    protected Machine(SceneObject thing)
+    {
+        Object = thing;
+        // Plans show its name, not those of its parts.
+        if (thing.Get<SetAsSelectionBase>() is null) thing.Add<SetAsSelectionBase>();
+    }
+
+    public SceneObject Object { get; }
     public Transform Transform => Object.Transform;
 
     /// <summary>A part of its own, with a name by which saves know it.</summary>

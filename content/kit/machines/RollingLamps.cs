@@ -95,18 +95,8 @@ public static class RollingLamps
     }
 
     /// <summary>Soft along both sides.</summary>
-    private static Texture2D Glow()
-    {
-        const int size = 32;
-        var strip = new Texture2D(size, size) { Name = "Strip of light", Wrap = TextureWrap.Clamp };
-        for (var i = 0; i < size * size; i++)
-        {
-            var side = Math.Abs((i / size + 0.5f) / size * 2f - 1f);
-            strip.SetPixel(i % size, i / size, new Color(1f, 1f, 1f, Math.Clamp((0.86f - side) * 5f, 0f, 1f)));
-        }
-
-        return strip;
-    }
+    private static Texture2D Glow() =>
+        PaintedTexture.Fade("Strip of light", static (_, y) => (0.86f - MathF.Abs(y)) * 5f, size: 32);
 
     private static Transform Below(Transform parent, string name)
     {

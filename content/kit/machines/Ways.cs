@@ -15,6 +15,7 @@ public static class Ways
     {
         var start = Machine.Part<LevelStartRelay>(null, entry.ToString(), at);
         start.entryPoints = [entry];
+        start.Object.Add<SetAsSelectionBase>();
         var way = walksTo - at;
         var warp = Machine.Part<PlayerWarpPingable>(start.Transform, $"{entry} place");
         warp.warpCamera = true;

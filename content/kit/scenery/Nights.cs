@@ -65,19 +65,11 @@ public static class Nights
     }
 
     /// <summary>What a projector lays on the ground: from -1 to 1 it says how strong it is.</summary>
-    internal static Texture2D Soft(string name, System.Func<float, float, float> light)
+    internal static Texture2D Soft(string name, System.Func<float, float, float> light) => PaintedTexture.Fade(name, (x, y) =>
     {
-        const int size = 64;
-        var spot = new Texture2D(size, size) { Name = name, Wrap = TextureWrap.Clamp };
-        for (var y = 0; y < size; y++)
-            for (var x = 0; x < size; x++)
-            {
-                var strong = System.Math.Clamp(light((x + 0.5f) / size * 2f - 1f, (y + 0.5f) / size * 2f - 1f), 0f, 1f);
-                spot.SetPixel(x, y, new Color(1f, 1f, 1f, strong * strong * (3f - 2f * strong)));
-            }
-
-        return spot;
-    }
+        var strong = System.Math.Clamp(light(x, y), 0f, 1f);
+        return strong * strong * (3f - 2f * strong);
+    });
 
     /// <summary>Slanting rain over a rectangle, as hard as the story's number says: 0 dry, 1 a drizzle, 2 it pours.</summary>
     public static void Downpour(this Scenery scenery, Vector3 low, Vector3 high)

@@ -51,6 +51,7 @@ public static class Views
 
         var controller = camera.Object.Add<CameraController>();
         camera.Object.Add<DebugCameraAffectors>();
+        camera.Object.Add<ScreenshotCreator>().resolutionMultiplier = 2;
         controller.audioListenerTargetCollisions = 1 << Layers.Default;
         // Levels name the height that one sees.
         controller.orthographicSizeAddition = 0f;
@@ -103,20 +104,9 @@ public static class Views
     }
 
     /// <summary>Clear in the middle, denser towards the corners.</summary>
-    private static Texture2D Corners()
+    private static Texture2D Corners() => PaintedTexture.Fade("Corners", static (x, y) =>
     {
-        const int size = 64;
-        var picture = new Texture2D(size, size) { Name = "Corners", Wrap = TextureWrap.Clamp };
-        for (var y = 0; y < size; y++)
-        {
-            for (var x = 0; x < size; x++)
-            {
-                float u = (x + 0.5f) / size * 2f - 1f, v = (y + 0.5f) / size * 2f - 1f;
-                var away = Math.Clamp((MathF.Sqrt(u * u + v * v) - 0.75f) / 0.7f, 0f, 1f);
-                picture.SetPixel(x, y, new Color(1f, 1f, 1f, away * away * 0.75f));
-            }
-        }
-
-        return picture;
-    }
+        var away = Math.Clamp((MathF.Sqrt(x * x + y * y) - 0.75f) / 0.7f, 0f, 1f);
+        return away * away * 0.75f;
+    });
 }

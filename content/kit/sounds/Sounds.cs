@@ -111,15 +111,18 @@ public static partial class Sounds
     /// <param name="loudness">Beside a blow of the sword.</param>
     private static AudioClip[] Record(string name, int takes, float loudness, Func<Chance, float[]> play)
     {
-        var clips = new AudioClip[takes];
-        for (var take = 0; take < takes; take++)
+        return Recorded[name] = Recordings.Recall(name, FormattableString.Invariant($"{Recordings.EffectsInCode} {takes} {loudness}"), () =>
         {
-            var sound = play(new Chance(take * 31 + takes));
-            var tape = new Tape((double)sound.Length / Tape.Rate).Add(sound).Trim();
-            clips[take] = Master(takes > 1 ? $"{name}{take + 1}" : name, tape, loudness);
-        }
+            var clips = new AudioClip[takes];
+            for (var take = 0; take < takes; take++)
+            {
+                var sound = play(new Chance(take * 31 + takes));
+                var tape = new Tape((double)sound.Length / Tape.Rate).Add(sound).Trim();
+                clips[take] = Master(takes > 1 ? $"{name}{take + 1}" : name, tape, loudness);
+            }
 
-        return Recorded[name] = clips;
+            return clips;
+        });
     }
 
     /// <summary>Brings a recording to its loudness.</summary>

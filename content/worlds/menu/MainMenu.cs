@@ -45,6 +45,7 @@ public sealed class MainMenu() : Level(Backstage.Night)
             .Add(title, nameof(LogoMenuComponent.ActivateCanAdvaceWaitTimer));
         AskBeforeLeaving(menu, title);
         Sounds.Title.MakeBand().hasUkulele = true;
+        new SceneObject("Remote settings").Add<RemoteSettingsEventSender>().key = "News";
     }
 
     /// <summary>The eye moves until what belongs to a page stands beside it.</summary>

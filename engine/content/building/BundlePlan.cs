@@ -14,6 +14,7 @@ public sealed class BundlePlan
     private readonly ContentBuilder builder;
     private readonly List<BundleItem> items = [];
     private readonly List<BundlePlan> dependencies = [];
+    private readonly List<byte[]> written = [];
     private byte[]? packed;
 
     internal BundlePlan(ContentBuilder builder, string name)
@@ -97,22 +98,30 @@ public sealed class BundlePlan
         if (other != this && other != builder.Resources && !dependencies.Contains(other)) dependencies.Add(other);
     }
 
+    /// <summary>Writes the documents of all that it holds. The list grows meanwhile: what they refer to joins it.</summary>
+    internal void WriteItems()
+    {
+        while (packed is null && written.Count < items.Count) written.Add(items[written.Count].Write());
+    }
+
+    /// <summary>Makes one file of it. Once its items are written, any thread may do that.</summary>
     internal byte[] Pack()
     {
         if (packed is not null) return packed;
+        WriteItems();
         var stream = new MemoryStream();
         using (var archive = new ZipArchive(stream, ZipArchiveMode.Create, leaveOpen: true))
         {
-            // The list grows while documents are written: what they refer to joins it.
             for (var i = 0; i < items.Count; i++)
             {
                 var entry = archive.CreateEntry(items[i].Path, Compress ? CompressionLevel.Optimal : CompressionLevel.NoCompression);
                 entry.LastWriteTime = NoTime;
                 using var file = entry.Open();
-                file.Write(items[i].Write());
+                file.Write(written[i]);
             }
         }
 
+        written.Clear();
         return packed = stream.ToArray();
     }
 

@@ -1,6 +1,7 @@
 using System;
 using System.Collections.Generic;
 using System.IO;
+using System.Threading.Tasks;
 
 namespace Engine;
 
@@ -49,8 +50,9 @@ public sealed class ContentBuilder
     {
         Watch(() =>
         {
-            foreach (var bundle in bundles.Values) bundle.Pack();
+            foreach (var bundle in bundles.Values) bundle.WriteItems();
         });
+        Parallel.ForEach(bundles.Values, static bundle => bundle.Pack());
     }
 
     /// <summary>Writes everything into a folder, which <see cref="PackagedData"/> can then open. Raises an error with

@@ -74,6 +74,7 @@ public static class Tracks
     {
         thing.Add<TrainTrack>();
         var path = thing.Add<TrainTrackPath>();
+        thing.Add<ShowChildrenGizmo>();
         path.controlPoints = new Transform[places.Length];
         for (var i = 0; i < places.Length; i++)
         {

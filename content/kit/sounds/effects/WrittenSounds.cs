@@ -39,13 +39,16 @@ internal static partial class WrittenSounds
         var name = found.Groups["name"].Value;
         var loudness = float.Parse(found.Groups["loudness"].Value, CultureInfo.InvariantCulture);
         var recipe = found.Groups["recipe"].Value;
-        if (found.Groups["takes"].Value == "loop")
-        {
-            Loops[name] = true;
-            return (name, [Sounds.Master(name, Recipe.PlayRound(recipe, new Chance(NameHash.Of(recipe))), loudness)]);
-        }
+        var isLoop = found.Groups["takes"].Value == "loop";
+        if (isLoop) Loops[name] = true;
+        return (name, Recordings.Recall(name, line, () => isLoop
+            ? [Sounds.Master(name, Recipe.PlayRound(recipe, new Chance(NameHash.Of(recipe))), loudness)]
+            : PlayTakes(name, recipe, int.Parse(found.Groups["takes"].Value, CultureInfo.InvariantCulture), loudness)));
+    }
 
-        var takes = new AudioClip[int.Parse(found.Groups["takes"].Value, CultureInfo.InvariantCulture)];
+    private static AudioClip[] PlayTakes(string name, string recipe, int count, float loudness)
+    {
+        var takes = new AudioClip[count];
         for (var take = 0; take < takes.Length; take++)
         {
             var sound = Recipe.Play(recipe, take, new Chance(take * 31 + NameHash.Of(recipe)));
@@ -53,7 +56,7 @@ internal static partial class WrittenSounds
                 new Tape((double)sound.Length / Tape.Rate).Add(sound).Trim(), loudness);
         }
 
-        return (name, takes);
+        return takes;
     }
 
     [GeneratedRegex(@"^(?<name>\w+) (?<takes>loop|\d+) (?<loudness>[\d.]+) (?<recipe>.+?)(  -- .*)?$",

@@ -10,14 +10,17 @@ using Engine;
 namespace Vimbrel.Content;
 
 /// <summary>
-/// Music that an earlier build or test has recorded. Playing it takes as long as making all other content, so the band comes back
-/// only when somebody has changed a note or an instrument.
+/// Music and effects that an earlier build or test has recorded. Playing them takes as long as making all other content, so the band
+/// comes back only when somebody has changed a note or an instrument, and for an effect only when its own line has changed.
 /// </summary>
 internal static class Recordings
 {
     private const string Extension = ".sound";
 
     private static readonly Lazy<(string Shelf, byte[] Band)?> Studio = new(static () => Find());
+
+    /// <summary>Stands for the notes of those effects that are written in code.</summary>
+    public static string EffectsInCode { get; } = Directory.Exists(FolderOf("effects")) ? Convert.ToHexStringLower(HashOf("effects")) : "";
 
     /// <param name="score">The notes: others make another recording.</param>
     public static AudioClip[] Recall(string name, string score, Func<AudioClip[]> play)
@@ -50,16 +53,26 @@ internal static class Recordings
         }
     }
 
-    private static (string Shelf, byte[] Band)? Find([CallerFilePath] string caller = "")
+    private static (string Shelf, byte[] Band)? Find()
     {
-        var sounds = Path.GetDirectoryName(Path.GetDirectoryName(caller)) ?? "";
-        if (!Directory.Exists(sounds)) return null;
-        using var hash = IncrementalHash.CreateHash(HashAlgorithmName.SHA256);
-        IEnumerable<string> code = ((string[])["instruments", "making", "music"])
-            .SelectMany(folder => Directory.GetFiles(Path.Combine(sounds, folder), "*.cs"));
-        foreach (var file in code.Order(StringComparer.Ordinal)) hash.AppendData(File.ReadAllBytes(file));
+        if (!Directory.Exists(FolderOf(""))) return null;
         // A new form of sound files needs new recordings, too.
-        hash.AppendData(new AudioClip("Probe", [0f, 0.5f], 1, Tape.Rate).Encode());
-        return (Path.GetFullPath(Path.Combine(sounds, "..", "..", "obj", "Recordings")), hash.GetHashAndReset());
+        var form = new AudioClip("Probe", [0f, 0.5f], 1, Tape.Rate).Encode();
+        return (Path.GetFullPath(FolderOf("../../obj/Recordings")), [.. HashOf("instruments", "making", "music"),
+            .. SHA256.HashData(form)]);
+    }
+
+    /// <summary>A folder beside this one.</summary>
+    private static string FolderOf(string name, [CallerFilePath] string caller = "") =>
+        Path.Combine(Path.GetDirectoryName(Path.GetDirectoryName(caller)) ?? "", name);
+
+    private static byte[] HashOf(params string[] folders)
+    {
+        using var hash = IncrementalHash.CreateHash(HashAlgorithmName.SHA256);
+        var code = folders.SelectMany(static folder => Directory.GetFiles(FolderOf(folder), "*.cs"));
+        // Where recordings lie changes no sound.
+        foreach (var file in code.Order(StringComparer.Ordinal))
+            if (Path.GetFileName(file) != $"{nameof(Recordings)}.cs") hash.AppendData(File.ReadAllBytes(file));
+        return hash.GetHashAndReset();
     }
 }

@@ -1,0 +1,62 @@
+using System;
+using System.Collections;
+using System.Globalization;
+using Engine;
+using QuenbyCore.Identifiable;
+
+/// <summary>
+/// Gives a bridge that tips the control points of its two tracks: it is moved into either place, and the track's line is measured there.
+/// </summary>
+public sealed class ScaleBridgeControlPointTool : Component
+{
+    private const int Up = 1, Down = 2;
+
+    private static readonly int DirectionState = NameHash.Of("DirectionState");
+
+    public ControlledAnimator animator = null!;
+
+    /// <summary>The track's ends, which move with the bridge.</summary>
+    public Transform trackStart = null!;
+    public Transform trackEnd = null!;
+
+    /// <summary>Where the points go; each lies below its track.</summary>
+    public Transform controlPointsUp = null!;
+    public Transform controlPointsDown = null!;
+
+    public int amountOfControlPoints = 2;
+
+    public void GenerateControlPoints() => StartRoutine(Generate());
+
+    private IEnumerator Generate()
+    {
+        animator.SetInteger(DirectionState, Up);
+        yield return Wait.Seconds(1f);
+        Create(controlPointsUp, 1, 2);
+        Create(controlPointsUp, 2, 2);
+
+        animator.SetInteger(DirectionState, Down);
+        var count = Math.Max(amountOfControlPoints, 2);
+        for (var number = 1; number <= count; number++)
+        {
+            Create(controlPointsDown, number, count);
+            yield return Wait.Seconds(1f / count);
+        }
+    }
+
+    private void Create(Transform parent, int number, int count)
+    {
+        var share = (number - 1f) / (count - 1f);
+        var point = new SceneObject(number.ToString("D2", CultureInfo.InvariantCulture)).Transform;
+        point.SetParent(parent, keepWorldPlacement: false);
+        point.SetPlacement(Vector3.Lerp(trackStart.Position, trackEnd.Position, share), trackStart.Rotation);
+        Log.Debug(this, "{0}: {1} at {2}", point.Name, share, point.Position);
+        if (parent.GetInParents<TrainTrackPath>(includeInactive: true) is not { } track)
+        {
+            this.Error("{0} lies below no track.", parent.Name);
+            return;
+        }
+
+        if (track.controlPoints.Length < count) Array.Resize(ref track.controlPoints, count);
+        track.controlPoints[number - 1] = point;
+    }
+}
