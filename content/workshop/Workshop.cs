@@ -79,6 +79,10 @@ public sealed class Workshop
         var roots = builder.Bundle(level.Name).AddScene(level.Name, level.BuildAll);
         if (!roots.Any(static root => root.GetInChildren<Camera>(includeInactive: true) is not null))
             builder.Report($"{level.Name} has no camera, and nobody would see it. Scenery.Eye makes one.");
+        // It may be meant so: nothing stops.
+        foreach (var place in Reachability.PlacesOutOfReach(roots))
+            Console.WriteLine(
+                $"content/worlds: warning VC0002: {level.Name}: nobody comes to the ground at {place}. Lead a way there.");
         var numbers = new IdentifierFile(Path.Combine(identifierFolder, level.Name + ".txt"));
         identifiers.Add(numbers);
         var twins = numbers.Assign(

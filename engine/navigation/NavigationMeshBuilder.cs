@@ -11,6 +11,9 @@ namespace Engine;
 /// </summary>
 public sealed class NavigationMeshBuilder
 {
+    /// <summary>The part of a doorstep that has to be free.</summary>
+    private const double LeastDoorstep = 0.2;
+
     private readonly List<WalkablePiece> pieces = [];
     private readonly List<WalkablePiece> floors = [];
     private readonly List<WalkablePiece> doorsteps = [];
@@ -114,9 +117,12 @@ public sealed class NavigationMeshBuilder
         foreach (var doorstep in doorsteps)
         {
             if (!plane.SharesPlane(doorstep)) continue;
-            var open = Clipper.Difference(Clipper.Intersect([doorstep.Outline], whole, FillRule.NonZero), BlockedIn(plane, doorstep.Name),
-                FillRule.NonZero);
-            if (open.Count == 0) continue;
+            var step = Clipper.Intersect([doorstep.Outline], whole, FillRule.NonZero);
+            if (step.Count == 0) continue;
+            var open = Clipper.Difference(step, BlockedIn(plane, doorstep.Name), FillRule.NonZero);
+            if (Clipper.Area(open) < Clipper.Area(step) * LeastDoorstep)
+                throw new InvalidDataException(
+                    $"Nobody gets onto \"{doorstep.Name}\" near {doorstep.Corners[0]}: something stands on its doorstep.");
             region.Pieces.Add(doorstep);
             region.Floor = Clipper.Union(region.Floor, open, FillRule.NonZero);
         }

@@ -30,6 +30,7 @@ internal static class LittleLamp
         var curiosity = lamp.Add<Curiosity>();
         (curiosity.navigation, curiosity.face) = (lamp.Get<CompanionNavigation>()!, figure.Object.Transform);
         Talk(lamp, figure);
+        figure.Blinks();
         return lamp;
     }
 

@@ -27,6 +27,7 @@ public sealed class Person : Machine
         Object.Add<BlobShadowCreator>().blobShadowTemplate = FoeEffects.Shadow!;
         // Not all who stand in a row breathe at once.
         Figure.Object.Add<RandomizeAnimationStart>();
+        Figure.Enliven(Object);
 
         animator = Object.Add<ControlledAnimator>();
         animator.animator = Figure.Animator;

@@ -12,6 +12,7 @@ public sealed class W01L03() : Level(Palette.Meadow)
     private static readonly Color Lilac = new(0.78f, 0.58f, 0.90f), Orange = new(0.98f, 0.58f, 0.16f), Red = new(0.88f, 0.24f, 0.22f);
 
     private Scenery hill = null!;
+    private Starter[] cranks = [];
 
     public override string Name => "W01_L03";
 
@@ -28,7 +29,10 @@ public sealed class W01L03() : Level(Palette.Meadow)
         hero.Object.Transform.SetPlacement(new Vector3(4f, 0f, 2.8f), Quaternion.Euler(0f, 90f, 0f));
         Cast.Companion().Transform.Position = new Vector3(3f, 0f, 3.6f);
         hill.Eye(hero, 9.2f, new Vector3(12.5f, 0f, 13.6f));
-        Sounds.Meadow.MakeMood("MillHill", Stem.Strings, Stem.Melody, Stem.Colour);
+        // Each wheel that turns brings another player.
+        var band = Sounds.Meadow.MakeMood("MillHill", Stem.Melody, Stem.Colour);
+        cranks[0].Begins.Then(band.Joins(Stem.Drums));
+        cranks[1].Begins.Then(band.Joins(Stem.Strings));
     }
 
     /// <summary>Three steps, as of a cake that is cut open.</summary>
@@ -80,10 +84,9 @@ public sealed class W01L03() : Level(Palette.Meadow)
 
     private void Winds()
     {
-        var orange = new Pinwheel(hill, "Orange wheel", new Vector3(6.2f, 0f, 3.3f), Orange, 0, 7f,
-            hill.Crank("Orange crank", new Vector3(4.5f, 0f, 2.2f)));
-        var red = new Pinwheel(hill, "Red wheel", new Vector3(13.4f, Middle, 8.4f), Red, 3, 7f,
-            hill.Crank("Red crank", new Vector3(15.6f, Middle, 9f)));
+        cranks = [hill.Crank("Orange crank", new Vector3(4.5f, 0f, 2.2f)), hill.Crank("Red crank", new Vector3(15.6f, Middle, 9f))];
+        var orange = new Pinwheel(hill, "Orange wheel", new Vector3(6.2f, 0f, 3.3f), Orange, 0, 7f, cranks[0]);
+        var red = new Pinwheel(hill, "Red wheel", new Vector3(13.4f, Middle, 8.4f), Red, 3, 7f, cranks[1]);
 
         var (lowerClear, lowerBack) = hill.AnyOf("Wind on the lower path", orange.BlowsRight, red.BlowsNear);
         Gas("Lower gas", new Vector3(10f, 0f, 1f), new Vector3(14f, 0f, 5f), lowerClear, lowerBack);

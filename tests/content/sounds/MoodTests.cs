@@ -13,7 +13,7 @@ public sealed class MoodTests
     public void A_fight_takes_over_the_song_and_a_long_one_ends_with_a_flourish()
     {
         using var game = new SteppedGame();
-        game.Host.Arguments = ["vimbrel", "W01_L01"];
+        game.Host.Arguments = ["vimbrel", "W01_L01_Demo"];
         WholeGame.Launch();
         new Rehearsal(game).Until(static () => PlayerManager.PlayerExists && PlayerManager.CanWalk, "the level has begun");
         var band = SceneObject.FindFirst<Band>()!;

@@ -73,6 +73,7 @@ public sealed class MeshBuilderTests
     [InlineData("dented", "is not convex")]
     [InlineData("ramp into the middle", "meets \"Hall\" in its middle")]
     [InlineData("through the floor", "meets \"Hall\" in its middle")]
+    [InlineData("house at the foot of the stairs", "something stands on its doorstep")]
     [InlineData("a hand's breadth away", "almost meet near")]
     [InlineData("a thumb's breadth higher", "almost meet near")]
     public void What_the_hero_would_get_caught_on_is_refused_by_name(string fault, string message)
@@ -94,6 +95,10 @@ public sealed class MeshBuilderTests
                     break;
                 case "ramp into the middle":
                     builder.Walk("Odd", 0, new(2f, 0f, 5f), new(2f, 3f, 11f), new(4f, 3f, 11f), new(4f, 0f, 5f));
+                    break;
+                case "house at the foot of the stairs":
+                    builder.Block("House", 0f, 4f, new(2f, 8f), new(2f, 9.9f), new(5f, 9.9f), new(5f, 8f));
+                    builder.Doorstep("Odd", new(3f, 0f, 9f), new(3f, 0f, 10f), new(4f, 0f, 10f), new(4f, 0f, 9f));
                     break;
                 case "a hand's breadth away":
                     builder.Floor("Odd", 2f, 10.07f, 8f, 12f);

@@ -7,6 +7,7 @@ namespace Vimbrel.Content;
 internal static class FolkBody
 {
     private const int Sides = 8;
+    private static readonly Vector3 Mouth = new(0f, 0.018f, 0.184f);
     private static readonly Color Ink = new(0.14f, 0.13f, 0.24f), Glass = new(0.99f, 0.96f, 0.86f);
 
     public static Mesh Fold(Puppet puppet, Clothes worn)
@@ -16,7 +17,11 @@ internal static class FolkBody
         Face(skin, worn);
         Hat(skin, worn);
         foreach (var (side, out_) in ((string, float)[])[("Left", -1f), ("Right", 1f)]) Limbs(skin, worn, side, out_);
-        return skin.Fold(worn.Name);
+        var head = puppet.RestPlace(puppet["Head"]);
+        return skin.Fold(worn.Name)
+            .CanBlink(head.y + 0.12f, Eye(-1f), Eye(1f)).CanSpeak(new Bounds(head + Mouth, new Vector3(0.16f, 0.04f, 0.04f)), 0.045f);
+
+        Bounds Eye(float side) => new(head + new Vector3(side * 0.075f, 0.127f, 0.199f), new Vector3(0.06f, 0.08f, 0.014f));
     }
 
     private static void Coat(PaperSkin skin, Clothes worn)
@@ -56,6 +61,9 @@ internal static class FolkBody
         // A nose, and eyes that are gauges if he wears glasses.
         skin.Card = Color.Lerp(worn.Face, worn.Trim, 0.35f);
         skin.Close(skin.Loop(4, new Vector3(0f, 0.075f, 0.165f), Vector3.Forward, 0.035f, 0.035f), skin.At(0f, 0.07f, 0.24f));
+        skin.Card = Color.Lerp(Ink, worn.Trim, 0.3f);
+        skin.Panel(0.008f, skin.At(Mouth.x - 0.045f, Mouth.y + 0.007f, Mouth.z), skin.At(Mouth.x + 0.045f, Mouth.y + 0.007f, Mouth.z),
+            skin.At(Mouth.x + 0.03f, Mouth.y - 0.007f, Mouth.z), skin.At(Mouth.x - 0.03f, Mouth.y - 0.007f, Mouth.z));
         foreach (var side in (float[])[-1f, 1f])
         {
             if (worn.HasGlasses)
@@ -65,8 +73,8 @@ internal static class FolkBody
             }
 
             skin.Card = Ink;
-            skin.Panel(0.008f, skin.At(side * 0.075f - 0.016f, 0.10f, 0.192f), skin.At(side * 0.075f - 0.010f, 0.155f, 0.192f),
-                skin.At(side * 0.075f + 0.010f, 0.155f, 0.192f), skin.At(side * 0.075f + 0.016f, 0.10f, 0.192f));
+            skin.Panel(0.008f, skin.At(side * 0.075f - 0.016f, 0.10f, 0.198f), skin.At(side * 0.075f - 0.010f, 0.155f, 0.198f),
+                skin.At(side * 0.075f + 0.010f, 0.155f, 0.198f), skin.At(side * 0.075f + 0.016f, 0.10f, 0.198f));
 
             void Disc(Color card, float radius, float ahead)
             {

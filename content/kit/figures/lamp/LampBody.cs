@@ -58,7 +58,9 @@ internal static class LampBody
         var mesh = skin.Fold("Lamp");
         mesh.AddBlendShape(Move(mesh, puppet["Crown"], "Brow", new Vector3(0f, -0.03f, 0f)));
         mesh.AddBlendShape(Move(mesh, puppet["Mouth"], "Mouth", new Vector3(0f, -0.045f, 0f)));
-        return mesh;
+        return mesh.CanBlink(0.03f, Eye(-1f), Eye(1f));
+
+        static Bounds Eye(float side) => new(new Vector3(0.058f * side, 0.05f, 0.156f), new Vector3(0.06f, 0.1f, 0.03f));
     }
 
     private static BlendShape Move(Mesh mesh, int bone, string name, Vector3 way) =>

@@ -52,6 +52,11 @@ public static class Tracks
 
         var fork = foot.Add<SplitterTrackPingable>();
         (fork.controlledAnimator, fork.leftPath, fork.rightPath) = (Animate(foot, controller), left, right);
+        // Whoever moves the points can have both ways measured anew.
+        var measures = foot.Add<ScaleBridgeControlPointTool>();
+        (measures.animator, measures.controlPointsUp, measures.controlPointsDown) = (fork.controlledAnimator, left.Transform,
+            right.Transform);
+        (measures.trackStart, measures.trackEnd) = (left[0], left[left.Count - 1]);
         return Order.To(fork);
     }
 

@@ -36,7 +36,7 @@ public sealed class W02L04() : Level(Palette.Clockwork with
         hero.Object.Transform.SetPlacement(new Vector3(3f, Step * 3f, 9.9f), Quaternion.Euler(0f, 90f, 0f));
         Cast.Companion().Transform.Position = new Vector3(2f, Step * 3f, 10f);
         town.Eye(hero, 7.4f, new Vector3(14f, 2.6f, 8f));
-        Sounds.Town.MakeMood("Canal", Stem.Colour);
+        Sounds.Town.MakeMood("Canal", Stem.Drums, Stem.Strings);
     }
 
     private void Terraces()

@@ -37,7 +37,7 @@ public sealed class W03L01() : Level(Palette.Hollow with { Lamp = HollowParts.Wa
         Cast.Companion().Transform.Position = new Vector3(-1f, 0f, 2f);
         stair.Eye(hero, 6f, new Vector3(0f, 0f, 4.5f), new Vector3(0f, Top, 27.5f));
         stair.Night(hero, 0.3f);
-        Sounds.Hollow.MakeMood("Stair");
+        Sounds.Hollow.MakeMood("Stair", Stem.Drums, Stem.Strings);
     }
 
     /// <summary>The height of the stair at a place.</summary>

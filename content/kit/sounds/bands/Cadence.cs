@@ -15,6 +15,9 @@ public sealed class Cadence : Component
     public Band band = null!;
     public AudioSource flourish = null!;
 
+    /// <summary>Is heard at once; the drums are there before it ends.</summary>
+    public AudioSource roll = null!;
+
     /// <summary>Seconds of a bar of the flourish and of the fight.</summary>
     public double bar;
 
@@ -36,6 +39,8 @@ public sealed class Cadence : Component
         (band, bar) = (plays, secondsOfBar);
         flourish = Machine.Part<AudioSource>(plays.Transform, "Flourish");
         (flourish.Clip, flourish.Group) = (won.Stems[0], Mixing.Music);
+        roll = Machine.Part<AudioSource>(plays.Transform, "A fight begins");
+        (roll.Clip, roll.Group) = (Sounds.Of("FightOn")[0], Mixing.Music);
     }
 
     protected override void OnStart()
@@ -71,6 +76,7 @@ public sealed class Cadence : Component
         {
             fightBegan = Sound.Clock;
             BreakOff();
+            roll.Play();
         }
         else if (change.CombatExitType == CombatExitType.Victory && Sound.Clock - fightBegan >= leastFight && band.leader.IsPlaying)
         {

@@ -1,0 +1,43 @@
+using System;
+using System.Collections.Generic;
+using Engine;
+
+namespace Vimbrel.Content;
+
+/// <summary>Opens a mouth as wide as its voice is loud.</summary>
+public sealed class Lips : Component
+{
+    /// <summary>So loud is a voice that speaks up, and as quickly the mouth follows, in shares of a second.</summary>
+    private const float Loud = 0.12f, Pace = 14f;
+
+    public SkinnedRenderer face = null!;
+
+    /// <summary>The shape of the open mouth.</summary>
+    public int shape;
+
+    private readonly List<SubtitledAudioSource> voices = [];
+    private readonly float[] heard = new float[512];
+    private float open;
+
+    protected override void OnStart() => GetAllInChildren(voices, includeInactive: true);
+
+    protected override void OnFrame()
+    {
+        var wanted = 0f;
+        foreach (var voice in voices)
+            if (voice.Exists() && voice.IsPlaying && voice.CachedAudioSource is { Clip: { } words } source)
+                wanted = Math.Max(wanted, LoudnessOf(words, source.SamplePosition));
+        if (wanted == 0f && open == 0f) return;
+        open += (wanted - open) * Math.Min(Time.Delta * Pace, 1f);
+        if (open < 0.01f && wanted == 0f) open = 0f;
+        face.SetBlendShapeWeight(shape, open * 100f);
+    }
+
+    private float LoudnessOf(AudioClip words, int at)
+    {
+        words.Read(heard, at);
+        var power = 0f;
+        foreach (var sample in heard) power += sample * sample;
+        return Math.Clamp(MathF.Sqrt(power / heard.Length) / Loud, 0f, 1f);
+    }
+}

@@ -1,0 +1,50 @@
+using System;
+using Engine;
+using Vimbrel.Tests.Kit;
+using Xunit;
+
+namespace Vimbrel.Content.Tests;
+
+/// <summary>The clerk of the lamp works, seen from close by.</summary>
+public sealed class FaceTests
+{
+    [Fact]
+    public void Lips_move_with_the_voice_and_rest_after_it()
+    {
+        var window = new ShutteredWindow(new SdlWindow("Faces", new Vector2Int(640, 480))) { IsShut = true };
+        using var game = new SteppedGame(window);
+        game.Host.Arguments = ["vimbrel", "W02_L03"];
+        WholeGame.Launch();
+        new Rehearsal(game).Until(static () => PlayerManager.PlayerExists && PlayerManager.CanWalk, "the level has begun");
+        var lips = SceneObject.FindFirst<Lips>()!;
+        var voice = lips.GetInChildren<SubtitledAudioSource>(includeInactive: true)!;
+        Assert.Equal(0f, Open());
+        voice.Play();
+        var widest = 0f;
+        for (var left = voice.ClipLength; left > 0f; left -= 0.05f)
+        {
+            game.Step(0.05);
+            widest = Math.Max(widest, Open());
+        }
+
+        Assert.InRange(widest, 20f, 100f);
+        game.Step(1);
+        Assert.Equal(0f, Open());
+
+        var head = lips.face.Bounds.center + Vector3.Up * lips.face.Bounds.extents.y * 0.45f;
+        var eye = new SceneObject("Portrait").Add<Camera>();
+        (eye.Orthographic, eye.OrthographicSize, eye.Near, eye.Far, eye.Order) = (true, 0.55f, 0.1f, 8f, 50f);
+        var ahead = lips.face.Transform.Forward;
+        eye.Transform.SetPlacement(head + ahead * 2f, Quaternion.LookRotation(-ahead, Vector3.Up));
+        (window.IsShut, lips.Enabled) = (false, false);
+        foreach (var (name, blink, speak) in ((string, float, float)[])[("rests", 0f, 0f), ("blinks", 100f, 0f), ("speaks", 0f, 100f)])
+        {
+            lips.face.SetBlendShapeWeight(lips.face.SharedMesh!.BlendShapeIndex("Blink"), blink);
+            lips.face.SetBlendShapeWeight(lips.shape, speak);
+            game.StepFrames(1);
+            Picture.OfScreen().Save($"face-{name}");
+        }
+
+        float Open() => lips.face.GetBlendShapeWeight(lips.shape);
+    }
+}
