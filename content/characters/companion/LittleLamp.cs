@@ -20,6 +20,8 @@ internal static class LittleLamp
         figure.Object.Transform.SetParent(turn, keepWorldPlacement: false);
         figure.Object.Transform.LocalScale = Vector3.One * 1.25f;
         Shine(avoider);
+        Stream(figure, "LeftWing", -0.2f);
+        Stream(figure, "RightWing", 0.2f);
 
         var animator = lamp.Add<ControlledAnimator>();
         (animator.animator, animator.Identifier) = (figure.Animator, (short)Identifier.Ignore);
@@ -52,6 +54,16 @@ internal static class LittleLamp
         navigation.collisionMask = 1 << Layers.Default | 1 << GameLayers.Surface;
         navigation.collisionClippingMask = 1 << GameLayers.Surface;
         (navigation.collisionRadius, navigation.collisionOffset) = (0.18f, new Vector3(0f, 0.7f, 0f));
+    }
+
+    /// <summary>The faster it flies, the more its wings leave in the air.</summary>
+    private static void Stream(Figure figure, string wing, float across)
+    {
+        var trail = Below(figure.Point(wing), "Tip", new Vector3(across, 0f, 0f)).Object.Add<TrailRenderer>();
+        (trail.Seconds, trail.StartWidth, trail.PointDistance) = (0.35f, 0.09f, 0.06f);
+        trail.SharedMaterial = new Material("Level/Trail") { Name = "Wing" };
+        trail.SharedMaterial.SetColor("_TintColor", new Color(1f, 0.90f, 0.62f));
+        trail.Object.Add<PiperWingTrails>().animator = figure.Animator;
     }
 
     private static void Talk(SceneObject lamp, Figure figure)

@@ -14,20 +14,30 @@ internal static class Glazes
         // Dark worlds deepen about a darker middle, or nothing would be left of them.
         var middle = 0.22f + 0.26f * palette.Daylight;
         Color shade = Tone(palette.ShadeWash), light = Tone(palette.LightWash);
+        return Fill("Glaze", plain =>
+        {
+            var deep = new Color(Deepen(plain.r, middle), Deepen(plain.g, middle), Deepen(plain.b, middle));
+            var grey = Grey(deep);
+            var full = Color.LerpUnclamped(new Color(grey, grey, grey), deep, Fullness);
+            return full * Color.Lerp(Color.White, Color.Lerp(shade, light, grey), Breath);
+        });
+    }
+
+    /// <summary>Blue glass, as theatres hang it before a lamp for the moon.</summary>
+    public static Texture3D Moonlight() => Fill("Moonlight", static plain =>
+        Color.Lerp(plain, new Color(0.62f, 0.78f, 1.12f) * Grey(plain), 0.7f));
+
+    private static Texture3D Fill(string name, Func<Color, Color> paint)
+    {
         var texels = new Color32[Size * Size * Size];
         for (var i = 0; i < texels.Length; i++)
-        {
-            var plain = new Color(i % Size, i / Size % Size, i / (Size * Size)) * (1f / (Size - 1f));
-            var deep = new Color(Deepen(plain.r, middle), Deepen(plain.g, middle), Deepen(plain.b, middle));
-            var grey = deep.r * 0.30f + deep.g * 0.59f + deep.b * 0.11f;
-            var full = Color.LerpUnclamped(new Color(grey, grey, grey), deep, Fullness);
-            texels[i] = (full * Color.Lerp(Color.White, Color.Lerp(shade, light, grey), Breath)).WithAlpha(1f);
-        }
-
-        var glaze = new Texture3D(Size, Size, Size) { Name = "Glaze" };
-        glaze.SetPixels(texels);
-        return glaze;
+            texels[i] = paint(new Color(i % Size, i / Size % Size, i / (Size * Size)) * (1f / (Size - 1f))).WithAlpha(1f);
+        var table = new Texture3D(Size, Size, Size) { Name = name };
+        table.SetPixels(texels);
+        return table;
     }
+
+    private static float Grey(Color color) => color.r * 0.30f + color.g * 0.59f + color.b * 0.11f;
 
     /// <summary>The colour without its brightness.</summary>
     private static Color Tone(Color wash) => wash * (3f / (wash.r + wash.g + wash.b));

@@ -1,4 +1,5 @@
 using Engine;
+using QuenbyCore.Rendering;
 
 namespace Vimbrel.Content;
 
@@ -20,7 +21,22 @@ public static class Nights
         night.overBoost.Override(1.75f);
         new SceneObject("Night").Add<PostVolume>().Profile = profile;
         if (scenery.Sheets is { } sheets) Rays.AddMask(sheets.Transform.Parent!.Get<Camera>()!);
-        if (hero is null) return;
+        if (hero is not null) CarryLight(hero);
+    }
+
+    /// <summary>The same through blue glass: the dark keeps its colours.</summary>
+    public static void MoonlitNight(this Scenery scenery, Figure hero, float darkness)
+    {
+        var eye = scenery.Sheets!.Transform.Parent!.Get<Camera>()!;
+        var night = eye.Object.Add<W03DarknessLightCaster>();
+        (night.camera, night.lightCaster1, night.lookupTexture) = (eye, Rays.AddMask(eye), Glazes.Moonlight());
+        (night.material, night.copyScreenBufferToMainTexture) = (new ShaderOrMaterial(new Material("Effects/DarknessLight")), true);
+        (night.darknessFactor, night.lightColumnsFactor, night.lightColor) = (darkness, 1f, new Color(1.85f, 1.60f, 1.20f));
+        CarryLight(hero);
+    }
+
+    private static void CarryLight(Figure hero)
+    {
         var own = new SceneObject("Little light").Add<NightLamp>();
         own.Transform.SetParent(hero.Object.Transform, keepWorldPlacement: false);
         (own.Transform.LocalPosition, own.radius) = (Vector3.Up * 0.6f, 2.4f);

@@ -3,59 +3,44 @@ using Engine;
 
 namespace Vimbrel.Content;
 
-/// <summary>Hands the world's sky, mist and washes to everything that is painted, as long as its level is open.</summary>
+/// <summary>Hands the three washes of a world's light to everything that is painted, as long as its level is open.</summary>
 public sealed class PaintedSky : Component
 {
-    public Texture2D? backdrop;
-    public float mistStart = 40f;
-    public float mistEnd = 64f;
-    public float mist = 0.7f;
-
-    /// <summary>How the sheet lies on the screen: scale, then offset. The horizon is far up when one looks down on a level.</summary>
-    public Vector4 hanging = new(1f, 3.4f, 0f, -2.5f);
     public Color light;
     public Color middle;
     public Color shade;
-    public Color sky = Color.White;
-
-    /// <summary>What glows goes from the first through the second into the third, from hot to cold.</summary>
-    public Color[] glow = [];
-
-    /// <summary>Shadows of clouds that pass over everything: their colour, and how dense they are.</summary>
-    public Color clouds;
-    public Texture2D? cloudShapes;
 
     /// <summary>Hangs up the backdrop: a sheet behind everything, in the same colours into which far things dissolve.</summary>
     public static PaintedSky Hang(Palette palette)
     {
         var sky = new SceneObject("Sky").Add<PaintedSky>();
         (sky.light, sky.middle, sky.shade) = (palette.LightWash, palette.MiddleWash, palette.ShadeWash);
-        sky.sky = palette.SkyWash;
-        sky.glow = [Color.Lerp(palette.Window, Color.White, 0.35f), palette.Lamp, palette.Cloth];
-        sky.backdrop = Paint(palette.Sky);
-        sky.clouds = palette.CloudShade;
-        if (sky.clouds.a > 0f) sky.cloudShapes = CutClouds();
+        var look = sky.Object.Add<SetGlobalShaderVariables>();
+        // A level brings no world's look but its own.
+        look.world = World.ZevezozIziva;
+        look.globalShaderVariablesCollection = [LookOf(palette)];
         return sky;
     }
 
     protected override void OnEnabled()
     {
-        ShaderGlobals.SetTexture("_BGTEX", backdrop);
-        ShaderGlobals.SetVector("_BGSCALEOFFSET", hanging);
-        ShaderGlobals.SetFloat("_FOGAMOUNT", mist);
         ShaderGlobals.SetColor("_WASHLIGHT", light);
         ShaderGlobals.SetColor("_WASHMIDDLE", middle);
         ShaderGlobals.SetColor("_WASHSHADE", shade);
-        ShaderGlobals.SetColor("_SKYWASH", sky);
-        ShaderGlobals.SetColor("_GLOWSTARTCOLOR", glow[0]);
-        ShaderGlobals.SetColor("_GLOWMIDDLECOLOR", glow[1]);
-        ShaderGlobals.SetColor("_GLOWENDCOLOR", glow[2]);
-        ShaderGlobals.SetFloat("_DOCLOUDS", clouds.a > 0f ? 1f : 0f);
-        ShaderGlobals.SetTexture("_CLOUDTEXTURE", cloudShapes);
-        ShaderGlobals.SetColor("_CLOUDCOLOR", clouds);
-        ShaderGlobals.SetVector("_CLOUDDIRECTION", new Vector4(-0.012f, 0f, 0.004f, 0f));
-        (ShaderGlobals.Fog, ShaderGlobals.FogStart, ShaderGlobals.FogEnd) = (true, mistStart, mistEnd);
     }
+
+    private static GlobalShaderVariables LookOf(Palette palette) => new()
+    {
+        name = "Painted", bgTexture = Paint(palette.Sky),
+        // The horizon is far up when one looks down on a level.
+        bgScaleOffset = new Vector4(1f, 3.4f, 0f, -2.5f),
+        fogStart = 40f, fogEnd = 64f, fogAmount = 0.7f,
+        // What glows goes from hot to cold.
+        glowStartColor = Color.Lerp(palette.Window, Color.White, 0.35f), glowMiddleColor = palette.Lamp, glowEndColor = palette.Cloth,
+        cloudShadows = palette.CloudShade.a > 0f, cloudShadowColor = palette.CloudShade,
+        cloudShadowTexture = palette.CloudShade.a > 0f ? CutClouds() : null,
+        cloudDirection = new Vector4(-0.012f, 0f, 0.004f, 0f),
+    };
 
     /// <summary>Broad strokes, each a little uneven, from the lower edge to the upper one.</summary>
     private static Texture2D Paint(Color[] strokes)

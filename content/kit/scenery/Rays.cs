@@ -10,7 +10,7 @@ namespace Vimbrel.Content;
 internal static class Rays
 {
     /// <summary>Gives a room's eye its companion, who sees nothing but light.</summary>
-    public static void AddMask(Camera eye)
+    public static Camera AddMask(Camera eye)
     {
         eye.LayerMask &= ~(1 << LightCaster.BACKGROUNDLAYER);
         var mask = new SceneObject("Light mask").Add<Camera>();
@@ -19,6 +19,7 @@ internal static class Rays
         (mask.LayerMask, mask.ClearColor, mask.Order) = (1 << LightCaster.BACKGROUNDLAYER, Color.Black, -1f);
         mask.Object.Add<CameraReplacementShader>();
         mask.Object.Add<LightCasterCamera>();
+        return mask;
     }
 
     /// <summary>A wreath of rays that faces the eye. Whoever owns the lamp scales what this answers.</summary>

@@ -15,8 +15,9 @@ property vec4 _Color = vec4(1.0);
 #ifndef VERTEX
 void main()
 {
-    vec4 shown = clamp(texture(_MainTex, place), 0.0, 1.0);
-    vec3 graded = texture(_ClutTex1, shown.rgb * _Scale + _Offset).rgb;
+    vec4 shown = texture(_MainTex, place);
+    // What shines goes beyond the table, and keeps that.
+    vec3 graded = texture(_ClutTex1, clamp(shown.rgb, 0.0, 1.0) * _Scale + _Offset).rgb + max(shown.rgb - 1.0, 0.0);
     pixel = vec4(darken(mix(shown.rgb, graded, _Lrp1), _Color.rgb, _Lrp1, _Lrp2, 1.0), shown.a);
 }
 #endif

@@ -44,6 +44,14 @@ float grain(vec3 world, vec3 n)
     return (texture(_GRAINTEX, at * 0.40).r - 0.5) * 0.26 + pool.x * pool.y * 0.07;
 }
 
+// What lies flat was painted with a broad brush: strokes of a warmer and a cooler mixture beside each other.
+vec3 strokes(vec3 world, vec3 n)
+{
+    float broad = texture(_GRAINTEX, world.xz * vec2(0.045, 0.11)).r + texture(_GRAINTEX, world.zx * vec2(0.16, 0.07) + 0.37).r - 1.0;
+    float wet = clamp(broad * 2.4, -1.0, 1.0) * smoothstep(0.7, 0.95, n.y);
+    return 1.0 + wet * vec3(0.085, 0.065, 0.01);
+}
+
 vec3 glowColor(float heat)
 {
     return heat < 0.5 ? mix(_GLOWENDCOLOR.rgb, _GLOWMIDDLECOLOR.rgb, heat * 2.0) : mix(_GLOWMIDDLECOLOR.rgb, _GLOWSTARTCOLOR.rgb, heat * 2.0 - 1.0);

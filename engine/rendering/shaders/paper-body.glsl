@@ -86,7 +86,7 @@ vec4 paint()
     float edge = 1.0 - abs(dot(n, _Ahead.xyz));
     light += vec3(0.60, 0.56, 0.46) * edge * edge * smoothstep(-0.2, 0.6, n.y);
 #endif
-    vec3 shown = card.rgb * light * (1.0 + grain(world, n));
+    vec3 shown = card.rgb * light * strokes(world, n) * (1.0 + grain(world, n));
     // Walls grow darker towards their foot, as if the brush had stayed there a little longer.
     shown *= 1.0 - 0.25 * (1.0 - abs(n.y)) * (1.0 - smoothstep(0.0, 1.2, abs(height)));
     shown += _ExtraColor.rgb * _ExtraColor.a;

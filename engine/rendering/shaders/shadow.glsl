@@ -4,7 +4,7 @@
 #include "thrown.glsl"
 
 // A soft round shadow under whatever carries the projector.
-property vec4 _Color = vec4(0.36, 0.36, 0.55, 1.0);
+property vec4 _Color = vec4(0.46, 0.45, 0.62, 1.0);
 property float _Str = 1.0;
 property float _Opacity = 1.0;
 

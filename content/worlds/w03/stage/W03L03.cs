@@ -35,7 +35,7 @@ public sealed class W03L03() : Level(Palette.Hollow with { Lamp = HollowParts.Wa
         Cast.Companion().Transform.Position = new Vector3(StageRide.Begins - 5f, 0f, 0.6f);
         stage.Eye(hero, 5.8f);
         stage.View("On the stage", new Vector3(-10.9f, -1f, -4f), new Vector3(11f, 3f, 9f), new Vector3(0f, 0f, 1f), 6.8f);
-        stage.Night(hero, 0.2f);
+        stage.MoonlitNight(hero, 0.35f);
     }
 
     internal static Vector3 Bar(int number) => new((number - 3) * Gap, 0f, 0f);
