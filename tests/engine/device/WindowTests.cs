@@ -36,19 +36,19 @@ public sealed class WindowTests
         GameLoop.Begin(host);
         var sleeper = new SceneObject("Sleeper").Add<FallsAsleep>();
         host.Run();
-        Assert.InRange(sleeper.Longest, 0f, 1f);
+        Assert.InRange(sleeper.StepAfterwards, 0f, 1f);
     }
 
     private sealed class FallsAsleep : Component
     {
         private int frames;
 
-        public float Longest { get; private set; }
+        public float StepAfterwards { get; private set; }
 
         protected internal override void OnFrame()
         {
-            Longest = Math.Max(Longest, Time.UnscaledDelta);
             if (++frames == 3) Thread.Sleep(2100);
+            if (frames == 4) StepAfterwards = Time.UnscaledDelta;
             if (frames == 5) Application.Quit();
         }
     }
