@@ -8,6 +8,9 @@ public sealed class HookStringRenderer : Component
     private LineRenderer? line;
     private Material? material;
 
+    /// <summary>How long it was when its twist was last set.</summary>
+    private float shown = float.NaN;
+
     public float GetStringLength() => LineRendererPointTransforms.GetDistanceFromPointArray(stringPoints);
 
     protected override void OnStart()
@@ -21,6 +24,9 @@ public sealed class HookStringRenderer : Component
     {
         if (!line.Exists()) return;
         for (var i = 0; i < stringPoints.Length; i++) line.SetPoint(i, stringPoints[i].Position);
-        material?.SetTextureOffset("_MainTex", new Vector2(GetStringLength(), 1f));
+        var length = GetStringLength();
+        if (length == shown) return;
+        shown = length;
+        material?.SetTextureOffset("_MainTex", new Vector2(length, 1f));
     }
 }

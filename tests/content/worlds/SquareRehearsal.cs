@@ -49,6 +49,25 @@ public sealed class SquareRehearsal
         PlayCall(player, static _ => { });
     }
 
+    [Fact]
+    public void Whoever_leaves_before_the_last_curtain_finds_the_morning()
+    {
+        using var game = new SteppedGame();
+        WholeGame.Launch("W00_L00");
+        var player = new Rehearsal(game);
+        player.Until(static () => PlayerManager.PlayerExists && PlayerManager.CanWalk, "he can walk");
+        VariableManager.Set(Variable.PhoneDefeatState, 1);
+        player.Enter(SceneEntryPoint.W00_L00_E04);
+        PlayToBow(player, static _ => { });
+        player.Wait(4.0);
+        player.Enter(SceneEntryPoint.W00_L00_E02);
+        player.Until(static () => PlayerManager.CanWalk, "he can walk");
+        player.Wait(1.0);
+        Assert.True(IsThere("Dragon on the quay"));
+        Assert.False(IsThere("Queen"));
+        Assert.False(IsThere("Dark glass 3"));
+    }
+
     /// <summary>The first evening: the curtain opens, the town hall waits for its act, and the mill's door leads into the meadow.</summary>
     /// <param name="player">Who comes out of the attic.</param>
     /// <param name="look">Hears where a picture would be worth it.</param>
@@ -98,6 +117,16 @@ public sealed class SquareRehearsal
     /// <param name="look">Hears where a picture would be worth it.</param>
     internal static void PlayCall(Rehearsal player, Action<string> look)
     {
+        PlayToBow(player, look);
+        player.Wait(2.0);
+        Assert.False(PlayerManager.CanWalk);
+        player.Until(static () => PlayerManager.CanWalk, "it is morning", atMost: 60.0);
+        look("morning");
+        Assert.True(IsThere("Dragon on the quay"));
+    }
+
+    private static void PlayToBow(Rehearsal player, Action<string> look)
+    {
         player.Until(static () => PlayerManager.PlayerExists && PlayerManager.CanWalk && Rehearsal.Hero.y > -0.1f,
             "the star has brought him up");
         look("grey");
@@ -116,11 +145,6 @@ public sealed class SquareRehearsal
         player.Wait(4.0);
         player.Use();
         player.Until(static () => VariableManager.Get(Variable.PhoneDefeatState) == 3, "the call is over");
-        player.Wait(2.0);
-        Assert.False(PlayerManager.CanWalk);
-        player.Until(static () => PlayerManager.CanWalk, "it is morning", atMost: 60.0);
-        look("morning");
-        Assert.True(IsThere("Dragon on the quay"));
     }
 
     /// <summary>It is there, not only prepared.</summary>

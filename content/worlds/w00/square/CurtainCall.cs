@@ -29,6 +29,9 @@ internal sealed class CurtainCall
     /// <summary>What happens when he has taken the last picture.</summary>
     public Signal Found { get; private set; } = null!;
 
+    /// <summary>What puts an end to all of it, wherever it was broken off.</summary>
+    public List<Order> IsOver { get; } = [];
+
     /// <summary>What happens when he bows.</summary>
     public Signal Bows { get; private set; } = null!;
 
@@ -58,7 +61,9 @@ internal sealed class CurtainCall
         night.Brings("The town sleeps", IsDue, [.. night.Sleepers.ConvertAll(static guest => guest.Sleep)]);
         foreach (var (wake, _) in night.Sleepers) Found.Then(wake.After(2f));
 
-        Bow(Everybody(giantGreets));
+        IsOver.AddRange([.. lights, Order.Switch(plays, false)]);
+        Everybody(giantGreets);
+        Bow();
         Bows.Then(Order.Switch(plays, false).After(7f));
     }
 
@@ -99,8 +104,7 @@ internal sealed class CurtainCall
     }
 
     /// <summary>Whoever was a foe comes up through a trap, and bows when the music comes to him.</summary>
-    /// <returns>What sends them below again.</returns>
-    private List<Order> Everybody(Order giantGreets)
+    private void Everybody(Order giantGreets)
     {
         var queen = Foes.Spider();
         var crown = new Card { Fineness = 0.4f }.Paint(town.Palette.Gold).Cone(7, 0.17f, 0.21f, 0f, 0.1f)
@@ -129,7 +133,7 @@ internal sealed class CurtainCall
         new Signal(beat.activations).Then(Order.To(turns));
         Found.Then(Order.Switch(beat, true).After(3f));
 
-        List<Order> leaves = [Order.Switch(beat, false)];
+        IsOver.Add(Order.Switch(beat, false));
         for (var i = 0; i < groups.Length; i++)
             for (var k = 0; k < groups[i].Length; k++)
             {
@@ -141,10 +145,8 @@ internal sealed class CurtainCall
                 var (come, leave) = town.Later($"{who.Name} is there", trap);
                 Found.Then(come.After(2f), up.Open.After(2.1f + i * 0.6f + k * 0.25f));
                 new Signal(turns.targets[i]).Then(bends.Open.After(k * 0.2f), bends.Close.After(1.3f + k * 0.2f));
-                leaves.Add(leave);
+                IsOver.Add(leave);
             }
-
-        return leaves;
     }
 
     /// <summary>Figures look ahead.</summary>
@@ -160,7 +162,7 @@ internal sealed class CurtainCall
     }
 
     /// <summary>A cross of crayon before the prompter's box. The curtain closes behind him, and it is over.</summary>
-    private void Bow(List<Order> everybodyLeaves)
+    private void Bow()
     {
         var mark = new SceneObject("Mark") { Transform = { Position = new Vector3(0f, 0f, -5.1f) } };
         var used = mark.Add<UseableRelay>();
@@ -176,7 +178,7 @@ internal sealed class CurtainCall
         // Nobody bows with a blade in his hand.
         var sword = Machine.Part<PlayerSwordSheathPingable>(mark.Transform, "Sword at his side");
         Bows.Then(Order.Flag(sword, true), Order.Reset(sword).After(30f));
-        foreach (var leaves in everybodyLeaves) Bows.Then(leaves.After(10.5f));
+        IsOver.Add(Order.Switch(use, false));
     }
 
     /// <summary>One who comes out: where, and how far he bends down.</summary>

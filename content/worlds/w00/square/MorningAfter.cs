@@ -30,12 +30,14 @@ internal static class MorningAfter
 
         var dark = Machine.Part<ScreenFadePingable>(null, "Black");
         call.Bows.Then(Order.Switch(dark, true).After(Dark - 1.2f), Order.Switch(dark, false).After(Dark + 0.6f));
-        Order[] morning = [night.Sunrise, OffDuty(town), .. waltz.All(play: true)];
-        night.Brings("It is morning", [Variable.PhoneDefeatState.Is(CurtainCall.Over)], morning);
+        // Whoever leaves in the middle of it finds the morning when he comes back.
+        Order[] morning = [night.Sunrise, OffDuty(town), .. waltz.All(play: true),
+            .. Array.ConvertAll(others, static other => Order.Switch(other, true)), town.Objective("EMPTY", 51, spokenAfter: 1f)[0]];
+        night.Brings("It is morning", [Variable.PhoneDefeatState.Is(CurtainCall.Over)], [.. call.IsOver, .. morning]);
         // The sun rises behind the curtain, and the town is there again when it is dark.
         call.Bows.Then(night.Sunrise.After(Closed));
         foreach (var comes in morning) call.Bows.Then(comes.After(Dark));
-        foreach (var other in others) call.Bows.Then(Order.Switch(other, true).After(Dark));
+        foreach (var leaves in call.IsOver) call.Bows.Then(leaves.After(Closed));
     }
 
     /// <summary>It leads from his scarf out of the picture. Somebody tugs at it.</summary>
