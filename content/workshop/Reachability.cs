@@ -21,6 +21,9 @@ internal static class Reachability
         foreach (var place in (ReadOnlySpan<List<Component>>)[[.. All<JumpPoint>(roots)], [.. All<JumpTarget>(roots)],
             [.. All<PlayerJumpPingable>(roots)], [.. All<PlayerWarpPingable>(roots)], [.. All<CheckPoint>(roots)]])
             foreach (var arrival in place) Reach(arrival.Transform.Position);
+        // Foes may have ground for themselves.
+        foreach (var bed in All<RatacleSpawnerPingable>(roots))
+            foreach (var place in bed.areas) Reach(place.Position);
         foreach (var ground in All<Collider>(roots))
             if (ground.Object.Layer == GameLayers.Surface && Mover(ground) is { } mover)
                 foreach (var end in (ReadOnlySpan<Transform>)[mover.Transform, mover.targetTransform])

@@ -49,7 +49,10 @@ internal static class Knight
         bag.selectSound = thing.Speaker("Bag closes", Sounds.MenuBack, Mixing.Signs);
         bag.moveSound = thing.Speaker("Bag turns", Sounds.Of("WheelMove"), Mixing.Signs);
         bag.reachedEndSound = thing.Speaker("Bag ends", Sounds.Of("WheelEnd"), Mixing.Signs);
-        foreach (var sound in (ControlledAudioSource[])[bag.openSound, bag.selectSound, bag.moveSound, bag.reachedEndSound])
+        bag.ambienceLoopSound = thing.Speaker("Bag is open", Sounds.Of("MenuLoop"), Mixing.Signs);
+        bag.ambienceLoopSound.Loop = true;
+        foreach (var sound in (ControlledAudioSource[])[bag.openSound, bag.selectSound, bag.moveSound, bag.reachedEndSound,
+            bag.ambienceLoopSound])
             sound.ignoreListenerPauseOnStart = true;
     }
 
@@ -115,11 +118,8 @@ internal static class Knight
             thing.Speaker("Death", Sounds.HeroDeath, Mixing.Voice));
         // The game stands still before it has faded away.
         health.deathVoices.ignoreListenerPauseOnStart = true;
-        var stars = thing.Speaker("Star", Sounds.Of("OrbTake"), Mixing.Signs);
-        stars.sequence = SequenceMode.SequentialCycle;
-        var takes = stars.Object.Add<AudioSourcePingable>();
-        (takes.controlledAudioSource, takes.Identifier) = (stars, (short)Identifier.Ignore);
-        new Signal(health.onXPPickup).Then(Order.Switch(takes, true));
+        new Signal(health.onXPPickup).Then(thing.Sign("OrbTake"));
+        health.invulnVoices = thing.Speaker("Safe", Sounds.Of("HeroSafe"), Mixing.Voice);
         health.coughVoice = thing.Speaker("Cough", Sounds.HeroCough, Mixing.Voice);
     }
 

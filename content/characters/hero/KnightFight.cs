@@ -15,6 +15,8 @@ internal static class KnightFight
         var sword = hero.Object.Add<SwordController>();
         (sword.sword, sword.playerFight) = (hero.Point("Sword").Object, fight);
         (sword.unsheathedPoint, sword.sheathedPoint) = (hero.Point("HandPoint").Object, hero.Point("BackPoint").Object);
+        (sword.drawSound, sword.sheathSound) = (hero.Object.Speaker("Draws", Sounds.Of("SwordDraw")),
+            hero.Object.Speaker("Sheathes", Sounds.Of("SwordSheathe")));
         Impact(hero.Object);
         Draw(hero);
     }

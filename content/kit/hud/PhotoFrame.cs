@@ -32,6 +32,9 @@ internal static class PhotoFrame
         Sign(frame, "PhotoBooth", 0.5f, 0f, new Vector2(0f, Edge), booth, nameof(PhotoBooth.TakeScreenShot));
         Sign(frame, "Close", 1f, 1f, new Vector2(-Edge, -Edge), booth, nameof(PhotoBooth.CloseBooth));
         booth.cameraInterpolator = Fade(frame);
+        booth.ambienceLoop = MenuSounds.Source(booth, "Looks through", Sounds.Of("MenuLoop"));
+        booth.ambienceLoop.Loop = true;
+        booth.shutterSound = MenuSounds.Source(booth, "Shutter", Sounds.Of("PhotoClick"));
 
         var share = Area(area, "Picture");
         booth.screenShotContainer = Area(share, "Preview").At(0.5f, 0.5f, 1200f, 675f, new Vector2(0f, 60f));

@@ -52,4 +52,14 @@ public static class Targets
         pushes.Then(Order.To(counter));
         return Array.ConvertAll(counter.targets, static target => new Signal(target.target));
     }
+
+    /// <summary>Counts what the player has to complete: each push sounds a step higher, and the last mark is a fanfare.</summary>
+    public static Signal[] CountAloud(this Scenery scenery, string name, Signal pushes, params int[] marks)
+    {
+        var reached = scenery.Count(name, pushes, marks);
+        var bells = new SceneObject(name + " aloud");
+        pushes.Then(bells.Sign("CountStep"));
+        reached[^1].Then(bells.Sign("CountDone").After(0.3f));
+        return reached;
+    }
 }

@@ -1,5 +1,6 @@
 using Engine;
 using QuenbyCore.Identifiable;
+using QuenbyCore.Utility;
 
 namespace Vimbrel.Content;
 
@@ -28,6 +29,14 @@ public static class Voicing
     /// <summary>The takes of a sound, one after another until it is told to stop: what clicks as long as one turns it.</summary>
     internal static (Order Play, Order Stop) Rattle(this SceneObject thing, string sound) =>
         Tell(Place(thing.LoopingSpeaker($"{thing.Name}: {sound}", Sounds.Of(sound), Mixing.Machines)));
+
+    /// <summary>A sign for the player, as loud wherever he is; its takes follow one another.</summary>
+    internal static Order Sign(this SceneObject thing, string sound)
+    {
+        var speaker = thing.Speaker($"{thing.Name}: {sound}", Sounds.Of(sound), Mixing.Signs);
+        speaker.sequence = SequenceMode.SequentialCycle;
+        return Tell(speaker).Play;
+    }
 
     /// <summary>A sound that a thing makes by itself.</summary>
     internal static ControlledAudioSource Noise(this SceneObject thing, string sound)

@@ -113,7 +113,7 @@ public sealed class W01L05() : Level(Palette.Meadow)
         var given = Machine.Part<PingableRelay>(null, "An acorn is home");
         for (var i = 0; i < 3; i++)
             pond.AcornCup($"Cup {i + 1}", new Vector3(16.3f + i * 2.2f, 0f, 8.6f)).Filled.Then(Order.To(given));
-        var home = pond.Count("Acorns", new Signal(given.targets), 1, 2, 3);
+        var home = pond.CountAloud("Acorns", new Signal(given.targets), 1, 2, 3);
         var lamp = Cast.Companion();
         lamp.Transform.Position = new Vector3(22.8f, 0f, 8.4f);
         home[0].Then(pond.SleepingLamp(new Vector3(22.8f, 0f, 9.2f), lamp).After(0.8f));

@@ -24,6 +24,8 @@ public sealed partial class SwordController : Component
     /// <summary>How quickly his arm gets used to an empty hand, a second.</summary>
     public float sheathFloatChangeSpeed = 5f;
 
+    public ControlledAudioSource? drawSound, sheathSound;
+
     /// <summary>Held there by the level, whatever he does.</summary>
     [NotSerialized] public bool? forceSheath;
 
@@ -169,6 +171,7 @@ public sealed partial class SwordController : Component
         PlayerManager.Parameters?.SetTrigger(PlayerAnimatorParameter.SwordSheathBreak);
         isSheathed = false;
         sheathFloatT = sheathFloatTarget = 0f;
+        drawSound.OrNull()?.Play();
     }
 
     private void OnSheathing()
@@ -176,6 +179,7 @@ public sealed partial class SwordController : Component
         PlayerManager.Parameters?.ResetTrigger(PlayerAnimatorParameter.SwordSheathBreak);
         PlayerManager.Parameters?.ResetTrigger(PlayerAnimatorParameter.SwordSheath);
         (sheathFloatT, sheathFloatTarget) = (0f, 1f);
+        sheathSound.OrNull()?.Play();
     }
 
     private void OnDrawing()

@@ -13,6 +13,7 @@ public sealed class W02L01() : Level(Palette.Clockwork)
 
     private Scenery station = null!;
     private TownClock clock = null!;
+    private Band band = null!;
     private int holds;
 
     public override string Name => "W02_L01";
@@ -30,6 +31,7 @@ public sealed class W02L01() : Level(Palette.Clockwork)
             new(20.4f, 0.5f, 15.94f), new(23.8f, 0.5f, 15.94f), new(28.9f, 0.5f, 15.94f), new(34f, 0.5f, 15.94f));
         station.Pigeons("Pigeons before the ditch", new Vector3(22.5f, 0f, 2.2f), 4);
         station.Pigeons("Pigeons above", new Vector3(18.6f, 0f, 14.4f), 5);
+        band = Sounds.Town.MakeMood("Station", Stem.Drums);
         var man = station.WindUpMan(new Vector3(10.5f, Rails, 5.5f), 90f);
         Machines(man);
         Doors(man);
@@ -39,7 +41,6 @@ public sealed class W02L01() : Level(Palette.Clockwork)
         hero.Object.Transform.SetPlacement(new Vector3(5f, 0f, 2.5f), Quaternion.Euler(0f, 90f, 0f));
         Cast.Companion().Transform.Position = new Vector3(4f, 0f, 3f);
         station.Eye(hero, 7f, new Vector3(13f, 0f, 11.5f), new Vector3(25f, 0f, 11.5f));
-        Sounds.Town.MakeMood("Station");
     }
 
     private void Platforms()
@@ -163,6 +164,7 @@ public sealed class W02L01() : Level(Palette.Clockwork)
         Starters.Reach(keyhole, new Vector3(0f, 0f, 0.9f), "OBJECT_WIND_UP_KEY", "ACTION_TURN");
         new Signal(key.insertTriggers)
             .Then(man.Object.Voice("KeyWind").Play, man.Object.Voice("ManWhistle").Play.After(1.4f), man.Wake.After(1.2f),
+                band.Joins(Stem.Strings).After(1.2f), band.Joins(Stem.Melody).After(1.2f), band.Joins(Stem.Colour).After(1.2f),
                 Hold(0).After(4f), Order.Switch(takes, false));
 
         new Signal(key.insertTriggers).Then(station.Objective("OBJECTIVE_W02_02", 22)[0].After(4f));

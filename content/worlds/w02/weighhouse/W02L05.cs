@@ -29,7 +29,7 @@ public sealed class W02L05() : Level(Palette.Clockwork with
     protected override void Build(Scenery scenery)
     {
         town = scenery;
-        band = Sounds.Town.MakeMood("WeighHouse", Stem.Colour);
+        band = Sounds.Town.MakeMood("WeighHouse", Stem.Strings, Stem.Melody);
         Hall();
         var gate = town.LiftGate("Gate to the chimney", new Vector3(15f, 0f, 12.3f), width: 2.2f);
         clock = new TownClock(town, new Vector3(8.6f, 3.7f, 12.1f), 0.8f, minute: 59);
@@ -152,7 +152,7 @@ public sealed class W02L05() : Level(Palette.Clockwork with
         var waves = hand.Add<Swaying>();
         (waves.degrees, waves.seconds) = (new Vector3(0f, 0f, 32f), 0.9f);
         var comes = hand.Add<RendererPingable>();
-        new Signal(key.insertTriggers).Then(clock.Tock(2.4f)).Then(Order.Switch(comes, true).After(1.6f), band.Leaves(Stem.Colour)
+        new Signal(key.insertTriggers).Then(clock.Tock(2.4f)).Then(Order.Switch(comes, true).After(1.6f), band.Leaves(Stem.Melody)
             .After(2f));
         new Signal(key.insertTriggers).Then(man.Object.Voice("KeyWind").Play, Order.To(scales), TownParts.ManGoesTo("He stays behind", 8),
             town.Checkpoint("Checkpoint by the key", new Vector3(22f, 0f, 7f), Vector3.One), Order.Switch(takes, false));

@@ -28,7 +28,6 @@ public sealed class W02L03() : Level(Palette.Clockwork with { Daylight = 0.62f }
         var hero = Cast.Hero();
         hero.Object.Transform.SetPlacement(new Vector3(3f, 0f, 6f), Quaternion.Euler(0f, 90f, 0f));
         works.Eye(hero, 7f, new Vector3(13f, 0f, 10.2f), new Vector3(18f, 0f, 10.2f));
-        Sounds.Town.MakeMood("LampWorks", Stem.Colour);
     }
 
     private static Color Bright(Color wash) => Color.Lerp(wash, Color.White, 0.3f) * 1.3f;
@@ -137,12 +136,16 @@ public sealed class W02L03() : Level(Palette.Clockwork with { Daylight = 0.62f }
 
         var coils = Machine.Part<PingableRelay>(null, "Coils");
         var lights = works.Coils();
+        // Each battery brings another player.
+        var band = Sounds.Town.MakeMood("LampWorks", Stem.Colour);
+        foreach (var (coil, stem) in ((int, Stem)[])[(0, Stem.Drums), (1, Stem.Strings), (2, Stem.Melody)])
+            lights[coil].Then(band.Joins(stem).After(0.4f));
         works.Gauge(new Vector3(22.6f, 4.5f, 12.2f), lights);
         foreach (var lit in lights) lit.Then(Order.To(coils).After(0.4f));
         new Signal(coils.targets).Then(Order.To(hall));
         var number = Machine.Part<VariablePingable>(null, "Where he is");
         number.variable = Variable.W02_TrainManPositionID;
-        var burns = works.Count("All coils", new Signal(coils.targets), HallLight.Coils)[0];
+        var burns = works.CountAloud("All coils", new Signal(coils.targets), HallLight.Coils)[0];
         works.Wakes(burns);
         burns
             .Then(Order.To(shift), Order.Switch(seen, true), Order.Switch(follows, true), Order.Number(number, 5),

@@ -148,7 +148,7 @@ public sealed class W03L01() : Level(Palette.Hollow with { Lamp = HollowParts.Wa
         }
 
         var door = stair.Door("Door", new Vector3(0f, Top, 31f));
-        var isOver = stair.Count("Four lamps", new Signal(lit.targets), 4)[0];
+        var isOver = stair.CountAloud("Four lamps", new Signal(lit.targets), 4)[0];
         isOver.Then(Order.Switch(breath, false), Order.Reset(wave), Order.Switch(hops, false), blows.Rest.After(0.5f))
             .Then(Change(drizzles, dries))
             .Then(stair.Checkpoint("Four lamps burn", On(0f, 27.5f), default, 0f).After(1f)).Opens(door, 0.6f)

@@ -28,6 +28,7 @@ public sealed class PhotoBooth : Component
     public AudioMixerSnapshotState? idleSnapshot;
     public AudioMixerSnapshotState? actionSnapshot;
     public ControlledAudioSource? ambienceLoop;
+    public ControlledAudioSource? shutterSound;
 
     private readonly SafeAction<bool> photoBoothActivated = new();
     private bool cameraMode;
@@ -71,6 +72,7 @@ public sealed class PhotoBooth : Component
     public void TakeScreenShot()
     {
         if (!cameraMode) return;
+        shutterSound.OrNull()?.Play();
         Frame(false);
         cameraInterpolator.OnStateChanged += HandleFrameGone;
     }
