@@ -54,7 +54,7 @@ internal static class Drawing
             if (hasPixels)
                 Present.Begin(FrameValues.Of(Matrix4x4.Identity, Projections.Pixels(Display.Width, Display.Height), target.Width,
                     target.Height));
-            Canvases.DrawOverlay();
+            if (isSeen) Canvases.DrawOverlay();
             Immediate.Run();
         }
         finally

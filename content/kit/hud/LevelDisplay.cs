@@ -17,6 +17,7 @@ internal static class LevelDisplay
     {
         var display = new SceneObject(nameof(IngameUIManager), typeof(RectTransform)).Add<IngameUIManager>();
         var canvas = Layer(display, "Display", CanvasOrder.Hud);
+        canvas.Object.Add<NearCanvas>();
         display.uiEnabledGroup = canvas.Object.Add<CanvasGroup>();
         AddBars(canvas);
         var safe = Area(canvas, "Safe");

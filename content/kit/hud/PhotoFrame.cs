@@ -37,7 +37,7 @@ internal static class PhotoFrame
         booth.shutterSound = MenuSounds.Source(booth, "Shutter", Sounds.Of("PhotoClick"));
 
         var share = Area(area, "Picture");
-        booth.screenShotContainer = Area(share, "Preview").At(0.5f, 0.5f, 1200f, 675f, new Vector2(0f, 60f));
+        booth.screenShotContainer = Area(share, "Preview").At(0.5f, 0.5f, 1050f, 590f, new Vector2(0f, 60f));
         var rim = Area(booth.screenShotContainer, "Rim");
         rim.Fill(-18f);
         rim.Picture(null).Color = Color.White;

@@ -87,10 +87,11 @@ public sealed class MenuScreen
     {
         // The sheet is as high as its rows ask.
         var place = Area(pages, title ?? "First page");
-        place.SetAnchors(Vector2.Zero, new Vector2(0f, 1f), new Vector2(Edge + x, FootHeight), new Vector2(Edge + x + width, -Edge));
-        var column = place.Object.Add<VerticalLayoutGroup>();
-        // What joins the first page later grows upwards, so that no row moves under the player's hand.
-        column.ChildAlignment = title is null ? Alignment.Left : Alignment.TopLeft;
+        // What joins the first page later lets it grow upwards, so that no row moves under the player's hand.
+        var isFirst = title is null;
+        place.SetAnchors(new Vector2(0f, isFirst ? 0.32f : 0f), new Vector2(0f, 1f), new Vector2(Edge + x, isFirst ? 0f : FootHeight),
+            new Vector2(Edge + x + width, -Edge));
+        place.Object.Add<VerticalLayoutGroup>().ChildAlignment = isFirst ? Alignment.BottomLeft : Alignment.TopLeft;
 
         var sheet = Area(place, "Sheet");
         sheet.Pivot = new Vector2(0.5f, 1f);

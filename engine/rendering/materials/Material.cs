@@ -1,4 +1,5 @@
 using System;
+using System.Collections.Concurrent;
 using System.Collections.Generic;
 
 namespace Engine;
@@ -8,6 +9,8 @@ public sealed class Material : DataAsset
 {
     private static readonly int ColorId = ShaderProperty.Of("_Color");
     private static readonly int MainTextureId = ShaderProperty.Of("_MainTex");
+
+    private static readonly ConcurrentDictionary<string, ShaderProperty> Placements = new();
 
     [Serialized] private string shaderName = "";
     [Serialized] private ShaderValues values = new();
@@ -140,21 +143,24 @@ public sealed class Material : DataAsset
     }
 
     /// <summary>How often a texture repeats: the first half of the vector that is named after it with "_ST" at the end.</summary>
-    public Vector2 GetTextureScale(string texture) => Half(GetVector(texture + "_ST"), 0);
+    public Vector2 GetTextureScale(string texture) => Half(GetVector(PlacementOf(texture)), 0);
 
-    public Vector2 GetTextureOffset(string texture) => Half(GetVector(texture + "_ST"), 2);
+    public Vector2 GetTextureOffset(string texture) => Half(GetVector(PlacementOf(texture)), 2);
 
     public void SetTextureScale(string texture, Vector2 scale)
     {
         var offset = GetTextureOffset(texture);
-        SetVector(texture + "_ST", new Vector4(scale.x, scale.y, offset.x, offset.y));
+        SetVector(PlacementOf(texture), new Vector4(scale.x, scale.y, offset.x, offset.y));
     }
 
     public void SetTextureOffset(string texture, Vector2 offset)
     {
         var scale = GetTextureScale(texture);
-        SetVector(texture + "_ST", new Vector4(scale.x, scale.y, offset.x, offset.y));
+        SetVector(PlacementOf(texture), new Vector4(scale.x, scale.y, offset.x, offset.y));
     }
+
+    /// <summary>Materials move their textures in every frame, and names shall not be joined anew each time.</summary>
+    private static ShaderProperty PlacementOf(string texture) => Placements.GetOrAdd(texture, static texture => texture + "_ST");
 
     public bool HasKeyword(string keyword) => keywords.Contains(keyword);
 

@@ -94,8 +94,13 @@ public sealed class LevelDisplayTests
     [LongFact]
     public void All_parts_can_be_looked_at()
     {
-        // Only what is looked at has to be drawn.
-        var window = new ShutteredWindow(new SdlWindow("Display", new Vector2Int(1280, 720))) { IsShut = true };
+        LookAtAll(new OtherScreen(1280, 720), "display");
+        LookAtAll(new OtherScreen(2400, 1080) { Density = 420f, Notch = 96f }, "display-phone");
+        LookAtAll(new OtherScreen(3840, 2160) { Density = 160f }, "display-large");
+    }
+
+    private static void LookAtAll(OtherScreen window, string prefix)
+    {
         using var game = Open(window);
         PlayerManager.Health!.Health = 3;
         IngameUIManager.LevelText!.ShowName();
@@ -115,13 +120,13 @@ public sealed class LevelDisplayTests
         Look("display-bag");
         PlayerManager.Inventory!.CloseInventory();
         game.Step(0.5);
-        Tap(game.Host.FakeInput, game, new Vector2(640f, 360f));
+        Tap(game.Host.FakeInput, game, new Vector2(Display.Width, Display.Height) * 0.5f);
         game.Step(1.0);
         Look("display-touch");
         IngameUIManager.PhotoBooth!.OpenBooth();
         game.Step(0.5);
         Look("display-photo");
-        window.IsShut = false;
+        window.IsLookedAt = true;
         IngameUIManager.PhotoBooth!.TakeScreenShot();
         game.Step(1.0);
         Assert.True(IngameUIManager.UIEnabled);
@@ -129,10 +134,10 @@ public sealed class LevelDisplayTests
 
         void Look(string name)
         {
-            window.IsShut = false;
+            window.IsLookedAt = true;
             game.StepFrames(1);
-            Picture.OfScreen().Save(name);
-            window.IsShut = true;
+            Picture.OfScreen().Save(name.Replace("display", prefix, StringComparison.Ordinal));
+            window.IsLookedAt = false;
         }
     }
 

@@ -188,11 +188,16 @@ public sealed class MenuSettingsTests
 
     private static Key[] Keys(Engine.InputAction action) => [.. action.Bindings.OfType<KeyBinding>().Select(static binding => binding.Key)];
 
-    [Fact]
-    public void An_open_menu_allocates_nothing()
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void An_open_menu_allocates_nothing(bool isPaused)
     {
         using var game = new SteppedGame();
-        MenuHand.Open(game, "keys").Choose("MENUITEM_SETTINGS");
+        var hand = isPaused ? MenuHand.Begin(game, "keys", "W01_L01") : MenuHand.Open(game, "keys");
+        if (isPaused) hand.Pause();
+        hand.Choose("MENUITEM_SETTINGS");
+        hand.Choose("MENUITEM_SCREEN");
         game.Step(2.0);
         // Now and then the next round of the music is made ready.
         Assert.Contains(Enumerable.Range(0, 20), _ =>
