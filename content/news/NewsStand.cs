@@ -27,6 +27,7 @@ public static class NewsStand
             if (name.StartsWith(Documents, StringComparison.Ordinal)) files.Add(Folder + name[Documents.Length..], Read(module, name));
         foreach (var (path, draw) in NewsPhotos.All) files.Add(Folder + path, Photograph(PhotoWidth, PhotoHeight, draw));
         foreach (var (name, draw) in NewsPhotos.Icons) files.Add($"{Folder}icons/{name}.png", Cut(128, 128, draw));
+        files.Add(Folder + "icons/maker.png", Cut(376, 200, InterfacePictures.MakersCard));
         files.Add(Folder + "vimbrel/logo.png", Cut(800, 240, NewsPhotos.Logo));
         files.Add(Folder + "vimbrel/snippets.png", Cut(256, 64, NewsPhotos.Snippets));
         files.Add(Folder + "vimbrel/music.ogg", Sounds.Title.Stems[(int)Stem.Melody].Encode());

@@ -145,18 +145,24 @@ internal sealed class Board : IDisposable
         for (var passed = 0.0; !isTrue(); passed += 1.0 / 60.0)
         {
             if (passed > atMost) throw new TimeoutException(string.Join('\n', Said.TakeLast(8)));
-            Wait(1.0 / 60.0);
+            Listen();
         }
     }
 
-    public void Wait(double seconds)
+    /// <summary>Lets everything arrive that is on its way.</summary>
+    public void Settle()
     {
-        for (var passed = 0.0; passed < seconds - 0.001; passed += 1.0 / 60.0)
-        {
-            Thread.Sleep(1);
-            while (Server.IsBusy) Thread.Sleep(1);
-            Game.StepFrames(1);
-        }
+        for (var i = 0; i < 20; i++) Listen();
+    }
+
+    /// <summary>Time passes on the board alone.</summary>
+    public void Wait(double seconds) => Game.Step(seconds);
+
+    private void Listen()
+    {
+        Thread.Sleep(1);
+        while (Server.IsBusy) Thread.Sleep(1);
+        Game.StepFrames(1);
     }
 
     public void Dispose()

@@ -42,7 +42,7 @@ public sealed class ContentTests
     public async Task Each_file_is_asked_for_once_and_only_failed_films_again()
     {
         using var board = new Board().Open();
-        board.Wait(0.3);
+        board.Settle();
         Assert.All(board.Server.Requested, path => Assert.Equal(1, board.Server.RequestsFor(path)));
 
         var web = board.Model.WebHelper!;
@@ -74,7 +74,7 @@ public sealed class ContentTests
         var first = card.SetDownloadable(slow);
         var second = card.SetDownloadable(quick);
         board.Until(() => first.IsCompleted && second.IsCompleted);
-        board.Wait(0.3);
+        board.Settle();
         Assert.Equal((quick.Name, 16), (card.Downloadable!.Name, card._visualItem!._image!.Texture!.Width));
         Assert.Equal(DownloadableItem.State.Presenting, card.CurrentState);
         card.SetDownloadable(null);
@@ -85,12 +85,12 @@ public sealed class ContentTests
     public void A_link_without_an_icon_of_its_own_gets_the_one_of_its_kind()
     {
         using var board = new Board();
-        board.Server.Files["content.yml"] =
-            "games: [near]\nassets: {localizations-path: texts.csv, icons: {link: near/a.png, video: icon.png}}"u8.ToArray();
+        board.Server.Files["content.yml"] = Encoding.UTF8.GetBytes("games: [near]\nassets: {localizations-path: texts.csv, " +
+            "icons: {link: near/a.png, maker: near/a.png, video: icon.png}}");
         board.Server.Files["icon.png"] = new Texture2D(7, 7).EncodePng();
-        board.Open();
-        board.Wait(0.3);
+        board.Open().Settle();
         Assert.Equal(7, board.Entry("two")._iconItem!._image!.Texture!.Width);
         Assert.Equal(16, board.Entry("one")._iconItem!._image!.Texture!.Width);
+        Assert.Equal(16, board.View.GetInChildren<RemoteImage>()!.Get<RawImage>()!.Texture!.Width);
     }
 }

@@ -81,6 +81,29 @@ public sealed class InterpolatorTests
     }
 
     [Fact]
+    public void Places_and_colours_follow_it_too()
+    {
+        using var game = new SteppedGame();
+        var (tween, part, image) = game.Build(static () =>
+        {
+            var part = new SceneObject("Part", typeof(RectTransform));
+            var target = (RectTransform)new SceneObject("Target", typeof(RectTransform)).Transform;
+            target.AnchoredPosition = new Vector2(100f, 20f);
+            var tween = part.Add<Interpolator>();
+            var way = part.Add<RectTransformPositionInterpolatee>();
+            way.targetTransform = target;
+            var dye = part.Add<ImageColorInterpolatee>();
+            (dye.destinationColor, dye.disableAtZero) = (Color.Black, true);
+            tween.interpolateeBehaviours.AddRange([way, dye]);
+            return (tween, (RectTransform)part.Transform, part.Add<Image>());
+        });
+        game.StepFrames(1);
+        Assert.Equal((default, false), (part.AnchoredPosition, image.Enabled));
+        tween.SetT(1f);
+        Assert.Equal((new Vector2(100f, 20f), Color.Black, true), (part.AnchoredPosition, image.Color, image.Enabled));
+    }
+
+    [Fact]
     public void What_it_drives_follows()
     {
         using var game = new SteppedGame();

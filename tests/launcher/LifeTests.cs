@@ -98,8 +98,7 @@ public sealed class LifeTests
         using var board = new Board();
         foreach (var path in board.Server.Files.Keys.Where(static path => path.EndsWith(".png", StringComparison.Ordinal)).ToArray())
             board.Server.Files[path] = [0x89, (byte)'P', (byte)'N', (byte)'G', 1, 2, 3];
-        board.Open();
-        board.Wait(0.5);
+        board.Open().Settle();
         Assert.Contains($"(it is no picture) Failed to retrieve visuals at path {board.Server.Address}/near/a.png", board.Said);
         Assert.True(board.Entry("two").Object.ActiveInHierarchy);
     }
@@ -135,7 +134,8 @@ public sealed class LifeTests
         var picture = board.Model.HomeGame!.Background.Value!;
         WeakReference[] things = [new(board.View), new(picture), new(picture.Texture)];
         board.View.Exit();
-        board.Until(() => board.Bridge.Returns > 0);
+        board.Wait(0.7);
+        Assert.Equal(1, board.Bridge.Returns);
         return things;
     }
 

@@ -31,7 +31,7 @@ public sealed class LocalizationsTests
     public void What_stands_before_a_short_row_stays()
     {
         using var game = new SteppedGame();
-        Assert.True(Localizations.Create("k,t\nc,en,da\na,A,A\nb,B\nc,C,C", CultureInfo.InvariantCulture).IsFaulted);
+        Assert.NotNull(Localizations.Create("k,t\nc,en,da\na,A,A\nb,B\nc,C,C", CultureInfo.InvariantCulture).Exception);
         Assert.Equal(("A", null), (Localizations.GetString("a"), Localizations.GetString("c")));
         var content = Localizations.GetTextContent(["a", "b"]);
         Assert.Equal(("A", "", ""), (content.Header, content.Body, content.Footer));

@@ -68,10 +68,20 @@ public sealed class NavigationTests
             board.Bridge.Press(Navigation.Highlight == board.Entry(name).Object ? InputNavigation.Select
                 : string.CompareOrdinal(name, Navigation.Highlight!.Name) > 0 ? InputNavigation.Right : InputNavigation.Left);
             board.Wait(1.1);
+            Assert.InRange(LeftOf(name, out var room), -1f, room + 1f);
+        }
+
+        Navigation.MoveToFront(board.Entry("n1").Object);
+        board.Wait(1.1);
+        Assert.Equal(0f, LeftOf("n1", out _), 1);
+
+        // From the left edge of what is seen; the room is what the card leaves of it.
+        float LeftOf(string name, out float room)
+        {
             var card = (RectTransform)board.Entry(name).Transform;
             var view = (RectTransform)card.Parent!.Parent!;
-            var left = view.InverseTransformPoint(card.TransformPoint(card.Rect.Position)).x - view.Rect.x;
-            Assert.InRange(left, -1f, view.Rect.width - card.Rect.width + 1f);
+            room = view.Rect.width - card.Rect.width;
+            return view.InverseTransformPoint(card.TransformPoint(card.Rect.Position)).x - view.Rect.x;
         }
     }
 

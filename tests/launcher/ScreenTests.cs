@@ -17,6 +17,9 @@ public sealed class ScreenTests
         Assert.Equal("", info._headerText!.Text);
         Navigation.TryHighlight(board.Entry("far").Object);
         Assert.Equal(("Far", "Far away"), (info._headerText.Text, info._bodyText!.Text));
+        board.View.RefreshCanvas();
+        board.Wait(0.1);
+        Assert.Equal(board.Entry("far").Transform.Position.y, board.Entry("near").Transform.Position.y);
         // Nobody has chosen one yet: away from the games there is nothing to say.
         Navigation.TryHighlight(board.Entry("one").Object);
         Assert.Equal("", info._headerText.Text);

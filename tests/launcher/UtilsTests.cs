@@ -1,4 +1,6 @@
+using System;
 using System.Globalization;
+using System.Linq;
 using Engine;
 using Vimbrel.Tests.Kit;
 using Xunit;
@@ -56,7 +58,7 @@ public sealed class UtilsTests
         using var game = new SteppedGame();
         new DefaultLinkParser().Parse(link).Open();
         Assert.Equal(isOpened, game.Host.OpenedAddresses is [var opened] && opened == link);
-        Assert.Equal(!isOpened, game.Log is [{ Level: LogLevel.Error }]);
+        Assert.Equal(!isOpened, game.Log.Any(static entry => entry.Message.Contains("is not opened", StringComparison.Ordinal)));
     }
 
     [Theory]

@@ -30,7 +30,6 @@ internal static class NewsPictures
         sheet.AddPiece("Curtain", new Rect(0.05f, 0.05f, 0.9f, 0.9f), Folds);
         sheet.AddPiece("Pin", small, static p => p.Layer(p.Disc(0f, 0f, 0.56f), Gold, 0.05f).Paint(p.Disc(-0.12f, 0.14f, 0.20f), Cream));
         sheet.AddPiece("RedPin", small, static p => p.Layer(p.Disc(0f, 0f, 0.56f), Red, 0.05f).Paint(p.Disc(-0.12f, 0.14f, 0.20f), Cream));
-        sheet.AddPiece("Maker", new Rect(0.03f, 0.25f, 0.94f, 0.5f), InterfacePictures.MakersCard);
         sheet.AddPiece("Right", small, static p => Arrow(p, 1f));
         sheet.AddPiece("Left", small, static p => Arrow(p, -1f));
         return sheet.Cut();

@@ -1,4 +1,3 @@
-using System.Linq;
 using Engine;
 
 namespace Vimbrel.Content;
@@ -162,7 +161,9 @@ public sealed class NewsBoard
         for (var i = 0; i < Games; i++) AddGameCard(grid, $"Game {i + 1}", NewsPictures.Get("Pin"));
         // In the title's line, so that the words below have all the room.
         var maker = Area(place, "Maker").At(1f, 1f, 188f, 100f, new Vector2(0f, 92f));
-        maker.Picture(null).Sprite = NewsPictures.Get("Maker");
+        var name = Photo(maker, AspectMode.FitInParent);
+        name.Color = Color.White;
+        name.Object.Add<RemoteImage>()._key = "maker";
 
         var box = Area(place, "About the game").At(0f, 1f, 400f, GameHeight);
         var info = box.Object.Add<InfoBox>();

@@ -72,6 +72,8 @@ public sealed class ContentServer : IDisposable
     private async Task Serve(TcpClient client)
     {
         using var connection = client;
+        // Else the system keeps a short answer back for a moment.
+        client.NoDelay = true;
         try
         {
             await using var stream = connection.GetStream();
@@ -101,14 +103,16 @@ public sealed class ContentServer : IDisposable
 
     private async Task<string?> ReadPath(NetworkStream stream)
     {
-        var head = new StringBuilder();
-        var letter = new byte[1];
-        while (!head.ToString().EndsWith("\r\n\r\n", StringComparison.Ordinal))
+        // The game never asks for a second file before it has the first.
+        var head = "";
+        var buffer = new byte[4096];
+        while (!head.EndsWith("\r\n\r\n", StringComparison.Ordinal))
         {
-            if (await stream.ReadAsync(letter, closing.Token).ConfigureAwait(false) == 0) return null;
-            head.Append((char)letter[0]);
+            var length = await stream.ReadAsync(buffer, closing.Token).ConfigureAwait(false);
+            if (length == 0) return null;
+            head += Encoding.ASCII.GetString(buffer, 0, length);
         }
 
-        return Uri.UnescapeDataString(head.ToString().Split(' ')[1].TrimStart('/'));
+        return Uri.UnescapeDataString(head.Split(' ')[1].TrimStart('/'));
     }
 }
