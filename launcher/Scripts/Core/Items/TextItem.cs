@@ -24,6 +24,7 @@ public sealed class TextItem : Component
     private Vector2 _moveTarget;
     private Vector2 _startPosition;
     private float _textT = 1f;
+    private TextHeight? wanted;
 
     /// <summary>How much of the texts is seen.</summary>
     public enum TextHeight
@@ -43,16 +44,8 @@ public sealed class TextItem : Component
 
     public void SetHeight(TextHeight height)
     {
-        if (!_textHolder.Exists() || !_title.Exists() || !_body.Exists()) return;
-        var titleHeight = (_title.Transform.Parent as RectTransform)?.Rect.height ?? 0f;
-        var shown = height switch
-        {
-            TextHeight.None => 0f,
-            TextHeight.Title => titleHeight,
-            _ => titleHeight + _body.PreferredHeight,
-        };
-        (_textT, _startPosition) = (0f, _textHolder.AnchoredPosition);
-        _moveTarget = new Vector2(_startPosition.x, shown - _textHolder.Rect.height);
+        if (!_textHolder.Exists()) return;
+        (wanted, _textT, _startPosition) = (height, 0f, _textHolder.AnchoredPosition);
     }
 
     public void SetText(IDownloadable? downloadable)
@@ -66,9 +59,22 @@ public sealed class TextItem : Component
     protected override void OnFrame()
     {
         if (!_textHolder.Exists()) return;
+        // Asked each time: the letters of some languages come later than the words.
+        if (wanted is { } height) _moveTarget = new Vector2(_startPosition.x, HeightOf(height) - _textHolder.Rect.height);
         _textT = MathF.Min(_textT + textMoveSpeed * Time.UnscaledDelta, 1f);
         var eased = Math.Clamp(Interpolate.Get(_textInterpolation, _textT), 0f, 1f);
         _textHolder.AnchoredPosition = Vector2.Lerp(_startPosition, _moveTarget, eased);
+    }
+
+    private float HeightOf(TextHeight height)
+    {
+        var title = (_title.OrNull()?.Transform.Parent as RectTransform)?.Rect.height ?? 0f;
+        return height switch
+        {
+            TextHeight.None => 0f,
+            TextHeight.Title => title,
+            _ => title + (_body.OrNull()?.PreferredHeight ?? 0f),
+        };
     }
 
     private void HighlightChanged(SceneObject? highlighted) =>

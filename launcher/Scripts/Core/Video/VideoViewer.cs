@@ -94,6 +94,8 @@ public sealed partial class VideoViewer : Component
         player.Failed += VideoFailed;
         player.SetTrackEnabled(0, true);
         player.SetTrackMuted(0, false);
+        // As a card's picture it may have been running.
+        if (player.PlaybackTime > 0.0) player.PlaybackTime = 0.0;
         (_image!.Texture, _image.Color) = (texture, Color.White);
         player.Play();
         if (_aspectRatioFitter.Exists()) _aspectRatioFitter.AspectRatio = Utils.GetAspectRatio(texture);
@@ -108,6 +110,7 @@ public sealed partial class VideoViewer : Component
         _spinner.OrNull()?.SetActive(false);
         _youtubeLink = null;
         _audioManager!.PlayMusic(true).Forget();
+        _controlsInterpolator!.SetTarget(false).Forget();
         Release();
         await Task.WhenAll(_backgroundInterpolator!.SetTarget(false), _frameInterpolator!.SetTarget(false));
         if (own != turn) return;
