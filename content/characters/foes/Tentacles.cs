@@ -93,6 +93,14 @@ public static class Tentacles
         Shove(thing, setup);
         setup.attackTarget = Mark(thing);
         setup.damageColliders = [Strike(thing)];
+        if (Bursts.Swish is { } swish)
+        {
+            var trail = thing.Add<AnimationTrailCreator>();
+            (trail.animationTrailTemplate, trail.animator, trail.animatorState, trail.fadeOutDuration) =
+                (swish, figure.Animator, "Attack", 0.2f);
+            (trail.pivot, trail.end) = (figure.Point("Stem9"), head.Transform);
+        }
+
         setup.healthBarCreator = thing.Wear(FoeKit.Bar, new Vector3(0f, 1.1f, 0f));
         setup.deathOrbSpawner = thing.Spill(4);
         (setup.groundEffect, setup.groundHitEffect) = (FoeEffects.Cracks, FoeEffects.Cracks);

@@ -1,3 +1,4 @@
+using System;
 using Engine;
 using QuenbyCore.Identifiable;
 
@@ -51,7 +52,13 @@ public static class Toads
 
     internal static void Add(BundlePlan bundle)
     {
-        button = bundle.AddTemplate("Characters/ToadButton", static () => MakeButton());
+        var dot = bundle.AddTemplate("Characters/ToadButtonShadow", static () =>
+        {
+            var shadow = new SceneObject("ToadButtonShadow") { Layer = GameLayers.Agent };
+            Cast.Shade(shadow, 0.45f).Far = 5f;
+            return shadow.Add<BlobShadow>();
+        });
+        button = bundle.AddTemplate("Characters/ToadButton", () => MakeButton(dot));
         bundle.AddTemplate("Characters/Toad", static () => Make("Toad"));
     }
 
@@ -65,6 +72,8 @@ public static class Toads
         toad.animator = thing.AddManaged<ControlledAnimator>();
         toad.animator.animator = figure.Animator;
         toad.shadowInterpolator = Shade(thing);
+
+        Shake(figure.Object);
 
         var body = thing.Add<SphereCollider>();
         (body.Center, body.Radius) = (new Vector3(0f, 1f, 0f), 1.1f);
@@ -96,6 +105,42 @@ public static class Toads
         new Signal(when).Then(Order.Switch(player, true));
     }
 
+    /// <summary>Each landing throws up a ring of dust, as wide as it hurts.</summary>
+    private static void Shake(SceneObject figure)
+    {
+        const int pieces = 36;
+        const float inner = 0.7f, outer = 2.7f;
+        var (corners, places, triangles) = (new Vector3[2 * pieces + 2], new Vector2[2 * pieces + 2], new int[6 * pieces]);
+        for (var i = 0; i <= pieces; i++)
+        {
+            var (sin, cos) = MathF.SinCos(i * MathF.Tau / pieces);
+            (corners[2 * i], corners[2 * i + 1]) =
+                (new Vector3(sin * inner, 0.06f, cos * inner), new Vector3(sin * outer, 0.06f, cos * outer));
+            (places[2 * i], places[2 * i + 1]) = (new Vector2(1f, 0f), new Vector2(1f, 1f));
+            if (i < pieces) ((int[])[2 * i, 2 * i + 1, 2 * i + 3, 2 * i, 2 * i + 3, 2 * i + 2]).CopyTo(triangles, 6 * i);
+        }
+
+        var ring = figure.Below("Dust ring").Add<MeshRenderer>();
+        ring.Object.Add<MeshFilter>().SharedMesh = new Mesh("Dust ring") { Vertices = corners, Uvs = places, Triangles = triangles };
+        var dust = new Material("Level/Slash") { Name = "Dust ring", Color = new Color(0.94f, 0.86f, 0.78f, 0f), MainTexture = Ring() };
+        ring.SharedMaterial = dust;
+        var slash = ring.Object.Add<SlashEffect>();
+        (slash.speed, slash.scrollCurve, slash.alphaCurve) =
+            (2.4f, Curve.Linear(0f, 0.5f, 1f, -0.5f), new Curve(new CurveKey(0f, 0.9f), new CurveKey(0.6f, 0.7f), new CurveKey(1f, 0f)));
+        var landings = figure.Add<PlayerWeaponTrail>();
+        (landings.slash01, landings.slash01Transform) = (slash, ring.Transform);
+    }
+
+    /// <summary>From the middle outwards: thick in the middle, and nothing at both ends.</summary>
+    private static Texture2D Ring()
+    {
+        const int size = 64;
+        var ring = new Texture2D(1, size) { Name = "Dust ring", Wrap = TextureWrap.Clamp };
+        for (var y = 0; y < size; y++)
+            ring.SetPixel(0, y, new Color(1f, 1f, 1f, Math.Clamp((0.16f - MathF.Abs((y + 0.5f) / size - 0.5f)) * 14f, 0f, 1f)));
+        return ring;
+    }
+
     private static TInterpolator Shade(SceneObject thing)
     {
         var shadow = Cast.Shade(thing, 2.4f);
@@ -106,7 +151,7 @@ public static class Toads
         return grows;
     }
 
-    private static CreepProjectile MakeButton()
+    private static CreepProjectile MakeButton(BlobShadow dot)
     {
         var thing = new SceneObject("ToadButton") { Layer = GameLayers.Agent };
         var card = new Card { Fineness = 1f }.Paint(new Color(0.96f, 0.76f, 0.30f)).Cone(10, 0.30f, 0.30f, -0.06f, 0.06f)
@@ -122,6 +167,8 @@ public static class Toads
         (button.useCameraShake, button.cameraShake) = (true, Shakes.Small);
         var burst = Effects.Scraps();
         burst.Transform.SetParent(thing.Transform);
+        // From its shadow one sees where it comes down.
+        thing.Add<BlobShadowCreator>().blobShadowTemplate = dot;
         button.explosionParticles = thing.Add<ParticleSystemCollection>();
         var systems = burst.Get<ParticleSystem>()!;
         systems.PlayOnCreation = false;

@@ -31,7 +31,7 @@ public static class Bursts
     static Bursts() => CleanStart.Register(static () =>
     {
         Made.Clear();
-        (Farewell, Trail, Arc) = (null, null, null);
+        (Farewell, Trail, Arc, Swish) = (null, null, null, null);
         Marks = [];
     });
 
@@ -54,6 +54,9 @@ public static class Bursts
 
     /// <summary>Red paper streams behind him.</summary>
     public static DodgeTrail? Trail { get; private set; }
+
+    /// <summary>Follows something long that comes down with all its weight.</summary>
+    public static VisualTrail? Swish { get; private set; }
 
     /// <summary>What a blade leaves in the air: a broad sweep to the left, with its bright edge ahead.</summary>
     public static Transform? Arc { get; private set; }
@@ -95,6 +98,12 @@ public static class Bursts
             });
         Farewell = bundle.AddTemplate("Bursts/Farewell", static () => MakeFarewell());
         Trail = bundle.AddTemplate("Bursts/Trail", static () => MakeTrail());
+        Swish = bundle.AddTemplate("Bursts/Swish", static () =>
+        {
+            var ribbon = new SceneObject("Swish").Add<RibbonTrail>();
+            (ribbon.Seconds, ribbon.Color) = (0.28f, Cream.WithAlpha(0.5f));
+            return ribbon.Object.Add<VisualTrail>();
+        });
         Arc = bundle.AddTemplate("Bursts/Arc", static () => MakeArc()).Transform;
     }
 

@@ -22,9 +22,9 @@ public sealed partial class EveryPartHasAPlaceTests
 
     /// <summary>These still wait for a place. Whoever gives them one takes them out.</summary>
     private const string Waiting = """
-        ActivatableCollider AnimationEventRelay AnimationTrailCreator AnimatorFloatPingable AnimatorLayerInterpolatee
+        ActivatableCollider AnimationEventRelay AnimatorFloatPingable AnimatorLayerInterpolatee
         ApplyForceAtPointHarmable AudioMorpher AxisRotateInterpolatable BackgroundLayers Bauble BlendShapeBlink BlendShapeFromStaticVec4
-        BlendShapePingable BlobShadowCreator Cam2World CamDir CamPosition CamZoom CamZoomMirror CameraBehaviourPingable
+        BlendShapePingable Cam2World CamDir CamPosition CamZoom CamZoomMirror CameraBehaviourPingable
         CameraInterpolateTrigger CameraInterpolateTriggerPingable CameraReplacementShader CameraSizeToValue CanvasEnabledToggle
         CatapultColor ChangeMeshFromArray Cloud CloudSpawner ColliderTriggerPingableRelay ColorCorrectionMultiLookup
         CompanionInvisibilityWarp ControlledAudioSource ControlledCollider ControlledParticleSystem ControlledProjector
@@ -40,12 +40,12 @@ public sealed partial class EveryPartHasAPlaceTests
         ParticleSpriteCreator ParticleSystemActivatable ParticleYPosColor PatternStepTileLayoutPingable PatternlessStepTileController
         PiperWingTrails PlatformDependentDisabler PlayerAppearancePingable PlayerAttackDependableCollider PlayerBezierRoutePingable
         PlayerCanBeAttackedPingable PlayerInventoryActionSnapshotOverridePingable PlayerInvulnerablePingable PlayerNavMeshPingable
-        PlayerStrikeEffectPingable PlayerSwordGlowPingable PlayerSwordSheathPingable PlayerWeaponTrail PositionCopy PositionCurve
+        PlayerStrikeEffectPingable PlayerSwordGlowPingable PlayerSwordSheathPingable PositionCopy PositionCurve
         PostProcessDepthGrayscale QuadScaleToOrthographicCamera RandomPingableTimer RandomRotationOverTime RandomWanderBounds
         RandomizeAnimationStart ReferenceManager RendererFloatCurvePingable
         RewindParticleEffect RotateFromStaticVec4 RotateSine RotationFromWorldPos RotationsToShader ScaleMultiplyCurve ScreenManager
         SetCameraDepthMode SetGlobalShaderVariables SetMaterialPropertyBlock SetShaderTag ShaderFloatLerp ShaderImageEffect
-        ShaderImageEffectCommandBuffer ShaderRenderToTextureCommandBuffer SlashEffect SpawnParticlesOnShape
+        ShaderImageEffectCommandBuffer ShaderRenderToTextureCommandBuffer SpawnParticlesOnShape
         SpriteSheetTextureSetter StencilModifierPingable StepRotatorActivatableMultibleTargets
         SustainedRotationAroundAxisPingable TimerGlobalShaderVariablePingable TrainManTrackPingable TrainTrack
         TransformLock TransformLockVimbrel TransformPingableTarget TriggerStay TurnOnDepthBuffer UIScreenSpaceMask UseActivatable

@@ -8,6 +8,9 @@ internal sealed class BossMoves(BossRig rig)
 {
     private const float Above = 15f;
 
+    /// <summary>Called when he hits the ground.</summary>
+    private const string Thud = nameof(PlayerWeaponTrail.WeaponTrailAnimationHandler);
+
     private readonly ClipMaker film = new(rig.Puppet);
 
     private static BossPose Sit => BossPose.Sit;
@@ -97,7 +100,7 @@ internal sealed class BossMoves(BossRig rig)
         .At(0.65f, Falling with { Hips = new(0f, Above * 0.44f, 0f) })
         .At(0.9f, Sit with { Hips = new(0f, 0f, 0f), Mouth = new(2f, 0f, 0f) })
         .At(0.94f, Squashed with { Hips = new(0f, -0.24f, 0f) })
-        .At(1f, Squashed));
+        .At(1f, Squashed)).Call(0.9f, Thud, 1, 1f);
 
     /// <summary>He turns over in the air, and that was not the plan.</summary>
     public AnimationClip CrushToBack() => Play("CrushToBack", 1.867f, new Score<BossPose>()
@@ -117,7 +120,7 @@ internal sealed class BossMoves(BossRig rig)
         .At(1.12f, OnBack with { Hips = new(0f, 0.42f, 0.30f), HipsTurn = new(-120f, 0f, 10f) })
         .At(1.32f, OnBack with { Hips = new(0f, 0.06f, 0.30f), HipsTurn = new(-110f, 0f, -6f) })
         .At(1.5f, OnBack with { Hips = new(0f, 0.16f, 0.30f) })
-        .At(1.867f, OnBack));
+        .At(1.867f, OnBack)).Call(0.8486f, Thud, 1, 1f);
 
     public AnimationClip LieOnBack() => Loop("CrushVulnerable", 1.6f, static time =>
     {
