@@ -26,8 +26,8 @@ internal static class HillParts
             Machine.Part<Edge>(sky.Transform, "Bottom").Transform);
         (sky.spawnInterval, sky.cloudSpeed, sky.cloudTemplates) = (7f, 4f, Array.ConvertAll(clouds, static cloud => cloud.Transform));
         // Some are on their way already.
-        foreach (var (x, y) in ((float, float)[])[(1f, 7.4f), (9f, 8.6f), (17f, 7.8f)])
-            hill.Cloud(new Vector3(x, y, low.z + 0.4f), 3f, Color.White);
+        foreach (var (x, y) in ((float, float)[])[(1f, 0.2f), (9f, 1.5f), (18f, 0.6f)])
+            hill.Cloud(new Vector3(x, low.y + y, low.z + 0.4f), 3f, Color.White);
     }
 
     private static Cloud MakeCloud(int kind)
@@ -42,6 +42,26 @@ internal static class HillParts
         cloud.Object.Add<MeshRenderer>().SharedMaterial = new Material("Level/Paper") { Name = "Running cloud" };
         cloud.life = 30f;
         return cloud;
+    }
+
+    /// <summary>Two sticks, a coat, and a hat that isn't fastened.</summary>
+    /// <returns>The hat, on its way over the hill.</returns>
+    public static Moving Scarecrow(this Scenery hill, Vector3 at)
+    {
+        var palette = hill.Palette;
+        var card = new Card { Fineness = 0.5f }.Paint(palette.Wood).Block(0f, 0f, 0f, 0.09f, 1.5f, 0.09f)
+            .Block(0f, 1f, 0f, 1.1f, 0.08f, 0.08f).Paint(palette.Water)
+            .Cutout(0.1f, new(-0.34f, 0.42f), new(-0.5f, 1.1f), new(0.5f, 1.1f), new(0.34f, 0.42f)).Paint(palette.Gold)
+            .At(0f, 0.7f, -0.02f).Cutout(0.02f, RoundCards.Disc(8, 0.06f)).At(0f, 0.9f, -0.02f).Cutout(0.02f, RoundCards.Disc(8, 0.06f));
+        card.Ball(new Vector3(0f, 1.36f, 0f), 0.24f, new Color(0.96f, 0.84f, 0.58f));
+        var stands = hill.Place("Scarecrow", card, at, 12f);
+        hill.Solid(stands, new Vector3(-0.15f, 0f, -0.15f), new Vector3(0.15f, 1.4f, 0.15f));
+        hill.Light.Shade(at, 0.7f);
+        var brim = new Card { Fineness = 0.4f }.Paint(palette.LeavesAccent).Cone(12, 0.42f, 0.4f, 0f, 0.05f)
+            .Cone(12, 0.24f, 0.18f, 0.05f, 0.3f)
+            .Paint(palette.Cloth).Cone(12, 0.25f, 0.24f, 0.05f, 0.11f);
+        var hat = hill.Place("Hat", brim, at + Vector3.Up * 1.5f);
+        return new Moving(hat, new Vector3(-3f, 2.6f, 1f), new Vector3(0f, 160f, 70f), 1.4f, 1.8f);
     }
 
     /// <summary>Seeds that two winds hold between them.</summary>

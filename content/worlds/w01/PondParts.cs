@@ -93,6 +93,23 @@ internal static class PondParts
         darts.timeOffset = at.x;
     }
 
+    /// <summary>A clump of rushes near the eye, with brown heads.</summary>
+    public static void Rushes(this Scenery scenery, Vector3 at)
+    {
+        var chance = Scenery.ChanceOf("Rushes", at);
+        var card = new Card { Fineness = 0.6f };
+        for (var i = 0; i < 7; i++)
+        {
+            float x = (i - 3) * 0.16f + chance.Range(-0.06f, 0.06f), up = chance.Range(0.5f, 1.05f), lean = (i - 3) * 0.07f;
+            card.At(x, 0f, chance.Range(-0.15f, 0.15f)).Paint(Color.Lerp(scenery.Palette.Leaves, scenery.Palette.Ground,
+                chance.Value * 0.7f))
+                .Side(new(-0.045f, 0f, 0f), new(lean, up, 0f), new(0.045f, 0f, 0f));
+            if (i % 3 == 1) card.Paint(scenery.Palette.Wood).Block(lean * 0.8f, up * 0.85f, 0f, 0.08f, 0.24f, 0.08f);
+        }
+
+        scenery.Place("Rushes", card, at);
+    }
+
     /// <summary>Pale stones along a shore, so that no ground ends in a straight cut.</summary>
     public static void Pebbles(this Scenery scenery, Vector3 low, Vector3 high)
     {

@@ -75,6 +75,7 @@ public sealed class W01L01() : Level(Palette.Meadow)
 
         orchard.StageFront(-12f, 37f, -1.2f);
         orchard.StageFront(39f, 72f, -1.2f);
+        orchard.Grass(new Vector3(-4f, 0f, 1f), new Vector3(14f, 0f, 9.6f), 110);
         orchard.Verge(-10f, 36.4f, -0.75f);
         orchard.Verge(39.6f, 70f, -0.75f);
         Crayons();

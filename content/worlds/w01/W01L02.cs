@@ -69,6 +69,10 @@ public sealed class W01L02() : Level(Palette.Meadow)
         var sky = burrows.Palette.Sky;
         burrows.Hills(new Vector3(28f, 1.5f, 24f), 96f, 5f, Color.Lerp(sky[2], sky[1], 0.4f), 15);
         burrows.EarthBank(-14f, 70f, 13f, 7);
+        foreach (var (from, to) in ((float, float)[])[(-6f, 13.6f), (17.4f, 20.6f), (23.4f, 29.6f), (33.4f, 46f)])
+            burrows.Grass(new Vector3(from, 0f, 1.4f), new Vector3(to, 0f, 12.4f), (int)((to - from) * 7f));
+        foreach (var (x, z) in ((float, float)[])[(9.4f, 3.6f), (4.6f, 10.6f), (25f, 3.4f), (36f, 4f), (42.6f, 10.8f)])
+            burrows.TornPatch(new Vector3(x, 0f, z), 0.7f, Color.Lerp(burrows.Palette.Wood, burrows.Palette.Path, 0.35f));
         foreach (var (from, to) in ((float, float)[])[(-3f, 14f), (17f, 21f), (23f, 30f), (33f, 46f), (46f, 62f)])
             burrows.Trail(new Vector3(from, 0f, 6.8f), new Vector3(to, 0f, 9.2f));
         foreach (var (from, to) in ((float, float)[])[(-2f, 13.4f), (23.6f, 29.4f), (33.6f, 60f)])

@@ -64,8 +64,9 @@ public sealed class W01L03() : Level(Palette.Meadow)
     {
         var sky = hill.Palette.Sky;
         hill.Backdrop(new Vector3(12f, 0f, 40f));
-        hill.Hills(new Vector3(12f, 0f, 26f), 80f, 5f, Color.Lerp(sky[2], sky[1], 0.4f), 51);
-        hill.RunningClouds(new Vector3(34f, 7f, 22f), new Vector3(34f, 10f, 22f));
+        hill.Hills(new Vector3(12f, -4.6f, 27f), 80f, 5f, Color.Lerp(hill.Palette.Ground, sky[2], 0.55f), 51);
+        hill.Hills(new Vector3(15f, -5f, 25f), 80f, 4.4f, Color.Lerp(hill.Palette.Ground, hill.Palette.Leaves, 0.35f), 52, firs: true);
+        hill.RunningClouds(new Vector3(34f, 1.6f, 28f), new Vector3(34f, 3.2f, 28f));
         hill.Hedge(new Vector3(20.6f, 0f, 4.4f), new Vector3(28f, 0f, 4.4f), 0.8f, trees: true);
         hill.Hedge(new Vector3(3.4f, 0f, 6f), new Vector3(16f, 0f, 6f), 0.6f);
         hill.Hedge(new Vector3(8.4f, Middle, 11f), new Vector3(24f, Middle, 11f), 0.65f);
@@ -73,6 +74,9 @@ public sealed class W01L03() : Level(Palette.Meadow)
         hill.StageFront(-12f, 38f, -2.6f);
         hill.Verge(-8f, 33f, -0.5f);
         hill.Verge(-8f, 33f, -1.9f);
+        hill.Grass(new Vector3(-6f, 0f, 1f), new Vector3(30f, 0f, 5.6f), 90);
+        hill.Grass(new Vector3(-6f, Middle, 7.2f), new Vector3(30f, Middle, 10.8f), 80);
+        hill.Grass(new Vector3(-6f, Top, 12.2f), new Vector3(30f, Top, 18f), 150);
         hill.Trail(new Vector3(-3f, 0f, 2f), new Vector3(19f, 0f, 4.2f));
         hill.Trail(new Vector3(4.4f, Middle, 7.4f), new Vector3(19f, Middle, 9.4f));
         foreach (var at in (Vector3[])[new(7.5f, 0f, 1.6f), new(16.6f, 0f, 1.8f), new(19.6f, Middle, 9.3f), new(12.6f, Top, 12.8f),
@@ -102,6 +106,11 @@ public sealed class W01L03() : Level(Palette.Meadow)
         var (calm, stormy) = hill.AnyOf("Wind against wind", orange.BlowsAway);
         calm.Then(wind.Rest);
         stormy.Then(wind.Blow);
+        // Facing left, the orange wheel takes the scarecrow's hat off. It gets it back.
+        var hat = hill.Scarecrow(new Vector3(2.2f, 0f, 4.6f));
+        var (blows, still) = hill.AnyOf("Wind on the scarecrow", orange.BlowsLeft);
+        blows.Opens(hat);
+        still.Closes(hat);
         // Where the two meet, seeds stand in a tall, slow whirl.
         var whirl = hill.Whirl(new Vector3(6f, Middle, 10.6f));
         calm.Then(Order.Switch(whirl, true));

@@ -73,6 +73,8 @@ public sealed class W01L04() : Level(Evening)
         }
 
         clock.StageFront(-14f, 40f, -1.2f);
+        clock.Grass(new Vector3(1f, 0f, 1f), new Vector3(25f, 0f, 3.8f), 80);
+        clock.Grass(new Vector3(1f, 0f, 12.2f), new Vector3(25f, 0f, 14f), 60);
         clock.Verge(-6f, 11.6f, -0.75f);
         clock.Verge(14.4f, 32f, -0.75f);
         var lawn = new Card { Fineness = 0.8f }.Paint(Color.Lerp(palette.Ground, palette.Leaves, 0.25f)).Cone(32, 2f, 2f, 0f, 0.025f);

@@ -91,6 +91,10 @@ public sealed class W01L05() : Level(Palette.Meadow)
         foreach (var (x, z, color) in ((float, float, Color)[])[(10f, 6.6f, pond.Palette.Cloth), (28f, 8f, pond.Palette.Water),
             (15f, 2f, pond.Palette.Gold), (31f, 12f, pond.Palette.Cloth), (9.4f, 13f, pond.Palette.Leaves)])
             pond.Dragonfly(new Vector3(x, 1.1f, z), color);
+        foreach (var (x, z, size) in ((float, float, float)[])[(15f, 1.2f, 0.34f), (16.2f, 0.8f, 0.2f), (17f, 1.1f, 0.2f),
+            (17.8f, 0.7f, 0.2f)])
+            pond.SwimmingSwan($"Cygnet at {x:0.0}", new Vector3(x, Water, z), -95f, size);
+        for (var x = -3f; x < 48f; x += 2.7f) pond.Rushes(new Vector3(x, Water, -0.9f + MathF.Sin(x * 1.7f) * 0.7f));
         var random = Scenery.ChanceOf("Lilies", default);
         foreach (var (x, z) in ((float, float)[])[(9.6f, 5f), (10.4f, 10.4f), (29f, 7.2f), (28f, 12.6f), (20f, 13.6f), (17.6f, 1.2f),
             (30.6f, 2.4f), (9f, 1.4f), (33f, 11f), (23.4f, 15.6f), (12.2f, 16.6f)])

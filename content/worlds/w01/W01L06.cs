@@ -64,6 +64,7 @@ public sealed class W01L06() : Level(Night)
         }
 
         hall.StageFront(-14f, 40f, -1.2f);
+        hall.Grass(new Vector3(-6f, 0f, 1f), new Vector3(34f, 0f, 10f), 190);
         hall.Verge(-6f, 33f, -0.7f);
         hall.Trail(new Vector3(-4f, 0f, 3f), new Vector3(6f, 0f, 5f));
         hall.Rosette(new Vector3(13.5f, 0f, 5f), 3.6f, palette.Path, palette.Stone);
@@ -71,10 +72,10 @@ public sealed class W01L06() : Level(Night)
         hall.HealthFlower("Health flower", new Vector3(24.4f, 0f, 2.6f), 5);
     }
 
-    /// <summary>One alone, by the door, from whom one learns the step.</summary>
+    /// <summary>One alone, on the floor, from whom one learns the step; at the door there is time to look.</summary>
     private static void FirstDancer()
     {
-        var waits = new SceneObject("First dancer") { Transform = { Position = new Vector3(3.4f, 0f, 7f) } }.Add<SingleSpiderCreator>();
+        var waits = new SceneObject("First dancer") { Transform = { Position = new Vector3(16f, 0f, 5f) } }.Add<SingleSpiderCreator>();
         waits.spiderTemplate = Spiders.Dancer;
     }
 

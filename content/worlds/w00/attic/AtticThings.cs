@@ -79,11 +79,11 @@ internal static class AtticThings
     /// <summary>Two feet pass behind the door, stop once, and go on.</summary>
     public static Order[] SomebodyPasses(this Scenery attic, Vector3 door)
     {
-        var feet = new SceneObject("Somebody behind the door") { Transform = { Position = door + new Vector3(-3.1f, 0f, 0f) } };
-        foreach (var side in (float[])[-0.3f, 0.3f])
+        var feet = new SceneObject("Somebody behind the door") { Transform = { Position = door + new Vector3(-3.2f, 0f, 0f) } };
+        foreach (var side in (float[])[-0.2f, 0.2f])
         {
             var foot = attic.Place(side < 0f ? "Left foot" : "Right foot",
-                new Card { Fineness = 0.5f }.Paint(new Color(0.12f, 0.08f, 0.1f)).Block(0f, 0.02f, -0.02f, 0.4f, 0.2f, 0.04f),
+                new Card { Fineness = 0.5f }.Paint(new Color(0.12f, 0.08f, 0.1f)).Block(0f, 0.02f, -0.02f, 0.34f, 0.2f, 0.04f),
                 new Vector3(side, 0f, 0f), 0f, feet.Transform);
             var shade = new SceneObject("Where it falls");
             shade.Transform.SetParent(foot.Transform, keepWorldPlacement: false);
@@ -94,7 +94,7 @@ internal static class AtticThings
         var leaves = new SceneObject("Goes on") { Transform = { Position = feet.Transform.Position } };
         feet.Transform.SetParent(leaves.Transform);
         var comes = new Moving(feet, Vector3.Right * 3.4f, there: 2.2f);
-        var goes = new Moving(leaves, Vector3.Right * 2.8f, there: 2f);
+        var goes = new Moving(leaves, Vector3.Right * 3f, there: 2f);
         return [comes.Open.After(2.5f), feet.Voice("StepWet").Play.After(2.6f), goes.Open.After(7.5f)];
     }
 
