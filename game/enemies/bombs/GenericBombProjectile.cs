@@ -351,8 +351,8 @@ public partial class GenericBombProjectile : Component, IHarmable, IPoolable
         if (!isAllocated || state is not (BombState.Traveling or BombState.Landing)) return;
         if (isReturning)
         {
-            if (!isReturningToSender || !ReferenceEquals(other.Get<IProjectileSender>(), sender)) return;
-            sender!.InvokeReturnedToSender();
+            if (!ReferenceEquals(other.Get<IProjectileSender>(), sender)) return;
+            if (isReturningToSender) sender!.InvokeReturnedToSender();
             Explode();
         }
         else if (PlayerManager.IsPlayer(other))

@@ -30,6 +30,13 @@ public sealed class GasTests
         arena.Game.Step(3, 1.0 / rate);
         Assert.InRange(before - PlayerManager.Health.Health, 2, 3);
 
+        // A pause costs nothing, however long it is.
+        before = PlayerManager.Health.Health;
+        TimeManager.Instance.TogglePause();
+        arena.Game.Step(5, 1.0 / rate);
+        Assert.Equal(before, PlayerManager.Health.Health);
+        TimeManager.Instance.TogglePause();
+
         cloud.SetActivated(null, false, 0f);
         arena.Game.Step(0.5, 1.0 / rate);
         before = PlayerManager.Health.Health;

@@ -1,5 +1,6 @@
 using System.Collections.Generic;
 using Engine;
+using QuenbyCore.State;
 using Vimbrel.Tests.Kit;
 using Xunit;
 
@@ -58,6 +59,34 @@ public sealed class TeethTests
             var all = new List<Transform>();
             SceneObject.FindAll(all);
             return all.Count;
+        }
+    }
+
+    /// <summary>After a load the next tooth belongs to the next note; saves from before that begin the tune anew.</summary>
+    [Fact]
+    public void They_fall_on_the_places_of_the_tune_in_its_order_also_after_a_load()
+    {
+        using var arena = new Arena();
+        Vector3[] tune = [new(-3f, 0f, 3f), new(3f, 0f, 3f), new(0f, 0f, 4f)];
+        var zone = new Scenery(Palette.Meadow).ToothTune("Tune", default, 4f, tune);
+        (zone.Identifier, zone.toothTemplate) = (7, arena.Template<FallingTooth>("Tooth"));
+        arena.Game.StepFrames(2);
+        zone.Enabled = true;
+        Assert.Equal(tune[0], Next());
+        var saved = Snapshot.Write(zone);
+        Assert.Equal(tune[1], Next());
+        Snapshot.Read(zone, saved);
+        Assert.Empty(Arena.All<FallingTooth>());
+        Assert.Equal(tune[1], Next());
+        Assert.Equal(tune[2], Next());
+        zone.SetState(new MemoryStreamStateReader(saved[..^1]));
+        Assert.Equal(tune[0], Next());
+
+        Vector3 Next()
+        {
+            foreach (var tooth in Arena.All<FallingTooth>()) PoolManager.Free(tooth);
+            zone.SpawnTooth();
+            return Assert.Single(Arena.All<FallingTooth>()).FallingDestination;
         }
     }
 

@@ -52,7 +52,14 @@ internal sealed class ToadFight(Scenery stage, Creep toad, Band band)
             .Paint(new Color(0.97f, 0.92f, 0.82f)).Cone(14, 0.55f, 0.55f, 0.2f, 0.22f);
         for (var i = 0; i < 7; i++)
             card.Paint(stage.Palette.Gold).Block(0.64f * MathF.Sin(i * 0.9f), 0.05f, 0.64f * MathF.Cos(i * 0.9f), 0.12f, 0.1f, 0.12f);
-        var thing = stage.Place("Tambourine", card, W03L03.Bar(1) + Vector3.Up * 0.07f);
+        var thing = new SceneObject("Tambourine") { Transform = { Position = W03L03.Bar(1) + Vector3.Up * 0.07f } };
+        // It rattles with the drum: here, here!
+        var skin = stage.Place("Skin and jingles", card, default, 0f, thing.Transform);
+        var rattles = skin.Add<ObjectShakePingable>();
+        (rattles.target, rattles.power, rattles.interpolation) = (skin.AddManaged<ControlledTransform>(), 0.06f,
+            new ExtendedCurve(Curve.Linear(0f, 1f, 1f, 0f)));
+        foreach (var phase in (PingableRelay[])[led, ends])
+            new Signal(phase.targets).Then(Order.Amount(rattles, 0.9f), thing.Voice("Tambourine").Play);
         var target = stage.Strikeable(thing, new Vector3(0f, 0.5f, 0f), new Vector3(1.3f, 1f, 1.3f), StrikeEffect2.ParticleDust);
         var stops = new SceneObject("Bars for the tambourine");
         for (var i = 1; i <= 5; i++) stops.Below($"Stop {i}", W03L03.Bar(i) + Vector3.Up * 0.07f);
