@@ -31,6 +31,9 @@ internal static class LastingDisplay
 
         var figures = Area(safe, "Figures").At(1f, 1f, 480f, 36f, new Vector2(-Edge, -Edge / 2f));
         figures.Object.Add<PerformanceMonitor>().text = figures.Words(26f, Cream, Alignment.Right, TextType.Body, TextStyle.Shadow);
+        var bar = figures.Object.Add<ValueBar>();
+        (bar.backgroundColor, bar.foregroundColor) = (Ink, Gold);
+        figures.Get<PerformanceMonitor>()!.bar = bar;
         figures.Object.SetActive(false);
         return stays;
     }

@@ -30,7 +30,8 @@ internal static class Prompts
         AddButton(rows, "UseItem");
     }
 
-    /// <summary>On a touch screen the controls show what they would do: only the thing's name is left.</summary>
+    /// <summary>On a touch screen the controls speak for themselves: the thing's name is left, and a sign for what it
+    /// can be used for.</summary>
     public static void AddTouched(RectTransform safe)
     {
         var place = Area(safe, "Name in reach").At(0.5f, 0f, 900f, Row, new Vector2(0f, Edge));
@@ -39,6 +40,16 @@ internal static class Prompts
         var hint = area.Object.Add<InteractionHint>();
         hint.interactionTitle = area.Words(36f, Gold, Alignment.Center, TextType.Body, TextStyle.Outline);
         hint.interpolator = area.Fade(LevelDisplay.Quick, LevelDisplay.Quick);
+
+        const float size = 84f;
+        var signs = Area(place, "What it would do").At(0.5f, 0f, size, size, new Vector2(0f, Row));
+        var use = Area(signs, "Use");
+        var sign = use.Object.Add<ActionInteractionHintIcon>();
+        (sign.interactionIconData, sign.image) = (TouchControls.Icons("Icons of what is in reach"), use.Picture("Interaction/Generic"));
+        sign.interpolator = use.Fade(LevelDisplay.Quick, LevelDisplay.Quick);
+        var give = Area(signs, "Give");
+        give.Picture("Touch/InventoryCanUseItem");
+        give.Object.Add<UseItemInteractionHintIcon>().interpolator = give.Fade(LevelDisplay.Quick, LevelDisplay.Quick);
     }
 
     private static void AddButton(Component rows, string name)

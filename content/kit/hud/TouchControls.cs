@@ -14,7 +14,7 @@ internal static class TouchControls
     public static void Add(Transform parent)
     {
         AddStick(parent);
-        var icons = Icons();
+        var icons = Icons("Interaction icons");
         Button<AttackButtonEnabler>(parent, TouchControlType.Attack, "Attack", DeviceControl.Action3, DeviceControl.Action3, 15f, 16f, 20f,
             Play);
         Button<TouchControlEnabler>(parent, TouchControlType.Dodge, "Dodge", DeviceControl.Action2, DeviceControl.Action1, 36f, 13f, 15f,
@@ -43,10 +43,10 @@ internal static class TouchControls
     }
 
     /// <summary>A picture for each way to use a thing.</summary>
-    private static InteractionIconData Icons()
+    public static InteractionIconData Icons(string name)
     {
         var icons = DataAsset.Create<InteractionIconData>();
-        icons.Name = "Interaction icons";
+        icons.Name = name;
         icons.GenericInteractionSprite = InterfacePictures.Get("Interaction/Generic");
         icons.KnockOnDoorSprite = InterfacePictures.Get("Interaction/KnockOnDoor");
         icons.PickUpSprite = InterfacePictures.Get("Interaction/PickUp");

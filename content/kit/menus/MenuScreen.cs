@@ -140,13 +140,15 @@ public sealed class MenuScreen
     private NavigationMenuComponent AddSign(RectTransform foot, string text, Navigation navigation, float side, float x)
     {
         var place = Area(foot, text).At(side, 0.5f, 448f, 64f, new Vector2(x, 0f));
-        var item = AddAnswer(place, text, navigation, side == 0f ? Alignment.Left : Alignment.Right);
+        // It lies over whatever stands there.
+        var item = AddAnswer(place, text, navigation, side == 0f ? Alignment.Left : Alignment.Right, TextStyle.Outline);
         item.defaultNavigationBehaviour = true;
         (item.containerNavigationTargets, item.interpolator) = ([pages.Object], place.Fade(0.18f, 0.12f));
+        place.Object.Add<Menu.TouchModifyButtonColors>();
         return item;
     }
 
-    private NavigationMenuComponent AddAnswer(RectTransform place, string text, Navigation navigation, Alignment side)
+    private NavigationMenuComponent AddAnswer(RectTransform place, string text, Navigation navigation, Alignment side, TextStyle style)
     {
         place.Picture(null, takesPointer: true).Color = Color.Clear;
         var item = place.Object.Add<NavigationMenuComponent>();
@@ -161,7 +163,7 @@ public sealed class MenuScreen
         var sign = Area(place, "Sign");
         sign.Object.Add<HorizontalLayoutGroup>().Stretch = false;
         item.buttonHintParent = sign;
-        Area(place, "Label").Words(36f, Cream, Alignment.Center, TextType.Body, TextStyle.Shadow).Text = text;
+        Area(place, "Label").Words(36f, Cream, Alignment.Center, TextType.Body, style).Text = text;
         return item;
     }
 
@@ -206,7 +208,8 @@ public sealed class MenuScreen
         card.Picture("Menu/Button");
         card.Object.Add<LayoutElement>().IgnoreLayout = true;
         var selected = Area(card, "Selected");
-        var item = AddAnswer(place, accepts ? "MENUITEM_POPUP_ACCEPT" : "MENUITEM_POPUP_DECLINE", navigation, Alignment.Center);
+        var item = AddAnswer(place, accepts ? "MENUITEM_POPUP_ACCEPT" : "MENUITEM_POPUP_DECLINE", navigation, Alignment.Center,
+            TextStyle.Shadow);
         (item.defaultNavigationBehaviour, item.ignoreInteractableChange, item.HighlightedTextColor) = (false, true, Cream);
         // It is made only when a question first offers it.
         item.activeOnCreation = true;

@@ -49,7 +49,8 @@ internal static class BackstageThings
     /// <summary>The curtain's cord with its tassel.</summary>
     public static SceneObject Cord(this Scenery stage, Vector3 at)
     {
-        var card = new Card { Fineness = 0.5f }.Paint(stage.Palette.Gold).Box(new Vector3(-0.03f, 0f, 0f), new Vector3(0.03f, Height, 0.05f));
+        var card = new Card { Fineness = 0.5f }.Paint(stage.Palette.Gold)
+            .Box(new Vector3(-0.03f, 0f, 0f), new Vector3(0.03f, Height, 0.05f));
         return stage.Place("Cord", card.Cone(8, 0.05f, 0.12f, -0.1f, 0.06f).Cone(8, 0.13f, 0.05f, -0.42f, -0.1f), at);
     }
 
@@ -92,9 +93,12 @@ internal static class BackstageThings
         return bags;
     }
 
-    /// <summary>Six bulbs on a board, for whoever works the lamps.</summary>
+    /// <summary>Six bulbs on a board, for whoever works the lamps. Each burns while one of the picture's switches is on.</summary>
     public static void LampBoard(this Scenery stage, Vector3 at)
     {
+        string[] switches = [nameof(VimbrelConfiguration.Bloom), nameof(VimbrelConfiguration.HighQualityDarkness),
+            nameof(VimbrelConfiguration.AntiAliasing), nameof(VimbrelConfiguration.FullScreen), nameof(VimbrelConfiguration.Vsync),
+            nameof(VimbrelConfiguration.SubtitlesDialogue)];
         var card = new Card { Fineness = 0.5f }.Paint(Color.Lerp(Bare, Color.Black, 0.2f))
             .Box(new Vector3(-0.14f, 0f, 0f), new Vector3(0.14f, 4f, 0.2f)).Block(0f, 0f, 0.1f, 1.5f, 0.16f, 0.7f);
         card.Paint(stage.Palette.Stone).Box(new Vector3(-1.6f, 3.6f, -0.1f), new Vector3(1.6f, 6.6f, 0.2f))
@@ -104,10 +108,15 @@ internal static class BackstageThings
         {
             float x = (i % 3 - 1) * 0.92f, y = 4.5f + i / 3 * 1.25f;
             card.Paint(stage.Palette.Gold).Box(new Vector3(x - 0.12f, y - 0.44f, -0.4f), new Vector3(x + 0.12f, y - 0.2f, -0.16f));
-            card.Shine(i == 4 ? new Color(0.5f, 0.42f, 0.36f) : new Color(1f, 0.84f, 0.46f)).At(x, y - 0.22f, -0.3f)
-                .Cone(8, 0.13f, 0.24f, 0f, 0.2f).Cone(8, 0.24f, 0.1f, 0.2f, 0.48f).At(0f, 0f, 0f);
-            if (i != 4) stage.Light.Lamp(at + new Vector3(x, y, -1f), 2.6f, stage.Palette.Lamp, 0.5f);
+            Bulb(card.Paint(new Color(0.5f, 0.42f, 0.36f)).At(x, y - 0.22f, -0.3f), 1f).At(0f, 0f, 0f);
+            var lit = Bulb(new Card { Fineness = 0.5f }.Shine(new Color(1f, 0.84f, 0.46f)), 1.06f);
+            var burns = stage.Place($"Lit bulb {i + 1}", lit, at + new Vector3(x, y - 0.23f, -0.3f));
+            burns.Add<RendererActiveOnConfigValue>().configName = switches[i];
+            stage.Light.Lamp(at + new Vector3(x, y, -1f), 2.6f, stage.Palette.Lamp, 0.45f);
         }
+
+        static Card Bulb(Card card, float size) =>
+            card.Cone(8, 0.13f * size, 0.24f * size, 0f, 0.2f).Cone(8, 0.24f * size, 0.1f * size, 0.2f, 0.48f * size);
 
         stage.Place("Lamp board", card, at);
     }
@@ -189,7 +198,8 @@ internal static class BackstageThings
     public static void AtticDoor(this Scenery stage, float left, float right)
     {
         const float depth = 2.94f;
-        var light = new Card { Fineness = 4f }.Shine(new Color(0.86f, 0.56f, 0.30f)).Box(new Vector3(left, 0.03f, 0f), new Vector3(right, 0.17f, 0.04f));
+        var light = new Card { Fineness = 4f }.Shine(new Color(0.86f, 0.56f, 0.30f))
+            .Box(new Vector3(left, 0.03f, 0f), new Vector3(right, 0.17f, 0.04f));
         stage.Place("Light under the door", light, new Vector3(0f, 0f, depth));
         stage.Light.Lamp(new Vector3(left + 2f, 0.3f, depth - 1.2f), 2.6f, stage.Palette.Lamp, 0.5f);
         var somebody = new SceneObject("Somebody").Add<PassingFeet>();
@@ -198,7 +208,8 @@ internal static class BackstageThings
         {
             // No more than their soles: the door hides the rest.
             var shoe = new Card { Fineness = 2f }.Paint(new Color(0.10f, 0.08f, 0.12f))
-                .Box(new Vector3(-0.7f, 0.02f, 0f), new Vector3(-0.25f, 0.18f, 0.02f)).Box(new Vector3(-0.12f, 0.02f, 0f), new Vector3(0.7f, 0.18f, 0.02f));
+                .Box(new Vector3(-0.7f, 0.02f, 0f), new Vector3(-0.25f, 0.18f, 0.02f))
+                .Box(new Vector3(-0.12f, 0.02f, 0f), new Vector3(0.7f, 0.18f, 0.02f));
             somebody.feet[i] = stage.Place("Foot", shoe, new Vector3(right, 0f, depth - 0.04f - i * 0.03f)).Transform;
         }
 
@@ -222,7 +233,8 @@ internal static class BackstageThings
         (Vector2 At, float Size, float Lean)[] tries = [(new(-0.62f, 0.34f), 0.30f, 24f), (new(-0.12f, 0.44f), 0.34f, -14f),
             (new(0.32f, 0.30f), 0.32f, 10f), (new(-0.66f, -0.30f), 0.38f, -6f), (new(0.02f, -0.52f), 0.62f, 0f)];
         foreach (var (place, size, lean) in tries)
-            card.At(new Vector3(place.x, place.y, -0.03f), Quaternion.Euler(0f, 0f, lean)).Paint(new Color(0.24f, 0.2f, 0.24f)).Letter('R', size, 0.01f);
+            card.At(new Vector3(place.x, place.y, -0.03f), Quaternion.Euler(0f, 0f, lean)).Paint(new Color(0.24f, 0.2f, 0.24f))
+                .Letter('R', size, 0.01f);
         var sway = stage.Place("Moon", card.At(0f, 0f, 0f), at).Add<Swaying>();
         (sway.degrees, sway.seconds) = (new Vector3(0f, 0f, 1.4f), 5f);
     }

@@ -5,7 +5,8 @@ using static Vimbrel.Content.MenuParts;
 
 namespace Vimbrel.Content;
 
-/// <summary>What happens behind the stage when somebody goes on, begins anew or leaves. It plays while the picture goes, and holds nobody up.</summary>
+/// <summary>What happens behind the stage when somebody goes on, begins anew or leaves. It plays while the picture goes,
+/// and holds nobody up.</summary>
 internal sealed class SmallScenes
 {
     /// <summary>Until the screen is black.</summary>
@@ -90,7 +91,8 @@ internal sealed class SmallScenes
         }
     }
 
-    private static void Move(Signal when, PulledAway thing, float seconds, float after) => Move(when, thing.Tween(seconds, seconds, thing), after);
+    private static void Move(Signal when, PulledAway thing, float seconds, float after) =>
+        Move(when, thing.Tween(seconds, seconds, thing), after);
 
     private static void Move(Signal when, TInterpolator tween, float after)
     {

@@ -3,7 +3,8 @@ using Engine;
 
 namespace Vimbrel.Content;
 
-/// <summary>The knight as he sits on a reel of thread behind the stage, his back to us. He can go through the gap, or hang on the cord.</summary>
+/// <summary>The knight as he sits on a reel of thread behind the stage, his back to us. He can go through the gap, or hang
+/// on the cord.</summary>
 internal static class WaitingKnight
 {
     public const string Goes = nameof(Goes), Hangs = nameof(Hangs);
@@ -53,7 +54,8 @@ internal static class WaitingKnight
             var pose = Seated;
             return pose with
             {
-                Chest = pose.Chest + new Vector3(-2f * breath, 3f * gaze, 0f), Look = pose.Look + new Vector3(2f * breath, 16f * gaze, 5f * gaze),
+                Chest = pose.Chest + new Vector3(-2f * breath, 3f * gaze, 0f),
+                Look = pose.Look + new Vector3(2f * breath, 16f * gaze, 5f * gaze),
                 LeftFoot = pose.LeftFoot + new Vector3(0f, 0.02f * leg, 0.07f * leg),
                 RightFoot = pose.RightFoot - new Vector3(0f, 0.02f * leg, 0.07f * leg),
             };
@@ -86,7 +88,10 @@ internal static class WaitingKnight
                 LeftArm = new(16f, 66f, 0.7f), LeftFoot = new(-0.1f, 0.14f, 1.54f), RightFoot = new(0.1f, 0f, 2.42f),
                 LeftSole = new(56f, 0f, 0f), RightSole = default,
             })
-            .At(0.8f, running with { Hips = new(0f, -0.06f, 2.7f), LeftFoot = new(-0.1f, 0f, 3.12f), RightFoot = new(0.1f, 0.14f, 2.24f) }));
+            .At(0.8f, running with
+            {
+                Hips = new(0f, -0.06f, 2.7f), LeftFoot = new(-0.1f, 0f, 3.12f), RightFoot = new(0.1f, 0.14f, 2.24f)
+            }));
     }
 
     /// <summary>He leaps at the cord beside the gap, and draws up his knees to be as heavy as he can.</summary>
@@ -100,7 +105,8 @@ internal static class WaitingKnight
         };
         var heavy = hanging with
         {
-            Hips = new(0.98f, 0.62f, 0.62f), HipsTurn = new(-14f, 0f, -5f), LeftFoot = new(-0.13f, 0.34f, 0.22f), RightFoot = new(0.13f, 0.32f, 0.24f),
+            Hips = new(0.98f, 0.62f, 0.62f), HipsTurn = new(-14f, 0f, -5f), LeftFoot = new(-0.13f, 0.34f, 0.22f),
+            RightFoot = new(0.13f, 0.32f, 0.24f),
         };
         return stage.Play(Hangs, 0.9f, new Score<HeroPose>()
             .At(0f, Seated)

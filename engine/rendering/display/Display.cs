@@ -124,7 +124,8 @@ public static class Display
             asked = null;
             var window = Window;
             // The desktop's own size keeps its mode.
-            var isTaken = window?.SetSize(wish.FullScreen ? new Vector2Int(window.Mode.Width, window.Mode.Height) : wish.Size, wish.FullScreen);
+            var isTaken = window?.SetSize(wish.FullScreen ? new Vector2Int(window.Mode.Width, window.Mode.Height) : wish.Size,
+                wish.FullScreen);
             if (isTaken == false)
             {
                 // What worked before still does.

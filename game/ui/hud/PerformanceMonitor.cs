@@ -9,6 +9,9 @@ public sealed class PerformanceMonitor : Component
 
     public TextElement text = null!;
 
+    /// <summary>Full when the slowest frame took a sixtieth of a second.</summary>
+    public ValueBar? bar;
+
     private int frames;
     private float seconds;
     private float slowest;
@@ -23,6 +26,12 @@ public sealed class PerformanceMonitor : Component
         if (seconds < SecondsBetween) return;
         text.Text = string.Create(CultureInfo.InvariantCulture,
             $"{frames / seconds:0} fps   {slowest * 1000f:0.0} ms   {Environment.WorkingSet >> 20} MB");
+        if (bar.Exists())
+        {
+            const float width = 160f, height = 6f, edge = 20f;
+            (bar.rect, bar.Value) = (new Rect(Display.Width - width - edge, edge, width, height), slowest * 60f);
+        }
+
         Restart();
     }
 

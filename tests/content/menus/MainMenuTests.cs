@@ -40,6 +40,11 @@ public sealed class MainMenuTests
     public void Every_word_has_its_place() =>
         LookAtAllPages([(1024, 768)], [Language.German, Language.Arabic, Language.Japanese, Language.Ukrainian]);
 
+    /// <summary>Everything is larger there, and part of the screen is hidden.</summary>
+    [Fact]
+    public void Every_word_has_its_place_on_a_phone() =>
+        LookAtAllPages([(800, 360)], [Language.English, Language.Turkish, Language.Farsi, Language.Korean], isPhone: true);
+
     /// <summary>Leaves pictures of all pages behind, to be looked at.</summary>
     [LongFact]
     public void Every_word_has_its_place_in_every_language_on_every_screen()
@@ -51,18 +56,22 @@ public sealed class MainMenuTests
     }
 
     /// <summary>Goes through all pages and questions of both menus, in each language on each screen.</summary>
-    private static void LookAtAllPages((int Width, int Height)[] screens, Language[] languages, bool takesPictures = false)
+    private static void LookAtAllPages((int Width, int Height)[] screens, Language[] languages, bool takesPictures = false,
+        bool isPhone = false)
     {
         var faults = new List<string>();
         foreach (var isPaused in (bool[])[false, true])
         {
-            var window = takesPictures ? new OtherScreen(screens[0].Width, screens[0].Height) : null;
+            var (width, height) = screens[0];
+            var window = isPhone ? new OtherScreen(width, height) { Density = 140f, Notch = 30f }
+                : takesPictures ? new OtherScreen(width, height) : null;
             using var game = new SteppedGame(window);
             // With a pad there are most signs beside the words.
             var hand = isPaused ? MenuHand.Begin(game, "pad", "W01_L01") : MenuHand.Open(game, "pad");
             if (isPaused) hand.Pause();
-            foreach (var (width, height) in screens)
+            foreach (var screen in screens)
             {
+                (width, height) = screen;
                 Display.SetResolution(width, height, fullScreen: false);
                 foreach (var language in languages)
                 {
@@ -72,7 +81,7 @@ public sealed class MainMenuTests
                     VisitAll(hand, isPaused, page =>
                     {
                         faults.AddRange(TextPlaces.FindFaults().Select(fault => $"{language}, {width} x {height}, {page}: {fault}"));
-                        if (window is null) return;
+                        if (!takesPictures || window is null) return;
                         window.IsLookedAt = true;
                         game.StepFrames(1);
                         Picture.OfScreen().Save($"menu-{width}-{language}-{page}");

@@ -168,7 +168,8 @@ internal sealed class MenuHand
         {
             if (frames > 900)
                 throw new TimeoutException(
-                    $"Still in {Scenes.Active}, {SceneManager.State}, {SceneManager.CurrentWay}. {string.Join('\n', game.Log.TakeLast(5))}");
+                    $"Still in {Scenes.Active}, {SceneManager.State}, {SceneManager.CurrentWay}. "
+                    + string.Join('\n', game.Log.TakeLast(5)));
             game.StepFrames(1);
         }
     }

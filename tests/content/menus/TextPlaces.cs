@@ -5,7 +5,7 @@ using Engine;
 
 namespace Vimbrel.Content.Tests;
 
-/// <summary>Finds words that leave their place, or lie on others.</summary>
+/// <summary>Finds words that leave their place or the screen, or lie on others.</summary>
 internal static class TextPlaces
 {
     /// <summary>Letters may hang over by so much of their size: nobody sees that.</summary>
@@ -29,6 +29,8 @@ internal static class TextPlaces
             var place = PlaceOf(text.Area);
             if (box.x < place.x - room || box.XMax > place.XMax + room || box.y < place.y - room || box.YMax > place.YMax + room)
                 yield return $"\"{text.Text}\" leaves its place: {box.width:0} x {box.height:0} in {place.width:0} x {place.height:0}";
+            if (box.x < -room || box.XMax > Display.Width + room || box.y < -room || box.YMax > Display.Height + room)
+                yield return $"\"{text.Text}\" leaves the screen at {box.x:0}, {box.y:0}";
             for (var j = i + 1; j < shown.Length; j++)
             {
                 var other = shown[j].Box;

@@ -28,7 +28,7 @@ public sealed partial class EveryPartHasAPlaceTests
         CameraInterpolateTrigger CameraInterpolateTriggerPingable CameraReplacementShader CameraSizeToValue CanvasEnabledToggle
         CatapultColor ChangeMeshFromArray Cloud CloudSpawner ColliderTriggerPingableRelay ColorCorrectionMultiLookup
         CompanionInvisibilityWarp ControlledAudioSource ControlledCollider ControlledParticleSystem ControlledProjector
-        ControlledTimelineDirector DisableForControls DisableForPlatform DrawBridge
+        ControlledTimelineDirector DisableForPlatform DrawBridge
         ElevatorDiscardSetter FallingTeethSpawner FlashTouchControlPingable FrameBufferToGlobalTex GasCloud
         GasWindShadow GeometrySquareWebsFixer GlobalShaderVariableManager GlobalVars GlowAmountAnimation
         HealthOrbSpawnPingable HoloRay HookStringRenderer IdentifiableTexture InstantiateSceneObject

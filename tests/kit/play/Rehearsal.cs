@@ -5,8 +5,9 @@ using Engine;
 namespace Vimbrel.Tests.Kit;
 
 /// <summary>
-/// Plays as somebody would who knows the way: through a gamepad or two thumbs, and by what he sees of the hero. Places are on the ground, x to the right
-/// and z away. </summary>
+/// Plays as somebody would who knows the way: through a gamepad or two thumbs, and by what he sees of the hero. Places are on
+/// the ground, x to the right and z away.
+/// </summary>
 public sealed class Rehearsal(SteppedGame game, double frame = 1.0 / 60.0, Hands? device = null)
 {
     /// <summary>So near counts as there.</summary>
