@@ -10,15 +10,25 @@ namespace Vimbrel.Tests.Effects;
 public sealed class PooledEffectTests
 {
     [Fact]
-    public void Ten_thousand_random_starts_stops_and_kills_leave_none_behind()
+    public void Ten_thousand_random_starts_stops_kills_and_loads_leave_none_behind()
     {
         using var game = new SteppedGame();
-        var (burst, loop) = game.Build(static () => (Make<OneShotParticles>(loops: false), Make<ParticleLoop>(loops: true)));
+        var (burst, loop) = Load();
         var random = new System.Random(7);
         var bursts = new List<OneShotParticles>();
         var loops = new List<ParticleLoop>();
         for (var i = 0; i < 10_000; i++)
         {
+            if (i % 1000 == 999)
+            {
+                (burst, loop) = Load();
+                game.StepFrames(2);
+                Assert.All(bursts, static effect => Assert.True(effect.IsDestroyed));
+                Assert.All(loops, static effect => Assert.True(effect.IsDestroyed));
+                bursts.Clear();
+                loops.Clear();
+            }
+
             switch (random.Next(8))
             {
                 case 0 or 1:
@@ -45,6 +55,9 @@ public sealed class PooledEffectTests
         Assert.DoesNotContain(bursts, static effect => effect.Object.ActiveInHierarchy);
         Assert.DoesNotContain(loops, static effect => effect.Object.ActiveInHierarchy);
         Assert.Empty(game.Log);
+
+        (OneShotParticles, ParticleLoop) Load() =>
+            game.Build(static () => (Make<OneShotParticles>(loops: false), Make<ParticleLoop>(loops: true)));
 
         T? Any<T>(List<T> effects) where T : Component => effects.Count > 0 ? effects[random.Next(effects.Count)] : null;
     }
