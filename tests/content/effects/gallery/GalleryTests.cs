@@ -21,4 +21,7 @@ public sealed class GalleryTests
 
     [Fact]
     public void What_levels_were_first_tried_with() => Hall.Show("mockups", Palette.Meadow, MockupHall.Furnish);
+
+    [Fact]
+    public void What_moves_to_a_sound() => Hall.Show("faces", Palette.Meadow, FaceHall.Furnish);
 }
