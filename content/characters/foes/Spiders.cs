@@ -71,6 +71,7 @@ public static class Spiders
         spider.strikeEffectsInvulnerable2 = FoeKit.Bounce();
 
         spider.deathOrbSpawner = thing.Spill(orbs);
+        Stream(figure);
 
         spider.descendAudioClip = thing.Voice(Sounds.SpiderDescend);
         spider.smallJumpAudioClip = thing.Voice(Sounds.SpiderHop);
@@ -80,6 +81,17 @@ public static class Spiders
         (spider.hitPlayerAudioClip, spider.flyToDeathAudioClip) = (thing.Cry("SpiderBite"), thing.Cry("SpiderFlight"));
         spider.explodeAudioClip = thing.Voice(Sounds.SpiderBurst);
         return spider;
+    }
+
+    /// <summary>Its leap leaves a band in the air, by which one sees where it came from.</summary>
+    private static void Stream(Figure figure)
+    {
+        var body = figure.Point("Body").Object;
+        var stream = figure.Object.Add<AnimationTrailCreator>();
+        (stream.animator, stream.animatorState, stream.fadeOutDuration) = (figure.Animator, "AttackJump", 0.2f);
+        stream.pivot = body.Below("Left", new Vector3(-0.28f, 0.1f, 0f)).Transform;
+        stream.end = body.Below("Right", new Vector3(0.28f, 0.1f, 0f)).Transform;
+        stream.animationTrailTemplate = Bursts.Swish!;
     }
 
     /// <summary>One body that walks, one that flies, and the room that it keeps between itself and the hero.</summary>

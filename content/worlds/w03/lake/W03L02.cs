@@ -57,6 +57,7 @@ public sealed class W03L02() : Level(Palette.Hollow with { Lamp = HollowParts.Wa
                 .Box(new Vector3(x, 0f, z), new Vector3(x + wide, 0.008f, z + 0.04f));
         }
 
+        lake.RisingGlints(new Vector3(-14f, 0.1f, -18f), new Vector3(14f, 0.1f, 12f), 26f);
         var waves = lake.Place("Shine on the ink", shine, Vector3.Zero).Add<Swaying>();
         (waves.way, waves.seconds) = (new Vector3(0.5f, 0f, 0.1f), 6f);
         foreach (var (name, left, near, right, far) in ((string, float, float, float, float)[])

@@ -74,8 +74,14 @@ public sealed class W03L01() : Level(Palette.Hollow with { Lamp = HollowParts.Wa
             for (var i = 0; i < 9; i++)
             {
                 var z = 1.5f + i * 3.7f;
-                stair.Fir(new Vector3(side * (8f + i * 1.7f % 3f), z < 9f ? -0.5f : z < 21f ? 1.2f : 3.4f, z), 1.3f + i * 0.7f % 0.8f);
+                var ground = z < 9f ? -0.5f : z < 21f ? 1.2f : 3.4f;
+                stair.Fir(new Vector3(side * (8f + i * 1.7f % 3f), ground, z), 1.3f + i * 0.7f % 0.8f);
+                // Between the firs somebody looks on.
+                if (i % 3 == 1) stair.Eyes(new Vector3(side * (6.9f + i * 0.3f), ground + 0.9f, z - 0.6f));
             }
+
+            stair.GlowCaps(new Vector3(side * 6.6f, -0.5f, 0.6f), 9);
+            stair.GlowCaps(new Vector3(side * 6.8f, 1.2f, 14.5f), 7);
         }
 
         // The wall with the door, and moonlight behind it.
