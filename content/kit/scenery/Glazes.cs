@@ -27,6 +27,10 @@ internal static class Glazes
     public static Texture3D Moonlight() => Fill("Moonlight", static plain =>
         Color.Lerp(plain, new Color(0.62f, 0.78f, 1.12f) * Grey(plain), 0.7f));
 
+    /// <summary>Yellowed paper, and ink that has gone brown.</summary>
+    public static Texture3D Photograph() => Fill("Photograph", static plain =>
+        Color.Lerp(plain, new Color(1.08f, 0.94f, 0.74f) * (0.05f + 0.93f * Grey(plain)), 0.42f));
+
     private static Texture3D Fill(string name, Func<Color, Color> paint)
     {
         var texels = new Color32[Size * Size * Size];

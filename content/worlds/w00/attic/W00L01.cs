@@ -36,6 +36,7 @@ public sealed class W00L01() : Level(Night)
         var hero = Cast.Hero();
         hero.Object.Transform.SetPlacement(new Vector3(2.6f, 0f, 5f), Quaternion.Euler(0f, 90f, 0f));
         attic.Eye(hero, 4.8f);
+        attic.OldPhotograph();
         Sounds.Title.MakeMood("Attic", Stem.Colour);
     }
 

@@ -34,6 +34,7 @@ public sealed class W02L06() : Level(Evening)
         hero.Object.Transform.SetPlacement(new Vector3(4f, 0f, 3f), Quaternion.Euler(0f, 90f, 0f));
         Cast.Companion().Transform.Position = new Vector3(3f, 0f, 4f);
         chimney.Eye(hero, 7f, new Vector3(9.5f, 0f, 8.6f));
+        chimney.HeatHaze();
     }
 
     private void Ground()

@@ -1,0 +1,39 @@
+using Engine;
+using QuenbyCore.Rendering;
+
+namespace Vimbrel.Content;
+
+/// <summary>What lies over a room's whole picture besides its world's glaze. Once the room has its eye.</summary>
+public static class Lenses
+{
+    /// <summary>Mist that drifts over all that lies low.</summary>
+    public static void GroundMist(this Scenery scenery, float low, float high, Color color)
+    {
+        var eye = Eye(scenery);
+        eye.Object.Add<SetCameraDepthMode>().camera = eye;
+        eye.Object.Add<Cam2World>().camera = eye;
+        var mist = new Material("Effects/GroundMist") { Name = "Mist", Color = color };
+        mist.SetFloat("_Low", low);
+        mist.SetFloat("_High", high);
+        eye.Object.Add<PostProcessDepthGrayscale>().mat = mist;
+    }
+
+    /// <summary>The air shimmers.</summary>
+    public static void HeatHaze(this Scenery scenery, float strength = 1f)
+    {
+        var haze = Eye(scenery).Object.Add<ShaderImageEffect>();
+        (haze.material, haze.copySourceToMainTex) = (new Material("Effects/HeatHaze") { Name = "Heat" }, true);
+        haze.material.SetFloat("_Strength", strength);
+    }
+
+    /// <summary>Everything looks a little as it does in old photographs.</summary>
+    public static void OldPhotograph(this Scenery scenery)
+    {
+        var eye = Eye(scenery);
+        var lens = eye.Object.Add<ColorCorrectionMultiLookup>();
+        (lens.camera, lens.cameraEvent, lens.lookupTexture) = (eye, CameraEvent.AfterImageEffects, Glazes.Photograph());
+        (lens.material, lens.copyScreenBufferToMainTexture) = (new ShaderOrMaterial(new Material("Effects/ColorLookup")), true);
+    }
+
+    private static Camera Eye(Scenery scenery) => scenery.Sheets!.Transform.Parent!.Get<Camera>()!;
+}
