@@ -107,11 +107,20 @@ public sealed class NewsBoard
         var ring = Area(ticket, "Highlight");
         ring.Fill(-12f);
         ring.Picture("Menu/TrackFilled");
-        ticket.Enters(row: 0, ring.FadeIn(0.08f));
-        Area(ticket, "Card").Picture("Menu/ButtonSelected", takesPointer: true);
-        Area(ticket, "Pin").At(0.5f, 1f, 46f, 46f, new Vector2(0f, 20f)).Picture(null).Sprite = NewsPictures.Get("Pin");
-        Area(ticket, "Sign").At(0f, 0.5f, 64f, 64f, new Vector2(26f, 0f)).Object.Add<WayOutSign>();
-        var words = Area(ticket, "Words");
+        var mark = ring.FadeIn(0.08f);
+        ticket.Enters(row: 0, mark);
+
+        // It lifts a little off the board for whoever looks at it.
+        var lifted = Area(ticket, "Lifted");
+        lifted.AnchoredPosition = new Vector2(-4f, 8f);
+        var card = Area(ticket, "Card");
+        var lift = card.Object.Add<RectTransformPositionInterpolatee>();
+        lift.targetTransform = lifted;
+        mark.interpolateeBehaviours.Add(lift);
+        card.Picture("Menu/ButtonSelected", takesPointer: true);
+        Area(card, "Pin").At(0.5f, 1f, 46f, 46f, new Vector2(0f, 20f)).Picture(null).Sprite = NewsPictures.Get("Pin");
+        Area(card, "Sign").At(0f, 0.5f, 64f, 64f, new Vector2(26f, 0f)).Object.Add<WayOutSign>();
+        var words = Area(card, "Words");
         words.SetAnchors(Vector2.Zero, Vector2.One, new Vector2(96f, 0f), new Vector2(-96f, 0f));
         landing._startText = words.News(56f, Alignment.Center, TextType.Header);
         landing._startText.Color = Cream;
