@@ -42,6 +42,21 @@ public static class Chests
         return drawer;
     }
 
+    /// <summary>A niche behind a place, shut with loose stones. Whoever strikes them finds a matchbox.</summary>
+    /// <param name="scenery">The room.</param>
+    /// <param name="name">Its name.</param>
+    /// <param name="at">The middle of its mouth; it opens towards the viewer.</param>
+    /// <param name="stars">What is in the box.</param>
+    public static Moving HiddenChest(this Scenery scenery, string name, Vector3 at, int stars)
+    {
+        const float half = 0.95f, deep = 1.75f;
+        scenery.CrackedWall(name + " wall", at, width: half * 2f);
+        scenery.Walk(name, at.x - 0.6f, at.z - 0.7f, at.x + 0.6f, at.z + 0.75f, at.y);
+        foreach (var side in (float[])[-half - 0.1f, half + 0.1f])
+            scenery.Wall($"{name} side", at + new Vector3(side, 0f, -0.1f), at + new Vector3(side, 0f, deep), 1.3f);
+        return scenery.Chest(name, at + Vector3.Forward * (deep - 0.45f), 0f, stars);
+    }
+
     /// <summary>A board on two legs with a thing on it. One can take it, and put it back.</summary>
     public static Socket Shelf(this Scenery scenery, string name, Vector3 at, InventoryItemType holds, float degrees = 0f)
     {

@@ -32,8 +32,8 @@ public static class CrackedWalls
         (shakes.target, shakes.power, shakes.interpolation) = (shaken, 0.06f, new ExtendedCurve(Curve.Linear(0f, 1f, 1f, 0f)));
 
         Barriers.Shut(holder, new Vector3(0f, 1f, 0f), new Vector3(width, 2f, deep));
-        var body = holder.Add<ColliderPingable>();
-        body.active = true;
+        var body = holder.Add<ActivatableCollider>();
+        body.enabledByDefault = true;
         var struck = scenery.Strikeable(holder.Below(name + " face"), new Vector3(0f, height / 2f, 0f), new Vector3(width, height, 1.2f),
             StrikeEffect2.ParticleGreySplinters);
         struck.Struck.Then(Order.Amount(shakes, 0.25f), holder.Voice("HitStone").Play);
@@ -52,7 +52,7 @@ public static class CrackedWalls
             falls[i].Then(Order.To(puff));
         }
 
-        return falls[^1].Then(struck.Rest, Order.Switch(body, false), holder.Voice("WallFalls").Play);
+        return falls[^1].Then(struck.Rest, Order.Follow(body, isOn: false), holder.Voice("WallFalls").Play);
     }
 
     /// <summary>Stones of which none fits the next, with dark cracks between them.</summary>

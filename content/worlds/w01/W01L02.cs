@@ -90,6 +90,7 @@ public sealed class W01L02() : Level(Palette.Meadow)
         burrows.Flowers(new Vector3(18.3f, 0f, 11f), 0.7f, 10);
         burrows.Flowers(new Vector3(44f, 0f, 2.8f), 0.9f, 14);
         burrows.Kettle(46f, 54f, 8f);
+        burrows.HiddenChest("Behind loose stones", new Vector3(36.5f, 0f, 11.7f), 6);
         burrows.Worm(new Vector3(44f, 0f, 5f), "SPEAK_WORM_02");
     }
 
