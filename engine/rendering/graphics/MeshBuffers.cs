@@ -5,7 +5,8 @@ namespace Engine;
 /// <summary>A mesh's copy on the graphics card, each kind of vertex data in a row of its own.</summary>
 internal sealed unsafe class MeshBuffers
 {
-    private GraphicsHandle? vertexArray, vertices, indices;
+    // Places and normals lie apart: a figure that makes faces sends only these anew.
+    private GraphicsHandle? vertexArray, places, vertices, indices;
     private int version = -1, shape;
 
     /// <summary>Brings the copy up to date and makes it the one that is drawn.</summary>
@@ -15,6 +16,7 @@ internal sealed unsafe class MeshBuffers
         {
             var gl = Graphics.Gl;
             vertexArray = new GraphicsHandle(GraphicsHandle.Kind.VertexArray, gl.GenVertexArray());
+            places = new GraphicsHandle(GraphicsHandle.Kind.Buffer, gl.GenBuffer());
             vertices = new GraphicsHandle(GraphicsHandle.Kind.Buffer, gl.GenBuffer());
             indices = new GraphicsHandle(GraphicsHandle.Kind.Buffer, gl.GenBuffer());
             version = -1;
@@ -23,7 +25,7 @@ internal sealed unsafe class MeshBuffers
         DrawState.BindVertexArray(vertexArray.Id);
         if (version == mesh.Version)
         {
-            if (shape != mesh.ShapeVersion) UploadShape(mesh);
+            if (shape != mesh.ShapeVersion) UploadPlaces(mesh);
         }
         else
         {
@@ -36,29 +38,30 @@ internal sealed unsafe class MeshBuffers
     public void Release()
     {
         vertexArray?.Release();
+        places?.Release();
         vertices?.Release();
         indices?.Release();
     }
 
-    // Places and normals lie first in the buffer.
-    private void UploadShape(Mesh mesh)
+    private void UploadPlaces(Mesh mesh)
     {
         var gl = Graphics.Gl;
-        gl.BindBuffer(BufferTargetARB.ArrayBuffer, vertices!.Id);
-        gl.BufferSubData<Vector3>(BufferTargetARB.ArrayBuffer, 0, mesh.Vertices);
-        if (mesh.Normals.Length == mesh.VertexCount)
-            gl.BufferSubData<Vector3>(BufferTargetARB.ArrayBuffer, mesh.VertexCount * sizeof(Vector3), mesh.Normals);
+        gl.BindBuffer(BufferTargetARB.ArrayBuffer, places!.Id);
+        // New storage each time: the card may still be reading the old one.
+        gl.BufferData(BufferTargetARB.ArrayBuffer, (nuint)(mesh.VertexCount * sizeof(Vector3) * 2), null, BufferUsageARB.StaticDraw);
+        var offset = 0;
+        Stream<Vector3>(VertexAttribute.Position, mesh.Vertices, 3, VertexAttribPointerType.Float, false, mesh.VertexCount, ref offset);
+        Stream<Vector3>(VertexAttribute.Normal, mesh.Normals, 3, VertexAttribPointerType.Float, false, mesh.VertexCount, ref offset);
     }
 
     private void Upload(Mesh mesh)
     {
+        UploadPlaces(mesh);
         var gl = Graphics.Gl;
         gl.BindBuffer(BufferTargetARB.ArrayBuffer, vertices!.Id);
         var count = mesh.VertexCount;
         gl.BufferData(BufferTargetARB.ArrayBuffer, (nuint)(count * BytesPerVertex(mesh)), null, BufferUsageARB.StaticDraw);
         var offset = 0;
-        Stream<Vector3>(VertexAttribute.Position, mesh.Vertices, 3, VertexAttribPointerType.Float, false, count, ref offset);
-        Stream<Vector3>(VertexAttribute.Normal, mesh.Normals, 3, VertexAttribPointerType.Float, false, count, ref offset);
         Stream<Vector2>(VertexAttribute.Uv, mesh.Uvs, 2, VertexAttribPointerType.Float, false, count, ref offset);
         Stream<Color32>(VertexAttribute.Color, mesh.Colors, 4, VertexAttribPointerType.UnsignedByte, true, count, ref offset);
         Stream<Vector2>(VertexAttribute.Uv2, mesh.Uvs2, 2, VertexAttribPointerType.Float, false, count, ref offset);
@@ -104,6 +107,6 @@ internal sealed unsafe class MeshBuffers
     }
 
     private static int BytesPerVertex(Mesh mesh) =>
-        sizeof(Vector3) * 2 + sizeof(Vector2) * 2 + sizeof(Color32) + sizeof(Vector4) +
+        sizeof(Vector2) * 2 + sizeof(Color32) + sizeof(Vector4) +
             (mesh.BoneWeights.Length > 0 ? sizeof(BoneWeight) : 0);
 }
