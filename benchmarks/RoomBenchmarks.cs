@@ -31,7 +31,7 @@ internal sealed class RoomBenchmarks : IBenchmarks
             Content.Game.Launch();
             for (var i = 0; i < 1200 && !(PlayerManager.PlayerManagerAndPlayerExists && PlayerManager.CanWalk); i++) host.Step(1.0 / 60.0);
             if (!PlayerManager.PlayerManagerAndPlayerExists) continue;
-            for (var i = 0; i < 300; i++) host.Step(1.0 / 60.0);
+            for (var i = 0; i < 420; i++) host.Step(1.0 / 60.0);
 
             var (times, bytes) = (new double[240], new double[240]);
             for (var i = 0; i < times.Length; i++)

@@ -22,34 +22,7 @@ public sealed partial class EveryPartHasAPlaceTests
 
     /// <summary>These still wait for a place. Whoever gives them one takes them out.</summary>
     private const string Waiting = """
-        ActivatableCollider AnimationEventRelay AnimatorFloatPingable AnimatorLayerInterpolatee
-        ApplyForceAtPointHarmable AudioMorpher AxisRotateInterpolatable BackgroundLayers Bauble BlendShapeBlink BlendShapeFromStaticVec4
-        BlendShapePingable Cam2World CamDir CamPosition CamZoom CamZoomMirror CameraBehaviourPingable
-        CameraInterpolateTrigger CameraInterpolateTriggerPingable CameraReplacementShader CameraSizeToValue CanvasEnabledToggle
-        CatapultColor ChangeMeshFromArray Cloud CloudSpawner ColliderTriggerPingableRelay ColorCorrectionMultiLookup
-        CompanionInvisibilityWarp ControlledAudioSource ControlledCollider ControlledParticleSystem ControlledProjector
-        ControlledTimelineDirector DisableForPlatform DrawBridge
-        ElevatorDiscardSetter FallingTeethSpawner FlashTouchControlPingable FrameBufferToGlobalTex GasCloud
-        GasWindShadow GeometrySquareWebsFixer GlobalShaderVariableManager GlobalVars GlowAmountAnimation
-        HealthOrbSpawnPingable HoloRay HookStringRenderer IdentifiableTexture InstantiateSceneObject
-        InteractButtonHintPingable InteractStar InteractableColorCode JumpTarget JumpingWorms LightCaster LightCasterCamera
-        LightPos2Shader LineRendererPointTransforms LogicGate LogicGateInput LookAtCam LowViolenceParticleSystem ManualNavMeshAgent
-        MaterialVariableAnimator MeshRendererBlink MockupElevator MorphAndSound MoveInterpolatable MoveTowardsPingable
-        NavigatableCollider NpcBezierRoutePingable ObjectShakePingable OnPostRenderEvent PS4SceneLight ParallaxCloud ParallaxFeather
-        ParallaxFirefly ParallaxGlowBlob ParallaxObjectController ParallaxPollen ParallaxRainDrop ParticleCount ParticleOffset
-        ParticleSpriteCreator ParticleSystemActivatable ParticleYPosColor PatternStepTileLayoutPingable PatternlessStepTileController
-        PiperWingTrails PlatformDependentDisabler PlayerAppearancePingable PlayerAttackDependableCollider PlayerBezierRoutePingable
-        PlayerCanBeAttackedPingable PlayerInventoryActionSnapshotOverridePingable PlayerInvulnerablePingable PlayerNavMeshPingable
-        PlayerStrikeEffectPingable PlayerSwordGlowPingable PlayerSwordSheathPingable PositionCopy PositionCurve
-        PostProcessDepthGrayscale QuadScaleToOrthographicCamera RandomPingableTimer RandomRotationOverTime RandomWanderBounds
-        RandomizeAnimationStart ReferenceManager RendererFloatCurvePingable
-        RewindParticleEffect RotateFromStaticVec4 RotateSine RotationFromWorldPos RotationsToShader ScaleMultiplyCurve ScreenManager
-        SetCameraDepthMode SetGlobalShaderVariables SetMaterialPropertyBlock SetShaderTag ShaderFloatLerp ShaderImageEffect
-        ShaderImageEffectCommandBuffer ShaderRenderToTextureCommandBuffer SpawnParticlesOnShape
-        SpriteSheetTextureSetter StencilModifierPingable StepRotatorActivatableMultibleTargets
-        SustainedRotationAroundAxisPingable TimerGlobalShaderVariablePingable TrainManTrackPingable TrainTrack
-        TransformLock TransformLockVimbrel TransformPingableTarget TriggerStay TurnOnDepthBuffer UIScreenSpaceMask UseActivatable
-        UseableTypePingable VariableActivatableRelay W03DarknessLightCaster WeaponTrailPoolable WindTunnel
+        Nothing
         """;
 
     [Fact]
@@ -69,7 +42,8 @@ public sealed partial class EveryPartHasAPlaceTests
         var nowhere = TypeLookup.Own.Where(type => kinds.Contains(type.Name) && !type.IsAbstract && typeof(Component).IsAssignableFrom(type)
                 && !stands.Contains(type.FullName!) && !made.Contains(type.Name)).Select(static type => type.Name)
                     .Order(StringComparer.Ordinal);
-        Assert.Equal("", string.Join('\n', nowhere.Except(Waiting.Split((char[])[' ', '\n'], StringSplitOptions.RemoveEmptyEntries))));
+        var left = string.Join(' ', nowhere.Except(Waiting.Split((char[])[' ', '\n'], StringSplitOptions.RemoveEmptyEntries)));
+        Assert.True(left.Length == 0, $"These stand in no room: {left}");
     }
 
     /// <summary>All kinds of components in the built game's scenes and templates.</summary>
