@@ -115,10 +115,41 @@ public static class TownMemories
         var goes = train.Add<BezierTravelPingable>();
         (goes.transformToMove, goes.bezierLine, goes.duration, goes.facePath) = (train.Add<ControlledTransform>(), line,
             way.Length * 1.1f, true);
+        Greets(town, train, way[way.Length / 2]);
         var arrives = new BezierLineActivationPoint { targetT = 1f, activationMode = BezierLineActivationMode.Forward };
         goes.activationPoints = [arrives];
         dares.Then(Order.Play(goes, PlayDirection.Forward).After(0.8f), train.Voice("ManWhistle").Play.After(0.4f));
         town.Photograph(CollectibleType.ByeRuzi, way[^1] + new Vector3(0.9f, 0f, -0.2f), new Signal(arrives.triggers));
+    }
+
+    /// <summary>A little signal drops its arm when the train comes by.</summary>
+    private static void Greets(Scenery town, SceneObject train, Vector3 at)
+    {
+        var engine = train.Below("Buffers").Add<BoxCollider>();
+        (engine.Size, engine.IsTrigger) = (new Vector3(0.3f, 0.3f, 0.6f), true);
+        var body = train.Get<ControlledTransform>()!.rigidbody = train.Add<RigidBody>();
+        body.IsKinematic = true;
+        var post = town.Place("Toy signal", new Card { Fineness = 0.4f }.Paint(TownParts.Cream).Cone(6, 0.05f, 0.04f, 0f, 0.9f)
+            .Paint(TownParts.Ink).Cone(6, 0.12f, 0.1f, 0f, 0.06f), at + new Vector3(0.6f, 0f, 0.3f));
+        var arm = town.Place("Toy signal's arm", new Card { Fineness = 0.4f }.Paint(TownParts.Signal)
+            .Box(new Vector3(-0.42f, -0.05f, -0.02f),
+            new Vector3(0.04f, 0.05f, 0.02f)).Paint(TownParts.Cream).Box(new Vector3(-0.34f, -0.05f, -0.025f),
+                new Vector3(-0.28f, 0.05f, 0.025f)),
+            new Vector3(0f, 0.8f, -0.06f), 0f, post.Transform);
+        var drops = new Moving(arm, default, new Vector3(0f, 0f, 46f), 0.3f);
+        var passes = Machine.Part<ColliderTriggerPingableRelay>(null, "The toy train comes by", at);
+        passes.colliderTargets = [engine];
+        Zone<TriggerEnter>("in");
+        Zone<TriggerExit>("out");
+        new Signal(passes.targets).Then(drops.Open, drops.Close.After(2.4f), post.Voice("Lever").Play);
+
+        void Zone<T>(string name) where T : Component, new()
+        {
+            var zone = passes.Object.Below(name, Vector3.Up * 0.3f);
+            zone.Add<T>();
+            var ball = zone.Add<SphereCollider>();
+            (ball.Radius, ball.IsTrigger) = (0.7f, true);
+        }
     }
 
     private static (SceneObject Thing, Signal Struck) Memory(this Scenery town, string name, Card card, Vector3 at, Transform? under = null)

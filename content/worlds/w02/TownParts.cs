@@ -6,6 +6,9 @@ namespace Vimbrel.Content;
 /// <summary>What only the clockwork town has.</summary>
 public static class TownParts
 {
+    /// <summary>They leave out what only drifts by.</summary>
+    public static readonly RuntimePlatformMask Phones = new() { platforms = ["Android", "IOS"] };
+
     public static readonly Color Signal = new(0.86f, 0.20f, 0.15f), Verdigris = new(0.34f, 0.66f, 0.56f), Ink = new(0.20f, 0.26f, 0.40f),
         Cream = new(0.98f, 0.93f, 0.80f), Soot = new(0.17f, 0.14f, 0.20f);
 
@@ -127,6 +130,20 @@ public static class TownParts
         }
 
         town.Place(name, card, Vector3.Zero);
+    }
+
+    /// <summary>Fine dust that floats about. Whoever calls this names the devices that do without.</summary>
+    public static SceneObject Specks(this Scenery scenery, string name, Vector3 at, Vector3 room, Color color)
+    {
+        var thing = new SceneObject(name) { Transform = { Position = at } };
+        var specks = thing.Add<ParticleSystem>();
+        (specks.Shape, specks.Space, specks.MaxParticles, specks.EmissionRate) = (ParticleShape.Box(room), ParticleSpace.World, 40, 6f);
+        (specks.StartLifetime, specks.StartSpeed, specks.StartSize, specks.StartRotation) =
+            (new ParticleNumber(4f, 7f), new ParticleNumber(0.05f, 0.25f), new ParticleNumber(0.04f, 0.10f), new ParticleNumber(0f, 360f));
+        specks.StartColor = new ParticleColor(color, Color.Lerp(color, Color.White, 0.3f));
+        specks.SizeOverLifetime = new Curve(new CurveKey(0f, 0f), new CurveKey(0.3f, 1f), new CurveKey(1f, 0f));
+        specks.Renderer.SharedMaterial = CutPaper.Material("Speck", static (x, y) => 0.8f - MathF.Abs(x) - MathF.Abs(y) * 0.7f);
+        return thing;
     }
 
     /// <summary>Saw-tooth roofs in two rows and the chimney with somebody on it, right behind the ground's far edge.</summary>

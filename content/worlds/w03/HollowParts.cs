@@ -178,6 +178,10 @@ internal static class HollowParts
         var cork = lake.Place("His float", new Card { Fineness = 0.4f }.Paint(p.Gold).Cone(8, 0.07f, 0.07f, 0f, 0.08f).Paint(p.Cloth)
             .Cone(8, 0.07f, 0f, 0.08f, 0.2f), new Vector3(at.x + 0.3f, 0f, at.z - 1.7f)).Add<MoveSine>();
         (cork.moveAmount, cork.speed) = (Vector3.Down * 0.06f, 2.1f);
+        var ring = lake.Place("Ring round his float", new Card { Fineness = 0.4f }.Paint(Color.Lerp(p.Foam, p.Sky[^1], 0.45f))
+            .Ring(0.28f, 0.31f, 24),
+            new Vector3(at.x + 0.3f, 0.01f, at.z - 1.7f)).Add<ScaleMultiplyCurve>();
+        (ring.curve, ring.speed) = (new Curve(new CurveKey(0f, 0.5f), new CurveKey(1f, 1.7f)) { wrapAfter = CurveWrap.Loop }, 1f / 3f);
         var line = new SceneObject("His line").Add<LineRenderer>();
         (line.StartWidth, line.EndWidth) = (0.018f, 0.018f);
         line.Object.Add<LineRendererPointTransforms>().lineRendererPoints =

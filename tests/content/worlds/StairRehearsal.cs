@@ -39,7 +39,7 @@ public sealed class StairRehearsal
         player.HuntSpiders(0f, 15f, static () => IsOn("Short breath"));
         look("beaten");
 
-        player.StrikeFrom(-2.5f, 19.6f, Vector3.Forward, static () => Place("Travelling umbrella").Position.z > 24f, "the umbrella hops");
+        StrikeAbove(player, -2.5f, 19.6f, static () => Place("Travelling umbrella").Position.z > 24f, "the umbrella hops");
         // Sometimes one blow lights two lamps.
         for (var lamp = 0; lamp < 5 && IsOn("Short breath"); lamp++)
         {
@@ -48,7 +48,7 @@ public sealed class StairRehearsal
             player.Go(umbrella.x, umbrella.z - 0.9f);
             Pass(player);
             if (lamp == 2) look("top");
-            player.StrikeFrom(umbrella.x, umbrella.z - 0.9f, Vector3.Forward,
+            StrikeAbove(player, umbrella.x, umbrella.z - 0.9f,
                 () => Place("Travelling umbrella").Position.x != umbrella.x || !IsOn("Short breath"), $"blow {lamp} at the top");
         }
 
@@ -58,6 +58,28 @@ public sealed class StairRehearsal
         look("over");
         player.Steer(Vector3.Forward);
         player.Until(static () => SceneManager.IsUnderWay, "the way out is taken");
+    }
+
+    /// <summary>Strikes until it has worked. Washed down by a wave he climbs round the flower boxes again.</summary>
+    private static void StrikeAbove(Rehearsal player, float x, float z, Func<bool> until, string what)
+    {
+        for (var falls = 0; falls < 6; falls++)
+        {
+            player.StrikeFrom(x, z, Vector3.Forward, () => until() || Rehearsal.Hero.z < 12f, what);
+            if (until()) return;
+            player.Wait(1.0);
+            if (Rehearsal.Hero.z < 8.6f)
+            {
+                player.Go(-2.5f, 8.3f);
+                player.Go(-2.5f, 8.9f);
+            }
+
+            player.Go(3.5f, Math.Max(Rehearsal.Hero.z, 8.9f));
+            player.Go(3.5f, 13.3f);
+            Pass(player);
+        }
+
+        Assert.Fail($"He was washed down again and again, before {what}.");
     }
 
     /// <summary>Waits until a wave has gone by.</summary>

@@ -65,7 +65,7 @@ public sealed class WholePlayTests
     [LongFact]
     public void Every_room_leaves_its_best_moments()
     {
-        foreach (var act in (ReadOnlySpan<(string, Action<Rehearsal, Action<string>>)[]>)[Meadow[..^1], Town, Hollow])
+        foreach (var act in (ReadOnlySpan<(string, Action<Rehearsal, Action<string>>)[]>)[Hollow, Town, Meadow[..^1]])
         {
             var window = new ShutteredWindow(new SdlWindow("Rooms", new Vector2Int(1280, 720))) { IsShut = true };
             PlayAct(act, window);

@@ -78,7 +78,8 @@ internal static class ChimneyParts
     {
         const int count = 5;
         var ring = figure.Point("Head").Object.Below("Stars", new Vector3(0f, 0.62f, 0f));
-        ring.Add<Rotater>().rotate = new Vector3(0f, 5f, 0f);
+        var turns = ring.Add<SustainedRotationAroundAxisPingable>();
+        (turns.controlledTransform, turns.axis, turns.rotationSpeed) = (ring.Add<ControlledTransform>(), Axis.YAxis, 300f);
         var dizzy = figure.Object.Add<FearOfLossDizzy>();
         (dizzy.starRenderers, dizzy.trailRenderers) = (new MeshRenderer[count], new TrailRenderer[count]);
         var card = new Card { Fineness = 1f }.Paint(new Color(1f, 0.86f, 0.36f));

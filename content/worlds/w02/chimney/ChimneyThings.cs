@@ -1,5 +1,6 @@
 using System;
 using Engine;
+using QuenbyCore.Identifiable;
 
 namespace Vimbrel.Content;
 
@@ -127,6 +128,9 @@ internal static class ChimneyThings
             {
                 var cloud = chimney.Gas($"Gas at {place:0}", new Vector3(place, 0f, 2.4f), 1.7f);
                 cloud.enabledByDefault = false;
+                // What is left of it is blown away from the bellows.
+                var rest = cloud.Transform.Find("Puffs")!.Object.Add<GasWindShadow>();
+                (rest.windOrigin, rest.windSpeed) = (bellows.Transform, 2.5f);
                 new Signal(air.targets[1]).Then(Order.Follow(cloud));
             }
 
@@ -140,6 +144,25 @@ internal static class ChimneyThings
             begins.Then(Order.Switch(back, true), Order.To(back).After(0.1f));
             ends.Then(Order.Switch(back, false), Order.Number(air, 0));
         }
+    }
+
+    /// <summary>Sparks rise along the wall from where the fire is near.</summary>
+    public static void Sparks(this Scenery chimney, Signal begins)
+    {
+        var thing = new SceneObject("Sparks along the wall") { Transform = { Position = new Vector3(9.5f, 0.1f, 10.4f) } };
+        var sparks = thing.Add<ParticleSystem>();
+        (sparks.Shape, sparks.Space, sparks.MaxParticles, sparks.EmissionRate, sparks.Gravity) =
+            (ParticleShape.Box(new Vector3(15f, 0.1f, 0.6f)), ParticleSpace.World, 30, 7f, -0.06f);
+        (sparks.StartLifetime, sparks.StartSpeed, sparks.StartSize) =
+            (new ParticleNumber(2f, 4f), new ParticleNumber(0.1f, 0.4f), new ParticleNumber(0.07f, 0.16f));
+        sparks.StartColor = new ParticleColor(new Color(1f, 0.56f, 0.2f), new Color(1f, 0.86f, 0.5f));
+        sparks.Renderer.SharedMaterial = CutPaper.Material("Spark", static (x, y) => 0.20f - MathF.Abs(x * y) * 3f - 0.2f * (x * x
+            + y * y));
+        sparks.PlayOnCreation = false;
+        thing.Add<ControlledParticleSystem>().particleSystem = sparks;
+        begins.Then(Order.Follow(thing.Add<ParticleSystemActivatable>()));
+        chimney.Specks("Soot", new Vector3(9.5f, 3f, 6f), new Vector3(17f, 3f, 8f), Soot)
+            .Add<PlatformDependentDisabler>().disableForPlatforms = TownParts.Phones;
     }
 
     /// <summary>Five kettle people have come along on the hat, and have brought a cup too many.</summary>

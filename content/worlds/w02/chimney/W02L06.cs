@@ -89,6 +89,7 @@ public sealed class W02L06() : Level(Evening)
             chimney.Checkpoint("Third floor", new Vector3(9.5f, 0f, 4f), default, 0f).After(6.2f), Order.Switch(quick, true).After(6.5f));
         Harder(thrower, quick, hits, sky);
         chimney.GratesAndBellows(pipes.Opened, hits[1]);
+        chimney.Sparks(pipes.Opened);
         // He wears a mask, and knows why.
         var filter = chimney.GasShield("What the mask keeps off", thrower.Transform);
         pipes.Opened.Then(filter.Begin);

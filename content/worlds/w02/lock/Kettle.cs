@@ -1,5 +1,6 @@
 using System;
 using Engine;
+using QuenbyCore.Particles;
 
 namespace Vimbrel.Content;
 
@@ -48,6 +49,11 @@ public sealed class Kettle : Machine
         var feels = Part<AnimatorIntPingable>(Transform, name + " feels");
         (feels.controlledAnimator, feels.parameter) = (Tracks.Animate(Object, Moods(pump)), Mood);
         lid = Object.Takes(new Vector3(0f, 1.22f, 0f), new Vector3(0f, 0f, -1.15f), "OBJECT_KETTLEGUY", pump == 0f, Ice);
+        var glows = Object.Add<ShaderFloatLerp>();
+        scenery.Keep(body, new Material("Level/Paper") { Name = "Hot copper" });
+        (glows.renderer, glows.shaderProperty, glows.maxValue, glows.durationIn, glows.durationOut) =
+            (body.Get<MeshRenderer>(), "_GlowAmt", 0.1f, 0.3f, 0.5f);
+        Sigh();
         var steams = Steam(scenery, name);
         var noted = Part<VariablePingable>(Transform, name + " is cool");
         noted.variable = story;
@@ -73,6 +79,22 @@ public sealed class Kettle : Machine
             .Then(Order.To(boils));
         lid.Filled.Then(Order.Switch(boils, false));
         return steams;
+    }
+
+    private void Sigh()
+    {
+        var puffs = Object.Below("Ring of steam").Add<ParticleSystem>();
+        (puffs.EmissionRate, puffs.MaxParticles, puffs.Space, puffs.StartLifetime, puffs.StartSize) =
+            (0f, 20, ParticleSpace.World, new ParticleNumber(0.9f, 1.3f), new ParticleNumber(0.3f, 0.55f));
+        (puffs.PlayOnCreation, puffs.StartColor) = (false, new ParticleColor(new Color(1f, 0.98f, 0.92f, 0.9f),
+            new Color(0.9f, 0.86f, 0.84f, 0.8f)));
+        puffs.SizeOverLifetime = new Curve(new CurveKey(0f, 0.3f), new CurveKey(0.4f, 1f), new CurveKey(1f, 0f));
+        puffs.Renderer.SharedMaterial = CutPaper.Material("Puff", static (x, y) => 0.8f - x * x - y * y);
+        var ring = Object.Add<SpawnParticlesOnShape>();
+        (ring.shape, ring.shapedParticleSystem, ring.particlesPerUnit, ring.radius, ring.startRadius) =
+            (SpawnParticlesOnShape.Shape.Circle, puffs, 2f, 1.6f, 1f);
+        (ring.spawnInstant, ring.overrideStartSpeed, ring.startSpeedMin, ring.startSpeedMax) =
+            (true, true, new Vector3(-0.2f, 0.5f, -0.2f), new Vector3(0.2f, 1f, 0.2f));
     }
 
     private void Pump(Scenery scenery, string name, float x)
@@ -137,12 +159,12 @@ public sealed class Kettle : Machine
     private static AnimationClip Trembles() => Show(new AnimationClip("Hot", 0.4f, loops: true)
         .Turn(Body, (0f, Tilt(-1.6f)), (0.1f, Tilt(1.8f)), (0.2f, Tilt(-1.2f)), (0.3f, Tilt(2f)), (0.4f, Tilt(-1.6f)))
         .Move(Lid, (0f, Vector3.Up * 1.15f), (0.1f, Vector3.Up * 1.24f), (0.2f, Vector3.Up * 1.16f), (0.3f, Vector3.Up * 1.21f),
-            (0.4f, Vector3.Up * 1.15f)), 40f, 52f);
+            (0.4f, Vector3.Up * 1.15f)).Call(0f, "SetTargetT", value: 1f), 40f, 52f);
 
     private static AnimationClip Sighs() => Show(new AnimationClip("Sighs", 1.6f)
         .Resize(Body, (0f, Vector3.One), (0.25f, new Vector3(1.1f, 0.84f, 1.1f)), (0.8f, new Vector3(0.94f, 1.12f, 0.94f)),
             (1.6f, Vector3.One))
-        .Turn(Body, (0f, Quaternion.Identity)), 46f, 120f);
+        .Turn(Body, (0f, Quaternion.Identity)).Call(0.1f, "SetTargetT", value: 0f).Call(0.25f, "Emit"), 46f, 120f);
 
     /// <summary>Down with the whole body on every second beat.</summary>
     private static AnimationClip Pumps(float side) => Show(new AnimationClip("Pumps", 1.6f, loops: true)

@@ -95,6 +95,7 @@ internal sealed class StreetGear : Machine
             }
         }
 
+        Vane(street, new Vector3(number == 0 ? -2.4f : -1.4f, 1.25f, number == 0 ? 0.5f : 1.4f));
         if (number == 1) Gate(houses);
         // A hedge runs across the third gear, between its two streets.
         for (var i = -3; i <= 3 && number == 2; i++) Bush(houses, p, new Vector3(i * 0.5f, 0f, i * 0.5f));
@@ -102,6 +103,21 @@ internal sealed class StreetGear : Machine
             .Box(new Vector3(0.46f, 0.03f, -3.9f), new Vector3(0.54f, 0.06f, 3.9f));
         street.Place("Streets", paving, default, 0f, Transform);
         street.Place("Houses", houses, default, 0f, Transform);
+    }
+
+    /// <summary>However the gear turns, it shows the same wind.</summary>
+    private void Vane(Scenery street, Vector3 at)
+    {
+        var vane = street.Place("Vane", new Card { Fineness = 0.4f }.Paint(street.Palette.Gold).Cone(6, 0.035f, 0.02f, 0f, 0.62f)
+            .Beam(new Vector3(-0.36f, 0.56f, 0.1f), new Vector3(0.3f, 0.56f, -0.1f), 0.05f)
+                .At(new Vector3(-0.02f, 0.56f, 0f), Quaternion.Euler(0f, 16f, 0f))
+            .Cutout(0.03f, new(0.2f, -0.12f), new(0.2f, 0.12f), new(0.5f, 0f)).Cutout(0.03f, new(-0.5f, -0.14f), new(-0.5f, 0.2f),
+                new(-0.28f, 0.06f),
+                new(-0.28f, -0.06f)).At(0f, 0f, 0f), at, 0f, Transform);
+        var holds = vane.Add<TransformLockVimbrel>();
+        (holds.TargetRotation, holds.updateConstraint) = (Quaternion.Identity, TransformLockVimbrel.UpdateConstraint.AlwaysUpdate);
+        var shines = vane.Add<SetMaterialPropertyBlock>();
+        (shines.matData, shines.propertyName, shines._float) = (SetMaterialPropertyBlock.MaterialDataType.Float, "_GlowAmt", 0.25f);
     }
 
     private void Bush(Card card, Palette p, Vector3 at)

@@ -126,6 +126,10 @@ public sealed class W02L05() : Level(Palette.Clockwork with
         scales.beam = town.Balance(new Vector3(15f, 5.55f, 11.9f)).Transform;
         (scales.smallLow, scales.smallHigh) = (new Vector3(13f, 0f, 3f), new Vector3(17f, 1f, 5f));
         scales.smallBall = town.SmallScale(scales.smallLow, scales.smallHigh).Transform;
+        var flour = town.Specks("Flour in the air", new Vector3(17f, 3f, 7f), new Vector3(26f, 3f, 8f), TownParts.Cream);
+        flour.Add<DisableForPlatform>().disableForPlatform = TownParts.Phones;
+        // Seen a little above where it is, as if it lay on the light.
+        flour.Add<ParticleOffset>().offset = Vector3.Up * 0.5f;
         town.ToyTrain(new Signal(scales.allCrates), new Vector3(28.6f, 0f, 11.4f), new(28.6f, 0f, 11.2f), new(28.8f, 0f, 9f),
             new(29.4f, 0f, 5f),
             new(28f, 0f, 1.9f), new(23f, 0f, 1.4f), new(18.6f, 0f, 1.7f));

@@ -178,8 +178,18 @@ public static class WorksParts
             var face = lamp.Skin.Object.Add<ControlledSkinnedMeshRenderer>();
             var smile = Machine.Part<BlendShapePingable>(lamp.Object.Transform, $"New lamp {i + 1} smiles");
             // They frown a little in time, until they know the tune.
-            var brow = lamp.Skin.Object.Add<BlendShapeFromStaticVec4>();
-            (brow.blendIndex, brow.max) = (0, 70f);
+            if (i == 0)
+            {
+                var brow = lamp.Skin.Object.Add<BlendShapeFromStaticVec4>();
+                (brow.blendIndex, brow.max) = (0, 70f);
+            }
+            else
+            {
+                var brow = lamp.Skin.Object.Add<BlendShapeBlink>();
+                (brow.timeBetweenBlinks, brow.randomTime, brow.blinkSpeed) = (2.6f, 2f, 3f);
+                brow.blinkCurve = new Curve(new CurveKey(0f, 0f), new CurveKey(0.5f, 1f), new CurveKey(1f, 0f));
+            }
+
             (smile.controlledSkinnedMeshRenderer, smile.blendShape, smile.durationIn, smile.durationOut) = (face, 1, 0.5f, 0.5f);
             smiles[i] = Order.Play(smile, PlayDirection.Forward).After(1f + i * 0.4f);
         }

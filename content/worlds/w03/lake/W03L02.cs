@@ -238,16 +238,28 @@ public sealed class W03L02() : Level(Palette.Hollow with { Lamp = HollowParts.Wa
         var rises = moon.Object.Add<EnablePingable>();
         rises.target = moon;
         var gate = lake.LiftGate("Gate", new Vector3(0f, 0f, 9.4f));
-        comes.Opened.Then(lady.Steps(false), Moon()).Then(HungUp(gate)).Then(Order.Switch(rises, true), room.Rest, asks.Rest,
+        comes.Opened.Then(lady.Steps(false)).Then(Moon()).Then(HungUp(gate)).Then(Order.Switch(rises, true), room.Rest, asks.Rest,
             lake.Checkpoint("The rose is open", new Vector3(0f, 0f, 1.2f), default, 0f).After(1f))
             .Opens(gate, 1f);
     }
 
     /// <summary>The lake shows a huge moon, which is dark until the rose is open.</summary>
-    private Order Moon()
+    private Order[] Moon()
     {
-        var moon = lake.Place("Moon in the lake", new Card { Fineness = 1f }.Paint(Color.White)
-            .Ring(0f, 2.5f, 40), new Vector3(-8.4f, 0.006f, 8.2f));
+        var card = new Card { Fineness = 1f }.Paint(Color.White).Ring(0f, 2.5f, 40).Paint(new Color(0.86f, 0.84f, 0.86f));
+        foreach (var (x, z, wide) in ((float, float, float)[])
+            [(-0.9f, 0.8f, 0.62f), (0.7f, -0.5f, 0.8f), (1.2f, 1.1f, 0.34f), (-0.4f, -1.4f, 0.4f), (-1.6f, -0.4f, 0.26f),
+                (0.2f, 1.7f, 0.22f)])
+            card.At(x, 0.004f, z).Ring(0f, wide, 18);
+        // Ripples carry some of it away.
+        for (var i = 0; i < 7; i++)
+        {
+            var (far, half) = (-2.9f - i * 0.42f, 1.5f - i * 0.18f);
+            card.At(i % 2 * 0.3f - 0.15f, 0f, far).Paint(Color.Lerp(Color.White, new Color(0.3f, 0.3f, 0.4f), i / 7f))
+                .Box(new Vector3(-half, -0.002f, -0.05f), new Vector3(half, 0f, 0.05f));
+        }
+
+        var moon = lake.Place("Moon in the lake", card.At(0f, 0f, 0f), new Vector3(-8.4f, 0.006f, 8.2f));
         lake.Keep(moon, new Material("Level/Paper") { Name = "Moon", Color = new Color(0.20f, 0.19f, 0.32f) });
         var lights = moon.Add<MaterialCurvePingable>();
         (lights.renderers, lights.durationIn) = ([moon.Get<MeshRenderer>()!], 2.5f);
@@ -257,7 +269,13 @@ public sealed class W03L02() : Level(Palette.Hollow with { Lamp = HollowParts.Wa
                 toColor = new(1.3f, 1.2f, 1.05f) },
             new() { dataType = MaterialCurvePingable.MaterialDataType.Float, variable = "_GlowAmt", toFloat = 0.55f },
         ];
-        return Order.Switch(lights, true);
+        var looks = Machine.Part<CameraInterpolateTrigger>(null, "The moon draws the eye", new Vector3(-8.4f, 0f, 6f));
+        (looks.nearDistance, looks.farDistance) = (2f, 13f);
+        looks.target = new CameraTarget
+        {
+            targets = [moon.Transform], targetOffsetHasValue = true, targetOffset = Views.PlaceFor(Vector3.Zero),
+        };
+        return [Order.Switch(lights, true), Order.Follow(looks)];
     }
 
     /// <summary>Both lanterns hang on the gate's hooks.</summary>

@@ -48,6 +48,12 @@ internal static class StageRide
 
         // On the stage itself nobody plays but the tune.
         var arrives = stage.Place("Arrived at the stage", new Vector3(Docks + 0.4f, -1f, -2.4f), new Vector3(Docks + 2.4f, 2f, 2.4f));
+        // He may come to stand there without a step, when the bars set him down.
+        arrives.Object.GetInChildren<TriggerEnter>()!.Object.Add<TriggerStay>().minActivationInterval = 0.5f;
+        // The bars have brought him here, and stay for good.
+        var wall = Machine.Part<ActivatableCollider>(null, "No way back onto the bars", new Vector3(Docks - 0.4f, 0f, 0f));
+        Barriers.Shut(wall.Object, Vector3.Up, new Vector3(0.2f, 2f, 6f));
+        arrives.Begins.Then(Order.Follow(wall));
         arrives.Begins.Then(Plays(band, Stem.Strings, false), Plays(band, Stem.Drums, false), Plays(band, Stem.Colour, false),
             arrives.Rest);
     }
@@ -59,7 +65,7 @@ internal static class StageRide
         var p = stage.Palette;
         for (var i = 0; i < Bars.Length; i++)
         {
-            var at = new Vector3(-6.4f + i * 3.2f, floor + 0.25f, -5.9f + 0.35f * (i % 2));
+            var at = new Vector3(-6.4f + i * 3.2f, floor + 0.25f, i == 2 ? -7.2f : -5.9f + 0.35f * (i % 2));
             var man = new Person(new Clothes($"Bandsman {i + 1}", Color.Lerp(Bars[i], p.Sky[^1], 0.2f),
                 Color.Lerp(Bars[i], p.Sky[^1], 0.35f), p.Gold)
             {
@@ -76,12 +82,49 @@ internal static class StageRide
             stage.Light.Lamp(at + new Vector3(0f, 0.8f, 0.6f), 2.2f, HollowParts.Warm, 0.9f);
         }
 
+        Audience(stage, floor);
+
         // The floor of the child's room, in the dark.
         var boards = new Card { Fineness = 3f };
         for (var z = -8.6f; z < 19f; z += 1.9f)
             boards.Paint(Color.Lerp(p.Sky[^1], p.Wood, 0.16f + 0.05f * ((int)(z * 3f) & 1)))
                 .Box(new Vector3(Begins - 15f, floor, z), new Vector3(26f, floor + 0.012f, z + 1.78f));
         stage.Place("Floor of the child's room", boards, Vector3.Zero);
+    }
+
+    /// <summary>Toys have come to listen. One sees their heads against the footlights.</summary>
+    private static void Audience(Scenery stage, float floor)
+    {
+        var p = stage.Palette;
+        Color dark = Color.Lerp(p.Sky[^1], Color.Black, 0.55f), rim = Color.Lerp(p.Sky[^1], HollowParts.Warm, 0.3f);
+        var card = new Card { Fineness = 0.5f };
+        for (var i = 0; i < 13; i++)
+        {
+            var (size, lean) = (0.62f + i * 7 % 4 * 0.07f, (i * 5 % 3 - 1) * 5f);
+            var at = new Vector3(-13.2f + i * 2.2f, floor + 0.62f + i % 2 * 0.2f, -8.1f - i % 2 * 0.35f);
+            foreach (var (color, more, back) in ((Color, float, float)[])[(rim, 0.055f, 0.03f), (dark, 0f, 0f)])
+            {
+                card.Paint(color);
+                void Put(float x, float y, Vector2[] shape) => card.At(at + Views.Rotation * Quaternion.Euler(0f, 0f, lean)
+                    * new Vector3(x * size, y * size, back), Views.Rotation * Quaternion.Euler(0f, 0f, lean)).Cutout(0f, shape);
+                Put(0f, 0f, RoundCards.Disc(20, size + more));
+                Put(0f, -1.3f, [new(-size * 0.8f - more, -size), new(-size * 0.6f - more, size), new(size * 0.6f + more, size),
+                    new(size * 0.8f + more, -size)]);
+                foreach (var side in (float[])[-1f, 1f])
+                    switch (i * 3 % 5)
+                    {
+                        case 0: Put(side * 0.72f, 0.78f, RoundCards.Disc(12, size * 0.36f + more)); break;
+                        case 1: Put(side * 0.4f, 0.8f, [new(-0.12f * size - more, 0f), new(-0.16f * size - more, 0.9f * size),
+                            new(0f, 1.25f * size + more), new(0.16f * size + more, 0.9f * size), new(0.12f * size + more, 0f)]); break;
+                        case 2: Put(side * 0.6f, 0.5f, [new(-0.3f * size - more, 0f), new(side * 0.1f * size, 0.75f * size + more),
+                            new(0.3f * size + more, 0f)]); break;
+                        case 3: Put(0f, 0.7f, [new(-0.5f * size - more, 0f), new(-0.5f * size - more, 0.8f * size + more),
+                            new(0.5f * size + more, 0.8f * size + more), new(0.5f * size + more, 0f)]); break;
+                    }
+            }
+        }
+
+        stage.Place("Toys who listen", card.At(0f, 0f, 0f), Vector3.Zero);
     }
 
     private static Order Plays(Band band, Stem stem, bool isOn)
