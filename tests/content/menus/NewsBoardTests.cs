@@ -20,6 +20,8 @@ public sealed class NewsBoardTests
         using var reader = new NewsReader(device);
         reader.Start();
         reader.Until(static () => NewsReader.IsOpen);
+        // The splash counts frames of its film; seven seconds of waiting are seven of the player's.
+        Assert.Equal(0, Time.CaptureRate);
 
         // Another game's news come when it is chosen.
         reader.Choose(NewsReader.Entry<DownloadableItem>(static item => item.Downloadable?.Name == "clockmaker"));

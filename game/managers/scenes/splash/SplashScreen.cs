@@ -75,13 +75,7 @@ public sealed class SplashScreen : Component
         }
     }
 
-    protected override void OnDestroyed()
-    {
-        if (!movieEnvironmentSet) return;
-        Display.TargetFrameRate = originTargetFramerate;
-        Time.CaptureRate = originCaptureFramerate;
-        Display.VerticalSync = originVSyncCount;
-    }
+    protected override void OnDestroyed() => LeaveMovieEnvironment();
 
     /// <summary>Each frame of the game is one of the film.</summary>
     private void SetMovieEnvironment()
@@ -90,6 +84,15 @@ public sealed class SplashScreen : Component
             (Display.TargetFrameRate, Time.CaptureRate, Display.VerticalSync);
         (Display.TargetFrameRate, Time.CaptureRate, Display.VerticalSync) = (MOVIE_TARGET_FPS, MOVIE_TARGET_FPS, 0);
         movieEnvironmentSet = true;
+    }
+
+    private void LeaveMovieEnvironment()
+    {
+        if (!movieEnvironmentSet) return;
+        movieEnvironmentSet = false;
+        Display.TargetFrameRate = originTargetFramerate;
+        Time.CaptureRate = originCaptureFramerate;
+        Display.VerticalSync = originVSyncCount;
     }
 
     /// <summary>The build's record names the pictures that are shown, and for how long.</summary>
@@ -150,7 +153,12 @@ public sealed class SplashScreen : Component
         }
 
         fadeSettings.showLoadingText = false;
-        Cover(() => takeOver(PostComplete));
+        Cover(() =>
+        {
+            // Seconds are seconds again, however slow the machine is.
+            LeaveMovieEnvironment();
+            takeOver(PostComplete);
+        });
     }
 
     private void PostComplete()
