@@ -57,9 +57,9 @@ public sealed class W01L01() : Level(Palette.Meadow)
         orchard.LastLawn();
         orchard.Walk("Way out", 58.6f, 4f, 60f, 7f, 0f);
 
-        orchard.Trail(new Vector3(-3f, 0f, 4.1f), new Vector3(14.2f, 0f, 6.9f));
+        orchard.Trail(new Vector3(-14f, 0f, 4.1f), new Vector3(14.2f, 0f, 6.9f));
         orchard.Trail(new Vector3(24.6f, 0f, 3.6f), new Vector3(27.4f, 0f, 7.4f));
-        orchard.Trail(new Vector3(50f, 0f, 4.1f), new Vector3(63f, 0f, 6.9f));
+        orchard.Trail(new Vector3(50f, 0f, 4.1f), new Vector3(74f, 0f, 6.9f));
         orchard.Lawn(new Vector3(14f, 0f, 1f), new Vector3(24.9f, 0f, 9f));
         orchard.Lawn(new Vector3(27f, 0f, 1f), new Vector3(36.8f, 0f, 9f));
     }

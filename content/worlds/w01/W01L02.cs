@@ -73,7 +73,7 @@ public sealed class W01L02() : Level(Palette.Meadow)
             burrows.Grass(new Vector3(from, 0f, 1.4f), new Vector3(to, 0f, 12.4f), (int)((to - from) * 7f));
         foreach (var (x, z) in ((float, float)[])[(9.4f, 3.6f), (4.6f, 10.6f), (25f, 3.4f), (36f, 4f), (42.6f, 10.8f)])
             burrows.TornPatch(new Vector3(x, 0f, z), 0.7f, Color.Lerp(burrows.Palette.Wood, burrows.Palette.Path, 0.35f));
-        foreach (var (from, to) in ((float, float)[])[(-3f, 14f), (17f, 21f), (23f, 30f), (33f, 46f), (46f, 62f)])
+        foreach (var (from, to) in ((float, float)[])[(-14f, 14f), (17f, 21f), (23f, 30f), (33f, 46f), (46f, 70f)])
             burrows.Trail(new Vector3(from, 0f, 6.8f), new Vector3(to, 0f, 9.2f));
         foreach (var (from, to) in ((float, float)[])[(-2f, 13.4f), (23.6f, 29.4f), (33.6f, 60f)])
             burrows.Hedge(new Vector3(from, 0f, 0.6f), new Vector3(to, 0f, 0.6f), 0.55f);

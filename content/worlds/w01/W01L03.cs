@@ -77,8 +77,8 @@ public sealed class W01L03() : Level(Palette.Meadow)
         hill.Grass(new Vector3(-6f, 0f, 1f), new Vector3(30f, 0f, 5.6f), 90);
         hill.Grass(new Vector3(-6f, Middle, 7.2f), new Vector3(30f, Middle, 10.8f), 80);
         hill.Grass(new Vector3(-6f, Top, 12.2f), new Vector3(30f, Top, 18f), 150);
-        hill.Trail(new Vector3(-3f, 0f, 2f), new Vector3(19f, 0f, 4.2f));
-        hill.Trail(new Vector3(4.4f, Middle, 7.4f), new Vector3(19f, Middle, 9.4f));
+        hill.Trail(new Vector3(-14f, 0f, 2f), new Vector3(19.6f, 0f, 4.2f), petersOut: true);
+        hill.Trail(new Vector3(4.4f, Middle, 7.4f), new Vector3(19f, Middle, 9.4f), petersOut: true);
         foreach (var at in (Vector3[])[new(7.5f, 0f, 1.6f), new(16.6f, 0f, 1.8f), new(19.6f, Middle, 9.3f), new(12.6f, Top, 12.8f),
             new(9f, Top, 14.2f)])
             hill.Flowers(at, 0.7f, 12);

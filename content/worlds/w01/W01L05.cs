@@ -58,7 +58,7 @@ public sealed class W01L05() : Level(Palette.Meadow)
         pond.Jetty("Jetty of the clock", new Vector3(7f, 0f, 14.6f), new Vector3(8.6f, 0f, 16.2f));
         pond.Jetty("Jetty of the hill", new Vector3(31.4f, 0f, 14.6f), new Vector3(33f, 0f, 16.2f));
         pond.Jetty("Jetty of the loom", new Vector3(34.4f, 0f, 4.4f), new Vector3(36f, 0f, 6f));
-        pond.Trail(new Vector3(-3f, 0f, 6.8f), new Vector3(8f, 0f, 9.2f));
+        pond.Trail(new Vector3(-14f, 0f, 6.8f), new Vector3(8f, 0f, 9.2f));
         pond.Trail(new Vector3(12f, 0f, 7f), new Vector3(25f, 0f, 9f));
 
         void Shore(string name, float left, float right, float near, float far)

@@ -36,7 +36,11 @@ public static class Meadows
     }
 
     /// <summary>A sandy way with a ragged edge, and small stones and buttons on it.</summary>
-    public static void Trail(this Scenery scenery, Vector3 low, Vector3 high)
+    /// <param name="scenery">The meadow.</param>
+    /// <param name="low">One corner.</param>
+    /// <param name="high">The other, at the ground's height.</param>
+    /// <param name="petersOut">It ends in the grass instead of at a bridge or the picture's edge.</param>
+    public static void Trail(this Scenery scenery, Vector3 low, Vector3 high, bool petersOut = false)
     {
         var palette = scenery.Palette;
         var chance = Scenery.ChanceOf("Trail", low);
@@ -44,12 +48,22 @@ public static class Meadows
         void Sheet(float lift, Color color, float inset)
         {
             card.Paint(color);
-            const float step = 0.5f;
-            for (var x = low.x; x < high.x - 0.01f; x += step)
+            var step = petersOut ? 0.4f : 0.9f;
+            float from = low.x + (petersOut ? inset : 0f), to = high.x - (petersOut ? inset : 0f), half = (high.z - low.z) / 2f - inset;
+            Vector3 near = new(from, lift, low.z + Edge(from)), far = new(from, lift, high.z - Edge(from));
+            for (var x = from + step; near.x < to - 0.01f; x += step)
             {
-                var end = Math.Min(x + step, high.x);
-                float a = inset + chance.Range(0f, 0.16f), b = inset + chance.Range(0f, 0.16f);
-                card.Side(new(x, lift, low.z + a), new(x, lift, high.z - b), new(end, lift, high.z - b), new(end, lift, low.z + a));
+                var end = x > to - step * 0.5f ? to : x;
+                Vector3 nextNear = new(end, lift, low.z + Edge(end)), nextFar = new(end, lift, high.z - Edge(end));
+                card.Side(near, far, nextFar, nextNear);
+                (near, far) = (nextNear, nextFar);
+            }
+
+            float Edge(float x)
+            {
+                const float round = 1.4f;
+                var out_ = petersOut ? Math.Max(1f - Math.Min(x - from, to - x) / round, 0f) : 0f;
+                return inset + Math.Min(half * (1f - MathF.Sqrt(1f - out_ * out_)) + chance.Range(0f, petersOut ? 0.12f : 0.22f), half);
             }
         }
 

@@ -32,7 +32,7 @@ public sealed class W02L05() : Level(Palette.Clockwork with
         band = Sounds.Town.MakeMood("WeighHouse", Stem.Strings, Stem.Melody);
         Hall();
         var gate = town.LiftGate("Gate to the chimney", new Vector3(15f, 0f, 12.3f), width: 2.2f);
-        clock = new TownClock(town, new Vector3(8.6f, 3.7f, 12.1f), 0.8f, minute: 59);
+        clock = new TownClock(town, new Vector3(8.6f, 4.15f, 11.5f), 0.8f, minute: 59);
         Weighing(gate);
         Doors();
         TooHeavy();
