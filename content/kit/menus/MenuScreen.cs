@@ -130,10 +130,15 @@ public sealed class MenuScreen
         back.selectAudio = Sounds.Back;
         foot.Object.Add<CardSides>().parts = [(RectTransform)back.Transform, (RectTransform)keep.Transform,
             (RectTransform)defaults.Transform];
-        // Whichever side they stand on, a step aside leads from one to the other.
-        keep.leftNavigation = keep.rightNavigation = defaults.Get<Button>();
-        defaults.leftNavigation = defaults.rightNavigation = keep.Get<Button>();
+        LeadToEachOther(keep, defaults);
         return [keep, defaults];
+    }
+
+    /// <summary>A step aside is enough, whichever side they stand on in the player's language.</summary>
+    private static void LeadToEachOther(NavigationMenuComponent one, NavigationMenuComponent other)
+    {
+        one.leftNavigation = one.rightNavigation = other.Get<Button>();
+        other.leftNavigation = other.rightNavigation = one.Get<Button>();
     }
 
     /// <summary>Listens whatever is selected, and is there while it can do something.</summary>
@@ -192,8 +197,9 @@ public sealed class MenuScreen
         popup.blurGraphics = blur;
         popup.backNavigation = AddPopupAnswer(panel, Navigation.Back, 0f, popup, accepts: false);
         popup.acceptNavigation = AddPopupAnswer(panel, Navigation.None, 1f, popup, accepts: true);
-        popup.backNavigation.rightNavigation = popup.acceptNavigation.Get<Button>();
-        popup.acceptNavigation.leftNavigation = popup.backNavigation.Get<Button>();
+        LeadToEachOther(popup.backNavigation, popup.acceptNavigation);
+        panel.Object.Add<CardSides>().parts = [(RectTransform)popup.backNavigation.Transform,
+            (RectTransform)popup.acceptNavigation.Transform];
         popup.backNavigation.selectAudio = Sounds.Back;
         area.Object.SetActive(false);
         return popup;

@@ -30,7 +30,7 @@ public class TouchStickControl : TouchControl
     public override void CreateControl()
     {
         Ring.Build("Ring", Transform);
-        Knob.Build("Knob", Transform);
+        Knob.Build("Stick", Transform);
     }
 
     public override void DestroyControl()

@@ -4,18 +4,20 @@ using Xunit;
 
 namespace Vimbrel.Content.Tests;
 
-/// <summary>Whole rooms on a phone with a notch, by two thumbs alone.</summary>
+/// <summary>Whole rooms on a phone with a notch, by two thumbs alone, on either side.</summary>
 public sealed class ThumbsTests
 {
     [Theory]
-    [InlineData(false)]
-    [InlineData(true)]
-    public void The_orchard_is_played_from_its_gate_to_the_burrows(bool isMirrored)
+    [InlineData("W00_L01", false)]
+    [InlineData("W01_L01", true)]
+    public void A_room_is_played_from_its_gate_to_its_exit(string room, bool isMirrored)
     {
         using var game = new SteppedGame(new OtherScreen(800, 360) { Density = 133f, Notch = 30f });
-        WholeGame.Launch("W01_L01");
+        WholeGame.Launch(room);
         SaveManager.Configuration.MirrorControls.Value = isMirrored;
-        OrchardRehearsal.Play(new Rehearsal(game, device: new Thumbs(game.Host.FakeInput)), static _ => { });
+        var player = new Rehearsal(game, device: new Thumbs(game.Host.FakeInput));
+        if (room == "W00_L01") AtticRehearsal.Play(player, static _ => { });
+        else OrchardRehearsal.Play(player, static _ => { });
         Assert.Equal(IngameUIManager.UIType.Touch, IngameUIManager.CurrentUIType);
     }
 }

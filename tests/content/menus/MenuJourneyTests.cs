@@ -33,6 +33,20 @@ public sealed class MenuJourneyTests
         Assert.True(Application.HasQuit);
     }
 
+    [Fact]
+    public void Both_answers_are_reached_where_one_reads_from_the_right()
+    {
+        using var game = new SteppedGame();
+        var hand = MenuHand.Open(game, "keys");
+        SaveManager.Configuration.Language.Value = Language.Arabic;
+        SaveManager.Configuration.Language.Save();
+        game.Step(0.5);
+        hand.Cancel();
+        Assert.True(Question.backNavigation.Transform.Position.x > Question.acceptNavigation.Transform.Position.x);
+        hand.Choose("MENUITEM_POPUP_LEAVE");
+        Assert.True(Application.HasQuit);
+    }
+
     private static PopupMenuComponent Question => SceneObject.Find("Main menu")!.GetInChildren<PopupMenuComponent>(includeInactive: true)!;
 
     [Theory]

@@ -29,17 +29,18 @@ public sealed class PadHands(FakeInput input) : Hands
 /// <summary>Two thumbs on a touch screen. They know the controls by their places, wherever the player has them.</summary>
 public sealed class Thumbs(FakeInput input) : Hands
 {
-    private const long StickFinger = 1;
-
     private readonly Dictionary<DeviceControl, Vector2> pressed = [];
     private Vector2? stick;
+
+    // Each touch is another one to the machine.
+    private long stickFinger = 1000;
     private bool isTapping;
 
     public override void Steer(Vector3 way)
     {
         if (way == default)
         {
-            if (stick is { } held) input.EndTouch(StickFinger, held);
+            if (stick is { } held) input.EndTouch(stickFinger, held);
             stick = null;
             return;
         }
@@ -52,8 +53,8 @@ public sealed class Thumbs(FakeInput input) : Hands
 
         // The knob goes 11 percent of the screen's height at most.
         var place = middle + new Vector2(way.x, way.z) * (0.11f * Display.Height);
-        if (stick is null) input.Touch(StickFinger, middle);
-        input.MoveTouch(StickFinger, place);
+        if (stick is null) input.Touch(++stickFinger, middle);
+        input.MoveTouch(stickFinger, place);
         stick = place;
     }
 

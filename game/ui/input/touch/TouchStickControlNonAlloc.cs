@@ -41,7 +41,7 @@ public sealed class TouchStickControlNonAlloc : TouchStickControl, ITouchControl
         Mirror(options.MirrorControls);
         placement.Apply();
         Ring.Build("Ring", Transform);
-        Knob.Build("Knob", Transform);
+        Knob.Build("Stick", Transform);
         Animator = Get<TouchControlAnimator>();
         TouchSprites = [Ring, Knob];
         AllowDragging = options.DragJoystick;
