@@ -36,12 +36,15 @@ public sealed class ToadFightTests
     }
 
     [Fact]
-    public void Saved_whatever_he_does_the_fight_goes_on_in_the_living_level_and_in_a_fresh_one() => SaveAndGoOn(every: 9);
+    public void Saved_whatever_he_does_the_fight_goes_on_in_the_living_level_and_in_a_fresh_one() =>
+        SaveAndGoOn(every: 9, fresh: 30);
 
     [LongFact]
-    public void The_same_from_every_state_of_every_phase() => SaveAndGoOn(every: 1);
+    public void The_same_from_every_state_of_every_phase() => SaveAndGoOn(every: 1, fresh: 1);
 
-    private static void SaveAndGoOn(int every)
+    /// <param name="every">Which of the moments go on in the living level.</param>
+    /// <param name="fresh">Which in a fresh one; he has to ride there each time.</param>
+    private static void SaveAndGoOn(int every, int fresh)
     {
         var saves = new Dictionary<(int Falls, CreepState State), (Snapshot Level, SavedState Music)>();
         using (var game = new SteppedGame())
@@ -59,7 +62,7 @@ public sealed class ToadFightTests
             foreach (var (moment, save) in saves.Where((_, i) => i % every == 0)) GoOn(hero, moment, save);
         }
 
-        foreach (var (moment, save) in saves.Where((_, i) => i % every == every / 2))
+        foreach (var (moment, save) in saves.Where((_, i) => i % fresh == fresh / 2))
         {
             using var game = new SteppedGame();
             GoOn(Enter(game), moment, save);
