@@ -19,11 +19,12 @@ internal static class JourneyVictim
 {
     public const string Command = "--play-on";
 
-    /// <summary>Milliseconds. The first two thousand pass in the menu and on the way into a level.</summary>
-    private const int LongestLife = 8000;
+    /// <summary>Seconds of the processor's time, since the machine may have much else to do. The first pass on the way into a
+    /// level.</summary>
+    private const double LongestLife = 6.0;
 
-    /// <summary>Milliseconds until the menu, on a machine that has much else to do.</summary>
-    private const int LongestStart = 180_000;
+    /// <summary>Real milliseconds in which even a busy machine shows the menu.</summary>
+    private const int LongestStart = 600_000;
 
     private const string GoesOn = "goes on", Written = "written";
 
@@ -83,7 +84,8 @@ internal static class JourneyVictim
                     if (start.What is null || start.Count < safe)
                     {
                         Interlocked.Increment(ref losses);
-                        Console.WriteLine($"  Player {player} went on with {start.Count}, though {safe} had been written.");
+                        Console.WriteLine(start.What is null ? $"  Player {player} never saw the menu."
+                            : $"  Player {player} went on with {start.Count}, though {safe} had been written.");
                     }
 
                     foreach (var (what, count) in said)
@@ -110,13 +112,23 @@ internal static class JourneyVictim
         var lines = new List<string?> { victim.StandardOutput.ReadLine() };
         while (lines[^1]?.StartsWith(GoesOn, StringComparison.Ordinal) == false) lines.Add(victim.StandardOutput.ReadLine());
         patience.Change(Timeout.Infinite, Timeout.Infinite);
-        if (lines[^1] is not null) Thread.Sleep(System.Random.Shared.Next(LongestLife));
+        if (lines[^1] is not null) Wait(victim, System.Random.Shared.NextDouble() * LongestLife);
         victim.Kill();
         // A last line that broke off doesn't count.
         lines.AddRange(victim.StandardOutput.ReadToEnd().Split('\n')[..^1]);
         victim.WaitForExit();
         return [.. lines.OfType<string>().Where(static line => line.StartsWith(GoesOn, StringComparison.Ordinal)
             || line.StartsWith(Written, StringComparison.Ordinal)).Select(Read)];
+    }
+
+    private static void Wait(Process victim, double seconds)
+    {
+        var end = victim.TotalProcessorTime.TotalSeconds + seconds;
+        while (!victim.HasExited && victim.TotalProcessorTime.TotalSeconds < end)
+        {
+            Thread.Sleep(System.Random.Shared.Next(1, 20));
+            victim.Refresh();
+        }
     }
 
     private static (string What, int Count) Read(string line)

@@ -74,6 +74,7 @@ public static class Game
         Managers.Add(workshop);
         Sounds.Add(workshop);
         Speech.Add(workshop);
+        SavesOfTheGame.Add(workshop);
         InterfacePictures.Add(workshop);
         StepFloors.Add(workshop);
         HillParts.Add(workshop);

@@ -1,6 +1,7 @@
 using System;
 using System.Globalization;
 using Engine;
+using QuenbyCore.Reflection;
 using Vimbrel.Tests.Kit;
 
 /// <summary>
@@ -39,6 +40,7 @@ internal sealed class PlayedLine(SteppedGame game, Action<string> takePicture)
                 case "travel":
                     SceneManager.LoadScene(Enum.Parse<SceneEntryPoint>(words[1]), SceneManager.LoadMode.UseLoadscreen, doSave: true);
                     break;
+                case "cheat": SceneObject.FindFirst<DeveloperCheats>()!.InvokeVoid(words[1]); break;
                 case "tap": Tap(Number(1), Number(2)); break;
                 case "press": player.Press(Enum.Parse<DeviceControl>(words[1])); break;
                 case "picture": takePicture(words.Length > 1 ? words[1] : "played"); break;

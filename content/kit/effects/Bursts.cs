@@ -190,6 +190,20 @@ public static class Bursts
         return notes;
     }
 
+    /// <summary>Steam that goes on rising until somebody stops it.</summary>
+    internal static ParticleSystem MakePlume()
+    {
+        var puff = CutPaper.Material("Plume", static (x, y) =>
+            0.9f - MathF.Sqrt(x * x + y * y) - 0.14f * (1f - MathF.Abs(MathF.Sin(2.5f * MathF.Atan2(y, x)))));
+        var plume = Make(60, 1.3f, (0.14f, 0.3f), (0.9f, 1.6f), Color.White, Cream, puff, ParticleShape.Cone(14f, 0.05f));
+        (plume.Loop, plume.EmissionRate, plume.Bursts) = (true, 18f, []);
+        plume.SizeOverLifetime = new Curve(new CurveKey(0f, 0.4f), new CurveKey(0.5f, 1f), new CurveKey(1f, 1.3f));
+        plume.ColorOverLifetime = new Gradient([new Gradient.ColorKey(Color.White, 0f)],
+            [new Gradient.AlphaKey(0.85f, 0f), new Gradient.AlphaKey(0.5f, 0.5f), new Gradient.AlphaKey(0f, 1f)]);
+        plume.Transform.Rotation = Quaternion.Euler(-90f, 0f, 0f);
+        return plume;
+    }
+
     private static ParticleSystem MakeSteam()
     {
         var hoop = CutPaper.Material("Steam", static (x, y) => 0.19f - MathF.Abs(MathF.Sqrt(x * x + y * y) - 0.72f));

@@ -1,4 +1,6 @@
+using System;
 using Engine;
+using QuenbyCore.Identifiable;
 using static Vimbrel.Content.MenuParts;
 using static Vimbrel.Content.PaperPicture;
 
@@ -7,10 +9,14 @@ namespace Vimbrel.Content;
 /// <summary>Two glass tubes in the corner: experience outside, hearts inside.</summary>
 internal static class Gauges
 {
-    private const float Edge = 24f;
+    private const float Edge = 24f, PopSeconds = 0.45f;
 
     /// <summary>How high the pieces are, by a tube's width: their pictures give the shapes.</summary>
     private const float Foot = 0.6875f / 0.75f, Piece = 0.5f / 0.75f;
+
+    private static Sprite? bubbles;
+
+    static Gauges() => CleanStart.Register(static () => bubbles = null);
 
     public static void Add(RectTransform safe, bool isTouched)
     {
@@ -45,6 +51,65 @@ internal static class Gauges
             new ControlledAudioSourceClip { audioSource = MenuSounds.Source(panel, "Another heart", Sounds.Of("HeartGrow")) };
         setup.filamentSounds = MenuSounds.Source(panel, "Few hearts", Sounds.Of("HeartLow"));
         AddNotch(hearts.Gauge, width);
+        AddGrowth(panel, setup, experience.Gauge);
+    }
+
+    /// <summary>Before a heart is added steam rises from the experience; then all of it gives a jump, and sparks fly where it
+    /// grows.</summary>
+    private static void AddGrowth(RectTransform panel, HealthBarUI.HealthBarInspectorSetup setup, XPBarUI experience)
+    {
+        // In the level, right before the viewer's eyes.
+        var steam = new SceneObject("Steam").Add<XPSteam>();
+        steam.Transform.SetParent(panel, keepWorldPlacement: false);
+        var plume = Bursts.MakePlume();
+        plume.Transform.SetParent(steam.Transform, keepWorldPlacement: false);
+        (steam.xpBar, steam.particles) = (experience, [plume]);
+        steam.steamStartAudio = new ControlledAudioSourceClip { audioSource = MenuSounds.Source(panel, "Hiss", Sounds.Of("Steam")) };
+        setup.XPSteam = steam;
+
+        var jump = new AnimatorController("Gauges").Trigger(nameof(HealthBarUI.BarContainerAnimationStates.Increase));
+        var body = jump.Layer("Body");
+        var still = body.State("Still");
+        var grows = body.State("Grows", Pop(Pop(new AnimationClip("Jump", PopSeconds), "Hearts", 1f, 1.1f), "Experience", 1f, 1.1f));
+        still.To(grows).When(nameof(HealthBarUI.BarContainerAnimationStates.Increase));
+        grows.To(still).After(1f);
+        setup.barContainerAnimator = Animate(panel, jump);
+
+        const string hearts = nameof(HealthBarUI.ParticleAnimationStates.HPParticles),
+            points = nameof(HealthBarUI.ParticleAnimationStates.XPParticles);
+        var fly = new AnimatorController("Sparks").Trigger(hearts).Trigger(points);
+        body = fly.Layer("Body");
+        still = body.State("Still");
+        foreach (var name in (string[])[hearts, points])
+        {
+            var flies = body.State(name, Pop(new AnimationClip(name, PopSeconds), name, 0f, 1.5f));
+            still.To(flies).When(name);
+            flies.To(still).After(1f);
+        }
+
+        var sparks = Area(setup.gaugeTop, "Sparks");
+        // The experience stands to the left of the hearts.
+        foreach (var (name, x) in ((string, float)[])[(hearts, 0f), (points, -64f)])
+        {
+            var spark = Area(sparks, name).At(0.5f, 0.5f, 90f, 90f, new Vector2(x, 0f));
+            spark.Picture("Gauge/Spark");
+            spark.LocalScale = Vector3.Zero;
+        }
+
+        setup.increaseParticlesAnimator = Animate(sparks, fly);
+    }
+
+    /// <summary>To another size and back.</summary>
+    private static AnimationClip Pop(AnimationClip clip, string path, float size, float over) =>
+        clip.Resize(path, (0f, Vector3.One * size), (0.14f, Vector3.One * over), (PopSeconds, Vector3.One * size));
+
+    private static ControlledAnimator Animate(RectTransform thing, AnimatorController controller)
+    {
+        var animator = thing.Object.Add<Animator>();
+        animator.Controller = controller;
+        var controlled = thing.Object.Add<ControlledAnimator>();
+        controlled.SetControlledObject(animator);
+        return controlled;
     }
 
     private static (T Gauge, Image Liquid, Image Surface) Tube<T>(RectTransform panel, string name, float width, float x)
@@ -59,7 +124,8 @@ internal static class Gauges
         column.ChildAlignment = Alignment.Bottom;
         var liquid = Area(inside, "Liquid");
         var surface = Area(liquid, "Surface");
-        surface.SetAnchors(new Vector2(0f, 1f), Vector2.One, new Vector2(0f, -6f), new Vector2(0f, 6f));
+        // The liquid's own waves end a little lower than its room.
+        surface.SetAnchors(new Vector2(0f, 1f), Vector2.One, new Vector2(0f, -12f), Vector2.Zero);
 
         var gauge = area.Object.Add<T>();
         var setup = gauge.setup;
@@ -73,7 +139,35 @@ internal static class Gauges
         gauge.offsetBottom = foot - piece;
         gauge.offsetGauge = -(foot + piece * 1.6f);
         (gauge.liquidDurationGaining, gauge.liquidDurationLosing) = (0.5f, 0.3f);
-        return (gauge, liquid.Picture("Gauge/Liquid"), surface.Picture("Gauge/Surface"));
+        return (gauge, Fluid(liquid), surface.Picture("Gauge/Surface"));
+    }
+
+    /// <summary>It has waves and bubbles, which stay as large however high it stands.</summary>
+    private static Image Fluid(RectTransform area)
+    {
+        var fluid = area.Picture(null);
+        (fluid.Sprite, fluid.Material) = (bubbles ??= MakeBubbles(), new Material("Interface/Liquid") { Name = "Liquid" });
+        area.Object.Add<KeepTextureScale>().img = fluid;
+        return fluid;
+    }
+
+    private static Sprite MakeBubbles()
+    {
+        const int size = 64;
+        (int X, int Y, int Radius)[] places = [(12, 14, 5), (40, 8, 3), (27, 34, 4), (52, 44, 6), (10, 52, 3)];
+        var picture = new Texture2D(size, size, mips: true) { Name = "Bubbles", Filter = TextureFilter.SmoothMips };
+        for (var y = 0; y < size; y++)
+        {
+            for (var x = 0; x < size; x++)
+            {
+                var isInside = Array.Exists(places, bubble => (x - bubble.X) * (x - bubble.X) + (y - bubble.Y) * (y - bubble.Y)
+                    < bubble.Radius * bubble.Radius);
+                var tone = isInside ? 1f : 0.84f;
+                picture.SetPixel(x, y, new Color(tone, tone, tone));
+            }
+        }
+
+        return new Sprite(picture, new Rect(0f, 0f, size, size), new Vector2(0.5f, 0.5f), 100f, default) { Name = "Bubbles" };
     }
 
     private static Image Part(RectTransform parent, string picture, float width, float height) =>

@@ -50,6 +50,7 @@ internal static class HudPictures
                 .Layer(p.Round(-0.66f, 0.02f, -0.50f, 0.52f, 0.50f, 0.52f, 0.66f, 0.02f), Gold));
         sheet.AddPiece("Gauge/Liquid", new Rect(0.25f, 0.25f, 0.5f, 0.5f),
             static p => p.Paint(p.Bar(-0.7f, -0.7f, 0.7f, 0.7f), Color.White));
+        sheet.Add("Gauge/Spark", static p => p.Layer(p.Rays(0f, 0f, 10, 0.86f, 0.4f), Gold).Layer(p.Disc(0f, 0f, 0.24f), Cream));
         sheet.AddPiece("Gauge/Surface", new Rect(0.125f, 0.375f, 0.75f, 0.25f),
             static p => p.Paint(p.Round(-0.72f, 0f, -0.4f, 0.22f, 0f, 0.10f, 0.4f, 0.22f, 0.72f, 0f, 0.4f, -0.22f, -0.4f, -0.22f),
                 Color.White));

@@ -17,6 +17,7 @@ internal static class CheatScreen
         nameof(DeveloperCheats.MoveCameraToTarget), nameof(DeveloperCheats.PrintVariables), nameof(DeveloperCheats.Save),
         nameof(DeveloperCheats.Load),
         nameof(DeveloperCheats.FlushToDisk), nameof(DeveloperCheats.ReloadScene), nameof(DeveloperCheats.RestartGame),
+        nameof(DeveloperCheats.TogglePiper), nameof(DeveloperCheats.SpawnTooth),
     ];
 
     public static void Add(MenuScreen menu, MenuPage page)

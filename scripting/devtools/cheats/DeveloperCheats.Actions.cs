@@ -96,6 +96,15 @@ public sealed partial class DeveloperCheats
     }
 
     public static void MoveCameraToTarget() => CameraManager.CameraController?.Warp();
+
+    /// <summary>The next tooth of each tune that plays in the level.</summary>
+    public static void SpawnTooth()
+    {
+        var tunes = new List<FallingToothMelodyZone>();
+        SceneObject.FindAll(tunes);
+        foreach (var tune in tunes) tune.SpawnTooth();
+    }
+
     public static void Load() => SaveManager.Instance.LoadAsync();
     public static void RestartGame() =>
         SceneManager.LoadScene(SceneEntryPoint.W01_L01_E01, SceneManager.LoadMode.UseLoadscreen, doSave: true);

@@ -66,7 +66,7 @@ public sealed class DeveloperCheatsTests
 
         var buttons = new List<Button>();
         screen.buttonParent.GetAllInChildren(buttons);
-        Assert.Equal(1 + 18 + 34, buttons.Count);
+        Assert.Equal(1 + 20 + 34, buttons.Count);
         var before = PlayerManager.Health!.XP;
         buttons.Find(static button => button.Name.StartsWith("GiveXP", System.StringComparison.Ordinal))!.Click();
         Assert.NotEqual(before, PlayerManager.Health.XP);

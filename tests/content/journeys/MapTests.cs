@@ -48,6 +48,34 @@ public sealed class MapTests
         Assert.DoesNotContain(game.Log, static entry => entry.Level == LogLevel.Error);
     }
 
+    [Theory]
+    [InlineData(SceneManager.LoadMode.DirectTransition)]
+    [InlineData(SceneManager.LoadMode.UseLoadscreen)]
+    public void A_gate_right_at_the_entrance_leads_on(SceneManager.LoadMode mode)
+    {
+        using var game = new SteppedGame();
+        WholeGame.Launch("W00_L00");
+        game.StepFrames(30);
+        SceneManager.LoadScene(SceneEntryPoint.W01_L01_E01, SceneManager.LoadMode.UseLoadscreen, doSave: true);
+        Travel("W01_L01");
+        // The map still folds up, and the picture is only coming.
+        SceneManager.LoadScene(SceneEntryPoint.W01_L02_E01, mode, doSave: true);
+        Travel("W01_L02");
+        Assert.DoesNotContain(game.Log, static entry => entry.Level == LogLevel.Error);
+
+        void Travel(string to)
+        {
+            for (var i = 0; i < 900 && (SceneManager.IsUnderWay || Scenes.Active.Name != to); i++)
+            {
+                if (i % 20 == 0) game.Host.FakeInput.Press(Key.Return);
+                else if (i % 20 == 2) game.Host.FakeInput.Release(Key.Return);
+                game.StepFrames(1);
+            }
+
+            Assert.Equal((to, false), (Scenes.Active.Name, SceneManager.IsUnderWay));
+        }
+    }
+
     [Fact]
     public void There_is_a_way_between_all_neighbours()
     {

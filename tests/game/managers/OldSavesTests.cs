@@ -118,6 +118,45 @@ public sealed class OldSavesTests
         Assert.DoesNotContain(game.Log, static entry => entry.Level == LogLevel.Error);
     }
 
+    [Theory]
+    [InlineData(3)]
+    [InlineData(4)]
+    [InlineData(5)]
+    [InlineData(6)]
+    public void The_game_goes_on_from_an_old_save_and_writes_it_anew(int version)
+    {
+        using var journey = new Journey();
+        journey.BeginGame();
+        Journey.Treasure!.Take();
+        journey.Quit();
+        var (header, data) = journey.Disk.Files[SaveData.AUTOSAVE_IDENTIFIER];
+        var chunks = new Dictionary<int, SaveChunk>();
+        SaveStream.Read(new MemoryStream(data), chunks, []);
+        var old = new MemoryStream();
+        // With a room that each of the repairs looks for, in which nothing is found.
+        SceneIdentifier[] repaired = [SceneIdentifier.W01_L05, SceneIdentifier.W02_L06, SceneIdentifier.W03_L01, SceneIdentifier.W03_L02];
+        Stored(old, [.. chunks.Values.Select(Age), .. repaired.Select(level => Chunk(level, version, (3, Bytes(1))))]);
+        header.Version = version;
+        journey.Disk.Files[SaveData.AUTOSAVE_IDENTIFIER] = (header, old.ToArray());
+
+        journey.Kill();
+        Journey.Use("Continue");
+        journey.StepUntil(static () => Scenes.Active.Name == "W01_L01" && Journey.IsAtRest);
+        Assert.True(Journey.Treasure!.IsTaken);
+        journey.Quit();
+        chunks.Clear();
+        (header, data) = journey.Disk.Files[SaveData.AUTOSAVE_IDENTIFIER];
+        SaveStream.Read(new MemoryStream(data), chunks, []);
+        Assert.Equal(7, header.Version);
+        Assert.All(chunks.Values, static chunk => Assert.Equal(7, chunk.Version));
+
+        SaveChunk Age(SaveChunk chunk)
+        {
+            chunk.Version = version;
+            return chunk;
+        }
+    }
+
     /// <summary>As the save manager reads it: the whole stream first, then chunk by chunk.</summary>
     private static Dictionary<int, SaveChunk> Read(int version, params SaveChunk[] stored)
     {

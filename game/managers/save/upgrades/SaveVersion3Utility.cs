@@ -1,3 +1,4 @@
+using System;
 using System.Collections.Generic;
 using System.IO;
 using System.Linq;
@@ -33,6 +34,10 @@ public static class SaveVersion3Utility
 
     /// <summary>The three places in one level for one and the same thing.</summary>
     private static readonly short[] TrumpetReceivers = [607, 608, 611];
+
+    /// <summary>Where the save lies that comes with the game for a level; nothing where there is none.</summary>
+    internal static string? NameOf(SceneIdentifier level) =>
+        Array.Find(PRIORITIZED_SCENE_TO_SAVE_GAME, known => known.Scene == level).SaveGame;
 
     internal static SaveUpgradeResult Upgrade(SaveChunk chunk, Dictionary<int, SaveChunk> chunks)
     {

@@ -132,7 +132,7 @@ public sealed partial class SceneManager
                 if (CurrentSceneOperation!.Failed) GoHome();
                 else if (IsAsSaved()) FinishOperation(SceneState.TargetSceneReady);
                 break;
-            case SceneState.TargetSceneReady when !LoadScreen.HasInstance || (!isFading && IsConfirmed):
+            case SceneState.TargetSceneReady when !IsBehindMap || (!isFading && IsConfirmed):
                 SetState(SceneState.TargetSceneStart);
                 break;
             case SceneState.TargetSceneStart when !isFading:
@@ -140,6 +140,9 @@ public sealed partial class SceneManager
                 break;
         }
     }
+
+    /// <summary>The map of the way before may still be folding up.</summary>
+    private static bool IsBehindMap => CurrentSceneTransition!.LoadMode == LoadMode.UseLoadscreen && LoadScreen.HasInstance;
 
     /// <summary>The player has had enough of the map.</summary>
     internal static bool IsConfirmed => InputManager.MenuAction.Select.WasPressed || InputManager.AnyMouseButtonWasPressed;
@@ -197,7 +200,7 @@ public sealed partial class SceneManager
         currentSceneMapping = transition.To;
         if (LoadPending && IsLevelInGameWorld(transition.From)) SaveManager.Instance.IsRestartCacheDirty = true;
         // Behind the map, the map allows it.
-        if (!LoadScreen.HasInstance) CurrentSceneOperation!.AllowSceneActivation = true;
+        if (!IsBehindMap) CurrentSceneOperation!.AllowSceneActivation = true;
         TimeManager.Instance.PauseGame();
     }
 

@@ -201,8 +201,9 @@ public sealed partial class InventoryUI : Component
     private void ShowSelectedName()
     {
         if (Bag is not { } bag || itemDescription is null) return;
-        itemDescription.Text = InventoryManager.Instance?.GetInventoryItemTemplate(bag.ActiveItem) is { } item
-            ? LocalizationManager.Get(item.LOCALIZATION_inventoryName) : "";
+        itemDescription.Text = DeveloperCheats.IsCheatItem(bag.ActiveItem) ? DeveloperCheats.NicifyCheatItem((int)bag.ActiveItem)
+            : InventoryManager.Instance?.GetInventoryItemTemplate(bag.ActiveItem) is { } item
+                ? LocalizationManager.Get(item.LOCALIZATION_inventoryName) : "";
     }
 
     [Serializable]
