@@ -195,7 +195,7 @@ public static class Bursts
     {
         var puff = CutPaper.Material("Plume", static (x, y) =>
             0.9f - MathF.Sqrt(x * x + y * y) - 0.14f * (1f - MathF.Abs(MathF.Sin(2.5f * MathF.Atan2(y, x)))));
-        var plume = Make(60, 1.3f, (0.14f, 0.3f), (0.9f, 1.6f), Color.White, Cream, puff, ParticleShape.Cone(14f, 0.05f));
+        var plume = Make(60, 1.3f, (0.24f, 0.5f), (1.1f, 1.9f), Color.White, Cream, puff, ParticleShape.Cone(14f, 0.05f));
         (plume.Loop, plume.EmissionRate, plume.Bursts) = (true, 18f, []);
         plume.SizeOverLifetime = new Curve(new CurveKey(0f, 0.4f), new CurveKey(0.5f, 1f), new CurveKey(1f, 1.3f));
         plume.ColorOverLifetime = new Gradient([new Gradient.ColorKey(Color.White, 0f)],

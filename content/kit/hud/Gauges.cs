@@ -49,6 +49,10 @@ internal static class Gauges
             new CurveKey(0.8f, 0f));
         setup.healthBarSizeIncreaseAudio =
             new ControlledAudioSourceClip { audioSource = MenuSounds.Source(panel, "Another heart", Sounds.Of("HeartGrow")) };
+        setup.lowHealthLoop = MenuSounds.Source(panel, "Heart", Sounds.Of("HeartBeat"));
+        (setup.lowHealthLoop.Loop, setup.lowHealthLoop.CachedAudioSource.Volume) = (true, 0f);
+        hearts.Gauge.valueChangeAudio = MenuSounds.Source(panel, "Hearts", Sounds.Of("HealthStep"));
+        hearts.Gauge.playAudioOnIncrease = hearts.Gauge.playAudioOnDecrease = true;
         setup.filamentSounds = MenuSounds.Source(panel, "Few hearts", Sounds.Of("HeartLow"));
         AddNotch(hearts.Gauge, width);
         AddGrowth(panel, setup, experience.Gauge);

@@ -10,9 +10,11 @@ namespace Vimbrel.Content;
 /// </summary>
 public sealed class W00L99() : Level(Palette.Dusk)
 {
+    public const string Room = "W00_L99";
+
     private Scenery room = null!;
 
-    public override string Name => "W00_L99";
+    public override string Name => Room;
 
     protected override void Build(Scenery scenery)
     {

@@ -22,7 +22,7 @@ public sealed partial class InputManager
         Detached = 2,
     }
 
-    /// <summary>Another kind of device is in use, or one was plugged in or pulled out.</summary>
+    /// <summary>Another kind of device is in use, or another family of gamepads; or one was plugged in or pulled out.</summary>
     public static event Action<BindingSourceType> BindingSourceTypeChanged
     {
         add => Ready.bindingSourceTypeChanged.Subscribe(value);
@@ -86,8 +86,12 @@ public sealed partial class InputManager
     private void UpdateInputDevice()
     {
         if (ReferenceEquals(inputDevice, InputDevices.Active)) return;
+        var before = inputDevice;
         inputDevice = InputDevices.Active;
         inputDeviceChanged.Invoke(inputDevice);
+        // One pad takes over from another: its buttons have other signs.
+        if (lastBindingSourceType == BindingSourceType.Device && before?.Family != inputDevice?.Family)
+            bindingSourceTypeChanged.Invoke(lastBindingSourceType);
     }
 
     private void UpdateLastActiveBindingType()

@@ -1,4 +1,5 @@
 using System;
+using System.Collections.Generic;
 using System.Linq;
 using Engine;
 using Vimbrel.Tests.Kit;
@@ -51,6 +52,46 @@ public sealed class LevelDisplayTests
             game.StepFrames(15);
             return GC.GetAllocatedBytesForCurrentThread() == before;
         });
+    }
+
+    [Fact]
+    public void Each_device_shows_its_own_signs_in_the_next_frame_and_nothing_is_lost()
+    {
+        using var game = Open();
+        var input = game.Host.FakeInput;
+        PlayerManager.Health!.Health = 3;
+        var (letters, shapes) = (input.Attach(), input.Attach("Pad", DeviceFamily.PlayStation4));
+        game.StepFrames(3);
+        foreach (var (pad, family) in ((long, DeviceFamily)[])[(letters, DeviceFamily.XboxOne), (shapes, DeviceFamily.PlayStation4),
+            (letters, DeviceFamily.XboxOne)])
+        {
+            input.Press(pad, DeviceControl.Action2);
+            game.StepFrames(1);
+            input.Release(pad, DeviceControl.Action2);
+            game.StepFrames(1);
+            Assert.Equal(family, Style());
+        }
+
+        input.Press(Key.W);
+        game.StepFrames(1);
+        input.Release(Key.W);
+        game.StepFrames(1);
+        Assert.Equal(DeviceFamily.Steam, Style());
+        Tap(input, game, new Vector2(640f, 360f));
+        game.Step(1.0);
+        Assert.Equal((DeviceFamily.Unknown, 3f), (Style(), Hearts.InternalValue));
+        var gauges = new List<HealthBarUI>();
+        SceneObject.FindAll(gauges);
+        Assert.Single(gauges);
+        Assert.Equal("", string.Join('\n', game.Log.Where(static entry => entry.Level != LogLevel.Info)));
+
+        static DeviceFamily Style()
+        {
+            var sign = ButtonHintUtility.GetButtonHint(InputManager.GameAction.Use)!;
+            var style = sign.Get<DeviceControlArt>()!.mapping.style;
+            PoolManager.Free(sign);
+            return style;
+        }
     }
 
     [Theory]

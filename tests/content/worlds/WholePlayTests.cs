@@ -46,6 +46,7 @@ public sealed class WholePlayTests
             .. Call])
         {
             Arrive(game, room);
+            KeptSaves.Keep();
             var player = new Rehearsal(game);
             if (room != "W00_L01")
             {

@@ -30,7 +30,12 @@ public sealed partial class HealthBarUI
         var hums = inCombat && lowHealth;
         lowHealthT = Math.Clamp(lowHealthT + (hums ? Time.Delta : -Time.Delta), 0f, 1f);
         if (healthSetup.lowHealthLoop.OrNull() is { } loop && loop.CachedAudioSource.Volume != lowHealthT)
+        {
             loop.CachedAudioSource.Volume = lowHealthT;
+            if (lowHealthT == 0f) loop.Stop();
+            else if (!loop.IsPlaying) loop.Play();
+        }
+
         var curve = inCombat ? blinkingCurveInCombat : blinkingCurve;
         var end = curve.Keys.Length > 0 ? curve.Keys[^1].time : 0f;
         filamentT += Time.Delta;

@@ -71,10 +71,21 @@ public sealed partial class HealthBarUI
             case MaxHealthAnimationState.AnimationStart:
                 RefreshAppearance();
                 healthSetup.XPBar.RefreshAppearance();
+                WakeAnimators(true);
                 barContainerParameters?.SetTrigger(BarContainerAnimationStates.Increase);
                 particleParameters?.SetTrigger(ParticleAnimationStates.HPParticles);
                 break;
+            case MaxHealthAnimationState.Idle:
+                WakeAnimators(false);
+                break;
         }
+    }
+
+    /// <summary>They sleep while nothing grows: what an animator holds counts as moved in every frame.</summary>
+    private void WakeAnimators(bool areAwake)
+    {
+        healthSetup.barContainerAnimator.OrNull()?.animator.OrNull()?.Enabled = areAwake;
+        healthSetup.increaseParticlesAnimator.OrNull()?.animator.OrNull()?.Enabled = areAwake;
     }
 
     private void HandleHealthBarMaxSizeIncrease()

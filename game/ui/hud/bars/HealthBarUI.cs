@@ -104,6 +104,7 @@ public sealed partial class HealthBarUI : BarUI
         base.OnStart();
         if (healthSetup.barContainerAnimator.Exists()) barContainerParameters = new(healthSetup.barContainerAnimator);
         if (healthSetup.increaseParticlesAnimator.Exists()) particleParameters = new(healthSetup.increaseParticlesAnimator);
+        WakeAnimators(false);
     }
 
     protected override void OnFrame()

@@ -109,6 +109,7 @@ public static partial class ButtonHintUtility
     /// <summary>The family of the first pad whose buttons have names.</summary>
     public static DeviceFamily GetDeviceStyle(DeviceBinding binding)
     {
+        if (InputManager.InputDevice is { IsKnown: true, IsAttached: true } inHands) return inHands.Family;
         foreach (var device in InputDevices.All)
             if (device is { IsKnown: true, IsAttached: true }) return device.Family;
         return FALLBACK_DEVICE_STYLE;
