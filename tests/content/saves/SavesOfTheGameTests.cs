@@ -32,7 +32,8 @@ public sealed class SavesOfTheGameTests
         var goesOn = SceneManager.QueuedEntryPoint!.Value;
         Assert.Equal(furthest, SceneManager.GetScene(goesOn));
         SceneManager.LoadScene(goesOn, SceneManager.LoadMode.DirectTransition, doSave: false);
-        for (var frame = 0; frame < 900 && (SceneManager.IsUnderWay || Scenes.Active.Name != furthest.ToString()); frame++) game.StepFrames(1);
+        for (var frame = 0; frame < 900 && (SceneManager.IsUnderWay || Scenes.Active.Name != furthest.ToString()); frame++)
+            game.StepFrames(1);
         Assert.True(PlayerManager.PlayerExists && SaveManager.Instance.LevelCounts);
         Assert.DoesNotContain(game.Log, static entry => entry.Level == LogLevel.Error);
     }
