@@ -97,15 +97,16 @@ public sealed class PhotoBooth : Component
         sharemenuInterpolator.SetTarget(0f);
     }
 
-    /// <summary>The display is back whatever becomes of the picture; the answer says whether there is one.</summary>
+    /// <summary>The display is as it was whatever becomes of the picture; the answer says whether there is one.</summary>
     public IEnumerator SaveScreenshot(Action<bool> callback)
     {
+        var wasShown = IngameUIManager.UIEnabled;
         IngameUIManager.UIEnabled = false;
         yield return null;
         screenshotFileResult = Screenshot.CaptureMobileScreenshotPngFile(PictureName, superSize: 1);
         var givesUp = Time.SinceStartPrecise + LongestWait;
         while (screenshotFileResult is { IsOver: false } && Time.SinceStartPrecise < givesUp) yield return null;
-        IngameUIManager.UIEnabled = true;
+        IngameUIManager.UIEnabled = wasShown;
         var isTaken = screenshotFileResult is { IsOver: true };
         if (isTaken) this.Debug("Screenshot taken");
         else this.Error("The picture could not be written.");
