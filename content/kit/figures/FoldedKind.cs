@@ -29,5 +29,13 @@ internal static class FoldedKind
         return new Figure(figure, skin, animator);
     }
 
+    /// <summary>Whoever fights is dark, and shows pale edges before dark ground.</summary>
+    public static Figure MakeFoe(string name, string property, float value, Func<(Puppet Rig, Mesh Body, AnimatorController Moves)> make)
+    {
+        var foe = Make(name, property, value, make);
+        foe.Skin.SharedMaterial!.SetFloat("_EdgeLight", 0.9f);
+        return foe;
+    }
+
     private sealed record Parts(Puppet Rig, Mesh Body, Material Card, AnimatorController Moves);
 }

@@ -24,6 +24,7 @@ property float _Overlay = 0.0;
 property vec4 _OverlayAdditive = vec4(0.9, 0.1, 0.05, 1.0);
 property vec4 _OverlaySubtractive = vec4(0.0, 0.5, 0.5, 1.0);
 
+property float _EdgeLight = 0.0;
 property float _Opacity = 1.0;
 property float _Cutout = 1.0;
 
@@ -84,13 +85,13 @@ vec4 paint()
     // Figures stand in the follow spot, and a lamp behind the stage draws a line along their upper edges: they read before any ground.
     light = mix(light, vec3(1.12, 1.08, 1.02), 0.25);
     float edge = 1.0 - abs(dot(n, _Ahead.xyz));
-    float rim = edge * edge * smoothstep(-0.2, 0.6, n.y);
-    light += vec3(0.60, 0.56, 0.46) * rim;
+    light += vec3(0.60, 0.56, 0.46) * edge * edge * smoothstep(-0.2, 0.6, n.y);
 #endif
     vec3 shown = card.rgb * light * strokes(world, n) * (1.0 + grain(world, n));
 #ifdef SKINNED
-    // Dark card takes no light, but its cut edge does.
-    shown += vec3(0.62, 0.60, 0.74) * edge * smoothstep(-0.5, 0.5, n.y) * (1.0 - clamp(dot(card.rgb, vec3(0.4)), 0.0, 0.9));
+    // Dark card takes no light, but cut edges do: foes stand out from dark ground.
+    float dark = 1.0 - clamp(dot(card.rgb, vec3(0.4)), 0.0, 0.9);
+    shown += vec3(0.62, 0.60, 0.74) * _EdgeLight * dark * edge * smoothstep(-0.5, 0.5, n.y);
 #endif
     // Walls grow darker towards their foot, as if the brush had stayed there a little longer.
     shown *= 1.0 - 0.25 * (1.0 - abs(n.y)) * (1.0 - smoothstep(0.0, 1.2, abs(height)));
