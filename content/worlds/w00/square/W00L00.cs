@@ -172,11 +172,14 @@ public sealed class W00L00() : Level(Palette.Dusk)
     private void Night()
     {
         night = new PassingNight(town, moon, River);
-        (var giant, giantGreets) = town.SleepingGiant(new Vector3(3.65f, 2.2f, 7.2f));
+        (var giant, giantGreets) = town.SleepingGiant(new Vector3(3.65f, 1.1f, 7.7f));
         night.Brings("The meadow is over", [Variable.SpiderQueenDefeated.IsNot(0)], town.FromTheMeadow(River));
         night.Brings("He isn't alone any more", [Variable.SpiderQueenDefeated.IsNot(0)], LittleLamp.ComesLater(Cast.Companion()));
         night.Brings("The town is over", [Variable.PlagueDefeated.IsNot(0)],
             town.FromTheTown(new Vector3(6.1f, 0f, -1.75f), giant));
+        var (rises, lifts) = town.Later("Mist", town.RiverMist(River));
+        night.Brings("Mist in the small hours", [Variable.PlagueDefeated.IsNot(0), Variable.PhoneDefeatState.Is(0)], rises);
+        night.Brings("Mist has gone", [Variable.PhoneDefeatState.IsNot(0)], lifts);
         night.Brings("It is later than six", [Variable.PlagueDefeated.IsNot(0)], town.ClockGoes(hall));
         foreach (var (act, isOver) in ((int, Variable)[])[(1, Variable.SpiderQueenDefeated), (2, Variable.PlagueDefeated)])
         {
