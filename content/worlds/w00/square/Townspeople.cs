@@ -113,9 +113,8 @@ internal static class Townspeople
             float wide = 2.4f + 0.7f * (i % 3), deep = 0.16f + 0.05f * (i % 2);
             var sheet = new Card { Fineness = 1f }.Paint(new Color(0.86f, 0.92f, 1f)).Side(new(-wide, 0f, 0f), new(-wide * 0.6f, 0f, deep),
                 new(wide * 0.5f, 0f, deep), new(wide, 0f, 0f), new(wide * 0.6f, 0f, -deep), new(-wide * 0.4f, 0f, -deep));
-            var drifts = town.Place($"Sheet {i + 1}", sheet, new Vector3(-12f + i * 3f, height + 0.16f + 0.08f * (i % 3), -0.6f + 0.5f * (i % 4)),
-                0f,
-                mist.Transform);
+            var at = new Vector3(-12f + i * 3f, height + 0.16f + 0.08f * (i % 3), -0.6f + 0.5f * (i % 4));
+            var drifts = town.Place($"Sheet {i + 1}", sheet, at, 0f, mist.Transform);
             town.Keep(drifts, thin);
             var sway = drifts.Add<Swaying>();
             (sway.way, sway.seconds, sway.phase) = (new Vector3(1.1f, 0.03f, 0.08f), 13f + i, i * 0.17f);
