@@ -71,14 +71,24 @@ internal static class WorldsBehind
     private static void Gear(Transform world, Color dark)
     {
         const int teeth = 12;
-        Span<Vector2> rim = stackalloc Vector2[teeth * 4];
-        for (var i = 0; i < rim.Length; i++)
+        const float rim = 2.1f;
+        var gear = new Card().Paint(dark);
+        Span<Vector2> disc = stackalloc Vector2[teeth * 2];
+        for (var i = 0; i < disc.Length; i++)
         {
-            var (angle, far) = (i * MathF.Tau / rim.Length, i % 4 < 2 ? 2.5f : 2.05f);
-            rim[i] = new Vector2(MathF.Sin(angle) * far, MathF.Cos(angle) * far);
+            var (sin, cos) = MathF.SinCos(i * MathF.Tau / disc.Length);
+            disc[i] = new Vector2(sin, cos) * rim;
         }
 
-        Show(world, "Gear", new Card().Paint(dark).Cutout(0.04f, rim), new Vector3(2f, 5f, 2.5f)).Add<Turning>().degreesPerSecond = 14f;
+        gear.Cutout(0.04f, disc);
+        for (var i = 0; i < teeth; i++)
+            gear.At(Vector3.Zero, Quaternion.Euler(0f, 0f, i * 360f / teeth))
+                .Cutout(0.04f, new(-0.34f, rim - 0.2f), new(-0.2f, rim + 0.5f), new(0.2f, rim + 0.5f), new(0.34f, rim - 0.2f));
+        // Light falls through its spokes.
+        for (var i = 0; i < 5; i++)
+            gear.At(Vector3.Back * 0.01f, Quaternion.Euler(0f, 0f, i * 72f)).Paint(Color.Lerp(dark, Color.White, 0.6f))
+                .Cutout(0f, new(-0.2f, 0.7f), new(-0.52f, 1.6f), new(0.52f, 1.6f), new(0.2f, 0.7f));
+        Show(world, "Gear", gear, new Vector3(1.4f, 5f, 2.5f)).Add<Turning>().degreesPerSecond = 14f;
     }
 
     private static void Garland(Transform world, Color dark)
