@@ -50,7 +50,7 @@ internal abstract class PackedSound
         Unpack(first, Math.Min(first + 2, Blocks));
         if (isUnpackedMeanwhile) return;
         isUnpackedMeanwhile = true;
-        Task.Run(() => UnpackAll(first));
+        UnpackMeanwhile(first);
     }
 
     public void OpenWhole()
@@ -104,6 +104,9 @@ internal abstract class PackedSound
         if (Channels[0] is not null) return;
         for (var channel = 0; channel < Channels.Length; channel++) Channels[channel] = new short[FrameCount];
     }
+
+    // Apart, or each sound that is played would leave a closure behind.
+    private void UnpackMeanwhile(int first) => Task.Run(() => UnpackAll(first));
 
     /// <summary>What is heard next comes first.</summary>
     private void UnpackAll(int first)
