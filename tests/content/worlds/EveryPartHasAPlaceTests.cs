@@ -25,13 +25,12 @@ public sealed partial class EveryPartHasAPlaceTests
     /// a maker's console drives. Whoever finds a use takes them out.
     /// </summary>
     private const string Unneeded = """
-        AnimationTrailCreator AnimatorLayerInterpolatee AudioMorpher AxisRotateInterpolatable Cam2World CamDir CamPosition CamZoomMirror
-        CameraSizeToValue CanvasEnabledToggle ColorCorrectionMultiLookup ControlledAudioSource ControlledCollider ControlledProjector
-        ControlledTimelineDirector FrameBufferToGlobalTex HealthOrbSpawnPingable IdentifiableTexture LightPos2Shader ManualNavMeshAgent
-        MoveInterpolatable OnPostRenderEvent ParticleYPosColor PiperWingTrails PlayerNavMeshPingable PlayerWeaponTrail
-        PostProcessDepthGrayscale QuadScaleToOrthographicCamera RotationsToShader SetCameraDepthMode SetGlobalShaderVariables SetShaderTag
-        ShaderImageEffect ShaderImageEffectCommandBuffer ShaderRenderToTextureCommandBuffer SlashEffect TrainManTrackPingable
-        TransformPingableTarget TurnOnDepthBuffer UIScreenSpaceMask W03DarknessLightCaster WeaponTrailPoolable
+        AnimatorLayerInterpolatee AudioMorpher AxisRotateInterpolatable CamDir CamPosition CamZoomMirror CameraSizeToValue
+        CanvasEnabledToggle ControlledAudioSource ControlledCollider ControlledProjector ControlledTimelineDirector
+        FrameBufferToGlobalTex HealthOrbSpawnPingable IdentifiableTexture LightPos2Shader ManualNavMeshAgent MoveInterpolatable
+        OnPostRenderEvent PlayerNavMeshPingable QuadScaleToOrthographicCamera RotationsToShader SetShaderTag
+        ShaderRenderToTextureCommandBuffer TrainManTrackPingable TransformPingableTarget
+        TurnOnDepthBuffer UIScreenSpaceMask WeaponTrailPoolable
         """;
 
     [Fact]
@@ -45,6 +44,9 @@ public sealed partial class EveryPartHasAPlaceTests
             .Select(static file => Path.GetFileNameWithoutExtension(file))
             .Where(static name => !name.EndsWith("Manager", StringComparison.Ordinal)).ToHashSet(StringComparer.Ordinal);
         var stands = Placed();
+        // Whoever is made from another has it in him.
+        foreach (var type in TypeLookup.Own.Where(type => stands.Contains(type.FullName!)).ToArray())
+            for (var kind = type.BaseType; kind?.FullName is { } name; kind = kind.BaseType) stands.Add(name);
         // What another part makes by itself comes with it.
         var made = new[] { "game", "core" }
             .SelectMany(folder => Directory.EnumerateFiles(Path.Combine(source, folder), "*.cs", SearchOption.AllDirectories))
