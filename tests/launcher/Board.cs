@@ -100,7 +100,6 @@ internal sealed class Board : IDisposable
     public string[] Said => [.. Game.Log.Select(static entry => entry.Message)
         .Where(static line => !line.Contains("font", StringComparison.Ordinal))];
 
-
     public Board Hang(Action<TestBridge>? prepare = null)
     {
         Game.Build(() =>

@@ -81,6 +81,29 @@ public sealed class FilmTests
         Assert.True(player.IsPlaying);
     }
 
+    /// <summary>A finger that looks for the hidden buttons must not press one of them.</summary>
+    [Fact]
+    public void Its_buttons_hide_and_a_tap_brings_them_back()
+    {
+        using var board = new Board().Open();
+        var viewer = board.View._videoViewer!;
+        viewer._controlsBarHoldTime = 0.1f;
+        var player = Play(board, "two");
+        board.Bridge.Press(InputNavigation.Select);
+        board.Wait(0.5);
+        var bar = viewer._controlsInterpolator!.Get<CanvasGroup>()!;
+        Assert.Equal((0f, false), (bar.Alpha, player.IsPlaying));
+        viewer._controlsBarHoldTime = 4f;
+        Tap(board, Button(board, ControlType.Play));
+        Assert.Equal((1f, false), (bar.Alpha, player.IsPlaying));
+        Tap(board, Button(board, ControlType.Play));
+        Assert.True(player.IsPlaying);
+
+        // The one that closes the film takes them away with it.
+        Tap(board, Button(board, ControlType.Minimize));
+        Assert.Equal((0f, false), (bar.Alpha, player.IsPlaying));
+    }
+
     [Fact]
     public void Its_buttons_say_what_a_press_does()
     {
@@ -116,6 +139,16 @@ public sealed class FilmTests
     /// <summary>What is heard; a card's own film is silent.</summary>
     private static VideoPlayer[] Playing(Board board) =>
         [.. board.Controller.Object.Components.OfType<VideoPlayer>().Where(static player => player.IsPlaying && player.IsTrackEnabled(0))];
+
+    private static void Tap(Board board, VideoControl button)
+    {
+        var area = (RectTransform)button.Transform;
+        var middle = (Vector2)area.TransformPoint(area.Rect.Center);
+        board.Game.Host.FakeInput.Touch(1, middle);
+        board.Wait(0.05);
+        board.Game.Host.FakeInput.EndTouch(1, middle);
+        board.Wait(0.2);
+    }
 
     private static VideoControl Button(Board board, ControlType type)
     {

@@ -103,6 +103,25 @@ public sealed class LifeTests
         Assert.True(board.Entry("two").Object.ActiveInHierarchy);
     }
 
+    /// <summary>A picture may arrive when the game has long gone on.</summary>
+    [Fact]
+    public void What_comes_after_the_time_out_holds_nothing_in_memory()
+    {
+        using var board = new Board();
+        var isLate = new TaskCompletionSource(TaskCreationOptions.RunContinuationsAsynchronously);
+        board.Server.Misbehave = async (path, _, ending) =>
+        {
+            if (path.EndsWith(".png", StringComparison.Ordinal)) await isLate.Task.WaitAsync(ending);
+            return false;
+        };
+        var old = OpenInVain(board);
+        isLate.SetResult();
+        board.Settle();
+        for (var round = 0; round < 3; round++) OpenAndClose(board);
+        Scenes.ReleaseUnusedAssets();
+        Assert.False(old.IsAlive);
+    }
+
     /// <summary>Each opening leaves nothing behind, neither in memory nor on the ears.</summary>
     [Fact]
     public void A_hundred_openings_leave_nothing_behind()
@@ -137,6 +156,19 @@ public sealed class LifeTests
         board.Wait(0.7);
         Assert.Equal(1, board.Bridge.Returns);
         return things;
+    }
+
+    /// <summary>The next screen hangs there when the answers for this one come.</summary>
+    [System.Runtime.CompilerServices.MethodImpl(System.Runtime.CompilerServices.MethodImplOptions.NoInlining)]
+    private static WeakReference OpenInVain(Board board)
+    {
+        board.Hang().Bridge.Activate();
+        board.Until(() => board.Server.Requested.Contains("near/a.png"));
+        board.Wait(7.2);
+        Assert.Equal(1, board.Bridge.Returns);
+        var old = new WeakReference(board.View.AudioManager);
+        board.Hang();
+        return old;
     }
 
     private static void Spoil(ContentServer server, string fault)

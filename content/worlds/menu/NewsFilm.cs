@@ -40,7 +40,8 @@ internal static class NewsFilm
         viewer._spinner._image.Color = Color.White.WithAlpha(0f);
 
         var bar = Area(house, "Buttons").At(0.5f, 0f, (Button + 26f) * 4f, BarHeight, new Vector2(0f, 10f));
-        viewer._controlsInterpolator = bar.FadeIn(0.15f);
+        // Nobody presses a button that he cannot see.
+        viewer._controlsInterpolator = bar.FadeIn(0.15f, controlsInteraction: true);
         var line = bar.Object.Add<HorizontalLayoutGroup>();
         (line.Spacing, line.ChildAlignment, line.Stretch) = (26f, Alignment.Center, false);
         AddButton(bar, "Play", ControlType.Pause, ControlType.Play);

@@ -30,12 +30,12 @@ public static class Utils
         {
             await work;
         }
-        catch (Exception error) when (error is not OperationCanceledException)
-        {
-            Log(error.Message, file);
-        }
         catch (OperationCanceledException)
         {
+        }
+        catch (Exception error)
+        {
+            Log(error.Message, file);
         }
     }
 

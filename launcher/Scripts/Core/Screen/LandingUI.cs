@@ -23,6 +23,7 @@ public sealed class LandingUI : Component, IDisposable
     [Serialized] internal ParticlesController? _particles;
     private Task<LandingUI>? _initTask;
     private AudioManager? _audioManager;
+    private bool isDisposed;
 
     /// <summary>Dresses the screen once; whoever asks again gets the same task.</summary>
     public Task<LandingUI> Initialize(LauncherModel model, AudioManager audioManager) => _initTask ??= Dress(model, audioManager);
@@ -31,7 +32,11 @@ public sealed class LandingUI : Component, IDisposable
     public Task SetActive(bool active) => Task.WhenAll(
         _canvasGroup.OrNull()?.SetTarget(active) ?? Task.CompletedTask, _audioManager.OrNull()?.PlayMusic(active) ?? Task.CompletedTask);
 
-    public void Dispose() => _canvasGroup.OrNull()?.Dispose();
+    public void Dispose()
+    {
+        isDisposed = true;
+        _canvasGroup.OrNull()?.Dispose();
+    }
 
     private async Task<LandingUI> Dress(LauncherModel model, AudioManager audioManager)
     {
@@ -43,6 +48,8 @@ public sealed class LandingUI : Component, IDisposable
         var game = await model.GetHomeGame();
         var music = game.Music.Download();
         await Task.WhenAll(game.Download(), music);
+        // It came too late: whoever joined the program's listeners now would never leave them.
+        if (isDisposed || IsDestroyed) return this;
         _particles.OrNull()?.Initialize(game.Particles).Forget();
         if (await model.GetBridge() is { } bridge) audioManager.Initialize(bridge.AudioVolumes);
         audioManager.SetMusic(await music);

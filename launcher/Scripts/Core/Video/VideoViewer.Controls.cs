@@ -80,6 +80,8 @@ public sealed partial class VideoViewer
     /// <summary>Shows the bar, and begins to wait anew.</summary>
     public void UpdateInteractTimer()
     {
+        // The button that closes the film must not bring the bar back.
+        if (!isOpen) return;
         _lastInteractTime = Time.UnscaledNow + _controlsBarHoldTime;
         _controlsInterpolator!.SetTarget(true);
     }

@@ -6,7 +6,7 @@ using Engine;
 namespace Quenby.Launcher;
 
 /// <summary>Shows a news item's film over the board, with a bar that hides itself. While it is open, keys and buttons are its.</summary>
-public sealed partial class VideoViewer : Component
+public sealed partial class VideoViewer : Component, IPointerClickListener
 {
     /// <summary>Seconds for which the bar stays after the last move.</summary>
     [Serialized] internal float _controlsBarHoldTime = 4f;
@@ -73,9 +73,14 @@ public sealed partial class VideoViewer : Component
     public static string CreateUri(string? path, string? link) =>
         link?.StartsWith("http", StringComparison.Ordinal) == true ? link : $"{path?.Trim('/')}/{link}";
 
+    /// <summary>Fingers have no other way to the hidden bar.</summary>
+    public void OnPointerClick(PointerEvent data) => UpdateInteractTimer();
+
     protected override void OnFrame()
     {
-        if (isOpen && Time.UnscaledNow > _lastInteractTime) _controlsInterpolator!.SetTarget(false);
+        if (!isOpen) return;
+        if (Mouse.HasMoved) UpdateInteractTimer();
+        else if (Time.UnscaledNow > _lastInteractTime) _controlsInterpolator!.SetTarget(false);
     }
 
     protected override void OnDestroyed() => Application.FocusChanged -= ApplicationFocusChanged;
