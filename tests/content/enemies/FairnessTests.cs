@@ -82,18 +82,30 @@ public sealed class FairnessTests
         }
     }
 
-    /// <summary>One dart for what leaps, else he simply runs aside.</summary>
+    /// <summary>One dart for what leaps, else he simply runs. Who aims along a line is run round until he strikes.</summary>
     private static void Go(Arena arena, string foe, int rate)
     {
         var hands = arena.Game.Host.FakeInput;
         // A tentacle still turns after him at first.
         if (foe == "Tentacle") arena.Game.Step(0.45, 1.0 / rate);
-        hands.Set(arena.Pad, DeviceControl.LeftStickX, -0.7f);
-        hands.Set(arena.Pad, DeviceControl.LeftStickY, foe == "Dancer" ? 0f : 0.7f);
         if (foe == "Dancer") hands.Press(arena.Pad, DeviceControl.Action2);
-        arena.Game.Step(0.1, 1.0 / rate);
-        hands.Release(arena.Pad, DeviceControl.Action2);
-        arena.Game.Step(foe == "Toad" ? 0.8 : 0.4, 1.0 / rate);
+        for (var left = foe switch { "Toad" => 9, "Rat" => 12, _ => 5 }; left > 0; left--)
+        {
+            Component? striker = foe switch
+            {
+                "Rat" => Arena.All<Rat>()[0],
+                "Tentacle" => Arena.All<Ratacle>()[0],
+                "Dancer" => Arena.All<Spider>()[0],
+                _ => null,
+            };
+            var line = striker is null ? Vector3.Forward : (PlayerManager.Position - striker.Transform.Position) with { y = 0f };
+            var aside = new Vector3(line.z, 0f, -line.x).Normalized;
+            hands.Set(arena.Pad, DeviceControl.LeftStickX, aside.x);
+            hands.Set(arena.Pad, DeviceControl.LeftStickY, aside.z);
+            arena.Game.Step(0.1, 1.0 / rate);
+            hands.Release(arena.Pad, DeviceControl.Action2);
+        }
+
         hands.Set(arena.Pad, DeviceControl.LeftStickX, 0f);
         hands.Set(arena.Pad, DeviceControl.LeftStickY, 0f);
     }
