@@ -37,7 +37,8 @@ public static class DarkWaves
         // It is there in full after a twentieth of its way, and until a tenth before the end.
         waves.fadeCurve = new ExtendedCurve(new Curve(new CurveKey(0f, 0f), new CurveKey(0.05f, 1f), new CurveKey(0.9f, 1f),
             new CurveKey(1f, 0f)));
-        thing.StepsBack<StepBackForDarkness>(Moment.DarkWave, priority: 200f).spawner = spawner;
+        var roar = thing.StepsBack<StepBackForDarkness>(Moment.DarkWave, priority: 200f);
+        (roar.spawner, roar.shelter) = (spawner, thing.Speaker("Sheltered", Sounds.Of("Shelter"), Mixing.Signs));
         return spawner;
     }
 

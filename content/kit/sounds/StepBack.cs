@@ -22,6 +22,13 @@ public abstract class StepBack : Component
             if (isAsking) sound.AddAudioMixerSnapshotState(request);
             else sound.RemoveAudioMixerSnapshotState(request);
         }
+
+        if (!isAsking) OnOver();
+    }
+
+    /// <summary>It has gone by.</summary>
+    protected virtual void OnOver()
+    {
     }
 
     protected override void OnDisabled()

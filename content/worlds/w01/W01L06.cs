@@ -66,7 +66,7 @@ public sealed class W01L06() : Level(Night)
         hall.StageFront(-14f, 40f, -1.2f);
         hall.Grass(new Vector3(-6f, 0f, 1f), new Vector3(34f, 0f, 10f), 190);
         hall.Verge(-6f, 33f, -0.7f);
-        hall.Trail(new Vector3(-4f, 0f, 3f), new Vector3(6f, 0f, 5f));
+        hall.Trail(new Vector3(-14f, 0f, 3f), new Vector3(6.4f, 0f, 5f), petersOut: true);
         hall.Rosette(new Vector3(13.5f, 0f, 5f), 3.6f, palette.Path, palette.Stone);
         hall.Worm(new Vector3(3f, 0f, 8f), "SPEAK_WORM_06");
         hall.HealthFlower("Health flower", new Vector3(24.4f, 0f, 2.6f), 5);
