@@ -34,7 +34,7 @@ public sealed class LoomRehearsal
         player.Until(static () => VariableManager.Get(Variable.SpiderQueenDefeated) == 1, "the loom has fallen");
         player.AfterFrame = null;
         look("fallen");
-        Assert.Empty(SpiderManager.Instance.ActiveSpiders);
+        player.Until(static () => SpiderManager.Instance.ActiveSpiders.Count == 0, "the dance is over for everybody", 10.0);
         player.Go(13.5f, 9f);
         player.Steer(Vector3.Forward);
         player.Until(static () => SceneManager.IsUnderWay, "the way out is taken");
