@@ -37,10 +37,12 @@ internal static class ItemWheel
                 world = world, border = InterfacePictures.Get($"Slot/{colors}Border"),
                 background = InterfacePictures.Get($"Slot/{colors}Background")
             });
+        // While the wheel is open the world is grey: what bears this mark keeps its colours.
+        var colored = new Material("Interface/Marked") { Name = "Coloured", Stencil = StencilTest.Mark(2, 2) };
         foreach (var row in (string[])["StaticSprites", "AnimatedSprites"])
         {
             var places = Area(wheel, row);
-            for (var i = 0; i < Places; i++) AddPlace(places, i);
+            for (var i = 0; i < Places; i++) AddPlace(places, i, colored);
         }
 
         var popIn = Area(wheel, "PopInLocation").At(0.5f, 0.5f, 10f, 10f, new Vector2(0f, 90f));
@@ -70,16 +72,16 @@ internal static class ItemWheel
     }
 
     /// <summary>The farther from the middle, the smaller, on a low arc.</summary>
-    private static void AddPlace(RectTransform row, int index)
+    private static void AddPlace(RectTransform row, int index, Material colored)
     {
         var way = index - Places / 2;
         var place = Area(row, $"{index}").At(0.5f, 0.5f, Size, Size, new Vector2(way * 124f, 270f - way * way * 7f));
         place.LocalScale = Vector3.One * (way == 0 ? 1.3f : 1f - 0.08f * MathF.Abs(way));
-        Area(place, "background").Picture("Slot/DuskBackground");
+        Area(place, "background").Picture("Slot/DuskBackground").Material = colored;
         var sprite = Area(place, "Sprite");
         sprite.Fill(14f);
         sprite.Picture(null);
-        Area(place, "border").Picture("Slot/DuskBorder");
+        Area(place, "border").Picture("Slot/DuskBorder").Material = colored;
     }
 
     private static void AddHearts(RectTransform root)

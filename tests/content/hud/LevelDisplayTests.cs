@@ -48,9 +48,9 @@ public sealed class LevelDisplayTests
         // Now and then the level itself does something: a puff of smoke, a new round of its music.
         Assert.Contains(Enumerable.Range(0, 20), _ =>
         {
-            var before = GC.GetAllocatedBytesForCurrentThread();
+            var before = (GC.GetAllocatedBytesForCurrentThread(), Layout.Passes);
             game.StepFrames(15);
-            return GC.GetAllocatedBytesForCurrentThread() == before;
+            return (GC.GetAllocatedBytesForCurrentThread(), Layout.Passes) == before;
         });
     }
 

@@ -55,7 +55,12 @@ public sealed partial class InventoryUI
         public Sprite? Sprite
         {
             get => image?.Sprite;
-            set => image?.Sprite = value;
+            set
+            {
+                image?.Sprite = value;
+                // What has no picture has a name.
+                image?.Enabled = value.Exists();
+            }
         }
 
         public void SetActive(bool active) => place.Object.SetActive(active);
