@@ -36,6 +36,7 @@ public sealed class HiddenChestTests
         player.StrikeFrom(1f, 0.9f, Vector3.Forward, static () => !SceneObject.Find("Secret wall")!.Get<BoxCollider>()!.Enabled,
             "the stones have fallen");
         player.Go(1f, 2.4f);
+        player.Wait(0.5);
         var shut = drawer.Position.z;
         player.Use();
         player.Until(() => drawer.Position.z < shut - 0.4f, "the drawer is open");

@@ -21,14 +21,18 @@ public sealed class TenMachinesTests
         var player = new Rehearsal(game);
         player.Until(static () => PlayerManager.CanWalk, "the hero can walk");
 
+        // Who plays waits for the sign that says what he can do.
         player.Go(-9f, 0.6f);
+        player.Wait(0.5);
         player.Use();
         player.Until(static () => Height("Gate") > 2f, "the button has opened the gate");
         player.Go(-6f, 0f);
         player.Go(-4.6f, 1.2f);
+        player.Wait(0.5);
         player.Use();
         player.Until(static () => SceneObject.Find("Battery")!.Transform.Position.y > -0.1f, "the battery comes out of the chest");
         player.Go(-3f, 1f);
+        player.Wait(0.5);
         player.Use();
         player.Until(static () => InventoryManager.Instance!.ContainsInventoryItem(InventoryItemType.BATTERY_01), "he has the battery");
         player.Go(-2f, -1.9f);
@@ -45,6 +49,7 @@ public sealed class TenMachinesTests
         player.Until(static () => Rehearsal.Hero.x > 8.4f, "the ferry carries him over");
         player.Wait(0.5);
         player.Go(13f, 0f);
+        player.Wait(0.5);
         player.Use();
         player.Until(static () => SceneObject.Find("Ferry")!.Transform.Position.x < 5.2f, "the lever sends the ferry back");
 
