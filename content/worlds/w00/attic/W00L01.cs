@@ -171,9 +171,10 @@ public sealed class W00L01() : Level(Night)
         const float seconds = 7f, leaves = 2.6f;
         var way = Ways.Line("Draught way", (new(2.35f, 0.35f, 4.8f), new(-1f, 0f, 0f)), (new(9f, 3.6f, 5.4f), new(-3f, 0.6f, 0f)),
             (new(16.5f, 4.2f, 5f), new(-3f, -0.8f, 0f)), (new(23f, 2f, 5.8f), new(-2f, 0.8f, -0.8f)));
-        var (picture, drifts) = attic.Drifting("Blanket", CollectibleType.RuziPlay, way, seconds);
+        var (_, drifts) = attic.Drifting("Blanket", CollectibleType.RuziPlay, way, seconds);
         var follows = Machine.Part<CameraBehaviourPingable>(null, "Eye follows the draught");
-        (follows.priority, follows.cameraTarget) = (20f, Looks.At(picture.Transform, 5.2f, 1f));
+        // So wide that whoever already walks sees himself at the left.
+        (follows.priority, follows.cameraTarget) = (20f, Looks.At(follows.Transform, new Vector3(11f, 1.6f, 4.6f), 6.6f, 1.6f));
         return [.. Array.ConvertAll(drifts, static order => order.After(leaves)), Order.Switch(follows, true).After(leaves + 0.3f),
             Order.Switch(follows, false).After(leaves + seconds + 0.5f)];
     }
