@@ -15,6 +15,20 @@ public sealed class AtticRehearsal
         Play(new Rehearsal(game), static _ => { });
     }
 
+    [Fact]
+    public void He_is_seen_while_the_photograph_shows_the_way()
+    {
+        using var game = new SteppedGame();
+        WholeGame.Launch("W00_L01");
+        var player = new Rehearsal(game);
+        player.Until(static () => PlayerManager.PlayerExists && PlayerManager.CanWalk, "he can walk");
+        for (var second = 0; second < 12; second++)
+        {
+            player.Wait(1.0);
+            Assert.InRange(Camera.Main!.WorldToViewport(Rehearsal.Hero).x, 0.05f, 0.95f);
+        }
+    }
+
     /// <param name="player">Who plays it.</param>
     /// <param name="look">Hears where a picture would be worth it.</param>
     internal static void Play(Rehearsal player, Action<string> look)
