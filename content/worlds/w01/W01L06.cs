@@ -147,10 +147,8 @@ public sealed class W01L06() : Level(Night)
         var bars = Machine.Part<BlackBarsPingable>(null, "The fall");
         var company = queen.Transform.Parent!.Object.Add<RendererPingable>();
         (company.active, company.searchChildren) = (true, true);
-        var over = Machine.Part<DanceOverPingable>(null, "The dance is over");
-        // Who was still on his way down learns it a little later.
-        weights.Then(Order.Switch(peace, false), Order.Switch(bars, true).After(0.6f), Order.To(over).After(0.8f), Order.To(over)
-            .After(2.6f));
+        weights.Then(Order.Switch(peace, false), Order.Switch(bars, true).After(0.6f),
+            Order.To(Machine.Part<DanceOverPingable>(null, "The dance is over")).After(0.8f));
         weights.Opens(hall.Blanket(new Vector3(13.5f, 0f, 8f), new Vector2(13f, 3.6f)), after: 2.8f);
         falls.Opened.Then(Order.Switch(peace, true), Order.Switch(bars, false), Order.Switch(company, false))
             .Then(hall.Procession(new Vector3(12f, 0.05f, 8.2f), new Vector3(-15f, 0f, 0f), 11f));
