@@ -67,8 +67,9 @@ public static class Voicing
     {
         var player = speaker.Object.Add<AudioSourcePingable>();
         player.controlledAudioSource = speaker;
-        if (speaker.Loop) player.fadeOutDuration = 0.15f;
-        player.Identifier = (short)Identifier.Ignore;
+        // Saves know what goes on until it is told to stop.
+        if (speaker.Loop) (player.fadeOutDuration, player.saveAudioState) = (0.15f, true);
+        else player.Identifier = (short)Identifier.Ignore;
         return (Order.Switch(player, true), Order.Switch(player, false));
     }
 }

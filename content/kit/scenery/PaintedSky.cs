@@ -3,18 +3,19 @@ using Engine;
 
 namespace Vimbrel.Content;
 
-/// <summary>Hands the three washes of a world's light to everything that is painted, as long as its level is open.</summary>
+/// <summary>Hands the washes of a world's light to everything that is painted, and to its sky, as long as its level is open.</summary>
 public sealed class PaintedSky : Component
 {
     public Color light;
     public Color middle;
     public Color shade;
+    public Color above = Color.White;
 
     /// <summary>Hangs up the backdrop: a sheet behind everything, in the same colours into which far things dissolve.</summary>
     public static PaintedSky Hang(Palette palette)
     {
         var sky = new SceneObject("Sky").Add<PaintedSky>();
-        (sky.light, sky.middle, sky.shade) = (palette.LightWash, palette.MiddleWash, palette.ShadeWash);
+        (sky.light, sky.middle, sky.shade, sky.above) = (palette.LightWash, palette.MiddleWash, palette.ShadeWash, palette.SkyWash);
         var look = sky.Object.Add<SetGlobalShaderVariables>();
         // A level brings no world's look but its own.
         look.world = World.ZevezozIziva;
@@ -27,6 +28,7 @@ public sealed class PaintedSky : Component
         ShaderGlobals.SetColor("_WASHLIGHT", light);
         ShaderGlobals.SetColor("_WASHMIDDLE", middle);
         ShaderGlobals.SetColor("_WASHSHADE", shade);
+        ShaderGlobals.SetColor("_SKYWASH", above);
     }
 
     private static GlobalShaderVariables LookOf(Palette palette) => new()

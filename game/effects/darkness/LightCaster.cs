@@ -24,4 +24,9 @@ public sealed class LightCaster : Component
         option.OnValueChanged += SetHighQuality;
         SetHighQuality(option);
     }
+
+    protected override void OnDestroyed()
+    {
+        if (SaveManager.HasInstance) SaveManager.Configuration.HighQualityDarkness.OnValueChanged -= SetHighQuality;
+    }
 }

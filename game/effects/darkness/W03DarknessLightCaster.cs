@@ -50,6 +50,12 @@ public sealed class W03DarknessLightCaster : ShaderImageEffectCommandBuffer
         SetHighQuality(option);
     }
 
+    protected override void OnDestroyed()
+    {
+        base.OnDestroyed();
+        if (SaveManager.HasInstance) SaveManager.Configuration.HighQualityDarkness.OnValueChanged -= SetHighQuality;
+    }
+
     protected override void SetupMaterial(Material material)
     {
         base.SetupMaterial(material);

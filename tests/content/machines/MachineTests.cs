@@ -61,6 +61,49 @@ public sealed class MachineTests
         Assert.Empty(game.Log);
     }
 
+    [Fact]
+    public void Night_that_falls_in_one_room_leaves_the_next_ones_sky_alone()
+    {
+        using var game = new SteppedGame();
+        var night = Palette.Meadow with { SkyWash = new Color(0.25f, 0.5f, 0.75f) };
+        var falls = Build(game, room =>
+        {
+            var lever = room.Lever("Lever", default);
+            lever.Begins.Then(room.Hour("Night", Palette.Meadow, night, 0.1f));
+            return lever.Object.Get<UseableRelay>()!;
+        });
+        game.Step(0.2);
+        falls.SetBeingUsed(true, null);
+        game.Step(0.5);
+        Assert.Equal(night.SkyWash, ShaderGlobals.GetColor("_SKYWASH"));
+        Build(game, static _ => 0);
+        Assert.Equal(Color.White, ShaderGlobals.GetColor("_SKYWASH"));
+    }
+
+    [Fact]
+    public void Wheels_that_turned_when_the_game_was_saved_are_heard_after_a_load()
+    {
+        using var game = new SteppedGame();
+        WholeGame.LaunchWithoutLevel(game);
+        var lever = Build(game, static room =>
+        {
+            var lever = room.Lever("Lever", default);
+            lever.Begins.Then(room.Gears("Wheels", new Vector3(3f, 0f, 0f), (0f, 8)).Turn);
+            Vimbrel.Tests.Kit.Level.Hero(new Vector3(0f, 0f, -4f));
+            return lever.Object.Get<UseableRelay>()!;
+        });
+        game.StepFrames(5);
+        var still = Snapshot.Take();
+        lever.SetBeingUsed(true, null);
+        game.Step(0.5);
+        var turning = Snapshot.Take();
+        var hum = SceneObject.Find("Wheels: GearTurn")!.Get<AudioSource>()!;
+        still.Load();
+        Assert.False(hum.IsPlaying);
+        turning.Load();
+        Assert.True(hum.IsPlaying);
+    }
+
     private static T Build<T>(SteppedGame game, Func<Scenery, T> build) => game.Build(() =>
     {
         var room = new Scenery(Palette.Meadow);
