@@ -90,6 +90,7 @@ public sealed class TouchManager : Component
     {
         if (touch.Phase == TouchPhase.Began)
         {
+            for (var i = 0; i < Controls.Count; i++) (Controls[i] as TouchStickControl)?.Forget(touch.Id);
             if (InterfaceInput.IsOverControl(touch.Position) || Offer(touch)) Touches.Take(touch.Id);
             return;
         }

@@ -108,6 +108,12 @@ public class TouchStickControl : TouchControl
         return CurrentTouch is not null;
     }
 
+    /// <summary>Screens number their fingers anew: one that touches again is another.</summary>
+    internal void Forget(long finger)
+    {
+        if (lost?.Finger == finger) lost = null;
+    }
+
     internal override void Show(bool visible)
     {
         Ring.Show(visible);

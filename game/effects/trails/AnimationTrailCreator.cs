@@ -31,6 +31,9 @@ public sealed class AnimationTrailCreator : Component
 
     protected override void OnStart() => PoolManager.PreAllocate(animationTrailTemplate, 1);
 
+    // An animator that goes to the pool within the state never leaves it.
+    protected override void OnDisabled() => HandleExit();
+
     private void HandleEnter()
     {
         if (!useAnimationEvents) Show();

@@ -169,9 +169,10 @@ public sealed partial class SwordController : Component
         sheathWaitTimer = SharedRandom.Range(sheathWaitMin, sheathWaitMax);
         sword.Transform.SetParent(unsheathedPoint.Transform, keepWorldPlacement: false);
         PlayerManager.Parameters?.SetTrigger(PlayerAnimatorParameter.SwordSheathBreak);
+        // Each blow and each step asks for it again.
+        if (isSheathed) drawSound.OrNull()?.Play();
         isSheathed = false;
         sheathFloatT = sheathFloatTarget = 0f;
-        drawSound.OrNull()?.Play();
     }
 
     private void OnSheathing()

@@ -107,6 +107,27 @@ public sealed class TouchControlTests
     }
 
     [Fact]
+    public void A_new_finger_with_the_number_of_one_that_held_the_stick_is_another()
+    {
+        using var game = new SteppedGame();
+        var play = new Play();
+        var (manager, _, stick) = BuildControls(game);
+        var input = game.Host.FakeInput;
+        input.Touch(1, new Vector2(200f, 300f));
+        game.StepFrames(1);
+
+        // Lifted while a menu is open.
+        manager.ControlsEnabled = false;
+        input.EndTouch(1, new Vector2(200f, 300f));
+        game.StepFrames(2);
+        manager.ControlsEnabled = true;
+        input.Touch(1, new Vector2(900f, 600f));
+        game.StepFrames(3);
+        Assert.Null(stick.CurrentTouch);
+        Assert.Equal(Vector2.Zero, play.Movement.Value);
+    }
+
+    [Fact]
     public void Controls_keep_their_corner_when_the_screen_changes()
     {
         using var game = new SteppedGame();

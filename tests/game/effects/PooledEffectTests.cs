@@ -91,6 +91,38 @@ public sealed class PooledEffectTests
         Assert.Equal(0, gas.ParticleCount);
     }
 
+    [Fact]
+    public void A_foe_that_goes_in_the_middle_of_its_leap_leaves_no_trail_behind()
+    {
+        using var game = new SteppedGame();
+        var foe = game.Build(static () =>
+        {
+            var template = new SceneObject("Swish");
+            template.SetActive(false);
+            template.Add<RibbonTrail>();
+            var foe = new SceneObject("Foe");
+            var trail = foe.Add<AnimationTrailCreator>();
+            trail.animator = foe.Add<Animator>();
+            trail.animator.Controller = new AnimatorController("Foe");
+            trail.animator.Controller.Layer("Body").State("Leap", new AnimationClip("Leap", 5f));
+            (trail.animationTrailTemplate, trail.animatorState, trail.fadeOutDuration) = (template.Add<VisualTrail>(), "Leap", 0.2f);
+            (trail.pivot, trail.end) = (foe.Transform, foe.Transform);
+            return foe;
+        });
+        game.Step(0.5);
+        Assert.Equal(1, CountTrails());
+        foe.SetActive(false);
+        game.Step(0.5);
+        Assert.Equal(0, CountTrails());
+
+        static int CountTrails()
+        {
+            var trails = new List<VisualTrail>();
+            SceneObject.FindAll(trails);
+            return trails.FindAll(static trail => trail.Object.ActiveInHierarchy).Count;
+        }
+    }
+
     private static T Make<T>(bool loops) where T : Component
     {
         var thing = new SceneObject(typeof(T).Name);

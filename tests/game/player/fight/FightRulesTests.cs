@@ -1,6 +1,7 @@
 using System;
 using System.Linq;
 using Engine;
+using Vimbrel.Tests.Audio;
 using Vimbrel.Tests.Kit;
 using Xunit;
 
@@ -111,6 +112,20 @@ public sealed class FightRulesTests : IDisposable
         sword.ForceVisibility = false;
         Hold(Press.Blow, 0.05);
         Assert.Equal(PlayerState.None, PlayerManager.State);
+    }
+
+    [Fact]
+    public void His_sword_is_heard_when_he_draws_it_and_not_with_each_blow()
+    {
+        Build();
+        var draws = Sounds.Source(0f, Sounds.Clip(0f, Sound.Rate / 10));
+        PlayerManager.Sword!.drawSound = draws;
+        Hold(Press.Blow, 0.05);
+        Assert.True(draws.IsPlaying);
+        game.Step(1.0);
+        Assert.False(draws.IsPlaying);
+        Hold(Press.Blow, 0.05);
+        Assert.False(draws.IsPlaying);
     }
 
     private void Build(params Vector3[] dummies)
