@@ -71,8 +71,9 @@ public static class RollingLamps
             place.Object.Add<InteractNode>();
         }
 
-        new Signal(kicked.activations)
-            .Then(Order.Number(slider, 0), Order.To(slider).After(0.05f), lamp.Voice("SliderRun").Play.After(0.05f));
+        var (rolls, stands) = lamp.Voice("SliderRun");
+        new Signal(kicked.activations).Then(Order.Number(slider, 0), rolls, Order.To(slider).After(0.05f));
+        new Signal(slider.onMoveFinished).Then(stands);
         Strip(lamp, slider);
         return new Block(slider);
     }

@@ -26,6 +26,13 @@ public static class Voicing
         return Tell(speaker);
     }
 
+    /// <summary>A loop that goes on for so many seconds.</summary>
+    public static Order[] VoiceFor(this SceneObject thing, string loop, float seconds)
+    {
+        var (play, stop) = thing.Voice(loop);
+        return [play, stop.After(seconds)];
+    }
+
     /// <summary>The takes of a sound, one after another until it is told to stop: what clicks as long as one turns it.</summary>
     internal static (Order Play, Order Stop) Rattle(this SceneObject thing, string sound) =>
         Tell(Place(thing.LoopingSpeaker($"{thing.Name}: {sound}", Sounds.Of(sound), Mixing.Machines)));

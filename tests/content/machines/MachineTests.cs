@@ -104,6 +104,33 @@ public sealed class MachineTests
         Assert.True(hum.IsPlaying);
     }
 
+    [Fact]
+    public void A_kicked_lamp_is_heard_until_something_stops_it()
+    {
+        using var game = new SteppedGame();
+        var (lamp, kick) = Build(game, static room =>
+        {
+            room.IronFloor("Iron", new Vector3(-3f, 0f, -1f), 3, 1);
+            var lamp = room.RollingLamp("Lamp", new Vector3(-2f, 0f, 0f));
+            Vimbrel.Tests.Kit.Level.Hero(new Vector3(-4f, 0f, 0f));
+            return (lamp.Transform, lamp.Object.Get<UseableRelay>()!);
+        });
+        game.Step(0.5);
+        var rolls = SceneObject.Find("Lamp: SliderRun")!.Get<AudioSource>()!;
+        for (var time = 0; time < 2; time++)
+        {
+            kick.SetBeingUsed(true, null);
+            game.Step(0.04);
+            Assert.True(rolls.IsPlaying);
+            game.Step(2.0);
+            Assert.False(rolls.IsPlaying);
+            kick.SetBeingUsed(false, null);
+
+            // The second time it stands at the edge already.
+            Assert.Equal(2f, lamp.Position.x, 0.05f);
+        }
+    }
+
     private static T Build<T>(SteppedGame game, Func<Scenery, T> build) => game.Build(() =>
     {
         var room = new Scenery(Palette.Meadow);

@@ -73,7 +73,7 @@ public sealed class Kettle : Machine
         new Signal(steams.targets).Then(Order.To(puff));
         scenery.OnOne(name + " whistles").Then(Order.To(steams));
         var boils = Part<PingableRelay>(Transform, name + " boils over");
-        new Signal(boils.targets).Then(Object.Voice("KettleBoil").Play, Order.To(steams));
+        new Signal(boils.targets).Then(Object.VoiceFor("KettleBoil", 1.6f)).Then(Order.To(steams));
         scenery.Strikeable(Object.Below(name + " belly"), new Vector3(0f, 0.7f, 0f), new Vector3(1.4f, 1.2f, 1.4f),
             StrikeEffect2.HitSpark).Struck
             .Then(Order.To(boils));

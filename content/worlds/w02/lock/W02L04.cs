@@ -126,7 +126,9 @@ public sealed class W02L04() : Level(Palette.Clockwork with
         Ratacle[][] foes = [one, pair, three, []];
         for (var level = 0; level < Levels; level++)
         {
-            var rises = first[level].Opens(chains[level]).Opens(lifts[level]).Then(lifts[level].Object.Voice("WaterRise").Play);
+            var (gurgles, isFull) = lifts[level].Object.Voice("WaterRise");
+            var rises = first[level].Opens(chains[level]).Opens(lifts[level]).Then(gurgles);
+            lifts[level].Opened.Then(isFull);
             foreach (var below in foes[level]) rises.Then(Order.Switch(below, true));
             foreach (var next in foes[level + 1]) lifts[level].Opened.Then(Order.Switch(next, false).After(1f));
             foreach (var (side, x) in ((string, float)[])[("Left", 8.9f), ("Right", 19.1f)])

@@ -163,7 +163,7 @@ public sealed class W02L01() : Level(Palette.Clockwork)
         takes.itemActivations = [key];
         Starters.Reach(keyhole, new Vector3(0f, 0f, 0.9f), "OBJECT_WIND_UP_KEY", "ACTION_TURN");
         new Signal(key.insertTriggers)
-            .Then(man.Object.Voice("KeyWind").Play, man.Object.Voice("ManWhistle").Play.After(1.4f), man.Wake.After(1.2f),
+            .Then(man.Object.VoiceFor("KeyWind", 1.2f)).Then(man.Object.Voice("ManWhistle").Play.After(1.4f), man.Wake.After(1.2f),
                 band.Joins(Stem.Strings).After(1.2f), band.Joins(Stem.Melody).After(1.2f), band.Joins(Stem.Colour).After(1.2f),
                 Hold(0).After(4f), Order.Switch(takes, false));
 

@@ -158,8 +158,9 @@ public sealed class W02L05() : Level(Palette.Clockwork with
         var comes = hand.Add<RendererPingable>();
         new Signal(key.insertTriggers).Then(clock.Tock(2.4f)).Then(Order.Switch(comes, true).After(1.6f), band.Leaves(Stem.Melody)
             .After(2f));
-        new Signal(key.insertTriggers).Then(man.Object.Voice("KeyWind").Play, Order.To(scales), TownParts.ManGoesTo("He stays behind", 8),
-            town.Checkpoint("Checkpoint by the key", new Vector3(22f, 0f, 7f), Vector3.One), Order.Switch(takes, false));
+        new Signal(key.insertTriggers).Then(man.Object.VoiceFor("KeyWind", 1.2f))
+            .Then(Order.To(scales), TownParts.ManGoesTo("He stays behind", 8),
+                town.Checkpoint("Checkpoint by the key", new Vector3(22f, 0f, 7f), Vector3.One), Order.Switch(takes, false));
         var waits = Machine.Part<PingSelf>(null, "No key yet");
         new Signal(waits.pingThis).Then(Order.Switch(takes, false));
         return Order.Switch(takes, true);
