@@ -17,6 +17,45 @@ public sealed class GearStreetRehearsal
         Assert.DoesNotContain(game.Log, static entry => entry.Level == LogLevel.Error);
     }
 
+    [Fact]
+    public void The_street_stays_open_for_whoever_comes_back()
+    {
+        using var game = new SteppedGame();
+        WholeGame.Launch("W02_L02");
+        var play = new Rehearsal(game);
+        Play(play, static _ => { });
+        play.Arrive();
+
+        // The man is in the lamp works: his bell calls nobody off the ditch.
+        VariableManager.Set(Variable.W02_TrainManPositionID, 4);
+        play.Enter(SceneEntryPoint.W02_L02_E02);
+        play.Until(static () => PlayerManager.CanWalk, "he has come back from the lamp works");
+        play.Go(29.2f, 8f);
+        Ring(play, "Red bell");
+        play.Wait(4.0);
+        play.Go(30f, 8f);
+        play.Go(35.5f, 8f);
+
+        // Somebody strikes another hour before he sits down on the hat.
+        VariableManager.Set(Variable.W02_TrainManPositionID, 5);
+        play.Enter(SceneEntryPoint.W02_L02_E02);
+        play.Until(static () => PlayerManager.CanWalk, "he has come back once more");
+        play.Go(29.2f, 8f);
+        Ring(play, "Right bell");
+        PlayHome(play, static _ => { });
+        play.Arrive();
+        Assert.Equal(SceneIdentifier.W02_L01, SceneManager.Scene);
+
+        // And on foot, when the man sits in the station: the bells still strike.
+        VariableManager.Set(Variable.W02_TrainManPositionID, 3);
+        play.Enter(SceneEntryPoint.W02_L02_E01);
+        play.Until(static () => PlayerManager.CanWalk, "he has walked in");
+        var gear = SceneObject.Find("Gear 1")!.Transform;
+        var hour = gear.Rotation;
+        Ring(play, "Bell in the street");
+        Assert.NotEqual(hour, gear.Rotation);
+    }
+
     /// <param name="play">Who strikes the hours.</param>
     /// <param name="look">Hears where a picture would be worth it.</param>
     internal static void Play(Rehearsal play, Action<string> look)

@@ -34,6 +34,15 @@ public sealed class SquareRehearsal
         player.Enter(SceneEntryPoint.W00_L00_E03);
         PlaySmallHours(player, static _ => { });
         player.Until(static () => SceneManager.Scene == SceneIdentifier.W03_L01, "he is on his way into the hollow");
+
+        // Whoever turns back on the first step may go down again.
+        player.Arrive();
+        player.Enter(SceneEntryPoint.W00_L00_E04);
+        player.Until(static () => PlayerManager.CanWalk && Rehearsal.Hero.y > -0.1f, "the star has brought him up");
+        player.Wait(1.0);
+        player.Go(0f, -4.3f);
+        Knock(player, "the star sinks once more");
+        player.Until(static () => SceneManager.Scene == SceneIdentifier.W03_L01, "he is in the hollow again");
     }
 
     [Fact]
@@ -66,6 +75,9 @@ public sealed class SquareRehearsal
         Assert.True(IsThere("Dragon on the quay"));
         Assert.False(IsThere("Queen"));
         Assert.False(IsThere("Dark glass 3"));
+        // Nor does the rest of the scene come after him.
+        player.Wait(12.0);
+        Assert.False(IsThere("Morning light"));
     }
 
     /// <summary>The first evening: the curtain opens, the town hall waits for its act, and the mill's door leads into the meadow.</summary>

@@ -24,24 +24,26 @@ internal static class MorningAfter
     public static void MorningAfterCall(this Scenery town, CurtainCall call, Opening opening, PassingNight night, Band waltz,
         UsePingable[] others)
     {
-        call.Bows.Then(Order.Switch(opening, true).After(0.8f));
-        Thread(town, call.Bows);
-        Visitor(town, call.Bows);
+        var scene = Machine.Part<PingableRelay>(null, "After the bow");
+        call.Bows.Then(Order.To(scene));
+        var bows = new Signal(scene.targets).Then(Order.Switch(opening, true).After(0.8f));
+        Order[] breaksOff = [Order.Reset(scene), Thread(town, bows), Visitor(town, bows)];
 
         var dark = Machine.Part<ScreenFadePingable>(null, "Black");
-        call.Bows.Then(Order.Switch(dark, true).After(Dark - 1.2f), Order.Switch(dark, false).After(Dark + 0.6f));
+        bows.Then(Order.Switch(dark, true).After(Dark - 1.2f), Order.Switch(dark, false).After(Dark + 0.6f));
         // Whoever leaves in the middle of it finds the morning when he comes back.
         Order[] morning = [night.Sunrise, OffDuty(town), .. waltz.All(play: true),
             .. Array.ConvertAll(others, static other => Order.Switch(other, true)), town.Objective("EMPTY", 51, spokenAfter: 1f)[0]];
-        night.Brings("It is morning", [Variable.PhoneDefeatState.Is(CurtainCall.Over)], [.. call.IsOver, .. morning]);
+        night.Brings("It is morning", [Variable.PhoneDefeatState.Is(CurtainCall.Over)], [.. breaksOff, .. call.IsOver, .. morning]);
         // The sun rises behind the curtain, and the town is there again when it is dark.
-        call.Bows.Then(night.Sunrise.After(Closed));
-        foreach (var comes in morning) call.Bows.Then(comes.After(Dark));
-        foreach (var leaves in call.IsOver) call.Bows.Then(leaves.After(Closed));
+        bows.Then(night.Sunrise.After(Closed));
+        foreach (var comes in morning) bows.Then(comes.After(Dark));
+        foreach (var leaves in call.IsOver) bows.Then(leaves.After(Closed));
     }
 
     /// <summary>It leads from his scarf out of the picture. Somebody tugs at it.</summary>
-    private static void Thread(Scenery town, Signal bows)
+    /// <returns>Takes it away.</returns>
+    private static Order Thread(Scenery town, Signal bows)
     {
         var card = new Card { Fineness = 0.6f }.Paint(new Color(0.86f, 0.16f, 0.16f));
         Vector3 On(int i) => new(i * 0.5f, 0.92f + 0.004f * i * i + 0.05f * MathF.Sin(i * 0.9f), -5.25f);
@@ -57,10 +59,12 @@ internal static class MorningAfter
         bows.Then(both.Voice("DoorCreak").Play.After(Quiet), comes.After(Quiet + 2f), tugs.Open.After(Quiet + 2.8f),
             tugs.Close.After(Quiet + 3.4f),
             tugs.Open.After(Quiet + 3.9f), leaves.After(Opens + 1.2f));
+        return leaves;
     }
 
     /// <summary>Light instead of the town, a shadow as high as the stage, and a dragon with one wing that isn't finished.</summary>
-    private static void Visitor(Scenery town, Signal bows)
+    /// <returns>Takes all of it away.</returns>
+    private static Order Visitor(Scenery town, Signal bows)
     {
         var light = new Card { Fineness = 4f }.Paint(new Color(1f, 0.95f, 0.76f))
             .Side(new(-28f, -0.5f), new(-28f, 26f), new(28f, 26f), new(28f, -0.5f));
@@ -86,6 +90,7 @@ internal static class MorningAfter
         var (comes, leaves) = town.Later("Light and visitor", sheet, child, brings);
         bows.Then(comes.After(Closed), down.Open.After(Opens + 2.5f), lets.Open.After(Opens + 5.9f),
             dragon.Voice("DragonRoar").Play.After(Opens + 7.4f), dragon.Voice("ChildLaugh").Play.After(Opens + 8.8f), leaves.After(Dark));
+        return leaves;
     }
 
     /// <summary>A dragon as one draws it at the age of six, in crayon: green, with flames, and one wing still to be coloured.</summary>

@@ -50,7 +50,7 @@ internal static class StageLift
         town.Entrance(SceneEntryPoint.W00_L00_E04, middle, middle).Then(lift.Jump(1f), Order.Switch(up, true)).Then(holds)
             .Then(lift.Close.After(1f), runs.After(1f));
         lift.Closed.Then(stops, Order.To(up));
-        new Signal(up.targets).Then(frees).Then(Order.To(off), Order.Switch(up, false).After(0.1f));
+        new Signal(up.targets).Then(frees).Then(Order.To(off), Order.Switch(up, false).After(0.1f), Order.Switch(use, true).After(1f));
 
         // Whoever comes in elsewhere finds it in its place.
         var others = Machine.Part<LevelStartRelay>(null, "Star lies still");

@@ -120,12 +120,16 @@ public sealed class W02L02() : Level(Palette.Clockwork)
         sits.Then(Order.To(first).After(1.2f));
         new Signal(first.targets).Then(clock.Tock()).Then(Order.Switch(first, false));
         var plank = street.Plank("Plank over the ditch", new Vector3(32.5f, 0f, 8f), 3.6f, 90f);
-        street.IsHereAt(man, [1, 5], [plank.Show, .. man.IsAt("Crossing")], plank.Hide);
+        // While he is away nobody can call him off his place.
+        var hears = Machine.Part<PingableRelay>(null, "He hears the bell");
+        street.IsHereAt(man, [1, 5], [plank.Show, Order.Switch(hears, false), .. man.IsAt("Crossing")], plank.Hide,
+            Order.Switch(hears, true));
 
         var signal = street.Signal("Signal", new Vector3(30.4f, 0f, 4.6f));
         var red = Machine.Part<PingableRelay>(null, "He may come");
         red.transmit = false;
-        new Signal(red.targets).Then(man.Go);
+        new Signal(red.targets).Then(Order.To(hears));
+        new Signal(hears.targets).Then(man.Go);
         street.RedBell("Red bell", new Vector3(29.4f, 0f, 5.6f)).Then(Order.To(red));
         foreach (var (step, meet) in ((int, bool)[])[(0, false), (1, true), (2, false), (3, true)])
             gears[0].Reaches(step).Then(Order.Switch(red, meet).After(meet ? 0.5f : 0f), meet ? signal.Open.After(0.5f) : signal.Close);
@@ -152,8 +156,9 @@ public sealed class W02L02() : Level(Palette.Clockwork)
     {
         var (ask, isSo) = TownParts.ManIsAt("The great lamp burns", 5);
         var meets = TownParts.ManIsAt("Rails meet for the way home", 5);
-        new Signal(Machine.Part<LevelStartRelay>(null, "Somebody comes back").onStart).Then(meets.Ask);
-        meets.IsSo.Then(gears[0].TurnTo(1), gears[1].TurnTo(3), gears[2].TurnTo(1));
+        var back = new Signal(Machine.Part<LevelStartRelay>(null, "Somebody comes back").onStart).Then(meets.Ask);
+        Order[] meet = [gears[0].TurnTo(1), gears[1].TurnTo(3), gears[2].TurnTo(1)];
+        meets.IsSo.Then(meet);
 
         var hat = street.Place("On his hat", new Vector3(31.4f, 0f, 6.8f), new Vector3(33.6f, 2f, 9.2f));
         var stays = Machine.Part<PingableRelay>(null, "He stands still");
@@ -165,8 +170,9 @@ public sealed class W02L02() : Level(Palette.Clockwork)
         var holds = Machine.Part<PlayerStatePingable>(null, "He is carried");
         var lap = Machine.Part<TransformCopyPingable>(man.Hat, "Place on the hat", Vector3.Up * 0.16f);
         (lap.autofillTarget, lap.copyValues, lap.usePhysicsStep) = (Tag.Player, TransformCopyPingable.TransformValues.Position, true);
+        // Another hour may have struck since he came back.
         isSo.Then(hat.Rest, Order.Switch(holds, true), Order.Switch(lap, true), hat.Object.Voice("ManWhistle").Play,
-            man.Lift, man.Go.After(1.8f));
+            man.Lift, man.Go.After(1.8f)).Then(meet);
         var arrives = Machine.Part<ControlPointReachedRelay>(null, "Home again");
         arrives.trackControlPointTrigger = [new ControlPointReachedRelay.TriggerPoint
         {
@@ -177,8 +183,10 @@ public sealed class W02L02() : Level(Palette.Clockwork)
         var home = Machine.Part<PingableRelay>(null, "With somebody on his hat");
         home.transmit = false;
         isSo.Then(Order.Switch(home, true));
+        // The next time he comes on foot.
+        back.Then(Order.Switch(lap, false), Order.Switch(home, false));
         new Signal(arrives.trackControlPointTrigger[0].triggers).Then(Order.To(home));
-        new Signal(home.targets).Then(Order.To(leaves).After(0.6f));
+        new Signal(home.targets).Then(man.Rest.After(0.6f), Order.To(leaves).After(0.6f));
     }
 
     /// <summary>The clerk reads his timetable on the first gear. Whenever he looks up he is somewhere else.</summary>
