@@ -12,7 +12,15 @@ public sealed class StageRehearsal
     {
         using var game = new SteppedGame();
         WholeGame.Launch("W03_L03");
-        Play(new Rehearsal(game, 1.0 / 30.0), static _ => { });
+        var player = new Rehearsal(game, 1.0 / 30.0);
+        Play(player, static _ => { });
+
+        // Whoever has left a picture behind comes to it again.
+        player.Arrive();
+        player.Enter(SceneEntryPoint.W03_L03_E01);
+        player.Until(static () => PlayerManager.CanWalk && Rehearsal.Hero.x > -9f, "he is on the stage again");
+        player.Wait(1.0);
+        player.Go(2.6f, 3.2f);
     }
 
     /// <param name="player">Who plays on it.</param>
