@@ -62,7 +62,7 @@ public abstract partial class BarUI
 
     public int GetAudioIndexForValue(int value) =>
         valueChangeAudio is { } sound && sound.prioritizedClips.Length > 1 && internalMaxValue > 0
-        ? (int)MathF.Round((float)value / internalMaxValue * (sound.prioritizedClips.Length - 1))
+        ? (int)MathF.Round((float)Math.Clamp(value, 0, internalMaxValue) / internalMaxValue * (sound.prioritizedClips.Length - 1))
         : 0;
 
     public void StartGaugeAnimation() => (lastGaugeHeight, gaugeT) = (setup.gauge.PreferredHeight, 0f);
