@@ -13,9 +13,26 @@ public sealed class Creaking : Component
 
     private bool isMoving;
 
-    protected override void OnStart() => mover.OnMovementChanged += Hear;
+    protected override void OnStart()
+    {
+        mover.OnMovementChanged += Hear;
+        SaveManager.OnPostLoad += GoOn;
+    }
 
-    protected override void OnDestroyed() => mover.OnMovementChanged -= Hear;
+    protected override void OnDestroyed()
+    {
+        mover.OnMovementChanged -= Hear;
+        SaveManager.OnPostLoad -= GoOn;
+    }
+
+    /// <summary>A load puts it back without a word, in the middle of its way or at an end.</summary>
+    private void GoOn()
+    {
+        if (isMoving == mover.IsMoving) return;
+        isMoving = mover.IsMoving;
+        if (isMoving) runs?.Play();
+        else runs?.Stop();
+    }
 
     private void Hear(bool moves)
     {

@@ -81,27 +81,32 @@ public sealed class MachineTests
     }
 
     [Fact]
-    public void Wheels_that_turned_when_the_game_was_saved_are_heard_after_a_load()
+    public void What_was_under_way_when_the_game_was_saved_is_heard_after_a_load_and_nothing_else()
     {
         using var game = new SteppedGame();
         WholeGame.LaunchWithoutLevel(game);
-        var lever = Build(game, static room =>
+        var crank = Build(game, static room =>
         {
-            var lever = room.Lever("Lever", default);
-            lever.Begins.Then(room.Gears("Wheels", new Vector3(3f, 0f, 0f), (0f, 8)).Turn);
+            var crank = room.Crank("Crank", default).Turns(room.Gears("Wheels", new Vector3(3f, 0f, 0f), (0f, 8)));
+            crank.Draws(room.Lift("Lift", new Vector3(6f, 0f, 0f), Vector3.Up * 3f, seconds: 6f));
             Vimbrel.Tests.Kit.Level.Hero(new Vector3(0f, 0f, -4f));
-            return lever.Object.Get<UseableRelay>()!;
+            return crank.Object.Get<UseableRelay>()!;
         });
         game.StepFrames(5);
+        var loops = Array.ConvertAll((string[])["Wheels: GearTurn", "Lift: LiftRun"],
+            static name => SceneObject.Find(name)!.Get<AudioSource>()!);
         var still = Snapshot.Take();
-        lever.SetBeingUsed(true, null);
+        crank.SetBeingUsed(true, null);
         game.Step(0.5);
         var turning = Snapshot.Take();
-        var hum = SceneObject.Find("Wheels: GearTurn")!.Get<AudioSource>()!;
-        still.Load();
-        Assert.False(hum.IsPlaying);
+        crank.SetBeingUsed(false, null);
+        game.Step(0.5);
+        Assert.All(loops, static loop => Assert.False(loop.IsPlaying));
         turning.Load();
-        Assert.True(hum.IsPlaying);
+        game.Step(0.1);
+        Assert.All(loops, static loop => Assert.True(loop is { IsPlaying: true, Volume: > 0.9f }));
+        still.Load();
+        Assert.All(loops, static loop => Assert.False(loop.IsPlaying));
     }
 
     [Fact]

@@ -130,7 +130,8 @@ public sealed class AudioSourcePingable : PingableStateBehaviour
 
         // Saves from the time before it could be saved end here.
         if (saveAudioState && reader.HasMore()) Source?.SetState(reader);
-        Enabled = isFading;
+        // Who was set back may have faded it out since.
+        Enabled = isFading || (isLoud && T == 0f);
     }
 
     public override void GetState(IWriter writer)

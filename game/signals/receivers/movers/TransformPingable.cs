@@ -58,6 +58,7 @@ public sealed partial class TransformPingable : PingableStateBehaviour
         remove => onMovementChanged.Unsubscribe(value);
     }
 
+    public bool IsMoving => Enabled && t != targetT;
     public bool IsGoingForward => targetT == 1f;
     public bool TransformPosition => (tramsfprValues & TransformValues.Position) != 0;
     public bool TransformRotation => (tramsfprValues & TransformValues.Rotation) != 0;
@@ -130,7 +131,7 @@ public sealed partial class TransformPingable : PingableStateBehaviour
                 return;
         }
 
-        onMovementChanged.Invoke(Enabled && t != targetT);
+        onMovementChanged.Invoke(IsMoving);
     }
 
     protected override void OnPhysicsStep()
