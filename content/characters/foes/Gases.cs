@@ -11,6 +11,8 @@ public static class Gases
     private const float Heard = 12f;
     private static readonly Color Lilac = new(0.72f, 0.50f, 0.86f, 0.55f), Violet = new(0.50f, 0.32f, 0.66f, 0.5f);
 
+    private static SceneObject bubbling = null!;
+
     /// <summary>A cloud that lies there until a signal switches it off, and comes back with the next one.</summary>
     public static PoisonGasCloud Gas(this Scenery scenery, string name, Vector3 at, float radius)
     {
@@ -63,16 +65,24 @@ public static class Gases
     }
 
     /// <summary>Lets the cloud that is nearest to the viewer's ear bubble.</summary>
-    public static void GasBubbles(this Scenery scenery)
+    public static void GasBubbles(this Scenery scenery) =>
+        new SceneObject("Gas bubbles").Add<GasSFXHandler>().gasAudioSourceTemplate = bubbling;
+
+    internal static void Add(BundlePlan bundle)
     {
-        var bubbles = new SceneObject("Gas bubbles").Add<GasSFXHandler>();
-        var source = bubbles.Object.Below("Bubbling").Add<AudioSource>();
-        (source.Clip, source.Loop, source.PlayOnCreation, source.Group) = (Sounds.Of("KettleBoil")[0], true, true, Mixing.SFX);
-        (source.Volume, source.SpatialBlend, source.MinDistance, source.MaxDistance) = (0.5f, 1f, 2f, Heard);
-        bubbles.gasAudioSourceTemplate = source.Object;
+        bundle.AddTemplate("Characters/GasShield", static () => MakeShield("GasShield"));
+        bubbling = bundle.AddTemplate("Characters/GasBubbles", static () => MakeBubbling());
     }
 
-    internal static void Add(BundlePlan bundle) => bundle.AddTemplate("Characters/GasShield", static () => MakeShield("GasShield"));
+    private static SceneObject MakeBubbling()
+    {
+        // Until there is a cloud nobody hears it.
+        var thing = new SceneObject("Bubbling") { Transform = { Position = new Vector3(0f, -1000f, 0f) } };
+        var source = thing.Add<AudioSource>();
+        (source.Clip, source.Loop, source.PlayOnCreation, source.Group) = (Sounds.Of("KettleBoil")[0], true, true, Mixing.SFX);
+        (source.Volume, source.SpatialBlend, source.MinDistance, source.MaxDistance) = (0.5f, 1f, 2f, Heard);
+        return thing;
+    }
 
     private static GasShield MakeShield(string name)
     {

@@ -16,6 +16,20 @@ public sealed class ChimneyRehearsal
         Play(new Rehearsal(game), static _ => { });
     }
 
+    [Fact]
+    public void Nothing_bubbles_before_there_is_gas()
+    {
+        using var game = new SteppedGame();
+        game.Host.Arguments = ["vimbrel", "W02_L06"];
+        WholeGame.Launch();
+        new Rehearsal(game).Until(static () => PlayerManager.PlayerExists && PlayerManager.CanWalk, "he has walked in");
+        var bubbling = Arena.All<AudioSource>().FindAll(
+            static source => source.IsPlaying && source.Clip!.Name == Sounds.Of("KettleBoil")[0].Name);
+        var ear = AudioListenerManager.Position;
+        Assert.All(bubbling, source => Assert.True(Vector3.Distance(source.Transform.Position, ear) > source.MaxDistance));
+        Assert.Single(bubbling);
+    }
+
     /// <param name="player">Who sends the coal back.</param>
     /// <param name="look">Hears where a picture would be worth it.</param>
     internal static void Play(Rehearsal player, Action<string> look)
