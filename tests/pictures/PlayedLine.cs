@@ -1,5 +1,6 @@
 using System;
 using System.Globalization;
+using System.IO;
 using Engine;
 using QuenbyCore.Reflection;
 using Vimbrel.Tests.Kit;
@@ -12,6 +13,24 @@ using Vimbrel.Tests.Kit;
 internal sealed class PlayedLine(SteppedGame game, Action<string> takePicture)
 {
     private readonly Rehearsal player = new(game);
+
+    /// <summary>Plays line by line until nobody writes any more. What can't be done is told, and the game goes on.</summary>
+    public void Listen(TextReader orders)
+    {
+        while (orders.ReadLine() is { } line)
+        {
+            try
+            {
+                Play(line);
+            }
+            catch (Exception fault) when (fault is TimeoutException or ArgumentException or FormatException)
+            {
+                Console.WriteLine(fault.Message);
+            }
+
+            Console.WriteLine("ready");
+        }
+    }
 
     /// <summary>Only what is looked at has to be drawn.</summary>
     public void Play(string line)

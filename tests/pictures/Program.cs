@@ -14,7 +14,8 @@ using Vimbrel.Tests.Kit;
 // built after a change: dotnet run --project tests/pictures -c Release -p:SkipContent=true -- W01_L02 1 --now
 var timingsOnly = args.Contains("--timings");
 // "--news" lets the game find a content server with news.
-// "--play" and a line of orders plays by itself; PlayedLine says which there are. "--screen 2400x1080" shows another window, and
+// "--play" and a line of orders plays by itself; PlayedLine says which there are. "--play -" takes them from somebody who writes
+// them one after another, and sees what came of it in between. "--screen 2400x1080" shows another window, and
 // "--notch 110" takes so much of its left side away.
 var play = Take("--play");
 var screen = (Take("--screen") ?? "1280x720").Split('x').Select(static side => int.Parse(side, CultureInfo.InvariantCulture)).ToArray();
@@ -66,13 +67,15 @@ foreach (var moment in moments)
 if (play is not null)
 {
     window.IsShut = true;
-    new PlayedLine(game, name =>
+    var player = new PlayedLine(game, name =>
     {
         window.IsShut = false;
         game.StepFrames(1);
         Console.WriteLine(Look().Save(name));
         window.IsShut = true;
-    }).Play(play);
+    });
+    if (play == "-") player.Listen(Console.In);
+    else player.Play(play);
 }
 
 // The first second opens bundles and compiles; players see a curtain then.
