@@ -67,7 +67,7 @@ public static class Voicing
         return speaker;
     }
 
-    private static void Place(AudioSource source) =>
+    internal static void Place(AudioSource source) =>
         (source.SpatialBlend, source.MinDistance, source.MaxDistance) = (0.85f, Near, Far);
 
     private static (Order Play, Order Stop) Tell(ControlledAudioSource speaker)

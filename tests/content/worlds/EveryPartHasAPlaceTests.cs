@@ -25,12 +25,10 @@ public sealed partial class EveryPartHasAPlaceTests
     /// a maker's console drives. Whoever finds a use takes them out.
     /// </summary>
     private const string Unneeded = """
-        AnimatorLayerInterpolatee AudioMorpher AxisRotateInterpolatable CamDir CamPosition CamZoomMirror CameraSizeToValue
-        CanvasEnabledToggle ControlledAudioSource ControlledCollider ControlledProjector ControlledTimelineDirector
-        FrameBufferToGlobalTex HealthOrbSpawnPingable IdentifiableTexture LightPos2Shader ManualNavMeshAgent MoveInterpolatable
-        OnPostRenderEvent PlayerNavMeshPingable QuadScaleToOrthographicCamera RotationsToShader SetShaderTag
-        ShaderRenderToTextureCommandBuffer TrainManTrackPingable TransformPingableTarget
-        TurnOnDepthBuffer UIScreenSpaceMask WeaponTrailPoolable
+        AudioMorpher CamDir CamPosition CamZoomMirror CameraSizeToValue CanvasEnabledToggle ControlledProjector
+        FrameBufferToGlobalTex HealthOrbSpawnPingable IdentifiableTexture LightPos2Shader ManualNavMeshAgent OnPostRenderEvent
+        PlayerNavMeshPingable QuadScaleToOrthographicCamera RotationsToShader SetShaderTag ShaderRenderToTextureCommandBuffer
+        TrainManTrackPingable TransformPingableTarget TurnOnDepthBuffer UIScreenSpaceMask WeaponTrailPoolable
         """;
 
     [Fact]

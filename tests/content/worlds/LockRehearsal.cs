@@ -2,6 +2,7 @@ using System;
 using System.Collections.Generic;
 using System.Linq;
 using Engine;
+using QuenbyCore.Identifiable;
 using Vimbrel.Tests.Kit;
 using Xunit;
 
@@ -19,6 +20,33 @@ public sealed class LockRehearsal
         WholeGame.Launch("W02_L04");
         Play(new Rehearsal(game), static _ => { });
         Assert.DoesNotContain(game.Log, static entry => entry.Level == LogLevel.Error);
+    }
+
+    [Fact]
+    public void The_pipe_washes_away_whoever_stands_before_it_and_then_rests()
+    {
+        using var game = new SteppedGame();
+        WholeGame.Launch("W02_L04");
+        var play = new Rehearsal(game);
+        play.Until(static () => PlayerManager.PlayerExists && PlayerManager.IsIdle, "the hero at the entrance");
+        var stream = SceneObject.Find("Gush")!.Get<ControlledCollider>()!;
+        play.Until(() => stream.ColliderState == ColliderState.Disabled, "the pipe at rest");
+        var dry = new Vector3(20.8f, Step, 5.4f);
+        PlayerManager.Position = dry;
+        play.Wait(0.5);
+        Assert.Equal(dry.z, Rehearsal.Hero.z, 0.05f);
+
+        play.Until(() => stream.ColliderState == ColliderState.EnabledTrigger, "the water");
+        play.Wait(1.0);
+        var away = Rehearsal.Hero.z;
+        Assert.True(away < dry.z - 1f, $"He stands at {away}.");
+
+        // He who stays in it while it ends is free at once.
+        PlayerManager.Position = dry;
+        play.Until(() => stream.ColliderState == ColliderState.Disabled, "the pipe at rest again");
+        away = Rehearsal.Hero.z;
+        play.Wait(1.0);
+        Assert.Equal(away, Rehearsal.Hero.z, 0.05f);
     }
 
     /// <param name="play">Who cools five heads.</param>

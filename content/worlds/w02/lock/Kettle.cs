@@ -8,7 +8,8 @@ namespace Vimbrel.Content;
 public sealed class Kettle : Machine
 {
     private const int Hot = 0, Pumping = 1, Asleep = 2;
-    private const string Stroke = "Stroke", Mood = "Mood", Body = "Kettle", Lid = Body + "/Lid", Handle = "Pump/Handle";
+    private const string Stroke = "Stroke", Mood = "Mood", Body = "Kettle", Lid = Body + "/Lid", Handle = "Pump/Handle",
+        Tin = "Tin";
 
     private static readonly InventoryItemType[] Ice =
         [InventoryItemType.ICECUBES, InventoryItemType.ICECUBES_02, InventoryItemType.ICECUBES_03, InventoryItemType.ICECUBES_04];
@@ -32,8 +33,8 @@ public sealed class Kettle : Machine
         var p = scenery.Palette;
         var body = scenery.Place(Body, Belly(new Color(1f, 0.36f, 0.16f)), default, 0f, Transform);
         scenery.Place("Details", Details(new Card { Fineness = 0.4f }, p), default, 0f, body.Transform);
-        scenery.Place("Lid", new Card { Fineness = 0.4f }.Paint(p.Gold).Cone(14, 0.44f, 0.34f, 0f, 0.09f), Vector3.Up * 1.15f, 0f,
-            body.Transform);
+        var rim = body.Below("Lid", Vector3.Up * 1.15f);
+        scenery.Place(Tin, new Card { Fineness = 0.4f }.Paint(p.Gold).Cone(14, 0.44f, 0.34f, 0f, 0.09f), default, 0f, rim.Transform);
         for (var i = 0; i < 2; i++)
         {
             var needle = new Card { Fineness = 0.4f }.Paint(TownParts.Signal).Cutout(0.01f, new(-0.03f, -0.03f), new(0f, 0.13f),
@@ -54,7 +55,7 @@ public sealed class Kettle : Machine
         (glows.renderer, glows.shaderProperty, glows.maxValue, glows.durationIn, glows.durationOut) =
             (body.Get<MeshRenderer>(), "_GlowAmt", 0.1f, 0.3f, 0.5f);
         Sigh();
-        var steams = Steam(scenery, name);
+        var steams = Steam(scenery, name, Rattle(rim));
         var noted = Part<VariablePingable>(Transform, name + " is cool");
         noted.variable = story;
         lid.Filled.Then(Object.Voice("IceDrop").Play, Object.Voice("Steam").Play.After(0.2f), Order.Switch(cools, true).After(0.3f),
@@ -65,7 +66,7 @@ public sealed class Kettle : Machine
     public Signal Cools => lid.Filled;
 
     /// <summary>On "one" he lets off steam. Struck, he boils over.</summary>
-    private PingableRelay Steam(Scenery scenery, string name)
+    private PingableRelay Steam(Scenery scenery, string name, Order rattles)
     {
         var steams = Part<PingableRelay>(Transform, name + " steams");
         var puff = Part<OneShotParticleSystemPingable>(Transform, name + " spout", new Vector3(1f, 1.2f, -0.2f));
@@ -73,12 +74,30 @@ public sealed class Kettle : Machine
         new Signal(steams.targets).Then(Order.To(puff));
         scenery.OnOne(name + " whistles").Then(Order.To(steams));
         var boils = Part<PingableRelay>(Transform, name + " boils over");
-        new Signal(boils.targets).Then(Object.VoiceFor("KettleBoil", 1.6f)).Then(Order.To(steams));
+        new Signal(boils.targets).Then(Object.VoiceFor("KettleBoil", 1.6f)).Then(Order.To(steams), rattles);
         scenery.Strikeable(Object.Below(name + " belly"), new Vector3(0f, 0.7f, 0f), new Vector3(1.4f, 1.2f, 1.4f),
             StrikeEffect2.HitSpark).Struck
             .Then(Order.To(boils));
         lid.Filled.Then(Order.Switch(boils, false));
         return steams;
+    }
+
+    /// <summary>His lid jumps, and then less and less.</summary>
+    private static Order Rattle(SceneObject rim)
+    {
+        var lid = new AnimatorController("Lid");
+        lid.Layer("Lies").State("Lies", new AnimationClip("Lies", 1f, loops: true).Move(Tin, (0f, default)).Turn(Tin, (0f, Tilt(0f))));
+        lid.Layer("Rattles").Weight(0f).State("Rattles", new AnimationClip("Rattles", 0.4f, loops: true)
+            .Move(Tin, (0f, default), (0.1f, Vector3.Up * 0.5f), (0.2f, default), (0.3f, Vector3.Up * 0.4f), (0.4f, default))
+            .Turn(Tin, (0f, Tilt(0f)), (0.1f, Tilt(24f)), (0.2f, Tilt(0f)), (0.3f, Tilt(-20f)), (0.4f, Tilt(0f))));
+        var jumps = rim.Add<AnimatorLayerInterpolatee>();
+        (jumps.animator, jumps.layerName) = (Tracks.Animate(rim, lid), "Rattles");
+        var fades = rim.Add<TInterpolator>();
+        (fades.durationIn, fades.durationOut, fades.autoReverseOnForwardCompletion, fades.interpolateeBehaviours) =
+            (0.08f, 1.5f, true, [jumps]);
+        var begins = rim.Add<TInterpolatorPingable>();
+        begins.interpolator = fades;
+        return Order.Play(begins, PlayDirection.Forward);
     }
 
     private void Sigh()

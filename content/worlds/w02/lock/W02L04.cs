@@ -1,5 +1,4 @@
 using System;
-using System.Linq;
 using Engine;
 
 namespace Vimbrel.Content;
@@ -268,12 +267,7 @@ public sealed class W02L04() : Level(Palette.Clockwork with
         town.Place("Pipe", new Card { Fineness = 0.5f }.Paint(town.Palette.Gold)
             .At(new Vector3(0f, 0.5f, 0f), Quaternion.Euler(-90f, 0f, 0f)).Cone(12, 0.5f, 0.5f, 0f, 0.4f).Paint(TownParts.Soot)
             .Cone(12, 0.36f, 0.36f, 0.4f, 0.41f), new Vector3(20.8f, Step, 6f));
-        var gush = town.Wind("Gush", new Vector3(20.8f, Step, 4.5f), new Vector3(1.6f, 1.6f, 3f), 180f, 5f);
-        var beat = Machine.Part<PingableTimer>(null, "Pipe beat");
-        beat.delay = 4f;
-        new Signal(beat.targets).Then(gush.Blow).Then([.. gush.Rest.Select(static order => order.After(2f))]);
-        var once = Machine.Part<PingSelf>(null, "Pipe begins");
-        new Signal(once.pingThis).Then(Order.Control(beat, PlayControls.Play)).Then(gush.Rest);
+        Gusher.Place(town, "Gush", new Vector3(20.8f, Step, 6f), new Vector3(1.6f, 1.6f, 3f), seconds: 2.0);
     }
 
     private void Doors()

@@ -12,7 +12,16 @@ public sealed class Scales : PingableStateBehaviour
 {
     public const int Wanted = 7;
 
+    /// <summary>What the tubes of the plates and of the small scale can show.</summary>
+    public const int Most = 14, MostCrates = 5;
+
+    /// <summary>The beam leans so far for each unit of difference, in degrees, and never further than the last.</summary>
+    public const float Lean = 2.4f, Furthest = 14f;
+
     private const int House = 5, Man = 3, Hero = 1;
+
+    /// <summary>Metres, and degrees, in a second.</summary>
+    private const float Rises = 2.5f, Leans = 20f;
 
     public Vector3 low;
     public Vector3 high;
@@ -24,30 +33,24 @@ public sealed class Scales : PingableStateBehaviour
     public Transform house = null!;
     public Transform[] crates = [];
     public int[] weights = [];
-    public Transform[] balls = [];
+    public MoveInterpolatable[] balls = [];
 
     /// <summary>Heard whenever something has changed its weight.</summary>
     public ControlledAudioSource tips = null!;
 
-    /// <summary>How far a ball rises for each unit.</summary>
-    public float rise;
-
     /// <summary>Leans to the heavier side.</summary>
-    public Transform beam = null!;
+    public AxisRotateInterpolatable beam = null!;
 
     /// <summary>A small one in the middle weighs nothing but crates, and wants all of them.</summary>
     public Vector3 smallLow;
     public Vector3 smallHigh;
-    public Transform smallBall = null!;
+    public MoveInterpolatable smallBall = null!;
     public BehaviourTriggerCollection allCrates = new("All crates");
 
     public BehaviourTriggerCollection balanced = new("Balanced");
     public BehaviourTriggerCollection unbalanced = new("Unbalanced");
 
     private readonly int[] shown = [-1, -1];
-    private float[] foot = [];
-    private float smallFoot;
-    private float tilt;
 
     /// <summary>He has left the key behind, and it weighed as much as the rest of him.</summary>
     private bool keyStays;
@@ -59,8 +62,6 @@ public sealed class Scales : PingableStateBehaviour
     protected override void OnStart()
     {
         base.OnStart();
-        foot = Array.ConvertAll(balls, static ball => ball.Position.y);
-        smallFoot = smallBall.Position.y;
         ActivatableManager.RegisterSender(this);
     }
 
@@ -73,13 +74,12 @@ public sealed class Scales : PingableStateBehaviour
             if (weight != shown[plate] && shown[plate] >= 0) tips.Play();
             if (weight != shown[plate]) VariableManager.Set(plate == 0 ? Variable.W02_L05_ScaleA : Variable.W02_L05_ScaleB, (byte)weight);
             shown[plate] = weight;
-            Rise(balls[plate], foot[plate] + rise * weight);
+            Rise(balls[plate], (float)weight / Most);
         }
 
         WeighCrates();
-        var leans = Math.Clamp((shown[0] - shown[1]) * 2.4f, -14f, 14f);
-        if (tilt != leans) beam.LocalRotation = Quaternion.AngleAxis(tilt = MathUtility.MoveTowards(tilt, leans, Time.Delta * 20f),
-            Vector3.Forward);
+        var leans = Math.Clamp((shown[0] - shown[1]) * Lean / Furthest, -1f, 1f);
+        if (beam.T != leans) beam.T = MathUtility.MoveTowards(beam.T, leans, Time.Delta * Leans / Furthest);
 
         var isNow = shown[0] == Wanted && shown[1] == Wanted;
         if (isNow == isBalanced) return;
@@ -87,10 +87,11 @@ public sealed class Scales : PingableStateBehaviour
         (isNow ? balanced : unbalanced).Invoke(this, true, 0f);
     }
 
-    private static void Rise(Transform ball, float height)
+    private static void Rise(MoveInterpolatable ball, float share)
     {
-        var at = ball.Position;
-        if (at.y != height) ball.Position = at with { y = MathUtility.MoveTowards(at.y, height, Time.Delta * 2.5f) };
+        if (ball.T == share) return;
+        var way = Vector3.Distance(ball.OriginPosition, ball.DestinationPosition);
+        ball.T = MathUtility.MoveTowards(ball.T, share, Time.Delta * Rises / way);
     }
 
     private void WeighCrates()
@@ -103,7 +104,7 @@ public sealed class Scales : PingableStateBehaviour
             if (at.x > smallLow.x && at.x < smallHigh.x && at.z > smallLow.z && at.z < smallHigh.z) weight += weights[i];
         }
 
-        Rise(smallBall, smallFoot + 0.17f * weight);
+        Rise(smallBall, (float)weight / MostCrates);
         if (weight < all || hadAllCrates) return;
         hadAllCrates = true;
         allCrates.Invoke(this, true, 0f);

@@ -116,16 +116,16 @@ public sealed class W02L05() : Level(Palette.Clockwork with
             Order.Switch(stands, true).After(1f));
 
         var scales = Machine.Part<Scales>(null, "Scales");
-        (scales.low, scales.high, scales.apart, scales.rise) = (PlateLow, PlateHigh, Apart, Rise);
+        (scales.low, scales.high, scales.apart) = (PlateLow, PlateHigh, Apart);
         (scales.man, scales.house) = (man.Transform, stands.Transform);
         (scales.crates, scales.weights) = ([crates[0].Transform, crates[1].Transform], [3, 2]);
         scales.balls = Array.ConvertAll([12.5f, 17.5f], x => town.Place($"Ball {x:0}",
             new Card { Fineness = 0.4f }.At(Vector3.Zero, Views.Rotation).Paint(TownParts.Signal).Cutout(0.1f, RoundCards.Disc(20, 0.27f)),
-            new Vector3(x, 0.62f, 11.9f)).Transform);
+            new Vector3(x, 0.62f, 11.9f)).Slides(Vector3.Up * Rise * Scales.Most));
         scales.tips = scales.Object.Noise("ScaleTip");
-        scales.beam = town.Balance(new Vector3(15f, 5.55f, 11.9f)).Transform;
+        scales.beam = town.Balance(new Vector3(15f, 5.55f, 11.9f)).Leans(Scales.Furthest);
         (scales.smallLow, scales.smallHigh) = (new Vector3(13f, 0f, 3f), new Vector3(17f, 1f, 5f));
-        scales.smallBall = town.SmallScale(scales.smallLow, scales.smallHigh).Transform;
+        scales.smallBall = town.SmallScale(scales.smallLow, scales.smallHigh).Slides(Vector3.Up * 0.17f * Scales.MostCrates);
         var flour = town.Specks("Flour in the air", new Vector3(17f, 3f, 7f), new Vector3(26f, 3f, 8f), TownParts.Cream);
         flour.Add<DisableForPlatform>().disableForPlatform = TownParts.Phones;
         // Seen a little above where it is, as if it lay on the light.

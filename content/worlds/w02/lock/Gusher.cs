@@ -1,0 +1,86 @@
+using System;
+using Engine;
+using QuenbyCore.Identifiable;
+using QuenbyCore.Utility;
+
+namespace Vimbrel.Content;
+
+/// <summary>A pipe out of which water comes and goes. One sees and hears when; whoever stands before it is washed away.</summary>
+public sealed class Gusher : Component
+{
+    public ControlledParticleSystem water = null!;
+    public QuenbyCore.Identifiable.ControlledAudioSource rush = null!;
+
+    /// <summary>Where it washes somebody away.</summary>
+    public ControlledCollider current = null!;
+
+    [InvokableMethod(nameof(Open))]
+    public void Open()
+    {
+        water.Play();
+        rush.Play();
+        current.ColliderState = ColliderState.EnabledTrigger;
+    }
+
+    [InvokableMethod(nameof(Shut))]
+    public void Shut()
+    {
+        water.Stop();
+        rush.Stop();
+        current.ColliderState = ColliderState.Disabled;
+    }
+
+    /// <summary>Gushes for a while and rests as long, over and over; saves know where it is in its round.</summary>
+    /// <param name="town">The room.</param>
+    /// <param name="name">Its name.</param>
+    /// <param name="mouth">Where the water comes out, on the ground. It shoots towards the viewer.</param>
+    /// <param name="size">How wide, high and far.</param>
+    /// <param name="seconds">For which it gushes, and rests.</param>
+    public static void Place(Scenery town, string name, Vector3 mouth, Vector3 size, double seconds)
+    {
+        const float speed = 5f;
+        var thing = new SceneObject(name)
+        {
+            Layer = GameLayers.PlayerCollidable,
+            Transform = { Position = mouth + new Vector3(0f, size.y * 0.5f - 0.2f, size.z * -0.5f), Rotation = Quaternion.Euler(0f, 180f, 0f) }
+        };
+        var box = thing.Add<BoxCollider>();
+        (box.Size, box.IsTrigger, box.Enabled) = (size, true, false);
+        var field = thing.Add<PushField>();
+        (field.trigger, field.power, field.powerMultiplier, field.gravityMode) = (box, 2f, speed / size.z, PushZone.GravityMode.Push);
+
+        var pipe = thing.Add<Gusher>();
+        pipe.current = thing.Add<ControlledCollider>();
+        pipe.current.collider = box;
+        pipe.water = thing.Below($"{name}: water", new Vector3(0f, -0.1f, size.z * -0.5f)).Add<ControlledParticleSystem>();
+        pipe.water.particleSystem = Water(town.Palette, pipe.water.Object, size);
+        var source = thing.Below($"{name}: rush").Add<AudioSource>();
+        (source.Clip, source.Group, source.Loop) = (Sounds.Of("WaterRise")[0], Mixing.Machines, true);
+        Voicing.Place(source);
+        pipe.rush = source.Object.Add<QuenbyCore.Identifiable.ControlledAudioSource>();
+        pipe.rush.audioSource = source;
+
+        var track = new InvokeMethodTrack { Name = name };
+        track.clips.Add(new InvokeMethodClip { start = 0.0, duration = seconds, TargetMethod = { invokable = nameof(Open) } });
+        track.clips.Add(new InvokeMethodClip { start = seconds, duration = seconds, TargetMethod = { invokable = nameof(Shut) } });
+        var director = thing.Add<Director>();
+        director.Asset = new Timeline { Name = name, tracks = { track } };
+        (director.WrapMode, director.PlaysOnFirstActivation) = (DirectorWrap.Loop, true);
+        director.SetBinding(track, pipe);
+        thing.Add<ControlledTimelineDirector>().director = director;
+    }
+
+    private static ParticleSystem Water(Palette palette, SceneObject at, Vector3 size)
+    {
+        const float speed = 7f;
+        var water = at.Add<ParticleSystem>();
+        (water.Shape, water.StartSpeed, water.StartLifetime) = (ParticleShape.Box(new Vector3(size.x * 0.55f, size.y * 0.3f, 0.1f)), speed,
+            size.z / speed);
+        (water.EmissionRate, water.MaxParticles, water.PlayOnCreation) = (120f, 120, false);
+        (water.StartSize, water.StartRotation) = (new ParticleNumber(0.3f, 0.62f), new ParticleNumber(0f, 360f));
+        water.StartColor = new ParticleColor(Color.Lerp(palette.Water, palette.Foam, 0.6f), Color.White);
+        water.SizeOverLifetime = new Curve(new CurveKey(0f, 0.5f), new CurveKey(0.7f, 1f), new CurveKey(1f, 0f));
+        water.Renderer.SharedMaterial = CutPaper.Material("Gush", static (x, y) => 0.8f - MathF.Sqrt(x * x * 1.8f + y * y));
+        return water;
+    }
+}
