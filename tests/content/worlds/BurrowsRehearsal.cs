@@ -20,8 +20,9 @@ public sealed class BurrowsRehearsal
     internal static void Play(Rehearsal player, Action<string> look)
     {
         player.Until(static () => PlayerManager.PlayerExists && PlayerManager.CanWalk, "he has walked in");
+        var fighter = new Fighter(player);
 
-        player.Hunt(7f, 7f, "Red rat");
+        fighter.Fight(7f, 7f, static () => Sleep("Red rat"), "the red rat sleeps");
         look("asleep");
         player.Go(12.5f, 9.3f);
         player.HoldUse(static () => Place("First plank").Position.x > 13.999f, "the first plank lies");
@@ -35,13 +36,13 @@ public sealed class BurrowsRehearsal
         player.Fall();
         player.Go(24.5f, 8f);
 
-        player.Hunt(26.5f, 5.5f, "Blue rat");
+        fighter.Fight(26.5f, 5.5f, static () => Sleep("Blue rat"), "the blue rat sleeps");
         player.Go(28.5f, 8.2f);
         player.HoldUse(static () => Place("Second plank").Position.x > 29.999f, "the second plank lies");
         player.Go(37f, 8f);
         player.Fall();
         player.Go(37f, 8f);
-        player.Hunt(39.5f, 7f, "Rat 3", "Rat 4", "Rat 5");
+        fighter.Fight(39.5f, 7f, static () => Sleep("Rat 3", "Rat 4", "Rat 5"), "all three sleep");
         player.Go(44.2f, 9.3f);
         player.HoldUse(static () => Place("Lid").Position.z > 10.39f, "the lid has rolled away");
         look("kettle");
@@ -51,5 +52,6 @@ public sealed class BurrowsRehearsal
         player.Until(static () => SceneManager.IsUnderWay, "the way out is taken");
     }
 
+    private static bool Sleep(params string[] rats) => Array.TrueForAll(rats, static rat => !SceneObject.Find(rat)!.Get<Rat>()!.IsAlive);
     private static Transform Place(string name) => SceneObject.Find(name)!.Transform;
 }

@@ -20,16 +20,24 @@ public sealed class OrchardRehearsal
     internal static void Play(Rehearsal player, Action<string> look)
     {
         player.Until(static () => PlayerManager.PlayerExists && PlayerManager.CanWalk && Rehearsal.Hero.x > 6f, "he has walked in");
+        var fighter = new Fighter(player);
+        player.Go(16f, 5.5f);
+        player.Wait(3.0);
+        fighter.Fight(16f, 5.5f, IsQuiet, "the first lawn is free");
+        player.Go(28.5f, 5.5f);
+        player.Wait(3.0);
+        fighter.Fight(28.5f, 5.5f, IsQuiet, "the second lawn is free");
         player.Go(35.6f, 7.1f);
         player.StrikeFrom(35.6f, 7.1f, Vector3.Forward, static () => Place("Plank").Forward.y < 0.2f, "the bridge lies");
         player.Go(39.6f, 6f);
         look("tree");
-        player.StrikeFrom(44.5f, 8.4f, Vector3.Forward, static () => Place("Web gate").Position.y > 2.3f, "the nest has fallen");
+        fighter.Fight(44.5f, 8.4f, static () => Place("Web gate").Position.y > 2.3f, "the nest has fallen", Vector3.Forward);
         look("fallen");
         player.Go(54.5f, 5.5f);
         player.Steer(Vector3.Right);
         player.Until(static () => SceneManager.IsUnderWay, "the way out is taken");
     }
 
+    private static bool IsQuiet() => SpiderManager.Instance.ActiveSpiders.Count == 0;
     private static Transform Place(string name) => SceneObject.Find(name)!.Transform;
 }

@@ -15,6 +15,9 @@ public sealed class Rehearsal(SteppedGame game, double frame = 1.0 / 60.0, Hands
 
     private readonly Hands hands = device ?? new PadHands(game.Host.FakeInput);
 
+    /// <summary>How well he looks when somebody attacks him.</summary>
+    public Sight Sight { get; init; } = new(Care.Full);
+
     /// <summary>Runs after each frame: a watcher, or somebody who takes pictures.</summary>
     public Action? AfterFrame { get; set; }
 
@@ -122,29 +125,6 @@ public sealed class Rehearsal(SteppedGame game, double frame = 1.0 / 60.0, Hands
         }, what, atMost);
         hands.Button(DeviceControl.Action3, isDown: false);
         Steer(default);
-    }
-
-    /// <summary>Goes to whichever of these rats is up and strikes it, waits in the middle meanwhile, until all of them sleep.</summary>
-    public void Hunt(float x, float z, params string[] rats)
-    {
-        var prey = Array.ConvertAll(rats, static name => SceneObject.Find(name)!.Get<Rat>()!);
-        var blow = 0;
-        Until(() =>
-        {
-            if (Array.TrueForAll(prey, static rat => !rat.IsAlive)) return true;
-            // Nobody can play when he is beaten: that would be another test.
-            PlayerManager.Health!.Heal(1);
-            var up = Array.Find(prey, static rat => rat.IsHarmable);
-            var way = Flat((up is null ? new Vector3(x, 0f, z) : up.Position) - Hero);
-            Steer(way.Length > (up is null ? 0.5f : 1.3f) ? way.Normalized : up is not null && blow % 20 < 4
-                ? way.Normalized * 0.3f : default);
-            if (up is not null && way.Length < 2f && ++blow % 20 == 5) hands.Button(DeviceControl.Action3, isDown: true);
-            if (blow % 20 == 8) hands.Button(DeviceControl.Action3, isDown: false);
-            return false;
-        }, $"all rats asleep ({string.Join(", ", rats)})", 120.0);
-        hands.Button(DeviceControl.Action3, isDown: false);
-        Steer(default);
-        Wait(0.6);
     }
 
     /// <summary>Goes to the nearest spider and strikes it, waits in a place while there is none, until something is true.</summary>

@@ -1,0 +1,224 @@
+using System;
+using System.Collections.Generic;
+using Engine;
+
+namespace Vimbrel.Tests.Kit;
+
+/// <summary>
+/// Fights spiders and rats as somebody would who looks: darts out of a leap and through a shot, goes round a rat while it fills its
+/// cheeks, stays out of slime, strikes what is near, and keeps away when he has few hearts.
+/// </summary>
+public sealed class Fighter(Rehearsal player)
+{
+    /// <summary>So near he strikes; whoever is farther off than that may wait while there is something else to do.</summary>
+    private const float Reach = 1.9f, Room = 3.5f;
+
+    /// <summary>How far a dart goes, how long before a bite he begins it, and how near nobody who leaps may come before.</summary>
+    private const float DartLength = 3f, Ahead = 0.2f, Close = 1.7f;
+
+    /// <summary>So far ahead he looks where he goes.</summary>
+    private const float Step = 0.7f;
+
+    private readonly Sight sight = player.Sight;
+    private readonly List<GenericProjectile> shots = [];
+    private readonly Dictionary<GenericProjectile, Vector3> muzzles = [];
+    private readonly List<Splat> slime = [];
+    private readonly List<Rat> rats = [];
+    private readonly List<Rat> sneezers = [];
+    private readonly List<Spider> leapers = [];
+    private DeviceControl? pressed;
+    private float releasesAt;
+    private float strikesAt;
+    private bool isTired;
+
+    /// <summary>Beats whoever comes, until something is true. Meanwhile he waits in a place, or strikes at what is there.</summary>
+    /// <param name="x">Where he waits.</param>
+    /// <param name="z">Where he waits.</param>
+    /// <param name="until">When it is over.</param>
+    /// <param name="what">What that is.</param>
+    /// <param name="towards">Where he strikes, seen from there.</param>
+    /// <param name="atMost">Seconds.</param>
+    public void Fight(float x, float z, Func<bool> until, string what, Vector3 towards = default, double atMost = 120.0)
+    {
+        player.Until(() =>
+        {
+            if (until() && slime.Count == 0) return true;
+            if (Time.Now >= releasesAt) Release();
+            // Beaten, he goes on from the last save.
+            if (PlayerManager.CanUseControls) player.Steer(Decide(new Vector3(x, 0f, z), towards));
+            return false;
+        }, what, atMost);
+        Release();
+        player.Steer(default);
+    }
+
+    private Vector3 Decide(Vector3 post, Vector3 towards)
+    {
+        Look();
+        var here = Rehearsal.Hero;
+        if (Evade(here) is { } away) return away;
+        var hearts = PlayerManager.Health!;
+        isTired = hearts.Health < hearts.RegenHealthMax && (isTired || hearts.Health <= 1);
+        if (Choose(here) is { } foe)
+        {
+            var way = Flat(foe - here);
+            if (isTired && way.Length < 2f * Room) return Free(here, -way.Normalized);
+            if (way.Length < Reach) return Strike(way);
+            if (!isTired && (towards == default || way.Length < Room)) return Free(here, way.Normalized);
+        }
+
+        var home = Flat(post - here);
+        if (home.Length > 0.3f) return Free(here, home.Normalized * Math.Clamp(home.Length * 1.2f, 0.45f, 1f));
+        return towards == default ? default : Strike(towards);
+    }
+
+    /// <summary>What he has noticed of all that can hurt him.</summary>
+    private void Look()
+    {
+        // The stillness with raised fangs tells, and then the leap itself.
+        leapers.Clear();
+        foreach (var spider in SpiderManager.Instance.ActiveSpiders)
+            if (spider.State is SpiderState.PreAttackJump or SpiderState.AttackJumping && sight.Notices(spider)) leapers.Add(spider);
+
+        Find(shots);
+        foreach (var shot in muzzles.Keys)
+            if (!shots.Contains(shot)) muzzles.Remove(shot);
+        foreach (var shot in shots) muzzles.TryAdd(shot, shot.Position);
+        shots.RemoveAll(shot => !sight.Notices(shot));
+
+        Find(slime);
+        slime.RemoveAll(puddle => !sight.Notices(puddle));
+        Find(rats);
+        sneezers.Clear();
+        foreach (var rat in rats)
+            if (rat.State is Rat.RatState.Windup or Rat.RatState.Sneezing or Rat.RatState.Digging && sight.Notices(rat)) sneezers.Add(rat);
+
+        static void Find<T>(List<T> all) where T : Component
+        {
+            all.Clear();
+            SceneObject.FindAll(all);
+            all.RemoveAll(static one => !one.Object.ActiveInHierarchy);
+        }
+    }
+
+    /// <summary>Where he goes to be spared, if anything is on its way to him.</summary>
+    private Vector3? Evade(Vector3 here)
+    {
+        foreach (var spider in leapers)
+        {
+            var line = Flat(here - spider.Position);
+            if (spider.State == SpiderState.AttackJumping && line.Length < DartLength
+                && (spider.spiderJump.TimeLeft < Ahead + sight.ErrorFor(spider) || line.Length < Close))
+                return Dart(Aside(here, line));
+        }
+
+        foreach (var shot in shots)
+        {
+            var flight = Flat(shot.Position - muzzles[shot]).Normalized;
+            if (Flat(here - shot.Position).Length < 1.3f && IsAhead(here, shot.Position, flight, 0.7f)) return Dart(-flight);
+        }
+
+        if (!IsRisky(here) || Out(here) is not { } way) return null;
+        return IsWet(here) || sneezers.Exists(static rat => rat.State == Rat.RatState.Sneezing) ? Dart(way) : way;
+    }
+
+    /// <summary>Who lies on its back comes first, for it will get up again.</summary>
+    private Vector3? Choose(Vector3 here)
+    {
+        Vector3? chosen = null;
+        var least = float.PositiveInfinity;
+        foreach (var spider in SpiderManager.Instance.ActiveSpiders)
+            if (spider.IsHarmable || spider.State is SpiderState.Weak or SpiderState.FlyingToWeak)
+                Consider(spider.Position, spider.State is SpiderState.Weak or SpiderState.FlyingToWeak ? 3f : 0f);
+        foreach (var rat in rats)
+            if (rat.IsHarmable) Consider(rat.Position, 0f);
+        return chosen;
+
+        void Consider(Vector3 place, float haste)
+        {
+            var cost = Flat(place - here).Length - haste;
+            if (cost < least) (chosen, least) = (place, cost);
+        }
+    }
+
+    private Vector3 Strike(Vector3 way)
+    {
+        if (Time.Now >= strikesAt)
+        {
+            Press(DeviceControl.Action3);
+            strikesAt = Time.Now + 0.28f;
+        }
+
+        return way.Normalized * 0.2f;
+    }
+
+    private Vector3 Dart(Vector3 way)
+    {
+        if (!PlayerManager.InState(PlayerState.Dodging)) Press(DeviceControl.Action2);
+        return way;
+    }
+
+    /// <summary>To the side on which there is more ground.</summary>
+    private Vector3 Aside(Vector3 here, Vector3 line)
+    {
+        var side = new Vector3(line.z, 0f, -line.x).Normalized;
+        return Way(here, side, DartLength) >= Way(here, -side, DartLength) ? side : -side;
+    }
+
+    /// <summary>The shortest way out of what is wet, or will be.</summary>
+    private Vector3? Out(Vector3 here)
+    {
+        for (var length = 0.5f; length < 5f; length += 0.5f)
+            for (var turn = 0f; turn < 360f; turn += 45f)
+            {
+                var way = Quaternion.AngleAxis(turn, Vector3.Up) * Vector3.Forward;
+                if (!IsRisky(here + way * length) && Way(here, way, length) >= length) return way;
+            }
+
+        return null;
+    }
+
+    /// <summary>Round what stands in the way, and not into what is wet.</summary>
+    private Vector3 Free(Vector3 here, Vector3 way)
+    {
+        foreach (var turn in (ReadOnlySpan<float>)[0f, 50f, -50f, 100f, -100f])
+        {
+            var turned = Quaternion.AngleAxis(turn, Vector3.Up) * way;
+            if (!IsRisky(here + turned * Step) && Way(here, turned, Step) > 0.9f * Step) return turned;
+        }
+
+        return default;
+    }
+
+    private bool IsWet(Vector3 place) => slime.Exists(puddle => puddle.DamageZoneContains(place));
+
+    private bool IsRisky(Vector3 place) => IsWet(place) || sneezers.Exists(rat => Flat(place - rat.Position).Length < 4.9f
+        && IsAhead(place, rat.Position, Flat(rat.animator.animator!.Transform.Forward).Normalized, 1.2f));
+
+    /// <summary>Whether a place lies on a line, or so near to it.</summary>
+    private static bool IsAhead(Vector3 place, Vector3 from, Vector3 line, float near)
+    {
+        var way = Flat(place - from);
+        var ahead = Vector3.Dot(way, line);
+        return ahead > 0f && (way - line * ahead).Length < near;
+    }
+
+    /// <summary>How far he can go in a direction.</summary>
+    private static float Way(Vector3 here, Vector3 way, float length) =>
+        Navigation.Trace(here, here + way * length, out var edge) ? Flat(edge.Position - here).Length : length;
+
+    private void Press(DeviceControl button)
+    {
+        Release();
+        player.Button(button, isDown: true);
+        (pressed, releasesAt) = (button, Time.Now + 0.05f);
+    }
+
+    private void Release()
+    {
+        if (pressed is { } button) player.Button(button, isDown: false);
+        pressed = null;
+    }
+
+    private static Vector3 Flat(Vector3 way) => way with { y = 0f };
+}
