@@ -11,12 +11,16 @@ public sealed class FairRehearsal
     {
         using var game = new SteppedGame();
         WholeGame.Launch("W01_L01_Demo");
-        // Whether one survives it is asked elsewhere.
-        var player = new Rehearsal(game) { AfterFrame = static () => PlayerManager.Health?.Heal(1) };
+        Play(new Rehearsal(game));
+    }
+
+    internal static void Play(Rehearsal player)
+    {
+        var fighter = new Fighter(player);
         Begin(player);
         player.StrikeFrom(47.5f, 2.8f, Vector3.Forward, static () => Height("Apple") < 0.5f, "the apple falls");
-        player.HuntSpiders(46f, 5f, static () => IsOn("Each bar"));
-        player.StrikeFrom(44.5f, 8.4f, Vector3.Forward, static () => Height("Web gate") > 2.3f, "the nest has fallen");
+        fighter.Fight(46f, 5f, static () => IsOn("Each bar"), "the first three are beaten");
+        fighter.Fight(44.5f, 8.4f, static () => Height("Web gate") > 2.3f, "the nest has fallen", Vector3.Forward);
         player.Wait(1.0);
         for (var i = 0; i < 10 && !CollectibleManager.HasCollectible(CollectibleType.RuziPlay); i++)
         {
@@ -25,14 +29,12 @@ public sealed class FairRehearsal
             player.Wait(1.0);
         }
 
-        player.AfterFrame = null;
         player.Until(static () => SceneManager.IsUnderWay, "the curtain has closed", 40.0);
         player.Until(IsOnHisMark, "he stands on his mark again");
         Assert.False(CollectibleManager.HasCollectible(CollectibleType.RuziPlay));
 
         // The next one goes away in the middle of it.
         Begin(player);
-        player.AfterFrame = static () => PlayerManager.Health?.Heal(1);
         player.Until(static () => SceneManager.IsUnderWay, "nobody plays any more", 70.0);
     }
 

@@ -52,19 +52,11 @@ public sealed class FlowerClockRehearsal
         player.Until(static () => Place("Moon").Position.y > 5f, "the moon is up");
         look("midnight");
         Walk((8f, 9f), (8f, 13f));
-        // Whether one survives midnight is asked elsewhere.
-        player.AfterFrame = static () => PlayerManager.Health?.Heal(1);
-        player.Until(static () => Place("Acorn of the clock").Position.y > -0.01f, "it has struck twelve", 40.0);
-        // Whoever is hit lets go, and reaches for it again.
-        for (var i = 0; i < 10 && !HasAcorn(); i++)
-        {
-            Walk((15.2f, 12.9f));
-            player.Use();
-            player.Wait(1.0);
-        }
-
-        Assert.True(HasAcorn());
-        player.AfterFrame = null;
+        new Fighter(player).Fight(13f, 9f, static () => Place("Acorn of the clock").Position.y > -0.01f
+            && SpiderManager.Instance.ActiveSpiders.Count == 0, "it has struck twelve, and the night is won");
+        Walk((15.2f, 12.9f));
+        player.Use();
+        player.Until(HasAcorn, "the acorn is in the bag");
         Walk((8f, 13f), (8f, 2.6f), (13f, 2f));
         player.Steer(Vector3.Back);
         player.Until(static () => SceneManager.IsUnderWay, "the way out is taken");

@@ -12,7 +12,12 @@ public sealed class PondRehearsal
     {
         using var game = new SteppedGame();
         WholeGame.Launch("W01_L05");
-        var player = new Rehearsal(game);
+        PlayAll(new Rehearsal(game));
+    }
+
+    /// <summary>Noon, rain and evening, with the acorns that other rooms would give him.</summary>
+    internal static void PlayAll(Rehearsal player)
+    {
         Play(player, static _ => { });
         ComeBack(SceneEntryPoint.W01_L05_E02);
         PlayRain(player, static _ => { });
@@ -55,13 +60,12 @@ public sealed class PondRehearsal
     {
         player.Until(static () => PlayerManager.PlayerExists && PlayerManager.CanWalk, "he has walked in");
         Ride(player, new Vector3(32.4f, 0f, 15.4f), new Vector3(29f, 0f, 14.4f), static () => Rehearsal.Hero.z < 10f);
-        // Whether one survives it is asked elsewhere.
-        player.AfterFrame = static () => PlayerManager.Health?.Heal(1);
         Give(player, 18.5f);
+        player.Wait(3.0);
         look("rain");
+        new Fighter(player).Fight(20f, 5.6f, static () => SpiderManager.Instance.ActiveSpiders.Count == 0, "nobody spits any more");
         player.Go(14f, 8f);
         Ride(player, new Vector3(14.8f, 0f, 11.6f), new Vector3(14.4f, 0f, 14.2f), static () => Rehearsal.Hero.x < 9f);
-        player.AfterFrame = null;
         Leave(player, 3.7f, 15.6f, Vector3.Forward);
     }
 
@@ -72,10 +76,8 @@ public sealed class PondRehearsal
     {
         player.Until(static () => PlayerManager.PlayerExists && PlayerManager.CanWalk, "he has walked in");
         Ride(player, new Vector3(8.1f, 0f, 15.4f), new Vector3(10.6f, 0f, 15.4f), static () => Rehearsal.Hero.x > 13f);
-        player.AfterFrame = static () => PlayerManager.Health?.Heal(1);
         player.Go(14f, 8f);
         Give(player, 20.7f);
-        player.AfterFrame = null;
         player.Go(22f, 6f);
         player.Wait(2.0);
         look("evening");

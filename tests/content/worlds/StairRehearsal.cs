@@ -36,7 +36,7 @@ public sealed class StairRehearsal
         Assert.Equal(hearts, PlayerManager.Health.Health);
         player.StrikeFrom(0.5f, 15.3f, Vector3.Forward, static () => !IsOn("Long breath"), "the great lamp burns");
         look("lamp");
-        player.HuntSpiders(0f, 15f, static () => IsOn("Short breath"));
+        new Fighter(player).Fight(0f, 15f, static () => IsOn("Short breath"), "the spitters are beaten");
         look("beaten");
 
         StrikeAbove(player, -2.5f, 19.6f, static () => Place("Travelling umbrella").Position.z > 24f, "the umbrella hops");

@@ -127,33 +127,6 @@ public sealed class Rehearsal(SteppedGame game, double frame = 1.0 / 60.0, Hands
         Steer(default);
     }
 
-    /// <summary>Goes to the nearest spider and strikes it, waits in a place while there is none, until something is true.</summary>
-    public void HuntSpiders(float x, float z, Func<bool> until)
-    {
-        var blow = 0;
-        Until(() =>
-        {
-            if (until()) return true;
-            PlayerManager.Health!.Heal(1);
-            var (prey, nearest) = (new Vector3(x, 0f, z), 100f);
-            foreach (var spider in SpiderManager.Instance.ActiveSpiders)
-            {
-                var away = Flat(spider.Transform.Position - Hero).Length;
-                if (away < nearest) (prey, nearest) = (spider.Transform.Position, away);
-            }
-
-            var way = Flat(prey - Hero);
-            var isThere = nearest < 1.6f;
-            Steer(isThere ? blow % 20 < 4 ? way.Normalized * 0.3f : default : way.Length > 0.5f ? way.Normalized : default);
-            if (isThere && ++blow % 20 == 5) hands.Button(DeviceControl.Action3, isDown: true);
-            if (!isThere || blow % 20 == 8) hands.Button(DeviceControl.Action3, isDown: false);
-            return false;
-        }, "all spiders beaten", 120.0);
-        hands.Button(DeviceControl.Action3, isDown: false);
-        Steer(default);
-        Wait(0.6);
-    }
-
     /// <summary>Is beaten, and goes on from where the game last saved.</summary>
     public void Fall()
     {
