@@ -44,8 +44,10 @@ internal static class Drawing
 
         // What cameras draw into textures may be needed later; the screen is made anew once the window is back.
         var isSeen = GameLoop.Host.Window is not { IsSeen: false } || ScreenCapture.IsAsked;
+        // What only a mirror or a mask sees has not come into view.
         foreach (var camera in Cameras)
-            if (camera.IsActiveAndEnabled) Draw(camera, target, tells: true, paints: isSeen || camera.Target is not null);
+            if (camera.IsActiveAndEnabled)
+                Draw(camera, target, tells: camera.ReplacementShader is null, paints: isSeen || camera.Target is not null);
 
         Visibility.EndFrame();
         Present = new PictureContext { Target = target, IgnoresDepth = true };

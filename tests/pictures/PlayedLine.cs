@@ -8,7 +8,7 @@ using Vimbrel.Tests.Kit;
 /// <summary>
 /// Plays the game by a line of words, and takes pictures: "go 6 5.9; use; wait 1; picture lid; strike 3; dart 8 5". Buttons are named as in
 /// DeviceControl: "press Start", the story's numbers as in Variable: "set PlagueDefeated 1", ways in as in SceneEntryPoint:
-/// "enter W00_L00_E02".
+/// "enter W00_L00_E02", things for the bag as in InventoryItemType: "give NUT".
 /// </summary>
 internal sealed class PlayedLine(SteppedGame game, Action<string> takePicture)
 {
@@ -56,6 +56,7 @@ internal sealed class PlayedLine(SteppedGame game, Action<string> takePicture)
                     break;
                 case "enter": player.Enter(Enum.Parse<SceneEntryPoint>(words[1])); break;
                 case "set": VariableManager.Set(Enum.Parse<Variable>(words[1]), (byte)Number(2)); break;
+                case "give": InventoryManager.Instance!.AddInventoryItem(Enum.Parse<InventoryItemType>(words[1]), silent: true); break;
                 case "travel":
                     SceneManager.LoadScene(Enum.Parse<SceneEntryPoint>(words[1]), SceneManager.LoadMode.UseLoadscreen, doSave: true);
                     break;

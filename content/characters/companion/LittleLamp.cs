@@ -20,6 +20,8 @@ internal static class LittleLamp
         figure.Object.Transform.SetParent(turn, keepWorldPlacement: false);
         figure.Object.Transform.LocalScale = Vector3.One * 1.25f;
         Shine(avoider);
+        var onWater = avoider.Object.Add<LightPos2Shader>();
+        (onWater.lightNumber, onWater.lightRadius) = (5, 2.6f);
         Stream(figure, "LeftWing", -0.2f);
         Stream(figure, "RightWing", 0.2f);
 

@@ -194,8 +194,8 @@ public static class Grounds
     /// <summary>Water as theatres make it: rows of waves that slide against each other.</summary>
     public static void Water(this Scenery scenery, Vector3 low, Vector3 high, int rows)
     {
-        scenery.Place("Water", new Card { Fineness = 0.6f }.Paint(scenery.Palette.Water)
-            .Box(low with { y = low.y - high.y }, high with { y = 0f }), new Vector3(0f, high.y, 0f));
+        scenery.Keep(scenery.Place("Water", new Card { Fineness = 0.6f }.Paint(scenery.Palette.Water)
+            .Box(low with { y = low.y - high.y }, high with { y = 0f }), new Vector3(0f, high.y, 0f)), scenery.Waves);
         for (var row = 0; row < rows; row++)
         {
             var share = (row + 0.5f) / rows;
@@ -210,6 +210,7 @@ public static class Grounds
             // The strip lies back a little, so that one sees its face from above.
             var strip = scenery.Place("Waves", card, new Vector3(0f, high.y, low.z + (high.z - low.z) * share));
             strip.Transform.LocalRotation = Quaternion.Euler(38f, 0f, 0f);
+            scenery.Keep(strip, scenery.Waves);
             var sway = strip.Add<Swaying>();
             (sway.way, sway.seconds, sway.phase) = (new Vector3(row % 2 == 0 ? 0.3f : -0.3f, 0.02f, 0f), 4.5f, row * 0.13f);
         }

@@ -39,6 +39,8 @@ public sealed class Scenery(Palette palette)
     /// <summary>What sways in the wind, and bows to the hero.</summary>
     internal Material Blades { get; } = new("Level/Grass") { Name = "Grass" };
 
+    internal Material Waves { get; } = new("Level/Water") { Name = "Water" };
+
     private Material Paper { get; } = new("Level/Paper") { Name = "Paper" };
 
     /// <summary>What shines is made of this.</summary>

@@ -17,14 +17,14 @@ internal static class PondParts
             card.Paint(Leaf).Cone(12, 0.62f, 0.62f, y, y + 0.1f).Paint(DeepBrass).Block(0f, y - 0.08f, -0.62f, 0.24f, 0.24f, 0.2f);
         foreach (var (x, y) in ((float, float)[])[(-1.9f, 3.9f), (1.9f, 3.9f), (-0.9f, 4.4f), (1f, 4.5f)])
             card.Paint(Brass).Beam(new Vector3(0f, 2.9f, 0f), new Vector3(x, y, 0f), 0.26f);
-        var oak = scenery.Place("Oak", card, at);
+        var oak = scenery.Place("Oak", card, at).Mirrored();
         scenery.Solid(oak, new Vector3(-1f, 0f, -0.8f), new Vector3(1f, 4f, 0.8f));
 
         var crown = new Card { Fineness = 0.9f };
         foreach (var (x, y, z, radius) in ((float, float, float, float)[])[(0f, 5.5f, 0.4f, 1.7f), (-1.9f, 4.7f, 0f, 1.25f),
             (1.9f, 4.7f, 0f, 1.25f), (-0.9f, 6.3f, 0.6f, 1.1f), (1f, 6.4f, 0.6f, 1.1f)])
             crown.Ball(new Vector3(x, y, z), radius, Leaf, Brass, 0.85f);
-        scenery.Place("Crown", crown, at);
+        scenery.Place("Crown", crown, at).Mirrored();
         scenery.Light.Shade(at, 2.6f, 0.6f);
     }
 
@@ -83,7 +83,7 @@ internal static class PondParts
             foreach (var x in (float[])[0.02f, 0.16f])
                 card.Side(new(x, 0.02f, 0f), new(x - 0.1f, 0.08f, side * 0.34f), new(x + 0.06f, 0.08f, side * 0.36f))
                     .Side(new(x, 0.02f, 0f), new(x + 0.06f, 0.08f, side * 0.36f), new(x - 0.1f, 0.08f, side * 0.34f));
-        var darts = scenery.Place("Dragonfly", card.String(new Vector3(0f, 0.05f, 0f), 9f), at).Add<PositionCurve>();
+        var darts = scenery.Place("Dragonfly", card.String(new Vector3(0f, 0.05f, 0f), 9f), at).Mirrored().Add<PositionCurve>();
         Curve Way(float reach, float ahead) => new(new CurveKey(0f, 0f), new CurveKey(1f + ahead, 0f), new CurveKey(1.25f + ahead, reach),
             new CurveKey(3.2f, reach), new CurveKey(3.5f, -reach * 0.6f), new CurveKey(5f, -reach * 0.6f), new CurveKey(5.3f, 0f),
                 new CurveKey(7f, 0f))

@@ -40,6 +40,8 @@ public sealed class W01L05() : Level(Palette.Meadow)
         hero.Object.Transform.SetPlacement(new Vector3(5f, 0f, 7.5f), Quaternion.Euler(0f, 90f, 0f));
         pond.Eye(hero, 6f);
         pond.Feathers(4);
+        pond.Mirror(Water, new Vector3(0.07f, 0.3f, 1f));
+        hero.Object.Mirrored();
     }
 
     private void Ground()
@@ -93,7 +95,7 @@ public sealed class W01L05() : Level(Palette.Meadow)
             pond.Dragonfly(new Vector3(x, 1.1f, z), color);
         foreach (var (x, z, size) in ((float, float, float)[])[(15f, 1.2f, 0.34f), (16.2f, 0.8f, 0.2f), (17f, 1.1f, 0.2f),
             (17.8f, 0.7f, 0.2f)])
-            pond.SwimmingSwan($"Cygnet at {x:0.0}", new Vector3(x, Water, z), -95f, size);
+            pond.SwimmingSwan($"Cygnet at {x:0.0}", new Vector3(x, Water, z), -95f, size).Mirrored();
         for (var x = -3f; x < 48f; x += 2.7f) pond.Rushes(new Vector3(x, Water, -0.9f + MathF.Sin(x * 1.7f) * 0.7f));
         var random = Scenery.ChanceOf("Lilies", default);
         foreach (var (x, z) in ((float, float)[])[(9.6f, 5f), (10.4f, 10.4f), (29f, 7.2f), (28f, 12.6f), (20f, 13.6f), (17.6f, 1.2f),
@@ -113,13 +115,14 @@ public sealed class W01L05() : Level(Palette.Meadow)
             new Vector3(29.6f, Water, 14.4f), new Vector3(32f, 0f, 15.4f), 2f);
         var third = pond.Swan("Swan of the loom", new Vector3(26.2f, 0f, 5.2f), new Vector3(28.2f, Water, 5.2f),
             new Vector3(32.8f, Water, 5.2f), new Vector3(35f, 0f, 5.2f), 2.5f);
+        foreach (var swan in (Swan[])[first, second, third]) swan.Object.Mirrored();
 
         var given = Machine.Part<PingableRelay>(null, "An acorn is home");
         for (var i = 0; i < 3; i++)
             pond.AcornCup($"Cup {i + 1}", new Vector3(16.3f + i * 2.2f, 0f, 8.6f)).Filled.Then(Order.To(given));
         var home = pond.CountAloud("Acorns", new Signal(given.targets), 1, 2, 3);
         var lamp = Cast.Companion();
-        lamp.Transform.Position = new Vector3(22.8f, 0f, 8.4f);
+        lamp.Mirrored().Transform.Position = new Vector3(22.8f, 0f, 8.4f);
         home[0].Then(pond.SleepingLamp(new Vector3(22.8f, 0f, 9.2f), lamp).After(0.8f));
         home[0].Then([band.Joins(Stem.Strings), .. first.Wake, .. second.Wake]);
 
@@ -143,8 +146,8 @@ public sealed class W01L05() : Level(Palette.Meadow)
         {
             var card = new Card { Fineness = 0.5f }.Paint(pond.Palette.Cloth).Cone(8, 0.34f, 0.34f, 0f, 0.06f).Shine(pond.Palette.Lamp)
                 .Cone(8, 0.24f, 0.28f, 0.06f, 0.5f).Paint(pond.Palette.Gold).Cone(8, 0.3f, 0.1f, 0.5f, 0.66f);
-            signal.Opens(new Moving(pond.Place($"Lantern {++number}", card, new Vector3(x, Water - 1f, z)), Vector3.Up * 1.1f, there: 2.5f),
-                number * 0.4f);
+            var lantern = pond.Place($"Lantern {++number}", card, new Vector3(x, Water - 1f, z)).Mirrored();
+            signal.Opens(new Moving(lantern, Vector3.Up * 1.1f, there: 2.5f), number * 0.4f);
         }
     }
 

@@ -45,7 +45,7 @@ internal sealed class CameraPicture
         {
             try
             {
-                if (renderer.IsActiveAndEnabled) renderer.Collect(list);
+                if (renderer.IsActiveAndEnabled && IsWanted(camera, renderer)) renderer.Collect(list);
             }
             catch (System.Exception error)
             {
@@ -66,6 +66,15 @@ internal sealed class CameraPicture
         DebugLines.DrawAll();
         Canvases.DrawIn(camera);
         if ((camera.DepthTexture & DepthTextureMode.Depth) != 0) DepthCopy.Publish(picture);
+    }
+
+    /// <summary>What a replacement shader leaves out needn't be made ready for the card.</summary>
+    private static bool IsWanted(Camera camera, Renderer renderer)
+    {
+        if (camera.ReplacementShader is not { } replacement || camera.ReplacementTag.Length == 0) return true;
+        foreach (var material in renderer.ShownMaterials)
+            if (material.Exists() && Painter.ShaderFor(material, replacement, camera.ReplacementTag) is not null) return true;
+        return false;
     }
 
     private void DrawProjectors(Camera camera, RenderTexture picture, in Matrix4x4 viewProjection)

@@ -234,7 +234,8 @@ internal static unsafe class Painter
         return true;
     }
 
-    private static Shader? ShaderFor(Material material, Shader? replacement, string tag)
+    /// <summary>The shader that draws a material; nothing when a replacement leaves it out.</summary>
+    public static Shader? ShaderFor(Material material, Shader? replacement, string tag)
     {
         if (replacement is null) return material.Shader;
         return tag.Length == 0 || material.GetTag(tag) == replacement.GetTag(tag) ? replacement : null;

@@ -1,7 +1,7 @@
 using System.Globalization;
 using Engine;
 
-/// <summary>A lamp that opens the darkness around it. The shaders know numbers 1 to 4.</summary>
+/// <summary>A lamp whose light shaders paint. Numbers 1 to 4 open the darkness, 5 lies on water.</summary>
 public sealed class LightPos2Shader : Component
 {
     public int lightNumber = 1;

@@ -25,10 +25,10 @@ public sealed partial class EveryPartHasAPlaceTests
     /// a maker's console drives. Whoever finds a use takes them out.
     /// </summary>
     private const string Unneeded = """
-        AudioMorpher CamDir CamPosition CamZoomMirror CameraSizeToValue CanvasEnabledToggle ControlledProjector
-        FrameBufferToGlobalTex HealthOrbSpawnPingable IdentifiableTexture LightPos2Shader ManualNavMeshAgent OnPostRenderEvent
-        PlayerNavMeshPingable QuadScaleToOrthographicCamera RotationsToShader SetShaderTag ShaderRenderToTextureCommandBuffer
-        TrainManTrackPingable TransformPingableTarget TurnOnDepthBuffer UIScreenSpaceMask WeaponTrailPoolable
+        AudioMorpher CamPosition CameraSizeToValue CanvasEnabledToggle ControlledProjector FrameBufferToGlobalTex
+        HealthOrbSpawnPingable IdentifiableTexture ManualNavMeshAgent OnPostRenderEvent PlayerNavMeshPingable
+        QuadScaleToOrthographicCamera RotationsToShader ShaderRenderToTextureCommandBuffer TrainManTrackPingable
+        TransformPingableTarget TurnOnDepthBuffer UIScreenSpaceMask WeaponTrailPoolable
         """;
 
     [Fact]

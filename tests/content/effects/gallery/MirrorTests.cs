@@ -1,0 +1,40 @@
+using Engine;
+using Vimbrel.Tests.Kit;
+using Xunit;
+
+namespace Vimbrel.Content.Tests;
+
+public sealed class MirrorTests
+{
+    [Fact]
+    public void Water_shows_a_thing_head_over_heels_where_it_would_be_below()
+    {
+        const float surface = -0.3f;
+        using var game = new SteppedGame(new SdlWindow("Mirror", new Vector2Int(480, 270)));
+        WholeGame.LaunchWithoutLevel(game);
+        game.Build(static () =>
+        {
+            var pond = new Scenery(Palette.Meadow);
+            pond.Water(new Vector3(-12f, -1.5f, -8f), new Vector3(12f, surface, 9f), 24);
+            var post = new Card { Fineness = 1f }.Paint(Color.Red).Block(0f, -1f, 0f, 0.8f, 4f, 0.8f);
+            pond.Place("Post", post, new Vector3(2f, 0f, 3f)).Mirrored();
+            pond.Eye(new Vector3(0f, 0f, 1f), 5f);
+            pond.Mirror(surface, Vector3.Forward);
+            pond.Finish();
+            Numbering.Number();
+            return pond;
+        });
+        game.Step(1.0);
+        var picture = Picture.OfScreen();
+        // The middle of the post, as far below the water as it is above.
+        picture.Should(Redness(new Vector3(2f, 2f * surface - 1.5f, 2.6f)) > Redness(new Vector3(0f, 2f * surface - 1.5f, 2.6f)) + 40,
+            "The post isn't mirrored", "mirror");
+
+        int Redness(Vector3 at)
+        {
+            var seen = CameraManager.Camera!.WorldToScreen(at);
+            var pixel = picture[(int)seen.x, (int)seen.y];
+            return pixel.r - pixel.b;
+        }
+    }
+}
