@@ -52,14 +52,7 @@ public static class Blocks
             ("Far place", Vector3.Forward)];
         if (ways != BlockWays.All) sides = ways == BlockWays.Crosswise ? sides[..2] : sides[2..];
         var places = Starters.Reach(thing, PlaceAt(sides[0].Item2), title, "ACTION_PUSHPULL").interactNodesParent!;
-        foreach (var (side, way) in sides[1..])
-        {
-            var place = new SceneObject(side);
-            place.Transform.SetParent(places, keepWorldPlacement: false);
-            place.Transform.LocalPosition = PlaceAt(way);
-            place.Transform.LocalRotation = Quaternion.LookRotation(-way);
-            place.Add<InteractNode>();
-        }
+        foreach (var (side, way) in sides[1..]) Starters.PlaceBefore(places, side, PlaceAt(way));
 
         var block = new Block(mover);
         var (slides, stops) = thing.Voice("BlockPush");

@@ -64,12 +64,7 @@ public static class RollingLamps
         const float away = Half + 0.42f;
         var places = Starters.Reach(lamp, new Vector3(0f, -Height / 2f, -away), "OBJECT_LAMP", "ACTION_KICK").interactNodesParent!;
         foreach (var way in (ReadOnlySpan<Vector3>)[Vector3.Forward, Vector3.Left, Vector3.Right])
-        {
-            var place = Below(places, $"Place {way.x:0} {way.z:0}");
-            place.LocalPosition = way * away + Vector3.Down * (Height / 2f);
-            place.LocalRotation = Quaternion.LookRotation(-way);
-            place.Object.Add<InteractNode>();
-        }
+            Starters.PlaceBefore(places, $"Place {way.x:0} {way.z:0}", way * away + Vector3.Down * (Height / 2f));
 
         var (rolls, stands) = lamp.Voice("SliderRun");
         new Signal(kicked.activations).Then(Order.Number(slider, 0), rolls, Order.To(slider).After(0.05f));

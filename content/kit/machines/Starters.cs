@@ -116,14 +116,20 @@ public static class Starters
     {
         var places = new SceneObject("Places").Transform;
         places.SetParent(holder.Transform, keepWorldPlacement: false);
-        var place = new SceneObject("Place").Transform;
+        PlaceBefore(places, "Place", from);
+        var interactable = holder.Add<Interactable>();
+        (interactable.interactNodesParent, interactable.LOCALIZATION_title, interactable.LOCALIZATION_useTitle) = (places, title, use);
+        return interactable;
+    }
+
+    /// <summary>One more place from which a thing is used; there he looks at its middle.</summary>
+    internal static void PlaceBefore(Transform places, string name, Vector3 from)
+    {
+        var place = new SceneObject(name).Transform;
         place.SetParent(places, keepWorldPlacement: false);
         place.LocalPosition = from;
         place.LocalRotation = Quaternion.Euler(0f, MathF.Atan2(-from.x, -from.z) * 180f / MathF.PI, 0f);
         place.Object.Add<InteractNode>();
-        var interactable = holder.Add<Interactable>();
-        (interactable.interactNodesParent, interactable.LOCALIZATION_title, interactable.LOCALIZATION_useTitle) = (places, title, use);
-        return interactable;
     }
 
     /// <summary>One who hears the hero come and one who hears him go. The way out is a little wider, so that

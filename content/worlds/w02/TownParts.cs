@@ -1,5 +1,6 @@
 using System;
 using Engine;
+using QuenbyCore.Utility;
 
 namespace Vimbrel.Content;
 
@@ -72,16 +73,60 @@ public static class TownParts
     public static Signal TownBell(this Scenery town, string name, Vector3 at, Color color, Transform? under = null)
     {
         var card = new Card { Fineness = 0.5f }.Paint(town.Palette.Wood).Block(0f, 0f, 0f, 0.14f, 1.3f, 0.14f)
-            .Block(0.2f, 1.24f, 0f, 0.6f, 0.1f, 0.14f)
-            .Paint(color).At(0.42f, 0.62f, 0f).Cone(10, 0.32f, 0.28f, 0f, 0.12f).Cone(10, 0.26f, 0.16f, 0.12f, 0.5f)
-            .Cone(10, 0.16f, 0f, 0.5f, 0.62f);
+            .Block(0.2f, 1.24f, 0f, 0.6f, 0.1f, 0.14f);
         if (under is null) town.Light.Shade(at, 0.5f);
         var bell = town.Place(name, card, at, 0f, under);
         if (under is null) town.Solid(bell, new Vector3(-0.1f, 0f, -0.1f), new Vector3(0.1f, 1.3f, 0.1f));
         var body = new SceneObject(name + " body");
         body.Transform.SetParent(bell.Transform, keepWorldPlacement: false);
         body.Transform.LocalPosition = new Vector3(0.3f, 0.8f, 0f);
-        return town.Strikeable(body, default, new Vector3(1f, 1.4f, 1f), StrikeEffect2.HitSpark).Struck.Then(bell.Voice("HitTin").Play);
+        var cup = new Card { Fineness = 0.5f }.Paint(color).At(0f, -0.62f, 0f).Cone(10, 0.32f, 0.28f, 0f, 0.12f)
+            .Cone(10, 0.26f, 0.16f, 0.12f, 0.5f).Cone(10, 0.16f, 0f, 0.5f, 0.62f);
+        var swings = new Moving(town.Place(name + " cup", cup, new Vector3(0.42f, 1.24f, 0f), 0f, bell.Transform), default,
+            new Vector3(0f, 0f, 38f), there: 0.12f, back: 1.3f).Ease(Interpolation.QuadraticEaseOut, Interpolation.ElasticEaseOut);
+        return town.Strikeable(body, default, new Vector3(1f, 1.4f, 1f), StrikeEffect2.HitSpark).Struck.Then(bell.Voice("HitTin").Play)
+            .Opens(swings).Closes(swings, 0.13f);
+    }
+
+    /// <summary>The keyhole in the wind-up man's hat. Nothing but his key does anything there.</summary>
+    /// <param name="town">The room.</param>
+    /// <param name="at">Where it is.</param>
+    /// <param name="keepsKey">The key comes back to the bag.</param>
+    /// <param name="from">Where one stands to reach it, as seen from there.</param>
+    /// <returns>What hears the key turn, and what takes it.</returns>
+    public static (Signal Turned, ItemReceiverPingable Takes) Keyhole(this Scenery town, Vector3 at, bool keepsKey,
+        params ReadOnlySpan<Vector3> from)
+    {
+        var keyhole = new SceneObject("Keyhole") { Transform = { Position = at } };
+        var hand = keyhole.Add<UseableObject>();
+        (hand.useType, hand.CanBeUsed) = (UseType.Grab, false);
+        keyhole.Add<ItemReceiver>();
+        var takes = keyhole.Add<ItemReceiverPingable>();
+        var key = new ItemActivator { playerKeepsItem = keepsKey };
+        key.items.collection = [InventoryItemType.WIND_UP_KEY];
+        takes.itemActivations = [key];
+        var places = Starters.Reach(keyhole, from[0], "OBJECT_KEYHOLE", "ACTION_TURN").interactNodesParent!;
+        for (var i = 1; i < from.Length; i++) Starters.PlaceBefore(places, $"Place {i + 1}", from[i]);
+        return (new Signal(key.insertTriggers).Then(keyhole.VoiceFor("KeyWind", 1.2f)), takes);
+    }
+
+    /// <summary>Iron posts with brass knobs, which say that the ground ends here for whoever is on foot.</summary>
+    public static void Railing(this Scenery town, string name, Vector3 from, Vector3 to)
+    {
+        const float height = 0.5f;
+        var way = to - from;
+        var card = new Card { Fineness = 0.8f }.Paint(Color.Lerp(town.Palette.Roofs[0], Soot, 0.3f));
+        foreach (var y in (float[])[0.2f, 0.42f]) card.Beam(from + Vector3.Up * y, to + Vector3.Up * y, 0.05f);
+        var posts = Math.Max(1, (int)(way.Length / 1.3f));
+        for (var i = 0; i <= posts; i++)
+        {
+            var at = Vector3.Lerp(from, to, (float)i / posts);
+            card.Paint(Color.Lerp(town.Palette.Roofs[0], Soot, 0.3f)).Block(at.x, at.y, at.z, 0.1f, height, 0.1f)
+                .Paint(town.Palette.Gold).At(at.x, at.y + height, at.z).Cone(6, 0.05f, 0.09f, 0f, 0.07f).Cone(6, 0.09f, 0f, 0.07f, 0.16f)
+                .At(0f, 0f, 0f);
+        }
+
+        town.Place(name, card, Vector3.Zero);
     }
 
     /// <summary>A house as high as the knight's chest. One that turns looks like a house from all four sides.</summary>

@@ -82,7 +82,7 @@ internal static class TrainManBody
         Corner[] Ring(float up, float radius) => skin.Ring(26, up, radius, radius);
         (float Up, float Radius, Color Card)[] rims =
             [(-0.04f, 0.80f, Felt), (0.10f, 1.50f, Felt), (0.10f, 1.57f, Signal), (0.27f, 1.57f, Signal), (0.27f, 1.60f, Felt),
-                (0.42f, 1.60f, Felt), (0.42f, 1.36f, Signal), (0.43f, 1.16f, Felt), (0.44f, 0.32f, Brass)];
+                (0.42f, 1.60f, Felt), (0.42f, 1.36f, Signal), (0.43f, 1.16f, Felt), (0.44f, 0.46f, Brass)];
         for (var i = 0; i + 1 < rims.Length; i++)
         {
             skin.Card = rims[i].Card;
@@ -90,7 +90,11 @@ internal static class TrainManBody
         }
 
         skin.Card = Brass;
-        skin.Close(Ring(0.44f, 0.32f), skin.At(0f, 0.47f, 0f));
+        skin.Close(Ring(0.44f, 0.46f), skin.At(0f, 0.47f, 0f));
+        // A keyhole, upright for whoever stands on his right.
+        skin.Card = Ink;
+        skin.Close(skin.Ring(12, 0.48f, 0.15f, 0.15f, right: -0.08f), skin.At(-0.08f, 0.485f, 0f));
+        skin.Facet(skin.At(0f, 0f, 0f).At, skin.At(-0.06f, 0.483f, 0f), skin.At(0.28f, 0.483f, 0.13f), skin.At(0.28f, 0.483f, -0.13f));
     }
 
     private static void Disc(PaperSkin skin, Vector3 middle, float radius, Color card)

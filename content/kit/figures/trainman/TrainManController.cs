@@ -22,6 +22,7 @@ internal static class TrainManController
         var pickingUp = body.State("PickUp", moves.PickUp());
         var puttingDown = body.State("PutDown", moves.PutDown());
         var shrugging = body.State("Shrug", moves.Shrug());
+        var stirring = body.State("Stir", moves.Stir());
 
         folded.To(standingUp).When("Wake").Over(0.05f);
         folded.To(ahead).WhenEqual("MoveDirection", 1).Over(0.3f);
@@ -29,6 +30,7 @@ internal static class TrainManController
         folded.To(shrugging).When("Shrug").Over(0.05f);
         folded.To(pickingUp).When("Carry").Over(0.2f);
         shrugging.To(folded).After(0.95f).Over(0.05f);
+        stirring.To(folded).After(0.95f).Over(0.05f);
         standingUp.To(idle).After(0.95f).Over(0.05f);
         foreach (var (walk, direction) in ((ControllerState, int)[])[(ahead, 1), (back, -1)])
         {

@@ -72,6 +72,12 @@ internal sealed class TrainManMoves(TrainManRig rig)
         .At(0.7f, Upright with { Stand = new(0f, 0.3f, 0f), Hat = default, LeftArm = new(80f, 0f, 0f), RightArm = new(80f, 0f, 0f) })
         .At(1.5f, Upright));
 
+    /// <summary>Something rings, far away in his sleep.</summary>
+    public AnimationClip Stir() => Play("Stir", 1.1f, new Score<TrainManPose>()
+        .At(0f, default).At(0.2f, new TrainManPose { Stand = new(0f, 0.09f, 0f), Hat = new(0f, 0f, 7f) })
+        .At(0.5f, new TrainManPose { Stand = new(0f, 0.05f, 0f), Hat = new(0f, 0f, -6f) })
+        .At(0.8f, new TrainManPose { Stand = new(0f, 0.02f, 0f), Hat = new(0f, 0f, 2f) }).At(1.1f, default));
+
     /// <summary>He can't: nothing lies ahead.</summary>
     public AnimationClip Shrug() => Play("Shrug", 1.4f, new Score<TrainManPose>()
         .At(0f, default).At(0.35f, new TrainManPose { Stand = new(0f, 0.45f, 0f), Hat = new(-20f, 0f, 0f) }).At(0.6f, new TrainManPose

@@ -13,21 +13,22 @@ public static class Tracks
     public static TrainTrackPath Track(this Scenery scenery, string name, params ReadOnlySpan<Vector3> places)
     {
         var card = new Card { Fineness = 0.8f };
+        var near = Aside(places, 0);
         for (var i = 1; i < places.Length; i++)
         {
-            Vector3 from = places[i - 1] - places[0], to = places[i] - places[0], way = to - from;
-            var aside = new Vector3(way.z, 0f, -way.x).Normalized * (Gauge / 2f);
-            var sleepers = Math.Max(1, (int)(way.Length / 0.55f));
+            Vector3 from = places[i - 1] - places[0], to = places[i] - places[0], far = Aside(places, i);
+            var sleepers = Math.Max(1, (int)((to - from).Length / 0.55f));
             card.Paint(Color.Lerp(scenery.Palette.Wood, scenery.Palette.Path, 0.2f));
             for (var k = 0; k < sleepers; k++)
             {
-                var at = Vector3.Lerp(from, to, (k + 0.5f) / sleepers);
+                var share = (k + 0.5f) / sleepers;
+                Vector3 at = Vector3.Lerp(from, to, share), aside = Vector3.Lerp(near, far, share);
                 card.Beam(at - aside * 1.6f, at + aside * 1.6f, 0.12f);
             }
 
             var up = Vector3.Up * 0.09f;
-            card.Paint(scenery.Palette.Gold).Beam(from + aside + up, to + aside + up, 0.09f)
-                .Beam(from - aside + up, to - aside + up, 0.09f);
+            card.Paint(scenery.Palette.Gold).Beam(from + near + up, to + far + up, 0.09f).Beam(from - near + up, to - far + up, 0.09f);
+            near = far;
         }
 
         return Lay(scenery.Place(name, card, places[0]), places);
@@ -72,6 +73,17 @@ public static class Tracks
         var controlled = thing.Add<ControlledAnimator>();
         controlled.animator = animator;
         return controlled;
+    }
+
+    /// <summary>From the middle of a track to its right rail. Where the track turns, both rails turn in the same line.</summary>
+    private static Vector3 Aside(ReadOnlySpan<Vector3> places, int index)
+    {
+        Vector3 comes = Way(places, Math.Max(index, 1)), goes = Way(places, Math.Min(index + 1, places.Length - 1)),
+            middle = (comes + goes).Normalized;
+        return new Vector3(middle.z, 0f, -middle.x) * (Gauge / 2f / Vector3.Dot(middle, comes));
+
+        static Vector3 Way(ReadOnlySpan<Vector3> places, int index) =>
+            ((places[index] - places[index - 1]) with { y = 0f }).Normalized;
     }
 
     /// <summary>The places of a track, below the thing with which they move. Its ends look out of it.</summary>

@@ -59,6 +59,9 @@ public sealed class WindUpMan : Machine
     /// <summary>He can't: nothing lies ahead.</summary>
     public Order Shrug => Play("Shrug");
 
+    /// <summary>He turns over in his sleep, and his hat with him.</summary>
+    public Order Stir => Play("Stir");
+
     /// <summary>Calls him: he comes if he is free and his way goes on.</summary>
     /// <param name="call">A bell.</param>
     /// <param name="name">The caller's name.</param>

@@ -14,7 +14,7 @@ public static class StationParts
         station.Backdrop(new Vector3(16f, 0f, 60f));
         station.TownBehind(-14f, 52f, 17f, 1.0f, 19.5f, 0.95f);
         var brick = new Card { Fineness = 0.7f };
-        foreach (var (x0, x1) in ((float, float)[])[(-6f, 2.9f), (6f, 11.6f), (14.4f, 54f)])
+        foreach (var (x0, x1) in ((float, float)[])[(-8f, 2.2f), (6.8f, 11.6f), (14.4f, 54f)])
         {
             brick.Paint(p.Walls[0]).Box(new Vector3(x0, 0f, 16f), new Vector3(x1, 1.5f, 16.6f)).Paint(p.Walls[1])
                 .Box(new Vector3(x0, 1.5f, 15.92f), new Vector3(x1, 1.66f, 16.7f));
@@ -23,14 +23,52 @@ public static class StationParts
                     new(x + 0.6f, 1.0f, 15.98f), new(x + 0.6f, 0.5f, 15.98f));
         }
 
-        brick.Paint(p.Walls[1]).Box(new Vector3(2.9f, 1.3f, 16f), new Vector3(6f, 1.66f, 16.6f)).Paint(TownParts.Soot)
-            .Side(new(3f, -1f, 16.4f), new(3f, 1.3f, 16.4f), new(6f, 1.3f, 16.4f), new(6f, -1f, 16.4f));
+        // The tunnel goes down steeply: whoever is as tall as a house bows, and is gone.
+        foreach (var x in (float[])[2.2f, 6.3f])
+            brick.Paint(p.Walls[0]).Box(new Vector3(x, -1f, 15.8f), new Vector3(x + 0.5f, 2.7f, 16.7f));
+        brick.Paint(p.Walls[1]).Box(new Vector3(2f, 2.3f, 15.7f), new Vector3(7f, 2.7f, 16.7f)).Paint(p.Roofs[0])
+            .At(0f, 0f, 15.7f).Cutout(1f, new(1.9f, 2.7f), new(4.5f, 3.5f), new(7.1f, 2.7f)).At(0f, 0f, 0f).Paint(TownParts.Soot)
+            .Side(new(2.7f, -4f, 16.4f), new(2.7f, 2.3f, 16.4f), new(6.3f, 2.3f, 16.4f), new(6.3f, -4f, 16.4f))
+            .Side(new(2.7f, -1f, 14.2f), new(2.7f, -2.4f, 16.5f), new(6.3f, -2.4f, 16.5f), new(6.3f, -1f, 14.2f));
         station.Place("Back wall", brick, Vector3.Zero);
         var edge = new Card { Fineness = 2f }.Paint(TownParts.Cream);
-        foreach (var (x0, x1, z) in ((float, float, float)[])[(8f, 38f, 3.85f), (8f, 21f, 7.02f), (8f, 21f, 9.85f), (7f, 38f, 13.02f),
-            (30f, 38f, 7.02f)])
+        foreach (var (x0, x1, z) in ((float, float, float)[])[(8f, 50f, 3.85f), (8f, 21f, 7.02f), (8f, 21f, 9.85f), (7f, 50f, 13.02f),
+            (30f, 50f, 7.02f), (30f, 50f, 9.85f)])
             edge.Box(new Vector3(x0, 0f, z), new Vector3(x1, 0.04f, z + 0.13f));
         station.Place("Edges", edge, Vector3.Zero);
+    }
+
+    /// <summary>Where one buys tickets: lit windows below awnings, and a roof of saw teeth.</summary>
+    public static void TicketHall(this Scenery station, Vector3 low, Vector3 high)
+    {
+        const float tooth = 1.58f;
+        var p = station.Palette;
+        var card = new Card { Fineness = 0.7f }.Paint(p.Walls[1]).Box(low, high).Paint(p.Walls[0])
+            .Box(low + Vector3.Back * 0.06f, new Vector3(high.x, 0.28f, high.z));
+        for (var x = low.x; x < high.x - 0.1f; x += tooth)
+        {
+            float right = x + tooth, near = low.z - 0.12f, ridge = high.y + 0.46f;
+            card.Paint(Color.Lerp(p.Roofs[0], p.Sky[1], 0.18f))
+                .Side(new(x, high.y, near), new(x, high.y, high.z), new(right, ridge, high.z), new(right, ridge, near))
+                .Paint(p.Roofs[1]).Side(new(x, high.y, near), new(right, ridge, near), new(right, high.y, near));
+        }
+
+        for (var x = high.x - 0.9f; x > low.x; x -= 2f * tooth)
+        {
+            float front = low.z - 0.01f, left = x - 0.62f, right = x + 0.62f;
+            card.Shine(p.Window).Side(new(left, 0.42f, front), new(left, 1f, front), new(right, 1f, front), new(right, 0.42f, front))
+                .Paint(p.Wood).Box(new Vector3(left - 0.1f, 0.36f, front - 0.2f), new Vector3(right + 0.1f, 0.42f, front));
+            for (var i = 0; i < 6; i++)
+            {
+                float a = left - 0.08f + i * 0.235f, b = a + 0.235f;
+                card.Paint(i % 2 == 0 ? p.Cloth : TownParts.Cream)
+                    .Side(new(a, 1.08f, front - 0.22f), new(a, 1.26f, front), new(b, 1.26f, front), new(b, 1.08f, front - 0.22f));
+            }
+
+            station.Light.Lamp(new Vector3(x, 0.8f, front - 0.5f), 2.2f, p.Lamp, 1.1f);
+        }
+
+        station.Place("Ticket hall", card, Vector3.Zero);
     }
 
     /// <summary>A shelf for what nobody has come back for: umbrellas, a glove, half a guitar. One key is as long as an arm.</summary>
@@ -78,7 +116,7 @@ public static class StationParts
         }
 
         var flies = new Moving(flock, new Vector3(3f, 9f, 2f), there: 0.9f, back: 1.6f)
-            .Ease(QuenbyCore.Utility.Interpolation.QuadraticEaseIn, QuenbyCore.Utility.Interpolation.QuadraticEaseOut);
+            .Ease(Interpolation.QuadraticEaseIn, Interpolation.QuadraticEaseOut);
         var near = station.Place($"Near the {name}", at - new Vector3(1.7f, 0.5f, 1.2f), at + new Vector3(1.7f, 2f, 1.2f));
         near.Begins.Opens(flies);
         near.Ends.Closes(flies, 2.5f);
@@ -87,12 +125,34 @@ public static class StationParts
     /// <summary>A timetable, folded once. It falls and unfolds over the ditch before it, and is a bridge for good.</summary>
     public static Moving Timetable(this Scenery station, string name, Vector3 foot, float degrees, float length)
     {
-        const float width = 1.8f;
-        var card = new Card { Fineness = 0.6f }.Paint(TownParts.Cream)
-            .Box(new Vector3(-width / 2f, -0.06f, 0f), new Vector3(width / 2f, 0.01f, length)).Paint(TownParts.Ink);
-        for (var i = 0; i < 8; i++)
-            card.Box(new Vector3(-0.7f, 0.01f, 0.3f + i * 0.32f), new Vector3(0.7f - 0.22f * (i % 3), 0.016f, 0.38f + i * 0.32f));
-        return station.Drawbridge(name, foot, degrees, length, width, card);
+        const float wide = 0.9f, thick = 0.05f;
+        var half = length / 2f;
+        var falls = station.Drawbridge(name, foot, degrees, length, wide * 2f, Page(0));
+        // As long as it is folded its back is what one sees.
+        var second = Page(1).Paint(TownParts.Cream);
+        Below(second, -thick, 0f, half, wide);
+        second.Paint(TownParts.Signal);
+        Below(second, -thick - 0.005f, 0.14f, 0.3f, 0.7f);
+        second.Paint(TownParts.Ink);
+        for (var i = 0; i < 3; i++) Below(second, -thick - 0.005f, 0.5f + i * 0.3f, 0.58f + i * 0.3f, 0.7f);
+        var page = station.Place(name + " page", second, new Vector3(0f, 0.02f, half), 0f, falls.Transform);
+        page.Transform.LocalRotation = Quaternion.Euler(-176f, 0f, 0f);
+        falls.Opened.Opens(new Moving(page, Vector3.Down * 0.02f, new Vector3(176f, 0f, 0f), 0.5f)
+            .Ease(Interpolation.BounceEaseOut));
+        return falls;
+
+        static void Below(Card card, float y, float near, float far, float wide) =>
+            card.Side(new(-wide, y, near), new(wide, y, near), new(wide, y, far), new(-wide, y, far));
+
+        Card Page(int number)
+        {
+            var card = new Card { Fineness = 0.6f }.Paint(TownParts.Cream)
+                .Box(new Vector3(-wide, -thick, 0f), new Vector3(wide, 0.01f, half)).Paint(TownParts.Ink);
+            for (var i = 0; i < 4; i++)
+                card.Box(new Vector3(-0.7f, 0.01f, 0.2f + i * 0.32f),
+                    new Vector3(0.7f - 0.22f * ((i + number) % 3), 0.016f, 0.28f + i * 0.32f));
+            return card;
+        }
     }
 
     /// <summary>A protractor as wide as the hall, inlaid in every platform.</summary>

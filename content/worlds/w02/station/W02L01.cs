@@ -23,11 +23,11 @@ public sealed class W02L01() : Level(Palette.Clockwork)
         station = scenery;
         Platforms();
         station.StationFront();
-        clock = new TownClock(station, new Vector3(17.5f, 1.5f, 15.85f), 0.95f, minute: 55);
+        clock = new TownClock(station, new Vector3(17.5f, 1.5f, 15.55f), 0.95f, minute: 55);
         station.Steam(new Vector3(-0.5f, 1.7f, 16.2f), new Vector3(21.5f, 1.7f, 16.2f), new Vector3(30f, 1.7f, 16.2f),
             new Vector3(27f, -0.9f, 8.5f));
-        station.Windows("Window in the front", new Vector2(0.56f, 0.62f), new(-3.9f, 0.5f, 15.94f), new(7.9f, 0.5f, 15.94f),
-            new(9.6f, 0.5f, 15.94f),
+        station.Windows("Window in the front", new Vector2(0.56f, 0.62f), new(-3.7f, 0.5f, 15.94f), new(7.7f, 0.5f, 15.94f),
+            new(9.4f, 0.5f, 15.94f),
             new(20.4f, 0.5f, 15.94f), new(23.8f, 0.5f, 15.94f), new(28.9f, 0.5f, 15.94f), new(34f, 0.5f, 15.94f));
         station.Pigeons("Pigeons before the ditch", new Vector3(22.5f, 0f, 2.2f), 4);
         station.Pigeons("Pigeons above", new Vector3(18.6f, 0f, 14.4f), 5);
@@ -46,23 +46,28 @@ public sealed class W02L01() : Level(Palette.Clockwork)
     private void Platforms()
     {
         var palette = station.Palette;
-        station.Floor("Ditch", new Vector3(-14f, -4f, 0f), new Vector3(50f, Rails, 17f), Color.Lerp(palette.Stone, palette.Wood, 0.55f),
-            walk: false);
+        foreach (var (name, from, to, near, far) in ((string, float, float, float, float)[])
+            [("Ditch", -14f, 50f, 0f, 14.2f), ("Ditch beside the tunnel", 6.3f, 50f, 14.2f, 17f)])
+            station.Floor(name, new Vector3(from, -4f, near), new Vector3(to, Rails, far), Color.Lerp(palette.Stone, palette.Wood, 0.55f),
+                walk: false);
         foreach (var (name, from, to, near, far) in ((string, float, float, float, float)[])
             [("Near platform", -14f, 50f, -2f, 4f), ("Hall", -14f, 8f, 4f, 10f), ("Island", 8f, 21f, 7f, 10f),
-                ("Upper platform", 7f, 50f, 13f, 17f), ("Wall of the tunnel", -14f, 3f, 10f, 17f), ("Last platform", 30f, 50f, 7f, 13f)])
+                ("Upper platform", 7f, 50f, 13f, 17f), ("Wall of the tunnel", -14f, 2.7f, 10f, 17f), ("Last platform", 30f, 50f, 7f, 10f)])
         {
             station.Floor(name, new Vector3(from, -4f, near), new Vector3(to, 0f, far), palette.Ground, walk: false);
-            station.Paving(new Vector3(Math.Max(from, -3f) + 0.05f, 0f, near + 0.1f),
-                new Vector3(Math.Min(to, 41f) - 0.05f, 0f, Math.Min(far, 16f) - 0.1f), 0.78f, palette.Path, palette.PathAccent, 0.12f);
+            station.Paving(new Vector3(Math.Max(from, -7f) + 0.05f, 0f, near + 0.1f),
+                new Vector3(Math.Min(to, 45f) - 0.05f, 0f, Math.Min(far, 16f) - 0.1f), 0.78f, palette.Path, palette.PathAccent, 0.12f);
         }
 
         station.Walk("Near platform", 0f, 1f, 37f, 4f, 0f);
         station.Walk("Island", 8f, 7f, 21f, 10f, 0f);
         station.Walk("Upper platform", 7f, 13f, 30f, 15.9f, 0f);
         station.Walk("Last platform", 31f, 7f, 38f, 10f, 0f);
-        station.Protractor(new Vector3(14.5f, 0.035f, 0.9f), (0f, 38f, -2f, 4f), (8f, 21f, 7f, 10f), (7f, 38f, 13f, 16f),
-            (0f, 8f, 4f, 10f));
+        station.Protractor(new Vector3(14.5f, 0.035f, 0.9f), (0f, 38f, -2f, 4f), (8f, 21f, 7f, 10f), (7f, 38f, 13f, 16f));
+        station.TicketHall(new Vector3(-8f, 0f, 4.2f), new Vector3(7.8f, 1.3f, 7.4f));
+        station.Railing("Railing before the platform", new Vector3(0.8f, 0f, 0.7f), new Vector3(37.4f, 0f, 0.7f));
+        station.Railing("Railing at the platform's end", new Vector3(37.4f, 0f, 0.7f), new Vector3(37.4f, 0f, 3.8f));
+        station.Railing("Railing above", new Vector3(30.3f, 0f, 13.2f), new Vector3(30.3f, 0f, 15.9f));
         foreach (var at in (Vector3[])[new(6.6f, 0f, 3.4f), new(20.2f, 0f, 9.4f), new(23f, 0f, 15.2f)]) station.Lantern(at);
         for (var i = 0; i < 8; i++)
             station.Light.Lamp(new Vector3(1f + i * 4.5f, 1.2f, i % 2 == 0 ? 2f : 14.5f), 3.4f, new Color(1f, 0.74f, 0.40f), 0.9f);
@@ -72,11 +77,12 @@ public sealed class W02L01() : Level(Palette.Clockwork)
     {
         Vector3 At(float x, float z) => new(x, Rails + 0.02f, z);
         var first = station.Track("First track", At(10.5f, 5.5f), At(22.5f, 5.5f));
-        var bend = station.Track("Bend", At(22.5f, 5.5f), At(26.5f, 6.3f), At(28f, 8.5f), At(26.5f, 10.7f), At(22.5f, 11.5f));
+        var bend = station.Track("Bend", At(22.5f, 5.5f), At(24.6f, 5.7f), At(26.5f, 6.4f), At(27.6f, 7.3f), At(28f, 8.5f), At(27.6f, 9.7f),
+            At(26.5f, 10.6f), At(24.6f, 11.3f), At(22.5f, 11.5f));
         var straight = station.Track("Buffer track", At(22.5f, 5.5f), At(33.5f, 5.5f));
         var back = station.Track("Second track", At(22.5f, 11.5f), At(12.5f, 11.5f));
         station.Track("To the table", At(12.5f, 11.5f), At(6.5f, 11.5f));
-        var tunnel = station.Track("Tunnel", At(4.5f, 13.5f), At(4.5f, 20f));
+        var tunnel = station.Track("Tunnel", At(4.5f, 13.5f), At(4.5f, 14.2f), At(4.5f, 19f) + Vector3.Down * 3f);
 
         man.SitsAt(station, "First crossing", new Vector3(10.5f, 0f, 5.5f), 3f, first.StartTransform!, MovementDirection.Back,
             isHere: true);
@@ -89,7 +95,15 @@ public sealed class W02L01() : Level(Palette.Clockwork)
             man.Object.Voice("SwitchTrack").Play);
         var bells = (ReadOnlySpan<(string, Vector3)>)[("Near bell", new(16f, 0f, 3.2f)), ("Island bell", new(17.5f, 0f, 8.8f)),
             ("Upper bell", new(10.5f, 0f, 15.2f))];
-        foreach (var (name, at) in bells) man.ComesAt(station.RedBell(name, at), name, Variable.W02_L01_TrainManTrapped);
+        var (ask, sleeps) = Conditions.Ask("Nobody has wound him up", null, Variable.W02_L01_TrainManTrapped.Is(1),
+            Variable.W02_TrainManPositionID.Is(0));
+        sleeps.Then(man.Stir);
+        foreach (var (name, at) in bells)
+        {
+            var bell = station.RedBell(name, at);
+            man.ComesAt(bell, name, Variable.W02_L01_TrainManTrapped);
+            bell.Then(ask);
+        }
 
         // Once he has gone round the bend, a timetable lies where his hat was; later a second one.
         var first_ = station.Timetable("First timetable", new Vector3(19.2f, 0f, 4f), 0f, 3f);
@@ -104,7 +118,9 @@ public sealed class W02L01() : Level(Palette.Clockwork)
     {
         var used = lever.Object.Get<UseableRelay>()!;
         used.useType = UseType.Kick;
+        var face = lever.Object.Get<Interactable>()!;
         var words = lever.Object.Add<InteractButtonHintPingable>();
+        (face.hintMode, face.buttonHintSource) = (Interactable.InteractHintMode.FromScript, words);
         words.states =
         [
             new ButtonHintSet { LOCALIZATION_title = "OBJECT_LEVER", LOCALIZATION_useTitle = "ACTION_KICK" },
@@ -154,20 +170,11 @@ public sealed class W02L01() : Level(Palette.Clockwork)
     {
         station.LostProperty(new Vector3(15.5f, 0f, 9.5f));
         station.Item("Key", InventoryItemType.WIND_UP_KEY, new Vector3(15.5f, 0f, 8.6f));
-        var keyhole = new SceneObject("Keyhole") { Transform = { Position = new Vector3(10.5f, 0f, 6.9f) } };
-        keyhole.Add<UseableObject>().useType = UseType.Grab;
-        keyhole.Add<ItemReceiver>();
-        var takes = keyhole.Add<ItemReceiverPingable>();
-        var key = new ItemActivator { playerKeepsItem = true };
-        key.items.collection = [InventoryItemType.WIND_UP_KEY];
-        takes.itemActivations = [key];
-        Starters.Reach(keyhole, new Vector3(0f, 0f, 0.9f), "OBJECT_WIND_UP_KEY", "ACTION_TURN");
-        new Signal(key.insertTriggers)
-            .Then(man.Object.VoiceFor("KeyWind", 1.2f)).Then(man.Object.Voice("ManWhistle").Play.After(1.4f), man.Wake.After(1.2f),
-                band.Joins(Stem.Strings).After(1.2f), band.Joins(Stem.Melody).After(1.2f), band.Joins(Stem.Colour).After(1.2f),
-                Hold(0).After(4f), Order.Switch(takes, false));
-
-        new Signal(key.insertTriggers).Then(station.Objective("OBJECTIVE_W02_02", 22)[0].After(4f));
+        var (turned, takes) = station.Keyhole(new Vector3(10.5f, 0f, 5.5f), keepsKey: true, new Vector3(0f, 0f, 2.3f),
+            new Vector3(0f, 0f, -2.3f));
+        turned.Then(man.Object.Voice("ManWhistle").Play.After(1.4f), man.Wake.After(1.2f),
+            band.Joins(Stem.Strings).After(1.2f), band.Joins(Stem.Melody).After(1.2f), band.Joins(Stem.Colour).After(1.2f),
+            Hold(0).After(4f), Order.Switch(takes, false), station.Objective("OBJECTIVE_W02_02", 22)[0].After(4f));
 
         // The first time he can't come: nobody has wound him up.
         var once = Machine.Part<PingSelf>(null, "Asleep");

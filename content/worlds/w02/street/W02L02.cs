@@ -113,7 +113,8 @@ public sealed class W02L02() : Level(Palette.Clockwork)
     {
         Vector3 At(float x, float y = 0.02f) => new(x, y, 8f);
         tunnel = street.Track("Tunnel track", At(-6f), At(3.95f));
-        var ditch = street.Track("Ditch track", At(28.05f), At(30.6f), At(32.5f, -WindUpMan.Folded + 0.02f));
+        var ditch = street.Track("Ditch track", At(28.05f), At(30.6f), At(31.6f, -WindUpMan.Folded + 0.02f),
+            At(32.5f, -WindUpMan.Folded + 0.02f));
         var sits = man.SitsAt(street, "Crossing", new Vector3(32.5f, 0f, 8f), 3.6f, ditch.EndTransform!, MovementDirection.Forward,
             degrees: 90f);
         var first = Machine.Part<PingableRelay>(null, "The first time over");

@@ -141,14 +141,7 @@ public sealed class W02L05() : Level(Palette.Clockwork with
     /// <summary>Three clicks, as in the station; but this time the key stays.</summary>
     private Order Key(WindUpMan man, Scales scales)
     {
-        var keyhole = new SceneObject("Keyhole") { Transform = { Position = new Vector3(22f, 0f, 9f) } };
-        keyhole.Add<UseableObject>().useType = UseType.Grab;
-        keyhole.Add<ItemReceiver>();
-        var takes = keyhole.Add<ItemReceiverPingable>();
-        var key = new ItemActivator();
-        key.items.collection = [InventoryItemType.WIND_UP_KEY];
-        takes.itemActivations = [key];
-        Starters.Reach(keyhole, new Vector3(0f, 0f, -0.9f), "OBJECT_WIND_UP_KEY", "ACTION_TURN");
+        var (turned, takes) = town.Keyhole(new Vector3(22f, 0f, 9f), keepsKey: false, new Vector3(0f, 0f, -0.9f));
         // He stays, and waves. The band plays on with one voice less.
         var hand = town.Place("Hand below the hat", new Card { Fineness = 0.3f }.Paint(TownParts.Cream)
             .Beam(default, new Vector3(0f, 0.34f, 0f), 0.12f)
@@ -156,9 +149,7 @@ public sealed class W02L05() : Level(Palette.Clockwork with
         var waves = hand.Add<Swaying>();
         (waves.degrees, waves.seconds) = (new Vector3(0f, 0f, 32f), 0.9f);
         var comes = hand.Add<RendererPingable>();
-        new Signal(key.insertTriggers).Then(clock.Tock(2.4f)).Then(Order.Switch(comes, true).After(1.6f), band.Leaves(Stem.Melody)
-            .After(2f));
-        new Signal(key.insertTriggers).Then(man.Object.VoiceFor("KeyWind", 1.2f))
+        turned.Then(clock.Tock(2.4f)).Then(Order.Switch(comes, true).After(1.6f), band.Leaves(Stem.Melody).After(2f))
             .Then(Order.To(scales), TownParts.ManGoesTo("He stays behind", 8),
                 town.Checkpoint("Checkpoint by the key", new Vector3(22f, 0f, 7f), Vector3.One), Order.Switch(takes, false));
         var waits = Machine.Part<PingSelf>(null, "No key yet");
