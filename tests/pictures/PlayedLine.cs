@@ -8,7 +8,8 @@ using Vimbrel.Tests.Kit;
 /// <summary>
 /// Plays the game by a line of words, and takes pictures: "go 6 5.9; use; wait 1; picture lid; strike 3; dart 8 5". Buttons are named as in
 /// DeviceControl: "press Start", the story's numbers as in Variable: "set PlagueDefeated 1", ways in as in SceneEntryPoint:
-/// "enter W00_L00_E02", things for the bag as in InventoryItemType: "give NUT".
+/// "enter W00_L00_E02", things for the bag as in InventoryItemType: "give NUT". "walk" and "look" mean a place of the picture, like
+/// "tap": from 0 to 1 to the right and upwards.
 /// </summary>
 internal sealed class PlayedLine(SteppedGame game, Action<string> takePicture)
 {
@@ -25,6 +26,7 @@ internal sealed class PlayedLine(SteppedGame game, Action<string> takePicture)
             }
             catch (Exception fault) when (fault is TimeoutException or ArgumentException or FormatException)
             {
+                player.Steer(default);
                 Console.WriteLine(fault.Message);
             }
 
@@ -44,6 +46,8 @@ internal sealed class PlayedLine(SteppedGame game, Action<string> takePicture)
             {
                 case "go": player.Go(Number(1), Number(2)); break;
                 case "face": player.Face(Number(1), Number(2)); break;
+                case "walk" when Seen(Number(1), Number(2)) is var place: player.Go(place.x, place.z, 5.0); break;
+                case "look" when Seen(Number(1), Number(2)) is var place: player.Face(place.x, place.z); break;
                 case "wait": player.Wait(Number(1, 1f)); break;
                 case "use": player.Use(); break;
                 case "hold": Hold(Number(1, 1f)); break;
@@ -89,6 +93,16 @@ internal sealed class PlayedLine(SteppedGame game, Action<string> takePicture)
         player.Wait(0.05);
         game.Host.FakeInput.EndTouch(1, at);
         player.Wait(0.05);
+    }
+
+    /// <summary>
+    /// What lies under a place of the picture, from 0 to 1 to the right and upwards, on the height where the hero stands: for
+    /// whoever knows no more than he sees.
+    /// </summary>
+    private static Vector3 Seen(float x, float y)
+    {
+        var ray = CameraManager.Camera!.ScreenRay(new Vector3(x * Display.Width, y * Display.Height, 0f));
+        return ray.Origin + ray.Direction * ((Rehearsal.Hero.y - ray.Origin.y) / ray.Direction.y);
     }
 
     private void Push(Vector3 way, float seconds)

@@ -94,13 +94,14 @@ public static class Ways
     /// <param name="radius">How large it is.</param>
     /// <param name="opensWith">Only from this moment on one can jump here; from the beginning when left out.</param>
     /// <param name="drawn">Whether somebody has drawn it on the floor.</param>
+    /// <param name="leads">Which way one runs to jump, for the arrow that is drawn there.</param>
     public static JumpPoint Ring(this Scenery scenery, string name, Vector3 at, float radius = 0.5f, Signal? opensWith = null,
-        bool drawn = true)
+        bool drawn = true, Vector3 leads = default)
     {
         var ring = Machine.Part<JumpPoint>(null, name, at);
         (ring.radius, ring.enabledByDefault) = (radius, opensWith is null);
         opensWith?.Then(Order.Follow(ring));
-        if (drawn) scenery.CrayonRing(at, radius);
+        if (drawn) scenery.CrayonRing(at, radius, leads);
         return ring;
     }
 

@@ -40,10 +40,8 @@ public sealed class AtticRehearsal
         player.HoldUse(static () => Height("Lid") > 2.149f, "the lid is up");
         player.Go(7f, 5f);
         player.Drag(Vector3.Right, static () => Place("Book").Position.x > 12.4f, "the book lies on its square");
-        player.Go(12.5f, 2.9f);
-        player.Steer(Vector3.Forward);
-        player.Until(static () => Rehearsal.Hero.y > 0.9f && PlayerManager.CanWalk, "he stands on the book");
         player.Steer(Vector3.Right);
+        player.Until(static () => Rehearsal.Hero.y > 0.9f && PlayerManager.CanWalk, "he stands on the book");
         player.Until(static () => Rehearsal.Hero.y > 1.9f && PlayerManager.CanWalk, "he stands on the trunk");
 
         player.Go(16.9f, 5.2f);

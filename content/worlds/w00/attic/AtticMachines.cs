@@ -57,7 +57,8 @@ internal static class AtticMachines
         var zone = new SceneObject("Zone") { Layer = GameLayers.Agent };
         zone.Transform.SetParent(here.Transform, keepWorldPlacement: false);
         var ball = zone.Add<SphereCollider>();
-        (ball.Radius, ball.IsTrigger) = (1.5f, true);
+        // No farther than the crank itself takes it.
+        (ball.Radius, ball.IsTrigger) = (0.45f, true);
         zone.Add<TriggerEnter>();
         zone.Add<RigidBody>().IsKinematic = true;
         new Signal(here.activations).Then(crank.Wake);

@@ -217,8 +217,8 @@ internal static class AtticThings
         attic.Place("Trunk lid", card, middle with { x = 0f, y = high.y, z = 0f });
     }
 
-    /// <summary>A crayon mark on floor or card: the white ring with a dashed arc that says "jump", drawn by a child's hand.</summary>
-    public static void CrayonRing(this Scenery attic, Vector3 at, float radius)
+    /// <summary>A crayon mark on floor or card, drawn by a child's hand: the white ring that says "jump", and an arrow where to.</summary>
+    public static void CrayonRing(this Scenery attic, Vector3 at, float radius, Vector3 leads = default)
     {
         var card = new Card { Fineness = 0.4f }.Paint(Chalk);
         var chance = Scenery.ChanceOf("CrayonRing", at);
@@ -231,7 +231,34 @@ internal static class AtticThings
             card.Side(P(a, near), P(a, far), P(b, far), P(b, near));
         }
 
+        if (leads != default)
+        {
+            leads = leads.Normalized;
+            var aside = Vector3.Cross(Vector3.Up, leads);
+            Vector3 On(float far, float right) => leads * (radius + far) + aside * right + Vector3.Up * 0.012f;
+            foreach (var far in (float[])[0.14f, 0.3f])
+                card.Side(On(far, -0.05f), On(far + 0.1f, -0.05f), On(far + 0.1f, 0.05f), On(far, 0.05f));
+            card.Side(On(0.44f, -0.22f), On(0.72f, 0f), On(0.44f, 0.22f));
+        }
+
         attic.Place("Crayon ring", card, at + Vector3.Up * 0.03f);
+    }
+
+    /// <summary>Crayons as long as a fence, end to end: there the game ends for whoever is as small as a thumb.</summary>
+    public static void CrayonFence(this Scenery attic, Vector3 from, float length)
+    {
+        const float one = 4.3f, thick = 0.17f;
+        Color[] colors = [attic.Palette.Cloth, attic.Palette.Leaves, attic.Palette.Gold, attic.Palette.Foam];
+        var chance = Scenery.ChanceOf("CrayonFence", from);
+        for (var i = 0; i * one < length; i++)
+        {
+            var color = colors[i % colors.Length];
+            var card = new Card { Fineness = 0.4f }.At(default, Quaternion.Euler(0f, 0f, -90f)).Paint(color)
+                .Cone(8, thick * 0.3f, thick * 0.9f, 0f, 0.34f).Paint(Color.Lerp(color, Chalk, 0.25f)).Cone(8, thick, thick, 0.34f, 3.9f)
+                .Paint(Color.Lerp(color, Color.Black, 0.35f)).Cone(8, thick * 1.02f, thick * 1.02f, 0.6f, 0.78f)
+                .Cone(8, thick * 1.02f, thick * 1.02f, 3.5f, 3.68f);
+            attic.Place($"Crayon {i + 1}", card, from + new Vector3(i * one, thick, chance.Range(-0.1f, 0.1f)), chance.Range(-3f, 3f));
+        }
     }
 
     /// <summary>Dashes of crayon around a place where something wants to be.</summary>

@@ -47,10 +47,10 @@ internal static class OldToys
     public static void AddOldToys(this Scenery attic, Vector3 tin)
     {
         new SceneObject("Who plays").Add<GlobalVars>();
-        Bridge(attic, tin + new Vector3(-7.4f, 0f, 3.9f));
+        Bridge(attic, new Vector3(20.8f, 0f, 4.5f));
         Teeth(tin + new Vector3(-2.6f, 4.6f, -0.6f));
         Spool(attic, tin + new Vector3(-3.9f, 0f, -0.6f));
-        Catapult(attic, tin + new Vector3(-7.5f, 0f, 2.5f));
+        Catapult(attic, new Vector3(20.7f, 0f, 3.1f));
         Ray(attic, tin + new Vector3(1.55f, 0f, 0.2f));
         Frog(attic, tin + new Vector3(-0.6f, 1.95f, 0.2f));
 

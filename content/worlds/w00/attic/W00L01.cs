@@ -35,7 +35,8 @@ public sealed class W00L01() : Level(Night)
 
         var hero = Cast.Hero();
         hero.Object.Transform.SetPlacement(new Vector3(2.6f, 0f, 5f), Quaternion.Euler(0f, 90f, 0f));
-        attic.Eye(hero, 4.8f);
+        // Never so far to the front that one sees where the boards end.
+        attic.Eye(hero, 4.8f, new Vector3(0f, 0f, 2.6f), new Vector3(40f, Lid, 12f));
         attic.OldPhotograph();
         Sounds.Title.MakeMood("Attic", Stem.Colour);
     }
@@ -85,10 +86,15 @@ public sealed class W00L01() : Level(Night)
         attic.Walk("On the book", 11.85f, 4.75f, 13.15f, 5.25f, 1f);
 
         var there = book.Reaches(2, 0);
-        var floor = attic.Ring("Ring on the floor", new Vector3(12.5f, 0f, 2.6f), 0.6f, there);
+        // It reaches up to the book, so that also those jump who walk against it beside the drawing.
+        attic.CrayonRing(new Vector3(12.5f, 0f, 2.6f), 0.6f, Vector3.Forward);
+        var floor = attic.Ring("Ring on the floor", new Vector3(12.5f, 0f, 2.9f), 0.75f, there, drawn: false);
+        // Whoever has pushed it stands behind it, and walks on.
+        var behind = attic.Ring("Behind the book", new Vector3(10.72f, 0f, 5f), 0.45f, there, drawn: false);
         var cover = attic.Ring("Ring on the book", new Vector3(12.5f, 1f, 5f), 0.4f, there, drawn: false);
-        var trunk = attic.Ring("Ring on the trunk", new Vector3(15f, Lid, 4.5f), 0.45f, there);
+        var trunk = attic.Ring("Ring on the trunk", new Vector3(14.15f, Lid, 4.5f), 0.4f, there);
         floor.JumpsTo(cover, height: 1.6f);
+        behind.JumpsTo(cover, height: 1.6f);
         cover.JumpsTo(trunk, height: 1.6f, angle: 150f);
     }
 
@@ -124,16 +130,19 @@ public sealed class W00L01() : Level(Night)
     /// <summary>The near crank loses its knob at the first turn; the far one lacks just such a knob.</summary>
     private void Theatre()
     {
-        attic.Floor("Behind the theatre", new Vector3(19.6f, -1f, -0.6f), new Vector3(30f, 0f, 5.9f), Night.Ground);
+        attic.Floor("Behind the theatre", new Vector3(19.6f, -1f, -0.6f), new Vector3(35f, 0f, 5.9f), Night.Ground);
+        attic.CrayonFence(new Vector3(19.9f, 0f, -0.85f), 15f);
         attic.TheatreBack(new Vector3(20.6f, 0f, 6f), 11f, doorway: 5.4f, gap: 2.4f);
-        attic.Tin(new Vector3(28.2f, 0f, 0.6f), 24f);
-        attic.AddFirstTries(new Vector3(28.2f, 0f, 0.6f));
-        attic.AddOldToys(new Vector3(28.2f, 0f, 0.6f));
-        foreach (var x in (float[])[24.2f, 26.2f, 28.2f])
+        // Beside the way, not in it.
+        var tin = new Vector3(33f, 0f, 0.9f);
+        attic.Tin(tin, 24f);
+        attic.AddFirstTries(tin);
+        attic.AddOldToys(tin);
+        // So deep that a knob which is not struck straight rolls back into the lane.
+        foreach (var (x, color) in ((float, Color)[])[(26.9f, Night.Leaves), (28.9f, Night.Cloth)])
         {
-            var book = attic.Place($"Book at {x:0}",
-                AtticThings.Book(attic, x > 27f ? Night.Cloth : Night.Leaves, new Vector3(1.9f, 0.5f, 0.8f)), new Vector3(x, 0f, 3.95f));
-            attic.Solid(book, new Vector3(-0.95f, 0f, -0.4f), new Vector3(0.95f, 0.5f, 0.4f));
+            var book = attic.Place($"Book at {x:0}", AtticThings.Book(attic, color, new Vector3(1.9f, 0.3f, 1.6f)), new Vector3(x, 0f, 3.5f));
+            attic.Solid(book, new Vector3(-0.95f, 0f, -0.8f), new Vector3(0.95f, 0.3f, 0.8f));
         }
 
         var wrong = attic.Crank("Wrong crank", new Vector3(22.2f, 0f, 5.75f));
@@ -141,6 +150,7 @@ public sealed class W00L01() : Level(Night)
         wrong.Begins.Then(wrong.Object.Voice("HandleBreak").Play.After(0.35f), hopsOff.After(0.4f), wrong.LetGo.After(0.5f));
         var right = attic.Crank("Right crank", new Vector3(29.2f, 0f, 5.7f), usable: false);
         attic.Lacks(right, knob);
+        attic.CrayonSquare(new Vector3(28.55f, 0f, 4.5f), new Vector3(29.85f, 0f, 5.4f));
 
         var sheet = new Card { Fineness = 0.6f }.Paint(Color.Lerp(Night.Path, Night.Wood, 0.2f))
             .Box(new Vector3(-0.9f, 0f, 0f), new Vector3(0.9f, 2.5f, 0.1f)).Paint(Night.Gold)
