@@ -6,7 +6,10 @@ namespace Vimbrel.Content;
 /// <summary>Shapes into which a face changes, and what changes it: eyes that blink, and a mouth that goes with the voice.</summary>
 internal static class Faces
 {
-    private const string Blink = "Blink", Speak = "Speak";
+    private const string Blink = "Blink", Speak = "Speak", Sing = "Sing";
+
+    /// <summary>So often a second a body follows a song.</summary>
+    private const int Breaths = 6;
 
     /// <summary>Lets the corners within some boxes come down, or up, to one height: so eyes close.</summary>
     public static Mesh CanBlink(this Mesh mesh, float height, params ReadOnlySpan<Bounds> eyes) =>
@@ -15,6 +18,33 @@ internal static class Faces
     /// <summary>Lets the lower half of what lies within a box sink: so a mouth opens.</summary>
     public static Mesh CanSpeak(this Mesh mesh, Bounds mouth, float opens) =>
         Add(mesh, Speak, [mouth], place => place.y < mouth.center.y ? Vector3.Down * opens : Vector3.Zero);
+
+    /// <summary>Lets a body swell between two heights, like a lantern.</summary>
+    public static Mesh CanSing(this Mesh mesh, float low, float high, float swells)
+    {
+        float middle = (low + high) / 2f, half = (high - low) / 2f;
+        return Add(mesh, Sing, [new Bounds(Vector3.Up * middle, new Vector3(9f, high - low, 9f))], place =>
+        {
+            var up = (place.y - middle) / half;
+            return (place with { y = 0f }).Normalized * (swells * (1f - up * up));
+        });
+    }
+
+    /// <summary>Lets a body swell with a voice of the music that the room's band plays.</summary>
+    /// <param name="skin">Whose mesh can do it.</param>
+    /// <param name="voice">As long as the band's round.</param>
+    /// <returns>From then on it does.</returns>
+    public static Order SingsAlong(this SkinnedRenderer skin, AudioClip voice)
+    {
+        skin.Object.Add<ControlledSkinnedMeshRenderer>();
+        var sings = skin.Object.Add<AudioMorpher>();
+        sings.morphTargets = [new AudioMorphTarget { morphCurve = LoudnessOf(voice), blendIndex = skin.SharedMesh!.BlendShapeIndex(Sing) }];
+        var begins = Machine.Part<TInterpolator>(skin.Transform, "Takes a breath");
+        (begins.durationIn, begins.durationOut, begins.interpolateeBehaviours) = (0.8f, 0.8f, [sings]);
+        var told = begins.Object.Add<TInterpolatorPingable>();
+        told.interpolator = begins;
+        return Order.Play(told, PlayDirection.Forward);
+    }
 
     /// <summary>From now on the figure blinks, and moves its mouth with whatever somebody says.</summary>
     /// <param name="figure">Whose mesh has these shapes.</param>
@@ -32,6 +62,22 @@ internal static class Faces
         (eyes.timeBetweenBlinks, eyes.randomTime, eyes.blinkSpeed) = (3.2f, 3f, 6f);
         eyes.blendshapes = [figure.Skin.SharedMesh!.BlendShapeIndex(Blink)];
         eyes.blinkCurve = new Curve(new CurveKey(0f, 0f), new CurveKey(0.4f, 1f), new CurveKey(0.6f, 1f), new CurveKey(1f, 0f));
+    }
+
+    /// <summary>From 0 to 1, over the seconds of a recording.</summary>
+    private static Curve LoudnessOf(AudioClip voice)
+    {
+        var heard = new float[voice.SampleRate / Breaths * voice.Channels];
+        var keys = new CurveKey[(int)(voice.Length * Breaths)];
+        var loudest = 0f;
+        for (var i = 0; i < keys.Length; i++)
+        {
+            voice.Read(heard, i * voice.SampleRate / Breaths);
+            keys[i] = new CurveKey((i + 0.5f) / Breaths, Lips.PowerOf(heard));
+            loudest = Math.Max(loudest, keys[i].value);
+        }
+
+        return new Curve(Array.ConvertAll(keys, key => new CurveKey(key.time, MathF.Sqrt(key.value / loudest))));
     }
 
     private static Mesh Add(Mesh mesh, string name, ReadOnlySpan<Bounds> parts, Func<Vector3, Vector3> way)

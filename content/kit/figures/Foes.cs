@@ -53,6 +53,6 @@ public static class Foes
     public static Figure Boss() => FoldedKind.MakeFoe("Boss", "_Opacity", 1f, static () =>
     {
         var rig = new BossRig();
-        return (rig.Puppet, BossBody.Fold(rig.Puppet), BossController.Make(new BossMoves(rig)));
+        return (rig.Puppet, BossBody.Fold(rig.Puppet).CanSing(0.45f, 1.45f, 0.4f), BossController.Make(new BossMoves(rig)));
     });
 }

@@ -36,8 +36,14 @@ public sealed class Lips : Component
     private float LoudnessOf(AudioClip words, int at)
     {
         words.Read(heard, at);
+        return Math.Clamp(PowerOf(heard) / Loud, 0f, 1f);
+    }
+
+    /// <summary>How loud some samples are together.</summary>
+    internal static float PowerOf(ReadOnlySpan<float> samples)
+    {
         var power = 0f;
-        foreach (var sample in heard) power += sample * sample;
-        return Math.Clamp(MathF.Sqrt(power / heard.Length) / Loud, 0f, 1f);
+        foreach (var sample in samples) power += sample * sample;
+        return MathF.Sqrt(power / samples.Length);
     }
 }

@@ -30,17 +30,18 @@ public static class Ferries
         if (look is null) scenery.Place(name + " rope", Rope(scenery.Palette, way.Length), near,
             MathF.Atan2(way.x, way.z) * 180f / MathF.PI);
         var ground = new SceneObject(name + " way") { Transform = { Position = near, Rotation = turn } };
-        scenery.Crossing(ground, near, far, size - 0.2f);
+        scenery.Crossing(ground, near, far, size);
 
         var raft = scenery.Place(name, look ?? Raft(scenery.Palette, size), near + half, MathF.Atan2(way.x, way.z) * 180f / MathF.PI);
         raft.Layer = GameLayers.Surface;
         Barriers.Shut(raft, new Vector3(0f, -0.07f, 0f), new Vector3(size, 0.2f, size));
+        // As far from the edge as everywhere else.
+        var room = size - 2f * scenery.Walkable.Clearance;
+        var boards = raft.Add<PlayerNavMeshPingable>();
+        boards.restrictToColliders.colliders = [Barriers.Shut(raft, new Vector3(0f, -0.065f, 0f), new Vector3(room, 0.2f, room))];
         var sails = new Moving(raft, way - half * 2f, there: seconds).Heard(runs: "LiftRun", rests: "LiftStop");
-        foreach (var side in (float[])[-1f, 1f]) Bar(raft, side < 0f ? "left" : "right", new Vector3(side * size / 2f, 0f, 0f), 90f, size);
-
-        // As long as it isn't there, nobody steps over the edge, neither of the landing nor of the raft.
-        Berth(raft, "near", near - ahead * 0.1f, turn, -size / 2f, near + half, size);
-        Berth(raft, "far", far + ahead * 0.1f, turn, size / 2f, far - half, size);
+        Berth(raft, "near", near - ahead * 0.1f, turn, near + half, size);
+        Berth(raft, "far", far + ahead * 0.1f, turn, far - half, size);
 
         var aboard = new SceneObject(name + " aboard") { Transform = { Position = raft.Transform.Position, Rotation = turn } };
         aboard.Transform.SetParent(raft.Transform);
@@ -48,29 +49,23 @@ public static class Ferries
         PingableRelay there = Relay("goes there"), back = Relay("comes back");
         back.transmit = false;
         new Signal(comes.activations).Then(Order.To(there), Order.To(back));
-        new Signal(there.targets).Opens(sails);
-        new Signal(back.targets).Closes(sails);
-        sails.Opened.Then(Order.Switch(there, false), Order.Switch(back, true));
-        sails.Closed.Then(Order.Switch(back, false), Order.Switch(there, true));
+        // Under way there is no ground but its boards.
+        new Signal(there.targets).Opens(sails).Then(Order.Switch(boards, false));
+        new Signal(back.targets).Closes(sails).Then(Order.Switch(boards, false));
+        sails.Opened.Then(Order.Switch(boards, true), Order.Switch(there, false), Order.Switch(back, true));
+        sails.Closed.Then(Order.Switch(boards, true), Order.Switch(back, false), Order.Switch(there, true));
         return sails;
 
         PingableRelay Relay(string what) => Machine.Part<PingableRelay>(raft.Transform, $"{name} {what}");
     }
 
-    private static void Berth(SceneObject raft, string side, Vector3 edge, Quaternion turn, float end, Vector3 berth, float size)
+    /// <summary>As long as the raft isn't there, nobody steps over the landing's edge.</summary>
+    private static void Berth(SceneObject raft, string side, Vector3 edge, Quaternion turn, Vector3 berth, float size)
     {
         var landing = new SceneObject($"{raft.Name} {side} landing") { Transform = { Position = edge, Rotation = turn } };
         var gate = landing.Add<Landing>();
         (gate.ferry, gate.berth) = (raft.Transform, berth);
-        gate.rails = [Barriers.Shut(landing, new Vector3(0f, 0.6f, 0f), new Vector3(size, 1.2f, 0.16f)),
-            Bar(raft, side + " end", new Vector3(0f, 0f, end), 0f, size)];
-    }
-
-    private static BoxCollider Bar(SceneObject raft, string name, Vector3 at, float degrees, float length)
-    {
-        var bar = raft.Below($"{raft.Name} {name}", at);
-        bar.Transform.LocalRotation = Quaternion.Euler(0f, degrees, 0f);
-        return Barriers.Shut(bar, new Vector3(0f, 0.6f, 0f), new Vector3(length, 1.2f, 0.12f));
+        gate.rail = Barriers.Shut(landing, new Vector3(0f, 0.6f, 0f), new Vector3(size, 1.2f, 0.16f));
     }
 
     private static Card Raft(Palette palette, float size)

@@ -3,7 +3,7 @@ using Engine;
 
 namespace Vimbrel.Content;
 
-/// <summary>Bars the edges between a landing and its ferry as long as the ferry lies elsewhere.</summary>
+/// <summary>Bars the edge of a landing as long as the ferry lies elsewhere.</summary>
 public sealed class Landing : Component
 {
     private const float Gap = 0.12f;
@@ -13,14 +13,10 @@ public sealed class Landing : Component
     /// <summary>Where the ferry's middle is when one can step over.</summary>
     public Vector3 berth;
 
-    public Collider[] rails = [];
+    public Collider rail = null!;
 
     protected override void OnStart() => Bar();
     protected override void OnPhysicsStep() => Bar();
 
-    private void Bar()
-    {
-        var isHere = (ferry.Position - berth).SqrLength < Gap * Gap;
-        foreach (var rail in rails) rail.Enabled = !isHere;
-    }
+    private void Bar() => rail.Enabled = (ferry.Position - berth).SqrLength >= Gap * Gap;
 }

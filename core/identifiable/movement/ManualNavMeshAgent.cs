@@ -55,7 +55,10 @@ public sealed class ManualNavMeshAgent : Component, IErrorCheck
         var delta = DeltaPosition;
         if (delta == Vector3.Zero) return;
         RotateTowards(delta);
-        Move(controlledTransform!.Forward * (MovementSpeed * Time.Delta));
+        var way = controlledTransform!.Forward * (MovementSpeed * Time.Delta);
+        // Where it turns in a wide bow it follows the mesh's border: no path leads back from beyond.
+        if (navMeshAgent!.IsOnMesh && Navigation.Trace(Position, Position + way, out var border)) MoveTo(border.Position);
+        else Move(way);
     }
 
     public void Move(Vector3 velocity)

@@ -31,7 +31,7 @@ public sealed partial class PlayerMovement
         var offset = isGrounded ? grounded - origin : controlVector;
         if (!lockToNavigationMesh)
         {
-            if (SnapToColliders()) ControllerMove(offset);
+            if (SnapToColliders()) ControllerMove(AlongEdge(offset));
         }
         else if (!isGrounded)
         {
@@ -143,9 +143,28 @@ public sealed partial class PlayerMovement
             if (VectorUtility.SquareDistanceXZ(agent, from) >= VectorUtility.SquareDistanceXZ(agent, from + offset)) return false;
         }
 
+        return StaysOnColliders(offset);
+    }
+
+    private bool StaysOnColliders(Vector3 offset)
+    {
         if (lockToNavigationMesh || restrictToColliders is not { colliders: { } allowed }) return true;
+        var from = PlayerManager.Position;
         return !GroundRay(from, out var ground) || Array.IndexOf(allowed, ground.Collider) < 0
             || (GroundRay(from + offset, out var next) && Array.IndexOf(allowed, next.Collider) >= 0);
+    }
+
+    /// <summary>Whoever walks obliquely over the edge of where he may stand slips along it, as at the mesh's border.</summary>
+    private Vector3 AlongEdge(Vector3 offset)
+    {
+        for (var degrees = 0f; degrees <= 60f; degrees += 10f)
+            foreach (var side in (ReadOnlySpan<float>)[-1f, 1f])
+            {
+                var aside = Quaternion.AngleAxis(side * degrees, Vector3.Up) * offset * MathF.Cos(Angles.ToRadians(degrees));
+                if (StaysOnColliders(aside)) return aside;
+            }
+
+        return offset;
     }
 
     /// <summary>True when he stands where the colliders let him, or there is no way back onto them.</summary>

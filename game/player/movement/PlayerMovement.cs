@@ -39,6 +39,10 @@ public sealed partial class PlayerMovement : Component
             if (lockToNavigationMesh == value) return;
             lockToNavigationMesh = value;
             StepWithPhysics();
+            // Who stands beside the mesh would stand there for ever.
+            if (value && PlayerManager.PlayerExists && Navigation.FindNearest(Position, float.PositiveInfinity, out _)
+                && !IsOnNavMesh(Position))
+                snapTargetPosition = NearestNavMeshPosition(Position);
         }
     }
 

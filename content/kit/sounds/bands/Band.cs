@@ -61,7 +61,7 @@ public sealed class Band : Component
         band.Transform.SetParent(at?.Transform, keepWorldPlacement: false);
         var leader = band.Seat("Leader", walk.Stems[0], Mixing.Music);
         (leader.Mute, leader.PlayOnCreation) = (true, plays);
-        band.leader = leader.Object.Add<SubtitledAudioSource>();
+        band.leader = leader.Object.Add<LabeledControlledAudioSource>();
         // Music without a fight is heard in fights, too.
         var group = fight is null ? Mixing.Music : Mixing.Walk;
         band.stems = [.. Array.ConvertAll(walk.Stems, stem => band.Seat(stem.Name, stem, group)),

@@ -1,5 +1,6 @@
 using System;
 using Engine;
+using QuenbyCore.Identifiable;
 
 namespace Vimbrel.Content;
 
@@ -136,14 +137,27 @@ internal static class MorningAfter
         var rats = new SceneObject[2];
         for (var i = 0; i < 2; i++)
         {
-            var x = -8.6f + i * 1.3f;
-            rats[i] = town.Extra($"Rat with bread {i + 1}", Foes.Rat(), new Vector3(x, street, 3.3f - i * 0.3f), 150f + i * 50f,
-                "Targeting", size: 0.8f);
-            town.Place($"Bread {i + 1}", bread, new Vector3(0f, 1.12f, 0.1f), 0f, rats[i].Transform);
+            var rat = town.Extra($"Rat with bread {i + 1}", Foes.Rat(), default, 0f, "Targeting", size: 0.8f);
+            town.Place($"Bread {i + 1}", bread, new Vector3(0f, 1.12f, 0.1f), 0f, rat.Transform);
+            var counter = new Vector3(-7.9f + i * 1.1f, street, 3.3f - i * 0.3f);
+            rats[i] = Baker(rat, counter, i == 0 ? new Vector3(5.6f, 0f, -2.9f) : new Vector3(5.8f, street, 2.6f), counter);
         }
 
         var gardener = town.Extra("Gardener", Foes.Tentacle(), new Vector3(9.4f, 0f, -4.6f), 240f, "Idle", size: 0.5f);
         var toad = town.Extra("Toad at the river", Foes.Boss(), new Vector3(-1.9f, -0.25f, -0.62f), 180f, "Landed", "OnGround", 0.72f);
         return town.Later("Off duty", [.. rats, gardener, toad, town.Dragon("Dragon on the quay", new Vector3(1.35f, 0f, -1.25f))]).Come;
+    }
+
+    /// <summary>Brings bread to a place, and comes back for more.</summary>
+    private static SceneObject Baker(SceneObject rat, Vector3 from, params Vector3[] places)
+    {
+        var boy = new SceneObject($"{rat.Name} on its way") { Transform = { Position = from, Rotation = Quaternion.Euler(0f, 170f, 0f) } };
+        rat.Transform.SetParent(boy.Transform, keepWorldPlacement: false);
+        var legs = boy.Add<ManualNavMeshAgent>();
+        (legs.controlledTransform, legs.navMeshAgent) = (boy.AddManaged<ControlledTransform>(), boy.Add<NavigationAgent>());
+        (legs.MovementSpeed, legs.RotationSpeed, legs.StoppingDistance, legs.navMeshAgent.Radius) = (1.2f, 240f, 0.3f, 0.3f);
+        var errand = boy.Add<Errand>();
+        (errand.legs, errand.body, errand.places) = (legs, rat.Transform, places);
+        return boy;
     }
 }

@@ -122,7 +122,8 @@ public sealed class W03L03() : Level(Palette.Hollow with { Lamp = HollowParts.Wa
         isBeaten.Then(Order.Switch(struck, true).After(5f));
         foreach (var bar in bars) bar.Struck.Then(Order.To(struck));
         var played = stage.Count("Five notes", new Signal(struck.targets), 5)[0];
-        played.Then(Order.Switch(struck, false), Order.To(toad.Tell(CreepAction.Sing)));
+        played.Then(Order.Switch(struck, false), Order.To(toad.Tell(CreepAction.Sing)),
+            toad.Object.GetInChildren<SkinnedRenderer>()!.SingsAlong(Sounds.LastStage.Stems[(int)Stem.Melody]));
 
         var fringe = stage.Place("Fringe", Fringe(), new Vector3(0f, 0f, 6.1f));
         Barriers.Shut(fringe, new Vector3(0f, 1.5f, 0f), new Vector3(22f, 3f, 0.3f));

@@ -6,8 +6,6 @@ public sealed class PlayerNavMeshPingable : PingableStateBehaviour
 {
     public ColliderArray restrictToColliders = new();
 
-    public override IIdentifiableStateType StateBehaviourType => IIdentifiableStateType.NoSaveState;
-
     public void SetPlayerNavMeshConnection(bool connected)
     {
         if (PlayerManager.Movement is not { } movement) return;

@@ -68,6 +68,31 @@ public sealed class PlayerMovementTests : IDisposable
         Assert.InRange(PlayerManager.Position.z - from.z, 2f, 2.2f);
     }
 
+    /// <summary>On a raft without mesh he slips along its edge, never over it, and beside the mesh nobody is left standing.</summary>
+    [Fact]
+    public void Off_the_mesh_he_stays_on_what_carries_him_and_then_finds_back()
+    {
+        var raft = new SceneObject("Raft") { Layer = GameLayers.Surface, Transform = { Position = new Vector3(0f, 0f, 21f) } };
+        var boards = raft.Add<BoxCollider>();
+        (boards.Center, boards.Size) = (new Vector3(0f, -0.04f, 0f), new Vector3(2f, 0.1f, 2f));
+        var leaves = raft.Add<PlayerNavMeshPingable>();
+        leaves.restrictToColliders.colliders = [boards];
+        PlayerManager.Position = raft.Transform.Position + Vector3.Up * 0.01f;
+        leaves.SetPlayerNavMeshConnection(false);
+        game.Host.FakeInput.Press(Key.W);
+        game.Step(1.0);
+        Assert.InRange(PlayerManager.Position.z, 21.8f, 22f);
+        game.Host.FakeInput.Press(Key.D);
+        game.Step(1.0);
+        Assert.InRange(PlayerManager.Position.x, 0.8f, 1f);
+
+        leaves.SetPlayerNavMeshConnection(true);
+        game.Host.FakeInput.Release(Key.W);
+        game.Step(1.0);
+        Assert.InRange(PlayerManager.Position.z, 19f, 20f);
+        Assert.InRange(PlayerManager.Position.x, 3f, 6f);
+    }
+
     /// <summary>Foes aim ahead of him on his way: only at the end of a dart do they know exactly.</summary>
     [Fact]
     public void A_dart_ends_where_it_was_expected()
