@@ -23,6 +23,19 @@ public sealed class LockRehearsal
     }
 
     [Fact]
+    public void Nobody_gets_at_the_last_ice_before_the_water_does()
+    {
+        using var game = new SteppedGame();
+        WholeGame.Launch("W02_L04");
+        var play = new Rehearsal(game);
+        play.Until(static () => PlayerManager.PlayerExists && PlayerManager.IsIdle, "the hero at the entrance");
+        play.Go(2f, 9.8f);
+        play.Steer(Vector3.Back);
+        play.Wait(1.5);
+        Assert.Equal(3f * Step, Rehearsal.Hero.y, 0.1f);
+    }
+
+    [Fact]
     public void The_pipe_washes_away_whoever_stands_before_it_and_then_rests()
     {
         using var game = new SteppedGame();

@@ -63,14 +63,33 @@ public static class LockParts
         thing.Layer = GameLayers.Surface;
         Barriers.Shut(thing, (low + high) / 2f + Vector3.Down * 0.14f, (high - low) with { y = 0.3f });
 
-        // It lies below the ground until it comes up with the raft.
-        var water = new Card { Fineness = 1f }.Paint(Color.Lerp(p.Water, p.Foam, 0.15f))
-            .Box(new Vector3(5f, -0.4f, 0.6f), new Vector3(high.x, -0.25f, high.z + 0.2f));
-        for (var i = 0; i < 9; i++)
-            water.Paint(Color.Lerp(p.Water, p.Foam, 0.55f))
-                .Box(new Vector3(5.4f + i * 1.5f, -0.25f, 1f + i % 3 * 0.6f), new Vector3(6.2f + i * 1.5f, -0.23f, 1.06f + i % 3 * 0.6f));
-        town.Place("Water", water, default, 0f, under);
+        town.Place("Water", Flood(p, high.z + 0.2f), default, 0f, under);
         return lifts;
+    }
+
+    /// <summary>
+    /// The water, cut open towards the viewer. It lies below the ground until it comes up with the raft, and then over all that is lower.
+    /// </summary>
+    private static Card Flood(Palette p, float far)
+    {
+        const float top = -0.25f, deep = 4f, near = -3f, left = -8f, right = 37f;
+        var water = new Card { Fineness = 1f }.Paint(Color.Lerp(p.Water, p.Foam, 0.15f))
+            .Side(new(left, top, near), new(left, top, far), new(right, top, far), new(right, top, near));
+        for (var i = 0; i < 5; i++)
+        {
+            float from = top - i * i * deep / 25f, to = top - (i + 1) * (i + 1) * deep / 25f;
+            water.Paint(Color.Lerp(p.Water, p.Foam, 0.75f - i * 0.15f))
+                .Side(new(left, to, near), new(left, from, near), new(right, from, near), new(right, to, near));
+        }
+
+        water.Paint(Color.Lerp(p.Water, p.Foam, 0.55f));
+        for (var i = 0; i < 110; i++)
+        {
+            float x = left + i * 7.3f % (right - left - 1f), z = near + 0.3f + i * 2.9f % (far - near - 0.6f);
+            water.Box(new Vector3(x, top, z), new Vector3(x + 0.5f + i % 3 * 0.2f, top + 0.02f, z + 0.06f));
+        }
+
+        return water;
     }
 
     /// <summary>Keeps people off an edge until something lies behind it.</summary>

@@ -42,9 +42,9 @@ public sealed class W02L04() : Level(Palette.Clockwork with
     {
         var p = town.Palette;
         town.Backdrop(new Vector3(16f, 0f, 60f));
-        town.TownBehind(-14f, 44f, 14f, 3.1f, 14f, 1.2f);
+        town.TownBehind(-14f, 44f, 17f, 0.9f, 14f, 1.2f);
         town.Place("Sun", new Card { Fineness = 2f }.Shine(new Color(1f, 0.66f, 0.34f)).Cutout(0f, RoundCards.Disc(36, 1.5f)),
-            new Vector3(14f, 2.6f, 20f))
+            new Vector3(14f, 0.5f, 23f))
             .Transform.Rotation = Views.Rotation;
         town.LockGate();
         var green = Color.Lerp(p.Stone, p.Leaves, 0.45f);
@@ -65,8 +65,8 @@ public sealed class W02L04() : Level(Palette.Clockwork with
 
         town.HouseRow("Houses on the left", new Vector3(-9f, Step * 3f, 13.2f), new Vector3(6.6f, Step * 3f, 13.2f), 1.5f);
         town.HouseRow("Houses on the right", new Vector3(24.6f, Step * 3f, 13.2f), new Vector3(38f, Step * 3f, 13.2f), 1.5f);
-        town.HouseRow("Roofs before the lock", new Vector3(-8f, -0.4f, -1.6f), new Vector3(37f, -0.4f, -1.6f), 0.8f);
-        foreach (var at in (Vector3[])[new(7f, Step, 5.6f), new(7.6f, Step * 2f, 8.6f), new(20.4f, Step * 2f, 8.6f),
+        town.HouseRow("Roofs before the lock", new Vector3(-10f, 1.2f, -3.9f), new Vector3(39f, 1.2f, -3.9f), 0.8f);
+        foreach (var at in (Vector3[])[new(7f, Step, 5.6f), new(6.6f, Step * 2f, 8.6f), new(20.4f, Step * 2f, 8.6f),
             new(20.6f, Step * 3f, 11.6f)])
             town.Lantern(at);
         town.Steps("Basin steps", new Vector3(9f, 0f, 2f), new Vector3(5f, Step, 2f), 1.8f, 5);
@@ -122,6 +122,10 @@ public sealed class W02L04() : Level(Palette.Clockwork with
             town.Chain("Chain on the right", new Vector3(26f, Step * 2f, 6f), 2f, 0f),
             town.Chain("Chain on the left", new Vector3(2f, Step * 3f, 9f), 2f, 0f),
         ];
+        // The last ice waits below the entrance. Nobody gets there before the water does, or it would cool the wrong head first.
+        var shut = Machine.Part<PingSelf>(null, "No way down yet");
+        new Signal(shut.pingThis).Then(chains[2].Jump(1f));
+        lifts[1].Opened.Closes(chains[2]);
         Ratacle[][] foes = [one, pair, three, []];
         for (var level = 0; level < Levels; level++)
         {
@@ -249,16 +253,18 @@ public sealed class W02L04() : Level(Palette.Clockwork with
     /// <summary>A friend leans against the gate, or the water runs out again.</summary>
     private Signal Friend()
     {
-        var man = town.WindUpMan(new Vector3(-6f, 1.2f, 14.6f), 90f);
-        var track = town.Track("Behind the gate", new(-6f, 1.2f, 14.6f), new(13f, 1.2f, 14.6f), new(14.5f, 1.2f, 14f),
-            new(14.5f, 1.2f, 13.4f));
+        // Tall as he is, only his hat is seen over the roofs.
+        var man = town.WindUpMan(new Vector3(-6f, 1.2f, 15.7f), 90f);
+        var track = town.Track("Behind the gate", new(-6f, 1.2f, 15.7f), new(12.6f, 1.2f, 15.9f), new(14f, 1.2f, 16.6f),
+            new(14f, 1.2f, 16.2f), new(14f, 1.2f, 14.6f));
         town.IsHereAt(man, [2], []);
         var called = Machine.Part<PingableRelay>(null, "Called once");
         town.RedBell("Red bell", new Vector3(6.5f, Step, 4.9f)).Then(Order.To(called));
         new Signal(called.targets).Then(man.Push, Order.Switch(called, false));
         var leans = Machine.Part<ControlPointReachedRelay>(null, "He leans against the gate");
-        leans.trackControlPointTrigger = [new ControlPointReachedRelay.TriggerPoint { trackControlPoint = track.EndTransform }];
-        return new Signal(leans.trackControlPointTrigger[0].triggers);
+        leans.trackControlPointTrigger = [new ControlPointReachedRelay.TriggerPoint { trackControlPoint = track[track.Count - 2] }];
+        // He comes no farther, and stays.
+        return new Signal(leans.trackControlPointTrigger[0].triggers).Then(Order.Amount(man.Object.Get<TrainManMovement>()!, 0f));
     }
 
     /// <summary>A pipe that gushes for two seconds, and rests for two.</summary>
