@@ -36,6 +36,8 @@ internal static class KnightFight
 
         var streams = hero.Object.Add<DodgeTrailCreator>();
         (streams.dodgeTrailTemplate, streams.trailParent) = (Bursts.Trail, hero.Point("TrailPoint"));
+        var blade = hero.Object.Add<BladeStreams>();
+        (blade.template, blade.edge) = (Bursts.BladeTrail, hero.Point("Sword").Object.Below("Edge", Vector3.Up * 0.75f).Transform);
     }
 
     private static AttackTrailValues Arc(string name, float begins, float lasts, Vector3 rotation) => new()

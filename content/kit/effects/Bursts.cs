@@ -31,7 +31,7 @@ public static class Bursts
     static Bursts() => CleanStart.Register(static () =>
     {
         Made.Clear();
-        (Farewell, Trail, Arc, Swish) = (null, null, null, null);
+        (Farewell, Trail, BladeTrail, Arc, Swish) = (null, null, null, null, null);
         Marks = [];
     });
 
@@ -54,6 +54,9 @@ public static class Bursts
 
     /// <summary>Red paper streams behind him.</summary>
     public static DodgeTrail? Trail { get; private set; }
+
+    /// <summary>Paper streams behind a blade, from its middle to its point.</summary>
+    public static WeaponTrailPoolable? BladeTrail { get; private set; }
 
     /// <summary>Follows something long that comes down with all its weight.</summary>
     public static VisualTrail? Swish { get; private set; }
@@ -98,6 +101,13 @@ public static class Bursts
             });
         Farewell = bundle.AddTemplate("Bursts/Farewell", static () => MakeFarewell());
         Trail = bundle.AddTemplate("Bursts/Trail", static () => MakeTrail());
+        BladeTrail = bundle.AddTemplate("Bursts/Blade trail", static () =>
+        {
+            var trail = new SceneObject("Blade trail").Add<WeaponTrailPoolable>();
+            trail.trail = trail.Object.Add<RibbonTrail>();
+            (trail.trail.Width, trail.trail.Seconds) = (0.4f, 0.18f);
+            return trail;
+        });
         Swish = bundle.AddTemplate("Bursts/Swish", static () =>
         {
             var ribbon = new SceneObject("Swish").Add<RibbonTrail>();

@@ -25,9 +25,9 @@ public sealed partial class EveryPartHasAPlaceTests
     /// a maker's console drives. Whoever finds a use takes them out.
     /// </summary>
     private const string Unneeded = """
-        CamPosition CameraSizeToValue CanvasEnabledToggle ControlledProjector FrameBufferToGlobalTex HealthOrbSpawnPingable
-        IdentifiableTexture OnPostRenderEvent QuadScaleToOrthographicCamera RotationsToShader ShaderRenderToTextureCommandBuffer
-        TrainManTrackPingable TransformPingableTarget TurnOnDepthBuffer UIScreenSpaceMask WeaponTrailPoolable
+        CamPosition CameraSizeToValue CanvasEnabledToggle ControlledProjector FrameBufferToGlobalTex IdentifiableTexture
+        OnPostRenderEvent QuadScaleToOrthographicCamera RotationsToShader ShaderRenderToTextureCommandBuffer TurnOnDepthBuffer
+        UIScreenSpaceMask
         """;
 
     [Fact]

@@ -117,6 +117,20 @@ public sealed class WindUpMan : Machine
     /// <summary>He sits at one of these places already when somebody comes in.</summary>
     public Order[] IsAt(string name) => seats[name];
 
+    /// <summary>
+    /// He comes along a track from somewhere, to its end, whichever way the points lie.
+    /// </summary>
+    public Order[] ComesAlong(string name, Vector3 from, TrainTrackPath track)
+    {
+        var begins = Part<TransformJumpPingable>(null, $"{name}: begins", from);
+        begins.Transform.Rotation = Quaternion.LookRotation((track.EndTransform!.Position - from) with { y = 0f });
+        (begins.controlledTransform, begins.height, begins.duration, begins.rotateToTarget) =
+            (Object.Get<ControlledTransform>(), 0f, 0f, true);
+        var goes = Part<TrainManTrackPingable>(null, name);
+        (goes.trackReference.path, goes.trackReference.trackIndex) = (track, track.Count - 1);
+        return [Order.To(begins), Go.After(0.6f), Order.To(goes).After(0.6f)];
+    }
+
     private Order Relay(string name, Order order, params VariableCondition[] conditions)
     {
         var (ask, isSo) = Conditions.Ask(name, Transform, conditions);

@@ -13,6 +13,7 @@ public sealed class W02L01() : Level(Palette.Clockwork)
 
     private Scenery station = null!;
     private TownClock clock = null!;
+    private TrainTrackPath toBuffer = null!;
     private Band band = null!;
     private int holds;
 
@@ -79,7 +80,7 @@ public sealed class W02L01() : Level(Palette.Clockwork)
         var first = station.Track("First track", At(10.5f, 5.5f), At(22.5f, 5.5f));
         var bend = station.Track("Bend", At(22.5f, 5.5f), At(24.6f, 5.7f), At(26.5f, 6.4f), At(27.6f, 7.3f), At(28f, 8.5f), At(27.6f, 9.7f),
             At(26.5f, 10.6f), At(24.6f, 11.3f), At(22.5f, 11.5f));
-        var straight = station.Track("Buffer track", At(22.5f, 5.5f), At(33.5f, 5.5f));
+        var straight = toBuffer = station.Track("Buffer track", At(22.5f, 5.5f), At(33.5f, 5.5f));
         var back = station.Track("Second track", At(22.5f, 11.5f), At(12.5f, 11.5f));
         station.Track("To the table", At(12.5f, 11.5f), At(6.5f, 11.5f));
         var tunnel = station.Track("Tunnel", At(4.5f, 13.5f), At(4.5f, 14.2f), At(4.5f, 19f) + Vector3.Down * 3f);
@@ -201,11 +202,12 @@ public sealed class W02L01() : Level(Palette.Clockwork)
         var home = station.Entrance(SceneEntryPoint.W02_L01_E02, new Vector3(13f, 0f, 15.2f), new Vector3(13f, 0f, 14f), showsName: false);
         station.Entrance(SceneEntryPoint.W02_L01_E03, new Vector3(37f, 0f, 8.5f), new Vector3(35f, 0f, 8.5f), showsName: false);
 
-        // Later he sits at the buffer, and across his hat lies the way to the lock.
+        // Later he comes along the rails to the buffer: there he sits down, and across his hat lies the way to the lock.
         var gate = station.LiftGate("Gate to the lock", new Vector3(36.2f, 0f, 8.5f), 90f, 2.4f);
         var (ask, isSo) = TownParts.ManIsAt("The great lamp burns", 5);
         home.Then(ask);
-        isSo.Opens(gate).Then(man.IsAt(Buffer)).Then(TownParts.ManGoesTo("He is home", 3)).Then(station.Objective("OBJECTIVE_W02_06", 26));
+        isSo.Opens(gate).Then(man.ComesAlong("He comes home", new Vector3(10.5f, Rails + 0.02f, 5.5f), toBuffer))
+            .Then(TownParts.ManGoesTo("He is home", 3)).Then(station.Objective("OBJECTIVE_W02_06", 26));
         var plank = station.Plank("Plank at the buffer", new Vector3(33.5f, 0f, 5.5f), 3f);
         station.IsHereAt(man, [5, 3], [plank.Show, .. man.IsAt(Buffer)], plank.Hide);
         var (onward, isReady) = TownParts.ManIsAt("He sits at the buffer", 3);

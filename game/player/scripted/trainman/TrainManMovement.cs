@@ -140,9 +140,9 @@ public sealed partial class TrainManMovement : PingableStateBehaviour
 
     private void GoTo(int pathIndex, int trackIndex)
     {
-        if ((uint)pathIndex >= (uint)trainTrackPaths.Length)
+        if ((uint)pathIndex >= (uint)trainTrackPaths.Length || (uint)trackIndex >= (uint)trainTrackPaths[pathIndex].Count)
         {
-            this.Error("{0} was sent to a track that the scene doesn't have.", Name);
+            this.Error("{0} was sent to a place that no track of the scene has.", Name);
             return;
         }
 

@@ -95,6 +95,24 @@ public sealed class TrainManTests
         Assert.DoesNotContain(game.Log, static entry => entry.Level == LogLevel.Error);
     }
 
+    [Theory]
+    [InlineData(99, 0)]
+    [InlineData(0, 99)]
+    [InlineData(-1, 0)]
+    public void Sent_to_a_place_that_no_track_has_he_walks_on(int track, int place)
+    {
+        using var game = new SteppedGame();
+        var yard = game.Build(static () => new Yard());
+        game.StepFrames(3);
+        PerformAction(TrainManAction.MoveForward);
+        game.Step(0.5);
+        TrainManMovement.SetMovementType(track, place);
+        var at = yard.Place;
+        game.Step(1.0);
+        Assert.True(Vector3.Distance(at, yard.Place) > 1f && yard.DistanceFromTracks() < 0.1f);
+        Assert.Equal(LogLevel.Error, Assert.Single(game.Log).Level);
+    }
+
     /// <summary>With him on it. Otherwise a table stays as he has left it, so that he finds it connected.</summary>
     private static void Turn(SteppedGame game, Yard yard, int table)
     {

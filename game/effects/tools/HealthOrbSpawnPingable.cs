@@ -1,4 +1,4 @@
 using Engine;
 
-/// <summary>Some levels carry it; it does nothing.</summary>
+/// <summary>A mark that some levels carry; it does nothing.</summary>
 public sealed class HealthOrbSpawnPingable : Component;

@@ -1,7 +1,7 @@
 using Engine;
 using QuenbyCore.Utility;
 
-/// <summary>Holds how an object would like to be moved to this place.</summary>
+/// <summary>A maker's note on how an object would like to be moved to this place. Nothing reads it in play.</summary>
 public sealed class TransformPingableTarget : Component
 {
     public float durationForward;
