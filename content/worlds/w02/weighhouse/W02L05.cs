@@ -49,8 +49,14 @@ public sealed class W02L05() : Level(Palette.Clockwork with
         town.Floor("Floor", new Vector3(-14f, -4f, -3f), new Vector3(46f, 0f, 16f), Color.Lerp(p.Stone, p.Path, 0.25f), walk: false);
         town.Walk("Hall", 0f, 1f, 31f, 12f, 0f);
         town.Walk("Way to the chimney", 13.9f, 11.8f, 16.1f, 15f, 0f);
-        town.Paving(new Vector3(0.5f, 0f, 0.5f), new Vector3(31.5f, 0f, 12f), 1f, Color.Lerp(p.Stone, p.Path, 0.55f),
-            Color.Lerp(p.Stone, p.Path, 0.25f));
+        foreach (var (left, right, near, far) in ((float, float, float, float)[])[(0.5f, 31.5f, 0.5f, 12f), (-9f, 0.45f, 3.5f, 6.5f)])
+            town.Paving(new Vector3(left, 0f, near), new Vector3(right, 0f, far), 1f, Color.Lerp(p.Stone, p.Path, 0.55f),
+                Color.Lerp(p.Stone, p.Path, 0.25f));
+        foreach (var (name, x, near, far) in ((string, float, float, float)[])
+            [("Railing before the door", 0.4f, 0.6f, 3.3f), ("Railing behind the door", 0.4f, 6.7f, 9.6f),
+                ("Railing on the right", 31.3f, 0.6f, 11.8f)])
+            town.Railing(name, new Vector3(x, 0f, near), new Vector3(x, 0f, far));
+        town.Lantern(new Vector3(-0.4f, 0f, 7f));
         var plates = new Card { Fineness = 0.5f };
         foreach (var x in (float[])[PlateLow.x, PlateLow.x + Apart])
         {
@@ -119,9 +125,10 @@ public sealed class W02L05() : Level(Palette.Clockwork with
         (scales.low, scales.high, scales.apart) = (PlateLow, PlateHigh, Apart);
         (scales.man, scales.house) = (man.Transform, stands.Transform);
         (scales.crates, scales.weights) = ([crates[0].Transform, crates[1].Transform], [3, 2]);
+        // They float before the tubes, and are seen from above: so they hang a little higher than their marks.
         scales.balls = Array.ConvertAll([12.5f, 17.5f], x => town.Place($"Ball {x:0}",
             new Card { Fineness = 0.4f }.At(Vector3.Zero, Views.Rotation).Paint(TownParts.Signal).Cutout(0.1f, RoundCards.Disc(20, 0.27f)),
-            new Vector3(x, 0.62f, 11.9f)).Slides(Vector3.Up * Rise * Scales.Most));
+            new Vector3(x, 0.78f, 11.9f)).Slides(Vector3.Up * Rise * Scales.Most));
         scales.tips = scales.Object.Noise("ScaleTip");
         scales.beam = town.Balance(new Vector3(15f, 5.55f, 11.9f)).Leans(Scales.Furthest);
         (scales.smallLow, scales.smallHigh) = (new Vector3(13f, 0f, 3f), new Vector3(17f, 1f, 5f));
