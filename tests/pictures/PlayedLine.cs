@@ -52,6 +52,7 @@ internal sealed class PlayedLine(SteppedGame game, Action<string> takePicture)
                 case "use": player.Use(); break;
                 case "hold": Hold(Number(1, 1f)); break;
                 case "strike": player.Strike((int)Number(1, 1f)); break;
+                case "fight": Fight(Number(1, 10f), new Vector3(Number(2), 0f, Number(3))); break;
                 case "dart": player.Dart(Number(1), Number(2)); break;
                 case "push": Push(new Vector3(Number(1), 0f, Number(2)), Number(3, 0.5f)); break;
                 case "drag":
@@ -82,6 +83,13 @@ internal sealed class PlayedLine(SteppedGame game, Action<string> takePicture)
     {
         var end = Time.UnscaledNow + seconds;
         player.HoldUse(() => Time.UnscaledNow >= end, "time over", seconds + 1f);
+    }
+
+    /// <summary>Beats whoever comes, by fair means, as fast as a hand is who has no time to look at pictures.</summary>
+    private void Fight(float seconds, Vector3 towards)
+    {
+        var (post, end) = (Rehearsal.Hero, Time.UnscaledNow + seconds);
+        new Fighter(player).Fight(post.x, post.z, () => Time.UnscaledNow >= end, "time over", towards, seconds * 2f);
     }
 
     /// <summary>Touches a place of the screen, from 0 to 1 to the right and upwards.</summary>

@@ -31,6 +31,8 @@ public static class Targets
         var thread = new Moving(scenery.Place(name + " string", new Card().String(default), at + Vector3.Up * 0.22f), Vector3.Up * 5f,
             there: 0.4f);
         var target = scenery.Strikeable(thing, default, new Vector3(0.9f, 1.4f, 0.9f)).Once();
+        // It tells over which place the thing hangs: there one has to stand.
+        Cast.Shade(thing, 0.5f).Far = 3f;
         var fall = new Moving(thing, Vector3.Down * 0.75f, there: 0.3f).Ease(Interpolation.QuadraticEaseIn);
         target.Struck.Opens(fall).Opens(thread);
         return (target, fall);

@@ -20,6 +20,10 @@ public static class Views
     public static CameraController Eye(this Scenery scenery, Figure hero, float halfHeight) =>
         scenery.Eye(hero.Point(HeroRig.Ahead), hero.Object.Transform.Position, halfHeight);
 
+    /// <summary>The same, but never so far to the front that what lies before the ground fills the picture.</summary>
+    public static CameraController Eye(this Scenery scenery, Figure hero, float halfHeight, float front) =>
+        scenery.Eye(hero, halfHeight, new Vector3(-1000f, -1000f, front), new Vector3(1000f, 1000f, 1000f));
+
     /// <summary>The same for levels that want to be seen as a whole: the middle of the view stays
     /// between two places, or where it is.</summary>
     public static CameraController Eye(this Scenery scenery, Figure hero, float halfHeight, Vector3 from, Vector3? to = null)

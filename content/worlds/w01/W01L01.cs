@@ -26,7 +26,7 @@ public sealed class W01L01() : Level(Palette.Meadow)
 
         var hero = Cast.Hero();
         hero.Object.Transform.SetPlacement(new Vector3(6.5f, 0f, 5.5f), Quaternion.Euler(0f, 90f, 0f));
-        orchard.Eye(hero, 5.5f);
+        orchard.Eye(hero, 5.5f, front: 6.6f);
         // The whole band comes in with the first spider, and stays.
         var band = Sounds.Meadow.MakeMood("Orchard", Stem.Strings, Stem.Colour);
         var lawn = orchard.Place("The band on the first lawn", new Vector3(14f, 0f, 1f), new Vector3(25f, 2f, 9f));

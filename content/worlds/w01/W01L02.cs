@@ -26,7 +26,7 @@ public sealed class W01L02() : Level(Palette.Meadow)
         var first = Bridge("First plank", 14f);
         var second = Bridge("Second plank", 30f);
         Guarded("Red", new Vector3(12.5f, 0f, 10.5f), Red, first,
-            burrows.Burrow("First burrow", new Vector3(7f, 0f, 7f), 3f, new Vector3(3.5f, 0f, 2f), new Vector3(14f, 2f, 12f)));
+            burrows.Burrow("First burrow", new Vector3(9.8f, 0f, 7f), 3f, new Vector3(7.2f, 0f, 2f), new Vector3(14f, 2f, 12f)));
         Guarded("Blue", new Vector3(28.5f, 0f, 9.4f), Blue, second,
             burrows.Burrow("Second burrow", new Vector3(26.5f, 0f, 5.5f), 2.6f, new Vector3(23f, 0f, 2f), new Vector3(30f, 2f, 10f)));
         Arena(second);
@@ -34,14 +34,14 @@ public sealed class W01L02() : Level(Palette.Meadow)
 
         var hero = Cast.Hero();
         hero.Object.Transform.SetPlacement(new Vector3(6f, 0f, 7.5f), Quaternion.Euler(0f, 90f, 0f));
-        burrows.Eye(hero, 5.5f);
+        burrows.Eye(hero, 5.5f, front: 6.6f);
         Sounds.Meadow.MakeMood("Burrows", Stem.Drums, Stem.Strings);
     }
 
     private void Ground()
     {
         var palette = burrows.Palette;
-        var earth = Color.Lerp(palette.Ground, palette.Wood, 0.35f);
+        var earth = Color.Lerp(palette.Ground, palette.Wood, 0.16f);
         foreach (var (name, from, to, near) in ((string, float, float, float)[])
             [("Near earth", -14f, 14f, -1.2f), ("Middle earth", 17f, 19f, -1.2f), ("Earth behind the steps", 19f, 21f, 3f),
                 ("Second earth", 23f, 30f, -1.2f), ("Far earth", 33f, 70f, -1.2f)])

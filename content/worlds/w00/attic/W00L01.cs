@@ -35,8 +35,7 @@ public sealed class W00L01() : Level(Night)
 
         var hero = Cast.Hero();
         hero.Object.Transform.SetPlacement(new Vector3(2.6f, 0f, 5f), Quaternion.Euler(0f, 90f, 0f));
-        // Never so far to the front that one sees where the boards end.
-        attic.Eye(hero, 4.8f, new Vector3(0f, 0f, 2.6f), new Vector3(40f, Lid, 12f));
+        attic.Eye(hero, 4.8f, front: 2.6f);
         attic.OldPhotograph();
         Sounds.Title.MakeMood("Attic", Stem.Colour);
     }

@@ -98,7 +98,9 @@ public sealed class GridMoverUseable : UseableRelay
 
     private void Hold(bool holds)
     {
-        state = holds ? GridMoveState.Holding : GridMoveState.Idle;
+        // A block that comes towards him takes him along to its next cell, even when he lets go: else he would stand in it.
+        if (state != GridMoveState.Moving || pullDirection > 0 || gridMover?.IsRunning != true)
+            state = holds ? GridMoveState.Holding : GridMoveState.Idle;
         PlayerManager.Parameters?.SetBool(PlayerAnimatorParameter.Push, holds);
     }
 
