@@ -67,6 +67,7 @@ public static class Game
 
     public static void Build(Workshop workshop)
     {
+        Sounds.BeginMusic();
         Fonts.Add(workshop);
         Texts.Add(workshop);
         TextRooms.Check();

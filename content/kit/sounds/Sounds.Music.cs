@@ -1,6 +1,7 @@
 using System;
 using System.Linq;
 using System.Threading.Tasks;
+using Engine;
 
 namespace Vimbrel.Content;
 
@@ -41,16 +42,26 @@ public static partial class Sounds
     /// <summary>When everybody bows.</summary>
     public static Music CurtainCall => CurtainCallPlayed.Value;
 
+    /// <summary>What one hears on the way to each <see cref="World"/>, by its number.</summary>
+    internal static AudioClip[] Ways => Array.ConvertAll(Enum.GetValues<World>(), static world => world switch
+    {
+        World.ZevezozIziva => Meadow.Walk.Way!,
+        World.ClockworkTown or World.MountainOfStress => Town.Walk.Way!,
+        World.TheHollow => Hollow.Walk.Way!,
+        _ => Square.Way!,
+    });
+
+    /// <summary>The bands play while other things are made. Nobody waits for them until he asks for their music.</summary>
+    internal static void BeginMusic() => Task.Run(static () => Parallel.Invoke(
+        static () => _ = Meadow, static () => _ = Town, static () => _ = Hollow, static () => _ = Chimney, static () => _ = Loom,
+        static () => _ = LastStage, static () => _ = Square, static () => _ = Title, static () => _ = CurtainCall));
+
     private static Lazy<Music> Piece(string name) => new(() => Music.Read(name, name));
 
     private static Lazy<ActMusic> Act(string name) => new(() => new ActMusic(name));
 
     private static void AddMusic(Workshop workshop)
     {
-        // Several at a time: some stems have much less to play than others.
-        Parallel.Invoke(
-            static () => _ = Meadow, static () => _ = Town, static () => _ = Hollow, static () => _ = Loom, static () => _ = Chimney,
-            static () => _ = LastStage, static () => _ = CurtainCall, static () => _ = Title, static () => _ = Square);
         Pack(workshop, "music-title", Title);
         Pack(workshop, "music-square", Square);
         Pack(workshop, "music-meadow", Meadow.Walk, Meadow.Fight, Meadow.Won);
@@ -62,7 +73,7 @@ public static partial class Sounds
         Pack(workshop, "music-curtain-call", CurtainCall);
         var ways = workshop.Bundle("music-ways");
         ways.Compress = false;
-        foreach (var clip in WayMusic.Worlds.Distinct()) ways.Add(clip.Name, clip);
+        foreach (var clip in Ways.Distinct()) ways.Add(clip.Name, clip);
     }
 
     private static void Pack(Workshop workshop, string name, params Music[] pieces)

@@ -32,7 +32,7 @@ public sealed class LoadScreenScene() : Level(Palette.Dusk)
     {
         var audio = screen.Object.Add<LoadScreenAudio>();
         audio.ambientAudio = MenuSounds.Source(screen, "Page", Sounds.MenuOpen);
-        var strings = audio.backgroundAudio = MenuSounds.Source(screen, "Strings", WayMusic.Worlds);
+        var strings = audio.backgroundAudio = MenuSounds.Source(screen, "Strings", Sounds.Ways);
         strings.CachedAudioSource.Group = Mixing.Music;
         strings.Loop = true;
         var volume = strings.Object.Add<ControlledAudioSourceVolumeInterpolatee>();

@@ -49,7 +49,10 @@ internal struct Filter
 
     public void Pass(Span<float> samples)
     {
-        foreach (ref var sample in samples) sample = Pass(sample);
+        // On a copy, whose memory stays within the processor.
+        var filter = this;
+        foreach (ref var sample in samples) sample = filter.Pass(sample);
+        this = filter;
     }
 
     private static (double Cos, double Alpha) Angle(double frequency, double quality)

@@ -58,7 +58,7 @@ internal static class Recordings
         if (!Directory.Exists(FolderOf(""))) return null;
         // A new form of sound files needs new recordings, too.
         var form = new AudioClip("Probe", [0f, 0.5f], 1, Tape.Rate).Encode();
-        return (Path.GetFullPath(FolderOf("../../obj/Recordings")), [.. HashOf("instruments", "making", "music"),
+        return (Path.GetFullPath(FolderOf("../../obj/Recordings")), [.. HashOf("instruments", "making", "music", "packing"),
             .. SHA256.HashData(form)]);
     }
 

@@ -15,12 +15,13 @@ internal sealed class Room
     private readonly float[] back = new float[Count];
     private readonly float[] loss = new float[Count];
     private readonly float darkness;
+    private readonly double seconds;
 
     /// <param name="seconds">Until the room is silent again (-60 dB).</param>
     /// <param name="darkness">How much of the bright part stays in the curtains each time.</param>
     public Room(double seconds, double darkness = 0.4)
     {
-        this.darkness = (float)darkness;
+        (this.seconds, this.darkness) = (seconds, (float)darkness);
         for (var i = 0; i < Count; i++)
         {
             lines[i] = new float[(int)(Ways[i] * Tape.Rate)];
@@ -28,16 +29,17 @@ internal sealed class Room
         }
     }
 
-    /// <summary>Adds the room to what is heard. A loop passes twice: the first time only fills the room with its end.</summary>
+    /// <summary>Adds the room to what is heard. When a loop begins, its end still rings.</summary>
     public void Fill(float[] left, float[] right, float amount, bool loops)
     {
-        if (loops) Pass(left, right, 0f);
+        var end = loops ? Math.Min(left.Length, (int)(2 * seconds * Tape.Rate)) : 0;
+        Pass(left.AsSpan(left.Length - end), right.AsSpan(right.Length - end), 0f);
         Pass(left, right, amount);
     }
 
-    private void Pass(float[] left, float[] right, float amount)
+    private void Pass(Span<float> left, Span<float> right, float amount)
     {
-        var isOneEar = ReferenceEquals(left, right);
+        var isOneEar = left == right;
         for (var i = 0; i < left.Length; i++)
         {
             float sum = 0f, toLeft = 0f, toRight = 0f;

@@ -1,4 +1,6 @@
 using System;
+using System.Numerics;
+using System.Runtime.InteropServices;
 using Engine;
 
 namespace Vimbrel.Content;
@@ -44,11 +46,8 @@ internal sealed class Tape
         var mixed = new Tape((double)together[0].left.Length / Rate, stereo: true);
         foreach (var tape in together)
         {
-            for (var i = 0; i < mixed.left.Length; i++)
-            {
-                mixed.left[i] += tape.left[i];
-                mixed.right[i] += tape.right[i];
-            }
+            Mix(tape.left, mixed.left, 1f);
+            Mix(tape.right, mixed.right, 1f);
         }
 
         return mixed;
@@ -62,17 +61,12 @@ internal sealed class Tape
         var (toLeft, toRight) = IsStereo
             ? ((float)(volume * Math.Sqrt((1 - place) / 2) * 1.41421356), (float)(volume * Math.Sqrt((1 + place) / 2) * 1.41421356))
             : ((float)volume, 0f);
-        for (int i = 0, at = start; i < sound.Length; i++, at++)
+        for (int read = Math.Max(0, -start), at = Math.Max(0, start); read < sound.Length && at < left.Length; at = loops ? 0 : left.Length)
         {
-            if (at >= left.Length)
-            {
-                if (!loops) break;
-                at = 0;
-            }
-
-            if (at < 0) continue;
-            left[at] += sound[i] * toLeft;
-            if (IsStereo) right[at] += sound[i] * toRight;
+            var part = sound.AsSpan(read, Math.Min(sound.Length - read, left.Length - at));
+            Mix(part, left.AsSpan(at), toLeft);
+            if (IsStereo) Mix(part, right.AsSpan(at), toRight);
+            read += part.Length;
         }
 
         return this;
@@ -170,6 +164,15 @@ internal sealed class Tape
 
         // Below these steps nobody hears anything, and finer ones only take more room.
         static float Rounded(float sample) => MathF.Round(sample * 8192f) / 8192f;
+    }
+
+    /// <summary>As many samples at once as the machine can.</summary>
+    private static void Mix(ReadOnlySpan<float> sound, Span<float> into, float volume)
+    {
+        var wide = MemoryMarshal.Cast<float, Vector<float>>(sound);
+        var wideInto = MemoryMarshal.Cast<float, Vector<float>>(into);
+        for (var i = 0; i < wide.Length; i++) wideInto[i] += wide[i] * volume;
+        for (var i = wide.Length * Vector<float>.Count; i < sound.Length; i++) into[i] += sound[i] * volume;
     }
 
     private static void Press(float[] sound, float part)

@@ -1,3 +1,4 @@
+using System.Threading.Tasks;
 using Engine;
 
 namespace Vimbrel.Content;
@@ -9,7 +10,10 @@ public sealed class ActMusic
     /// <param name="page">The page among the scores.</param>
     internal ActMusic(string page)
     {
-        (Walk, Fight, Won) = (Music.Read(page, $"{page}Walk"), Music.Read(page, $"{page}Fight"), Music.Read(page, $"{page}Won"));
+        Music? walk = null, fight = null, end = null;
+        Parallel.Invoke(() => walk = Music.Read(page, $"{page}Walk", leadsThere: true), () => fight = Music.Read(page, $"{page}Fight"),
+            () => end = Music.Read(page, $"{page}Won"));
+        (Walk, Fight, Won) = (walk!, fight!, end!);
         var won = Score.Of(page, $"{page}Won");
         Bar = won.Beat * won.BeatsInBar;
     }

@@ -1,5 +1,5 @@
 using System;
-using System.Linq;
+using System.Threading.Tasks;
 using Engine;
 
 namespace Vimbrel.Content;
@@ -7,25 +7,38 @@ namespace Vimbrel.Content;
 /// <summary>A piece of music in stems of equal length, and the moments that enemies and things wait for.</summary>
 public sealed class Music
 {
-    private Music(AudioClip[] stems, TextAsset beats) => (Stems, Beats) = (stems, beats);
+    private Music(AudioClip[] stems, AudioClip? way, TextAsset beats) => (Stems, Way, Beats) = (stems, way, beats);
 
     /// <summary>In the order of <see cref="Stem"/>; a piece that ends is a single one.</summary>
     public AudioClip[] Stems { get; }
+
+    /// <summary>What one hears of a place while its map is there: only strings and colour, as from behind a curtain.</summary>
+    public AudioClip? Way { get; }
 
     /// <summary>The beat file of the drums.</summary>
     public TextAsset Beats { get; }
 
     /// <param name="play">Answers the stems.</param>
-    internal static Music Record(string name, string notes, TextAsset beats, Func<Tape[]> play) =>
-        new(Recordings.Recall(name, notes, () =>
-            [.. play().AsParallel().AsOrdered().Select((stem, i) => Vorbis.Pack(name + (Stem)i, stem))]), beats);
+    /// <param name="leadsThere">It is also heard on the way.</param>
+    internal static Music Record(string name, string notes, TextAsset beats, bool leadsThere, Func<Tape[]> play)
+    {
+        var clips = Recordings.Recall(name, notes, () =>
+        {
+            var tapes = play();
+            if (leadsThere) tapes = [.. tapes, Tape.Mix(tapes[(int)Stem.Strings], tapes[(int)Stem.Colour])];
+            var packed = new AudioClip[tapes.Length];
+            Parallel.For(0, tapes.Length, i => packed[i] = Vorbis.Pack(name + (Enum.GetName((Stem)i) ?? nameof(Way)), tapes[i]));
+            return packed;
+        });
+        return leadsThere ? new Music(clips[..^1], clips[^1], beats) : new Music(clips, null, beats);
+    }
 
     /// <summary>Plays a piece of a page among the scores.</summary>
-    internal static Music Read(string page, string name)
+    internal static Music Read(string page, string name, bool leadsThere = false)
     {
         var score = Score.Of(page, name);
         var sheet = new Copyist(score);
-        return Record(name, Score.Text(page) + Score.Text("players"), BeatFile.Write(name, sheet.Marks(), sheet.Seconds), Play);
+        return Record(name, Score.Text(page) + Score.Text("players"), BeatFile.Write(name, sheet.Marks(), sheet.Seconds), leadsThere, Play);
 
         Tape[] Play()
         {

@@ -1,6 +1,7 @@
 using System;
 using System.Collections.Generic;
 using System.Linq;
+using System.Threading.Tasks;
 
 namespace Vimbrel.Content;
 
@@ -24,7 +25,8 @@ internal sealed class Performance
     {
         (this.score, this.sheet) = (score, sheet);
         // Each stem has chances of its own: so all are recorded at the same time.
-        Stems = Enum.GetValues<Stem>().AsParallel().AsOrdered().Select(Record).ToArray();
+        Stems = new Tape[Enum.GetValues<Stem>().Length];
+        Parallel.For(0, Stems.Length, i => Stems[i] = Record((Stem)i));
         var factor = (float)Math.Pow(10, (score.Loudness - Hearing.Loudness(Stems)) / 20);
         foreach (var stem in Stems) stem.Louder(factor);
     }

@@ -64,7 +64,7 @@ internal static class SquareMusic
         }
 
         // The notes are code, and known as such.
-        return Music.Record("Square", notes: "", BeatFile.Write("Square", marks, bars * BeatsInBar * Beat), Play);
+        return Music.Record("Square", notes: "", BeatFile.Write("Square", marks, bars * BeatsInBar * Beat), leadsThere: true, Play);
     }
 
     private static Tape[] Play()

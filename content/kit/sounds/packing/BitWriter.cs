@@ -1,0 +1,44 @@
+using System;
+
+namespace Vimbrel.Content;
+
+/// <summary>Bits in the order of Ogg Vorbis: the lowest of each value and of each byte comes first.</summary>
+internal sealed class BitWriter
+{
+    private byte[] bytes = new byte[1024];
+    private int count;
+    private ulong open;
+    private int openBits;
+
+    public void Write(uint value, int bits)
+    {
+        open |= (ulong)value << openBits;
+        openBits += bits;
+        while (openBits >= 8)
+        {
+            Push((byte)open);
+            open >>= 8;
+            openBits -= 8;
+        }
+    }
+
+    public void Write(ReadOnlySpan<byte> text)
+    {
+        foreach (var letter in text) Write(letter, 8);
+    }
+
+    /// <summary>All that has been written, in whole bytes; the next packet begins.</summary>
+    public ReadOnlySpan<byte> Take()
+    {
+        if (openBits > 0) Push((byte)open);
+        var packet = bytes.AsSpan(0, count);
+        (count, open, openBits) = (0, 0, 0);
+        return packet;
+    }
+
+    private void Push(byte value)
+    {
+        if (count == bytes.Length) Array.Resize(ref bytes, count * 2);
+        bytes[count++] = value;
+    }
+}

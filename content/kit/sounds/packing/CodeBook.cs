@@ -1,0 +1,99 @@
+using System;
+using System.Collections.Generic;
+using System.Linq;
+using System.Numerics;
+
+namespace Vimbrel.Content;
+
+/// <summary>
+/// Bits for each of so many entries; those that come often get few. An entry may stand for several small numbers at once.
+/// </summary>
+internal sealed class CodeBook
+{
+    private readonly int dimensions;
+    private readonly int least;
+    private readonly int step;
+    private readonly int numbers;
+    private readonly int[] counts;
+    private readonly int[] lengths;
+    private readonly uint[] words;
+
+    /// <summary>Entries that stand for nothing but themselves.</summary>
+    public CodeBook(int entries, int dimensions = 1)
+    {
+        (counts, lengths, words) = (new int[entries], new int[entries], new uint[entries]);
+        this.dimensions = dimensions;
+    }
+
+    /// <summary>Each entry stands for some numbers from -most to most, in steps.</summary>
+    public CodeBook(int dimensions, int most, int step) : this((int)Math.Pow(2 * most / step + 1, dimensions), dimensions) =>
+        (least, this.step, numbers) = (-most, step, 2 * most / step + 1);
+
+    /// <summary>Its place among the books of a sound.</summary>
+    public int Number { get; set; }
+
+    public void Count(int entry) => counts[entry]++;
+
+    public void Write(BitWriter bits, int entry) => bits.Write(words[entry], lengths[entry]);
+
+    /// <summary>Once everything has been counted: chooses the bits and describes them.</summary>
+    public void WriteSetup(BitWriter bits)
+    {
+        ChooseLengths();
+        ChooseWords();
+        bits.Write(0x564342, 24);
+        bits.Write((uint)dimensions, 16);
+        bits.Write((uint)lengths.Length, 24);
+        // Not in order of length; some entries are never used.
+        bits.Write(0b10, 2);
+        foreach (var length in lengths)
+        {
+            bits.Write(length > 0 ? 1u : 0u, 1);
+            if (length > 0) bits.Write((uint)length - 1, 5);
+        }
+
+        bits.Write(numbers > 0 ? 1u : 0u, 4);
+        if (numbers == 0) return;
+        bits.Write(Float(least), 32);
+        bits.Write(Float(step), 32);
+        var width = BitOperations.Log2((uint)numbers) + 1;
+        bits.Write((uint)width - 1, 4);
+        bits.Write(0, 1);
+        for (var i = 0u; i < numbers; i++) bits.Write(i, width);
+    }
+
+    /// <summary>Joins the two rarest again and again (Huffman): each time all their entries grow by a bit.</summary>
+    private void ChooseLengths()
+    {
+        // One entry alone would need no bits, which decoders do not like.
+        for (var entry = 0; entry < 2; entry++) counts[entry] = Math.Max(counts[entry], 1);
+        var queue = new PriorityQueue<int[], (long Count, int Entry)>();
+        for (var entry = 0; entry < counts.Length; entry++)
+            if (counts[entry] > 0) queue.Enqueue([entry], (counts[entry], entry));
+        while (queue.TryDequeue(out var rare, out var first) && queue.TryDequeue(out var next, out var second))
+        {
+            int[] joined = [.. rare, .. next];
+            foreach (var entry in joined) lengths[entry]++;
+            queue.Enqueue(joined, (first.Count + second.Count, Math.Min(first.Entry, second.Entry)));
+        }
+    }
+
+    /// <summary>Each entry in turn takes the first place in the tree that is still free, as the decoder does.</summary>
+    private void ChooseWords()
+    {
+        // From left to right, and so from the deepest to the highest.
+        var free = new List<(uint Word, int Depth)> { (0, 0) };
+        for (var entry = 0; entry < lengths.Length; entry++)
+        {
+            if (lengths[entry] == 0) continue;
+            var at = free.FindIndex(place => place.Depth <= lengths[entry]);
+            var (word, depth) = free[at];
+            free.RemoveAt(at);
+            // The other halves on the way down stay free.
+            for (; depth < lengths[entry]; depth++) free.Insert(at, (word | 1u << depth, depth + 1));
+            words[entry] = word;
+        }
+    }
+
+    private static uint Float(int value) => (value < 0 ? 1u << 31 : 0) | 788u << 21 | (uint)Math.Abs(value);
+}

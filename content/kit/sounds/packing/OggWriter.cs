@@ -1,0 +1,66 @@
+using System;
+using System.Buffers.Binary;
+using System.IO;
+
+namespace Vimbrel.Content;
+
+/// <summary>Puts packets on the pages of an Ogg file. Each page begins with a packet of its own, so that one can enter there.</summary>
+internal sealed class OggWriter
+{
+    private const int MostSegments = 255, EnoughBytes = 4096, HeaderSize = 27, ChecksumAt = 22;
+    private const byte First = 2, Last = 4;
+
+    private static readonly uint[] Table = MakeTable();
+
+    private readonly MemoryStream file = new();
+    private readonly MemoryStream body = new();
+    private readonly byte[] segments = new byte[MostSegments];
+    private int segmentCount;
+    private int page;
+    private long position;
+
+    /// <param name="frame">What the packet completes, in frames from the beginning.</param>
+    public void Add(ReadOnlySpan<byte> packet, long frame)
+    {
+        var needed = packet.Length / byte.MaxValue + 1;
+        if (segmentCount + needed > MostSegments || body.Length >= EnoughBytes) EndPage();
+        for (var i = 1; i < needed; i++) segments[segmentCount++] = byte.MaxValue;
+        segments[segmentCount++] = (byte)(packet.Length % byte.MaxValue);
+        body.Write(packet);
+        position = frame;
+    }
+
+    public void EndPage(bool isLast = false)
+    {
+        var whole = new byte[HeaderSize + segmentCount + (int)body.Length];
+        "OggS"u8.CopyTo(whole);
+        whole[5] = (byte)((page == 0 ? First : 0) | (isLast ? Last : 0));
+        BinaryPrimitives.WriteInt64LittleEndian(whole.AsSpan(6), position);
+        BinaryPrimitives.WriteInt32LittleEndian(whole.AsSpan(14), 1);
+        BinaryPrimitives.WriteInt32LittleEndian(whole.AsSpan(18), page++);
+        whole[HeaderSize - 1] = (byte)segmentCount;
+        segments.AsSpan(0, segmentCount).CopyTo(whole.AsSpan(HeaderSize));
+        body.GetBuffer().AsSpan(0, (int)body.Length).CopyTo(whole.AsSpan(HeaderSize + segmentCount));
+        var sum = 0u;
+        foreach (var value in whole) sum = sum << 8 ^ Table[(sum >> 24) ^ value];
+        BinaryPrimitives.WriteUInt32LittleEndian(whole.AsSpan(ChecksumAt), sum);
+        file.Write(whole);
+        body.SetLength(0);
+        segmentCount = 0;
+    }
+
+    public byte[] ToArray() => file.ToArray();
+
+    private static uint[] MakeTable()
+    {
+        var table = new uint[256];
+        for (var i = 0u; i < 256; i++)
+        {
+            var sum = i << 24;
+            for (var bit = 0; bit < 8; bit++) sum = (sum & 0x80000000) != 0 ? sum << 1 ^ 0x04C11DB7 : sum << 1;
+            table[i] = sum;
+        }
+
+        return table;
+    }
+}
