@@ -25,9 +25,8 @@ public sealed partial class EveryPartHasAPlaceTests
     /// a maker's console drives. Whoever finds a use takes them out.
     /// </summary>
     private const string Unneeded = """
-        CamPosition CameraSizeToValue CanvasEnabledToggle ControlledProjector FrameBufferToGlobalTex IdentifiableTexture
-        OnPostRenderEvent QuadScaleToOrthographicCamera RotationsToShader ShaderRenderToTextureCommandBuffer TurnOnDepthBuffer
-        UIScreenSpaceMask
+        CamPosition CameraSizeToValue ControlledProjector FrameBufferToGlobalTex IdentifiableTexture OnPostRenderEvent
+        QuadScaleToOrthographicCamera RotationsToShader ShaderRenderToTextureCommandBuffer TurnOnDepthBuffer UIScreenSpaceMask
         """;
 
     [Fact]

@@ -149,6 +149,7 @@ public sealed class W02L04() : Level(Palette.Clockwork with
         first[0].Then(Order.Follow(edge, false));
 
         var gate = town.LiftGate("Gate to the weigh house", new Vector3(27.4f, Step * 3f, 10.5f), 90f, 2.4f);
+        town.NameBoard(gate, "SCENENAME_W02L05", new Vector3(27.4f, Step * 3f + 3.1f, 9f));
         kettles[4].Cools.Opens(gate, 0.6f)
             .Then(town.Checkpoint("Checkpoint at the exit", new Vector3(26f, Step * 3f, 10f), Vector3.One));
         // All five heads are cool, and what they whistle is a chord.

@@ -142,6 +142,7 @@ public sealed class W02L01() : Level(Palette.Clockwork)
         table.Arrived.Then(crank.Wake).Opens(timetable);
 
         var gate = station.LiftGate("Gate to gear street", new Vector3(13f, 0f, 15.6f));
+        station.NameBoard(gate, "SCENENAME_W02L02", new Vector3(13f, 3.1f, 15.5f));
         var number = Machine.Part<VariablePingable>(null, "Where he is");
         number.variable = Variable.W02_TrainManPositionID;
         var through = Passing(man, "Through the tunnel", tunnel.EndTransform!).Opens(gate).Then(man.Rest, Order.Number(number, 1), Hold(1))
@@ -204,6 +205,7 @@ public sealed class W02L01() : Level(Palette.Clockwork)
 
         // Later he comes along the rails to the buffer: there he sits down, and across his hat lies the way to the lock.
         var gate = station.LiftGate("Gate to the lock", new Vector3(36.2f, 0f, 8.5f), 90f, 2.4f);
+        station.NameBoard(gate, "SCENENAME_W02L04", new Vector3(36.2f, 3.1f, 7f));
         var (ask, isSo) = TownParts.ManIsAt("The great lamp burns", 5);
         home.Then(ask);
         isSo.Opens(gate).Then(man.ComesAlong("He comes home", new Vector3(10.5f, Rails + 0.02f, 5.5f), toBuffer))

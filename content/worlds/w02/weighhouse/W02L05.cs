@@ -32,6 +32,7 @@ public sealed class W02L05() : Level(Palette.Clockwork with
         band = Sounds.Town.MakeMood("WeighHouse", Stem.Strings, Stem.Melody);
         Hall();
         var gate = town.LiftGate("Gate to the chimney", new Vector3(15f, 0f, 12.3f), width: 2.2f);
+        town.NameBoard(gate, "SCENENAME_W02L06", new Vector3(15f, 3.15f, 12.1f));
         clock = new TownClock(town, new Vector3(8.6f, 4.15f, 11.5f), 0.8f, minute: 59);
         Weighing(gate);
         Doors();

@@ -1,0 +1,40 @@
+using Engine;
+
+namespace Vimbrel.Content;
+
+/// <summary>Boards above the town's gates. Their letters light up when one can go through, and say where to.</summary>
+internal static class NameBoards
+{
+    /// <summary>The longest name has room in every language.</summary>
+    private const float Wide = 3.3f, High = 0.52f;
+
+    /// <summary>So many units of the interface are a metre.</summary>
+    private const float Unit = 100f;
+
+    /// <param name="town">The room.</param>
+    /// <param name="gate">Above which it hangs.</param>
+    /// <param name="place">The text with the name of the place behind it.</param>
+    /// <param name="at">The board's middle.</param>
+    public static void NameBoard(this Scenery town, Moving gate, string place, Vector3 at)
+    {
+        var card = new Card { Fineness = 0.5f }.At(default, Views.Rotation).Paint(town.Palette.Gold).Block(0f, -High / 2f - 0.06f, 0.05f,
+            Wide + 0.12f, High + 0.12f, 0.08f).Paint(TownParts.Soot).Block(0f, -High / 2f, 0f, Wide, High, 0.06f);
+        var board = town.Place($"{gate.Object.Name}: board", card, at);
+        var lamps = MenuParts.Area(board.Transform, $"{gate.Object.Name}: name").At(0.5f, 0.5f, Wide * Unit, High * Unit);
+        (lamps.LocalPosition, lamps.LocalRotation, lamps.LocalScale) =
+            (Views.Rotation * Vector3.Back * 0.06f, Views.Rotation, Vector3.One / Unit);
+        var canvas = lamps.Object.Add<Canvas>();
+        (canvas.Mode, canvas.Enabled) = (CanvasMode.World, false);
+        var words = MenuParts.Area(lamps, "Words").Words(44f, new Color(1f, 0.86f, 0.52f), Alignment.Center);
+        words.Fit([44f, 36f, 30f]);
+        var name = words.Object.Add<StaticTextLocalizer>();
+        (name.text, name.LOCALIZATION_localization) = (words, place);
+
+        var light = lamps.Object.Add<CanvasEnabledToggle>();
+        light.canvas = canvas;
+        var shines = lamps.Object.Add<EnablePingable>();
+        shines.target = light;
+        gate.Opened.Then(Order.Switch(shines, true));
+        gate.Closed.Then(Order.Switch(shines, false));
+    }
+}
