@@ -20,6 +20,9 @@ public sealed class NightLamp : Component, IEnableable
     public float radius = 3f;
     public bool isLit = true;
 
+    /// <summary>While it is out its glass glimmers: a blow would kindle it.</summary>
+    public bool smoulders;
+
     /// <summary>Glows as long as it burns.</summary>
     public Renderer? glowing;
 
@@ -62,8 +65,9 @@ public sealed class NightLamp : Component, IEnableable
             var target = lamp.isLit ? lamp.radius : 0f;
             lamp.shown += Math.Clamp(target - lamp.shown, -Growth * Time.Delta, Growth * Time.Delta);
             if (lamp.rays.Exists()) lamp.rays.LocalScale = Vector3.One * MathF.Max(lamp.shown / lamp.radius, 0.001f);
+            var glimmer = lamp.smoulders ? 0.4f + 0.3f * MathF.Sin(2f * Time.Now + lamp.Transform.Position.x) : 0f;
             if (lamp.glowing.Exists())
-                lamp.glowing.Material?.SetColor("_ExtraColor", new Color(1f, 0.66f, 0.24f, lamp.shown / lamp.radius));
+                lamp.glowing.Material?.SetColor("_ExtraColor", new Color(1f, 0.66f, 0.24f, MathF.Max(lamp.shown / lamp.radius, glimmer)));
         }
 
         // The one with which the sharing begins must not change its turn.

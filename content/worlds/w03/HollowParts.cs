@@ -16,7 +16,9 @@ internal static class HollowParts
         Face = new(0.95f, 0.88f, 0.78f);
 
     /// <summary>Open, and twice as tall as the knight. A dry strip runs down the steps behind it.</summary>
-    public static SceneObject Umbrella(this Scenery stair, string name, Vector3 at, bool isYellow = false, float dry = 0f)
+    /// <param name="moves">It doesn't stay here: shadow and strip go with it.</param>
+    public static SceneObject Umbrella(this Scenery stair, string name, Vector3 at, bool isYellow = false, float dry = 0f,
+        bool moves = false)
     {
         var color = isYellow ? Yellow : Black;
         var card = new Card { Fineness = 0.5f }.Paint(stair.Palette.Gold).Cone(6, 0.05f, 0.05f, 0f, 2.5f).Paint(color);
@@ -27,13 +29,14 @@ internal static class HollowParts
                 Rib(i + 1, 0.7f, 0.5f), Rib(i, 0.7f, 0.5f)).Side(Rib(i, 0.7f, 0.5f), Rib(i + 1, 0.7f, 0.5f), Vector3.Up * 0.78f);
         card.Paint(stair.Palette.Gold).Cone(6, 0.05f, 0f, 0.74f, 1.05f);
         var thing = stair.Place(name, card, at);
-        stair.Light.Shade(at, 0.5f);
-        if (dry > 0f) stair.Strip(name + " dry", at, dry);
+        if (moves) thing.Add<BlobShadowCreator>().blobShadowTemplate = FoeEffects.Shadow!;
+        else stair.Light.Shade(at, 0.5f);
+        if (dry > 0f) Strip(name + " dry", at, dry).SetParent(moves ? thing.Transform : null);
         return thing;
     }
 
     /// <summary>Lies on the steps where no wave and no rain comes.</summary>
-    private static void Strip(this Scenery stair, string name, Vector3 at, float length)
+    private static Transform Strip(string name, Vector3 at, float length)
     {
         var light = new SceneObject(name) { Transform = { Position = at + new Vector3(0f, 1f, -length / 2f) } }.Add<Projector>();
         light.Transform.Rotation = Quaternion.LookRotation(Vector3.Down, Vector3.Forward);
@@ -41,12 +44,14 @@ internal static class HollowParts
         light.Material.SetTexture("_ShadowTex", Soft("Dry", static (x, y) => Math.Min(1f - MathF.Abs(x), (1f - MathF.Abs(y)) * 3f) * 4f));
         (light.OrthographicSize, light.AspectRatio, light.Far) = (length / 2f, 1.8f / length, 6f);
         light.IgnoredLayers = 1 << GameLayers.Player | 1 << GameLayers.Agent;
+        return light.Transform;
     }
 
-    /// <summary>A lamp that is out until somebody strikes it.</summary>
+    /// <summary>A lamp that is out until somebody strikes it. Until then its wick smoulders.</summary>
     public static Target DeadLamp(this Scenery stair, string name, Vector3 at, float radius, float height = 1.7f)
     {
         var lantern = stair.NightLantern(name, at, radius, isLit: false, height);
+        lantern.Object.GetInChildren<NightLamp>()!.smoulders = true;
         var target = stair.Strikeable(lantern.Object, new Vector3(0f, 0.7f, 0f), new Vector3(0.7f, 1.6f, 0.7f), StrikeEffect2.HitSpark)
             .Once();
         target.Struck.Then(lantern.Kindle);
@@ -94,7 +99,7 @@ internal static class HollowParts
     public static Person Gentleman(this Scenery stair, string name, Vector3 at)
     {
         var man = new Person(Waiting, name, at, 200f);
-        var umbrella = stair.Umbrella(name + "'s umbrella", default);
+        var umbrella = stair.Umbrella(name + "'s umbrella", default, moves: true);
         umbrella.Transform.LocalScale = Vector3.One * 0.8f;
         man.Holds(umbrella, grip: 0.15f);
         // However he turns, it leans away from us.

@@ -27,8 +27,8 @@ public sealed class W03L01() : Level(Palette.Hollow with { Lamp = HollowParts.Wa
         (pours, drizzles, dries) = (Weather(2), Weather(1), Weather(0));
         (pours.transmit, drizzles.transmit, dries.transmit) = (true, false, false);
         stair.Downpour(new Vector3(-11f, 0f, -2f), new Vector3(11f, 2.4f, 33f));
-        var (opens, isOver) = LastLamps();
-        FirstFlight(opens);
+        var (opens, isOver, shelters) = LastLamps();
+        FirstFlight(opens, shelters);
         Waiting(isOver);
         Doors();
 
@@ -101,14 +101,16 @@ public sealed class W03L01() : Level(Palette.Hollow with { Lamp = HollowParts.Wa
     }
 
     /// <summary>Black umbrellas give shelter, boxes let nobody go straight, and a great lamp ends it.</summary>
-    private void FirstFlight(Order[] opens)
+    /// <param name="opens">What comes after the fight.</param>
+    /// <param name="above">They shelter from the first waves, too, should somebody climb past the lamp.</param>
+    private void FirstFlight(Order[] opens, Transform[] above)
     {
         Transform[] shelters = [stair.Umbrella("First umbrella", On(-2.5f, 9.5f), dry: 5f).Transform,
             stair.Umbrella("Second umbrella", On(3.5f, 14.5f), dry: 7f).Transform];
         foreach (var shelter in shelters) stair.Solid(shelter.Object, new Vector3(-0.1f, 0f, -0.1f), new Vector3(0.1f, 1.4f, 0.1f));
         rise.Add(stair.FlowerBox("Lower flowers", On(3f, 7.5f), 6f));
         rise.Add(stair.FlowerBox("Upper flowers", On(-2.5f, 11.5f), 7f));
-        var wave = Wave("Lower wave", new Vector3(0f, 1.3f, 5.3f), shelters);
+        var wave = Wave("Lower wave", new Vector3(0f, 1.3f, 5.3f), [.. shelters, .. above]);
         var breath = Breath("Long breath", DialogueEvent.FearofLossEvent, wave, isOn: true);
 
         // Spiders tell the end of their fight only together with all below the same parent.
@@ -125,9 +127,9 @@ public sealed class W03L01() : Level(Palette.Hollow with { Lamp = HollowParts.Wa
     }
 
     /// <summary>A blow sends the umbrella ahead; one follows in its lee. At the top it stops before each lamp.</summary>
-    private (Order[] Opens, Signal IsOver) LastLamps()
+    private (Order[] Opens, Signal IsOver, Transform[] Shelters) LastLamps()
     {
-        var umbrella = stair.Umbrella("Travelling umbrella", On(-2.5f, 20.5f));
+        var umbrella = stair.Umbrella("Travelling umbrella", On(-2.5f, 20.5f), dry: 4f, moves: true);
         var blows = stair.Strikeable(umbrella, new Vector3(0f, 0.9f, 0f), new Vector3(0.9f, 1.8f, 0.9f), StrikeEffect2.ParticleDust);
         var stops = new SceneObject("Stops").Transform;
         foreach (var (x, z) in ((float, float)[])[(-2.5f, 20.5f), (-2.5f, 24.5f), (-4.5f, 28.2f), (-1.5f, 28.2f), (1.5f, 28.2f),
@@ -143,8 +145,8 @@ public sealed class W03L01() : Level(Palette.Hollow with { Lamp = HollowParts.Wa
         stair.Solid(yellow, new Vector3(-0.1f, 0f, -0.1f), new Vector3(0.1f, 1.4f, 0.1f));
         stair.WetCoat(On(4.9f, 24.1f));
         stair.Photograph(CollectibleType.Funeral, On(4.4f, 23.5f));
-        var wave = Wave("Upper wave", new Vector3(0f, 3.9f, 20f), umbrella.Transform,
-            yellow.Transform);
+        Transform[] shelters = [umbrella.Transform, yellow.Transform];
+        var wave = Wave("Upper wave", new Vector3(0f, 3.9f, 20f), shelters);
         var breath = Breath("Short breath", DialogueEvent.PathwayEvent, wave, isOn: false);
 
         var lit = Machine.Part<PingableRelay>(null, "A lamp is lit");
@@ -159,15 +161,15 @@ public sealed class W03L01() : Level(Palette.Hollow with { Lamp = HollowParts.Wa
             .Then(Change(drizzles, dries))
             .Then(stair.Checkpoint("Four lamps burn", On(0f, 27.5f), default, 0f).After(1f)).Opens(door, 0.6f)
             .Then([.. rise.Select(static order => order.After(1.5f)), Order.Switch(Despair(), false), Order.Follow(Banister()).After(1f)]);
-        return ([Order.Switch(breath, true)], isOver);
+        return ([Order.Switch(breath, true)], isOver, shelters);
     }
 
-    /// <summary>The dark behind the door draws one in, until the last lamp burns.</summary>
+    /// <summary>The dark behind the door draws one in, until the last lamp burns. One can always walk away from it.</summary>
     private Despair Despair()
     {
         var dark = Machine.Part<Despair>(null, "Dark behind the door", new Vector3(0f, Top, 30.9f));
         dark.Object.Layer = GameLayers.PlayerCollidable;
-        (dark.radius, dark.power, dark.gravityMode) = (2.4f, 0.16f, PushZone.GravityMode.Pull);
+        (dark.radius, dark.power, dark.gravityMode) = (2.4f, 0.05f, PushZone.GravityMode.Pull);
         dark.ambienceAudio = dark.Object.Speaker("Despair", Sounds.Of("Despair"));
         dark.ambienceAudio.Loop = true;
         return dark;
