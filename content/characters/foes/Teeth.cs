@@ -166,7 +166,7 @@ public static class Teeth
     /// <param name="name">Its name.</param>
     /// <param name="color">Its colour.</param>
     /// <param name="inside">For a distance from the middle, up to 1, and a direction: above 0 inside the shape.</param>
-    private static Material Decal(string name, Color color, Func<float, float, float> inside)
+    internal static Material Decal(string name, Color color, Func<float, float, float> inside)
     {
         const int size = 96;
         var shape = new Texture2D(size, size) { Name = name, Wrap = TextureWrap.Clamp };

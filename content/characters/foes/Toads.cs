@@ -72,6 +72,7 @@ public static class Toads
         toad.animator = thing.AddManaged<ControlledAnimator>();
         toad.animator.animator = figure.Animator;
         toad.shadowInterpolator = Shade(thing);
+        Warn(toad);
 
         Shake(figure.Object);
 
@@ -149,6 +150,19 @@ public static class Toads
         var grows = shadow.Object.Add<TInterpolator>();
         (grows.durationIn, grows.durationOut, grows.interpolateeBehaviours) = (2f, 0.4f, [size]);
         return grows;
+    }
+
+    /// <summary>Until he lands a torn rim shows how far it will hurt, on dark boards, too.</summary>
+    private static void Warn(Creep toad)
+    {
+        var rim = Cast.Shade(toad.Object, 2.8f);
+        (rim.Object.Name, rim.IgnoredLayers) = ("Rim", 1 << GameLayers.Agent | 1 << GameLayers.Player);
+        rim.Material = Teeth.Decal("ToadRim", new Color(0.36f, 0.90f, 0.68f, 0.8f), static (away, way) =>
+            0.04f - MathF.Abs(away - 0.9f - 0.03f * MathF.Sin(9f * way) - 0.02f * MathF.Sin(23f * way)));
+        var grows = rim.Object.Add<ProjectorPingable>();
+        (grows.projector, grows.lerpInDuration, grows.lerpOutDuration) = (rim, 0.2f, 2f);
+        new Signal(toad.loomTargets).Then(Order.Switch(grows, true));
+        new Signal(toad.crushHitTargets).Then(Order.Switch(grows, false));
     }
 
     private static CreepProjectile MakeButton(BlobShadow dot)

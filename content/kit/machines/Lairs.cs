@@ -36,6 +36,9 @@ public static class Lairs
         return spawner;
     }
 
+    /// <summary>As long as it is on the hero is in a fight. It stands far below the floor, or his blows would turn to it.</summary>
+    public static CombatPingable Fight(string name) => Machine.Part<CombatPingable>(null, name, Vector3.Down * 20f);
+
     private static T Below<T>(Machine holder, string name) where T : Component
     {
         var thing = new SceneObject($"{holder.Object.Name}: {name}");

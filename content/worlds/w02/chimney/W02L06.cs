@@ -76,7 +76,7 @@ public sealed class W02L06() : Level(Evening)
         var (slow, quick) = (Beat("Slow coal", DialogueEvent.PlagueThrow, thrower),
             Beat("Quick coal", DialogueEvent.ClockworkMusicEvent_BigBeat, thrower));
 
-        var fight = Machine.Part<CombatPingable>(null, "Stoker fights");
+        var fight = Lairs.Fight("Stoker fights");
         var floor = chimney.Place("On the piston", new Vector3(3.2f, 0f, 1f), new Vector3(18f, 2f, 10f));
         floor.Begins.Then(Order.Switch(fight, true), Order.Switch(slow, true), thrower.Object.Says("W02L06_StartEncounter_01_Plague_01"),
             floor.Rest);

@@ -23,7 +23,7 @@ internal sealed class ToadFight(Scenery stage, Creep toad, Band band)
         // The first time the knight comes onto the boards, it begins.
         var roll = W03L03.On("Roll", DialogueEvent.FearofLossEvent, false);
         roll.Signal.Then(Order.To(first), Order.To(led), Order.To(ends));
-        var fight = Machine.Part<CombatPingable>(null, "The toad fights");
+        var fight = Lairs.Fight("The toad fights");
         var bar = stage.Place("What he can bear", new Card(), new Vector3(0f, -0.72f, -4.05f)).Add<HealthbarPingable>();
         (bar.healthbarCreator, bar.maxHealth) = (bar.Object.Wear(FoeKit.GreatBar, default), 5);
         stage.Place("On the boards", new Vector3(-6f, -1f, -4f), new Vector3(10.5f, 2f, 5.5f)).Begins
