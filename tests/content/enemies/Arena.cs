@@ -15,6 +15,7 @@ internal sealed class Arena : IDisposable
     private readonly ShutteredWindow? window;
     private readonly Bundle characters;
     private readonly float halfHeight;
+    private readonly Rehearsal player;
 
     /// <param name="picture">How large a picture of it is; without a size nobody looks.</param>
     /// <param name="seed">What chance does.</param>
@@ -30,6 +31,7 @@ internal sealed class Arena : IDisposable
         characters = WholeGame.Open(Game, "characters");
         Tune();
         Pad = Game.Host.FakeInput.Attach();
+        player = new Rehearsal(Game);
         Begin(seed);
     }
 
@@ -112,19 +114,15 @@ internal sealed class Arena : IDisposable
     public void Ping(PingParameter parameter) => Spawner.Ping(null, parameter, 0f, 0);
     public void LetDown(int count) => Ping(new PingParameter { parameterType = PingParameterType.Int, intParameter = count });
 
-    /// <summary>Lets somebody fight until all spiders are beaten or he is; answers the seconds that it took.</summary>
-    public double Fight(Duelist.Style style, double atMost = 60)
-    {
-        var duelist = new Duelist(this, style);
-        var frames = 0;
-        for (; frames < atMost * 60 && IsFighting && PlayerManager.Health is { Health: > 0 }; frames++)
-        {
-            duelist.Play(SpiderManager.Instance.ActiveSpiders);
-            Game.StepFrames(1);
-        }
+    /// <summary>Lets the hero fight until all spiders are beaten or he is; answers the seconds that it took.</summary>
+    public double Fight(double atMost = 60) => Last(atMost, isOver => new Fighter(player).Fight(0f, 0f, isOver, "an end"));
 
-        return frames / 60.0;
-    }
+    /// <summary>Lets him stand there, or run along the fence.</summary>
+    public double Idle(double atMost = 60, bool runs = false) => Last(atMost, isOver => player.Until(() =>
+    {
+        player.Steer(runs ? RunAlong(PlayerManager.Position with { y = 0f }) : default);
+        return isOver();
+    }, "an end", atMost: 61));
 
     public bool IsFighting => Spawner.ActiveSpiderCount + Spawner.SpiderSpawnCount > 0;
 
@@ -150,6 +148,21 @@ internal sealed class Arena : IDisposable
     }
 
     public void Dispose() => Game.Dispose();
+
+    /// <summary>Hands over what tells that the fight is over; answers how long that took.</summary>
+    private double Last(double atMost, Action<Func<bool>> plays)
+    {
+        var frames = -1;
+        plays(() => ++frames >= atMost * 60 || !IsFighting || PlayerManager.Health is not { Health: > 0 });
+        player.Steer(default);
+        return frames / 60.0;
+    }
+
+    private static Vector3 RunAlong(Vector3 at)
+    {
+        var way = Vector3.Cross(Vector3.Up, at).Normalized;
+        return (at.Length > 5f ? way - at.Normalized * 0.4f : way + at.Normalized * 0.3f + Vector3.Forward * 0.01f).Normalized;
+    }
 
     private SpiderSpawnPingable MakeSpawner(string[] kinds)
     {

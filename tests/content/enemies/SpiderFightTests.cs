@@ -30,18 +30,16 @@ public sealed class SpiderFightTests
         using var arena = new Arena();
         arena.Begin(rate, "Dancer", "Dancer");
         arena.LetDown(2);
-        var bites = new List<double>();
+        arena.Game.StepFrames(2);
+        var bites = new List<(double BesideBeat, float AfterTouch)>();
         var touched = 0f;
         foreach (var spider in Arena.All<Spider>())
             spider.spiderJump.OnCollisionEntered += hit => touched = PlayerManager.IsPlayer(hit.Collider) ? Time.Now : touched;
-        PlayerManager.Health!.HealthChanged += _ =>
-        {
-            bites.Add(arena.BesideBeat(Sound.Clock));
-            Assert.InRange(Time.Now - touched, 0f, 0.1f);
-        };
+        PlayerManager.Health!.WasHit += () => bites.Add((arena.BesideBeat(Sound.Clock), Time.Now - touched));
         arena.Game.Step(14, 1.0 / rate);
         Assert.True(bites.Count >= 3);
-        Assert.All(bites, beside => Assert.InRange(beside, -latest, latest));
+        Assert.All(bites, bite => Assert.InRange(bite.BesideBeat, -latest, latest));
+        Assert.All(bites, static bite => Assert.InRange(bite.AfterTouch, 0f, 0.1f));
     }
 
     [Fact]
@@ -59,7 +57,7 @@ public sealed class SpiderFightTests
             {
                 var fight = $"{string.Join(", ", group)}, seed {seed}";
                 Begin(arena, seed, group);
-                var seconds = arena.Fight(Duelist.Style.Dancer);
+                var seconds = arena.Fight();
                 // Spat at from close by one may lose a heart; a leap is never missed.
                 var least = group.Contains("Spitter") ? 4 : 5;
                 Assert.True(PlayerManager.Health!.Health >= least
@@ -68,11 +66,11 @@ public sealed class SpiderFightTests
                 Assert.False(CombatManager.InCombat, $"{fight}: the fight goes on without anybody.");
 
                 Begin(arena, seed, group);
-                arena.Fight(Duelist.Style.Dreamer);
+                arena.Idle();
                 Assert.True(PlayerManager.Health!.Health == 0, $"{fight}: he dreams on.");
 
                 Begin(arena, seed, group);
-                arena.Fight(Duelist.Style.Runner, atMost: 8);
+                arena.Idle(atMost: 8, runs: true);
                 arena.Ping(new PingParameter(true));
                 arena.Game.Step(6);
                 Assert.False(arena.IsFighting || CombatManager.InCombat, $"{fight}: somebody stays when all are sent home.");
@@ -91,14 +89,16 @@ public sealed class SpiderFightTests
         {
             var group = Groups[moment % Groups.Length];
             Begin(arena, moment, group);
-            arena.Fight(moment % 3 == 0 ? Duelist.Style.Dreamer : Duelist.Style.Dancer, atMost: 0.1 + random.NextDouble() * 9);
+            var seconds = 0.1 + random.NextDouble() * 9;
+            if (moment % 3 == 0) arena.Idle(seconds);
+            else arena.Fight(seconds);
             var saved = Snapshot.Write(arena.Spawner);
             if (moment % 2 == 0) arena.Begin(moment, group);
             else arena.Game.Step(random.NextDouble() * 2);
             Snapshot.Read(arena.Spawner, saved);
             SaveManager.Instance.Load(preload: false);
             PlayerManager.Health!.Health = 5;
-            var seconds = arena.Fight(Duelist.Style.Dancer);
+            seconds = arena.Fight();
             Assert.True(!arena.IsFighting && PlayerManager.Health!.Health > 0,
                 $"Moment {moment}, {string.Join(", ", group)}: not won after {seconds} s.");
         }

@@ -13,8 +13,11 @@ public sealed class Fighter(Rehearsal player)
     /// <summary>So near he strikes; whoever is farther off than that may wait while there is something else to do.</summary>
     private const float Reach = 1.9f, Room = 3.5f;
 
-    /// <summary>How far a dart goes, how long before a bite he begins it, and how near nobody who leaps may come before.</summary>
-    private const float DartLength = 3f, Ahead = 0.2f, Close = 1.7f;
+    /// <summary>How far a dart goes, how long before a bite he begins it, and how fast a spider leaps.</summary>
+    private const float DartLength = 3f, Ahead = 0.2f, LeapSpeed = 6f;
+
+    /// <summary>So long a rat's cheeks are still small.</summary>
+    private const float Filling = 0.7f;
 
     /// <summary>So far ahead he looks where he goes.</summary>
     private const float Step = 0.7f;
@@ -29,6 +32,8 @@ public sealed class Fighter(Rehearsal player)
     private DeviceControl? pressed;
     private float releasesAt;
     private float strikesAt;
+    private ICombatant? goal;
+    private float turnsAt;
     private bool isTired;
 
     /// <summary>Beats whoever comes, until something is true. Meanwhile he waits in a place, or strikes at what is there.</summary>
@@ -40,9 +45,12 @@ public sealed class Fighter(Rehearsal player)
     /// <param name="atMost">Seconds.</param>
     public void Fight(float x, float z, Func<bool> until, string what, Vector3 towards = default, double atMost = 120.0)
     {
+        var isOver = false;
         player.Until(() =>
         {
-            if (until() && slime.Count == 0) return true;
+            // Then he waits until the ground is dry.
+            isOver |= until();
+            if (isOver && slime.Count == 0) return true;
             if (Time.Now >= releasesAt) Release();
             // Beaten, he goes on from the last save.
             if (PlayerManager.CanUseControls) player.Steer(Decide(new Vector3(x, 0f, z), towards));
@@ -61,7 +69,7 @@ public sealed class Fighter(Rehearsal player)
         isTired = hearts.Health < hearts.RegenHealthMax && (isTired || hearts.Health <= 1);
         if (Choose(here) is { } foe)
         {
-            var way = Flat(foe - here);
+            var way = Flat(foe.Transform.Position - here);
             if (isTired && way.Length < 2f * Room) return Free(here, -way.Normalized);
             if (way.Length < Reach) return Strike(way);
             if (!isTired && (towards == default || way.Length < Room)) return Free(here, way.Normalized);
@@ -91,7 +99,8 @@ public sealed class Fighter(Rehearsal player)
         Find(rats);
         sneezers.Clear();
         foreach (var rat in rats)
-            if (rat.State is Rat.RatState.Windup or Rat.RatState.Sneezing or Rat.RatState.Digging && sight.Notices(rat)) sneezers.Add(rat);
+            if (rat.State is Rat.RatState.Windup or Rat.RatState.Sneezing or Rat.RatState.Digging && sight.Notices(rat, Filling))
+                sneezers.Add(rat);
 
         static void Find<T>(List<T> all) where T : Component
         {
@@ -107,8 +116,9 @@ public sealed class Fighter(Rehearsal player)
         foreach (var spider in leapers)
         {
             var line = Flat(here - spider.Position);
-            if (spider.State == SpiderState.AttackJumping && line.Length < DartLength
-                && (spider.spiderJump.TimeLeft < Ahead + sight.ErrorFor(spider) || line.Length < Close))
+            // Whoever runs towards it meets it sooner.
+            var left = MathF.Min(spider.spiderJump.TimeLeft, (line.Length - 0.5f) / LeapSpeed);
+            if (spider.State == SpiderState.AttackJumping && line.Length < DartLength && left < Ahead + sight.ErrorFor(spider))
                 return Dart(Aside(here, line));
         }
 
@@ -122,22 +132,24 @@ public sealed class Fighter(Rehearsal player)
         return IsWet(here) || sneezers.Exists(static rat => rat.State == Rat.RatState.Sneezing) ? Dart(way) : way;
     }
 
-    /// <summary>Who lies on its back comes first, for it will get up again.</summary>
-    private Vector3? Choose(Vector3 here)
+    /// <summary>The nearest that he has in mind by now. Who lies on its back comes first, for it will get up again.</summary>
+    private ICombatant? Choose(Vector3 here)
     {
-        Vector3? chosen = null;
+        ICombatant? chosen = null;
         var least = float.PositiveInfinity;
         foreach (var spider in SpiderManager.Instance.ActiveSpiders)
-            if (spider.IsHarmable || spider.State is SpiderState.Weak or SpiderState.FlyingToWeak)
-                Consider(spider.Position, spider.State is SpiderState.Weak or SpiderState.FlyingToWeak ? 3f : 0f);
+            if (spider.State is SpiderState.Weak or SpiderState.FlyingToWeak) Consider(spider, haste: 3f);
+            else if (spider.IsHarmable && spider.State != SpiderState.AttackJumping) Consider(spider);
         foreach (var rat in rats)
-            if (rat.IsHarmable) Consider(rat.Position, 0f);
-        return chosen;
+            if (rat.IsHarmable) Consider(rat);
+        if (chosen is not null && !ReferenceEquals(chosen, goal)) turnsAt = Time.Now + sight.Turn();
+        goal = chosen;
+        return Time.Now < turnsAt ? null : goal;
 
-        void Consider(Vector3 place, float haste)
+        void Consider(ICombatant foe, float haste = 0f)
         {
-            var cost = Flat(place - here).Length - haste;
-            if (cost < least) (chosen, least) = (place, cost);
+            var cost = Flat(foe.Transform.Position - here).Length - haste - (ReferenceEquals(foe, goal) ? 1f : 0f);
+            if (cost < least) (chosen, least) = (foe, cost);
         }
     }
 
@@ -203,9 +215,13 @@ public sealed class Fighter(Rehearsal player)
         return ahead > 0f && (way - line * ahead).Length < near;
     }
 
-    /// <summary>How far he can go in a direction.</summary>
-    private static float Way(Vector3 here, Vector3 way, float length) =>
-        Navigation.Trace(here, here + way * length, out var edge) ? Flat(edge.Position - here).Length : length;
+    /// <summary>How far he can go in a direction. Nobody gets through a rat.</summary>
+    private float Way(Vector3 here, Vector3 way, float length)
+    {
+        if (rats.Exists(rat => rat.IsHarmable && Flat(rat.Position - here).Length < 1.1f && IsAhead(rat.Position, here, way, 0.8f)))
+            return 0f;
+        return Navigation.Trace(here, here + way * length, out var edge) ? Flat(edge.Position - here).Length : length;
+    }
 
     private void Press(DeviceControl button)
     {

@@ -29,21 +29,28 @@ public sealed class Sight(Care care, int seed = 1)
     private readonly System.Random chance = new(seed);
 
     /// <summary>Whether he has noticed something. To be asked in every frame in which it is there: after a pause it is new.</summary>
-    public bool Notices(object what) => Look(what) is { } sign && Time.Now >= sign.NoticedAt && !sign.IsIgnored;
+    /// <param name="what">What shows itself.</param>
+    /// <param name="patience">For so many seconds it doesn't trouble him yet.</param>
+    public bool Notices(object what, float patience = 0f) =>
+        Look(what) is { IsIgnored: false } sign && Time.Now >= MathF.Max(sign.NoticedAt, sign.Since + patience);
 
     /// <summary>By how many seconds he misses the moment for an answer to it; the same as long as it is there.</summary>
     public float ErrorFor(object what) => Look(what).Error;
 
+    /// <summary>Seconds until he has turned to somebody else.</summary>
+    public float Turn() => Delay(care.Search * 0.3f);
+
+    private float Delay(float search) => care.Reaction - search * MathF.Log(1f - chance.NextSingle());
+
     private Sign Look(object what)
     {
         if (!signs.TryGetValue(what, out var sign) || Time.FrameCount > sign.SeenIn + 1)
-            sign = new Sign(0, Time.Now + care.Reaction - care.Search * MathF.Log(1f - chance.NextSingle()),
-                care.Timing * Spread(), chance.NextSingle() < care.Greed);
+            sign = new Sign(0, Time.Now, Time.Now + Delay(care.Search), care.Timing * Spread(), chance.NextSingle() < care.Greed);
         return signs[what] = sign with { SeenIn = Time.FrameCount };
     }
 
     /// <summary>Mostly between -1 and 1, seldom more.</summary>
     private float Spread() => MathF.Sqrt(-2f * MathF.Log(1f - chance.NextSingle())) * MathF.Cos(MathF.Tau * chance.NextSingle());
 
-    private readonly record struct Sign(int SeenIn, float NoticedAt, float Error, bool IsIgnored);
+    private readonly record struct Sign(int SeenIn, float Since, float NoticedAt, float Error, bool IsIgnored);
 }
