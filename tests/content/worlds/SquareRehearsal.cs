@@ -80,6 +80,27 @@ public sealed class SquareRehearsal
         Assert.False(IsThere("Morning light"));
     }
 
+    [Fact]
+    public void Whoever_leaves_between_the_last_picture_and_the_bow_finds_everybody_awake()
+    {
+        using var game = new SteppedGame();
+        WholeGame.Launch("W00_L00");
+        var player = new Rehearsal(game);
+        player.Until(static () => PlayerManager.PlayerExists && PlayerManager.CanWalk, "he can walk");
+        VariableManager.Set(Variable.SpiderQueenDefeated, 1);
+        VariableManager.Set(Variable.PhoneDefeatState, 1);
+        player.Enter(SceneEntryPoint.W00_L00_E04);
+        PlayToLastPicture(player, static _ => { });
+        player.Wait(4.0);
+        player.Enter(SceneEntryPoint.W00_L00_E02);
+        player.Until(static () => PlayerManager.CanWalk, "he is back");
+        player.Wait(7.0);
+        Assert.True(IsThere("Washing line") && IsThere("Queen"));
+        Assert.False(IsThere("Dark glass 3"));
+        Cross(player, isWayUp: false);
+        Bow(player);
+    }
+
     /// <summary>The first evening: the curtain opens, the town hall waits for its act, and the mill's door leads into the meadow.</summary>
     /// <param name="player">Who comes out of the attic.</param>
     /// <param name="look">Hears where a picture would be worth it.</param>
@@ -139,6 +160,22 @@ public sealed class SquareRehearsal
 
     private static void PlayToBow(Rehearsal player, Action<string> look)
     {
+        PlayToLastPicture(player, look);
+        Cross(player, isWayUp: false);
+        look("everybody");
+        Bow(player);
+    }
+
+    private static void Bow(Rehearsal player)
+    {
+        player.Go(0f, -4.9f);
+        player.Wait(4.0);
+        player.Use();
+        player.Until(static () => VariableManager.Get(Variable.PhoneDefeatState) == 3, "the call is over");
+    }
+
+    private static void PlayToLastPicture(Rehearsal player, Action<string> look)
+    {
         player.Until(static () => PlayerManager.PlayerExists && PlayerManager.CanWalk && Rehearsal.Hero.y > -0.1f,
             "the star has brought him up");
         look("grey");
@@ -151,12 +188,6 @@ public sealed class SquareRehearsal
         player.Wait(2.5);
         player.Use();
         player.Until(static () => CollectibleManager.HasCollectible(CollectibleType.Babby), "he has the last picture");
-        Cross(player, isWayUp: false);
-        look("everybody");
-        player.Go(0f, -4.9f);
-        player.Wait(4.0);
-        player.Use();
-        player.Until(static () => VariableManager.Get(Variable.PhoneDefeatState) == 3, "the call is over");
     }
 
     /// <summary>It is there, not only prepared.</summary>

@@ -42,7 +42,11 @@ internal sealed class CurtainCall
     /// <param name="others">What else one could use near the prompter's box.</param>
     public void Prepare(Vector3 peg, PassingNight night, Band waltz, Order giantGreets, UsePingable[] others)
     {
-        var lights = Lanterns(night);
+        // Until the last picture hangs: whoever comes back later finds everybody awake.
+        var waits = Machine.Part<PingableRelay>(null, "The town waits for the last picture");
+        night.Brings("The call is due", IsDue, Order.To(waits));
+        var isGrey = new Signal(waits.targets);
+        var lights = Lanterns(isGrey);
         night.Brings("The band is silent", IsDue, waltz.All(play: false));
 
         var below = town.Place("Below the last peg", new Vector3(peg.x - 1f, street, 1.75f), new Vector3(peg.x + 1f, street + 2f, 3.9f));
@@ -56,9 +60,9 @@ internal sealed class CurtainCall
         var music = Sounds.CurtainCall.MakeBand(plays: false);
         var plays = music.leader.Object.Add<SubtitledAudioSourcePingable>();
         plays.fadeOutDuration = 3f;
-        Found.Then(lights).Then(Order.Switch(plays, true).After(1f)).Then(town.Objective("OBJECTIVE_W00_BOW", 50));
+        Found.Then(Order.Switch(waits, false)).Then(lights).Then(Order.Switch(plays, true).After(1f)).Then(town.Objective("OBJECTIVE_W00_BOW", 50));
         foreach (var other in others) Found.Then(Order.Switch(other, false));
-        night.Brings("The town sleeps", IsDue, [.. night.Sleepers.ConvertAll(static guest => guest.Sleep)]);
+        isGrey.Then([.. night.Sleepers.ConvertAll(static guest => guest.Sleep)]);
         foreach (var (wake, _) in night.Sleepers) Found.Then(wake.After(2f));
 
         IsOver.AddRange([.. lights, Order.Switch(plays, false)]);
@@ -69,7 +73,7 @@ internal sealed class CurtainCall
 
     /// <summary>They are out, until one after another goes on ahead of him. Each has a note of the tune.</summary>
     /// <returns>What lights all of them.</returns>
-    private Order[] Lanterns(PassingNight night)
+    private Order[] Lanterns(Signal isGrey)
     {
         (Vector3 At, float Height, string Note)[] way =
         [
@@ -85,7 +89,7 @@ internal sealed class CurtainCall
             var dark = town.Place($"Dark glass {i + 1}", new Card { Fineness = 0.5f }.Paint(new Color(0.30f, 0.32f, 0.44f))
                 .Cone(6, 0.15f, 0.21f, height + 0.06f, height + 0.41f), at);
             var (goesOut, goesOn) = town.Later($"Lantern {i + 1} is out", dark);
-            night.Brings($"Lantern {i + 1} goes out", IsDue, goesOut);
+            isGrey.Then(goesOut);
             all[i] = goesOn;
             if (note.Length == 0) continue;
 
@@ -93,7 +97,7 @@ internal sealed class CurtainCall
             var pool = new SceneObject($"Light {i + 1}") { Transform = { Position = at + Vector3.Up * 2f } };
             LittleLamp.Shine(pool.Transform, 2.1f);
             new Signal(lit.targets).Then(goesOn, town.Later($"Light of lantern {i + 1}", pool).Come, lit.Object.Voice(note).Play);
-            if (last is null) night.Brings("The first lantern goes on", IsDue, Order.To(lit).After(5.5f));
+            if (last is null) isGrey.Then(Order.To(lit).After(5.5f));
             else town.Place($"Lantern {i} is reached", way[i - 1].At - new Vector3(1.9f, 0f, 1.6f), way[i - 1].At
                 + new Vector3(1.9f, 2f, 1.9f))
                 .Begins.Then(town.If($"Lantern {i + 1} is next", IsDue, Order.To(lit)));
