@@ -27,6 +27,12 @@ internal static class NameBoards
         (canvas.Mode, canvas.Enabled) = (CanvasMode.World, false);
         var words = MenuParts.Area(lamps, "Words").Words(44f, new Color(1f, 0.86f, 0.52f), Alignment.Center);
         words.Fit([44f, 36f, 30f]);
+        // Old lamps: now and then one of them is tired.
+        var flickers = lamps.Object.Add<GlowRandom>();
+        flickers.canvasGroups = [words.Object.Add<CanvasGroup>()];
+        (flickers.flickerDuration, flickers.glowDuration, flickers.randomAmount) = (0.7f, 3f, 5f);
+        flickers.flickerCurve = new Curve(new CurveKey(0f, 1f), new CurveKey(0.7f, 1f), new CurveKey(0.8f, 0.2f), new CurveKey(0.9f, 1f));
+        flickers.glowCurve = new Curve(new CurveKey(0f, 0.35f), new CurveKey(0.3f, 1f), new CurveKey(1f, 1f));
         var name = words.Object.Add<StaticTextLocalizer>();
         (name.text, name.LOCALIZATION_localization) = (words, place);
 

@@ -12,16 +12,6 @@ public sealed class MaterialCurvePingable : CurvePingable
     /// <summary>Their materials join the others.</summary>
     public Renderer[] renderers = [];
 
-    public enum MaterialDataType
-    {
-        Color = 0,
-        Float = 1,
-        Int = 2,
-        Matrix = 3,
-        Texture = 4,
-        Vector = 5,
-    }
-
     protected override void OnCreated()
     {
         var all = new List<Material>(materials);

@@ -18,16 +18,6 @@ public sealed class SetMaterialPropertyBlock : Component
     public Texture? _texture;
     public Vector4 _vector;
 
-    public enum MaterialDataType
-    {
-        Color = 0,
-        Float = 1,
-        Int = 2,
-        Matrix = 3,
-        Texture = 4,
-        Vector = 5,
-    }
-
     protected override void OnCreated()
     {
         if (!rendererToAffect.Exists()) rendererToAffect = Get<Renderer>();

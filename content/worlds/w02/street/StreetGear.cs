@@ -117,7 +117,7 @@ internal sealed class StreetGear : Machine
         var holds = vane.Add<TransformLockVimbrel>();
         (holds.TargetRotation, holds.updateConstraint) = (Quaternion.Identity, TransformLockVimbrel.UpdateConstraint.AlwaysUpdate);
         var shines = vane.Add<SetMaterialPropertyBlock>();
-        (shines.matData, shines.propertyName, shines._float) = (SetMaterialPropertyBlock.MaterialDataType.Float, "_GlowAmt", 0.25f);
+        (shines.matData, shines.propertyName, shines._float) = (MaterialDataType.Float, "_GlowAmt", 0.25f);
     }
 
     private void Bush(Card card, Palette p, Vector3 at)

@@ -265,9 +265,9 @@ public sealed class W03L02() : Level(Palette.Hollow with { Lamp = HollowParts.Wa
         (lights.renderers, lights.durationIn) = ([moon.Get<MeshRenderer>()!], 2.5f);
         lights.interpolations =
         [
-            new() { dataType = MaterialCurvePingable.MaterialDataType.Color, variable = "_Color", fromColor = new(0.20f, 0.19f, 0.32f),
+            new() { dataType = MaterialDataType.Color, variable = "_Color", fromColor = new(0.20f, 0.19f, 0.32f),
                 toColor = new(1.3f, 1.2f, 1.05f) },
-            new() { dataType = MaterialCurvePingable.MaterialDataType.Float, variable = "_GlowAmt", toFloat = 0.55f },
+            new() { dataType = MaterialDataType.Float, variable = "_GlowAmt", toFloat = 0.55f },
         ];
         var looks = Machine.Part<CameraInterpolateTrigger>(null, "The moon draws the eye", new Vector3(-8.4f, 0f, 6f));
         (looks.nearDistance, looks.farDistance) = (2f, 13f);

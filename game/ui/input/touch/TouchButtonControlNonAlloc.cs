@@ -1,7 +1,6 @@
 using System;
 using System.Collections.Generic;
 using Engine;
-using QuenbyCore.Utility;
 
 /// <summary>A button of the game on the touch screen.</summary>
 public sealed class TouchButtonControlNonAlloc : TouchButtonControl, ITouchControlNonAlloc
@@ -17,19 +16,20 @@ public sealed class TouchButtonControlNonAlloc : TouchButtonControl, ITouchContr
     public bool useTabletSize;
     public Vector2 tabletSize;
 
-    private readonly SafeAction onControlCreated = new();
-    private TouchPlacement placement = null!;
+    private readonly TouchPresence presence;
     private DeviceControl westernTarget;
+
+    public TouchButtonControlNonAlloc() => presence = new TouchPresence(this);
 
     public event Action OnControlCreated
     {
-        add => onControlCreated.Subscribe(value);
-        remove => onControlCreated.Unsubscribe(value);
+        add => presence.Created += value;
+        remove => presence.Created -= value;
     }
 
     public TouchControlType ControlType => type;
-    public TouchControlAnimator? Animator { get; private set; }
-    public IReadOnlyList<TouchSprite> TouchSprites { get; private set; } = [];
+    public TouchControlAnimator? Animator => presence.Animator;
+    public IReadOnlyList<TouchSprite> TouchSprites => presence.Sprites;
     public TouchControl Control => this;
     public Vector2 ControlOffset => Offset;
 
@@ -37,35 +37,24 @@ public sealed class TouchButtonControlNonAlloc : TouchButtonControl, ITouchContr
     {
         if (MobileManager.IsTablet)
         {
-            if (useTabletOffset) placement.Use(tabletOffset);
+            if (useTabletOffset) presence.Use(tabletOffset);
             if (useTabletSize) Button.Size = tabletSize;
         }
 
         Target = InputManager.BindingStyle == BindingStyle.Oriental ? OrientalTarget : westernTarget;
         if (canBeMirrored)
         {
-            placement.Mirror(SaveManager.Configuration.MirrorControls);
+            presence.Mirror(SaveManager.Configuration.MirrorControls);
             SaveManager.Configuration.MirrorControls.OnValueChanged -= Mirror;
             SaveManager.Configuration.MirrorControls.OnValueChanged += Mirror;
         }
 
-        placement.Apply();
+        presence.Apply();
         Button.Build("Button", Transform);
-        Animator = Get<TouchControlAnimator>();
-        TouchSprites = [Button];
-        Transform.LocalScale = Vector3.One;
-        InputManager.RegisterTouchControl(this);
-        onControlCreated.Invoke();
+        presence.Show(this, Button);
     }
 
-    /// <summary>The pictures are kept for the next time; whoever holds the button lets go.</summary>
-    public override void DestroyControl()
-    {
-        if (CurrentTouch is not { } touch) return;
-        Transform.LocalScale = Vector3.One;
-        TouchEnded(touch);
-        SubmitControlState(0, 0f);
-    }
+    public override void DestroyControl() => presence.Hide();
 
     public override void TouchBegan(Touch touch)
     {
@@ -75,15 +64,15 @@ public sealed class TouchButtonControlNonAlloc : TouchButtonControl, ITouchContr
 
     protected override void OnCreated()
     {
-        placement = new TouchPlacement(this);
+        presence.Begin();
         westernTarget = Target;
         InputManager.DeviceOrientationChanged += HandleOrientation;
     }
 
-    private void HandleOrientation(ScreenOrientation orientation) => placement.Apply();
+    private void HandleOrientation(ScreenOrientation orientation) => presence.Apply();
 
     private void Mirror(bool mirror)
     {
-        if (placement.Mirror(mirror)) ConfigureControl();
+        if (presence.Mirror(mirror)) ConfigureControl();
     }
 }

@@ -1,7 +1,6 @@
 using System;
 using System.Collections.Generic;
 using Engine;
-using QuenbyCore.Utility;
 
 /// <summary>The stick that leads the hero on the touch screen.</summary>
 public sealed class TouchStickControlNonAlloc : TouchStickControl, ITouchControlNonAlloc
@@ -13,19 +12,20 @@ public sealed class TouchStickControlNonAlloc : TouchStickControl, ITouchControl
     public Vector2 tabletRingSize;
     public float tabletKnobRange;
 
-    private readonly SafeAction onControlCreated = new();
-    private TouchPlacement placement = null!;
+    private readonly TouchPresence presence;
     private bool isFollowing;
+
+    public TouchStickControlNonAlloc() => presence = new TouchPresence(this);
 
     public event Action OnControlCreated
     {
-        add => onControlCreated.Subscribe(value);
-        remove => onControlCreated.Unsubscribe(value);
+        add => presence.Created += value;
+        remove => presence.Created -= value;
     }
 
     public TouchControlType ControlType => TouchControlType.TouchStick;
-    public TouchControlAnimator? Animator { get; private set; }
-    public IReadOnlyList<TouchSprite> TouchSprites { get; private set; } = [];
+    public TouchControlAnimator? Animator => presence.Animator;
+    public IReadOnlyList<TouchSprite> TouchSprites => presence.Sprites;
     public TouchControl Control => this;
     public Vector2 ControlOffset => Offset;
 
@@ -33,20 +33,16 @@ public sealed class TouchStickControlNonAlloc : TouchStickControl, ITouchControl
     {
         if (MobileManager.IsTablet)
         {
-            if (useTabletOffset) placement.Use(tabletOffset);
+            if (useTabletOffset) presence.Use(tabletOffset);
             if (useTabletSize) (Ring.Size, Knob.Size, KnobRange) = (tabletRingSize, tabletKnobSize, tabletKnobRange);
         }
 
         var options = SaveManager.Configuration;
         Mirror(options.MirrorControls);
-        placement.Apply();
+        presence.Apply();
         Ring.Build("Ring", Transform);
         Knob.Build("Stick", Transform);
-        Animator = Get<TouchControlAnimator>();
-        TouchSprites = [Ring, Knob];
         AllowDragging = options.DragJoystick;
-        Transform.LocalScale = Vector3.One;
-        InputManager.RegisterTouchControl(this);
         if (!isFollowing)
         {
             isFollowing = true;
@@ -55,30 +51,23 @@ public sealed class TouchStickControlNonAlloc : TouchStickControl, ITouchControl
             SaveManager.OnPostLoad += ResetPosition;
         }
 
-        onControlCreated.Invoke();
+        presence.Show(this, Ring, Knob);
     }
 
-    /// <summary>The pictures are kept for the next time; whoever holds the stick lets go.</summary>
-    public override void DestroyControl()
-    {
-        if (CurrentTouch is not { } touch) return;
-        Transform.LocalScale = Vector3.One;
-        TouchEnded(touch);
-        SubmitControlState(0, 0f);
-    }
+    public override void DestroyControl() => presence.Hide();
 
     protected override void OnCreated()
     {
-        placement = new TouchPlacement(this);
+        presence.Begin();
         InputManager.DeviceOrientationChanged += HandleOrientation;
     }
 
-    private void HandleOrientation(ScreenOrientation orientation) => placement.Apply();
+    private void HandleOrientation(ScreenOrientation orientation) => presence.Apply();
     private void AllowDrag(bool allow) => AllowDragging = allow;
 
     private void Mirror(bool mirror)
     {
-        if (!placement.Mirror(mirror)) return;
+        if (!presence.Mirror(mirror)) return;
         ActiveArea = ActiveArea with { x = mirror ? 100f - ActiveArea.width : 0f };
         ConfigureControl();
     }
