@@ -38,7 +38,11 @@ internal static class AlbumCards
     {
         var place = Area(safe, "Large picture").At(0.5f, 0.5f, 700f, 760f);
         var card = Card(place, isBare: true);
+        // To the edges of every screen.
+        var dusk = Area(place, "Dusk").At(0.5f, 0.5f, 6000f, 4000f).Picture(null);
+        dusk.Material = new Material("Interface/Lamplight") { Name = "Lamplight" };
         card.image = Area(place, "Drawing").At(0.5f, 1f, 600f, 600f).Picture(null, takesPointer: true);
+        card.image.Object.Add<UIScreenSpaceMask>();
         card.image.Object.Add<Button>().Wired.Add(cards, nameof(CollectibleUIController.CloseLargeUI));
         var sheet = Area(place, "Sheet").At(0.5f, 0f, 700f, 196f);
         sheet.Picture("Menu/Sheet");

@@ -15,6 +15,14 @@ public static class Backdrops
         scenery.Keep(sheet, new Material("Level/Backdrop") { Name = "Backdrop" });
     }
 
+    /// <summary>A flat sheet that faces the eye, so far from its middle to its edges.</summary>
+    internal static Mesh Square(string name, float half) => new(name)
+    {
+        Vertices = [new(-half, -half), new(-half, half), new(half, half), new(half, -half)],
+        Uvs = [new(0f, 0f), new(0f, 1f), new(1f, 1f), new(1f, 0f)],
+        Triangles = [0, 1, 2, 0, 2, 3],
+    };
+
     /// <summary>A range of hills cut from one sheet, with firs along its edge.</summary>
     public static void Hills(this Scenery scenery, Vector3 at, float width, float height, Color color, int seed, bool firs = false)
     {

@@ -35,5 +35,25 @@ public static class Lenses
         (lens.material, lens.copyScreenBufferToMainTexture) = (new ShaderOrMaterial(new Material("Effects/ColorLookup")), true);
     }
 
+    /// <summary>As a lens close to small things sees them: what lies far before or behind the middle is soft, the more so the closer
+    /// the eye.</summary>
+    /// <param name="scenery">The room.</param>
+    /// <param name="near">The half height of a picture in which nothing is softer.</param>
+    /// <param name="far">That of one in which all is sharp.</param>
+    public static void Miniature(this Scenery scenery, float near, float far)
+    {
+        var eye = Eye(scenery);
+        eye.Object.Add<TurnOnDepthBuffer>();
+        var lens = eye.Object.Add<ShaderImageEffect>();
+        (lens.material, lens.copySourceToMainTex) = (new Material("Effects/Miniature") { Name = "Miniature" }, true);
+        lens.cameraEvent = CameraEvent.BeforeImageEffects;
+        var copy = eye.Object.Add<ShaderRenderToTextureCommandBuffer>();
+        (copy.camera, copy.material) = (eye, new ShaderOrMaterial(new Material("Effects/Soften") { Name = "Soft" }));
+        var softness = eye.Object.Add<Softness>();
+        (softness.lens, softness.copy) = (lens, copy);
+        var size = eye.Object.Add<CameraSizeToValue>();
+        (size.camera, size.minDistance, size.maxDistance, size.interpolatees) = (eye, near, far, [softness]);
+    }
+
     internal static Camera Eye(Scenery scenery) => scenery.Sheets!.Transform.Parent!.Get<Camera>()!;
 }

@@ -1,3 +1,4 @@
+using System;
 using System.Collections.Generic;
 using Engine;
 
@@ -28,6 +29,20 @@ public static class Mirrors
 
         var shines = eye.Object.Add<CamDir>();
         shines.directionPointer = eye.Object.Below("Sun", Quaternion.Inverse(eye.Transform.Rotation) * sun).Transform;
+    }
+
+    /// <summary>Stars that lie on dark water, at height 0. They are as far below as the sky is high: wherever one goes, they stay where
+    /// they are in the picture. Once the room has its eye.</summary>
+    public static void StarsBelow(this Scenery scenery)
+    {
+        var eye = Lenses.Eye(scenery).Object;
+        var sheet = eye.Below("Stars below", Vector3.Forward * (Views.Distance - 0.01f));
+        sheet.Transform.Rotation = Quaternion.Euler(90f, 0f, 0f);
+        sheet.Add<MeshFilter>().SharedMesh = Backdrops.Square("Stars", 0.5f);
+        sheet.Add<MeshRenderer>().SharedMaterial = new Material("Level/StarsBelow") { Name = "Stars" };
+        var fills = sheet.Add<QuadScaleToOrthographicCamera>();
+        // Lying down it has to reach farther than a picture is high.
+        (fills.mode, fills.scaleFactor) = (QuadScaleToOrthographicCamera.Mode.Stretch, 1.05f / MathF.Sin(Angles.ToRadians(Views.Pitch)));
     }
 
     /// <summary>The room's water shows it, and all that belongs to it.</summary>

@@ -9,7 +9,8 @@ public static class Views
     /// <summary>How far one looks down.</summary>
     public const float Pitch = 36f;
 
-    private const float Distance = 42f;
+    /// <summary>From the eye to the middle of what it sees.</summary>
+    internal const float Distance = 42f;
 
     public static Quaternion Rotation { get; } = Quaternion.Euler(Pitch, 0f, 0f);
 

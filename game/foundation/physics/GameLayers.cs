@@ -12,6 +12,9 @@ public static class GameLayers
     public const int PlayerCollidable = 14;
     public const int Orbs = 15;
 
+    /// <summary>Drawn last: what shows what lies behind it.</summary>
+    public const int Glass = 16;
+
     /// <summary>Whoever starts the game gives this to <see cref="Layers.Use"/>.</summary>
     public static LayerTable Table { get; } = new LayerTable()
         .Name(Player, nameof(Player))
@@ -22,6 +25,7 @@ public static class GameLayers
         .Name(BlockOrbs, nameof(BlockOrbs))
         .Name(PlayerCollidable, nameof(PlayerCollidable))
         .Name(Orbs, nameof(Orbs))
+        .Name(Glass, nameof(Glass))
         // The hero's probes use the mask of what his layer meets and must not find himself.
         .IgnoresItself(Player)
         // Pickups and player zones take every visitor for the player.

@@ -20,15 +20,6 @@ public sealed partial class EveryPartHasAPlaceTests
     /// <summary>Makers' own tools, which no player sees.</summary>
     private const string Tools = "game/effects/tools";
 
-    /// <summary>
-    /// These stand in none: values for shaders that no picture of ours reads, cameras of the first levels, and holders that only
-    /// a maker's console drives. Whoever finds a use takes them out.
-    /// </summary>
-    private const string Unneeded = """
-        CamPosition CameraSizeToValue ControlledProjector FrameBufferToGlobalTex IdentifiableTexture OnPostRenderEvent
-        QuadScaleToOrthographicCamera RotationsToShader ShaderRenderToTextureCommandBuffer TurnOnDepthBuffer UIScreenSpaceMask
-        """;
-
     [Fact]
     public void Every_mechanism_foe_hazard_and_effect_stands_in_a_room()
     {
@@ -51,7 +42,7 @@ public sealed partial class EveryPartHasAPlaceTests
         var nowhere = TypeLookup.Own.Where(type => kinds.Contains(type.Name) && !type.IsAbstract && typeof(Component).IsAssignableFrom(type)
                 && !stands.Contains(type.FullName!) && !made.Contains(type.Name)).Select(static type => type.Name)
                     .Order(StringComparer.Ordinal);
-        var left = string.Join(' ', nowhere.Except(Unneeded.Split((char[])[' ', '\n'], StringSplitOptions.RemoveEmptyEntries)));
+        var left = string.Join(' ', nowhere);
         Assert.True(left.Length == 0, $"These stand in no room: {left}");
     }
 

@@ -10,15 +10,17 @@ internal static class FirstTries
 
     /// <param name="attic">The attic.</param>
     /// <param name="tin">Where the tin lies, open towards the viewer.</param>
-    public static void AddFirstTries(this Scenery attic, Vector3 tin)
+    /// <returns>Who moves most, for whoever wants to film.</returns>
+    public static Transform AddFirstTries(this Scenery attic, Vector3 tin)
     {
-        WireWorms(attic, tin + new Vector3(-1.7f, 0f, -0.2f));
+        var hops = WireWorms(attic, tin + new Vector3(-1.7f, 0f, -0.2f));
         Leaper(attic, tin + new Vector3(-5f, 0f, -0.4f));
         Lift(attic, tin + new Vector3(-1.8f, 0f, 1.9f));
         Pinwheel(attic, tin + new Vector3(1.5f, 0f, -0.9f));
         Puff(attic, tin + new Vector3(-0.1f, 0.5f, -1f));
         Mouse(attic, tin + new Vector3(-3.2f, 0f, 0.6f));
         Top(attic, tin + new Vector3(0.9f, 0f, -1.6f));
+        return hops;
     }
 
     /// <summary>It was to draw the foes' eyes away from the hero. Nobody ever looked.</summary>
@@ -33,8 +35,9 @@ internal static class FirstTries
     }
 
     /// <summary>Springs of wire that hop, and never get anywhere.</summary>
-    private static void WireWorms(Scenery attic, Vector3 at)
+    private static Transform WireWorms(Scenery attic, Vector3 at)
     {
+        Transform? first = null;
         var ground = new SceneObject("Ground of the wire worms") { Transform = { Position = at } }.Add<RandomWanderBounds>();
         (ground.size, ground.randomSeed) = (new Vector2(1.8f, 1.2f), 7);
         for (var i = 0; i < 3; i++)
@@ -53,7 +56,10 @@ internal static class FirstTries
 
             var worm = attic.Place($"Wire worm {i + 1}", card, at + new Vector3((i - 1) * 0.6f, 0f, 0.2f * i)).Add<Hopping>();
             (worm.ground, worm.rest) = (ground, 1.3f + i * 0.9f);
+            first ??= worm.Transform;
         }
+
+        return first!;
     }
 
     /// <summary>One of them was meant to leap out of the ground. It does so once, when somebody comes.</summary>

@@ -20,6 +20,7 @@ public sealed class W00L01() : Level(Night)
     private const float Lid = 2f;
 
     private Scenery attic = null!;
+    private Transform actor = null!;
 
     public override string Name => "W00_L01";
 
@@ -37,6 +38,10 @@ public sealed class W00L01() : Level(Night)
         hero.Object.Transform.SetPlacement(new Vector3(2.6f, 0f, 5f), Quaternion.Euler(0f, 90f, 0f));
         attic.Eye(hero, 4.8f, front: 2.6f);
         attic.OldPhotograph();
+        attic.Miniature(4.8f, 6.6f);
+        // On the last book: whoever turns the crank stands before it.
+        attic.MagicLantern(new Vector3(28.9f, 0.3f, 3.5f), new Vector3(28.9f, 2.3f, 6f));
+        attic.ToyCamera(actor, new Vector3(-1.3f, 0f, 0.1f));
         Sounds.Title.MakeMood("Attic", Stem.Colour);
     }
 
@@ -135,7 +140,7 @@ public sealed class W00L01() : Level(Night)
         // Beside the way, not in it.
         var tin = new Vector3(33f, 0f, 0.9f);
         attic.Tin(tin, 24f);
-        attic.AddFirstTries(tin);
+        actor = attic.AddFirstTries(tin);
         attic.AddOldToys(tin);
         // So deep that a knob which is not struck straight rolls back into the lane.
         foreach (var (x, color) in ((float, Color)[])[(26.9f, Night.Leaves), (28.9f, Night.Cloth)])

@@ -21,6 +21,7 @@ public sealed class W02L02() : Level(Palette.Clockwork)
         street = scenery;
         Yards();
         var gears = (StreetGear[])[.. Enumerable.Range(0, 3).Select(number => new StreetGear(street, number))];
+        street.WashingLine(new Vector3(4.1f, 2.5f, 12.4f), 8.6f, gears[0].Transform);
         var tower = street.StreetTower(new Vector3(20.9f, 0f, 15f));
         clock = new TownClock(street, new Vector3(2.9f, 2.3f, 11.4f), 0.7f, minute: 56, post: 2.3f);
         street.Steam(new Vector3(9f, 0.2f, 13.2f), new Vector3(14f, -0.5f, 2f), new Vector3(30.6f, 0.1f, 13.4f));

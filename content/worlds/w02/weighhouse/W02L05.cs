@@ -41,6 +41,8 @@ public sealed class W02L05() : Level(Palette.Clockwork with
         hero.Object.Transform.SetPlacement(new Vector3(3f, 0f, 5f), Quaternion.Euler(0f, 90f, 0f));
         Cast.Companion().Transform.Position = new Vector3(2f, 0f, 6f);
         town.Eye(hero, 7f, new Vector3(12.5f, 0f, 9.3f), new Vector3(19.5f, 0f, 9.3f));
+        // Whoever comes in is looked at closely.
+        town.ReadingGlass(new Vector3(5.55f, 0f, 2.7f), new Vector3(-1.35f, 2.3f, 0.9f), 1.05f);
     }
 
     private void Hall()

@@ -40,6 +40,7 @@ public sealed class W03L02() : Level(Palette.Hollow with { Lamp = HollowParts.Wa
         lake.View("On the southern bank, looking out", new Vector3(-3.5f, -1f, -17f), new Vector3(3.5f, 3f, -12.8f),
             new Vector3(0f, 0f, -8.8f), 6.6f);
         lake.View("At the great lamp", new Vector3(-10f, -1f, -6.5f), new Vector3(10f, 3f, 10f), new Vector3(0f, 0f, 0.5f), 6.8f);
+        lake.StarsBelow();
         lake.Night(hero, 0.25f);
         lake.GroundMist(0f, 1.1f, new Color(0.26f, 0.42f, 0.52f, 0.55f));
         Sounds.Hollow.MakeMood("Lanterns", Stem.Melody);

@@ -1,0 +1,52 @@
+using System;
+using Engine;
+
+namespace Vimbrel.Content;
+
+/// <summary>A camera of card. It looks after the hero, and takes a picture of him when he stands still before it.</summary>
+public sealed class ToyCamera : Component
+{
+    private const float Far = 4.2f, Patience = 0.8f, Rest = 9f, Shown = 5f, Rises = 0.5f;
+
+    public Camera eye = null!;
+    public OnPostRenderEvent shutter = null!;
+    public ControlledAudioSource click = null!;
+
+    /// <summary>Comes out at the top once it is taken.</summary>
+    public Renderer print = null!;
+
+    public Transform flash = null!;
+
+    private float still;
+    private float since = Rest;
+
+    protected override void OnCreated()
+    {
+        eye.Target = new RenderTexture(256, 192);
+        shutter.PostRender += Develop;
+    }
+
+    protected override void OnDestroyed() => eye.Target?.Destroy();
+
+    protected override void OnFrame()
+    {
+        since += Time.Delta;
+        var share = Math.Clamp(since / Rises, 0f, 1f) * Math.Clamp((Shown - since) / Rises, 0f, 1f);
+        print.Transform.LocalScale = Vector3.One * MathF.Max(share, 0.001f);
+        flash.LocalScale = Vector3.One * MathF.Max(1f - since * 5f, 0.001f);
+        var way = PlayerManager.Position - Transform.Position;
+        if (!PlayerManager.PlayerExists || way.Length > Far) return;
+        Transform.Rotation = Quaternion.RotateTowards(Transform.Rotation, Quaternion.LookRotation(way with { y = 0f }), 120f * Time.Delta);
+        still = PlayerManager.IsIdle && since > Rest ? still + Time.Delta : 0f;
+        if (still > Patience) eye.Enabled = true;
+    }
+
+    /// <summary>One picture is enough.</summary>
+    private void Develop()
+    {
+        eye.Enabled = false;
+        print.Material!.MainTexture = eye.Target;
+        (since, still) = (0f, 0f);
+        click.Play();
+    }
+}
