@@ -52,6 +52,7 @@ internal sealed class PlayedLine(SteppedGame game, Action<string> takePicture)
                 case "use": player.Use(); break;
                 case "hold": Hold(Number(1, 1f)); break;
                 case "strike": player.Strike((int)Number(1, 1f)); break;
+                case "charge": player.HoldBlow(); break;
                 case "fight": Fight(Number(1, 10f), new Vector3(Number(2), 0f, Number(3))); break;
                 case "dart": player.Dart(Number(1), Number(2)); break;
                 case "push": Push(new Vector3(Number(1), 0f, Number(2)), Number(3, 0.5f)); break;

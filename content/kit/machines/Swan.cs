@@ -13,7 +13,7 @@ public sealed class Swan : Machine
 
     private readonly BezierTravelPingable travel;
     private readonly BezierLine line;
-    private readonly Order raisesHead, glides;
+    private readonly Order raisesHead, glides, dreamsNoMore;
     private readonly Starter near;
 
     internal Swan(Scenery scenery, string name, BezierLine line, Vector3 near, Vector3 far)
@@ -24,6 +24,8 @@ public sealed class Swan : Machine
         var neck = scenery.Place($"{name} neck", Neck(), new Vector3(0f, 0.55f, 0.75f), 0f, Transform);
         neck.Transform.LocalRotation = Quaternion.Euler(115f, 40f, 0f);
         raisesHead = new Moving(neck, default, new Vector3(-115f, 0f, 40f), 1.2f).Open;
+
+        dreamsNoMore = Order.Switch(scenery.Dreams(name, line.GetPosition(0f) + Vector3.Up * 1.5f, fromTheBeginning: true), false);
 
         travel = Part<BezierTravelPingable>(null, $"{name} travels");
         (travel.transformToMove, travel.bezierLine, travel.duration, travel.facePath) =
@@ -39,7 +41,7 @@ public sealed class Swan : Machine
         new Signal(back.triggers).Then(this.near.Wake, farSide.Rest, rests);
     }
 
-    public Order[] Wake => [raisesHead, near.Wake.After(1f)];
+    public Order[] Wake => [raisesHead, dreamsNoMore, near.Wake.After(1f)];
 
     /// <summary>He takes hold of it on one jetty, leaps onto its back, rides, and leaps off at the other.</summary>
     private Starter Mount(string name, Vector3 jetty, Vector3 water, Vector3 other, bool isWayThere)

@@ -63,24 +63,6 @@ internal static class BurrowParts
         return new Moving(hands, new Vector3(0f, -0.25f, 0.3f), new Vector3(-14f, 0f, 0f), 0.5f, 0.4f);
     }
 
-    /// <summary>Zs of paper that rise and turn over somebody who sleeps.</summary>
-    public static ParticleSystemPingable Dreams(this Scenery scenery, string whose, Vector3 at)
-    {
-        var letters = new SceneObject($"{whose} dreams") { Transform = { Position = at,
-            Rotation = Quaternion.Euler(-90f, 0f, 0f) } }.Add<ParticleSystem>();
-        (letters.Shape, letters.StartSpeed, letters.StartLifetime) = (ParticleShape.Cone(14f, 0.5f), 0.55f, 3.2f);
-        (letters.EmissionRate, letters.MaxParticles, letters.StartSize) = (1.1f, 8, new ParticleNumber(0.3f, 0.5f));
-        (letters.StartRotation, letters.AngularVelocity) = (new ParticleNumber(-18f, 18f), new ParticleNumber(-14f, 14f));
-        letters.StartColor = new ParticleColor(Color.White, new Color(1f, 0.92f, 0.70f));
-        letters.SizeOverLifetime = new Curve(new CurveKey(0f, 0.2f), new CurveKey(0.3f, 0.8f), new CurveKey(0.85f, 1f),
-            new CurveKey(1f, 0f));
-        letters.Renderer.SharedMaterial = CutPaper.Material("Z", static (x, y) => Math.Max(
-            Math.Min(0.16f - MathF.Abs(MathF.Abs(y) - 0.6f), 0.7f - MathF.Abs(x)),
-                Math.Min(0.17f - MathF.Abs(x - y) * 0.7f, 0.62f - MathF.Abs(y))));
-        letters.PlayOnCreation = false;
-        return letters.Object.Add<ParticleSystemPingable>();
-    }
-
     /// <summary>Half a kettle that lies on its side, so that one sees who lives there.</summary>
     public static void Kettle(this Scenery scenery, float left, float right, float middle)
     {

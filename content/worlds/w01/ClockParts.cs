@@ -31,6 +31,28 @@ internal static class ClockParts
         return Flower(scenery, "Horn flower", card, at);
     }
 
+    /// <summary>Tulips around a bed, still in the soil.</summary>
+    public static Moving Tulips(this Scenery scenery, string name, Vector3 middle, float width, float depth, Color color)
+    {
+        const float apart = 0.5f, deep = 0.75f;
+        var chance = Scenery.ChanceOf(name, middle);
+        var card = new Card { Fineness = 0.4f };
+        int columns = (int)(width / apart), rows = (int)(depth / apart);
+        for (var column = 0; column <= columns; column++)
+            for (var row = 0; row <= rows; row++)
+                if (column == 0 || column == columns || row == 0 || row == rows)
+                    Tulip((column / (float)columns - 0.5f) * width, (row / (float)rows - 0.5f) * depth);
+        return new Moving(scenery.Place(name, card, middle + Vector3.Down * deep), Vector3.Up * deep, there: 1.6f);
+
+        void Tulip(float x, float z)
+        {
+            var high = chance.Range(0.28f, 0.46f);
+            card.At(x + chance.Range(-0.08f, 0.08f), 0f, z + chance.Range(-0.08f, 0.08f), chance.Range(0f, 90f)).Paint(Stem)
+                .Cone(4, 0.03f, 0.03f, 0f, high).Paint(Color.Lerp(color, Color.White, chance.Range(0f, 0.35f)))
+                .Cone(6, 0.05f, 0.13f, high, high + 0.12f).Cone(6, 0.13f, 0.09f, high + 0.12f, high + 0.22f);
+        }
+    }
+
     /// <summary>Narrow and white, with an open porch in which a bell hangs.</summary>
     public static void ClockTower(this Scenery scenery, Vector3 at)
     {

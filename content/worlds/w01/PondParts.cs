@@ -28,6 +28,21 @@ internal static class PondParts
         scenery.Light.Shade(at, 2.6f, 0.6f);
     }
 
+    /// <summary>A post with a picture of what lies there: a flower with a clock's many petals, or a mill's four sails.</summary>
+    public static void Signpost(this Scenery scenery, string name, Vector3 at, int petals)
+    {
+        var palette = scenery.Palette;
+        var card = new Card { Fineness = 0.4f }.Paint(palette.Wood).Block(0f, 0f, 0f, 0.12f, 1.5f, 0.12f).Paint(palette.Path)
+            .Box(new Vector3(-0.55f, 0.95f, -0.12f), new Vector3(0.55f, 2f, -0.06f));
+        for (var petal = 0; petal < petals; petal++)
+            card.At(new Vector3(0f, 1.47f, -0.14f), Quaternion.AngleAxis(petal * 360f / petals, Vector3.Forward)).Paint(palette.Cloth)
+                .Cutout(0.01f, new(-0.05f, 0.08f), new(petals > 4 ? -0.09f : -0.05f, 0.42f), new(petals > 4 ? 0.09f : 0.15f, 0.42f),
+                    new(0.05f, 0.08f));
+        card.At(new Vector3(0f, 1.47f, -0.16f), Quaternion.Euler(-90f, 0f, 0f)).Paint(palette.Gold).Cone(10, 0.13f, 0.13f, 0f, 0.02f);
+        scenery.Solid(scenery.Place(name, card, at), new Vector3(-0.15f, 0f, -0.15f), new Vector3(0.15f, 1.5f, 0.15f));
+        scenery.Light.Shade(at, 0.6f);
+    }
+
     /// <summary>An acorn's cup on its stalk. It takes any acorn, and gives none back.</summary>
     public static Socket AcornCup(this Scenery scenery, string name, Vector3 at)
     {

@@ -126,20 +126,22 @@ public sealed class W01L04() : Level(Evening)
     private void Flowers(Moving shutters, Target bell)
     {
         var played = Machine.Part<PingableRelay>(null, "A hand is at twelve");
-        Bed("Drum", clock.DrumFlower(new Vector3(4f, 0f, 10f), Red), new Vector3(0f, 1.2f, -0.3f),
+        Bed("Drum", new Vector3(5f, 0f, 8f), Red, clock.DrumFlower(new Vector3(4f, 0f, 10f), Red), new Vector3(0f, 1.2f, -0.3f),
             clock.StepFloor("Drum's stones", new Vector3(5f, 0f, 8f), StepLayout.Drum), "HitTrumpet",
             clock.ClockHand("Small hand", Face + Vector3.Up * 0.05f, 1.35f, 0.2f), Variable.W01_L04_DrumFlower);
-        Bed("Horn", clock.HornFlower(new Vector3(21f, 0f, 13.2f), Blue), new Vector3(0f, 1.2f, -0.3f),
+        Bed("Horn", new Vector3(21f, 0f, 8f), Blue, clock.HornFlower(new Vector3(21f, 0f, 13.2f), Blue), new Vector3(0f, 1.2f, -0.3f),
             clock.StepFloor("Horn's stones", new Vector3(21f, 0f, 8f), StepLayout.Horn, isSecretive: true), "HitTrumpet",
             clock.ClockHand("Big hand", Face + Vector3.Up * 0.12f, 1.9f, 0.14f), Variable.W01_L04_ZuduruzevoFlower);
         clock.Count("Hands at twelve", new Signal(played.targets), 2)[0].Opens(shutters);
 
-        void Bed(string name, SceneObject flower, Vector3 middle, StepFloor stones, string sound, Moving hand, Variable variable)
+        void Bed(string name, Vector3 bed, Color color, SceneObject flower, Vector3 middle, StepFloor stones, string sound, Moving hand,
+            Variable variable)
         {
             var blossom = clock.Strikeable(flower, middle, new Vector3(1.6f, 2.4f, 1.6f), StrikeEffect2.ParticleRedDrops);
             blossom.Struck.Then(flower.Voice(sound).Play, stones.ShowWay);
             stones.Stumbled.Then(stones.Begin.After(2f), stones.ShowWay.After(2.2f));
-            stones.Danced.Then(stones.Ripple, blossom.Rest).Opens(hand);
+            var blooms = clock.Tulips($"{name}'s tulips", bed, 4.5f, 8.5f, color);
+            stones.Danced.Then(stones.Ripple, blossom.Rest).Opens(hand).Opens(blooms);
             var remembered = Machine.Part<VariablePingable>(null, $"{name} flower has played");
             remembered.variable = variable;
             hand.Opened.Then(Order.Number(remembered, 1), Order.To(played));

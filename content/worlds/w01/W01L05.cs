@@ -38,7 +38,7 @@ public sealed class W01L05() : Level(Palette.Meadow)
 
         var hero = Cast.Hero();
         hero.Object.Transform.SetPlacement(new Vector3(5f, 0f, 7.5f), Quaternion.Euler(0f, 90f, 0f));
-        pond.Eye(hero, 6f);
+        pond.Eye(hero, 6f, front: 7f);
         pond.Feathers(4);
         pond.Mirror(Water, new Vector3(0.07f, 0.3f, 1f));
         hero.Object.Mirrored();
@@ -62,6 +62,14 @@ public sealed class W01L05() : Level(Palette.Meadow)
         pond.Jetty("Jetty of the loom", new Vector3(34.4f, 0f, 4.4f), new Vector3(36f, 0f, 6f));
         pond.Trail(new Vector3(-14f, 0f, 6.8f), new Vector3(8f, 0f, 9.2f));
         pond.Trail(new Vector3(12f, 0f, 7f), new Vector3(25f, 0f, 9f));
+        // From the far jetties paths lead out of the picture, and signs say where to.
+        pond.Trail(new Vector3(2.7f, 0f, 14.6f), new Vector3(7f, 0f, 16.2f));
+        pond.Trail(new Vector3(2.2f, 0f, 14.8f), new Vector3(5f, 0f, 19.6f), petersOut: true);
+        pond.Signpost("Sign to the flower clock", new Vector3(5.5f, 0f, 17f), petals: 8);
+        pond.Trail(new Vector3(33f, 0f, 14.6f), new Vector3(37.8f, 0f, 16.2f));
+        pond.Trail(new Vector3(35.4f, 0f, 14.8f), new Vector3(38.2f, 0f, 19.6f), petersOut: true);
+        pond.Signpost("Sign to mill hill", new Vector3(35f, 0f, 17f), petals: 4);
+        pond.Trail(new Vector3(36f, 0f, 4.4f), new Vector3(58f, 0f, 6f));
 
         void Shore(string name, float left, float right, float near, float far)
         {
@@ -87,6 +95,7 @@ public sealed class W01L05() : Level(Palette.Meadow)
         pond.Worm(new Vector3(10f, Water + 0.15f, 5f), "SPEAK_WORM_03");
         pond.Hedge(new Vector3(-2f, 0f, 11.3f), new Vector3(7f, 0f, 11.3f), 0.9f, trees: true);
         pond.Hedge(new Vector3(-2f, 0f, 3.5f), new Vector3(1.2f, 0f, 3.5f), 0.6f);
+        foreach (var x in (float[])[-0.3f, 42.3f]) pond.Hedge(new Vector3(x, 0f, 14.3f), new Vector3(x, 0f, 18.6f), 0.6f);
         pond.Hedge(new Vector3(38f, 0f, 8.6f), new Vector3(46f, 0f, 8.6f), 0.9f, trees: true);
         foreach (var (x, z) in ((float, float)[])[(1.5f, 10f), (13.3f, 4.2f), (23.4f, 4.3f), (38.6f, 7.4f), (2f, 16.4f), (39.4f, 16f)])
             pond.Flowers(new Vector3(x, 0f, z), 0.8f, 12);

@@ -134,7 +134,7 @@ public sealed class W00L01() : Level(Night)
     /// <summary>The near crank loses its knob at the first turn; the far one lacks just such a knob.</summary>
     private void Theatre()
     {
-        attic.Floor("Behind the theatre", new Vector3(19.6f, -1f, -0.6f), new Vector3(35f, 0f, 5.9f), Night.Ground);
+        attic.Floor("Behind the theatre", new Vector3(19.6f, -1f, -0.6f), new Vector3(33.4f, 0f, 5.9f), Night.Ground);
         attic.CrayonFence(new Vector3(19.9f, 0f, -0.85f), 15f);
         attic.TheatreBack(new Vector3(20.6f, 0f, 6f), 11f, doorway: 5.4f, gap: 2.4f);
         // Beside the way, not in it.
