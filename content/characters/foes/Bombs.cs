@@ -57,7 +57,7 @@ public static class Bombs
         Drop = bundle.AddTemplate("Characters/Drop", () =>
         {
             var drop = Make<GenericBombProjectile>(mark, burst);
-            (drop.explosionHitDamage, drop.explosionDelay, drop.canReturnToSender, drop.moveHeight) = (1, 0f, false, 2f);
+            (drop.explosionHitDamage, drop.explosionDelay, drop.canReturnToSender) = (1, 0f, false);
             drop.renderer!.SharedMaterial = new Material("Level/Paper") { Name = "Drop", Color = new Color(1.3f, 2f, 0.6f) };
             return drop;
         });
