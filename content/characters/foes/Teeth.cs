@@ -14,6 +14,9 @@ public static class Teeth
 
     public static FallingTooth Tooth { get; private set; } = null!;
 
+    /// <summary>As wide as a bar of the last stage.</summary>
+    public static FallingTooth Molar { get; private set; } = null!;
+
     /// <summary>They fall onto this ground by themselves, as long as it is switched on.</summary>
     /// <param name="scenery">The level.</param>
     /// <param name="name">Its name.</param>
@@ -50,7 +53,7 @@ public static class Teeth
 
         var zone = thing.Add<FallingToothMelodyZone>();
         (zone.toothTemplate, zone.fallingTeethAreas, zone.timeToLocation, zone.damagePerHit) =
-            (Tooth, [Area(new SceneObject(name + ": area") { Transform = { Position = at } }, radius)], Fall, 1);
+            (Molar, [Area(new SceneObject(name + ": area") { Transform = { Position = at } }, radius)], Fall, 1);
         return zone;
     }
 
@@ -60,7 +63,8 @@ public static class Teeth
         var dust = bundle.AddTemplate("Characters/ToothDust", static () => Burst<FallingToothImpactParticle>("Dust", 14));
         var crack = bundle.AddTemplate("Characters/ToothCrack", static () => MakeCrack());
         var pieces = bundle.AddTemplate("Characters/ToothPieces", () => MakePieces(gone));
-        Tooth = bundle.AddTemplate("Characters/Tooth", () => Make(pieces, dust, crack));
+        Tooth = bundle.AddTemplate("Characters/Tooth", () => Make("Tooth", 0.9f, pieces, dust, crack));
+        Molar = bundle.AddTemplate("Characters/Molar", () => Make("Molar", 1.3f, pieces, dust, crack));
     }
 
     private static FallingTeethArea Area(SceneObject thing, float radius)
@@ -70,10 +74,12 @@ public static class Teeth
         return area;
     }
 
-    private static FallingTooth Make(SplinteringTooth pieces, FallingToothImpactParticle dust, FallingToothImpactCrack crack)
+    private static FallingTooth Make(string name, float radius, SplinteringTooth pieces, FallingToothImpactParticle dust,
+        FallingToothImpactCrack crack)
     {
-        var thing = new SceneObject("Tooth") { Layer = GameLayers.Agent };
+        var thing = new SceneObject(name) { Layer = GameLayers.Agent };
         var body = thing.Below("Body");
+        body.Transform.LocalScale = Vector3.One * (radius / 0.9f);
         body.Layer = GameLayers.Agent;
         var card = new Card { Fineness = 1f }.Paint(Ivory).Cone(7, 0.10f, 0.34f, 0f, 0.35f, pleat: 0.12f)
             .Cone(7, 0.34f, 0.30f, 0.35f, 0.72f, pleat: 0.12f);
@@ -82,7 +88,7 @@ public static class Teeth
         body.Add<MeshRenderer>().SharedMaterial = new Material("Level/Paper") { Name = "Tooth" };
 
         var tooth = thing.Add<FallingTooth>();
-        (tooth.damageRadius, tooth.shadowSize, tooth.hitGroundShake) = (0.9f, 0.9f, Shakes.Small);
+        (tooth.damageRadius, tooth.shadowSize, tooth.hitGroundShake) = (radius, radius, Shakes.Small);
         (tooth.splinteringToothTemplate, tooth.impactParticleTemplate, tooth.impactCrackTemplate) = (pieces, dust, crack);
         tooth.shadowProjector = thing.Below("Mark");
         var eye = tooth.shadowProjector.Below("Eye", Vector3.Up).Add<Projector>();
@@ -91,6 +97,7 @@ public static class Teeth
         eye.Material = Decal("ToothMark", new Color(0.16f, 0.08f, 0.22f, 0.8f), Torn);
         // Flat, for machines without such pictures.
         tooth.shadow = thing.Below("Disc").Transform;
+        tooth.shadow.LocalScale = body.Transform.LocalScale;
         tooth.shadow.Object.Add<MeshFilter>().SharedMesh = new Card { Fineness = 1f }.Paint(new Color(0.24f, 0.16f, 0.30f))
             .Cone(9, 0.85f, 0.80f, 0f, 0.01f, pleat: 0.2f).Fold("ToothDisc");
         tooth.shadow.Object.Add<MeshRenderer>().SharedMaterial = new Material("Level/Paper") { Name = "ToothDisc" };
