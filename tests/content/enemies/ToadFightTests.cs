@@ -18,20 +18,19 @@ public sealed class ToadFightTests
     public void Who_stands_still_falls_begins_again_and_wins_when_he_listens()
     {
         using var game = new SteppedGame();
-        var hero = Enter(game);
-        Assert.True(hero.Play(() => hero.Falls == 1, 40), "He never came down by himself.");
+        var player = Enter(game);
+        Play(player, static () => StageRehearsal.Falls == 1, "he has come down by himself", 40.0);
         // The level saves itself.
-        hero.Stand(3);
-        hero.Stand(200);
-        Assert.Equal(0, PlayerManager.Health!.Health);
-        hero.Player.Until(static () => SceneManager.IsUnderWay, "the game begins anew");
-        hero.Player.Until(static () => !SceneManager.IsUnderWay && PlayerManager.PlayerExists && PlayerManager.CanWalk, "he stands again");
-        Assert.Equal(1, hero.Look().Falls);
+        player.Wait(3.0);
+        player.Until(static () => PlayerManager.Health is { Health: 0 }, "the knight has fallen", 200.0);
+        player.Until(static () => SceneManager.IsUnderWay, "the game begins anew");
+        player.Until(static () => !SceneManager.IsUnderWay && PlayerManager.PlayerExists && PlayerManager.CanWalk, "he stands again");
+        Assert.Equal(1, StageRehearsal.Falls);
 
         PlayerManager.Health!.Health = Hearts;
-        Assert.True(hero.Play(() => hero.Falls == 5, 120), $"The toad has fallen {hero.Falls} times.");
+        Play(player, static () => StageRehearsal.Falls == 5, "he has fallen five times", 120.0);
         Assert.InRange(PlayerManager.Health.Health, Hearts - 3, Hearts);
-        Assert.True(hero.Play(IsMorning, 60), "He doesn't sing.");
+        Play(player, IsMorning, "he sings", 60.0);
         Assert.DoesNotContain(game.Log, static entry => entry.Level == LogLevel.Error);
     }
 
@@ -49,17 +48,20 @@ public sealed class ToadFightTests
         var saves = new Dictionary<(int Falls, CreepState State), (Snapshot Level, SavedState Music)>();
         using (var game = new SteppedGame())
         {
-            var hero = Enter(game);
-            // Now and then he lets the toad land on his feet, and lets him lie.
-            Assert.True(hero.Play(IsMorning, 400, () =>
+            var player = Enter(game);
+            var (fencer, toad) = (new Fencer(player), SceneObject.Find("Toad")!.Get<Creep>()!);
+            player.Until(() =>
             {
-                hero.IsIdle = hero.Falls is > 0 and < 5 && !saves.ContainsKey((hero.Falls, CreepState.CrushStart));
-                hero.IsKind = !saves.ContainsKey((hero.Falls, CreepState.GettingUp));
-                if (!saves.ContainsKey((hero.Falls, hero.Toad.State)))
-                    saves[(hero.Falls, hero.Toad.State)] = (Snapshot.Take(), SavedState.Write(Music.GetState));
-            }), "He never sang.");
+                var falls = StageRehearsal.Falls;
+                if (!saves.ContainsKey((falls, toad.State)))
+                    saves[(falls, toad.State)] = (Snapshot.Take(), SavedState.Write(Music.GetState));
+                // Now and then he lets the toad land on his feet, and lets him lie.
+                StageRehearsal.Act(fencer, isIdle: falls is > 0 and < 5 && !saves.ContainsKey((falls, CreepState.CrushStart)),
+                    isKind: !saves.ContainsKey((falls, CreepState.GettingUp)));
+                return IsMorning();
+            }, "he sings", 400.0);
             Assert.InRange(saves.Count, 50, 100);
-            foreach (var (moment, save) in saves.Where((_, i) => i % every == 0)) GoOn(hero, moment, save);
+            foreach (var (moment, save) in saves.Where((_, i) => i % every == 0)) GoOn(player, moment, save);
         }
 
         foreach (var (moment, save) in saves.Where((_, i) => i % fresh == fresh / 2))
@@ -69,20 +71,29 @@ public sealed class ToadFightTests
         }
     }
 
-    private static void GoOn(StageHero hero, (int Falls, CreepState State) moment, (Snapshot Level, SavedState Music) save)
+    private static void GoOn(Rehearsal player, (int Falls, CreepState State) moment, (Snapshot Level, SavedState Music) save)
     {
         // Else the game would put the level's own last save over this one.
         SaveManager.Instance.ClearMemory();
         Music.SetState(new MemoryStreamStateReader(save.Music.Bytes));
         save.Level.Load();
         PlayerManager.Health!.Health = Hearts;
-        hero.Look().IsIdle = hero.IsKind = false;
-        Assert.Equal(moment.Falls, hero.Falls);
-        Assert.True(hero.Play(() => moment.Falls < 5 ? hero.Falls > moment.Falls : IsMorning(), 80),
-            $"Loaded from {moment} it ends there.");
+        Assert.Equal(moment.Falls, StageRehearsal.Falls);
+        Play(player, () => moment.Falls < 5 ? StageRehearsal.Falls > moment.Falls : IsMorning(), $"it goes on from {moment}", 80.0);
     }
 
-    private static StageHero Enter(SteppedGame game)
+    private static void Play(Rehearsal player, Func<bool> until, string what, double atMost)
+    {
+        var fencer = new Fencer(player);
+        player.Until(() =>
+        {
+            StageRehearsal.Act(fencer);
+            return until();
+        }, what, atMost);
+        player.Steer(default);
+    }
+
+    private static Rehearsal Enter(SteppedGame game)
     {
         WholeGame.Launch("W03_L03");
         var player = new Rehearsal(game);
@@ -90,10 +101,10 @@ public sealed class ToadFightTests
         player.Go(-1f, -2.5f);
         PlayerManager.Health!.maxHealth = Hearts;
         PlayerManager.Health.Health = Hearts;
-        return new StageHero(player).Look();
+        return player;
     }
 
     private static SubtitledAudioSource Music => SceneObject.Find("Music")!.GetInChildren<SubtitledAudioSource>()!;
 
-    private static bool IsMorning() => SceneObject.Find("Fringe")!.Transform.Position.y > 4.9f;
+    private static bool IsMorning() => StageRehearsal.Fringe > 4.9f;
 }

@@ -34,25 +34,14 @@ public sealed class ChimneyRehearsal
     /// <param name="look">Hears where a picture would be worth it.</param>
     internal static void Play(Rehearsal player, Action<string> look)
     {
-        // Whether one survives it is asked elsewhere.
-        player.AfterFrame = static () => PlayerManager.Health?.Heal(1);
         player.Until(static () => PlayerManager.PlayerExists && PlayerManager.CanWalk, "he has walked in");
-        player.SendBack(new Vector3(9.5f, 0f, 4.6f), static () => Place("Wall").Position.y < -1f, "the wall sinks");
-        player.Wait(9.0);
+        var fencer = new Fencer(player);
+        fencer.Fight(9.5f, 6.5f, static () => Place("Wall").Position.y < -8.9f, "two lumps have come back to him");
         look("pipes");
-        player.SendBack(new Vector3(9.5f, 0f, 4.6f), static () => Place("Upper wall").Position.y < -10f, "the wall sinks again");
-        player.Wait(8.0);
+        fencer.Fight(9.5f, 6.5f, static () => Place("Upper wall").Position.y < -17.9f, "four more");
         look("sky");
-        for (var i = 0; i < 6 && VariableManager.Get(Variable.PlagueDefeated) == 0; i++)
-        {
-            player.SendBack(new Vector3(9.5f, 0f, 4.6f), static () => Place("Stoker on the floor").Position.y < 0.1f, "he has come down");
-            player.StrikeFrom(9.5f, 7.2f, Vector3.Forward, static () => Place("Stoker on the floor").Position.y > 0.5f
-                || VariableManager.Get(Variable.PlagueDefeated) == 1, "two blows");
-        }
-
-        player.Until(static () => VariableManager.Get(Variable.PlagueDefeated) == 1
-            && Place("Rail").Position.y < -1.5f, "it has struck six");
-        player.AfterFrame = null;
+        fencer.Fight(9.5f, 4.6f, static () => VariableManager.Get(Variable.PlagueDefeated) == 1, "it has struck six");
+        player.Until(static () => Place("Rail").Position.y < -1.5f, "the way down is open");
         look("six");
         player.Go(16.5f, 3.5f);
         player.Steer(Vector3.Right);

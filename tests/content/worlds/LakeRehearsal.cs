@@ -35,7 +35,9 @@ public sealed class LakeRehearsal
         player.Go(-1.3f, -1.2f);
         player.Go(-1.4f, 0f);
         player.Go(-4f, 0f);
+        player.Until(static () => Deep.Ratacles.Count == 2, "they come out of the ink");
         look("west");
+        new Fencer(player).Fight(-4f, 0f, static () => Deep.Ratacles.Count == 0, "both are gone");
         player.Go(-1.4f, 0f);
         player.Go(-1.3f, -1.3f);
         player.Go(1.3f, -1.3f);
@@ -52,4 +54,6 @@ public sealed class LakeRehearsal
         player.Steer(Vector3.Forward);
         player.Until(static () => SceneManager.IsUnderWay, "the way out is taken");
     }
+
+    private static RatacleSpawnerPingable Deep => SceneObject.Find("What lives in the dark")!.Get<RatacleSpawnerPingable>()!;
 }

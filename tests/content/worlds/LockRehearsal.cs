@@ -69,8 +69,6 @@ public sealed class LockRehearsal
         play.Until(static () => PlayerManager.HasInstance && PlayerManager.PlayerExists && PlayerManager.IsIdle,
             "the hero at the entrance");
         play.Wait(1.0);
-        // Whoever plays here has a heart that never breaks.
-        play.AfterFrame = static () => PlayerManager.Health!.Health = 5;
         play.Go(6f, 9.9f);
         play.Steer(Vector3.Right);
         play.Until(static () => Rehearsal.Hero.y < 0.1f, "the hero on the raft");
@@ -122,7 +120,6 @@ public sealed class LockRehearsal
         look("high");
         play.Steer(Vector3.Right);
         play.Until(static () => SceneManager.IsUnderWay, "the way out is taken");
-        play.AfterFrame = null;
     }
 
     private static void Rises(Rehearsal play, int level) =>
@@ -132,8 +129,14 @@ public sealed class LockRehearsal
     {
         play.Go(x, z);
         play.Face(x, z + 1f);
-        play.Use();
-        play.Until(() => InventoryManager.Instance?.publicInventoryItems.Contains(item) == true, $"{item} in the bag");
+        // Whoever is quicker than the ice asks again.
+        var asks = 0;
+        play.Until(() =>
+        {
+            play.Button(DeviceControl.Action1, asks++ % 60 < 3);
+            return InventoryManager.Instance?.publicInventoryItems.Contains(item) == true;
+        }, $"{item} in the bag");
+        play.Button(DeviceControl.Action1, false);
         play.Wait(0.8);
     }
 
@@ -147,30 +150,12 @@ public sealed class LockRehearsal
         play.Wait(0.8);
     }
 
-    /// <summary>Runs to whichever lies stuck in the ground, and strikes its head.</summary>
     private static void Beat(Rehearsal play, int level)
     {
         var foes = new List<Ratacle>();
         SceneObject.FindAll(foes);
         foes.RemoveAll(foe => !foe.Object.Name.StartsWith($"Tentacle {level}", StringComparison.Ordinal));
-        var frame = 0;
-        play.Until(() =>
-        {
-            var stuck = foes.FirstOrDefault(static foe => foe.CurrentState == Ratacle.State.HasAttacked);
-            frame++;
-            if (stuck is null)
-            {
-                play.Steer(default);
-                return foes.All(static foe => foe.CurrentState == Ratacle.State.Dead);
-            }
-
-            var way = (stuck.setup.headCollider.Transform.Position - Rehearsal.Hero) with { y = 0f };
-            play.Steer(way.Normalized * (way.Length > 1.1f ? 1f : 0.3f));
-            if (way.Length < 1.5f) play.Button(DeviceControl.Action3, frame % 24 < 4);
-            return false;
-        }, $"the foes of height {level} beaten", 120.0);
-        play.Button(DeviceControl.Action3, false);
-        play.Steer(default);
-        play.Wait(1.0);
+        new Fencer(play).Fight(14f, 6.5f, () => foes.All(static foe => foe.CurrentState == Ratacle.State.Dead),
+            $"the foes of height {level} beaten");
     }
 }

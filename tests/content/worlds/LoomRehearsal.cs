@@ -7,6 +7,8 @@ namespace Vimbrel.Content.Tests;
 
 public sealed class LoomRehearsal
 {
+    private static readonly string[] Threads = ["Thread 1", "Thread 2", "Thread 5", "Thread 6"];
+
     [Fact]
     public void The_loom_falls_when_all_its_weights_have()
     {
@@ -19,30 +21,32 @@ public sealed class LoomRehearsal
     /// <param name="look">Hears where a picture would be worth it.</param>
     internal static void Play(Rehearsal player, Action<string> look)
     {
-        // Whether one survives it is asked elsewhere.
-        player.AfterFrame = static () => PlayerManager.Health?.Heal(1);
         player.Until(static () => PlayerManager.PlayerExists && PlayerManager.CanWalk, "he has walked in");
         look("loom");
-        Cut(1, 6.5f);
-        Cut(2, 20.5f);
-        player.Wait(5.0);
+        Dance(static () => Fallen(1) && Fallen(2), "the first figure is over");
+        look("threads");
+        player.Wait(4.0);
         player.Fall();
-        player.SendBack(new Vector3(13.5f, 0f, 4f), static () => Fallen(3) && Fallen(4), "two balls of wool have come back to her");
-        player.SendBack(new Vector3(13.5f, 0f, 4f), static () => Place("Thread 6").Position.y < 0.1f, "two more");
-        Cut(5, 9f);
-        Cut(6, 18f);
-        player.Until(static () => VariableManager.Get(Variable.SpiderQueenDefeated) == 1, "the loom has fallen");
-        player.AfterFrame = null;
+        Dance(static () => VariableManager.Get(Variable.SpiderQueenDefeated) == 1, "the loom has fallen");
         look("fallen");
         player.Until(static () => SpiderManager.Instance.ActiveSpiders.Count == 0, "the dance is over for everybody", 10.0);
         player.Go(13.5f, 9f);
         player.Steer(Vector3.Forward);
         player.Until(static () => SceneManager.IsUnderWay, "the way out is taken");
 
-        void Cut(int thread, float x)
+        // Which thread hangs there to be cut changes also when he is beaten.
+        void Dance(Func<bool> until, string what)
         {
-            player.Go(x, 7.4f, 40.0);
-            player.StrikeFrom(x, 7.4f, Vector3.Forward, () => Fallen(thread), $"thread {thread} has parted", 90.0);
+            var fencer = new Fencer(player);
+            player.Until(() =>
+            {
+                if (SceneManager.IsUnderWay) return false;
+                var thread = Array.Find(Threads, static thread => Place(thread).Position.y < 0.1f);
+                if (thread is null) fencer.Act(new Vector3(13.5f, 0f, 4f));
+                else fencer.Act(Place(thread).Position with { z = 7.4f }, Vector3.Forward);
+                return until();
+            }, what, 300.0);
+            player.Steer(default);
         }
     }
 

@@ -28,47 +28,18 @@ public sealed class StageRehearsal
     internal static void Play(Rehearsal player, Action<string> look)
     {
         Ride(player, look);
-        var toad = SceneObject.Find("Toad")!.Get<Creep>()!;
-        // Nobody can play when he is beaten: that would be another test.
-        player.AfterFrame = static () => PlayerManager.Health?.Heal(1);
         player.Go(-1f, -2.5f);
         look("bars");
-        for (var fall = 0; fall < 5; fall++)
+        var fencer = new Fencer(player);
+        var falls = 0;
+        player.Until(() =>
         {
-            if (fall is 3 or 4)
-                for (var stop = 1; stop < 4; stop++)
-                {
-                    var x = (stop - 3) * 2.2f;
-                    player.StrikeFrom(x, -1.2f, Vector3.Forward, () => Tambourine > x + 1f, $"the tambourine hops from bar {stop}");
-                    player.Wait(0.5);
-                }
-
-            if (fall is 1 or 2)
-            {
-                player.Go(-4.4f, 0f);
-                player.Until(() => toad.CurrentAction is not null, "the drum rolls", 30.0);
-                player.Wait(0.3);
-            }
-
-            player.Go(-0.5f, -2.8f);
-            player.Until(() => toad.State == CreepState.Vulnerable, $"he lies on his back, fall {fall}", 60.0);
-            if (fall == 0) look("on his back");
-            var place = toad.Transform.Position;
-            player.StrikeFrom(place.x, place.z - 1.7f, Vector3.Forward, () => toad.State != CreepState.Vulnerable, $"blow {fall}");
-            look("hit");
-            player.Wait(1.0);
-        }
-
-        player.Wait(6.0);
-        look("talks");
-        for (var i = 0; i < 5; i++)
-        {
-            player.Go(0f, -1.6f);
-            player.Face(0f, 0f);
-            player.Strike();
-        }
-
-        player.Until(static () => SceneObject.Find("Fringe")!.Transform.Position.y > 4.9f, "the fringe is up", 40.0);
+            if (Falls > falls) look($"fall {++falls}");
+            Act(fencer);
+            return Fringe > 0f;
+        }, "he sings", 300.0);
+        player.Steer(default);
+        player.Until(static () => Fringe > 4.9f, "the fringe is up", 40.0);
         look("morning");
         player.Go(1.1f, 1.8f);
         player.Go(1.9f, 4.8f);
@@ -93,5 +64,27 @@ public sealed class StageRehearsal
         player.Go(-8f, 0f);
     }
 
-    private static float Tambourine => SceneObject.Find("Tambourine")!.Transform.Position.x;
+    /// <summary>Does what there is to do on the stage at this moment.</summary>
+    /// <param name="fencer">Who does it.</param>
+    /// <param name="isIdle">Only takes care, so that the toad lands on his feet.</param>
+    /// <param name="isKind">Lets him get up again.</param>
+    internal static void Act(Fencer fencer, bool isIdle = false, bool isKind = false)
+    {
+        var (aside, skin) = (new Vector3(-0.5f, 0f, -2.8f), SceneObject.Find("Tambourine")!.Transform.Position.x);
+        var (post, towards) = Falls switch
+        {
+            // He looks for the knight: let that be where he slips.
+            1 or 2 => (new Vector3(skin, 0f, 0f), default(Vector3)),
+            3 or 4 when skin < 2f => (new Vector3(skin, 0f, -1.1f), Vector3.Forward),
+            // Beside the bars it rains teeth.
+            3 or 4 => (new Vector3(-2.2f, 0f, 0f), default),
+            5 => (new Vector3(0f, 0f, -1.6f), Vector3.Forward),
+            _ => (aside, default),
+        };
+        if (isIdle) fencer.Act(aside, isKind: true);
+        else fencer.Act(post, towards, isKind);
+    }
+
+    internal static int Falls => 5 - SceneObject.Find("What he can bear")!.Get<HealthbarPingable>()!.Health;
+    internal static float Fringe => SceneObject.Find("Fringe")!.Transform.Position.y;
 }

@@ -29,8 +29,6 @@ public sealed class Fighter(Rehearsal player)
     private readonly List<Rat> rats = [];
     private readonly List<Rat> sneezers = [];
     private readonly List<Spider> leapers = [];
-    private DeviceControl? pressed;
-    private float releasesAt;
     private float strikesAt;
     private ICombatant? goal;
     private float turnsAt;
@@ -51,13 +49,26 @@ public sealed class Fighter(Rehearsal player)
             // Then he waits until the ground is dry.
             isOver |= until();
             if (isOver && slime.Count == 0) return true;
-            if (Time.Now >= releasesAt) Release();
-            // Beaten, he goes on from the last save.
-            if (PlayerManager.CanUseControls) player.Steer(Decide(new Vector3(x, 0f, z), towards));
+            Act(new Vector3(x, 0f, z), towards);
             return false;
         }, what, atMost);
-        Release();
         player.Steer(default);
+    }
+
+    /// <summary>Looks, decides, and moves his thumbs; once a frame.</summary>
+    public void Act(Vector3 post, Vector3 towards = default)
+    {
+        // Beaten, he goes on from the last save.
+        if (PlayerManager.CanUseControls) player.Steer(Decide(post, towards));
+    }
+
+    /// <summary>Looks, and does something only if he has to be gone.</summary>
+    public bool Evades()
+    {
+        Look();
+        if (Evade(Rehearsal.Hero) is not { } away) return false;
+        player.Steer(away);
+        return true;
     }
 
     private Vector3 Decide(Vector3 post, Vector3 towards)
@@ -157,7 +168,7 @@ public sealed class Fighter(Rehearsal player)
     {
         if (Time.Now >= strikesAt)
         {
-            Press(DeviceControl.Action3);
+            player.Tap(DeviceControl.Action3);
             strikesAt = Time.Now + 0.28f;
         }
 
@@ -166,7 +177,7 @@ public sealed class Fighter(Rehearsal player)
 
     private Vector3 Dart(Vector3 way)
     {
-        if (!PlayerManager.InState(PlayerState.Dodging)) Press(DeviceControl.Action2);
+        if (!PlayerManager.InState(PlayerState.Dodging)) player.Tap(DeviceControl.Action2);
         return way;
     }
 
@@ -221,19 +232,6 @@ public sealed class Fighter(Rehearsal player)
         if (rats.Exists(rat => rat.IsHarmable && Flat(rat.Position - here).Length < 1.1f && IsAhead(rat.Position, here, way, 0.8f)))
             return 0f;
         return Navigation.Trace(here, here + way * length, out var edge) ? Flat(edge.Position - here).Length : length;
-    }
-
-    private void Press(DeviceControl button)
-    {
-        Release();
-        player.Button(button, isDown: true);
-        (pressed, releasesAt) = (button, Time.Now + 0.05f);
-    }
-
-    private void Release()
-    {
-        if (pressed is { } button) player.Button(button, isDown: false);
-        pressed = null;
     }
 
     private static Vector3 Flat(Vector3 way) => way with { y = 0f };

@@ -14,6 +14,8 @@ public sealed class Rehearsal(SteppedGame game, double frame = 1.0 / 60.0, Hands
     private const float Near = 0.18f;
 
     private readonly Hands hands = device ?? new PadHands(game.Host.FakeInput);
+    private DeviceControl? tapped;
+    private double tapLeft;
 
     /// <summary>How well he looks when somebody attacks him.</summary>
     public Sight Sight { get; init; } = new(Care.Full);
@@ -140,19 +142,6 @@ public sealed class Rehearsal(SteppedGame game, double frame = 1.0 / 60.0, Hands
         Wait(0.5);
     }
 
-    /// <summary>Waits at a place for bombs, and strikes each one away from the viewer, until something is true.</summary>
-    public void SendBack(Vector3 from, Func<bool> until, string what) => Until(() =>
-    {
-        if (until()) return true;
-        var bomb = HarmableManager.Instance.FirstOrDefault(static harmable => harmable is GenericBombProjectile { IsHarmable: true });
-        var way = Flat((bomb is null ? from : bomb.Bounds.center + Vector3.Back * 1.1f) - Hero);
-        Steer(way.Length > 0.25f ? way.Normalized : default);
-        if (bomb is null || way.Length > 0.3f) return false;
-        Face(Hero.x, Hero.z + 4f);
-        Strike();
-        return false;
-    }, what, 150.0);
-
     public void Dart(float x, float z)
     {
         Steer(Flat(new Vector3(x, 0f, z) - Hero).Normalized);
@@ -212,6 +201,14 @@ public sealed class Rehearsal(SteppedGame game, double frame = 1.0 / 60.0, Hands
         Step();
     }
 
+    /// <summary>The same, but the game goes on meanwhile.</summary>
+    public void Tap(DeviceControl button)
+    {
+        if (tapped is { } held) hands.Button(held, isDown: false);
+        hands.Button(button, isDown: true);
+        (tapped, tapLeft) = (button, 0.05);
+    }
+
     /// <summary>Holds a button down or lets it go, for whoever counts the frames himself.</summary>
     public void Button(DeviceControl button, bool isDown) => hands.Button(button, isDown);
 
@@ -220,6 +217,12 @@ public sealed class Rehearsal(SteppedGame game, double frame = 1.0 / 60.0, Hands
     private void Step()
     {
         game.Host.Step(frame);
+        if (tapped is { } button && (tapLeft -= frame) < frame * 0.5)
+        {
+            hands.Button(button, isDown: false);
+            tapped = null;
+        }
+
         AfterFrame?.Invoke();
     }
 }

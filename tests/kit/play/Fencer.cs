@@ -1,0 +1,243 @@
+using System;
+using System.Collections.Generic;
+using Engine;
+
+namespace Vimbrel.Tests.Kit;
+
+/// <summary>
+/// Fights as somebody who looks: he leaves the places onto which something will fall, steps aside when a blow has found its line,
+/// strikes back what lies there and ticks, and strikes whoever can be hurt. Spiders he leaves to a <see cref="Fighter"/>.
+/// </summary>
+public sealed class Fencer(Rehearsal player)
+{
+    private const float Body = 0.35f, Speed = 4.2f, Reach = 1.35f;
+
+    /// <summary>With fewer hearts he only takes care, until they have come back.</summary>
+    private const int Few = 3;
+
+    /// <summary>Seconds ahead at which he looks where a way leads.</summary>
+    private static readonly float[] Soon = [0.12f, 0.28f, 0.45f];
+
+    private readonly Sight sight = player.Sight;
+    private readonly Fighter fighter = new(player);
+    private readonly List<Danger> dangers = [];
+    private readonly HashSet<Ratacle> leaning = [];
+    private float nextBlow;
+    private float nextDart;
+
+    /// <summary>Somewhere on the ground it is going to hurt; it may be too late to run.</summary>
+    private readonly record struct Danger(Vector3 From, Vector3 To, float Radius, bool IsSudden = false)
+    {
+        /// <summary>How far inside it somebody stands there.</summary>
+        public float Depth(Vector3 place)
+        {
+            var way = To - From;
+            var share = way.SqrLength < 1e-4f ? 0f : Math.Clamp(Vector3.Dot(place - From, way) / way.SqrLength, 0f, 1f);
+            return MathF.Max(0f, Radius + Body - (place - From - way * share).Length);
+        }
+    }
+
+    /// <summary>Fights until something is true. While nobody can be struck he waits at a place, or strikes at what is there.</summary>
+    /// <param name="x">Where he waits.</param>
+    /// <param name="z">Where he waits.</param>
+    /// <param name="until">When it is over.</param>
+    /// <param name="what">What that is.</param>
+    /// <param name="towards">Where he strikes, seen from there.</param>
+    /// <param name="atMost">Seconds.</param>
+    public void Fight(float x, float z, Func<bool> until, string what, Vector3 towards = default, double atMost = 150.0)
+    {
+        player.Until(() =>
+        {
+            if (until()) return true;
+            Act(new Vector3(x, 0f, z), towards);
+            return false;
+        }, what, atMost);
+        player.Steer(default);
+    }
+
+    /// <summary>Looks, decides, and moves his thumbs; once a frame.</summary>
+    /// <param name="post">Where he waits.</param>
+    /// <param name="towards">Where he strikes, seen from there.</param>
+    /// <param name="isKind">Strikes nobody.</param>
+    public void Act(Vector3 post, Vector3 towards = default, bool isKind = false)
+    {
+        // Beaten, he goes on from the last save.
+        if (!PlayerManager.CanUseControls)
+        {
+            player.Steer(default);
+            return;
+        }
+
+        var here = Flat(Rehearsal.Hero);
+        Look();
+        var prey = isKind ? null : FindPrey(here);
+        // Whoever turns away in the middle of a blow strikes elsewhere.
+        if (Time.Now < nextBlow - 0.1f) return;
+        var (goal, way) = prey is { } found ? (found.Stand, found.Way) : (Flat(post), towards);
+        if (SpiderManager.Instance.ActiveSpiders.Count > 0)
+        {
+            if (fighter.Evades()) return;
+            if (prey is null && Risk(here, default) == 0f)
+            {
+                fighter.Act(post, towards);
+                return;
+            }
+        }
+
+        if (way != default && (goal - here).Length < 0.35f && Risk(here, default) == 0f)
+        {
+            Strike(way);
+            return;
+        }
+
+        way = Choose(here, goal);
+        player.Steer(way);
+        if (Time.Now < nextDart || way == default || !dangers.Exists(danger => danger.IsSudden && danger.Depth(here) > 0.3f)) return;
+        nextDart = Time.Now + 0.6f;
+        player.Tap(DeviceControl.Action2);
+    }
+
+    private void Look()
+    {
+        dangers.Clear();
+        foreach (var harmable in HarmableManager.Instance)
+        {
+            switch (harmable)
+            {
+                case Ratacle tentacle when tentacle.CurrentState is not (Ratacle.State.HiddenWaiting or Ratacle.State.Dead):
+                    LookAt(tentacle);
+                    break;
+                case Creep { State: >= CreepState.LoomingCrush and <= CreepState.CrushVulnerableStart } toad:
+                    if (sight.Notices((toad, "looms"))) AddCircle(toad.Position, toad.crushAttackRadius + 0.2f);
+                    break;
+            }
+        }
+
+        // Whatever lies in its ring has come down, and is harmless until it bursts.
+        var bombs = All<GenericBombProjectile>().FindAll(Lies);
+        foreach (var ring in All<ProjectorPoolable>())
+            if (sight.Notices(ring.Position) && !bombs.Exists(bomb => Vector3.Distance(bomb.Transform.Position, ring.Position) < 0.5f))
+                AddCircle(ring.Position, 0.9f);
+        foreach (var tooth in All<FallingTooth>())
+            if (sight.Notices(tooth.FallingDestination)) AddCircle(tooth.FallingDestination, tooth.damageRadius);
+        foreach (var slime in All<Splat>())
+            if (sight.Notices(slime)) AddCircle(slime.Transform.Position, 1.3f);
+        foreach (var gas in All<PoisonGasCoughZone>())
+            if (gas.Get<SphereCollider>() is { Enabled: true } cloud && sight.Notices(gas)) AddCircle(gas.Transform.Position, cloud.Radius);
+        foreach (var button in All<CreepProjectile>())
+            if (button.State == CreepProjectile.ProjectileState.Moving && sight.Notices(button)) LookAt(button);
+        foreach (var stoker in All<FearOfLossDizzy>())
+            if (IsDown(stoker) && !IsDizzy(stoker) && sight.Notices(stoker)) AddCircle(stoker.Transform.Position, 2.6f);
+    }
+
+    /// <summary>It turns after him until it has leaned back; then he knows its line. Beside its foot nobody gets past.</summary>
+    private void LookAt(Ratacle tentacle)
+    {
+        AddCircle(tentacle.Transform.Position, 0.7f);
+        var strikes = tentacle.CurrentState == Ratacle.State.Attacking;
+        if (!strikes && (tentacle.CurrentState != Ratacle.State.HasAttacked || sight.Notices((tentacle, "open"))))
+        {
+            leaning.Remove(tentacle);
+            return;
+        }
+
+        if (strikes && LeansBack(tentacle)) leaning.Add(tentacle);
+        if (sight.Notices((tentacle, "strikes")) && leaning.Contains(tentacle))
+            dangers.Add(new Danger(Flat(tentacle.Transform.Position), Flat(tentacle.TargetPoint), 0.6f, !LeansBack(tentacle)));
+    }
+
+    /// <summary>The toad loses one to each side, and they fly straight away from him.</summary>
+    private void LookAt(CreepProjectile button)
+    {
+        var from = Flat(All<Creep>()[0].Position);
+        var way = (Flat(button.Transform.Position) - from).Normalized;
+        dangers.Add(new Danger(from + way, from + way * (button.moveDistance + 1.2f), button.explosionRadius, IsSudden: true));
+    }
+
+    /// <summary>The nearest that can be struck: from where, and in which direction.</summary>
+    private (Vector3 Stand, Vector3 Way)? FindPrey(Vector3 here)
+    {
+        (Vector3 Stand, Vector3 Way)? nearest = null;
+        var isWeak = PlayerManager.Health is { } hearts && hearts.Health < Math.Min(Few, hearts.RegenHealthMax);
+        foreach (var harmable in HarmableManager.Instance)
+        {
+            var bomb = harmable as GenericBombProjectile;
+            var isOpen = harmable switch
+            {
+                Ratacle or GenericBombProjectile => harmable.IsHarmable && (bomb is null || Lies(bomb)),
+                Creep toad => toad.State == CreepState.Vulnerable,
+                HitableStateBehaviour { IsHarmable: true } coat => coat.Get<FearOfLossDizzy>() is { } stoker && IsDown(stoker),
+                _ => false,
+            };
+            if (!isOpen || !sight.Notices((harmable, "open")) || (isWeak && bomb is null)) continue;
+            var target = Flat(harmable.Bounds.center);
+            var way = (bomb is null ? target - here : Flat(bomb.Sender!.Transform.Position - target)).Normalized;
+            // What he reaches from where he is he needn't walk to.
+            var stand = bomb is null && (target - here).Length < Reach ? here : target - way * 1.1f;
+            if (nearest is null || (stand - here).Length < (nearest.Value.Stand - here).Length) nearest = (stand, way);
+        }
+
+        return nearest;
+    }
+
+    /// <summary>Turns there first.</summary>
+    private void Strike(Vector3 way)
+    {
+        player.Steer(way * 0.3f);
+        if (Time.Now < nextBlow || Vector3.Angle(PlayerManager.Rotation * Vector3.Forward, way) > 20f) return;
+        nextBlow = Time.Now + 0.3f;
+        player.Tap(DeviceControl.Action3);
+    }
+
+    /// <summary>The way to a place, round whatever hurts.</summary>
+    private Vector3 Choose(Vector3 here, Vector3 place)
+    {
+        var way = place - here;
+        var straight = way.Length < 0.2f ? default : way.Normalized * Math.Clamp(way.Length * 1.5f, 0.45f, 1f);
+        if (Risk(here, straight) == 0f) return straight;
+        var (best, least) = (default(Vector3), float.PositiveInfinity);
+        for (var i = 0; i <= 16; i++)
+        {
+            var other = i == 16 ? default : Quaternion.Euler(0f, i * 22.5f, 0f) * Vector3.Forward;
+            var cost = 10f * Risk(here, other) + (here + other - place).Length;
+            if (cost < least) (best, least) = (other, cost);
+        }
+
+        return best;
+    }
+
+    private float Risk(Vector3 here, Vector3 way)
+    {
+        if (dangers.Count == 0) return 0f;
+        var risk = 0f;
+        foreach (var seconds in Soon)
+        {
+            var there = here + way * (Speed * seconds);
+            if (way != default && Navigation.Trace(Rehearsal.Hero, there with { y = Rehearsal.Hero.y }, out var edge))
+                there = Flat(edge.Position);
+            foreach (var danger in dangers) risk += danger.Depth(there);
+        }
+
+        return risk;
+    }
+
+    private void AddCircle(Vector3 middle, float radius) => dangers.Add(new Danger(Flat(middle), Flat(middle), radius));
+
+    private static bool LeansBack(Ratacle tentacle) =>
+        Vector3.Dot(tentacle.setup.headCollider.Transform.Position - tentacle.Transform.Position, tentacle.Transform.Forward) < -0.5f;
+
+    private static bool Lies(GenericBombProjectile bomb) =>
+        bomb.State is GenericBombProjectile.BombState.Landing or GenericBombProjectile.BombState.Ticking;
+
+    private static bool IsDown(FearOfLossDizzy stoker) =>
+        stoker.Transform.Position.y < 12f && stoker.Get<HitableStateBehaviour>() is not null;
+    private static bool IsDizzy(FearOfLossDizzy stoker) => stoker.animator.IsCurrentState(FearOfLossDizzy.DizzyState, 0);
+    private static Vector3 Flat(Vector3 place) => place with { y = 0f };
+
+    private static List<T> All<T>() where T : class
+    {
+        var all = new List<T>();
+        SceneObject.FindAll(all);
+        return all;
+    }
+}
