@@ -74,6 +74,11 @@ internal sealed class PlayedLine(SteppedGame game, Action<string> takePicture)
                     var name = string.Join(' ', words[1..]);
                     Console.WriteLine($"{name}: {SceneObject.Find(name)?.Transform.Position.ToString() ?? "nowhere"}");
                     break;
+                case "tell":
+                    var told = SceneObject.Find(string.Join(' ', words[1..]))?.Get<PingableStateBehaviour>()
+                        ?? throw new ArgumentException("Nobody there can be told anything.");
+                    told.AppearPinged(null, new PingParameter { parameterType = PingParameterType.Bool, boolParameter = true });
+                    break;
                 case "where": Console.WriteLine($"{Rehearsal.Hero} idle: {PlayerManager.IsIdle}"); break;
                 default: throw new ArgumentException($"Nobody knows how to \"{order}\".");
             }

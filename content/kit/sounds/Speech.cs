@@ -1,6 +1,7 @@
 using System;
 using System.Collections.Generic;
 using System.Linq;
+using System.Text.RegularExpressions;
 using Engine;
 using QuenbyCore.Identifiable;
 
@@ -8,13 +9,19 @@ namespace Vimbrel.Content;
 
 /// <summary>What the people of paper say: a murmur in everybody's own voice, and the words below the picture
 /// for as long as one reads them.</summary>
-public static class Speech
+public static partial class Speech
 {
     private const string Prefix = "SPEAK_";
     private const float Loudness = 0.5f;
 
     /// <summary>His lines have older names.</summary>
     private const string Stoker = "_Plague";
+
+    /// <summary>Lines that are sung. They are told by their names without this.</summary>
+    private const string Song = "Songs/";
+
+    /// <summary>The five notes that he has heard since the attic, as parts of the first.</summary>
+    private static readonly double[] Tune = [1, 0.794, 0.891, 1.335, 1.189];
 
     /// <summary>Townspeople have heights of their own; whoever isn't named here is one of them.</summary>
     private static readonly Dictionary<string, Voice> Voices = new(StringComparer.Ordinal)
@@ -32,8 +39,10 @@ public static class Speech
     };
 
     private static readonly Lazy<Dictionary<string, AudioClip>> Spoken = new(static () => Texts.Ids
-        .Where(static id => id.StartsWith(Prefix, StringComparison.Ordinal) || id.Contains(Stoker, StringComparison.Ordinal)).AsParallel()
-        .ToDictionary(static id => id, Speak, StringComparer.Ordinal));
+        .Where(static id => id.StartsWith(Prefix, StringComparison.Ordinal) || id.Contains(Stoker, StringComparison.Ordinal)
+            || id.StartsWith(Song, StringComparison.Ordinal)).AsParallel()
+        .Select(static id => id.StartsWith(Song, StringComparison.Ordinal) ? Sing(id) : Speak(id))
+        .ToDictionary(static clip => clip.Name, StringComparer.Ordinal));
 
     /// <summary>Lets somebody say a line when he is told to.</summary>
     /// <param name="speaker">Whose mouth it is.</param>
@@ -73,4 +82,20 @@ public static class Speech
         if (words[^1] == '?') sound.Add(voice.Say(chance, 0.18, 1, 1.33, 'a', 'e'), 0.17 * syllables);
         return Sounds.Master(id, new Tape((double)sound.Length / Tape.Rate).Add(sound), Loudness);
     }
+
+    /// <summary>The old toad's voice, a note for each syllable.</summary>
+    private static AudioClip Sing(string id)
+    {
+        const double note = 0.75;
+        var vowels = Syllables().Matches(Texts.In(Language.English, id).ToLowerInvariant())
+            .Select(static found => found.Value[^1] == 'y' ? 'i' : found.Value[^1]);
+        var (voice, chance) = (new Voice { Pitch = 110, Smallness = 0.8, Roughness = 0.2 }, new Chance(id.Sum(static letter => letter)));
+        var sound = Sounding.Stretch(note * (Tune.Length + 1));
+        foreach (var (i, vowel) in vowels.Take(Tune.Length).Index())
+            sound.Add(voice.Say(chance, i < Tune.Length - 1 ? note : 1.8 * note, Tune[i], Tune[i], vowel, vowel), i * note);
+        return Sounds.Master(id[Song.Length..], new Tape((double)sound.Length / Tape.Rate).Add(sound), Loudness);
+    }
+
+    [GeneratedRegex("[aeiouy]+", RegexOptions.IgnoreCase)]
+    private static partial Regex Syllables();
 }

@@ -15,6 +15,9 @@ public sealed class W03L03() : Level(Palette.Hollow with { Lamp = HollowParts.Wa
 
     private static readonly string[] Notes = ["ToyF4", "ToyG4", "ToyA4", "ToyC5", "ToyD5"];
 
+    /// <summary>When each line of the second verse begins, in seconds after a roll.</summary>
+    private static readonly float[] Lines = [0f, 4.5f, 8.25f, 12f];
+
     private Scenery stage = null!;
     private Band band = null!;
 
@@ -50,7 +53,6 @@ public sealed class W03L03() : Level(Palette.Hollow with { Lamp = HollowParts.Wa
             walk: false);
         stage.Walk("Stage", -11.2f, -3.6f, 10.4f, 5.4f, 0f);
         stage.Walk("Below the fringe", -1.1f, 5f, 1.1f, 8f, 0f);
-        stage.Floor("Morning", new Vector3(-2f, -3f, 6f), new Vector3(2f, 0f, 9f), palette.Gold, walk: false);
         // Bed legs as thick as towers, and the footlights' cans.
         var legs = new Card { Fineness = 1f };
         foreach (var x in (float[])[-14.2f, 14.2f])
@@ -128,8 +130,37 @@ public sealed class W03L03() : Level(Palette.Hollow with { Lamp = HollowParts.Wa
         var fringe = stage.Place("Fringe", Fringe(), new Vector3(0f, 0f, 6.1f));
         Barriers.Shut(fringe, new Vector3(0f, 1.5f, 0f), new Vector3(22f, 3f, 0.3f));
         var rises = new Moving(fringe, Vector3.Up * 5f, there: 4f);
-        played.Opens(rises, 8f).Then(stage.Checkpoint("Morning", new Vector3(0f, 0f, 2f), default, 0f).After(12.5f));
+
+        // From the next roll on: one line while the band answers, two with the tune, and the last one by daylight.
+        var (waits, verse) = On("Second verse", DialogueEvent.FearofLossEvent, false);
+        played.Then(Order.Switch(waits, true));
+        verse.Then(Order.Switch(waits, false)).Opens(rises, Lines[2]).Then(Array.ConvertAll(Morning(), static order => order.After(Lines[2])))
+            .Then(stage.Checkpoint("Morning", new Vector3(0f, 0f, 2f), default, 0f).After(Lines[3] + 1f));
+        for (var i = 0; i < Lines.Length; i++)
+            verse.Then(toad.Object.Says($"SONG_W3L03_FEAROFLOSS_ENCOUNTER02_INTROSONG_0{i + 1}").After(Lines[i]));
         stage.Photograph(CollectibleType.Marriage, new Vector3(2.6f, 0f, 4f), rises.Opened);
+    }
+
+    /// <summary>Behind the fringe the sun lies on the boards of a child's room. It comes in as soon as it may.</summary>
+    private Order[] Morning()
+    {
+        var sun = new Color(0.80f, 0.60f, 0.32f);
+        stage.Floor("Child's room", new Vector3(-11f, -3f, 6f), new Vector3(11f, 0f, 22f), new Color(1f, 0.78f, 0.48f), walk: false);
+        // From the beginning a line of light shows below the fringe.
+        var shine = new Card { Fineness = 2f }.Shine(sun).Box(new Vector3(-11f, -0.5f, 6f), new Vector3(11f, 0.01f, 6.6f));
+        // Four panes of light, as a window throws them.
+        foreach (var x in (float[])[-5.2f, 0.2f])
+            foreach (var z in (float[])[6.8f, 9.4f])
+                shine.Side(new Vector3(x, 0.01f, z), new Vector3(x + 0.8f, 0.01f, z + 2.3f), new Vector3(x + 5.8f, 0.01f, z + 2.3f),
+                    new Vector3(x + 5f, 0.01f, z));
+        stage.Place("Sunshine", shine, Vector3.Zero);
+
+        var lamp = new SceneObject("Morning sun") { Transform = { Position = new Vector3(0f, 0.5f, 7.5f) } }.Add<NightLamp>();
+        (lamp.radius, lamp.isLit) = (19f, false);
+        lamp.rays = Rays.Around(lamp.Transform, Vector3.Zero, 12f, sun with { a = 0.8f });
+        var shines = lamp.Object.Add<EnablePingable>();
+        shines.target = lamp;
+        return [Order.Switch(shines, true), .. stage.Hour("Morning comes", stage.Palette, Palette.Meadow, 5f)];
     }
 
     private Card Fringe()
@@ -138,9 +169,9 @@ public sealed class W03L03() : Level(Palette.Hollow with { Lamp = HollowParts.Wa
         for (var i = 0; i < 44; i++)
         {
             var x = -11f + i * 0.5f;
-            card.Paint(Color.Lerp(stage.Palette.Cloth, stage.Palette.Roofs[0], i % 3 * 0.3f))
+            card.At(0f, 0f, 0f).Paint(Color.Lerp(stage.Palette.Cloth, stage.Palette.Roofs[0], i % 3 * 0.3f))
                 .Box(new Vector3(x, 0.5f, 0f), new Vector3(x + 0.5f, 6f, 0.1f + 0.06f * (i % 2)));
-            card.Paint(stage.Palette.Gold).Cone(5, 0.11f, 0.03f, 0.12f, 0.5f).At(x + 0.75f, 0f, 0.05f);
+            card.Paint(stage.Palette.Gold).At(x + 0.25f, 0f, 0.05f).Cone(5, 0.03f, 0.11f, 0.12f, 0.5f);
         }
 
         return card;
