@@ -21,9 +21,10 @@ internal static class ChimneyThings
             [(-12f, 0.7f, 4.5f, 11.4f), (-12f, 0.7f, -1.4f, 1.5f), (18.3f, 31f, 5.3f, 11.4f), (18.3f, 31f, -1.4f, 1.7f),
                 (21.3f, 31f, 1.7f, 5.3f)])
         {
-            const float high = 1.5f;
+            // Those before the viewer are low: behind them lie the ways out.
+            var high = near < 0f ? 0.3f : 1.5f;
             walls.Paint(Color.Lerp(brick, Soot, 0.25f)).Box(new Vector3(left, -0.4f, near), new Vector3(right, high, far));
-            for (var row = 0; row < 3; row++)
+            for (var row = 0; row * 0.5f < high - 0.4f; row++)
                 for (var x = left + row % 2 * 0.5f + 0.05f; x < right - 0.5f; x += 1f)
                     walls.Paint(Color.Lerp(brick, Color.White, 0.05f * ((int)(x * 3f + row) % 3 + 1)))
                         .Box(new Vector3(x, row * 0.5f + 0.03f, near - 0.03f), new Vector3(Math.Min(x + 0.92f, right),
@@ -45,10 +46,10 @@ internal static class ChimneyThings
 
         var arch = new Card { Fineness = 0.5f }.Paint(p.Stone).Block(0.6f, 0f, 1.6f, 0.4f, 2.3f, 0.3f)
             .Block(0.6f, 0f, 4.4f, 0.4f, 2.3f, 0.3f)
-            .Block(0.6f, 2.3f, 3f, 0.5f, 0.3f, 3.2f).Paint(Soot).Box(new Vector3(-12f, -0.02f, 1.6f), new Vector3(0.6f, 0f, 4.4f))
+            .Block(0.6f, 2.3f, 3f, 0.5f, 0.3f, 3.2f).Paint(Soot).Box(new Vector3(-12f, -1.2f, 1.6f), new Vector3(0.6f, -1f, 4.4f))
                 .Paint(p.Gold);
-        for (var i = 0; i < 4; i++) arch.Box(new Vector3(-0.9f - i * 0.5f, -0.1f - i * 0.2f, 1.7f),
-            new Vector3(-0.45f - i * 0.5f, 0.01f - i * 0.2f, 4.3f));
+        for (var i = 0; i < 6; i++)
+            arch.Box(new Vector3(-0.02f - i * 0.5f, -1f, 1.7f), new Vector3(0.44f - i * 0.5f, 0.01f - i * 0.17f, 4.3f));
         chimney.Place("Way down", arch, Vector3.Zero);
         chimney.Walk("Way down", -0.8f, 1.9f, 1.6f, 4.1f, 0f);
     }
@@ -181,6 +182,14 @@ internal static class ChimneyThings
                     .Add<MoveSine>();
             (kettle.moveAmount, kettle.speed, kettle.timeOffset) = (Vector3.Up * 0.1f, MathF.Tau / 0.8f, i * 0.16f);
         }
+
+        // They have hung lights round the brim: it is dark by now.
+        var lights = new Card { Fineness = 0.4f };
+        for (var i = 0; i < 14; i++)
+            lights.At(Quaternion.Euler(0f, i * 360f / 14f, 0f) * Vector3.Forward * 1.46f, Quaternion.Identity)
+                .Shine(i % 2 == 0 ? chimney.Palette.Window : chimney.Palette.Lamp).Cone(8, 0.06f, 0.12f, 0.06f, 0.18f)
+                .Cone(8, 0.12f, 0.05f, 0.18f, 0.3f);
+        chimney.Place("Lights on the hat", lights, default, 0f, hat.Transform);
     }
 
     /// <summary>He has climbed all the stairs, and arrives while it strikes.</summary>

@@ -71,7 +71,8 @@ public sealed class W02L06() : Level(Evening)
             sky = new(second, Vector3.Down * ChimneyParts.Storey, there: 5f);
 
         var thrower = chimney.Thrower("Stoker", new Vector3(Windows[1], ChimneyParts.Sill + 0.1f, 11.2f), Bombs.Bomb, Bombs.Seed);
-        chimney.Stoker("Stoker in the window", default, thrower.Transform);
+        var above = new Moving(chimney.Stoker("Stoker in the window", default, thrower.Transform).Thing, Vector3.Up * 9f, there: 0.3f)
+            .Ease(Interpolation.QuadraticEaseIn, Interpolation.QuadraticEaseOut);
         var moves = NextWindow(thrower.Object);
         var (slow, quick) = (Beat("Slow coal", DialogueEvent.PlagueThrow, thrower),
             Beat("Quick coal", DialogueEvent.ClockworkMusicEvent_BigBeat, thrower));
@@ -100,7 +101,7 @@ public sealed class W02L06() : Level(Evening)
         new Signal(Machine.Part<PingSelf>(null, "One could still go back").pingThis).Opens(wayBack);
         hits[0].Closes(wayBack);
         chimney.HealthFlower("Health flower", new Vector3(15.6f, 0f, 7.6f), 5);
-        Tumbles(thrower, sky, quick, fight);
+        Tumbles(thrower, above, sky, quick, fight);
     }
 
     /// <summary>On the second floor two come at a time; above the clouds every fourth is a bulb, which grows where it bursts.</summary>
@@ -122,7 +123,7 @@ public sealed class W02L06() : Level(Evening)
     }
 
     /// <summary>On the third floor each lump brings him down. He sits there with stars round his head: now the sword counts.</summary>
-    private void Tumbles(ThrowBombsPingable thrower, Moving sky, DialogueEventRelayPingable beat, CombatPingable fight)
+    private void Tumbles(ThrowBombsPingable thrower, Moving above, Moving sky, DialogueEventRelayPingable beat, CombatPingable fight)
     {
         const float spin = 1.2f, dizzy = 4f, high = 15f;
         var (stoker, plays) = chimney.Stoker("Stoker on the floor", Landing + Vector3.Up * high);
@@ -137,7 +138,8 @@ public sealed class W02L06() : Level(Evening)
         sky.Opened.Then(Order.Switch(falls, true));
         new Signal(thrower.onReturnedToSender).Then(Order.To(falls));
         var down = new Signal(falls.targets);
-        down.Opens(lands).Then(Order.Switch(beat, false), Order.Switch(bar, true), Order.Switch(falls, false));
+        // Thrown up from the rim, he comes down on the floor.
+        down.Opens(above).Opens(lands, 0.2f).Then(Order.Switch(beat, false), Order.Switch(bar, true), Order.Switch(falls, false));
         // He spins with his shovel held out, and then he doesn't know where up is.
         lands.Opened.Then(stoker.Voice("BombLand").Play, plays(FearOfLossSpinTrails.SpinState), stoker.Voice("SwingHard").Play.After(0.3f),
             coat.Wake.After(spin));
@@ -146,14 +148,15 @@ public sealed class W02L06() : Level(Evening)
         var gets = Machine.Part<PingableRelay>(null, "He gets up");
         lands.Opened.Then(Order.To(gets).After(spin + dizzy));
         var up = new Signal(gets.targets);
-        up.Closes(lands).Then(plays("Idle"), coat.Rest, Order.Switch(beat, true).After(1f), Order.Switch(falls, true).After(1f));
+        up.Closes(lands).Closes(above, 0.4f).Then(plays("Idle"), coat.Rest,
+            Order.Switch(beat, true).After(1f), Order.Switch(falls, true).After(1f));
 
         coat.Struck.Then(Order.To(bar));
         var blows = chimney.Count("Blows at the stoker", coat.Struck, 2, 4, 6);
         for (var i = 0; i < 2; i++) blows[i].Then(Order.Reset(gets), Order.To(gets).After(0.4f));
         blows[2].Then(coat.Rest, Order.Reset(gets), Order.Switch(gets, false), Order.Switch(beat, false), Order.Switch(fight, false),
             Order.Switch(bar, false).After(0.5f));
-        Six(blows[2], stoker, thrower.Object);
+        Six(blows[2], stoker);
     }
 
     /// <summary>Whoever is too near while he spins loses two hearts; a dart saves him.</summary>
@@ -170,7 +173,7 @@ public sealed class W02L06() : Level(Evening)
     }
 
     /// <summary>Nobody shovels. The sun sets, quickly, like somebody who has waited.</summary>
-    private void Six(Signal beaten, SceneObject stoker, SceneObject above)
+    private void Six(Signal beaten, SceneObject stoker)
     {
         var sun = new Card { Fineness = 1f }.Shine(new Color(1f, 0.70f, 0.30f)).At(default, Quaternion.Euler(-90f, 0f, 0f))
             .Cone(24, 1f, 1f, 0f, 0.08f);
@@ -179,12 +182,13 @@ public sealed class W02L06() : Level(Evening)
         var fades = sets.Object.Add<RendererFloatCurvePingable>();
         (fades.variableName, fades.fromFloat, fades.toFloat, fades.durationIn) = ("_GlowAmt", 0.7f, 0f, 4f);
         beaten.Then(Order.Switch(fades, true).After(1.5f));
-        var leaves = new Moving(above, Vector3.Down * 6f, there: 0.4f);
+        var sinks = Order.To(Machine.Part<TentaclesSinkPingable>(null, "Tentacles sink"));
         var (defeated, place) = (Machine.Part<VariablePingable>(null, "It is six"),
             Machine.Part<VariablePingable>(null, "The wind-up man waits below"));
         (defeated.variable, place.variable) = (Variable.PlagueDefeated, Variable.W02_TrainManPositionID);
-        beaten.Opens(leaves).Opens(sets, 1.5f)
-            .Then(Order.Number(defeated, 1), Order.Number(place, 6), stoker.Voice("TowerChime").Play.After(1.5f),
+        // A bulb may still be in the air.
+        beaten.Opens(sets, 1.5f)
+            .Then(sinks, sinks.After(5f), Order.Number(defeated, 1), Order.Number(place, 6), stoker.Voice("TowerChime").Play.After(1.5f),
                 stoker.Says("W02L06_KillPlague_01_Plague").After(4f));
         beaten.Then(chimney.Checkpoint("It strikes six", new Vector3(12f, 0f, 4f), default).After(3f));
         // He takes it off and gives it away. Below, all doors open.
@@ -202,7 +206,7 @@ public sealed class W02L06() : Level(Evening)
             .Cone(24, 1.05f, 1.05f, 0.08f, 0.1f).Paint(TownParts.Ink).Cone(24, 0.95f, 0.95f, 0.1f, 0.12f);
         var below = chimney.Place("Hat", hat, new Vector3(19.7f, -2.4f, 3.5f));
         chimney.KettlesOnTheHat(below);
-        beaten.Opens(new Moving(below, Vector3.Up * 2.4f, there: 1.8f), 2f);
+        beaten.Opens(new Moving(below, Vector3.Up * 2.4f, there: 1.8f), 2f).Then(below.Voice("ManWhistle").Play.After(3.6f));
 
         var rail = new Card { Fineness = 0.5f }.Paint(chimney.Palette.Gold);
         foreach (var y in (float[])[0.5f, 1f]) rail.Beam(new Vector3(0f, y, -1.5f), new Vector3(0f, y, 1.5f), 0.09f);

@@ -61,7 +61,7 @@ public static class WorksParts
     private static Func<bool, Order> NextRing(this Scenery works, int number)
     {
         var ring = works.Place($"Ring {number + 1}", new Card { Fineness = 0.4f }.Paint(Glowing)
-            .Ring(0.5f, 0.66f, 24), SocketPlace(number) + Vector3.Up * 0.02f);
+            .Ring(0.52f, 0.74f, 24), SocketPlace(number) + Vector3.Up * 0.035f);
         works.Keep(ring, new Material("Level/Paper") { Name = "Ring of a socket", Color = new Color(0.6f, 0.6f, 0.6f) });
         var glow = ring.Add<GlowAmountAnimation>();
         glow.glowCurve = new Curve(new CurveKey(0f, 0.15f), new CurveKey(0.5f, 1f), new CurveKey(1f, 0.15f)) { wrapAfter = CurveWrap.Loop };

@@ -1,0 +1,19 @@
+using System.Collections.Generic;
+using Engine;
+using QuenbyCore.Identifiable;
+
+namespace Vimbrel.Content;
+
+/// <summary>Nobody shovels any more: what has grown from the bulbs goes back below the ground.</summary>
+public sealed class TentaclesSinkPingable : StatelessPingable
+{
+    protected override bool Accepts(PingParameterType type) => type is PingParameterType.None;
+
+    public override void AppearPinged(ErrorLessStateBehaviour? sender, PingParameter parameter)
+    {
+        var tentacles = new List<Ratacle>();
+        SceneObject.FindAll(tentacles);
+        var hides = new PingParameter { parameterType = PingParameterType.Bool, boolParameter = true };
+        foreach (var tentacle in tentacles) tentacle.AppearPinged(this, hides);
+    }
+}
