@@ -53,7 +53,8 @@ public sealed class NightTests
             var picture = Picture.OfScreen();
             picture.Save(name);
             window.IsShut = true;
-            return picture[900, 330].g;
+            // On the ground beside the lantern that is dead at first.
+            return picture[1080, 360].g;
         }
     }
 }
