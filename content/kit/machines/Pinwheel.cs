@@ -44,9 +44,10 @@ public sealed class Pinwheel : Machine
                 new(x + 0.015f, 0.06f, from));
         }
 
-        var air = scenery.Place("Air", streaks, default, 0f, head);
+        // They turn with the wheel; what shows them wants to stand directly below the mill.
+        var air = scenery.Place("Air", streaks, default, 0f, model);
         scenery.Keep(air, new Material("Level/SeeThrough") { Name = "Air", Color = Color.White.WithAlpha(0.2f) });
-        air.Add<WindTunnel>().tunnel = air.Get<MeshRenderer>()!;
+        Below("Shows the air", head).Object.Add<WindTunnel>().tunnel = air.Get<MeshRenderer>()!;
         crank.Begins.Then(Order.Follow(Part<WindmillRotation>(Transform, $"{name} turns")));
         Object.Hums("MillWind");
         var (creaks, rests) = Object.Voice("MillTurn");

@@ -81,7 +81,21 @@ internal static class LoomParts
         var card = new Card { Fineness = 0.5f }.Paint(Color.Lerp(Mark, Color.White, 0.45f))
             .Beam(new Vector3(0f, 0f, 0f), new Vector3(0f, 9f, 0f), 0.06f).Shine(Mark).At(0f, 0.78f, 0f).Cone(8, 0.13f, 0.27f, 0f, 0.16f)
             .Cone(8, 0.27f, 0.27f, 0.16f, 0.3f).Cone(8, 0.27f, 0.1f, 0.3f, 0.46f);
-        return scenery.Place(name, card, at);
+        var thread = scenery.Place(name, card, at);
+        // It tells over which place the knot hangs: there one has to strike.
+        Cast.Shade(thread, 0.6f);
+        return thread;
+    }
+
+    /// <summary>A strand beside the thread. It parts before the thread does, so that one sees that blows count.</summary>
+    public static Order Strand(this Scenery scenery, SceneObject thread, float side)
+    {
+        var card = new Card { Fineness = 0.5f }.Paint(Color.Lerp(Mark, Color.White, 0.7f))
+            .Beam(new Vector3(side * 0.3f, 0f, -0.05f), new Vector3(side * 0.12f, 0.9f, -0.05f), 0.05f)
+            .Beam(new Vector3(side * 0.12f, 0.9f, -0.05f), new Vector3(side * 0.12f, 9f, -0.05f), 0.05f);
+        var looks = scenery.Place($"{thread.Name}, strand", card, default, 0f, thread.Transform).Add<RendererPingable>();
+        looks.active = true;
+        return Order.Switch(looks, false);
     }
 
     /// <summary>Her dancers carry her off, in step.</summary>

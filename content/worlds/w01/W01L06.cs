@@ -163,7 +163,10 @@ public sealed class W01L06() : Level(Night)
         var hangs = new Moving(thread, Vector3.Down * 5f, there: 1.2f);
         sags.Opens(hangs);
         knot.Struck.Then(thread.Voice("HitUkulele").Play);
-        var parted = hall.Count($"Blows at thread {number}", knot.Struck, 8)[0];
+        var frays = hall.CountAloud($"Blows at thread {number}", knot.Struck, 3, 6, 8);
+        frays[0].Then(hall.Strand(thread, -1f), thread.Voice("ThreadCut").Play);
+        frays[1].Then(hall.Strand(thread, 1f), thread.Voice("ThreadCut").Play);
+        var parted = frays[2];
         parted.Then(knot.Rest, thread.Voice("ThreadCut").Play).Closes(hangs);
         Bag(number, x, landed, parted);
     }
