@@ -43,6 +43,37 @@ internal static class BurrowParts
         scenery.EarthBank(left, right, front - 0.04f - 0.16f * layers, layers, foot: top - 0.34f - 0.5f * layers);
     }
 
+    /// <summary>A round door in the bank, as its tenants leave it of an evening: ajar, with light behind it and a mat before it.</summary>
+    public static void RatHome(this Scenery scenery, Vector3 at, float radius, Color color)
+    {
+        const int corners = 18;
+        Color brass = scenery.Palette.Gold, glow = new(0.98f, 0.62f, 0.20f);
+        Vector2[] Disc(float size, float x = 0f, float y = 0f)
+        {
+            var disc = new Vector2[corners];
+            for (var i = 0; i < corners; i++)
+            {
+                var (sin, cos) = MathF.SinCos(i * MathF.Tau / corners);
+                disc[i] = new Vector2(x + sin * size, y + radius + cos * size);
+            }
+
+            return disc;
+        }
+
+        var card = new Card { Fineness = 0.5f }.Paint(Liner).Cutout(0.16f, Disc(radius * 1.2f)).At(0f, 0f, -0.03f).Paint(Dark)
+            .Cutout(0.05f, Disc(radius * 1.04f)).At(0f, 0f, -0.06f).Shine(glow).Cutout(0.02f, Disc(radius * 0.96f));
+        // The leaf hangs on its left side and stands open by a third.
+        card.At(new Vector3(-radius * 0.9f, 0f, -0.1f), Quaternion.Euler(0f, 38f, 0f)).Paint(color)
+            .Cutout(0.08f, Disc(radius * 0.94f, radius * 0.9f)).Paint(brass).Block(radius * 1.6f, radius * 0.95f, -0.12f, 0.1f, 0.1f, 0.1f);
+        card.At(default, Quaternion.Identity).Paint(color).Block(0f, 0f, -0.5f, radius * 1.4f, 0.03f, 0.5f);
+        // Beside it a window with a cross.
+        card.At(radius * 2.1f, radius * 0.7f, 0.12f).Paint(Liner).Cutout(0.1f, Disc(radius * 0.42f)).At(radius * 2.1f, radius * 0.7f, 0.06f)
+            .Shine(glow).Cutout(0.02f, Disc(radius * 0.32f)).Paint(Liner).At(radius * 2.1f, radius * 0.7f, 0f)
+            .Block(0f, radius * 0.66f, 0f, 0.07f, radius * 0.68f, 0.07f).Block(0f, radius * 0.97f, 0f, radius * 0.64f, 0.07f, 0.07f);
+        scenery.Place("Rat's home", card, at);
+        scenery.Light.Lamp(at + new Vector3(0f, radius, -0.8f), radius * 3.4f, new Color(1f, 0.76f, 0.38f), 0.55f);
+    }
+
     /// <summary>Two mittens on long arms that hold a crank. They fall off it when somebody sleeps.</summary>
     public static Moving Mittens(this Scenery scenery, string name, Vector3 crank, float wall, Color wool)
     {

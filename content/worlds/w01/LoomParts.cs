@@ -93,7 +93,8 @@ internal static class LoomParts
         var card = new Card { Fineness = 0.5f }.Paint(Color.Lerp(Mark, Color.White, 0.7f))
             .Beam(new Vector3(side * 0.3f, 0f, -0.05f), new Vector3(side * 0.12f, 0.9f, -0.05f), 0.05f)
             .Beam(new Vector3(side * 0.12f, 0.9f, -0.05f), new Vector3(side * 0.12f, 9f, -0.05f), 0.05f);
-        var looks = scenery.Place($"{thread.Name}, strand", card, default, 0f, thread.Transform).Add<RendererPingable>();
+        var name = $"{thread.Name}, {(side < 0f ? "left" : "right")} strand";
+        var looks = scenery.Place(name, card, default, 0f, thread.Transform).Add<RendererPingable>();
         looks.active = true;
         return Order.Switch(looks, false);
     }

@@ -69,6 +69,9 @@ public sealed class W01L02() : Level(Palette.Meadow)
         var sky = burrows.Palette.Sky;
         burrows.Hills(new Vector3(28f, 1.5f, 24f), 96f, 5f, Color.Lerp(sky[2], sky[1], 0.4f), 15);
         burrows.EarthBank(-14f, 70f, 13f, 7);
+        foreach (var (x, radius, color) in ((float, float, Color)[])[(1.4f, 0.8f, Blue), (7.2f, 1.05f, Red), (25.2f, 0.7f, Yellow),
+            (34.6f, 0.8f, Red), (40.2f, 1.05f, Blue)])
+            burrows.RatHome(new Vector3(x, 0f, 12.9f), radius, color);
         foreach (var (from, to) in ((float, float)[])[(-6f, 13.6f), (17.4f, 20.6f), (23.4f, 29.6f), (33.4f, 46f)])
             burrows.Grass(new Vector3(from, 0f, 1.4f), new Vector3(to, 0f, 12.4f), (int)((to - from) * 7f));
         foreach (var (x, z) in ((float, float)[])[(9.4f, 3.6f), (4.6f, 10.6f), (25f, 3.4f), (36f, 4f), (42.6f, 10.8f)])
