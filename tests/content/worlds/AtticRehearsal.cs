@@ -29,6 +29,23 @@ public sealed class AtticRehearsal
         }
     }
 
+    [Fact]
+    public void The_magic_lantern_still_shows_its_slide_to_whoever_comes_back()
+    {
+        using var game = new SteppedGame();
+        WholeGame.Launch("W00_L01");
+        var player = new Rehearsal(game);
+        player.Until(static () => PlayerManager.PlayerExists && PlayerManager.CanWalk, "he can walk");
+        for (var blow = 0; blow < 2; blow++) Lantern().AppearPinged(null, new PingParameter());
+        player.Enter(SceneEntryPoint.W00_L01_E02);
+        player.Wait(0.5);
+        var (light, slides) = (Lantern().light, Lantern().slides);
+        Assert.True(light.Enabled);
+        Assert.Same(slides[1].texture, light.projector!.Material!.GetTexture("_ShadowTex"));
+
+        static MagicLantern Lantern() => SceneObject.FindFirst<MagicLantern>()!;
+    }
+
     /// <param name="player">Who plays it.</param>
     /// <param name="look">Hears where a picture would be worth it.</param>
     internal static void Play(Rehearsal player, Action<string> look)
