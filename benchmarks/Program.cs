@@ -4,15 +4,16 @@ using System.Linq;
 using Engine;
 using Vimbrel.Benchmarks;
 
-if (args is [PreferencesVictim.Command, var folder]) PreferencesVictim.Save(folder);
-if (args is [JourneyVictim.Command, var home]) JourneyVictim.Play(home);
-if (args is [RoomBenchmarks.Command]) RoomBenchmarks.Measure();
-if (args is [StartBenchmarks.Command, var what]) StartBenchmarks.Start(what);
-
 // Without a screen SDL draws for nobody, which takes the same time.
 if (OperatingSystem.IsLinux() && Environment.GetEnvironmentVariable("DISPLAY") is null
     && Environment.GetEnvironmentVariable("WAYLAND_DISPLAY") is null)
     SDL.SDL3.SDL_setenv_unsafe("SDL_VIDEO_DRIVER", "offscreen", 1);
+
+if (args is [PreferencesVictim.Command, var folder]) PreferencesVictim.Save(folder);
+if (args is [JourneyVictim.Command, var home]) JourneyVictim.Play(home);
+if (args is [RoomBenchmarks.Command]) RoomBenchmarks.Measure();
+if (args is [MomentBenchmarks.Command]) MomentBenchmarks.Measure();
+if (args is [StartBenchmarks.Command, var what]) StartBenchmarks.Start(what);
 
 Layers.Use(GameLayers.Table);
 

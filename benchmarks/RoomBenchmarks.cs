@@ -60,7 +60,7 @@ internal sealed class RoomBenchmarks : IBenchmarks
 
     public void Run(Report report)
     {
-        using var program = Process.Start(new ProcessStartInfo(Environment.ProcessPath!, Command) { RedirectStandardOutput = true })!;
+        using var program = Process.Start(PreferencesVictim.Again(Command))!;
         var square = 0.0;
         while (program.StandardOutput.ReadLine() is { } line)
         {
@@ -72,6 +72,9 @@ internal sealed class RoomBenchmarks : IBenchmarks
             report.Figure($"{words[0]}, a frame", figures[1], "ms", MostOfAFrame);
             report.Figure($"{words[0]}, garbage of a frame", figures[2], "B", 0.0);
         }
+
+        program.WaitForExit();
+        if (program.ExitCode != 0) throw new InvalidOperationException("The measured program broke off.");
     }
 
     private static double Middle(double[] values) => values.Order().ElementAt(values.Length / 2);

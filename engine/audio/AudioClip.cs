@@ -38,7 +38,7 @@ public sealed class AudioClip : EngineObject
     public int FrameCount { get; }
 
     public int SampleRate { get; }
-    public int Channels => packed?.Channels.Length ?? channels.Length;
+    public int Channels => packed?.Channels ?? channels.Length;
 
     /// <summary>Seconds.</summary>
     public float Length => (float)((double)FrameCount / SampleRate);

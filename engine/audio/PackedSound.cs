@@ -16,7 +16,9 @@ internal abstract class PackedSound
     /// <summary>Seconds that are unpacked at a time where nobody works in the background.</summary>
     private const int Ahead = 10;
 
-    private readonly bool[] isUnpacked;
+    /// <summary>The samples of each channel, by the block. What isn't unpacked yet is absent, and silent.</summary>
+    private readonly short[][]?[] unpacked;
+
     private bool isUnpackedMeanwhile;
 
     /// <param name="block">How many frames are unpacked at a time.</param>
@@ -24,19 +26,16 @@ internal abstract class PackedSound
     {
         if (channels <= 0 || sampleRate <= 0 || frameCount < 0 || frameCount * channels > MostSamples)
             throw new InvalidDataException("it is no whole sound");
-        (Name, SampleRate, FrameCount, Block) = (name, sampleRate, (int)frameCount, block);
-        Channels = new short[channels][];
-        isUnpacked = new bool[(FrameCount + block - 1) / block];
+        (Name, Channels, SampleRate, FrameCount, Block) = (name, channels, sampleRate, (int)frameCount, block);
+        unpacked = new short[(FrameCount + block - 1) / block][][];
     }
 
-    /// <summary>Absent until it is opened, and then silent where nothing is unpacked yet.</summary>
-    public short[][] Channels { get; }
-
+    public int Channels { get; }
     public int SampleRate { get; }
     public int FrameCount { get; }
     protected string Name { get; }
     protected int Block { get; }
-    protected int Blocks => isUnpacked.Length;
+    protected int Blocks => unpacked.Length;
 
     /// <summary>The whole file, as <see cref="AudioClip.Decode"/> reads it.</summary>
     public abstract byte[] Write();
@@ -44,7 +43,6 @@ internal abstract class PackedSound
     /// <summary>Whoever plays the sound from a frame on calls this first.</summary>
     public void Open(int frame)
     {
-        MakeRoom();
         if (!GameLoop.Host.WorksInBackground) return;
         var first = BlockOf(frame);
         Unpack(first, Math.Min(first + 2, Blocks));
@@ -53,13 +51,8 @@ internal abstract class PackedSound
         UnpackMeanwhile(first);
     }
 
-    public void OpenWhole()
-    {
-        MakeRoom();
-        UnpackAll(0);
-    }
-
-    public float Sample(int channel, int frame) => Channels[channel][frame] / 32768f;
+    public void OpenWhole() => UnpackAll(0);
+    public float Sample(int channel, int frame) => unpacked[frame / Block]![channel][frame % Block] / 32768f;
 
     /// <summary>Takes out a stretch. What lies before and after the sound is more of its ends or, in a loop, its other end.</summary>
     public void Read(int channel, int from, Span<float> stretch, bool loops)
@@ -71,24 +64,37 @@ internal abstract class PackedSound
             UnpackAhead(FrameAt(from + stretch.Length - 1, loops));
         }
 
-        var samples = Channels[channel];
-        for (var i = 0; i < stretch.Length; i++)
+        while (stretch.Length > 0)
         {
-            var at = from + i;
-            if ((uint)at >= (uint)samples.Length) at = FrameAt(at, loops);
-            stretch[i] = samples[at] / 32768f;
+            var frame = FrameAt(from, loops);
+            // Beyond its ends each sample is the last one again.
+            var count = frame == from || loops ? Math.Min(stretch.Length, Math.Min(Block - frame % Block, FrameCount - frame)) : 1;
+            if (unpacked[frame / Block] is { } samples)
+                for (var i = 0; i < count; i++) stretch[i] = samples[channel][frame % Block + i] / 32768f;
+            else stretch[..count].Clear();
+            from += count;
+            stretch = stretch[count..];
         }
     }
 
-    /// <summary>Unpacks some blocks, the last not included, and says of each that it is done. Two threads may do the
-    /// same ones at once: both write the same.</summary>
+    /// <summary>Unpacks some blocks, the last not included, and hands each one over when it is <see cref="Done"/>. Two threads may do the
+    /// same ones at once: both come to the same.</summary>
     protected abstract void Decode(int first, int last);
 
     /// <summary>All is unpacked, and the file no longer needed.</summary>
     protected abstract void Close();
 
-    protected bool IsDone(int block) => isUnpacked[block];
-    protected void Done(int block) => isUnpacked[block] = true;
+    protected bool IsDone(int block) => unpacked[block] is not null;
+    protected void Done(int block, short[][] samples) => unpacked[block] = samples;
+
+    /// <summary>Where a block can be unpacked to, for each channel. It never moves, so that the garbage collector has no work with it.</summary>
+    protected short[][] MakeRoom(int block)
+    {
+        var samples = new short[Channels][];
+        var length = Math.Min(Block, FrameCount - block * Block);
+        foreach (ref var channel in samples.AsSpan()) channel = GC.AllocateArray<short>(length, pinned: true);
+        return samples;
+    }
 
     private int FrameAt(int at, bool loops) => loops ? (at + FrameCount) % FrameCount : Math.Clamp(at, 0, FrameCount - 1);
     private int BlockOf(int frame) => Math.Min(frame / Block, Math.Max(Blocks - 1, 0));
@@ -97,12 +103,6 @@ internal abstract class PackedSound
     {
         var first = BlockOf(frame);
         if (!IsDone(first)) Unpack(first, Math.Min(first + Ahead * SampleRate / Block + 1, Blocks));
-    }
-
-    private void MakeRoom()
-    {
-        if (Channels[0] is not null) return;
-        for (var channel = 0; channel < Channels.Length; channel++) Channels[channel] = new short[FrameCount];
     }
 
     // Apart, or each sound that is played would leave a closure behind.
@@ -127,7 +127,8 @@ internal abstract class PackedSound
         catch (Exception error) when (error is InvalidDataException or EndOfStreamException)
         {
             EngineLog.Error($"The sound {Name} is damaged and falls silent on its way: {error.Message}");
-            for (var block = first; block < last; block++) Done(block);
+            for (var block = first; block < last; block++)
+                if (!IsDone(block)) Done(block, MakeRoom(block));
         }
     }
 }

@@ -85,7 +85,7 @@ internal struct Playback
         var count = (int)(left.Length * Step) + 5;
         if (leftStretch is null || leftStretch.Length < count) (leftStretch, rightStretch) = (new float[count], new float[count]);
         packed.Read(0, first, leftStretch.AsSpan(0, count), Loop);
-        var hasTwo = packed.Channels.Length > 1;
+        var hasTwo = packed.Channels > 1;
         if (hasTwo) packed.Read(1, first, rightStretch.AsSpan(0, count), Loop);
         var stretch = new Playback
         {

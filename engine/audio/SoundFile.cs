@@ -52,14 +52,15 @@ internal sealed class SoundFile : PackedSound
             var frames = Math.Min(Second, FrameCount - start);
             using var packed = new DeflateStream(new MemoryStream(file[block].ToArray()), CompressionMode.Decompress);
             var halves = new byte[frames * 2];
-            for (var channel = 0; channel < Channels.Length; channel++)
+            var unpacked = MakeRoom(block);
+            for (var channel = 0; channel < Channels; channel++)
             {
                 packed.ReadExactly(halves);
-                Unbend(halves.AsSpan(0, frames), halves.AsSpan(frames), Channels[channel].AsSpan(start, frames), channel > 0
-                    ? Channels[0].AsSpan(start, frames) : []);
+                Unbend(halves.AsSpan(0, frames), halves.AsSpan(frames), unpacked[channel].AsSpan(0, frames),
+                    channel > 0 ? unpacked[0].AsSpan(0, frames) : []);
             }
 
-            Done(block);
+            Done(block, unpacked);
         }
     }
 

@@ -30,17 +30,17 @@ internal sealed class VorbisFile : PackedSound
     protected override void Decode(int first, int last)
     {
         using var reader = new VorbisReader(AudioDecoder.Open(entries.From(first * Stretch, out var ahead)), closeOnDispose: true);
-        var samples = new float[Stretch * Channels.Length];
-        for (var left = ahead * Channels.Length; left > 0;) left -= Read(reader, samples, 0, Math.Min(left, samples.Length));
+        var samples = new float[Stretch * Channels];
+        for (var left = ahead * Channels; left > 0;) left -= Read(reader, samples, 0, Math.Min(left, samples.Length));
         for (var block = first; block < last; block++)
         {
             var start = block * Stretch;
-            var count = Math.Min(Stretch, FrameCount - start) * Channels.Length;
+            var count = Math.Min(Stretch, FrameCount - start) * Channels;
             for (var read = 0; read < count;) read += Read(reader, samples, read, count - read);
+            var unpacked = MakeRoom(block);
             for (var at = 0; at < count; at++)
-                Channels[at % Channels.Length][start + at / Channels.Length] =
-                    (short)Math.Clamp(samples[at] * 32768f, short.MinValue, short.MaxValue);
-            Done(block);
+                unpacked[at % Channels][at / Channels] = (short)Math.Clamp(samples[at] * 32768f, short.MinValue, short.MaxValue);
+            Done(block, unpacked);
         }
     }
 

@@ -1,4 +1,5 @@
 using System;
+using System.Threading.Tasks;
 
 namespace Engine;
 
@@ -10,6 +11,13 @@ internal sealed class StoredTemplate(string path, ObjectsDocument document) : St
     {
         var document = ObjectsDocument.Parse(path, text);
         return document.Objects.Count > 0 ? new StoredTemplate(path, document) : throw new FormatException("it holds no object");
+    }
+
+    /// <summary>The first copy would have to wait for its copiers, perhaps in the middle of a fight.</summary>
+    private void PrepareCopies()
+    {
+        foreach (var stored in document.Objects)
+            foreach (var component in stored.Components) FieldCopier.Of(component.Type);
     }
 
     protected override void Make()
@@ -25,5 +33,6 @@ internal sealed class StoredTemplate(string path, ObjectsDocument document) : St
         }
 
         ShaderWarmUp.Note(maker.Roots[0]);
+        if (GameLoop.Host.WorksInBackground) Task.Run(PrepareCopies);
     }
 }

@@ -20,6 +20,9 @@ public sealed class Rehearsal(SteppedGame game, double frame = 1.0 / 60.0, Hands
     /// <summary>How well he looks when somebody attacks him.</summary>
     public Sight Sight { get; init; } = new(Care.Full);
 
+    /// <summary>Runs a frame that lasts so many seconds; somebody may want to measure it.</summary>
+    public Action<double> Frame { get; init; } = game.Host.Step;
+
     /// <summary>Runs after each frame: a watcher, or somebody who takes pictures.</summary>
     public Action? AfterFrame { get; set; }
 
@@ -216,7 +219,7 @@ public sealed class Rehearsal(SteppedGame game, double frame = 1.0 / 60.0, Hands
 
     private void Step()
     {
-        game.Host.Step(frame);
+        Frame(frame);
         if (tapped is { } button && (tapLeft -= frame) < frame * 0.5)
         {
             hands.Button(button, isDown: false);
