@@ -110,11 +110,19 @@ public sealed partial class Spider
             {
                 var candidate = Position + Quaternion.AngleAxis(angle, Vector3.Up) * way + Vector3.Up * weakFallbackHeight;
                 if (spiderMovement.GetNavMeshGroundedPosition(candidate, mask, out var ground)
-                    && NavMeshUtility.CanReach(Position, ground, Navigation.AllAreas))
+                    && NavMeshUtility.CanReach(Position, ground, Navigation.AllAreas) && !IsBarred(ground, mask))
                     return ground;
             }
         }
 
         return Position;
+    }
+
+    /// <summary>A bridge that isn't down yet has its floor already, and rails that one would fly over.</summary>
+    private bool IsBarred(Vector3 place, int mask)
+    {
+        var way = place - Position;
+        return Physics.RayCast(Position + Vector3.Up * collider.Radius, way.Normalized, out _, way.Length, mask & ~SpiderCollider.AgentMask,
+            TriggerRule.Ignore);
     }
 }

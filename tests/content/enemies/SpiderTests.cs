@@ -62,4 +62,19 @@ public sealed class SpiderTests
             return orbs;
         }
     }
+
+    /// <summary>One that landed on a bridge which wasn't down yet lay in the air, out of reach.</summary>
+    [Fact]
+    public void Nobody_is_thrown_over_a_rail()
+    {
+        using var arena = new Arena();
+        var rail = new SceneObject("Rail") { Transform = { Position = new Vector3(4f, 0f, 0f) } }.Add<BoxCollider>();
+        (rail.Center, rail.Size) = (new Vector3(0f, 0.6f, 0f), new Vector3(0.16f, 1.2f, 12f));
+        var spider = arena.LetDown("Apprentice", new Vector3(2.5f, 0f, 0f));
+        arena.Game.Step(2.2);
+        spider.ReceiveDamage(spider.maxHealth, arena.Hero.Transform, DamageType.PlayerSword);
+        arena.Game.Step(0.7);
+        Assert.Equal(SpiderState.Weak, spider.State);
+        Assert.InRange(spider.Position.x, -8f, 4f);
+    }
 }

@@ -33,6 +33,9 @@ public sealed class WholePlayTests
     private static readonly (string Room, Action<Rehearsal, Action<string>> Plays)[] Call = [("W00_L00", SquareRehearsal.PlayCall)];
 
     [LongFact]
+    public void The_meadow_is_played_from_the_attic_to_the_fallen_loom() => PlayAct(Meadow[..^1]);
+
+    [LongFact]
     public void The_town_is_played_from_its_station_to_six_o_clock() => PlayAct(Town);
 
     /// <summary>From "New game" to the morning after the last bow. After every room he closes the game, and goes on another day.</summary>

@@ -29,9 +29,11 @@ public sealed class Fighter(Rehearsal player)
     private readonly List<Rat> rats = [];
     private readonly List<Rat> sneezers = [];
     private readonly List<Spider> leapers = [];
+    private readonly List<Spider> spitters = [];
     private float strikesAt;
     private ICombatant? goal;
     private float turnsAt;
+    private int heartsBefore;
     private bool isTired;
 
     /// <summary>Beats whoever comes, until something is true. Meanwhile he waits in a place, or strikes at what is there.</summary>
@@ -73,10 +75,12 @@ public sealed class Fighter(Rehearsal player)
 
     private Vector3 Decide(Vector3 post, Vector3 towards)
     {
+        var hearts = PlayerManager.Health!;
+        if (hearts.Health < heartsBefore) sight.Startle();
+        heartsBefore = hearts.Health;
         Look();
         var here = Rehearsal.Hero;
         if (Evade(here) is { } away) return away;
-        var hearts = PlayerManager.Health!;
         isTired = hearts.Health < hearts.RegenHealthMax && (isTired || hearts.Health <= 1);
         if (Choose(here) is { } foe)
         {
@@ -96,14 +100,17 @@ public sealed class Fighter(Rehearsal player)
     {
         // The stillness with raised fangs tells, and then the leap itself.
         leapers.Clear();
+        spitters.Clear();
         foreach (var spider in SpiderManager.Instance.ActiveSpiders)
             if (spider.State is SpiderState.PreAttackJump or SpiderState.AttackJumping && sight.Notices(spider)) leapers.Add(spider);
+            else if (spider.State is SpiderState.Spitting or SpiderState.PostSpit && sight.Notices(spider)) spitters.Add(spider);
 
         Find(shots);
         foreach (var shot in muzzles.Keys)
             if (!shots.Contains(shot)) muzzles.Remove(shot);
         foreach (var shot in shots) muzzles.TryAdd(shot, shot.Position);
-        shots.RemoveAll(shot => !sight.Notices(shot));
+        // Whoever has seen one rear up knows what comes.
+        shots.RemoveAll(shot => !sight.Notices(shot) && !spitters.Exists(spider => Flat(spider.Position - muzzles[shot]).Length < 1f));
 
         Find(slime);
         slime.RemoveAll(puddle => !sight.Notices(puddle));
@@ -159,7 +166,9 @@ public sealed class Fighter(Rehearsal player)
 
         void Consider(ICombatant foe, float haste = 0f)
         {
-            var cost = Flat(foe.Transform.Position - here).Length - haste - (ReferenceEquals(foe, goal) ? 1f : 0f);
+            var cost = Flat(foe.Transform.Position - here).Length;
+            // Nobody pushes past one to get at another.
+            cost -= cost < 1.2f ? 4f : haste + (ReferenceEquals(foe, goal) ? 1f : 0f);
             if (cost < least) (chosen, least) = (foe, cost);
         }
     }

@@ -27,12 +27,20 @@ public sealed class Sight(Care care, int seed = 1)
 {
     private readonly Dictionary<object, Sign> signs = [];
     private readonly System.Random chance = new(seed);
+    private float startledAt = float.NegativeInfinity;
 
     /// <summary>Whether he has noticed something. To be asked in every frame in which it is there: after a pause it is new.</summary>
     /// <param name="what">What shows itself.</param>
     /// <param name="patience">For so many seconds it doesn't trouble him yet.</param>
-    public bool Notices(object what, float patience = 0f) =>
-        Look(what) is { IsIgnored: false } sign && Time.Now >= MathF.Max(sign.NoticedAt, sign.Since + patience);
+    public bool Notices(object what, float patience = 0f)
+    {
+        var sign = Look(what);
+        if (sign.Since <= startledAt && Time.Now >= startledAt + care.Reaction) return true;
+        return !sign.IsIgnored && Time.Now >= MathF.Max(sign.NoticedAt, sign.Since + patience);
+    }
+
+    /// <summary>Whoever is hurt sees all that is there.</summary>
+    public void Startle() => startledAt = Time.Now;
 
     /// <summary>By how many seconds he misses the moment for an answer to it; the same as long as it is there.</summary>
     public float ErrorFor(object what) => Look(what).Error;
