@@ -17,8 +17,8 @@ internal sealed class PassingNight
         new(0.26f, 0.40f, 0.92f));
     private static readonly Palette SmallHours = Light(new(0.82f, 0.92f, 0.98f), new(0.56f, 0.66f, 0.78f), new(0.32f, 0.38f, 0.56f),
         new(0.36f, 0.62f, 0.92f));
-    private static readonly Palette Grey = Light(new(0.84f, 0.84f, 0.90f), new(0.60f, 0.60f, 0.70f), new(0.40f, 0.40f, 0.54f),
-        new(0.62f, 0.96f, 1.4f));
+    private static readonly Palette Grey = Light(new(0.62f, 0.76f, 0.84f), new(0.44f, 0.54f, 0.66f), new(0.30f, 0.36f, 0.50f),
+        new(0.72f, 1.3f, 1.3f));
     private static readonly Palette Morning = Light(new(1.24f, 1.14f, 0.98f), new(0.98f, 0.90f, 0.86f), new(0.64f, 0.58f, 0.70f),
         new(1.02f, 1.34f, 1.62f));
 

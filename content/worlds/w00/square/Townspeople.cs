@@ -45,8 +45,9 @@ internal static class Townspeople
     }
 
     /// <summary>Two who take the air on the upper street when it is night.</summary>
-    public static Order[] EveningWalk(this Scenery town, float street)
+    public static (Order[] Goes, (Order Come, Order Leave)[] People) EveningWalk(this Scenery town, float street)
     {
+        var people = new (Order Come, Order Leave)[2];
         var orders = new Order[4];
         for (var i = 0; i < 2; i++)
         {
@@ -59,11 +60,12 @@ internal static class Townspeople
             var person = new Person(clothes, clothes.Name, new Vector3(from, street, z), 90f);
             var way = Ways.Line($"{clothes.Name}'s way", (new(from, street, z), new(-3f, 0f, 0f)),
                 (new(to, street, z), new(-3f, 0f, -0.4f)));
-            orders[i * 2] = town.Later($"{clothes.Name} is out", person.Object).Come;
+            people[i] = town.Later($"{clothes.Name} is out", person.Object);
+            orders[i * 2] = people[i].Come;
             orders[i * 2 + 1] = person.Strolls(way, 6f + i).After(1.5f);
         }
 
-        return orders;
+        return (orders, people);
     }
 
     /// <summary>The wind-up man, folded up in his sleep. He can get up, greet, and sit down again.</summary>

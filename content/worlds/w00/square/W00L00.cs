@@ -188,7 +188,9 @@ public sealed class W00L00() : Level(Palette.Dusk)
             night.Brings($"He keeps something of act {act}", [isOver.IsNot(0)], Order.Number(dress, act).After(2f));
         }
 
-        night.Brings("An evening walk", [Variable.SpiderQueenDefeated.IsNot(0)], town.EveningWalk(Terrace));
+        var (walk, strollers) = town.EveningWalk(Terrace);
+        night.Brings("An evening walk", [Variable.SpiderQueenDefeated.IsNot(0)], walk);
+        night.Sleepers.AddRange(strollers);
         Vector3[] stones = new Vector3[8];
         for (var i = 0; i < stones.Length; i++)
         {
