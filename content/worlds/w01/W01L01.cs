@@ -167,6 +167,8 @@ public sealed class W01L01() : Level(Palette.Meadow)
             Content.Spiders.Apprentice);
         var first = orchard.Place("First lawn, first time", new Vector3(14f, 0f, 1f), new Vector3(25f, 2f, 9f));
         first.Begins.Then(orchard.Hint("OBJECTIVE_W00_DODGE", 10, after: 15f), first.Rest);
+        var second = orchard.Place("Second lawn, first time", new Vector3(27f, 0f, 1f), new Vector3(36.7f, 2f, 9f));
+        second.Begins.Then(orchard.Hint("OBJECTIVE_W00_FINISH", 10, after: 12f), second.Rest);
         foreach (var x in (float[])[13.2f, 26f, 39.8f])
             orchard.Checkpoint($"Checkpoint {x:0}", new Vector3(x, 0f, 5.5f), new Vector3(0.8f, 1.6f, 3.4f));
     }

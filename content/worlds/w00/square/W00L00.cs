@@ -96,8 +96,8 @@ public sealed class W00L00() : Level(Palette.Dusk)
         town.Bridge("Upper bridge", new Vector3(3.6f, Terrace, 0.1f), new Vector3(3.6f, Terrace, 1.4f), 1.5f);
         town.Bridge("Lower bridge", new Vector3(-4.2f, Terrace, 1.4f), new Vector3(-4.2f, 0f, -1f), 1.5f);
         // For those who don't like detours: over the river by the mast of the red boat.
-        town.Ring("Ring on the quay", new Vector3(1.3f, 0f, -2f), 0.45f)
-            .JumpsTo(town.Ring("Ring on the street", new Vector3(1.3f, Terrace, 2.3f), 0.45f), height: 2.2f, speed: 5.5f);
+        town.Ring("Ring on the quay", new Vector3(1.3f, 0f, -2f), 0.45f, leads: Vector3.Forward).JumpsTo(
+            town.Ring("Ring on the street", new Vector3(1.3f, Terrace, 2.3f), 0.45f, leads: Vector3.Back), height: 2.2f, speed: 5.5f);
         town.Walk("Foot of the steps", 3.15f, -1.35f, 4.05f, -1f, 0f);
         town.Walk("Head of the bridge", 3.15f, 1.4f, 4.05f, 1.75f, Terrace);
         town.Walk("Foot of the lower bridge", -4.65f, -1.35f, -3.75f, -1f, 0f);
