@@ -70,7 +70,8 @@ public sealed class W01L01Demo() : Level(Palette.Meadow)
         var curtain = new Moving(cloth, Vector3.Up * 15f, there: 2.2f, back: 1.6f);
         var title = new Moving(name.Object, Vector3.Up * 12f, there: 1.8f, back: 2.4f);
 
-        var mark = fair.Place("Knight's mark", Mark - new Vector3(0.4f, 0f, 0.4f), Mark + new Vector3(0.4f, 2f, 0.4f));
+        // So small that he leaves it also towards the curtain, which is near.
+        var mark = fair.Place("Knight's mark", Mark - new Vector3(0.1f, 0f, 0.1f), Mark + new Vector3(0.1f, 2f, 0.1f));
         var lands = Machine.Part<PlayerJumpPingable>(null, "Onto the stage", new Vector3(47.5f, 0f, 2.4f));
         (lands.height, lands.speed) = (1.4f, 5f);
         var rings = cloth.Voice("DrumRoll").Play;

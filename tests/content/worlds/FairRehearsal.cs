@@ -41,7 +41,7 @@ public sealed class FairRehearsal
     private static void Begin(Rehearsal player)
     {
         player.Until(IsOnHisMark, "he waits for somebody");
-        player.Steer(Vector3.Right);
+        player.Steer(Vector3.Forward);
         player.Until(static () => Rehearsal.Hero.z > 2.3f && PlayerManager.CanWalk, "he is on the stage");
         player.Steer(default);
     }
