@@ -87,6 +87,7 @@ public static class Game
         Cast.Add(workshop);
         WorldsBehind.Add(workshop);
         foreach (var level in WrittenLevels) workshop.Add(level);
+        Sounds.AddMusic(workshop);
     }
 
     /// <summary>

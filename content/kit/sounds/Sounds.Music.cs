@@ -1,5 +1,6 @@
 using System;
 using System.Linq;
+using System.Runtime.CompilerServices;
 using System.Threading.Tasks;
 using Engine;
 
@@ -52,15 +53,24 @@ public static partial class Sounds
     });
 
     /// <summary>The bands play while other things are made. Nobody waits for them until he asks for their music.</summary>
-    internal static void BeginMusic() => Task.Run(static () => Parallel.Invoke(
-        static () => _ = Meadow, static () => _ = Town, static () => _ = Hollow, static () => _ = Chimney, static () => _ = Loom,
-        static () => _ = LastStage, static () => _ = Square, static () => _ = Title, static () => _ = CurtainCall));
+    internal static void BeginMusic()
+    {
+        // The effects first, which the class brings along: else all bands would stand and wait for them.
+        RuntimeHelpers.RunClassConstructor(typeof(Sounds).TypeHandle);
+        Task.Run(static () =>
+        {
+            // In the order in which they are asked for: first what is heard on the ways.
+            Parallel.Invoke(static () => _ = Square, static () => _ = Meadow, static () => _ = Town, static () => _ = Hollow);
+            Parallel.Invoke(static () => _ = Title, static () => _ = CurtainCall, static () => _ = Loom, static () => _ = Chimney,
+                static () => _ = LastStage);
+        });
+    }
 
     private static Lazy<Music> Piece(string name) => new(() => Music.Read(name, name));
 
     private static Lazy<ActMusic> Act(string name) => new(() => new ActMusic(name));
 
-    private static void AddMusic(Workshop workshop)
+    internal static void AddMusic(Workshop workshop)
     {
         Pack(workshop, "music-title", Title);
         Pack(workshop, "music-square", Square);

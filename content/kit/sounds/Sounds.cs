@@ -105,7 +105,6 @@ public static partial class Sounds
         Album.HumAll();
         foreach (var effect in Recorded.Values.SelectMany(static takes => takes).Concat(WrittenSounds.All))
             workshop.Shared.Add($"Sounds/{effect.Name}", effect);
-        AddMusic(workshop);
     }
 
     /// <param name="loudness">Beside a blow of the sword.</param>
