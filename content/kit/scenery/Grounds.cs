@@ -217,7 +217,7 @@ public static class Grounds
     }
 
     /// <summary>A boat folded from one sheet, riding on the water.</summary>
-    public static void Boat(this Scenery scenery, Vector3 at, float degrees, float size, Color color)
+    public static void Boat(this Scenery scenery, Vector3 at, float degrees, float size, Color color, Transform? under = null)
     {
         Vector3 P(float x, float y, float z) => new Vector3(x, y, z) * size;
         var card = new Card { Fineness = 0.5f };
@@ -239,7 +239,7 @@ public static class Grounds
             Sheet(P(-0.36f, 0.26f, 0.12f * side), P(0f, 0.86f, 0f), P(0.36f, 0.26f, 0.12f * side));
         }
 
-        var sway = scenery.Place("Boat", card, at, degrees).Add<Swaying>();
+        var sway = scenery.Place("Boat", card, at, degrees, under).Add<Swaying>();
         (sway.way, sway.degrees, sway.seconds) = (new Vector3(0.12f, 0.03f, 0f), new Vector3(3f, 0f, 5f), 4.5f);
     }
 

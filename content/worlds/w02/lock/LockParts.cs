@@ -10,6 +10,9 @@ public static class LockParts
     /// <summary>So far below its place a railing is out of the way.</summary>
     private const float Hidden = 1.5f;
 
+    /// <summary>How far the water reaches, and how high it stands at the raft's planks.</summary>
+    private const float Left = -8f, Right = 37f, Near = -3f, Surface = -0.25f;
+
     /// <summary>The two leaves, and on them the three heights of the water.</summary>
     public static void LockGate(this Scenery town)
     {
@@ -63,7 +66,17 @@ public static class LockParts
         thing.Layer = GameLayers.Surface;
         Barriers.Shut(thing, (low + high) / 2f + Vector3.Down * 0.14f, (high - low) with { y = 0.3f });
 
-        town.Place("Water", Flood(p, high.z + 0.2f), default, 0f, under);
+        town.Keep(town.Place("Water", Flood(p, high.z + 0.2f), default, 0f, under), town.Waves);
+        for (var i = 0; i < 3; i++)
+        {
+            var ripples = town.Place($"Ripples {i + 1}", Ripples(p, high.z, i), default, 0f, under).Add<Swaying>();
+            (ripples.way, ripples.seconds, ripples.phase) = (new Vector3(0.5f - i % 2, 0f, 0.05f), 5f + i, i * 0.3f);
+        }
+
+        // They have waited for it for years.
+        foreach (var (x, z, look) in ((float, float, float)[])[(7.4f, -1.5f, 0f), (13.2f, -0.7f, 0.5f), (17f, -1.9f, 0.25f)])
+            town.Boat(new Vector3(x, Surface + 0.06f, z), 20f - look * 90f, 0.8f, Color.Lerp(TownParts.Cream, TownParts.Signal, look),
+                under);
         return lifts;
     }
 
@@ -72,24 +85,30 @@ public static class LockParts
     /// </summary>
     private static Card Flood(Palette p, float far)
     {
-        const float top = -0.25f, deep = 4f, near = -3f, left = -8f, right = 37f;
+        const float deep = 4f;
         var water = new Card { Fineness = 1f }.Paint(Color.Lerp(p.Water, p.Foam, 0.15f))
-            .Side(new(left, top, near), new(left, top, far), new(right, top, far), new(right, top, near));
+            .Side(new(Left, Surface, Near), new(Left, Surface, far), new(Right, Surface, far), new(Right, Surface, Near));
         for (var i = 0; i < 5; i++)
         {
-            float from = top - i * i * deep / 25f, to = top - (i + 1) * (i + 1) * deep / 25f;
+            float from = Surface - i * i * deep / 25f, to = Surface - (i + 1) * (i + 1) * deep / 25f;
             water.Paint(Color.Lerp(p.Water, p.Foam, 0.75f - i * 0.15f))
-                .Side(new(left, to, near), new(left, from, near), new(right, from, near), new(right, to, near));
-        }
-
-        water.Paint(Color.Lerp(p.Water, p.Foam, 0.55f));
-        for (var i = 0; i < 110; i++)
-        {
-            float x = left + i * 7.3f % (right - left - 1f), z = near + 0.3f + i * 2.9f % (far - near - 0.6f);
-            water.Box(new Vector3(x, top, z), new Vector3(x + 0.5f + i % 3 * 0.2f, top + 0.02f, z + 0.06f));
+                .Side(new(Left, to, Near), new(Left, from, Near), new(Right, from, Near), new(Right, to, Near));
         }
 
         return water;
+    }
+
+    /// <summary>Every third ripple, so that they don't all sway alike.</summary>
+    private static Card Ripples(Palette p, float far, int first)
+    {
+        var card = new Card { Fineness = 1f }.Paint(Color.Lerp(p.Water, p.Foam, 0.55f));
+        for (var i = first; i < 150; i += 3)
+        {
+            float x = Left + 0.6f + i * 7.3f % (Right - Left - 2f), z = Near + 0.3f + i * 2.9f % (far - Near - 0.6f);
+            card.Box(new Vector3(x, Surface, z), new Vector3(x + 0.5f + i % 4 * 0.2f, Surface + 0.02f, z + 0.06f));
+        }
+
+        return card;
     }
 
     /// <summary>Keeps people off an edge until something lies behind it.</summary>
