@@ -119,7 +119,7 @@ public sealed class W03L01() : Level(Palette.Hollow with { Lamp = HollowParts.Wa
         (spiders.spiderTemplates, spiders.radius) = ([Spiders.Spitter], 3f);
         var lamp = stair.DeadLamp("Great lamp", On(0.5f, 16.5f), 6f, 2.4f);
         lamp.Struck.Then(Order.Switch(breath, false), Order.Reset(wave)).Then(Change(pours, drizzles)).Then(
-            stair.Checkpoint("The great lamp burns", On(0.5f, 15f), default, 0f), Order.Number(spiders, 2).After(1.5f));
+            stair.Checkpoint("The great lamp burns", On(0.5f, 15f), default, 0f), Order.Number(spiders, 3).After(1.5f));
 
         // It is told again with each star that somebody takes.
         stair.Count("Spitters are beaten", new Signal(spiders.encounterEndTargets), 1)[0]
