@@ -124,7 +124,7 @@ public sealed class W02L04() : Level(Palette.Clockwork with
         ];
         // The last ice waits below the entrance. Nobody gets there before the water does, or it would cool the wrong head first.
         var shut = Machine.Part<PingSelf>(null, "No way down yet");
-        new Signal(shut.pingThis).Then(chains[2].Jump(1f));
+        new Signal(shut.pingThis).Then(town.If("No head is cool yet", [Variable.KettleGuy01.Is(0)], chains[2].Jump(1f)));
         lifts[1].Opened.Closes(chains[2]);
         Ratacle[][] foes = [one, pair, three, []];
         for (var level = 0; level < Levels; level++)
