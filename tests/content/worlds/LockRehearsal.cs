@@ -62,6 +62,27 @@ public sealed class LockRehearsal
         Assert.Equal(away, Rehearsal.Hero.z, 0.05f);
     }
 
+    [Fact]
+    public void Nobody_goes_down_again_where_the_water_is_about_to_rise()
+    {
+        using var game = new SteppedGame();
+        WholeGame.Launch("W02_L04");
+        var play = new Rehearsal(game);
+        play.Until(static () => PlayerManager.PlayerExists && PlayerManager.IsIdle, "the hero at the entrance");
+        play.Wait(1.0);
+        InventoryManager.Instance!.AddInventoryItem(InventoryItemType.ICECUBES, silent: true);
+        PlayerManager.Position = new Vector3(3.5f, Step, 3.6f);
+        Cool(play, "First kettle", 3.5f, 3.6f, Variable.KettleGuy01);
+        play.Go(6.9f, 3.9f);
+        play.Face(6.9f, 5f);
+        play.Strike();
+        play.Go(3.6f, 3.8f);
+        play.Go(3.6f, 2f);
+        play.Steer(Vector3.Right);
+        Rises(play, 1);
+        Assert.Equal(Step, Rehearsal.Hero.y, 0.1f);
+    }
+
     /// <param name="play">Who cools five heads.</param>
     /// <param name="look">Hears where a picture would be worth it.</param>
     internal static void Play(Rehearsal play, Action<string> look)

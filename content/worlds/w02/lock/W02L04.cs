@@ -111,9 +111,10 @@ public sealed class W02L04() : Level(Palette.Clockwork with
         Letters(lifts);
         Wet(kettles[0].Cools, lifts[0].Object.Transform);
 
+        var (called, leans) = Friend();
         var first = new Signal[]
         {
-            Both("First kettle and the friend", kettles[0].Cools, Friend()), Both("A bench for two", kettles[1].Cools, kettles[2].Cools),
+            Both("First kettle and the friend", kettles[0].Cools, leans), Both("A bench for two", kettles[1].Cools, kettles[2].Cools),
             kettles[3].Cools
         };
         Moving[] chains =
@@ -122,6 +123,8 @@ public sealed class W02L04() : Level(Palette.Clockwork with
             town.Chain("Chain on the right", new Vector3(26f, Step * 2f, 6f), 2f, 0f),
             town.Chain("Chain on the left", new Vector3(2f, Step * 3f, 9f), 2f, 0f),
         ];
+        // As soon as the friend is on his way nobody goes down any more: whoever did would sit below the water for ever.
+        Both("The water is about to rise", kettles[0].Cools, called).Opens(chains[0]);
         // The last ice waits below the entrance. Nobody gets there before the water does, or it would cool the wrong head first.
         var shut = Machine.Part<PingSelf>(null, "No way down yet");
         new Signal(shut.pingThis).Then(town.If("No head is cool yet", [Variable.KettleGuy01.Is(0)], chains[2].Jump(1f)));
@@ -252,7 +255,8 @@ public sealed class W02L04() : Level(Palette.Clockwork with
     }
 
     /// <summary>A friend leans against the gate, or the water runs out again.</summary>
-    private Signal Friend()
+    /// <returns>He has been called, and he is there.</returns>
+    private (Signal Called, Signal Leans) Friend()
     {
         // Tall as he is, only his hat is seen over the roofs.
         var man = town.WindUpMan(new Vector3(-6f, 1.2f, 15.7f), 90f);
@@ -261,11 +265,11 @@ public sealed class W02L04() : Level(Palette.Clockwork with
         town.IsHereAt(man, [2], []);
         var called = Machine.Part<PingableRelay>(null, "Called once");
         town.RedBell("Red bell", new Vector3(6.5f, Step, 4.9f)).Then(Order.To(called));
-        new Signal(called.targets).Then(man.Push, Order.Switch(called, false));
+        var comes = new Signal(called.targets).Then(man.Push, Order.Switch(called, false));
         var leans = Machine.Part<ControlPointReachedRelay>(null, "He leans against the gate");
         leans.trackControlPointTrigger = [new ControlPointReachedRelay.TriggerPoint { trackControlPoint = track[track.Count - 2] }];
         // He comes no farther, and stays.
-        return new Signal(leans.trackControlPointTrigger[0].triggers).Then(Order.Amount(man.Object.Get<TrainManMovement>()!, 0f));
+        return (comes, new Signal(leans.trackControlPointTrigger[0].triggers).Then(Order.Amount(man.Object.Get<TrainManMovement>()!, 0f)));
     }
 
     /// <summary>A pipe that gushes for two seconds, and rests for two.</summary>
