@@ -55,6 +55,9 @@ public sealed class StockReceiverTests
         ShouldBlowOn(-1);
         turn.Pull();
         ShouldBlowOn(-1);
+        Snapshot.Take().Load();
+        game.StepFrames(1);
+        ShouldBlowOn(-1);
         game.Step(1.0);
         ShouldBlowOn(1);
 

@@ -131,9 +131,9 @@ public sealed partial class Windmill : ActivatableStateBehaviour
         {
             if (affectedObjects[side] is not { } targets) continue;
             TellWhereWindComesFrom(targets);
-            var isReached = IsActive && side == targetIndex;
-            if (ActivatableManager.IsPropagating) targets.Propagate(this, isReached, 0f);
-            else targets.Invoke(this, isReached, 0f);
+            // In the pass after a load a head that still settles has reached no side: else its arrival would be no news.
+            if (ActivatableManager.IsPropagating) targets.Propagate(this, IsActive && side == index, 0f);
+            else targets.Invoke(this, IsActive && side == targetIndex, 0f);
         }
     }
 
