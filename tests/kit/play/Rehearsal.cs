@@ -82,7 +82,7 @@ public sealed class Rehearsal(SteppedGame game, double frame = 1.0 / 60.0, Hands
     /// <summary>Turns to a place without leaving his own.</summary>
     public void Face(float x, float z)
     {
-        for (var i = 0; i < 4; i++)
+        for (var passed = 0.0; passed < 4.0 / 60.0 - frame * 0.5; passed += frame)
         {
             Steer(Flat(new Vector3(x, 0f, z) - Hero).Normalized * 0.5f);
             Step();
@@ -116,16 +116,17 @@ public sealed class Rehearsal(SteppedGame game, double frame = 1.0 / 60.0, Hands
     /// <summary>Strikes at something from one place until it has worked, and comes back whenever somebody drives him away.</summary>
     public void StrikeFrom(float x, float z, Vector3 towards, Func<bool> until, string what, double atMost = 60.0)
     {
-        var blow = 0;
+        const double round = 20.0 / 60.0, looks = 4.0 / 60.0, lets = 7.5 / 60.0;
+        var blow = 0.0;
         Until(() =>
         {
             if (until()) return true;
             var way = Flat(new Vector3(x, 0f, z) - Hero);
             // Between two blows he looks where he strikes.
             if (way.Length > 0.5f) Steer(way.Normalized);
-            else Steer(blow % 20 < 4 ? towards.Normalized * 0.3f : default);
-            if (way.Length < 0.8f && ++blow % 20 == 5) hands.Button(DeviceControl.Action3, isDown: true);
-            if (blow % 20 == 8) hands.Button(DeviceControl.Action3, isDown: false);
+            else Steer(blow < looks ? towards.Normalized * 0.3f : default);
+            if (way.Length < 0.8f) blow = (blow + frame) % round;
+            hands.Button(DeviceControl.Action3, isDown: blow is > looks and < lets);
             return false;
         }, what, atMost);
         hands.Button(DeviceControl.Action3, isDown: false);
