@@ -113,10 +113,12 @@ public sealed class Fencer(Rehearsal player)
             }
         }
 
-        // Whatever lies in its ring has come down, and is harmless until it bursts.
+        // What lies in its ring has come down, and is harmless until it is red.
         var bombs = All<GenericBombProjectile>().FindAll(Lies);
+        foreach (var bomb in bombs)
+            if (IsRed(bomb)) AddCircle(bomb.Transform.Position, 1.3f);
         foreach (var ring in All<ProjectorPoolable>())
-            if (sight.Notices(ring.Position) && !bombs.Exists(bomb => Vector3.Distance(bomb.Transform.Position, ring.Position) < 0.5f))
+            if (sight.Notices(ring.Position) && !bombs.Exists(bomb => Flat(bomb.Transform.Position - ring.Position).Length < 0.05f))
                 AddCircle(ring.Position, 0.9f);
         foreach (var tooth in All<FallingTooth>())
             if (sight.Notices(tooth.FallingDestination)) AddCircle(tooth.FallingDestination, tooth.damageRadius);
@@ -162,22 +164,32 @@ public sealed class Fencer(Rehearsal player)
         foreach (var harmable in HarmableManager.Instance)
         {
             var bomb = harmable as GenericBombProjectile;
-            var isOpen = harmable switch
-            {
-                Ratacle or GenericBombProjectile => harmable.IsHarmable && (bomb is null || Lies(bomb)),
-                Creep toad => toad.State == CreepState.Vulnerable,
-                HitableStateBehaviour { IsHarmable: true } coat => coat.Get<FearOfLossDizzy>() is { } stoker && IsDown(stoker),
-                _ => false,
-            };
-            if (!isOpen || !sight.Notices((harmable, "open")) || (isWeak && bomb is null)) continue;
+            if (!harmable.IsHarmable || !IsOpen(harmable) || !sight.Notices((harmable, "open")) || (isWeak && bomb is null)) continue;
             var target = Flat(harmable.Bounds.center);
-            var way = (bomb is null ? target - here : Flat(bomb.Sender!.Transform.Position - target)).Normalized;
-            // What he reaches from where he is he needn't walk to.
-            var stand = bomb is null && (target - here).Length < Reach ? here : target - way * 1.1f;
-            if (nearest is null || (stand - here).Length < (nearest.Value.Stand - here).Length) nearest = (stand, way);
+            if (bomb is null)
+            {
+                // What he reaches from where he is he needn't walk to.
+                var way = (target - here).Normalized;
+                Consider((target - here).Length < Reach ? here : target - way * 1.1f, way);
+                continue;
+            }
+
+            // Not quite straight it still finds its way home.
+            foreach (var turn in (ReadOnlySpan<float>)[0f, 35f, -35f])
+            {
+                var way = Quaternion.Euler(0f, turn, 0f) * Flat(bomb.Sender!.Transform.Position - target).Normalized;
+                var stand = target - way * 1.1f;
+                if (Risk(stand, default) > 0f) continue;
+                if (!Navigation.Trace(harmable.Bounds.center, stand with { y = Rehearsal.Hero.y }, out _)) Consider(stand, way);
+            }
         }
 
         return nearest;
+
+        void Consider(Vector3 stand, Vector3 way)
+        {
+            if (nearest is null || (stand - here).Length < (nearest.Value.Stand - here).Length) nearest = (stand, way);
+        }
     }
 
     /// <summary>Turns there first.</summary>
@@ -226,8 +238,18 @@ public sealed class Fencer(Rehearsal player)
     private static bool LeansBack(Ratacle tentacle) =>
         Vector3.Dot(tentacle.setup.headCollider.Transform.Position - tentacle.Transform.Position, tentacle.Transform.Forward) < -0.5f;
 
+    private static bool IsOpen(IHarmable foe) => foe switch
+    {
+        GenericBombProjectile bomb => Lies(bomb) && !IsRed(bomb),
+        Creep toad => toad.State == CreepState.Vulnerable,
+        HitableStateBehaviour coat => coat.Get<FearOfLossDizzy>() is { } stoker && IsDown(stoker),
+        _ => foe is Ratacle,
+    };
+
     private static bool Lies(GenericBombProjectile bomb) =>
         bomb.State is GenericBombProjectile.BombState.Landing or GenericBombProjectile.BombState.Ticking;
+
+    private static bool IsRed(GenericBombProjectile bomb) => bomb.renderer!.Material!.GetFloat(bomb.COLOR_FADE_PROPERTY) > 0.8f;
 
     private static bool IsDown(FearOfLossDizzy stoker) =>
         stoker.Transform.Position.y < 12f && stoker.Get<HitableStateBehaviour>() is not null;
