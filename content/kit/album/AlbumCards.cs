@@ -31,6 +31,8 @@ internal static class AlbumCards
         var words = Area(sheet, "Words");
         words.SetAnchors(Vector2.Zero, Vector2.One, new Vector2(Padding * 2f + 204f, Padding), new Vector2(-Padding, -Padding));
         (card.title, card.description) = Words(words);
+        // Two short lines are read by then, and it covers a quarter of the way.
+        card.ingameStayDuration = 7f;
         return card;
     }
 

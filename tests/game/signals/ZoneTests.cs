@@ -77,6 +77,28 @@ public sealed class ZoneTests
     }
 
     [Fact]
+    public void Whoever_is_put_elsewhere_before_anybody_met_him_has_left()
+    {
+        using var game = new SteppedGame();
+        var room = game.Build(static () => new Room<PlayerTriggerPingable>(static zone => zone.activations));
+        game.StepFrames(1);
+        room.Hero.Position = default;
+        game.StepFrames(1);
+        var saved = Snapshot.Write(room.Zone);
+        room.Hero.Position = Outside;
+        game.StepFrames(2);
+
+        // As somebody who comes in by another door than the one through which he went.
+        room.Hero.Position = default;
+        Snapshot.Read(room.Zone, saved);
+        room.Zone.Propagate();
+        Assert.True(room.Lamp.AppearEnabled);
+        room.Hero.Position = Outside;
+        game.StepFrames(2);
+        Assert.False(room.Lamp.AppearEnabled);
+    }
+
+    [Fact]
     public void Zones_know_their_visitors_by_name_tag_or_list()
     {
         using var game = new SteppedGame();

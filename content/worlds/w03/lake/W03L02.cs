@@ -39,7 +39,9 @@ public sealed class W03L02() : Level(Palette.Hollow with { Lamp = HollowParts.Wa
         // From the bank one sees the great lamp, asleep in the middle of it all.
         lake.View("On the southern bank, looking out", new Vector3(-3.5f, -1f, -17f), new Vector3(3.5f, 3f, -12.8f),
             new Vector3(0f, 0f, -8.8f), 6.6f);
-        lake.View("At the great lamp", new Vector3(-10f, -1f, -6.5f), new Vector3(10f, 3f, 10f), new Vector3(0f, 0f, 0.5f), 6.8f);
+        lake.View("At the great lamp", new Vector3(-10f, -1f, -6.5f), new Vector3(10f, 3f, 6.8f), new Vector3(0f, 0f, 0.5f), 6.8f);
+        // At the gate one sees all of it, and the flower that leads there.
+        lake.View("Before the gate", new Vector3(-3.5f, -1f, 7f), new Vector3(3.5f, 3f, 12f), new Vector3(0f, 0f, 5f), 6.8f);
         lake.StarsBelow();
         lake.Night(hero, 0.25f);
         lake.GroundMist(0f, 1.1f, new Color(0.26f, 0.42f, 0.52f, 0.55f));

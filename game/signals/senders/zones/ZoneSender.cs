@@ -12,6 +12,9 @@ public abstract class ZoneSender : PingableStateBehaviour, ITriggerable
 
     protected bool isEntered;
 
+    // Known from a save, and not met since: who is put elsewhere meanwhile never leaves.
+    private bool isRemembered;
+
     protected abstract BehaviourTriggerCollection Output { get; }
 
     /// <summary>Whether the output is on while somebody is inside, rather than while nobody is.</summary>
@@ -39,6 +42,13 @@ public abstract class ZoneSender : PingableStateBehaviour, ITriggerable
         ActivatableManager.RegisterSender(this);
     }
 
+    protected override void OnPhysicsStep()
+    {
+        if (!isRemembered || IsStillInside()) return;
+        isRemembered = isEntered = false;
+        if (transmit) Output.Invoke(this, Level, 0f);
+    }
+
     protected abstract bool Matches(Collider collider);
 
     /// <summary>Asked before what was on at an earlier time is switched on again.</summary>
@@ -54,7 +64,7 @@ public abstract class ZoneSender : PingableStateBehaviour, ITriggerable
     {
         if (parameter.parameterType == PingParameterType.Reset)
         {
-            isEntered = false;
+            isRemembered = isEntered = false;
             return;
         }
 
@@ -68,7 +78,7 @@ public abstract class ZoneSender : PingableStateBehaviour, ITriggerable
     public override void SetState(IReader reader)
     {
         (transmit, isEntered) = reader.ReadFlags();
-        isEntered = isEntered && IsStillInside();
+        isRemembered = isEntered = isEntered && IsStillInside();
     }
 
     public override void GetState(IWriter writer) => writer.WriteFlags(transmit, isEntered);
@@ -77,7 +87,9 @@ public abstract class ZoneSender : PingableStateBehaviour, ITriggerable
 
     private void Change(Collider collider, bool entered)
     {
-        if ((isEntered == entered && !CountsEveryContact) || !Matches(collider)) return;
+        if (!Matches(collider)) return;
+        isRemembered = false;
+        if (isEntered == entered && !CountsEveryContact) return;
         isEntered = entered;
         if (transmit) Output.Invoke(this, Level, 0f);
     }
