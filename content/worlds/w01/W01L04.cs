@@ -43,7 +43,7 @@ public sealed class W01L04() : Level(Evening)
         var hero = Cast.Hero();
         hero.Object.Transform.SetPlacement(new Vector3(13f, 0f, 2.4f), Quaternion.Identity);
         Cast.Companion().Transform.Position = new Vector3(14f, 0f, 2f);
-        clock.Eye(hero, 8.2f, new Vector3(13f, 0f, 10.8f));
+        clock.Eye(hero, 8.2f, new Vector3(13f, 0f, 12.2f));
         Sounds.Meadow.MakeMood("Clock", Stem.Drums, Stem.Colour);
     }
 

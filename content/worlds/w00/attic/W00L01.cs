@@ -39,8 +39,8 @@ public sealed class W00L01() : Level(Night)
         attic.Eye(hero, 4.8f, front: 2.6f);
         attic.OldPhotograph();
         attic.Miniature(4.8f, 6.6f);
-        // On the last book: whoever turns the crank stands before it.
-        attic.MagicLantern(new Vector3(28.9f, 0.3f, 3.5f), new Vector3(28.9f, 2.3f, 6f));
+        // On the near edge of the last book: behind it one has to see where the knob belongs.
+        attic.MagicLantern(new Vector3(28.9f, 0.3f, 2.95f), new Vector3(28.9f, 2.3f, 6f));
         attic.ToyCamera(actor, new Vector3(-1.3f, 0f, 0.1f));
         Sounds.Title.MakeMood("Attic", Stem.Colour);
     }
