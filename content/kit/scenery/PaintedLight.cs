@@ -29,14 +29,17 @@ public sealed class PaintedLight(float daylight)
             foreach (var (at, radius, strength) in shades)
             {
                 if (MathF.Abs(place.y - at.y) > 0.25f) continue;
-                var away = new Vector2(place.x - at.x, place.z - at.z).Length / radius;
-                light *= Color.Lerp(Color.White, Shadow, strength * Soft(1f - away));
+                var away = new Vector2(place.x - at.x, place.z - at.z);
+                // Most lie elsewhere.
+                if (away.SqrLength < radius * radius)
+                    light *= Color.Lerp(Color.White, Shadow, strength * Soft(1f - away.Length / radius));
             }
         }
 
         foreach (var (at, reach, shed) in lamps)
         {
             var way = at - place;
+            if (way.SqrLength > reach * reach) continue;
             var near = 1f - way.Length / reach;
             if (near > 0f) light += shed * (near * near * (0.45f + 0.55f * Math.Max(0f, Vector3.Dot(way.Normalized, normal))));
         }

@@ -38,10 +38,10 @@ public static partial class Speech
         ["TOAD"] = new() { Pitch = 104, Smallness = 0.78, Roughness = 0.4 },
     };
 
-    private static readonly Lazy<Dictionary<string, AudioClip>> Spoken = new(static () => Texts.Ids
-        .Where(static id => id.StartsWith(Prefix, StringComparison.Ordinal) || id.Contains(Stoker, StringComparison.Ordinal)
-            || id.StartsWith(Song, StringComparison.Ordinal)).AsParallel()
-        .Select(static id => id.StartsWith(Song, StringComparison.Ordinal) ? Sing(id) : Speak(id))
+    private static readonly Lazy<Dictionary<string, AudioClip>> Spoken = new(static () => Recordings.PlayAll(
+        Texts.Ids.Where(static id => id.StartsWith(Prefix, StringComparison.Ordinal) || id.Contains(Stoker, StringComparison.Ordinal)
+            || id.StartsWith(Song, StringComparison.Ordinal)),
+        static id => id.StartsWith(Song, StringComparison.Ordinal) ? Sing(id) : Speak(id))
         .ToDictionary(static clip => clip.Name, StringComparer.Ordinal));
 
     /// <summary>Lets somebody say a line when he is told to.</summary>

@@ -5,7 +5,6 @@ using System.Globalization;
 using System.IO;
 using System.Linq;
 using System.Text.RegularExpressions;
-using System.Threading.Tasks;
 using Engine;
 
 namespace Vimbrel.Content;
@@ -29,7 +28,7 @@ internal static partial class WrittenSounds
         using var stream = typeof(WrittenSounds).Assembly.GetManifestResourceStream("sounds/effects.txt")!;
         var lines = new StreamReader(stream).ReadToEnd()
             .Split('\n', StringSplitOptions.RemoveEmptyEntries | StringSplitOptions.TrimEntries);
-        return lines.Where(static line => line[0] != '#').AsParallel().Select(Play)
+        return Recordings.PlayAll(lines.Where(static line => line[0] != '#'), Play)
             .ToDictionary(static sound => sound.Name, static sound => sound.Takes, StringComparer.Ordinal);
     }
 

@@ -5,6 +5,7 @@ using System.Linq;
 using System.Runtime.CompilerServices;
 using System.Security.Cryptography;
 using System.Text;
+using System.Threading.Tasks;
 using Engine;
 
 namespace Vimbrel.Content;
@@ -30,8 +31,17 @@ internal static class Recordings
         var take = Convert.ToHexStringLower(SHA256.HashData([.. band, .. Encoding.UTF8.GetBytes(score)]))[..16];
         var folder = Path.Combine(shelf, $"{name}-{take}");
         if (!Directory.Exists(folder)) Keep(play(), folder, Directory.Exists(shelf) ? Directory.GetDirectories(shelf, $"{name}-*") : []);
-        return [.. Directory.GetFiles(folder).Order(StringComparer.Ordinal).AsParallel().AsOrdered()
+        return [.. Directory.GetFiles(folder).Order(StringComparer.Ordinal)
             .Select(static file => AudioClip.Decode(Path.GetFileNameWithoutExtension(file)[2..], File.ReadAllBytes(file), Extension))];
+    }
+
+    /// <summary>Plays several at the same time. Whoever waits for them plays, too: all others may be busy with the music.</summary>
+    public static TSound[] PlayAll<TNotes, TSound>(IEnumerable<TNotes> all, Func<TNotes, TSound> play)
+    {
+        var notes = all.ToArray();
+        var played = new TSound[notes.Length];
+        Parallel.For(0, notes.Length, i => played[i] = play(notes[i]));
+        return played;
     }
 
     /// <summary>The folder appears as a whole: so a recording that was broken off is none, and two who record
