@@ -12,7 +12,7 @@ public sealed class AtticRehearsal
     {
         using var game = new SteppedGame();
         WholeGame.Launch("W00_L01");
-        Play(new Rehearsal(game), static _ => { });
+        Play(new Rehearsal(game) { GoesBackAfter = 9.0 }, static _ => { });
     }
 
     [Fact]

@@ -13,7 +13,7 @@ public sealed class ChimneyRehearsal
         using var game = new SteppedGame();
         game.Host.Arguments = ["vimbrel", "W02_L06"];
         WholeGame.Launch();
-        Play(new Rehearsal(game), static _ => { });
+        Play(new Rehearsal(game) { GoesBackAfter = 9.0 }, static _ => { });
     }
 
     [Fact]

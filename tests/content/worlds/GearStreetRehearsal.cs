@@ -13,7 +13,7 @@ public sealed class GearStreetRehearsal
     {
         using var game = new SteppedGame();
         WholeGame.Launch("W02_L02");
-        Play(new Rehearsal(game), static _ => { });
+        Play(new Rehearsal(game) { GoesBackAfter = 9.0 }, static _ => { });
         Assert.DoesNotContain(game.Log, static entry => entry.Level == LogLevel.Error);
     }
 

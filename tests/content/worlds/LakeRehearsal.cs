@@ -12,7 +12,7 @@ public sealed class LakeRehearsal
     {
         using var game = new SteppedGame();
         WholeGame.Launch("W03_L02");
-        Play(new Rehearsal(game), static _ => { });
+        Play(new Rehearsal(game) { GoesBackAfter = 9.0 }, static _ => { });
     }
 
     /// <param name="player">Who crosses it.</param>

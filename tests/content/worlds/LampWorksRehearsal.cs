@@ -13,7 +13,7 @@ public sealed class LampWorksRehearsal
     {
         using var game = new SteppedGame();
         WholeGame.Launch("W02_L03");
-        Play(new Rehearsal(game), static _ => { });
+        Play(new Rehearsal(game) { GoesBackAfter = 9.0 }, static _ => { });
         Assert.DoesNotContain(game.Log, static entry => entry.Level == LogLevel.Error);
     }
 

@@ -12,7 +12,7 @@ public sealed class OrchardRehearsal
     {
         using var game = new SteppedGame();
         WholeGame.Launch("W01_L01");
-        Play(new Rehearsal(game), static _ => { });
+        Play(new Rehearsal(game) { GoesBackAfter = 9.0 }, static _ => { });
     }
 
     /// <param name="player">Who plays it.</param>

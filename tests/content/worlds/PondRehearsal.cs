@@ -12,7 +12,7 @@ public sealed class PondRehearsal
     {
         using var game = new SteppedGame();
         WholeGame.Launch("W01_L05");
-        PlayAll(new Rehearsal(game));
+        PlayAll(new Rehearsal(game) { GoesBackAfter = 9.0 });
     }
 
     /// <summary>Noon, rain and evening, with the acorns that other rooms would give him.</summary>

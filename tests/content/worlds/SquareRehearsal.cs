@@ -12,7 +12,7 @@ public sealed class SquareRehearsal
     {
         using var game = new SteppedGame();
         WholeGame.Launch("W00_L00");
-        var player = new Rehearsal(game);
+        var player = new Rehearsal(game) { GoesBackAfter = 9.0 };
         player.Until(static () => PlayerManager.PlayerExists && !PlayerManager.CanWalk, "he bows before the curtain");
         PlayEvening(player, static _ => { });
         player.Until(static () => SceneManager.Scene == SceneIdentifier.W01_L01, "he is on his way into the meadow");
@@ -23,7 +23,7 @@ public sealed class SquareRehearsal
     {
         using var game = new SteppedGame();
         WholeGame.Launch("W00_L00");
-        var player = new Rehearsal(game);
+        var player = new Rehearsal(game) { GoesBackAfter = 9.0 };
         player.Until(static () => PlayerManager.PlayerExists && PlayerManager.CanWalk, "he can walk");
         VariableManager.Set(Variable.SpiderQueenDefeated, 1);
         player.Enter(SceneEntryPoint.W00_L00_E02);

@@ -12,7 +12,7 @@ public sealed class StageRehearsal
     {
         using var game = new SteppedGame();
         WholeGame.Launch("W03_L03");
-        var player = new Rehearsal(game, 1.0 / 30.0);
+        var player = new Rehearsal(game, 1.0 / 30.0) { GoesBackAfter = 9.0 };
         Play(player, static _ => { });
 
         // Whoever has left a picture behind comes to it again.

@@ -12,7 +12,7 @@ public sealed class StairRehearsal
     {
         using var game = new SteppedGame();
         WholeGame.Launch("W03_L01");
-        Play(new Rehearsal(game), static _ => { });
+        Play(new Rehearsal(game) { GoesBackAfter = 9.0 }, static _ => { });
     }
 
     /// <param name="player">Who climbs it.</param>

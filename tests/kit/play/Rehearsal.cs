@@ -13,15 +13,23 @@ public sealed class Rehearsal(SteppedGame game, double frame = 1.0 / 60.0, Hands
     /// <summary>So near counts as there.</summary>
     private const float Near = 0.18f;
 
+    /// <summary>Longer than the pause after a blow: by then his hands rest.</summary>
+    private const double Still = 0.45;
+
     private readonly Hands hands = device ?? new PadHands(game.Host.FakeInput);
     private DeviceControl? tapped;
     private double tapLeft;
+    private double rests;
+    private double playsOn;
 
     /// <summary>How well he looks when somebody attacks him.</summary>
     public Sight Sight { get; init; } = new(Care.Full);
 
     /// <summary>Runs a frame that lasts so many seconds; somebody may want to measure it.</summary>
     public Action<double> Frame { get; init; } = game.Host.Step;
+
+    /// <summary>After so many seconds he saves and goes back to what he has saved, again and again, whenever his hands rest.</summary>
+    public double GoesBackAfter { get; init; } = double.PositiveInfinity;
 
     /// <summary>Runs after each frame: a watcher, or somebody who takes pictures.</summary>
     public Action? AfterFrame { get; set; }
@@ -93,7 +101,11 @@ public sealed class Rehearsal(SteppedGame game, double frame = 1.0 / 60.0, Hands
     }
 
     /// <summary>Pushes the stick, also from one thing to the next in a menu.</summary>
-    public void Steer(Vector3 way) => hands.Steer(way);
+    public void Steer(Vector3 way)
+    {
+        if (way != default) rests = 0.0;
+        hands.Steer(way);
+    }
 
     public void Strike(int times = 1, double pause = 0.4)
     {
@@ -221,6 +233,7 @@ public sealed class Rehearsal(SteppedGame game, double frame = 1.0 / 60.0, Hands
     private void Step()
     {
         Frame(frame);
+        rests = tapped is null ? rests + frame : 0.0;
         if (tapped is { } button && (tapLeft -= frame) < frame * 0.5)
         {
             hands.Button(button, isDown: false);
@@ -228,5 +241,20 @@ public sealed class Rehearsal(SteppedGame game, double frame = 1.0 / 60.0, Hands
         }
 
         AfterFrame?.Invoke();
+        if ((playsOn += frame) > GoesBackAfter && rests > Still && PlayerManager.PlayerExists && PlayerManager.IsIdle
+            && !SceneManager.IsUnderWay && !TimeManager.IsPaused)
+            GoBack();
+    }
+
+    private void GoBack()
+    {
+        playsOn = double.NegativeInfinity;
+        var isSaved = false;
+        SaveManager.Instance.Save(force: true, () => isSaved = true);
+        Until(() => isSaved, "the room is saved");
+        // A door may have opened meanwhile.
+        if (SceneManager.SetBack(Way.LoadCheckpoint))
+            Until(static () => !SceneManager.IsUnderWay && PlayerManager.CanWalk, "he goes on from there");
+        playsOn = 0.0;
     }
 }
