@@ -75,6 +75,7 @@ public static class Game
         Managers.Add(workshop);
         Sounds.Add(workshop);
         Speech.Add(workshop);
+        Captions.Add(workshop);
         SavesOfTheGame.Add(workshop);
         InterfacePictures.Add(workshop);
         StepFloors.Add(workshop);

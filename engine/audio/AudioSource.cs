@@ -8,6 +8,9 @@ public sealed class AudioSource : Component
     /// <summary>Nothing recognisable is left of a clip that runs so many times too fast.</summary>
     private const double MostStep = 1000.0;
 
+    /// <summary>Of both ears together, where 2 is full volume.</summary>
+    private const float LeastHeard = 0.06f;
+
     private readonly Voice voice = new();
     private readonly AudioFilters filters = new();
     [Serialized] private AudioClip? clip;
@@ -181,6 +184,10 @@ public sealed class AudioSource : Component
 
     /// <summary>Its own voice sounds, whoever has started it.</summary>
     internal bool IsSounding => voice.IsPlaying;
+
+    /// <summary>It has begun, and is not too far away.</summary>
+    internal bool IsHeard => !IsGone && voice.IsPlaying && voice.Position > 0 && !Mute && Loudness() is var (left, right)
+        && left + right > LeastHeard;
 
     /// <summary>The frame's end: starts and stops as the leader has been told to.</summary>
     internal void FollowLeader()

@@ -31,6 +31,13 @@ public static class Sound
     /// <summary>Seconds of sound that have been mixed but are not heard yet: a start within them comes too late to be exact.</summary>
     public static double Latency => (double)(Mixer.MixedFrames - heardFrame) / Rate;
 
+    /// <summary>Adds all sources that somebody hears now: they sound, and near enough.</summary>
+    public static void FindHeard(List<AudioSource> heard)
+    {
+        foreach (var source in Sources)
+            if (source.IsHeard) heard.Add(source);
+    }
+
     internal static long HeardFrame => heardFrame;
 
     internal static SoundMixer Mixer { get; private set; } = new();

@@ -30,10 +30,7 @@ public static class Album
     public static AudioClip[] Hum(CollectibleType type) => Sounds.Hum(Pictures[PlaceOf(type)].Note, isMum: PlaceOf(type) < HummedByMum);
 
     /// <summary>Now, so that their voices lie where all levels find them.</summary>
-    internal static void HumAll()
-    {
-        foreach (var (type, _, _) in Pictures) Hum(type);
-    }
+    internal static AudioClip[] HumAll() => [.. Pictures.SelectMany(static picture => Hum(picture.Type)).Distinct()];
 
     internal static CollectibleManager Make()
     {

@@ -151,7 +151,11 @@ public partial class DialogueManager
     private void RefreshLines()
     {
         if (!container.Exists()) return;
+        var caption = 0;
         for (var line = 0; line < container.Count; line++)
-            container[line] = displayedEntries[line] is { } shown ? shown.Entry.GetText(subtitleBuilder, subtitleType) : null;
+        {
+            container[line] = displayedEntries[line] is { } shown ? shown.Entry.GetText(subtitleBuilder, subtitleType)
+                : caption < heardCaptions.Count ? LocalizationManager.Get(heardCaptions[caption++].Id) : null;
+        }
     }
 }

@@ -118,6 +118,7 @@ public sealed partial class DialogueManager : Component
     {
         var hasChanged = FollowPlayers();
         hasChanged |= PurgeDisplayed();
+        hasChanged |= FollowCaptions();
         ShowLines(hasChanged);
     }
 
@@ -142,6 +143,7 @@ public sealed partial class DialogueManager : Component
             }
         }
 
+        LoadCaptions();
         WatchOptions();
     }
 

@@ -29,6 +29,7 @@ public sealed class SubtitleTests : IDisposable
         Resources.Provide("Localization/Texts", texts);
         Resources.Provide("Dialogue/Srt/Mother", new TextAsset("1\n0:0:0,500 --> 0:0:2,0\nMOTHER\n\n2\n0:0:3,0 --> 0:0:4,0\nSONG\nCREAK"));
         Resources.Provide("Dialogue/Srt/Maker", new TextAsset("1\n0:0:1,0 --> 0:0:3,0\nMAKER"));
+        Resources.Provide("Dialogue/Captions", new TextAsset("Creak1 CREAK\nCreak2 CREAK"));
         Resources.Provide("Dialogue/Srt/Round", new TextAsset("1\n0:0:2,0 --> 0:0:0,500\nSONG"));
     }
 
@@ -97,6 +98,39 @@ public sealed class SubtitleTests : IDisposable
         IngameUIManager.EnsureExistence();
         game.StepFrames(2);
         ShouldShow("*", "");
+    }
+
+    [Fact]
+    public void Who_wants_it_reads_what_is_heard_near_him_below_what_is_said()
+    {
+        var (mother, near, far) = Build(() => (Speaker(1f, "Mother", Display(2)), Creak("Creak1", 2f), Creak("Creak2", 90f)));
+        near.Play();
+        game.Step(0.1);
+        ShouldShow("", "");
+
+        SaveManager.Configuration.SubtitlesClosedCaptions.Value = true;
+        SaveManager.Configuration.SubtitlesClosedCaptions.Save();
+        game.Step(2.0);
+        far.Play();
+        game.Step(0.1);
+        ShouldShow("", "");
+        near.Play();
+        game.Step(0.1);
+        ShouldShow("*", "");
+
+        // However short the sound was, it can be read. Whoever speaks comes first.
+        mother.Play();
+        game.Step(0.7);
+        ShouldShow("Sleep", "*");
+        game.Step(1.3);
+        ShouldShow("Sleep", "");
+
+        static AudioSource Creak(string clip, float away)
+        {
+            var source = new SceneObject(clip) { Transform = { Position = Vector3.Right * away } }.Add<AudioSource>();
+            (source.Clip, source.SpatialBlend, source.MaxDistance) = (Audio.Sounds.Clip(0.1f, Sound.Rate / 5, clip), 1f, 30f);
+            return source;
+        }
     }
 
     [Fact]

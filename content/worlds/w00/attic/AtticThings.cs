@@ -95,7 +95,7 @@ internal static class AtticThings
         feet.Transform.SetParent(leaves.Transform);
         var comes = new Moving(feet, Vector3.Right * 3.4f, there: 2.2f);
         var goes = new Moving(leaves, Vector3.Right * 3f, there: 2f);
-        return [comes.Open.After(2.5f), feet.Voice("StepWet").Play.After(2.6f), goes.Open.After(7.5f)];
+        return [comes.Open.After(2.5f), feet.Voice("StepsPass").Play.After(2.6f), goes.Open.After(7.5f)];
     }
 
     /// <summary>Threads from spoke to spoke, upright above the card's place.</summary>
