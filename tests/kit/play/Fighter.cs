@@ -143,7 +143,9 @@ public sealed class Fighter(Rehearsal player)
         foreach (var shot in shots)
         {
             var flight = Flat(shot.Position - muzzles[shot]).Normalized;
-            if (Flat(here - shot.Position).Length < 1.3f && IsAhead(here, shot.Position, flight, 0.7f)) return Dart(-flight);
+            if (Flat(here - shot.Position).Length >= 1.3f || !IsAhead(here, shot.Position, flight, 0.7f)) continue;
+            // Right before its tail the next shot would be quicker than he.
+            return Dart(Flat(here - muzzles[shot]).Length < DartLength + 1f ? Aside(here, flight) : -flight);
         }
 
         if (!IsRisky(here) || Out(here) is not { } way) return null;
