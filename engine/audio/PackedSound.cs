@@ -87,7 +87,7 @@ internal abstract class PackedSound
     protected bool IsDone(int block) => unpacked[block] is not null;
     protected void Done(int block, short[][] samples) => unpacked[block] = samples;
 
-    /// <summary>Where a block can be unpacked to, for each channel. It never moves, so that the garbage collector has no work with it.</summary>
+    /// <summary>Where a block can be unpacked to, for each channel. It never moves: the garbage collector has no work with it.</summary>
     protected short[][] MakeRoom(int block)
     {
         var samples = new short[Channels][];

@@ -34,7 +34,8 @@ void main()
     vec2 away = world.xz - _Eye.xz, way = normalize(_CamDir.xz + vec2(1e-5));
     float beside = abs(away.x * way.y - away.y * way.x);
     float glint = sin(world.x * 4.1 + row * 12.9 + _Time.x * 1.3) * sin(world.x * 2.3 - row * 7.7 - _Time.x * 0.9);
-    shown += _WASHLIGHT.rgb * length(_CamDir.xyz) * smoothstep(0.6, 0.64, glint) * smoothstep(0.055, 0.075, height) * smoothstep(3.6, 0.6, beside) * 0.4;
+    float crest = smoothstep(0.055, 0.075, height) * smoothstep(3.6, 0.6, beside);
+    shown += _WASHLIGHT.rgb * length(_CamDir.xyz) * smoothstep(0.6, 0.64, glint) * crest * 0.4;
 #endif
     vec3 lamp = _DarkLightPos5.xyz - world;
     float near = clamp(1.0 - length(lamp.xz) / max(_DarkLightPos5.w, 1e-3), 0.0, 1.0);

@@ -22,7 +22,8 @@ public sealed class MillHillRehearsal
         player.Until(static () => PlayerManager.PlayerExists && PlayerManager.CanWalk, "he has walked in");
         look("hill");
         Turn(4.5f, 1.2f, 1);
-        Assert.True(SceneObject.Find("Orange wheel")!.Transform.Find("Mill/Model/Air")!.Forward.x > 0.99f, "the air is seen where it blows");
+        Assert.True(SceneObject.Find("Orange wheel")!.Transform.Find("Mill/Model/Air")!.Forward.x > 0.99f,
+            "the air is seen where it blows");
         player.Go(9f, 2.8f);
         player.Go(18f, 3f);
         player.Go(18f, 8f);

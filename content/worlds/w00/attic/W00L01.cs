@@ -145,7 +145,8 @@ public sealed class W00L01() : Level(Night)
         // So deep that a knob which is not struck straight rolls back into the lane.
         foreach (var (x, color) in ((float, Color)[])[(26.9f, Night.Leaves), (28.9f, Night.Cloth)])
         {
-            var book = attic.Place($"Book at {x:0}", AtticThings.Book(attic, color, new Vector3(1.9f, 0.3f, 1.6f)), new Vector3(x, 0f, 3.5f));
+            var card = AtticThings.Book(attic, color, new Vector3(1.9f, 0.3f, 1.6f));
+            var book = attic.Place($"Book at {x:0}", card, new Vector3(x, 0f, 3.5f));
             attic.Solid(book, new Vector3(-0.95f, 0f, -0.8f), new Vector3(0.95f, 0.3f, 0.8f));
         }
 

@@ -60,7 +60,8 @@ internal sealed class CurtainCall
         var music = Sounds.CurtainCall.MakeBand(plays: false);
         var plays = music.leader.Object.Add<SubtitledAudioSourcePingable>();
         plays.fadeOutDuration = 3f;
-        Found.Then(Order.Switch(waits, false)).Then(lights).Then(Order.Switch(plays, true).After(1f)).Then(town.Objective("OBJECTIVE_W00_BOW", 50));
+        Found.Then(Order.Switch(waits, false)).Then(lights).Then(Order.Switch(plays, true).After(1f))
+            .Then(town.Objective("OBJECTIVE_W00_BOW", 50));
         foreach (var other in others) Found.Then(Order.Switch(other, false));
         isGrey.Then([.. night.Sleepers.ConvertAll(static guest => guest.Sleep)]);
         foreach (var (wake, _) in night.Sleepers) Found.Then(wake.After(2f));

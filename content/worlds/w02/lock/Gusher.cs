@@ -42,7 +42,10 @@ public sealed class Gusher : Component
         var thing = new SceneObject(name)
         {
             Layer = GameLayers.PlayerCollidable,
-            Transform = { Position = mouth + new Vector3(0f, size.y * 0.5f - 0.2f, size.z * -0.5f), Rotation = Quaternion.Euler(0f, 180f, 0f) }
+            Transform =
+            {
+                Position = mouth + new Vector3(0f, size.y * 0.5f - 0.2f, size.z * -0.5f), Rotation = Quaternion.Euler(0f, 180f, 0f),
+            },
         };
         var box = thing.Add<BoxCollider>();
         (box.Size, box.IsTrigger, box.Enabled) = (size, true, false);

@@ -134,7 +134,8 @@ public sealed class W03L03() : Level(Palette.Hollow with { Lamp = HollowParts.Wa
         // From the next roll on: one line while the band answers, two with the tune, and the last one by daylight.
         var (waits, verse) = On("Second verse", DialogueEvent.FearofLossEvent, false);
         played.Then(Order.Switch(waits, true));
-        verse.Then(Order.Switch(waits, false)).Opens(rises, Lines[2]).Then(Array.ConvertAll(Morning(), static order => order.After(Lines[2])))
+        verse.Then(Order.Switch(waits, false)).Opens(rises, Lines[2])
+            .Then(Array.ConvertAll(Morning(), static order => order.After(Lines[2])))
             .Then(stage.Checkpoint("Morning", new Vector3(0f, 0f, 2f), default, 0f).After(Lines[3] + 1f));
         for (var i = 0; i < Lines.Length; i++)
             verse.Then(toad.Object.Says($"SONG_W3L03_FEAROFLOSS_ENCOUNTER02_INTROSONG_0{i + 1}").After(Lines[i]));
