@@ -13,6 +13,10 @@ public sealed partial class SaveManager
     private readonly Dictionary<short, byte[]> asleep = [];
     private readonly List<(StateBehaviour Thing, byte[] Block)> awoken = [];
 
+    /// <summary>Whether the level's save speaks of somebody who isn't awake.</summary>
+    internal bool IsAsleep(short id) => idToChunk.TryGetValue((int)SceneManager.Scene, out var chunk) && chunk.HasId(id)
+        && IdentifiableManager.Get<IIdentifiable>(id) is null;
+
     private void NoteSleepers(SaveChunk? chunk)
     {
         asleep.Clear();

@@ -12,29 +12,34 @@ public partial class PingableStateBehaviour
         : IComparable<TimedPing>, IEquatable<TimedPing>
     {
         private readonly PingParameter? parameter = parameter;
+        private readonly PingableStateBehaviour? receiver = receiver;
 
         public ErrorLessStateBehaviour? Sender { get; } = sender;
-        public PingableStateBehaviour? Receiver { get; } = receiver;
+        public PingableStateBehaviour? Receiver =>
+            Sleeper == 0 ? receiver : IdentifiableManager.Get<PingableStateBehaviour>(Sleeper).OrNull();
         public Priority Priority { get; } = priority;
 
-        public bool IsValid => Receiver.Exists() && parameter is not null;
+        public bool IsValid => (Sleeper != 0 || receiver.Exists()) && parameter is not null;
 
         /// <summary>True when saves pass the receiver over, and with it this ping.</summary>
-        public bool IsReceiverIgnore => !Receiver.Exists() || Receiver.IgnoreIdentifier();
+        public bool IsReceiverIgnore => Sleeper == 0 && (!receiver.Exists() || receiver.IgnoreIdentifier());
+
+        /// <summary>The number of a receiver that still slept when the ping was loaded: it wakes before the ping is due.</summary>
+        private short Sleeper { get; init; }
 
         public bool ShouldBePinged(float time) => time >= Priority.primaryNiceness;
 
         /// <summary>Delivers it. A receiver that cannot be invoked misses it.</summary>
         public void Ping()
         {
-            if (IsValid && Receiver!.CanBeInvoked) Receiver.AppearPinged(Sender, parameter!);
+            if (IsValid && Receiver is { CanBeInvoked: true } awake) awake.AppearPinged(Sender, parameter!);
         }
 
         public void Write(IWriter writer)
         {
             // Without a sender there is none to find again, which a ping does not mind.
             writer.Write(Sender?.Identifier ?? (short)QuenbyCore.Identifiable.Identifier.Ignore);
-            writer.Write(Receiver!.Identifier);
+            writer.Write(Sleeper != 0 ? Sleeper : receiver!.Identifier);
             PingParameter.Write(parameter!, writer);
             Priority.WriteWithTimeOffset(writer);
         }
@@ -45,9 +50,11 @@ public partial class PingableStateBehaviour
             var sender = IdentifiableManager.Get<ErrorLessStateBehaviour>(reader.ReadInt16()).OrNull();
             var receiverId = reader.ReadInt16();
             var receiver = IdentifiableManager.Get<PingableStateBehaviour>(receiverId).OrNull();
-            if (receiver is null) Log.ErrorNoContext("Could not get Timed Ping Receiver. ID: {0}", receiverId);
+            var sleeps = receiver is null && SaveManager.HasInstance && SaveManager.Instance.IsAsleep(receiverId);
+            if (receiver is null && !sleeps) Log.ErrorNoContext("Could not get Timed Ping Receiver. ID: {0}", receiverId);
             var parameter = PingParameter.Read(reader);
-            return new TimedPing(sender, receiver, parameter, Priority.ReadWithTimeOffset(reader));
+            var priority = Priority.ReadWithTimeOffset(reader);
+            return new TimedPing(sender, receiver, parameter, priority) { Sleeper = sleeps ? receiverId : (short)0 };
         }
 
         public int CompareTo(TimedPing other) => Priority.CompareDue(Priority, other.Priority);

@@ -32,6 +32,8 @@ public sealed class EntranceTests
                 if (SceneManager.IsUnderWay) player.Arrive();
             }
         }
+
+        Assert.DoesNotContain(game.Log, static entry => entry.Level == LogLevel.Error);
     }
 
     /// <summary>Tries all four ways.</summary>
