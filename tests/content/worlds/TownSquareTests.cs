@@ -18,7 +18,8 @@ public sealed class TownSquareTests
         game.Step(1.0);
         var hero = SceneObject.Find("Hero")!.Transform;
         hero.Object.Add<Stroll>();
-        game.Step(60.0);
+        // Its music gets room as it is unpacked, until it has gone round once.
+        game.Step(240.0);
         var before = GC.GetTotalMemory(forceFullCollection: true);
         var collections = GC.CollectionCount(2);
 
