@@ -5,9 +5,12 @@ using System.IO;
 namespace Engine;
 
 /// <summary>Finds damage in Ogg files, which the decoder would pass over in silence.</summary>
-internal static class OggPages
+public static class OggPages
 {
-    private const int HeaderSize = 27, ChecksumAt = 22;
+    /// <summary>Where a page says its checksum.</summary>
+    public const int ChecksumAt = 22;
+
+    private const int HeaderSize = 27;
     private static readonly uint[] Table = MakeTable();
 
     public static void Check(ReadOnlySpan<byte> file)
@@ -26,7 +29,7 @@ internal static class OggPages
     }
 
     /// <summary>The checksum counts its own place as zeros.</summary>
-    private static uint Checksum(ReadOnlySpan<byte> page)
+    public static uint Checksum(ReadOnlySpan<byte> page)
     {
         var sum = 0u;
         for (var i = 0; i < page.Length; i++)

@@ -1,16 +1,15 @@
 using System;
 using System.Buffers.Binary;
 using System.IO;
+using Engine;
 
 namespace Vimbrel.Content;
 
 /// <summary>Puts packets on the pages of an Ogg file. Each page begins with a packet of its own, so that one can enter there.</summary>
 internal sealed class OggWriter
 {
-    private const int MostSegments = 255, EnoughBytes = 4096, HeaderSize = 27, ChecksumAt = 22;
+    private const int MostSegments = 255, EnoughBytes = 4096, HeaderSize = 27;
     private const byte First = 2, Last = 4;
-
-    private static readonly uint[] Table = MakeTable();
 
     private readonly MemoryStream file = new();
     private readonly MemoryStream body = new();
@@ -41,26 +40,11 @@ internal sealed class OggWriter
         whole[HeaderSize - 1] = (byte)segmentCount;
         segments.AsSpan(0, segmentCount).CopyTo(whole.AsSpan(HeaderSize));
         body.GetBuffer().AsSpan(0, (int)body.Length).CopyTo(whole.AsSpan(HeaderSize + segmentCount));
-        var sum = 0u;
-        foreach (var value in whole) sum = sum << 8 ^ Table[(sum >> 24) ^ value];
-        BinaryPrimitives.WriteUInt32LittleEndian(whole.AsSpan(ChecksumAt), sum);
+        BinaryPrimitives.WriteUInt32LittleEndian(whole.AsSpan(OggPages.ChecksumAt), OggPages.Checksum(whole));
         file.Write(whole);
         body.SetLength(0);
         segmentCount = 0;
     }
 
     public byte[] ToArray() => file.ToArray();
-
-    private static uint[] MakeTable()
-    {
-        var table = new uint[256];
-        for (var i = 0u; i < 256; i++)
-        {
-            var sum = i << 24;
-            for (var bit = 0; bit < 8; bit++) sum = (sum & 0x80000000) != 0 ? sum << 1 ^ 0x04C11DB7 : sum << 1;
-            table[i] = sum;
-        }
-
-        return table;
-    }
 }

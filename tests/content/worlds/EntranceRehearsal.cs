@@ -7,9 +7,9 @@ using Xunit;
 namespace Vimbrel.Content.Tests;
 
 /// <summary>Whoever comes in by a door can go on, before the story and after it.</summary>
-public sealed class EntranceTests
+public sealed class EntranceRehearsal
 {
-    [LongFact]
+    [Fact]
     public void Behind_each_door_there_is_a_way_on()
     {
         using var game = new SteppedGame();
