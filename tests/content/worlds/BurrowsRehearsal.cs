@@ -24,7 +24,7 @@ public sealed class BurrowsRehearsal
 
         fighter.Fight(7f, 7f, static () => Sleep("Red rat"), "the red rat sleeps");
         look("asleep");
-        player.Go(12.5f, 9.3f);
+        GoRound(player, 12.5f, 9.3f);
         player.HoldUse(static () => Place("First plank").Position.x > 13.999f, "the first plank lies");
         player.Go(18f, 8f);
         player.Go(18.2f, 2f);
@@ -37,19 +37,26 @@ public sealed class BurrowsRehearsal
         player.Go(24.5f, 8f);
 
         fighter.Fight(26.5f, 5.5f, static () => Sleep("Blue rat"), "the blue rat sleeps");
-        player.Go(28.5f, 8.2f);
+        GoRound(player, 28.5f, 8.2f);
         player.HoldUse(static () => Place("Second plank").Position.x > 29.999f, "the second plank lies");
         player.Go(37f, 8f);
         player.Fall();
         player.Go(37f, 8f);
         fighter.Fight(39.5f, 7f, static () => Sleep("Rat 3", "Rat 4", "Rat 5"), "all three sleep");
-        player.Go(44.2f, 9.3f);
+        GoRound(player, 44.2f, 9.3f);
         player.HoldUse(static () => Place("Lid").Position.z > 10.39f, "the lid has rolled away");
         look("kettle");
         player.Go(45f, 8f);
         player.Go(54f, 8f);
         player.Steer(Vector3.Right);
         player.Until(static () => SceneManager.IsUnderWay, "the way out is taken");
+    }
+
+    /// <summary>Comes to a crank from the side: a fight may have ended behind it.</summary>
+    private static void GoRound(Rehearsal player, float x, float z)
+    {
+        player.Go(x - 2.5f, z + 1f);
+        player.Go(x, z);
     }
 
     private static bool Sleep(params string[] rats) => Array.TrueForAll(rats, static rat => !SceneObject.Find(rat)!.Get<Rat>()!.IsAlive);
