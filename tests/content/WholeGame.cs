@@ -15,8 +15,6 @@ internal static class WholeGame
     {
         Find();
         if (level is not null) ((SteppedHost)GameLoop.Host).Arguments = ["vimbrel", level];
-        // What fails once fails again.
-        SharedRandom.Seed(1);
         Game.Launch();
     }
 
