@@ -3,10 +3,11 @@ using Engine;
 
 namespace Vimbrel.Content;
 
-/// <summary>Earth of corrugated card, mittens on long arms, and a kettle in which rats live.</summary>
+/// <summary>Earth of corrugated card, what grows down into it, and mittens on long arms.</summary>
 internal static class BurrowParts
 {
-    private static readonly Color Liner = new(0.80f, 0.62f, 0.42f), Flute = new(0.66f, 0.47f, 0.30f), Dark = new(0.36f, 0.23f, 0.20f);
+    private static readonly Color Liner = new(0.80f, 0.62f, 0.42f), Flute = new(0.66f, 0.47f, 0.30f), Dark = new(0.36f, 0.23f, 0.20f),
+        Carrot = new(1f, 0.52f, 0.14f), Radish = new(0.86f, 0.20f, 0.34f), Turf = new(0.56f, 0.76f, 0.30f);
 
     /// <summary>A bank of earth as one sees card from its cut edge: waves, layer upon layer, with lost things stuck between them.</summary>
     public static void EarthBank(this Scenery scenery, float left, float right, float front, int layers, float foot = 0f)
@@ -41,6 +42,106 @@ internal static class BurrowParts
     {
         const int layers = 6;
         scenery.EarthBank(left, right, front - 0.04f - 0.16f * layers, layers, foot: top - 0.34f - 0.5f * layers);
+    }
+
+    /// <summary>A hillock before the bank, with turf on its back: under each lives somebody.</summary>
+    public static void Hillock(this Scenery scenery, Vector3 at, float width, float height)
+    {
+        const int points = 18;
+        var palette = scenery.Palette;
+        var chance = Scenery.ChanceOf("Hillock", at);
+        Vector2[] Back(float size)
+        {
+            var back = new Vector2[points];
+            for (var i = 0; i < points; i++)
+            {
+                var (sin, cos) = MathF.SinCos(i * MathF.PI / (points - 1));
+                back[i] = new Vector2(-cos * width / 2f * size, sin * height * size);
+            }
+
+            return back;
+        }
+
+        var card = new Card { Fineness = 0.7f };
+        for (var layer = 0; layer < 3; layer++)
+            card.At(0f, 0f, -0.14f * layer).Paint(Color.Lerp(Flute, Liner, layer * 0.3f)).Cutout(0.1f, Back(1f - layer * 0.13f));
+        // Blades of turf, in two rows that hang over its front.
+        var ridge = Back(1f);
+        for (var row = 0; row < 2; row++)
+            for (var i = 0; i < points - 1; i++)
+                for (var blade = 0; blade < 3; blade++)
+                {
+                    var root = Vector2.Lerp(ridge[i], ridge[i + 1], (blade + row * 0.5f) / 3f);
+                    var out_ = new Vector2(root.x / width, root.y / height).Normalized;
+                    var aside = new Vector2(out_.y, -out_.x) * 0.13f;
+                    var tip = root + out_ * (row == 0 ? chance.Range(0.22f, 0.4f) : -chance.Range(0.2f, 0.36f));
+                    var (a, b) = row == 0 ? (root - aside, root + aside) : (root + aside, root - aside);
+                    card.At(0f, 0f, row == 0 ? 0.05f : -0.2f).Paint(Color.Lerp(palette.Leaves, Turf, chance.Range(0.3f, 1f)))
+                        .Side(new(a.x, a.y), new(tip.x, tip.y), new(b.x, b.y));
+                }
+
+        scenery.Place("Hillock", card.At(0f, 0f, 0f), at);
+    }
+
+    /// <summary>One looks in from under a field: earth hangs into the picture from above, with roots, carrots and radishes.</summary>
+    public static void FieldAbove(this Scenery scenery) => scenery.Wing(0f, static (card, _, chance) =>
+    {
+        const float half = 15f, step = 0.5f;
+        for (var layer = 0; layer < 3; layer++)
+        {
+            var phase = chance.Range(0f, 6f);
+            card.At(0f, 0f, -0.2f * layer).Paint(Color.Lerp(Dark, Color.Black, 0.5f - layer * 0.18f));
+            for (var x = -half; x < half; x += step)
+                card.Side(new(x, Low(x)), new(x, 0.6f), new(x + step, 0.6f), new(x + step, Low(x + step)));
+
+            // Deeper towards the sides, so that the middle stays free for words.
+            float Low(float x) => -(0.62f - layer * 0.2f) * (0.5f + x * x * 0.012f) - 0.1f * MathF.Sin(x * 1.3f + phase);
+        }
+
+        for (var x = -half; x < half; x += chance.Range(0.5f, 1.1f))
+        {
+            float long_ = chance.Range(0.3f, 0.7f) * (0.6f + MathF.Abs(x) * 0.09f), bend = chance.Range(-0.16f, 0.16f);
+            card.At(x, -0.1f, -0.3f).Paint(Color.Lerp(Liner, Flute, chance.Value))
+                .Side(new(-0.04f, 0f), new(0.04f, 0f), new(bend * 0.6f + 0.02f, -long_ * 0.6f), new(bend, -long_),
+                    new(bend * 0.6f - 0.02f, -long_ * 0.6f));
+        }
+
+        var number = 0;
+        for (var x = 2.9f; x < half; x += chance.Range(1.5f, 2.3f))
+            foreach (var side in (float[])[-1f, 1f])
+            {
+                var isCarrot = number++ % 3 != 2;
+                card.At(new Vector3(side * (x + chance.Range(0f, 0.8f)), -0.22f, -0.6f),
+                    Quaternion.Euler(0f, 0f, chance.Range(-9f, 9f)) * Quaternion.Euler(180f, 0f, 0f));
+                if (isCarrot)
+                {
+                    var length = chance.Range(0.85f, 1.3f);
+                    card.Paint(Carrot).Cone(10, 0.22f, 0.15f, 0f, length * 0.5f).Cone(10, 0.15f, 0.01f, length * 0.5f, length)
+                        .Paint(Color.Lerp(Carrot, Dark, 0.3f)).Cone(10, 0.205f, 0.2f, length * 0.16f, length * 0.19f)
+                        .Cone(10, 0.17f, 0.165f, length * 0.4f, length * 0.43f);
+                }
+                else
+                    card.Paint(Radish).Cone(10, 0.14f, 0.24f, 0f, 0.16f).Cone(10, 0.24f, 0.2f, 0.16f, 0.32f).Paint(Color.White)
+                        .Cone(10, 0.2f, 0.03f, 0.32f, 0.5f).Cone(5, 0.03f, 0f, 0.5f, 0.8f);
+            }
+    });
+
+    /// <summary>Soil that somebody has thrown up.</summary>
+    public static void Molehills(this Scenery scenery, Vector3 from, Vector3 to)
+    {
+        var chance = Scenery.ChanceOf("Molehills", from);
+        for (var x = from.x; x < to.x; x += chance.Range(1f, 2.2f))
+        {
+            float size = chance.Range(0.35f, 0.75f), z = from.z + chance.Range(-0.2f, 0.2f);
+            var card = new Card { Fineness = 0.5f }.Paint(Color.Lerp(Flute, Dark, chance.Value * 0.4f))
+                .Cone(9, size, size * 0.62f, 0f, size * 0.42f, chance.Range(0f, 40f), 0.08f).Paint(Color.Lerp(Liner, Flute, chance.Value))
+                .Cone(9, size * 0.62f, size * 0.12f, size * 0.42f, size * 0.72f, chance.Range(0f, 40f), 0.1f);
+            for (var crumb = 0; crumb < 4; crumb++)
+                card.At(chance.Range(-1f, 1f) * size * 1.5f, 0f, chance.Range(-0.5f, 0.3f) * size)
+                    .Cone(5, 0.1f, 0.05f, 0f, 0.1f, chance.Range(0f, 70f)).At(0f, 0f, 0f);
+            scenery.Place("Molehill", card, new Vector3(x, from.y, z));
+            scenery.Light.Shade(new Vector3(x, from.y, z), size * 1.7f, 0.6f);
+        }
     }
 
     /// <summary>A round door in the bank, as its tenants leave it of an evening: ajar, with light behind it and a mat before it.</summary>
@@ -94,68 +195,21 @@ internal static class BurrowParts
         return new Moving(hands, new Vector3(0f, -0.25f, 0.3f), new Vector3(-14f, 0f, 0f), 0.5f, 0.4f);
     }
 
-    /// <summary>Half a kettle that lies on its side, so that one sees who lives there.</summary>
-    public static void Kettle(this Scenery scenery, float left, float right, float middle)
+    /// <summary>Where a ditch comes out of the bank.</summary>
+    public static void Culvert(this Scenery scenery, Vector3 middle, float width)
     {
-        const float radius = 3.1f, height = 1.9f;
-        Color tin = new(0.58f, 0.68f, 0.74f), soot = new(0.28f, 0.30f, 0.38f), shine = new(0.86f, 0.92f, 0.94f);
-        var card = new Card { Fineness = 0.9f };
-        const int strips = 9;
-        for (var i = 0; i < strips; i++)
+        var card = new Card { Fineness = 0.6f }.Paint(Color.Lerp(Dark, Color.Black, 0.45f))
+            .Box(new Vector3(-width / 2f, -2f, 0f), new Vector3(width / 2f, 0f, 0.1f)).At(0f, -0.3f, 0f)
+            .Cutout(0f, Array.ConvertAll(RoundCards.Disc(18, 1f), corner => new Vector2(corner.x * width * 0.5f, corner.y * 1.2f)));
+        const int stones = 9;
+        for (var i = 0; i < stones; i++)
         {
-            Vector3 a = Rib(i), b = Rib(i + 1);
-            card.Paint(Color.Lerp(soot, tin, 0.15f + 0.5f * i / strips))
-                .Side(a, b, b + Vector3.Right * (right - left), a + Vector3.Right * (right - left));
-            foreach (var x in (float[])[0f, right - left])
-                card.Paint(i % 3 == 1 ? shine : tin).Beam(a + Vector3.Right * x, b + Vector3.Right * x, 0.3f);
+            var (sin, cos) = MathF.SinCos((i / (stones - 1f) - 0.5f) * MathF.PI);
+            card.At(new Vector3(sin * width * 0.48f, -0.3f + cos * 1.15f, -0.1f), Quaternion.Euler(0f, 0f, 90f - i * 180f / (stones - 1f)))
+                .Paint(Color.Lerp(scenery.Palette.Stone, scenery.Palette.Path, i % 3 * 0.3f)).Block(0f, -0.16f, 0f, 0.42f, 0.34f, 0.24f);
         }
 
-        // Its foot and its shoulder close the two ends above the way through.
-        foreach (var x in (float[])[0f, right - left])
-            card.Paint(tin).Beam(new Vector3(x, 2.3f, -1.3f), new Vector3(x, 2.3f, 2.9f), 0.24f)
-                .Beam(new Vector3(x, 0f, 1.25f), new Vector3(x, 2.3f, 1.25f), 0.24f);
-        card.Paint(tin).Beam(new Vector3(5.5f, 4.4f, 1.6f), new Vector3(7f, 6f, 1.6f), 0.6f).Paint(soot)
-            .Block(7.1f, 5.9f, 1.6f, 0.8f, 0.12f, 0.8f);
-        scenery.Place("Kettle", card, new Vector3(left, 0f, middle));
-        scenery.Smoke(new Vector3(left + 7.1f, 6.2f, middle + 1.6f));
-        LivingRoom(scenery, left, middle + 1.9f);
-
-        Vector3 Rib(int i)
-        {
-            var (sin, cos) = MathF.SinCos((-0.12f + 0.62f * i / strips) * MathF.PI);
-            return new Vector3(0f, Math.Max(0f, height + sin * radius), cos * radius);
-        }
-    }
-
-    /// <summary>The kettle's lid, which stands on its edge as a door and can be rolled away.</summary>
-    public static Moving KettleLid(this Scenery scenery, Vector3 at)
-    {
-        Color tin = new(0.66f, 0.76f, 0.80f), red = scenery.Palette.Cloth;
-        var card = new Card { Fineness = 0.6f }.At(default, Quaternion.Euler(0f, 0f, 90f)).Paint(tin).Cone(18, 1.15f, 1.05f, -0.1f, 0.1f)
-            .Paint(Color.Lerp(tin, Color.White, 0.4f)).Cone(18, 0.8f, 0.7f, 0.1f, 0.2f);
-        card.Paint(red).Cone(10, 0.14f, 0.3f, 0.2f, 0.55f).Paint(red).At(default, Quaternion.Identity)
-            .Block(0f, 0.86f, 0f, 0.24f, 0.2f, 0.5f);
-        var lid = scenery.Place("Lid", card, at + Vector3.Up * 1.15f);
-        Barriers.Shut(lid, default, new Vector3(0.5f, 2.3f, 2.3f));
-        return new Moving(lid, Vector3.Forward * 2.4f, new Vector3(120f, 0f, 0f), 2f);
-    }
-
-    private static void LivingRoom(Scenery scenery, float left, float far)
-    {
-        var palette = scenery.Palette;
-        Color[] wool = [new(0.88f, 0.26f, 0.22f), new(0.26f, 0.46f, 0.80f), new(0.96f, 0.78f, 0.26f)];
-        var card = new Card { Fineness = 0.6f };
-        for (var i = 0; i < 3; i++)
-        {
-            var x = 1.4f + i * 1.9f;
-            card.Paint(palette.Wood).Block(x, 0f, 0f, 1.3f, 0.3f, 0.7f).Paint(Color.White).Block(x - 0.45f, 0.3f, 0f, 0.35f, 0.12f, 0.55f)
-                .Paint(wool[i]).Block(x + 0.18f, 0.3f, 0f, 0.9f, 0.1f, 0.72f);
-            card.At(x + 0.95f, 0f, -0.15f).Paint(wool[i]).Cone(8, 0.1f, 0.14f, 0f, 0.2f).At(0f, 0f, 0f);
-        }
-
-        card.Paint(palette.Gold).Block(7f, 0f, 0f, 0.6f, 0.4f, 0.5f);
-        scenery.Place("Living room", card, new Vector3(left, 0f, far));
-        scenery.Light.Lamp(new Vector3(left + 4f, 1.6f, far - 0.6f), 3.6f, new Color(1f, 0.78f, 0.45f), 0.9f);
+        scenery.Place("Culvert", card.At(0f, 0f, 0f), middle);
     }
 
     private static void Lost(Scenery scenery, float left, float right, float front, float height, float foot)

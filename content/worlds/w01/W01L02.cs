@@ -3,7 +3,7 @@ using Engine;
 namespace Vimbrel.Content;
 
 /// <summary>The burrows: a box that is a wall from below and a bridge from above, and cranks that are held until somebody sleeps.</summary>
-public sealed class W01L02() : Level(Palette.Meadow)
+public sealed class W01L02() : Level(Below)
 {
     /// <summary>How deep the tunnel is: as deep as the matchbox is high.</summary>
     private const float Deep = 0.8f;
@@ -12,6 +12,13 @@ public sealed class W01L02() : Level(Palette.Meadow)
     private const float Sleep = 25f;
 
     private static readonly Color Red = new(0.88f, 0.26f, 0.22f), Blue = new(0.26f, 0.46f, 0.80f), Yellow = new(0.96f, 0.78f, 0.26f);
+
+    /// <summary>Earth instead of grass; what light there is falls through holes and out of doors.</summary>
+    private static readonly Palette Below = Palette.Meadow with
+    {
+        Ground = new Color(0.72f, 0.55f, 0.39f), Path = new Color(0.96f, 0.82f, 0.58f), Daylight = 0.7f, CloudShade = default,
+        LightWash = new Color(1.12f, 1.02f, 0.90f), MiddleWash = new Color(0.80f, 0.70f, 0.70f), ShadeWash = new Color(0.50f, 0.42f, 0.56f),
+    };
 
     private Scenery burrows = null!;
 
@@ -34,21 +41,28 @@ public sealed class W01L02() : Level(Palette.Meadow)
 
         var hero = Cast.Hero();
         hero.Object.Transform.SetPlacement(new Vector3(6f, 0f, 7.5f), Quaternion.Euler(0f, 90f, 0f));
-        burrows.Eye(hero, 5.5f, front: 6.6f);
+        burrows.Eye(hero, 5.5f, front: 8.2f);
+        burrows.FieldAbove();
         Sounds.Meadow.MakeMood("Burrows", Stem.Drums, Stem.Strings);
     }
 
     private void Ground()
     {
         var palette = burrows.Palette;
-        var earth = Color.Lerp(palette.Ground, palette.Wood, 0.16f);
+        var earth = palette.Ground;
         foreach (var (name, from, to, near) in ((string, float, float, float)[])
             [("Near earth", -14f, 14f, -1.2f), ("Middle earth", 17f, 19f, -1.2f), ("Earth behind the steps", 19f, 21f, 3f),
                 ("Second earth", 23f, 30f, -1.2f), ("Far earth", 33f, 70f, -1.2f)])
             burrows.Floor(name, new Vector3(from, -2.4f, near), new Vector3(to, 0f, 16f), earth, walk: false);
         burrows.Floor("Tunnel", new Vector3(19f, -2.4f, -1.2f), new Vector3(23f, -Deep, 13f), Color.Lerp(earth, palette.Wood, 0.6f),
             walk: false);
-        foreach (var x in (float[])[14f, 30f]) burrows.Brook(new Vector3(x, -1.8f, -1.2f), new Vector3(x + 3f, -0.5f, 13f));
+        foreach (var x in (float[])[14f, 30f])
+        {
+            burrows.Brook(new Vector3(x, -1.8f, -1.2f), new Vector3(x + 3f, -0.5f, 13f));
+            burrows.Culvert(new Vector3(x + 1.5f, 0f, 12.9f), 3f);
+        }
+
+        burrows.Culvert(new Vector3(22f, 0f, 12.9f), 2f);
 
         burrows.Walk("Near bank", 0f, 7f, 3f, 9f, 0f);
         burrows.Walk("First ground", 3f, 2f, 13.7f, 11.6f, 0f);
@@ -69,17 +83,31 @@ public sealed class W01L02() : Level(Palette.Meadow)
         var sky = burrows.Palette.Sky;
         burrows.Hills(new Vector3(28f, 1.5f, 24f), 96f, 5f, Color.Lerp(sky[2], sky[1], 0.4f), 15);
         burrows.EarthBank(-14f, 70f, 13f, 7);
-        foreach (var (x, radius, color) in ((float, float, Color)[])[(1.4f, 0.8f, Blue), (7.2f, 1.05f, Red), (25.2f, 0.7f, Yellow),
+        foreach (var (x, radius, color) in ((float, float, Color)[])[(1.4f, 0.8f, Blue), (7.2f, 1.2f, Red), (25.2f, 0.7f, Yellow),
             (34.6f, 0.8f, Red), (40.2f, 1.05f, Blue)])
-            burrows.RatHome(new Vector3(x, 0f, 12.9f), radius, color);
+        {
+            burrows.Hillock(new Vector3(x, 0f, 12.85f), radius * 3.4f + 0.8f, radius * 2f + 0.75f);
+            burrows.RatHome(new Vector3(x, 0f, 12.5f), radius, color);
+        }
+
+        // Its tenants have trodden ways to the path.
+        foreach (var (x, to) in ((float, float)[])[(1.4f, 3.2f), (7.2f, 5f), (34.6f, 36.6f), (40.2f, 38f)])
+            burrows.Footpath(1.5f, new Vector3(x, 0f, 12.4f), new Vector3(x, 0f, 11f), new Vector3((x + to) / 2f, 0f, 9.8f),
+                new Vector3(to, 0f, 8.6f));
+        for (var x = -10f; x < 46f; x += 3f) burrows.Light.Shade(new Vector3(x, 0f, 13.4f), 3f, 0.7f);
+        // Day falls through holes in the field above.
+        foreach (var (x, z, reach) in ((float, float, float)[])[(5.6f, 7.4f, 6f), (11.6f, 6.6f, 4.4f), (18.6f, 6f, 4.6f), (26.4f, 6.4f, 5f),
+            (36f, 7f, 5f), (41.4f, 6.6f, 6f)])
+            burrows.Light.Lamp(new Vector3(x, 1.6f, z), reach, new Color(1f, 0.90f, 0.66f), 0.46f);
         foreach (var (from, to) in ((float, float)[])[(-6f, 13.6f), (17.4f, 20.6f), (23.4f, 29.6f), (33.4f, 46f)])
-            burrows.Grass(new Vector3(from, 0f, 1.4f), new Vector3(to, 0f, 12.4f), (int)((to - from) * 7f));
-        foreach (var (x, z) in ((float, float)[])[(9.4f, 3.6f), (4.6f, 10.6f), (25f, 3.4f), (36f, 4f), (42.6f, 10.8f)])
-            burrows.TornPatch(new Vector3(x, 0f, z), 0.7f, Color.Lerp(burrows.Palette.Wood, burrows.Palette.Path, 0.35f));
-        foreach (var (from, to) in ((float, float)[])[(-14f, 14f), (17f, 21f), (23f, 30f), (33f, 46f), (46f, 70f)])
+            burrows.Grass(new Vector3(from, 0f, 1.4f), new Vector3(to, 0f, 12.4f), (int)((to - from) * 2.5f));
+        foreach (var (x, z, size) in ((float, float, float)[])[(9.6f, 3.8f, 1.9f), (4.4f, 4.6f, 1f), (10.6f, 10.4f, 0.9f),
+            (0.4f, 4.2f, 1.5f), (25.4f, 3.4f, 1.3f), (18.6f, 5f, 0.8f), (36f, 4f, 1.5f), (42.6f, 4.2f, 1.1f), (37.4f, 10.4f, 0.9f)])
+            burrows.TornPatch(new Vector3(x, 0f, z), size, new Color(0.50f, 0.35f, 0.26f));
+        foreach (var (from, to) in ((float, float)[])[(-14f, 14f), (17f, 21f), (23f, 30f), (33f, 46f), (54f, 70f)])
             burrows.Trail(new Vector3(from, 0f, 6.8f), new Vector3(to, 0f, 9.2f));
         foreach (var (from, to) in ((float, float)[])[(-2f, 13.4f), (23.6f, 29.4f), (33.6f, 60f)])
-            burrows.Hedge(new Vector3(from, 0f, 0.6f), new Vector3(to, 0f, 0.6f), 0.55f);
+            burrows.Molehills(new Vector3(from, 0f, 0.7f), new Vector3(to, 0f, 0.7f));
         foreach (var (from, to) in ((float, float)[])[(-10f, 13.6f), (23.4f, 29.6f), (33.4f, 66f)])
         {
             burrows.StageFront(from - 0.4f, to + 0.4f, -1.2f);

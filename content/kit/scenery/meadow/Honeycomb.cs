@@ -55,6 +55,7 @@ public static class Honeycomb
         var tree = scenery.Place("Honeycomb tree", card, at, chance.Range(0f, 60f));
         scenery.Solid(tree, new Vector3(-0.2f * size, 0f, -0.2f * size), new Vector3(0.2f * size, 2f * size, 0.2f * size));
         scenery.Light.Shade(at, 1.1f * size);
+        scenery.Light.Tall(at, 2.3f * size, 0.95f * size);
         return tree;
     }
 
@@ -74,6 +75,7 @@ public static class Honeycomb
         var bush = scenery.Place("Honeycomb bush", card, at);
         scenery.Solid(bush, new Vector3(-0.6f * size, 0f, -0.35f * size), new Vector3(0.6f * size, 0.8f * size, 0.35f * size));
         scenery.Light.Shade(at, 0.9f * size, 0.6f);
+        scenery.Light.Tall(at, 0.6f * size, 0.55f * size);
         return bush;
     }
 

@@ -50,11 +50,11 @@ public static class Meadows
             card.Paint(color);
             var step = petersOut ? 0.4f : 0.9f;
             float from = low.x + (petersOut ? inset : 0f), to = high.x - (petersOut ? inset : 0f), half = (high.z - low.z) / 2f - inset;
-            Vector3 near = new(from, lift, low.z + Edge(from)), far = new(from, lift, high.z - Edge(from));
+            Vector3 near = new(from, lift, low.z + Bend(from) + Edge(from)), far = new(from, lift, high.z + Bend(from) - Edge(from));
             for (var x = from + step; near.x < to - 0.01f; x += step)
             {
                 var end = x > to - step * 0.5f ? to : x;
-                Vector3 nextNear = new(end, lift, low.z + Edge(end)), nextFar = new(end, lift, high.z - Edge(end));
+                Vector3 nextNear = new(end, lift, low.z + Bend(end) + Edge(end)), nextFar = new(end, lift, high.z + Bend(end) - Edge(end));
                 card.Side(near, far, nextFar, nextNear);
                 (near, far) = (nextNear, nextFar);
             }
@@ -66,6 +66,9 @@ public static class Meadows
                 return inset + Math.Min(half * (1f - MathF.Sqrt(1f - out_ * out_)) + chance.Range(0f, petersOut ? 0.12f : 0.22f), half);
             }
         }
+
+        // Nobody walks quite straight; at its ends it lies where bridges and gates expect it.
+        float Bend(float x) => 0.4f * MathF.Sin(x * 0.62f + low.z) * Math.Clamp(Math.Min(x - low.x, high.x - x) / 3f, 0f, 1f);
 
         Sheet(0.012f, palette.Path, 0f);
         Sheet(0.02f, Color.Lerp(palette.Path, Color.White, 0.22f), 0.45f);
@@ -79,6 +82,42 @@ public static class Meadows
         }
 
         scenery.Place("Trail", card, new Vector3(0f, high.y, 0f));
+    }
+
+    /// <summary>A trodden way through so many places, which grows narrower towards its end.</summary>
+    public static void Footpath(this Scenery scenery, float width, params ReadOnlySpan<Vector3> places)
+    {
+        const int parts = 8;
+        var palette = scenery.Palette;
+        var chance = Scenery.ChanceOf("Footpath", places[0]);
+        var way = new Vector3[(places.Length - 1) * parts + 1];
+        for (var i = 0; i < way.Length; i++)
+        {
+            int at = Math.Min(i / parts, places.Length - 2);
+            Vector3 a = places[Math.Max(at - 1, 0)], b = places[at], c = places[at + 1], d = places[Math.Min(at + 2, places.Length - 1)];
+            var t = i / (float)parts - at;
+            way[i] = (b * 2f + (c - a) * t + (a * 2f - b * 5f + c * 4f - d) * (t * t) + (b * 3f - a - c * 3f + d) * (t * t * t)) * 0.5f;
+        }
+
+        var card = new Card { Fineness = 0.5f };
+        foreach (var (lift, share, color) in ((float, float, Color)[])
+            [(0.011f, 1f, palette.Path), (0.019f, 0.62f, Color.Lerp(palette.Path, Color.White, 0.22f))])
+        {
+            card.Paint(color);
+            Vector3 left = default, right = default;
+            for (var i = 0; i < way.Length; i++)
+            {
+                var ahead = (way[Math.Min(i + 1, way.Length - 1)] - way[Math.Max(i - 1, 0)]).Normalized;
+                var end = i / (way.Length - 1f);
+                var half = width / 2f * share * (1f - 0.45f * end) * MathF.Sqrt(Math.Min(1f, (1f - end) * 5f)) * chance.Range(0.88f, 1.1f);
+                Vector3 aside = new Vector3(ahead.z, 0f, -ahead.x) * half, up = Vector3.Up * lift;
+                Vector3 nextLeft = way[i] - aside + up, nextRight = way[i] + aside + up;
+                if (i > 0) card.Side(left, nextLeft, nextRight, right);
+                (left, right) = (nextLeft, nextRight);
+            }
+        }
+
+        scenery.Place("Footpath", card, default);
     }
 
     /// <summary>A brook that runs towards the viewer between two banks.</summary>
