@@ -54,12 +54,7 @@ public sealed class IdentifiableManager : Component
 
     public static T? Get<T>(Identifier identifier) where T : class => Get<T>((short)identifier);
 
-    protected override void OnStart()
-    {
-        if (Single.Claim(this)) return;
-        EngineLog.Warning("Multiple Identifiable Manager Managers in scene.", this);
-        Destroy();
-    }
+    protected override void OnStart() => Single.Claim(this, "Identifiable Manager Managers");
 
     private void Initialize()
     {

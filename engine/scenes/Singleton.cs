@@ -69,6 +69,15 @@ public sealed class Singleton<T> where T : Component
         return ReferenceEquals(Current, component);
     }
 
+    /// <summary>The same; a duplicate is reported by what it is one of, and goes.</summary>
+    public bool Claim(T component, string kind)
+    {
+        if (Claim(component)) return true;
+        EngineLog.Warning($"Multiple {kind} in scene.", component);
+        component.Destroy();
+        return false;
+    }
+
     private bool Counts(T? component) => component.Exists() && (!perScene || component.Object.IsInActiveScene);
 
     private void Adopt(T component)

@@ -72,12 +72,7 @@ public sealed class PersistenceManager : Component
         saveData = new PreferencesSaveData(ProductName, PersistenceVersion);
     }
 
-    protected override void OnStart()
-    {
-        if (Single.Claim(this)) return;
-        EngineLog.Warning("Multiple Persistence Managers in scene.", this);
-        Destroy();
-    }
+    protected override void OnStart() => Single.Claim(this, "Persistence Managers");
 
     protected override void OnQuit()
     {

@@ -107,12 +107,7 @@ public sealed partial class DialogueManager : Component
     public double? GetNextSpiderBeat(double leastTime) =>
         Math.Ceiling(Math.Max(DeprecatedAudioManager.DspTime, leastTime) / spiderBeatDelay) * spiderBeatDelay;
 
-    protected override void OnStart()
-    {
-        if (Single.Claim(this)) return;
-        this.Warning("Multiple Dialogue Managers in scene.");
-        Destroy();
-    }
+    protected override void OnStart() => Single.Claim(this, "Dialogue Managers");
 
     protected override void OnFrame()
     {

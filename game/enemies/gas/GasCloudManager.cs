@@ -34,12 +34,7 @@ public sealed class GasCloudManager : Component
         else manager.activeGasClouds.Remove(cloud);
     }
 
-    protected override void OnStart()
-    {
-        if (Single.Claim(this)) return;
-        this.Warning("Multiple Gas Cloud Managers in scene.");
-        Destroy();
-    }
+    protected override void OnStart() => Single.Claim(this, "Gas Cloud Managers");
 
     protected override void OnFrame()
     {

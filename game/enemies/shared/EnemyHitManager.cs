@@ -36,12 +36,7 @@ public sealed partial class EnemyHitManager : Component
 
     public void EnemyWasHit(EnemyHit hit) => enemiesHit.Add(hit);
 
-    protected override void OnStart()
-    {
-        if (Single.Claim(this)) return;
-        this.Warning("Multiple Enemy Hit Managers in scene.");
-        Destroy();
-    }
+    protected override void OnStart() => Single.Claim(this, "Enemy Hit Managers");
 
     private void Initialize()
     {

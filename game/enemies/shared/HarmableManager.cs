@@ -47,12 +47,7 @@ public sealed class HarmableManager : Component, IEnumerable<IHarmable>
     public IEnumerator<IHarmable> GetEnumerator() => harmableToCollider.Keys.GetEnumerator();
     IEnumerator IEnumerable.GetEnumerator() => GetEnumerator();
 
-    protected override void OnStart()
-    {
-        if (Single.Claim(this)) return;
-        this.Warning("Multiple Harmable Managers in scene.");
-        Destroy();
-    }
+    protected override void OnStart() => Single.Claim(this, "Harmable Managers");
 
     private static void Connect<TFrom, TTo>(Dictionary<TFrom, List<TTo>> map, TFrom from, TTo to) where TFrom : notnull
     {

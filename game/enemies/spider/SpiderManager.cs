@@ -71,12 +71,7 @@ public sealed partial class SpiderManager : Component
     /// <summary>Somebody wants a new place.</summary>
     public void SetDirty() => updateRequested = true;
 
-    protected override void OnStart()
-    {
-        if (Single.Claim(this)) return;
-        this.Warning("Multiple Spider Managers in scene.");
-        Destroy();
-    }
+    protected override void OnStart() => Single.Claim(this, "Spider Managers");
 
     protected override void OnFrame()
     {

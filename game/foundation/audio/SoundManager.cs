@@ -44,12 +44,7 @@ public sealed class SoundManager : Component
         SetSoundGroupControllerVolume((int)controller, volume);
     public void SetSoundGroupControllerVolume(int controller, float volume) => controlVolumes[controller] = volume;
 
-    protected override void OnStart()
-    {
-        if (Single.Claim(this)) return;
-        Log.WarningNoContext("Multiple Sound Managers in scene.");
-        Destroy();
-    }
+    protected override void OnStart() => Single.Claim(this, "Sound Managers");
 
     protected override void OnFrame()
     {

@@ -66,12 +66,7 @@ public sealed partial class LocalizationManager : Component
         }
     }
 
-    protected override void OnStart()
-    {
-        if (Single.Claim(this)) return;
-        this.Warning("Multiple Localization Managers in scene.");
-        Destroy();
-    }
+    protected override void OnStart() => Single.Claim(this, "Localization Managers");
 
     private void Initialize()
     {

@@ -53,12 +53,7 @@ public sealed class NavMeshManager : Component
     public static bool IsGroundBeneath(Vector3 position) =>
         RayCast(new Ray(position + Vector3.Up * 0.01f, Vector3.Down), out _, float.PositiveInfinity);
 
-    protected override void OnStart()
-    {
-        if (Single.Claim(this)) return;
-        this.Warning("Multiple NavMesh Managers in scene.");
-        Destroy();
-    }
+    protected override void OnStart() => Single.Claim(this, "NavMesh Managers");
 
     private void Initialize()
     {

@@ -14,12 +14,7 @@ public sealed class GridSliderShaderManager : Component
     public static void EnsureExistence() => Single.Ensure();
     public static void Add(GridSliderProjectorLight light) => Instance.gridSliders.Add(light);
 
-    protected override void OnStart()
-    {
-        if (Single.Claim(this)) return;
-        this.Warning("Multiple Grid Slider Shader Manager in scene.");
-        Destroy();
-    }
+    protected override void OnStart() => Single.Claim(this, "Grid Slider Shader Manager");
 
     protected override void OnFrame()
     {

@@ -74,12 +74,7 @@ public sealed class TimeManager : Component
 
     public void ResetTimeScale() => Time.Scale = defaultTimeScale;
 
-    protected override void OnStart()
-    {
-        if (Single.Claim(this)) return;
-        Log.WarningNoContext("Multiple Time Managers in scene.");
-        Destroy();
-    }
+    protected override void OnStart() => Single.Claim(this, "Time Managers");
 
     protected override void OnFrame()
     {

@@ -84,12 +84,7 @@ public sealed partial class CameraManager : Component
     public void RegisterMainGlobalPostProcessVolume(PostVolume? volume) => mainGlobalPostProcessVolume = volume;
     public void RegisterFrontGlobalPostProcessVolume(PostVolume? volume) => frontGlobalPostProcessVolume = volume;
 
-    protected override void OnStart()
-    {
-        if (Single.Claim(this)) return;
-        this.Warning("Multiple Camera Managers in scene.");
-        Destroy();
-    }
+    protected override void OnStart() => Single.Claim(this, "Camera Managers");
 
     private void Initialize()
     {

@@ -66,12 +66,7 @@ public sealed class CombatManager : Component
         return true;
     }
 
-    protected override void OnStart()
-    {
-        if (Single.Claim(this)) return;
-        this.Warning("Multiple Combat Managers in scene.");
-        Destroy();
-    }
+    protected override void OnStart() => Single.Claim(this, "Combat Managers");
 
     private void Initialize()
     {

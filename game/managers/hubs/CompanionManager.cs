@@ -31,12 +31,7 @@ public sealed class CompanionManager : Component
         if (!companion.Exists()) this.Error("Missing companion!");
     }
 
-    protected override void OnStart()
-    {
-        if (Single.Claim(this)) return;
-        Log.WarningNoContext("Multiple Companion Managers in scene.");
-        Destroy();
-    }
+    protected override void OnStart() => Single.Claim(this, "Companion Managers");
 
     private void Initialize()
     {

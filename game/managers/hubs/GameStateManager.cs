@@ -28,12 +28,7 @@ public sealed class GameStateManager : Component
         currentState = state;
     }
 
-    protected override void OnStart()
-    {
-        if (Single.Claim(this)) return;
-        this.Warning("Multiple Game State Managers in scene.");
-        Destroy();
-    }
+    protected override void OnStart() => Single.Claim(this, "Game State Managers");
 
     private void Initialize() => Transform.SetParent(ManagerRoot.SceneRoot);
 }

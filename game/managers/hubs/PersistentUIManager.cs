@@ -32,12 +32,7 @@ public sealed class PersistentUIManager : Component
 
     public void HandleTogglePerformanceMonitor(bool active) => Find(ref performanceMonitor)?.Object.SetActive(active);
 
-    protected override void OnStart()
-    {
-        if (Single.Claim(this)) return;
-        this.Warning("Multiple persistent UI Managers in scene.");
-        Destroy();
-    }
+    protected override void OnStart() => Single.Claim(this, "persistent UI Managers");
 
     private static async Task<PersistentUIManager?> Create()
     {

@@ -171,12 +171,7 @@ public sealed partial class PlayerManager : Component
         Fight?.SetState(reader);
     }
 
-    protected override void OnStart()
-    {
-        if (Single.Claim(this)) return;
-        Log.WarningNoContext("Multiple Player Managers in scene.");
-        Destroy();
-    }
+    protected override void OnStart() => Single.Claim(this, "Player Managers");
 
     private static bool IsPlayerHere()
     {

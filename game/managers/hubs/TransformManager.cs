@@ -31,12 +31,7 @@ public sealed class TransformManager : Component
     public Transform? GetObject(string path) => Walk(path, create: false);
     public Transform GetCreateObject(string path) => Walk(path, create: true)!;
 
-    protected override void OnStart()
-    {
-        if (Single.Claim(this)) return;
-        this.Warning("Multiple GameObject Managers in scene.");
-        Destroy();
-    }
+    protected override void OnStart() => Single.Claim(this, "GameObject Managers");
 
     private static Transform? FindChild(Transform parent, ReadOnlySpan<char> name)
     {

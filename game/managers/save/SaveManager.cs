@@ -124,12 +124,7 @@ public sealed partial class SaveManager : Component
 
     public override string ToString() => nameof(SaveManager);
 
-    protected override void OnStart()
-    {
-        if (Single.Claim(this)) return;
-        this.Warning("Multiple Save Managers in scene.");
-        Destroy();
-    }
+    protected override void OnStart() => Single.Claim(this, "Save Managers");
 
     protected override void OnFrame()
     {

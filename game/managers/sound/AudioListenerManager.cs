@@ -21,12 +21,7 @@ public sealed class AudioListenerManager : Component
 
     public static void EnsureExistence() => Single.Ensure();
 
-    protected override void OnStart()
-    {
-        if (Single.Claim(this)) return;
-        this.Warning("Multiple Audio Listener Managers in scene.");
-        Destroy();
-    }
+    protected override void OnStart() => Single.Claim(this, "Audio Listener Managers");
 
     protected override void OnPhysicsStep()
     {

@@ -90,9 +90,7 @@ public sealed partial class DeprecatedAudioManager : ErrorLessStateBehaviour
     protected override void OnStart()
     {
         base.OnStart();
-        if (Single.Claim(this)) return;
-        this.Warning("Multiple Audio Managers in scene.");
-        Destroy();
+        Single.Claim(this, "Audio Managers");
     }
 
     protected override void OnFrame() => FadeLastMusic();

@@ -43,12 +43,7 @@ public sealed class AudioManager : StateBehaviour
 
     public override StringBuilder? ErrorCheck(StringBuilder? builder) => builder;
 
-    protected override void OnStart()
-    {
-        if (Single.Claim(this)) return;
-        EngineLog.Warning("Multiple Audio Manager Managers in scene.", this);
-        Destroy();
-    }
+    protected override void OnStart() => Single.Claim(this, "Audio Manager Managers");
 
     protected override void OnFrame()
     {

@@ -107,12 +107,7 @@ public sealed partial class InventoryManager : Component, IState, IStateClearabl
         }
     }
 
-    protected override void OnStart()
-    {
-        if (Single.Claim(this)) return;
-        this.Warning("Multiple Inventory Managers in scene.");
-        Destroy();
-    }
+    protected override void OnStart() => Single.Claim(this, "Inventory Managers");
 
     private void Initialize()
     {

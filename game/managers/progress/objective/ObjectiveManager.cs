@@ -64,14 +64,7 @@ public sealed class ObjectiveManager : Component, IState, IStateClearable
 
     protected override void OnStart()
     {
-        if (!Single.Claim(this))
-        {
-            this.Warning("Multiple Objective Managers in scene.");
-            Destroy();
-            return;
-        }
-
-        SaveManager.OnPostLoad += OnPostLoad;
+        if (Single.Claim(this, "Objective Managers")) SaveManager.OnPostLoad += OnPostLoad;
     }
 
     private bool SetObjectiveInternal(string objective, short objectiveProgress, bool notify, ObjectiveData data)

@@ -46,12 +46,7 @@ public sealed class VariableManager : Component, IStateClearable
 
     public void ClearState() => Array.Clear(variables);
 
-    protected override void OnStart()
-    {
-        if (Single.Claim(this)) return;
-        this.Warning("Multiple Variable Manager in scene.");
-        Destroy();
-    }
+    protected override void OnStart() => Single.Claim(this, "Variable Manager");
 
     private void Initialize() => Transform.SetParent(ManagerRoot.PersistentRoot);
 }

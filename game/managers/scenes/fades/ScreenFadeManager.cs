@@ -20,12 +20,7 @@ public sealed class ScreenFadeManager : Component
 
     public static void EnsureExistence() => Single.Ensure();
 
-    protected override void OnStart()
-    {
-        if (Single.Claim(this)) return;
-        this.Warning("Multiple Screeen Fade Managers in scene.");
-        Destroy();
-    }
+    protected override void OnStart() => Single.Claim(this, "Screeen Fade Managers");
 
     private void Initialize()
     {

@@ -81,13 +81,7 @@ public sealed class ActivatableManager : Component
 
     protected override IEnumerator OnStartRoutine()
     {
-        if (!Single.Claim(this))
-        {
-            this.Warning("Multiple Activatable Managers in scene.");
-            Destroy();
-            yield break;
-        }
-
+        if (!Single.Claim(this, "Activatable Managers")) yield break;
         // By then everything in the level has started and registered.
         yield return Wait.FrameEnd;
         yield return Wait.FrameEnd;

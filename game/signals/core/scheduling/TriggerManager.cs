@@ -107,9 +107,7 @@ public sealed class TriggerManager : ErrorLessStateBehaviour
     protected override void OnStart()
     {
         base.OnStart();
-        if (Single.Claim(this)) return;
-        this.Warning("Multiple TriggerManager Managers in scene.");
-        Destroy();
+        Single.Claim(this, "TriggerManager Managers");
     }
 
     protected override void OnFrame()
