@@ -9,8 +9,6 @@ namespace Engine;
 public sealed class SteppedHost(GameWindow? window = null) : Host
 {
     private readonly List<string> openedAddresses = [];
-    private readonly List<string> toasts = [];
-    private readonly List<string> sharedFiles = [];
     private string? dataFolder;
     private double seconds;
 
@@ -41,18 +39,10 @@ public sealed class SteppedHost(GameWindow? window = null) : Host
     public override IInputSource Input => FakeInput;
     public override ISoundOutput Sound => SteppedSound;
 
-    public IReadOnlyList<string> Toasts => toasts;
-    public IReadOnlyList<string> SharedFiles => sharedFiles;
     public bool IsMinimized { get; private set; }
 
     public override void Minimize() => IsMinimized = true;
-    public override void ShowToast(string message) => toasts.Add(message);
-
-    public override bool ShareFile(string path)
-    {
-        sharedFiles.Add(path);
-        return true;
-    }
+    public override bool ShareFile(string path) => true;
 
     public override bool OpenAddress(string address)
     {

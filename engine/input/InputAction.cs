@@ -26,8 +26,6 @@ public sealed class InputAction
     /// <summary>In the order in which they were added.</summary>
     public IReadOnlyList<InputBinding> Bindings => bindings;
 
-    public IReadOnlyList<InputBinding> DefaultBindings => defaults;
-
     /// <summary>0 to 1: the largest of its controls.</summary>
     public float Value => Set.IsEnabled ? value : 0f;
 

@@ -21,9 +21,6 @@ public sealed class Gradient
         Array.Sort(alphaKeys, static (a, b) => a.time.CompareTo(b.time));
     }
 
-    public ReadOnlySpan<ColorKey> ColorKeys => colorKeys;
-    public ReadOnlySpan<AlphaKey> AlphaKeys => alphaKeys;
-
     public Color Evaluate(float time)
     {
         var color = ColorAt(time);

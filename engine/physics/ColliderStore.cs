@@ -57,13 +57,6 @@ internal static class ColliderStore
         foreach (var child in above.Transform.ChildList) CompanyChanged(child.Object);
     }
 
-    /// <summary>Other layers meet now: every collider may touch something new.</summary>
-    public static void NoteAll()
-    {
-        for (var i = 0; i < used; i++)
-            if (entries[i].Collider is { } collider) Encounters.Note(collider);
-    }
-
     public static Collider Get(int slot) => entries[slot].Collider;
 
     public static void NoteStale(Collider collider) => stale.Add(collider);

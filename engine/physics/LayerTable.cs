@@ -28,14 +28,28 @@ public sealed class LayerTable
 
     public LayerTable MeetsOnly(int layer, params ReadOnlySpan<int> others)
     {
-        for (var other = 0; other < 32; other++) Layers.Set(meets, layer, other, others.Contains(other));
+        for (var other = 0; other < 32; other++) Set(layer, other, others.Contains(other));
         return this;
     }
 
     /// <summary>Its colliders pass through each other.</summary>
     public LayerTable IgnoresItself(int layer)
     {
-        Layers.Set(meets, layer, layer, false);
+        Set(layer, layer, false);
         return this;
+    }
+
+    private void Set(int a, int b, bool meet)
+    {
+        if (meet)
+        {
+            meets[a] |= 1 << b;
+            meets[b] |= 1 << a;
+        }
+        else
+        {
+            meets[a] &= ~(1 << b);
+            meets[b] &= ~(1 << a);
+        }
     }
 }

@@ -82,8 +82,6 @@ public static class Physics
         Encounters.Note(b);
     }
 
-    public static bool IsPairIgnored(Collider a, Collider b) => IgnoredPairs.Contains(a, b);
-
     private static Search Capsule(Vector3 start, Vector3 end, float radius, Vector3 direction, int layers, TriggerRule triggers) =>
         new(Solid.Capsule((end - start) * 0.5f, radius), (start + end) * 0.5f, direction, layers, triggers);
 

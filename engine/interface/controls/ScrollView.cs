@@ -6,10 +6,12 @@ namespace Engine;
 /// beside it to hide the rest.</summary>
 public class ScrollView : Component, IDragListener, IScrollListener
 {
+    /// <summary>How far a notch of the mouse wheel goes, in units of the canvas.</summary>
+    private const float WheelStep = 60f;
+
     [Serialized] private RectTransform? content;
     [Serialized] private bool horizontal = true;
     [Serialized] private bool vertical = true;
-    [Serialized] private float wheelStep = 60f;
     private Vector2 grabbedContent;
     private Vector2 grabbedPoint;
 
@@ -30,13 +32,6 @@ public class ScrollView : Component, IDragListener, IScrollListener
     {
         get => vertical;
         set => vertical = value;
-    }
-
-    /// <summary>How far a notch of the mouse wheel goes, in units of the canvas.</summary>
-    public float WheelStep
-    {
-        get => wheelStep;
-        set => wheelStep = value;
     }
 
     /// <summary>0 shows the content's left end, 1 its right end.</summary>
@@ -77,8 +72,8 @@ public class ScrollView : Component, IDragListener, IScrollListener
     public virtual void OnScroll(PointerEvent data)
     {
         // A view that only goes sideways takes the wheel for that.
-        if (vertical) Shift(1, -data.Scroll * wheelStep);
-        else if (horizontal) Shift(0, data.Scroll * wheelStep);
+        if (vertical) Shift(1, -data.Scroll * WheelStep);
+        else if (horizontal) Shift(0, data.Scroll * WheelStep);
     }
 
     protected internal override void OnAfterFrame()

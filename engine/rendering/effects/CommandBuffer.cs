@@ -54,11 +54,8 @@ public sealed class CommandBuffer : IDisposable
         if (Graphics.IsOpen) Painter.Clear(depth, color, background, depthValue);
     });
 
-    public void SetGlobalFloat(ShaderProperty property, float value) => commands.Add(_ => ShaderGlobals.SetFloat(property, value));
-    public void SetGlobalInt(ShaderProperty property, int value) => commands.Add(_ => ShaderGlobals.SetInt(property, value));
     public void SetGlobalVector(ShaderProperty property, Vector4 value) => commands.Add(_ => ShaderGlobals.SetVector(property, value));
     public void SetGlobalColor(ShaderProperty property, Color value) => SetGlobalVector(property, value);
-    public void SetGlobalMatrix(ShaderProperty property, Matrix4x4 value) => commands.Add(_ => ShaderGlobals.SetMatrix(property, value));
 
     /// <summary>Shows a picture to every shader. The camera's own one is copied, since nobody can read what is being drawn into.</summary>
     public void SetGlobalTexture(ShaderProperty property, RenderTarget value) => commands.Add(run =>

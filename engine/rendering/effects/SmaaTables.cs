@@ -3,12 +3,12 @@ using System;
 namespace Engine;
 
 /// <summary>
-/// The two tables of subpixel morphological anti-aliasing, worked out from its geometry: how much of a pixel lies on the other side of an
-/// edge that is drawn as a straight line, and how far a search may go on. The half for stairs along the diagonal stays 0: "smaa.glsl" works
-/// those out by itself. </summary>
+/// The table of subpixel morphological anti-aliasing, worked out from its geometry: how much of a pixel lies on the other side of an edge
+/// that is drawn as a straight line. The half for stairs along the diagonal stays 0: "smaa.glsl" works those out by itself.
+/// </summary>
 public static class SmaaTables
 {
-    public const int AreaWidth = 160, AreaHeight = 560, SearchWidth = 64, SearchHeight = 16;
+    public const int AreaWidth = 160, AreaHeight = 560;
 
     /// <summary>Edges are followed for so many steps; the table keeps the roots of the distances.</summary>
     private const int Cell = 16;
@@ -41,41 +41,6 @@ public static class SmaaTables
         }
 
         return bytes;
-    }
-
-    /// <summary>For two fetches that each mix four edges: how many pixels an edge still goes on, in steps of 127; first
-    /// to the left, then to the right.</summary>
-    public static byte[] MakeSearch()
-    {
-        const int states = 33;
-        var bytes = new byte[SearchWidth * SearchHeight];
-        for (var x = 0; x < SearchWidth; x++)
-        {
-            for (var y = 0; y < SearchHeight; y++)
-            {
-                // The upper half of the states says everything, and stands upside down.
-                if (Unmix(x % states) is not { } left || Unmix(states - 1 - y) is not { } top) continue;
-                var isLeft = x < states;
-                var isOpen = (left & 0b1010) == 0;
-                var steps = (top & 8) == 0 || (!isLeft && !isOpen) ? 0 : (top & 4) != 0 && (isLeft ? isOpen : (left & 0b0101) == 0) ? 2 : 1;
-                bytes[y * SearchWidth + x] = (byte)(steps * 127);
-            }
-        }
-
-        return bytes;
-    }
-
-    /// <summary>Which of four edges are set when a fetch between them gives this many 32nds.</summary>
-    private static int? Unmix(int value)
-    {
-        for (var edges = 0; edges < 16; edges++)
-        {
-            // The fetch lies a quarter and an eighth of a pixel from the last one.
-            var mixed = (edges & 1) * 1 + (edges >> 1 & 1) * 3 + (edges >> 2 & 1) * 7 + (edges >> 3 & 1) * 21;
-            if (mixed == value) return edges;
-        }
-
-        return null;
     }
 
     private static (float Takes, float Gives) Area(int pattern, int left, int right, float offset)

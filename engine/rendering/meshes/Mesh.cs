@@ -168,7 +168,6 @@ public sealed class Mesh : DataAsset
 
     public void SetNormals(ReadOnlySpan<Vector3> values) => Store(ref normals, values);
     public void SetUvs(ReadOnlySpan<Vector2> values) => Store(ref uvs, values);
-    public void SetUvs2(ReadOnlySpan<Vector2> values) => Store(ref uvs2, values);
     public void SetColors(ReadOnlySpan<Color32> values) => Store(ref colors, values);
 
     public void SetTriangles(ReadOnlySpan<int> values)

@@ -16,8 +16,6 @@ public sealed partial class DeveloperCheats
 
     private static readonly Dictionary<int, CheatInfo> cheatMethods = Register();
 
-    public static IReadOnlyDictionary<int, CheatInfo> CheatMethods => cheatMethods;
-
     public static bool IsCheatItem(InventoryItemType item) => item < 0;
     public static bool UseCheatItem(InventoryItemType item) => UseCheatItem((int)item);
 

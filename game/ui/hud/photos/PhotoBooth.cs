@@ -32,7 +32,6 @@ public sealed class PhotoBooth : Component
 
     private readonly SafeAction<bool> photoBoothActivated = new();
     private bool cameraMode;
-    private bool waitingForSharing;
     private ScreenshotFileResult? screenshotFileResult;
     private Texture2D? picture;
 
@@ -44,9 +43,6 @@ public sealed class PhotoBooth : Component
     }
 
     public bool IsActive { get; private set; }
-
-    /// <summary>The player has not come back from sharing yet.</summary>
-    public bool IsSharing => waitingForSharing;
 
     public void OpenBooth()
     {
@@ -79,9 +75,7 @@ public sealed class PhotoBooth : Component
 
     public void ShareScreeShot()
     {
-        if (screenshotFileResult is not { IsOver: true } file) return;
-        waitingForSharing = true;
-        Application.ShareFile(file.FileName);
+        if (screenshotFileResult is { IsOver: true } file) Application.ShareFile(file.FileName);
     }
 
     public void ReturnToCamera()
@@ -92,7 +86,6 @@ public sealed class PhotoBooth : Component
 
     public void ResetShareScreen()
     {
-        waitingForSharing = false;
         backgroundBlurInterpolator.SetTarget(0f);
         sharemenuInterpolator.SetTarget(0f);
     }
