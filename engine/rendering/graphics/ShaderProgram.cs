@@ -49,10 +49,16 @@ internal sealed unsafe partial class ShaderProgram
         for (var i = 0; i < source.Switches.Count; i++)
             if ((variant & 1 << source.Keywords.Count + i) != 0) head.Append("#define ").Append(source.Switches[i].Keyword).Append('\n');
 
-        var program = gl.CreateProgram();
         var vertex = CompileStage(ShaderType.VertexShader, head + "#define VERTEX\n#define varying out\n" + source.Text, source);
-        var fragment = vertex == 0 ? 0 : CompileStage(ShaderType.FragmentShader, head + "#define varying in\n" + source.Text, source);
-        if (fragment == 0) return null;
+        if (vertex == 0) return null;
+        var fragment = CompileStage(ShaderType.FragmentShader, head + "#define varying in\n" + source.Text, source);
+        if (fragment == 0)
+        {
+            gl.DeleteShader(vertex);
+            return null;
+        }
+
+        var program = gl.CreateProgram();
         gl.AttachShader(program, vertex);
         gl.AttachShader(program, fragment);
         gl.DeleteShader(vertex);
@@ -60,6 +66,7 @@ internal sealed unsafe partial class ShaderProgram
         gl.LinkProgram(program);
         if (gl.GetProgram(program, ProgramPropertyARB.LinkStatus) != 0) return new ShaderProgram(source, program);
         EngineLog.Error($"{source.Files[0]}: {gl.GetProgramInfoLog(program).Trim()}");
+        gl.DeleteProgram(program);
         return null;
     }
 
