@@ -131,6 +131,8 @@ public sealed class TransformTests : IDisposable
             if (spawner.Made is not { } made) continue;
             Near(new Vector3(100f, 0f, 0f), made.DrawnLocalToWorld.Position);
         }
+
+        Assert.NotNull(spawner.Made);
     }
 
     [Fact]

@@ -105,8 +105,8 @@ public sealed class FightRulesTests : IDisposable
         Assert.True(sword.Sheathed);
         Hold(Press.Blow, 0.05);
         Assert.Equal("HandPoint", sword.sword.Transform.Parent!.Name);
-        // Somewhere between four and seven seconds; an idle look at the blade may come first.
-        for (var second = 0; second < 30 && !sword.Sheathed; second++) game.Step(1.0);
+        // Somewhere between four and seven seconds; but whenever he has looked at the blade, they begin anew.
+        for (var second = 0; second < 150 && !sword.Sheathed; second++) game.Step(1.0);
         Assert.Equal("BackPoint", sword.sword.Transform.Parent!.Name);
 
         sword.ForceVisibility = false;
