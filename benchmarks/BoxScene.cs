@@ -44,7 +44,8 @@ internal sealed class BoxScene
         void main()
         {
             vec3 c = texture(_MainTex, place).rgb, g = vec3(0.0);
-            for (int x = -2; x <= 2; x++) for (int y = -2; y <= 2; y++) g += max(texture(_MainTex, place + vec2(x, y) * _Size.zw * 2.0).rgb - 0.7, 0.0);
+            for (int x = -2; x <= 2; x++) for (int y = -2; y <= 2; y++)
+                g += max(texture(_MainTex, place + vec2(x, y) * _Size.zw * 2.0).rgb - 0.7, 0.0);
             pixel = vec4((c + g * 0.08) * smoothstep(0.85, 0.35, distance(place, vec2(0.5))), 1.0);
         }
         #endif

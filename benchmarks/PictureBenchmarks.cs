@@ -69,7 +69,8 @@ internal sealed class PictureBenchmarks : IBenchmarks
         report.Figure("draws of the fullest picture, beside its things", draws, "draws", Pieces * 1.5);
         report.Figure("changes of the card's settings for it", changes, "changes", Pieces * 1.5);
         report.Compare("the fullest picture; beside the same draws made by plain OpenGL calls", Drawing.DrawFrame, plain.Draw, 2.0);
-        report.Figure("a whole frame of it, figures and particles moving, as a share of a 60th of a second", Shortest(600) / Screen, "", 0.25);
+        report.Figure("a whole frame of it, figures and particles moving, as a share of a 60th of a second",
+            Shortest(600) / Screen, "", 0.25);
         report.Bytes("a whole frame of it", () => GameLoop.Advance(Screen));
     }
 

@@ -15,7 +15,13 @@ internal sealed unsafe class PlainBoxes
         layout(location=0) in vec3 vertexPosition; layout(location=1) in vec2 vertexTexCoord; layout(location=2) in vec3 vertexNormal;
         uniform mat4 mvp; uniform mat4 matModel;
         out vec3 wpos; out vec3 nrm; out vec2 uv;
-        void main(){ wpos=(matModel*vec4(vertexPosition,1)).xyz; nrm=mat3(matModel)*vertexNormal; uv=vertexTexCoord; gl_Position=mvp*vec4(vertexPosition,1); }
+        void main()
+        {
+            wpos = (matModel * vec4(vertexPosition, 1)).xyz;
+            nrm = mat3(matModel) * vertexNormal;
+            uv = vertexTexCoord;
+            gl_Position = mvp * vec4(vertexPosition, 1);
+        }
         """;
 
     private const string BoxFragment = """

@@ -212,7 +212,7 @@ public sealed class ThreadManager : Component
         public readonly ManualResetEvent? resetEvent = resetEvent;
 
         public override string ToString() =>
-            $"Task: {task?.Method.Name ?? "Null"} Callback: {callback?.Method.Name ?? "Null"} Handle: {(resetEvent is null ? "False" : "True")}";
+            $"Task: {task?.Method.Name ?? "Null"} Callback: {callback?.Method.Name ?? "Null"} Handle: {resetEvent is not null}";
 
         internal void Perform()
         {

@@ -80,5 +80,6 @@ public struct Matrix4x4 : IEquatable<Matrix4x4>
     public static bool operator ==(in Matrix4x4 a, in Matrix4x4 b) => a.Equals(b);
     public static bool operator !=(in Matrix4x4 a, in Matrix4x4 b) => !a.Equals(b);
     public override readonly string ToString() =>
-        $"{new Vector4(m00, m01, m02, m03)} {new Vector4(m10, m11, m12, m13)} {new Vector4(m20, m21, m22, m23)} {new Vector4(m30, m31, m32, m33)}";
+        $"{new Vector4(m00, m01, m02, m03)} {new Vector4(m10, m11, m12, m13)} "
+        + $"{new Vector4(m20, m21, m22, m23)} {new Vector4(m30, m31, m32, m33)}";
 }

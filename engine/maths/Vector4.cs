@@ -67,6 +67,7 @@ public struct Vector4 : IEquatable<Vector4>, IFormattable
     public readonly string ToString(string? format, IFormatProvider? provider)
     {
         provider ??= CultureInfo.InvariantCulture;
-        return $"({x.ToString(format, provider)}, {y.ToString(format, provider)}, {z.ToString(format, provider)}, {w.ToString(format, provider)})";
+        return $"({x.ToString(format, provider)}, {y.ToString(format, provider)}, "
+            + $"{z.ToString(format, provider)}, {w.ToString(format, provider)})";
     }
 }

@@ -129,7 +129,9 @@ internal sealed class FloorAssembly(FloorCorners corners)
             for (var k = i + 1; k < border.Count; k++)
                 if (LieAcrossSlit(border[i].From, border[i].To, border[k].From, border[k].To))
                     throw new InvalidDataException(
-                        $"The walkable floors of \"{border[i].Region.NameAt(corners[border[i].From])}\" and \"{border[k].Region.NameAt(corners[border[k].From])}\" almost meet near {corners.ToWorld(border[i].From)}, and nobody gets across. Let them meet or overlap.");
+                        $"The walkable floors of \"{border[i].Region.NameAt(corners[border[i].From])}\" and "
+                        + $"\"{border[k].Region.NameAt(corners[border[k].From])}\" almost meet near {corners.ToWorld(border[i].From)}, "
+                        + "and nobody gets across. Let them meet or overlap.");
     }
 
     /// <summary>Whether two border edges run side by side for a step's length, with a narrow gap or
@@ -169,5 +171,6 @@ internal sealed class FloorAssembly(FloorCorners corners)
     }
 
     private InvalidDataException Refusal(string fault, FloorRegion region, int corner) =>
-        new($"The walkable floor of \"{region.NameAt(corners[corner])}\" {fault} near {corners.ToWorld(corner)}. Moving a piece there by a centimetre helps.");
+        new($"The walkable floor of \"{region.NameAt(corners[corner])}\" {fault} near {corners.ToWorld(corner)}. "
+            + "Moving a piece there by a centimetre helps.");
 }

@@ -82,7 +82,9 @@ if (play is not null)
 var steady = frames.Skip(timingsOnly ? 60 : 0).DefaultIfEmpty(frames[^1]).Order().ToArray();
 Console.WriteLine(string.Create(
     CultureInfo.InvariantCulture,
-    $"{(timingsOnly ? "own share of a frame" : "frame with the software driver")}: median {steady[steady.Length / 2]:0.00} ms, slowest twentieth {steady[steady.Length * 19 / 20]:0.00} ms, {Drawing.Statistics.Draws} draws, {Drawing.Statistics.Changes} state changes"));
+    $"{(timingsOnly ? "own share of a frame" : "frame with the software driver")}: median {steady[steady.Length / 2]:0.00} ms, "
+    + $"slowest twentieth {steady[steady.Length * 19 / 20]:0.00} ms, "
+    + $"{Drawing.Statistics.Draws} draws, {Drawing.Statistics.Changes} state changes"));
 
 var complaints = game.Log.Where(static entry => entry.Level != LogLevel.Info).ToList();
 foreach (var entry in complaints) Console.WriteLine(entry);

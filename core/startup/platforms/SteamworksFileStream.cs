@@ -29,8 +29,8 @@ public sealed class SteamworksFileStream : PlatformFileStream
         if (SteamRemoteStorage.FileWrite(Path, bytes, bytes.Length)) return;
         EngineLog.Error($"SteamWorksFileStream could not write {Path} ({UnitFormatter.Byte.FromBytes(bytes.Length)}) to disk");
         if (SteamRemoteStorage.GetQuota(out var total, out var available))
-            EngineLog.Error(
-                $"SteamWorksFileStream quota reported: {UnitFormatter.Byte.FromBytes(available)} available of {UnitFormatter.Byte.FromBytes(total)} total");
+            EngineLog.Error($"SteamWorksFileStream quota reported: {UnitFormatter.Byte.FromBytes(available)} available of "
+                + $"{UnitFormatter.Byte.FromBytes(total)} total");
         else EngineLog.Error("SteamWorksFileStream could not get quota");
     }
 

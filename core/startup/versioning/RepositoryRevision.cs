@@ -43,7 +43,8 @@ public sealed class RepositoryRevision
         {
             if (revision is null || revision.ShortIdentifier.IsNullOrWhiteSpace()) return UNKNOWN_REVISION;
             var index = revision.Index.IsNullOrWhiteSpace() ? "" : $"R:{revision.Index} ";
-            return $"{index}SHA:{revision.ShortIdentifier}{(HasFileChanges ? "+" : "")}{(version.IsNullOrWhiteSpace() ? "" : $" ({version})")}";
+            var suffix = version.IsNullOrWhiteSpace() ? "" : $" ({version})";
+            return $"{index}SHA:{revision.ShortIdentifier}{(HasFileChanges ? "+" : "")}{suffix}";
         }
     }
 

@@ -60,7 +60,8 @@ internal sealed class ControllerPlan
 
         if (complaints.Add(hash))
             EngineLog.Warning(
-                $"{Controller.Name} has no parameter {NameHash.NameOf(hash)}. It has {string.Join(", ", Parameters.Select(static known => known.name))}.", animator);
+                $"{Controller.Name} has no parameter {NameHash.NameOf(hash)}. "
+                + $"It has {string.Join(", ", Parameters.Select(static known => known.name))}.", animator);
         return -1;
     }
 

@@ -150,7 +150,8 @@ public sealed class ContentBuilder
         if (meshes.Count == 0) return;
         foreach (var walker in walkers)
             if (walker.Enabled && !walker.HasGroundOn(meshes[0].Walkable))
-                Report($"{file}, object \"{walker.Name}\": it stands beside the walkable mesh, at {walker.Transform.Position}, and could not go anywhere. Put it on a floor.");
+                Report($"{file}, object \"{walker.Name}\": it stands beside the walkable mesh, at {walker.Transform.Position}, "
+                    + "and could not go anywhere. Put it on a floor.");
     }
 
     private void Inspect(SceneObject at, string file)

@@ -76,7 +76,8 @@ internal sealed class ReferenceWriter(Utf8JsonWriter json, BundlePlan bundle, st
     private void Refuse(EngineObject target)
     {
         builder.Report(
-            $"{file}{Place} refers to {target}, which is neither in this document nor an asset of the content. Make it a part of the same level or template, or add it to a bundle.");
+            $"{file}{Place} refers to {target}, which is neither in this document nor an asset of the content. "
+            + "Make it a part of the same level or template, or add it to a bundle.");
         json.WriteNullValue();
     }
 }

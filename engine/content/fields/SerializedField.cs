@@ -45,7 +45,9 @@ internal sealed class SerializedField
         {
             return marked
                 ? throw new InvalidOperationException(
-                    $"{info.DeclaringType}.{info.Name} is marked as serialised, but a {info.FieldType} cannot be stored. Is its type marked as serialisable?") : null;
+                    $"{info.DeclaringType}.{info.Name} is marked as serialised, but a {info.FieldType} cannot be stored. "
+                    + "Is its type marked as serialisable?")
+                : null;
         }
 
         var nullable = !info.FieldType.IsValueType && new NullabilityInfoContext().Create(info).ReadState == NullabilityState.Nullable;

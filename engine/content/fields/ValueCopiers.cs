@@ -1,4 +1,5 @@
 using System;
+using System.Reflection;
 
 namespace Engine;
 
@@ -13,8 +14,7 @@ internal static class ValueCopiers
             case FieldKind.Number or FieldKind.Text or FieldKind.Enumeration:
                 return true;
             case FieldKind.Plain when type.IsValueType:
-                var fields = type.GetFields(
-                    System.Reflection.BindingFlags.Instance | System.Reflection.BindingFlags.Public | System.Reflection.BindingFlags.NonPublic);
+                var fields = type.GetFields(BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic);
                 return fields.Length == Fields.Of(type).Length
                     && Array.TrueForAll(Fields.Of(type), static field => !field.IsCollection && IsSimple(field.Type));
             default:

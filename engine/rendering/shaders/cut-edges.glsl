@@ -17,8 +17,8 @@ float at(vec2 pixels)
     return away(texture(_Depths, place + pixels * _Size.zw).r);
 }
 
-// How much of a pixel a fold across a direction covers: above 0 the surface falls away on both sides, a ridge or the rim of a layer; below 0
-// it is a valley. A fold that runs between two pixels bends both a little, so each takes its share of the line, and no stairs show.
+// How much of a pixel a fold across a direction covers: above 0 the surface falls away on both sides, a ridge or the rim of a layer;
+// below 0 it is a valley. A fold that runs between two pixels bends both a little, so each takes its share of the line, and no stairs show.
 float fold(vec2 way, float here, float unit)
 {
     float back = at(-way), ahead = at(way);

@@ -54,7 +54,8 @@ vec3 strokes(vec3 world, vec3 n)
 
 vec3 glowColor(float heat)
 {
-    return heat < 0.5 ? mix(_GLOWENDCOLOR.rgb, _GLOWMIDDLECOLOR.rgb, heat * 2.0) : mix(_GLOWMIDDLECOLOR.rgb, _GLOWSTARTCOLOR.rgb, heat * 2.0 - 1.0);
+    return heat < 0.5 ? mix(_GLOWENDCOLOR.rgb, _GLOWMIDDLECOLOR.rgb, heat * 2.0)
+        : mix(_GLOWMIDDLECOLOR.rgb, _GLOWSTARTCOLOR.rgb, heat * 2.0 - 1.0);
 }
 
 vec3 clouds(vec3 shown, vec3 world)

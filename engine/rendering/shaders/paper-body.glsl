@@ -65,7 +65,8 @@ vec4 paint()
 #endif
 #ifdef DISSOLVES
     // Paper goes in flakes, along its grain.
-    if (texture(_GRAINTEX, (world.xy + world.zz) * 0.3).r * 0.5 + texture(_GRAINTEX, (world.xz + world.yy) * 0.05).r * 0.5 > _Opacity * _Cutout * 1.4 - 0.2) discard;
+    float flakes = texture(_GRAINTEX, (world.xy + world.zz) * 0.3).r * 0.5 + texture(_GRAINTEX, (world.xz + world.yy) * 0.05).r * 0.5;
+    if (flakes > _Opacity * _Cutout * 1.4 - 0.2) discard;
 #endif
 
     vec4 card = tint;

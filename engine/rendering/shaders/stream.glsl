@@ -1,4 +1,5 @@
-// For what is built anew in every picture, with its vertices already in the world: particles, sprites, trails. Each brings its own "_MainTex".
+// For what is built anew in every picture, with its vertices already in the world: particles, sprites, trails.
+// Each brings its own "_MainTex".
 #include "frame.glsl"
 
 property vec4 _MainTex_ST = vec4(1.0, 1.0, 0.0, 0.0);

@@ -26,5 +26,6 @@ public sealed class AST(ASTNode rootNode)
 
     /// <summary>The tree as a picture in the DOT language.</summary>
     public string GetGraphwiz(Environment? environment) =>
-        $"digraph G {{\n\"{ASTNode.EscapeNewLine(RootNode.GetStringRepresentation(environment))}\"\n{RootNode.GetGraphwiz(environment, 1)}}}";
+        $"digraph G {{\n\"{ASTNode.EscapeNewLine(RootNode.GetStringRepresentation(environment))}\"\n"
+        + $"{RootNode.GetGraphwiz(environment, 1)}}}";
 }

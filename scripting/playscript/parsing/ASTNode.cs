@@ -50,7 +50,8 @@ public abstract class ASTNode
     public virtual string GetStringRepresentation(Environment? environment)
     {
         var value = SafeEvaluate(environment) is { } known ? FormatValue(known) : "";
-        return $"{GetType().Name}{FormatOperationString(OperationString)}{NEW_LINE}{value}Code: {PrettyPrint()}{NEW_LINE}Hash: {RuntimeHelpers.GetHashCode(this) % 10000}";
+        return $"{GetType().Name}{FormatOperationString(OperationString)}{NEW_LINE}{value}Code: {PrettyPrint()}{NEW_LINE}"
+            + $"Hash: {RuntimeHelpers.GetHashCode(this) % 10000}";
     }
 
     /// <summary>The value if there is one; nothing instead of an error.</summary>

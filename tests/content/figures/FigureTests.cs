@@ -15,20 +15,30 @@ public sealed class FigureTests : IDisposable
 
     [Theory]
     [InlineData("Hero",
-        "Locomotion Idle Attack01 Attack02 AttackFinal ChargeAttackReady ChargeAttack Dodge Repelled SwordSheathed SwordUnsheathed JumpStart JumpAir JumpEnd Slide Push GetHit Death TurnHandle Grab Kick FastKick Shove InteractHigh SwordPickup Knock",
-        "LocomotionSpeed:Float LocomotionSpeedMultiplier:Float IdleState:Integer IdleEnter:Trigger IdleExit:Bool JumpStart:Trigger JumpEnd:Trigger Slide:Bool AttackTrigger:Trigger AttackPressed:Bool DodgeStart:Trigger Repelled:Trigger InteractState:Integer Interact:Bool Push:Bool PushSpeed:Float PushSpeedMultiplier:Float AutoWalk:Trigger ChargeAttackTrigger:Trigger CanSpecialAttack:Bool BreakChargeAttack:Trigger SwordSheathed:Float SwordSheath:Trigger SwordSheathBreak:Trigger SwordUnsheath:Trigger GetHit:Trigger")]
+        "Locomotion Idle Attack01 Attack02 AttackFinal ChargeAttackReady ChargeAttack Dodge Repelled SwordSheathed "
+        + "SwordUnsheathed JumpStart JumpAir JumpEnd Slide Push GetHit Death "
+        + "TurnHandle Grab Kick FastKick Shove InteractHigh SwordPickup Knock",
+        "LocomotionSpeed:Float LocomotionSpeedMultiplier:Float IdleState:Integer IdleEnter:Trigger IdleExit:Bool "
+        + "JumpStart:Trigger JumpEnd:Trigger Slide:Bool AttackTrigger:Trigger AttackPressed:Bool DodgeStart:Trigger Repelled:Trigger "
+        + "InteractState:Integer Interact:Bool Push:Bool PushSpeed:Float PushSpeedMultiplier:Float AutoWalk:Trigger "
+        + "ChargeAttackTrigger:Trigger CanSpecialAttack:Bool BreakChargeAttack:Trigger SwordSheathed:Float "
+        + "SwordSheath:Trigger SwordSheathBreak:Trigger SwordUnsheath:Trigger GetHit:Trigger")]
     [InlineData("Spider",
         "Frozen Spawn Locomotion SmallJump AttackJump WebAttack Hidden Weak RecoverFromWeak Knockback FlyToDeath Escape",
-        "MoveForward:Float MoveRight:Float MoveFactor:Float Alive:Bool SmallJump:Trigger Land:Trigger AttackJump:Trigger WebAttack:Bool Knockback:Trigger DanceMove:Bool Recover:Trigger SmallJumpSpeedMultiplier:Float Spawn:Trigger Dodge:Trigger Weak:Bool Escape:Bool WebAttackDone:Trigger")]
+        "MoveForward:Float MoveRight:Float MoveFactor:Float Alive:Bool SmallJump:Trigger Land:Trigger AttackJump:Trigger "
+        + "WebAttack:Bool Knockback:Trigger DanceMove:Bool Recover:Trigger SmallJumpSpeedMultiplier:Float Spawn:Trigger Dodge:Trigger "
+        + "Weak:Bool Escape:Bool WebAttackDone:Trigger")]
     [InlineData("Rat",
         "Burrowed Surfacing Targeting WindUp Sneezing BeginDigging Burrowing Dead",
-        "InCombat:Bool ReadyToSurface:Trigger Alive:Bool TargetDirection:Float TargetLocked:Trigger WindUp:Trigger ForceBurrow:Trigger CanBurrow:Bool")]
+        "InCombat:Bool ReadyToSurface:Trigger Alive:Bool TargetDirection:Float TargetLocked:Trigger WindUp:Trigger "
+        + "ForceBurrow:Trigger CanBurrow:Bool")]
     [InlineData("Tentacle", "Hidden Show Idle Attack Weak Hide Death",
         "Spawn:Trigger Attack:Trigger Hide:Trigger Show:Trigger Dead:Trigger Idle:Trigger")]
     [InlineData("Lamp", "Locomotion LookRound Yawn Talk",
         "LocomotionSpeed:Float LocomotionSpeedMultiplier:Float Idle:Trigger IdleState:Integer Talking:Bool")]
     [InlineData("TrainMan", "Idle Forward Backwards PickUp PutDown Folded",
-        "LocomotionState:Float MovementSpeedFactor:Float MoveDirection:Integer Carry:Trigger Drop:Trigger PoweredOn:Bool Wake:Trigger Shrug:Trigger")]
+        "LocomotionState:Float MovementSpeedFactor:Float MoveDirection:Integer Carry:Trigger Drop:Trigger PoweredOn:Bool "
+        + "Wake:Trigger Shrug:Trigger")]
     [InlineData("Boss", "Hidden Hiding Landed Talk Sing CrushToStanding CrushToBack CrushVulnerable CrushGetUp FleeUp",
         "OnGround:Bool GroundState:Integer LandedState:Integer Struck:Trigger")]
     public void The_game_finds_the_states_and_parameters_that_it_asks_for(string figure, string states, string parameters)

@@ -112,7 +112,8 @@ public sealed class RandomPlayTests
     private void Note()
     {
         var animator = PlayerManager.Animator!;
-        var now = $"{PlayerManager.State}, {PlayerManager.Interact!.interactionState}, {animator.GetCurrentState(0)} > {animator.GetNextState(0)}";
+        var now = $"{PlayerManager.State}, {PlayerManager.Interact!.interactionState}, "
+            + $"{animator.GetCurrentState(0)} > {animator.GetNextState(0)}";
         if (now == story.LastOrDefault().What) return;
         story.Enqueue((seconds, now));
         if (story.Count > 15) story.Dequeue();

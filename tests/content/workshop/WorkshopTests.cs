@@ -46,7 +46,8 @@ public sealed class WorkshopTests : IDisposable
         {
             "A wire leads nowhere",
             static _ => Plate().Add(new BehaviourTrigger()),
-            "Torn.scene*, object \"Plate\", PlayerTriggerPingable: wire 1 of its output \"On (Enter/Exit)\" leads to nobody. Give it a receiver, or take it out."
+            "Torn.scene*, object \"Plate\", PlayerTriggerPingable: wire 1 of its output \"On (Enter/Exit)\" leads to nobody. "
+                + "Give it a receiver, or take it out."
         },
         {
             "A wire leads to something that has been removed",
@@ -56,12 +57,14 @@ public sealed class WorkshopTests : IDisposable
                 Plate().Add(gate);
                 gate.Object.Destroy();
             },
-            "Torn.scene*, object \"Plate\", PlayerTriggerPingable, refers to something that has been destroyed (PingableRelay). Refer to another one, or to none."
+            "Torn.scene*, object \"Plate\", PlayerTriggerPingable, refers to something that has been destroyed (PingableRelay). "
+                + "Refer to another one, or to none."
         },
         {
             "The hero stands in the meadow behind the level",
             static _ => Cast.Hero().Object.Transform.Position = new Vector3(25f, 0f, 12f),
-            "Torn.scene*, object \"Hero\": it stands beside the walkable mesh, at (25, 0, 12), and could not go anywhere. Put it on a floor."
+            "Torn.scene*, object \"Hero\": it stands beside the walkable mesh, at (25, 0, 12), and could not go anywhere. "
+                + "Put it on a floor."
         },
         {
             "Nobody can enter a zone",

@@ -52,7 +52,14 @@ public sealed class CommandBufferTests
             made.camera.ClearColor = new Color(0f, 0f, 1f);
             made.copyScreenBufferToMainTexture = made.fixFlipping = true;
             made.material.obj = Shader.FromText("red.glsl",
-                "#pragma pass test=always write=off cull=off\n#include \"picture.glsl\"\n#ifndef VERTEX\nvoid main()\n{\n    pixel = texture(_MainTex, place).bgra;\n}\n#endif\n");
+                """
+                #pragma pass test=always write=off cull=off
+                #include "picture.glsl"
+                #ifndef VERTEX
+                void main() { pixel = texture(_MainTex, place).bgra; }
+                #endif
+
+                """);
             return made;
         });
         game.StepFrames(2);

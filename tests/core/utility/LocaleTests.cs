@@ -15,10 +15,14 @@ public sealed class LocaleTests
     {
         using var game = new SteppedGame();
         Provide("languages",
-            """{"languages": [{"name": "English", "code": "en", "systemLanguage": "English"}, {"name": "Deutsch", "code": "de", "systemLanguage": "german"}]}""");
+            """
+            {"languages": [{"name": "English", "code": "en", "systemLanguage": "English"},
+                           {"name": "Deutsch", "code": "de", "systemLanguage": "german"}]}
+            """);
         Provide("values/menu", """
             {"values": [
-              {"name": "start", "type": "text", "group": "b", "entries": [{"language": "en", "value": "Start"}, {"language": "de", "value": "Los"}]},
+              {"name": "start", "type": "text", "group": "b",
+               "entries": [{"language": "en", "value": "Start"}, {"language": "de", "value": "Los"}]},
               {"name": "end", "type": "0", "group": "a", "entries": [{"language": "en", "value": "End"}]},
               {"type": "Text", "entries": []},
               {"name": "twice", "type": "Text", "entries": [{"language": "de", "value": "a"}, {"language": "de", "value": "b"}]}]}
@@ -44,7 +48,10 @@ public sealed class LocaleTests
     {
         using var game = new SteppedGame();
         Provide("languages",
-            """{"languages": [{"name": "English", "code": "en", "systemLanguage": "Elvish"}, {"name": "British", "code": "en", "systemLanguage": "English"}]}""");
+            """
+            {"languages": [{"name": "English", "code": "en", "systemLanguage": "Elvish"},
+                           {"name": "British", "code": "en", "systemLanguage": "English"}]}
+            """);
         Assert.Equal(["English", "British"], Locale.Languages.Select(language => language.Name));
         Assert.True(Locale.IsLanguagesFaulty);
         Assert.Equal("Error in object model:\nInvalid System Language: Elvish\nEnglish, British has property en",

@@ -163,7 +163,8 @@ public sealed class BundleTests : IDisposable
                 {"number": 2, "type": "Engine.Transform, Engine"},
                 {"number": 3, "type": "Engine.Tests.Gone, Engine.Tests"},
                 {"number": 4, "type": "Engine.Tests.BundleTests+Pot, Engine.Tests", "fields": {
-                  "title": 5, "heat": 7, "day": "Friday", "recipe": "recipes/gone.asset", "stove": 3, "itself": 2, "parts": [1, 99, 2], "spots": [{"x": 1, "y": "up"}], "inner": {"numbers": 3}}}]},
+                  "title": 5, "heat": 7, "day": "Friday", "recipe": "recipes/gone.asset", "stove": 3, "itself": 2, "parts": [1, 99, 2],
+                  "spots": [{"x": 1, "y": "up"}], "inner": {"numbers": 3}}}]},
               {"number": 5, "name": "Lost", "parent": 50},
               {"number": 6, "name": "Knob", "parent": 1}
             ]}

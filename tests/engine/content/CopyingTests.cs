@@ -158,7 +158,8 @@ public sealed class CopyingTests
         public string AtCreation { get; private set; } = "";
 
         protected internal override void OnCreated() => AtCreation =
-            $"text: {text} array: {array.Length} list: {list.Count} inner: {inner.text} deeper: {inner.deeper.Length} again: {inner.again?.text ?? "none"} optional: {optional ?? "none"}";
+            $"text: {text} array: {array.Length} list: {list.Count} inner: {inner.text} deeper: {inner.deeper.Length} "
+            + $"again: {inner.again?.text ?? "none"} optional: {optional ?? "none"}";
 
         [Serializable]
         public sealed class Inner

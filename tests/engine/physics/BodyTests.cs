@@ -63,7 +63,8 @@ public sealed class BodyTests
         using var game = new SteppedGame();
         var body = Body(default);
         body.Constraints =
-            BodyConstraints.FreezePositionX | BodyConstraints.FreezePositionZ | BodyConstraints.FreezeRotationX | BodyConstraints.FreezeRotationZ;
+            BodyConstraints.FreezePositionX | BodyConstraints.FreezePositionZ
+            | BodyConstraints.FreezeRotationX | BodyConstraints.FreezeRotationZ;
         Assert.Equal(2 + 8 + 16 + 64, (int)body.Constraints);
         body.MoveTo(Vector3.One);
         body.TurnTo(Quaternion.Euler(0f, 50f, 0f) * Quaternion.Euler(0f, 20f, 0f));

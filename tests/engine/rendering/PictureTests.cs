@@ -91,7 +91,14 @@ public sealed class PictureTests
         var plain = Picture.OfScreen();
 
         var shader = Shader.FromText("invert.glsl",
-            "#pragma pass test=always write=off cull=off\n#include \"picture.glsl\"\n#ifndef VERTEX\nvoid main()\n{\n    pixel = vec4(1.0 - texture(_MainTex, place).rgb, 1.0);\n}\n#endif\n");
+            """
+            #pragma pass test=always write=off cull=off
+            #include "picture.glsl"
+            #ifndef VERTEX
+            void main() { pixel = vec4(1.0 - texture(_MainTex, place).rgb, 1.0); }
+            #endif
+
+            """);
         var invert = new Material(shader);
         for (var round = 0; round < 2; round++)
         {

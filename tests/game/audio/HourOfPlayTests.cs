@@ -155,7 +155,8 @@ public sealed class HourOfPlayTests : IDisposable
             var expected = MemoryMarshal.Cast<float, long>([level, level])[0];
             var different = samples[frame..until].IndexOfAnyExcept(expected);
             if (different >= 0)
-                wrong ??= $"At {Sound.Clock:0.000} s {heard[(frame + different) * 2]} is heard instead of {level} (frame {frame + different} of {samples.Length}).";
+                wrong ??= $"At {Sound.Clock:0.000} s {heard[(frame + different) * 2]} is heard instead of {level} "
+                    + $"(frame {frame + different} of {samples.Length}).";
             frame = until;
         }
 

@@ -10,7 +10,8 @@ namespace Vimbrel.Tests.Dialogue;
 public sealed class SrtTests
 {
     private const string File =
-        "1\n00:00:01,500 --> 00:00:03,000\n[RatEvent]\nHELLO\n\n2\r\n0:90:00,000\r\n  [SpiderlingEvent]\r\n[ RatEvent]\r\n\r\n\r\nEND\nnotes";
+        "1\n00:00:01,500 --> 00:00:03,000\n[RatEvent]\nHELLO\n\n"
+        + "2\r\n0:90:00,000\r\n  [SpiderlingEvent]\r\n[ RatEvent]\r\n\r\n\r\nEND\nnotes";
 
     [Fact]
     public void A_file_tells_what_happens_when()

@@ -13,7 +13,8 @@ public sealed class StepTileTests
     private const string Layouts =
         """
         { "savedLayouts": [
-            { "name": "Path", "validTiles": [1, 1, 0, 1, 4, 1], "size": { "x": 3, "y": 2 }, "lockable": true, "glowPoints": [{ "x": 0, "y": 0 }, { "x": 1, "y": 0 }] },
+            { "name": "Path", "validTiles": [1, 1, 0, 1, 4, 1], "size": { "x": 3, "y": 2 }, "lockable": true,
+              "glowPoints": [{ "x": 0, "y": 0 }, { "x": 1, "y": 0 }] },
             { "name": "Open", "validTiles": [1, 0], "size": { "x": 2, "y": 1 }, "lockable": false },
             { "name": "Short", "validTiles": [1], "size": { "x": 2, "y": 2 }, "lockable": true },
             { "name": "Astray", "validTiles": [1], "size": { "x": 1, "y": 1 }, "glowPoints": [{ "x": 0, "y": 0 }, { "x": 4, "y": 0 }] } ] }

@@ -2,7 +2,7 @@ using Engine;
 
 namespace Vimbrel.Content;
 
-/// <summary>Folds the stoker: a long coat of soot-black card, a coffee filter for a mask, two gauges for eyes, a tall hat, a shovel.</summary>
+/// <summary>Folds the stoker: a long coat of sooty card, a coffee filter for a mask, two gauges for eyes, a tall hat, a shovel.</summary>
 internal static class StokerBody
 {
     private const int Sides = 10;

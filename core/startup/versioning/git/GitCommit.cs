@@ -48,7 +48,8 @@ public readonly partial record struct GitCommit(string? CommitHash, GitMerge? Me
     public Revision ToRevision(string? index) => new(CommitHash, index, ShortCommitHash, Date, Author.Name, FullMessage);
 
     public override string ToString() =>
-        $"commit {CommitHash}\r\nAuthor: {Author}\r\nDate:   {Date.ToString(EngineDateTime.TIME_FORMAT)}\r\n\r\n    {Title}{(string.IsNullOrEmpty(Message) ? "" : $"\r\n\r\n    {Message}")}\r\n";
+        $"commit {CommitHash}\r\nAuthor: {Author}\r\nDate:   {Date.ToString(EngineDateTime.TIME_FORMAT)}\r\n\r\n    {Title}"
+        + (string.IsNullOrEmpty(Message) ? "\r\n" : $"\r\n\r\n    {Message}\r\n");
 
     private static DateTime ParseDate(string text) =>
         DateTimeOffset.TryParseExact(text, DateFormats, CultureInfo.InvariantCulture, DateTimeStyles.None, out var exact)

@@ -36,7 +36,8 @@ public sealed class LoadScreen : Component
         {
             if (!HasInstance)
                 Log.ErrorNoContext(
-                    "LoadScreen instance is null. Has the loadscreen scene been offset? Did you start the game in a scene which isn't in the build?");
+                    "LoadScreen instance is null. Has the loadscreen scene been offset? "
+                    + "Did you start the game in a scene which isn't in the build?");
             return instance.OrNull();
         }
     }

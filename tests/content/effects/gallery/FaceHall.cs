@@ -11,7 +11,8 @@ internal static class FaceHall
 
     public static void Furnish(Hall hall)
     {
-        var beats = Enumerable.Range(0, 20).Select(static beat => new Srt.Entry(beat, beat * Beat, null, [], [DialogueEvent.SpiderlingEvent]));
+        var beats = Enumerable.Range(0, 20).Select(static beat =>
+            new Srt.Entry(beat, beat * Beat, null, [], [DialogueEvent.SpiderlingEvent]));
         Resources.Provide("Dialogue/Srt/Gallery", new TextAsset(string.Concat(beats.Select(static entry => entry.ToSRTEntry()))));
         var band = new SceneObject("Band").Add<LabeledControlledAudioSource>();
         band.prioritizedClips = new PrioritizedAudioClipCollection(new PrioritizedAudioClip(Silence("Gallery", 10f), 0f));

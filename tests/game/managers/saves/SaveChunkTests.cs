@@ -18,8 +18,12 @@ public sealed class SaveChunkTests
         var chunk = Make(-160, -102, 3, 4, 7);
         var bytes = Write(chunk);
         Assert.Equal(
-            "05 07000000 0700 60FF 00000000 01000000 9AFF 01000000 01000000 0300 02000000 01000000 03000000 01000000 00000000 00000000 00000000 00000000 04000000 01000000 0500 0102030405"
-                .Replace(" ", "", StringComparison.Ordinal), Convert.ToHexString(bytes));
+            """
+            05 07000000 0700
+            60FF 00000000 01000000 9AFF 01000000 01000000 0300 02000000 01000000 03000000 01000000
+            00000000 00000000 00000000 00000000 04000000 01000000 0500 0102030405
+            """
+                .Replace("\n", "", StringComparison.Ordinal).Replace(" ", "", StringComparison.Ordinal), Convert.ToHexString(bytes));
         var read = SaveChunk.Read(new BinaryReader(new MemoryStream(bytes)));
         Assert.Equal(bytes, Write(read));
         Assert.Equal((0u, 7), (read[5].count, read.LimitCount));
