@@ -11,9 +11,6 @@ public sealed class BurrowsRehearsal
     public void The_burrows_are_played_from_end_to_end()
     {
         using var game = new SteppedGame();
-        // With other chances about one run in twenty ends before the second plank or without finding the blue rat. Why is not known yet:
-        // whoever looks for it takes this line out.
-        SharedRandom.Seed(1);
         WholeGame.Launch("W01_L02");
         Play(new Rehearsal(game) { GoesBackAfter = 9.0 }, static _ => { });
     }
@@ -39,11 +36,11 @@ public sealed class BurrowsRehearsal
         player.Fall();
         player.Go(24.5f, 8f);
 
-        fighter.Fight(26.5f, 5.5f, static () => Sleep("Blue rat"), "the blue rat sleeps");
-        GoRound(player, 28.5f, 8.2f);
-        player.HoldUse(static () => Place("Second plank").Position.x > 29.999f, "the second plank lies");
+        DrawSecond(player, fighter);
         player.Go(37f, 8f);
         player.Fall();
+        // Whoever has saved a moment before he comes to the rats begins from there, and the plank may not lie yet.
+        if (Rehearsal.Hero.x < 30f && Place("Second plank").Position.x < 29.999f) DrawSecond(player, fighter);
         player.Go(37f, 8f);
         fighter.Fight(39.5f, 7f, static () => Sleep("Rat 3", "Rat 4", "Rat 5"), "all three sleep");
         GoRound(player, 44.2f, 9.3f);
@@ -53,6 +50,13 @@ public sealed class BurrowsRehearsal
         player.Go(54f, 8f);
         player.Steer(Vector3.Right);
         player.Until(static () => SceneManager.IsUnderWay, "the way out is taken");
+    }
+
+    private static void DrawSecond(Rehearsal player, Fighter fighter)
+    {
+        fighter.Fight(26.5f, 5.5f, static () => Sleep("Blue rat"), "the blue rat sleeps");
+        GoRound(player, 28.5f, 8.2f);
+        player.HoldUse(static () => Place("Second plank").Position.x > 29.999f, "the second plank lies");
     }
 
     /// <summary>Comes to a crank from the side: a fight may have ended behind it.</summary>

@@ -87,11 +87,11 @@ public sealed class Fighter(Rehearsal player)
             var way = Flat(foe.Transform.Position - here);
             if (isTired && way.Length < 2f * Room) return Free(here, -way.Normalized);
             if (way.Length < Reach) return Strike(way);
-            if (!isTired && (towards == default || way.Length < Room)) return Free(here, way.Normalized);
+            if (!isTired && (towards == default || way.Length < Room)) return Free(here, Towards(here, foe.Transform.Position));
         }
 
         var home = Flat(post - here);
-        if (home.Length > 0.3f) return Free(here, home.Normalized * Math.Clamp(home.Length * 1.2f, 0.45f, 1f));
+        if (home.Length > 0.3f) return Free(here, Towards(here, post) * Math.Clamp(home.Length * 1.2f, 0.45f, 1f));
         return towards == default ? default : Strike(towards);
     }
 
@@ -245,5 +245,6 @@ public sealed class Fighter(Rehearsal player)
         return Navigation.Trace(here, here + way * length, out var edge) ? Flat(edge.Position - here).Length : length;
     }
 
+    private static Vector3 Towards(Vector3 here, Vector3 goal) => Flat(Guide.Towards(here, goal) - here).Normalized;
     private static Vector3 Flat(Vector3 way) => way with { y = 0f };
 }

@@ -87,6 +87,15 @@ public sealed class Rehearsal(SteppedGame game, double frame = 1.0 / 60.0, Hands
         }, $"the hero at {x}, {z}", atMost);
     }
 
+    /// <summary>Finds his way to a place, round whatever is in between.</summary>
+    public void Walk(Vector3 goal, double atMost = 40.0) => Until(() =>
+    {
+        var way = Flat(goal - Hero);
+        Steer(way.Length < Near ? default
+            : Flat(Guide.Towards(Hero, goal) - Hero).Normalized * Math.Clamp(way.Length * 1.2f, 0.45f, 1f));
+        return way.Length < Near;
+    }, $"the hero at {goal}", atMost);
+
     /// <summary>Turns to a place without leaving his own.</summary>
     public void Face(float x, float z)
     {
