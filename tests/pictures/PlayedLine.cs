@@ -9,7 +9,7 @@ using Vimbrel.Tests.Kit;
 /// Plays the game by a line of words, and takes pictures: "go 6 5.9; use; wait 1; picture lid; strike 3; dart 8 5". Buttons are named as in
 /// DeviceControl: "press Start", the story's numbers as in Variable: "set PlagueDefeated 1", ways in as in SceneEntryPoint:
 /// "enter W00_L00_E02", things for the bag as in InventoryItemType: "give NUT". "walk" and "look" mean a place of the picture, like
-/// "tap": from 0 to 1 to the right and upwards.
+/// "tap": from 0 to 1 to the right and upwards. "see -40 2 6" puts the eye there, half a picture 6 m high, and "see" gives it back.
 /// </summary>
 internal sealed class PlayedLine(SteppedGame game, Action<string> takePicture)
 {
@@ -48,6 +48,7 @@ internal sealed class PlayedLine(SteppedGame game, Action<string> takePicture)
                 case "face": player.Face(Number(1), Number(2)); break;
                 case "walk" when Seen(Number(1), Number(2)) is var place: player.Go(place.x, place.z, 5.0); break;
                 case "look" when Seen(Number(1), Number(2)) is var place: player.Face(place.x, place.z); break;
+                case "see": See(words.Length > 1, new Vector3(Number(1), 0f, Number(2)), Number(3, 6f)); break;
                 case "wait": player.Wait(Number(1, 1f)); break;
                 case "use": player.Use(); break;
                 case "hold": Hold(Number(1, 1f)); break;
@@ -89,6 +90,14 @@ internal sealed class PlayedLine(SteppedGame game, Action<string> takePicture)
     {
         var end = Time.UnscaledNow + seconds;
         player.HoldUse(() => Time.UnscaledNow >= end, "time over", seconds + 1f);
+    }
+
+    private static void See(bool isHeld, Vector3 middle, float halfHeight)
+    {
+        CameraManager.CameraController!.isActive = !isHeld;
+        if (!isHeld) return;
+        CameraManager.Camera!.OrthographicSize = halfHeight;
+        CameraManager.Camera.Transform.Position = Vimbrel.Content.Views.PlaceFor(middle);
     }
 
     /// <summary>Beats whoever comes, by fair means, as fast as a hand is who has no time to look at pictures.</summary>

@@ -23,6 +23,7 @@ internal static class Captions
         ("WIND", ["MillTurn"]),
         ("WRONG", ["TileWrong"]),
         ("TOCK", ["TownMinute"]),
+        ("TOAD_HUMS", [nameof(Sounds.ToadHums)]),
         ("INTRO_01", ["LampOn"]),
         ("INTRO_02", ["StepsPass"]),
         ("OUTRO_01", ["Applause"]),

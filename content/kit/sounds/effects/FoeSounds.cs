@@ -79,6 +79,21 @@ internal static class FoeSounds
 
     public static float[] BossTalk(Chance chance) => Boss.Mumble(chance, (int)chance.Between(3f, 6.9f));
 
+    /// <summary>The tune as a lullaby, two octaves below the bars on which it is played, and as fast as a waltz.</summary>
+    public static float[] ToadHums(Chance chance)
+    {
+        const double beat = 0.5;
+        string[] notes = ["A4", "F4", "G4", "D5", "C5"];
+        var song = Sounding.Stretch(notes.Length * beat + 1);
+        for (var i = 0; i < notes.Length; i++)
+        {
+            var height = Tune.Frequency(Tune.Key(notes[i])) / 4 / Boss.Pitch;
+            song.Add(Boss.Say(chance, i < notes.Length - 1 ? beat * 0.95 : 1.1, height * 0.97, height, 'u', 'u'), i * beat);
+        }
+
+        return song;
+    }
+
     /// <summary>All his weight on the stage: boards, tin plates and dust.</summary>
     public static float[] BossCrush(Chance chance) =>
         Sounding.Stretch(1.3).Ring(52, 0.4, 0.55).Ring(97 * chance.About(0.03f), 0.25, 0.4).Ring(188, 0.15, 0.25)

@@ -36,13 +36,13 @@ internal static class StageRide
         }
 
         // So far away that it comes along.
-        var moon = new SceneObject("Paper moon") { Transform = { Position = new Vector3(Begins + 8f, -1.3f, 9.8f) } };
+        var moon = new SceneObject("Sky of the ride").Below("Paper moon", new Vector3(Begins + 4f, 1.1f, 8.2f));
         stage.Place("Paper moon itself", new Card { Fineness = 0.6f }.At(default, Views.Rotation).Shine(new Color(1f, 0.94f, 0.76f))
-            .Cutout(0.04f, RoundCards.Disc(30, 1.1f))
+            .Cutout(0.04f, RoundCards.Disc(30, 0.95f))
             .Paint(stage.Palette.Wood).Cutout(0f, new(-0.015f, 1.1f), new(-0.015f, 6f), new(0.015f, 6f), new(0.015f, 1.1f)), default, 0f,
                 moon.Transform);
         var follows = moon.Add<PositionCopy>();
-        (follows.positionToCopy, follows.useVectorInfluence, follows.vectorInfluence) = (bars.Transform, true, new Vector3(0.72f, 0f, 0f));
+        (follows.positionToCopy, follows.useVectorInfluence, follows.vectorInfluence) = (bars.Transform, true, new Vector3(0.86f, 0f, 0f));
         DrawsTheEye(stage, "Apple tree", new Vector3(-45f, 0f, 2.4f));
         DrawsTheEye(stage, "Friend", new Vector3(-33.5f, 0f, 2.4f));
 
@@ -61,7 +61,7 @@ internal static class StageRide
     /// <summary>The band sits below the stage, with its back to us, each in the colour of his bar.</summary>
     public static void Pit(this Scenery stage)
     {
-        const float floor = -1.6f;
+        const float floor = BelowTheBed.Floor;
         var p = stage.Palette;
         for (var i = 0; i < Bars.Length; i++)
         {
@@ -83,13 +83,6 @@ internal static class StageRide
         }
 
         Audience(stage, floor);
-
-        // The floor of the child's room, in the dark.
-        var boards = new Card { Fineness = 3f };
-        for (var z = -8.6f; z < 19f; z += 1.9f)
-            boards.Paint(Color.Lerp(p.Sky[^1], p.Wood, 0.16f + 0.05f * ((int)(z * 3f) & 1)))
-                .Box(new Vector3(Begins - 15f, floor, z), new Vector3(26f, floor + 0.012f, z + 1.78f));
-        stage.Place("Floor of the child's room", boards, Vector3.Zero);
     }
 
     /// <summary>Toys have come to listen. One sees their heads against the footlights.</summary>
@@ -157,9 +150,8 @@ internal static class StageRide
             Color.Lerp(pale, Color.White, 0.12f),
             p.PathAccent, 0.2f);
         stage.NightLantern("Lantern on the landing", new Vector3(Begins - 1.2f, 0f, 2f), 3.4f);
-        stage.Floor("Below the bed", new Vector3(Begins - 16f, -5f, -9f), new Vector3(-26f, -1.6f, 20f),
-            Color.Lerp(p.Sky[^1], Color.Black, 0.4f),
-            walk: false);
+        stage.Underworld(Begins - 16f, 26f);
+        stage.Books(Begins - 9f, Begins, -2.6f);
 
         var rails = new Card { Fineness = 1f };
         for (var x = Begins + 0.4f; x < Docks; x += 0.9f)
@@ -167,19 +159,6 @@ internal static class StageRide
         foreach (var z in (float[])[-1.2f, 1.2f])
             rails.Paint(p.Gold).Box(new Vector3(Begins, -0.54f, z - 0.05f), new Vector3(Docks, -0.44f, z + 0.05f));
         stage.Place("Rails of the ride", rails, Vector3.Zero);
-
-        // What a child has lost under its bed.
-        var lost = new Card { Fineness = 0.8f };
-        for (var i = 0; i < 9; i++)
-        {
-            float x = Begins + 3f + i * 5.1f, z = -5.2f - i * 0.7f % 1.3f;
-            var color = Color.Lerp(Bars[i % Bars.Length], p.Sky[^1], 0.55f);
-            if (i % 3 == 0) lost.Ball(new Vector3(x, -0.9f, z), 0.7f, color);
-            else if (i % 3 == 1) lost.Paint(color).At(x, -1.6f, z, i * 31f).Block(0f, 0f, 0f, 1.2f, 1.2f, 1.2f).At(0f, 0f, 0f);
-            else lost.Paint(color).Beam(new Vector3(x - 1.5f, -1.3f, z), new Vector3(x + 1.5f, -1.2f, z + 0.5f), 0.34f);
-        }
-
-        stage.Place("Lost below the bed", lost, Vector3.Zero);
     }
 
     /// <summary>Five bars on wheels, low notes behind.</summary>

@@ -18,8 +18,12 @@ public sealed class W03L03() : Level(Palette.Hollow with { Lamp = HollowParts.Wa
     /// <summary>When each line of the second verse begins, in seconds after a roll.</summary>
     private static readonly float[] Lines = [0f, 4.5f, 8.25f, 12f];
 
+    /// <summary>The only ground in the hollow that is as warm as a theatre's.</summary>
+    private static readonly Color Planks = new(0.80f, 0.56f, 0.48f);
+
     private Scenery stage = null!;
     private Band band = null!;
+    private Moving[] glows = [];
 
     public override string Name => "W03_L03";
 
@@ -38,7 +42,7 @@ public sealed class W03L03() : Level(Palette.Hollow with { Lamp = HollowParts.Wa
         Cast.Companion().Transform.Position = new Vector3(StageRide.Begins - 5f, 0f, 0.6f);
         stage.Eye(hero, 5.8f);
         stage.View("On the stage", new Vector3(-10.9f, -1f, -4f), new Vector3(11f, 3f, 9f), new Vector3(0f, 0f, 1f), 6.8f);
-        stage.MoonlitNight(hero, 0.35f);
+        stage.MoonlitNight(hero, 0.26f);
     }
 
     internal static Vector3 Bar(int number) => new((number - 3) * Gap, 0f, 0f);
@@ -49,32 +53,29 @@ public sealed class W03L03() : Level(Palette.Hollow with { Lamp = HollowParts.Wa
         var palette = stage.Palette;
         stage.Floor("Stage", new Vector3(-11f, -3f, -4f), new Vector3(11f, 0f, 6f), Color.Lerp(palette.Wood, palette.Path, 0.45f),
             walk: false);
-        stage.Floor("Dark", new Vector3(-26f, -5f, -8f), new Vector3(26f, -1.6f, 20f), Color.Lerp(palette.Sky[^1], Color.Black, 0.4f),
-            walk: false);
         stage.Walk("Stage", -11.2f, -3.6f, 10.4f, 5.4f, 0f);
         stage.Walk("Below the fringe", -1.1f, 5f, 1.1f, 8f, 0f);
-        // Bed legs as thick as towers, and the footlights' cans.
-        var legs = new Card { Fineness = 1f };
-        foreach (var x in (float[])[-14.2f, 14.2f])
-            legs.Paint(Color.Lerp(palette.Wood, Color.Black, 0.2f)).At(x, -1.6f, 5.5f).Cone(14, 1.1f, 1.4f, 0f, 5.5f).Paint(palette.Gold)
-                .Cone(14, 1.25f, 1.2f, 0f, 0.5f).At(0f, 0f, 0f);
+        var cans = new Card { Fineness = 1f };
         for (var i = 0; i < 6; i++)
-            legs.Paint(palette.Gold).At(-9f + i * 3.6f, 0f, -3.75f).Cone(8, 0.26f, 0.2f, 0f, 0.22f).Shine(HollowParts.Warm)
+            cans.Paint(palette.Gold).At(-9f + i * 3.6f, 0f, -3.75f).Cone(8, 0.26f, 0.2f, 0f, 0.22f).Shine(HollowParts.Warm)
                 .Cone(8, 0.17f, 0.17f, 0.22f, 0.24f)
                 .At(0f, 0f, 0f);
-        stage.Place("Legs and footlights", legs, Vector3.Zero);
+        stage.Place("Footlights", cans, Vector3.Zero);
         stage.Pit();
+        var chance = Scenery.ChanceOf("Boards of the stage", Vector3.Zero);
         var boards = new Card { Fineness = 0.6f };
-        for (var i = 0; i < 11; i++)
-            boards.Paint(Color.Lerp(palette.Wood, palette.Path, 0.3f + 0.1f * (i % 3)))
-                .Box(new Vector3(-10.9f + i * 2f, 0f, -3.9f), new Vector3(-8.98f + i * 2f, 0.01f, 5.9f));
+        for (var x = -10.9f; x < 10.8f; x += 1.09f)
+            for (var z = -3.9f; z < 5.8f;)
+            {
+                var far = Math.Min(5.9f, z + chance.Range(2.6f, 5f));
+                boards.Paint(Color.Lerp(Planks, palette.Wood, 0.5f * chance.Value))
+                    .Box(new Vector3(x, 0f, z), new Vector3(x + 1.05f, 0.01f, far - 0.04f));
+                z = far;
+            }
+
         stage.Place("Boards", boards, Vector3.Zero);
-        var slats = new Card { Fineness = 1f };
-        for (var i = 0; i < 7; i++)
-            slats.Paint(Color.Lerp(palette.Wood, Color.Black, 0.35f))
-                .Box(new Vector3(-14f + i * 4.2f, 9f, 8.5f), new Vector3(-12f + i * 4.2f, 9.4f, 14f));
-        stage.Place("Slats", slats, Vector3.Zero);
-        for (var i = 0; i < 6; i++) stage.Light.Lamp(new Vector3(-9f + i * 3.6f, 0.4f, -3.4f), 4.6f, HollowParts.Warm, 0.8f);
+        for (var i = 0; i < 6; i++) stage.Light.Lamp(new Vector3(-9f + i * 3.6f, 0.4f, -3.4f), 4.8f, HollowParts.Warm, 1f);
+        foreach (var x in (float[])[-3.4f, 0f, 3.4f]) stage.Light.Lamp(new Vector3(x, 3f, 0.6f), 6f, HollowParts.Warm, 0.5f);
         stage.Light.Lamp(new Vector3(0f, 0.3f, 5.8f), 6f, new Color(1f, 0.92f, 0.7f), 0.6f);
     }
 
@@ -88,7 +89,7 @@ public sealed class W03L03() : Level(Palette.Hollow with { Lamp = HollowParts.Wa
                 .Beam(new Vector3(-5.7f, 0.01f, -1.2f), new Vector3(5.7f, 0.01f, -0.8f), 0.16f)
             .Block(-5.7f, -0.02f, 0f, 0.3f, 0.1f, 2.9f).Block(5.7f, -0.02f, 0f, 0.3f, 0.1f, 2.1f), Vector3.Zero);
         var bars = new Target[colors.Length];
-        var glows = new Moving[colors.Length];
+        glows = new Moving[colors.Length];
         for (var i = 0; i < colors.Length; i++)
         {
             var size = new Vector3(1f, 0f, 1.45f - i * 0.1f);
@@ -124,6 +125,7 @@ public sealed class W03L03() : Level(Palette.Hollow with { Lamp = HollowParts.Wa
         isBeaten.Then(Order.Switch(struck, true).After(5f));
         foreach (var bar in bars) bar.Struck.Then(Order.To(struck));
         var played = stage.Count("Five notes", new Signal(struck.targets), 5)[0];
+        Hums(toad, isBeaten, played);
         played.Then(Order.Switch(struck, false), Order.To(toad.Tell(CreepAction.Sing)),
             toad.Object.GetInChildren<SkinnedRenderer>()!.SingsAlong(Sounds.LastStage.Stems[(int)Stem.Melody]));
 
@@ -140,6 +142,31 @@ public sealed class W03L03() : Level(Palette.Hollow with { Lamp = HollowParts.Wa
         for (var i = 0; i < Lines.Length; i++)
             verse.Then(toad.Object.Says($"SONG_W3L03_FEAROFLOSS_ENCOUNTER02_INTROSONG_0{i + 1}").After(Lines[i]));
         stage.Photograph(CollectibleType.Marriage, new Vector3(2.6f, 0f, 4f), rises.Opened);
+    }
+
+    /// <summary>Once a round he hums the tune, and its bars glow. Then he looks at the knight, until somebody plays along.</summary>
+    private void Hums(Creep toad, Signal isBeaten, Signal played)
+    {
+        const float note = 0.5f;
+        var (waits, hums) = On("He hums, and waits", DialogueEvent.FearofLossStomp, false);
+        isBeaten.Then(Order.Switch(waits, true).After(8f));
+        hums.Then(toad.Object.Voice("ToadHums").Play);
+        for (var i = 0; i < Tune.Length; i++)
+            hums.Then(glows[Tune[i] - 1].Open.After(i * note), glows[Tune[i] - 1].Close.After(i * note + 0.35f));
+
+        FaceTargetPingable knight = Turn("He looks at the knight"), hall = Turn("He looks at the hall");
+        knight.includePlayerInTargets = true;
+        hall.targets = [new SceneObject("Hall") { Transform = { Position = new Vector3(0f, 0f, -30f) } }.Transform];
+        hums.Then(Order.Switch(knight, true).After(Tune.Length * note + 0.6f));
+        played.Then(Order.Switch(waits, false), Order.Switch(knight, false), Order.Switch(hall, true),
+            Order.Switch(hall, false).After(1.5f));
+
+        FaceTargetPingable Turn(string name)
+        {
+            var turn = Machine.Part<FaceTargetPingable>(toad.Transform, name);
+            (turn.controlledTransform, turn.speed, turn.lockX, turn.lockZ) = (toad.Get<CreepMovement>()!.model, 90f, true, true);
+            return turn;
+        }
     }
 
     /// <summary>Behind the fringe the sun lies on the boards of a child's room. It comes in as soon as it may.</summary>
@@ -167,14 +194,7 @@ public sealed class W03L03() : Level(Palette.Hollow with { Lamp = HollowParts.Wa
     private Card Fringe()
     {
         var card = new Card { Fineness = 0.8f };
-        for (var i = 0; i < 44; i++)
-        {
-            var x = -11f + i * 0.5f;
-            card.At(0f, 0f, 0f).Paint(Color.Lerp(stage.Palette.Cloth, stage.Palette.Roofs[0], i % 3 * 0.3f))
-                .Box(new Vector3(x, 0.5f, 0f), new Vector3(x + 0.5f, 6f, 0.1f + 0.06f * (i % 2)));
-            card.Paint(stage.Palette.Gold).At(x + 0.25f, 0f, 0.05f).Cone(5, 0.03f, 0.11f, 0.12f, 0.5f);
-        }
-
+        BelowTheBed.Quilt(card, stage.Palette, -11f, 11f, 0.45f, 6f);
         return card;
     }
 
