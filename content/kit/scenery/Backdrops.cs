@@ -66,6 +66,21 @@ public static class Backdrops
         return moon;
     }
 
+    /// <summary>A sun with rays of gold card, on its string.</summary>
+    public static SceneObject Sun(this Scenery scenery, Vector3 at, float radius, Color color)
+    {
+        const int rays = 18;
+        var card = new Card { Fineness = 3f }.Shine(color).Cutout(0.1f, Disc(28, radius));
+        for (var i = 0; i < rays; i++)
+            card.At(new Vector3(0f, 0f, 0.15f), Quaternion.Euler(0f, 0f, i * 360f / rays))
+                .Paint(Color.Lerp(scenery.Palette.Gold, color, i % 2 * 0.5f))
+                .Cutout(0.05f, new(-radius * 0.16f, radius), new(0f, radius * (1.45f - i % 2 * 0.18f)), new(radius * 0.16f, radius));
+        String(card.At(0f, 0f, 0f), radius);
+        var sun = scenery.Place("Sun", card, at);
+        sun.Add<Swaying>().degrees = new Vector3(0f, 0f, 5f);
+        return sun;
+    }
+
     /// <summary>A star with five points, swinging on its string.</summary>
     public static void Star(this Scenery scenery, Vector3 at, float radius)
     {

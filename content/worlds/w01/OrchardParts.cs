@@ -8,8 +8,25 @@ namespace Vimbrel.Content;
 /// same one.</summary>
 internal static class OrchardParts
 {
+    /// <summary>The first hour of a long summer's day: gold from the left, and dew.</summary>
+    public static readonly Palette Sunrise = Palette.Meadow with
+    {
+        Ground = new Color(0.60f, 0.76f, 0.40f), LightWash = new Color(1.14f, 1.04f, 0.84f), MiddleWash = new Color(0.90f, 0.80f, 0.76f),
+        ShadeWash = new Color(0.50f, 0.52f, 0.70f),
+        Sky = [new(1f, 0.90f, 0.62f), new(1f, 0.78f, 0.56f), new(0.98f, 0.84f, 0.68f), new(0.62f, 0.80f, 0.84f)],
+    };
+
     /// <summary>Where spiders land, and what they do not leave.</summary>
     public static readonly Vector3 LawnLow = new(39f, 0f, 1f), LawnHigh = new(50.8f, 2f, 9.6f);
+
+    /// <summary>Long shadows; and behind the trees the ground falls away to two ranges of hills in the mist.</summary>
+    public static void Morning(this Scenery orchard, float middle)
+    {
+        orchard.Light.Shadows = new Vector3(1.2f, 0f, -1.3f);
+        orchard.Backdrop(new Vector3(middle, 0f, 40f));
+        orchard.Hills(new Vector3(middle - 2f, -3.6f, 18f), 96f, 2.4f, new Color(0.66f, 0.84f, 0.90f), 5);
+        orchard.Hills(new Vector3(middle + 3f, -1.7f, 14.4f), 96f, 2.2f, new Color(0.50f, 0.76f, 0.56f), 8);
+    }
 
     /// <summary>Ground, hedges and far things from the brook to the ring.</summary>
     public static void LastLawn(this Scenery orchard)
@@ -18,10 +35,57 @@ internal static class OrchardParts
         orchard.Walk("Gateway", 50.6f, 4f, 52f, 7f, 0f);
         orchard.Walk("Ring", 52f, 1f, 58.6f, 9f, 0f);
         orchard.Lawn(new Vector3(39.2f, 0f, 1f), new Vector3(50.6f, 0f, 9.6f));
-        orchard.Hedge(new Vector3(52f, 0f, 10.4f), new Vector3(64f, 0f, 10.4f), 1.1f, trees: true);
+        orchard.Hedge(new Vector3(52f, 0f, 10.4f), new Vector3(64f, 0f, 10.4f), 1.1f, trees: true, fruit: orchard.Palette.Cloth);
         orchard.Hedge(new Vector3(51.3f, 0f, 1.2f), new Vector3(51.3f, 0f, 2.6f), 0.8f);
         orchard.Hedge(new Vector3(51.3f, 0f, 8.2f), new Vector3(51.3f, 0f, 10f), 0.9f);
         orchard.Flowers(new Vector3(54f, 0f, 2f), 1f, 16);
+    }
+
+    /// <summary>The oldest apple tree, with a ladder in it and a basket below: somebody has been picking.</summary>
+    public static void OldTree(this Scenery orchard, Vector3 at)
+    {
+        var palette = orchard.Palette;
+        var chance = Scenery.ChanceOf("Old tree", at);
+        Color leaves = Color.Lerp(palette.Leaves, palette.Ground, 0.45f), light = Color.Lerp(leaves, palette.Gold, 0.3f);
+        var card = new Card { Fineness = 0.6f }.Paint(palette.Wood).Cone(9, 0.62f, 0.34f, 0f, 2.4f, 0f, 0.08f)
+            .Beam(new Vector3(0f, 1.9f, 0f), new Vector3(-1.5f, 3.2f, 0f), 0.3f)
+            .Beam(new Vector3(0f, 1.9f, 0f), new Vector3(1.5f, 3.3f, 0f), 0.3f);
+        foreach (var (x, y, z, radius) in ((float, float, float, float)[])[(-1.8f, 3.3f, 0.2f, 1.25f), (1.9f, 3.4f, 0.2f, 1.3f),
+            (0f, 4.1f, 0.5f, 1.7f), (0.3f, 3f, -0.3f, 0.95f)])
+            card.Ball(new Vector3(x, y, z), radius, Color.Lerp(leaves, light, chance.Value))
+                .Fruit(chance, new Vector3(x, y, z), radius, (int)(radius * 7f), 0.17f, palette.Cloth);
+        var tree = orchard.Place("Old tree", card, at);
+        orchard.Solid(tree, new Vector3(-0.6f, 0f, -0.5f), new Vector3(0.6f, 3f, 0.5f));
+        orchard.Light.Shade(at, 2.2f);
+        orchard.Light.Tall(at, 4.4f, 2.4f);
+
+        var ladder = new Card { Fineness = 0.8f }.Paint(palette.Gold);
+        foreach (var x in (float[])[0f, 0.55f]) ladder.Beam(new Vector3(x, 0f, 0f), new Vector3(x, 3.2f, 0f), 0.09f);
+        for (var y = 0.3f; y < 3.1f; y += 0.4f) ladder.Beam(new Vector3(0f, y, 0f), new Vector3(0.55f, y, 0f), 0.07f);
+        orchard.Place("Ladder", ladder, at + new Vector3(0.9f, 0f, -1.1f)).Transform.LocalRotation = Quaternion.Euler(14f, 0f, 9f);
+
+        var basket = new Card { Fineness = 0.5f }.Paint(palette.PathAccent).Cone(12, 0.36f, 0.5f, 0f, 0.42f, 0f, 0.06f).Paint(palette.Wood)
+            .Cone(12, 0.52f, 0.52f, 0.38f, 0.46f);
+        for (var i = 0; i < 6; i++)
+            basket.Ball(new Vector3(MathF.Sin(i * 1.05f) * 0.26f, 0.52f, MathF.Cos(i * 1.05f) * 0.26f), 0.16f, palette.Cloth);
+        orchard.Place("Basket", basket.Ball(new Vector3(0f, 0.66f, 0f), 0.17f, palette.Cloth), at + new Vector3(-1.2f, 0f, -0.9f));
+        orchard.Light.Shade(at + new Vector3(-1.2f, 0f, -0.9f), 0.9f);
+    }
+
+    /// <summary>Branches with apples hang into the picture.</summary>
+    public static void AppleBranches(this Scenery orchard)
+    {
+        var palette = orchard.Palette;
+        Color dark = Color.Lerp(palette.Leaves, new Color(0.05f, 0.16f, 0.22f), 0.62f), light = Color.Lerp(palette.Leaves, dark, 0.3f);
+        orchard.Corners((card, side, chance) =>
+        {
+            card.Twig(chance, new Vector2(side, 0.1f), new Vector2(-side * 3.6f, -0.2f), 0.8f, dark, light);
+            card.Twig(chance, new Vector2(side * 0.2f, 0.4f), new Vector2(-side * 0.5f, -2f), 0.75f, dark, light);
+            card.Twig(chance, new Vector2(side * 0.2f, 0.2f), new Vector2(-side * 1.7f, -0.9f), 0.8f, dark, light);
+            foreach (var (x, y) in ((float, float)[])[(1.5f, -1.25f), (0.55f, -2.1f)])
+                card.Ball(new Vector3(-side * x, y, -0.5f), 0.3f, Color.Lerp(palette.Cloth, dark, 0.25f),
+                    Color.Lerp(palette.Cloth, dark, 0.7f));
+        });
     }
 
     /// <summary>Its crown fills the top of the picture. It dips a little with each bar, and springs up when it has lost its nest.</summary>

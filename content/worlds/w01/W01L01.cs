@@ -4,7 +4,7 @@ using QuenbyCore.Utility;
 namespace Vimbrel.Content;
 
 /// <summary>The orchard: what hangs can be cut. Learned on an apple, needed for a bridge, decisive at the nest.</summary>
-public sealed class W01L01() : Level(Palette.Meadow)
+public sealed class W01L01() : Level(OrchardParts.Sunrise)
 {
     private Scenery orchard = null!;
 
@@ -13,7 +13,8 @@ public sealed class W01L01() : Level(Palette.Meadow)
     protected override void Build(Scenery scenery)
     {
         orchard = scenery;
-        Distance();
+        orchard.Morning(30f);
+        orchard.Sun(new Vector3(11.2f, -0.9f, 17f), 1.4f, new Color(1f, 0.86f, 0.44f));
         Ground();
         Borders();
         Apples();
@@ -26,28 +27,21 @@ public sealed class W01L01() : Level(Palette.Meadow)
 
         var hero = Cast.Hero();
         hero.Object.Transform.SetPlacement(new Vector3(6.5f, 0f, 5.5f), Quaternion.Euler(0f, 90f, 0f));
-        orchard.Eye(hero, 5.5f, front: 6.6f);
+        orchard.Eye(hero, 5.5f, front: 7.6f);
+        orchard.AppleBranches();
         // The whole band comes in with the first spider, and stays.
         var band = Sounds.Meadow.MakeMood("Orchard", Stem.Strings, Stem.Colour);
         var lawn = orchard.Place("The band on the first lawn", new Vector3(14f, 0f, 1f), new Vector3(25f, 2f, 9f));
         lawn.Begins.Then(band.Joins(Stem.Drums), band.Joins(Stem.Melody), lawn.Rest);
     }
 
-    private void Distance()
-    {
-        var sky = orchard.Palette.Sky;
-        orchard.Backdrop(new Vector3(30f, 0f, 40f));
-        orchard.Hills(new Vector3(28f, -2.2f, 24f), 96f, 5f, Color.Lerp(sky[2], sky[1], 0.4f), 5);
-        orchard.Hills(new Vector3(33f, -1.6f, 20f), 96f, 4.2f, Color.Lerp(orchard.Palette.Ground, sky[1], 0.45f), 8);
-    }
-
     private void Ground()
     {
         var palette = orchard.Palette;
         var earth = Color.Lerp(palette.Ground, palette.Leaves, 0.2f);
-        orchard.Floor("Meadow", new Vector3(-14f, -8f, -1.2f), new Vector3(37f, 0f, 15f), earth, walk: false);
-        orchard.Floor("Far meadow", new Vector3(39f, -8f, -1.2f), new Vector3(74f, 0f, 15f), earth, walk: false);
-        orchard.Brook(new Vector3(37f, -8f, -1.2f), new Vector3(39f, -0.35f, 15f));
+        orchard.Floor("Meadow", new Vector3(-14f, -8f, -1.2f), new Vector3(37f, 0f, 12.6f), earth, walk: false);
+        orchard.Floor("Far meadow", new Vector3(39f, -8f, -1.2f), new Vector3(74f, 0f, 12.6f), earth, walk: false);
+        orchard.Brook(new Vector3(37f, -8f, -1.2f), new Vector3(39f, -0.35f, 12.6f));
 
         orchard.Walk("Entrance", 0f, 4f, 4f, 7f, 0f);
         orchard.Walk("Yard", 4f, 1f, 14f, 9f, 0f);
@@ -66,8 +60,10 @@ public sealed class W01L01() : Level(Palette.Meadow)
 
     private void Borders()
     {
-        orchard.SpoolGate(new Vector3(3.4f, 0f, 5.5f), 90f, 4f);
-        orchard.Hedge(new Vector3(-2f, 0f, 10.6f), new Vector3(36f, 0f, 10.6f), 1.1f, trees: true);
+        orchard.SpoolGate(new Vector3(3.4f, 0f, 5.5f), 64f, 4.3f);
+        orchard.OldTree(new Vector3(2.6f, 0f, 10.4f));
+        foreach (var (from, to) in ((float, float)[])[(-8f, -0.6f), (5.6f, 36f)])
+            orchard.Hedge(new Vector3(from, 0f, 10.9f), new Vector3(to, 0f, 10.9f), 1.1f, trees: true, fruit: orchard.Palette.Cloth);
         orchard.Hedge(new Vector3(-2f, 0f, 0f), new Vector3(36f, 0f, 0f), 0.6f);
         orchard.Hedge(new Vector3(40f, 0f, 0f), new Vector3(62f, 0f, 0f), 0.6f);
         orchard.Hedge(new Vector3(25.9f, 0f, 1.2f), new Vector3(25.9f, 0f, 2.6f), 0.8f);
@@ -79,8 +75,9 @@ public sealed class W01L01() : Level(Palette.Meadow)
         orchard.Verge(-10f, 36.4f, -0.75f);
         orchard.Verge(39.6f, 70f, -0.75f);
         Crayons();
-        orchard.Flowers(new Vector3(7f, 0f, 2.2f), 1f, 16);
-        orchard.Flowers(new Vector3(12.6f, 0f, 8f), 0.8f, 12);
+        foreach (var (x, z, radius) in ((float, float, float)[])[(7f, 2.2f, 1f), (12.6f, 8f, 0.8f), (17f, 8f, 0.9f), (23f, 2.2f, 0.8f),
+            (28.6f, 2f, 0.8f), (35f, 3f, 0.7f)])
+            orchard.Flowers(new Vector3(x, 0f, z), radius, (int)(radius * 15f));
     }
 
     /// <summary>The first one stands loose. They topple one after another, to the first notes of the tune,

@@ -8,7 +8,7 @@ namespace Vimbrel.Content;
 /// stage. It begins when somebody leaves the knight's mark, and ends where it began. It forgets the game that was played: only builds for
 /// fairs open it.
 /// </summary>
-public sealed class W01L01Demo() : Level(Palette.Meadow)
+public sealed class W01L01Demo() : Level(OrchardParts.Sunrise)
 {
     /// <summary>Seconds after which the curtain falls, however far somebody has come; without a move, and after a picture taken.</summary>
     private const float Longest = 118f, Patience = 45f, Farewell = 7f;
@@ -39,14 +39,11 @@ public sealed class W01L01Demo() : Level(Palette.Meadow)
     private void Ground()
     {
         var palette = fair.Palette;
-        var sky = palette.Sky;
-        fair.Backdrop(new Vector3(47f, 0f, 40f));
-        fair.Hills(new Vector3(47f, -2.2f, 24f), 80f, 5f, Color.Lerp(sky[2], sky[1], 0.4f), 5);
-        fair.Hills(new Vector3(50f, -1.6f, 20f), 80f, 4.2f, Color.Lerp(palette.Ground, sky[1], 0.45f), 8);
+        fair.Morning(47f);
         var earth = Color.Lerp(palette.Ground, palette.Leaves, 0.2f);
-        fair.Floor("Near meadow", new Vector3(30f, -8f, -0.9f), new Vector3(37f, 0f, 15f), earth, walk: false);
-        fair.Floor("Far meadow", new Vector3(39f, -8f, -0.9f), new Vector3(66f, 0f, 15f), earth, walk: false);
-        fair.Brook(new Vector3(37f, -8f, -0.9f), new Vector3(39f, -0.35f, 15f));
+        fair.Floor("Near meadow", new Vector3(30f, -8f, -0.9f), new Vector3(37f, 0f, 12.6f), earth, walk: false);
+        fair.Floor("Far meadow", new Vector3(39f, -8f, -0.9f), new Vector3(66f, 0f, 12.6f), earth, walk: false);
+        fair.Brook(new Vector3(37f, -8f, -0.9f), new Vector3(39f, -0.35f, 12.6f));
         fair.LastLawn();
         fair.HealingRing();
         fair.Hedge(new Vector3(40f, 0f, 0f), new Vector3(62f, 0f, 0f), 0.5f);

@@ -44,19 +44,44 @@ public static class Honeycomb
     public static Card String(this Card card, Vector3 from, float length = 14f) =>
         card.Paint(new Color(0.97f, 0.92f, 0.80f)).Block(from.x, from.y, from.z, 0.026f, length, 0.026f);
 
-    /// <summary>A small tree whose crown is a ball.</summary>
-    public static SceneObject HoneycombTree(this Scenery scenery, Vector3 at, float size, Color? crown = null)
+    /// <summary>A small tree whose crown is a ball, with fruit in it if wanted.</summary>
+    public static SceneObject HoneycombTree(this Scenery scenery, Vector3 at, float size, Color? crown = null, Color? fruit = null)
     {
         var palette = scenery.Palette;
         var chance = Scenery.ChanceOf("HoneycombTree", at);
         var leaves = crown ?? Color.Lerp(palette.Leaves, palette.Ground, chance.Range(0.1f, 0.7f));
         var card = new Card { Fineness = 0.6f }.Paint(palette.Wood).Cone(6, 0.15f * size, 0.10f * size, 0f, 1f * size);
         card.Ball(new Vector3(0f, 1.7f * size, 0f), 0.95f * size, leaves);
-        var tree = scenery.Place("Honeycomb tree", card, at, chance.Range(0f, 60f));
+        var turned = chance.Range(0f, 60f);
+        if (fruit is { } ripe) card.Fruit(chance, new Vector3(0f, 1.7f * size, 0f), 0.95f * size, 8, 0.13f * size, ripe, turned);
+        var tree = scenery.Place("Honeycomb tree", card, at, turned);
         scenery.Solid(tree, new Vector3(-0.2f * size, 0f, -0.2f * size), new Vector3(0.2f * size, 2f * size, 0.2f * size));
         scenery.Light.Shade(at, 1.1f * size);
         scenery.Light.Tall(at, 2.3f * size, 0.95f * size);
         return tree;
+    }
+
+    /// <summary>Fruit on that side of a crown which one sees.</summary>
+    /// <param name="card">The tree.</param>
+    /// <param name="chance">Strews it.</param>
+    /// <param name="middle">The crown's middle.</param>
+    /// <param name="radius">The crown's own radius.</param>
+    /// <param name="count">How many.</param>
+    /// <param name="size">The radius of one.</param>
+    /// <param name="color">Its colour.</param>
+    /// <param name="turned">How far the card will be turned.</param>
+    public static Card Fruit(this Card card, RandomSource chance, Vector3 middle, float radius, int count, float size, Color color,
+        float turned = 0f)
+    {
+        for (var i = 0; i < count; i++)
+        {
+            // Evenly over a disc that faces the eye.
+            float out_ = MathF.Sqrt((i + 0.5f) / count) * 0.84f, around = i * 2.4f + chance.Range(-0.3f, 0.3f);
+            var seen = new Vector3(MathF.Cos(around) * out_, MathF.Sin(around) * out_, -MathF.Sqrt(1f - out_ * out_)) * (radius * 0.96f);
+            card.Ball(middle + Quaternion.Euler(0f, -turned, 0f) * (Quaternion.Euler(20f, 0f, 0f) * seen), size, color);
+        }
+
+        return card;
     }
 
     /// <summary>A bush of two or three balls.</summary>

@@ -23,10 +23,12 @@ public static class Meadows
         var strip = 0;
         for (var z = high.z; z > low.z - 0.01f; z -= row, strip++)
         {
-            var teeth = Math.Max(2, (int)((high.x - low.x) / tooth));
+            // Nobody mows quite straight.
+            float left = low.x + chance.Range(0f, 0.45f), right = high.x - chance.Range(0f, 0.45f);
+            var teeth = Math.Max(2, (int)((right - left) / tooth));
             var edge = new Vector2[teeth * 2 + 1];
             for (var i = 0; i < edge.Length; i++)
-                edge[i] = new Vector2(low.x + (high.x - low.x) * i / (edge.Length - 1), (i + strip) % 2 == 0
+                edge[i] = new Vector2(left + (right - left) * i / (edge.Length - 1), (i + strip) % 2 == 0
                     ? 0.06f : 0.17f + chance.Range(0f, 0.05f));
             card.Paint(Color.Lerp(deep, fresh, 0.25f + 0.5f * chance.Value))
                 .At(new Vector3(0f, 0.005f, z - 0.08f), Quaternion.Euler(52f, 0f, 0f)).Skyline(0f, -0.16f, edge);
@@ -154,7 +156,7 @@ public static class Meadows
     }
 
     /// <summary>A hedge that says "not here": bushes and small trees in a row, low in front and high behind.</summary>
-    public static void Hedge(this Scenery scenery, Vector3 from, Vector3 to, float size = 1f, bool trees = false)
+    public static void Hedge(this Scenery scenery, Vector3 from, Vector3 to, float size = 1f, bool trees = false, Color? fruit = null)
     {
         var way = to - from;
         var chance = Scenery.ChanceOf("Hedge", from);
@@ -162,7 +164,7 @@ public static class Meadows
         for (var along = 0f; along < way.Length; along += step * chance.Range(0.85f, 1.2f))
         {
             var at = from + way.Normalized * along + new Vector3(chance.Range(-0.15f, 0.15f), 0f, chance.Range(-0.2f, 0.2f));
-            if (trees && chance.Value < 0.55f) scenery.HoneycombTree(at, size * chance.Range(0.95f, 1.35f));
+            if (trees && chance.Value < 0.55f) scenery.HoneycombTree(at, size * chance.Range(0.95f, 1.35f), fruit: fruit);
             else scenery.HoneycombBush(at, size * chance.Range(0.85f, 1.2f));
         }
     }
