@@ -1,5 +1,6 @@
 using System;
 using System.Collections.Generic;
+using System.Diagnostics;
 using System.Threading;
 using Engine;
 
@@ -8,6 +9,8 @@ namespace Vimbrel.Tests.Kit;
 /// <summary>The whole game without screen, sound and real time: a test builds a scene, steps, and looks.</summary>
 public sealed class SteppedGame : IDisposable
 {
+    private static readonly TimeSpan LongestWait = TimeSpan.FromMinutes(1.0);
+
     private readonly List<LogEntry> log = [];
     private readonly SynchronizationContext? contextBefore = SynchronizationContext.Current;
 
@@ -51,6 +54,16 @@ public sealed class SteppedGame : IDisposable
     public void StepFrames(int frames, double frame = 1.0 / 60.0)
     {
         for (var i = 0; i < frames; i++) Host.Step(frame);
+    }
+
+    /// <summary>Runs frames until something has ended that goes on beside the game: a worker, a server, the disk.</summary>
+    public void StepUntil(Func<bool> isDone)
+    {
+        for (var clock = Stopwatch.StartNew(); !isDone(); Thread.Sleep(1))
+        {
+            if (clock.Elapsed > LongestWait) throw new TimeoutException("What goes on beside the game doesn't end.");
+            StepFrames(1);
+        }
     }
 
     public void Dispose()

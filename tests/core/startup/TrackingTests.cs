@@ -90,12 +90,7 @@ public sealed class TrackingTests : IDisposable
         }
 
         var step = new SteamDataSuite().Initialize(new AssetManagerData());
-        for (var i = 0; i < 5000 && !step.IsCompleted; i++)
-        {
-            System.Threading.Thread.Sleep(1);
-            game.StepFrames(1);
-        }
-
+        game.StepUntil(() => step.IsCompleted);
         return step.GetAwaiter().GetResult().status;
     }
 }

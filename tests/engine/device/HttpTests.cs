@@ -3,7 +3,6 @@ using System.IO;
 using System.Net;
 using System.Net.Sockets;
 using System.Text;
-using System.Threading;
 using System.Threading.Tasks;
 using Engine;
 using Vimbrel.Tests.Kit;
@@ -82,13 +81,7 @@ public sealed class HttpTests : IDisposable
 
     private T WaitFor<T>(Task<T> task)
     {
-        for (var i = 0; i < 5000 && !task.IsCompleted; i++)
-        {
-            game.StepFrames(1);
-            Thread.Sleep(1);
-        }
-
-        Assert.True(task.IsCompletedSuccessfully);
+        game.StepUntil(() => task.IsCompleted);
         return task.GetAwaiter().GetResult();
     }
 }

@@ -166,13 +166,13 @@ public sealed class VideoPlayerTests : IDisposable
         var address = $"http://127.0.0.1:{((IPEndPoint)server.LocalEndpoint).Port}/film.avi";
         var player = Create(address, null);
         player.Play();
-        StepUntil(() => diary.Contains("end"));
+        game.StepUntil(() => diary.Contains("end"));
         Assert.Equal([.. Enumerable.Range(0, Pictures).Select(static number => $"picture {number}"), "end"], diary);
 
         diary.Clear();
         var lost = Create(address + "x", null);
         lost.Play();
-        StepUntil(() => diary.Count > 0);
+        game.StepUntil(() => diary.Count > 0);
         Assert.StartsWith("error HTTP 404", Assert.Single(diary), StringComparison.Ordinal);
         serving.Join();
     }
@@ -286,17 +286,6 @@ public sealed class VideoPlayerTests : IDisposable
         player.EndReached += _ => diary.Add("end");
         player.Failed += (_, reason) => diary.Add($"error {reason}");
         return player;
-    }
-
-    private void StepUntil(Func<bool> isDone)
-    {
-        for (var i = 0; i < 5000 && !isDone(); i++)
-        {
-            game.StepFrames(1);
-            Thread.Sleep(1);
-        }
-
-        Assert.True(isDone());
     }
 
     /// <summary>Thirty plain pictures, whose green tells the number; red everywhere shows that it is the film.</summary>

@@ -47,12 +47,7 @@ public sealed class SaveGameTests
         using var game = new SteppedGame();
         var store = PersistenceManager.SaveData.Result!;
         var saving = store.SaveNewAsync(MakeStream(Played), user: "Ada");
-        for (var i = 0; i < 5000 && !saving.IsCompleted; i++)
-        {
-            game.StepFrames(1);
-            System.Threading.Thread.Sleep(1);
-        }
-
+        game.StepUntil(() => saving.IsCompleted);
         Assert.True(saving.Result);
         var header = store.GetHeadersAsync("Ada").Result!.Single();
         Assert.Equal(header.Identifier, header.Name);
