@@ -1,6 +1,4 @@
 using Engine;
-using QuenbyCore.Assets;
-using QuenbyCore.Identifiable;
 
 namespace Vimbrel.Content;
 

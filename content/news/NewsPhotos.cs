@@ -1,6 +1,5 @@
 using System;
 using Engine;
-using SkiaSharp;
 using static Vimbrel.Content.PaperPicture;
 
 namespace Vimbrel.Content;

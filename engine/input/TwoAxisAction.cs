@@ -1,5 +1,3 @@
-using System;
-
 namespace Engine;
 
 /// <summary>Four actions read as one direction, up to length 1.</summary>

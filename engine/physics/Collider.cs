@@ -1,5 +1,3 @@
-using System;
-
 namespace Engine;
 
 /// <summary>A shape that can be hit, touched or entered.</summary>

@@ -3,7 +3,6 @@ using System.Diagnostics.CodeAnalysis;
 using System.Linq;
 using System.Runtime.CompilerServices;
 using Engine;
-using QuenbyCore.LegacyManagers;
 using QuenbyCore.State;
 using QuenbyCore.Utility;
 

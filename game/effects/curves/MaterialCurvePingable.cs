@@ -1,7 +1,6 @@
 using System;
 using System.Collections.Generic;
 using Engine;
-using QuenbyCore.Identifiable;
 
 /// <summary>Blends values of materials between two ends when the level switches it on or off.</summary>
 public sealed class MaterialCurvePingable : CurvePingable

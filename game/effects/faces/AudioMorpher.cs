@@ -1,7 +1,5 @@
 using System;
 using Engine;
-using QuenbyCore.Identifiable;
-using QuenbyCore.Utility;
 
 /// <summary>Lets a figure sing along: blend shapes follow the music's time, and may throw out particles when they open wide.</summary>
 public sealed class AudioMorpher : Component, ITInterpolatee

@@ -1,6 +1,5 @@
 using System;
 using Engine;
-using QuenbyCore.Utility;
 
 /// <summary>Shows one cell of a picture that holds many.</summary>
 public sealed class SpriteSheetTextureSetter : Component

@@ -5,7 +5,6 @@ using Engine;
 using Matrix4x4 = Engine.Matrix4x4;
 using Vector2 = Engine.Vector2;
 using Vector3 = Engine.Vector3;
-using Vector4 = Engine.Vector4;
 
 /// <summary>
 /// Cuts scenery down to what one fixed camera sees of it, or to the ground that it shows. The new meshes carry their place on

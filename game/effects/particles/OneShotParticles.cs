@@ -1,6 +1,5 @@
 using System.Collections.Generic;
 using Engine;
-using QuenbyCore.Identifiable;
 
 /// <summary>A burst from the pool: placed, played, and gone by itself once its last particle has died.</summary>
 public sealed class OneShotParticles : Component, IPoolable

@@ -1,5 +1,4 @@
 using Engine;
-using QuenbyCore.Identifiable;
 
 /// <summary>An effect from the pool that goes on until its owner ends it, and may follow him.</summary>
 public sealed class ParticleLoop : Component, IPoolable

@@ -1,5 +1,4 @@
 using Engine;
-using QuenbyCore.Identifiable;
 
 /// <summary>Several effects that play as one: the tail of something that flies.</summary>
 public sealed class ParticleSystemCollection : Component

@@ -1,7 +1,6 @@
 using System.Collections;
 using System.Linq;
 using Engine;
-using QuenbyCore.Identifiable;
 using QuenbyCore.Utility;
 
 /// <summary>Lets particles run forwards and backwards along a curve, with their shadow.</summary>

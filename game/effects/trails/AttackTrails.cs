@@ -1,4 +1,3 @@
-using System;
 using Engine;
 
 /// <summary>Draws an arc behind the hero's blade. Several are ready, so that a quick blow never takes the last one's away.</summary>

@@ -1,5 +1,4 @@
 using Engine;
-using QuenbyCore.Identifiable;
 
 /// <summary>A ribbon from the pool that knows which attack made it.</summary>
 public sealed class WeaponTrailPoolable : Component, IPoolable

@@ -1,7 +1,6 @@
 using System;
 using Engine;
 using QuenbyCore.State;
-using QuenbyCore.Utility;
 
 /// <summary>Saved with all that it still has to do, and with what it has thrown.</summary>
 public sealed partial class Creep

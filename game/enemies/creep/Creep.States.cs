@@ -1,6 +1,5 @@
 using System;
 using Engine;
-using QuenbyCore.Utility;
 
 /// <summary>What it does, step by step. Its animator tells when a step is over.</summary>
 public sealed partial class Creep

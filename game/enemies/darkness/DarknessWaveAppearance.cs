@@ -1,7 +1,6 @@
 using System;
 using System.Collections.Generic;
 using Engine;
-using QuenbyCore.Utility;
 
 /// <summary>What a wave looks like, with lanes of light behind its blockers.</summary>
 public sealed class DarknessWaveAppearance : Component

@@ -1,6 +1,5 @@
 using System.Collections.Generic;
 using Engine;
-using QuenbyCore.Utility;
 
 /// <summary>All clouds of a level share one hiss, which comes from the nearest of them.</summary>
 public sealed class GasCloudManager : Component

@@ -1,5 +1,4 @@
 using Engine;
-using QuenbyCore.Identifiable;
 using QuenbyCore.State;
 using QuenbyCore.Utility;
 

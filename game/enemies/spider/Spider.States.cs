@@ -1,4 +1,3 @@
-using System;
 using Engine;
 
 /// <summary>What the spider does, and what comes of each change.</summary>

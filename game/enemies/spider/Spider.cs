@@ -1,5 +1,4 @@
 using System;
-using System.Collections.Generic;
 using Engine;
 using QuenbyCore.Identifiable;
 using QuenbyCore.Utility;

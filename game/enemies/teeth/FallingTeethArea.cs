@@ -1,6 +1,4 @@
-using System;
 using Engine;
-using QuenbyCore.Utility;
 
 /// <summary>A circle of ground onto which teeth fall, as long as it is switched on.</summary>
 public sealed class FallingTeethArea : Component

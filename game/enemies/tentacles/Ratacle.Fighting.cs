@@ -1,6 +1,5 @@
 using System;
 using Engine;
-using QuenbyCore.Utility;
 
 /// <summary>Its rounds: wait, strike, stick in the ground, hide.</summary>
 public sealed partial class Ratacle

@@ -1,5 +1,4 @@
 using System;
-using QuenbyCore.Utility;
 
 /// <summary>Kinds of items that count alike.</summary>
 [Serializable]

@@ -1,5 +1,4 @@
 using Engine;
-using QuenbyCore.Utility;
 
 /// <summary>Pins its object to a place and a rotation, whatever else moves it.</summary>
 public sealed class TransformLockVimbrel : Component

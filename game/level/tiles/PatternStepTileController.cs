@@ -4,7 +4,6 @@ using System.Linq;
 using Engine;
 using QuenbyCore.Identifiable;
 using QuenbyCore.State;
-using QuenbyCore.Utility;
 using TileState = PatternStepTile.TileState;
 
 /// <summary>

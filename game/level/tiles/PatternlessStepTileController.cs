@@ -1,5 +1,4 @@
 using System.Collections.Generic;
-using Engine;
 using QuenbyCore.State;
 using TileState = PatternStepTile.TileState;
 using TileType = PatternStepTileController.TileLayout.TileType;

@@ -1,8 +1,6 @@
 using System;
-using System.Collections.Generic;
 using System.Globalization;
 using System.IO;
-using Engine;
 using QuenbyCore.Async;
 using QuenbyCore.Identifiable;
 using QuenbyCore.Persistence;

@@ -2,7 +2,6 @@ using System;
 using System.Collections.Generic;
 using Engine;
 using QuenbyCore.Identifiable;
-using QuenbyCore.State;
 
 /// <summary>Snapshots of the running game. A level is saved only while it counts: from its load until it is
 /// left, set back or forgotten.</summary>

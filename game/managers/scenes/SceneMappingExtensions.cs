@@ -1,7 +1,6 @@
 using System;
 using System.Runtime.CompilerServices;
 using QuenbyCore.Assets;
-using QuenbyCore.Utility;
 
 /// <summary>What the game has noted down about a scene: which one it is, where it is entered, and its world.</summary>
 public static class SceneMappingExtensions

@@ -1,5 +1,3 @@
-using Engine;
-
 /// <summary>Makes sure of everybody whom a level or the game counts on.</summary>
 public static class Warmer
 {

@@ -1,7 +1,6 @@
 using System.Collections.Generic;
 using System.Linq;
 using Engine;
-using QuenbyCore.Utility;
 using Vimbrel.Tests.Kit;
 using Xunit;
 using static DeveloperCheats;

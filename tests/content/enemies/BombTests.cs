@@ -1,7 +1,5 @@
 using System;
 using Engine;
-using QuenbyCore.Identifiable;
-using Vimbrel.Tests.Kit;
 using Xunit;
 
 namespace Vimbrel.Content.Tests;

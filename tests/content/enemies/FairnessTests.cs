@@ -1,6 +1,5 @@
 using System;
 using Engine;
-using QuenbyCore.Identifiable;
 using Xunit;
 
 namespace Vimbrel.Content.Tests;

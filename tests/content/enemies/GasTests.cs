@@ -1,6 +1,4 @@
-using System.Linq;
 using Engine;
-using Vimbrel.Tests.Kit;
 using Xunit;
 
 namespace Vimbrel.Content.Tests;

@@ -1,8 +1,6 @@
 using System;
 using System.Collections.Generic;
 using Engine;
-using QuenbyCore.Identifiable;
-using Vimbrel.Tests;
 using Vimbrel.Tests.Kit;
 using Xunit;
 

@@ -3,7 +3,6 @@ using System.Collections.Generic;
 using System.Linq;
 using Engine;
 using QuenbyCore.State;
-using Vimbrel.Tests;
 using Vimbrel.Tests.Kit;
 using Xunit;
 

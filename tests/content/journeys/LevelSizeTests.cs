@@ -1,6 +1,5 @@
 using System;
 using System.Linq;
-using Engine;
 using QuenbyCore.Assets;
 using Vimbrel.Tests.Kit;
 using Xunit;

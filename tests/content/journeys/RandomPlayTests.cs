@@ -2,8 +2,6 @@ using System;
 using System.Collections.Generic;
 using System.Linq;
 using Engine;
-using QuenbyCore.State;
-using QuenbyCore.Utility;
 using Vimbrel.Tests.Kit;
 using Xunit;
 using static PlayerState;

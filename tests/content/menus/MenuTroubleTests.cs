@@ -1,8 +1,6 @@
-using System.Linq;
 using Engine;
 using QuenbyCore.Assets;
 using QuenbyCore.Persistence;
-using QuenbyCore.State;
 using Vimbrel.Tests.Kit;
 using Xunit;
 

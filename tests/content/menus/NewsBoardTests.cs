@@ -1,5 +1,4 @@
 using System;
-using System.Linq;
 using Engine;
 using Vimbrel.Tests.Kit;
 using Xunit;

@@ -2,7 +2,6 @@ using System.Collections.Generic;
 using System.Linq;
 using Engine;
 using QuenbyCore.Identifiable;
-using QuenbyCore.State;
 using Vimbrel.Tests.Kit;
 using Xunit;
 

@@ -2,7 +2,6 @@ using System.Linq;
 using Engine;
 using QuenbyCore.Identifiable;
 using QuenbyCore.Reference;
-using QuenbyCore.Rendering;
 using Vimbrel.Tests.Kit;
 using Xunit;
 

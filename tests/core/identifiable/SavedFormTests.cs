@@ -3,7 +3,6 @@ using Engine;
 using QuenbyCore.Identifiable;
 using QuenbyCore.Rendering;
 using QuenbyCore.State;
-using QuenbyCore.Utility;
 using Vimbrel.Tests.Kit;
 using Xunit;
 

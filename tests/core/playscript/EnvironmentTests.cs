@@ -3,7 +3,6 @@ using System.Collections.Generic;
 using System.Linq;
 using Engine;
 using QuenbyCore.PlayScript;
-using Vimbrel.Tests.Kit;
 using Xunit;
 using Environment = QuenbyCore.PlayScript.Environment;
 

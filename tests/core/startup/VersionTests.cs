@@ -2,7 +2,6 @@ using System;
 using Engine;
 using QuenbyCore.Persistence;
 using QuenbyCore.Process;
-using QuenbyCore.Utility;
 using QuenbyCore.Versioning;
 using QuenbyCore.Versioning.Git;
 using Vimbrel.Tests.Kit;

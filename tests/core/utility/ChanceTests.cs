@@ -1,6 +1,5 @@
 using System;
 using System.Linq;
-using QuenbyCore.State;
 using QuenbyCore.Utility;
 using Vimbrel.Tests.Kit;
 using Xunit;

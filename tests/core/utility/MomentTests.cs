@@ -1,5 +1,4 @@
 using Engine;
-using QuenbyCore.State;
 using QuenbyCore.Utility;
 using Vimbrel.Tests.Kit;
 using Xunit;

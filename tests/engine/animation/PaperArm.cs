@@ -10,7 +10,6 @@ using Matrix4x4 = System.Numerics.Matrix4x4;
 using Quaternion = System.Numerics.Quaternion;
 using Vector3 = System.Numerics.Vector3;
 using Vector4 = System.Numerics.Vector4;
-using Vimbrel.Tests.Kit;
 
 /// <summary>A model file made in code: a tube of three joints that bends to the side and grows fat in the middle.</summary>
 internal static class PaperArm

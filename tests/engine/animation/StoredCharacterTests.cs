@@ -1,4 +1,3 @@
-using Engine;
 using Vimbrel.Tests.Kit;
 using Xunit;
 

@@ -5,7 +5,6 @@ using System.IO.Compression;
 using System.Linq;
 using System.Text;
 using System.Threading.Tasks;
-using Engine;
 using Vimbrel.Tests.Kit;
 using Xunit;
 

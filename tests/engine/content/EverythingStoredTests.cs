@@ -4,7 +4,6 @@ using System.IO;
 using System.Linq;
 using System.Reflection;
 using System.Threading.Tasks;
-using Engine;
 using Vimbrel.Tests.Kit;
 using Xunit;
 

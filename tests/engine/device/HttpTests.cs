@@ -1,10 +1,8 @@
 using System;
-using System.IO;
 using System.Net;
 using System.Net.Sockets;
 using System.Text;
 using System.Threading.Tasks;
-using Engine;
 using Vimbrel.Tests.Kit;
 using Xunit;
 

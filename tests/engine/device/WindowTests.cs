@@ -1,8 +1,6 @@
-using System;
 using System.Collections.Generic;
 using System.IO;
 using System.Threading;
-using Engine;
 using SDL;
 using Xunit;
 using static SDL.SDL3;

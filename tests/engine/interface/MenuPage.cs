@@ -1,5 +1,4 @@
 using System;
-using Engine;
 using Vimbrel.Tests.Kit;
 
 namespace Engine.Tests;

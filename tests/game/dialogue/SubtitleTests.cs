@@ -2,7 +2,6 @@ using System;
 using Engine;
 using QuenbyCore.State;
 using Vimbrel.Tests.Kit;
-using Vimbrel.Tests.Signals;
 using Xunit;
 
 namespace Vimbrel.Tests.Dialogue;

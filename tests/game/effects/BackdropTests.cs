@@ -1,5 +1,4 @@
 using Engine;
-using QuenbyCore.Identifiable;
 using Vimbrel.Tests.Kit;
 using Xunit;
 

@@ -2,8 +2,6 @@ using System;
 using System.Collections.Generic;
 using Engine;
 using QuenbyCore.Identifiable;
-using QuenbyCore.Utility;
-using Vimbrel.Tests.Kit;
 using Xunit;
 
 namespace Vimbrel.Tests;

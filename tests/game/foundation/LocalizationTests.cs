@@ -1,8 +1,6 @@
 using System;
 using System.Linq;
 using Engine;
-using QuenbyCore.Assets;
-using QuenbyCore.Utility;
 using Vimbrel.Tests.Kit;
 using Xunit;
 

@@ -2,7 +2,6 @@ using System;
 using System.Globalization;
 using Engine;
 using QuenbyCore.Persistence;
-using QuenbyCore.Versioning;
 using Vimbrel.Tests.Kit;
 using Xunit;
 using Version = QuenbyCore.Versioning.Version;

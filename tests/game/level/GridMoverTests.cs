@@ -1,8 +1,6 @@
 using System;
-using System.Linq;
 using Engine;
 using Vimbrel.Tests.Kit;
-using Vimbrel.Tests.Signals;
 using Xunit;
 
 namespace Vimbrel.Tests.Puzzles;

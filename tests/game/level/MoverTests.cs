@@ -3,7 +3,6 @@ using System.Linq;
 using Engine;
 using QuenbyCore.Identifiable;
 using Vimbrel.Tests.Kit;
-using Vimbrel.Tests.Signals;
 using Xunit;
 
 namespace Vimbrel.Tests.Movers;

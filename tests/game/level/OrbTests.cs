@@ -1,10 +1,8 @@
 using System;
 using System.Collections.Generic;
-using System.Diagnostics;
 using System.Linq;
 using Engine;
 using QuenbyCore.Identifiable;
-using QuenbyCore.Utility;
 using Vimbrel.Tests.Kit;
 using Xunit;
 

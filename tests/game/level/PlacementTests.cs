@@ -1,8 +1,6 @@
 using Engine;
 using QuenbyCore.Identifiable;
-using QuenbyCore.Utility;
 using Vimbrel.Tests.Kit;
-using Vimbrel.Tests.Signals;
 using Xunit;
 
 namespace Vimbrel.Tests.Movers;

@@ -2,7 +2,6 @@ using System;
 using System.Collections.Generic;
 using Engine;
 using Vimbrel.Tests.Kit;
-using Vimbrel.Tests.Signals;
 using Xunit;
 
 namespace Vimbrel.Tests.Puzzles;

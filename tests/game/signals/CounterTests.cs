@@ -1,7 +1,5 @@
-using System;
 using System.Linq;
 using Engine;
-using QuenbyCore.Identifiable;
 using Vimbrel.Tests.Kit;
 using Xunit;
 

@@ -1,5 +1,4 @@
 using System;
-using Engine;
 using QuenbyCore.Identifiable;
 using Vimbrel.Tests.Kit;
 using Xunit;

@@ -1,8 +1,6 @@
 using System;
-using System.Collections.Generic;
 using System.Linq;
 using Engine;
-using QuenbyCore.Identifiable;
 using Vimbrel.Tests.Kit;
 using Xunit;
 

@@ -1,5 +1,3 @@
-using System;
-using System.Runtime.InteropServices;
 using Engine;
 
 namespace Vimbrel.Tests.Kit;

@@ -1,6 +1,5 @@
 using System;
 using System.Collections.Generic;
-using Engine;
 using QuenbyCore.Identifiable;
 
 namespace Vimbrel.Tests.Kit;

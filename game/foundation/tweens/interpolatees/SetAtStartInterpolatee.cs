@@ -1,5 +1,3 @@
-using Engine;
-
 /// <summary>One that can show its authored value before any tween runs.</summary>
 public abstract class SetAtStartInterpolatee : Interpolatee
 {

@@ -1,4 +1,3 @@
-using Engine;
 using QuenbyCore.Utility;
 
 /// <summary>Fades a control on the touch screen.</summary>

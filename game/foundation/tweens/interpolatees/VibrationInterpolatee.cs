@@ -1,5 +1,3 @@
-using Engine;
-
 /// <summary>Plays a pattern of rumble.</summary>
 public sealed class VibrationInterpolatee : Interpolatee
 {

@@ -1,5 +1,4 @@
 using System;
-using System.IO;
 
 namespace QuenbyCore.State;
 

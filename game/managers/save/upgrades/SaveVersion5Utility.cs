@@ -1,5 +1,3 @@
-using QuenbyCore.State;
-
 /// <summary>In version 5 the acid of one level could fall out of turn.</summary>
 public static class SaveVersion5Utility
 {

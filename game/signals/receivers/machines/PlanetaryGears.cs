@@ -2,7 +2,6 @@ using System;
 using Engine;
 using QuenbyCore.Identifiable;
 using QuenbyCore.State;
-using QuenbyCore.Utility;
 
 /// <summary>Wheels that turn with the ring around them, as their teeth have it.</summary>
 public sealed class PlanetaryGears : ErrorLessStateBehaviour

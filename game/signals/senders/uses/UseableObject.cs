@@ -2,7 +2,6 @@ using System;
 using System.Collections.Generic;
 using System.Linq;
 using Engine;
-using QuenbyCore.Identifiable;
 using QuenbyCore.Utility;
 
 /// <summary>Turns a use into signals, and tells it to other components: sockets, receivers.</summary>

@@ -1,6 +1,5 @@
 using System.Collections.Generic;
 using System.Linq;
-using QuenbyCore.Identifiable;
 
 /// <summary>Turns a use into signals: a lever, a handle.</summary>
 public class UseableRelay : Useable, IActivationNode

@@ -1,6 +1,5 @@
 using System.Linq;
 using Engine;
-using QuenbyCore.Identifiable;
 
 namespace Vimbrel.Content.Tests;
 

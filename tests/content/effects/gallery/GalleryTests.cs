@@ -1,5 +1,3 @@
-using Engine;
-using Vimbrel.Tests.Kit;
 using Xunit;
 
 namespace Vimbrel.Content.Tests;

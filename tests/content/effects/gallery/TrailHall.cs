@@ -1,5 +1,4 @@
 using Engine;
-using QuenbyCore.Identifiable;
 
 namespace Vimbrel.Content.Tests;
 

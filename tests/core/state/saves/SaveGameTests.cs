@@ -2,7 +2,6 @@ using System;
 using System.IO;
 using System.Linq;
 using Engine;
-using QuenbyCore.Async;
 using QuenbyCore.Persistence;
 using Vimbrel.Tests.Kit;
 using Xunit;

@@ -1,8 +1,6 @@
 using System;
 using Engine;
-using QuenbyCore.Utility;
 using Vimbrel.Tests.Kit;
-using Vimbrel.Tests.Signals;
 using Xunit;
 
 namespace Vimbrel.Tests.Player;

@@ -1,7 +1,5 @@
 using System;
-using System.Collections.Generic;
 using Engine;
-using QuenbyCore.Utility;
 using Vimbrel.Tests.Kit;
 using Xunit;
 

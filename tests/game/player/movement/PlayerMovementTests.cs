@@ -1,6 +1,5 @@
 using System;
 using Engine;
-using QuenbyCore.Utility;
 using Vimbrel.Tests.Kit;
 using Xunit;
 

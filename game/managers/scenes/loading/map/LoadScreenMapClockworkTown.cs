@@ -1,5 +1,4 @@
 using System.Collections.Generic;
-using Engine;
 
 /// <summary>The clockwork town's map, on which the wind-up man travels, too.</summary>
 public sealed class LoadScreenMapClockworkTown : LoadScreenMap
