@@ -90,7 +90,7 @@ public sealed unsafe class SdlWindow : GameWindow
 
     public override bool SetSize(Vector2Int size, bool fullScreen)
     {
-        var isTaken = true;
+        bool isTaken;
         if (fullScreen)
         {
             // The desktop's own size needs no switch of modes: the window just covers everything.

@@ -12,7 +12,7 @@ internal sealed class SpiderRig
     private static readonly float[] Angles = [32f, 68f, 108f, 146f];
 
     private readonly Leg[] legs = new Leg[8];
-    private readonly int body, thread;
+    private readonly int body;
 
     public SpiderRig()
     {
@@ -31,7 +31,7 @@ internal sealed class SpiderRig
             legs[i] = new Leg(Puppet[hip], Puppet[knee], Puppet[foot], out_, Puppet.RestPlace(Puppet[foot]));
         }
 
-        (body, thread) = (Puppet["Body"], Puppet["ThreadEnd"]);
+        body = Puppet["Body"];
         Loose = [new LooseBones(Puppet,
             new Streamer(new Vector3(0f, 0.02f, -0.16f)) { Bend = 16f, Stiffness = 900f, Weight = 2f, Air = 0.0003f }, "TailTip")];
     }
