@@ -6,9 +6,6 @@ namespace Vimbrel.Content;
 /// <summary>The place that a level's camera looks at: where the hero is going, as far as the level wants to be seen.</summary>
 public sealed class Gaze : Component
 {
-    /// <summary>However little the level wants to be seen: so far from the picture's middle the hero is still well in it.</summary>
-    private const float Margin = 0.5f;
-
     public Camera eye = null!;
     public Transform hero = null!;
 
@@ -19,6 +16,9 @@ public sealed class Gaze : Component
     public Vector3 from;
     public Vector3 to;
 
+    /// <summary>However little the level wants to be seen: so far from the picture's middle, out of 1, the hero may be.</summary>
+    public float margin;
+
     protected override void OnStart() => Look();
 
     /// <summary>It is older than the camera, so the camera finds it in its new place.</summary>
@@ -27,7 +27,7 @@ public sealed class Gaze : Component
     private void Look()
     {
         Vector3 at = hero.Position, middle = Vector3.Min(Vector3.Max(ahead.Position, from), to);
-        float right = eye.OrthographicSize * eye.Aspect * Margin, above = eye.OrthographicSize * Margin;
+        float right = eye.OrthographicSize * eye.Aspect * margin, above = eye.OrthographicSize * margin;
         // Towards the picture's upper edge things lie farther away, or higher.
         var seen = eye.Transform.InverseTransformDirection(at - middle);
         middle.x += seen.x - Math.Clamp(seen.x, -right, right);

@@ -14,7 +14,7 @@ public sealed class PaintedLight(float daylight)
 
     private readonly List<(Vector3 At, float Reach, Color Color)> lamps = [];
     private readonly List<(Vector3 At, float Radius, float Strength)> shades = [];
-    private readonly List<(Vector3 Foot, float Height, float Radius)> tall = [];
+    private readonly List<(Vector3 Foot, float Height, float Radius, float Trunk)> tall = [];
 
     /// <summary>Where shadows fall when the sun stands low: so far over the ground for each metre of height.</summary>
     public Vector3 Shadows { get; set; }
@@ -24,8 +24,9 @@ public sealed class PaintedLight(float daylight)
     /// <summary>Darkens the ground around the foot of something.</summary>
     public void Shade(Vector3 at, float radius, float strength = 0.8f) => shades.Add((at, radius, strength));
 
-    /// <summary>Something tall, which throws a long shadow when the sun stands low; so wide is its upper end.</summary>
-    public void Tall(Vector3 foot, float height, float radius) => tall.Add((foot, height, radius));
+    /// <summary>Something tall, which throws a long shadow when the sun stands low; so wide is its upper end, and its foot a share of
+    /// that.</summary>
+    public void Tall(Vector3 foot, float height, float radius, float trunk = 0.25f) => tall.Add((foot, height, radius, trunk));
 
     /// <summary>The colour of card at a place.</summary>
     public Color Fall(Vector3 place, Vector3 normal, Color color)
@@ -59,13 +60,12 @@ public sealed class PaintedLight(float daylight)
     private float Shadowed(Vector3 place)
     {
         var deepest = 0f;
-        foreach (var (foot, height, radius) in tall)
+        foreach (var (foot, height, radius, trunk) in tall)
         {
             if (MathF.Abs(place.y - foot.y) > 0.25f) continue;
             Vector2 way = new Vector2(Shadows.x, Shadows.z) * height, from = new(place.x - foot.x, place.z - foot.z);
             var along = Math.Clamp((from.x * way.x + from.y * way.y) / way.SqrLength, 0f, 1f);
-            // A trunk first, and then a crown.
-            var wide = radius * (0.25f + 0.75f * Math.Clamp(along * 2.2f - 0.7f, 0f, 1f));
+            var wide = radius * (trunk + (1f - trunk) * Math.Clamp(along * 2.2f - 0.7f, 0f, 1f));
             var away = (from - way * along).SqrLength;
             if (away < wide * wide) deepest = Math.Max(deepest, Math.Clamp((wide - MathF.Sqrt(away)) / 0.45f, 0f, 1f));
         }

@@ -27,10 +27,12 @@ public static class Views
 
     /// <summary>The same for levels that want to be seen as a whole: the middle of the view stays
     /// between two places, or where it is.</summary>
-    public static CameraController Eye(this Scenery scenery, Figure hero, float halfHeight, Vector3 from, Vector3? to = null)
+    public static CameraController Eye(this Scenery scenery, Figure hero, float halfHeight, Vector3 from, Vector3? to = null,
+        float margin = 0.5f)
     {
         var gaze = new SceneObject("Gaze").Add<Gaze>();
         (gaze.hero, gaze.ahead) = (hero.Object.Transform, hero.Point(HeroRig.Ahead));
+        gaze.margin = margin;
         (gaze.from, gaze.to) = (Vector3.Min(from, to ?? from), Vector3.Max(from, to ?? from));
         var middle = Vector3.Min(Vector3.Max(gaze.hero.Position, gaze.from), gaze.to);
         var controller = scenery.Eye(gaze.Transform, middle, halfHeight);

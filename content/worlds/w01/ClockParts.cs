@@ -6,7 +6,8 @@ namespace Vimbrel.Content;
 /// <summary>Flowers that are instruments, a tower with a bell, and a clock that lies in the grass.</summary>
 internal static class ClockParts
 {
-    private static readonly Color Stem = new(0.32f, 0.56f, 0.30f), Cream = new(0.99f, 0.95f, 0.84f);
+    private static readonly Color Stem = new(0.32f, 0.56f, 0.30f), Cream = new(0.99f, 0.95f, 0.84f),
+        Rose = new(0.96f, 0.50f, 0.56f);
 
     /// <summary>A blossom like a drum on its side.</summary>
     public static SceneObject DrumFlower(this Scenery scenery, Vector3 at, Color color)
@@ -53,22 +54,49 @@ internal static class ClockParts
         }
     }
 
-    /// <summary>Narrow and white, with an open porch in which a bell hangs.</summary>
+    /// <summary>White before the sun, with an open porch in which a bell hangs. Both hands have been at six for years.</summary>
     public static void ClockTower(this Scenery scenery, Vector3 at)
     {
         var palette = scenery.Palette;
-        Color white = new(0.97f, 0.95f, 0.90f), shade = new(0.80f, 0.80f, 0.84f);
+        Color white = new(0.98f, 0.95f, 0.90f), shade = new(0.86f, 0.80f, 0.84f), ink = new(0.36f, 0.26f, 0.42f);
+        var chance = Scenery.ChanceOf("Tower", at);
         var card = new Card { Fineness = 0.6f };
         foreach (var side in (float[])[-1f, 1f])
-            card.Paint(white).Box(new Vector3(side * 1.1f, 0f, 0f), new Vector3(side * 4f, 2.6f, 2f)).Paint(shade)
-                .Box(new Vector3(side * 1.1f, 2.6f, -0.1f), new Vector3(side * 4.1f, 2.76f, 2f));
-        card.Paint(white).Box(new Vector3(-1.7f, 2.6f, 0.2f), new Vector3(1.7f, 6.4f, 2f)).Paint(palette.Cloth);
-        card.Side(new(-2f, 6.4f, 0f), new(0f, 8.2f, 1f), new(2f, 6.4f, 0f)).Side(new(-2f, 6.4f, 2f), new(0f, 8.2f, 1f), new(-2f, 6.4f, 0f))
-            .Side(new(2f, 6.4f, 0f), new(0f, 8.2f, 1f), new(2f, 6.4f, 2f));
-        card.Paint(shade).Box(new Vector3(-1.1f, 0f, 1.9f), new Vector3(1.1f, 2.6f, 2f));
-        card.At(new Vector3(0f, 5f, 0.16f), Quaternion.Euler(-90f, 0f, 0f)).Paint(palette.Gold).Cone(16, 1f, 0.96f, 0f, 0.08f).Paint(Cream)
-            .Cone(16, 0.84f, 0.84f, 0.08f, 0.12f);
-        var tower = scenery.Place("Tower", card, at);
+        {
+            card.Paint(white).Box(new Vector3(side * 1.1f, 0f, 0f), new Vector3(side * 4f, 2.3f, 1.6f)).Paint(shade)
+                .Box(new Vector3(side * 1.1f, 2.3f, -0.1f), new Vector3(side * 4.1f, 2.46f, 1.6f));
+            // A blind arch, and roses that have climbed up to it.
+            card.At(side * 2.6f, 0.9f, -0.02f).Paint(ink).Cutout(0f, new(-0.42f, -0.9f), new(-0.42f, 0.4f), new(-0.25f, 0.74f),
+                new(0f, 0.86f), new(0.25f, 0.74f), new(0.42f, 0.4f), new(0.42f, -0.9f)).At(0f, 0f, 0f);
+            for (var i = 0; i < 22; i++)
+            {
+                float up = chance.Range(0f, 1f), aside = 3.9f - up * up * 1.5f + chance.Range(-0.3f, 0.3f);
+                card.Ball(new Vector3(side * aside, 0.15f + up * 2.2f, -0.12f), chance.Range(0.12f, 0.24f),
+                    i % 3 == 0 ? Rose : Color.Lerp(palette.Leaves, palette.Ground, chance.Value * 0.4f));
+            }
+        }
+
+        card.Paint(white).Box(new Vector3(-1.7f, 2.3f, 0.2f), new Vector3(1.7f, 6f, 1.6f)).Paint(shade)
+            .Box(new Vector3(-1.85f, 3.5f, 0.05f), new Vector3(1.85f, 3.62f, 1.6f))
+            .Box(new Vector3(-1.9f, 5.9f, 0f), new Vector3(1.9f, 6.06f, 1.7f))
+            .Box(new Vector3(-1.1f, 0f, 1.5f), new Vector3(1.1f, 2.3f, 1.6f)).Paint(palette.Cloth);
+        card.Side(new(-2.1f, 6.06f, -0.1f), new(0f, 7.9f, 0.8f), new(2.1f, 6.06f, -0.1f))
+            .Side(new(-2.1f, 6.06f, 1.8f), new(0f, 7.9f, 0.8f), new(-2.1f, 6.06f, -0.1f))
+            .Side(new(2.1f, 6.06f, -0.1f), new(0f, 7.9f, 0.8f), new(2.1f, 6.06f, 1.8f))
+            .Ball(new Vector3(0f, 7.95f, 0.8f), 0.2f, palette.Gold);
+
+        card.At(0f, 4.78f, 0.14f).Paint(palette.Gold).Cutout(0.08f, RoundCards.Disc(24, 1.14f)).At(0f, 4.78f, 0.08f).Paint(Cream)
+            .Cutout(0.04f, RoundCards.Disc(24, 0.98f)).Paint(ink);
+        for (var hour = 0; hour < 12; hour++)
+        {
+            var end = hour % 3 == 0 ? 0.92f : 0.85f;
+            card.At(new Vector3(0f, 4.78f, 0.06f), Quaternion.Euler(0f, 0f, hour * 30f))
+                .Cutout(0f, new(-0.04f, 0.74f), new(-0.04f, end), new(0.04f, end), new(0.04f, 0.74f));
+        }
+
+        card.At(0f, 4.78f, 0.04f).Cutout(0f, new(-0.08f, -0.5f), new(-0.06f, 0.1f), new(0.06f, 0.1f), new(0.08f, -0.5f), new(0f, -0.62f))
+            .At(0f, 4.78f, 0.02f).Cutout(0f, new(-0.03f, -0.82f), new(-0.03f, 0.1f), new(0.03f, 0.1f), new(0.03f, -0.82f));
+        var tower = scenery.Place("Tower", card.At(0f, 0f, 0f), at);
         foreach (var side in (float[])[-1f, 1f])
         {
             var wing = new SceneObject(side < 0f ? "Left wing"
@@ -76,6 +104,58 @@ internal static class ClockParts
             wing.Transform.SetParent(tower.Transform);
             scenery.Solid(wing, new Vector3(-1.45f, 0f, 0f), new Vector3(1.45f, 2.6f, 2f));
         }
+    }
+
+    /// <summary>Slim and dark, as gardeners cut them.</summary>
+    public static void Cypress(this Scenery scenery, Vector3 at, float size)
+    {
+        var chance = Scenery.ChanceOf("Cypress", at);
+        var leaves = Color.Lerp(scenery.Palette.Leaves, new Color(0.26f, 0.26f, 0.42f), chance.Range(0.15f, 0.45f));
+        var card = new Card { Fineness = 0.6f }.Paint(scenery.Palette.Wood).Cone(6, 0.16f, 0.12f, 0f, 0.5f);
+        card.Ball(new Vector3(0f, 0.3f + 1.5f * size, 0f), 0.62f * size, leaves, flat: 2.4f);
+        var tree = scenery.Place("Cypress", card, at, chance.Range(0f, 60f));
+        scenery.Solid(tree, new Vector3(-0.4f, 0f, -0.4f), new Vector3(0.4f, 2f, 0.4f));
+        scenery.Light.Shade(at, 0.9f * size);
+        scenery.Light.Tall(at, 3.2f * size, 0.62f * size, trunk: 1f);
+    }
+
+    /// <summary>Lines that somebody has drawn into the gravel around a bed, with a rake of three teeth.</summary>
+    public static void Raked(this Scenery scenery, Vector3 low, Vector3 high, int lines)
+    {
+        const float apart = 0.26f, wide = 0.05f;
+        var card = new Card { Fineness = 0.8f }.Paint(Color.Lerp(scenery.Palette.Ground, scenery.Palette.Wood, 0.3f));
+        for (var line = 1; line <= lines; line++)
+        {
+            // Its corners are cut off.
+            float out_ = line * apart, cut = 0.3f + out_ * 0.6f;
+            Vector3 a = low - new Vector3(out_, 0f, out_), b = high + new Vector3(out_, 0f, out_);
+            Vector3[] way = [new(a.x + cut, 0f, a.z), new(a.x, 0f, a.z + cut), new(a.x, 0f, b.z - cut), new(a.x + cut, 0f, b.z),
+                new(b.x - cut, 0f, b.z), new(b.x, 0f, b.z - cut), new(b.x, 0f, a.z + cut), new(b.x - cut, 0f, a.z)];
+            for (var i = 0; i < way.Length; i++)
+            {
+                Vector3 from = way[i], to = way[(i + 1) % way.Length], ahead = (to - from).Normalized,
+                    aside = new Vector3(ahead.z, 0f, -ahead.x) * wide, up = Vector3.Up * 0.008f;
+                card.Side(from - aside + up, to - aside + up, to + aside + up, from + aside + up);
+            }
+        }
+
+        scenery.Place("Raked", card, default);
+    }
+
+    /// <summary>Roses hang into the picture.</summary>
+    public static void RoseBranches(this Scenery scenery)
+    {
+        Color dark = new(0.20f, 0.16f, 0.30f), light = new(0.30f, 0.28f, 0.40f);
+        scenery.Corners((card, side, chance) =>
+        {
+            card.Twig(chance, new Vector2(side * 0.3f, 0f), new Vector2(-side * 2.9f, -0.15f), 0.62f, dark, light);
+            card.Twig(chance, new Vector2(side * 0.1f, 0.4f), new Vector2(-side * 0.25f, -2.5f), 0.6f, dark, light);
+            foreach (var (x, y, size) in ((float, float, float)[])[(0.5f, -0.6f, 0.42f), (1.7f, -0.4f, 0.3f), (0.35f, -1.8f, 0.32f)])
+                for (var ring = 0; ring < 3; ring++)
+                    for (var petal = 0; petal < 6; petal++)
+                        card.Paint(Color.Lerp(Rose, dark, 0.5f - ring * 0.2f)).Leaf(new Vector3(-side * x, y, -0.4f - ring * 0.05f),
+                            petal * 60f + ring * 25f, size * (1f - ring * 0.28f), 0.42f);
+        });
     }
 
     /// <summary>A hand as long as a man, flat on the ground, which points at the viewer.</summary>
@@ -104,6 +184,11 @@ internal static class ClockParts
         var nods = flower.Add<Swaying>();
         (nods.degrees, nods.seconds, nods.phase) = (new Vector3(4f, 0f, 3f), 1.44f, at.x * 0.1f);
         scenery.Light.Shade(at, 1.1f);
+        scenery.Light.Tall(at, 2.4f, 0.9f);
+        // Behind its blossom nobody would be seen: there its leaves stand too close.
+        var leaves = scenery.Place($"Leaves of the {name.ToLowerInvariant()}", Leaves(Leaves(new Card { Fineness = 0.5f }, 0.2f), 0.2f), at
+            + Vector3.Forward * 0.9f, 30f);
+        scenery.Solid(leaves, new Vector3(-0.9f, 0f, -0.5f), new Vector3(0.9f, 1f, 0.7f));
         return flower;
     }
 }

@@ -14,8 +14,10 @@ public sealed class W01L04() : Level(Evening)
     /// <summary>It has been evening for years.</summary>
     private static readonly Palette Evening = Palette.Meadow with
     {
-        LightWash = new Color(1.18f, 0.98f, 0.72f), MiddleWash = new Color(0.92f, 0.70f, 0.62f), ShadeWash = new Color(0.56f, 0.42f, 0.60f),
-        SkyWash = new Color(1.06f, 0.84f, 0.70f), CloudShade = default,
+        Ground = new Color(0.93f, 0.74f, 0.58f), Path = new Color(0.99f, 0.88f, 0.70f), Leaves = new Color(0.28f, 0.42f, 0.42f),
+        LightWash = new Color(1.14f, 0.96f, 0.78f), MiddleWash = new Color(0.92f, 0.70f, 0.66f), ShadeWash = new Color(0.56f, 0.42f, 0.62f),
+        Sky = [new(1f, 0.70f, 0.36f), new(1f, 0.56f, 0.40f), new(0.94f, 0.52f, 0.52f), new(0.60f, 0.44f, 0.66f)],
+        CloudShade = default,
     };
 
     private static readonly Palette Moonlight = Evening with
@@ -33,6 +35,8 @@ public sealed class W01L04() : Level(Evening)
     protected override void Build(Scenery scenery)
     {
         clock = scenery;
+        // The sun stands behind the tower: everything throws its shadow at the viewer.
+        clock.Light.Shadows = new Vector3(0f, 0f, -2.2f);
         Ground();
         var isSix = clock.StepFloor("Clock's stones", Face, StepLayout.Clock);
         var (bell, shutters, porch) = Tower(isSix);
@@ -43,7 +47,8 @@ public sealed class W01L04() : Level(Evening)
         var hero = Cast.Hero();
         hero.Object.Transform.SetPlacement(new Vector3(13f, 0f, 2.4f), Quaternion.Identity);
         Cast.Companion().Transform.Position = new Vector3(14f, 0f, 2f);
-        clock.Eye(hero, 8.2f, new Vector3(13f, 0f, 12.2f));
+        clock.Eye(hero, 8.2f, new Vector3(13f, 0f, 12.2f), margin: 0.72f);
+        clock.RoseBranches();
         Sounds.Meadow.MakeMood("Clock", Stem.Drums, Stem.Colour);
     }
 
@@ -54,14 +59,14 @@ public sealed class W01L04() : Level(Evening)
         clock.Floor("Porch", new Vector3(12f, -2.4f, 14f), new Vector3(14f, 0f, 15.4f), palette.Path);
         clock.Floor("Way out", new Vector3(12f, -2.4f, -1.2f), new Vector3(14f, 0f, 1f), palette.Path);
         foreach (var (name, low, high) in ((string, Vector3, Vector3)[])
-            [("Left meadow", new(-16f, 0f, -1.2f), new(1f, 0f, 19f)), ("Right meadow", new(25f, 0f, -1.2f), new(42f, 0f, 19f)),
-                ("Behind", new(1f, 0f, 15.4f), new(25f, 0f, 19f)),
+            [("Left meadow", new(-16f, 0f, -1.2f), new(1f, 0f, 15.8f)), ("Right meadow", new(25f, 0f, -1.2f), new(42f, 0f, 15.8f)),
+                ("Behind", new(1f, 0f, 15.4f), new(25f, 0f, 15.8f)),
              ("Behind, left", new(1f, 0f, 14f), new(12f, 0f, 15.4f)), ("Behind, right", new(14f, 0f, 14f), new(25f, 0f, 15.4f)),
                  ("In front, left", new(1f, 0f, -1.2f), new(12f, 0f, 1f)), ("In front, right", new(14f, 0f, -1.2f), new(25f, 0f, 1f))])
             clock.Floor(name, low with { y = -2.4f }, high, palette.Ground, walk: false);
 
         // Raked soil, before a flower has played.
-        var soil = Color.Lerp(palette.Wood, palette.Path, 0.35f);
+        var soil = new Color(0.56f, 0.36f, 0.34f);
         foreach (var (low, high) in ((Vector3, Vector3)[])[(new(3f, 0f, 4f), new(7f, 0f, 12f)), (new(19f, 0f, 4f), new(23f, 0f, 12f)),
             (new(9f, 0f, 4f), new(17f, 0f, 12f))])
         {
@@ -70,25 +75,27 @@ public sealed class W01L04() : Level(Evening)
             for (var z = low.z + 0.3f; z < high.z; z += 0.5f)
                 card.Box(new Vector3(low.x + 0.1f, 0.012f, z), new Vector3(high.x - 0.1f, 0.018f, z + 0.14f));
             clock.Place("Soil", card, default);
+            clock.Raked(low, high, 3);
         }
 
         clock.StageFront(-14f, 40f, -1.2f);
-        clock.Grass(new Vector3(1f, 0f, 1f), new Vector3(25f, 0f, 3.8f), 80);
-        clock.Grass(new Vector3(1f, 0f, 12.2f), new Vector3(25f, 0f, 14f), 60);
         clock.Verge(-6f, 11.6f, -0.75f);
         clock.Verge(14.4f, 32f, -0.75f);
-        var lawn = new Card { Fineness = 0.8f }.Paint(Color.Lerp(palette.Ground, palette.Leaves, 0.25f)).Cone(32, 2f, 2f, 0f, 0.025f);
+        var lawn = new Card { Fineness = 0.8f }.Paint(new Color(0.62f, 0.66f, 0.36f)).Cone(32, 2f, 2f, 0f, 0.025f);
         clock.Place("Face", lawn, Face);
 
         clock.Worm(new Vector3(8.4f, 0f, 13.2f), "SPEAK_WORM_05");
-        var sky = palette.Sky;
         clock.Backdrop(new Vector3(13f, 0f, 40f));
-        clock.Hills(new Vector3(13f, -1f, 24f), 80f, 5f, Color.Lerp(sky[1], palette.Cloth, 0.25f), 41);
-        clock.Hedge(new Vector3(0.4f, 0f, 14.6f), new Vector3(8.6f, 0f, 14.6f), 0.9f, trees: true);
-        clock.Hedge(new Vector3(17.6f, 0f, 14.6f), new Vector3(26f, 0f, 14.6f), 0.9f, trees: true);
-        foreach (var x in (float[])[0.4f, 25.6f]) clock.Hedge(new Vector3(x, 0f, 1f), new Vector3(x, 0f, 13f), 0.7f);
-        clock.Hedge(new Vector3(1f, 0f, 0.4f), new Vector3(11f, 0f, 0.4f), 0.5f);
-        clock.Hedge(new Vector3(15f, 0f, 0.4f), new Vector3(25f, 0f, 0.4f), 0.5f);
+        clock.Hills(new Vector3(13f, -1.5f, 16.8f), 80f, 2f, new Color(0.58f, 0.38f, 0.50f), 41);
+        foreach (var (x, size) in ((float, float)[])[(-1.6f, 1.2f), (0.6f, 1.45f), (2.8f, 1.25f), (6.6f, 1.1f), (19.4f, 1.1f),
+            (23.2f, 1.25f), (25.4f, 1.45f), (27.6f, 1.2f)])
+            clock.Cypress(new Vector3(x, 0f, 14.9f), size);
+        // Lavender, and in front something lower.
+        var lavender = new Color(0.62f, 0.50f, 0.78f);
+        foreach (var x in (float[])[0.3f, 25.7f])
+            for (var z = 1.4f; z < 13.6f; z += 1.05f) clock.HoneycombBush(new Vector3(x, 0f, z), 0.75f, lavender);
+        for (var x = 1.2f; x < 25f; x += 1.02f)
+            if (x is < 11.2f or > 14.8f) clock.HoneycombBush(new Vector3(x, 0f, 0.4f), 0.52f, lavender);
         foreach (var (x, z) in ((float, float)[])[(2f, 2.4f), (24f, 2.6f), (8.2f, 13f), (18f, 13f)])
             clock.Flowers(new Vector3(x, 0f, z), 0.6f, 10);
     }
@@ -117,7 +124,7 @@ public sealed class W01L04() : Level(Evening)
         for (var i = 0; i < 7; i++)
             boards.Paint(i % 2 == 0 ? clock.Palette.Leaves : Color.Lerp(clock.Palette.Leaves, Color.White, 0.2f))
                 .Box(new Vector3(-1.08f, i * 0.36f, 0f), new Vector3(1.08f, i * 0.36f + 0.34f, 0.1f));
-        var shutters = clock.Place("Shutters", boards, new Vector3(13f, 0f, 13.9f));
+        var shutters = clock.Place("Shutters", boards, new Vector3(13f, 0f, 14.24f));
         Barriers.Shut(shutters, new Vector3(0f, 1.25f, 0f), new Vector3(2.2f, 2.5f, 0.3f));
         return (rings, new Moving(shutters, Vector3.Up * 2.45f, there: 2f), porch);
     }
@@ -157,11 +164,10 @@ public sealed class W01L04() : Level(Evening)
         var night = Machine.Part<PingableRelay>(null, "Midnight");
         stones.Danced.Then(stones.Ripple, porch.Rest, Order.To(night), Order.Switch(night, false).After(0.1f));
 
-        var sun = new Card { Fineness = 0.8f }.Shine(new Color(1f, 0.72f, 0.30f)).At(default, Quaternion.Euler(-90f, 0f, 0f))
-            .Cone(20, 1.2f, 1.2f, 0f, 0.08f).At(default, Quaternion.Identity).String(new Vector3(0f, 1.2f, 0f));
+        var sun = clock.Sun(new Vector3(13f, 1.3f, 18f), 4f, new Color(1f, 0.66f, 0.26f));
         var moon = new Card { Fineness = 0.8f }.Shine(new Color(0.86f, 0.92f, 1f)).At(default, Quaternion.Euler(-90f, 0f, 0f))
             .Cone(20, 1f, 1f, 0f, 0.08f).At(default, Quaternion.Identity).String(new Vector3(0f, 1f, 0f));
-        var sinks = new Moving(clock.Place("Sun", sun, new Vector3(21f, 5.4f, 17f)), Vector3.Down * 7f, there: 0.9f, back: 1.5f);
+        var sinks = new Moving(sun, Vector3.Down * 12f, there: 0.9f, back: 1.5f);
         var rises = new Moving(clock.Place("Moon", moon, new Vector3(5.4f, -1.6f, 17f)), Vector3.Up * 7f, there: 2.4f, back: 0.8f);
 
         var spiders = Machine.Part<SpiderSpawnPingable>(null, "Spiders of midnight", Face);

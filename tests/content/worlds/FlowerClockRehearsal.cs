@@ -22,13 +22,12 @@ public sealed class FlowerClockRehearsal
         player.Until(static () => PlayerManager.PlayerExists && PlayerManager.CanWalk, "he has walked in");
         look("clock");
         player.Go(8f, 2.6f);
-        player.Go(8f, 12.8f);
-        player.Go(4f, 12.8f);
-        player.Go(4f, 11.4f);
+        player.Go(1.8f, 3f);
+        player.Go(1.8f, 10f);
         player.Face(4f, 10f);
         player.Strike();
         player.Wait(5.0);
-        Walk((1.8f, 11.6f), (1.8f, 3f), (6f, 3f), (6f, 5f), (4f, 5f), (4f, 7f), (6f, 7f), (6f, 9f), (6f, 11f));
+        Walk((1.8f, 3f), (6f, 3f), (6f, 5f), (4f, 5f), (4f, 7f), (6f, 7f), (6f, 9f), (6f, 11f));
         player.Until(static () => Up("Small hand"), "the small hand is at twelve");
 
         SaveManager.Instance.Save(force: true);
