@@ -10,10 +10,14 @@ using Vimbrel.Tests.Kit;
 /// DeviceControl: "press Start", the story's numbers as in Variable: "set PlagueDefeated 1", ways in as in SceneEntryPoint:
 /// "enter W00_L00_E02", things for the bag as in InventoryItemType: "give NUT". "walk" and "look" mean a place of the picture, like
 /// "tap": from 0 to 1 to the right and upwards. "see -40 2 6" puts the eye there, half a picture 6 m high, and "see" gives it back.
+/// "keys W+D 0.5", "point 0.2 0.5", "click 0.2 0.5", "swipe 0.2 0.3 0.3 0.3 1" are for those without a gamepad, "window 900 400" for all.
 /// </summary>
-internal sealed class PlayedLine(SteppedGame game, Action<string> takePicture)
+internal sealed class PlayedLine(SteppedGame game, GameWindow window, Action<string> takePicture)
 {
-    private readonly Rehearsal player = new(game);
+    private Rehearsal? padPlayer;
+
+    /// <summary>A gamepad is there once somebody plays with it.</summary>
+    private Rehearsal Player => padPlayer ??= new(game);
 
     /// <summary>Plays line by line until nobody writes any more. What can't be done is told, and the game goes on.</summary>
     public void Listen(TextReader orders)
@@ -26,7 +30,7 @@ internal sealed class PlayedLine(SteppedGame game, Action<string> takePicture)
             }
             catch (Exception fault) when (fault is TimeoutException or ArgumentException or FormatException)
             {
-                player.Steer(default);
+                padPlayer?.Steer(default);
                 Console.WriteLine(fault.Message);
             }
 
@@ -44,24 +48,29 @@ internal sealed class PlayedLine(SteppedGame game, Action<string> takePicture)
                 words.Length > index ? float.Parse(words[index], CultureInfo.InvariantCulture) : usual;
             switch (words[0])
             {
-                case "go": player.Go(Number(1), Number(2)); break;
-                case "face": player.Face(Number(1), Number(2)); break;
-                case "walk" when Seen(Number(1), Number(2)) is var place: player.Go(place.x, place.z, 5.0); break;
-                case "look" when Seen(Number(1), Number(2)) is var place: player.Face(place.x, place.z); break;
+                case "go": Player.Go(Number(1), Number(2)); break;
+                case "face": Player.Face(Number(1), Number(2)); break;
+                case "walk" when Seen(Number(1), Number(2)) is var place: Player.Go(place.x, place.z, 5.0); break;
+                case "look" when Seen(Number(1), Number(2)) is var place: Player.Face(place.x, place.z); break;
                 case "see": See(words.Length > 1, new Vector3(Number(1), 0f, Number(2)), Number(3, 6f)); break;
-                case "wait": player.Wait(Number(1, 1f)); break;
-                case "use": player.Use(); break;
+                case "wait": Wait(Number(1, 1f)); break;
+                case "keys": Keys(words[1], Number(2, 0.05f)); break;
+                case "click": Click(new Vector2(Number(1), Number(2)), words.Length > 3); break;
+                case "point": game.Host.FakeInput.MoveMouse(Pixel(Number(1), Number(2))); Wait(0.1f); break;
+                case "swipe": Swipe(Number(1), Number(2), Number(3), Number(4), Number(5, 1f)); break;
+                case "window": window.SetSize(new Vector2Int((int)Number(1), (int)Number(2)), fullScreen: false); Wait(0.1f); break;
+                case "use": Player.Use(); break;
                 case "hold": Hold(Number(1, 1f)); break;
-                case "strike": player.Strike((int)Number(1, 1f)); break;
-                case "charge": player.HoldBlow(); break;
+                case "strike": Player.Strike((int)Number(1, 1f)); break;
+                case "charge": Player.HoldBlow(); break;
                 case "fight": Fight(Number(1, 10f), new Vector3(Number(2), 0f, Number(3))); break;
-                case "dart": player.Dart(Number(1), Number(2)); break;
+                case "dart": Player.Dart(Number(1), Number(2)); break;
                 case "push": Push(new Vector3(Number(1), 0f, Number(2)), Number(3, 0.5f)); break;
                 case "drag":
                     var end = Time.UnscaledNow + Number(3, 1f) + 0.8f;
-                    player.Drag(new Vector3(Number(1), 0f, Number(2)), () => Time.UnscaledNow >= end, "time over", Number(3, 1f) + 2f);
+                    Player.Drag(new Vector3(Number(1), 0f, Number(2)), () => Time.UnscaledNow >= end, "time over", Number(3, 1f) + 2f);
                     break;
-                case "enter": player.Enter(Enum.Parse<SceneEntryPoint>(words[1])); break;
+                case "enter": Player.Enter(Enum.Parse<SceneEntryPoint>(words[1])); break;
                 case "set": VariableManager.Set(Enum.Parse<Variable>(words[1]), (byte)Number(2)); break;
                 case "give": InventoryManager.Instance!.AddInventoryItem(Enum.Parse<InventoryItemType>(words[1]), silent: true); break;
                 case "travel":
@@ -69,7 +78,7 @@ internal sealed class PlayedLine(SteppedGame game, Action<string> takePicture)
                     break;
                 case "cheat": SceneObject.FindFirst<DeveloperCheats>()!.InvokeVoid(words[1]); break;
                 case "tap": Tap(Number(1), Number(2)); break;
-                case "press": player.Press(Enum.Parse<DeviceControl>(words[1])); break;
+                case "press": Player.Press(Enum.Parse<DeviceControl>(words[1])); break;
                 case "picture": takePicture(words.Length > 1 ? words[1] : "played"); break;
                 case "where" when words.Length > 1:
                     var name = string.Join(' ', words[1..]);
@@ -86,10 +95,51 @@ internal sealed class PlayedLine(SteppedGame game, Action<string> takePicture)
         }
     }
 
+    private static Vector2 Pixel(float x, float y) => new(x * Display.Width, y * Display.Height);
+
+    private void Wait(float seconds)
+    {
+        for (var passed = 0f; passed < seconds - 0.01f; passed += 1f / 60f) game.StepFrames(1);
+    }
+
+    /// <summary>Holds keys down together, "W+D".</summary>
+    private void Keys(string names, float seconds)
+    {
+        var keys = Array.ConvertAll(names.Split('+'), Enum.Parse<Key>);
+        foreach (var key in keys) game.Host.FakeInput.Press(key);
+        Wait(seconds);
+        foreach (var key in keys) game.Host.FakeInput.Release(key);
+        Wait(0.05f);
+    }
+
+    private void Click(Vector2 at, bool isRight)
+    {
+        var button = isRight ? MouseControl.RightButton : MouseControl.LeftButton;
+        game.Host.FakeInput.MoveMouse(Pixel(at.x, at.y));
+        Wait(0.05f);
+        game.Host.FakeInput.Press(button);
+        Wait(0.05f);
+        game.Host.FakeInput.Release(button);
+        Wait(0.05f);
+    }
+
+    /// <summary>Puts a finger down, draws it to another place and holds it there.</summary>
+    private void Swipe(float x, float y, float toX, float toY, float seconds)
+    {
+        var input = game.Host.FakeInput;
+        input.AddTouchScreen();
+        input.Touch(2, Pixel(x, y));
+        Wait(0.05f);
+        input.MoveTouch(2, Pixel(toX, toY));
+        Wait(seconds);
+        input.EndTouch(2, Pixel(toX, toY));
+        Wait(0.05f);
+    }
+
     private void Hold(float seconds)
     {
         var end = Time.UnscaledNow + seconds;
-        player.HoldUse(() => Time.UnscaledNow >= end, "time over", seconds + 1f);
+        Player.HoldUse(() => Time.UnscaledNow >= end, "time over", seconds + 1f);
     }
 
     private static void See(bool isHeld, Vector3 middle, float halfHeight)
@@ -104,18 +154,18 @@ internal sealed class PlayedLine(SteppedGame game, Action<string> takePicture)
     private void Fight(float seconds, Vector3 towards)
     {
         var (post, end) = (Rehearsal.Hero, Time.UnscaledNow + seconds);
-        new Fighter(player).Fight(post.x, post.z, () => Time.UnscaledNow >= end, "time over", towards, seconds * 2f);
+        new Fighter(Player).Fight(post.x, post.z, () => Time.UnscaledNow >= end, "time over", towards, seconds * 2f);
     }
 
     /// <summary>Touches a place of the screen, from 0 to 1 to the right and upwards.</summary>
     private void Tap(float x, float y)
     {
-        var at = new Vector2(x * Display.Width, y * Display.Height);
+        var at = Pixel(x, y);
         game.Host.FakeInput.AddTouchScreen();
         game.Host.FakeInput.Touch(1, at);
-        player.Wait(0.05);
+        Wait(0.05f);
         game.Host.FakeInput.EndTouch(1, at);
-        player.Wait(0.05);
+        Wait(0.05f);
     }
 
     /// <summary>
@@ -130,8 +180,8 @@ internal sealed class PlayedLine(SteppedGame game, Action<string> takePicture)
 
     private void Push(Vector3 way, float seconds)
     {
-        player.Steer(way);
-        player.Wait(seconds);
-        player.Steer(default);
+        Player.Steer(way);
+        Player.Wait(seconds);
+        Player.Steer(default);
     }
 }
