@@ -83,7 +83,7 @@ public sealed partial class PlayerInventory : ErrorLessStateBehaviour
     {
         if (InventoryOpen || !HasItems) return;
         inventoryState = InventoryState.Open;
-        activeInventoryItemIndex = ActiveItemIndex;
+        activeInventoryItemIndex = FindFitting() is >= 0 and var fitting ? fitting : ActiveItemIndex;
         TimeManager.Instance.PauseGame();
         openSound.OrNull()?.Play();
         ambienceLoopSound.OrNull()?.Play(0);
@@ -163,6 +163,12 @@ public sealed partial class PlayerInventory : ErrorLessStateBehaviour
         else if (game.Left.WasPressed) ScrollInventory(ScrollDirection.Left);
         else if (game.Right.WasPressed) ScrollInventory(ScrollDirection.Right);
     }
+
+    /// <summary>Whoever opens it before something that lacks a thing has that at hand; -1 if he owns none.</summary>
+    private int FindFitting() =>
+        PlayerManager.Interact?.NearestInteractable is not { CanReceiveItem: true } nearest ? -1
+        : nearest.CanReceiveThisItem(ActiveItem) ? ActiveItemIndex
+        : inventoryObjects!.FindIndex(nearest.CanReceiveThisItem);
 
     private static void Ask(AudioMixerSnapshotState? snapshot)
     {

@@ -22,6 +22,7 @@ public sealed class UseTests : IDisposable
             stage.Floor("Floor", new Vector3(-8f, -1f, -8f), new Vector3(8f, 0f, 8f), stage.Palette.Ground);
             stage.Crank("Crank", new Vector3(0f, 0f, 2f));
             stage.Lever("Lever", new Vector3(6f, 0f, 2f));
+            stage.Socket("Socket", new Vector3(-6f, 0f, 2f), givesBack: false, InventoryItemType.BATTERY_01);
             Cast.Hero();
             stage.Finish();
             Numbering.Number();
@@ -95,6 +96,23 @@ public sealed class UseTests : IDisposable
         wall.Size = new Vector3(4f, 2f, 0.1f);
         game.StepFrames(2);
         Assert.Null(Hands.NearestInteractable);
+    }
+
+    [Fact]
+    public void The_bag_opens_on_what_fits()
+    {
+        var bag = InventoryManager.Instance!;
+        foreach (var thing in (InventoryItemType[])[InventoryItemType.BATTERY_01, InventoryItemType.NUT, InventoryItemType.HEROSPICTURE])
+            bag.AddInventoryItem(thing, silent: true);
+        PlayerManager.Inventory!.ActiveItemIndex = bag.publicInventoryItems.IndexOf(InventoryItemType.NUT);
+        Tap(Key.Q);
+        Assert.Equal(InventoryItemType.NUT, PlayerManager.Inventory.ActiveItem);
+        Tap(Key.Q);
+
+        PlayerManager.Position = new Vector3(-6f, 0f, 0.8f);
+        game.StepFrames(4);
+        Tap(Key.Q);
+        Assert.Equal(InventoryItemType.BATTERY_01, PlayerManager.Inventory.ActiveItem);
     }
 
     private static Bell Bell(Action heard)
