@@ -5,7 +5,7 @@ namespace Vimbrel.Content;
 
 /// <summary>
 /// The orchard in two minutes, for a fair: one visitor after another, nobody reads anything, and those who stand behind him see the whole
-/// stage. It begins when somebody leaves the knight's mark, and ends where it began. It forgets the game that was played: only builds for
+/// stage. It begins with the first press or touch, and ends where it began. It forgets the game that was played: only builds for
 /// fairs open it.
 /// </summary>
 public sealed class W01L01Demo() : Level(OrchardParts.Sunrise)
@@ -67,12 +67,11 @@ public sealed class W01L01Demo() : Level(OrchardParts.Sunrise)
         var curtain = new Moving(cloth, Vector3.Up * 15f, there: 2.2f, back: 1.6f);
         var title = new Moving(name.Object, Vector3.Up * 12f, there: 1.8f, back: 2.4f);
 
-        // So small that he leaves it also towards the curtain, which is near.
-        var mark = fair.Place("Knight's mark", Mark - new Vector3(0.1f, 0f, 0.1f), Mark + new Vector3(0.1f, 2f, 0.1f));
+        var comes = Machine.Part<AnyInputRelay>(null, "Somebody comes");
         var lands = Machine.Part<PlayerJumpPingable>(null, "Onto the stage", new Vector3(47.5f, 0f, 2.4f));
         (lands.height, lands.speed) = (1.4f, 5f);
         var rings = cloth.Voice("DrumRoll").Play;
-        mark.Ends.Then(mark.Rest, curtain.Open, title.Open, rings, Order.To(lands).After(1.5f));
+        new Signal(comes.targets).Then(curtain.Open, title.Open, rings, Order.To(lands).After(1.5f));
 
         // The end: everything as it was, for the next one.
         var over = Machine.Part<PingableRelay>(null, "The curtain falls");

@@ -1,3 +1,4 @@
+using System;
 using Engine;
 using Vimbrel.Tests.Kit;
 using Xunit;
@@ -17,7 +18,7 @@ public sealed class FairRehearsal
     internal static void Play(Rehearsal player)
     {
         var fighter = new Fighter(player);
-        Begin(player);
+        Begin(player, () => player.Steer(Vector3.Forward));
         player.StrikeFrom(47.5f, 2.8f, Vector3.Forward, static () => Height("Apple") < 0.5f, "the apple falls");
         fighter.Fight(46f, 5f, static () => IsOn("Each bar"), "the first three are beaten");
         fighter.Fight(44.5f, 8.4f, static () => Height("Web gate") > 2.3f, "the nest has fallen", Vector3.Forward);
@@ -33,15 +34,15 @@ public sealed class FairRehearsal
         player.Until(IsOnHisMark, "he stands on his mark again");
         Assert.False(CollectibleManager.HasCollectible(CollectibleType.RuziPlay));
 
-        // The next one goes away in the middle of it.
-        Begin(player);
+        // The next one tries a button, and goes away in the middle of it.
+        Begin(player, player.Use);
         player.Until(static () => SceneManager.IsUnderWay, "nobody plays any more", 70.0);
     }
 
-    private static void Begin(Rehearsal player)
+    private static void Begin(Rehearsal player, Action comes)
     {
         player.Until(IsOnHisMark, "he waits for somebody");
-        player.Steer(Vector3.Forward);
+        comes();
         player.Until(static () => Rehearsal.Hero.z > 2.3f && PlayerManager.CanWalk, "he is on the stage");
         player.Steer(default);
     }
