@@ -25,6 +25,10 @@ public sealed class ObjectiveUI : Component
     private float t;
     private bool isWanted;
     private bool isCovered;
+
+    /// <summary>The words of the objective before are still going.</summary>
+    private bool isLate;
+
     private ObjectiveData objectiveData;
     private string currentLocalization = "";
 
@@ -37,7 +41,8 @@ public sealed class ObjectiveUI : Component
     {
         (currentLocalization, objectiveData) = (objective, data);
         t = data.overrideDuration ? data.duration : ingameStayDuration;
-        SetText(objective, data.PlayerAction);
+        isLate = !notify && interpolation.T > 0f;
+        if (!isLate) Refresh();
         if (notify) objectiveUpdatedSound.SafePlay();
         ActivateObjectiveUI(notify);
     }
@@ -85,6 +90,7 @@ public sealed class ObjectiveUI : Component
 
     protected override void OnFrame()
     {
+        if (isLate && (isWanted || interpolation.T <= 0f)) Refresh();
         if (!isWanted) return;
         if (IsLevelNamed != isCovered) Show();
         if (t <= 0f || isCovered) return;
@@ -112,7 +118,15 @@ public sealed class ObjectiveUI : Component
             iconTransform.AnchoredPosition = new Vector2(middle.x - (share * buttonHintSize - iconRect.width),
                 middle.y + share * iconRect.height / ((character.Line + 1) * 3));
             iconTransform.SizeDelta = iconSize * share;
-            SetChild(GetButtonHint(action), iconTransform);
+            var sign = GetButtonHint(action);
+            SetChild(sign, iconTransform);
+            // The name of a key may be wide: it grows away from the words.
+            if (sign?.Transform is RectTransform area && area.Rect.width > buttonHintSize)
+            {
+                var wider = area.Rect.width - buttonHintSize;
+                area.AnchoredPosition += new Vector2(LocalizationManager.IsRightToLeftText ? wider * -0.5f : wider * 0.5f, 0f);
+            }
+
             yield break;
         }
     }
@@ -138,7 +152,13 @@ public sealed class ObjectiveUI : Component
 
     private void Hide() => ActivateObjectiveUI(false);
     private void HandlePhotoBooth(bool isOpen) => ActivateObjectiveUI(false);
-    private void Refresh() => SetText(currentLocalization, objectiveData.PlayerAction);
+
+    private void Refresh()
+    {
+        isLate = false;
+        SetText(currentLocalization, objectiveData.PlayerAction);
+    }
+
     private void HandleBindings(string bindings) => Refresh();
     private void HandleBindingSourceType(BindingSourceType type) => Refresh();
 }
