@@ -144,8 +144,9 @@ public sealed partial class SceneManager
     /// <summary>The map of the way before may still be folding up.</summary>
     private static bool IsBehindMap => CurrentSceneTransition!.LoadMode == LoadMode.UseLoadscreen && LoadScreen.HasInstance;
 
-    /// <summary>The player has had enough of the map.</summary>
-    internal static bool IsConfirmed => InputManager.MenuAction.Select.WasPressed || InputManager.AnyMouseButtonWasPressed;
+    /// <summary>The player has had enough of the map. The button that opened the door will do, too.</summary>
+    internal static bool IsConfirmed => InputManager.MenuAction.Select.WasPressed || InputManager.GameAction.Use.WasPressed
+        || InputManager.AnyMouseButtonWasPressed;
 
     private void FinishOperation(SceneState next)
     {
