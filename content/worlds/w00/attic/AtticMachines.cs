@@ -57,10 +57,12 @@ internal static class AtticMachines
         var zone = new SceneObject("Zone") { Layer = GameLayers.Agent };
         zone.Transform.SetParent(here.Transform, keepWorldPlacement: false);
         var ball = zone.Add<SphereCollider>();
-        // No farther than the crank itself takes it.
-        (ball.Radius, ball.IsTrigger) = (0.45f, true);
+        (ball.Radius, ball.IsTrigger) = (1.1f, true);
         zone.Add<TriggerEnter>();
         zone.Add<RigidBody>().IsKinematic = true;
-        new Signal(here.activations).Then(crank.Wake);
+        // Whoever strikes it too far, or not quite straight, has still hit: once it has rolled out, it hops onto its place.
+        var hop = Machine.Part<TransformJumpPingable>(null, "Knob hops on", crank.Transform.Position + new Vector3(0f, 0.8f, -0.4f));
+        (hop.controlledTransform, hop.height, hop.duration) = (knob, 0.7f, 0.35f);
+        new Signal(here.activations).Then(crank.Wake, Order.To(hop).After(0.3f));
     }
 }
