@@ -1,4 +1,6 @@
 using System;
+using System.Collections.Generic;
+using System.Linq;
 using System.Reflection;
 
 namespace Engine;
@@ -6,6 +8,8 @@ namespace Engine;
 /// <summary>Calls operations by name, as clip events and developer tools do.</summary>
 internal static class NamedCalls
 {
+    private static readonly Dictionary<Type, ILookup<string, MethodInfo>> Methods = [];
+
     /// <summary>Runs the operation on every component of an object that has it; false when none has.</summary>
     public static bool Call(SceneObject target, string operation, object? argument)
     {
@@ -29,17 +33,23 @@ internal static class NamedCalls
     /// those of base classes count, too.</summary>
     public static MethodInfo? Find(Type componentType, string name, Predicate<Type> canGive)
     {
-        for (var at = componentType; at != typeof(Component); at = at.BaseType!)
+        foreach (var method in MethodsOf(componentType)[name])
         {
-            foreach (var method in at.GetMethods(
-                BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly))
-            {
-                if (method.Name != name || method.IsGenericMethod) continue;
-                var parameters = method.GetParameters();
-                if (parameters.Length == 0 || (parameters.Length == 1 && canGive(parameters[0].ParameterType))) return method;
-            }
+            var parameters = method.GetParameters();
+            if (parameters.Length == 0 || (parameters.Length == 1 && canGive(parameters[0].ParameterType))) return method;
         }
 
         return null;
+    }
+
+    /// <summary>Its own ones first. Each new event of a clip asks all components that hear it.</summary>
+    private static ILookup<string, MethodInfo> MethodsOf(Type componentType)
+    {
+        if (Methods.TryGetValue(componentType, out var known)) return known;
+        var found = new List<MethodInfo>();
+        for (var at = componentType; at != typeof(Component); at = at.BaseType!)
+            found.AddRange(at.GetMethods(BindingFlags.Instance | BindingFlags.Public | BindingFlags.NonPublic | BindingFlags.DeclaredOnly)
+                .Where(static method => !method.IsGenericMethod));
+        return Methods[componentType] = found.ToLookup(static method => method.Name);
     }
 }
