@@ -16,16 +16,13 @@ internal sealed class HandlerList<THandler> : IReadOnlyList<THandler> where THan
     /// <summary>The handlers for a pass, which reads <see cref="Count"/> at every step.</summary>
     public Entry[] Entries => entries;
 
-    /// <summary>Puts a handler at the end, also when it was in the list already.</summary>
+    /// <summary>
+    /// Puts a handler at the end, also when it was in the list already. An event that outlives the scenes may never be
+    /// raised, so whoever comes takes the place of those who were destroyed.
+    /// </summary>
     public void Add(THandler handler)
     {
-        for (var i = 0; i < Count; i++)
-        {
-            if (!entries[i].Handler.Equals(handler)) continue;
-            Array.Copy(entries, i + 1, entries, i, --Count - i);
-            break;
-        }
-
+        Remove(handler);
         if (Count == entries.Length) Array.Resize(ref entries, Count * 2);
         entries[Count++] = new Entry(handler);
     }

@@ -66,6 +66,20 @@ public sealed class SafeActionTests
     }
 
     [Fact]
+    public void An_event_that_is_never_raised_does_not_gather_destroyed_components()
+    {
+        using var game = new SteppedGame();
+        var action = new SafeAction();
+        for (var level = 0; level < 5; level++)
+        {
+            var listener = new SceneObject("Level").Add<Listener>();
+            action.Subscribe(listener.Hear);
+            Assert.Equal(1, action.Count);
+            listener.Destroy();
+        }
+    }
+
+    [Fact]
     public void A_failing_handler_leaves_the_event_whole()
     {
         var action = new SafeAction();
