@@ -37,7 +37,7 @@ public static class Starters
     /// <summary>An unseen place: it begins when the hero comes, and ends when he leaves.</summary>
     public static Starter Place(this Scenery scenery, string name, Vector3 low, Vector3 high)
     {
-        var holder = new SceneObject(name) { Transform = { Position = (low + high) * 0.5f } };
+        var holder = new SceneObject(name) { Transform = { Position = Vector3.Lerp(low, high, 0.5f) with { y = low.y } } };
         var (comes, goes) = Zone(holder, high - low);
         return new Starter(holder, comes.activations, goes.activations, Order.Switch(comes, true), Order.Switch(comes, false));
     }

@@ -39,9 +39,19 @@ public sealed class Swan : Machine
         var farSide = Mount($"{name}, far side", far, line.GetPosition(1f), near, isWayThere: false);
         new Signal(there.triggers).Then(farSide.Wake, this.near.Rest, rests);
         new Signal(back.triggers).Then(this.near.Wake, farSide.Rest, rests);
+        Fetches(scenery, $"{name} sees him, near side", near, isWayThere: false);
+        Fetches(scenery, $"{name} sees him, far side", far, isWayThere: true);
     }
 
     public Order[] Wake => [raisesHead, dreamsNoMore, near.Wake.After(1f)];
+
+    /// <summary>Whoever waits on the jetty where it isn't is fetched: he may have come back by another door.</summary>
+    private void Fetches(Scenery scenery, string name, Vector3 jetty, bool isWayThere)
+    {
+        var reach = new Vector3(1.3f, 0f, 1.3f);
+        scenery.Place(name, jetty - reach, jetty + reach + Vector3.Up * 2f).Begins
+            .Then(Order.Switch(travel, !isWayThere), Order.Play(travel, isWayThere ? PlayDirection.Forward : PlayDirection.Reverse));
+    }
 
     /// <summary>He takes hold of it on one jetty, leaps onto its back, rides, and leaps off at the other.</summary>
     private Starter Mount(string name, Vector3 jetty, Vector3 water, Vector3 other, bool isWayThere)

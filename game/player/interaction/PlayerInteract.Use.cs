@@ -63,8 +63,8 @@ public sealed partial class PlayerInteract
     {
         if (useReadInFrame == Time.FrameCount) return;
         useReadInFrame = Time.FrameCount;
-        // A walk of the level's is not his to break off.
-        if (TimeManager.IsPaused || !InputManager.GameAction.Use.WasPressed || !PlayerManager.CanUseControls
+        // A walk of the level's is not his to break off, and what he used on his way out would happen when he comes back.
+        if (TimeManager.IsPaused || SceneManager.IsUnderWay || !InputManager.GameAction.Use.WasPressed || !PlayerManager.CanUseControls
             || PlayerManager.IsInventoryOpen || PlayerManager.Inventory?.WasClosedInThisFrame == true
             || IngameUIManager.Inventory is { IsAnimatingInventory: true, IsShowingNewItem: false }) return;
         if (NearestInteractable is { WalkBeforeUseItem: true } && !PlayerManager.CanAutoWalk) return;

@@ -38,7 +38,7 @@ internal static class StageLift
         var onto = Machine.Part<PlayerBezierRoutePingable>(null, "Onto the star");
         onto.bezierLine = Ways.Line("Way onto the star", (middle + Vector3.Back * 0.95f, Vector3.Back * 0.3f),
             (middle, Vector3.Back * 0.3f));
-        var leads = Machine.Part<ChangeLevelPingable>(null, "Star leads down");
+        var leads = Machine.Part<ChangeLevelPingable>(use.Transform, "Star leads down");
         leads.entryPoint = SceneEntryPoint.W03_L01_E01;
         knocked.Then(town.If("Star opens", [Variable.PlagueDefeated.IsNot(0)], Order.Switch(use, false), Order.Switch(bars, true),
             Order.Play(onto, PlayDirection.Forward)).After(1.8f));
@@ -55,7 +55,7 @@ internal static class StageLift
         // Whoever comes in elsewhere finds it in its place.
         var others = Machine.Part<LevelStartRelay>(null, "Star lies still");
         others.entryPoints = [SceneEntryPoint.W00_L00_E01, SceneEntryPoint.W00_L00_E02, SceneEntryPoint.W00_L00_E03];
-        new Signal(others.onStart).Then(lift.Jump(0f), Order.Switch(use, true));
+        new Signal(others.onStart).Then(frees).Then(lift.Jump(0f), Order.Switch(use, true));
         return use;
     }
 

@@ -324,7 +324,8 @@ public sealed class W00L00() : Level(Palette.Dusk)
         down.saveMode = SceneLoaderPingable.SaveMode.SaveAndWrite;
         (down.sceneLoad.mode, down.sceneLoad.entryPoint) = (SplashScreenSceneLoad.SplashScreenSceneLoadMode.EntryPoint,
             SceneEntryPoint.W00_L01_E02);
-        new Signal(used.activations).Then(Order.To(down).After(0.5f));
+        // Once each time: a second leap would wait for him here.
+        new Signal(used.activations).Then(Order.Switch(wayBack, false), Order.To(down).After(0.5f), Order.Switch(wayBack, true).After(1f));
     }
 
     /// <summary>Curtain, footlights, and the name with two lamps of its own.</summary>

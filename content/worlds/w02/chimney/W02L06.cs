@@ -246,7 +246,7 @@ public sealed class W02L06() : Level(Evening)
         chimney.Entrance(SceneEntryPoint.W02_L06_E01, new Vector3(1.6f, 0f, 3f), new Vector3(4.4f, 0f, 3f))
             .Then(chimney.Objective("OBJECTIVE_W02_09", 29));
         chimney.Exit("To the town", new Vector3(19f, 0f, 2f), new Vector3(21f, 2f, 5f), SceneEntryPoint.W00_L00_E03);
-        chimney.Exit("To the weigh house", new Vector3(-1.6f, 0f, 1.8f), new Vector3(0.1f, 2f, 4.2f), SceneEntryPoint.W02_L05_E02);
+        chimney.Exit("To the weigh house", new Vector3(-1.6f, -1.6f, 1.8f), new Vector3(0.1f, 2f, 4.2f), SceneEntryPoint.W02_L05_E02);
         chimney.Checkpoint("Checkpoint", new Vector3(4.4f, 0f, 3f), new Vector3(1.6f, 1.6f, 1.6f));
     }
 }

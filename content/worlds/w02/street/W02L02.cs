@@ -180,7 +180,7 @@ public sealed class W02L02() : Level(Palette.Clockwork)
         {
             trackControlPoint = tunnel.EndTransform, movementDirection = MovementDirection.Back
         }];
-        var leaves = Machine.Part<ChangeLevelPingable>(null, "Ride home");
+        var leaves = Machine.Part<ChangeLevelPingable>(hat.Transform, "Ride home");
         leaves.entryPoint = SceneEntryPoint.W02_L01_E02;
         var home = Machine.Part<PingableRelay>(null, "With somebody on his hat");
         home.transmit = false;
