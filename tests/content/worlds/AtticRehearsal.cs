@@ -12,7 +12,10 @@ public sealed class AtticRehearsal
     {
         using var game = new SteppedGame();
         WholeGame.Launch("W00_L01");
-        Play(new Rehearsal(game) { GoesBackAfter = 9.0 }, static _ => { });
+        var player = new Rehearsal(game) { GoesBackAfter = 9.0 };
+        Play(player, static _ => { });
+        // Nobody wakes up in the box a second time.
+        new Crossings(player, SceneIdentifier.W00_L01).WalkAll(nameof(SceneEntryPoint.W00_L01_E01));
     }
 
     [Fact]

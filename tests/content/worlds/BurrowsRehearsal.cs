@@ -12,7 +12,9 @@ public sealed class BurrowsRehearsal
     {
         using var game = new SteppedGame();
         WholeGame.Launch("W01_L02");
-        Play(new Rehearsal(game) { GoesBackAfter = 9.0 }, static _ => { });
+        var player = new Rehearsal(game) { GoesBackAfter = 9.0 };
+        Play(player, static _ => { });
+        new Crossings(player, SceneIdentifier.W01_L02).WalkAll().TurnBack();
     }
 
     /// <param name="player">Who plays it.</param>

@@ -13,7 +13,9 @@ public sealed class ChimneyRehearsal
         using var game = new SteppedGame();
         game.Host.Arguments = ["vimbrel", "W02_L06"];
         WholeGame.Launch();
-        Play(new Rehearsal(game) { GoesBackAfter = 9.0 }, static _ => { });
+        var player = new Rehearsal(game) { GoesBackAfter = 9.0 };
+        Play(player, static _ => { });
+        new Crossings(player, SceneIdentifier.W02_L06).WalkAll().TurnBack();
     }
 
     [Fact]

@@ -13,7 +13,10 @@ public sealed class GearStreetRehearsal
     {
         using var game = new SteppedGame();
         WholeGame.Launch("W02_L02");
-        Play(new Rehearsal(game) { GoesBackAfter = 9.0 }, static _ => { });
+        var player = new Rehearsal(game) { GoesBackAfter = 9.0 };
+        Play(player, static _ => { });
+        // Nobody is carried home before the great lamp burns.
+        new Crossings(player, SceneIdentifier.W02_L02) { Leads = goal => Cross(player, goal) }.WalkAll("On his hat").TurnBack();
         Assert.DoesNotContain(game.Log, static entry => entry.Level == LogLevel.Error);
     }
 
@@ -30,7 +33,6 @@ public sealed class GearStreetRehearsal
         VariableManager.Set(Variable.W02_TrainManPositionID, 4);
         play.Enter(SceneEntryPoint.W02_L02_E02);
         play.Until(static () => PlayerManager.CanWalk, "he has come back from the lamp works");
-        play.Go(29.2f, 8f);
         Ring(play, "Red bell");
         play.Wait(4.0);
         play.Go(30f, 8f);
@@ -40,7 +42,6 @@ public sealed class GearStreetRehearsal
         VariableManager.Set(Variable.W02_TrainManPositionID, 5);
         play.Enter(SceneEntryPoint.W02_L02_E02);
         play.Until(static () => PlayerManager.CanWalk, "he has come back once more");
-        play.Go(29.2f, 8f);
         Ring(play, "Right bell");
         PlayHome(play, static _ => { });
         play.Arrive();
@@ -64,20 +65,7 @@ public sealed class GearStreetRehearsal
             "the hero at the entrance");
         play.Wait(1.0);
 
-        Ring(play, "Bell in the street");
-        play.Go(4.5f, 8f);
-        play.Go(16f, 8f);
-        Ring(play, "Bell on gear 2 3");
-        Ring(play, "Bell on gear 2 3");
-        play.Go(16f, 8f);
-        play.Go(20f, 8f);
-        play.Go(23f, 7f);
-        play.Go(24f, 2.6f);
-        Ring(play, "Lower bell");
-        play.Go(24f, 2.6f);
-        play.Go(24f, 5.4f);
-        play.Go(25.6f, 8f);
-        play.Go(29.2f, 8f);
+        Cross(play, Vector3.Right * 30f);
         Ring(play, "Right bell");
         play.Wait(1.0);
         var man = SceneObject.Find("Wind-up man")!.Transform;
@@ -106,6 +94,17 @@ public sealed class GearStreetRehearsal
         play.Until(static () => SceneManager.IsUnderWay, "the ride home is over", 60.0);
     }
 
+    /// <summary>Strikes the hours that lead to the other end of the street.</summary>
+    private static void Cross(Rehearsal play, Vector3 goal)
+    {
+        var isLeft = Rehearsal.Hero.x < 20f;
+        if (isLeft == goal.x < 20f) return;
+        var (first, hour) = isLeft ? ("Bell in the street", 90f) : ("Right bell", 270f);
+        while (MathF.Abs(SceneObject.Find("Gear 1")!.Transform.EulerAngles.y - hour) > 1f) Ring(play, first);
+        foreach (var bell in isLeft ? (string[])["Bell on gear 2 3", "Bell on gear 2 3", "Lower bell"] : ["Horse's bell", "Bell on gear 2 3"])
+            Ring(play, bell);
+    }
+
     /// <summary>Stands where there is room beside a bell, and strikes it.</summary>
     private static void Ring(Rehearsal play, string name)
     {
@@ -113,10 +112,8 @@ public sealed class GearStreetRehearsal
         for (var i = 0; i < 8; i++)
         {
             var at = bell + Quaternion.Euler(0f, 180f + i * 45f, 0f) * Vector3.Forward * 1.1f;
-            if (Physics.CheckSphere(at + Vector3.Up * 0.7f, 0.4f, 1 << Layers.Default | 1 << GameLayers.Surface)
-                || !Navigation.FindNearest(at, 0.15f, out _))
-                continue;
-            play.Go(at.x, at.z);
+            if (Scout.Find(Rehearsal.Hero, at).Count == 0) continue;
+            play.Walk(at);
             var gear = SceneObject.Find("Gear 1")!.Transform;
             var hour = gear.Rotation;
             for (var blow = 0; blow < 4 && gear.Rotation == hour; blow++)

@@ -18,7 +18,9 @@ public sealed class LockRehearsal
     {
         using var game = new SteppedGame();
         WholeGame.Launch("W02_L04");
-        Play(new Rehearsal(game) { GoesBackAfter = 9.0 }, static _ => { });
+        var player = new Rehearsal(game) { GoesBackAfter = 9.0 };
+        Play(player, static _ => { });
+        new Crossings(player, SceneIdentifier.W02_L04).WalkAll().TurnBack();
         Assert.DoesNotContain(game.Log, static entry => entry.Level == LogLevel.Error);
     }
 

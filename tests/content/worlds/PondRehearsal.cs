@@ -7,16 +7,26 @@ namespace Vimbrel.Content.Tests;
 
 public sealed class PondRehearsal
 {
+    /// <summary>What lies across the water, and who carries him there.</summary>
+    private static readonly (Vector3 At, string Swan)[] Jetties =
+        [(new(7.9f, 0f, 15.4f), "Swan of the clock"), (new(32f, 0f, 15.4f), "Swan of the hill"), (new(35f, 0f, 5.2f), "Swan of the loom")];
+
     [Fact]
     public void Acorns_wake_the_swans_and_each_swan_leads_on()
     {
         using var game = new SteppedGame();
         WholeGame.Launch("W01_L05");
-        PlayAll(new Rehearsal(game) { GoesBackAfter = 9.0 });
+        var player = new Rehearsal(game) { GoesBackAfter = 9.0 };
+        var crossings = new Crossings(player, SceneIdentifier.W01_L05) { Leads = goal => Cross(player, goal) };
+        // The last swan sleeps until the evening.
+        PlayAll(player, () => crossings.WalkAll(nameof(SceneEntryPoint.W01_L05_E04), "To the loom"));
+        crossings.WalkAll().TurnBack();
     }
 
     /// <summary>Noon, rain and evening, with the acorns that other rooms would give him.</summary>
-    internal static void PlayAll(Rehearsal player)
+    internal static void PlayAll(Rehearsal player) => PlayAll(player, static () => { });
+
+    private static void PlayAll(Rehearsal player, Action between)
     {
         Play(player, static _ => { });
         ComeBack(SceneEntryPoint.W01_L05_E02);
@@ -28,6 +38,7 @@ public sealed class PondRehearsal
         void ComeBack(SceneEntryPoint entry)
         {
             player.Arrive();
+            between();
             InventoryManager.Instance!.AddInventoryItem(InventoryItemType.NUT, silent: true);
             player.Enter(entry);
         }
@@ -49,7 +60,7 @@ public sealed class PondRehearsal
 
         player.Go(16.3f, 5f);
         player.Go(24f, 8f);
-        Ride(player, new Vector3(26f, 0f, 9.4f), new Vector3(28f, 0f, 9.8f), static () => Rehearsal.Hero.z > 15f);
+        Ride(player, "Swan of the hill, near side");
         Leave(player, 36.7f, 15.6f, Vector3.Forward);
     }
 
@@ -59,13 +70,13 @@ public sealed class PondRehearsal
     internal static void PlayRain(Rehearsal player, Action<string> look)
     {
         player.Until(static () => PlayerManager.PlayerExists && PlayerManager.CanWalk, "he has walked in");
-        Ride(player, new Vector3(32.4f, 0f, 15.4f), new Vector3(29f, 0f, 14.4f), static () => Rehearsal.Hero.z < 10f);
+        Ride(player, "Swan of the hill, far side");
         Give(player, 18.5f);
         player.Wait(3.0);
         look("rain");
         new Fighter(player).Fight(20f, 5.6f, static () => SpiderManager.Instance.ActiveSpiders.Count == 0, "nobody spits any more");
         player.Go(14f, 8f);
-        Ride(player, new Vector3(14.8f, 0f, 11.6f), new Vector3(14.4f, 0f, 14.2f), static () => Rehearsal.Hero.x < 9f);
+        Ride(player, "Swan of the clock, near side");
         Leave(player, 3.7f, 15.6f, Vector3.Forward);
     }
 
@@ -75,23 +86,37 @@ public sealed class PondRehearsal
     internal static void PlayEvening(Rehearsal player, Action<string> look)
     {
         player.Until(static () => PlayerManager.PlayerExists && PlayerManager.CanWalk, "he has walked in");
-        Ride(player, new Vector3(8.1f, 0f, 15.4f), new Vector3(10.6f, 0f, 15.4f), static () => Rehearsal.Hero.x > 13f);
+        Ride(player, "Swan of the clock, far side");
         player.Go(14f, 8f);
         Give(player, 20.7f);
         player.Go(22f, 6f);
         player.Wait(2.0);
         look("evening");
-        Ride(player, new Vector3(26f, 0f, 5.2f), new Vector3(28f, 0f, 5.2f), static () => Rehearsal.Hero.x > 34f);
+        Ride(player, "Swan of the loom, near side");
         Leave(player, 38f, 5.4f, Vector3.Right);
     }
 
-    /// <summary>Whoever is hit lets go, and reaches for it again.</summary>
-    private static void Ride(Rehearsal player, Vector3 jetty, Vector3 swan, Func<bool> isThere)
+    /// <summary>Rides to where he can walk to a place.</summary>
+    private static void Cross(Rehearsal player, Vector3 goal)
     {
-        player.Go(jetty.x, jetty.z);
-        player.Face(swan.x, swan.z);
+        var (from, to) = (SwanAt(Rehearsal.Hero), SwanAt(goal));
+        if (from == to) return;
+        if (from is not null) Ride(player, $"{from}, far side");
+        if (to is not null) Ride(player, $"{to}, near side");
+
+        static string? SwanAt(Vector3 place) =>
+            Array.Find(Jetties, jetty => ((jetty.At - place) with { y = 0f }).Length < 7f).Swan;
+    }
+
+    /// <summary>It may have to come first.</summary>
+    private static void Ride(Rehearsal player, string side)
+    {
+        var seat = SceneObject.Find(side)!;
+        player.Walk(seat.Get<Interactable>()!.interactNodesParent!.GetChild(0).Position);
+        player.Until(() => seat.Get<Useable>()!.CanBeUsed, "the swan is there");
         player.Use();
-        player.Until(() => isThere() && PlayerManager.IsIdle, "the swan has brought him over", 15.0);
+        player.Until(static () => !PlayerManager.IsIdle, "he leaps");
+        player.Until(static () => PlayerManager.IsIdle, "the swan has brought him over");
     }
 
     private static void Leave(Rehearsal player, float x, float z, Vector3 way)

@@ -101,6 +101,27 @@ public sealed class SquareRehearsal
         Bow(player);
     }
 
+    [Fact]
+    public void At_every_hour_each_open_door_leads_to_all_others()
+    {
+        using var game = new SteppedGame();
+        WholeGame.Launch("W00_L00");
+        var player = new Rehearsal(game);
+        player.Until(static () => PlayerManager.PlayerExists && PlayerManager.CanWalk, "he can walk");
+        var crossings = new Crossings(player, SceneIdentifier.W00_L00);
+        const string town = nameof(SceneEntryPoint.W00_L00_E03), hollow = nameof(SceneEntryPoint.W00_L00_E04);
+        crossings.WalkAll(town, hollow, "Town hall's door", "Star");
+        VariableManager.Set(Variable.SpiderQueenDefeated, 1);
+        crossings.WalkAll(hollow, "Star");
+        VariableManager.Set(Variable.PlagueDefeated, 1);
+        crossings.WalkAll();
+        foreach (var call in (byte[])[1, 3])
+        {
+            VariableManager.Set(Variable.PhoneDefeatState, call);
+            crossings.WalkAll();
+        }
+    }
+
     /// <summary>The first evening: the curtain opens, the town hall waits for its act, and the mill's door leads into the meadow.</summary>
     /// <param name="player">Who comes out of the attic.</param>
     /// <param name="look">Hears where a picture would be worth it.</param>

@@ -12,7 +12,9 @@ public sealed class StairRehearsal
     {
         using var game = new SteppedGame();
         WholeGame.Launch("W03_L01");
-        Play(new Rehearsal(game) { GoesBackAfter = 9.0 }, static _ => { });
+        var player = new Rehearsal(game) { GoesBackAfter = 9.0 };
+        Play(player, static _ => { });
+        new Crossings(player, SceneIdentifier.W03_L01).WalkAll().TurnBack();
     }
 
     /// <param name="player">Who climbs it.</param>

@@ -13,7 +13,16 @@ public sealed class StationRehearsal
     {
         using var game = new SteppedGame();
         WholeGame.Launch("W02_L01");
-        Play(new Rehearsal(game) { GoesBackAfter = 9.0 }, static _ => { });
+        var player = new Rehearsal(game) { GoesBackAfter = 9.0 };
+        Play(player, static _ => { });
+        var crossings = new Crossings(player, SceneIdentifier.W02_L01);
+        // The gate to the lock opens when the great lamp burns.
+        crossings.WalkAll(nameof(SceneEntryPoint.W02_L01_E03), "To the lock");
+        VariableManager.Set(Variable.W02_TrainManPositionID, 5);
+        player.Enter(SceneEntryPoint.W02_L01_E02);
+        player.Until(static () => VariableManager.Get(Variable.W02_TrainManPositionID) == 3, "he sits at the buffer", 40.0);
+        player.Wait(2.0);
+        crossings.WalkAll().TurnBack();
         Assert.DoesNotContain(game.Log, static entry => entry.Level == LogLevel.Error);
     }
 

@@ -13,7 +13,9 @@ public sealed class WeighHouseRehearsal
     {
         using var game = new SteppedGame();
         WholeGame.Launch("W02_L05");
-        Play(new Rehearsal(game) { GoesBackAfter = 9.0 }, static _ => { });
+        var player = new Rehearsal(game) { GoesBackAfter = 9.0 };
+        Play(player, static _ => { });
+        new Crossings(player, SceneIdentifier.W02_L05).WalkAll().TurnBack();
         Assert.DoesNotContain(game.Log, static entry => entry.Level == LogLevel.Error);
     }
 

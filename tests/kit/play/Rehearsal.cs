@@ -1,4 +1,5 @@
 using System;
+using System.Collections.Generic;
 using System.Linq;
 using Engine;
 
@@ -64,10 +65,10 @@ public sealed class Rehearsal(SteppedGame game, double frame = 1.0 / 60.0, Hands
     public void Arrive()
     {
         Steer(default);
-        for (var i = 0; i < 30 && SceneManager.IsUnderWay; i++)
+        for (var i = 0; i < 60 && SceneManager.IsUnderWay; i++)
         {
-            Wait(1.0);
             Use();
+            Wait(0.5);
         }
 
         Until(static () => PlayerManager.PlayerExists && PlayerManager.CanWalk, "he has walked in there");
@@ -87,14 +88,25 @@ public sealed class Rehearsal(SteppedGame game, double frame = 1.0 / 60.0, Hands
         }, $"the hero at {x}, {z}", atMost);
     }
 
-    /// <summary>Finds his way to a place, round whatever is in between.</summary>
-    public void Walk(Vector3 goal, double atMost = 40.0) => Until(() =>
+    /// <summary>Finds his way to a place, round whatever is in between; or out of the room.</summary>
+    /// <param name="goal">The place.</param>
+    /// <param name="near">So near counts as there.</param>
+    /// <param name="atMost">Seconds.</param>
+    public void Walk(Vector3 goal, float near = Near, double atMost = 40.0)
     {
-        var way = Flat(goal - Hero);
-        Steer(way.Length < Near ? default
-            : Flat(Guide.Towards(Hero, goal) - Hero).Normalized * Math.Clamp(way.Length * 1.2f, 0.45f, 1f));
-        return way.Length < Near;
-    }, $"the hero at {goal}", atMost);
+        List<Vector3> corners = [];
+        var looks = 0.0;
+        Until(() =>
+        {
+            var length = Flat(goal - Hero).Length;
+            var isThere = length < near || SceneManager.IsUnderWay;
+            if (!isThere && (looks -= frame) <= 0.0) (corners, looks) = (Scout.Find(Hero, goal), 1.0);
+            while (corners.Count > 1 && Flat(corners[0] - Hero).Length < Near) corners.RemoveAt(0);
+            var next = corners.Count > 0 ? corners[0] : Guide.Towards(Hero, goal);
+            Steer(isThere ? default : Flat(next - Hero).Normalized * Math.Clamp(length * 1.2f, 0.45f, 1f));
+            return isThere;
+        }, $"the hero at {goal}", atMost);
+    }
 
     /// <summary>Turns to a place without leaving his own.</summary>
     public void Face(float x, float z)
@@ -255,7 +267,8 @@ public sealed class Rehearsal(SteppedGame game, double frame = 1.0 / 60.0, Hands
             GoBack();
     }
 
-    private void GoBack()
+    /// <summary>Saves, and goes back to what he has saved.</summary>
+    public void GoBack()
     {
         playsOn = double.NegativeInfinity;
         var isSaved = false;

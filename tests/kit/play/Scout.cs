@@ -1,0 +1,80 @@
+using System;
+using System.Collections.Generic;
+using Engine;
+
+namespace Vimbrel.Tests.Kit;
+
+/// <summary>
+/// Finds a way as somebody does who sees the room as it is right now: over the walkable ground, and round walls, shut gates, crates and
+/// whoever stands there.
+/// </summary>
+public static class Scout
+{
+    /// <summary>How far apart the places are at which he looks, and at which height.</summary>
+    private const float Step = 0.25f, Eyes = 0.75f;
+
+    private static readonly Dictionary<(int X, int Z), (Vector3 Place, (int X, int Z) From, float Length)> seen = [];
+    private static readonly PriorityQueue<(int X, int Z), float> next = new();
+
+    /// <summary>The corners of the way, the goal at last; none when no way leads there.</summary>
+    public static List<Vector3> Find(Vector3 here, Vector3 goal)
+    {
+        seen.Clear();
+        next.Clear();
+        seen[default] = (here, default, 0f);
+        next.Enqueue(default, 0f);
+        while (next.TryDequeue(out var cell, out _))
+        {
+            var (place, _, length) = seen[cell];
+            if (Flat(goal - place).Length < Step) return Straighten(cell, goal);
+            for (var x = -1; x <= 1; x++)
+                for (var z = -1; z <= 1; z++)
+                {
+                    var to = (cell.X + x, cell.Z + z);
+                    var longer = length + Step * MathF.Sqrt(x * x + z * z);
+                    if (seen.TryGetValue(to, out var known) && known.Length <= longer + 0.01f) continue;
+                    if (!Leads(place, here + new Vector3(to.Item1, 0f, to.Item2) * Step, out var there)) continue;
+                    seen[to] = (there, cell, longer);
+                    next.Enqueue(to, longer + Flat(goal - there).Length);
+                }
+        }
+
+        return [];
+    }
+
+    /// <summary>Keeps only the corners.</summary>
+    private static List<Vector3> Straighten((int X, int Z) cell, Vector3 goal)
+    {
+        List<Vector3> places = [goal];
+        for (; cell != default; cell = seen[cell].From) places.Add(seen[cell].Place);
+        places.Reverse();
+        var from = seen[default].Place;
+        for (var i = 0; i + 1 < places.Count;)
+            if (LeadsStraight(from, places[i + 1])) places.RemoveAt(i);
+            else from = places[i++];
+        return places;
+    }
+
+    private static bool LeadsStraight(Vector3 from, Vector3 to)
+    {
+        var steps = (int)(Flat(to - from).Length / Step) + 1;
+        var place = from;
+        for (var i = 1; i <= steps; i++)
+            if (!Leads(place, Vector3.Lerp(from, to, (float)i / steps), out place)) return false;
+        return true;
+    }
+
+    /// <summary>Whether he can take a step, and where he stands then.</summary>
+    private static bool Leads(Vector3 from, Vector3 to, out Vector3 there)
+    {
+        there = to;
+        // A little back, since a way that begins on a border would be blocked at once.
+        var back = Flat(from - to).Normalized * 0.01f;
+        if (Navigation.Trace(from + back, to with { y = from.y }, out _) || !Navigation.FindNearest(to with { y = from.y }, 0.5f, out var ground))
+            return false;
+        there = ground.Position;
+        return !Physics.CheckSphere(there + Vector3.Up * Eyes, PlayerManager.Capsule.Radius + 0.04f, PlayerManager.PlayerMask, TriggerRule.Ignore);
+    }
+
+    private static Vector3 Flat(Vector3 way) => way with { y = 0f };
+}
