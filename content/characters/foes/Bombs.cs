@@ -52,6 +52,8 @@ public static class Bombs
         {
             var wool = Make<GenericBombProjectile>(mark, burst);
             (wool.explosionHitDamage, wool.explosionDelay, wool.maximumReturnAngle, wool.bombSplat) = (1, 3f, 60f, null);
+            wool.cachedMeshRenderer!.Get<MeshFilter>()!.SharedMesh = Wind();
+            Yarn.Tie(wool);
             return wool;
         });
         Drop = bundle.AddTemplate("Characters/Drop", () =>
@@ -142,6 +144,25 @@ public static class Bombs
         card.Paint(new Color(0.96f, 0.76f, 0.30f)).Cone(8, 0.12f, 0.10f, Radius * 0.92f, Radius * 1.15f);
         card.Paint(new Color(0.96f, 0.92f, 0.82f)).Cone(5, 0.03f, 0.02f, Radius * 1.15f, Radius * 1.7f);
         return card.Fold("Bomb");
+    }
+
+    /// <summary>A ball of orange wool.</summary>
+    private static Mesh Wind()
+    {
+        const float radius = Radius * 1.25f;
+        const int parts = 12;
+        var card = new Card { Fineness = 1f }.Ball(default, radius * 0.96f, Yarn.Orange, Color.Lerp(Yarn.Orange, Color.Black, 0.3f));
+        foreach (var (turn, tone) in ((Quaternion, float)[])[(Quaternion.Euler(20f, 0f, 0f), 0.45f), (Quaternion.Euler(75f, 40f, 0f), 0.2f),
+            (Quaternion.Euler(60f, -50f, 30f), 0.6f), (Quaternion.Euler(-35f, 15f, 60f), 0.3f)])
+            for (var i = 0; i < parts; i++)
+                card.Paint(Color.Lerp(Yarn.Orange, Color.White, tone)).Beam(turn * On(i), turn * On(i + 1), 0.05f);
+        return card.Fold("Wool");
+
+        static Vector3 On(int i)
+        {
+            var (sin, cos) = MathF.SinCos(i * MathF.Tau / parts);
+            return new Vector3(cos, 0f, sin) * radius;
+        }
     }
 
     /// <summary>A red ring on the ground, which turns.</summary>

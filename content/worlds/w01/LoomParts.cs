@@ -42,6 +42,144 @@ internal static class LoomParts
         return scenery.Place("Loom", card.At(default, Quaternion.Identity), foot);
     }
 
+    /// <summary>The moon stands behind the loom, and throws it onto the dancing floor; and who dances up there dances here, much larger.
+    /// </summary>
+    /// <returns>What shows them.</returns>
+    public static RendererPingable[] MoonShadows(this Scenery scenery, Vector3 foot, float width)
+    {
+        const float lift = 0.045f;
+        var dark = new Material("Level/SeeThrough") { Name = "Moon shadow", Color = Color.White.WithAlpha(0.36f) };
+        var ink = new Color(0.05f, 0.07f, 0.24f);
+        // What is higher lies farther ahead, and farther from the middle.
+        static Vector3 Fall(float x, float height) => new(x * (1f + 0.035f * height), lift, -0.92f * height);
+
+        var frame = new Card { Fineness = 2f }.Paint(ink);
+        void Bar(float left, float right, float low, float high) =>
+            frame.Side(Fall(left, high), Fall(left, low), Fall(right, low), Fall(right, high));
+        var half = width / 2f;
+        foreach (var side in (float[])[-half, half]) Bar(side - 0.3f, side + 0.3f, 0f, Height + 0.7f);
+        Bar(-half + 0.3f, half - 0.3f, Height, Height + 0.36f);
+        for (var x = -half + 0.8f; x < half - 0.4f; x += 0.62f) Bar(x - 0.07f, x + 0.07f, 0.8f, Height);
+
+        var dancers = new Card { Fineness = 2f }.Paint(ink);
+        for (var i = 0; i < 6; i++) Dancer((i < 3 ? -7.4f : -5.1f) + i * 2.5f, 0.42f);
+        Dancer(0f, 1.05f);
+        var crown = Fall(0f, Height + 2.5f);
+        for (var point = -1; point <= 1; point++)
+            dancers.Side(crown + new Vector3(point * 0.42f - 0.24f, 0f, 0f), crown + new Vector3(point * 0.42f + 0.24f, 0f, 0f),
+                crown + new Vector3(point * 0.5f, 0f, -0.75f));
+
+        var shown = scenery.Place("Shadow of the loom", frame, foot);
+        var dance = scenery.Place("Shadow of the dance", dancers, foot);
+        Dance(dance, 0.3f, 0f);
+        (dance.Get<Swaying>()!.way, dance.Get<Swaying>()!.degrees) = (new Vector3(0.3f, 0f, 0f), new Vector3(0f, 1.5f, 0f));
+        return Array.ConvertAll([shown, dance], shadow =>
+        {
+            scenery.Keep(shadow, dark);
+            var looks = shadow.Add<RendererPingable>();
+            looks.active = true;
+            return looks;
+        });
+
+        void Dancer(float x, float size)
+        {
+            const int corners = 12;
+            var middle = Fall(x, Height + 0.4f + size);
+            Vector3 Rim(int i)
+            {
+                var (sin, cos) = MathF.SinCos(i * MathF.Tau / corners);
+                return middle + new Vector3(sin, 0f, cos) * size;
+            }
+
+            for (var i = 0; i < corners; i++) dancers.Side(middle, Rim(i), Rim(i + 1));
+            foreach (var side in (float[])[-1f, 1f])
+                for (var leg = 0; leg < 4; leg++)
+                {
+                    Vector3 hip = middle + new Vector3(side * 0.8f, 0f, 0.5f - leg * 0.35f) * size,
+                        knee = middle + new Vector3(side * 1.7f, 0f, -0.9f + leg * 0.1f) * size,
+                        toe = middle + new Vector3(side * (2.3f - leg * 0.15f), 0f, 0.9f - leg * 0.25f) * size;
+                    Stroke(hip, knee, 0.1f * size);
+                    Stroke(knee, toe, 0.08f * size);
+                }
+        }
+
+        void Stroke(Vector3 from, Vector3 to, float thick)
+        {
+            var ahead = (to - from).Normalized;
+            var aside = new Vector3(ahead.z, 0f, -ahead.x) * thick;
+            dancers.Side(from - aside, to - aside, to + aside, from + aside);
+        }
+    }
+
+    /// <summary>What stands beside a loom: spools as high as trees, needles, and lanterns on a line for the feast.</summary>
+    public static void SewingBox(this Scenery scenery)
+    {
+        Color[] wool = [new(0.90f, 0.30f, 0.26f), new(0.98f, 0.74f, 0.30f), new(0.30f, 0.60f, 0.76f), new(0.66f, 0.46f, 0.76f),
+            new(0.44f, 0.70f, 0.36f)];
+        var palette = scenery.Palette;
+        var number = 0;
+        foreach (var (x, z, high) in ((float, float, int)[])[(-0.6f, 12.4f, 3), (1.4f, 13.4f, 2), (-1.9f, 10.4f, 2), (-0.2f, 7.6f, 1),
+            (27.6f, 12.4f, 3), (25.6f, 13.4f, 2), (28.9f, 10.4f, 2), (27.2f, 7.6f, 1)])
+        {
+            var card = new Card { Fineness = 0.6f };
+            for (var i = 0; i < high; i++)
+            {
+                var low = i * 1.5f;
+                card.Paint(palette.Wood).Cone(14, 0.86f, 0.86f, low, low + 0.18f).Cone(14, 0.86f, 0.86f, low + 1.3f, low + 1.48f);
+                for (var row = 0; row < 4; row++)
+                    card.Paint(Color.Lerp(wool[(number + i) % wool.Length], Color.White, row % 2 * 0.16f))
+                        .Cone(14, 0.72f, 0.72f, low + 0.18f + row * 0.28f, low + 0.46f + row * 0.28f);
+            }
+
+            scenery.Place("Tower of spools", card, new Vector3(x, 0f, z));
+            scenery.Light.Shade(new Vector3(x, 0f, z), 1.6f);
+            number += 2;
+        }
+
+        foreach (var side in (float[])[-1f, 1f])
+        {
+            var line = new Card { Fineness = 0.5f };
+            Vector3 from = new(13.5f + side * 9.5f, 6.9f, 10.8f), to = new(13.5f + side * 16f, 6.2f, 9f);
+            Vector3 On(float share) => Vector3.Lerp(from, to, share) + Vector3.Down * (4f * share * (1f - share) * 1.5f);
+            const int lanterns = 6;
+            for (var i = 0; i < lanterns; i++)
+            {
+                line.At(0f, 0f, 0f).Paint(palette.Path).Beam(On(i / (float)lanterns), On((i + 1f) / lanterns), 0.05f);
+                var at = On((i + 0.5f) / lanterns);
+                line.At(at.x, at.y - 0.62f, at.z).Paint(palette.Gold).Cone(8, 0.13f, 0.13f, 0.5f, 0.6f).Shine(wool[i % 2 == 0 ? 1 : 0])
+                    .Cone(8, 0.14f, 0.26f, 0f, 0.24f).Cone(8, 0.26f, 0.14f, 0.24f, 0.5f);
+            }
+
+            scenery.Place("Lanterns", line.At(0f, 0f, 0f), default);
+            scenery.Light.Lamp(new Vector3(13.5f + side * 11.6f, 2.4f, 7.6f), 6f, new Color(1f, 0.70f, 0.36f), 0.75f);
+        }
+    }
+
+    /// <summary>Webs in the picture's corners, with dew in them.</summary>
+    public static void Webs(this Scenery scenery) => scenery.Corners(static (card, side, chance) =>
+    {
+        const int spokes = 6, rings = 5;
+        Color thread = new(0.62f, 0.66f, 0.86f), dew = new(0.94f, 0.96f, 1f);
+        Vector3 Knot(int spoke, float ring)
+        {
+            var (sin, cos) = MathF.SinCos(spoke / (spokes - 1f) * MathF.PI / 2f);
+            var reach = (spoke % 2 == 0 ? 3.4f : 2.9f) * ring / rings;
+            return new Vector3(-side * cos * reach * 1.15f, -sin * reach, 0f);
+        }
+
+        for (var spoke = 0; spoke < spokes; spoke++)
+        {
+            card.Paint(thread).Beam(default, Knot(spoke, rings + 0.3f), 0.035f);
+            for (var ring = 1; spoke < spokes - 1 && ring <= rings; ring++)
+            {
+                // Each thread sags towards the corner.
+                Vector3 a = Knot(spoke, ring), b = Knot(spoke + 1, ring), sag = (a + b) * 0.46f;
+                card.Paint(thread).Beam(a, sag, 0.025f).Beam(sag, b, 0.025f);
+                if (chance.Value < 0.3f) card.Ball(sag, 0.06f, dew, dew);
+            }
+        }
+    });
+
     /// <summary>Six who show the steps, and she who is folded from one single sheet.</summary>
     public static SceneObject SpiderQueen(this Scenery scenery, Vector3 at, Transform loom)
     {
@@ -79,7 +217,8 @@ internal static class LoomParts
     public static SceneObject KnottedThread(this Scenery scenery, string name, Vector3 at)
     {
         var card = new Card { Fineness = 0.5f }.Paint(Color.Lerp(Mark, Color.White, 0.45f))
-            .Beam(new Vector3(0f, 0f, 0f), new Vector3(0f, 9f, 0f), 0.06f).Shine(Mark).At(0f, 0.78f, 0f).Cone(8, 0.13f, 0.27f, 0f, 0.16f)
+            .Beam(new Vector3(0f, 0f, 0f), new Vector3(0f, 9f, 0f), 0.06f).Shine(new Color(0.86f, 0.36f, 0.08f))
+            .At(0f, 0.78f, 0f).Cone(8, 0.13f, 0.27f, 0f, 0.16f)
             .Cone(8, 0.27f, 0.27f, 0.16f, 0.3f).Cone(8, 0.27f, 0.1f, 0.3f, 0.46f);
         var thread = scenery.Place(name, card, at);
         // It tells over which place the knot hangs: there one has to strike.
@@ -138,8 +277,8 @@ internal static class LoomParts
         }
 
         // It comes down like a curtain, and lies down.
-        var blanket = scenery.Place("Blanket", card, middle + new Vector3(0f, 12f, 3f));
-        return new Moving(blanket, new Vector3(0f, -11.98f, -3f), there: 2.6f).Ease(Interpolation.QuadraticEaseInOut);
+        var blanket = scenery.Place("Blanket", card, middle + new Vector3(0f, 17f, 3f));
+        return new Moving(blanket, new Vector3(0f, -16.98f, -3f), there: 2.6f).Ease(Interpolation.QuadraticEaseInOut);
     }
 
     private static void Dance(SceneObject dancer, float step, float phase)

@@ -34,7 +34,8 @@ public sealed class W01L06() : Level(Night)
         var hero = Cast.Hero();
         hero.Object.Transform.SetPlacement(new Vector3(3.6f, 0f, 4f), Quaternion.Euler(0f, 90f, 0f));
         Cast.Companion().Transform.Position = new Vector3(2.6f, 0f, 5f);
-        hall.Eye(hero, 8f, new Vector3(13.5f, 0f, 10.4f));
+        hall.Eye(hero, 8.6f, new Vector3(13.5f, 0f, 12.9f), margin: 0.74f);
+        hall.Webs();
         hall.Fireflies(6);
     }
 
@@ -45,18 +46,20 @@ public sealed class W01L06() : Level(Night)
         hall.Floor("Way behind the loom", new Vector3(12f, -2.4f, 10f), new Vector3(15f, 0f, 15f), palette.Ground);
         hall.Floor("Way in", new Vector3(-1f, -2.4f, 3f), new Vector3(1f, 0f, 5f), palette.Ground);
         foreach (var (name, low, high) in ((string, Vector3, Vector3)[])
-            [("In front", new(-16f, 0f, -1.2f), new(42f, 0f, 1f)), ("Left", new(-16f, 0f, 5f), new(1f, 0f, 20f)),
+            [("In front", new(-16f, 0f, -1.2f), new(42f, 0f, 1f)), ("Left", new(-16f, 0f, 5f), new(1f, 0f, 15.6f)),
                 ("Left of the way in", new(-16f, 0f, 3f), new(-1f, 0f, 5f)), ("Before the way in", new(-16f, 0f, 1f), new(1f, 0f, 3f)),
-             ("Right", new(26f, 0f, 1f), new(42f, 0f, 20f)), ("Behind, left", new(1f, 0f, 10f), new(12f, 0f, 20f)),
-                 ("Behind, right", new(15f, 0f, 10f), new(26f, 0f, 20f)), ("Behind", new(12f, 0f, 15f), new(15f, 0f, 20f))])
+             ("Right", new(26f, 0f, 1f), new(42f, 0f, 15.6f)), ("Behind, left", new(1f, 0f, 10f), new(12f, 0f, 15.6f)),
+                 ("Behind, right", new(15f, 0f, 10f), new(26f, 0f, 15.6f)), ("Behind", new(12f, 0f, 15f), new(15f, 0f, 15.6f))])
             hall.Floor(name, low with { y = -2.4f }, high, palette.Ground, walk: false);
 
         hall.Backdrop(new Vector3(13f, 0f, 40f));
-        hall.Moon(new Vector3(20.5f, 11f, 25f), 1.8f, new Color(0.96f, 0.96f, 0.86f));
-        hall.Hills(new Vector3(13f, 0f, 24f), 80f, 5f, Color.Lerp(palette.Sky[1], palette.Ground, 0.4f), 61);
+        hall.Moon(new Vector3(13.5f, 2.6f, 19f), 4f, new Color(0.72f, 0.70f, 0.58f));
+        foreach (var (x, y, radius) in ((float, float, float)[])[(-0.6f, 3.4f, 0.34f), (2.6f, 5.2f, 0.24f), (5.6f, 2.6f, 0.3f),
+            (7.6f, 5.4f, 0.22f), (20f, 5f, 0.3f), (22.2f, 2.8f, 0.24f), (24.6f, 4.9f, 0.32f), (27.8f, 3.2f, 0.26f)])
+            hall.Star(new Vector3(x, y, 18f), radius);
+        hall.Hills(new Vector3(13f, -1.7f, 17f), 80f, 2.2f, new Color(0.22f, 0.26f, 0.50f), 61);
         hall.Hedge(new Vector3(0f, 0f, 0.4f), new Vector3(27f, 0f, 0.4f), 0.5f);
-        hall.Hedge(new Vector3(26.6f, 0f, 1.4f), new Vector3(26.6f, 0f, 12f), 0.9f, trees: true);
-        hall.Hedge(new Vector3(0f, 0f, 6.4f), new Vector3(0f, 0f, 12f), 0.9f, trees: true);
+        hall.SewingBox();
         foreach (var (x, z) in ((float, float)[])[(3f, 8.8f), (25f, 5.4f), (11f, 1.8f), (19f, 1.8f)])
         {
             hall.Flowers(new Vector3(x, 0f, z), 0.7f, 10);
@@ -121,18 +124,23 @@ public sealed class W01L06() : Level(Night)
             hall.Checkpoint("Second figure", new Vector3(13.5f, 0f, 4f), default).After(1f));
         var returned = hall.Count("Wool comes back", new Signal(thrower.onReturnedToSender), 1, 2, 3, 4);
         for (var i = 0; i < 2; i++) Bag(3 + i, ways[2 + i], landed, returned[i]);
+        // Whoever has not found out by himself reads it.
+        var late = Machine.Part<PingableRelay>(null, "No wool has come back yet");
+        weights[0].Then(Order.To(late).After(Verse + 10f));
+        returned[0].Then(Order.Switch(late, false));
+        new Signal(late.targets).Then(hall.Hint("OBJECTIVE_W01_08", 15, after: 0f));
         weights[1].Then(band.Joins(Stem.Colour), Order.Switch(wool, false), Order.Switch(wool, true).After(Verse),
             Order.Number(left, 1).After(Verse), Order.Number(right, 1).After(Verse),
             hall.Checkpoint("Third figure", new Vector3(13.5f, 0f, 4f), default).After(1f));
         Cut(5, ways[4], returned[2], landed);
         Cut(6, ways[5], returned[3], landed);
         returned[3].Then(Order.Switch(wool, false));
-        Fall(weights[2], falls, left, right, bar, queen);
+        Fall(weights[2], falls, left, right, bar, queen, hall.MoonShadows(new Vector3(13.5f, 0f, 10.7f), 19f));
     }
 
     /// <summary>It bows backwards, very slowly; behind it, it is simply night.</summary>
     private void Fall(Signal weights, Moving falls, SpiderSpawnPingable left, SpiderSpawnPingable right, HealthbarPingable bar,
-        SceneObject queen)
+        SceneObject queen, RendererPingable[] shadows)
     {
         weights.Opens(falls, 1.2f).Then(Order.Reset(left), Order.Reset(right), Order.Switch(bar, false).After(1f));
         var defeated = Machine.Part<VariablePingable>(null, "The queen has danced");
@@ -141,6 +149,8 @@ public sealed class W01L06() : Level(Night)
         falls.Opened.Then(hall.Spill("A queen's thanks", new Vector3(13.5f, 1f, 8f), 12),
             hall.Keepsake("A queen's keepsake", new Vector3(13.5f, 0.4f, 7f)).After(3f));
         falls.Opened.Then(queen.Says("SPEAK_SPIDERQUEEN_02").After(1f));
+
+        foreach (var shade in shadows) weights.Then(Order.Switch(shade, false).After(2f));
 
         // Nobody strikes while it falls. All its cloth comes down: she lands in it as in a cradle, and is carried off.
         var peace = Machine.Part<PlayerCanBeAttackedPingable>(null, "Peace");

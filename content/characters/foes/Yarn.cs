@@ -1,0 +1,31 @@
+using Engine;
+
+namespace Vimbrel.Content;
+
+/// <summary>The end of a ball of wool, which stays in the hand that has thrown it: so one sees where the ball belongs.</summary>
+internal sealed class Yarn : Component
+{
+    public static readonly Color Orange = new(1f, 0.56f, 0.16f);
+
+    public GenericBombProjectile ball = null!;
+    public LineRenderer line = null!;
+
+    public static void Tie(GenericBombProjectile ball)
+    {
+        var yarn = ball.Object.Add<Yarn>();
+        yarn.ball = ball;
+        yarn.line = ball.cachedMeshRenderer!.Object.Add<LineRenderer>();
+        (yarn.line.StartWidth, yarn.line.EndWidth, yarn.line.StartColor, yarn.line.EndColor) = (0.05f, 0.05f, Orange, Orange);
+        yarn.line.PointCount = 3;
+    }
+
+    protected override void OnAfterFrame()
+    {
+        line.Enabled = ball.cachedMeshRenderer!.Enabled;
+        if (!line.Enabled || ball.Sender is not { } hand) return;
+        Vector3 from = hand.Transform.Position, to = ball.cachedMeshRenderer.Transform.Position;
+        line.SetPoint(0, from);
+        line.SetPoint(1, (from + to) * 0.5f + Vector3.Down * 0.5f);
+        line.SetPoint(2, to);
+    }
+}
