@@ -10,9 +10,9 @@ using Vimbrel.Tests.Kit;
 /// DeviceControl: "press Start", the story's numbers as in Variable: "set PlagueDefeated 1", ways in as in SceneEntryPoint:
 /// "enter W00_L00_E02", things for the bag as in InventoryItemType: "give NUT". "walk" and "look" mean a place of the picture, like
 /// "tap": from 0 to 1 to the right and upwards. "see -40 2 6" puts the eye there, half a picture 6 m high, and "see" gives it back.
-/// "keys W+D 0.5", "point 0.2 0.5", "click 0.2 0.5", "swipe 0.2 0.3 0.3 0.3 1" are for those without a gamepad, "window 900 400" for all.
+/// "keys W+D 0.5", "point 0.2 0.5", "click 0.2 0.5", "swipe 0.2 0.3 0.3 0.3 1" are for those without a gamepad.
 /// </summary>
-internal sealed class PlayedLine(SteppedGame game, GameWindow window, Action<string> takePicture)
+internal sealed class PlayedLine(SteppedGame game, Action<string> takePicture)
 {
     private Rehearsal? padPlayer;
 
@@ -58,7 +58,6 @@ internal sealed class PlayedLine(SteppedGame game, GameWindow window, Action<str
                 case "click": Click(new Vector2(Number(1), Number(2)), words.Length > 3); break;
                 case "point": game.Host.FakeInput.MoveMouse(Pixel(Number(1), Number(2))); Wait(0.1f); break;
                 case "swipe": Swipe(Number(1), Number(2), Number(3), Number(4), Number(5, 1f)); break;
-                case "window": window.SetSize(new Vector2Int((int)Number(1), (int)Number(2)), fullScreen: false); Wait(0.1f); break;
                 case "use": Player.Use(); break;
                 case "hold": Hold(Number(1, 1f)); break;
                 case "strike": Player.Strike((int)Number(1, 1f)); break;

@@ -67,7 +67,7 @@ foreach (var moment in moments)
 if (play is not null)
 {
     window.IsShut = true;
-    var player = new PlayedLine(game, window, name =>
+    var player = new PlayedLine(game, name =>
     {
         window.IsShut = false;
         game.StepFrames(1);

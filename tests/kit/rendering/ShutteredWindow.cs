@@ -14,8 +14,6 @@ public sealed class ShutteredWindow(GameWindow inner) : GameWindow
 
     public override Rect SafeArea => new(Notch, 0f, Size.x - Notch, Size.y);
 
-    public override bool SetSize(Vector2Int size, bool fullScreen) => inner.SetSize(size, fullScreen);
-
     public override nint FindFunction(string name) => inner.FindFunction(name);
 
     public override void Present() => inner.Present();
