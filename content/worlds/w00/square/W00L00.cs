@@ -294,7 +294,7 @@ public sealed class W00L00() : Level(Palette.Dusk)
         var mill = town.Objective("OBJECTIVE_W00_MILL", 5);
         var hall = town.Objective("OBJECTIVE_W00_TOWNHALL", 20);
         var below = town.Objective("OBJECTIVE_W00_STAR", 40);
-        town.Entrance(SceneEntryPoint.W00_L00_E01, new Vector3(0f, 0f, -5.1f), new Vector3(0f, 0f, -5.2f));
+        var arrives = town.Entrance(SceneEntryPoint.W00_L00_E01, new Vector3(0f, 0f, -5.1f), new Vector3(0f, 0f, -5.2f));
         town.Entrance(SceneEntryPoint.W00_L00_E02, new Vector3(8.3f, Terrace, 3.8f), new Vector3(7.9f, Terrace, 2.6f));
         town.Entrance(SceneEntryPoint.W00_L00_E03, new Vector3(-0.2f, Terrace, 3.8f), new Vector3(-0.2f, Terrace, 2.6f));
 
@@ -326,6 +326,10 @@ public sealed class W00L00() : Level(Palette.Dusk)
             SceneEntryPoint.W00_L01_E02);
         // Once each time: a second leap would wait for him here.
         new Signal(used.activations).Then(Order.Switch(wayBack, false), Order.To(down).After(0.5f), Order.Switch(wayBack, true).After(1f));
+        // Whoever has just climbed out of it and presses on doesn't mean to go down again.
+        VariableCondition plays = Variable.PhoneDefeatState.Is(0);
+        arrives.Then(town.If("He has just come up", [plays], Order.Switch(wayBack, false)));
+        box.Ends.Then(town.If("He may go back", [plays], Order.Switch(wayBack, true)));
     }
 
     /// <summary>Curtain, footlights, and the name with two lamps of its own.</summary>
