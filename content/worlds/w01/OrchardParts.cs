@@ -143,17 +143,20 @@ internal static class OrchardParts
             StrikeEffect2.ParticleLilacDrops);
         var sinks = new Moving(hanging, Vector3.Down * 1.1f, there: 1.5f).Ease(Interpolation.Linear);
 
-        var web = orchard.Place("Web gate", Web(paper), new Vector3(51.3f, 0f, 5.5f));
+        var web = new SceneObject("Web gate") { Transform = { Position = new Vector3(51.3f, 0f, 5.5f) } };
         var rail = new SceneObject("Web") { Transform = { Position = new Vector3(51.3f, 0f, 5.5f) } };
         Barriers.Shut(rail, new Vector3(0f, 1f, 0f), new Vector3(0.3f, 2f, 4f));
         var rises = new Moving(web, Vector3.Up * 2.4f, there: 1.5f).Ease(Interpolation.Linear).Unbars(rail);
+        // Seen from above, what hangs over the way still seems to bar it.
+        var flies = new Moving(orchard.Place("Threads", Web(paper), default, 0f, web.Transform), Vector3.Up * 9f, there: 1.2f);
 
         var blow = Machine.Part<PingableRelay>(null, "A blow at the nest");
         target.Struck.Then(Order.To(blow), Order.Amount(shake, 0.35f));
         var torn = orchard.Count("Blows at the nest", new Signal(blow.targets), blows);
         foreach (var part in torn[..^1])
             part.Then(sinks.Open, rises.Open, hanging.Voice("ThreadCut").Play, sinks.Stop.After(0.5f), rises.Stop.After(0.5f));
-        var falls = torn[^1].Then(sinks.Open, rises.Open, target.Rest, hanging.Voice("ThreadCut").Play, springsUp.After(0.6f),
+        var falls = torn[^1].Then(sinks.Open, rises.Open, target.Rest, flies.Open.After(0.6f),
+            hanging.Voice("ThreadCut").Play, springsUp.After(0.6f),
             orchard.Spill("Raining apples", new Vector3(45.5f, 1f, 6f), 8, hearts: true));
         return new Nest(torn[..^1], falls, Order.To(blow));
     }
