@@ -32,9 +32,14 @@ public sealed class CollectibleUIController : ErrorLessStateBehaviour
     {
         base.OnStart();
         CollectibleManager.OnCollectiblesChanged += ShowFound;
+        SaveManager.OnPreLoad += PutAway;
     }
 
-    protected override void OnDestroyed() => CollectibleManager.OnCollectiblesChanged -= ShowFound;
+    protected override void OnDestroyed()
+    {
+        CollectibleManager.OnCollectiblesChanged -= ShowFound;
+        SaveManager.OnPreLoad -= PutAway;
+    }
 
     protected override void OnFrame()
     {
@@ -42,6 +47,9 @@ public sealed class CollectibleUIController : ErrorLessStateBehaviour
         var hasGone = hasMenuInput && !large.IsVisible;
         if (isClosed || hasGone) ShowLargeUI(false);
     }
+
+    /// <summary>After a load he may have to find it again.</summary>
+    private void PutAway() => small.SetVisible(false, null);
 
     private void ShowFound(Collectible? found, bool isFound)
     {
