@@ -69,6 +69,11 @@ internal static class ButtonPictures
 
         (string Name, float X, float Y)[] ways = [("Up", 0f, 1f), ("Down", 0f, -1f), ("Left", -1f, 0f), ("Right", 1f, 0f)];
         sheet.Add("Pad/DPad", static p => Cross(p));
+        sheet.Add("Pad/Stick", p =>
+        {
+            Stick(p);
+            foreach (var (_, x, y) in ways) p.Paint(Arrow(p, x * 0.70f, y * 0.70f, x, y, 0.13f), Gold);
+        });
         foreach (var (name, x, y) in ways)
         {
             sheet.Add($"Pad/DPad{name}", p => Cross(p).Paint(Arrow(p, x * 0.52f, y * 0.52f, x, y, 0.17f), Gold));

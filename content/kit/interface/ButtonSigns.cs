@@ -60,6 +60,7 @@ internal static class ButtonSigns
         AddSign(bundle, DeviceFamily.Unknown, DeviceControl.Action3, "Touch/Attack");
         AddSign(bundle, DeviceFamily.Unknown, DeviceControl.Select, "Touch/Accept");
         AddSign(bundle, DeviceFamily.Unknown, DeviceControl.Start, "Touch/Tap");
+        AddSign(bundle, DeviceFamily.Unknown, DeviceControl.LeftStickUp, "Pad/Stick");
 
         // Under "steam" stand keys and mouse.
         bundle.AddTemplate("ButtonHints/Key", MakeKey);

@@ -9,8 +9,10 @@ public sealed partial class MenuManager
 {
     private readonly Stack<MenuContainer> history = [];
 
+    public bool IsOnFirstPage => history.Count == 0;
+
     /// <summary>Whether going back leads out of the game.</summary>
-    public bool IsRootMenu => !ingameMenu && history.Count == 0;
+    public bool IsRootMenu => !ingameMenu && IsOnFirstPage;
 
     public bool MayActivateBackNavigation => (ingameMenu && TimeManager.IsPaused) || history.Count > 0;
 

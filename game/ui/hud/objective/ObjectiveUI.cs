@@ -34,8 +34,9 @@ public sealed class ObjectiveUI : Component
 
     public float Alpha => interpolation.T;
 
-    // Nobody reads two things at once.
-    private static bool IsLevelNamed => IngameUIManager.LevelText is { textInterpolator.T: > 0f };
+    // Nobody reads two things at once, and the settings need the whole width.
+    private static bool IsInTheWay => IngameUIManager.LevelText is { textInterpolator.T: > 0f }
+        || IngameUIManager.PauseMenu is { IsActive: true, IsOnFirstPage: false };
 
     public void HandleObjectiveChanged(string objective, bool notify, ObjectiveData data)
     {
@@ -62,12 +63,12 @@ public sealed class ObjectiveUI : Component
         if (action is not null && iconTransform.Exists() && IsActiveAndEnabled) StartRoutine(PlaceSign(action));
     }
 
-    /// <summary>Keys that lead him are shown as a group.</summary>
+    /// <summary>What leads him is shown with all its ways: four keys, or a stick.</summary>
     public static SceneObject? GetButtonHint(Engine.InputAction action) =>
-        InputManager.LastBindingSourceType is BindingSourceType.Key or BindingSourceType.Mouse
-            && ReferenceEquals(action, InputManager.GameAction.Up)
-            ? ButtonHintUtility.GetButtonHint(new DeviceControlMapping(DeviceFamily.Steam, DeviceControl.LeftStickUp))
-            : ButtonHintUtility.GetButtonHint(action);
+        !ReferenceEquals(action, InputManager.GameAction.Up) ? ButtonHintUtility.GetButtonHint(action)
+        : ButtonHintUtility.GetButtonHint(InputManager.LastBindingSourceType is BindingSourceType.Key or BindingSourceType.Mouse
+            ? new DeviceControlMapping(DeviceFamily.Steam, DeviceControl.LeftStickUp)
+            : new DeviceControlMapping(DeviceFamily.Unknown, DeviceControl.LeftStickUp));
 
     protected override void OnCreated()
     {
@@ -92,7 +93,7 @@ public sealed class ObjectiveUI : Component
     {
         if (isLate && (isWanted || interpolation.T <= 0f)) Refresh();
         if (!isWanted) return;
-        if (IsLevelNamed != isCovered) Show();
+        if (IsInTheWay != isCovered) Show();
         if (t <= 0f || isCovered) return;
         t -= Time.Delta;
         if (t <= 0f) ActivateObjectiveUI(false);
@@ -100,7 +101,7 @@ public sealed class ObjectiveUI : Component
 
     private void Show()
     {
-        isCovered = IsLevelNamed;
+        isCovered = IsInTheWay;
         interpolation.SetTarget(isWanted && !isCovered && textBox.Text.Length > 0 ? 1f : 0f);
     }
 
