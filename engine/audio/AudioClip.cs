@@ -7,7 +7,6 @@ namespace Engine;
 public sealed class AudioClip : EngineObject
 {
     private readonly float[][] channels = [];
-    private readonly PackedSound? packed;
 
     /// <summary>Makes a clip from interleaved samples; may be called on any thread.</summary>
     public AudioClip(string name, ReadOnlySpan<float> interleaved, int channels, int sampleRate)
@@ -31,18 +30,19 @@ public sealed class AudioClip : EngineObject
         Name = name;
         SampleRate = packed.SampleRate;
         FrameCount = packed.FrameCount;
-        this.packed = packed;
+        Packed = packed;
     }
 
     /// <summary>How many moments of sound it holds; each has one sample a channel.</summary>
     public int FrameCount { get; }
 
     public int SampleRate { get; }
-    public int Channels => packed?.Channels ?? channels.Length;
+    public int Channels => Packed?.Channels ?? channels.Length;
 
     /// <summary>Seconds.</summary>
     public float Length => (float)((double)FrameCount / SampleRate);
 
+    internal PackedSound? Packed { get; }
     internal float[] Left => channels[0];
     internal float[] Right => channels[Math.Min(1, channels.Length - 1)];
 
@@ -55,26 +55,26 @@ public sealed class AudioClip : EngineObject
 
     /// <summary>Packs the sound into a file, which <see cref="Decode"/> reads with the extension ".sound"; what has come from
     /// such a file need not be packed again.</summary>
-    public byte[] Encode() => packed?.Write() ?? SoundFile.Write(this);
+    public byte[] Encode() => Packed?.Write() ?? SoundFile.Write(this);
 
     /// <summary>Copies interleaved samples from a frame on into the buffer; zeros beyond the end.</summary>
     public void Read(Span<float> buffer, int fromFrame)
     {
-        packed?.OpenWhole();
+        Packed?.OpenWhole();
         var count = Channels;
         for (var at = 0; at < buffer.Length; at++)
         {
             var frame = fromFrame + (long)(at / count);
-            buffer[at] = frame < 0 || frame >= FrameCount ? 0f : packed?.Sample(at % count, (int)frame) ?? channels[at % count][frame];
+            buffer[at] = frame < 0 || frame >= FrameCount ? 0f : Packed?.Sample(at % count, (int)frame) ?? channels[at % count][frame];
         }
     }
 
     /// <summary>Makes sure that it can be heard from a frame on.</summary>
-    internal void Open(int frame) => packed?.Open(frame);
+    internal void Open(int frame) => Packed?.Open(frame);
 
     internal Playback Begin() =>
-        packed is null ? new Playback { Left = Left, Right = Right, Frames = FrameCount }
-            : new Playback { Packed = packed, Frames = FrameCount };
+        Packed is null ? new Playback { Left = Left, Right = Right, Frames = FrameCount }
+            : new Playback { Packed = Packed, Frames = FrameCount };
 
     /// <summary>Stops everything that plays it.</summary>
     public override void Destroy()

@@ -33,6 +33,10 @@ internal abstract class PackedSound
     public int Channels { get; }
     public int SampleRate { get; }
     public int FrameCount { get; }
+
+    /// <summary>The frame of the output at which somebody was known to play it.</summary>
+    public long LastPlayed { get; set; }
+
     protected string Name { get; }
     protected int Block { get; }
     protected int Blocks => unpacked.Length;
@@ -43,12 +47,20 @@ internal abstract class PackedSound
     /// <summary>Whoever plays the sound from a frame on calls this first.</summary>
     public void Open(int frame)
     {
+        LastPlayed = Sound.HeardFrame;
         if (!GameLoop.Host.WorksInBackground) return;
         var first = BlockOf(frame);
         Unpack(first, Math.Min(first + 2, Blocks));
         if (isUnpackedMeanwhile) return;
         isUnpackedMeanwhile = true;
         UnpackMeanwhile(first);
+    }
+
+    /// <summary>Frees the memory; the next to play it unpacks it again.</summary>
+    public void PackAway()
+    {
+        isUnpackedMeanwhile = false;
+        Array.Clear(unpacked);
     }
 
     public void OpenWhole() => UnpackAll(0);
@@ -81,7 +93,7 @@ internal abstract class PackedSound
     /// same ones at once: both come to the same.</summary>
     protected abstract void Decode(int first, int last);
 
-    /// <summary>All is unpacked, and the file no longer needed.</summary>
+    /// <summary>All is unpacked.</summary>
     protected abstract void Close();
 
     protected bool IsDone(int block) => unpacked[block] is not null;

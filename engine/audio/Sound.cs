@@ -76,6 +76,7 @@ public static class Sound
         NewLevels.Clear();
         Sources.RemoveAll(static source => !source.IsSounding);
         Voices.RemoveAll(static voice => !voice.IsPlaying);
+        UnpackedMusic.Tidy(Voices, heardFrame);
     }
 
     /// <summary>The frame of the output at a time of the clock; a time that never comes stays far away, however long the pause.</summary>

@@ -44,9 +44,7 @@ internal sealed class VorbisFile : PackedSound
         }
     }
 
-    protected override void Close()
-    {
-    }
+    protected override void Close() => UnpackedMusic.Add(this);
 
     private static int Read(VorbisReader reader, float[] samples, int at, int count) =>
         reader.ReadSamples(samples, at, count) is > 0 and var read ? read : throw new EndOfStreamException("it ends too early");

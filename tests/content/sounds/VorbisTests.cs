@@ -1,4 +1,6 @@
 using System;
+using Engine;
+using Vimbrel.Tests.Kit;
 using Xunit;
 
 namespace Vimbrel.Content.Tests;
@@ -44,5 +46,30 @@ public sealed class VorbisTests
                 Assert.True(wrong[i] < covered, $"ear {ear}, {i * 0.01:0.00} s: {wrong[i] / covered:0.0} times what nobody hears");
             }
         }
+    }
+
+    [Fact]
+    public void Music_that_nobody_has_played_for_minutes_takes_no_memory_and_sounds_the_same_again()
+    {
+        using var game = new SteppedGame();
+        game.Host.HasWorkers = true;
+        var tape = new Tape(20, stereo: true, loops: true);
+        tape.Add(Percussion.Wood(1020, 0.4, new Chance(3)), time: 0.0);
+        var song = Vorbis.Pack("Song", tape);
+        var samples = 2 * song.FrameCount * sizeof(short);
+        var source = new SceneObject("Band").Add<AudioSource>();
+        (source.Clip, source.Loop) = (song, true);
+        var packed = GC.GetTotalMemory(true);
+        source.Play();
+        var heard = game.Host.SteppedSound.Mix(2000);
+        game.StepUntil(() => GC.GetTotalMemory(true) > packed + samples);
+        game.Step(200);
+        Assert.InRange(GC.GetTotalMemory(true), packed + samples, long.MaxValue);
+        source.Stop();
+        game.Step(200);
+        Assert.InRange(GC.GetTotalMemory(true), 0, packed + samples / 2);
+        source.Play();
+        Assert.Equal(heard, game.Host.SteppedSound.Mix(2000));
+        Assert.Contains(heard, static sample => sample > 0.1f);
     }
 }
