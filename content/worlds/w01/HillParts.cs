@@ -44,6 +44,118 @@ internal static class HillParts
         return cloud;
     }
 
+    /// <summary>The front of a step, as of a cake that is cut open: sponge, jam and cream.</summary>
+    public static void Cake(this Scenery hill, float left, float right, float front, float foot, float top)
+    {
+        Color sponge = new(0.98f, 0.78f, 0.46f), jam = new(0.86f, 0.28f, 0.34f), cream = new(1f, 0.97f, 0.88f);
+        var chance = Scenery.ChanceOf("Cake", new Vector3(left, foot, front));
+        var high = top - foot;
+        var card = new Card { Fineness = 1f };
+        foreach (var (upper, ahead, color) in ((float, float, Color)[])[(1f, 0.08f, sponge), (0.56f, 0.11f, jam), (0.42f, 0.14f, sponge)])
+        {
+            var edge = new Vector2[(int)((right - left) / 0.7f) + 2];
+            for (var i = 0; i < edge.Length; i++)
+                edge[i] = new Vector2(left + (right - left) * i / (edge.Length - 1),
+                    high * upper - (upper < 1f ? chance.Range(0f, 0.08f) : 0f));
+            card.At(0f, 0f, -ahead).Paint(color).Skyline(0.04f, 0f, edge);
+        }
+
+        // Cream runs down over it.
+        card.At(0f, 0f, -0.17f).Paint(cream);
+        for (var x = left; x < right;)
+        {
+            float wide = chance.Range(0.34f, 0.62f), down = high - chance.Range(0.2f, 0.52f);
+            card.Cutout(0.03f, new(x, high + 0.03f), new(x + wide, high + 0.03f), new(x + wide, down + 0.12f), new(x + wide * 0.72f, down),
+                new(x + wide * 0.28f, down), new(x, down + 0.12f));
+            x += wide;
+        }
+
+        hill.Place("Cake", card, new Vector3(0f, foot, front));
+    }
+
+    /// <summary>Somebody has begun to eat, and was called away.</summary>
+    public static void Fork(this Scenery hill, Vector3 at)
+    {
+        Color silver = new(0.80f, 0.87f, 0.94f), shine = new(0.97f, 0.99f, 1f);
+        var card = new Card { Fineness = 0.8f }.Paint(silver)
+            .Cutout(0.12f, new(-0.1f, 1.5f), new(-0.2f, 3.9f), new(-0.12f, 4.2f), new(0.12f, 4.2f), new(0.2f, 3.9f), new(0.1f, 1.5f))
+            .Cutout(0.12f, new(-0.46f, 0.7f), new(-0.42f, 1.2f), new(-0.1f, 1.56f), new(0.1f, 1.56f), new(0.42f, 1.2f), new(0.46f, 0.7f));
+        for (var tine = 0; tine < 4; tine++)
+        {
+            var x = -0.39f + tine * 0.26f;
+            card.Cutout(0.12f, new(x - 0.06f, -0.5f), new(x - 0.07f, 0.72f), new(x + 0.07f, 0.72f), new(x + 0.06f, -0.5f));
+        }
+
+        card.At(0f, 0f, -0.02f).Paint(shine).Cutout(0f, new(-0.05f, 1.9f), new(-0.1f, 3.8f), new(-0.04f, 3.8f), new(0f, 1.9f));
+        hill.Place("Fork", card.At(0f, 0f, 0f), at).Transform.Rotation = Quaternion.Euler(0f, 0f, -16f);
+        hill.Light.Shade(at, 1.1f);
+        hill.Light.Tall(at, 4f, 0.3f, trunk: 1f);
+    }
+
+    /// <summary>Ripe ears that bow to the wind.</summary>
+    public static void Corn(this Scenery hill, Vector3 low, Vector3 high, int ears)
+    {
+        var chance = Scenery.ChanceOf("Corn", low);
+        Color straw = new(0.90f, 0.70f, 0.30f), ripe = new(1f, 0.84f, 0.40f);
+        var card = new Card();
+        for (var i = 0; i < ears; i++)
+        {
+            float up = chance.Range(0.55f, 0.85f), lean = chance.Range(-0.1f, 0.04f);
+            card.At(chance.Range(low.x, high.x), 0f, chance.Range(low.z, high.z)).Paint(Color.Lerp(straw, ripe, chance.Value * 0.5f))
+                .Side(new(-0.03f, 0f, 0f), new(lean, up, 0f), new(0.03f, 0f, 0f)).Paint(Color.Lerp(ripe, Color.White, chance.Value * 0.25f))
+                .Side(new(lean, up - 0.14f, -0.01f), new(lean - 0.07f, up + 0.04f, -0.01f), new(lean - 0.03f, up + 0.24f, -0.01f),
+                    new(lean + 0.06f, up + 0.06f, -0.01f));
+        }
+
+        hill.Keep(hill.Place("Corn", card, new Vector3(0f, high.y, 0f)), hill.Blades);
+    }
+
+    /// <summary>It has grown as the wind wanted.</summary>
+    public static void WindsweptTree(this Scenery hill, Vector3 at, float size) =>
+        hill.HoneycombTree(at, size).Transform.Rotation = Quaternion.Euler(0f, 0f, -13f);
+
+    /// <summary>A board at the last stairs: a wheel of that colour, which has to look up there, blows against the mill.</summary>
+    public static void WheelSign(this Scenery hill, Vector3 at, Color color)
+    {
+        var palette = hill.Palette;
+        var card = new Card { Fineness = 0.5f }.Paint(palette.Wood).Block(0f, 0f, 0f, 0.12f, 1.1f, 0.12f).Paint(palette.Wood)
+            .Box(new Vector3(-0.62f, 0.78f, -0.12f), new Vector3(0.62f, 2.34f, -0.06f)).Paint(new Color(1f, 0.96f, 0.84f))
+            .Box(new Vector3(-0.55f, 0.85f, -0.15f), new Vector3(0.55f, 2.27f, -0.12f));
+        for (var wing = 0; wing < 4; wing++)
+            card.At(new Vector3(0f, 1.2f, -0.17f), Quaternion.Euler(0f, 0f, wing * 90f)).Paint(color)
+                .Cutout(0f, default, new(0f, 0.32f), new(0.23f, 0.23f));
+        // Its wind goes up, and the mill's sails stand there.
+        card.At(0f, 1.6f, -0.17f).Paint(color).Cutout(0f, new(-0.05f, 0f), new(-0.05f, 0.2f), new(0.05f, 0.2f), new(0.05f, 0f))
+            .Cutout(0f, new(-0.16f, 0.18f), new(0f, 0.36f), new(0.16f, 0.18f));
+        for (var sail = 0; sail < 4; sail++)
+            card.At(new Vector3(0f, 2.1f, -0.17f), Quaternion.Euler(0f, 0f, sail * 90f + 45f)).Paint(palette.Cloth)
+                .Cutout(0f, new(-0.03f, 0.02f), new(-0.03f, 0.2f), new(0.06f, 0.2f), new(0.03f, 0.02f));
+        var board = hill.Place("Sign to the last stairs", card.At(0f, 0f, 0f), at);
+        hill.Solid(board, new Vector3(-0.3f, 0f, -0.15f), new Vector3(0.3f, 1.5f, 0.15f));
+        hill.Light.Shade(at, 0.7f);
+        // Streamers of its colour lead up the stairs.
+        foreach (var (x, y, z) in ((float, float, float)[])[(4.75f, at.y, 9.9f), (7.25f, at.y, 9.9f), (4.75f, at.y + 1.6f, 12.2f),
+            (7.25f, at.y + 1.6f, 12.2f)])
+        {
+            var pole = new Card { Fineness = 0.5f }.Paint(palette.Wood).Block(0f, 0f, 0f, 0.07f, 1.15f, 0.07f);
+            hill.Place("Pole", pole, new Vector3(x, y, z));
+            var flag = new Card { Fineness = 0.4f }.Paint(color).Cutout(0.02f, new(0f, -0.16f), new(0f, 0.16f), new(0.55f, 0f));
+            var flies = hill.Place("Streamer", flag, new Vector3(x, y + 1f, z)).Add<Swaying>();
+            (flies.degrees, flies.seconds, flies.phase) = (new Vector3(0f, 24f, 10f), 0.9f, x * 0.3f + z);
+        }
+    }
+
+    /// <summary>Clouds of white card in the picture's corners.</summary>
+    public static void CornerClouds(this Scenery hill) => hill.Corners(static (card, side, _) =>
+    {
+        Color shade = new(0.72f, 0.86f, 0.95f), white = new(1f, 1f, 0.98f);
+        for (var layer = 0; layer < 2; layer++)
+            foreach (var (x, y, radius) in ((float, float, float)[])[(0f, 0.1f, 1.25f), (1.2f, 0.25f, 0.95f), (2.2f, 0.35f, 0.72f),
+                (0.1f, -0.95f, 0.62f), (3f, 0.4f, 0.5f)])
+                card.At(-side * (x - layer * 0.16f), y + layer * 0.16f, -0.12f * layer).Paint(layer == 0 ? shade : white)
+                    .Cutout(0.03f, RoundCards.Disc(20, radius));
+    });
+
     /// <summary>Two sticks, a coat, and a hat that isn't fastened.</summary>
     /// <returns>The hat, on its way over the hill.</returns>
     public static Moving Scarecrow(this Scenery hill, Vector3 at)

@@ -5,11 +5,18 @@ using QuenbyCore.Utility;
 namespace Vimbrel.Content;
 
 /// <summary>Mill hill: wind carries the gas away, or straight onto the path; and wind holds against wind.</summary>
-public sealed class W01L03() : Level(Palette.Meadow)
+public sealed class W01L03() : Level(Afternoon)
 {
     private const float Middle = 1.6f, Top = 3.2f;
 
     private static readonly Color Lilac = new(0.78f, 0.58f, 0.90f), Orange = new(0.98f, 0.58f, 0.16f), Red = new(0.88f, 0.24f, 0.22f);
+
+    /// <summary>Three o'clock: corn is ripe, and what is red elsewhere is as blue as the mill's sails.</summary>
+    private static readonly Palette Afternoon = Palette.Meadow with
+    {
+        Cloth = new Color(0.24f, 0.50f, 0.86f), Gold = new Color(0.99f, 0.80f, 0.30f),
+        Sky = [new(0.99f, 0.96f, 0.84f), new(0.74f, 0.88f, 0.92f), new(0.44f, 0.74f, 0.90f), new(0.28f, 0.58f, 0.84f)],
+    };
 
     private Scenery hill = null!;
     private Starter[] cranks = [];
@@ -19,6 +26,7 @@ public sealed class W01L03() : Level(Palette.Meadow)
     protected override void Build(Scenery scenery)
     {
         hill = scenery;
+        hill.Light.Shadows = new Vector3(0.9f, 0f, -0.5f);
         Steps();
         Growth();
         Winds();
@@ -28,7 +36,8 @@ public sealed class W01L03() : Level(Palette.Meadow)
         var hero = Cast.Hero();
         hero.Object.Transform.SetPlacement(new Vector3(4f, 0f, 2.8f), Quaternion.Euler(0f, 90f, 0f));
         Cast.Companion().Transform.Position = new Vector3(3f, 0f, 3.6f);
-        hill.Eye(hero, 9.2f, new Vector3(12.5f, 0f, 13.6f));
+        hill.Eye(hero, 9.2f, new Vector3(12.5f, 0f, 13.6f), margin: 0.74f);
+        hill.CornerClouds();
         // Each wheel that turns brings another player.
         var band = Sounds.Meadow.MakeMood("MillHill", Stem.Melody, Stem.Colour);
         cranks[0].Begins.Then(band.Joins(Stem.Drums));
@@ -67,23 +76,34 @@ public sealed class W01L03() : Level(Palette.Meadow)
         hill.Hills(new Vector3(12f, -4.6f, 27f), 80f, 5f, Color.Lerp(hill.Palette.Ground, sky[2], 0.55f), 51);
         hill.Hills(new Vector3(15f, -5f, 25f), 80f, 4.4f, Color.Lerp(hill.Palette.Ground, hill.Palette.Leaves, 0.35f), 52, firs: true);
         hill.RunningClouds(new Vector3(34f, 1.6f, 28f), new Vector3(34f, 3.2f, 28f));
-        hill.Hedge(new Vector3(20.6f, 0f, 4.4f), new Vector3(28f, 0f, 4.4f), 0.8f, trees: true);
-        hill.Hedge(new Vector3(3.4f, 0f, 6f), new Vector3(16f, 0f, 6f), 0.6f);
-        hill.Hedge(new Vector3(8.4f, Middle, 11f), new Vector3(24f, Middle, 11f), 0.65f);
-        hill.Hedge(new Vector3(14.8f, Top, 13f), new Vector3(24f, Top, 13f), 0.9f, trees: true);
+        hill.Cake(-14f, 40f, 7f, 0f, Middle);
+        hill.Cake(-14f, 40f, 12f, Middle, Top);
+        foreach (var (x, y, z, size) in ((float, float, float, float)[])[(22f, 0f, 4f, 1f),
+            (24.2f, 0f, 5.4f, 1.2f), (26.6f, 0f, 3.6f, 1.05f), (25f, Middle, 10.4f, 0.9f), (27f, Middle, 9f, 1.1f), (-1.6f, Middle, 10.2f, 1.1f), (-0.6f, 0f, 5.6f, 0.8f)])
+            hill.WindsweptTree(new Vector3(x, y, z), size);
+        // Corn stands wherever nobody walks.
+        hill.Corn(new Vector3(-4f, Top, 16.6f), new Vector3(30f, Top, 18.8f), 620);
+        hill.Corn(new Vector3(14.6f, Top, 12.5f), new Vector3(30f, Top, 16.6f), 620);
+        hill.Corn(new Vector3(-4f, Top, 12.4f), new Vector3(0.2f, Top, 16.6f), 170);
+        hill.Corn(new Vector3(8f, Middle, 10.5f), new Vector3(24f, Middle, 11.6f), 190);
+        hill.Footpath(1.5f, new Vector3(6f, Top, 12.1f), new Vector3(7.4f, Top, 13.5f), new Vector3(9.6f, Top, 13.8f),
+            new Vector3(12.4f, Top, 13.5f));
+        hill.Footpath(1.3f, new Vector3(6f, Top, 12.2f), new Vector3(4.4f, Top, 13f), new Vector3(1.5f, Top, 12.9f));
+        hill.Fork(new Vector3(23.6f, Top, 12.6f));
+        hill.WheelSign(new Vector3(4.2f, Middle, 9.7f), Orange);
         hill.StageFront(-12f, 38f, -2.6f);
         hill.Verge(-8f, 33f, -0.5f);
         hill.Verge(-8f, 33f, -1.9f);
         hill.Grass(new Vector3(-6f, 0f, 1f), new Vector3(30f, 0f, 5.6f), 90);
         hill.Grass(new Vector3(-6f, Middle, 7.2f), new Vector3(30f, Middle, 10.8f), 80);
-        hill.Grass(new Vector3(-6f, Top, 12.2f), new Vector3(30f, Top, 18f), 150);
+        hill.Grass(new Vector3(0f, Top, 12.2f), new Vector3(14f, Top, 16f), 50);
         hill.Trail(new Vector3(-14f, 0f, 2f), new Vector3(19.6f, 0f, 4.2f), petersOut: true);
         hill.Trail(new Vector3(4.4f, Middle, 7.4f), new Vector3(19f, Middle, 9.4f), petersOut: true);
         foreach (var at in (Vector3[])[new(7.5f, 0f, 1.6f), new(16.6f, 0f, 1.8f), new(19.6f, Middle, 9.3f), new(12.6f, Top, 12.8f),
             new(9f, Top, 14.2f)])
             hill.Flowers(at, 0.7f, 12);
         hill.Worm(new Vector3(16.4f, 0f, 4.4f), "SPEAK_WORM_04");
-        hill.Mill("Great mill", new Vector3(6f, Top, 15.7f), 0f, 1.1f, 0);
+        hill.Mill("Great mill", new Vector3(6f, Top, 15.9f), 0f, 1.5f, 0);
     }
 
     private void Winds()
