@@ -18,6 +18,7 @@ public sealed class PaintedLight(float daylight)
 
     /// <summary>Where shadows fall when the sun stands low: so far over the ground for each metre of height.</summary>
     public Vector3 Shadows { get; set; }
+    private readonly List<(Vector3 From, Vector3 To, float Half, Color Tone)> bands = [];
 
     public void Lamp(Vector3 at, float reach, Color color, float strength = 1f) => lamps.Add((at, reach, color * (strength * power)));
 
@@ -27,6 +28,9 @@ public sealed class PaintedLight(float daylight)
     /// <summary>Something tall, which throws a long shadow when the sun stands low; so wide is its upper end, and its foot a share of
     /// that.</summary>
     public void Tall(Vector3 foot, float height, float radius, float trunk = 0.25f) => tall.Add((foot, height, radius, trunk));
+
+    /// <summary>A long light that falls over the ground, or the long shadow of something far away.</summary>
+    public void Band(Vector3 from, Vector3 to, float width, Color tone) => bands.Add((from, to, width / 2f, tone));
 
     /// <summary>The colour of card at a place.</summary>
     public Color Fall(Vector3 place, Vector3 normal, Color color)
@@ -42,6 +46,14 @@ public sealed class PaintedLight(float daylight)
                 // Most lie elsewhere.
                 if (away.SqrLength < radius * radius)
                     light *= Color.Lerp(Color.White, Shadow, strength * Soft(1f - away.Length / radius));
+            }
+
+            foreach (var (from, to, half, tone) in bands)
+            {
+                Vector3 way = to - from, here = place - from;
+                var along = Math.Clamp((here.x * way.x + here.z * way.z) / (way.x * way.x + way.z * way.z), 0f, 1f);
+                var away = new Vector2(here.x - way.x * along, here.z - way.z * along).Length;
+                if (away < half) light *= Color.Lerp(Color.White, tone, Soft(1f - away / half));
             }
         }
 

@@ -18,7 +18,11 @@ internal static class NameBoards
     public static void NameBoard(this Scenery town, Moving gate, string place, Vector3 at)
     {
         var card = new Card { Fineness = 0.5f }.At(default, Views.Rotation).Paint(town.Palette.Gold).Block(0f, -High / 2f - 0.06f, 0.05f,
-            Wide + 0.12f, High + 0.12f, 0.08f).Paint(TownParts.Soot).Block(0f, -High / 2f, 0f, Wide, High, 0.06f);
+            Wide + 0.12f, High + 0.12f, 0.08f).Paint(TownParts.Soot).Block(0f, -High / 2f, 0f, Wide, High, 0.06f)
+            .Paint(Color.Lerp(town.Palette.Gold, TownParts.Soot, 0.55f));
+        // Dead bulbs all round: a board that could say something.
+        for (var x = -Wide / 2f + 0.12f; x < Wide / 2f; x += 0.235f)
+            foreach (var y in (float[])[-0.2f, 0.2f]) card.Block(x, y - 0.025f, -0.05f, 0.05f, 0.05f, 0.02f);
         var board = town.Place($"{gate.Object.Name}: board", card, at);
         var lamps = MenuParts.Area(board.Transform, $"{gate.Object.Name}: name").At(0.5f, 0.5f, Wide * Unit, High * Unit);
         (lamps.LocalPosition, lamps.LocalRotation, lamps.LocalScale) =

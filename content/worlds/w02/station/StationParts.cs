@@ -1,4 +1,5 @@
 using System;
+using System.Globalization;
 using Engine;
 using QuenbyCore.Utility;
 
@@ -30,12 +31,74 @@ public static class StationParts
             .At(0f, 0f, 15.7f).Cutout(1f, new(1.9f, 2.7f), new(4.5f, 3.5f), new(7.1f, 2.7f)).At(0f, 0f, 0f).Paint(TownParts.Soot)
             .Side(new(2.7f, -4f, 16.4f), new(2.7f, 2.3f, 16.4f), new(6.3f, 2.3f, 16.4f), new(6.3f, -4f, 16.4f))
             .Side(new(2.7f, -1f, 14.2f), new(2.7f, -2.4f, 16.5f), new(6.3f, -2.4f, 16.5f), new(6.3f, -1f, 14.2f));
+        Arches(brick);
         station.Place("Back wall", brick, Vector3.Zero);
         var edge = new Card { Fineness = 2f }.Paint(TownParts.Cream);
         foreach (var (x0, x1, z) in ((float, float, float)[])[(8f, 50f, 3.85f), (8f, 21f, 7.02f), (8f, 21f, 9.85f), (7f, 50f, 13.02f),
             (30f, 50f, 7.02f), (30f, 50f, 9.85f)])
             edge.Box(new Vector3(x0, 0f, z), new Vector3(x1, 0.04f, z + 0.13f));
         station.Place("Edges", edge, Vector3.Zero);
+    }
+
+    /// <summary>
+    /// Trunks and hat boxes in the shade before the platform, of people who have waited for years. They frame the picture, and stay low.
+    /// </summary>
+    public static void Luggage(this Scenery station)
+    {
+        var chance = new RandomSource(5);
+        var card = new Card { Fineness = 1f };
+        Color[] hides = [TownParts.Ink, new(0.32f, 0.20f, 0.26f), new(0.16f, 0.30f, 0.34f)];
+        for (var x = -8f; x < 46f;)
+        {
+            // A heap, and then a gap through which one sees the ground.
+            var heap = chance.Range(2, 5);
+            for (var i = 0; i < heap; i++)
+            {
+                float wide = chance.Range(0.8f, 1.5f), high = chance.Range(0.45f, 0.8f), z = -2.6f + chance.Range(0f, 0.4f);
+                Trunk(x + wide / 2f, 0f, z, wide, high);
+                if (chance.Value < 0.5f) Trunk(x + wide / 2f, high, z, wide * chance.Range(0.55f, 0.85f), chance.Range(0.25f, 0.45f));
+                else if (chance.Value < 0.5f)
+                    card.Paint(hides[chance.Range(0, 3)]).At(x + wide / 2f, high, z).Cone(12, 0.3f, 0.3f, 0f, 0.26f)
+                        .Paint(TownParts.Signal).Cone(12, 0.32f, 0.32f, 0.26f, 0.32f).At(0f, 0f, 0f);
+                x += wide + 0.08f;
+            }
+
+            x += chance.Range(1.6f, 3.4f);
+        }
+
+        station.Place("Luggage", card, Vector3.Zero);
+
+        void Trunk(float x, float y, float z, float wide, float high)
+        {
+            var hide = hides[chance.Range(0, 3)];
+            card.Paint(hide).Block(x, y, z, wide, high, 0.6f).Paint(Color.Lerp(hide, station.Palette.Gold, 0.35f));
+            foreach (var side in (float[])[-0.3f, 0.3f]) card.Block(x + side * wide, y, z - 0.02f, 0.07f, high + 0.01f, 0.6f);
+            card.Block(x, y + high, z, 0.26f, 0.06f, 0.06f);
+        }
+    }
+
+    /// <summary>Arch behind arch, and at the tunnel's end a light, as there always is.</summary>
+    private static void Arches(Card wall)
+    {
+        const int stones = 9;
+        for (var arch = 0; arch < 4; arch++)
+        {
+            float inner = 1.5f - arch * 0.36f, outer = inner + 0.2f, foot = -0.1f - arch * 0.1f, z = 16.38f - arch * 0.01f;
+            for (var i = 0; i < stones; i++)
+            {
+                Vector3 At(float share, float reach) => new(4.5f - MathF.Cos(share * MathF.PI) * reach,
+                    foot + MathF.Sin(share * MathF.PI) * reach * 1.25f, z);
+                float from = i / (float)stones, to = (i + 0.92f) / stones;
+                wall.Paint(Color.Lerp(new Color(0.52f, 0.36f, 0.36f), TownParts.Soot, arch * 0.26f + i % 2 * 0.1f))
+                    .Side(At(from, inner), At(from, outer), At(to, outer), At(to, inner));
+            }
+
+            var tone = Color.Lerp(new Color(0.42f, 0.30f, 0.34f), TownParts.Soot, arch * 0.26f);
+            foreach (var x in (float[])[4.5f - outer, 4.5f + inner])
+                wall.Paint(tone).Side(new(x, -2.6f, z), new(x, foot, z), new(x + 0.2f, foot, z), new(x + 0.2f, -2.6f, z));
+        }
+
+        wall.Shine(new Color(0.84f, 0.42f, 0.16f)).At(4.5f, -0.35f, 16.3f).Cutout(0f, RoundCards.Disc(14, 0.12f)).At(0f, 0f, 0f);
     }
 
     /// <summary>Where one buys tickets: lit windows below awnings, and a roof of saw teeth.</summary>
@@ -50,7 +113,20 @@ public static class StationParts
             float right = x + tooth, near = low.z - 0.12f, ridge = high.y + 0.46f;
             card.Paint(Color.Lerp(p.Roofs[0], p.Sky[1], 0.18f))
                 .Side(new(x, high.y, near), new(x, high.y, high.z), new(right, ridge, high.z), new(right, ridge, near))
-                .Paint(p.Roofs[1]).Side(new(x, high.y, near), new(right, ridge, near), new(right, high.y, near));
+                .Paint(Color.Lerp(p.Roofs[0], TownParts.Ink, 0.4f));
+            // Slates in rows, and a skylight below which somebody still works.
+            for (var row = 1; row < 6; row++)
+            {
+                var z = near + row * (high.z - near) / 6f;
+                card.Side(new(x, high.y + 0.012f, z), new(x, high.y + 0.012f, z + 0.05f), new(right, ridge + 0.012f, z + 0.05f),
+                    new(right, ridge + 0.012f, z));
+            }
+
+            Vector3 On(float across, float z) => new(x + across * tooth, high.y + across * 0.46f + 0.02f, z);
+            for (var pane = 0; pane < 2 && (int)MathF.Round((x - low.x) / tooth) % 2 == 0; pane++)
+                card.Shine(p.Window).Side(On(0.24f, 5.3f + pane * 0.56f), On(0.24f, 5.8f + pane * 0.56f), On(0.76f, 5.8f + pane * 0.56f),
+                    On(0.76f, 5.3f + pane * 0.56f));
+            card.Paint(p.Roofs[1]).Side(new(x, high.y, near), new(right, ridge, near), new(right, high.y, near));
         }
 
         for (var x = high.x - 0.9f; x > low.x; x -= 2f * tooth)
@@ -195,6 +271,30 @@ public static class StationParts
             if (d % 30 == 0) Line(At(d, 4f), At(d, 11.6f), 0.07f);
         }
 
-        station.Place("Protractor", card, Vector3.Zero);
+        foreach (var degrees in (int[])[80, 90, 100])
+        {
+            var text = degrees.ToString(CultureInfo.InvariantCulture);
+            for (var i = 0; i < text.Length; i++)
+                card.At(At(180 - degrees, 12.55f) + Vector3.Right * ((i - text.Length / 2f) * 0.42f), Quaternion.Identity).Digit(text[i] - '0');
+        }
+
+        station.Place("Protractor", card.At(0f, 0f, 0f), Vector3.Zero);
+    }
+
+    /// <summary>A number of straight strokes on the ground, as old displays show them.</summary>
+    private static void Digit(this Card card, int number)
+    {
+        const float wide = 0.26f, high = 0.5f, stroke = 0.07f;
+        // From the upper one clockwise, and the middle one last.
+        (float X, float Z, bool Lies)[] strokes = [(0f, high, true), (wide, high / 2f, false), (wide, 0f, false), (0f, 0f, true),
+            (0f, 0f, false), (0f, high / 2f, false), (0f, high / 2f, true)];
+        int[] shown = [0x3F, 0x06, 0x5B, 0x4F, 0x66, 0x6D, 0x7D, 0x07, 0x7F, 0x6F];
+        for (var i = 0; i < strokes.Length; i++)
+        {
+            if ((shown[number] >> i & 1) == 0) continue;
+            var (x, z, lies) = strokes[i];
+            card.Box(new Vector3(x, -0.02f, z), new Vector3(x + (lies ? wide + stroke : stroke), 0f,
+                z + (lies ? stroke : high / 2f + stroke)));
+        }
     }
 }

@@ -4,12 +4,19 @@ using Engine;
 namespace Vimbrel.Content;
 
 /// <summary>The station: the plate across the ditch is somebody's hat, and he goes where the rails go.</summary>
-public sealed class W02L01() : Level(Palette.Clockwork)
+public sealed class W02L01() : Level(Palette.Clockwork with
+{
+    Daylight = 0.80f,
+    Window = new(0.84f, 0.42f, 0.16f),
+})
 {
     /// <summary>How deep the rails lie: as deep as he is high when he sits.</summary>
     private const float Rails = -Content.WindUpMan.Folded;
 
     private const string Buffer = "Crossing at the buffer";
+
+    /// <summary>The platforms are a page from a sum book, and what lies between them is ink.</summary>
+    private static readonly Color Sheet = new(0.86f, 0.74f, 0.62f), Gravel = new(0.30f, 0.31f, 0.42f);
 
     private Scenery station = null!;
     private TownClock clock = null!;
@@ -49,15 +56,14 @@ public sealed class W02L01() : Level(Palette.Clockwork)
         var palette = station.Palette;
         foreach (var (name, from, to, near, far) in ((string, float, float, float, float)[])
             [("Ditch", -14f, 50f, 0f, 14.2f), ("Ditch beside the tunnel", 6.3f, 50f, 14.2f, 17f)])
-            station.Floor(name, new Vector3(from, -4f, near), new Vector3(to, Rails, far), Color.Lerp(palette.Stone, palette.Wood, 0.55f),
-                walk: false);
+            station.Floor(name, new Vector3(from, -4f, near), new Vector3(to, Rails, far), Gravel, walk: false);
         foreach (var (name, from, to, near, far) in ((string, float, float, float, float)[])
-            [("Near platform", -14f, 50f, -2f, 4f), ("Hall", -14f, 8f, 4f, 10f), ("Island", 8f, 21f, 7f, 10f),
+            [("Near platform", -14f, 50f, -5f, 4f), ("Hall", -14f, 8f, 4f, 10f), ("Island", 8f, 21f, 7f, 10f),
                 ("Upper platform", 7f, 50f, 13f, 17f), ("Wall of the tunnel", -14f, 2.7f, 10f, 17f), ("Last platform", 30f, 50f, 7f, 10f)])
         {
             station.Floor(name, new Vector3(from, -4f, near), new Vector3(to, 0f, far), palette.Ground, walk: false);
-            station.Paving(new Vector3(Math.Max(from, -7f) + 0.05f, 0f, near + 0.1f),
-                new Vector3(Math.Min(to, 45f) - 0.05f, 0f, Math.Min(far, 16f) - 0.1f), 0.78f, palette.Path, palette.PathAccent, 0.12f);
+            station.Squares(new Vector3(Math.Max(from, -7f), 0f, near), new Vector3(Math.Min(to, 45f), 0f, Math.Min(far, 16f)), 1f,
+                Sheet, Color.Lerp(Sheet, palette.PathAccent, 0.35f), Color.Lerp(Sheet, TownParts.Ink, 0.45f));
         }
 
         station.Walk("Near platform", 0f, 1f, 37f, 4f, 0f);
@@ -65,13 +71,20 @@ public sealed class W02L01() : Level(Palette.Clockwork)
         station.Walk("Upper platform", 7f, 13f, 30f, 15.9f, 0f);
         station.Walk("Last platform", 31f, 7f, 38f, 10f, 0f);
         station.Protractor(new Vector3(14.5f, 0.035f, 0.9f), (0f, 38f, -2f, 4f), (8f, 21f, 7f, 10f), (7f, 38f, 13f, 16f));
+        station.Luggage();
         station.TicketHall(new Vector3(-8f, 0f, 4.2f), new Vector3(7.8f, 1.3f, 7.4f));
         station.Railing("Railing before the platform", new Vector3(0.8f, 0f, 0.7f), new Vector3(37.4f, 0f, 0.7f));
         station.Railing("Railing at the platform's end", new Vector3(37.4f, 0f, 0.7f), new Vector3(37.4f, 0f, 3.8f));
         station.Railing("Railing above", new Vector3(30.3f, 0f, 13.2f), new Vector3(30.3f, 0f, 15.9f));
         foreach (var at in (Vector3[])[new(6.6f, 0f, 3.4f), new(20.2f, 0f, 9.4f), new(23f, 0f, 15.2f)]) station.Lantern(at);
+        // The sun stands low, and shines in between the roofs.
+        for (var i = 0; i < 7; i++)
+            station.Light.Band(new Vector3(-6f + i * 6.4f, 0f, -6f), new Vector3(4f + i * 6.4f, 0f, 17f), i % 2 == 0 ? 3.2f : 1.8f,
+                new Color(1.26f, 1.12f, 0.90f));
+        station.Light.Band(new Vector3(-14f, 0f, -3.6f), new Vector3(50f, 0f, -3.6f), 8.6f, new Color(0.44f, 0.42f, 0.66f));
+        station.Light.Band(new Vector3(-14f, 0f, 16.2f), new Vector3(50f, 0f, 16.2f), 2.6f, new Color(0.66f, 0.60f, 0.78f));
         for (var i = 0; i < 8; i++)
-            station.Light.Lamp(new Vector3(1f + i * 4.5f, 1.2f, i % 2 == 0 ? 2f : 14.5f), 3.4f, new Color(1f, 0.74f, 0.40f), 0.9f);
+            station.Light.Lamp(new Vector3(1f + i * 4.5f, 1.2f, i % 2 == 0 ? 2f : 14.5f), 3.4f, new Color(1f, 0.74f, 0.40f), 0.45f);
     }
 
     private void Machines(WindUpMan man)

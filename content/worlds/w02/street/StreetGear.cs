@@ -10,6 +10,9 @@ internal sealed class StreetGear : Machine
 {
     private const float Radius = 4f;
 
+    /// <summary>Whatever turns lies higher than the rest of the town, and still has the last of the sun.</summary>
+    private static readonly Color Sunlit = new(0.98f, 0.80f, 0.56f);
+
     /// <summary>The first hour from the front to the back, a metre for each character: houses, bells, a hedge and a gate.</summary>
     private static readonly string[] Map =
     [
@@ -52,7 +55,7 @@ internal sealed class StreetGear : Machine
     private static Card Top(Scenery street, int number)
     {
         var p = street.Palette;
-        var top = Color.Lerp(p.Path, number switch { 0 => p.Gold, 1 => p.Blossom, _ => p.Foam }, number == 2 ? 0.55f : 0.35f);
+        var top = Color.Lerp(Sunlit, number switch { 0 => p.Gold, 1 => p.Blossom, _ => TownParts.Verdigris }, 0.45f);
         return new Card { Fineness = 0.6f }.Gear(top, p.Wood, 24, Radius - 0.02f, 0.34f, 0.6f).At(0f, 0.012f, 0f)
             .Paint(Color.Lerp(top, Color.White, 0.35f)).Ring(3.55f, 3.66f);
     }
@@ -89,7 +92,7 @@ internal sealed class StreetGear : Machine
                     continue;
                 }
 
-                paving.Paint(Color.Lerp(p.Path, p.PathAccent, random.Value * 0.4f))
+                paving.Paint(Color.Lerp(Sunlit, p.Blossom, random.Value * 0.3f))
                     .Box(at + new Vector3(-0.47f, 0f, -0.47f), at + new Vector3(0.47f, 0.03f, 0.47f));
                 if (sign == 'i') Bells.Add(street.TownBell($"Bell on gear {number + 1} {row}", at, TownParts.Verdigris, Transform));
             }

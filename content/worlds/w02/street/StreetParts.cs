@@ -17,7 +17,8 @@ public static class StreetParts
         var p = street.Palette;
         var tower = street.Place("Tower", new Card { Fineness = 0.6f }.Paint(p.Walls[0]).Block(-1.7f, -1f, 0f, 0.5f, 4.6f, 0.8f)
             .Block(1.7f, -1f, 0f, 0.5f, 4.6f, 0.8f).Paint(TownParts.Soot).Block(0f, -1f, 0.4f, 3.2f, 4.4f, 0.1f)
-            .Paint(p.Roofs[1]).Side(new(-2.3f, 3.4f, -0.6f), new(0f, 4.5f, 0f), new(2.3f, 3.4f, -0.6f)), at);
+            .Paint(Color.Lerp(TownParts.Verdigris, TownParts.Ink, 0.25f))
+            .Side(new(-2.3f, 3.4f, -0.6f), new(0f, 4.5f, 0f), new(2.3f, 3.4f, -0.6f)), at);
         // Wheels lean back towards the eye, like everything round.
         var axle = tower.Below("Axle", new Vector3(0f, 1.75f, -0.75f)).Transform;
         axle.LocalRotation = Views.Rotation;
@@ -43,6 +44,18 @@ public static class StreetParts
 
         ControlledTransform Wheel(string name, Transform under, Vector3 place, float near, Card card) =>
             street.Place(name, card, place + Vector3.Back * near, 0f, under).Add<ControlledTransform>();
+    }
+
+    /// <summary>A gear with spokes, through which one sees the dark.</summary>
+    public static SceneObject DeepGear(this Scenery street, Vector3 at, float radius, Color color, Color dark)
+    {
+        var card = new Card { Fineness = 1f }.Gear(color, Color.Lerp(color, dark, 0.6f), (int)(radius * 7f), radius, 0.3f, 0.2f)
+            .At(0f, 0.01f, 0f).Paint(dark);
+        const int spokes = 5;
+        for (var i = 0; i < spokes; i++)
+            card.Ring(radius * 0.28f, radius * 0.74f, 6, (i + 0.14f) * 360f / spokes, (i + 0.86f) * 360f / spokes);
+        card.At(0f, 0.02f, 0f).Paint(street.Palette.Gold).Ring(0f, radius * 0.08f, 12).At(0f, 0f, 0f);
+        return street.Place($"Deep gear {at.x:0}", card, at);
     }
 
     private static Quaternion Upright { get; } = Quaternion.Euler(-90f, 0f, 0f);

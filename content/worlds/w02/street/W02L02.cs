@@ -5,8 +5,18 @@ using Engine;
 namespace Vimbrel.Content;
 
 /// <summary>Gear street: strike the hour, and the street moves on.</summary>
-public sealed class W02L02() : Level(Palette.Clockwork)
+public sealed class W02L02() : Level(Palette.Clockwork with
 {
+    Daylight = 0.78f,
+    Ground = new(0.50f, 0.44f, 0.52f), Path = new(0.80f, 0.68f, 0.66f), PathAccent = new(0.56f, 0.46f, 0.56f),
+    Roofs = [new(0.20f, 0.42f, 0.44f), new(0.58f, 0.26f, 0.28f), new(0.36f, 0.30f, 0.46f)],
+    Window = new(0.84f, 0.42f, 0.16f),
+    Sky = [new(0.98f, 0.74f, 0.56f), new(0.84f, 0.54f, 0.52f), new(0.50f, 0.40f, 0.56f), new(0.26f, 0.26f, 0.46f)],
+})
+{
+    /// <summary>What lies below the gears.</summary>
+    private static readonly Color Deep = new(0.16f, 0.16f, 0.30f);
+
     /// <summary>How long the gears take for a quarter, with a little rest.</summary>
     private const float Quarter = 1.7f;
 
@@ -45,12 +55,14 @@ public sealed class W02L02() : Level(Palette.Clockwork)
         var p = street.Palette;
         street.Backdrop(new Vector3(16f, 0f, 60f));
         street.TownBehind(-14f, 52f, 15.5f, 0.9f, 13.2f, 1.05f);
-        street.Floor("Bed", new Vector3(-14f, -5f, -2.9f), new Vector3(50f, -1f, 15.5f), Color.Lerp(p.Stone, p.Wood, 0.6f), walk: false);
-        foreach (var (x, z, radius) in ((float, float, float)[])[(12f, 2.2f, 2.6f), (17.6f, 0.4f, 2.2f), (6.2f, 0.6f, 1.9f),
-            (11f, 13.6f, 1.6f)])
-            street.Place($"Deep gear {x:0}",
-                new Card { Fineness = 1f }.Gear(Color.Lerp(p.Wood, TownParts.Soot, 0.35f), TownParts.Soot, (int)(radius * 7f), radius, 0.3f,
-                    0.2f), new Vector3(x, -0.8f, z));
+        street.Floor("Bed", new Vector3(-14f, -5f, -2.9f), new Vector3(50f, -1f, 15.5f), Deep, walk: false);
+        // Slower ones below, which nobody has ever seen stand still.
+        foreach (var (x, z, radius, speed) in ((float, float, float, float)[])[(12f, 2.2f, 2.6f, 4f), (17.3f, 0.6f, 2.2f, -4.7f),
+            (6.6f, 0.4f, 2.2f, -4.7f), (11f, 13.6f, 1.6f, 6f)])
+        {
+            var turns = street.DeepGear(new Vector3(x, -0.8f, z), radius, Color.Lerp(Deep, p.Roofs[0], 0.5f), Deep).Add<Turning>();
+            (turns.axis, turns.degreesPerSecond) = (Vector3.Up, speed);
+        }
 
         // Two centimetres below the gears, which carry whoever stands on them.
         foreach (var (name, left, right, near, far) in ((string, float, float, float, float)[])
@@ -78,6 +90,8 @@ public sealed class W02L02() : Level(Palette.Clockwork)
                 ("Houses on the right", 34.3f, 44f, 12.6f, 1.9f),
                 ("Houses before the end", 34.3f, 44f, 2.2f, 1.2f)])
             street.HouseRow(name, new Vector3(left, 0f, z), new Vector3(right, 0f, z), height);
+        street.RoofsInFront("Roofs close by", new Vector3(-12f, -0.2f, -3.4f), 60f, Color.Lerp(Deep, p.Roofs[2], 0.3f));
+        foreach (var x in (float[])[8f, 16f, 24f]) street.Light.Lamp(new Vector3(x, 3.4f, 8f), 7f, p.Lamp, 0.55f);
         street.Lantern(new Vector3(3.2f, 0f, 4.2f));
         street.Lantern(new Vector3(19.2f, 0f, 12.6f));
     }
