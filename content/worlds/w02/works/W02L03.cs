@@ -4,8 +4,16 @@ using Engine;
 namespace Vimbrel.Content;
 
 /// <summary>The lamp works: a lamp rolls away from you until something stops it, and the great one burns with a friend's light.</summary>
-public sealed class W02L03() : Level(Palette.Clockwork with { Daylight = 0.62f })
+public sealed class W02L03() : Level(Palette.Clockwork with
 {
+    Daylight = 0.54f,
+    Stone = new(0.40f, 0.52f, 0.56f), Path = new(0.66f, 0.54f, 0.46f),
+    Walls = [new(0.20f, 0.34f, 0.38f), new(0.88f, 0.76f, 0.58f), new(0.58f, 0.60f, 0.62f)],
+})
+{
+    /// <summary>Burnt tiles, on which light shows.</summary>
+    private static readonly Color Tile = new(0.50f, 0.42f, 0.44f), Burnt = new(0.32f, 0.31f, 0.38f);
+
     /// <summary>Where the iron floor begins.</summary>
     private static readonly Vector3 Iron = new(9f, 0f, 3f);
 
@@ -30,7 +38,7 @@ public sealed class W02L03() : Level(Palette.Clockwork with { Daylight = 0.62f }
         works.Eye(hero, 7f, new Vector3(13f, 0f, 10.2f), new Vector3(18f, 0f, 10.2f));
     }
 
-    private static Color Bright(Color wash) => Color.Lerp(wash, Color.White, 0.3f) * 1.3f;
+    private static Color Bright(Color wash) => Color.Lerp(wash, new Color(1.1f, 0.98f, 0.80f), 0.35f) * 1.36f;
 
     private static Vector3 CellAt(int column, int row) => Iron + new Vector3(column * 2f + 1f, 0f, row * 2f + 1f);
 
@@ -38,18 +46,18 @@ public sealed class W02L03() : Level(Palette.Clockwork with { Daylight = 0.62f }
     {
         var p = works.Palette;
         works.Backdrop(new Vector3(16f, 0f, 60f));
-        works.Floor("Floor", new Vector3(-14f, -4f, -3f), new Vector3(45f, 0f, 16f), Color.Lerp(p.Wood, p.Stone, 0.45f), walk: false);
+        works.Floor("Floor", new Vector3(-14f, -4f, -3f), new Vector3(45f, 0f, 16f), Burnt, walk: false);
         works.Walk("Hall", 1f, 1f, 30f, 12.7f, 0f);
-        works.Paving(new Vector3(0.5f, 0f, 0.5f), new Vector3(30.5f, 0f, 3f), 1f, Color.Lerp(p.Wood, p.Path, 0.35f),
-            Color.Lerp(p.Wood, p.Stone, 0.4f));
-        works.Paving(new Vector3(0.5f, 0f, 3f), new Vector3(8.9f, 0f, 13f), 1f, Color.Lerp(p.Wood, p.Path, 0.35f),
-            Color.Lerp(p.Wood, p.Stone, 0.4f));
-        works.Paving(new Vector3(23.1f, 0f, 3f), new Vector3(30.5f, 0f, 13f), 1f, Color.Lerp(p.Wood, p.Path, 0.35f),
-            Color.Lerp(p.Wood, p.Stone, 0.4f));
+        foreach (var (left, right, near, far) in ((float, float, float, float)[])[(-6f, 36f, -3f, 2.9f), (-6f, 8.9f, 2.9f, 13f),
+            (23.1f, 36f, 2.9f, 13f)])
+            works.Paving(new Vector3(left, 0f, near), new Vector3(right, 0f, far), 1f, Tile, Burnt);
         works.IronFloor("Iron floor", Iron, 7, 4);
+        // The sockets have a lamp of their own, so that one sees where things are to go.
+        works.Light.Lamp(new Vector3(27.6f, 2.4f, 6.5f), 6.5f, works.Palette.Lamp, 0.8f);
+        works.Light.Band(new Vector3(-14f, 0f, -2.4f), new Vector3(45f, 0f, -2.4f), 6f, new Color(0.36f, 0.38f, 0.62f));
 
         // Three hollows in the wall, each with a shutter before it; one was a shop.
-        var wall = new Card { Fineness = 0.6f }.Paint(Color.Lerp(p.Walls[0], p.Wood, 0.5f));
+        var wall = new Card { Fineness = 0.6f }.Paint(p.Walls[0]);
         foreach (var (left, right) in ((float, float)[])[(-14f, 7.2f), (9.2f, 13f), (15f, 17f), (19f, 45f)])
             wall.Box(new Vector3(left, 0f, 13f), new Vector3(right, 1.6f, 16f));
         wall.Box(new Vector3(-14f, 1.6f, 13f), new Vector3(45f, 6.4f, 16f));
@@ -153,7 +161,7 @@ public sealed class W02L03() : Level(Palette.Clockwork with { Daylight = 0.62f }
                 man.Object.Voice("ManWhistle").Play.After(2f), man.Go.After(2.5f), Order.Switch(room, false).After(6f))
             .Then(works.Objective("OBJECTIVE_W02_05", 25)[0].After(3f)).Then(clock.Tock(1.2f, indoors: true))
                 .Then(works.NewLantern(lantern.Object, man))
-            .Then(works.Glass()).Then(works.NewLamps(new Vector3(20.7f, 0.68f, 12.6f), new Vector3(25.1f, 0.68f, 12.6f)));
+            .Then(works.SleepingBulbs()).Then(works.Glass()).Then(works.NewLamps(new Vector3(20.7f, 0.68f, 12.6f), new Vector3(25.1f, 0.68f, 12.6f)));
         works.IsHereAt(man, [4], [Order.Switch(room, false), works.Away(lantern.Object)]);
     }
 

@@ -228,7 +228,7 @@ public static class WorksParts
     public static Socket HatLantern(this Scenery works, Vector3 at)
     {
         var lantern = works.Place("Lantern", LanternCard(works.Palette), at);
-        works.Light.Lamp(at + new Vector3(0f, 0.9f, -0.9f), 5.2f, new Color(1f, 0.70f, 0.34f), 0.9f);
+        works.Light.Lamp(at + new Vector3(0f, 1.2f, -1.2f), 9.5f, new Color(1f, 0.62f, 0.26f), 1.7f);
         return lantern.Takes(new Vector3(0f, 0.08f, 0f), new Vector3(0f, -at.y, -2.1f), "OBJECT_LANTERN", givesBack: true,
             [InventoryItemType.BATTERY_05], isFull: true);
     }
@@ -270,6 +270,43 @@ public static class WorksParts
         }
 
         works.Place("Benches", benches, Vector3.Zero);
+    }
+
+    /// <summary>Before the viewer lie those that were never switched on, as large as a man, and dark.</summary>
+    /// <returns>Lights them, one after another.</returns>
+    public static Order[] SleepingBulbs(this Scenery works)
+    {
+        var chance = new RandomSource(4);
+        var card = new Card { Fineness = 1f };
+        Card[] lit = [new() { Fineness = 2f }, new() { Fineness = 2f }, new() { Fineness = 2f }];
+        var bulb = 0;
+        Color glass = new(0.26f, 0.40f, 0.50f), brass = Color.Lerp(works.Palette.Gold, TownParts.Soot, 0.62f);
+        for (var x = -5f; x < 36f; x += chance.Range(2.2f, 4.2f))
+        {
+            float size = chance.Range(0.6f, 0.95f), leans = chance.Range(-28f, 28f);
+            var turn = Quaternion.AngleAxis(leans, Vector3.Back);
+            Vector3 middle = new(x, size * 0.72f, -1.5f);
+            Card On(float up, int layer) =>
+                card.At(middle + Views.Rotation * (turn * new Vector3(0f, up, 0f) + Vector3.Back * (0.03f * layer)), Views.Rotation * turn);
+            On(-size * 0.86f, 0).Paint(brass).Cutout(0.1f, new(-size * 0.34f, -size * 0.5f), new(-size * 0.4f, size * 0.3f),
+                new(size * 0.4f, size * 0.3f), new(size * 0.34f, -size * 0.5f));
+            On(0f, 1).Paint(glass).Cutout(0.05f, RoundCards.Disc(24, size));
+            // Where a window would shine in it.
+            On(0f, 2).Paint(Color.Lerp(glass, Color.White, 0.22f)).Cutout(0f, new(-size * 0.72f, size * 0.1f), new(-size * 0.5f, size * 0.5f),
+                new(-size * 0.36f, size * 0.42f), new(-size * 0.56f, size * 0.08f));
+            On(0f, 2).Paint(TownParts.Soot).Cutout(0f, new(-size * 0.2f, -size * 0.7f), new(-size * 0.26f, size * 0.06f),
+                new(-size * 0.2f, size * 0.06f), new(-size * 0.14f, -size * 0.7f)).Cutout(0f, new(size * 0.14f, -size * 0.7f),
+                new(size * 0.2f, size * 0.06f), new(size * 0.26f, size * 0.06f), new(size * 0.2f, -size * 0.7f));
+            lit[bulb++ % lit.Length].At(middle + Views.Rotation * Vector3.Back * 0.1f, Views.Rotation).Shine(new Color(0.56f, 0.28f, 0.10f))
+                .Cutout(0f, RoundCards.Disc(24, size * 0.94f));
+        }
+
+        works.Place("Sleeping bulbs", card.At(0f, 0f, 0f), Vector3.Zero);
+        var wakes = new Order[lit.Length];
+        for (var i = 0; i < lit.Length; i++)
+            wakes[i] = Order.Switch(works.Place($"Bulbs awake {i + 1}", lit[i].At(0f, 0f, 0f), Vector3.Zero).Add<RendererPingable>(), true)
+                .After(1.6f + i * 0.5f);
+        return wakes;
     }
 
     /// <summary>A dealer's window that nobody has seen for years: an instrument on a stand, and its price.</summary>
