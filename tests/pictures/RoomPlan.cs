@@ -27,6 +27,8 @@ internal static class RoomPlan
         var camera = new SceneObject("Plan") { Tag = "MainCamera" }.Add<Camera>();
         (camera.Orthographic, camera.Near, camera.Far) = (true, 1f, 200f);
         camera.OrthographicSize = Math.Max((max.y - min.y) * 0.5f, (max.x - min.x) * 0.5f / camera.Aspect) + 1.5f;
+        // Glass needs the picture behind it, which only the usual eye keeps.
+        camera.LayerMask &= ~(1 << GameLayers.Glass);
         camera.Transform.SetPlacement(Views.PlaceFor(Views.Rotation * ((min + max) * 0.5f)), Views.Rotation);
         camera.Object.Add<Labels>();
         DebugLines.Enabled = true;

@@ -111,16 +111,31 @@ public static class TownParts
     }
 
     /// <summary>Ground laid out like the paper of a sum book: large squares with fine lines between them.</summary>
-    public static void Squares(this Scenery town, Vector3 low, Vector3 high, float size, Color paper, Color other, Color line)
+    /// <param name="town">The room.</param>
+    /// <param name="low">One corner.</param>
+    /// <param name="high">The other one.</param>
+    /// <param name="size">A square's side.</param>
+    /// <param name="paper">The colour of most squares.</param>
+    /// <param name="other">The colour to which others tend.</param>
+    /// <param name="line">The colour between them.</param>
+    /// <param name="isBoard">The two colours take turns, as on a chessboard.</param>
+    public static void Squares(this Scenery town, Vector3 low, Vector3 high, float size, Color paper, Color other, Color line,
+        bool isBoard = false)
     {
         var chance = Scenery.ChanceOf("Squares", low);
         var card = new Card { Fineness = 0.5f }.Paint(line).Box(low with { y = 0f }, high with { y = 0.012f });
         const float gap = 0.025f;
-        for (var z = low.z; z < high.z - gap; z += size)
-            for (var x = low.x; x < high.x - gap; x += size)
-                card.Paint(Color.Lerp(paper, other, chance.Value * chance.Value))
+        for (var row = 0; low.z + row * size < high.z - gap; row++)
+        {
+            for (var column = 0; low.x + column * size < high.x - gap; column++)
+            {
+                float x = low.x + column * size, z = low.z + row * size, turns = (row + column) % 2;
+                card.Paint(Color.Lerp(paper, other, isBoard ? 0.15f * chance.Value + 0.8f * turns : chance.Value * chance.Value))
                     .Box(new Vector3(x + gap, 0f, z + gap),
                         new Vector3(Math.Min(x + size, high.x) - gap, 0.022f, Math.Min(z + size, high.z) - gap));
+            }
+        }
+
         town.Place("Squares", card, new Vector3(0f, high.y, 0f));
     }
 
@@ -186,7 +201,8 @@ public static class TownParts
             card.TinyHouse(town.Palette, from + way.Normalized * (gone + wide / 2f), new Vector3(wide - 0.12f,
                 height * chance.Range(0.8f, 1.15f), deep), look++);
             // What falls out of the windows.
-            town.Light.Lamp(from + way.Normalized * (gone + wide / 2f) + new Vector3(0f, 0.6f, -deep / 2f - 0.5f), 1.9f, town.Palette.Lamp, 0.6f);
+            town.Light.Lamp(from + way.Normalized * (gone + wide / 2f) + new Vector3(0f, 0.6f, -deep / 2f - 0.5f), 1.9f, town.Palette.Lamp,
+                0.6f);
             gone += wide;
         }
 
@@ -202,7 +218,8 @@ public static class TownParts
         {
             float wide = Math.Min(chance.Range(1.5f, 2.6f), width - x), high = chance.Range(0.7f, 1.1f), z = chance.Range(0f, 0.3f);
             card.At(x + wide / 2f, 0f, z).Paint(Color.Lerp(color, Color.White, chance.Range(0f, 0.08f)))
-                .Cutout(0.1f, new(-wide / 2f, -3f), new(-wide / 2f, high * 0.4f), new(0f, high), new(wide / 2f, high * 0.4f), new(wide / 2f, -3f));
+                .Cutout(0.1f, new(-wide / 2f, -3f), new(-wide / 2f, high * 0.4f), new(0f, high), new(wide / 2f, high * 0.4f),
+                    new(wide / 2f, -3f));
             if (chance.Value < 0.5f) card.Block(wide * 0.24f, 0.3f, 0.05f, 0.24f, high * 0.85f, 0.1f);
             else if (chance.Value < 0.5f) Cat(card.At(x + wide * 0.32f, high * 0.72f, z - 0.02f));
             x += wide;
@@ -210,7 +227,8 @@ public static class TownParts
 
         town.Place(name, card.At(0f, 0f, 0f), from);
 
-        static void Cat(Card card) => card.Cutout(0f, new(-0.17f, -0.1f), new(-0.12f, 0.2f), new(0f, 0.3f), new(0.1f, 0.2f), new(0.16f, -0.1f))
+        static void Cat(Card card) => card
+            .Cutout(0f, new(-0.17f, -0.1f), new(-0.12f, 0.2f), new(0f, 0.3f), new(0.1f, 0.2f), new(0.16f, -0.1f))
             .Cutout(0f, new(-0.11f, 0.26f), new(-0.12f, 0.5f), new(-0.05f, 0.42f), new(0.05f, 0.42f), new(0.12f, 0.5f), new(0.11f, 0.26f))
             .Cutout(0f, new(0.12f, -0.1f), new(0.3f, 0.04f), new(0.34f, 0.26f), new(0.37f, 0.05f), new(0.24f, -0.12f));
     }

@@ -138,7 +138,13 @@ public abstract class Orb : ErrorLessStateBehaviour, IPoolable, IActivationNode
     protected override void OnTriggerStay(Collider other)
     {
         OnTouch(other);
-        if (CanBeCollected && PlayerManager.IsPlayer(other)) OnPickup();
+        if (PlayerManager.IsPlayer(other)) FlyToHero();
+    }
+
+    /// <summary>If it lies there for him, it sets out by itself.</summary>
+    public void FlyToHero()
+    {
+        if (CanBeCollected) OnPickup();
     }
 
     /// <summary>Somebody touches it, whether he can take it or not.</summary>

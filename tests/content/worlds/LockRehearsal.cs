@@ -145,8 +145,14 @@ public sealed class LockRehearsal
         play.Until(static () => SceneManager.IsUnderWay, "the way out is taken");
     }
 
-    private static void Rises(Rehearsal play, int level) =>
+    /// <summary>The raft comes up, and nothing that was worth having stays below the water.</summary>
+    private static void Rises(Rehearsal play, int level)
+    {
         play.Until(() => SceneObject.Find("Raft")!.Transform.Position.y > Step * level - 0.01f, $"the raft at {level}", 40.0);
+        var stars = new List<XPOrb>();
+        SceneObject.FindAll(stars);
+        Assert.DoesNotContain(stars, static star => star.CanBeCollected);
+    }
 
     private static void Take(Rehearsal play, InventoryItemType item, float x, float z)
     {

@@ -13,29 +13,53 @@ public static class LockParts
     /// <summary>How far the water reaches, and how high it stands at the raft's planks.</summary>
     private const float Left = -8f, Right = 37f, Near = -3f, Surface = -0.25f;
 
-    /// <summary>The two leaves, and on them the three heights of the water.</summary>
+    /// <summary>
+    /// The two leaves, and on them the three heights of the water. Years ago it stood up to the uppermost: below that all is green and wet.
+    /// </summary>
     public static void LockGate(this Scenery town)
     {
         var p = town.Palette;
+        var chance = new RandomSource(7);
         var gate = new Card { Fineness = 0.6f };
+        Color dry = new(0.54f, 0.46f, 0.39f), wet = new(0.14f, 0.34f, 0.32f), iron = new(0.20f, 0.24f, 0.30f);
+        const float full = W02L04.Levels * W02L04.Step, high = 4.9f;
         foreach (var side in (float[])[-1f, 1f])
         {
             gate.At(14f, 0f, 12.2f);
-            for (var i = 0; i < 5; i++)
+            for (var i = 0; i < 10; i++)
             {
-                float a = side * (0.06f + i * 0.97f), b = side * (1.0f + i * 0.97f);
-                gate.Paint(Color.Lerp(p.Cloth, p.Wood, 0.15f + i % 2 * 0.12f))
-                    .Box(new Vector3(Math.Min(a, b), 0f, 0f), new Vector3(Math.Max(a, b), 4.9f, 0.3f));
+                float a = side * (0.06f + i * 0.485f), b = side * (0.52f + i * 0.485f), slimy = full + chance.Range(-0.22f, 0.05f);
+                var (left, right) = (Math.Min(a, b), Math.Max(a, b));
+                gate.Paint(Color.Lerp(wet, p.Leaves, chance.Range(0f, 0.35f)))
+                    .Box(new Vector3(left, 0f, 0f), new Vector3(right, slimy, 0.3f))
+                    .Paint(Color.Lerp(dry, p.Path, chance.Range(0f, 0.25f)))
+                    .Box(new Vector3(left, slimy, 0f), new Vector3(right, high - chance.Range(0f, 0.12f), 0.3f));
             }
 
-            gate.Paint(p.Gold).Block(side * 2.45f, 0.5f, 0f, 4.7f, 0.16f, 0.2f).Block(side * 2.45f, 4.5f, 0f, 4.7f, 0.16f, 0.2f);
+            // A frame, and a strut that carries the weight of the water to the hinge.
+            gate.Paint(iron);
+            foreach (var y in (float[])[0.35f, 4.3f]) gate.Block(side * 2.45f, y, -0.02f, 4.8f, 0.24f, 0.2f);
+            foreach (var x in (float[])[0.2f, 4.72f]) gate.Block(side * x, 0f, -0.02f, 0.24f, high, 0.2f);
+            gate.Beam(new Vector3(side * 0.3f, 4.2f, -0.04f), new Vector3(side * 4.6f, 0.6f, -0.04f), 0.2f).Paint(p.Gold);
+            for (var i = 0; i < 8; i++)
+                foreach (var y in (float[])[0.43f, 4.38f]) gate.Block(side * (0.5f + i * 0.56f), y, -0.14f, 0.09f, 0.09f, 0.04f);
         }
 
         for (var level = 1; level <= W02L04.Levels; level++)
         {
-            gate.At(14f, level * W02L04.Step, 12.05f).Paint(TownParts.Cream).Block(0f, -0.03f, 0f, 9.6f, 0.06f, 0.04f);
+            gate.At(14f, level * W02L04.Step, 12.02f).Paint(TownParts.Cream).Block(0f, -0.03f, 0f, 9.6f, 0.06f, 0.04f);
             for (var i = 0; i < level; i++)
-                foreach (var x in (float[])[-3.9f, 3.9f]) gate.Block((i - (level - 1) / 2f) * 0.32f + x, 0.1f, 0f, 0.12f, 0.62f, 0.04f);
+                foreach (var x in (float[])[-3.3f, 3.3f])
+                    gate.Block((i - (level - 1) / 2f) * 0.36f + x, 0.12f, -0.04f, 0.17f, 0.78f, 0.04f);
+        }
+
+        // The beam by which one would open it, and the wheels that would help.
+        gate.At(14f, high, 12.1f).Paint(dry).Block(0f, 0f, 0f, 10.4f, 0.26f, 0.4f);
+        foreach (var x in (float[])[-1.9f, 1.9f])
+        {
+            var (at, facing) = (new Vector3(14f + x, high + 0.3f, 11.8f), Views.Rotation * Quaternion.Euler(-90f, 0f, 0f));
+            gate.At(at, facing).Gear(p.Gold, p.Wood, 14, 0.62f, 0.14f, 0.1f).At(at + Views.Rotation * Vector3.Back * 0.02f, facing)
+                .Paint(iron).Ring(0.2f, 0.42f, 20);
         }
 
         town.Place("Lock gate", gate.At(0f, 0f, 0f), Vector3.Zero);
@@ -55,13 +79,7 @@ public static class LockParts
             under = part.Transform;
         }
 
-        var raft = new Card { Fineness = 0.6f };
-        var planks = (int)(high.x - low.x);
-        for (var i = 0; i < planks; i++)
-            raft.Paint(Color.Lerp(p.Wood, p.Path, 0.25f + 0.25f * (i % 3) / 2f))
-                .Box(new Vector3(low.x + i + 0.06f, -0.3f, low.z + 0.08f), new Vector3(low.x + i + 0.96f, 0.02f, high.z - 0.08f));
-        raft.Paint(p.Gold).Box(new Vector3(low.x + 0.05f, 0.02f, low.z + 0.3f), new Vector3(high.x - 0.05f, 0.05f, low.z + 0.5f))
-            .Box(new Vector3(low.x + 0.05f, 0.02f, high.z - 0.6f), new Vector3(high.x - 0.05f, 0.05f, high.z - 0.4f));
+        var raft = RaftCard(p, low, high);
         var thing = town.Place("Raft", raft, default, 0f, under);
         thing.Layer = GameLayers.Surface;
         Barriers.Shut(thing, (low + high) / 2f + Vector3.Down * 0.14f, (high - low) with { y = 0.3f });
@@ -78,6 +96,46 @@ public static class LockParts
             town.Boat(new Vector3(x, Surface + 0.06f, z), 20f - look * 90f, 0.8f, Color.Lerp(TownParts.Cream, TownParts.Signal, look),
                 under);
         return lifts;
+    }
+
+    /// <summary>Old boards with nails in them, a frame of iron, a rope in each corner, and a rose of the winds to fight on.</summary>
+    private static Card RaftCard(Palette p, Vector3 low, Vector3 high)
+    {
+        var chance = new RandomSource(9);
+        Color board = new(0.66f, 0.52f, 0.42f), worn = new(0.46f, 0.46f, 0.42f), iron = new(0.24f, 0.28f, 0.34f);
+        var raft = new Card { Fineness = 0.6f };
+        for (var x = low.x; x < high.x - 0.1f; x += 0.5f)
+        {
+            // Each row of boards has its joint elsewhere.
+            var joint = chance.Range(low.z + 2f, high.z - 2f);
+            foreach (var (near, far) in ((float, float)[])[(low.z + 0.08f, joint - 0.02f), (joint + 0.02f, high.z - 0.08f)])
+            {
+                raft.Paint(Color.Lerp(board, worn, chance.Value))
+                    .Box(new Vector3(x + 0.02f, -0.3f, near), new Vector3(x + 0.48f, 0.02f, far)).Paint(iron);
+                foreach (var z in (float[])[near + 0.14f, far - 0.2f])
+                    raft.Box(new Vector3(x + 0.22f, 0.02f, z), new Vector3(x + 0.28f, 0.026f, z + 0.06f));
+            }
+        }
+
+        raft.Paint(iron);
+        foreach (var z in (float[])[low.z + 0.1f, high.z - 0.4f])
+            raft.Box(new Vector3(low.x + 0.05f, 0.02f, z), new Vector3(high.x - 0.05f, 0.05f, z + 0.28f));
+        foreach (var x in (float[])[low.x + 0.05f, high.x - 0.3f])
+            raft.Box(new Vector3(x, 0.02f, low.z + 0.1f), new Vector3(x + 0.25f, 0.05f, high.z - 0.1f));
+        var middle = new Vector3((low.x + high.x) / 2f, 0.032f, (low.z + high.z) / 2f);
+        raft.Paint(Color.Lerp(TownParts.Cream, board, 0.55f)).At(middle, Quaternion.Identity).Ring(2.7f, 2.82f).Ring(2.4f, 2.46f);
+        for (var i = 0; i < 8; i++)
+        {
+            var (ray, far) = (Quaternion.Euler(0f, i * 45f, 0f), i % 2 == 0 ? 2.3f : 1.3f);
+            raft.Side(ray * new Vector3(-0.22f, 0f, 0.5f), ray * new Vector3(0f, 0f, far), ray * new Vector3(0.22f, 0f, 0.5f), default);
+        }
+
+        foreach (var x in (float[])[low.x + 0.75f, high.x - 0.75f])
+            foreach (var z in (float[])[low.z + 0.85f, high.z - 0.9f])
+                for (var turn = 0; turn < 3; turn++)
+                    raft.Paint(Color.Lerp(worn, board, turn % 2)).At(x, 0.03f, z)
+                        .Ring(0.1f + turn * 0.1f, 0.19f + turn * 0.1f, 14);
+        return raft.At(0f, 0f, 0f);
     }
 
     /// <summary>

@@ -6,10 +6,16 @@ namespace Vimbrel.Content;
 /// <summary>The lock: cool a hot head, and the water comes up a step.</summary>
 public sealed class W02L04() : Level(Palette.Clockwork with
 {
-    Daylight = 0.82f,
-    LightWash = new(1.10f, 0.92f, 0.78f),
-    MiddleWash = new(0.76f, 0.68f, 0.74f),
-    ShadeWash = new(0.44f, 0.42f, 0.56f),
+    Daylight = 0.80f,
+    Path = new(0.70f, 0.78f, 0.66f), PathAccent = new(0.46f, 0.58f, 0.52f), Stone = new(0.42f, 0.56f, 0.56f),
+    Wood = new(0.36f, 0.36f, 0.36f), Leaves = new(0.30f, 0.52f, 0.40f), Water = new(0.14f, 0.42f, 0.44f),
+    Walls = [new(0.56f, 0.64f, 0.58f), new(0.74f, 0.76f, 0.62f), new(0.42f, 0.54f, 0.56f)],
+    Roofs = [new(0.18f, 0.34f, 0.38f), new(0.24f, 0.42f, 0.38f), new(0.30f, 0.34f, 0.42f)],
+    Window = new(0.84f, 0.42f, 0.16f),
+    Sky = [new(0.98f, 0.86f, 0.56f), new(0.80f, 0.78f, 0.56f), new(0.42f, 0.58f, 0.56f), new(0.16f, 0.32f, 0.40f)],
+    LightWash = new(1.06f, 1.00f, 0.86f),
+    MiddleWash = new(0.70f, 0.76f, 0.78f),
+    ShadeWash = new(0.38f, 0.46f, 0.56f),
 })
 {
     public const int Levels = 3;
@@ -53,6 +59,8 @@ public sealed class W02L04() : Level(Palette.Clockwork with
         {
             town.Floor(side + " front", new Vector3(left, -1f, -3f), new Vector3(side == "Left" ? 5f : right, Step, 3f),
                 Color.Lerp(green, p.Path, 0.15f), walk: false);
+            town.Paving(new Vector3(Math.Max(left, -4f) + 0.1f, 0f, -2.8f), new Vector3(side == "Left" ? 4.9f : 33f, Step, 2.95f), 0.85f,
+                Color.Lerp(green, p.Path, 0.34f), Color.Lerp(green, p.Stone, 0.4f), 0.2f);
             for (var level = 0; level < Levels; level++)
             {
                 float z = 3f + level * 3f, y = Step * (level + 1);
@@ -63,9 +71,12 @@ public sealed class W02L04() : Level(Palette.Clockwork with
             }
         }
 
+        // The last of the sun lies on the uppermost terraces; the deeper, the colder.
+        town.Light.Band(new Vector3(-10f, 0f, 13f), new Vector3(39f, 0f, 13f), 9f, new Color(1.34f, 1.14f, 0.80f));
+        town.Light.Band(new Vector3(-10f, 0f, -2.5f), new Vector3(39f, 0f, -2.5f), 13f, new Color(0.50f, 0.60f, 0.78f));
         town.HouseRow("Houses on the left", new Vector3(-9f, Step * 3f, 13.2f), new Vector3(6.6f, Step * 3f, 13.2f), 1.5f);
         town.HouseRow("Houses on the right", new Vector3(24.6f, Step * 3f, 13.2f), new Vector3(38f, Step * 3f, 13.2f), 1.5f);
-        town.HouseRow("Roofs before the lock", new Vector3(-10f, 1.2f, -3.9f), new Vector3(39f, 1.2f, -3.9f), 0.8f);
+        town.RoofsInFront("Roofs before the lock", new Vector3(-10f, 1.75f, -3.9f), 49f, Color.Lerp(TownParts.Ink, p.Water, 0.3f));
         foreach (var at in (Vector3[])[new(7f, Step, 5.6f), new(6.6f, Step * 2f, 8.6f), new(20.4f, Step * 2f, 8.6f),
             new(20.6f, Step * 3f, 11.6f)])
             town.Lantern(at);
@@ -130,10 +141,11 @@ public sealed class W02L04() : Level(Palette.Clockwork with
         new Signal(shut.pingThis).Then(town.If("No head is cool yet", [Variable.KettleGuy01.Is(0)], chains[2].Jump(1f)));
         lifts[1].Opened.Closes(chains[2]);
         Ratacle[][] foes = [one, pair, three, []];
+        var stars = Order.To(Machine.Part<StarsComeAlongPingable>(null, "Stars on the raft"));
         for (var level = 0; level < Levels; level++)
         {
             var (gurgles, isFull) = lifts[level].Object.Voice("WaterRise");
-            var rises = first[level].Opens(chains[level]).Opens(lifts[level]).Then(gurgles);
+            var rises = first[level].Opens(chains[level]).Opens(lifts[level]).Then(gurgles, stars);
             lifts[level].Opened.Then(isFull);
             foreach (var below in foes[level]) rises.Then(Order.Switch(below, true));
             foreach (var next in foes[level + 1]) lifts[level].Opened.Then(Order.Switch(next, false).After(1f));

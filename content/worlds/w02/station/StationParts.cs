@@ -275,7 +275,8 @@ public static class StationParts
         {
             var text = degrees.ToString(CultureInfo.InvariantCulture);
             for (var i = 0; i < text.Length; i++)
-                card.At(At(180 - degrees, 12.55f) + Vector3.Right * ((i - text.Length / 2f) * 0.42f), Quaternion.Identity).Digit(text[i] - '0');
+                card.At(At(180 - degrees, 12.55f) + Vector3.Right * ((i - text.Length / 2f) * 0.42f), Quaternion.Identity)
+                    .Digit(text[i] - '0');
         }
 
         station.Place("Protractor", card.At(0f, 0f, 0f), Vector3.Zero);

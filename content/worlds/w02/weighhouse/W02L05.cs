@@ -6,7 +6,7 @@ namespace Vimbrel.Content;
 /// <summary>The weigh house: everything weighs something. What do you leave behind?</summary>
 public sealed class W02L05() : Level(Palette.Clockwork with
 {
-    Daylight = 0.70f,
+    Daylight = 0.70f, Window = new(0.84f, 0.46f, 0.18f), Lamp = new(1f, 0.52f, 0.18f),
     LightWash = new(0.86f, 0.92f, 1.06f),
     MiddleWash = new(0.60f, 0.62f, 0.82f),
     ShadeWash = new(0.36f, 0.38f, 0.60f),
@@ -52,9 +52,11 @@ public sealed class W02L05() : Level(Palette.Clockwork with
         town.Floor("Floor", new Vector3(-14f, -4f, -3f), new Vector3(46f, 0f, 16f), Color.Lerp(p.Stone, p.Path, 0.25f), walk: false);
         town.Walk("Hall", 0f, 1f, 31f, 12f, 0f);
         town.Walk("Way to the chimney", 13.9f, 11.8f, 16.1f, 15f, 0f);
-        foreach (var (left, right, near, far) in ((float, float, float, float)[])[(0.5f, 31.5f, 0.5f, 12f), (-9f, 0.45f, 3.5f, 6.5f)])
-            town.Paving(new Vector3(left, 0f, near), new Vector3(right, 0f, far), 1f, Color.Lerp(p.Stone, p.Path, 0.55f),
-                Color.Lerp(p.Stone, p.Path, 0.25f));
+        // Each square is as large as a step of the crates.
+        town.Squares(new Vector3(-13f, 0f, -3f), new Vector3(45f, 0f, 12.3f), 2f, new Color(0.78f, 0.73f, 0.70f),
+            new Color(0.52f, 0.51f, 0.58f), Color.Lerp(p.Gold, TownParts.Ink, 0.5f), isBoard: true);
+        town.Light.Band(new Vector3(-14f, 0f, -2.6f), new Vector3(46f, 0f, -2.6f), 8f, new Color(0.46f, 0.44f, 0.60f));
+        town.Light.Band(new Vector3(-14f, 0f, 12.6f), new Vector3(46f, 0f, 12.6f), 3f, new Color(0.56f, 0.56f, 0.78f));
         foreach (var (name, x, near, far) in ((string, float, float, float)[])
             [("Railing before the door", 0.4f, 0.6f, 3.3f), ("Railing behind the door", 0.4f, 6.7f, 9.6f),
                 ("Railing on the right", 31.3f, 0.6f, 11.8f)])
@@ -65,8 +67,8 @@ public sealed class W02L05() : Level(Palette.Clockwork with
         {
             plates.Paint(p.Wood).Box(new Vector3(x, 0.01f, 3f), new Vector3(x + 4f, 0.03f, 12f))
                 .Paint(p.Gold).Box(new Vector3(x + 0.12f, 0.03f, 3.12f), new Vector3(x + 3.88f, 0.05f, 11.88f));
-            plates.Paint(Color.Lerp(p.Gold, p.Wood, 0.4f)).At(x + 2f, 0.06f, 7.5f).Ring(1.3f, 1.42f, 32).Ring(0.5f, 0.58f, 24)
-                .At(0f, 0f, 0f);
+            Engrave(plates.Paint(Color.Lerp(p.Gold, p.Wood, 0.5f)), new Vector3(x + 2f, 0.06f, 7.5f));
+            town.Light.Lamp(new Vector3(x + 2f, 3.2f, 6.4f), 6f, p.Lamp, 0.9f);
         }
 
         town.Place("Plates", plates, Vector3.Zero);
@@ -92,6 +94,20 @@ public sealed class W02L05() : Level(Palette.Clockwork with
         town.WeighHouseWall(15f);
         foreach (var x in (float[])[4.4f, 11.4f, 18.8f, 25.6f]) town.Lantern(new Vector3(x, 0f, 1.6f));
         town.Light.Lamp(new Vector3(15f, 2.5f, 10.5f), 4.6f, p.Lamp, 0.5f);
+    }
+
+    /// <summary>A dial with a mark for each unit, a frame, and a screw in each corner.</summary>
+    private static void Engrave(Card plate, Vector3 middle)
+    {
+        plate.At(middle, Quaternion.Identity).Ring(1.34f, 1.42f, 40).Ring(0.5f, 0.56f, 24);
+        for (var i = 0; i < 28; i++) plate.Ring(i % 4 == 0 ? 1.0f : 1.18f, 1.34f, 1, i * 360f / 28f - 1.4f, i * 360f / 28f + 1.4f);
+        foreach (var x in (float[])[-1.68f, 1.62f]) plate.Box(new Vector3(x, -0.01f, -4.1f), new Vector3(x + 0.06f, 0f, 4.1f));
+        foreach (var z in (float[])[-4.1f, -2f, 1.94f, 4.04f]) plate.Box(new Vector3(-1.68f, -0.01f, z), new Vector3(1.68f, 0f, z + 0.06f));
+        foreach (var z in (float[])[-3.05f, 3.0f])
+            for (var i = -3; i <= 3; i++)
+                plate.At(middle + new Vector3(i * 0.44f, 0f, z), Quaternion.Euler(0f, 45f, 0f))
+                    .Box(new Vector3(-0.1f, -0.01f, -0.1f), new Vector3(0.1f, 0f, 0.1f));
+        plate.At(0f, 0f, 0f);
     }
 
     private void Weighing(Moving gate)

@@ -32,6 +32,10 @@ internal static class WeighHouseParts
                 card.At(x + 1.62f + i * 0.32f, 1.03f, 12.2f).Cone(8, 0.05f + 0.025f * i, 0.04f + 0.02f * i, 0f, 0.12f + 0.07f * i)
                     .Cone(6, 0.02f, 0.03f, 0.12f + 0.07f * i, 0.17f + 0.07f * i);
             card.At(0f, 0f, 0f).Paint(p.Stone).Box(new Vector3(x + 1.86f, 1.6f, 12.28f), new Vector3(x + 2.34f, 6.3f, 12.4f));
+            // A lamp with a green shade, as clerks have them.
+            card.Paint(p.Gold).Block(x + 2.1f, 3.5f, 12.1f, 0.07f, 0.07f, 0.4f).Paint(TownParts.Verdigris).At(x + 2.1f, 2.95f, 11.9f)
+                .Cone(12, 0.46f, 0.12f, 0f, 0.5f).Shine(p.Window).Cone(12, 0.22f, 0.36f, -0.3f, 0f).At(0f, 0f, 0f);
+            town.Light.Lamp(new Vector3(x + 2.1f, 2.6f, 11.3f), 3.6f, p.Lamp, 1.9f);
         }
 
         card.Paint(p.Wood).Box(new Vector3(-14f, 0f, 12.26f), new Vector3(gate - 1.4f, 0.32f, 12.4f))

@@ -161,7 +161,8 @@ public sealed class W02L03() : Level(Palette.Clockwork with
                 man.Object.Voice("ManWhistle").Play.After(2f), man.Go.After(2.5f), Order.Switch(room, false).After(6f))
             .Then(works.Objective("OBJECTIVE_W02_05", 25)[0].After(3f)).Then(clock.Tock(1.2f, indoors: true))
                 .Then(works.NewLantern(lantern.Object, man))
-            .Then(works.SleepingBulbs()).Then(works.Glass()).Then(works.NewLamps(new Vector3(20.7f, 0.68f, 12.6f), new Vector3(25.1f, 0.68f, 12.6f)));
+            .Then(works.SleepingBulbs()).Then(works.Glass())
+            .Then(works.NewLamps(new Vector3(20.7f, 0.68f, 12.6f), new Vector3(25.1f, 0.68f, 12.6f)));
         works.IsHereAt(man, [4], [Order.Switch(room, false), works.Away(lantern.Object)]);
     }
 

@@ -292,8 +292,8 @@ public static class WorksParts
                 new(size * 0.4f, size * 0.3f), new(size * 0.34f, -size * 0.5f));
             On(0f, 1).Paint(glass).Cutout(0.05f, RoundCards.Disc(24, size));
             // Where a window would shine in it.
-            On(0f, 2).Paint(Color.Lerp(glass, Color.White, 0.22f)).Cutout(0f, new(-size * 0.72f, size * 0.1f), new(-size * 0.5f, size * 0.5f),
-                new(-size * 0.36f, size * 0.42f), new(-size * 0.56f, size * 0.08f));
+            On(0f, 2).Paint(Color.Lerp(glass, Color.White, 0.22f)).Cutout(0f, new(-size * 0.72f, size * 0.1f),
+                new(-size * 0.5f, size * 0.5f), new(-size * 0.36f, size * 0.42f), new(-size * 0.56f, size * 0.08f));
             On(0f, 2).Paint(TownParts.Soot).Cutout(0f, new(-size * 0.2f, -size * 0.7f), new(-size * 0.26f, size * 0.06f),
                 new(-size * 0.2f, size * 0.06f), new(-size * 0.14f, -size * 0.7f)).Cutout(0f, new(size * 0.14f, -size * 0.7f),
                 new(size * 0.2f, size * 0.06f), new(size * 0.26f, size * 0.06f), new(size * 0.2f, -size * 0.7f));

@@ -1,0 +1,18 @@
+using System.Collections.Generic;
+using Engine;
+using QuenbyCore.Identifiable;
+
+namespace Vimbrel.Content;
+
+/// <summary>Where something lies that is experience, there will be water: it comes to the hero by itself.</summary>
+public sealed class StarsComeAlongPingable : StatelessPingable
+{
+    protected override bool Accepts(PingParameterType type) => type is PingParameterType.None;
+
+    public override void AppearPinged(ErrorLessStateBehaviour? sender, PingParameter parameter)
+    {
+        var stars = new List<XPOrb>();
+        SceneObject.FindAll(stars);
+        foreach (var star in stars) star.FlyToHero();
+    }
+}
