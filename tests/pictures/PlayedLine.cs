@@ -8,9 +8,9 @@ using Vimbrel.Tests.Kit;
 /// <summary>
 /// Plays the game by a line of words, and takes pictures: "go 6 5.9; use; wait 1; picture lid; strike 3; dart 8 5". Buttons are named as in
 /// DeviceControl: "press Start", the story's numbers as in Variable: "set PlagueDefeated 1", ways in as in SceneEntryPoint:
-/// "enter W00_L00_E02", things for the bag as in InventoryItemType: "give NUT", "hand NUT" gives one away. "walk" and "look" mean a place of the picture, like
-/// "tap": from 0 to 1 to the right and upwards. "see -40 2 6" puts the eye there, half a picture 6 m high, and "see" gives it back.
-/// "keys W+D 0.5", "point 0.2 0.5", "click 0.2 0.5", "swipe 0.2 0.3 0.3 0.3 1" are for those without a gamepad.
+/// "enter W00_L00_E02", things for the bag as in InventoryItemType: "give NUT", and "hand NUT" to give it away. "walk" and "look" mean a
+/// place of the picture, like "tap": from 0 to 1 to the right and upwards. "see -40 2 6" puts the eye there, half a picture 6 m high,
+/// and "see" gives it back. "keys W+D 0.5", "point 0.2 0.5", "click 0.2 0.5", "swipe 0.2 0.3 0.3 0.3 1" are for those without a gamepad.
 /// </summary>
 internal sealed class PlayedLine(SteppedGame game, Action<string> takePicture)
 {
@@ -63,6 +63,10 @@ internal sealed class PlayedLine(SteppedGame game, Action<string> takePicture)
                 case "strike": Player.Strike((int)Number(1, 1f)); break;
                 case "charge": Player.HoldBlow(); break;
                 case "fight": Fight(Number(1, 10f), new Vector3(Number(2), 0f, Number(3))); break;
+                case "fence":
+                    var done = Time.UnscaledNow + Number(1, 10f);
+                    new Fencer(Player).Fight(Number(2), Number(3), () => Time.UnscaledNow >= done, "time over");
+                    break;
                 case "dart": Player.Dart(Number(1), Number(2)); break;
                 case "push": Push(new Vector3(Number(1), 0f, Number(2)), Number(3, 0.5f)); break;
                 case "drag":

@@ -15,10 +15,10 @@ public sealed class PaintedLight(float daylight)
     private readonly List<(Vector3 At, float Reach, Color Color)> lamps = [];
     private readonly List<(Vector3 At, float Radius, float Strength)> shades = [];
     private readonly List<(Vector3 Foot, float Height, float Radius, float Trunk)> tall = [];
+    private readonly List<(Vector3 From, Vector3 To, float Half, Color Tone)> bands = [];
 
     /// <summary>Where shadows fall when the sun stands low: so far over the ground for each metre of height.</summary>
     public Vector3 Shadows { get; set; }
-    private readonly List<(Vector3 From, Vector3 To, float Half, Color Tone)> bands = [];
 
     public void Lamp(Vector3 at, float reach, Color color, float strength = 1f) => lamps.Add((at, reach, color * (strength * power)));
 
