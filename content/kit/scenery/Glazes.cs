@@ -27,9 +27,15 @@ internal static class Glazes
     public static Texture3D Moonlight() => Fill("Moonlight", static plain =>
         Color.Lerp(plain, new Color(0.62f, 0.78f, 1.12f) * Grey(plain), 0.7f));
 
-    /// <summary>Yellowed paper, and ink that has gone brown.</summary>
-    public static Texture3D Photograph() => Fill("Photograph", static plain =>
-        Color.Lerp(plain, new Color(1.08f, 0.94f, 0.74f) * (0.05f + 0.93f * Grey(plain)), 0.42f));
+    /// <summary>As photographs were coloured by hand: blue where it is dark, gold where it is bright; strong colours stay.</summary>
+    public static Texture3D HandColoured() => Fill("Hand-coloured", static plain =>
+    {
+        float grey = Grey(plain), most = Math.Max(plain.r, Math.Max(plain.g, plain.b)),
+            least = Math.Min(plain.r, Math.Min(plain.g, plain.b));
+        var full = most > 0f ? (most - least) / most : 0f;
+        var night = Color.Lerp(plain, new Color(0.62f, 0.80f, 1.36f) * grey, 0.8f * Math.Clamp(1.9f - 2.2f * full, 0f, 1f));
+        return Color.Lerp(night, plain * new Color(1.06f, 0.99f, 0.86f), Math.Clamp((grey - 0.32f) / 0.26f, 0f, 1f));
+    });
 
     private static Texture3D Fill(string name, Func<Color, Color> paint)
     {

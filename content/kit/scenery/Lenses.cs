@@ -26,12 +26,12 @@ public static class Lenses
         haze.material.SetFloat("_Strength", strength);
     }
 
-    /// <summary>Everything looks a little as it does in old photographs.</summary>
-    public static void OldPhotograph(this Scenery scenery)
+    /// <summary>Night is blue and lamps are gold, as in old photographs that were coloured by hand.</summary>
+    public static void HandColoured(this Scenery scenery)
     {
         var eye = Eye(scenery);
         var lens = eye.Object.Add<ColorCorrectionMultiLookup>();
-        (lens.camera, lens.cameraEvent, lens.lookupTexture) = (eye, CameraEvent.AfterImageEffects, Glazes.Photograph());
+        (lens.camera, lens.cameraEvent, lens.lookupTexture) = (eye, CameraEvent.AfterImageEffects, Glazes.HandColoured());
         (lens.material, lens.copyScreenBufferToMainTexture) = (new ShaderOrMaterial(new Material("Effects/ColorLookup")), true);
     }
 

@@ -180,7 +180,7 @@ internal static class AtticThings
         }
 
         card.Cutout(0.2f, Ring(radius * 1.18f));
-        card.Shine(new Color(0.30f, 0.42f, 0.74f)).At(0f, 0f, -0.03f).Cutout(0.02f, Ring(radius));
+        card.Paint(new Color(0.36f, 0.58f, 1f)).At(0f, 0f, -0.03f).Cutout(0.02f, Ring(radius));
         card.Shine(new Color(0.97f, 0.96f, 0.86f)).At(radius * 0.24f, radius * 0.16f, -0.06f).Cutout(0.02f, Ring(radius * 0.5f));
         card.Paint(attic.Palette.Wood).At(0f, 0f, -0.12f)
             .Cutout(0.08f, new(-0.07f, -radius), new(-0.07f, radius), new(0.07f, radius), new(0.07f, -radius));

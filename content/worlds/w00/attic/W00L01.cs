@@ -37,7 +37,7 @@ public sealed class W00L01() : Level(Night)
         var hero = Cast.Hero();
         hero.Object.Transform.SetPlacement(new Vector3(2.6f, 0f, 5f), Quaternion.Euler(0f, 90f, 0f));
         attic.Eye(hero, 4.8f, front: 2.6f);
-        attic.OldPhotograph();
+        attic.HandColoured();
         attic.Miniature(4.8f, 6.6f);
         // On the near edge of the last book: behind it one has to see where the knob belongs.
         attic.MagicLantern(new Vector3(28.9f, 0.3f, 2.95f), new Vector3(28.9f, 2.3f, 6f));
@@ -53,7 +53,15 @@ public sealed class W00L01() : Level(Night)
         attic.AtticDoor(new Vector3(10f, 0f, 8.4f), 5.6f);
         attic.RoundWindow(new Vector3(16.6f, 6.1f, 8.3f), 1.5f);
         attic.Light.Lamp(new Vector3(16.6f, 5f, 4.5f), 6f, new Color(0.62f, 0.74f, 1f), 0.9f);
+        attic.Rug(new Vector3(8.9f, 0f, -1.3f), new Vector2(4.7f, 2.5f));
         attic.EmptyAlbum(new Vector3(10f, 0f, 0.2f), -6f);
+        attic.RedThread(new(13.6f, 0.18f), new(14.6f, -0.4f), new(16.4f, 0.3f), new(18.2f, -0.3f), new(19.9f, 0.5f), new(20.6f, 2.2f),
+            new(21.9f, 3.1f), new(22.6f, 4.4f), new(23f, 5.9f));
+        attic.Scissors(new Vector3(2.2f, 0f, -2f), 62f);
+        attic.CuttingSheet(new Vector3(26.4f, 0f, -3.3f), -5f);
+        attic.Luggage(new Vector3(-3.6f, 0f, 6.2f));
+        attic.Moonbeam(new Vector3(16.6f, 6.1f, 8f), new Vector3(15.6f, 0f, -2.4f), 1.9f);
+        attic.Kite(new Vector3(3.2f, 4.9f, 8.3f));
     }
 
     /// <summary>The lid is shut on the right: turn, and don't let go.</summary>
@@ -63,6 +71,9 @@ public sealed class W00L01() : Level(Night)
         attic.CartonWall("Back of the box", new Vector3(0.1f, 0f, 7.4f), new Vector3(6.6f, 0f, 7.4f), 2.3f);
         attic.CartonWall("Side of the box", new Vector3(0.1f, 0f, 1.6f), new Vector3(0.1f, 0f, 7.4f), 2.3f);
         attic.CartonWall("Front of the box", new Vector3(0.1f, 0f, 1.6f), new Vector3(6.6f, 0f, 1.6f), 0.5f);
+
+        attic.Drawings(new Vector3(0.2f, 0f, 7.26f));
+        attic.Tissue(new Vector3(2.5f, 0.09f, 4.7f), 1.3f);
 
         var panel = new Card { Fineness = 0.6f }.Paint(new Color(0.78f, 0.62f, 0.44f))
             .Box(new Vector3(-0.07f, 0f, -2.8f), new Vector3(0.07f, 2.3f, 2.8f));
