@@ -69,12 +69,18 @@ internal static class HollowParts
             .Box(new Vector3(-length / 2f, -0.6f, -0.35f), new Vector3(length / 2f, 0.8f, 0.35f))
             .Paint(Color.Lerp(palette.Ground, Color.Black, 0.3f))
             .Box(new Vector3(-length / 2f + 0.08f, 0.8f, -0.27f), new Vector3(length / 2f - 0.08f, 0.82f, 0.27f));
+        // A lip of paler stone, and panels below it.
+        var pale = Color.Lerp(palette.Stone, palette.Path, 0.7f);
+        card.Paint(pale).Box(new Vector3(-length / 2f - 0.06f, 0.66f, -0.42f), new Vector3(length / 2f + 0.06f, 0.8f, -0.3f));
+        for (var x = -length / 2f + 0.12f; x < length / 2f - 0.5f; x += (length - 0.24f) / MathF.Round(length))
+            card.Paint(Color.Lerp(palette.Stone, pale, 0.4f))
+                .Box(new Vector3(x + 0.08f, 0.02f, -0.39f), new Vector3(x + (length - 0.24f) / MathF.Round(length) - 0.08f, 0.56f, -0.34f));
         var box = stair.Place(name, card, at);
         stair.Solid(box, new Vector3(-length / 2f, -0.6f, -0.35f), new Vector3(length / 2f, 0.8f, 0.35f));
         for (var x = -length / 2f + 0.35f; x < length / 2f; x += 0.5f)
         {
             var flower = new Card { Fineness = 0.4f }.Paint(palette.Leaves).Cone(5, 0.03f, 0.03f, 0f, 0.35f);
-            var petals = Color.Lerp(palette.Blossom, Color.White, 0.3f + 0.5f * chance.Value);
+            var petals = Color.Lerp(palette.Blossom, Color.White, 0.5f + 0.45f * chance.Value);
             flower.Paint(petals).Cone(9, 0.05f, 0.24f, 0.3f, 0.42f, 0f, 0.3f).Paint(Color.Lerp(petals, Color.White, 0.5f))
                 .Cone(7, 0.05f, 0.14f, 0.38f, 0.5f, 0f, 0.3f);
             var place = new Vector3(x + 0.1f * chance.Value, 0.8f, chance.Value * 0.3f - 0.15f);

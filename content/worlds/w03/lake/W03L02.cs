@@ -11,7 +11,7 @@ public sealed class W03L02() : Level(Palette.Hollow with { Lamp = HollowParts.Wa
     /// <summary>From the middle of the lake to the island's shore, and so long is a petal.</summary>
     private const float Shore = 1.8f, Long = 2.75f;
 
-    private static readonly Color Ink = new(0.09f, 0.08f, 0.17f), Paper = new(0.93f, 0.88f, 0.94f);
+    private static readonly Color Ink = new(0.15f, 0.16f, 0.38f), Paper = new(0.93f, 0.88f, 0.94f);
 
     private Scenery lake = null!;
     private SceneObject greatLamp = null!;
@@ -43,7 +43,7 @@ public sealed class W03L02() : Level(Palette.Hollow with { Lamp = HollowParts.Wa
         // At the gate one sees all of it, and the flower that leads there.
         lake.View("Before the gate", new Vector3(-3.5f, -1f, 7f), new Vector3(3.5f, 3f, 12f), new Vector3(0f, 0f, 5f), 6.8f);
         lake.StarsBelow();
-        lake.Night(hero, 0.25f);
+        lake.Night(hero, 0.18f);
         lake.GroundMist(0f, 1.1f, new Color(0.26f, 0.42f, 0.52f, 0.55f));
         Sounds.Hollow.MakeMood("Lanterns", Stem.Melody);
     }
@@ -51,6 +51,8 @@ public sealed class W03L02() : Level(Palette.Hollow with { Lamp = HollowParts.Wa
     private void Ground()
     {
         var palette = lake.Palette;
+        foreach (var (x, z, reach) in ((float, float, float)[])[(0f, 0f, 11f), (0f, -7f, 7f)])
+            lake.Light.Lamp(new Vector3(x, 3.4f, z), reach, new Color(0.62f, 0.56f, 1f), 0.9f);
         lake.Floor("Ink", new Vector3(-26f, -3f, -24f), new Vector3(26f, 0f, 22f), Ink, walk: false);
         lake.Hills(new Vector3(0f, 0f, 21f), 60f, 4f, Color.Lerp(palette.Sky[^1], palette.Sky[1], 0.3f), 6, firs: true);
         var shine = new Card { Fineness = 2f };
@@ -78,9 +80,24 @@ public sealed class W03L02() : Level(Palette.Hollow with { Lamp = HollowParts.Wa
             lake.Walk(name, left + 0.3f, near + 0.3f, right - 0.3f, far - 0.3f, 0f);
         }
 
+        Waterside();
         lake.Walk("Way from south to north", -0.8f, -13f, 0.8f, 7.6f, 0f);
         lake.Walk("Way from west to east", -7.6f, -0.8f, 7.6f, 0.8f, 0f);
         foreach (var x in (float[])[-2.9f, 2.9f]) lake.NightLantern($"Lantern {x}", new Vector3(x, 0f, -13.2f), 2.6f);
+    }
+
+    /// <summary>What stands before the picture and beside the way.</summary>
+    private void Waterside()
+    {
+        lake.InkWaves(-20f, 20f, -20.6f, -18.2f, 4, Ink);
+        foreach (var (left, right) in ((float, float)[])[(-20f, -9.6f), (9.8f, 20f)]) lake.InkWaves(left, right, -15.4f, -5f, 5, Ink);
+        foreach (var (x, z, count, size) in ((float, float, int, float)[])[(-4.4f, -16.4f, 9, 0.8f), (4.5f, -15.8f, 8, 0.8f),
+            (-10.6f, -18.4f, 12, 1.5f), (10.9f, -18.8f, 12, 1.6f), (-10.9f, -2.6f, 8, 0.9f), (11f, 3f, 8, 0.9f), (-4.2f, 10.6f, 8, 0.9f)])
+            lake.Reeds(new Vector3(x, 0f, z), count, size);
+        foreach (var (x, z, count) in ((float, float, int)[])[(-5.2f, -14.8f, 7), (5.4f, -13.6f, 5), (-8.8f, -16.6f, 8), (8.6f, -16.2f, 6)])
+            lake.Lilies(new Vector3(x, 0f, z), count);
+        lake.DriftingUmbrella(new Vector3(-7.4f, 0f, -10.4f), 30f);
+        lake.DriftingUmbrella(new Vector3(7.7f, 0f, -8.6f), 200f);
     }
 
     /// <summary>Torn layers of card around a bank, lighter towards it: the ink glimmers where it ends.</summary>
@@ -139,11 +156,24 @@ public sealed class W03L02() : Level(Palette.Hollow with { Lamp = HollowParts.Wa
             for (var z = -0.8f; z < 0.9f; z += 0.55f)
                 card.Side(new(0f, 0.045f, z), new(side * 0.7f, 0.045f, z + 0.36f), new(side * 0.7f, 0.045f, z + 0.4f),
                     new(0f, 0.045f, z + 0.06f));
+        Trace(thing.Transform, half, end);
         var petal = thing.Add<Petal>();
         petal.half = new Vector2(half, end);
         petal.leaf = lake.Place($"Leaf {name}", card, Vector3.Zero, 0f, thing.Transform).Transform;
         petal.barrier = thing.Add<BoxCollider>();
         (petal.barrier.Center, petal.barrier.Size) = (Vector3.Up, new Vector3(2f * half, 2f, Long - 0.7f));
+    }
+
+    /// <summary>Folded, a petal has left its outline on the ink: one sees how large the rose is.</summary>
+    private void Trace(Transform petal, float half, float end)
+    {
+        Vector3[] rim = [new(-half * 0.7f, 0.012f, -end), new(-half, 0.012f, -end * 0.2f), new(-half * 0.86f, 0.012f, end * 0.7f),
+            new(0f, 0.012f, end * 1.04f), new(half * 0.86f, 0.012f, end * 0.7f), new(half, 0.012f, -end * 0.2f),
+            new(half * 0.7f, 0.012f, -end)];
+        var card = new Card { Fineness = 1f }.Paint(Color.Lerp(Ink, lake.Palette.Blossom, 0.5f));
+        for (var i = 0; i < rim.Length; i++) card.Beam(rim[i], rim[(i + 1) % rim.Length], 0.035f);
+        card.Paint(Color.Lerp(Ink, lake.Palette.Walls[0], 0.22f)).Side(rim);
+        lake.Place("Trace", card, Vector3.Zero, 0f, petal);
     }
 
     /// <summary>It sleeps until somebody strikes it. Then one eye looks at him, and the other exactly the other way.</summary>

@@ -22,6 +22,7 @@ public sealed class W03L01() : Level(Palette.Hollow with { Lamp = HollowParts.Wa
         stair = scenery;
         Ground();
         Borders();
+        Rained();
 
         // How hard it rains is a number of the story, and each room that has rain says its own when one comes in.
         (pours, drizzles, dries) = (Weather(2), Weather(1), Weather(0));
@@ -57,6 +58,17 @@ public sealed class W03L01() : Level(Palette.Hollow with { Lamp = HollowParts.Wa
         foreach (var (low, high) in ((float, float)[])[(0.1f, 3.9f), (12.1f, 17.9f), (26.1f, 30.9f)])
             stair.Paving(On(-Half + 0.2f, low), On(Half - 0.2f, high), 0.8f, Color.Lerp(pale, Color.White, 0.16f), palette.PathAccent,
                 0.2f);
+    }
+
+    private void Rained()
+    {
+        stair.Gleams(new Vector3(0f, 0f, 4f), new Vector3(0f, Landing, 12f), Half, 16);
+        stair.Gleams(new Vector3(0f, Landing, 18f), new Vector3(0f, Top, 26f), Half, 16);
+        stair.Footing(Half, -1.2f, 3.6f);
+        foreach (var side in (float[])[-1f, 1f]) stair.Balustrade(z => On(side * (Half + 0.34f), z), -0.7f, 30.6f);
+        foreach (var (x, z, radius) in ((float, float, float)[])[(-2.2f, 0.9f, 0.7f), (1.7f, 0.9f, 0.55f), (4.6f, 1f, 0.5f),
+            (-3.8f, 14.2f, 0.9f), (1.4f, 13.4f, 0.6f), (-1.6f, 16.9f, 0.6f), (2.6f, 27.1f, 0.7f), (-3.4f, 27.2f, 0.6f)])
+            stair.Puddle(On(x, z), radius, x is > -3f and < 2f && z < 2f ? HollowParts.Warm : Color.White);
     }
 
     /// <summary>Beside the stair it is night. What is dark is no ground to walk on.</summary>
@@ -98,6 +110,8 @@ public sealed class W03L01() : Level(Palette.Hollow with { Lamp = HollowParts.Wa
         }
 
         stair.Light.Lamp(new Vector3(0f, Top + 1.5f, 32.5f), 3.6f, new Color(0.75f, 0.85f, 1f), 1f);
+        // What waits behind it shimmers through below the door.
+        stair.Light.Lamp(new Vector3(0f, Top + 0.3f, 30.3f), 4.2f, palette.Foam, 0.8f);
     }
 
     /// <summary>Black umbrellas give shelter, boxes let nobody go straight, and a great lamp ends it.</summary>
