@@ -48,6 +48,8 @@ public sealed class Fighter(Rehearsal player)
         var isOver = false;
         player.Until(() =>
         {
+            // Beaten, he begins anew: until then there is nobody and nothing to ask.
+            if (SceneManager.IsUnderWay) return false;
             // Then he waits until the ground is dry.
             isOver |= until();
             if (isOver && slime.Count == 0) return true;
