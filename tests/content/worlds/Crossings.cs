@@ -35,6 +35,14 @@ internal sealed class Crossings(Rehearsal player, SceneIdentifier room)
         return this;
     }
 
+    /// <summary>The same once it has struck six in the town, and the wind-up man waits below the chimney.</summary>
+    public Crossings WalkAllAfterSix(params string[] shut)
+    {
+        VariableManager.Set(Variable.PlagueDefeated, 1);
+        VariableManager.Set(Variable.W02_TrainManPositionID, 6);
+        return WalkAll(shut);
+    }
+
     /// <summary>Begins the game anew, comes in for the first time, and goes back at once.</summary>
     public void TurnBack()
     {

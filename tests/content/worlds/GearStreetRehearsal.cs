@@ -15,8 +15,9 @@ public sealed class GearStreetRehearsal
         WholeGame.Launch("W02_L02");
         var player = new Rehearsal(game) { GoesBackAfter = 9.0 };
         Play(player, static _ => { });
-        // Nobody is carried home before the great lamp burns.
-        new Crossings(player, SceneIdentifier.W02_L02) { Leads = goal => Cross(player, goal) }.WalkAll("On his hat").TurnBack();
+        var crossings = new Crossings(player, SceneIdentifier.W02_L02) { Leads = goal => Cross(player, goal) };
+        // He is carried home once, when the great lamp burns; that is played below.
+        crossings.WalkAll("On his hat").WalkAllAfterSix("On his hat").TurnBack();
         Assert.DoesNotContain(game.Log, static entry => entry.Level == LogLevel.Error);
     }
 
@@ -100,9 +101,9 @@ public sealed class GearStreetRehearsal
         var isLeft = Rehearsal.Hero.x < 20f;
         if (isLeft == goal.x < 20f) return;
         var (first, hour) = isLeft ? ("Bell in the street", 90f) : ("Right bell", 270f);
-        while (MathF.Abs(SceneObject.Find("Gear 1")!.Transform.EulerAngles.y - hour) > 1f) Ring(play, first);
-        foreach (var bell in isLeft ? (string[])["Bell on gear 2 3", "Bell on gear 2 3", "Lower bell"] : ["Horse's bell", "Bell on gear 2 3"])
-            Ring(play, bell);
+        for (var i = 0; i < 4 && MathF.Abs(SceneObject.Find("Gear 1")!.Transform.EulerAngles.y - hour) > 1f; i++) Ring(play, first);
+        string[] bells = isLeft ? ["Bell on gear 2 3", "Bell on gear 2 3", "Lower bell"] : ["Horse's bell", "Bell on gear 2 3"];
+        foreach (var bell in bells) Ring(play, bell);
     }
 
     /// <summary>Stands where there is room beside a bell, and strikes it.</summary>

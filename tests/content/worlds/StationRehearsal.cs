@@ -22,7 +22,7 @@ public sealed class StationRehearsal
         player.Enter(SceneEntryPoint.W02_L01_E02);
         player.Until(static () => VariableManager.Get(Variable.W02_TrainManPositionID) == 3, "he sits at the buffer", 40.0);
         player.Wait(2.0);
-        crossings.WalkAll().TurnBack();
+        crossings.WalkAll().WalkAllAfterSix().TurnBack();
         Assert.DoesNotContain(game.Log, static entry => entry.Level == LogLevel.Error);
     }
 

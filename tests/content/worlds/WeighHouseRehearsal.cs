@@ -15,7 +15,7 @@ public sealed class WeighHouseRehearsal
         WholeGame.Launch("W02_L05");
         var player = new Rehearsal(game) { GoesBackAfter = 9.0 };
         Play(player, static _ => { });
-        new Crossings(player, SceneIdentifier.W02_L05).WalkAll().TurnBack();
+        new Crossings(player, SceneIdentifier.W02_L05).WalkAll().WalkAllAfterSix().TurnBack();
         Assert.DoesNotContain(game.Log, static entry => entry.Level == LogLevel.Error);
     }
 

@@ -67,13 +67,13 @@ public static class Scout
     /// <summary>Whether he can take a step, and where he stands then.</summary>
     private static bool Leads(Vector3 from, Vector3 to, out Vector3 there)
     {
-        there = to;
+        there = to with { y = from.y };
         // A little back, since a way that begins on a border would be blocked at once.
         var back = Flat(from - to).Normalized * 0.01f;
-        if (Navigation.Trace(from + back, to with { y = from.y }, out _) || !Navigation.FindNearest(to with { y = from.y }, 0.5f, out var ground))
-            return false;
+        if (Navigation.Trace(from + back, there, out _) || !Navigation.FindNearest(there, 0.5f, out var ground)) return false;
         there = ground.Position;
-        return !Physics.CheckSphere(there + Vector3.Up * Eyes, PlayerManager.Capsule.Radius + 0.04f, PlayerManager.PlayerMask, TriggerRule.Ignore);
+        var body = PlayerManager.Capsule.Radius + 0.04f;
+        return !Physics.CheckSphere(there + Vector3.Up * Eyes, body, PlayerManager.PlayerMask, TriggerRule.Ignore);
     }
 
     private static Vector3 Flat(Vector3 way) => way with { y = 0f };
