@@ -66,6 +66,7 @@ internal sealed class Crossings(Rehearsal player, SceneIdentifier room)
         if (exit.Door.Get<Interactable>() is { } thing)
         {
             Walk(thing.interactNodesParent!.GetChild(0).Position);
+            player.Until(() => ReferenceEquals(PlayerManager.Interact!.NearestInteractable, thing), $"the sign names {exit.Door.Name}");
             player.Use();
         }
         else

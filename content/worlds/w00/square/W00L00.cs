@@ -326,10 +326,9 @@ public sealed class W00L00() : Level(Palette.Dusk)
             SceneEntryPoint.W00_L01_E02);
         // Once each time: a second leap would wait for him here.
         new Signal(used.activations).Then(Order.Switch(wayBack, false), Order.To(down).After(0.5f), Order.Switch(wayBack, true).After(1f));
-        // Whoever has just climbed out of it and presses on doesn't mean to go down again.
-        VariableCondition plays = Variable.PhoneDefeatState.Is(0);
-        arrives.Then(town.If("He has just come up", [plays], Order.Switch(wayBack, false)));
-        box.Ends.Then(town.If("He may go back", [plays], Order.Switch(wayBack, true)));
+        // Whoever presses on while the curtain opens doesn't mean to go down again.
+        arrives.Then(town.If("He has just come up", [Variable.PhoneDefeatState.Is(0)], Order.Switch(wayBack, false),
+            Order.Switch(wayBack, true).After(6f)));
     }
 
     /// <summary>Curtain, footlights, and the name with two lamps of its own.</summary>
