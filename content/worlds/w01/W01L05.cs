@@ -116,7 +116,7 @@ public sealed class W01L05() : Level(Palette.Meadow)
     private void Oak()
     {
         pond.BrassOak(new Vector3(18.5f, 0f, 10.2f));
-        pond.Item("Acorn on the shore", InventoryItemType.NUT, new Vector3(5.5f, 0f, 5.2f));
+        pond.Item("Acorn on the shore", InventoryItemType.NUT, new Vector3(7.3f, 0f, 6.1f));
 
         var first = pond.Swan("Swan of the clock", new Vector3(14.8f, 0f, 12f), new Vector3(14.4f, Water, 14.2f),
             new Vector3(10.6f, Water, 15.4f), new Vector3(7.9f, 0f, 15.4f), -1.5f);

@@ -51,7 +51,7 @@ public sealed class PondRehearsal
     {
         player.Until(static () => PlayerManager.PlayerExists && PlayerManager.CanWalk, "he has walked in");
         look("noon");
-        player.Go(5.5f, 4.8f);
+        player.Go(7.3f, 5.7f);
         player.Use();
         player.Until(static () => Has(1), "the acorn is in the bag");
         Give(player, 16.3f);
