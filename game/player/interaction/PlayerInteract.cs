@@ -139,7 +139,7 @@ public sealed partial class PlayerInteract : Component, PlayerAutoMove.IPlayerAu
         var nearest = NearestInteractable;
         if (PlayerManager.IsInventoryOpen)
         {
-            if (nearest is null) IngameUIManager.SetButtonHint(ButtonHintType.UseItem, "EMPTY", "ACTION_CLOSE_INVENTORY", "EMPTY");
+            if (nearest is not { CanReceiveItem: true }) IngameUIManager.SetButtonHint(ButtonHintType.UseItem, "EMPTY", "ACTION_CLOSE_INVENTORY", "EMPTY");
             else
                 IngameUIManager.SetButtonHint(
                     ButtonHintType.Use | ButtonHintType.UseItem | ButtonHintType.Title, nearest.Title, "ACTION_CLOSE_INVENTORY",
@@ -152,7 +152,9 @@ public sealed partial class PlayerInteract : Component, PlayerAutoMove.IPlayerAu
         else
         {
             string title = nearest.Title;
-            var hint = (nearest.CanUse ? ButtonHintType.Use : 0) | (nearest.CanReceiveItem ? ButtonHintType.UseItem : 0) | (title != "EMPTY"
+            // Who has nothing to put there only reads what it is.
+            var takes = nearest.CanReceiveItem && PlayerManager.Inventory?.HasItems == true;
+            var hint = (nearest.CanUse ? ButtonHintType.Use : 0) | (takes ? ButtonHintType.UseItem : 0) | (title != "EMPTY"
                 ? ButtonHintType.Title : 0);
             IngameUIManager.SetButtonHint(hint, title, nearest.CanUse ? nearest.UseTitle : "ACTION_USE");
         }
