@@ -59,6 +59,17 @@ public sealed partial class InputManager
     public static bool AnyMouseButtonWasPressed =>
         Mouse.IsHeld(MouseControl.RightButton) || Mouse.IsHeld(MouseControl.MiddleButton) || Mouse.IsHeld(MouseControl.LeftButton);
 
+    /// <summary>The key that opens doors and picks things up also leads on and puts them away, whoever else holds the controls.</summary>
+    public static bool UseKeyWentDown
+    {
+        get
+        {
+            foreach (var binding in GameAction.Use.Bindings)
+                if (binding is KeyBinding use && Keyboard.WentDown(use.Key)) return true;
+            return false;
+        }
+    }
+
     /// <summary>Also when only a stick moves.</summary>
     public static bool AnyDeviceButtonWasPressed
     {

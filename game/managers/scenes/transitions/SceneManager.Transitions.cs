@@ -144,8 +144,8 @@ public sealed partial class SceneManager
     /// <summary>The map of the way before may still be folding up.</summary>
     private static bool IsBehindMap => CurrentSceneTransition!.LoadMode == LoadMode.UseLoadscreen && LoadScreen.HasInstance;
 
-    /// <summary>The player has had enough of the map. The button that opened the door will do, too.</summary>
-    internal static bool IsConfirmed => InputManager.MenuAction.Select.WasPressed || InputManager.GameAction.Use.WasPressed
+    /// <summary>The player has had enough of the map.</summary>
+    internal static bool IsConfirmed => InputManager.MenuAction.Select.WasPressed || InputManager.UseKeyWentDown
         || InputManager.AnyMouseButtonWasPressed;
 
     private void FinishOperation(SceneState next)

@@ -43,7 +43,8 @@ public sealed class CollectibleUIController : ErrorLessStateBehaviour
 
     protected override void OnFrame()
     {
-        var isClosed = large.IsVisible && (InputManager.MenuAction.Select.WasPressed || InputManager.MenuAction.Back.WasPressed);
+        var isClosed = large.IsVisible
+            && (InputManager.MenuAction.Select.WasPressed || InputManager.UseKeyWentDown || InputManager.MenuAction.Back.WasPressed);
         var hasGone = hasMenuInput && !large.IsVisible;
         if (isClosed || hasGone) ShowLargeUI(false);
     }
