@@ -147,6 +147,79 @@ internal static class PondParts
         scenery.Place("Pebbles", card.At(0f, 0f, 0f), default);
     }
 
+    /// <summary>Wet sand around a shore, cut round as water does it.</summary>
+    public static void Beach(this Scenery scenery, Vector3 low, Vector3 high)
+    {
+        const int corners = 64;
+        var chance = Scenery.ChanceOf("Beach", low);
+        Vector3 middle = (low + high) * 0.5f, half = (high - low) * 0.5f;
+        var card = new Card { Fineness = 0.8f };
+        Color shallow = Color.Lerp(scenery.Palette.Water, scenery.Palette.Foam, 0.7f),
+            sand = Color.Lerp(scenery.Palette.Path, scenery.Palette.Wood, 0.12f);
+        foreach (var (reach, lift, color) in ((float, float, Color)[])[(1.15f, -0.15f, shallow), (0.7f, -0.11f, sand)])
+        {
+            Span<Vector3> shore = stackalloc Vector3[corners];
+            for (var i = 0; i < corners; i++)
+            {
+                var (sin, cos) = MathF.SinCos(i * MathF.Tau / corners);
+                // From the middle to the rectangle's rim, and a little farther.
+                var rim = 1f / Math.Max(MathF.Abs(sin) / half.x, MathF.Abs(cos) / half.z);
+                var at = new Vector3(sin, 0f, cos) * rim;
+                var out_ = new Vector3(Math.Clamp(sin * 3f, -1f, 1f), 0f, Math.Clamp(cos * 3f, -1f, 1f)) * (reach * chance.Range(0.6f, 1f));
+                shore[i] = middle + at + out_ + Vector3.Up * lift;
+            }
+
+            card.Paint(color);
+            for (var i = 0; i < corners; i++) card.Side(middle + Vector3.Up * lift, shore[i], shore[(i + 1) % corners]);
+        }
+
+        scenery.Place("Beach", card, default);
+    }
+
+    /// <summary>Its crown hangs down to the water in strips of tissue.</summary>
+    public static void Willow(this Scenery scenery, Vector3 at, float size)
+    {
+        const int strips = 26;
+        var palette = scenery.Palette;
+        var chance = Scenery.ChanceOf("Willow", at);
+        Color deep = Color.Lerp(palette.Leaves, palette.Ground, 0.25f), fresh = new(0.70f, 0.84f, 0.42f);
+        var trunk = new Card { Fineness = 0.6f }.Paint(palette.Wood).Cone(7, 0.26f * size, 0.15f * size, 0f, 1.9f * size)
+            .Ball(new Vector3(0f, 2.35f * size, 0f), 1.15f * size, Color.Lerp(deep, fresh, 0.45f), deep, 0.72f);
+        var tree = scenery.Place("Willow", trunk, at).Mirrored();
+        scenery.Solid(tree, new Vector3(-0.25f, 0f, -0.25f), new Vector3(0.25f, 2f, 0.25f));
+        scenery.Light.Shade(at, 1.7f * size);
+        var hair = new Card();
+        for (var row = 0; row < 2; row++)
+            for (var i = 0; i < strips; i++)
+            {
+                var (sin, cos) = MathF.SinCos((i + row * 0.5f) * MathF.Tau / strips);
+                float out_ = (1.22f - row * 0.3f) * size, top = (2.45f + row * 0.25f) * size, long_ = chance.Range(1.1f, 1.75f) * size;
+                hair.Paint(Color.Lerp(deep, fresh, chance.Range(0.2f, 1f))).At(sin * out_, top, cos * out_ * 0.8f)
+                    .Side(new(-0.13f, 0f, 0f), new(0.13f, 0f, 0f), new(0.1f, -long_ * 0.7f, -0.05f), new(0f, -long_, -0.05f),
+                        new(-0.1f, -long_ * 0.7f, -0.05f));
+            }
+
+        scenery.Keep(scenery.Place("Willow's hair", hair.At(0f, 0f, 0f), at), scenery.Blades);
+    }
+
+    /// <summary>Twigs of a willow hang into the picture.</summary>
+    public static void WillowBranches(this Scenery scenery)
+    {
+        Color dark = new(0.10f, 0.32f, 0.32f), light = new(0.22f, 0.48f, 0.38f);
+        scenery.Corners((card, side, chance) =>
+        {
+            for (var i = 0; i < 9; i++)
+            {
+                var x = -side * (0.1f + i * 0.42f);
+                var long_ = (3.1f - i * 0.3f) * chance.Range(0.75f, 1.1f);
+                card.At(x, 0.2f, 0f).Paint(dark).Cutout(0f, new(-0.02f, -long_), new(-0.02f, 0f), new(0.02f, 0f), new(0.02f, -long_));
+                for (var y = 0.1f; y < long_; y += 0.2f)
+                    card.Paint(Color.Lerp(dark, light, chance.Value)).Leaf(new Vector3(x, 0.2f - y, -0.05f - 0.01f * i),
+                        -90f + ((int)(y * 5f) % 2 == 0 ? 34f : -34f), 0.42f, 0.16f);
+            }
+        });
+    }
+
     /// <summary>Planks on posts that reach out into the water; they have to touch the shore.</summary>
     public static void Jetty(this Scenery scenery, string name, Vector3 low, Vector3 high)
     {

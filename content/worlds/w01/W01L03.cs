@@ -79,7 +79,8 @@ public sealed class W01L03() : Level(Afternoon)
         hill.Cake(-14f, 40f, 7f, 0f, Middle);
         hill.Cake(-14f, 40f, 12f, Middle, Top);
         foreach (var (x, y, z, size) in ((float, float, float, float)[])[(22f, 0f, 4f, 1f),
-            (24.2f, 0f, 5.4f, 1.2f), (26.6f, 0f, 3.6f, 1.05f), (25f, Middle, 10.4f, 0.9f), (27f, Middle, 9f, 1.1f), (-1.6f, Middle, 10.2f, 1.1f), (-0.6f, 0f, 5.6f, 0.8f)])
+            (24.2f, 0f, 5.4f, 1.2f), (26.6f, 0f, 3.6f, 1.05f), (25f, Middle, 10.4f, 0.9f), (27f, Middle, 9f, 1.1f),
+            (-1.6f, Middle, 10.2f, 1.1f), (-0.6f, 0f, 5.6f, 0.8f)])
             hill.WindsweptTree(new Vector3(x, y, z), size);
         // Corn stands wherever nobody walks.
         hill.Corn(new Vector3(-4f, Top, 16.6f), new Vector3(30f, Top, 18.8f), 620);

@@ -4,9 +4,17 @@ using Engine;
 namespace Vimbrel.Content;
 
 /// <summary>The pond: each acorn gives the brass oak a voice, and wakes a swan that leads on.</summary>
-public sealed class W01L05() : Level(Palette.Meadow)
+public sealed class W01L05() : Level(Noon)
 {
     private const float Water = -0.3f;
+
+    /// <summary>Sand, mint and turquoise.</summary>
+    private static readonly Palette Noon = Palette.Meadow with
+    {
+        Ground = new Color(0.56f, 0.78f, 0.52f), Path = new Color(0.99f, 0.90f, 0.70f), Water = new Color(0.10f, 0.58f, 0.68f),
+        Foam = new Color(0.72f, 0.96f, 0.92f), Leaves = new Color(0.26f, 0.58f, 0.42f),
+        Sky = [new(0.99f, 0.97f, 0.86f), new(0.82f, 0.94f, 0.94f), new(0.52f, 0.82f, 0.90f), new(0.36f, 0.70f, 0.86f)],
+    };
 
     private static readonly Palette Rainy = Palette.Meadow with
     {
@@ -39,6 +47,9 @@ public sealed class W01L05() : Level(Palette.Meadow)
         var hero = Cast.Hero();
         hero.Object.Transform.SetPlacement(new Vector3(5f, 0f, 7.5f), Quaternion.Euler(0f, 90f, 0f));
         pond.Eye(hero, 6f, front: 7f);
+        pond.WillowBranches();
+        // Whoever comes in sees at once what stands in the middle.
+        pond.View("From the shore", new Vector3(0f, 0f, 3f), new Vector3(7.8f, 2f, 12f), new Vector3(11.4f, 0f, 9.4f), 7.6f);
         pond.Feathers(4);
         pond.Mirror(Water, new Vector3(0.07f, 0.3f, 1f));
         hero.Object.Mirrored();
@@ -76,6 +87,7 @@ public sealed class W01L05() : Level(Palette.Meadow)
             // What lies behind the ways out is only to be looked at.
             float first = Math.Max(left, 0f), last = Math.Min(right, 42f), end = Math.Min(far, 17.6f);
             pond.Floor(name, new Vector3(first, -1.4f, near), new Vector3(last, 0f, end), palette.Ground);
+            pond.Beach(new Vector3(left, 0f, near), new Vector3(right, 0f, far));
             pond.Pebbles(new Vector3(left, 0f, near), new Vector3(right, 0f, far));
             if (left < first)
                 pond.Floor($"{name}, left", new Vector3(left, -1.4f, near), new Vector3(first, 0f, far), palette.Ground, walk: false);
@@ -88,15 +100,15 @@ public sealed class W01L05() : Level(Palette.Meadow)
 
     private void Growth()
     {
-        var sky = pond.Palette.Sky;
         pond.Backdrop(new Vector3(20f, 0f, 40f));
-        pond.Hills(new Vector3(20f, -2f, 26f), 96f, 5f, Color.Lerp(sky[2], sky[1], 0.4f), 31);
-        pond.Hills(new Vector3(26f, -1.4f, 22f), 96f, 3.6f, Color.Lerp(pond.Palette.Ground, sky[1], 0.45f), 32);
+        pond.Hills(new Vector3(20f, -2.2f, 22f), 96f, 2.2f, new Color(0.62f, 0.84f, 0.88f), 31);
+        pond.Hills(new Vector3(26f, -1.5f, 20.4f), 96f, 1.7f, new Color(0.40f, 0.72f, 0.62f), 32);
         pond.Worm(new Vector3(10f, Water + 0.15f, 5f), "SPEAK_WORM_03");
-        pond.Hedge(new Vector3(-2f, 0f, 11.3f), new Vector3(7f, 0f, 11.3f), 0.9f, trees: true);
-        pond.Hedge(new Vector3(-2f, 0f, 3.5f), new Vector3(1.2f, 0f, 3.5f), 0.6f);
+        foreach (var (x, z, size) in ((float, float, float)[])[(-3.4f, 10.8f, 1f), (1.4f, 11f, 1.15f), (5.8f, 11.2f, 0.9f),
+            (39.6f, 8.2f, 1f), (0.4f, 18.4f, 0.9f), (41.4f, 18.2f, 0.9f)])
+            pond.Willow(new Vector3(x, 0f, z), size);
+        pond.Hedge(new Vector3(-4f, 0f, 3.5f), new Vector3(0.4f, 0f, 3.5f), 0.6f);
         foreach (var x in (float[])[-0.3f, 42.3f]) pond.Hedge(new Vector3(x, 0f, 14.3f), new Vector3(x, 0f, 18.6f), 0.6f);
-        pond.Hedge(new Vector3(38f, 0f, 8.6f), new Vector3(46f, 0f, 8.6f), 0.9f, trees: true);
         foreach (var (x, z) in ((float, float)[])[(1.5f, 10f), (13.3f, 4.2f), (23.4f, 4.3f), (38.6f, 7.4f), (2f, 16.4f), (39.4f, 16f)])
             pond.Flowers(new Vector3(x, 0f, z), 0.8f, 12);
         foreach (var (x, z, color) in ((float, float, Color)[])[(10f, 6.6f, pond.Palette.Cloth), (28f, 8f, pond.Palette.Water),
@@ -144,6 +156,11 @@ public sealed class W01L05() : Level(Palette.Meadow)
         home[1].Then(pond.Hour("Rain comes", Palette.Meadow, Rainy));
         home[2].Then(pond.Hour("Evening comes", Rainy, Evening, 6f));
         Lanterns(home[2]);
+        // On the far shore stands what the last swan leads to; now the moon comes up behind it.
+        pond.Loom(new Vector3(49.5f, 0f, 8.6f), 11f).Mirrored();
+        var moon = pond.Moon(new Vector3(49.5f, -5f, 12f), 2.6f, new Color(0.72f, 0.62f, 0.42f));
+        home[2].Opens(new Moving(moon, Vector3.Up * 11f, there: 7f));
+        pond.View("At the far shore", new Vector3(36f, 0f, 3f), new Vector3(42f, 2f, 9f), new Vector3(43.6f, 0f, 9.2f), 7.6f);
     }
 
     /// <summary>They rise out of the water when the tune is whole.</summary>
@@ -166,7 +183,7 @@ public sealed class W01L05() : Level(Palette.Meadow)
         PingableRelay? last = null;
         for (var i = 0; i < 4; i++)
         {
-            var reed = pond.Reed($"Reed {i + 1}", new Vector3(2.5f + i, 0f, 4.2f), 1.7f - i * 0.3f, "HitUkulele");
+            var reed = pond.Reed($"Reed {i + 1}", new Vector3(1.5f + i, 0f, 4.4f), 1.7f - i * 0.3f, "HitUkulele");
             var next = Machine.Part<PingableRelay>(null, $"After reed {i + 1}");
             next.transmit = i == 0;
             reed.Struck.Then(Order.To(next));
