@@ -34,6 +34,11 @@ internal sealed class Backstage
         stage.Name("VIMBREL", new Vector3(0f, 9.9f, 1f), 1.05f, lean: 0f).Rotation = Quaternion.Euler(0f, 180f, 0f);
         for (var y = 1f; y < 9f; y += 2f) stage.Light.Lamp(new Vector3(0f, y, 0.4f), 2.8f, new Color(1f, 0.78f, 0.5f), 0.8f);
 
+        stage.GleamOfTheGap(Gap, 4.6f);
+        stage.PaintPots(new Vector3(4.1f, 0f, 0.2f));
+        foreach (var (x, y, size) in ((float, float, float)[])[(6.7f, 8.8f, 0.5f), (9.1f, 9.2f, 0.34f), (-6.3f, 9.5f, 0.4f)])
+            stage.BackOfStar(new Vector3(x, y, 1.2f), size);
+
         var reel = new Vector3(-0.1f, 0f, 0.3f);
         stage.ReelOfThread(reel);
         Waiting = new SceneObject("Who waits").Add<WhoWaits>();

@@ -167,6 +167,62 @@ internal static class BackstageThings
         stage.Light.Lamp(at + new Vector3(0f, 3.2f, -1.4f), 3.4f, stage.Palette.Lamp, 0.7f);
     }
 
+    /// <summary>Light that comes through the gap, and spreads in the dust on both sides of it.</summary>
+    public static void GleamOfTheGap(this Scenery stage, float gap, float reach)
+    {
+        var gleam = new Material("Level/LightColumn") { Name = "Gleam of the gap", Color = new Color(1f, 0.80f, 0.56f, 0.3f) };
+        foreach (var (low, high, wide) in ((float, float, float)[])[(-0.6f, 11f, 1f), (0.2f, 6.4f, 0.62f), (4.6f, 10.4f, 0.74f)])
+            foreach (var side in (float[])[-1f, 1f])
+            {
+                var shaft = new SceneObject("Gleam") { Transform = { Position = new Vector3(0f, 0f, -0.8f) } };
+                shaft.Add<MeshFilter>().SharedMesh = new Mesh("Gleam")
+                {
+                    Vertices = [new(side * gap, low + 0.5f), new(side * gap, high - 0.5f), new(side * reach * wide, high),
+                        new(side * reach * wide, low)],
+                    Uvs = [new(0f, 0.8f), new(1f, 0.8f), new(1f, 0f), new(0f, 0f)], Triangles = [0, 1, 2, 0, 2, 3],
+                };
+                shaft.Add<MeshRenderer>().SharedMaterial = gleam;
+            }
+    }
+
+    /// <summary>Pots in which the colours of the scenery have dried, and the brushes that stand in them.</summary>
+    public static void PaintPots(this Scenery stage, Vector3 at)
+    {
+        Color[] paints = [new(0.16f, 0.56f, 0.58f), stage.Palette.Gold, stage.Palette.Cloth, new(0.44f, 0.40f, 0.76f)];
+        var card = new Card { Fineness = 0.4f };
+        for (var i = 0; i < paints.Length; i++)
+        {
+            float x = i * 0.78f - 1.1f, high = 0.62f + i * 3 % 4 * 0.1f, z = i % 2 * 0.4f;
+            card.At(x, 0f, z).Paint(Color.Lerp(stage.Palette.Stone, Color.Black, 0.2f)).Cone(12, 0.32f, 0.32f, 0f, high)
+                .Paint(paints[i]).Cone(12, 0.335f, 0.335f, high - 0.12f, high + 0.02f);
+            // It has run down in front.
+            foreach (var (run, down) in ((float, float)[])[(-0.12f, 0.3f), (0.02f, 0.44f), (0.14f, 0.22f)])
+                card.Block(run, high - down, -0.31f, 0.07f, down, 0.04f);
+            if (i % 2 == 1) continue;
+            var lean = Quaternion.Euler(0f, 0f, i == 0 ? 14f : -11f);
+            card.At(new Vector3(x, high - 0.1f, z), lean).Paint(Color.Lerp(Bare, Color.White, 0.25f)).Block(0f, 0f, 0f, 0.07f, 0.8f, 0.05f)
+                .Paint(stage.Palette.Gold).Block(0f, 0.8f, 0f, 0.13f, 0.16f, 0.08f)
+                .Paint(paints[i]).Block(0f, 0.96f, 0f, 0.15f, 0.24f, 0.08f);
+        }
+
+        stage.Place("Paint pots", card.At(0f, 0f, 0f), at);
+        stage.Light.Lamp(at + new Vector3(-0.6f, 1.6f, -1.4f), 3f, stage.Palette.Lamp, 0.8f);
+    }
+
+    /// <summary>Stars from their unpainted side.</summary>
+    public static void BackOfStar(this Scenery stage, Vector3 at, float radius)
+    {
+        var card = new Card { Fineness = 0.6f }.Paint(Color.Lerp(Bare, Color.White, 0.12f));
+        for (var i = 0; i < 5; i++)
+            card.Cutout(0.05f, default, Point(i * 2 - 1, 0.46f), Point(i * 2, 1f), Point(i * 2 + 1, 0.46f));
+        card.Paint(stage.Palette.Path).Box(new Vector3(-0.02f, radius * 0.9f, 0f), new Vector3(0.02f, Height, 0.03f));
+        var sway = stage.Place("Back of a star", card, at).Add<Swaying>();
+        (sway.degrees, sway.seconds, sway.phase) = (new Vector3(0f, 16f, 2f), 5f, at.x * 0.17f);
+
+        Vector2 Point(float index, float share) =>
+            new Vector2(MathF.Sin(index * MathF.Tau / 10f), MathF.Cos(index * MathF.Tau / 10f)) * (radius * share);
+    }
+
     public static void ReelOfThread(this Scenery stage, Vector3 at)
     {
         var card = new Card { Fineness = 0.5f }.Paint(Color.Lerp(Bare, Color.Black, 0.55f)).Cone(12, 0.42f, 0.42f, 0f, 0.1f)

@@ -349,7 +349,8 @@ public sealed class W00L00() : Level(Palette.Dusk)
 
         var hero = Cast.Hero();
         hero.Object.Transform.SetPlacement(new Vector3(0f, 0f, -5.1f), Quaternion.Euler(0f, 180f, 0f));
-        var opening = town.Eye(hero, 4.4f, new Vector3(-4.6f, 0f, 1.4f), new Vector3(4.6f, 0f, 4.6f)).Object.Add<Opening>();
+        // So high that the houses are seen even when he stands at the footlights.
+        var opening = town.Eye(hero, 5.4f, new Vector3(-3.2f, 0f, 1.4f), new Vector3(3.2f, 0f, 4.6f), margin: 0.74f).Object.Add<Opening>();
         (opening.left, opening.right) = (town.Curtain(new Vector3(-13f, 0f, -4.75f), -1f, 13f),
             town.Curtain(new Vector3(13f, 0f, -4.75f), 1f, 13f));
         opening.title = town.Name("VIMBREL", new Vector3(0f, 11f, -5.3f), 2.05f, 28f);
