@@ -10,7 +10,7 @@ internal static class ChimneyParts
     /// <summary>How high each of the three pictures is, and where its windows are.</summary>
     public const float Storey = 9f, Sill = 3f;
 
-    private static readonly Color Soot = new(0.17f, 0.14f, 0.20f), Glow = new(1f, 0.56f, 0.18f),
+    private static readonly Color Soot = new(0.17f, 0.14f, 0.20f), Glow = new(0.66f, 0.18f, 0.06f),
         Copper = new(0.80f, 0.46f, 0.28f);
 
     /// <summary>One storey of the wall: bricks with fire behind them, pipes, or the rim below the sky.</summary>
@@ -31,9 +31,12 @@ internal static class ChimneyParts
                             new(x + 1.12f, row * 0.6f, 0.05f));
             if (storey < 2)
                 foreach (var x in windows)
-                    card.Paint(Soot).Block(x, Sill - 0.4f, 0f, 2.2f, 2.3f, 0.1f).Shine(storey == 0 ? Glow : new Color(0.96f, 0.78f, 0.46f))
-                        .Block(x, Sill - 0.2f, -0.07f, 1.8f, 1.9f, 0.06f).Paint(palette.Stone)
-                        .Block(x, Sill - 0.55f, -0.2f, 2.5f, 0.2f, 0.5f);
+                {
+                    card.Paint(Soot).Block(x, Sill - 0.4f, 0f, 2.2f, 2.3f, 0.1f).Shine(storey == 0 ? Glow : palette.Window)
+                        .Block(x, Sill - 0.2f, -0.07f, 1.8f, 1.9f, 0.06f);
+                    if (storey == 0) Flames(card, x, chance);
+                    card.Paint(palette.Stone).Block(x, Sill - 0.55f, -0.2f, 2.5f, 0.2f, 0.5f);
+                }
             else card.Paint(palette.Stone).Box(new Vector3(-8f, Sill - 0.1f, -0.3f), new Vector3(28f, Sill + 0.15f, 0.6f));
             if (storey == 1)
                 for (var pipe = 0; pipe < 6; pipe++)
@@ -47,6 +50,23 @@ internal static class ChimneyParts
 
             scenery.Place($"Storey {storey + 1}", card, new Vector3(0f, storey * Storey, 0f), 0f, wall);
         }
+    }
+
+    /// <summary>Tongues of fire behind a window, the lower the hotter.</summary>
+    private static void Flames(Card card, float x, RandomSource chance)
+    {
+        for (var layer = 0; layer < 2; layer++)
+        {
+            card.At(x, Sill - 0.2f, -0.11f - layer * 0.01f).Shine(layer == 0 ? new Color(0.80f, 0.34f, 0.10f) : new Color(0.96f, 0.62f, 0.24f));
+            for (var i = 0; i < 4; i++)
+            {
+                float left = -0.9f + i * 0.45f, high = chance.Range(0.7f, 1.4f) * (layer == 0 ? 1.15f : 0.6f);
+                card.Cutout(0f, new(left, 0f), new(left + 0.04f, high * 0.5f), new(left + 0.28f, high), new(left + 0.45f, high * 0.36f),
+                    new(left + 0.45f, 0f));
+            }
+        }
+
+        card.At(0f, 0f, 0f);
     }
 
     /// <summary>The stoker. Ribbons fly from his hands while he spins, and stars circle round his head while he reels.</summary>

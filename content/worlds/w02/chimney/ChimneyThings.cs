@@ -15,7 +15,7 @@ internal static class ChimneyThings
     public static void Shaft(this Scenery chimney)
     {
         var p = chimney.Palette;
-        Color brick = Color.Lerp(p.Walls[0], Soot, 0.3f), brass = Color.Lerp(p.Gold, p.Wood, 0.2f);
+        Color brick = Color.Lerp(p.Walls[0], Soot, 0.55f), brass = Color.Lerp(p.Gold, p.Wood, 0.2f);
         var walls = new Card { Fineness = 1f };
         foreach (var (left, right, near, far) in ((float, float, float, float)[])
             [(-12f, 0.7f, 4.5f, 11.4f), (-12f, 0.7f, -1.4f, 1.5f), (18.3f, 31f, 5.3f, 11.4f), (18.3f, 31f, -1.4f, 1.7f),
@@ -29,6 +29,15 @@ internal static class ChimneyThings
                     walls.Paint(Color.Lerp(brick, Color.White, 0.05f * ((int)(x * 3f + row) % 3 + 1)))
                         .Box(new Vector3(x, row * 0.5f + 0.03f, near - 0.03f), new Vector3(Math.Min(x + 0.92f, right),
                             row * 0.5f + 0.45f, near));
+            // Cut through, one sees that it is bricks all the way.
+            for (var row = 0; near + 0.3f + row * 0.6f < far - 0.5f; row++)
+            {
+                var z = near + 0.3f + row * 0.6f;
+                for (var x = left + row % 2 * 0.6f + 0.05f; x < right - 0.4f; x += 1.2f)
+                    walls.Paint(Color.Lerp(brick, Soot, 0.2f + 0.08f * ((int)(x * 5f + z * 7f) & 3)))
+                        .Box(new Vector3(x, high, z), new Vector3(Math.Min(x + 1.12f, right), high + 0.015f, z + 0.54f));
+            }
+
             walls.Paint(p.Stone).Box(new Vector3(left, high, near - 0.08f), new Vector3(right + 0.08f, high + 0.1f, near + 0.3f))
                 .Box(new Vector3(left, high, far - 0.3f), new Vector3(right + 0.08f, high + 0.1f, far));
             var edge = left < 0f ? right : left;
@@ -52,6 +61,43 @@ internal static class ChimneyThings
             arch.Box(new Vector3(-0.02f - i * 0.5f, -1f, 1.7f), new Vector3(0.44f - i * 0.5f, 0.01f - i * 0.17f, 4.3f));
         chimney.Place("Way down", arch, Vector3.Zero);
         chimney.Walk("Way down", -0.8f, 1.9f, 1.6f, 4.1f, 0f);
+    }
+
+    /// <summary>Copper plates, riveted to each other, and worn where people stand.</summary>
+    public static void PistonPlates(this Scenery chimney, Vector3 low, Vector3 high, Color brass)
+    {
+        const int across = 6, along = 3;
+        var chance = Scenery.ChanceOf("Plates", low);
+        var (wide, deep) = ((high.x - low.x) / across, (high.z - low.z) / along);
+        var card = new Card { Fineness = 0.5f };
+        for (var i = 0; i < across * along; i++)
+        {
+            var corner = low + new Vector3(i % across * wide, 0f, i / across * deep);
+            card.Paint(Color.Lerp(brass, new Color(0.44f, 0.34f, 0.32f), chance.Range(0.5f, 0.95f)))
+                .Box(corner + new Vector3(0.03f, 0f, 0.03f), corner + new Vector3(wide - 0.03f, 0.014f, deep - 0.03f))
+                .Paint(Color.Lerp(brass, Soot, 0.35f));
+            foreach (var x in (float[])[0.14f, wide / 2f, wide - 0.2f])
+                foreach (var z in (float[])[0.14f, deep - 0.2f])
+                    card.Box(corner + new Vector3(x, 0.014f, z), corner + new Vector3(x + 0.07f, 0.022f, z + 0.07f));
+        }
+
+        chimney.Place("Piston's plates", card, Vector3.Zero);
+    }
+
+    /// <summary>They had been there all the time; nobody could see them.</summary>
+    public static RendererPingable Stars(this Scenery chimney)
+    {
+        var chance = new RandomSource(6);
+        var card = new Card { Fineness = 1f };
+        for (var i = 0; i < 70; i++)
+        {
+            var size = chance.Range(0.04f, 0.13f);
+            card.At(new Vector3(chance.Range(-8f, 28f), chance.Range(3.9f, 6.3f), 13f), Quaternion.Identity)
+                .Shine(Color.Lerp(TownParts.Cream, chimney.Palette.Lamp, chance.Value * 0.6f))
+                .Cutout(0f, new(-size, 0f), new(0f, size * 1.5f), new(size, 0f), new(0f, -size * 1.5f));
+        }
+
+        return chimney.Place("Stars", card.At(0f, 0f, 0f), Vector3.Zero).Add<RendererPingable>();
     }
 
     /// <summary>What one sees over the rim once the wall has sunk: the last light, and far below the town with all of its rooms.</summary>

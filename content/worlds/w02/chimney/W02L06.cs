@@ -9,6 +9,7 @@ public sealed class W02L06() : Level(Evening)
 {
     private static readonly Palette Evening = Palette.Clockwork with
     {
+        Daylight = 0.80f, Stone = new(0.40f, 0.34f, 0.44f), Window = new(0.84f, 0.42f, 0.16f),
         Sky = [new(1f, 0.76f, 0.44f), new(0.98f, 0.56f, 0.38f), new(0.72f, 0.40f, 0.50f), new(0.40f, 0.30f, 0.52f)],
     };
 
@@ -50,9 +51,16 @@ public sealed class W02L06() : Level(Evening)
         chimney.EveningSky();
         chimney.Rosette(new Vector3(9.5f, 0f, 5f), 3.4f, brass, dark);
 
-        var grates = new Card { Fineness = 0.7f }.Paint(dark);
-        for (var x = 2.4f; x < 17f; x += 0.5f) grates.Box(new Vector3(x, 0f, 1.4f), new Vector3(x + 0.22f, 0.02f, 2.6f));
+        var grates = new Card { Fineness = 0.7f }.Paint(Color.Lerp(dark, TownParts.Soot, 0.6f));
+        for (var x = 2.4f; x < 17f; x += 0.5f) grates.Box(new Vector3(x, 0f, 1.4f), new Vector3(x + 0.22f, 0.03f, 2.6f));
         chimney.Place("Grates", grates, default);
+        chimney.PistonPlates(new Vector3(1f, 0f, 1f), new Vector3(18f, 0f, 10f), brass);
+
+        // Fire shines out of the windows, and up from below; towards the viewer it grows dark.
+        foreach (var x in Windows)
+            chimney.Light.Band(new Vector3(x, 0f, 10.6f), new Vector3(x + 0.8f, 0f, 6f), 4.4f, new Color(1.34f, 1.16f, 0.90f));
+        chimney.Light.Band(new Vector3(-12f, 0f, 0f), new Vector3(31f, 0f, 0f), 6f, new Color(0.52f, 0.40f, 0.52f));
+        chimney.Light.Lamp(new Vector3(9.5f, -1f, -0.8f), 9f, new Color(1f, 0.40f, 0.12f), 1.1f);
 
         chimney.Backdrop(new Vector3(9.5f, 0f, 40f));
         chimney.TownBehind(-12f, 31f, 15f, 2.4f, 26f, 0.6f);
@@ -186,6 +194,7 @@ public sealed class W02L06() : Level(Evening)
         var (defeated, place) = (Machine.Part<VariablePingable>(null, "It is six"),
             Machine.Part<VariablePingable>(null, "The wind-up man waits below"));
         (defeated.variable, place.variable) = (Variable.PlagueDefeated, Variable.W02_TrainManPositionID);
+        beaten.Then(Order.Switch(chimney.Stars(), true).After(5f));
         // A bulb may still be in the air.
         beaten.Opens(sets, 1.5f)
             .Then(sinks, sinks.After(5f), Order.Number(defeated, 1), Order.Number(place, 6), stoker.Voice("TowerChime").Play.After(1.5f),
@@ -198,7 +207,7 @@ public sealed class W02L06() : Level(Evening)
         beaten.Opens(wayBack, 3f);
         beaten.Then(clock.Tock(1.2f)).Then(chimney.Hour("The sun is down", Evening, Evening with
         {
-            LightWash = new(0.62f, 0.64f, 0.92f), MiddleWash = new(0.46f, 0.47f, 0.76f), ShadeWash = new(0.28f, 0.28f, 0.52f),
+            LightWash = new(0.84f, 0.86f, 1.16f), MiddleWash = new(0.60f, 0.62f, 0.94f), ShadeWash = new(0.34f, 0.36f, 0.64f),
         }, 8f)).Then(Array.ConvertAll(chimney.ClerkOnTime(), static order => order.After(1.4f)));
 
         // A hat comes up over the rim: somebody stands below, unfolded to his whole length.
