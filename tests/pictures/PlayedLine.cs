@@ -77,6 +77,7 @@ internal sealed class PlayedLine(SteppedGame game, Action<string> takePicture)
                 case "set": VariableManager.Set(Enum.Parse<Variable>(words[1]), (byte)Number(2)); break;
                 case "give": InventoryManager.Instance!.AddInventoryItem(Enum.Parse<InventoryItemType>(words[1]), silent: true); break;
                 case "hand": Player.Give(Enum.Parse<InventoryItemType>(words[1])); break;
+                case "find": CollectibleManager.AddCollectible(Enum.Parse<CollectibleType>(words[1])); break;
                 case "travel":
                     SceneManager.LoadScene(Enum.Parse<SceneEntryPoint>(words[1]), SceneManager.LoadMode.UseLoadscreen, doSave: true);
                     break;
