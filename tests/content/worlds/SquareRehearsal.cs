@@ -102,6 +102,25 @@ public sealed class SquareRehearsal
     }
 
     [Fact]
+    public void A_press_opens_a_hanging_picture_and_the_next_one_closes_it()
+    {
+        using var game = new SteppedGame();
+        WholeGame.Launch("W00_L00");
+        var player = new Rehearsal(game);
+        player.Until(static () => PlayerManager.PlayerExists && PlayerManager.CanWalk, "he can walk");
+        CollectibleManager.AddCollectible(CollectibleType.Kettle);
+        player.Enter(SceneEntryPoint.W00_L00_E02);
+        player.Until(static () => PlayerManager.CanWalk, "he is on the terrace");
+        player.Walk(new Vector3(-5.4f, 0f, 2.4f));
+        player.Use();
+        player.Until(static () => IngameUIManager.CollectibleUI!.Large.IsVisible, "he looks at it", 3.0);
+        player.Wait(0.5);
+        player.Use();
+        player.Wait(0.1);
+        Assert.False(IngameUIManager.CollectibleUI!.Large.IsVisible);
+    }
+
+    [Fact]
     public void At_every_hour_each_open_door_leads_to_all_others()
     {
         using var game = new SteppedGame();

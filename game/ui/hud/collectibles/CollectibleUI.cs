@@ -71,14 +71,21 @@ public sealed class CollectibleUI : ErrorLessStateBehaviour, IActivationNode
         base.OnStart();
         ActivatableManager.RegisterSender(this);
         InputManager.InputDeviceChanged += HandleDeviceChanged;
+        InputManager.BindingSourceTypeChanged += HandleBindingSourceType;
     }
 
-    protected override void OnDestroyed() => InputManager.InputDeviceChanged -= HandleDeviceChanged;
+    protected override void OnDestroyed()
+    {
+        InputManager.InputDeviceChanged -= HandleDeviceChanged;
+        InputManager.BindingSourceTypeChanged -= HandleBindingSourceType;
+    }
 
     protected override void OnFrame()
     {
         if (isVisible && Time.Now >= hideTime) IsVisible = false;
     }
+
+    private void HandleBindingSourceType(BindingSourceType type) => HandleDeviceChanged(null);
 
     private void HandleDeviceChanged(InputDevice? device)
     {

@@ -1,3 +1,4 @@
+using Engine;
 using QuenbyCore.Identifiable;
 using QuenbyCore.State;
 
@@ -9,6 +10,8 @@ public sealed class CollectibleUIController : ErrorLessStateBehaviour
 
     /// <summary>The player steers the large card, and not the hero.</summary>
     private bool hasMenuInput;
+
+    private int openedInFrame = -1;
 
     public CollectibleUI Small => small;
     public CollectibleUI Large => large;
@@ -23,6 +26,7 @@ public sealed class CollectibleUIController : ErrorLessStateBehaviour
         // Whoever closes what is not open must not free a hero whom something else holds.
         if (!active && !hasMenuInput && !large.IsVisible) return;
         hasMenuInput = active;
+        if (active) openedInFrame = Time.FrameCount;
         InputManager.DeactivateInputSet(InputManager.InputSet);
         InputManager.ActivateInputSet(active ? InputManager.MenuInputSet : InputManager.GameInputSet);
         large.SetVisible(active, collectible);
@@ -43,7 +47,8 @@ public sealed class CollectibleUIController : ErrorLessStateBehaviour
 
     protected override void OnFrame()
     {
-        var isClosed = large.IsVisible
+        // The press that opened it must not close it.
+        var isClosed = large.IsVisible && openedInFrame != Time.FrameCount
             && (InputManager.MenuAction.Select.WasPressed || InputManager.UseKeyWentDown || InputManager.MenuAction.Back.WasPressed);
         var hasGone = hasMenuInput && !large.IsVisible;
         if (isClosed || hasGone) ShowLargeUI(false);
