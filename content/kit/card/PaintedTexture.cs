@@ -27,7 +27,9 @@ internal static class PaintedTexture
         TextureImport.NextAsset = TextureImport.TextureAsset.None;
         return new Texture2D(width, height, mips: isScaled)
         {
-            Name = name, Wrap = TextureWrap.Clamp, Filter = isScaled ? TextureFilter.SmoothMips : TextureFilter.Smooth
+            Name = name, Wrap = TextureWrap.Clamp, Filter = isScaled ? TextureFilter.SmoothMips : TextureFilter.Smooth,
+            // The sheets of the interface would fill 30 megabytes for nobody.
+            IsReadable = false
         };
     }
 }
