@@ -128,7 +128,7 @@ internal static class ChimneyThings
         chimney.Place("Town far below", town, Vector3.Zero);
     }
 
-    /// <summary>One stroke for each day on which it was five to six. Whoever strikes them wipes one out.</summary>
+    /// <summary>One stroke for each day on which it was five to six.</summary>
     public static void Tallies(this Scenery chimney, Transform wall, float height)
     {
         var chalk = new Card { Fineness = 0.5f }.Paint(TownParts.Cream);

@@ -59,7 +59,8 @@ public sealed class Kettle : Machine
         var noted = Part<VariablePingable>(Transform, name + " is cool");
         noted.variable = story;
         lid.Filled.Then(Object.Voice("IceDrop").Play, Object.Voice("Steam").Play.After(0.2f), Order.Switch(cools, true).After(0.3f),
-            Order.Number(feels, pump == 0f ? Asleep : Pumping).After(0.3f), Order.Number(noted, 1), Order.Switch(steams, false));
+            Order.Number(feels, pump == 0f ? Asleep : Pumping).After(0.3f), Order.Number(noted, 1), Order.Switch(steams, false),
+            Order.Switch(Dream(scenery, name, steams), false));
     }
 
     /// <summary>He has got ice.</summary>
@@ -80,6 +81,37 @@ public sealed class Kettle : Machine
             .Then(Order.To(boils));
         lid.Filled.Then(Order.Switch(boils, false));
         return steams;
+    }
+
+    /// <summary>In every second puff of his steam one sees what he dreams of.</summary>
+    private RendererPingable Dream(Scenery scenery, string name, PingableRelay steams)
+    {
+        var card = new Card { Fineness = 1f };
+        var facing = Views.Rotation;
+        Card On(float x, float y, int layer) => card.At(facing * new Vector3(x, y, layer * -0.03f), facing);
+        foreach (var (x, y, size) in ((float, float, float)[])[(0.62f, -0.74f, 0.09f), (0.42f, -0.52f, 0.14f), (0f, 0f, 0.42f),
+            (-0.42f, -0.06f, 0.3f), (0.44f, -0.04f, 0.32f), (0.2f, 0.24f, 0.28f), (-0.2f, 0.22f, 0.3f)])
+        {
+            On(x, y, 0).Paint(Color.Lerp(scenery.Palette.Water, TownParts.Ink, 0.5f)).Cutout(0f, RoundCards.Disc(16, size + 0.05f));
+            On(x, y, 1).Paint(TownParts.Cream).Cutout(0f, RoundCards.Disc(16, size));
+        }
+
+        // Three cubes, each with a lit top and two sides.
+        foreach (var (x, y) in ((float, float)[])[(-0.2f, -0.14f), (0.2f, -0.14f), (0f, 0.16f)])
+            On(x, y, 2).Paint(new Color(0.82f, 0.96f, 1f))
+                .Cutout(0f, new(-0.18f, 0.08f), new(0f, 0.17f), new(0.18f, 0.08f), new(0f, -0.01f)).Paint(new Color(0.50f, 0.80f, 0.98f))
+                .Cutout(0f, new(-0.18f, -0.12f), new(-0.18f, 0.08f), new(0f, -0.01f), new(0f, -0.21f)).Paint(new Color(0.34f, 0.64f, 0.90f))
+                .Cutout(0f, new(0f, -0.21f), new(0f, -0.01f), new(0.18f, 0.08f), new(0.18f, -0.12f));
+
+        var dream = scenery.Place(name + " dreams", card.At(0f, 0f, 0f), new Vector3(-0.7f, 2.35f, -0.1f), 0f, Transform);
+        var sways = dream.Add<Swaying>();
+        (sways.way, sways.seconds) = (Vector3.Up * 0.06f, 1.6f);
+        var comes = dream.Add<RendererPingable>();
+        var turns = Part<CycleRelayPingable>(Transform, name + " dreams and wakes");
+        turns.targets = [new(), new()];
+        for (var i = 0; i < 2; i++) new Signal(turns.targets[i]).Then(Order.Switch(comes, i == 0));
+        new Signal(steams.targets).Then(Order.To(turns));
+        return comes;
     }
 
     /// <summary>His lid jumps, and then less and less.</summary>

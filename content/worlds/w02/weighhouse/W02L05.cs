@@ -129,6 +129,7 @@ public sealed class W02L05() : Level(Palette.Clockwork with
             .Add<RendererPingable>();
         carried.active = true;
         Keep(stands.Object, 1.1f);
+        var knock = Knock(stands.Object);
 
         town.IsHereAt(man, [7, 8], []);
         var carries = Machine.Part<VariablePingable>(null, "He carries a house");
@@ -138,7 +139,7 @@ public sealed class W02L05() : Level(Palette.Clockwork with
         var bell = town.RedBell("Red bell", new Vector3(12.2f, 0f, 7.5f));
         bell.Then(man.Go);
         Reached("First plate", first).Then(man.PutDown, Order.Number(carries, 0).After(1f), Order.Switch(carried, false).After(1f),
-            Order.Switch(stands, true).After(1f));
+            Order.Switch(stands, true).After(1f), knock.Wake.After(1.5f));
 
         var scales = Machine.Part<Scales>(null, "Scales");
         (scales.low, scales.high, scales.apart) = (PlateLow, PlateHigh, Apart);
@@ -162,6 +163,23 @@ public sealed class W02L05() : Level(Palette.Clockwork with
         new Signal(scales.balanced).Opens(gate);
         new Signal(scales.unbalanced).Closes(gate);
         Reached("Second plate", second).Then(man.Rest, Key(man, scales));
+    }
+
+    /// <summary>There was somebody at home after all: whoever strikes the house wakes him, up to the attic, and he goes back to bed.</summary>
+    private Target Knock(SceneObject house)
+    {
+        var door = town.Strikeable(house.Below("Door"), new Vector3(0f, 0.8f, 0f), new Vector3(2f, 1.5f, 1.8f), StrikeEffect2.HitSpark);
+        new Signal(Machine.Part<PingSelf>(null, "Nobody knocks in the air").pingThis).Then(door.Rest);
+        door.Struck.Then(house.Voice("HitTin").Play);
+        for (var floor = 0; floor < 2; floor++)
+        {
+            var light = town.Place($"Light {floor + 1}", new Card { Fineness = 1f }.Shine(town.Palette.Window)
+                .Cutout(0f, RoundCards.Disc(14, 0.2f - floor * 0.07f)), new Vector3(0f, 1.52f + floor * 0.3f, -0.78f), 0f, house.Transform);
+            var burns = light.Add<RendererPingable>();
+            door.Struck.Then(Order.Switch(burns, true).After(0.5f + floor * 0.5f), Order.Switch(burns, false).After(3.6f - floor * 0.5f));
+        }
+
+        return door;
     }
 
     /// <summary>Three clicks, as in the station; but this time the key stays.</summary>
