@@ -57,7 +57,8 @@ internal static class ChimneyParts
     {
         for (var layer = 0; layer < 2; layer++)
         {
-            card.At(x, Sill - 0.2f, -0.11f - layer * 0.01f).Shine(layer == 0 ? new Color(0.80f, 0.34f, 0.10f) : new Color(0.96f, 0.62f, 0.24f));
+            card.At(x, Sill - 0.2f, -0.11f - layer * 0.01f)
+                .Shine(layer == 0 ? new Color(0.80f, 0.34f, 0.10f) : new Color(0.96f, 0.62f, 0.24f));
             for (var i = 0; i < 4; i++)
             {
                 float left = -0.9f + i * 0.45f, high = chance.Range(0.7f, 1.4f) * (layer == 0 ? 1.15f : 0.6f);

@@ -77,6 +77,36 @@ public static class StationParts
         }
     }
 
+    /// <summary>It should have left at six. Meanwhile somebody has planted it.</summary>
+    public static void OldEngine(this Scenery station, Vector3 at)
+    {
+        var p = station.Palette;
+        var chance = new RandomSource(3);
+        Color green = new(0.16f, 0.42f, 0.42f), iron = new(0.20f, 0.20f, 0.30f);
+        var lying = Quaternion.AngleAxis(-90f, Vector3.Forward);
+        var card = new Card { Fineness = 0.6f }.Paint(iron).Block(0f, 0.22f, 0f, 3.5f, 0.2f, 1f).Paint(green)
+            .At(new Vector3(-1.5f, 0.86f, 0f), lying).Cone(14, 0.46f, 0.46f, 0f, 2f).Paint(p.Gold);
+        foreach (var x in (float[])[-1.2f, -0.5f, 0.2f]) card.At(new Vector3(x, 0.86f, 0f), lying).Cone(14, 0.48f, 0.48f, 0f, 0.08f);
+        card.At(0f, 0f, 0f).Paint(green).Block(1.05f, 0.4f, 0f, 1.1f, 1.25f, 1f).Paint(Color.Lerp(green, Color.White, 0.2f))
+            .Block(1.05f, 1.65f, 0f, 1.4f, 0.1f, 1.3f).Shine(p.Window).Block(1.05f, 1.0f, -0.5f, 0.6f, 0.42f, 0.02f)
+            .Paint(iron).At(-1.15f, 1.25f, 0f).Cone(10, 0.14f, 0.26f, 0f, 0.5f).At(-0.4f, 1.28f, 0f).Cone(10, 0.2f, 0.12f, 0f, 0.24f);
+        foreach (var x in (float[])[-1.1f, -0.3f, 0.9f])
+            card.At(x, 0.34f, -0.56f).Paint(iron).Cutout(0.08f, RoundCards.Disc(16, 0.34f)).At(x, 0.34f, -0.58f).Paint(p.Gold)
+                .Cutout(0f, RoundCards.Disc(12, 0.1f));
+        // Out of the funnel, and wherever rain has gathered.
+        foreach (var (x, y, z, count) in ((float, float, float, int)[])[(-1.15f, 1.72f, 0f, 7), (1.05f, 1.74f, 0f, 9), (-2f, 0f, -0.6f, 6),
+            (1.9f, 0f, -0.5f, 6)])
+            for (var i = 0; i < count; i++)
+            {
+                float wide = count > 8 ? 0.6f : 0.28f, tall = chance.Range(0.14f, 0.36f);
+                card.At(x + chance.Range(-wide, wide), y, z + chance.Range(-0.2f, 0.2f)).Paint(p.Leaves).Cone(5, 0.1f, 0f, 0f, tall)
+                    .Paint(i % 3 == 0 ? p.Blossom : TownParts.Cream).Cone(6, 0.04f, 0.1f, tall, tall + 0.08f);
+            }
+
+        station.Place("Old engine", card.At(0f, 0f, 0f), at);
+        station.Light.Shade(at, 2.4f);
+    }
+
     /// <summary>Arch behind arch, and at the tunnel's end a light, as there always is.</summary>
     private static void Arches(Card wall)
     {

@@ -6,7 +6,8 @@ namespace Vimbrel.Content;
 /// <summary>The station: the plate across the ditch is somebody's hat, and he goes where the rails go.</summary>
 public sealed class W02L01() : Level(Palette.Clockwork with
 {
-    Daylight = 0.80f,
+    Daylight = 0.76f,
+    Ground = new(0.46f, 0.40f, 0.44f),
     Window = new(0.84f, 0.42f, 0.16f),
 })
 {
@@ -72,6 +73,7 @@ public sealed class W02L01() : Level(Palette.Clockwork with
         station.Walk("Last platform", 31f, 7f, 38f, 10f, 0f);
         station.Protractor(new Vector3(14.5f, 0.035f, 0.9f), (0f, 38f, -2f, 4f), (8f, 21f, 7f, 10f), (7f, 38f, 13f, 16f));
         station.Luggage();
+        station.OldEngine(new Vector3(23.6f, Rails, 8.1f));
         station.TicketHall(new Vector3(-8f, 0f, 4.2f), new Vector3(7.8f, 1.3f, 7.4f));
         station.Railing("Railing before the platform", new Vector3(0.8f, 0f, 0.7f), new Vector3(37.4f, 0f, 0.7f));
         station.Railing("Railing at the platform's end", new Vector3(37.4f, 0f, 0.7f), new Vector3(37.4f, 0f, 3.8f));
@@ -80,7 +82,7 @@ public sealed class W02L01() : Level(Palette.Clockwork with
         // The sun stands low, and shines in between the roofs.
         for (var i = 0; i < 7; i++)
             station.Light.Band(new Vector3(-6f + i * 6.4f, 0f, -6f), new Vector3(4f + i * 6.4f, 0f, 17f), i % 2 == 0 ? 3.2f : 1.8f,
-                new Color(1.26f, 1.12f, 0.90f));
+                new Color(1.42f, 1.20f, 0.92f));
         station.Light.Band(new Vector3(-14f, 0f, -3.6f), new Vector3(50f, 0f, -3.6f), 8.6f, new Color(0.44f, 0.42f, 0.66f));
         station.Light.Band(new Vector3(-14f, 0f, 16.2f), new Vector3(50f, 0f, 16.2f), 2.6f, new Color(0.66f, 0.60f, 0.78f));
         for (var i = 0; i < 8; i++)

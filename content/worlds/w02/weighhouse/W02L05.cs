@@ -165,7 +165,7 @@ public sealed class W02L05() : Level(Palette.Clockwork with
         Reached("Second plate", second).Then(man.Rest, Key(man, scales));
     }
 
-    /// <summary>There was somebody at home after all: whoever strikes the house wakes him, up to the attic, and he goes back to bed.</summary>
+    /// <summary>There was somebody at home after all: whoever strikes the house wakes him, and he goes back to bed.</summary>
     private Target Knock(SceneObject house)
     {
         var door = town.Strikeable(house.Below("Door"), new Vector3(0f, 0.8f, 0f), new Vector3(2f, 1.5f, 1.8f), StrikeEffect2.HitSpark);
