@@ -103,6 +103,18 @@ internal static class OrchardParts
         var tree = orchard.Place("Big tree", trunk, new Vector3(46.5f, 0f, 11.2f));
         orchard.Solid(tree, new Vector3(-1.4f, 0f, -1.2f), new Vector3(1.4f, 5f, 1.2f));
         orchard.Light.Shade(new Vector3(45.5f, 0f, 9f), 5.2f, 0.55f);
+        // Tissue that it has shed.
+        var shed = new Card();
+        var chance = Scenery.ChanceOf("Shed", tree.Transform.Position);
+        for (var i = 0; i < 90; i++)
+        {
+            var at = chance.InsideUnitCircle * 5.4f;
+            var size = chance.Range(0.07f, 0.16f);
+            shed.At(at.x, 0.12f, at.y * 0.7f, chance.Range(0f, 180f)).Paint(Color.Lerp(palette.Cloth, palette.Gold, chance.Value * 0.5f))
+                .Side(new(-size, 0f, 0f), new(0f, 0.03f, size * 0.6f), new(size, 0f, 0f), new(0f, 0.03f, -size * 0.6f));
+        }
+
+        orchard.Place("Shed tissue", shed.At(0f, 0f, 0f), new Vector3(45.2f, 0f, 5.8f));
         var crown = new Card { Fineness = 1.2f }.Ball(default, 4.5f, palette.Cloth,
             Color.Lerp(palette.Cloth, new Color(0.5f, 0.1f, 0.2f), 0.5f), 0.8f);
         var branch = new SceneObject("Branch") { Transform = { Position = new Vector3(45.5f, 5.7f, 11.6f) } };

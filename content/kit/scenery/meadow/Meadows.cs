@@ -11,7 +11,8 @@ public static class Meadows
         [new(0.90f, 0.24f, 0.20f), new(0.96f, 0.56f, 0.20f), new(0.98f, 0.82f, 0.26f), new(0.42f, 0.68f, 0.30f), new(0.26f, 0.60f, 0.72f),
             new(0.36f, 0.40f, 0.72f), new(0.62f, 0.40f, 0.66f), new(0.92f, 0.56f, 0.66f)];
 
-    /// <summary>A lawn: strips of grass cut with pinking shears, one behind the other. One walks over it as over any floor.</summary>
+    /// <summary>A lawn: strips of grass cut with pinking shears, one behind the other, mown to and fro, with daisies in it. One walks over
+    /// it as over any floor.</summary>
     public static void Lawn(this Scenery scenery, Vector3 low, Vector3 high)
     {
         var palette = scenery.Palette;
@@ -30,10 +31,14 @@ public static class Meadows
             for (var i = 0; i < edge.Length; i++)
                 edge[i] = new Vector2(left + (right - left) * i / (edge.Length - 1), (i + strip) % 2 == 0
                     ? 0.06f : 0.17f + chance.Range(0f, 0.05f));
-            card.Paint(Color.Lerp(deep, fresh, 0.25f + 0.5f * chance.Value))
+            card.Paint(Color.Lerp(deep, fresh, (strip / 4 % 2 == 0 ? 0.16f : 0.72f) + 0.2f * chance.Value))
                 .At(new Vector3(0f, 0.005f, z - 0.08f), Quaternion.Euler(52f, 0f, 0f)).Skyline(0f, -0.16f, edge);
         }
 
+        for (var i = 0; i < (high.x - low.x) * (high.z - low.z) * 0.5f; i++)
+            card.At(chance.Range(low.x + 0.4f, high.x - 0.4f), 0.1f, chance.Range(low.z + 0.3f, high.z - 0.3f), chance.Range(0f, 72f))
+                .Paint(Color.Lerp(Color.White, palette.Path, chance.Value * 0.4f)).Cone(5, 0.02f, 0.09f, 0f, 0.03f).Paint(palette.Gold)
+                .Cone(4, 0.035f, 0f, 0.03f, 0.05f);
         scenery.Keep(scenery.Place("Lawn", card, new Vector3(0f, high.y, 0f)), scenery.Blades);
     }
 
