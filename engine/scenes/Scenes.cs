@@ -179,7 +179,7 @@ public static class Scenes
         if (mode == SceneLoadMode.Single || ActivatesLoaded) active = scene;
         open.Add(scene);
         scene.Awake();
-        foreach (var root in scene.Roots) ShaderWarmUp.Note(root);
+        ShaderWarmUp.Note(scene);
         foreach (var listener in Delegate.EnumerateInvocationList(Loaded)) Guard.Call(() => listener(scene, mode));
     }
 

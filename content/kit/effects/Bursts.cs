@@ -137,7 +137,10 @@ public static class Bursts
         star.Transform.SetParent(mark.Transform);
         (star.Transform.LocalPosition, star.Transform.LocalRotation) = (new Vector3(0f, 0.9f, 0f), Views.Rotation);
         star.Add<MeshFilter>().SharedMesh = card.Fold("HitMark");
-        star.Add<MeshRenderer>().SharedMaterial = new Material("Level/Paper") { Name = "HitMark" };
+        var paper = new Material("Level/Paper") { Name = "HitMark" };
+        // It is going to fade: with this the card gets the right shader ready before the first blow.
+        paper.SetFloat("_Opacity", 1f);
+        star.Add<MeshRenderer>().SharedMaterial = paper;
         return mark;
     }
 

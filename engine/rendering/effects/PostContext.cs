@@ -58,7 +58,7 @@ public sealed class PostContext
         Destination = TemporaryTextures.Get(picture.Width, picture.Height, 0, picture.Format, picture.Filter);
     }
 
-    internal void Run(PostRenderer renderer)
+    internal void Run(PostRenderer renderer, bool isSeen)
     {
         hasDrawn = false;
         try
@@ -70,7 +70,7 @@ public sealed class PostContext
             EngineLog.Exception(error, Camera);
         }
 
-        Next();
+        if (isSeen) Next();
     }
 
     internal void Smooth()

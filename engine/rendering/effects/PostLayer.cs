@@ -39,7 +39,9 @@ public sealed class PostLayer : Component
         foreach (var step in steps)
         {
             step.Mix(volumes);
-            if (step.IsOn) context.Run(step.Renderer);
+            // Each runs once unseen, behind the curtain, so that its shader is ready when the bag opens or the night falls.
+            if (step.IsOn || !step.HasRun) context.Run(step.Renderer, isSeen: step.IsOn);
+            step.HasRun = true;
         }
 
         if (AntiAliasing == AntiAliasing.Smaa) context.Smooth();

@@ -38,6 +38,8 @@ internal sealed class PostStep
     /// <summary>Whether a volume brings the effect, and it would change the picture.</summary>
     public bool IsOn { get; private set; }
 
+    public bool HasRun { get; set; }
+
     /// <summary>Takes each value from the strongest volume that decides it.</summary>
     public void Mix(List<PostVolume> volumes)
     {

@@ -1,3 +1,4 @@
+using System;
 using System.Collections.Generic;
 
 namespace Engine;
@@ -8,14 +9,29 @@ namespace Engine;
 /// </summary>
 internal static class ShaderWarmUp
 {
-    private static readonly List<SceneObject> Waiting = [];
+    private static readonly List<SceneObject> Waiting = [], Templates = [];
 
-    static ShaderWarmUp() => CleanStart.Register(Waiting.Clear);
-
-    /// <summary>Something new can be shown from now on: a scene's root, or a template with all that will be copied.</summary>
-    public static void Note(SceneObject root)
+    static ShaderWarmUp() => CleanStart.Register(static () =>
     {
-        if (GameLoop.Host.Window is not null) Waiting.Add(root);
+        Waiting.Clear();
+        Templates.Clear();
+    });
+
+    /// <summary>A scene has opened. Its weather needs other variants, also for copies of templates that were made before.</summary>
+    public static void Note(Scene scene)
+    {
+        if (GameLoop.Host.Window is null) return;
+        Templates.RemoveAll(static template => template.IsGone);
+        Waiting.AddRange(scene.Roots);
+        Waiting.AddRange(Templates);
+    }
+
+    /// <summary>Copies of this can be shown from now on.</summary>
+    public static void Note(SceneObject template)
+    {
+        if (GameLoop.Host.Window is null) return;
+        Templates.Add(template);
+        Waiting.Add(template);
     }
 
     /// <summary>Before a picture: prepares what has been noted since the last one.</summary>
@@ -27,6 +43,9 @@ internal static class ShaderWarmUp
         Drawing.Present.Begin(FrameValues.Of(Matrix4x4.Identity, Matrix4x4.Identity, target.Width, target.Height));
         foreach (var root in Waiting)
             if (!root.IsGone) Prepare(root);
+        // Trails and the like take these when they wake up.
+        foreach (var material in (ReadOnlySpan<Material>)[PlainMaterials.Sprite, PlainMaterials.Particle, PlainMaterials.Line])
+            Painter.Prepare(material, null, bends: false);
         Drawing.Present = default;
         TemporaryTextures.Return(target);
         Waiting.Clear();
@@ -43,7 +62,13 @@ internal static class ShaderWarmUp
             }
             else if (component is Projector { Material: { } thrown })
             {
+                // It falls on floors and on figures.
                 Painter.Prepare(thrown, null, bends: false);
+                Painter.Prepare(thrown, null, bends: true);
+            }
+            else if (component is Graphic { Material: { } shown })
+            {
+                Painter.Prepare(shown, null, bends: false);
             }
         }
 
