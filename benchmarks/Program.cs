@@ -13,6 +13,7 @@ if (args is [PreferencesVictim.Command, var folder]) PreferencesVictim.Save(fold
 if (args is [JourneyVictim.Command, var home]) JourneyVictim.Play(home);
 if (args is [RoomBenchmarks.Command]) RoomBenchmarks.Measure();
 if (args is [MomentBenchmarks.Command]) MomentBenchmarks.Measure();
+if (args is [FirstMinutesBenchmarks.Command]) FirstMinutesBenchmarks.Measure();
 if (args is [StartBenchmarks.Command, var what]) StartBenchmarks.Start(what);
 
 Layers.Use(GameLayers.Table);
