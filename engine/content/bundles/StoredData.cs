@@ -11,9 +11,9 @@ internal sealed class StoredData : StoredAsset
     private static readonly List<DataAsset> Filled = [];
     private static int depth;
 
-    private readonly JsonElement fields;
     private readonly string name;
     private readonly DocumentProblems problems;
+    private JsonElement fields;
 
     private StoredData(string path, Type type, string name, JsonElement fields) : base(path, type)
     {
@@ -53,6 +53,8 @@ internal sealed class StoredData : StoredAsset
         }
         finally
         {
+            // It is made only once, and the text of all animations fills many megabytes.
+            fields = default;
             depth--;
         }
 
