@@ -171,6 +171,18 @@ public sealed class W00L01() : Level(Night)
         var sheet = new Card { Fineness = 0.6f }.Paint(Color.Lerp(Night.Path, Night.Wood, 0.2f))
             .Box(new Vector3(-0.9f, 0f, 0f), new Vector3(0.9f, 2.5f, 0.1f)).Paint(Night.Gold)
             .Box(new Vector3(-0.9f, 0.1f, -0.05f), new Vector3(0.9f, 0.22f, 0f));
+        // On both sides its frame goes up with it, and uncovers one bulb after the other.
+        var bulbs = new Card { Fineness = 0.4f };
+        foreach (var x in (float[])[-1.08f, 1.08f])
+        {
+            sheet.Paint(Color.Lerp(Night.Path, Night.Wood, 0.5f))
+                .Box(new Vector3(x - 0.17f, 0.05f, -0.42f), new Vector3(x + 0.17f, 2.45f, -0.36f));
+            bulbs.Paint(Night.Gold).Box(new Vector3(x - 0.15f, 0.06f, -0.24f), new Vector3(x + 0.15f, 2.4f, -0.2f))
+                .Shine(new Color(1f, 0.84f, 0.5f));
+            for (var i = 0; i < 5; i++) bulbs.At(x, 0.34f + i * 0.44f, -0.28f).Cutout(0.04f, RoundCards.Disc(12, 0.11f)).At(0f, 0f, 0f);
+        }
+
+        attic.Place("Bulbs beside the stage door", bulbs, new Vector3(26f, 0f, 6f));
         var panel = attic.Place("Stage door", sheet, new Vector3(26f, 0f, 6f));
         Barriers.Shut(panel, new Vector3(0f, 1.2f, 0.1f), new Vector3(1.8f, 2.4f, 0.3f));
         right.Raises(new Moving(panel, Vector3.Up * 2.3f, there: 2f, back: 3f));

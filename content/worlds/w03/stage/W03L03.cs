@@ -133,10 +133,13 @@ public sealed class W03L03() : Level(Palette.Hollow with { Lamp = HollowParts.Wa
         Barriers.Shut(fringe, new Vector3(0f, 1.5f, 0f), new Vector3(22f, 3f, 0.3f));
         var rises = new Moving(fringe, Vector3.Up * 5f, there: 4f);
 
+        var fingers = new Moving(stage.Place("Small fingers", Fingers(), new Vector3(0f, -1.4f, -0.1f), 0f, fringe.Transform),
+            new Vector3(0f, 1.4f, -0.24f), there: 0.9f);
+
         // From the next roll on: one line while the band answers, two with the tune, and the last one by daylight.
         var (waits, verse) = On("Second verse", DialogueEvent.FearofLossEvent, false);
         played.Then(Order.Switch(waits, true));
-        verse.Then(Order.Switch(waits, false)).Opens(rises, Lines[2])
+        verse.Then(Order.Switch(waits, false)).Opens(fingers, Lines[2] - 1.6f).Opens(rises, Lines[2])
             .Then(Array.ConvertAll(Morning(), static order => order.After(Lines[2])))
             .Then(stage.Checkpoint("Morning", new Vector3(0f, 0f, 2f), default, 0f).After(Lines[3] + 1f));
         for (var i = 0; i < Lines.Length; i++)
@@ -189,6 +192,26 @@ public sealed class W03L03() : Level(Palette.Hollow with { Lamp = HollowParts.Wa
         var shines = lamp.Object.Add<EnablePingable>();
         shines.target = lamp;
         return [Order.Switch(shines, true), .. stage.Hour("Morning comes", stage.Palette, Palette.Meadow, 5f)];
+    }
+
+    /// <summary>They reach under the hem from outside, and take hold of it.</summary>
+    private static Card Fingers()
+    {
+        // Morning already lies on them.
+        Color skin = new(1.5f, 1.16f, 0.94f), shade = new(1.3f, 0.92f, 0.74f), nail = new(1.6f, 1.4f, 1.24f);
+        var card = new Card { Fineness = 0.5f };
+        foreach (var side in (float[])[-1f, 1f])
+            for (var i = 0; i < 4; i++)
+            {
+                const float half = 0.15f;
+                var (x, tip) = (side * (1.3f + i * 0.36f), i is 1 or 2 ? 1.05f : 0.9f);
+                card.At(x, 0f, 0f).Paint(Color.Lerp(skin, shade, i % 2 * 0.4f))
+                    .Cutout(0.1f, new(-half, 0.1f), new(-half, tip), new(half, tip), new(half, 0.1f))
+                    .At(x, tip, 0f).Cutout(0.1f, RoundCards.Disc(14, half)).Paint(nail).At(x, tip, -0.02f)
+                    .Cutout(0.01f, RoundCards.Disc(10, half * 0.6f));
+            }
+
+        return card.At(0f, 0f, 0f);
     }
 
     private Card Fringe()

@@ -101,9 +101,19 @@ public sealed class W03L01() : Level(Palette.Hollow with { Lamp = HollowParts.Wa
         {
             var wall = new Card { Fineness = 0.6f }.Paint(palette.Stone)
                 .Box(new Vector3(0f, 0f, -0.2f), new Vector3(side * (Half - 0.78f), 3.4f, 0.3f));
-            for (var y = 0.3f; y < 3.3f; y += 0.75f)
-                wall.Paint(Color.Lerp(palette.Stone, palette.Walls[0], 0.3f))
-                    .Box(new Vector3(side * 0.2f, y, -0.23f), new Vector3(side * (Half - 1.1f), y + 0.5f, -0.2f));
+            var chance = Scenery.ChanceOf("Wall", new Vector3(side, 0f, 31f));
+            for (var row = 0; row < 7; row++)
+                for (var x = 0.06f - row % 2 * 0.5f; x < Half - 0.85f;)
+                {
+                    var next = x + chance.Range(0.8f, 1.4f);
+                    wall.Paint(Color.Lerp(palette.Stone, palette.Walls[0], 0.5f * chance.Value)).Box(
+                        new Vector3(side * Math.Max(x, 0.04f), 0.05f + row * 0.46f, -chance.Range(0.22f, 0.28f)),
+                        new Vector3(side * (Math.Min(next, Half - 0.82f) - 0.05f), 0.46f + row * 0.46f, -0.2f));
+                    x = next;
+                }
+
+            wall.Paint(Color.Lerp(palette.Path, palette.Stone, 0.4f))
+                .Box(new Vector3(0f, 3.26f, -0.38f), new Vector3(side * (Half - 0.7f), 3.5f, 0.3f));
             var standing = stair.Place($"Wall {side}", wall, new Vector3(side * 0.78f, Top, 31f));
             stair.Solid(standing, new Vector3(Math.Min(0f, side * (Half - 0.78f)), 0f, -0.2f),
                 new Vector3(Math.Max(0f, side * (Half - 0.78f)), 3f, 0.3f));
