@@ -163,7 +163,7 @@ public sealed class W01L01() : Level(OrchardParts.Sunrise)
         orchard.Lair("Second lawn", new Vector3(27f, 0f, 1f), new Vector3(36.7f, 2f, 9f), new Vector3(31.5f, 0f, 5f), 2,
             Content.Spiders.Apprentice);
         var first = orchard.Place("First lawn, first time", new Vector3(14f, 0f, 1f), new Vector3(25f, 2f, 9f));
-        first.Begins.Then(orchard.Hint("OBJECTIVE_W00_DODGE", 10, after: 15f), first.Rest);
+        first.Begins.Then(orchard.Hint("OBJECTIVE_W00_DODGE", 10, after: 7f), first.Rest);
         var second = orchard.Place("Second lawn, first time", new Vector3(27f, 0f, 1f), new Vector3(36.7f, 2f, 9f));
         second.Begins.Then(orchard.Hint("OBJECTIVE_W00_FINISH", 10, after: 12f), second.Rest);
         foreach (var x in (float[])[13.2f, 26f, 39.8f])
