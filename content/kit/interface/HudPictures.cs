@@ -73,6 +73,10 @@ internal static class HudPictures
         sheet.Add("Menu/Knob", static p => p.Layer(p.Disc(0f, 0f, 0.56f), Cream).Paint(p.Disc(0f, 0f, 0.20f), Red));
         sheet.Add("Menu/Box", static p => p.Layer(p.Bar(-0.60f, -0.60f, 0.60f, 0.60f, 0.14f), Ink));
         sheet.Add("Menu/Tick", static p => p.Strip(p.Open(-0.44f, 0.04f, -0.12f, -0.30f, 0.56f, 0.50f), Gold, 0.24f));
+        sheet.Add("Menu/Shade", static p =>
+        {
+            for (var edge = 0.9f; edge > 0.2f; edge -= 0.05f) p.Paint(p.Bar(-edge, -edge, edge, edge, edge), Color.Black.WithAlpha(0.08f));
+        });
         sheet.Add("Menu/Pointer", static p => TouchPictures.Sword(p.Part(-0.1f, 0f, 1.15f, -90f)));
     }
 

@@ -145,7 +145,14 @@ public sealed class MenuScreen
     private NavigationMenuComponent AddSign(RectTransform foot, string text, Navigation navigation, float side, float x)
     {
         var place = Area(foot, text).At(side, 0.5f, 448f, 64f, new Vector2(x, 0f));
-        // It lies over whatever stands there.
+        // It lies over whatever stands there, and right of the leaves that is the brightest.
+        if (side > 0f)
+        {
+            var shade = Area(place, "Shade").At(0.5f, 0.5f, 900f, 200f);
+            shade.Picture("Menu/Shade");
+            shade.Object.Add<LayoutElement>().IgnoreLayout = true;
+        }
+
         var item = AddAnswer(place, text, navigation, side == 0f ? Alignment.Left : Alignment.Right, TextStyle.Outline);
         item.defaultNavigationBehaviour = true;
         (item.containerNavigationTargets, item.interpolator) = ([pages.Object], place.Fade(0.18f, 0.12f));
