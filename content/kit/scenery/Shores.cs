@@ -121,7 +121,7 @@ public static class Shores
             card.Paint(new Color(1f, 0.96f, 0.88f)).Side(Vector3.Up * 0.01f, rim[i], rim[(i + 1) % corners]).Paint(color)
                 .Side(Vector3.Up * 0.018f, hole[i], hole[(i + 1) % corners]);
         card.Paint(Color.Lerp(color, scenery.Palette.Path, 0.36f));
-        for (var z = -radius * flat; z < radius * flat; z += wave)
+        for (var z = -radius * flat * 0.72f; z < radius * flat * 0.66f; z += wave)
         {
             // From one edge of the hole to the other.
             float left = 0f, right = 0f;
@@ -133,7 +133,7 @@ public static class Shores
                 (left, right) = (Math.Min(left, x), Math.Max(right, x));
             }
 
-            if (right - left > 0.3f) card.Box(new Vector3(left + 0.05f, 0.018f, z), new Vector3(right - 0.05f, 0.04f, z + wave * 0.45f));
+            if (right - left > 0.3f) card.Box(new Vector3(left + 0.1f, 0.018f, z), new Vector3(right - 0.1f, 0.04f, z + wave * 0.45f));
         }
 
         scenery.Place("Torn patch", card, at);

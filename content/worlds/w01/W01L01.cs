@@ -194,7 +194,7 @@ public sealed class W01L01() : Level(OrchardParts.Sunrise)
         foreach (var tear in nest.Torn) tear.Then(Order.Number(spiders, 2).After(0.4f));
         nest.Falls.Then(lawn.Rest, Order.Switch(bar, false), Order.Switch(few, false), Order.Reset(spiders),
             orchard.Checkpoint("Way is open", new Vector3(49f, 0f, 5.5f), default).After(2f));
-        orchard.View("Under the tree", new Vector3(40.5f, 0f, 1f), new Vector3(50.6f, 2f, 9.6f), new Vector3(45.5f, 0f, 7.6f), 6.6f);
+        orchard.View("Under the tree", new Vector3(40.5f, 0f, 1f), new Vector3(50.6f, 2f, 9.6f), new Vector3(45.5f, 0f, 9.6f), 6.6f);
     }
 
     private void Doors()

@@ -82,7 +82,7 @@ public sealed class W01L02() : Level(Below)
         burrows.Backdrop(new Vector3(30f, 0f, 40f));
         var sky = burrows.Palette.Sky;
         burrows.Hills(new Vector3(28f, 1.5f, 24f), 96f, 5f, Color.Lerp(sky[2], sky[1], 0.4f), 15);
-        burrows.EarthBank(-14f, 70f, 13f, 7);
+        burrows.EarthBank(-14f, 70f, 13f, 10);
         foreach (var (x, radius, color) in ((float, float, Color)[])[(1.4f, 0.8f, Blue), (7.2f, 1.2f, Red), (25.2f, 0.7f, Yellow),
             (34.6f, 0.8f, Red), (40.2f, 1.05f, Blue)])
         {
@@ -216,7 +216,7 @@ public sealed class W01L02() : Level(Below)
         won.Opens(plank).Opens(mittens)
             .Then(crank.Wake, Order.Switch(fight, false), burrows.Checkpoint("Rats asleep", new Vector3(42f, 0f, 8f), default).After(1f));
         Leaves(won, burrow);
-        burrows.View("Three at one handle", new Vector3(34f, 0f, 2f), new Vector3(45.6f, 2f, 11.6f), new Vector3(40f, 0f, 7.2f), 6.5f);
+        burrows.View("Three at one handle", new Vector3(34f, 0f, 2f), new Vector3(45.6f, 2f, 11.6f), new Vector3(40f, 0f, 9.4f), 6.5f);
     }
 
     private Rat Sleeper(string name, RatDigAreaPingable burrow, int sneezes = 1)
