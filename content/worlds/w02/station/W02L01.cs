@@ -9,6 +9,7 @@ public sealed class W02L01() : Level(Palette.Clockwork with
     Daylight = 0.76f,
     Ground = new(0.46f, 0.40f, 0.44f),
     Window = new(0.84f, 0.42f, 0.16f),
+    Sky = [new(1f, 0.82f, 0.50f), new(0.98f, 0.68f, 0.42f), new(0.74f, 0.54f, 0.50f), new(0.38f, 0.42f, 0.56f)],
 })
 {
     /// <summary>How deep the rails lie: as deep as he is high when he sits.</summary>

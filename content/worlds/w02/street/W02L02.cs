@@ -58,7 +58,7 @@ public sealed class W02L02() : Level(Palette.Clockwork with
         street.Floor("Bed", new Vector3(-14f, -5f, -2.9f), new Vector3(50f, -1f, 15.5f), Deep, walk: false);
         // Slower ones below, which nobody has ever seen stand still.
         foreach (var (x, z, radius, speed) in ((float, float, float, float)[])[(12f, 2.2f, 2.6f, 4f), (17.3f, 0.6f, 2.2f, -4.7f),
-            (6.6f, 0.4f, 2.2f, -4.7f), (11f, 13.6f, 1.6f, 6f)])
+            (6.6f, 0.4f, 2.2f, -4.7f), (11f, 13.6f, 1.6f, 6f), (30.4f, 0.9f, 2.4f, 4f), (31.6f, 13.8f, 1.5f, -6f)])
         {
             var turns = street.DeepGear(new Vector3(x, -0.8f, z), radius, Color.Lerp(Deep, p.Roofs[0], 0.5f), Deep).Add<Turning>();
             (turns.axis, turns.degreesPerSecond) = (Vector3.Up, speed);
