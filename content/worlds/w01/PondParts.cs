@@ -154,19 +154,19 @@ internal static class PondParts
         var chance = Scenery.ChanceOf("Beach", low);
         Vector3 middle = (low + high) * 0.5f, half = (high - low) * 0.5f;
         var card = new Card { Fineness = 0.8f };
+        Span<Vector3> shore = stackalloc Vector3[corners];
         Color shallow = Color.Lerp(scenery.Palette.Water, scenery.Palette.Foam, 0.7f),
             sand = Color.Lerp(scenery.Palette.Path, scenery.Palette.Wood, 0.12f);
         foreach (var (reach, lift, color) in ((float, float, Color)[])[(1.15f, -0.15f, shallow), (0.7f, -0.11f, sand)])
         {
-            Span<Vector3> shore = stackalloc Vector3[corners];
             for (var i = 0; i < corners; i++)
             {
                 var (sin, cos) = MathF.SinCos(i * MathF.Tau / corners);
                 // From the middle to the rectangle's rim, and a little farther.
                 var rim = 1f / Math.Max(MathF.Abs(sin) / half.x, MathF.Abs(cos) / half.z);
                 var at = new Vector3(sin, 0f, cos) * rim;
-                var out_ = new Vector3(Math.Clamp(sin * 3f, -1f, 1f), 0f, Math.Clamp(cos * 3f, -1f, 1f)) * (reach * chance.Range(0.6f, 1f));
-                shore[i] = middle + at + out_ + Vector3.Up * lift;
+                var outwards = new Vector3(Math.Clamp(sin * 3f, -1f, 1f), 0f, Math.Clamp(cos * 3f, -1f, 1f)) * (reach * chance.Range(0.6f, 1f));
+                shore[i] = middle + at + outwards + Vector3.Up * lift;
             }
 
             card.Paint(color);
@@ -193,8 +193,8 @@ internal static class PondParts
             for (var i = 0; i < strips; i++)
             {
                 var (sin, cos) = MathF.SinCos((i + row * 0.5f) * MathF.Tau / strips);
-                float out_ = (1.22f - row * 0.3f) * size, top = (2.45f + row * 0.25f) * size, long_ = chance.Range(1.1f, 1.75f) * size;
-                hair.Paint(Color.Lerp(deep, fresh, chance.Range(0.2f, 1f))).At(sin * out_, top, cos * out_ * 0.8f)
+                float outwards = (1.22f - row * 0.3f) * size, top = (2.45f + row * 0.25f) * size, long_ = chance.Range(1.1f, 1.75f) * size;
+                hair.Paint(Color.Lerp(deep, fresh, chance.Range(0.2f, 1f))).At(sin * outwards, top, cos * outwards * 0.8f)
                     .Side(new(-0.13f, 0f, 0f), new(0.13f, 0f, 0f), new(0.1f, -long_ * 0.7f, -0.05f), new(0f, -long_, -0.05f),
                         new(-0.1f, -long_ * 0.7f, -0.05f));
             }
