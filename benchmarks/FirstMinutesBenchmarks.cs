@@ -35,7 +35,8 @@ internal sealed class FirstMinutesBenchmarks : IBenchmarks
         Content.Game.ShowFoyer();
         Content.Game.Launch();
         player.Until(CanAnswer, "the title answers", atMost: 600.0);
-        TellWait("from the start to a title that answers, with the film", (DateTime.Now - process.StartTime).TotalSeconds, limit: 14.0);
+        var sinceStart = DateTime.UtcNow - process.StartTime.ToUniversalTime();
+        TellWait("from the start to a title that answers, with the film", sinceStart.TotalSeconds, limit: 14.0);
 
         player.Press(DeviceControl.Action1);
         player.Wait(1.0);
