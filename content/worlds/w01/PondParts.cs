@@ -154,7 +154,6 @@ internal static class PondParts
         var chance = Scenery.ChanceOf("Beach", low);
         Vector3 middle = (low + high) * 0.5f, half = (high - low) * 0.5f;
         var card = new Card { Fineness = 0.8f };
-        Span<Vector3> shore = stackalloc Vector3[corners];
         Color shallow = Color.Lerp(scenery.Palette.Water, scenery.Palette.Foam, 0.7f),
             sand = Color.Lerp(scenery.Palette.Path, scenery.Palette.Wood, 0.12f);
         Span<Vector3> shore = stackalloc Vector3[corners];
@@ -166,8 +165,8 @@ internal static class PondParts
                 // From the middle to the rectangle's rim, and a little farther.
                 var rim = 1f / Math.Max(MathF.Abs(sin) / half.x, MathF.Abs(cos) / half.z);
                 var at = new Vector3(sin, 0f, cos) * rim;
-                var outwards = new Vector3(Math.Clamp(sin * 3f, -1f, 1f), 0f, Math.Clamp(cos * 3f, -1f, 1f)) * (reach * chance.Range(0.6f, 1f));
-                shore[i] = middle + at + outwards + Vector3.Up * lift;
+                var outwards = new Vector3(Math.Clamp(sin * 3f, -1f, 1f), 0f, Math.Clamp(cos * 3f, -1f, 1f));
+                shore[i] = middle + at + outwards * (reach * chance.Range(0.6f, 1f)) + Vector3.Up * lift;
             }
 
             card.Paint(color);
