@@ -13,6 +13,7 @@ public sealed class W03L02() : Level(Palette.Hollow with { Lamp = HollowParts.Wa
 
     private static readonly Color Ink = new(0.15f, 0.16f, 0.38f), Paper = new(0.93f, 0.88f, 0.94f);
 
+    private readonly Card traces = new() { Fineness = 1f };
     private Scenery lake = null!;
     private SceneObject greatLamp = null!;
     private Signal lampWakes = null!;
@@ -140,6 +141,8 @@ public sealed class W03L02() : Level(Palette.Hollow with { Lamp = HollowParts.Wa
             var way = Quaternion.Euler(0f, 45f + i * 90f, 0f) * Vector3.Forward;
             for (var j = 0; j < 2; j++) Petal($"Corner {i + 1} {j + 1}", way * (Shore + 0.5f + (j + 0.5f) * Long), way);
         }
+
+        lake.Place("Traces of the rose", traces.At(0f, 0f, 0f), Vector3.Zero);
     }
 
     private void Petal(string name, Vector3 at, Vector3 way)
@@ -156,7 +159,7 @@ public sealed class W03L02() : Level(Palette.Hollow with { Lamp = HollowParts.Wa
             for (var z = -0.8f; z < 0.9f; z += 0.55f)
                 card.Side(new(0f, 0.045f, z), new(side * 0.7f, 0.045f, z + 0.36f), new(side * 0.7f, 0.045f, z + 0.4f),
                     new(0f, 0.045f, z + 0.06f));
-        Trace(thing.Transform, half, end);
+        Trace(at, thing.Transform.Rotation, half, end);
         var petal = thing.Add<Petal>();
         petal.half = new Vector2(half, end);
         petal.leaf = lake.Place($"Leaf {name}", card, Vector3.Zero, 0f, thing.Transform).Transform;
@@ -165,15 +168,14 @@ public sealed class W03L02() : Level(Palette.Hollow with { Lamp = HollowParts.Wa
     }
 
     /// <summary>Folded, a petal has left its outline on the ink: one sees how large the rose is.</summary>
-    private void Trace(Transform petal, float half, float end)
+    private void Trace(Vector3 at, Quaternion turn, float half, float end)
     {
         Vector3[] rim = [new(-half * 0.7f, 0.012f, -end), new(-half, 0.012f, -end * 0.2f), new(-half * 0.86f, 0.012f, end * 0.7f),
             new(0f, 0.012f, end * 1.04f), new(half * 0.86f, 0.012f, end * 0.7f), new(half, 0.012f, -end * 0.2f),
             new(half * 0.7f, 0.012f, -end)];
-        var card = new Card { Fineness = 1f }.Paint(Color.Lerp(Ink, lake.Palette.Blossom, 0.5f));
-        for (var i = 0; i < rim.Length; i++) card.Beam(rim[i], rim[(i + 1) % rim.Length], 0.035f);
-        card.Paint(Color.Lerp(Ink, lake.Palette.Walls[0], 0.22f)).Side(rim);
-        lake.Place("Trace", card, Vector3.Zero, 0f, petal);
+        traces.At(at, turn).Paint(Color.Lerp(Ink, lake.Palette.Blossom, 0.5f));
+        for (var i = 0; i < rim.Length; i++) traces.Beam(rim[i], rim[(i + 1) % rim.Length], 0.035f);
+        traces.Paint(Color.Lerp(Ink, lake.Palette.Walls[0], 0.22f)).Side(rim);
     }
 
     /// <summary>It sleeps until somebody strikes it. Then one eye looks at him, and the other exactly the other way.</summary>
@@ -330,10 +332,37 @@ public sealed class W03L02() : Level(Palette.Hollow with { Lamp = HollowParts.Wa
     private void Angler()
     {
         var angler = lake.Angler(new Vector3(9.3f, 0f, -1.2f));
+        Parasol(new Vector3(7.45f, 0f, -0.5f), new Vector3(2.35f, 0f, -0.4f));
         lake.Bench(new Vector3(9.2f, 0f, 1.5f), 0f);
         lake.Photograph(CollectibleType.Love, new Vector3(8.3f, 0f, 1.1f));
         var comes = lake.Place("Near the angler", new Vector3(7.4f, -1f, -2f), new Vector3(10.5f, 2f, 2.6f));
         comes.Begins.Then(angler.Says("SPEAK_ANGLER_01")).Then(comes.Rest);
+    }
+
+    /// <summary>Light frightens the fish: he has a parasol, which opens as a petal does.</summary>
+    private void Parasol(Vector3 lit, Vector3 stands)
+    {
+        const int ribs = 10;
+        var thing = new SceneObject("Parasol") { Transform = { Position = lit } };
+        var card = new Card { Fineness = 0.5f }.Paint(lake.Palette.Gold).Cone(6, 0.03f, 0.03f, 0f, 1.75f);
+        for (var i = 0; i < ribs; i++)
+        {
+            Vector3 a = Rib(i), b = Rib(i + 1), top = Vector3.Up * 1.66f;
+            card.Paint(i % 2 == 0 ? Paper : lake.Palette.Blossom).Side(a, b, top).Paint(lake.Palette.Cloth).Side(b, a, top);
+        }
+
+        var shade = thing.Add<Petal>();
+        shade.half = new Vector2(0.5f, 0.5f);
+        shade.leaf = lake.Place("Paper parasol", card, stands, 0f, thing.Transform).Transform;
+        // Nobody can go where it would stand in the way.
+        shade.barrier = thing.Add<BoxCollider>();
+        (shade.barrier.Center, shade.barrier.Size) = (Vector3.Down * 4f, Vector3.One * 0.1f);
+
+        static Vector3 Rib(int index)
+        {
+            var (sin, cos) = MathF.SinCos(-index * MathF.Tau / ribs);
+            return new Vector3(cos * 0.8f, 1.3f, sin * 0.8f);
+        }
     }
 
     private void Doors()
