@@ -29,7 +29,8 @@ internal static class AlbumCards
         var card = Card(sheet);
         card.image = Area(sheet, "Drawing").At(0f, 0.5f, 212f, 212f, new Vector2(Padding, 0f)).Picture(null);
         var words = Area(sheet, "Words");
-        words.SetAnchors(Vector2.Zero, Vector2.One, new Vector2(Padding * 2f + 204f, Padding), new Vector2(-Padding, -Padding));
+        // Four lines stand as far from the lower edge as the title from the upper one.
+        words.SetAnchors(Vector2.Zero, Vector2.One, new Vector2(Padding * 2f + 204f, Padding), new Vector2(-Padding, -Padding * 0.5f));
         (card.title, card.description) = Words(words);
         // Two short lines are read by then, and it covers a quarter of the way.
         card.ingameStayDuration = 7f;
