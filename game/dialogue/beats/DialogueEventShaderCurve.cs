@@ -59,6 +59,7 @@ public sealed class DialogueEventShaderCurve : Component
 
     protected override void OnDestroyed()
     {
+        if (ReferenceEquals(instance, this)) instance = null;
         foreach (var beat in triggerEvents) DialogueManager.RemoveSubscriber(HandleEvent, beat);
     }
 

@@ -87,6 +87,11 @@ public sealed partial class TrainManMovement : PingableStateBehaviour
         if (left > 0f && state != MovementState.Stopped) Walk(left);
     }
 
+    protected override void OnDestroyed()
+    {
+        if (ReferenceEquals(instance, this)) instance = null;
+    }
+
     protected override bool Accepts(PingParameterType type) => type == PingParameterType.Float;
 
     public override void AppearPinged(ErrorLessStateBehaviour? sender, PingParameter parameter) => movementSpeed = parameter.floatParameter;

@@ -97,6 +97,11 @@ public sealed class TrainManStateController : ErrorLessStateBehaviour, IActivati
         }
     }
 
+    protected override void OnDestroyed()
+    {
+        if (ReferenceEquals(instance, this)) instance = null;
+    }
+
     public void Propagate()
     {
         onMove.Propagate(this, IsMoving, 0f);
