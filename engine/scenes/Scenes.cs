@@ -94,6 +94,9 @@ public static class Scenes
         GC.WaitForPendingFinalizers();
     }
 
+    /// <summary>Scenes have gone with all that was in them. Whoever listens does so for good.</summary>
+    internal static event Action? Ended;
+
     internal static Scene Kept => kept;
     internal static Scene ForNewObjects => building ?? active;
 
@@ -206,6 +209,7 @@ public static class Scenes
         }
 
         foreach (var scene in scenes) scene.Leave();
+        Ended?.Invoke();
     }
 
     private static void Close(Scene scene)

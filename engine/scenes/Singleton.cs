@@ -29,6 +29,7 @@ public sealed class Singleton<T> where T : Component
         this.setUp = setUp;
         this.create = create;
         CleanStart.Register(Reset);
+        Scenes.Ended += Forget;
     }
 
     /// <summary>The instance if there is one; nothing is created.</summary>
@@ -82,7 +83,6 @@ public sealed class Singleton<T> where T : Component
 
     private void Adopt(T component)
     {
-        known.RemoveAll(static known => !known.Exists());
         latest = component;
         if (known.Contains(component)) return;
         known.Add(component);
@@ -102,6 +102,13 @@ public sealed class Singleton<T> where T : Component
         {
             isCreating = false;
         }
+    }
+
+    /// <summary>Whoever is gone would keep much of its scene in memory.</summary>
+    private void Forget()
+    {
+        known.RemoveAll(static component => !component.Exists());
+        if (!latest.Exists()) latest = null;
     }
 
     private void Reset()

@@ -10,11 +10,13 @@ namespace Vimbrel.Content.Tests;
 /// <summary>What a level leaves in memory grows with each room that a player walks through.</summary>
 public sealed class LeftLevelTests
 {
-    [Fact]
-    public void Hardly_anything_of_a_level_is_held_after_it_has_been_left()
+    [Theory]
+    [InlineData("W02_L03")]
+    [InlineData("W02_L04")]
+    public void Hardly_anything_of_a_level_is_held_after_it_has_been_left(string name)
     {
         using var game = new SteppedGame();
-        WholeGame.Launch("W02_L04");
+        WholeGame.Launch(name);
         game.Step(3);
         var level = Remember();
         Travel(game, SceneEntryPoint.W02_L01_E01);
