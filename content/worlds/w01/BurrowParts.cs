@@ -126,6 +126,30 @@ internal static class BurrowParts
             }
     });
 
+    /// <summary>Somebody's stockings on a line between two doors. Rats need them in fours.</summary>
+    public static void Stockings(this Scenery scenery, Vector3 from, Vector3 to, params ReadOnlySpan<Color> wool)
+    {
+        const int count = 4;
+        Vector3 On(float share) => Vector3.Lerp(from, to, share) + Vector3.Down * (share * (1f - share) * 1.1f);
+        var line = new Card { Fineness = 0.6f }.Paint(Liner);
+        for (var i = 0; i < 8; i++) line.Beam(On(i / 8f), On((i + 1f) / 8f), 0.035f);
+        scenery.Place("Washing line", line, default);
+        for (var i = 0; i < count; i++)
+        {
+            var color = wool[i % wool.Length];
+            var stocking = new Card { Fineness = 0.4f }.Paint(color)
+                .Cutout(0.05f, new(-0.13f, -0.56f), new(-0.12f, 0f), new(0.12f, 0f), new(0.13f, -0.56f))
+                .Paint(Color.Lerp(color, Color.White, 0.6f)).Cutout(0.05f, new(-0.13f, -0.72f), new(-0.13f, -0.56f), new(0.13f, -0.56f),
+                    new(0.36f, -0.62f), new(0.36f, -0.74f), new(0.3f, -0.8f), new(-0.06f, -0.8f));
+            for (var stripe = 0; stripe < 2; stripe++)
+                stocking.At(0f, -0.16f - stripe * 0.18f, -0.01f)
+                    .Cutout(0f, new(-0.125f, -0.07f), new(-0.125f, 0f), new(0.125f, 0f), new(0.125f, -0.07f));
+            stocking.At(0f, 0f, -0.03f).Paint(scenery.Palette.Gold).Block(0f, -0.06f, 0f, 0.05f, 0.14f, 0.05f);
+            var sways = scenery.Place("Stocking", stocking.At(0f, 0f, 0f), On((i + 0.9f) / (count + 0.8f))).Add<Swaying>();
+            (sways.degrees, sways.seconds, sways.phase) = (new Vector3(5f, 0f, 7f), 2.9f, i * 0.13f);
+        }
+    }
+
     /// <summary>Soil that somebody has thrown up.</summary>
     public static void Molehills(this Scenery scenery, Vector3 from, Vector3 to)
     {

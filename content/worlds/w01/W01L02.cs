@@ -117,6 +117,7 @@ public sealed class W01L02() : Level(Below)
         foreach (var ditch in (float[])[13.4f, 29.4f]) burrows.StageFront(ditch, ditch + 4.2f, -1.2f, top: -1.5f);
         burrows.Hedge(new Vector3(27.6f, 0f, 11.4f), new Vector3(29.6f, 0f, 11.4f), 0.9f);
         burrows.Garland(new Vector3(34f, 3.2f, 12.6f), new Vector3(44f, 3.2f, 12.6f), 0.7f);
+        burrows.Stockings(new Vector3(2.9f, 2.5f, 12.2f), new Vector3(5.4f, 2.6f, 12.2f), Red, Blue);
         burrows.Flowers(new Vector3(4f, 0f, 3.2f), 0.9f, 14);
         burrows.Flowers(new Vector3(18.3f, 0f, 11f), 0.7f, 10);
         burrows.Flowers(new Vector3(44f, 0f, 2.8f), 0.9f, 14);
