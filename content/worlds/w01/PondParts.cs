@@ -156,6 +156,7 @@ internal static class PondParts
         var card = new Card { Fineness = 0.8f };
         Color shallow = Color.Lerp(scenery.Palette.Water, scenery.Palette.Foam, 0.7f),
             sand = Color.Lerp(scenery.Palette.Path, scenery.Palette.Wood, 0.12f);
+        Span<Vector3> shore = stackalloc Vector3[corners];
         foreach (var (reach, lift, color) in ((float, float, Color)[])[(1.15f, -0.15f, shallow), (0.7f, -0.11f, sand)])
         {
             for (var i = 0; i < corners; i++)
