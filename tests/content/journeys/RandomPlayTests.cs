@@ -123,7 +123,7 @@ public sealed class RandomPlayTests
         Assert.True(at.IsFinite && PlayerManager.Forward.IsFinite
             && float.IsFinite(PlayerManager.Movement!.GetSpeed()), "Something is no number.");
         Assert.True(Enum.GetValues<PlayerState>()
-            .All(flag => flag is All || !state.IsAll(flag) || (state & ~flag) == 0 || GoTogether(state, flag)), $"{state} can't be.");
+            .All(flag => flag is All || !state.IsAll(flag) || (state & ~flag) == 0 || CanBe(state)), $"{state} can't be.");
         foreach (var (flag, longest) in Limits)
             if (state.IsAny(flag)) Assert.True(Time.NowPrecise - since.GetValueOrDefault(flag) < longest, $"He hangs in {flag}.");
 
@@ -139,6 +139,6 @@ public sealed class RandomPlayTests
     }
 
     /// <summary>Whether the state may have been entered last, with the others still there; or the other way round.</summary>
-    private static bool GoTogether(PlayerState state, PlayerState flag) =>
+    private static bool CanBe(PlayerState state) =>
         Enum.GetValues<PlayerState>().Any(last => last is not (All or None) && state.IsAll(last) && state.ChangeState(last) == state);
 }

@@ -40,7 +40,7 @@ public sealed class SubtitleTests : IDisposable
     [InlineData(Language.Arabic, "نم", "استيقظ")]
     public void Two_speak_at_once_in_the_players_language(Language language, string mothers, string makers)
     {
-        var (mother, maker) = Build(() => (Speaker(1f, "Mother"), Speaker(5f, "Maker", Display(2))));
+        var (mother, maker) = Build(2, () => (Speaker(1f, "Mother"), Speaker(5f, "Maker")));
         LocalizationManager.Instance.SetLanguage(language);
         mother.Play();
         maker.Play();
@@ -62,7 +62,7 @@ public sealed class SubtitleTests : IDisposable
     [Fact]
     public void One_line_belongs_to_the_more_important_voice()
     {
-        var (mother, maker) = Build(() => (Speaker(1f, "Mother"), Speaker(5f, "Maker", Display(1))));
+        var (mother, maker) = Build(1, () => (Speaker(1f, "Mother"), Speaker(5f, "Maker")));
         maker.Play();
         game.Step(1.1);
         ShouldShow("Wake up");
@@ -81,7 +81,7 @@ public sealed class SubtitleTests : IDisposable
     [Fact]
     public void Options_and_a_new_display_take_effect_at_once()
     {
-        var mother = Build(() => Speaker(1f, "Mother", Display(1)));
+        var mother = Build(1, () => Speaker(1f, "Mother"));
         mother.Play();
         mother.SampleTime = 3.5;
         game.StepFrames(2);
@@ -102,7 +102,7 @@ public sealed class SubtitleTests : IDisposable
     [Fact]
     public void Who_wants_it_reads_what_is_heard_near_him_below_what_is_said()
     {
-        var (mother, near, far) = Build(() => (Speaker(1f, "Mother", Display(2)), Creak("Creak1", 2f), Creak("Creak2", 90f)));
+        var (mother, near, far) = Build(2, () => (Speaker(1f, "Mother"), Creak("Creak1", 2f), Creak("Creak2", 90f)));
         near.Play();
         game.Step(0.1);
         ShouldShow("", "");
@@ -135,7 +135,7 @@ public sealed class SubtitleTests : IDisposable
     [Fact]
     public void A_line_may_reach_over_the_end_of_a_round()
     {
-        var song = Build(() => Speaker(1f, "Round", Display(1)));
+        var song = Build(1, () => Speaker(1f, "Round"));
         song.Loop = true;
         song.Play();
         foreach (var (time, text) in ((double, string)[])[(0.4, "La la"), (0.6, ""), (1.9, ""), (2.1, "La la"), (4.9, "La la")])
@@ -149,7 +149,7 @@ public sealed class SubtitleTests : IDisposable
     [Fact]
     public void A_load_goes_on_where_the_voice_was_whatever_files_another_build_has_added()
     {
-        var mother = Build(() => Speaker(1f, "Mother", Display(1)));
+        var mother = Build(1, () => Speaker(1f, "Mother"));
         mother.Play();
         game.Step(1.0);
         var voice = new MemoryStreamStateWriter();
@@ -159,9 +159,9 @@ public sealed class SubtitleTests : IDisposable
 
         Resources.Provide("Dialogue/Srt/Another", new TextAsset(""));
         var identifier = mother.Identifier;
-        mother = Build(() =>
+        mother = Build(1, () =>
         {
-            var again = Speaker(1f, "Mother", Display(1));
+            var again = Speaker(1f, "Mother");
             again.Identifier = identifier;
             return again;
         });
@@ -173,22 +173,26 @@ public sealed class SubtitleTests : IDisposable
         Assert.DoesNotContain(game.Log, static entry => entry.Level == LogLevel.Error);
     }
 
-    private T Build<T>(Func<T> room)
+    private T Build<T>(int linesShown, Func<T> room)
     {
-        var parts = game.Build(room);
+        var parts = game.Build(() =>
+        {
+            Display(linesShown);
+            return room();
+        });
         IngameUIManager.EnsureExistence();
         game.StepFrames(1);
         return parts;
     }
 
-    private static SubtitledAudioSource Speaker(float priority, string voice, SubtitleContainer? display = null)
+    private static SubtitledAudioSource Speaker(float priority, string voice)
     {
         var source = Audio.Sounds.Source<SubtitledAudioSource>(0f, Audio.Sounds.Clip(0f, 5 * Sound.Rate, voice));
         source.priority = priority;
         return source;
     }
 
-    private SubtitleContainer Display(int count)
+    private void Display(int count)
     {
         var display = new SceneObject("Display").Add<IngameUIManager>();
         lines = new SceneObject("Subtitles").Add<SubtitleContainer>();
@@ -200,8 +204,6 @@ public sealed class SubtitleTests : IDisposable
             text.Transform.SetParent(lines.Transform);
             (lines.subtitles[i] = text.Object.Add<SubtitleText>())!.texts = [text];
         }
-
-        return lines;
     }
 
     private void ShouldShow(params string[] expected) =>
