@@ -30,7 +30,7 @@ internal static class BelowTheBed
                 var color = Color.Lerp(Evening, Morning, near);
                 light.Shine(Color.Lerp(color, Color.White, 0.2f))
                     .Box(new Vector3(x, Floor, Hem), new Vector3(Math.Min(x + 2.4f, to), Floor + 0.5f, Hem + 0.1f));
-                stage.Light.Lamp(new Vector3(x + 1.2f, Floor + 0.4f, Hem - 0.6f), 5.6f, color, 1.1f + 0.5f * near);
+                stage.Light.Lamp(new Vector3(x + 1.2f, Floor + 0.4f, Hem - 0.8f), 7f, color, 1.5f + 0.6f * near);
             }
         }
 

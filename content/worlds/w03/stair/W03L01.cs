@@ -37,7 +37,7 @@ public sealed class W03L01() : Level(Palette.Hollow with { Lamp = HollowParts.Wa
         hero.Object.Transform.SetPlacement(new Vector3(0f, 0f, 2.5f), Quaternion.Identity);
         Cast.Companion().Transform.Position = new Vector3(-1f, 0f, 2f);
         stair.Eye(hero, 6f, new Vector3(0f, 0f, 4.5f), new Vector3(0f, Top, 27.5f));
-        stair.Night(hero, 0.3f);
+        stair.Night(hero, 0.2f);
         Sounds.Hollow.MakeMood("Stair", Stem.Drums, Stem.Strings);
     }
 
