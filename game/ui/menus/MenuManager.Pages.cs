@@ -29,6 +29,8 @@ public sealed partial class MenuManager
     private void ActivateInitialMenu()
     {
         if (!initialMenu.Exists()) return;
+        // Whoever pauses again and presses on shall play on, and not load what he loaded the last time.
+        if (ingameMenu) initialMenu.deactivationSelected = null;
         initialMenu.Activate();
         onNavigationEvent.Invoke(Navigation.Any, false);
         if (ingameMenu) onNavigationEvent.Invoke(Navigation.Back, true);

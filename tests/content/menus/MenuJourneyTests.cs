@@ -46,6 +46,22 @@ public sealed class MenuJourneyTests
         Assert.True(Application.HasQuit);
     }
 
+    [Fact]
+    public void Each_pause_begins_with_playing_on()
+    {
+        using var game = new SteppedGame();
+        var hand = MenuHand.Begin(game, "keys", "W01_L01");
+        hand.Pause();
+        // As far as "Load checkpoint".
+        hand.Press(Key.DownArrow);
+        hand.Press(Key.DownArrow);
+        hand.Back();
+        hand.Pause();
+        hand.Press(Key.Return);
+        game.Step(0.2);
+        Assert.Equal((false, false), (TimeManager.IsPaused, SceneManager.IsUnderWay));
+    }
+
     private static PopupMenuComponent Question => SceneObject.Find("Main menu")!.GetInChildren<PopupMenuComponent>(includeInactive: true)!;
 
     [Theory]
