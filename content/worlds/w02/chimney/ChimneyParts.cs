@@ -35,6 +35,9 @@ internal static class ChimneyParts
                     card.Paint(Soot).Block(x, Sill - 0.4f, 0f, 2.2f, 2.3f, 0.1f).Shine(storey == 0 ? Glow : palette.Window)
                         .Block(x, Sill - 0.2f, -0.07f, 1.8f, 1.9f, 0.06f);
                     if (storey == 0) Flames(card, x, chance);
+                    else
+                        card.Paint(Soot).Block(x, Sill - 0.2f, -0.12f, 0.08f, 1.9f, 0.04f)
+                            .Block(x, Sill + 0.7f, -0.12f, 1.8f, 0.08f, 0.04f);
                     card.Paint(palette.Stone).Block(x, Sill - 0.55f, -0.2f, 2.5f, 0.2f, 0.5f);
                 }
             else card.Paint(palette.Stone).Box(new Vector3(-8f, Sill - 0.1f, -0.3f), new Vector3(28f, Sill + 0.15f, 0.6f));
@@ -46,10 +49,23 @@ internal static class ChimneyParts
                         .Beam(new Vector3(x, 0f, -0.25f), new Vector3(x, bend, -0.25f), 0.34f)
                         .Beam(new Vector3(x, bend, -0.25f), new Vector3(x + 3f, bend, -0.25f), 0.34f).Paint(Soot)
                         .Block(x, 2f, -0.25f, 0.46f, 0.16f, 0.46f);
+                    // Every needle stands on the red line.
+                    Dial(card, new Vector3(x + 1.4f, bend + 0.1f, -0.5f), palette.Gold);
                 }
 
             scenery.Place($"Storey {storey + 1}", card, new Vector3(0f, storey * Storey, 0f), 0f, wall);
         }
+    }
+
+    private static void Dial(Card card, Vector3 at, Color rim)
+    {
+        Card On(int layer, float degrees) => card.At(at + Views.Rotation * Vector3.Back * (0.02f * layer),
+            Views.Rotation * Quaternion.AngleAxis(degrees, Vector3.Back));
+        On(0, 0f).Paint(rim).Cutout(0.06f, RoundCards.Disc(18, 0.46f));
+        On(1, 0f).Paint(TownParts.Cream).Cutout(0f, RoundCards.Disc(18, 0.38f));
+        On(2, 70f).Paint(TownParts.Signal).Cutout(0f, new(-0.16f, 0.22f), new(-0.2f, 0.34f), new(0.2f, 0.34f), new(0.16f, 0.22f));
+        On(3, 66f).Paint(TownParts.Ink).Cutout(0f, new(-0.04f, -0.08f), new(0f, 0.32f), new(0.04f, -0.08f));
+        card.At(0f, 0f, 0f);
     }
 
     /// <summary>Tongues of fire behind a window, the lower the hotter.</summary>

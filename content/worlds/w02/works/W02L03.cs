@@ -53,7 +53,7 @@ public sealed class W02L03() : Level(Palette.Clockwork with
             works.Paving(new Vector3(left, 0f, near), new Vector3(right, 0f, far), 1f, Tile, Burnt);
         works.IronFloor("Iron floor", Iron, 7, 4);
         // The sockets have a lamp of their own, so that one sees where things are to go.
-        works.Light.Lamp(new Vector3(27.6f, 2.4f, 6.5f), 6.5f, works.Palette.Lamp, 0.8f);
+        works.Light.Lamp(new Vector3(25.6f, 3f, 6f), 7.5f, works.Palette.Lamp, 1.3f);
         works.Light.Band(new Vector3(-14f, 0f, -2.4f), new Vector3(45f, 0f, -2.4f), 6f, new Color(0.36f, 0.38f, 0.62f));
 
         // Three hollows in the wall, each with a shutter before it; one was a shop.
