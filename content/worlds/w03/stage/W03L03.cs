@@ -234,10 +234,12 @@ public sealed class W03L03() : Level(Palette.Hollow with { Lamp = HollowParts.Wa
         var dark = Machine.Part<ScreenFadePingable>(null, "Past the ride");
         var there = Machine.Part<PlayerWarpPingable>(null, "On the stage again", new Vector3(-7.6f, 0f, 0f));
         there.warpCamera = true;
+        // Whoever turned round meanwhile would be taken there from wherever he came in next.
+        var holds = Machine.Part<PlayerStatePingable>(null, "Taken past the ride");
         stage.Entrance(SceneEntryPoint.W03_L03_E01, new Vector3(StageRide.Begins - 6.8f, 0f, 0f),
             new Vector3(StageRide.Begins - 4f, 0f, 0f)).Then(stage.Objective("OBJECTIVE_W03_03", 43))
-            .Then(stage.If("He knows the ride", [Variable.PhoneDefeatState.IsNot(0)], Order.Switch(dark, true), Order.To(there).After(1f),
-                Order.Switch(dark, false).After(1.3f)));
+            .Then(stage.If("He knows the ride", [Variable.PhoneDefeatState.IsNot(0)], Order.Switch(holds, true), Order.Switch(dark, true),
+                Order.To(there).After(1f), Order.Switch(dark, false).After(1.3f), Order.Switch(holds, false).After(1.3f)));
         stage.Exit("To the bridge", new Vector3(StageRide.Begins - 9f, -1f, -2f), new Vector3(StageRide.Begins - 7.7f, 2f, 2f),
             SceneEntryPoint.W03_L02_E02);
         stage.Checkpoint("Before the ride", new Vector3(StageRide.Begins - 3f, 0f, 0f), new Vector3(1f, 1.6f, 3f));
