@@ -150,8 +150,12 @@ public sealed class LockRehearsal
     {
         play.Until(() => SceneObject.Find("Raft")!.Transform.Position.y > Step * level - 0.01f, $"the raft at {level}", 40.0);
         var stars = new List<XPOrb>();
-        SceneObject.FindAll(stars);
-        Assert.DoesNotContain(stars, static star => star.CanBeCollected);
+        play.Until(() =>
+        {
+            stars.Clear();
+            SceneObject.FindAll(stars);
+            return !stars.Exists(static star => star.CanBeCollected);
+        }, "all stars are his", 5.0);
     }
 
     private static void Take(Rehearsal play, InventoryItemType item, float x, float z)

@@ -146,7 +146,8 @@ public sealed class W02L04() : Level(Palette.Clockwork with
         {
             var (gurgles, isFull) = lifts[level].Object.Voice("WaterRise");
             var rises = first[level].Opens(chains[level]).Opens(lifts[level]).Then(gurgles, stars);
-            lifts[level].Opened.Then(isFull);
+            // Some are won while the water already rises, or lie there again after a load.
+            lifts[level].Opened.Then(isFull, stars);
             foreach (var below in foes[level]) rises.Then(Order.Switch(below, true));
             foreach (var next in foes[level + 1]) lifts[level].Opened.Then(Order.Switch(next, false).After(1f));
             foreach (var (side, x) in ((string, float)[])[("Left", 8.9f), ("Right", 19.1f)])
