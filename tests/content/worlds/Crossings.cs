@@ -60,7 +60,7 @@ internal sealed class Crossings(Rehearsal player, SceneIdentifier room)
         player.Until(static () => PlayerManager.CanWalk, $"he can walk behind {entry}");
     }
 
-    private void Leave(Exit exit)
+    private void Leave(Exit exit, int falls = 0)
     {
         Leads(exit.Door.Position);
         if (exit.Door.Get<Interactable>() is { } thing)
@@ -77,7 +77,9 @@ internal sealed class Crossings(Rehearsal player, SceneIdentifier room)
 
         player.Until(static () => SceneManager.IsUnderWay, $"he leaves by {exit.Door.Name}");
         player.Arrive();
-        Assert.Equal(SceneManager.GetScene(exit.To), SceneManager.Scene);
+        // Beaten on the way, he sets out once more.
+        if (SceneManager.Scene == room && falls < 3) Leave(exit, falls + 1);
+        else Assert.Equal(SceneManager.GetScene(exit.To), SceneManager.Scene);
     }
 
     private void Walk(Vector3 goal)
