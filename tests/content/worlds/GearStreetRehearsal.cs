@@ -112,8 +112,10 @@ public sealed class GearStreetRehearsal
         var bell = SceneObject.Find(name + " body")!.Transform.Position with { y = 0f };
         for (var i = 0; i < 8; i++)
         {
-            var at = bell + Quaternion.Euler(0f, 180f + i * 45f, 0f) * Vector3.Forward * 1.1f;
-            if (Scout.Find(Rehearsal.Hero, at).Count == 0) continue;
+            var aside = Quaternion.Euler(0f, 180f + i * 45f, 0f) * Vector3.Forward;
+            var at = bell + aside * 1.1f;
+            // Not on the very edge: whoever sets out elsewhere wouldn't find it again.
+            if (!Navigation.FindNearest(at + aside * 0.4f, 0.12f, out _) || Scout.Find(Rehearsal.Hero, at).Count == 0) continue;
             play.Walk(at);
             var gear = SceneObject.Find("Gear 1")!.Transform;
             var hour = gear.Rotation;
@@ -124,11 +126,15 @@ public sealed class GearStreetRehearsal
                 if (name == "Red bell") return;
             }
 
-            // The gears turn by a quarter, and nobody walks meanwhile.
-            play.Wait(2.2);
+            // The gears turn by a quarter, and nobody knows a way before they rest.
+            play.Wait(2.0);
+            play.Until(static () => Rests("Gear 1") && Rests("Gear 2") && Rests("Gear 3"), "the gears rest");
+            play.Wait(0.2);
             return;
         }
 
         throw new InvalidOperationException($"There is no room beside {name} at {bell}.");
     }
+
+    private static bool Rests(string gear) => Math.Abs(Math.IEEERemainder(SceneObject.Find(gear)!.Transform.EulerAngles.y, 90.0)) < 0.1;
 }
