@@ -1,7 +1,9 @@
 using System;
 using System.Collections.Generic;
+using Engine;
 using QuenbyCore.Identifiable;
 using QuenbyCore.State;
+using QuenbyCore.Utility;
 
 /// <summary>
 /// What sleeps when its level is loaded knows nothing of the save. It is told as soon as it wakes, and until then its block goes from
@@ -12,9 +14,11 @@ public sealed partial class SaveManager
     private readonly Dictionary<short, byte[]> asleep = [];
     private readonly List<(StateBehaviour Thing, byte[] Block)> awoken = [];
 
-    /// <summary>Whether the level's save speaks of somebody who isn't awake.</summary>
-    internal bool IsAsleep(short id) => idToChunk.TryGetValue((int)SceneManager.Scene, out var chunk) && chunk.HasId(id)
-        && IdentifiableManager.Get<IIdentifiable>(id) is null;
+    /// <summary>Whether somebody isn't awake of whom the level's save speaks, or who has never been awake.</summary>
+    internal bool IsAsleep(short id) => IdentifiableManager.Get<IIdentifiable>(id) is null
+        && (idToChunk.TryGetValue((int)SceneManager.Scene, out var chunk) && chunk.HasId(id)
+            || Array.Exists(SceneObjectUtility.FindComponentsInScene<PingableStateBehaviour>(Scenes.Active),
+                thing => thing.Identifier == id));
 
     private void NoteSleepers(SaveChunk? chunk)
     {

@@ -139,6 +139,8 @@ public sealed class SquareRehearsal
             VariableManager.Set(Variable.PhoneDefeatState, call);
             crossings.WalkAll();
         }
+
+        Assert.DoesNotContain(game.Log, static entry => entry.Level == LogLevel.Error);
     }
 
     /// <summary>The first evening: the curtain opens, the town hall waits for its act, and the mill's door leads into the meadow.</summary>
