@@ -56,6 +56,8 @@ public sealed class FlowerClockRehearsal
         new Fighter(player).Fight(13f, 9f, static () => Place("Acorn of the clock").Position.y > -0.01f
             && SpiderManager.Instance.ActiveSpiders.Count == 0, "it has struck twelve, and the night is won");
         Walk((15.2f, 12.9f));
+        // The fight may have ended on the other side.
+        player.Face(15.6f, 13.2f);
         player.Use();
         player.Until(HasAcorn, "the acorn is in the bag");
         Walk((8f, 13f), (8f, 2.6f), (13f, 2f));
