@@ -64,8 +64,10 @@ public sealed partial class InputManager
     {
         get
         {
-            foreach (var binding in GameAction.Use.Bindings)
-                if (binding is KeyBinding use && Keyboard.WentDown(use.Key)) return true;
+            // Asked in each frame of the map: an enumerator would be garbage.
+            var bindings = GameAction.Use.Bindings;
+            for (var i = 0; i < bindings.Count; i++)
+                if (bindings[i] is KeyBinding use && Keyboard.WentDown(use.Key)) return true;
             return false;
         }
     }
