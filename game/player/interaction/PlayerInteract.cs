@@ -139,7 +139,8 @@ public sealed partial class PlayerInteract : Component, PlayerAutoMove.IPlayerAu
         var nearest = NearestInteractable;
         if (PlayerManager.IsInventoryOpen)
         {
-            if (nearest is not { CanReceiveItem: true }) IngameUIManager.SetButtonHint(ButtonHintType.UseItem, "EMPTY", "ACTION_CLOSE_INVENTORY", "EMPTY");
+            if (nearest is not { CanReceiveItem: true })
+                IngameUIManager.SetButtonHint(ButtonHintType.UseItem, "EMPTY", "ACTION_CLOSE_INVENTORY", "EMPTY");
             else
                 IngameUIManager.SetButtonHint(
                     ButtonHintType.Use | ButtonHintType.UseItem | ButtonHintType.Title, nearest.Title, "ACTION_CLOSE_INVENTORY",

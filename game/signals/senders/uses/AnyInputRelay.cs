@@ -1,6 +1,6 @@
 using Engine;
 
-/// <summary>Tells its targets once that somebody has come: by a key, a button, a stick, the mouse or a finger, whatever lies nearest.</summary>
+/// <summary>Tells its targets once that somebody has come: by a key, a button, a stick, the mouse or a finger.</summary>
 public sealed class AnyInputRelay : PingableRelay
 {
     protected override void OnFrame()
