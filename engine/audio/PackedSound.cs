@@ -1,5 +1,6 @@
 using System;
 using System.IO;
+using System.Linq;
 using System.Threading.Tasks;
 
 namespace Engine;
@@ -33,6 +34,9 @@ internal abstract class PackedSound
     public int Channels { get; }
     public int SampleRate { get; }
     public int FrameCount { get; }
+
+    /// <summary>So many bytes its samples take in memory now.</summary>
+    public long MemoryInUse => unpacked.Sum(static block => block?.Sum(static channel => (long)channel.Length * sizeof(short)) ?? 0);
 
     /// <summary>The frame of the output at which somebody was known to play it.</summary>
     public long LastPlayed { get; set; }

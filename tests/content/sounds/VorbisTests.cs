@@ -59,15 +59,14 @@ public sealed class VorbisTests
         var samples = 2 * song.FrameCount * sizeof(short);
         var source = new SceneObject("Band").Add<AudioSource>();
         (source.Clip, source.Loop) = (song, true);
-        var packed = GC.GetTotalMemory(true);
         source.Play();
         var heard = game.Host.SteppedSound.Mix(2000);
-        game.StepUntil(() => GC.GetTotalMemory(true) > packed + samples);
+        game.StepUntil(() => Unpacked.Of(song) == samples);
         game.Step(200);
-        Assert.InRange(GC.GetTotalMemory(true), packed + samples, long.MaxValue);
+        Assert.Equal(samples, Unpacked.Of(song));
         source.Stop();
         game.Step(200);
-        Assert.InRange(GC.GetTotalMemory(true), 0, packed + samples / 2);
+        Assert.Equal(0, Unpacked.Of(song));
         source.Play();
         Assert.Equal(heard, game.Host.SteppedSound.Mix(2000));
         Assert.Contains(heard, static sample => sample > 0.1f);
