@@ -26,6 +26,7 @@ public sealed unsafe class SdlWindow : GameWindow
     /// <summary>Opens the window; its context is current on the calling thread, which alone may draw.</summary>
     public SdlWindow(string title, Vector2Int size)
     {
+        NativeMemory.Keep();
         Require(SDL_InitSubSystem(SDL_InitFlags.SDL_INIT_VIDEO), "there is no screen");
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_MAJOR_VERSION, 3);
         SDL_GL_SetAttribute(SDL_GLAttr.SDL_GL_CONTEXT_MINOR_VERSION, 3);

@@ -1,0 +1,34 @@
+using System;
+using System.Runtime.InteropServices;
+
+namespace Engine;
+
+/// <summary>
+/// Software drivers borrow memory for the corners of each mesh and return it at once. On Linux the C library would hand it back to the
+/// system every time, which clears it page by page for the next mesh: in large rooms a frame took five times as long.
+/// </summary>
+internal static class NativeMemory
+{
+    private const int MostKept = -1, TakenAhead = -2, LargestFromHeap = -3;
+    private const int Megabyte = 1 << 20;
+
+    /// <summary>Called before anybody draws.</summary>
+    public static void Keep()
+    {
+        if (!OperatingSystem.IsLinux()) return;
+        try
+        {
+            // Whoever sets one of them switches off the library's own guesses, so all three.
+            _ = SetMalloc(LargestFromHeap, 32 * Megabyte);
+            _ = SetMalloc(MostKept, 256 * Megabyte);
+            _ = SetMalloc(TakenAhead, 16 * Megabyte);
+        }
+        catch (Exception error) when (error is EntryPointNotFoundException or DllNotFoundException)
+        {
+            // Not every C library has this door.
+        }
+    }
+
+    [DllImport("libc", EntryPoint = "mallopt")]
+    private static extern int SetMalloc(int setting, int value);
+}

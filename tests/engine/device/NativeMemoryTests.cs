@@ -1,0 +1,53 @@
+using System;
+using System.Globalization;
+using System.IO;
+using Vimbrel.Tests.Kit;
+using Xunit;
+
+namespace Engine.Tests;
+
+public sealed class NativeMemoryTests
+{
+    [Fact]
+    public void Frames_share_their_memory_instead_of_taking_it_from_the_system_each_time()
+    {
+        if (!OperatingSystem.IsLinux()) return;
+        using var game = new SteppedGame(new SdlWindow("Memory", new Vector2Int(64, 36)));
+        game.Build(static () => (Stage.Camera(new Vector3(0f, 0f, -10f)), Stage.Box(Vector3.Zero, Vector3.One, Color.White, Lawn())));
+        game.StepFrames(3);
+        var before = FreshPages();
+        game.StepFrames(5);
+        // Now and then it takes a little more at once; without keeping any it would be 9000 pages a frame.
+        Assert.InRange(FreshPages() - before, 0, 20_000);
+    }
+
+    /// <summary>Enough corners to fill some megabytes of the driver's memory in each frame.</summary>
+    private static Mesh Lawn()
+    {
+        const int side = 250;
+        var corners = new Vector3[side * side];
+        var triangles = new int[(side - 1) * (side - 1) * 6];
+        for (var i = 0; i < corners.Length; i++) corners[i] = new Vector3(i % side, i / side) / side;
+        var at = 0;
+        for (var y = 0; y < side - 1; y++)
+        {
+            for (var x = 0; x < side - 1; x++)
+            {
+                var corner = y * side + x;
+                foreach (var step in (ReadOnlySpan<int>)[0, side, 1, 1, side, side + 1]) triangles[at++] = corner + step;
+            }
+        }
+
+        var lawn = new Mesh("Lawn") { Vertices = corners, Normals = Array.ConvertAll(corners, static _ => Vector3.Back) };
+        lawn.SetTriangles(triangles);
+        return lawn;
+    }
+
+    /// <summary>How many pages the system has cleared for this thread so far.</summary>
+    private static long FreshPages()
+    {
+        var told = File.ReadAllText("/proc/thread-self/stat");
+        // The thread's name in brackets may hold spaces.
+        return long.Parse(told[(told.LastIndexOf(')') + 2)..].Split(' ')[7], CultureInfo.InvariantCulture);
+    }
+}
