@@ -1,7 +1,6 @@
 using System;
 using System.IO;
 using System.Linq;
-using System.Threading.Tasks;
 
 namespace Engine;
 
@@ -14,13 +13,18 @@ internal abstract class PackedSound
     /// <summary>What is longer is no sound of a game but a broken file.</summary>
     private const long MostSamples = 1 << 29;
 
-    /// <summary>Seconds that are unpacked at a time where nobody works in the background.</summary>
+    /// <summary>Seconds that are unpacked at a time, at most.</summary>
     private const int Ahead = 10;
+
+    /// <summary>Blocks that are unpacked before a sound begins.</summary>
+    private const int AtOnce = 2;
 
     /// <summary>The samples of each channel, by the block. What isn't unpacked yet is absent, and silent.</summary>
     private readonly short[][]?[] unpacked;
 
     private bool isUnpackedMeanwhile;
+    private volatile int heard;
+    private volatile int turns;
 
     /// <param name="block">How many frames are unpacked at a time.</param>
     protected PackedSound(string name, int channels, int sampleRate, long frameCount, int block)
@@ -41,6 +45,9 @@ internal abstract class PackedSound
     /// <summary>The frame of the output at which somebody was known to play it.</summary>
     public long LastPlayed { get; set; }
 
+    /// <summary>How often it was unpacked a bit further since somebody began to play it.</summary>
+    public int Turns => turns;
+
     protected string Name { get; }
     protected int Block { get; }
     protected int Blocks => unpacked.Length;
@@ -54,10 +61,11 @@ internal abstract class PackedSound
         LastPlayed = Sound.HeardFrame;
         if (!GameLoop.Host.WorksInBackground) return;
         var first = BlockOf(frame);
-        Unpack(first, Math.Min(first + 2, Blocks));
+        Unpack(first, Math.Min(first + AtOnce, Blocks));
+        (heard, turns) = (first, 0);
         if (isUnpackedMeanwhile) return;
         isUnpackedMeanwhile = true;
-        UnpackMeanwhile(first);
+        Unpacking.Add(this);
     }
 
     /// <summary>Frees the memory; the next to play it unpacks it again.</summary>
@@ -67,7 +75,30 @@ internal abstract class PackedSound
         Array.Clear(unpacked);
     }
 
-    public void OpenWhole() => UnpackAll(0);
+    public void OpenWhole()
+    {
+        Unpack(0, Blocks);
+        Close();
+    }
+
+    /// <summary>Unpacks some of what is heard next, more with each turn, and tells whether there was anything left to do.</summary>
+    public bool UnpackMore()
+    {
+        var first = Array.IndexOf(unpacked, null, heard);
+        if (first < 0) first = Array.IndexOf(unpacked, null);
+        if (first < 0)
+        {
+            Close();
+            return false;
+        }
+
+        var most = Math.Min(AtOnce << Math.Min(++turns, 8), BlocksAhead);
+        var last = first + 1;
+        while (last < Blocks && last - first < most && !IsDone(last)) last++;
+        Unpack(first, last);
+        return true;
+    }
+
     public float Sample(int channel, int frame) => unpacked[frame / Block]![channel][frame % Block] / 32768f;
 
     /// <summary>Takes out a stretch. What lies before and after the sound is more of its ends or, in a loop, its other end.</summary>
@@ -113,23 +144,13 @@ internal abstract class PackedSound
     }
 
     private int FrameAt(int at, bool loops) => loops ? (at + FrameCount) % FrameCount : Math.Clamp(at, 0, FrameCount - 1);
+    private int BlocksAhead => Ahead * SampleRate / Block + 1;
     private int BlockOf(int frame) => Math.Min(frame / Block, Math.Max(Blocks - 1, 0));
 
     private void UnpackAhead(int frame)
     {
         var first = BlockOf(frame);
-        if (!IsDone(first)) Unpack(first, Math.Min(first + Ahead * SampleRate / Block + 1, Blocks));
-    }
-
-    // Apart, or each sound that is played would leave a closure behind.
-    private void UnpackMeanwhile(int first) => Task.Run(() => UnpackAll(first));
-
-    /// <summary>What is heard next comes first.</summary>
-    private void UnpackAll(int first)
-    {
-        Unpack(first, Blocks);
-        Unpack(0, first);
-        Close();
+        if (!IsDone(first)) Unpack(first, Math.Min(first + BlocksAhead, Blocks));
     }
 
     private void Unpack(int first, int last)

@@ -1,0 +1,66 @@
+using System;
+using System.Collections.Generic;
+using System.Threading;
+using System.Threading.Tasks;
+
+namespace Engine;
+
+/// <summary>
+/// Unpacks sounds in turns on one worker. A room begins with a dozen pieces of music at once, and its first pictures need the other cores.
+/// </summary>
+internal static class Unpacking
+{
+    private static readonly Lock Access = new();
+    private static readonly List<PackedSound> Waiting = [];
+    private static bool isWorking;
+
+    static Unpacking() => CleanStart.Register(Reset);
+
+    public static void Add(PackedSound sound)
+    {
+        lock (Access)
+        {
+            Waiting.Add(sound);
+            if (isWorking) return;
+            isWorking = true;
+        }
+
+        Task.Run(Work);
+    }
+
+    private static void Work()
+    {
+        while (Next() is { } sound)
+        {
+            try
+            {
+                if (sound.UnpackMore()) continue;
+            }
+            catch (Exception error)
+            {
+                // The others go on.
+                EngineLog.Error($"A sound can't be unpacked and stays silent: {error}");
+            }
+
+            lock (Access) Waiting.Remove(sound);
+        }
+    }
+
+    /// <summary>Who had the fewest turns since it began to play has the least ahead.</summary>
+    private static PackedSound? Next()
+    {
+        lock (Access)
+        {
+            PackedSound? next = null;
+            foreach (var sound in Waiting)
+                if (next is null || sound.Turns < next.Turns) next = sound;
+            isWorking = next is not null;
+            return next;
+        }
+    }
+
+    private static void Reset()
+    {
+        lock (Access) Waiting.Clear();
+    }
+}
