@@ -8,13 +8,8 @@ using QuenbyCore.Persistence;
 /// <summary>The disk follows the memory: one write at a time, which takes what the memory holds when it begins.</summary>
 public sealed partial class SaveManager
 {
-    // Real seconds since the last write that have to pass, out of a fight and in one.
-    private const double MINIMUM_DISK_WRITE_DELAY = 0.0;
-    private const double RECOMMENDED_DISK_WRITE_DELAY = 180.0;
-    private const double MINIMUM_COMBAT_DISK_WRITE_DELAY = 280.0;
-
-    /// <summary>A snapshot and a write are never felt together.</summary>
-    private const int MINIMUM_DISK_WRITE_FROM_SAVE_FRAME_DELAY = 30;
+    /// <summary>Real seconds after a snapshot, so that both are never felt together. Whatever ends the game then costs no more.</summary>
+    private const double DiskWriteDelay = 0.5;
 
     /// <summary>Real seconds before a write that has failed is tried again.</summary>
     private const double RetryDelay = 10.0;
@@ -26,35 +21,25 @@ public sealed partial class SaveManager
     private readonly List<int> orphans = [];
     private AsyncResult<SaveData>? saveDataResult;
     private AsyncResult<bool>? writeDiscAsyncResult;
-    private double latestDiskWriteTime;
     private double retryTime;
-    private bool isDiskDirty;
-    private bool isCollectibleDirty;
+
+    /// <summary>When the memory first held something that the disk doesn't.</summary>
+    private double? unwrittenSince;
+
     private bool willForceFlushToDisk;
 
     /// <summary>Nothing while the store is still being opened.</summary>
     public SaveData? SaveData => (saveDataResult ??= PersistenceManager.SaveData) is { IsCompleted: true } ready ? ready.Result : null;
 
-    public bool MayWriteToDisk
-    {
-        get
-        {
-            if (!isDiskDirty || Time.SinceStartPrecise < retryTime) return false;
-            if (IsReady && willForceFlushToDisk) return true;
-            if (Time.FrameCount - latestMemorySaveFrame <= MINIMUM_DISK_WRITE_FROM_SAVE_FRAME_DELAY) return false;
-            var elapsed = Time.SinceStartPrecise - latestDiskWriteTime;
-            if (elapsed <= MINIMUM_DISK_WRITE_DELAY || !IsReady) return false;
-            if (isCollectibleDirty) return true;
-            return elapsed > RECOMMENDED_DISK_WRITE_DELAY && (!CombatManager.InCombat || elapsed > MINIMUM_COMBAT_DISK_WRITE_DELAY);
-        }
-    }
+    public bool MayWriteToDisk => unwrittenSince is { } since && IsReady && Time.SinceStartPrecise >= retryTime
+        && (willForceFlushToDisk || Time.SinceStartPrecise > since + DiskWriteDelay);
 
-    /// <summary>Has everything written soon. False when it is on the disk already; else
+    /// <summary>Has everything written at once. False when it is on the disk already; else
     /// <see cref="OnDiskWrite"/> tells how it ends.</summary>
     public bool ForceFlushToDisk()
     {
-        if (isDiskDirty) willForceFlushToDisk = true;
-        return isDiskDirty || writeDiscAsyncResult is not null;
+        willForceFlushToDisk = unwrittenSince is not null;
+        return willForceFlushToDisk || writeDiscAsyncResult is not null;
     }
 
     private void UpdateDiskWrite()
@@ -66,8 +51,7 @@ public sealed partial class SaveManager
 
     private void WriteToDisk()
     {
-        willForceFlushToDisk = isDiskDirty = isCollectibleDirty = false;
-        latestDiskWriteTime = Time.SinceStartPrecise;
+        (unwrittenSince, willForceFlushToDisk) = (null, false);
         // Nobody begins a new game by losing the old one.
         if (idToChunk.Count == 0) return;
         onDiskWrite.Invoke(WriteState.IsWriting);
@@ -102,7 +86,7 @@ public sealed partial class SaveManager
         if (!hasSucceeded)
         {
             Log.ErrorNoContext("Failed writing data to disk.");
-            isDiskDirty = willForceFlushToDisk = true;
+            unwrittenSince ??= Time.SinceStartPrecise;
             retryTime = Time.SinceStartPrecise + RetryDelay;
         }
 
@@ -131,7 +115,7 @@ public sealed partial class SaveManager
     {
         Finish();
         retryTime = 0.0;
-        if (!isDiskDirty || SaveData is null) return;
+        if (unwrittenSince is null || SaveData is null) return;
         WriteToDisk();
         Finish();
 

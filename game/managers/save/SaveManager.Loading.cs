@@ -32,7 +32,6 @@ public sealed partial class SaveManager
         LoadScene(preload);
         LoadCollectibles();
         latestMemorySaveTime = Time.SinceStartPrecise;
-        latestMemorySaveFrame = Time.FrameCount;
         memoryState = SaveManagerMemoryState.Ready;
         HasLoadedLevel = true;
         // One that is set back counts again when the picture returns.
@@ -57,6 +56,7 @@ public sealed partial class SaveManager
     public void LoadScene(bool preload)
     {
         if (!PlayerManager.PlayerExists) return;
+        NotePlaced();
         if (idToChunk.TryGetValue((int)SceneManager.Scene, out var chunk) && SceneManager.Scene != default) ApplyLevel(chunk);
         NoteSleepers(chunk);
         footing = PlayerManager.Position;
@@ -79,7 +79,8 @@ public sealed partial class SaveManager
         {
             ChunkOf((int)SaveChunkId.Global).SetChunkData(idToChunk[(int)SaveChunkId.RestartGlobal]);
             ChunkOf((int)SceneManager.Scene).SetChunkData(idToChunk[(int)SaveChunkId.RestartScene]);
-            isDiskDirty = willForceFlushToDisk = true;
+            unwrittenSince ??= Time.SinceStartPrecise;
+            willForceFlushToDisk = true;
         }
 
         return new InstantAsyncResult<bool>(true);
@@ -101,8 +102,15 @@ public sealed partial class SaveManager
         {
             var thing = things[i];
             if (!IsSaved(thing)) continue;
-            if (!chunk.HasId(thing.Identifier)) thing.Warning("Id {0} ({1}) was not present in savechunk.", thing.Identifier, thing.Name);
-            else Apply(chunk, thing.Identifier, thing, thing, static (thing, reader) => thing.SetState(reader));
+            if (chunk.HasId(thing.Identifier))
+            {
+                Apply(chunk, thing.Identifier, thing, thing, static (thing, reader) => thing.SetState(reader));
+                continue;
+            }
+
+            thing.Warning("Id {0} ({1}) was not present in savechunk.", thing.Identifier, thing.Name);
+            // An empty block says nothing of it either, and has been told once.
+            chunk.SetLimit(thing.Identifier, 0, 0);
         }
 
         if (chunk.HasId((short)Identifier.SceneTriggerManager))

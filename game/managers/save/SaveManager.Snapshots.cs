@@ -21,7 +21,6 @@ public sealed partial class SaveManager
     private SaveRequest? answered;
     private SceneIdentifier latestSavedScene;
     private double latestMemorySaveTime;
-    private int latestMemorySaveFrame;
 
     /// <summary>Where the kept beginning of a level was entered; nothing when none is kept.</summary>
     private SceneEntryPoint? beginning;
@@ -96,6 +95,7 @@ public sealed partial class SaveManager
     internal void LeaveLevel()
     {
         Discount();
+        ForgetSleepers();
         HasLoadedLevel = false;
     }
 
@@ -157,7 +157,6 @@ public sealed partial class SaveManager
 
         latestSavedScene = SceneManager.Scene;
         latestMemorySaveTime = Time.SinceStartPrecise;
-        latestMemorySaveFrame = Time.FrameCount;
         // Half of it would double things, or lose them.
         if (!globalDraft.Fits || !levelDraft.Fits || !collectiblesDraft.Fits)
         {
@@ -170,7 +169,7 @@ public sealed partial class SaveManager
         levelDraft.CopyTo(ChunkOf(scene));
         collectiblesDraft.CopyTo(ChunkOf((int)SaveChunkId.Collectibles));
         if (isFirst) KeepBeginning();
-        isDiskDirty = true;
+        unwrittenSince ??= Time.SinceStartPrecise;
         // He has left: what happens here now is not his any more.
         if (SceneManager.CurrentWay == Way.MainMenu) Discount();
     }

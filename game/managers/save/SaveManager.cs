@@ -97,12 +97,13 @@ public sealed partial class SaveManager : Component
     {
         Discount();
         DropReading();
+        ForgetSleepers();
         ClearChunks();
         beginning = null;
-        isDiskDirty = isCollectibleDirty = willForceFlushToDisk = IsRestartCacheDirty = false;
+        unwrittenSince = null;
+        willForceFlushToDisk = IsRestartCacheDirty = false;
         latestSavedScene = SceneManager.Scene;
-        latestMemorySaveTime = latestDiskWriteTime = Time.SinceStartPrecise;
-        latestMemorySaveFrame = Time.FrameCount;
+        latestMemorySaveTime = Time.SinceStartPrecise;
         ClearGlobalState();
     }
 
@@ -152,8 +153,7 @@ public sealed partial class SaveManager : Component
     {
         IdentifiableManager.Registered += NoteAwoken;
         latestSavedScene = SceneManager.Scene;
-        latestMemorySaveTime = latestDiskWriteTime = Time.SinceStartPrecise;
-        latestMemorySaveFrame = Time.FrameCount;
+        latestMemorySaveTime = Time.SinceStartPrecise;
         Transform.SetParent(ManagerRoot.PersistentRoot);
         (memoryState, binaryMemoryState) = (SaveManagerMemoryState.Ready, SaveManagerBinaryMemoryState.Ready);
     }

@@ -56,6 +56,12 @@ public sealed class SaveChunk : IDisposable
         else idToLimit[identifier] = new StateLimit((uint)index, (uint)count);
     }
 
+    /// <summary>Its bytes stay until the chunk is written anew, and nobody finds them.</summary>
+    internal void Remove(short identifier)
+    {
+        if (idToLimit.Remove(identifier)) InstanceDataVersion++;
+    }
+
     /// <summary>A block has been written anew: those behind it have moved by the difference.</summary>
     internal void ReplaceLimit(short identifier, StateLimit old, long count)
     {

@@ -72,6 +72,51 @@ public sealed class TroubleTests
         Assert.Equal((1, true), (moody.Value, Journey.Treasure.IsTaken));
     }
 
+    [Theory]
+    [InlineData("gone", "Door")]
+    [InlineData("gone", "Main menu")]
+    [InlineData("asleep", "Door")]
+    [InlineData("asleep", "Main menu")]
+    public void What_is_gone_or_asleep_is_told_to_nobody_else_who_has_its_number(string fate, string way)
+    {
+        string? now = null;
+        using var journey = new Journey(level =>
+        {
+            var isHere = now is null || SceneManager.Scene != SceneIdentifier.W01_L01;
+            if (isHere || now == "asleep") level.Place<Moody>("Moody").Object.SetActive(isHere);
+        });
+        journey.BeginGame();
+        SceneObject.FindFirst<Moody>()!.Value = 2;
+        now = fate;
+        journey.Quit();
+        Journey.Use("Continue");
+        journey.StepUntil(static () => Journey.Treasure is not null && Journey.IsAtRest);
+        SceneManager.SetBack(Way.LoadCheckpoint);
+        journey.StepUntil(static () => Journey.IsAtRest);
+
+        now = null;
+        Journey.Use(way);
+        journey.StepUntil(static () => Scenes.Active.Name != "W01_L01" && Journey.IsAtRest);
+        if (SceneManager.IsMenu) journey.BeginGame();
+        Assert.Equal(1, SceneObject.FindFirst<Moody>()!.Value);
+        Assert.Equal(fate == "gone" ? 1 : 0, journey.Game.Log.Count(static entry => entry.Message.Contains("has no place any more")));
+    }
+
+    [Fact]
+    public void What_was_saved_outlives_whatever_happens_a_second_later()
+    {
+        using var journey = new Journey();
+        journey.BeginGame();
+        journey.Step(60);
+        Journey.Treasure!.Take();
+        SaveManager.Instance.Save(force: true);
+        journey.Step(60);
+        journey.Kill();
+        Journey.Use("Continue");
+        journey.StepUntil(static () => Journey.Treasure is not null && Journey.IsAtRest);
+        Assert.True(Journey.Treasure!.IsTaken);
+    }
+
     [Fact]
     public void A_level_that_has_grown_too_large_changes_nothing_of_the_save()
     {
