@@ -10,6 +10,10 @@ internal sealed class JourneyKillsBenchmarks : IBenchmarks
     private static int Kills =>
         int.TryParse(Environment.GetEnvironmentVariable("VIMBREL_KILLS"), CultureInfo.InvariantCulture, out var kills) ? kills : 10;
 
-    public void Run(Report report) =>
-        report.Figure($"{Kills} kills at random moments of play", JourneyVictim.CountLosses(Kills), "losses", 0.0);
+    public void Run(Report report)
+    {
+        var (losses, longest) = JourneyVictim.Kill(Kills);
+        report.Figure($"{Kills} kills at random moments of play", losses, "losses", 0.0);
+        report.Figure("what such a kill cost at most", longest, "s", 2.0);
+    }
 }

@@ -12,21 +12,20 @@ using QuenbyCore.Utility;
 namespace Vimbrel.Benchmarks;
 
 /// <summary>
-/// The built game with somebody in it who never rests: he counts, saves, and goes from level to level, until the program is
-/// killed. Whatever number was told as written must be there at the next start.
+/// The built game with somebody in it who never rests: he counts, is saved, and now and then goes to another level, until the program
+/// is killed while he plays. Whatever number was told as written must be there at the next start, and whatever was saved a while ago.
 /// </summary>
 internal static class JourneyVictim
 {
     public const string Command = "--play-on";
 
-    /// <summary>Seconds of the processor's time, since the machine may have much else to do. The first pass on the way into a
-    /// level.</summary>
+    /// <summary>Real seconds from his first step in a level on.</summary>
     private const double LongestLife = 6.0;
 
     /// <summary>Real milliseconds in which even a busy machine shows the menu.</summary>
     private const int LongestStart = 600_000;
 
-    private const string GoesOn = "goes on", Written = "written";
+    private const string GoesOn = "goes on", Plays = "plays", Leaves = "leaves", Saved = "saved", Written = "written";
 
     private static readonly Random Random = new();
     private static readonly SceneEntryPoint[] Goals = [SceneEntryPoint.W00_L00_E01, SceneEntryPoint.W01_L01_E01];
@@ -35,6 +34,7 @@ internal static class JourneyVictim
     private static int writing;
     private static double next;
     private static bool hasSpoken;
+    private static bool isPlaying;
 
     /// <summary>Two of the story's numbers carry the count.</summary>
     private static int Count
@@ -55,7 +55,10 @@ internal static class JourneyVictim
         GameLoop.Begin(host);
         Content.Game.Launch();
         Updater.UpdateEvent += Act;
-        SaveManager.OnMemoryWrite += static state => saved = state == WriteState.IsWriting ? Count : saved;
+        SaveManager.OnMemoryWrite += static state =>
+        {
+            if (state == WriteState.IsWriting) Say(Saved, saved = Count);
+        };
         SaveManager.OnDiskWrite += static state =>
         {
             if (state == WriteState.IsWriting) writing = saved;
@@ -64,32 +67,43 @@ internal static class JourneyVictim
         host.Run();
     }
 
-    /// <summary>Kills the game so many times at random moments, and answers after how many starts something was lost. Several are
-    /// played side by side, each with a save of its own.</summary>
-    public static int CountLosses(int kills)
+    /// <summary>Kills the game so many times at random moments of play, and answers after how many starts something was lost that had been
+    /// written, and how many real seconds a kill cost at most. Several are played side by side, each with a save of its own.</summary>
+    public static (int Losses, double Longest) Kill(int kills)
     {
-        var (left, losses) = (kills, 0);
+        var (left, losses, longest) = (kills, 0, 0.0);
+        var gate = new Lock();
         Parallel.For(0, Math.Min(kills, Environment.ProcessorCount), player =>
         {
             var folder = Directory.CreateTempSubdirectory("vimbrel-journey-").FullName;
             try
             {
-                var safe = 0;
-                while (Interlocked.Decrement(ref left) is >= 0 and var remaining)
+                var (before, killed) = (new List<Line>(), 0L);
+                while (Volatile.Read(ref left) > 0)
                 {
-                    if (remaining % 100 == 0) Console.WriteLine($"  {remaining} kills are left.");
-                    var said = Kill(folder);
+                    var (said, end) = Kill(folder);
                     // Who says nothing has not come as far as the menu.
                     var start = said.Find(static line => line.What == GoesOn);
-                    if (start.What is null || start.Count < safe)
+                    var safe = before.FindLast(static line => line.What == Written).Count;
+                    var cost = before.Find(line => line.What == Saved && line.Count > start.Count) is { What: not null } lost
+                        ? (killed - lost.Time) / 1000.0 : 0.0;
+                    lock (gate)
                     {
-                        Interlocked.Increment(ref losses);
-                        Console.WriteLine(start.What is null ? $"  Player {player} never saw the menu."
-                            : $"  Player {player} went on with {start.Count}, though {safe} had been written.");
+                        longest = Math.Max(longest, cost);
+                        if (start.What is null || start.Count < safe)
+                        {
+                            losses++;
+                            Console.WriteLine(start.What is null ? $"  Player {player} never saw the menu."
+                                : $"  Player {player} went on with {start.Count}, though {safe} had been written.");
+                        }
+
+                        // On the way between two levels it doesn't count.
+                        if (said.FindLast(static line => line.What is Plays or Leaves).What == Plays && --left % 100 == 0)
+                            Console.WriteLine($"  {left} kills are left.");
                     }
 
-                    foreach (var (what, count) in said)
-                        if (what == Written) safe = count;
+                    // What was there at the start still is, if he has not come to save anything.
+                    (before, killed) = ([start with { What = Written }, .. said], end);
                 }
             }
             finally
@@ -97,10 +111,10 @@ internal static class JourneyVictim
                 Directory.Delete(folder, recursive: true);
             }
         });
-        return losses;
+        return (losses, longest);
     }
 
-    private static List<(string What, int Count)> Kill(string folder)
+    private static (List<Line> Said, long End) Kill(string folder)
     {
         var start = PreferencesVictim.Again(Command, folder);
         start.Environment["SDL_VIDEO_DRIVER"] = "offscreen";
@@ -110,38 +124,24 @@ internal static class JourneyVictim
         using var victim = Process.Start(start)!;
         using var patience = new System.Threading.Timer(_ => victim.Kill(), null, LongestStart, Timeout.Infinite);
         var lines = new List<string?> { victim.StandardOutput.ReadLine() };
-        while (lines[^1]?.StartsWith(GoesOn, StringComparison.Ordinal) == false) lines.Add(victim.StandardOutput.ReadLine());
+        while (lines[^1]?.StartsWith(Plays, StringComparison.Ordinal) == false) lines.Add(victim.StandardOutput.ReadLine());
         patience.Change(Timeout.Infinite, Timeout.Infinite);
-        if (lines[^1] is not null) Wait(victim, System.Random.Shared.NextDouble() * LongestLife);
+        if (lines[^1] is not null) Thread.Sleep(TimeSpan.FromSeconds(System.Random.Shared.NextDouble() * LongestLife));
+        var end = Environment.TickCount64;
         victim.Kill();
         // A last line that broke off doesn't count.
         lines.AddRange(victim.StandardOutput.ReadToEnd().Split('\n')[..^1]);
         victim.WaitForExit();
-        return [.. lines.OfType<string>().Where(static line => line.StartsWith(GoesOn, StringComparison.Ordinal)
-            || line.StartsWith(Written, StringComparison.Ordinal)).Select(Read)];
-    }
-
-    private static void Wait(Process victim, double seconds)
-    {
-        var end = victim.TotalProcessorTime.TotalSeconds + seconds;
-        while (!victim.HasExited && victim.TotalProcessorTime.TotalSeconds < end)
-        {
-            Thread.Sleep(System.Random.Shared.Next(1, 20));
-            victim.Refresh();
-        }
-    }
-
-    private static (string What, int Count) Read(string line)
-    {
-        var at = line.LastIndexOf(' ');
-        return (line[..at], int.Parse(line[at..], CultureInfo.InvariantCulture));
+        return ([.. lines.OfType<string>().Select(Line.Read).OfType<Line>()], end);
     }
 
     private static void Act()
     {
-        if (SceneManager.IsUnderWay || ScreenFadeManager.IsFading) return;
-        if (SceneManager.IsMenu) LeaveMenu();
-        else if (SaveManager.Instance.LevelCounts && Time.SinceStartPrecise > next) PlayOn();
+        var isPlaying = !SceneManager.IsUnderWay && !ScreenFadeManager.IsFading && SaveManager.Instance.LevelCounts;
+        if (isPlaying != JourneyVictim.isPlaying) Say(isPlaying ? Plays : Leaves, Count);
+        JourneyVictim.isPlaying = isPlaying;
+        if (isPlaying && Time.SinceStartPrecise > next) PlayOn();
+        else if (SceneManager.IsMenu && !SceneManager.IsUnderWay && !ScreenFadeManager.IsFading) LeaveMenu();
     }
 
     private static void LeaveMenu()
@@ -155,16 +155,26 @@ internal static class JourneyVictim
 
     private static void PlayOn()
     {
-        next = Time.SinceStartPrecise + Random.NextDouble() * 0.15;
+        next = Time.SinceStartPrecise + Random.NextDouble() * 0.3;
         Count++;
-        if (Random.Next(12) == 0)
+        if (Random.Next(30) == 0)
             SceneManager.LoadScene(Goals[Random.Next(Goals.Length)], SceneManager.LoadMode.DirectTransition, doSave: true);
-        else SaveManager.Instance.Save(force: true, static () => SaveManager.Instance.ForceFlushToDisk());
+        else SaveManager.Instance.Save(force: true);
     }
 
     private static void Say(string what, int count)
     {
-        Console.Out.WriteLine(string.Create(CultureInfo.InvariantCulture, $"{what} {count}"));
+        Console.Out.WriteLine(new Line(what, count, Environment.TickCount64).Text);
         Console.Out.Flush();
+    }
+
+    /// <summary>What the victim says, and when, by the clock that all programs of a machine share.</summary>
+    private readonly record struct Line(string What, int Count, long Time)
+    {
+        public string Text => string.Create(CultureInfo.InvariantCulture, $"{What}|{Count}|{Time}");
+
+        /// <summary>Nothing for what others have printed.</summary>
+        public static Line? Read(string text) => text.Split('|') is [var what, var count, var time]
+            ? new Line(what, int.Parse(count, CultureInfo.InvariantCulture), long.Parse(time, CultureInfo.InvariantCulture)) : null;
     }
 }
