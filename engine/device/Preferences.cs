@@ -23,6 +23,9 @@ public static class Preferences
     private static Dictionary<string, PreferenceValue>? values;
     private static PreferencesFile? file;
 
+    /// <summary>Another program keeps the file to itself: what is known here is only what has been set since the start.</summary>
+    private static bool isUnread;
+
     private static bool isFlushWanted;
     private static Task flushing = Task.CompletedTask;
 
@@ -48,6 +51,29 @@ public static class Preferences
     {
         lock (Gate)
             if (Values.Remove(key)) changes[key] = null;
+    }
+
+    /// <summary>Whether it is known here what the file holds. If another program keeps it to itself, this waits some seconds.</summary>
+    public static bool AreKnown()
+    {
+        lock (Gate)
+        {
+            _ = Values;
+            if (!isUnread) return true;
+        }
+
+        lock (Turn)
+        {
+            try
+            {
+                TakeIn(file!.ReadNews());
+                return true;
+            }
+            catch (IOException)
+            {
+                return false;
+            }
+        }
     }
 
     /// <summary>
@@ -120,7 +146,16 @@ public static class Preferences
         {
             if (values is not null) return values;
             file = new PreferencesFile(Path.Combine(GameLoop.Host.DataFolder, "preferences"));
-            return values = file.Read();
+            try
+            {
+                return values = file.Read();
+            }
+            catch (IOException error)
+            {
+                EngineLog.Error($"The preferences can't be read now. Whoever needs them tries again: {error.Message}");
+                isUnread = true;
+                return values = [];
+            }
         }
     }
 
@@ -142,9 +177,10 @@ public static class Preferences
     /// <summary>What others have written counts, but for what has been changed here since.</summary>
     private static void TakeIn(Dictionary<string, PreferenceValue>? news)
     {
-        if (news is null) return;
         lock (Gate)
         {
+            isUnread = false;
+            if (news is null) return;
             foreach (var (key, value) in changes)
             {
                 if (value is { } set) news[key] = set;
@@ -187,6 +223,7 @@ public static class Preferences
             changes.Clear();
             values = null;
             file = null;
+            isUnread = false;
         }
 
         isFlushWanted = false;

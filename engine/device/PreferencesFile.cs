@@ -14,7 +14,10 @@ namespace Engine;
 /// <summary>The file under the preferences: replaced as a whole, and shared with other running copies of the game.</summary>
 /// <param name="path">The file; its companions carry longer names.</param>
 /// <param name="create">Opens the new file for writing; a test puts a failing disk here.</param>
-internal sealed class PreferencesFile(string path, Func<string, Stream>? create = null)
+/// <param name="open">Opens the file for reading; a test puts a program here that keeps it to itself.</param>
+/// <param name="move">Puts one file in another's place; the same.</param>
+internal sealed class PreferencesFile(string path, Func<string, Stream>? create = null, Func<string, Stream>? open = null,
+    Action<string, string>? move = null)
 {
     private const int NumberKind = 0;
     private const int TextKind = 1;
@@ -24,9 +27,6 @@ internal sealed class PreferencesFile(string path, Func<string, Stream>? create 
     private const double LongestWait = 5.0;
 
     private static readonly byte[] Beginning = "preferences 1\n"u8.ToArray();
-
-    /// <summary>An unreadable file that could not be moved away either: it must not be overwritten.</summary>
-    private bool blocked;
 
     /// <summary>Length and checksum of the file as it was last read or written here.</summary>
     private (long Length, uint Checksum) known;
@@ -53,29 +53,30 @@ internal sealed class PreferencesFile(string path, Func<string, Stream>? create 
         }
     }
 
-    /// <summary>What another copy of the game has written since; nothing when nobody has, or when it can't be read.</summary>
+    /// <summary>What another copy of the game has written since; nothing when nobody has. Only what was read and is damaged is set
+    /// aside. Raises an <see cref="IOException"/> when others keep the file to themselves: then nobody may write over it.</summary>
     public Dictionary<string, PreferenceValue>? ReadNews()
     {
-        try
+        for (var start = Stopwatch.GetTimestamp(); ;)
         {
-            if (!File.Exists(path)) return null;
-            using (var file = File.OpenRead(path))
+            try
             {
-                Span<byte> checksum = stackalloc byte[ChecksumSize];
-                if (file.Length == known.Length)
-                {
-                    file.Seek(-ChecksumSize, SeekOrigin.End);
-                    file.ReadExactly(checksum);
-                    if (BinaryPrimitives.ReadUInt32LittleEndian(checksum) == known.Checksum) return null;
-                }
+                return File.Exists(path) ? TakeNews() : null;
             }
-
-            return Unpack(File.ReadAllBytes(path));
-        }
-        catch (Exception error) when (error is IOException or UnauthorizedAccessException or InvalidDataException)
-        {
-            SetAside(error.Message);
-            return null;
+            catch (InvalidDataException error)
+            {
+                SetAside(error.Message);
+                return null;
+            }
+            catch (FileNotFoundException)
+            {
+                return null;
+            }
+            catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+            {
+                if (Stopwatch.GetElapsedTime(start).TotalSeconds >= WholeFile.Patience) throw new IOException(error.Message, error);
+                Thread.Sleep(2);
+            }
         }
     }
 
@@ -87,18 +88,35 @@ internal sealed class PreferencesFile(string path, Func<string, Stream>? create 
 
     public void Write(Dictionary<string, PreferenceValue> values)
     {
-        if (blocked) throw new IOException($"The preferences in {path} can neither be read nor moved away, so they are not overwritten.");
         var buffer = ArrayPool<byte>.Shared.Rent(SizeOf(values));
         try
         {
             var size = Pack(values, buffer);
-            WholeFile.Write(path, buffer.AsSpan(0, size), create);
+            WholeFile.Write(path, buffer.AsSpan(0, size), create, move);
             known = (size, BinaryPrimitives.ReadUInt32LittleEndian(buffer.AsSpan(size - ChecksumSize)));
         }
         finally
         {
             ArrayPool<byte>.Shared.Return(buffer);
         }
+    }
+
+    private Dictionary<string, PreferenceValue>? TakeNews()
+    {
+        // Whoever wants to replace the file meanwhile may.
+        using var file = open?.Invoke(path) ?? new FileStream(path, FileMode.Open, FileAccess.Read, FileShare.ReadWrite | FileShare.Delete);
+        if (known.Length > 0 && file.Length == known.Length)
+        {
+            Span<byte> checksum = stackalloc byte[ChecksumSize];
+            file.Seek(-ChecksumSize, SeekOrigin.End);
+            file.ReadExactly(checksum);
+            if (BinaryPrimitives.ReadUInt32LittleEndian(checksum) == known.Checksum) return null;
+            file.Position = 0;
+        }
+
+        var data = new byte[file.Length];
+        file.ReadExactly(data);
+        return Unpack(data);
     }
 
     private void SetAside(string reason)
@@ -109,16 +127,14 @@ internal sealed class PreferencesFile(string path, Func<string, Stream>? create 
             if (File.Exists(aside)) continue;
             try
             {
-                File.Move(path, aside);
-                EngineLog.Error($"The preferences could not be read and now lie in {aside}: {reason}");
+                WholeFile.Move(path, aside, move);
             }
-            catch (Exception error) when (error is IOException or UnauthorizedAccessException)
+            catch (UnauthorizedAccessException error)
             {
-                blocked = true;
-                EngineLog.Error(
-                    $"The preferences in {path} can neither be read ({reason}) nor moved away ({error.Message}): nothing will be saved.");
+                throw new IOException(error.Message, error);
             }
 
+            EngineLog.Error($"The preferences could not be read and now lie in {aside}: {reason}");
             return;
         }
     }

@@ -1,4 +1,5 @@
 using System;
+using System.Diagnostics;
 using System.IO;
 using System.Runtime.InteropServices;
 using System.Threading;
@@ -13,14 +14,23 @@ public static class WholeFile
 {
     private const string Unfinished = ".new";
 
+    private const double LongestPatience = 4.0;
+
     /// <summary>What lies unfinished for so long belongs to a program that was ended.</summary>
     private static readonly TimeSpan LongestWrite = TimeSpan.FromMinutes(1.0);
 
     private static int count;
 
+    static WholeFile() => CleanStart.Register(static () => Patience = LongestPatience);
+
+    /// <summary>Real seconds that other programs may keep a file to themselves: one that copies it, or looks for viruses.</summary>
+    internal static double Patience { get; set; } = LongestPatience;
+
     /// <summary>Raises an <see cref="IOException"/> when the file cannot be written; the old one is there as before.</summary>
     /// <param name="create">Opens the new file for writing; a test puts a failing disk here.</param>
-    public static void Write(string path, ReadOnlySpan<byte> content, Func<string, Stream>? create = null)
+    /// <param name="move">Puts the new file in the old one's place; a test puts a program here that holds it.</param>
+    public static void Write(string path, ReadOnlySpan<byte> content, Func<string, Stream>? create = null,
+        Action<string, string>? move = null)
     {
         // Nobody else writes under this name.
         var unfinished = FormattableString.Invariant($"{path}.{Environment.ProcessId}-{Interlocked.Increment(ref count)}{Unfinished}");
@@ -34,7 +44,7 @@ public static class WholeFile
                 (stream as FileStream)?.Flush(flushToDisk: true);
             }
 
-            File.Move(unfinished, path, overwrite: true);
+            Move(unfinished, path, move);
             ForceFolderOf(path);
         }
         catch (Exception error)
@@ -45,6 +55,25 @@ public static class WholeFile
         }
 
         TidyUp(path);
+    }
+
+    /// <summary>On some systems nobody can replace a file while others read it: it is tried until they have done.</summary>
+    internal static void Move(string from, string to, Action<string, string>? move = null)
+    {
+        move ??= static (from, to) => File.Move(from, to, overwrite: true);
+        for (var start = Stopwatch.GetTimestamp(); ;)
+        {
+            try
+            {
+                move(from, to);
+                return;
+            }
+            catch (Exception error) when (error is IOException or UnauthorizedAccessException && File.Exists(from) && !Directory.Exists(to)
+                && Stopwatch.GetElapsedTime(start).TotalSeconds < Patience)
+            {
+                Thread.Sleep(2);
+            }
+        }
     }
 
     private static void TidyUp(string path)

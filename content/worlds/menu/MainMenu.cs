@@ -16,6 +16,7 @@ public sealed class MainMenu() : Level(Backstage.Night)
         var settings = SettingsPages.Add(menu);
         var first = menu.Page(null);
         var continues = Continue(first);
+        var trouble = Trouble(first);
         var newGame = NewGame(menu, first);
         first.Opens("MENUITEM_SETTINGS", settings);
         var extras = Extras.Add(menu, first);
@@ -39,6 +40,8 @@ public sealed class MainMenu() : Level(Backstage.Night)
         var start = new SceneObject("Start").Add<MainMenuInitializer>();
         var save = start.Object.Add<InitSavegameMenuComponent>();
         (save.saveLoaderMenuComponent, save.backgrounds) = (continues, stage.Worlds);
+        (save.trouble, save.LOCALIZATION_damaged, save.LOCALIZATION_tooNew, save.LOCALIZATION_held) =
+            (trouble, "MENUITEM_SAVE_DAMAGED", "MENUITEM_SAVE_NEWER", "MENUITEM_SAVE_HELD");
         // The closed curtain hides what is not there yet, so nobody looks at a black screen meanwhile.
         save.onPreInitialize.Add(opensCover, nameof(FadeOnStart.CanAdvance), true);
         save.onInitialized.Add(stage.Waiting, nameof(WhoWaits.Look))
@@ -75,6 +78,17 @@ public sealed class MainMenu() : Level(Backstage.Night)
         row.sceneNameText = page.Note(row);
         row.Object.SetActive(false);
         return row;
+    }
+
+    /// <summary>Stands in its place when there is a save and no way on.</summary>
+    private static StaticTextLocalizer Trouble(MenuPage page)
+    {
+        var area = Area(page.Container, "Trouble");
+        var words = area.Object.Add<StaticTextLocalizer>();
+        words.text = area.Words(30f, Ink);
+        words.text.Wrapping = true;
+        area.Object.SetActive(false);
+        return words;
     }
 
     private static NewGameMenuComponent NewGame(MenuScreen menu, MenuPage page)

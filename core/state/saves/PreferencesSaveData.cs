@@ -17,7 +17,10 @@ public class PreferencesSaveData(string gameName, int version, string prefix = "
 {
     public const string HEADERS = "SaveDataHeaders";
 
+    private volatile bool isHeld;
+
     public override string Name => "PreferencesGameData";
+    public override bool IsHeld => isHeld;
 
     public override AsyncResult<bool> SaveOverwriteAsync(SaveDataHeader header, MemoryStream stream) =>
         BesideGame(() => SaveOverwrite(header, stream));
@@ -36,9 +39,12 @@ public class PreferencesSaveData(string gameName, int version, string prefix = "
             // Game and header reach the disk in one stroke: a game under the header of an older one would be brought up to
             // date from the wrong version.
             var game = Encode(stream);
+            var wasHeld = isHeld;
             Preferences.Change(() =>
             {
                 var headers = LoadHeaders();
+                // Nobody has seen what lies there, or can say what it is.
+                if (wasHeld || !headers.ContainsKey(header.Identifier!)) KeepAside(header.Identifier!);
                 headers[header.Identifier!] = header;
                 var table = EncodeHeaders(headers.Values);
                 Preferences.SetText(prefix + header.Identifier!, game);
@@ -55,7 +61,7 @@ public class PreferencesSaveData(string gameName, int version, string prefix = "
 
     protected virtual MemoryStream? Load(string identifier)
     {
-        if (!Exists(identifier) || !Preferences.Has(prefix + identifier)) return null;
+        if (!Exists(identifier)) return null;
         try
         {
             return Decode(Preferences.GetText(prefix + identifier)!);
@@ -63,10 +69,15 @@ public class PreferencesSaveData(string gameName, int version, string prefix = "
         catch (FormatException error)
         {
             LogLoadError(error);
-            // The next game takes its place.
-            Preferences.SetText(prefix + identifier + "-unreadable", Preferences.GetText(prefix + identifier)!);
+            KeepAside(identifier);
             return null;
         }
+    }
+
+    /// <summary>The next game takes its place.</summary>
+    private void KeepAside(string identifier)
+    {
+        if (Preferences.GetText(prefix + identifier, null) is { } game) Preferences.SetText(prefix + identifier + "-unreadable", game);
     }
 
     protected virtual bool Delete(string identifier) => Delete(headers => headers.ContainsKey(identifier) ? [identifier] : []) > 0;
@@ -79,7 +90,9 @@ public class PreferencesSaveData(string gameName, int version, string prefix = "
     }
 
     protected virtual SaveDataHeader[] GetHeaders(string? user) => OfUser(LoadHeaders(), user);
-    protected virtual bool Exists(string identifier) => LoadHeaders().ContainsKey(identifier);
+
+    /// <summary>Also when its header is lost.</summary>
+    protected virtual bool Exists(string identifier) => Preferences.AreKnown() && Preferences.Has(prefix + identifier);
 
     /// <summary>The stream's whole contents, wherever its position is.</summary>
     protected static string Encode(MemoryStream stream) =>
@@ -94,6 +107,7 @@ public class PreferencesSaveData(string gameName, int version, string prefix = "
     private Dictionary<string, SaveDataHeader> LoadHeaders()
     {
         var headers = new Dictionary<string, SaveDataHeader>();
+        isHeld = !Preferences.AreKnown();
         if (!Preferences.Has(prefix + HEADERS)) return headers;
         try
         {

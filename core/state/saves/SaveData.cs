@@ -27,6 +27,9 @@ public abstract class SaveData(string gameName, int version)
     public virtual string AutoSaveIdentifier => AUTOSAVE_IDENTIFIER;
     public virtual string DefaultUser => DEFAULT_USER;
 
+    /// <summary>True when the last answer said nothing of the games, since another program keeps them to itself.</summary>
+    public virtual bool IsHeld => false;
+
     public virtual AsyncResult<bool> Initialize() => new InstantAsyncResult<bool>(true);
 
     /// <summary>Stores a game under the header's identifier, in place of an older one.</summary>

@@ -1,6 +1,7 @@
 using System;
 using System.Globalization;
 using System.IO;
+using System.Linq;
 using QuenbyCore.Async;
 using QuenbyCore.Identifiable;
 using QuenbyCore.Persistence;
@@ -16,6 +17,9 @@ public sealed partial class SaveManager
 
     private bool isKeepingUnreadable;
 
+    /// <summary>What keeps the player from the save that was looked for last.</summary>
+    public SaveTrouble Trouble { get; private set; }
+
     public AsyncResult<bool> ReadFromDisk(SaveDataHeader header) => ReadFromDisk(header.Identifier!);
 
     /// <summary>True when there is a game in the memory now; false when there is none on the disk, when it can't be read, or when something
@@ -23,6 +27,7 @@ public sealed partial class SaveManager
     public AsyncResult<bool> ReadFromDisk(string identifier)
     {
         DropReading();
+        Trouble = SaveTrouble.None;
         if (HasMemory) return new InstantAsyncResult<bool>(true);
         if (SceneManager.IsLeavingMenu) return new InstantAsyncResult<bool>(false);
         reading = new Reading(identifier);
@@ -35,16 +40,27 @@ public sealed partial class SaveManager
         if (reading is not { } current || SaveData is not { } store || writeDiscAsyncResult is not null) return;
         current.Header ??= store.GetHeaderAsync(current.Identifier);
         if (!current.Header.IsCompleted) return;
-        if (current.Header.Result is { } header)
+        if (store.IsHeld)
         {
-            current.Data ??= store.LoadAsync(current.Identifier);
-            if (!current.Data.IsCompleted) return;
-            EndReading(current.Data.Result is { } data && TryRead(header, data));
+            // One looks again until the other program has done, or the player has chosen something else.
+            (Trouble, current.Header) = (SaveTrouble.Held, null);
+            return;
         }
-        else
+
+        if (current.Header.Result is not { } header)
         {
+            current.IsThere ??= store.ExistsAsync(current.Identifier);
+            if (!current.IsThere.IsCompleted) return;
+            // Without its header nobody knows how to read it.
+            Trouble = current.IsThere.Result ? SaveTrouble.Damaged : SaveTrouble.None;
             EndReading(false);
+            return;
         }
+
+        current.Data ??= store.LoadAsync(current.Identifier);
+        if (!current.Data.IsCompleted) return;
+        Trouble = current.Data.Result is { } data ? Read(header, data) : SaveTrouble.Damaged;
+        EndReading(Trouble == SaveTrouble.None);
     }
 
     private void EndReading(bool hasSucceeded)
@@ -57,15 +73,18 @@ public sealed partial class SaveManager
     /// <summary>Whoever chooses something in the menu waits no longer for an old game.</summary>
     private void DropReading() => EndReading(false);
 
-    private bool TryRead(SaveDataHeader header, MemoryStream data)
+    private SaveTrouble Read(SaveDataHeader header, MemoryStream data)
     {
         // An upgrade may close the stream; whatever can't be read is kept as it came.
         var copy = data.TryGetBuffer(out var bytes)
             ? new MemoryStream(bytes.Array!, bytes.Offset, bytes.Count, writable: false, publiclyVisible: true)
             : new MemoryStream(data.ToArray());
+        var trouble = SaveTrouble.Damaged;
         try
         {
-            if (ReadDataFromStream(header, data)) return true;
+            trouble = ReadDataFromStream(header, data);
+            if (trouble == SaveTrouble.None) return trouble;
+            Log.ErrorNoContext("The saved game can't be read, and is kept beside the next one: {0}", trouble);
         }
         catch (Exception error) when (error is IOException or InvalidDataException or ArgumentException or OverflowException)
         {
@@ -74,19 +93,21 @@ public sealed partial class SaveManager
 
         ClearChunks();
         unreadable = (header, copy);
-        return false;
+        return trouble;
     }
 
-    /// <summary>False when an upgrade has failed. A save that is too old to be of use counts as
-    /// read, and leaves the memory empty.</summary>
-    private bool ReadDataFromStream(SaveDataHeader header, Stream stream)
+    /// <summary>A save that is too old to be of use counts as read, and leaves the memory empty.</summary>
+    private SaveTrouble ReadDataFromStream(SaveDataHeader header, Stream stream)
     {
+        if (header.Version > SaveUpgrader.CURRENT_VERSION) return SaveTrouble.TooNew;
         var result = SaveUpgrader.Upgrade(header, ref stream);
         ClearChunks();
-        if (result >= SaveUpgradeResult.Discarded) return result == SaveUpgradeResult.Discarded;
+        if (result == SaveUpgradeResult.Discarded) return SaveTrouble.None;
+        if (result > SaveUpgradeResult.Discarded) return SaveTrouble.Damaged;
         SaveStream.Read(stream, idToChunk, idToBinaryChunk);
+        if (idToChunk.Values.Any(static chunk => chunk.Version > SaveUpgrader.CURRENT_VERSION)) return SaveTrouble.TooNew;
         result = SaveUpgrader.Upgrade(idToChunk);
-        if (result == SaveUpgradeResult.Failed) return false;
+        if (result == SaveUpgradeResult.Failed) return SaveTrouble.Damaged;
         if (result != SaveUpgradeResult.None)
         {
             foreach (var (id, chunk) in idToChunk) idToBinaryChunk[id] = BinaryDataSaveChunk.ReadBinaryChunkFromChunk(chunk);
@@ -94,7 +115,7 @@ public sealed partial class SaveManager
         }
 
         beginning = ReadBeginning();
-        return true;
+        return SaveTrouble.None;
     }
 
     /// <summary>Where the level was entered to whose beginning a restart returns.</summary>
@@ -123,5 +144,6 @@ public sealed partial class SaveManager
         public SemaphoreAsyncResult<bool> Result { get; } = new();
         public AsyncResult<SaveDataHeader>? Header { get; set; }
         public AsyncResult<MemoryStream>? Data { get; set; }
+        public AsyncResult<bool>? IsThere { get; set; }
     }
 }

@@ -40,11 +40,35 @@ public sealed class MenuTroubleTests
 
         // It was no save that anybody could read: no way on, and still the question.
         Assert.True(NewGameMenuComponent.HasSaveGame);
+        Assert.Equal(LocalizationManager.Get("MENUITEM_SAVE_DAMAGED"), Trouble);
         hand.Choose("MENUITEM_NEWGAME");
         hand.Choose("MENUITEM_POPUP_KEEPSAVE");
         Assert.False(SceneManager.IsUnderWay);
         Assert.Single(disk.Files);
     }
+
+    [Fact]
+    public void Who_finds_his_journey_held_by_another_program_learns_it_until_it_lets_go()
+    {
+        using var game = new SteppedGame();
+        var disk = new SlowDisk { IsBusy = true };
+        WholeGame.LaunchWithoutLevel(game);
+        PersistenceManager.Instance.UseSaveData(disk);
+        SceneManager.LoadScene(SceneIdentifier.MainMenu, SceneManager.LoadMode.DirectTransition, doSave: false);
+        for (var frames = 0; frames < 600 && SceneManager.Scene != SceneIdentifier.MainMenu; frames++) game.StepFrames(1);
+        game.Step(6.0);
+        MenuHand.PassTitle(game, "keys");
+        Assert.Equal(LocalizationManager.Get("MENUITEM_SAVE_HELD"), Trouble);
+        Assert.True(NewGameMenuComponent.HasSaveGame);
+
+        disk.IsBusy = false;
+        game.StepFrames(3);
+        Assert.Null(Trouble);
+        Assert.False(NewGameMenuComponent.HasSaveGame);
+    }
+
+    private static string? Trouble =>
+        SceneObject.Find("Trouble") is { ActiveInHierarchy: true } shown ? shown.Get<TextElement>()!.Text : null;
 
     [Fact]
     public void A_missing_picture_behind_the_menu_keeps_it_from_nobody()

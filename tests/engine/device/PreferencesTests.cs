@@ -104,6 +104,49 @@ public sealed class PreferencesTests
             Directory.GetFiles(game.Host.DataFolder, "values.unreadable-*").Select(File.ReadAllBytes).Select(Convert.ToHexString).Order());
     }
 
+    [Fact]
+    public void Who_finds_the_file_held_by_another_program_waits_and_sets_nothing_aside()
+    {
+        using var game = new SteppedGame();
+        var path = Path.Combine(game.Host.DataFolder, "values");
+        new PreferencesFile(path).Write(Values("old"));
+        var refusals = 0;
+        var file = new PreferencesFile(path,
+            open: name => refusals++ % 5 < 4 ? throw new IOException("It is being copied.") : File.OpenRead(name),
+            move: (from, to) =>
+            {
+                if (refusals++ % 5 < 4) throw new UnauthorizedAccessException("Somebody looks for viruses.");
+                File.Move(from, to, overwrite: true);
+            });
+        Assert.Equal(Values("old"), file.Read());
+        file.Write(Values("new"));
+        Assert.Equal(10, refusals);
+        Assert.Equal(Values("new"), new PreferencesFile(path).Read());
+        Assert.Single(Directory.GetFiles(game.Host.DataFolder));
+    }
+
+    [Fact]
+    public void What_nobody_could_read_is_not_written_over_and_comes_back()
+    {
+        using var game = new SteppedGame();
+        Preferences.SetText("save", "precious");
+        Preferences.Flush();
+        GameLoop.Begin(game.Host);
+        WholeFile.Patience = 0.05;
+        using (new FileStream(Path.Combine(game.Host.DataFolder, "preferences"), FileMode.Open, FileAccess.ReadWrite, FileShare.None))
+        {
+            Assert.False(Preferences.Has("save"));
+            Preferences.SetInt("launches", 1);
+            Assert.Throws<IOException>(Preferences.Flush);
+            Assert.False(Preferences.AreKnown());
+        }
+
+        Assert.True(Preferences.AreKnown());
+        Preferences.Flush();
+        GameLoop.Begin(game.Host);
+        Assert.Equal(("precious", 1), (Preferences.GetText("save"), Preferences.GetInt("launches")));
+    }
+
     private static Dictionary<string, PreferenceValue> Values(string generation) => new()
     {
         ["name"] = new PreferenceValue(generation, 0),

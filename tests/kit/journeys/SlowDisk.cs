@@ -23,6 +23,11 @@ public sealed class SlowDisk() : SaveData("Vimbrel", 7)
 
     public bool FailsToWrite { get; set; }
 
+    /// <summary>Another program keeps it to itself.</summary>
+    public bool IsBusy { get; set; }
+
+    public override bool IsHeld => IsBusy;
+
     /// <summary>One frame of the game has passed.</summary>
     public void Step()
     {
@@ -60,7 +65,7 @@ public sealed class SlowDisk() : SaveData("Vimbrel", 7)
             ? new MemoryStream(file.Data, 0, file.Data.Length, writable: true, publiclyVisible: true) : null);
 
     public override AsyncResult<SaveDataHeader> GetHeaderAsync(string identifier) =>
-        Later(() => Files.TryGetValue(identifier, out var file) ? file.Header : null);
+        Later(() => !IsBusy && Files.TryGetValue(identifier, out var file) ? file.Header : null);
     public override AsyncResult<SaveDataHeader[]> GetHeadersAsync(string? user) =>
         Later(() => Files.Values.Select(static file => file.Header).ToArray());
     public override AsyncResult<bool> ExistsAsync(string identifier) => Later(() => Files.ContainsKey(identifier));

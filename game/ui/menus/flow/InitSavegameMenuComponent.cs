@@ -25,6 +25,11 @@ public sealed class InitSavegameMenuComponent : Component
     public SaveLoaderMenuComponent saveLoaderMenuComponent = null!;
     public MainMenuBackgroundController? backgrounds;
 
+    /// <summary>Tells what keeps the player from his save. It sleeps while nothing does.</summary>
+    public StaticTextLocalizer? trouble;
+
+    public Localization LOCALIZATION_damaged, LOCALIZATION_tooNew, LOCALIZATION_held;
+
     private bool isChecking;
     private float? initTime;
 
@@ -49,6 +54,7 @@ public sealed class InitSavegameMenuComponent : Component
 
     protected override void OnFrame()
     {
+        TellTrouble();
         if (initTime is not { } since) return;
         // Again and again, since the picture that comes back hides the mark.
         PersistentUIManager.LoadingIndicator?.DoFade(LoadingIndicator.Fade.ToOpaque);
@@ -68,14 +74,24 @@ public sealed class InitSavegameMenuComponent : Component
         else
         {
             // A save that nobody can read is one, too: no way on, and New game asks before it writes over it.
-            var store = PersistenceManager.SaveData;
-            while (!store.IsCompleted) yield return null;
-            var header = store.Result?.GetHeaderAsync(SaveData.AUTOSAVE_IDENTIFIER);
-            while (header?.IsCompleted == false) yield return null;
-            NewGameMenuComponent.HasSaveGame = header?.Result is not null;
+            NewGameMenuComponent.HasSaveGame = SaveManager.Instance.Trouble != SaveTrouble.None;
         }
 
         InvokeInitialized();
+    }
+
+    private void TellTrouble()
+    {
+        if (!trouble.Exists()) return;
+        var reason = SaveManager.Instance.Trouble switch
+        {
+            SaveTrouble.Damaged => LOCALIZATION_damaged,
+            SaveTrouble.TooNew => LOCALIZATION_tooNew,
+            SaveTrouble.Held => LOCALIZATION_held,
+            _ => default,
+        };
+        trouble.Object.SetActive(!reason.IsNullOrEmpty);
+        if (!reason.IsNullOrEmpty) trouble.Show(reason);
     }
 
     private void ApplySave()

@@ -8,6 +8,14 @@ public sealed class StaticTextLocalizer : Component
 
     public void SetLocalization(string id) => text.Text = LocalizationManager.Get(id);
 
+    /// <summary>From now on another text.</summary>
+    public void Show(Localization localization)
+    {
+        if ((string)localization == LOCALIZATION_localization) return;
+        LOCALIZATION_localization = localization;
+        Refresh();
+    }
+
     protected override void OnReset() => text ??= Get<TextElement>()!;
 
     protected override void OnStart()

@@ -87,6 +87,23 @@ public sealed class SaveGameTests
     }
 
     [Fact]
+    public void A_game_without_its_header_is_still_there_and_kept_beside_the_next_one()
+    {
+        using var game = new SteppedGame();
+        var store = new PreferencesSaveData("Vimbrel", 7);
+        store.SaveOverwriteAsync(MakeStream(Played));
+        var kept = Preferences.GetText(SaveData.AUTOSAVE_IDENTIFIER);
+        Preferences.SetText(PreferencesSaveData.HEADERS, "nonsense");
+        Assert.Null(store.GetHeaderAsync(SaveData.AUTOSAVE_IDENTIFIER).Result);
+        Assert.True(store.ExistsAsync(SaveData.AUTOSAVE_IDENTIFIER).Result);
+
+        store.SaveOverwriteAsync(MakeStream([9]));
+        store.SaveOverwriteAsync(MakeStream([10]));
+        Assert.Equal(kept, Preferences.GetText(SaveData.AUTOSAVE_IDENTIFIER + "-unreadable"));
+        Assert.Equal([10], store.LoadAsync().Result!.ToArray());
+    }
+
+    [Fact]
     public void A_save_that_fails_leaves_the_older_one_with_its_header()
     {
         using var game = new SteppedGame();

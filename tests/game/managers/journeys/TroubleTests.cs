@@ -12,19 +12,23 @@ namespace Vimbrel.Tests;
 /// <summary>What goes wrong with saves, and what the player keeps all the same.</summary>
 public sealed class TroubleTests
 {
-    [Fact]
-    public void A_save_that_cannot_be_read_offers_no_way_on_and_is_kept_beside_the_next_one()
+    [Theory]
+    [InlineData(SaveTrouble.Damaged)]
+    [InlineData(SaveTrouble.TooNew)]
+    public void A_save_that_cannot_be_read_offers_no_way_on_and_is_kept_beside_the_next_one(SaveTrouble trouble)
     {
         using var journey = new Journey();
         journey.BeginGame();
         journey.Quit();
         var (header, whole) = journey.Disk.Files["autosave"];
-        byte[] damaged = [.. whole[..20], 0xFF, .. whole[21..^5]];
+        var damaged = whole;
+        if (trouble == SaveTrouble.TooNew) header.Version++;
+        else damaged = [.. whole[..20], 0xFF, .. whole[21..^5]];
         journey.Disk.Files["autosave"] = (header, damaged);
         journey.Kill();
         journey.Step(5);
         Assert.Null(SceneManager.QueuedEntryPoint);
-        Assert.True(NewGameMenuComponent.HasSaveGame);
+        Assert.Equal((trouble, true), (SaveManager.Instance.Trouble, NewGameMenuComponent.HasSaveGame));
         Assert.Equal(damaged, journey.Disk.Files["autosave"].Data);
 
         journey.BeginGame();
