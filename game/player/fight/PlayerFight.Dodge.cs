@@ -56,7 +56,7 @@ public sealed partial class PlayerFight
         dodgeRotation = Quaternion.LookRotation(way.Normalized);
         PlayerManager.Vibration?.VibrateDodge(Vector3.Dot(Quaternion.Inverse(CameraManager.FlatRotation) * way, Vector3.Left));
         currentHits.Clear();
-        autoAimTurnToTarget = false;
+        (autoAimTurnToTarget, thing) = (false, null);
         PlayerManager.Parameters?.ResetTrigger(PlayerAnimatorParameter.AutoWalk);
         PlayerManager.Parameters?.ResetTrigger(PlayerAnimatorParameter.AttackTrigger);
         PlayerManager.Parameters?.SetTrigger(PlayerAnimatorParameter.DodgeStart);

@@ -3,7 +3,7 @@ using System.Collections.Generic;
 using Engine;
 using QuenbyCore.Utility;
 
-/// <summary>Where a blow goes, and whom the blade will meet on its way.</summary>
+/// <summary>Whom the blade will meet on its way.</summary>
 public sealed partial class PlayerFight
 {
     /// <summary>The arc's edges in degrees from where he strikes.</summary>
@@ -15,16 +15,9 @@ public sealed partial class PlayerFight
     public float weaponLengthNormalAttack;
     public float weaponLengthSpecialAttack;
 
-    public bool autoAim = true;
-
-    /// <summary>x: how far ahead somebody must be for him to turn to them; y: how far for no turn to be needed. As cosines.</summary>
-    public Vector2 autoAimDotThreshold = new(-0.9f, 0.75f);
-
-    public float autoAimTurnSpeed = 2f;
-
     private readonly List<(IHarmable Harmable, RayHit Hit)> found = [];
     private readonly List<Hit> currentHits = [];
-    private Vector3 attackDirection;
+    private readonly Collider[] around = new Collider[16];
     private int attackID;
 
     public float WeaponLength => chargeAttackEngaged ? weaponLengthSpecialAttack : weaponLengthNormalAttack;
@@ -43,6 +36,7 @@ public sealed partial class PlayerFight
         };
         float right = sweepPointRight, left = state != 4 ? sweepPointLeft : right >= 0f ? right + 360f : right - 360f;
         var rays = (int)(MathF.Abs(left - right) / 2f);
+        if (rays > 0) StrikeWhatHeStandsIn(Time.Now + delay + spread * 0.5f, state);
         for (var i = 0; i < rays; i++)
         {
             var part = rays > 1 ? i / (rays - 1f) : 0.5f;
@@ -52,6 +46,21 @@ public sealed partial class PlayerFight
             foreach (var (harmable, hit) in GetHarmables(attackOrigin.Position, rotation, WeaponLength))
             {
                 var landing = new Hit(Time.Now + delay + spread * part, hit, harmable, state);
+                if (!currentHits.Contains(landing)) currentHits.Add(landing);
+            }
+        }
+    }
+
+    /// <summary>Rays don't see what is around their beginning.</summary>
+    private void StrikeWhatHeStandsIn(float at, int state)
+    {
+        var count = Physics.OverlapSphere(attackOrigin.Position, 0.05f, around, weaponMask, TriggerRule.Report);
+        foreach (var collider in around.AsSpan(0, count))
+        {
+            if (HarmableManager.GetHarmables(collider) is not { } harmables) continue;
+            foreach (var harmable in harmables)
+            {
+                var landing = new Hit(at, default, harmable, state);
                 if (!currentHits.Contains(landing)) currentHits.Add(landing);
             }
         }
@@ -73,38 +82,4 @@ public sealed partial class PlayerFight
 
     /// <summary>The player's place as seen from another.</summary>
     public Vector3 CombatantDirection(Vector3 position) => PlayerManager.Position - position;
-
-    /// <summary>Strikes ahead if somebody is there; else at whoever is most nearly ahead, and turns to him.</summary>
-    private void Aim()
-    {
-        attackDirection = Transform.Forward;
-        autoAimTurnToTarget = false;
-        if (!autoAim || CombatManager.Instance is not { } combat) return;
-        var from = PlayerManager.Position;
-        var best = -1f;
-        var bestWay = attackDirection;
-        foreach (var combatant in combat.Combatants)
-        {
-            if (!combatant.Transform.Exists() || (combatant.Transform.Position - from).Length >= weaponLengthNormalAttack) continue;
-            var way = (combatant.Transform.Position - from).x0z().Normalized;
-            var ahead = Vector3.Dot(way, PlayerManager.Forward);
-            if (ahead > autoAimDotThreshold.y) return;
-            if (ahead > best) (best, bestWay) = (ahead, way);
-        }
-
-        if (best <= -1f || best < autoAimDotThreshold.x) return;
-        attackDirection = bestWay;
-        autoAimTurnToTarget = true;
-    }
-
-    private void TurnToTarget()
-    {
-        if (!autoAimTurnToTarget || PlayerManager.InState(PlayerState.Dodging)) return;
-        // A blow that never came must not hold his face.
-        if (!PlayerManager.InState(PlayerState.Attacking)
-            && PlayerManager.Parameters?.GetBool(PlayerAnimatorParameter.AttackTrigger) != true)
-            autoAimTurnToTarget = false;
-        else if (PlayerManager.Movement is { } movement)
-            PlayerManager.Rotation = movement.RotateByVelocity(PlayerManager.Rotation, attackDirection * autoAimTurnSpeed);
-    }
 }

@@ -117,6 +117,7 @@ public sealed partial class PlayerFight : Component
     {
         if (TimeManager.IsPaused) return;
         ReadButtons();
+        if (InputManager.PrimaryVelocityActive) isFighting = false;
         ApplyHits();
         TurnToTarget();
     }
@@ -202,7 +203,8 @@ public sealed partial class PlayerFight : Component
     {
         nextDodge = Time.Now;
         currentHits.Clear();
-        attackPressed = dodgePressed = autoAimTurnToTarget = false;
+        attackPressed = dodgePressed = autoAimTurnToTarget = isFighting = false;
+        thing = null;
         CanQueueInput = false;
     }
 }

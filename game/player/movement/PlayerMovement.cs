@@ -126,7 +126,8 @@ public sealed partial class PlayerMovement : Component
         if (isSteered && PlayerManager.CanTurn && PlayerManager.Fight?.autoAimTurnToTarget != true)
             PlayerManager.Rotation = RotateByVelocity(PlayerManager.Rotation, way);
 
-        MoveByDelta(PlayerManager.Forward * PlayerManager.AnimatorDeltaPosition.Length);
+        var step = PlayerManager.Forward * PlayerManager.AnimatorDeltaPosition.Length;
+        MoveByDelta(PlayerManager.Fight?.StepBefore(step) ?? step);
 
         if (isSteered && PlayerManager.CanWalk) SetSpeed(Vector3.Dot(way, PlayerManager.Forward));
         else if (!PlayerManager.State.IsAny(PlayerState.AutoWalking | PlayerState.BezierWalking)) SetSpeed(0f);

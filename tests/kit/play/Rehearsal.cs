@@ -146,20 +146,22 @@ public sealed class Rehearsal(SteppedGame game, double frame = 1.0 / 60.0, Hands
         Wait(0.8);
     }
 
-    /// <summary>Strikes at something from one place until it has worked, and comes back whenever somebody drives him away.</summary>
+    /// <summary>
+    /// Goes to a place, looks at something and presses until it has worked. He only comes back when somebody has driven him away.
+    /// </summary>
     public void StrikeFrom(float x, float z, Vector3 towards, Func<bool> until, string what, double atMost = 60.0)
     {
         const double round = 20.0 / 60.0, looks = 4.0 / 60.0, lets = 7.5 / 60.0;
-        var blow = 0.0;
+        var (isThere, blow) = (false, 0.0);
         Until(() =>
         {
             if (until()) return true;
             var way = Flat(new Vector3(x, 0f, z) - Hero);
-            // Between two blows he looks where he strikes.
-            if (way.Length > 0.5f) Steer(way.Normalized);
+            isThere = way.Length < (isThere ? 2f : 0.5f);
+            blow = isThere ? blow + frame : 0.0;
+            if (!isThere) Steer(way.Normalized);
             else Steer(blow < looks ? towards.Normalized * 0.3f : default);
-            if (way.Length < 0.8f) blow = (blow + frame) % round;
-            hands.Button(DeviceControl.Action3, isDown: blow is > looks and < lets);
+            hands.Button(DeviceControl.Action3, isDown: blow % round is > looks and < lets);
             return false;
         }, what, atMost);
         hands.Button(DeviceControl.Action3, isDown: false);

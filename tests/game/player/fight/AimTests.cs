@@ -1,0 +1,98 @@
+using System;
+using System.Linq;
+using Engine;
+using QuenbyCore.Utility;
+using Vimbrel.Tests.Kit;
+using Xunit;
+
+namespace Vimbrel.Tests.Player;
+
+/// <summary>Whom and what he strikes, with something on a string and somebody who fights. He looks ahead, to 0 degrees.</summary>
+public sealed class AimTests : IDisposable
+{
+    private const float None = float.NaN;
+
+    private readonly SteppedGame game = new();
+    private readonly Rehearsal player;
+
+    public AimTests() => player = new Rehearsal(game);
+
+    public void Dispose() => game.Dispose();
+
+    [Fact]
+    public void Who_presses_on_one_spot_cuts_what_hangs_there_whoever_stands_beside_him()
+    {
+        var (thing, foe) = Build(0f, 90f);
+        player.Strike(10, pause: 0.23);
+        Assert.InRange(thing!.Hits, 8, 10);
+        Assert.Empty(foe!.Hits);
+    }
+
+    [Theory]
+    [InlineData(50f, 90f, None, 50f)]
+    [InlineData(70f, 90f, None, 90f)]
+    [InlineData(70f, None, None, 70f)]
+    [InlineData(85f, None, None, 0f)]
+    [InlineData(None, 170f, None, 170f)]
+    [InlineData(None, 100f, 0f, 100f)]
+    [InlineData(None, 130f, 0f, 0f)]
+    [InlineData(-90f, 0f, -90f, -90f)]
+    [InlineData(None, None, 135f, 135f)]
+    public void He_turns_to_what_is_meant(float thingAt, float foeAt, float stick, float expected)
+    {
+        Build(thingAt, foeAt);
+        if (!float.IsNaN(stick)) player.Steer(At(stick));
+        player.Tap(DeviceControl.Action3);
+        game.StepFrames(1);
+        // A flick is over before he has turned.
+        player.Steer(default);
+        player.Wait(0.25);
+        Assert.InRange(Vector3.Angle(PlayerManager.Forward, At(expected)), 0f, 3f);
+    }
+
+    [Fact]
+    public void Who_fights_goes_on_fighting_until_he_touches_the_stick()
+    {
+        var (thing, foe) = Build(0f, 0f);
+        player.Strike(pause: 0.23);
+        foe!.Transform.Position = At(120f) * 1.4f;
+        player.Strike(pause: 0.23);
+        Assert.Equal(2, foe.Hits.Count);
+        Assert.Equal(1, thing!.Hits);
+    }
+
+    private (Thing? Thing, PracticeGround.Dummy? Foe) Build(float thingAt, float foeAt)
+    {
+        var ground = game.Build(() => new PracticeGround(float.IsNaN(foeAt) ? [] : [At(foeAt) * 1.4f]));
+        var thing = float.IsNaN(thingAt) ? null : Thing.Hang(At(thingAt) * 1.3f);
+        game.Step(0.5);
+        return (thing, ground.Dummies.FirstOrDefault());
+    }
+
+    private static Vector3 At(float degrees) => Quaternion.Euler(0f, degrees, 0f) * Vector3.Forward;
+
+    /// <summary>Nobody bumps into it.</summary>
+    private sealed class Thing : Component, IHarmable
+    {
+        public int Hits { get; private set; }
+        public bool IsHarmable => true;
+        public BitStringEnumMask StrikeEffects { get; } = new(typeof(StrikeEffect2));
+        public Bounds Bounds => Get<BoxCollider>()!.Bounds;
+
+        public static Thing Hang(Vector3 place)
+        {
+            var thing = new SceneObject("Thing") { Layer = GameLayers.Agent, Transform = { Position = place.AddY(0.9f) } };
+            var box = thing.Add<BoxCollider>();
+            (box.Size, box.IsTrigger) = (new Vector3(1f, 1.8f, 1f), true);
+            var hangs = thing.Add<Thing>();
+            HarmableManager.Add(hangs, [box]);
+            return hangs;
+        }
+
+        public bool ReceiveDamage(int amount, Component? source, DamageType damageType)
+        {
+            Hits++;
+            return true;
+        }
+    }
+}
