@@ -56,8 +56,9 @@ public static class Moods
         if (players.Length > 0) foreach (var stem in Enum.GetValues<Stem>()) band.Let(stem, players.Contains(stem) ? 1f : 0f);
         // A level has one mood, and these are its numbers in every save.
         band.leader.Identifier = (short)Identifier.SceneAudioManagerDefaultSnapshotControlledAudioSource;
+        // After each load, also of a snapshot that is older than the first note.
         var begins = Machine.Part<PingSelf>(band.Transform, "Begins");
-        begins.Identifier = (short)Identifier.Ignore;
+        (begins.enableType, begins.Identifier) = (PingSelf.EnableType.OnEveryLoad, (short)Identifier.Ignore);
         foreach (var inFight in (bool[])[false, true])
         {
             // Both have the same music: so only the mixer moves.

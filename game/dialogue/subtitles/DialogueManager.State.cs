@@ -1,4 +1,5 @@
 using System;
+using Engine;
 using QuenbyCore.State;
 
 // Which files were followed, and how far: a loaded level goes on without telling old beats again.
@@ -21,6 +22,8 @@ public partial class DialogueManager
 
     public void SetState(IReader reader)
     {
+        // The sources have been loaded before. Music may play that was silent when the save was made: its beats count, too.
+        var playing = subtitlePlayers.FindAll(static player => player.SubtitledAudioSource.Exists() && player.SubtitledAudioSource.IsPlaying);
         subtitlePlayers.Clear();
         activeEntries.Clear();
         displayedEntries.Clear();
@@ -36,6 +39,9 @@ public partial class DialogueManager
                 subtitlePlayers.Add(new SubtitlePlayer(source, group, lastTime, IsLoaded: true));
         }
 
+        foreach (var player in playing)
+            if (!subtitlePlayers.Exists(loaded => ReferenceEquals(loaded.SubtitledAudioSource, player.SubtitledAudioSource)))
+                subtitlePlayers.Add(player);
         RefreshLines();
     }
 }

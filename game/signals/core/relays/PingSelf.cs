@@ -64,6 +64,8 @@ public sealed class PingSelf : ErrorLessStateBehaviour, IActivationNode
 
     private void HandlePostLoad()
     {
+        // One of which no save speaks sends anew what no save speaks of, also when the living level is set back.
+        if (enableType == EnableType.OnEveryLoad && this.IgnoreIdentifier()) wasTriggered = false;
         if (TimeManager.IsPaused) TimeManager.PauseStateChanged += PausedChangedHandler;
         else DoPings();
     }

@@ -1,0 +1,36 @@
+using System.Collections.Generic;
+using Engine;
+using Vimbrel.Tests.Kit;
+using Xunit;
+
+namespace Vimbrel.Content.Tests;
+
+/// <summary>Whoever falls, or goes on another day, finds the room as he left it.</summary>
+public sealed class SetBackTests
+{
+    [Fact]
+    public void After_a_fall_in_its_first_seconds_a_room_has_its_band_and_its_beats()
+    {
+        using var game = new SteppedGame();
+        var player = Begin(game);
+        foreach (var (entry, beat) in (KeyValuePair<SceneEntryPoint, DialogueEvent>[])
+            [new(SceneEntryPoint.W02_L06_E01, DialogueEvent.PlagueThrow), new(SceneEntryPoint.W03_L01_E01, DialogueEvent.PathwayEvent)])
+        {
+            player.Enter(entry);
+            // The snapshot to which he goes back is older than the music.
+            player.Fall();
+            Assert.Same(SceneObject.FindFirst<Band>()!.leader, DeprecatedAudioManager.Instance!.AudioSource);
+            var beats = 0;
+            DialogueManager.Instance.AddSubscriber(() => beats++, beat);
+            player.Until(() => beats > 1, $"the band plays behind {entry}");
+        }
+    }
+
+    private static Rehearsal Begin(SteppedGame game)
+    {
+        WholeGame.Launch("W00_L99");
+        var player = new Rehearsal(game);
+        player.Until(static () => PlayerManager.PlayerExists && !SceneManager.IsUnderWay, "he is there");
+        return player;
+    }
+}
