@@ -26,6 +26,27 @@ public sealed class SetBackTests
         }
     }
 
+    [Fact]
+    public void Gas_comes_into_the_chimney_and_goes_with_its_bellows_also_after_a_load()
+    {
+        using var game = new SteppedGame();
+        var player = Begin(game);
+        player.Enter(SceneEntryPoint.W02_L06_E01);
+        player.Until(static () => PlayerManager.CanWalk, "he has walked in");
+        PlayerManager.Health!.isInvulnerable = true;
+        var stoker = SceneObject.FindFirst<ThrowBombsPingable>()!;
+        for (var hit = 0; hit < 2; hit++) stoker.onReturnedToSender.Invoke(stoker, true, 0f);
+        player.Until(static () => Clouds() == 4, "the second floor has gas");
+        player.GoBack();
+        Assert.Equal(4, Clouds());
+        player.StrikeFrom(3f, 6f, Vector3.Left, static () => Clouds() == 2, "the left bellows blow it away");
+        player.GoBack();
+        Assert.Equal(2, Clouds());
+        player.Until(static () => Clouds() == 4, "it comes back");
+
+        static int Clouds() => Arena.All<PoisonGasCloud>().FindAll(static cloud => cloud.AppearEnabled).Count;
+    }
+
     private static Rehearsal Begin(SteppedGame game)
     {
         WholeGame.Launch("W00_L99");

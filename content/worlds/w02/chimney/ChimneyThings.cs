@@ -1,6 +1,7 @@
 using System;
 using Engine;
 using QuenbyCore.Identifiable;
+using QuenbyCore.Utility;
 
 namespace Vimbrel.Content;
 
@@ -169,8 +170,9 @@ internal static class ChimneyThings
 
             // It blows from where it stands.
             var air = Machine.Part<CycleRelayPingable>(null, $"{side} air", at);
-            // Clear at first, then gas.
-            air.targets = [new(), new()];
+            // Clear or full of gas, until it is told otherwise.
+            (air.targets, air.mode) = ([new(), new()], SequenceMode.Stay);
+            Order[] isFull = [Order.Number(air, 1), Order.To(air)], isClear = [Order.Number(air, 0), Order.To(air)];
             foreach (var place in clouds)
             {
                 var cloud = chimney.Gas($"Gas at {place:0}", new Vector3(place, 0f, 2.4f), 1.7f);
@@ -185,11 +187,10 @@ internal static class ChimneyThings
                 StrikeEffect2.ParticleDust);
             var back = Machine.Part<PingableRelay>(null, $"{side} gas comes back");
             back.transmit = false;
-            new Signal(back.targets).Then(Order.Number(air, 1));
-            blow.Struck.Opens(sighs).Then(Order.Number(air, 0), bellows.Voice("Steam").Play, Order.Reset(back), Order.To(back)
-                .After(clear));
+            new Signal(back.targets).Then(isFull);
+            blow.Struck.Opens(sighs).Then(isClear).Then(bellows.Voice("Steam").Play, Order.Reset(back), Order.To(back).After(clear));
             begins.Then(Order.Switch(back, true), Order.To(back).After(0.1f));
-            ends.Then(Order.Switch(back, false), Order.Number(air, 0));
+            ends.Then(isClear).Then(Order.Switch(back, false));
         }
     }
 
