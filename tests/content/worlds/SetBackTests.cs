@@ -47,6 +47,23 @@ public sealed class SetBackTests
         static int Clouds() => Arena.All<PoisonGasCloud>().FindAll(static cloud => cloud.AppearEnabled).Count;
     }
 
+    [Fact]
+    public void Nobody_rides_back_from_the_last_stage()
+    {
+        using var game = new SteppedGame();
+        var player = Begin(game);
+        player.Enter(SceneEntryPoint.W03_L03_E01);
+        player.Until(static () => PlayerManager.CanWalk, "he has walked in");
+        Assert.False(IsShut());
+        PlayerManager.Position = new Vector3(-9.6f, 0f, 0f);
+        player.Until(IsShut, "the way back is shut");
+        player.Go(-6f, 0f);
+        player.GoBack();
+        Assert.True(IsShut());
+
+        static bool IsShut() => SceneObject.Find("No way back onto the bars")!.Get<BoxCollider>()!.Enabled;
+    }
+
     private static Rehearsal Begin(SteppedGame game)
     {
         WholeGame.Launch("W00_L99");

@@ -53,9 +53,11 @@ internal static class StageRide
         // The bars have brought him here, and stay for good.
         var wall = Machine.Part<ActivatableCollider>(null, "No way back onto the bars", new Vector3(Docks - 0.4f, 0f, 0f));
         Barriers.Shut(wall.Object, Vector3.Up, new Vector3(0.2f, 2f, 6f));
-        arrives.Begins.Then(Order.Follow(wall));
-        arrives.Begins.Then(Plays(band, Stem.Strings, false), Plays(band, Stem.Drums, false), Plays(band, Stem.Colour, false),
-            arrives.Rest);
+        // Also once he has gone on from there.
+        var stays = Machine.Part<PingableRelay>(null, "He has arrived");
+        new Signal(stays.targets).Then(Order.Follow(wall));
+        arrives.Begins.Then(Order.To(stays), Plays(band, Stem.Strings, false), Plays(band, Stem.Drums, false),
+            Plays(band, Stem.Colour, false), arrives.Rest);
     }
 
     /// <summary>The band sits below the stage, with its back to us, each in the colour of his bar.</summary>
