@@ -19,6 +19,9 @@ public abstract class PushZone : PingableStateBehaviour
 
     private bool triggered;
 
+    /// <summary>Since a load nobody has asked the physics who is inside.</summary>
+    private bool isLoaded;
+
     public enum GravityMode
     {
         Pull = 1,
@@ -60,6 +63,12 @@ public abstract class PushZone : PingableStateBehaviour
 
     protected override void OnPhysicsStep()
     {
+        if (isLoaded)
+        {
+            isLoaded = false;
+            Triggered = PlayerManager.IsInside(colliderEvents!);
+        }
+
         if (Active && Triggered) DoGravity();
     }
 
@@ -89,6 +98,8 @@ public abstract class PushZone : PingableStateBehaviour
     public override void SetState(IReader reader)
     {
         (Active, Triggered) = reader.ReadFlags();
+        // He may go on from elsewhere: then he never leaves, and nobody would tell.
+        isLoaded = Enabled = true;
         if (interpolator.Exists()) interpolator.SetState(reader);
     }
 

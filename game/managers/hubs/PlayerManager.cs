@@ -15,6 +15,9 @@ public sealed partial class PlayerManager : Component
 
     private static readonly Singleton<PlayerManager> Single = new(perScene: true, static manager => manager.Initialize());
 
+    private readonly List<Collider> body = [];
+    private readonly List<Collider> zones = [];
+
     private Renderer[] renderers = [];
     private SceneObject? playerObject;
     private Transform? transform;
@@ -138,6 +141,20 @@ public sealed partial class PlayerManager : Component
 
     public static bool IsPlayer(Component? other) => other.Exists() && IsPlayer(other.Transform);
     public static bool IsPlayer(SceneObject? other) => other.Exists() && IsPlayer(other.Transform);
+
+    /// <summary>Whether he stands in a collider of the zone's own object, whatever contacts have been told.</summary>
+    public static bool IsInside(Component zone)
+    {
+        if (Transform is not { } hero) return false;
+        var (manager, isInside) = (Instance, false);
+        hero.GetAllInChildren(manager.body);
+        zone.GetAll(manager.zones);
+        foreach (var part in manager.body)
+            foreach (var place in manager.zones) isInside |= place.Touches(part);
+        manager.body.Clear();
+        manager.zones.Clear();
+        return isInside;
+    }
 
     /// <summary>Sweeps his body from where he stands.</summary>
     public static bool Cast(Vector3 direction) => Cast(direction, out _);

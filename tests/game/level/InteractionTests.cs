@@ -129,6 +129,17 @@ public sealed class InteractionTests
         hero.Position = new Vector3(20f, 0f, 0f);
         game.Step(0.5);
         Assert.Equal(0f, hero.Position.z, 0.05f);
+
+        // On another day he goes on beside it.
+        field.Ping(null, new PingParameter(true), 0f, 0);
+        game.StepFrames(4);
+        var saved = Snapshot.Write(field);
+        hero.Position = new Vector3(23f, 0f, 0f);
+        game.StepFrames(4);
+        var beside = hero.Position;
+        Snapshot.Read(field, saved);
+        game.Step(0.5);
+        Assert.Equal(beside, hero.Position);
     }
 
     [Fact]

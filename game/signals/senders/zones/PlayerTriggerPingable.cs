@@ -27,13 +27,8 @@ public sealed class PlayerTriggerPingable : ZoneSender
     /// <summary>Whether the hero stands in the zones that he has to leave.</summary>
     public bool IsWithinOuterBounds()
     {
-        if (PlayerManager.Transform is not { } hero) return false;
         var exits = new List<global::TriggerExit>();
         GetAllInChildren(exits, includeInactive: true);
-        var zones = new List<Collider>();
-        foreach (var exit in exits) exit.GetAll(zones);
-        var body = new List<Collider>();
-        hero.GetAllInChildren(body);
-        return zones.Exists(zone => body.Exists(zone.Touches));
+        return exits.Exists(PlayerManager.IsInside);
     }
 }
