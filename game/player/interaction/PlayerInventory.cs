@@ -147,6 +147,8 @@ public sealed partial class PlayerInventory : ErrorLessStateBehaviour
         base.OnStart();
         inventoryObjects = InventoryManager.Instance?.publicInventoryItems;
         IngameUIManager.EnsureExistence();
+        // A blow may fall in the very frame in which it opens.
+        if (PlayerManager.Health is { } health) health.OnDeath += CloseInventory;
     }
 
     protected override void OnFrame()

@@ -113,6 +113,10 @@ public sealed class UseTests : IDisposable
         game.StepFrames(4);
         Tap(Key.Q);
         Assert.Equal(InventoryItemType.BATTERY_01, PlayerManager.Inventory.ActiveItem);
+
+        // He falls in the very frame.
+        PlayerManager.Health!.Hit(100);
+        Assert.False(PlayerManager.IsInventoryOpen);
     }
 
     private static Bell Bell(Action heard)
