@@ -29,6 +29,7 @@ internal static class Knight
         interact.interactVibration = Rumbles.Touch;
         interact.errorSpeech = interact.errorScrapbookSpeech = thing.Speaker("Not here", Sounds.Of("HeroNo"), Mixing.Voice);
         thing.Add<PlayerAutoMove>();
+        thing.Add<PlayerOrders>();
         thing.Add<PlayerAnimationWalk>().rootTransform = thing.Transform;
     }
 

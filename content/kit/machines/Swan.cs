@@ -73,6 +73,7 @@ public sealed class Swan : Machine
         (ride.entryPoint, ride.exitPoint) = isWayThere ? (0f, 1f) : (1f, 0f);
         seat.Begins.Then(seat.Rest, Order.To(Part<PlayerCancelInteractPingable>(holder.Transform, $"{name}: let go")).After(0.15f),
             Order.To(up).After(0.3f));
+        new Signal(up.onRefused).Then(seat.Wake);
         new Signal(up.onJumpCompleted)
             .Then(Order.Switch(travel, !isWayThere), Order.To(ride), glides,
                 Order.Play(travel, isWayThere ? PlayDirection.Forward : PlayDirection.Reverse));

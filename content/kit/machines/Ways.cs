@@ -27,6 +27,7 @@ public static class Ways
         var bars = Machine.Part<BlackBarsPingable>(start.Transform, $"{entry} bars");
         var route = Route(start.Transform, entry.ToString(), way);
         begins.Then(Order.Switch(bars, true), Order.To(route));
+        new Signal(route.onRefused).Then(Order.Switch(bars, false));
         return new Signal(route.onDestinationReached).Then(Order.Switch(bars, false));
     }
 

@@ -1,10 +1,11 @@
 using System.Collections.Generic;
+using System.Linq;
 using QuenbyCore.Identifiable;
 using QuenbyCore.State;
 using QuenbyCore.Utility;
 
 /// <summary>Lets the hero jump here.</summary>
-public sealed class PlayerJumpPingable : PingableStateBehaviour
+public sealed class PlayerJumpPingable : PingableStateBehaviour, IPlayerOrder
 {
     public float height = 2f;
 
@@ -14,9 +15,13 @@ public sealed class PlayerJumpPingable : PingableStateBehaviour
     public ExtendedCurve interpolation = new(Interpolation.Linear);
     public BehaviourTriggerCollection onJumpCompleted = new("On Jump Completed");
 
+    /// <summary>He won't come.</summary>
+    public BehaviourTriggerCollection onRefused = new("On Refused");
+
     private bool hasJumpCompleted;
 
-    public override IEnumerable<IActivationNode> Receivers => onJumpCompleted.Receivers;
+    public override IEnumerable<IActivationNode> Receivers => onJumpCompleted.Receivers.Concat(onRefused.Receivers);
+    public bool CanBegin => PlayerManager.CanJump;
 
     protected override void OnStart()
     {
@@ -30,11 +35,18 @@ public sealed class PlayerJumpPingable : PingableStateBehaviour
     {
         if (!PlayerManager.PlayerExists) return;
         hasJumpCompleted = false;
-        PlayerManager.Jumping?.Jump(Jump.Over(PlayerManager.Position, Transform.Position, height, speed, interpolation, Complete));
+        PlayerManager.Orders?.Give(this);
     }
+
+    /// <summary>Whoever is loaded in the air stands where he took off.</summary>
+    public void Begin(float from) =>
+        PlayerManager.Jumping?.Jump(Jump.Over(PlayerManager.Position, Transform.Position, height, speed, interpolation, Complete));
+
+    public void Refuse() => onRefused.Invoke(this, true, 0f);
 
     private void Complete()
     {
+        PlayerManager.Orders?.Done(this);
         hasJumpCompleted = true;
         onJumpCompleted.Invoke(this, true, 0f);
     }

@@ -28,18 +28,21 @@ public sealed partial class PlayerManager
     public static bool CanInteractWhenDone => !IsInventoryOpen
         && DoesNone(State.Jumping | State.Carrying | State.KnockedBack | State.Waiting | State.Interacting | State.Sliding);
 
-    public static bool CanInteract => CanInteractWhenDone && DoesNone(Led | State.Attacking | State.Dodging);
+    public static bool CanInteract => CanInteractWhenDone && !IsOrdered && DoesNone(Led | State.Attacking | State.Dodging);
 
     public static bool CanSlide => !IsInventoryOpen
         && DoesNone(Led | State.Jumping | State.Carrying | State.Attacking | State.Waiting | State.Interacting | State.Sliding);
 
-    public static bool CanOpenInventory => DoesNone(Led | State.Jumping | State.Carrying | State.Attacking | State.Waiting
+    public static bool CanOpenInventory => !IsOrdered && DoesNone(Led | State.Jumping | State.Carrying | State.Attacking | State.Waiting
         | State.Interacting | State.Sliding | State.Dodging | State.Dying);
 
     public static bool CanBePushed => DoesNone(Led | State.Interacting | State.Jumping | State.Carrying | State.Sliding | State.Dying);
 
-    private static bool CanAttackOrDodge => !IsInventoryOpen
+    private static bool CanAttackOrDodge => !IsInventoryOpen && !IsOrdered
         && DoesNone(Led | State.Dying | State.Jumping | State.Carrying | State.KnockedBack | State.Waiting | State.Sliding);
+
+    /// <summary>The level has told him to do something, and he is about to.</summary>
+    private static bool IsOrdered => Orders?.IsWaiting == true;
 
     private static bool DoesNone(PlayerState states) => PlayerExists && (Instance.state & states) == 0;
 }

@@ -36,6 +36,7 @@ public sealed partial class PlayerManager : Component
     private ControlledAnimator? controlledAnimator;
     private AnimatorParameterWrapper<PlayerAnimatorParameter>? parameters;
     private PlayerSlide? playerSlide;
+    private PlayerOrders? orders;
     private PlayerKnockBack? knockback;
     private PlayerStrikeEffect? strikeEffect;
     private PlayerAppearance? playerAppearance;
@@ -75,6 +76,7 @@ public sealed partial class PlayerManager : Component
     public static ControlledAnimator? ControlledAnimator => Instance.controlledAnimator.OrNull();
     public static AnimatorParameterWrapper<PlayerAnimatorParameter>? Parameters => PlayerExists ? Instance.parameters : null;
     public static PlayerSlide? Slide => Instance.playerSlide.OrNull();
+    public static PlayerOrders? Orders => Instance.orders.OrNull();
     public static PlayerKnockBack? KnockBack => Instance.knockback.OrNull();
     public static PlayerAppearance? PlayerAppearance => Instance.playerAppearance.OrNull();
     public static PlayerDodgePrediction? DodgePrediction => Instance.dodgePrediction.OrNull();
@@ -221,6 +223,7 @@ public sealed partial class PlayerManager : Component
         animator = player.Get<Animator>();
         controlledAnimator = player.Get<ControlledAnimator>();
         playerSlide = player.Get<PlayerSlide>();
+        orders = player.Get<PlayerOrders>();
         knockback = player.Get<PlayerKnockBack>();
         strikeEffect = player.Get<PlayerStrikeEffect>();
         playerAppearance = player.Get<PlayerAppearance>();

@@ -9,6 +9,9 @@ public sealed partial class PlayerInteract
     public Vibration? interactVibration;
     public float interactVibrationDuration = 0.2f;
 
+    /// <summary>Seconds.</summary>
+    private const float LongestWish = 0.7f;
+
     private InteractionType interactionType;
 
     /// <summary>Where he goes for it; another thing may have come nearer meanwhile.</summary>
@@ -16,6 +19,10 @@ public sealed partial class PlayerInteract
 
     private InventoryItemType currentItem;
     private int useReadInFrame = -1;
+
+    /// <summary>When he wished for it in the midst of a blow or a dart.</summary>
+    private float? wishedAt;
+
     private Action<Interactable>? onBroken;
 
     /// <summary>Gives an item to whatever is nearest.</summary>
@@ -64,7 +71,7 @@ public sealed partial class PlayerInteract
         if (useReadInFrame == Time.FrameCount) return;
         useReadInFrame = Time.FrameCount;
         // A walk of the level's is not his to break off, and what he used on his way out would happen when he comes back.
-        if (TimeManager.IsPaused || SceneManager.IsUnderWay || !InputManager.GameAction.Use.WasPressed || !PlayerManager.CanUseControls
+        if (TimeManager.IsPaused || SceneManager.IsUnderWay || !IsUseWished() || !PlayerManager.CanUseControls
             || PlayerManager.IsInventoryOpen || PlayerManager.Inventory?.WasClosedInThisFrame == true
             || IngameUIManager.Inventory is { IsAnimatingInventory: true, IsShowingNewItem: false }) return;
         if (NearestInteractable is { WalkBeforeUseItem: true } && !PlayerManager.CanAutoWalk) return;
@@ -91,6 +98,18 @@ public sealed partial class PlayerInteract
         Refuse(ErrorSpeechType.Default);
     }
 
+    /// <summary>A press during a blow or a dart waits for its end, as the next blow does; and longer while the button is held.</summary>
+    private bool IsUseWished()
+    {
+        var use = InputManager.GameAction.Use;
+        var isBusy = PlayerManager.State.IsAny(PlayerState.Attacking | PlayerState.Dodging);
+        if (use.WasPressed) wishedAt = isBusy && NearestInteractable is { CanUse: true } ? Time.Now : null;
+        if (wishedAt is not { } since) return use.WasPressed;
+        if (isBusy && (use.IsHeld || Time.Now < since + LongestWish)) return false;
+        wishedAt = null;
+        return !isBusy;
+    }
+
     private void WalkToObject()
     {
         if (!nearestObjectInteractPosition.Exists()) return;
@@ -105,8 +124,7 @@ public sealed partial class PlayerInteract
     {
         var isCalledOff = InputManager.GameAction.Cancel.WasPressed || InputManager.GameAction.Attack.WasPressed;
         if (!isCalledOff && CurrentInteractable?.CanInteract != false && PlayerManager.InState(PlayerState.AutoWalking)) return;
-        PlayerManager.RemoveState(PlayerState.AutoWalking);
-        PlayerManager.AutoMove?.ClearPath();
+        PlayerManager.AutoMove?.EndPath();
         interactionState = InteractionState.Idle;
         CurrentInteractable = null;
     }

@@ -164,6 +164,7 @@ public sealed partial class PlayerInteract : Component, PlayerAutoMove.IPlayerAu
     private void Forget()
     {
         nearestObjectInteractPosition = null;
+        wishedAt = null;
         interactionType = InteractionType.None;
         interactionState = InteractionState.Idle;
     }

@@ -1,18 +1,27 @@
 using System.Collections.Generic;
+using System.Linq;
 using QuenbyCore.Identifiable;
 using QuenbyCore.State;
 
 /// <summary>Sends the hero on a way, and tells the level when he has come to its end.</summary>
-public abstract class PlayerReportingPingable : StatelessPingable
+public abstract class PlayerReportingPingable : StatelessPingable, IPlayerOrder
 {
+    /// <summary>He won't go there, or was called off on his way.</summary>
+    public BehaviourTriggerCollection onRefused = new("On Refused");
+
     private bool wasInvoked;
 
     public override IIdentifiableStateType StateBehaviourType => IIdentifiableStateType.Normal;
-    public override IEnumerable<IActivationNode> Receivers => Reports.Receivers;
+    public override IEnumerable<IActivationNode> Receivers => Reports.Receivers.Concat(onRefused.Receivers);
+    public abstract bool CanBegin { get; }
 
     protected abstract BehaviourTriggerCollection Reports { get; }
 
+    public abstract void Begin(float from);
+    public void Refuse() => onRefused.Invoke(this, true, 0f);
+
     public override void Propagate() => Reports.Propagate(this, wasInvoked, 0f);
+    public override void AppearPinged(ErrorLessStateBehaviour? sender, PingParameter parameter) => PlayerManager.Orders?.Give(this);
     public override void SetState(IReader reader) => wasInvoked = reader.ReadBoolean();
     public override void GetState(IWriter writer) => writer.Write(wasInvoked);
 
@@ -26,6 +35,7 @@ public abstract class PlayerReportingPingable : StatelessPingable
 
     protected void Report()
     {
+        PlayerManager.Orders?.Done(this);
         // First: a target may ask for a save at once.
         wasInvoked = true;
         Reports.Invoke(this, true, 0f);

@@ -11,12 +11,15 @@ public sealed class PlayerRoutePingable : PlayerReportingPingable, PlayerAutoMov
 
     protected override BehaviourTriggerCollection Reports => onDestinationReached;
 
-    /// <summary>A walk that was broken off never reports.</summary>
+    /// <summary>Whoever is led already goes on from there.</summary>
+    public override bool CanBegin => PlayerManager.CanAutoWalk || PlayerManager.InState(PlayerState.AutoWalking);
+
     public void AutoMoveFinished(bool success)
     {
         if (success) Report();
+        else Refuse();
     }
 
-    public override void AppearPinged(ErrorLessStateBehaviour? sender, PingParameter parameter) =>
+    public override void Begin(float from) =>
         PlayerManager.AutoMove?.TravelPath(this, path.Path, speedFactor, celleration, rotationSpeed, this);
 }

@@ -12,10 +12,14 @@ public sealed class PlayerSlide : Component
     private float moveSpeed;
     private float t;
 
+    /// <summary>How much of the way he has made, 0 to 1.</summary>
+    public float Progress => PlayerManager.InState(PlayerState.Sliding) ? t : 0f;
+
     /// <param name="positionEvaluator">Where he is at each part of the way, 0 to 1.</param>
     /// <param name="speed">How much of the way he makes in a second.</param>
     /// <param name="callback">Called once, at its end.</param>
-    public void Slide(Func<float, Vector3> positionEvaluator, float speed, Action? callback)
+    /// <param name="from">Where on the way he begins.</param>
+    public void Slide(Func<float, Vector3> positionEvaluator, float speed, Action? callback, float from = 0f)
     {
         if (!PlayerManager.CanSlide)
         {
@@ -24,7 +28,7 @@ public sealed class PlayerSlide : Component
         }
 
         PlayerManager.Parameters?.SetBool(PlayerAnimatorParameter.Slide, true);
-        (this.positionEvaluator, this.callback, moveSpeed, t) = (positionEvaluator, callback, speed, 0f);
+        (this.positionEvaluator, this.callback, moveSpeed, t) = (positionEvaluator, callback, speed, from);
         PlayerManager.AddState(PlayerState.Sliding);
     }
 

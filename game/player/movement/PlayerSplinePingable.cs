@@ -21,6 +21,7 @@ public sealed class PlayerSplinePingable : PlayerReportingPingable
 
     public BehaviourTriggerCollection onCompleted = new("On Completed");
 
+    public override bool CanBegin => PlayerManager.CanSlide;
     protected override BehaviourTriggerCollection Reports => onCompleted;
 
     protected override void OnCreated()
@@ -29,9 +30,14 @@ public sealed class PlayerSplinePingable : PlayerReportingPingable
         if (!bezierLine.Exists()) this.Error("Bezier line needs to be set on {0}", Name);
     }
 
-    public override void AppearPinged(ErrorLessStateBehaviour? sender, PingParameter parameter)
+    public override void Begin(float from)
     {
-        if (bezierLine.Exists()) PlayerManager.Slide?.Slide(PositionAt, 1f / duration, Report);
+        if (!bezierLine.Exists()) return;
+        PlayerManager.Slide?.Slide(PositionAt, 1f / duration, Report, from);
+        if (from <= 0f) return;
+        // Somebody who was saved on his way: the picture begins there.
+        PlayerManager.Position = PositionAt(from);
+        CameraManager.CameraController?.Warp();
     }
 
     private Vector3 PositionAt(float t)

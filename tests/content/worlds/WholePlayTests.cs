@@ -11,7 +11,7 @@ namespace Vimbrel.Content.Tests;
 public sealed class WholePlayTests
 {
     /// <summary>Each room in the order of the story, and what he does there. He leaves it towards the next one.</summary>
-    private static readonly (string Room, Action<Rehearsal, Action<string>> Plays)[] Meadow =
+    internal static readonly (string Room, Action<Rehearsal, Action<string>> Plays)[] Meadow =
     [
         ("W00_L01", AtticRehearsal.Play), ("W00_L00", SquareRehearsal.PlayEvening), ("W01_L01", OrchardRehearsal.Play),
         ("W01_L02", BurrowsRehearsal.Play), ("W01_L05", PondRehearsal.Play), ("W01_L03", MillHillRehearsal.Play),
@@ -19,14 +19,14 @@ public sealed class WholePlayTests
         ("W01_L06", LoomRehearsal.Play), ("W00_L00", SquareRehearsal.PlayNight),
     ];
 
-    private static readonly (string Room, Action<Rehearsal, Action<string>> Plays)[] Town =
+    internal static readonly (string Room, Action<Rehearsal, Action<string>> Plays)[] Town =
     [
         ("W02_L01", StationRehearsal.Play), ("W02_L02", GearStreetRehearsal.Play), ("W02_L03", LampWorksRehearsal.Play),
         ("W02_L02", GearStreetRehearsal.PlayHome), ("W02_L01", StationRehearsal.PlayOn), ("W02_L04", LockRehearsal.Play),
         ("W02_L05", WeighHouseRehearsal.Play), ("W02_L06", ChimneyRehearsal.Play),
     ];
 
-    private static readonly (string Room, Action<Rehearsal, Action<string>> Plays)[] Hollow =
+    internal static readonly (string Room, Action<Rehearsal, Action<string>> Plays)[] Hollow =
         [("W03_L01", StairRehearsal.Play), ("W03_L02", LakeRehearsal.Play), ("W03_L03", StageRehearsal.Play)];
 
     private static readonly (string Room, Action<Rehearsal, Action<string>> Plays)[] Below = [("W00_L00", SquareRehearsal.PlaySmallHours)];
@@ -105,7 +105,7 @@ public sealed class WholePlayTests
     }
 
     /// <summary>Closes the game, starts it again, and goes on where he was.</summary>
-    private static Rehearsal Tomorrow(SteppedGame game)
+    internal static Rehearsal Tomorrow(SteppedGame game)
     {
         var room = Scenes.Active.Name;
         Application.Quit();
@@ -118,7 +118,7 @@ public sealed class WholePlayTests
     }
 
     /// <summary>Waits until he stands in a room. On the map he goes on as soon as he may.</summary>
-    private static void Arrive(SteppedGame game, string room)
+    internal static void Arrive(SteppedGame game, string room)
     {
         for (var frames = 0; frames < 3600; frames++)
         {

@@ -17,6 +17,8 @@ public sealed class Rehearsal(SteppedGame game, double frame = 1.0 / 60.0, Hands
     /// <summary>Longer than the pause after a blow: by then his hands rest.</summary>
     private const double Still = 0.45;
 
+    private const double Patience = 4.0;
+
     private readonly Hands hands = device ?? new PadHands(game.Host.FakeInput);
     private DeviceControl? tapped;
     private double tapLeft;
@@ -35,13 +37,23 @@ public sealed class Rehearsal(SteppedGame game, double frame = 1.0 / 60.0, Hands
     /// <summary>Runs after each frame: a watcher, or somebody who takes pictures.</summary>
     public Action? AfterFrame { get; set; }
 
+    /// <summary>He has waited for something for a while: asked every few seconds.</summary>
+    public Action? WhenNothingHappens { get; init; }
+
     public static Vector3 Hero => PlayerManager.Position;
 
     /// <summary>Waits until something is true; raises an error with its name when it takes too long.</summary>
     public void Until(Func<bool> isTrue, string what, double atMost = 20.0)
     {
+        var patience = Patience;
         for (var passed = 0.0; !isTrue(); passed += frame)
         {
+            if (passed > patience)
+            {
+                patience += Patience;
+                WhenNothingHappens?.Invoke();
+            }
+
             if (passed > atMost)
                 throw new TimeoutException($"After {atMost} s still not: {what}. The hero stands at {Hero}, idle: {PlayerManager.IsIdle}.");
             Step();

@@ -55,7 +55,7 @@ public sealed partial class PlayerAutoMove : ErrorLessStateBehaviour
         };
         if (path.Length == 0) callbackHandler?.AutoMoveFinished(false);
         else if (PlayerManager.InState(PlayerState.AutoWalking)) paths.Enqueue(walk);
-        else if (!PlayerManager.CanAutoWalk) return;
+        else if (!PlayerManager.CanAutoWalk) callbackHandler?.AutoMoveFinished(false);
         else if (path.Length == 1 && IsReached(path[0])) callbackHandler?.AutoMoveFinished(true);
         else Begin(walk);
     }
@@ -77,6 +77,13 @@ public sealed partial class PlayerAutoMove : ErrorLessStateBehaviour
         paths.Clear();
     }
 
+    /// <summary>Ends the present way and tells nobody. Whoever waits with another one has his turn.</summary>
+    public void EndPath()
+    {
+        currentPath = paths.TryDequeue(out var next) ? next : null;
+        if (currentPath is null) PlayerManager.RemoveState(PlayerState.AutoWalking);
+    }
+
     protected override void OnPhysicsStep()
     {
         if (!PlayerManager.InState(PlayerState.AutoWalking)) return;
@@ -96,8 +103,7 @@ public sealed partial class PlayerAutoMove : ErrorLessStateBehaviour
     /// <summary>Whoever hears of the arrival finds the hero free, or on his next way, and may lead him on.</summary>
     private void Finish(IPlayerAutoMoveCallbackHandler? handler)
     {
-        currentPath = paths.TryDequeue(out var next) ? next : null;
-        if (currentPath is null) PlayerManager.RemoveState(PlayerState.AutoWalking);
+        EndPath();
         if (Liveness.IsAlive(handler)) handler!.AutoMoveFinished(true);
     }
 
@@ -128,8 +134,7 @@ public sealed partial class PlayerAutoMove : ErrorLessStateBehaviour
             return;
         }
 
-        PlayerManager.RemoveState(PlayerState.AutoWalking);
-        ClearPath();
+        EndPath();
     }
 
     private void UpdateVelocity(in Path walk, Vector3 position)
@@ -157,24 +162,35 @@ public sealed partial class PlayerAutoMove : ErrorLessStateBehaviour
     private static bool IsReached(PathNode node) =>
         VectorUtility.SquareDistanceXZ(PlayerManager.Position, node.SkinnedPosition) <= ReachedDistance * ReachedDistance;
 
-    /// <summary>Only who has a sender is led on after a load.</summary>
+    /// <summary>Only who has a sender is led on after a load. What else the hero has been told to do stands behind it.</summary>
     public override void GetState(IWriter writer)
     {
         var saved = paths.Prepend(currentPath ?? default).Where(static walk => walk.sender is not null).Take(byte.MaxValue).ToList();
-        writer.WriteFlags(saved.Count > 0, PlayerManager.InState(PlayerState.AutoWalking));
-        if (saved.Count == 0) return;
-        writer.Write(lastCirclePosition);
-        writer.Write(accumulatedCircleOffset);
-        writer.Write(velocity);
-        writer.Write((byte)saved.Count);
-        foreach (var walk in saved) walk.Write(writer);
+        var orders = PlayerManager.Orders is { IsEmpty: false } given ? given : null;
+        writer.WriteFlags(saved.Count > 0, PlayerManager.InState(PlayerState.AutoWalking), orders is not null);
+        if (saved.Count > 0)
+        {
+            writer.Write(lastCirclePosition);
+            writer.Write(accumulatedCircleOffset);
+            writer.Write(velocity);
+            writer.Write((byte)saved.Count);
+            foreach (var walk in saved) walk.Write(writer);
+        }
+
+        orders?.GetState(writer);
     }
 
     public override void SetState(IReader reader)
     {
         ClearPath();
-        var (hasPaths, isWalking) = reader.ReadFlags();
-        if (!hasPaths) return;
+        var (hasPaths, isWalking, hasOrders) = reader.ReadFlags();
+        if (hasPaths) ReadPaths(reader, isWalking);
+        if (hasOrders) PlayerManager.Orders?.SetState(reader);
+        else PlayerManager.Orders?.Forget();
+    }
+
+    private void ReadPaths(IReader reader, bool isWalking)
+    {
         (lastCirclePosition, accumulatedCircleOffset, velocity) = (reader.ReadVector3(), reader.ReadVector3(), reader.ReadVector3());
         for (int count = reader.ReadByte(); count > 0; count--)
             if (Path.Read(reader) is { IsWalkable: true } walk) paths.Enqueue(walk);

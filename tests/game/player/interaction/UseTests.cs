@@ -55,6 +55,27 @@ public sealed class UseTests : IDisposable
         Assert.Equal((1, 1), (begun, ended));
     }
 
+    [Theory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_press_during_a_blow_waits_for_its_end(bool isDart)
+    {
+        // Before the crank already: no walk covers the wait.
+        PlayerManager.Position = Hands.NearestInteractable!.InteractNodes[0].MoveDestination;
+        game.Step(0.2);
+        var busy = isDart ? PlayerState.Dodging : PlayerState.Attacking;
+        Tap(isDart ? Press.Dart : Press.Blow);
+        Until(() => PlayerManager.InState(busy));
+        game.Host.FakeInput.Press(Key.E);
+        game.StepFrames(3);
+        Assert.True(PlayerManager.InState(busy));
+        Until(() => begun > 0);
+        game.Host.FakeInput.Release(Key.E);
+        Until(static () => PlayerManager.State == PlayerState.None);
+        game.Step(1.0);
+        Assert.Equal((1, 1), (begun, ended));
+    }
+
     [Fact]
     public void Who_is_hit_with_his_hand_stretched_out_is_free_again()
     {

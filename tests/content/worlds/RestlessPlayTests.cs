@@ -1,0 +1,50 @@
+using System;
+using System.Linq;
+using Vimbrel.Tests.Kit;
+using Xunit;
+
+namespace Vimbrel.Content.Tests;
+
+/// <summary>
+/// Somebody plays who can't keep his hands still. Whatever he has begun goes on all the same, or is there to be tried again, and so he
+/// always gets to the end.
+/// </summary>
+public sealed class RestlessPlayTests
+{
+    public static TheoryData<string, int> Plays
+    {
+        get
+        {
+            var plays = new TheoryData<string, int>();
+            foreach (var act in (string[])["meadow", "town", "hollow"])
+                for (var seed = 1; seed <= 10; seed++) plays.Add(act, seed);
+            return plays;
+        }
+    }
+
+    [LongTheory]
+    [MemberData(nameof(Plays))]
+    public void Whoever_cannot_keep_still_gets_to_the_end_of_an_act(string act, int seed) =>
+        Play(seed, act switch { "meadow" => WholePlayTests.Meadow[..^1], "town" => WholePlayTests.Town, _ => WholePlayTests.Hollow });
+
+    private static void Play(int seed, (string Room, Action<Rehearsal, Action<string>> Plays)[] rooms)
+    {
+        using var game = new SteppedGame();
+        WholeGame.Launch(rooms[0].Room);
+        var hands = new RestlessHands(game, seed);
+        foreach (var (room, plays) in rooms)
+        {
+            try
+            {
+                WholePlayTests.Arrive(game, room);
+                plays(hands.Player, static _ => { });
+                hands.Steer(default);
+            }
+            catch (Exception fault)
+            {
+                throw new InvalidOperationException(
+                    $"{room}, {PlayerManager.State}: {fault.Message}\n{string.Join('\n', hands.Deeds.TakeLast(8))}", fault);
+            }
+        }
+    }
+}

@@ -1,0 +1,69 @@
+using System;
+using Engine;
+using Vimbrel.Content;
+using Vimbrel.Tests.Kit;
+using Xunit;
+using Level = Vimbrel.Tests.Kit.Level;
+
+namespace Vimbrel.Tests.Player;
+
+/// <summary>The level tells him to leap while his hands are full.</summary>
+public sealed class PlayerOrdersTests : IDisposable
+{
+    private readonly SteppedGame game = new();
+    private readonly PlayerJumpPingable leap;
+    private int landings, refusals;
+
+    public PlayerOrdersTests()
+    {
+        leap = game.Build(() =>
+        {
+            new SceneObject("Camera") { Tag = "MainCamera" }.Add<Camera>();
+            var stage = new Scenery(Palette.Meadow);
+            stage.Floor("Floor", new Vector3(-8f, -1f, -8f), new Vector3(8f, 0f, 8f), stage.Palette.Ground);
+            Cast.Hero();
+            stage.Finish();
+            var leap = new Level(500).Place<PlayerJumpPingable>(position: new Vector3(5f, 0f, 0f));
+            var (landed, refused) = (new Level(600).Place<Bell>(), new Level(601).Place<Bell>());
+            (landed.WhenRung, refused.WhenRung) = (() => landings++, () => refusals++);
+            leap.onJumpCompleted.Add(landed);
+            leap.onRefused.Add(refused);
+            Numbering.Number();
+            return leap;
+        });
+        game.Step(0.5);
+    }
+
+    public void Dispose() => game.Dispose();
+
+    [Theory]
+    [InlineData("a blow", 0.05, 10.0)]
+    [InlineData("blow after blow", 0.05, 0.1)]
+    [InlineData("a blow that he holds", 10.0, 10.0)]
+    public void He_leaps_as_soon_as_his_blow_is_over(string busy, double holds, double every)
+    {
+        for (var time = 0.0; time < 1.8; time += 1.0 / 60.0)
+        {
+            if (time % every < holds) game.Host.FakeInput.Press(Press.Blow);
+            else game.Host.FakeInput.Release(Press.Blow);
+            if (MathF.Abs((float)time - 0.5f) < 0.008f) leap.Ping(null, new PingParameter(), 0f, 0);
+            game.StepFrames(1);
+        }
+
+        Assert.True((landings, refusals) == (1, 0), $"{busy}: {landings} landings, {refusals} refusals");
+        Assert.Equal(5f, PlayerManager.Position.x, 0.8f);
+    }
+
+    [Fact]
+    public void Who_told_him_hears_in_time_that_he_will_not()
+    {
+        PlayerManager.AddState(PlayerState.Carrying);
+        leap.Ping(null, new PingParameter(), 0f, 0);
+        game.Step(2.2);
+        Assert.Equal((0, 1), (landings, refusals));
+        PlayerManager.RemoveState(PlayerState.Carrying);
+        game.Step(1.0);
+        Assert.Equal((0, 1), (landings, refusals));
+        Assert.True(PlayerManager.CanAttack);
+    }
+}

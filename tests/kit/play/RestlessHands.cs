@@ -1,0 +1,126 @@
+using System;
+using System.Collections.Generic;
+using Engine;
+
+namespace Vimbrel.Tests.Kit;
+
+/// <summary>
+/// The hands of somebody who can't keep still: within a second after each use of a thing he strikes, darts, looks into the bag or pauses.
+/// When nothing comes of a use, he tries again.
+/// </summary>
+public sealed class RestlessHands : Hands
+{
+    private const double Thumb = 0.05;
+
+    private readonly SteppedGame game;
+    private readonly Random random;
+    private readonly PadHands pad;
+    private readonly HashSet<DeviceControl> held = [];
+    private double now, dueAt = double.PositiveInfinity, letsGoAt = double.PositiveInfinity;
+    private DeviceControl deed;
+    private Vector3 way, lastPlace;
+    private (Vector3 Place, Vector3 Way)? used;
+    private bool isTrying;
+
+    public RestlessHands(SteppedGame game, int seed)
+    {
+        (this.game, random, pad) = (game, new Random(seed), new PadHands(game.Host.FakeInput));
+        Player = new Rehearsal(game, device: this) { Frame = Step, WhenNothingHappens = TryAgain };
+    }
+
+    /// <summary>Who plays with these hands.</summary>
+    public Rehearsal Player { get; }
+
+    /// <summary>What he has done without need, and where.</summary>
+    public List<string> Deeds { get; } = [];
+
+    public override void Steer(Vector3 way) => pad.Steer(this.way = way);
+
+    public override void Button(DeviceControl button, bool isDown)
+    {
+        pad.Button(button, isDown);
+        if (isDown) held.Add(button);
+        else if (held.Remove(button) && button == DeviceControl.Action1) GrowRestless();
+        if (isDown && button == DeviceControl.Action1 && PlayerManager.Interact?.NearestInteractable is { CanUse: true })
+            used = (PlayerManager.Position, PlayerManager.Forward);
+    }
+
+    private void GrowRestless()
+    {
+        if (double.IsFinite(dueAt)) return;
+        dueAt = now + 0.02 + random.NextDouble() * 0.98;
+        deed = random.Next(8) switch
+        {
+            < 4 => DeviceControl.Action3, < 6 => DeviceControl.Action2, 6 => DeviceControl.Action4, _ => DeviceControl.Start,
+        };
+    }
+
+    private void Step(double seconds)
+    {
+        now += seconds;
+        if (now >= letsGoAt)
+        {
+            letsGoAt = double.PositiveInfinity;
+            if (!held.Contains(deed)) pad.Button(deed, false);
+        }
+
+        if (now >= dueAt && held.Count == 0)
+        {
+            dueAt = double.PositiveInfinity;
+            if (PlayerManager.PlayerExists && !SceneManager.IsUnderWay && !TimeManager.IsPaused) Fidget();
+        }
+
+        game.Host.Step(seconds);
+    }
+
+    private void Fidget()
+    {
+        Deeds.Add($"{deed} at {PlayerManager.Position}");
+        if (deed is DeviceControl.Action2 or DeviceControl.Action3)
+        {
+            pad.Button(deed, true);
+            letsGoAt = now + Thumb;
+            return;
+        }
+
+        // Meanwhile the game stands still, and so does whatever else he is about to do.
+        pad.Steer(default);
+        Tap();
+        for (var tries = 0; tries < 5 && TimeManager.IsPaused; tries++) Tap();
+        pad.Steer(way);
+
+        void Tap()
+        {
+            pad.Button(deed, true);
+            game.Step(Thumb);
+            pad.Button(deed, false);
+            game.Step(0.4);
+        }
+    }
+
+    /// <summary>Goes back to what he has used last, and uses it again.</summary>
+    private void TryAgain()
+    {
+        var hasMoved = (PlayerManager.Position - lastPlace).Length > 0.5f;
+        lastPlace = PlayerManager.Position;
+        if (isTrying || hasMoved || used is not var (place, towards) || !PlayerManager.CanWalk || SceneManager.IsUnderWay
+            || CombatManager.InCombat) return;
+        isTrying = true;
+        Deeds.Add($"tries again at {place}");
+        var before = way;
+        try
+        {
+            Player.Go(place.x, place.z, 3.0);
+            Player.Face(place.x + towards.x, place.z + towards.z);
+            Player.Use();
+            Player.Wait(1.0);
+        }
+        catch (TimeoutException)
+        {
+            // It is out of reach: then something has come of it.
+        }
+
+        Steer(before);
+        isTrying = false;
+    }
+}
