@@ -37,11 +37,14 @@ internal sealed class RealTimeSound : ISoundOutput
     {
         while (Volatile.Read(ref mixer) is { } present)
         {
-            // After the machine's sleep the beats of the whole night would come at once.
-            if (Passed - present.MixedFrames > Sound.Rate)
+            // After a long frame, or the machine's sleep, all beats since then would come at once.
+            if (Passed - present.MixedFrames > (present.IsOutOfPatience ? 0 : Sound.Rate))
                 Volatile.Write(ref start, Stopwatch.GetTimestamp()
                     - (long)((double)present.MixedFrames / Sound.Rate * Stopwatch.Frequency));
-            while (present.MixedFrames < Passed + SdlSound.Lead) present.Render(buffer);
+            while (present.MixedFrames < Passed + SdlSound.Lead && present.TryRender(buffer))
+            {
+            }
+
             Thread.Sleep(2);
         }
     }

@@ -108,9 +108,8 @@ public sealed unsafe class SdlSound : ISoundOutput
             // What the device takes at once must lie ready beside the lead; and the player may have plugged in another one.
             deviceFrames = ReadDeviceFrames();
             var wanted = Math.Max(Lead, deviceFrames + Lead / 2) * BytesPerFrame;
-            while (SDL_GetAudioStreamQueued(stream) < wanted)
+            while (SDL_GetAudioStreamQueued(stream) < wanted && present.TryRender(buffer))
             {
-                present.Render(buffer);
                 fixed (float* samples = buffer) SDL_PutAudioStreamData(stream, (nint)samples, buffer.Length * sizeof(float));
             }
 

@@ -52,6 +52,7 @@ public static class Sound
         }
 
         ReadBack(output.Advance(seconds));
+        Mixer.GoOn();
     }
 
     internal static void ReadBack(long frame)

@@ -34,11 +34,19 @@ internal sealed class SoundMixer
     private bool pauseAsked;
     private bool isPaused;
     private long mixedFrames;
+    private long patience;
+    private bool stoodStill;
 
     /// <summary>How many frames have been mixed.</summary>
     public long MixedFrames => Volatile.Read(ref mixedFrames);
 
+    /// <summary>The game has not come on for so long that the music stands still with it.</summary>
+    public bool IsOutOfPatience => MixedFrames >= Volatile.Read(ref patience);
+
     // For the main thread.
+
+    /// <summary>A frame of the game has begun: the music may go on for as long as the longest one lasts.</summary>
+    public void GoOn() => Volatile.Write(ref patience, MixedFrames + (long)(FrameClock.LongestFrame * Sound.Rate));
 
     public void HandOver(List<VoiceChange> voicesChanged, List<GroupChange> groupsChanged, List<GroupLevel> levelsAdded,
         AudioFilter[]? ofListener, bool pause)
@@ -64,6 +72,25 @@ internal sealed class SoundMixer
 
     // For the mixing thread.
 
+    /// <summary>
+    /// The same for a device, which never waits for the game: in a frame that lasts too long the music falls silent, and goes on where
+    /// it was. Else foes who strike to its beat would be seconds behind.
+    /// </summary>
+    public bool TryRender(Span<float> stereo)
+    {
+        if (IsOutOfPatience)
+        {
+            stoodStill = true;
+            return false;
+        }
+
+        Render(stereo);
+        if (stoodStill) Fade(stereo, 0f, 1f);
+        stoodStill = false;
+        if (IsOutOfPatience) Fade(stereo, 1f, 0f);
+        return true;
+    }
+
     /// <summary>Fills the buffer with left and right in turn.</summary>
     public void Render(Span<float> stereo)
     {
@@ -73,6 +100,11 @@ internal sealed class SoundMixer
             RenderBlock(stereo[..(count * 2)], count);
             stereo = stereo[(count * 2)..];
         }
+    }
+
+    private static void Fade(Span<float> stereo, float from, float to)
+    {
+        for (var i = 0; i < stereo.Length; i++) stereo[i] *= from + (to - from) * i / stereo.Length;
     }
 
     private void RenderBlock(Span<float> stereo, int count)

@@ -16,10 +16,6 @@ public sealed class WindowedHost : Host
     /// <summary>A little faster than the display, so that waiting here never makes a frame miss its picture.</summary>
     private const double Leeway = 1.1;
 
-    /// <summary>Seconds without a frame after which the machine must have slept, or the system held the window: the game slept,
-    /// too, and does not leap ahead.</summary>
-    private const double LongestFrame = 2.0;
-
     private readonly long start = Stopwatch.GetTimestamp();
     private readonly SdlWindow window;
     private readonly SdlInput input;
@@ -84,8 +80,8 @@ public sealed class WindowedHost : Host
         while (!Application.HasQuit)
         {
             var now = Seconds;
-            var passed = now - last;
-            GameLoop.Advance(passed > LongestFrame ? 1.0 / CommonRefreshRate : passed);
+            // Also the machine may have slept, or the system held the window: the game does not leap ahead.
+            GameLoop.Advance(Math.Min(now - last, FrameClock.LongestFrame));
             last = now;
             WaitForNextFrame(now);
         }

@@ -6,6 +6,9 @@ namespace Engine;
 /// two steps the picture stands.</summary>
 internal static class FrameClock
 {
+    /// <summary>Seconds that a frame counts at most. Below five pictures a second play slows down, and the music with it.</summary>
+    public const double LongestFrame = 0.2;
+
     /// <summary>A frame runs at most so many physics steps; beyond that physics time jumps ahead without simulating.</summary>
     private const int MostSteps = 12;
 

@@ -1,5 +1,6 @@
 using System;
 using System.Diagnostics;
+using System.Threading;
 using SDL;
 using Vimbrel.Tests.Kit;
 using Xunit;
@@ -34,6 +35,16 @@ public sealed class DeviceSoundTests
 
             Assert.True(source.SamplePosition > 0);
             Assert.Equal(isReported ? 1 : 0, warnings);
+
+            // In a frame that lasts too long the music waits for the game, and goes on with it.
+            last = Sound.Clock;
+            Thread.Sleep(1200);
+            GameLoop.Advance(0.2);
+            Assert.InRange(Sound.Clock - last, 0.1, 0.5);
+            last = Sound.Clock;
+            for (watch.Restart(); Sound.Clock < last + 0.2 && watch.Elapsed < TimeSpan.FromSeconds(5.0); Thread.Sleep(1))
+                GameLoop.Advance(0.001);
+            Assert.InRange(Sound.Clock - last, 0.2, 0.4);
         }
         finally
         {
