@@ -60,8 +60,8 @@ public sealed class AudioClip : EngineObject
     /// <summary>Copies interleaved samples from a frame on into the buffer; zeros beyond the end.</summary>
     public void Read(Span<float> buffer, int fromFrame)
     {
-        Packed?.OpenWhole();
         var count = Channels;
+        Packed?.Open(fromFrame, buffer.Length / count);
         for (var at = 0; at < buffer.Length; at++)
         {
             var frame = fromFrame + (long)(at / count);

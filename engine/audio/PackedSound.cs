@@ -6,7 +6,7 @@ namespace Engine;
 
 /// <summary>
 /// A sound that is unpacked when it is played: what is heard first at once, the rest meanwhile, and what is never played not at all.
-/// Music is long, so it stays in 16 bits.
+/// Of music only what is heard next lies in memory.
 /// </summary>
 internal abstract class PackedSound
 {
@@ -22,7 +22,11 @@ internal abstract class PackedSound
     /// <summary>The samples of each channel, by the block. What isn't unpacked yet is absent, and silent.</summary>
     private readonly short[][]?[] unpacked;
 
+    /// <summary>The frame of the output at which somebody was last known to need each block.</summary>
+    private readonly long[] needed;
+
     private bool isUnpackedMeanwhile;
+    private volatile bool isWhole;
     private volatile int heard;
     private volatile int turns;
 
@@ -33,6 +37,7 @@ internal abstract class PackedSound
             throw new InvalidDataException("it is no whole sound");
         (Name, Channels, SampleRate, FrameCount, Block) = (name, channels, sampleRate, (int)frameCount, block);
         unpacked = new short[(FrameCount + block - 1) / block][][];
+        needed = new long[unpacked.Length];
     }
 
     public int Channels { get; }
@@ -42,9 +47,6 @@ internal abstract class PackedSound
     /// <summary>So many bytes its samples take in memory now.</summary>
     public long MemoryInUse => unpacked.Sum(static block => block?.Sum(static channel => (long)channel.Length * sizeof(short)) ?? 0);
 
-    /// <summary>The frame of the output at which somebody was known to play it.</summary>
-    public long LastPlayed { get; set; }
-
     /// <summary>How often it was unpacked a bit further since somebody began to play it.</summary>
     public int Turns => turns;
 
@@ -52,49 +54,84 @@ internal abstract class PackedSound
     protected int Block { get; }
     protected int Blocks => unpacked.Length;
 
+    /// <summary>Whether it can be unpacked again at any time. All of a long evening's music would fill half a gigabyte.</summary>
+    protected virtual bool IsMusic => false;
+
     /// <summary>The whole file, as <see cref="AudioClip.Decode"/> reads it.</summary>
     public abstract byte[] Write();
 
     /// <summary>Whoever plays the sound from a frame on calls this first.</summary>
     public void Open(int frame)
     {
-        LastPlayed = Sound.HeardFrame;
-        if (!GameLoop.Host.WorksInBackground) return;
+        isUnpackedMeanwhile = GameLoop.Host.WorksInBackground;
+        if (!isUnpackedMeanwhile || isWhole || Blocks == 0) return;
         var first = BlockOf(frame);
+        Need(first, AtOnce, Sound.HeardFrame);
         Unpack(first, Math.Min(first + AtOnce, Blocks));
         (heard, turns) = (first, 0);
-        if (isUnpackedMeanwhile) return;
-        isUnpackedMeanwhile = true;
         Unpacking.Add(this);
     }
 
-    /// <summary>Frees the memory; the next to play it unpacks it again.</summary>
-    public void PackAway()
+    /// <summary>Makes sure that a stretch can be read.</summary>
+    public void Open(long from, long frames)
     {
-        isUnpackedMeanwhile = false;
-        Array.Clear(unpacked);
+        if (!IsMusic)
+        {
+            Unpack(0, Blocks);
+            CloseWhole();
+        }
+        else if (from < FrameCount && from + frames > 0)
+        {
+            int first = BlockOf((int)Math.Max(from, 0)), last = BlockOf((int)Math.Min(from + frames, FrameCount - 1));
+            Need(first, last - first + 1, Sound.HeardFrame);
+            Unpack(first, last + 1);
+        }
     }
 
-    public void OpenWhole()
+    /// <summary>Somebody plays music, and is at a place now: what follows there must be ready.</summary>
+    public void Follow(int frame, long now)
     {
-        Unpack(0, Blocks);
-        Close();
+        if (!IsMusic || Blocks == 0) return;
+        if (!isUnpackedMeanwhile)
+        {
+            Need(0, Blocks, now);
+            return;
+        }
+
+        var first = BlockOf(frame);
+        var ahead = Math.Min(BlocksAhead, Blocks);
+        Need(first, ahead, now);
+        heard = first;
+        if (!IsDone((first + ahead / 2) % Blocks)) Unpacking.Add(this);
+    }
+
+    /// <summary>Frees what nobody has needed since a frame of the output, and tells whether there is something left.</summary>
+    public bool PackAway(long before)
+    {
+        var isLeft = false;
+        for (var block = 0; block < Blocks; block++)
+        {
+            if (needed[block] < before) unpacked[block] = null;
+            else isLeft |= IsDone(block);
+        }
+
+        return isLeft;
     }
 
     /// <summary>Unpacks some of what is heard next, more with each turn, and tells whether there was anything left to do.</summary>
     public bool UnpackMore()
     {
-        var first = Array.IndexOf(unpacked, null, heard);
-        if (first < 0) first = Array.IndexOf(unpacked, null);
-        if (first < 0)
+        var (first, left) = (heard, IsMusic ? Math.Min(BlocksAhead, Blocks) : Blocks);
+        for (; left > 0 && IsDone(first); left--) first = (first + 1) % Blocks;
+        if (left == 0)
         {
-            Close();
+            if (!IsMusic) CloseWhole();
             return false;
         }
 
         var most = Math.Min(AtOnce << Math.Min(++turns, 8), BlocksAhead);
         var last = first + 1;
-        while (last < Blocks && last - first < most && !IsDone(last)) last++;
+        while (last < Blocks && last - first < Math.Min(most, left) && !IsDone(last)) last++;
         Unpack(first, last);
         return true;
     }
@@ -128,8 +165,10 @@ internal abstract class PackedSound
     /// same ones at once: both come to the same.</summary>
     protected abstract void Decode(int first, int last);
 
-    /// <summary>All is unpacked.</summary>
-    protected abstract void Close();
+    /// <summary>All is unpacked, and stays so.</summary>
+    protected virtual void Close()
+    {
+    }
 
     protected bool IsDone(int block) => unpacked[block] is not null;
     protected void Done(int block, short[][] samples) => unpacked[block] = samples;
@@ -145,6 +184,18 @@ internal abstract class PackedSound
 
     private int FrameAt(int at, bool loops) => loops ? (at + FrameCount) % FrameCount : Math.Clamp(at, 0, FrameCount - 1);
     private int BlocksAhead => Ahead * SampleRate / Block + 1;
+
+    private void CloseWhole()
+    {
+        isWhole = true;
+        Close();
+    }
+
+    private void Need(int first, int count, long now)
+    {
+        for (var i = 0; i < count; i++) needed[(first + i) % Blocks] = now;
+    }
+
     private int BlockOf(int frame) => Math.Min(frame / Block, Math.Max(Blocks - 1, 0));
 
     private void UnpackAhead(int frame)

@@ -20,7 +20,7 @@ internal static class Unpacking
     {
         lock (Access)
         {
-            Waiting.Add(sound);
+            if (!Waiting.Contains(sound)) Waiting.Add(sound);
             if (isWorking) return;
             isWorking = true;
         }

@@ -12,7 +12,7 @@ internal sealed class VorbisEntries
     /// <summary>Identification, comments and setup.</summary>
     private const int HeaderPackets = 3;
 
-    private const int PageHeader = 27, BlockSizesAt = 28;
+    private const int PageHeader = 27, BlockSizesAt = 28, LongestBlock = 1 << 13;
 
     private readonly ReadOnlyMemory<byte> file;
     private readonly List<(int Frame, int Page)> entries = [];
@@ -33,15 +33,17 @@ internal sealed class VorbisEntries
         }
     }
 
-    /// <summary>A file that begins shortly before a frame.</summary>
+    /// <summary>A file that begins shortly before a frame, and ends shortly after another one.</summary>
     /// <param name="ahead">So many frames of it lie before.</param>
-    public ReadOnlyMemory<byte> From(int frame, out int ahead)
+    public ReadOnlyMemory<byte> From(int frame, int to, out int ahead)
     {
         ahead = frame;
         var entry = entries.FindLastIndex(entry => entry.Frame <= frame);
-        if (entry < 0) return file;
+        var after = entries.FindIndex(entry => entry.Frame >= to + LongestBlock);
+        var end = after < 0 ? file.Length : entries[after].Page;
+        if (entry < 0) return file[..end];
         ahead -= entries[entry].Frame;
-        return (byte[])[.. file.Span[..headers], .. file.Span[entries[entry].Page..]];
+        return (byte[])[.. file.Span[..headers], .. file.Span[entries[entry].Page..end]];
     }
 
     /// <summary>The size of each packet's block, and its page if it is the first that begins there.</summary>

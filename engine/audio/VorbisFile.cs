@@ -25,12 +25,16 @@ internal sealed class VorbisFile : PackedSound
         return new AudioClip(name, new VorbisFile(name, file, reader));
     }
 
+    protected override bool IsMusic => true;
+
     public override byte[] Write() => file.ToArray();
 
     protected override void Decode(int first, int last)
     {
-        using var reader = new VorbisReader(AudioDecoder.Open(entries.From(first * Stretch, out var ahead)), closeOnDispose: true);
+        UnpackedMusic.Add(this);
         var samples = new float[Stretch * Channels];
+        using var reader = new VorbisReader(AudioDecoder.Open(entries.From(first * Stretch, last * Stretch, out var ahead)),
+            closeOnDispose: true);
         for (var left = ahead * Channels; left > 0;) left -= Read(reader, samples, 0, Math.Min(left, samples.Length));
         for (var block = first; block < last; block++)
         {
@@ -43,8 +47,6 @@ internal sealed class VorbisFile : PackedSound
             Done(block, unpacked);
         }
     }
-
-    protected override void Close() => UnpackedMusic.Add(this);
 
     private static int Read(VorbisReader reader, float[] samples, int at, int count) =>
         reader.ReadSamples(samples, at, count) is > 0 and var read ? read : throw new EndOfStreamException("it ends too early");

@@ -1,4 +1,6 @@
 using System;
+using System.Linq;
+using System.Threading;
 using Engine;
 using Vimbrel.Tests.Kit;
 using Xunit;
@@ -49,26 +51,38 @@ public sealed class VorbisTests
     }
 
     [Fact]
-    public void Music_that_nobody_has_played_for_minutes_takes_no_memory_and_sounds_the_same_again()
+    public void Of_music_only_what_is_heard_next_lies_in_memory_and_nothing_is_missing()
     {
         using var game = new SteppedGame();
         game.Host.HasWorkers = true;
-        var tape = new Tape(20, stereo: true, loops: true);
-        tape.Add(Percussion.Wood(1020, 0.4, new Chance(3)), time: 0.0);
+        var tape = new Tape(45, stereo: true, loops: true);
+        for (var time = 0.0; time < 45.0; time += 0.31) tape.Add(Percussion.Wood(600 + time * 20, 0.4, new Chance(3)), time);
         var song = Vorbis.Pack("Song", tape);
-        var samples = 2 * song.FrameCount * sizeof(short);
+        var recorded = new float[song.FrameCount * 2];
+        song.Read(recorded, 0);
+
         var source = new SceneObject("Band").Add<AudioSource>();
-        (source.Clip, source.Loop) = (song, true);
+        // So fast that each of its samples is one of the mixer's.
+        (source.Clip, source.Loop, source.Pitch) = (song, true, (float)Sound.Rate / song.SampleRate);
+        var heard = game.Host.SteppedSound.Recording = [];
         source.Play();
-        var heard = game.Host.SteppedSound.Mix(2000);
-        game.StepUntil(() => Unpacked.Of(song) == samples);
-        game.Step(200);
-        Assert.Equal(samples, Unpacked.Of(song));
+        var second = song.SampleRate * 2 * sizeof(short);
+        while (heard.Count < recorded.Length * 1.5)
+        {
+            game.Step(1.0);
+            // The game's time runs faster here than the worker's.
+            Assert.True(SpinWait.SpinUntil(() => Unpacked.Of(song) >= 7 * second, TimeSpan.FromMinutes(1.0)));
+            if (heard.Count > 20 * second / sizeof(short)) Assert.InRange(Unpacked.Of(song), 0, 16 * second);
+        }
+
+        var begin = heard.FindIndex(static sample => sample != 0f) & ~1;
+        var first = Array.FindIndex(recorded, static sample => sample != 0f) & ~1;
+        var wrong = Enumerable.Range(0, heard.Count - begin)
+            .Where(i => Math.Abs(heard[begin + i] - recorded[(first + i) % recorded.Length]) > 1e-4f).ToList();
+        Assert.True(wrong.Count == 0, $"{wrong.Count} samples, the first after {wrong.FirstOrDefault() / 2.0 / song.SampleRate:0.000} s");
+
         source.Stop();
-        game.Step(200);
+        game.Step(5.0);
         Assert.Equal(0, Unpacked.Of(song));
-        source.Play();
-        Assert.Equal(heard, game.Host.SteppedSound.Mix(2000));
-        Assert.Contains(heard, static sample => sample > 0.1f);
     }
 }
