@@ -76,6 +76,7 @@ public sealed class BundlePlan
         {
             build();
             StillPieces.Merge([.. Scenes.ForNewObjects.Roots]);
+            SortedTriangles.Sort(Scenes.ForNewObjects.Roots);
         });
         Add(new BundleItem(this, file, null, () => new ObjectsWriter(this, file, builder).Write(roots)));
         return roots;

@@ -131,6 +131,9 @@ internal sealed class DrawList
     /// <summary>Where its matrix lies on the card; those of neighbours lie side by side.</summary>
     public static int InstanceOf(int index) => index + 1;
 
+    /// <summary>A view of the world as a thing's own mesh sees it.</summary>
+    public Frustum ViewOf(in DrawItem item, in Matrix4x4 view) => new(view * placements[item.Placement]);
+
     public void Bind() => instances.Bind();
 
     public int BoneBase => instances.BoneBase;

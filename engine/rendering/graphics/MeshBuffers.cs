@@ -9,6 +9,9 @@ internal sealed unsafe class MeshBuffers
     private GraphicsHandle? vertexArray, places, vertices, indices;
     private int version = -1, shape;
 
+    /// <summary>For large meshes, once they are on the card.</summary>
+    public MeshSections? Sections { get; private set; }
+
     /// <summary>Brings the copy up to date and makes it the one that is drawn.</summary>
     public void Bind(Mesh mesh)
     {
@@ -85,6 +88,8 @@ internal sealed unsafe class MeshBuffers
             EngineLog.Error($"A triangle of the mesh {mesh.Name} has a corner that does not exist; the mesh is not shown.", mesh);
             triangles = new int[triangles.Length];
         }
+
+        Sections = triangles == mesh.Triangles ? MeshSections.Of(mesh) : null;
 
         gl.BufferData<int>(BufferTargetARB.ElementArrayBuffer, triangles, BufferUsageARB.StaticDraw);
     }

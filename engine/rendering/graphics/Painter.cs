@@ -1,3 +1,4 @@
+using System;
 using Silk.NET.OpenGL;
 
 namespace Engine;
@@ -41,7 +42,7 @@ internal static unsafe class Painter
                 // The card is still set for this material.
                 var alike = CountAlike(list, i, to);
                 DrawState.SetFirst(DrawList.InstanceOf(i), item.Bones < 0 ? 0 : list.BoneBase + item.Bones);
-                DrawMesh(in item, alike);
+                DrawMesh(list, in item, alike, Drawing.Present.ViewProjection);
                 i += alike;
                 continue;
             }
@@ -66,8 +67,8 @@ internal static unsafe class Painter
         }
     }
 
-    /// <summary>Draws one thing of the list once more with another material.</summary>
-    public static void DrawAgain(DrawList list, int index, Material material, PropertyBlock block)
+    /// <summary>Draws what lies of one thing of the list in a volume once more, with another material.</summary>
+    public static void DrawAgain(DrawList list, int index, Material material, PropertyBlock block, in Matrix4x4 volume)
     {
         if (material.Shader is not { } shader) return;
         list.Bind();
@@ -78,11 +79,7 @@ internal static unsafe class Painter
             if (!Prepare(shader, pass, variant, material, block, DrawList.InstanceOf(index), item.Bones < 0
                 ? 0 : list.BoneBase + item.Bones))
                 continue;
-            DrawState.SetMirrored(item.IsMirrored);
-            item.Mesh!.Bind();
-            Graphics.Gl.DrawElements(PrimitiveType.Triangles, (uint)item.Count, DrawElementsType.UnsignedInt,
-                (void*)(item.Start * sizeof(int)));
-            DrawState.Draws++;
+            DrawMesh(list, in item, 1, in volume);
         }
     }
 
@@ -189,7 +186,7 @@ internal static unsafe class Painter
             isDrawn = true;
             if (item.Mesh is not null)
             {
-                DrawMesh(in item, length);
+                DrawMesh(list, in item, length, Drawing.Present.ViewProjection);
                 continue;
             }
 
@@ -200,14 +197,33 @@ internal static unsafe class Painter
         return isDrawn;
     }
 
-    private static void DrawMesh(in DrawItem item, int times)
+    private static void DrawMesh(DrawList list, in DrawItem item, int times, in Matrix4x4 view)
     {
         DrawState.SetMirrored(item.IsMirrored);
-        item.Mesh!.Bind();
+        var sections = item.Mesh!.Bind();
+        if (sections is not null && times == 1 && item.Bones < 0)
+        {
+            DrawSections(sections, in item, list.ViewOf(in item, in view));
+            return;
+        }
+
         var start = (void*)(item.Start * sizeof(int));
         if (times == 1) Graphics.Gl.DrawElements(PrimitiveType.Triangles, (uint)item.Count, DrawElementsType.UnsignedInt, start);
         else
             Graphics.Gl.DrawElementsInstanced(PrimitiveType.Triangles, (uint)item.Count, DrawElementsType.UnsignedInt, start, (uint)times);
+        DrawState.Draws++;
+    }
+
+    private static void DrawSections(MeshSections sections, in DrawItem item, in Frustum view)
+    {
+        const int most = 64;
+        Span<(int Start, int Count)> seen = stackalloc (int, int)[most];
+        var number = sections.Find(in view, item.Start, item.Count, seen);
+        if (number == 0) return;
+        var counts = stackalloc uint[most];
+        var starts = stackalloc nint[most];
+        for (var i = 0; i < number; i++) (counts[i], starts[i]) = ((uint)seen[i].Count, seen[i].Start * sizeof(int));
+        Graphics.Gl.MultiDrawElements(PrimitiveType.Triangles, counts, DrawElementsType.UnsignedInt, (void**)starts, (uint)number);
         DrawState.Draws++;
     }
 

@@ -7,6 +7,8 @@ internal struct PictureContext
     private FrameValues values;
     private bool hasBegun;
 
+    public readonly Matrix4x4 ViewProjection => values.ViewProjection;
+
     public RenderTexture? Target;
 
     /// <summary>Nobody while the interface is drawn.</summary>

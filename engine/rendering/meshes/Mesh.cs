@@ -274,8 +274,12 @@ public sealed class Mesh : DataAsset
         buffers.Release();
     }
 
-    /// <summary>Makes this the mesh that the card draws.</summary>
-    internal void Bind() => buffers.Bind(this);
+    /// <summary>Makes this the mesh that the card draws; answers its sections when it is a large one.</summary>
+    internal MeshSections? Bind()
+    {
+        buffers.Bind(this);
+        return buffers.Sections;
+    }
 
     private void Store<T>(ref T[] array, ReadOnlySpan<T> values)
     {

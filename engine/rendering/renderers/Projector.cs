@@ -62,7 +62,7 @@ public sealed class Projector : Component
                 continue;
             if (!isPrepared) DrawState.SetClip(area);
             isPrepared = true;
-            Painter.DrawAgain(list, i, shown, block);
+            Painter.DrawAgain(list, i, shown, block, in matrix);
         }
 
         if (isPrepared) DrawState.SetClip(null);
