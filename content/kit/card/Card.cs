@@ -13,7 +13,7 @@ public sealed class Card
 
     private readonly List<Vector3> places = [], normals = [];
     private readonly List<Color> colors = [];
-    private readonly List<int> solid = [], shining = [];
+    private readonly CardTriangles triangles = new();
     private readonly Dictionary<Vector3, int> sheet = [];
     private Color paint = Color.White;
     private bool shines;
@@ -136,14 +136,24 @@ public sealed class Card
     }
 
     /// <summary>The finished mesh: what shines is its second part. The light tells each corner's colour.</summary>
-    public Mesh Fold(string name, Func<Vector3, Vector3, Color, Color>? light = null)
+    /// <param name="name">The mesh's name.</param>
+    /// <param name="light">Without one the paint stays as it is.</param>
+    /// <param name="isFlat">Whether sides stay flat, and need corners only where the light on them changes. What bends later needs all.</param>
+    public Mesh Fold(string name, Func<Vector3, Vector3, Color, Color>? light = null, bool isFlat = false)
     {
         var tints = new Color32[places.Count];
         for (var i = 0; i < tints.Length; i++) tints[i] = light is null ? colors[i] : light(places[i], normals[i], colors[i]);
-        foreach (var corner in shining) tints[corner] = colors[corner];
-        var mesh = new Mesh(name) { Vertices = [.. places], Normals = [.. normals], Colors = tints };
-        if (shining.Count == 0) mesh.SetTriangles([.. solid]);
-        else mesh.SetTriangles([.. solid, .. shining], [new SubMesh(0, solid.Count), new SubMesh(solid.Count, shining.Count)]);
+        foreach (var corner in triangles.ShiningCorners) tints[corner] = colors[corner];
+        if (isFlat) triangles.Join(places, tints);
+        var (solid, shining) = triangles.Take(places.Count, out var corners);
+        var mesh = new Mesh(name)
+        {
+            Vertices = Array.ConvertAll(corners, corner => places[corner]),
+            Normals = Array.ConvertAll(corners, corner => normals[corner]),
+            Colors = Array.ConvertAll(corners, corner => tints[corner]),
+        };
+        if (shining.Length == 0) mesh.SetTriangles(solid);
+        else mesh.SetTriangles([.. solid, .. shining], [new SubMesh(0, solid.Length), new SubMesh(solid.Length, shining.Length)]);
         return mesh;
     }
 
@@ -157,34 +167,15 @@ public sealed class Card
     }
 
     // Halving the longest edge always meets the neighbour's own cut, so that no seams open.
-    private void Cut(Vector3 a, Vector3 b, Vector3 c, Vector3 normal)
+    private int Cut(Vector3 a, Vector3 b, Vector3 c, Vector3 normal)
     {
         float ab = (b - a).SqrLength, bc = (c - b).SqrLength, ca = (a - c).SqrLength, most = Math.Max(ab, Math.Max(bc, ca));
-        if (most <= Fineness * Fineness)
-        {
-            var triangles = shines ? shining : solid;
-            triangles.Add(Corner(a, normal));
-            triangles.Add(Corner(b, normal));
-            triangles.Add(Corner(c, normal));
-        }
-        else if (most == ab)
-        {
-            var middle = (a + b) * 0.5f;
-            Cut(a, middle, c, normal);
-            Cut(middle, b, c, normal);
-        }
-        else if (most == bc)
-        {
-            var middle = (b + c) * 0.5f;
-            Cut(a, b, middle, normal);
-            Cut(a, middle, c, normal);
-        }
-        else
-        {
-            var middle = (c + a) * 0.5f;
-            Cut(a, b, middle, normal);
-            Cut(middle, b, c, normal);
-        }
+        if (most != ab) (a, b, c) = most == bc ? (b, c, a) : (c, a, b);
+        var whole = triangles.Add(Corner(a, normal), Corner(b, normal), Corner(c, normal), shines);
+        if (most <= Fineness * Fineness) return whole;
+        var middle = (a + b) * 0.5f;
+        triangles.Halve(whole, Corner(middle, normal), Cut(a, middle, c, normal), Cut(middle, b, c, normal));
+        return whole;
     }
 
     private int Corner(Vector3 place, Vector3 normal)

@@ -90,10 +90,13 @@ public sealed class Scenery(Palette palette)
         {
             var at = shown.Transform.LocalToWorld;
             var turn = shown.Transform.Rotation;
-            var mesh = card.Fold(shown.Object.Name, (place, normal, color) => Light.Fall(at.MultiplyPoint(place), turn * normal, color));
-            shown.SharedMesh = mesh;
             var renderer = shown.Get<MeshRenderer>()!;
-            if (renderer.SharedMaterial is null) renderer.SharedMaterials = mesh.SubMeshCount > 1 ? [Paper, Lit] : [Paper];
+            var isPaper = renderer.SharedMaterial is null;
+            // Other materials may bend it.
+            var mesh = card.Fold(shown.Object.Name, (place, normal, color) => Light.Fall(at.MultiplyPoint(place), turn * normal, color),
+                isFlat: isPaper);
+            shown.SharedMesh = mesh;
+            if (isPaper) renderer.SharedMaterials = mesh.SubMeshCount > 1 ? [Paper, Lit] : [Paper];
         }
 
         pieces.Clear();
