@@ -1,3 +1,4 @@
+using System;
 using System.IO;
 using System.Linq;
 using Engine;
@@ -9,32 +10,40 @@ namespace Vimbrel.Content.Tests;
 
 public sealed class SavesOfTheGameTests
 {
-    [Theory]
-    [InlineData(SceneIdentifier.W00_L00)]
-    [InlineData(SceneIdentifier.W02_L03)]
-    [InlineData(SceneIdentifier.W03_L03)]
-    public void Whose_save_has_lost_its_bag_goes_on_in_the_furthest_room_that_he_had_reached(SceneIdentifier furthest)
+    /// <summary>Whoever changes a room may have to write its save anew; content/README.md says how.</summary>
+    [Fact]
+    public void Whose_save_has_lost_its_bag_goes_on_in_the_furthest_room_that_he_had_reached()
     {
         using var game = new SteppedGame();
         WholeGame.LaunchWithoutLevel(game);
         game.StepFrames(5);
+        foreach (var furthest in Enum.GetValues<SceneIdentifier>().Where(static level => SaveVersion3Utility.NameOf(level) is not null))
+        {
+            SaveManager.Instance.ClearMemory();
+            Store(SaveChunkId.Global, (SaveChunkId)furthest);
+            var reading = SaveManager.Instance.ReadFromDisk(SaveData.AUTOSAVE_IDENTIFIER);
+            game.StepFrames(5);
+            Assert.True(reading.Result);
+            SaveManager.Instance.LoadGlobal();
+            var goesOn = SceneManager.QueuedEntryPoint!.Value;
+            Assert.Equal(furthest, SceneManager.GetScene(goesOn));
+
+            var told = game.Log.Count;
+            SceneManager.LoadScene(goesOn, SceneManager.LoadMode.DirectTransition, doSave: false);
+            for (var frame = 0; frame < 900 && (SceneManager.IsUnderWay || Scenes.Active.Name != furthest.ToString()); frame++)
+                game.StepFrames(1);
+            Assert.True(PlayerManager.PlayerExists && SaveManager.Instance.LevelCounts);
+            Assert.DoesNotContain(game.Log.Skip(told), static entry => entry.Level >= LogLevel.Warning);
+        }
+    }
+
+    /// <summary>A save of an earlier build with nothing in its parts.</summary>
+    private static void Store(params SaveChunkId[] parts)
+    {
         var damaged = new MemoryStream();
-        SaveStream.Write([.. new[] { SaveChunkId.Global, (SaveChunkId)furthest }
-            .Select(static id => BinaryDataSaveChunk.ReadBinaryChunkFromChunk(new SaveChunk(id, 3)))], damaged);
+        SaveStream.Write([.. parts.Select(static id => BinaryDataSaveChunk.ReadBinaryChunkFromChunk(new SaveChunk(id, 3)))], damaged);
         var store = SaveManager.Instance.SaveData!;
         Assert.True(store.SaveOverwriteAsync(new SaveDataHeader(store.AutoSaveIdentifier, "", store.GameName, store.DefaultUser, 3, ""),
             damaged).Result);
-
-        var reading = SaveManager.Instance.ReadFromDisk(store.AutoSaveIdentifier);
-        game.StepFrames(5);
-        Assert.True(reading.Result);
-        SaveManager.Instance.LoadGlobal();
-        var goesOn = SceneManager.QueuedEntryPoint!.Value;
-        Assert.Equal(furthest, SceneManager.GetScene(goesOn));
-        SceneManager.LoadScene(goesOn, SceneManager.LoadMode.DirectTransition, doSave: false);
-        for (var frame = 0; frame < 900 && (SceneManager.IsUnderWay || Scenes.Active.Name != furthest.ToString()); frame++)
-            game.StepFrames(1);
-        Assert.True(PlayerManager.PlayerExists && SaveManager.Instance.LevelCounts);
-        Assert.DoesNotContain(game.Log, static entry => entry.Level == LogLevel.Error);
     }
 }

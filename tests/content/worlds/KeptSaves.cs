@@ -2,31 +2,41 @@ using System;
 using System.Collections.Generic;
 using System.IO;
 using System.IO.Compression;
+using System.Runtime.CompilerServices;
 using Engine;
 using QuenbyCore.Persistence;
 
 namespace Vimbrel.Content.Tests;
 
 /// <summary>
-/// Old saves that lost their bag are replaced by some that come with the game. Whoever plays all of it in one go writes them:
-/// with VIMBREL_KEEP_SAVES=content/saves each room's first arrival is kept there.
+/// Old saves that lost their bag are replaced by some that come with the game: one for the first arrival in each room. Whoever plays all
+/// of it in one go writes them anew, if VIMBREL_KEEP_SAVES is 1.
 /// </summary>
-internal static class KeptSaves
+internal sealed class KeptSaves
 {
-    private static readonly HashSet<string> Kept = [];
+    private readonly Dictionary<string, byte[]> kept = [];
 
     /// <summary>The hero has arrived and stands.</summary>
-    public static void Keep()
+    public void Keep()
     {
-        if (Environment.GetEnvironmentVariable("VIMBREL_KEEP_SAVES") is not { Length: > 0 } folder) return;
-        if (SaveVersion3Utility.NameOf(SceneManager.Scene) is not { } name || !Kept.Add(name)) return;
+        if (SaveVersion3Utility.NameOf(SceneManager.Scene) is not { } name || kept.ContainsKey(Path.GetFileName(name))) return;
         SaveManager.Instance.Save(force: true, static () => SaveManager.Instance.ForceFlushToDisk());
         for (var frame = 0; frame < 60; frame++) ((SteppedHost)GameLoop.Host).Step(1.0 / 60.0);
         var store = SaveManager.Instance.SaveData!;
         var header = store.GetHeaderAsync(store.AutoSaveIdentifier).Result!;
         var data = store.LoadAsync(store.AutoSaveIdentifier).Result!;
-        var path = Path.Combine(folder, Path.GetFileName(name) + ".gz");
-        if (!NamedStreamSaveData.Save(header, data, new GZipStream(File.Create(path), CompressionLevel.SmallestSize)))
-            throw new IOException($"{path} could not be written.");
+        var file = new MemoryStream();
+        if (!NamedStreamSaveData.Save(header, data, new GZipStream(file, CompressionLevel.SmallestSize)))
+            throw new IOException($"The save of {name} could not be packed.");
+        kept.Add(Path.GetFileName(name), file.ToArray());
     }
+
+    /// <summary>Only once the whole play has ended well.</summary>
+    public void Write()
+    {
+        if (Environment.GetEnvironmentVariable("VIMBREL_KEEP_SAVES") != "1") return;
+        foreach (var (name, file) in kept) File.WriteAllBytes(Path.Combine(Folder(), name + ".gz"), file);
+    }
+
+    private static string Folder([CallerFilePath] string path = "") => Path.Combine(Path.GetDirectoryName(path)!, "../../../content/saves");
 }

@@ -43,13 +43,14 @@ public sealed class WholePlayTests
     public void The_whole_play_can_be_played_however_often_one_closes_it()
     {
         using var game = new SteppedGame();
+        var saves = new KeptSaves();
         WholeGame.Launch();
         MenuHand.PassTitle(game, "pad").Choose("MENUITEM_NEWGAME");
         foreach (var (room, plays) in (IEnumerable<(string, Action<Rehearsal, Action<string>>)>)[.. Meadow, .. Town, .. Below, .. Hollow,
             .. Call])
         {
             Arrive(game, room);
-            KeptSaves.Keep();
+            saves.Keep();
             var player = new Rehearsal(game);
             if (room != "W00_L01")
             {
@@ -63,6 +64,7 @@ public sealed class WholePlayTests
 
         Assert.Equal(3, VariableManager.Get(Variable.PhoneDefeatState));
         Assert.DoesNotContain(game.Log, static entry => entry.Level == LogLevel.Error);
+        saves.Write();
     }
 
     /// <summary>Leaves a picture of every moment that somebody would show to others, to be judged by eye.</summary>
