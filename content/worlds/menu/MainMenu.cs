@@ -84,9 +84,11 @@ public sealed class MainMenu() : Level(Backstage.Night)
     private static StaticTextLocalizer Trouble(MenuPage page)
     {
         var area = Area(page.Container, "Trouble");
+        area.Object.Add<VerticalLayoutGroup>().Padding = new Edges(0f, 0f, 0f, 16f);
         var words = area.Object.Add<StaticTextLocalizer>();
-        words.text = area.Words(30f, Ink);
+        words.text = Area(area, "Words").Words(30f, Ink);
         words.text.Wrapping = true;
+        area.Object.Add<CardSides>().parts = [(RectTransform)words.text.Transform];
         area.Object.SetActive(false);
         return words;
     }

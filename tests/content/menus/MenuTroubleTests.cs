@@ -68,7 +68,7 @@ public sealed class MenuTroubleTests
     }
 
     private static string? Trouble =>
-        SceneObject.Find("Trouble") is { ActiveInHierarchy: true } shown ? shown.Get<TextElement>()!.Text : null;
+        SceneObject.Find("Trouble") is { ActiveInHierarchy: true } shown ? shown.Get<StaticTextLocalizer>()!.text.Text : null;
 
     [Fact]
     public void A_missing_picture_behind_the_menu_keeps_it_from_nobody()
