@@ -21,8 +21,8 @@ public sealed class StageRehearsal
         player.Until(static () => PlayerManager.CanWalk && Rehearsal.Hero.x > -9f, "he is on the stage again");
         player.Wait(1.0);
         player.Go(2.6f, 3.2f);
-        // From there only the morning leads on. Nobody goes back to a save while he is taken past the ride.
-        new Crossings(new Rehearsal(game, 1.0 / 30.0), SceneIdentifier.W03_L03).WalkAll("To the bridge").TurnBack();
+        // From there only the morning leads on.
+        new Crossings(player, SceneIdentifier.W03_L03).WalkAll("To the bridge").TurnBack();
     }
 
     /// <param name="player">Who plays on it.</param>

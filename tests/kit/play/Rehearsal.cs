@@ -19,6 +19,10 @@ public sealed class Rehearsal(SteppedGame game, double frame = 1.0 / 60.0, Hands
 
     private const double Patience = 4.0;
 
+    /// <summary>The level moves him, and his hands have nothing to do.</summary>
+    private const PlayerState Led = PlayerState.AutoWalking | PlayerState.BezierWalking | PlayerState.Jumping | PlayerState.Sliding
+        | PlayerState.Waiting;
+
     private readonly Hands hands = device ?? new PadHands(game.Host.FakeInput);
     private DeviceControl? tapped;
     private double tapLeft;
@@ -31,7 +35,8 @@ public sealed class Rehearsal(SteppedGame game, double frame = 1.0 / 60.0, Hands
     /// <summary>Runs a frame that lasts so many seconds; somebody may want to measure it.</summary>
     public Action<double> Frame { get; init; } = game.Host.Step;
 
-    /// <summary>After so many seconds he saves and goes back to what he has saved, again and again, whenever his hands rest.</summary>
+    /// <summary>After so many seconds he saves and goes back to what he has saved, again and again, whenever his hands rest; sooner
+    /// where he is led, slides or rides.</summary>
     public double GoesBackAfter { get; init; } = double.PositiveInfinity;
 
     /// <summary>Runs after each frame: a watcher, or somebody who takes pictures.</summary>
@@ -276,10 +281,14 @@ public sealed class Rehearsal(SteppedGame game, double frame = 1.0 / 60.0, Hands
         }
 
         AfterFrame?.Invoke();
-        if ((playsOn += frame) > GoesBackAfter && rests > Still && PlayerManager.PlayerExists && PlayerManager.IsIdle
-            && !SceneManager.IsUnderWay && !TimeManager.IsPaused)
+        playsOn += frame;
+        if (rests > Still && PlayerManager.PlayerExists && !SceneManager.IsUnderWay && !TimeManager.IsPaused
+            && playsOn > (IsLed ? GoesBackAfter / 3.0 : PlayerManager.IsIdle ? GoesBackAfter : double.PositiveInfinity))
             GoBack();
     }
+
+    private static bool IsLed => PlayerManager.State != PlayerState.None && (PlayerManager.State & ~Led) == 0
+        && PlayerManager.Interact!.interactionState == PlayerInteract.InteractionState.Idle;
 
     /// <summary>Saves, and goes back to what he has saved.</summary>
     public void GoBack()
@@ -289,8 +298,9 @@ public sealed class Rehearsal(SteppedGame game, double frame = 1.0 / 60.0, Hands
         SaveManager.Instance.Save(force: true, () => isSaved = true);
         Until(() => isSaved, "the room is saved");
         // A door may have opened meanwhile.
+        var isLed = IsLed;
         if (SceneManager.SetBack(Way.LoadCheckpoint))
-            Until(static () => !SceneManager.IsUnderWay && PlayerManager.CanWalk, "he goes on from there");
+            Until(() => !SceneManager.IsUnderWay && (isLed || PlayerManager.CanWalk), "he goes on from there");
         playsOn = 0.0;
     }
 }
