@@ -3,33 +3,53 @@ using System.IO;
 using Engine;
 using Vimbrel.App;
 
+const string Title = "Vimbrel";
+// On Windows a double click brings no terminal along.
+var hasTerminal = !OperatingSystem.IsWindows();
+if (!hasTerminal) LogFile.Open(WindowedHost.FolderOf(Title));
+
 if (!Directory.Exists(PackagedData.DefaultFolder))
-{
-    Console.Error.WriteLine(
-        $"The game's levels and sounds are missing: they should lie in {PackagedData.DefaultFolder}. Please install the game again.");
-    return 1;
-}
+    return Refuse($"The game's levels and sounds are missing: they should lie in {PackagedData.DefaultFolder}. Please install the game again.");
 
 if (CommandLine.Answer(args) is { } result) return result;
 
 WindowedHost host;
 try
 {
-    host = new WindowedHost("Vimbrel", new Vector2Int(1280, 720));
+    host = new WindowedHost(Title, new Vector2Int(1280, 720));
 }
 catch (InvalidOperationException error)
 {
-    Console.Error.WriteLine(error.Message);
-    return 1;
+    return Refuse(error.Message);
+}
+catch (Exception error) when (error is DllNotFoundException or TypeInitializationException { InnerException: DllNotFoundException })
+{
+    return Refuse($"A library of the game's can't be opened; on Linux it needs glibc 2.34 or later. {error.GetBaseException().Message}");
 }
 
 using (host)
 {
-    Layers.Use(GameLayers.Table);
-    GameLoop.Begin(host);
-    Vimbrel.Content.Game.ShowFoyer();
-    Vimbrel.Content.Game.Launch();
-    host.Run();
+    try
+    {
+        Layers.Use(GameLayers.Table);
+        GameLoop.Begin(host);
+        Vimbrel.Content.Game.ShowFoyer();
+        Vimbrel.Content.Game.Launch();
+        host.Run();
+    }
+    catch (Exception error) when (!hasTerminal)
+    {
+        EngineLog.Exception(error);
+        Refuse($"The game has come to a halt, and is sorry. What was saved is there. A log lies in {host.DataFolder}.\n\n{error.Message}");
+        throw;
+    }
 }
 
 return 0;
+
+int Refuse(string sentence)
+{
+    EngineLog.Error(sentence);
+    if (!hasTerminal) MessageBox.Show(Title, sentence);
+    return 1;
+}

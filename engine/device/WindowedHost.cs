@@ -35,13 +35,15 @@ public sealed class WindowedHost : Host
         SDL_SetAppMetadata(title, null, title.ToLowerInvariant());
         window = new SdlWindow(title, size);
         input = new SdlInput(window);
-        DataFolder = MakeFolder(dataFolder
-            ?? Path.Combine(Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData,
-                Environment.SpecialFolderOption.DoNotVerify), title));
+        DataFolder = MakeFolder(dataFolder ?? FolderOf(title));
         interrupt = PosixSignalRegistration.Create(PosixSignal.SIGINT, EndGently);
         terminate = PosixSignalRegistration.Create(PosixSignal.SIGTERM, EndGently);
         hangUp = PosixSignalRegistration.Create(PosixSignal.SIGHUP, EndGently);
     }
+
+    /// <summary>Where the player's own data lie for the program of this title.</summary>
+    public static string FolderOf(string title) => Path.Combine(
+        Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify), title);
 
     public override double RefreshRate => window.Mode.RefreshRate;
     public override double Seconds => Stopwatch.GetElapsedTime(start).TotalSeconds;

@@ -49,6 +49,9 @@ public sealed class InputAction : ActionSet
         Right.AddDefaults(DeviceControl.DPadRight, DeviceControl.LeftStickRight).AddDefault(Key.RightArrow);
         Use.AddDefault(Key.LeftShift);
         Attack.AddDefaults(DeviceControl.Action3, DeviceControl.RightTrigger).AddDefault(Key.Control);
+        // Some systems take Ctrl with an arrow, and Shift again and again, for themselves.
+        Attack.AddDefault(Key.J);
+        Use.AddDefault(Key.K);
         Dodge.AddDefaults(DeviceControl.LeftTrigger).AddDefault(Key.Space);
         OpenInventory.AddDefault(DeviceControl.Action4);
         Pause.AddDefault(Key.Escape);
