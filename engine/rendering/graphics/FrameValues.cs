@@ -23,7 +23,8 @@ internal unsafe struct FrameValues
     /// <summary>Width, height, and one divided by each.</summary>
     public Vector4 Size;
 
-    /// <summary>Game time, unscaled time, and the last frame's game time.</summary>
+    /// <summary>Game time, unscaled time, and the last frame's game time; w is the level of <see cref="PaperGrain"/> that fits the view,
+    /// so that no pixel has to find it out.</summary>
     public Vector4 Time;
 
     /// <summary>On or off, start, end, and one divided by what lies between.</summary>
@@ -45,7 +46,7 @@ internal unsafe struct FrameValues
             Eye = new Vector4(toWorld.m03, toWorld.m13, toWorld.m23, projection.m33),
             Ahead = new Vector4(-toWorld.m02, -toWorld.m12, -toWorld.m22),
             Size = new Vector4(width, height, 1f / width, 1f / height),
-            Time = new Vector4(Engine.Time.Now, Engine.Time.UnscaledNow, Engine.Time.Delta),
+            Time = new Vector4(Engine.Time.Now, Engine.Time.UnscaledNow, Engine.Time.Delta, PaperGrain.Level(in projection, height)),
             Fog = new Vector4(ShaderGlobals.Fog ? 1f : 0f, ShaderGlobals.FogStart, ShaderGlobals.FogEnd, fogLength == 0f
                 ? 0f : 1f / fogLength),
             Depth = projection.m33 != 0f

@@ -8,6 +8,9 @@ internal static class PaperGrain
     private const int Size = 256;
     private const int Fibres = 900;
 
+    /// <summary>How often the picture repeats on a metre of card, as "paint.glsl" lays it on.</summary>
+    private const float Repeats = 0.4f;
+
     public static Texture2D Make()
     {
         var random = new RandomSource(7);
@@ -27,6 +30,17 @@ internal static class PaperGrain
         var texture = new Texture2D(Size, Size, TextureFormat.Rgba32, mips: true) { Name = "Paper grain" };
         texture.SetPixels(texels);
         return texture;
+    }
+
+    /// <summary>Which of its smaller copies fits a view: all card is about as far away. Most of it lies aslant, which takes a little
+    /// more.</summary>
+    public static float Level(in Matrix4x4 projection, int height)
+    {
+        const float aslant = 0.4f;
+        // A perspective shows near and far at once: one that fits neither badly.
+        if (projection.m33 == 0f) return 1f;
+        var metresPerPixel = 2f / (projection.m11 * height);
+        return Math.Max(MathF.Round(MathF.Log2(Size * Repeats * metresPerPixel) + aslant), 0f);
     }
 
     private static void AddNoise(float[] height, RandomSource random, int cell, float strength)

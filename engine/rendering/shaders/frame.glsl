@@ -9,7 +9,7 @@ layout(std140) uniform Frame
     vec4 _Eye;    // place; w is 1 for an orthographic view
     vec4 _Ahead;  // direction of view
     vec4 _Size;   // width, height, and one divided by each
-    vec4 _Time;   // game time, unscaled time, length of the frame
+    vec4 _Time;   // game time, unscaled time, length of the frame; w says how much smaller card shows its grain
     vec4 _Fog;    // on, start, end, one divided by what lies between
     vec4 _Depth;  // turns stored depths into distances: (x + y d) / (z + w d)
 };

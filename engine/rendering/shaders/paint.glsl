@@ -1,23 +1,5 @@
 // The paper theatre's way of painting: light in three washes, grain of the card, distance as a painted backdrop.
 
-#ifndef VERTEX
-
-uniform sampler2D _GRAINTEX; // grain
-uniform sampler2D _BGTEX; // grey
-uniform sampler2D _FOGTEX;
-uniform vec4 _BGSCALEOFFSET = vec4(1.0, 1.0, 0.0, 0.0);
-uniform vec4 _SKYWASH = vec4(1.0);
-uniform float _BGSCROLLSPEED;
-uniform float _FOGSTARTAMOUNT;
-uniform float _FOGAMOUNT = 0.8;
-uniform vec4 _GLOWSTARTCOLOR = vec4(1.0);
-uniform vec4 _GLOWMIDDLECOLOR = vec4(1.0, 0.6, 0.0, 1.0);
-uniform vec4 _GLOWENDCOLOR = vec4(1.0, 0.0, 0.0, 1.0);
-uniform sampler2D _CLOUDTEXTURE; // clear
-uniform vec4 _CLOUDCOLOR;
-uniform vec4 _CLOUDDIRECTION;
-
-
 // The three washes of paint, in broad daylight unless the scene says otherwise.
 uniform vec4 _WASHLIGHT = vec4(1.10, 1.04, 0.93, 1.0);
 uniform vec4 _WASHMIDDLE = vec4(0.84, 0.81, 0.84, 1.0);
@@ -35,20 +17,44 @@ vec3 wash(vec3 n)
     return tone * (0.90 + 0.14 * turned);
 }
 
+// How much of the distance lies before a place: 0 where it begins, 1 where it ends. It changes evenly, so vertices may answer for pixels.
+float farAway(vec3 world)
+{
+    return (dot(world - _Eye.xyz, _Ahead.xyz) - _Fog.y) * _Fog.w;
+}
+
+#ifndef VERTEX
+
+uniform sampler2D _GRAINTEX; // grain
+uniform sampler2D _BGTEX; // grey
+uniform sampler2D _FOGTEX;
+uniform vec4 _BGSCALEOFFSET = vec4(1.0, 1.0, 0.0, 0.0);
+uniform vec4 _SKYWASH = vec4(1.0);
+uniform float _BGSCROLLSPEED;
+uniform float _FOGSTARTAMOUNT;
+uniform float _FOGAMOUNT = 0.8;
+uniform vec4 _GLOWSTARTCOLOR = vec4(1.0);
+uniform vec4 _GLOWMIDDLECOLOR = vec4(1.0, 0.6, 0.0, 1.0);
+uniform vec4 _GLOWENDCOLOR = vec4(1.0, 0.0, 0.0, 1.0);
+uniform sampler2D _CLOUDTEXTURE; // clear
+uniform vec4 _CLOUDCOLOR;
+uniform vec4 _CLOUDDIRECTION;
+
 // The card's fibres, laid on from the side that the surface faces most, and the uneven wash of paint over them.
 float grain(vec3 world, vec3 n)
 {
     vec3 side = abs(n);
     vec2 at = side.y > side.x && side.y > side.z ? world.xz : side.x > side.z ? world.zy : world.xy;
     vec2 pool = sin(at * vec2(0.83, 0.71) + sin(at.yx * vec2(0.57, 0.64)) * 2.1);
-    return (texture(_GRAINTEX, at * 0.40).r - 0.5) * 0.26 + pool.x * pool.y * 0.07;
+    return (textureLod(_GRAINTEX, at * 0.40, _Time.w).r - 0.5) * 0.26 + pool.x * pool.y * 0.07;
 }
 
 // What lies flat was painted with a broad brush: strokes of a warmer and a cooler mixture beside each other.
-vec3 strokes(vec3 world, vec3 n)
+vec3 strokes(vec3 world, float flatness)
 {
-    float broad = texture(_GRAINTEX, world.xz * vec2(0.045, 0.11)).r + texture(_GRAINTEX, world.zx * vec2(0.16, 0.07) + 0.37).r - 1.0;
-    float wet = clamp(broad * 2.4, -1.0, 1.0) * smoothstep(0.7, 0.95, n.y);
+    float broad = textureLod(_GRAINTEX, world.xz * vec2(0.045, 0.11), 0.0).r
+        + textureLod(_GRAINTEX, world.zx * vec2(0.16, 0.07) + 0.37, 0.0).r - 1.0;
+    float wet = clamp(broad * 2.4, -1.0, 1.0) * flatness;
     return 1.0 + wet * vec3(0.085, 0.065, 0.01);
 }
 
@@ -60,23 +66,22 @@ vec3 glowColor(float heat)
 
 vec3 clouds(vec3 shown, vec3 world)
 {
-    float cover = texture(_CLOUDTEXTURE, world.xz * 0.03 + _CLOUDDIRECTION.xz * _Time.x).a;
+    float cover = textureLod(_CLOUDTEXTURE, world.xz * 0.03 + _CLOUDDIRECTION.xz * _Time.x, 0.0).a;
     return mix(shown, shown * _CLOUDCOLOR.rgb, cover * _CLOUDCOLOR.a);
 }
 
 vec3 backdrop()
 {
     vec2 at = gl_FragCoord.xy * _Size.zw * _BGSCALEOFFSET.xy + _BGSCALEOFFSET.zw + vec2(_BGSCROLLSPEED * _Time.x, 0.0);
-    return texture(_BGTEX, at).rgb * _SKYWASH.rgb;
+    return textureLod(_BGTEX, at, 0.0).rgb * _SKYWASH.rgb;
 }
 
 // Far things dissolve into the painted backdrop behind them.
-vec3 distanceWash(vec3 shown, vec3 world)
+vec3 distanceWash(vec3 shown, float share)
 {
-    float away = _Eye.w > 0.5 ? dot(world - _Eye.xyz, _Ahead.xyz) : distance(world, _Eye.xyz);
-    float share = clamp((away - _Fog.y) * _Fog.w, 0.0, 1.0);
+    share = clamp(share, 0.0, 1.0);
 #ifdef FOG_RAMP
-    vec4 ramp = texture(_FOGTEX, vec2(share, 0.5));
+    vec4 ramp = textureLod(_FOGTEX, vec2(share, 0.5), 0.0);
 #else
     vec4 ramp = vec4(1.0);
 #endif

@@ -41,6 +41,8 @@ varying vec3 facing;
 varying vec4 place;
 varying vec4 tint;
 varying float height;
+varying float away; // as farAway tells it
+varying vec4 lit;   // what falls on the card, and how far it lies flat
 
 #ifdef VERTEX
 
@@ -52,6 +54,8 @@ void stand(Placement card, vec3 at, vec3 n)
     place = vec4(turned * _MainTex_ST.xy + _MainTex_ST.zw, uv * _MainTex2_ST.xy + _MainTex2_ST.zw);
     tint = color * mix(_Color, _Color2, _ColorLerp);
     height = world.y - card.y.w;
+    away = farAway(world);
+    lit = vec4(wash(n), smoothstep(0.7, 0.95, n.y));
     gl_Position = _ViewProjection * vec4(world, 1.0);
 }
 
@@ -59,7 +63,12 @@ void stand(Placement card, vec3 at, vec3 n)
 
 vec4 paint()
 {
+#ifdef SKINNED
     vec3 n = normalize(facing);
+#else
+    // Card is flat between its folds.
+    vec3 n = facing;
+#endif
 #ifdef CUT_OFF
     if (world.y < max(_DigCutoffHeight, _DiscardHeight)) discard;
 #endif
@@ -81,14 +90,16 @@ vec4 paint()
     card.rgb = mix(card.rgb, above.rgb, above.a);
 #endif
 
-    vec3 light = wash(n);
 #ifdef SKINNED
+    vec3 light = wash(n);
     // Figures stand in the follow spot, and a lamp behind the stage draws a line along their upper edges: they read before any ground.
     light = mix(light, vec3(1.12, 1.08, 1.02), 0.25);
     float edge = 1.0 - abs(dot(n, _Ahead.xyz));
     light += vec3(0.60, 0.56, 0.46) * edge * edge * smoothstep(-0.2, 0.6, n.y);
+#else
+    vec3 light = lit.rgb;
 #endif
-    vec3 shown = card.rgb * light * strokes(world, n) * (1.0 + grain(world, n));
+    vec3 shown = card.rgb * light * strokes(world, lit.a) * (1.0 + grain(world, n));
 #ifdef SKINNED
     // Dark card takes no light, but cut edges do: foes stand out from dark ground.
     float dark = 1.0 - clamp(dot(card.rgb, vec3(0.4)), 0.0, 0.9);
@@ -103,7 +114,7 @@ vec4 paint()
     shown = max(shown + (_OverlayAdditive.rgb - _OverlaySubtractive.rgb) * _Overlay, 0.0);
     shown += glowColor(dot(card.rgb, vec3(0.3, 0.6, 0.1)) * 0.8) * _GlowAmt;
 #ifdef FOG
-    shown = distanceWash(shown, world);
+    shown = distanceWash(shown, away);
 #endif
     return vec4(shown, 1.0);
 }
