@@ -43,6 +43,9 @@ public static class Display
     /// <summary>0 shows textures in full size, 1 halved, 2 quartered.</summary>
     public static int TextureMipLimit { get; set; }
 
+    /// <summary>Smooths edges by the light of their neighbours alone, in one go, for machines that draw slowly.</summary>
+    public static bool SmoothsQuickly { get; set; }
+
     /// <summary>Multiplies the finished picture, the interface included.</summary>
     public static float Brightness { get; set; } = 1f;
 
@@ -178,6 +181,7 @@ public static class Display
         TargetFrameRate = -1;
         MaxQueuedFrames = 2;
         TextureMipLimit = 0;
+        SmoothsQuickly = false;
         Brightness = 1f;
     }
 }

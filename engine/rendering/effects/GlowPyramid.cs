@@ -6,10 +6,11 @@ namespace Engine;
 public static class GlowPyramid
 {
     private const int MostLevels = 12;
+    private const float Strength = 0.3f;
     private static readonly ShaderProperty[] Down = MakeNames("_BloomMipDown");
     private static readonly ShaderProperty[] Up = MakeNames("_BloomMipUp");
     private static readonly ShaderProperty Result = "_BloomTex", Params = "_Params", SampleScale = "_SampleScale",
-        Settings = "_Bloom_Settings", Tint = "_Bloom_Color";
+        Settings = "_Bloom_Settings", Tint = "_Bloom_Color", Share = "_Share";
     private static readonly RenderTexture?[] Small = new RenderTexture?[MostLevels];
     private static readonly RenderTexture?[] Large = new RenderTexture?[MostLevels];
 
@@ -26,8 +27,9 @@ public static class GlowPyramid
         Color color, bool fast)
     {
         var ratio = Math.Clamp(anamorphicRatio, -1f, 1f);
-        var width = (int)(context.Width / (2f - Math.Max(-ratio, 0f)));
-        var height = (int)(context.Height / (2f - Math.Max(ratio, 0f)));
+        // Four smooth readings cover four by four pixels: the first copy can have a quarter of the picture's width and height.
+        var width = (int)(context.Width / (4f - Math.Max(-ratio, 0f) * 2f));
+        var height = (int)(context.Height / (4f - Math.Max(ratio, 0f) * 2f));
         // A larger screen needs more steps for the same spread.
         var reach = MathF.Log2(Math.Max(width, height)) + Math.Min(diffusion, 10f) - 10f;
         var levels = Math.Clamp((int)reach, 1, MostLevels);
@@ -35,7 +37,7 @@ public static class GlowPyramid
         sheet.SetKeyword("BLOOM_LOW", fast);
         sheet.SetVector(Params, new Vector4(clamp, 1.2f, 0.2f));
         sheet.SetFloat(SampleScale, 0.5f + reach - MathF.Floor(reach));
-        sheet.SetVector(Settings, new Vector4(0f, intensity * 0.3f, 0f, levels));
+        sheet.SetVector(Settings, new Vector4(0f, intensity * Strength, 0f, levels));
         sheet.SetColor(Tint, color);
 
         Texture source = context.Source;
@@ -52,13 +54,25 @@ public static class GlowPyramid
         {
             Large[i] = context.GetTemporary(Small[i]!.Width, Small[i]!.Height);
             ShaderGlobals.SetTexture(Result, Small[i]);
+            // The first copy also stands for the one of half the size that there is not.
+            sheet.SetFloat(Share, i == 0 ? 2f : 1f);
             context.Draw(source, Large[i]!, sheet, 2);
             ShaderGlobals.SetTexture(Up[i], Large[i]);
             source = Large[i]!;
         }
 
-        ShaderGlobals.SetTexture(Result, source);
-        context.Draw(sheet, 3);
+        if (context.NextTakesGlow)
+        {
+            context.LeaveGlow((RenderTexture)source, color * (intensity * Strength));
+            if (levels > 1) Large[0] = null;
+            else Small[0] = null;
+        }
+        else
+        {
+            ShaderGlobals.SetTexture(Result, source);
+            context.Draw(sheet, 3);
+        }
+
         for (var i = 0; i < levels; i++)
         {
             Return(context, ref Small[i]);

@@ -6,9 +6,11 @@ namespace Engine;
 /// <summary>What an effect of the post chain works with: the picture so far, and where the next one goes.</summary>
 public sealed class PostContext
 {
+    private static readonly ShaderProperty GlowPicture = "_GLOWPICTURE", GlowTint = "_GLOWTINT";
     private readonly Dictionary<string, Material> sheets = [];
     private RenderTexture picture = null!;
-    private bool hasDrawn;
+    private RenderTexture? glow;
+    private bool hasDrawn, isSeen;
 
     public Camera Camera { get; private set; } = null!;
     public RenderTexture Source { get; private set; } = null!;
@@ -49,7 +51,26 @@ public sealed class PostContext
     public RenderTexture GetTemporary(int width, int height, TextureFormat format) =>
         TemporaryTextures.Get(Math.Max(1, width), Math.Max(1, height), 0, format);
 
+    /// <summary>Draws over the picture as it is, for sheets that blend.</summary>
+    public void DrawOver(Material sheet)
+    {
+        if (!Graphics.IsOpen) return;
+        (isSeen ? picture : Destination).BindAsTarget();
+        Painter.DrawPicture(null, sheet, 0);
+    }
+
     public void ReleaseTemporary(RenderTexture texture) => TemporaryTextures.Return(texture);
+
+    /// <summary>Whether the next effect lays the glow over the picture, since it reads all of it anyway.</summary>
+    internal bool NextTakesGlow { get; set; }
+
+    /// <summary>Leaves glow for the next effect. The texture stays borrowed until then, and belongs to the context.</summary>
+    internal void LeaveGlow(RenderTexture texture, Color tint)
+    {
+        glow = texture;
+        ShaderGlobals.SetTexture(GlowPicture, texture);
+        ShaderGlobals.SetVector(GlowTint, new Vector4(tint.r, tint.g, tint.b));
+    }
 
     internal void Begin(Camera camera, RenderTexture newPicture)
     {
@@ -58,9 +79,12 @@ public sealed class PostContext
         Destination = TemporaryTextures.Get(picture.Width, picture.Height, 0, picture.Format, picture.Filter);
     }
 
-    internal void Run(PostRenderer renderer, bool isSeen)
+    /// <param name="renderer">The effect.</param>
+    /// <param name="changes">Whether it is on: else the picture stays as it is.</param>
+    internal void Run(PostRenderer renderer, bool changes)
     {
-        hasDrawn = false;
+        var left = glow;
+        (hasDrawn, isSeen) = (false, changes);
         try
         {
             renderer.Render(this);
@@ -70,7 +94,8 @@ public sealed class PostContext
             EngineLog.Exception(error, Camera);
         }
 
-        if (isSeen) Next();
+        if (left is not null) ReleaseGlow();
+        if (changes) Next();
     }
 
     internal void Smooth()
@@ -87,6 +112,14 @@ public sealed class PostContext
     {
         foreach (var sheet in sheets.Values) sheet.Destroy();
         sheets.Clear();
+    }
+
+    private void ReleaseGlow()
+    {
+        ShaderGlobals.SetTexture(GlowPicture, null);
+        ShaderGlobals.SetVector(GlowTint, default);
+        ReleaseTemporary(glow!);
+        glow = null;
     }
 
     /// <summary>What was drawn becomes the picture: both textures exchange what they hold, so that

@@ -36,11 +36,14 @@ public sealed class PostLayer : Component
                 if (known.Add(effect.GetType())) AddStep(effect.GetType());
 
         context.Begin(camera, picture);
-        foreach (var step in steps)
+        foreach (var step in steps) step.Mix(volumes);
+        for (var i = 0; i < steps.Count; i++)
         {
-            step.Mix(volumes);
+            var step = steps[i];
             // Each runs once unseen, behind the curtain, so that its shader is ready when the bag opens or the night falls.
-            if (step.IsOn || !step.HasRun) context.Run(step.Renderer, isSeen: step.IsOn);
+            if (!step.IsOn && step.HasRun) continue;
+            context.NextTakesGlow = step.IsOn && i + 1 < steps.Count && steps[i + 1] is { IsOn: true, Place: PostPlace.Lookup };
+            context.Run(step.Renderer, changes: step.IsOn);
             step.HasRun = true;
         }
 

@@ -5,7 +5,10 @@ public enum PostPlace
 {
     DarknessLight,
     Glow,
+
+    /// <summary>Reads the whole picture, and lays the glow over it on the way.</summary>
     Lookup,
+
     Greyscale,
     Vignette,
     AntiAliasing,

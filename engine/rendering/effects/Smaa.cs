@@ -10,15 +10,30 @@ internal static class Smaa
     public static void Draw(PostContext context)
     {
         var sheet = context.Sheet(ShaderName);
+        if (Display.SmoothsQuickly)
+        {
+            context.Draw(sheet, 3);
+            return;
+        }
+
         if (takes is null) MakeTextures();
         sheet.SetTexture("areaTex", takes);
         sheet.SetTexture("luminTex", gives);
-        var edges = context.GetTemporary(context.Width, context.Height, TextureFormat.Rgba32);
+        // Few pixels lie on an edge. They are marked, and only they are measured.
+        var edges = TemporaryTextures.Get(context.Width, context.Height, 24, TextureFormat.Rgba32);
         var weights = context.GetTemporary(context.Width, context.Height, TextureFormat.Rgba32);
         edges.Filter = weights.Filter = TextureFilter.Nearest;
-        context.Draw(context.Source, edges, sheet, 0);
-        sheet.SetTexture(EdgesId, edges);
-        context.Draw(edges, weights, sheet, 1);
+        if (Graphics.IsOpen)
+        {
+            edges.BindAsTarget();
+            Painter.Clear(true, true, Color.Clear, 1f);
+            Painter.DrawPicture(context.Source, sheet, 0);
+            sheet.SetTexture(EdgesId, edges);
+            weights.BindAsTarget(edges);
+            Painter.Clear(false, true, Color.Clear, 1f);
+            Painter.DrawPicture(edges, sheet, 1);
+        }
+
         sheet.SetTexture(WeightsId, weights);
         context.Draw(sheet, 2);
         context.ReleaseTemporary(edges);

@@ -191,6 +191,8 @@ internal sealed class ShaderSource
                 case "test=always": pass.IgnoresDepth = true; break;
                 case "cull=off": pass.ShowsBothSides = true; break;
                 case "offset=on": pass.Offset = true; break;
+                case "stencil=mark": pass.Stencil = StencilTest.Mark(1); break;
+                case "stencil=marked": pass.Stencil = StencilTest.Where(StencilComparison.Equal, 1); break;
                 case "stencil=spare":
                     pass.StencilFromProperties = true;
                     pass.Stencil = StencilTest.Where(StencilComparison.NotEqual, 0);

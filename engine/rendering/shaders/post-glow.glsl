@@ -10,6 +10,7 @@
 uniform sampler2D _BloomTex; // black
 property vec4 _Params = vec4(65472.0, 1.05, 0.25, 0.0);
 property float _SampleScale = 1.0;
+property float _Share = 1.0;
 property vec4 _Bloom_Settings = vec4(1.0);
 property vec4 _Bloom_Color = vec4(1.0);
 
@@ -40,7 +41,7 @@ void main()
     vec2 step = _SampleScale / vec2(textureSize(_MainTex, 0));
     vec3 soft = texture(_MainTex, place + step * vec2(-1.0, 0.0)).rgb + texture(_MainTex, place + step * vec2(1.0, 0.0)).rgb
         + texture(_MainTex, place + step * vec2(0.0, -1.0)).rgb + texture(_MainTex, place + step * vec2(0.0, 1.0)).rgb;
-    pixel = vec4(texture(_BloomTex, place).rgb + soft * 0.25, 1.0);
+    pixel = vec4(texture(_BloomTex, place).rgb * _Share + soft * 0.25, 1.0);
 #else
     vec4 shown = texture(_MainTex, place);
 #if defined(BLOOM) || defined(BLOOM_LOW)

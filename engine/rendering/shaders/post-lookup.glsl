@@ -3,6 +3,8 @@
 #include "picture.glsl"
 
 property sampler3D _ClutTex;
+uniform sampler2D _GLOWPICTURE; // black
+uniform vec4 _GLOWTINT;
 
 #ifndef VERTEX
 // Painted light never burns out: what is brighter than card only closes in on white.
@@ -13,7 +15,9 @@ vec3 soften(vec3 light)
 
 void main()
 {
-    vec4 shown = texture(_MainTex, place);
+    vec4 shown = texelFetch(_MainTex, ivec2(gl_FragCoord.xy), 0);
+    // Painted light never burns out: it fills what is left up to white.
+    shown.rgb += texture(_GLOWPICTURE, place).rgb * _GLOWTINT.rgb * (1.0 - 0.5 * clamp(shown.rgb, 0.0, 1.0));
     // The outer texels' centres stand for 0 and 1.
     float size = float(textureSize(_ClutTex, 0).x);
     pixel = vec4(texture(_ClutTex, soften(max(shown.rgb, 0.0)) * ((size - 1.0) / size) + 0.5 / size).rgb, shown.a);

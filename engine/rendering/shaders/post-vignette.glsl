@@ -1,5 +1,5 @@
 #pragma shader Hidden/VimbrelPostVignette
-#pragma pass test=always write=off cull=off
+#pragma pass test=always write=off cull=off blend=alpha
 #include "picture.glsl"
 
 property sampler2D _Vignette; // clear
@@ -14,11 +14,10 @@ property float _Hurt = 0.0;
 #ifndef VERTEX
 void main()
 {
-    vec4 shown = texture(_MainTex, place);
     vec4 rim = texture(_Vignette, place);
     vec4 tint = mix(mix(mix(_Color, _CombatColor, _Combat), _InventoryColor, _Inventory), _HurtColor, _Hurt);
     // Being hurt closes in on the middle.
     float cover = clamp(rim.a * (1.0 + _Hurt * 0.8), 0.0, 1.0) * tint.a;
-    pixel = vec4(mix(shown.rgb, tint.rgb, cover), shown.a);
+    pixel = vec4(tint.rgb, cover);
 }
 #endif

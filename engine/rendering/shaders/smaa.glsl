@@ -1,5 +1,6 @@
 #pragma shader Effects/SMAA
-#pragma pass test=always write=off cull=off
+#pragma pass test=always write=off cull=off stencil=mark
+#pragma pass test=always write=off cull=off stencil=marked
 #pragma pass test=always write=off cull=off
 #pragma pass test=always write=off cull=off
 #include "picture.glsl"
@@ -105,7 +106,10 @@ void main()
     vec2 steps = abs(vec2(here) - vec2(left, low));
     // An edge beside a much stronger one is not seen.
     float most = max(max(steps.x, steps.y), max(abs(light(at + ivec2(1, 0)) - here), abs(light(at + ivec2(0, 1)) - here)));
-    pixel = vec4(step(vec2(THRESHOLD), steps) * step(vec2(most * 0.5), steps), 0.0, 1.0);
+    vec2 found = step(vec2(THRESHOLD), steps) * step(vec2(most * 0.5), steps);
+    // Only what is marked is measured.
+    if (found.x + found.y == 0.0) discard;
+    pixel = vec4(found, 0.0, 1.0);
 #elif PASS == 1
     vec2 found = edge(at);
     pixel = vec4(0.0);
@@ -116,22 +120,30 @@ void main()
         if (!stair(at, line, shares)) shares = measure(at, line);
         pixel = line == 1 ? vec4(shares, pixel.ba) : vec4(0.0, 0.0, shares);
     }
+#elif PASS == 3
+    // In one go: neighbours along an edge are mixed, the longer the flatter it runs.
+    vec4 own = texture(_MainTex, place);
+    float here = light(at), a = light(at + ivec2(-1, 1)), b = light(at + ivec2(1, 1)), c = light(at + ivec2(-1, -1)), d = light(at + ivec2(1, -1));
+    float least = min(here, min(min(a, b), min(c, d))), most = max(here, max(max(a, b), max(c, d)));
+    vec2 way = vec2(c + d - a - b, a + c - b - d);
+    way = clamp(way / (min(abs(way.x), abs(way.y)) + max((a + b + c + d) * 0.03, 0.008)), -6.0, 6.0) * _Size.zw;
+    vec3 near = (texture(_MainTex, place - way / 6.0).rgb + texture(_MainTex, place + way / 6.0).rgb) * 0.5;
+    vec3 far = near * 0.5 + (texture(_MainTex, place - way * 0.5).rgb + texture(_MainTex, place + way * 0.5).rgb) * 0.25;
+    float mixed = dot(min(far, vec3(1.0)), vec3(0.30, 0.59, 0.11));
+    vec3 smoothed = mixed < least || mixed > most ? near : far;
+    pixel = vec4(most - least < max(0.08, most * 0.125) ? own.rgb : smoothed, own.a);
 #else
     vec4 own = texelFetch(_Weights, at, 0);
     float right = texelFetch(_Weights, min(at + ivec2(1, 0), textureSize(_Weights, 0) - 1), 0).a;
     float high = texelFetch(_Weights, min(at + ivec2(0, 1), textureSize(_Weights, 0) - 1), 0).g;
     vec4 shares = vec4(right, high, own.b, own.r);
-    vec4 shown = texture(_MainTex, place);
-    if (max(shares.x, shares.z) > max(shares.y, shares.w)) shares.yw = vec2(0.0);
-    else shares.xz = vec2(0.0);
-    float sum = shares.x + shares.y + shares.z + shares.w;
-    if (sum > 1e-4)
-    {
-        vec2 ahead = shares.xy * _Size.zw, back = -shares.zw * _Size.zw;
-        shown = (texture(_MainTex, place + ahead) * (shares.x + shares.y) + texture(_MainTex, place + back) * (shares.z + shares.w)) / sum;
-    }
-
-    pixel = shown;
+    bool lies = max(shares.x, shares.z) > max(shares.y, shares.w);
+    vec2 taken = lies ? shares.xz : shares.yw;
+    ivec2 way = lies ? ivec2(1, 0) : ivec2(0, 1), last = ivec2(_Size.xy) - 1;
+    // Each neighbour counts by its share, and that share counts by itself: as much as a smooth reading between both would give.
+    taken *= taken / max(taken.x + taken.y, 1e-4);
+    pixel = texelFetch(_MainTex, at, 0) * (1.0 - taken.x - taken.y) + texelFetch(_MainTex, min(at + way, last), 0) * taken.x
+        + texelFetch(_MainTex, max(at - way, ivec2(0)), 0) * taken.y;
 #endif
 }
 #endif

@@ -5,4 +5,6 @@ using Engine;
 public sealed class VimbrelPostLUT : PostEffect
 {
     public PostParameter<Texture?> lookupTexture = new(null);
+
+    protected override bool IsEnabled => base.IsEnabled && lookupTexture.value is not null;
 }

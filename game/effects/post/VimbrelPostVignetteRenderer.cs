@@ -18,6 +18,6 @@ public sealed class VimbrelPostVignetteRenderer : PostRenderer<VimbrelPostVignet
         sheet.SetFloat("_Combat", Settings.combatFactor);
         sheet.SetColor("_HurtColor", Settings.hurtColor);
         sheet.SetFloat("_Hurt", Settings.hurtFactor);
-        context.Draw(sheet);
+        context.DrawOver(sheet);
     }
 }

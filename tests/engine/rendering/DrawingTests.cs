@@ -33,6 +33,13 @@ public sealed class DrawingTests
         var smooth = Picture.OfScreen();
         smooth.Should(Error(smooth) < rough * 0.3, $"The error is {Error(smooth):F0} after {rough:F0}", "edges");
 
+        // The quick way only mixes what lies along an edge.
+        Display.SmoothsQuickly = true;
+        game.StepFrames(1);
+        var quick = Picture.OfScreen();
+        quick.Should(quick.Difference(smooth, 90) < 0.002 && quick.Difference(smooth, 5) > 0.002, "It is no picture with soft edges",
+            "edges-quick");
+
         // How far the pixels are from the share of them that the box covers.
         double Error(Picture picture)
         {
