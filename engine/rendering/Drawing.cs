@@ -1,3 +1,4 @@
+using System;
 using System.Collections.Generic;
 
 namespace Engine;
@@ -33,12 +34,13 @@ internal static class Drawing
         FrameEffects.Advance();
         ScreenCapture.BeginFrame();
         var target = Screen();
+        var level = Level(target);
         Visibility.BeginFrame();
         Cameras.Clear();
         Camera.InOrder(Cameras);
         if (hasPixels && !Cameras.Exists(static camera => camera.Target is null && camera.Clear == CameraClear.Color))
         {
-            target.BindAsTarget();
+            level.BindAsTarget();
             Painter.Clear(true, true, Color.Black, 1f);
         }
 
@@ -47,9 +49,15 @@ internal static class Drawing
         // What only a mirror or a mask sees has not come into view.
         foreach (var camera in Cameras)
             if (camera.IsActiveAndEnabled)
-                Draw(camera, target, tells: camera.ReplacementShader is null, paints: isSeen || camera.Target is not null);
+                Draw(camera, level, tells: camera.ReplacementShader is null, paints: isSeen || camera.Target is not null);
 
         Visibility.EndFrame();
+        if (level != target)
+        {
+            if (isSeen) ImageCopy.Copy(level, target);
+            TemporaryTextures.Return(level);
+        }
+
         Present = new PictureContext { Target = target, IgnoresDepth = true };
         try
         {
@@ -105,6 +113,15 @@ internal static class Drawing
             Present.Resume();
             FreePictures.Push(picture);
         }
+    }
+
+    /// <summary>Where cameras draw: the screen, or a smaller texture that is enlarged below the interface. Photographs are never
+    /// enlarged.</summary>
+    private static RenderTexture Level(RenderTexture target)
+    {
+        var share = ScreenCapture.IsAsked ? 1f : Display.PictureShare;
+        return share >= 1f ? target
+            : TemporaryTextures.Get(Math.Max((int)(target.Width * share), 1), Math.Max((int)(target.Height * share), 1), 24, target.Format);
     }
 
     /// <summary>The texture behind the screen: everything is drawn here and shown at the end.</summary>

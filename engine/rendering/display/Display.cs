@@ -43,6 +43,10 @@ public static class Display
     /// <summary>0 shows textures in full size, 1 halved, 2 quartered.</summary>
     public static int TextureMipLimit { get; set; }
 
+    /// <summary>How large cameras draw, as a share of the picture's width and height. It is enlarged below an interface that stays
+    /// sharp.</summary>
+    public static float PictureShare { get; set; } = 1f;
+
     /// <summary>Smooths edges by the light of their neighbours alone, in one go, for machines that draw slowly.</summary>
     public static bool SmoothsQuickly { get; set; }
 
@@ -182,6 +186,6 @@ public static class Display
         MaxQueuedFrames = 2;
         TextureMipLimit = 0;
         SmoothsQuickly = false;
-        Brightness = 1f;
+        Brightness = PictureShare = 1f;
     }
 }

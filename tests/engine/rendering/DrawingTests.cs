@@ -58,6 +58,33 @@ public sealed class DrawingTests
         }
     }
 
+    [Fact]
+    public void A_level_drawn_smaller_lies_where_it_did_below_a_sharp_interface_and_all_cameras_share_its_depths()
+    {
+        using var game = new SteppedGame(new SdlWindow("Share", new Vector2Int(320, 180)));
+        game.Build(static () =>
+        {
+            var first = Stage.Camera(new Vector3(0f, 0f, -10f));
+            first.LayerMask = 1;
+            var second = Stage.Camera(new Vector3(0f, 0f, -10f));
+            (second.LayerMask, second.Clear, second.Order) = (1 << 5, CameraClear.Nothing, 1f);
+            Stage.Box(Vector3.Zero, new Vector3(4f, 4f, 1f), Color.Red);
+            // Half of it stands behind the red one, which another camera has drawn.
+            Stage.Box(new Vector3(2f, 0f, 3f), new Vector3(4f, 2f, 1f), Color.Blue).Object.Layer = 5;
+            var canvas = new SceneObject("Canvas", typeof(RectTransform)).Add<Canvas>();
+            var line = new SceneObject("Line", typeof(RectTransform));
+            line.Transform.SetParent(canvas.Transform, keepWorldPlacement: false);
+            ((RectTransform)line.Transform).SizeDelta = new Vector2(1f, 40f);
+            line.Add<Image>();
+            return first;
+        });
+        game.StepFrames(2);
+        var whole = Picture.OfScreen();
+        Display.PictureShare = 0.5f;
+        game.StepFrames(1);
+        Picture.OfScreen().ShouldMatch(whole, "level-smaller", 0.02);
+    }
+
     [Theory]
     [InlineData(0.5f)]
     [InlineData(1.4f)]
