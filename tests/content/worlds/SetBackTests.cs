@@ -64,6 +64,29 @@ public sealed class SetBackTests
         static bool IsShut() => SceneObject.Find("No way back onto the bars")!.Get<BoxCollider>()!.Enabled;
     }
 
+    [Fact]
+    public void On_the_square_whoever_rides_on_the_star_does_so_the_next_day_too_and_whoever_bowed_may_go()
+    {
+        using var game = new SteppedGame();
+        WholeGame.Launch();
+        MenuHand.PassTitle(game, "pad").Choose("MENUITEM_NEWGAME");
+        WholePlayTests.Arrive(game, "W00_L01");
+        var player = new Rehearsal(game);
+        player.Enter(SceneEntryPoint.W00_L00_E01);
+        player.Wait(2.0);
+        Assert.False(PlayerManager.CanWalk);
+        player = WholePlayTests.Tomorrow(game);
+        player.Wait(0.5);
+        Assert.True(PlayerManager.CanWalk);
+
+        player.Enter(SceneEntryPoint.W00_L00_E04);
+        player.Wait(1.5);
+        player = WholePlayTests.Tomorrow(game);
+        Assert.False(PlayerManager.CanWalk);
+        player.Until(static () => PlayerManager.CanWalk, "he may go");
+        Assert.InRange(Rehearsal.Hero.y, -0.01f, 0.02f);
+    }
+
     private static Rehearsal Begin(SteppedGame game)
     {
         WholeGame.Launch("W00_L99");

@@ -1,6 +1,7 @@
 using System;
 using Engine;
 using QuenbyCore.Identifiable;
+using QuenbyCore.State;
 
 namespace Vimbrel.Content;
 
@@ -34,6 +35,9 @@ public sealed class Opening : StatelessPingable
     /// <summary>The curtain's sound.</summary>
     public AudioSource rings = null!;
 
+    /// <summary>The save that was loaded comes from its midst. One that says nothing of it may.</summary>
+    private bool wasUnderWay = true;
+
     private bool isEnd;
     private Camera eye = null!;
     private CameraController follower = null!;
@@ -42,6 +46,13 @@ public sealed class Opening : StatelessPingable
 
     /// <summary>In these the graphics card gets to know the level: they may take long, and nobody should miss the beginning.</summary>
     private int firstFrames = 5;
+
+    public override IIdentifiableStateType StateBehaviourType => IIdentifiableStateType.Normal;
+
+    private bool IsUnderWay => !float.IsPositiveInfinity(seconds);
+
+    public override void SetState(IReader reader) => wasUnderWay = reader.ReadBoolean();
+    public override void GetState(IWriter writer) => writer.Write(IsUnderWay);
 
     public override void AppearPinged(ErrorLessStateBehaviour? sender, PingParameter parameter)
     {
@@ -68,11 +79,12 @@ public sealed class Opening : StatelessPingable
         ShowStage();
     }
 
-    // Whoever left in the middle of it finds the curtain open, and can go.
+    // Whoever left in the middle of it finds the curtain open, and can go. Others may have him wait for something else.
     private void Free()
     {
-        if (!float.IsPositiveInfinity(seconds)) return;
-        PlayerManager.RemoveState(PlayerState.Waiting);
+        if (IsUnderWay) return;
+        if (wasUnderWay) PlayerManager.RemoveState(PlayerState.Waiting);
+        wasUnderWay = true;
         IngameUIManager.UIEnabled = true;
     }
 
@@ -80,7 +92,7 @@ public sealed class Opening : StatelessPingable
 
     protected override void OnAfterFrame()
     {
-        if (float.IsPositiveInfinity(seconds)) return;
+        if (!IsUnderWay) return;
         if (isEnd)
         {
             GoBack();
