@@ -81,7 +81,9 @@ public sealed partial class PlayerHealth : ErrorLessStateBehaviour, IStateCleara
     public override IIdentifiableStateType StateBehaviourType => IIdentifiableStateType.Managed;
     public IEnumerable<IActivationNode> Receivers => onHealthPickup.Receivers.Concat(onXPPickup.Receivers).Concat(onLevelUp.Receivers);
 
-    public bool CanBeHit => Time.Now > damageTime;
+    /// <summary>What hurts once in so many seconds, as slime does, would else be lost every other time, or not, by rounding.</summary>
+    public bool CanBeHit => Time.Now >= damageTime;
+
     public bool AtFullHealth => health == maxHealth;
     public Vector3 Position => Transform.Position;
 

@@ -44,4 +44,18 @@ public sealed class FoeKitTests
         Assert.True(spider.Health < health);
         Assert.Empty(arena.Game.Log);
     }
+
+    /// <summary>Also when frames are exact, and protection and slime are due together.</summary>
+    [Theory]
+    [InlineData(0.0)]
+    [InlineData(0.0002)]
+    public void Slime_takes_a_heart_a_second(double uneven)
+    {
+        using var arena = new Arena();
+        var health = PlayerManager.Health!;
+        health.Health = health.maxHealth = 10;
+        for (var i = 0; i < 2; i++) PoolManager.Allocate(arena.Template<Splat>("Puddle"), PlayerManager.Position)!.Activate();
+        for (var frame = 0; frame < 290; frame++) arena.Game.StepFrames(1, 1.0 / 60.0 + (frame % 2 == 0 ? uneven : -uneven));
+        Assert.Equal(5, health.Health);
+    }
 }

@@ -23,7 +23,11 @@ public sealed class Rehearsal(SteppedGame game, double frame = 1.0 / 60.0, Hands
     private const PlayerState Led = PlayerState.AutoWalking | PlayerState.BezierWalking | PlayerState.Jumping | PlayerState.Sliding
         | PlayerState.Waiting;
 
+    /// <summary>No screen is exact. Whatever is due together is decided by chance there, and would always end in the same way here.</summary>
+    private const double Uneven = 0.0002;
+
     private readonly Hands hands = device ?? new PadHands(game.Host.FakeInput);
+    private readonly System.Random chance = new(1);
     private DeviceControl? tapped;
     private double tapLeft;
     private double rests;
@@ -272,7 +276,7 @@ public sealed class Rehearsal(SteppedGame game, double frame = 1.0 / 60.0, Hands
 
     private void Step()
     {
-        Frame(frame);
+        Frame(frame + Uneven * (2.0 * chance.NextDouble() - 1.0));
         rests = tapped is null ? rests + frame : 0.0;
         if (tapped is { } button && (tapLeft -= frame) < frame * 0.5)
         {
