@@ -17,7 +17,8 @@ public sealed partial class Spider
     private const float TouchTime = 0.93f;
     private const float TouchDepth = 0.12f;
 
-    /// <summary>Whoever runs into it is bitten so soon, beat or not.</summary>
+    /// <summary>So long before its landing it clings to whom it touches, and bites on the beat. Whoever runs into it sooner is bitten at
+    /// once.</summary>
     private const float LongestBite = 0.15f;
 
     /// <summary>How often it hops before it attacks, and how far.</summary>
@@ -106,10 +107,18 @@ public sealed partial class Spider
 
     private void HandleCollisionEnter(Collision collision)
     {
-        if (state != SpiderState.AttackJumping || !PlayerManager.IsPlayer(collision.Collider)) return;
-        jumpDamageDelay = MathF.Min(spiderJump.TimeLeft, LongestBite);
+        if (state != SpiderState.AttackJumping || IsAboutToBite || !PlayerManager.IsPlayer(collision.Collider)) return;
+        jumpDamageDelay = spiderJump.TimeLeft <= LongestBite ? spiderJump.TimeLeft : 0f;
         nextJumpDamage = Time.Now + jumpDamageDelay;
-        if (canBeKnockedBack) Knockback(collision.GetNormal());
+        if (canBeKnockedBack) spiderJump.Cancel();
+    }
+
+    private void Bite()
+    {
+        nextJumpDamage = float.PositiveInfinity;
+        PlayerManager.Health?.Hit(jumpDamage, DamageType.Physical);
+        hitPlayerAudioClip.SafePlay();
+        if (canBeKnockedBack && state == SpiderState.AttackJumping) Knockback(Position - PlayerManager.Position);
     }
 
     private void BeginVolley()

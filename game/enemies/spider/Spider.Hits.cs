@@ -36,8 +36,7 @@ public sealed partial class Spider
     public bool ReceiveDamage(int amount, Component? source, DamageType damageType)
     {
         var isFlying = state == SpiderState.AttackJumping;
-        var isKilled = isFlying || state == SpiderState.Weak
-            || (state is SpiderState.PreKnockback or SpiderState.Knockback && IsAboutToBite);
+        var isKilled = isFlying || state == SpiderState.Weak || IsAboutToBite;
         nextJumpDamage = float.PositiveInfinity;
         if (isKilled)
         {

@@ -191,10 +191,7 @@ public sealed partial class Spider : Component, ICombatant, IHarmable, IPoolable
         var others = controlledTransform.Constraints & ~sideways;
         controlledTransform.Constraints = state == SpiderState.Jumping && touchingPlayer ? others | sideways : others;
 
-        if (Time.Now < nextJumpDamage) return;
-        nextJumpDamage = float.PositiveInfinity;
-        PlayerManager.Health?.Hit(jumpDamage, DamageType.Physical);
-        hitPlayerAudioClip.SafePlay();
+        if (Time.Now >= nextJumpDamage) Bite();
     }
 
     protected override void OnFrame()

@@ -2,6 +2,7 @@ using System;
 using System.Collections.Generic;
 using System.Linq;
 using Engine;
+using QuenbyCore.Utility;
 using Vimbrel.Tests.Kit;
 using Xunit;
 
@@ -28,17 +29,45 @@ public sealed class SpiderFightTests
     {
         using var arena = new Arena();
         arena.Begin(rate, "Dancer", "Dancer");
+        var bites = Bites(arena, () => arena.Game.Step(14, 1.0 / rate));
+        Assert.True(bites.Count >= 3);
+        Assert.All(bites, bite => Assert.InRange(bite.BesideBeat, -latest, latest));
+        Assert.All(bites, static bite => Assert.InRange(bite.AfterTouch, 0f, 0.151f));
+        Assert.All(bites, static bite => Assert.InRange(bite.Off, 0f, 1.1f));
+    }
+
+    [Fact]
+    public void Whoever_runs_into_a_leap_is_bitten_as_it_touches_him()
+    {
+        using var arena = new Arena();
+        arena.Begin(3, "Dancer", "Dancer");
+        var player = new Rehearsal(arena.Game);
+        var bites = Bites(arena, () => player.Until(Runs, "the end", 22.0));
+        Assert.True(bites.Count >= 3);
+        Assert.All(bites, static bite => Assert.True(bite is { AfterTouch: <= 0.04f, Off: < 1.1f } || Math.Abs(bite.BesideBeat) < 0.05));
+
+        bool Runs()
+        {
+            var leaper = Arena.All<Spider>().Find(static spider => spider.State == SpiderState.AttackJumping);
+            var goal = leaper.Exists() ? leaper.Position : default;
+            player.Steer((goal - Rehearsal.Hero) with { y = 0f } is { Length: > 0.5f } way ? way.Normalized : default);
+            return PlayerManager.Health!.Health <= 1;
+        }
+    }
+
+    /// <summary>Lets two spiders leap. Each bite: seconds beside its beat and after its touch, and how far off the nearest spider is.</summary>
+    private static List<(double BesideBeat, float AfterTouch, float Off)> Bites(Arena arena, Action plays)
+    {
         arena.LetDown(2);
         arena.Game.StepFrames(2);
-        var bites = new List<(double BesideBeat, float AfterTouch)>();
+        var bites = new List<(double, float, float)>();
         var touched = 0f;
         foreach (var spider in Arena.All<Spider>())
             spider.spiderJump.OnCollisionEntered += hit => touched = PlayerManager.IsPlayer(hit.Collider) ? Time.Now : touched;
-        PlayerManager.Health!.WasHit += () => bites.Add((arena.BesideBeat(Sound.Clock), Time.Now - touched));
-        arena.Game.Step(14, 1.0 / rate);
-        Assert.True(bites.Count >= 3);
-        Assert.All(bites, bite => Assert.InRange(bite.BesideBeat, -latest, latest));
-        Assert.All(bites, static bite => Assert.InRange(bite.AfterTouch, 0f, 0.1f));
+        PlayerManager.Health!.WasHit += () => bites.Add((arena.BesideBeat(Sound.Clock), Time.Now - touched,
+            Arena.All<Spider>().Min(static spider => VectorUtility.DistanceXZ(spider.Position, PlayerManager.Position))));
+        plays();
+        return bites;
     }
 
     [Fact]
