@@ -25,7 +25,7 @@ public static class Spiders
         var burst = bundle.AddTemplate("Characters/SpiderBurst", static () => Effects.OneShot(Effects.Scraps()));
         var spit = bundle.AddTemplate("Characters/SpiderSpit", static () => MakeSpit());
         Apprentice = bundle.AddTemplate("Characters/Apprentice", () => Leaping(burst, health: 2, orbs: 1));
-        Dancer = bundle.AddTemplate("Characters/Dancer", () => Leaping(burst, health: 4, orbs: 4));
+        Dancer = bundle.AddTemplate("Characters/Dancer", () => Dancing(burst));
         Spitter = bundle.AddTemplate("Characters/Spitter", () => Spitting(burst, spit));
     }
 
@@ -35,6 +35,14 @@ public static class Spiders
         (spider.attackMode, spider.attackDistance, spider.attackHeight, spider.jumpDamage) = (Spider.AttackMode.Jump, 7f, 1.2f, 1);
         // It leaves the ground so early that it lands on the beat.
         (spider.smallJumpOffset, spider.spiderPreJumpOffset) = (-0.39f, -0.667f);
+        return spider;
+    }
+
+    /// <summary>Each blow breaks off its dance: it has to fly so far that the other one has time for his.</summary>
+    private static Spider Dancing(OneShotParticles burst)
+    {
+        var spider = Leaping(burst, health: 5, orbs: 4);
+        spider.knockbackDistance = 3.5f;
         return spider;
     }
 
