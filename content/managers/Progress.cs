@@ -34,12 +34,14 @@ internal static class Progress
         return bag;
     }
 
-    /// <summary>The fight comes within half a second, and takes two to go.</summary>
+    /// <summary>The fight comes within half a second, and takes two to go. The rim of the picture tells it, too.</summary>
     private static CombatManager MakeCombat()
     {
         var combat = new SceneObject(nameof(CombatManager)).Add<CombatManager>();
         var tween = combat.Object.Add<TInterpolator>();
-        (tween.durationIn, tween.durationOut) = (0.5f, 2f);
+        var rim = combat.Object.Add<ImageEffectInterpolatee>();
+        (rim.imageEffect, rim.vignetteCombat) = (ImageEffectType.Vignette, true);
+        (tween.durationIn, tween.durationOut, tween.interpolateeBehaviours) = (0.5f, 2f, [rim]);
         combat.combatInterpolator = tween;
         return combat;
     }

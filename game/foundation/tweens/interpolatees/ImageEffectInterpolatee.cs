@@ -11,6 +11,9 @@ public sealed class ImageEffectInterpolatee : Component, ITInterpolatee
     /// <summary>For the vignette: being hurt rather than the inventory.</summary>
     public bool vignetteHurt;
 
+    /// <summary>For the vignette: a fight rather than the inventory.</summary>
+    public bool vignetteCombat;
+
     /// <summary>What the effect has now, as it stands there; -1 without such an effect.</summary>
     public float T
     {
@@ -33,7 +36,7 @@ public sealed class ImageEffectInterpolatee : Component, ITInterpolatee
                     if (CameraManager.FrontGlobalPostProcessVolume?.Profile is not { } front
                         || !front.TryGet<VimbrelPostVignette>(out var vignette))
                         return null;
-                    return vignetteHurt ? vignette.hurtFactor : vignette.inventoryFactor;
+                    return vignetteHurt ? vignette.hurtFactor : vignetteCombat ? vignette.combatFactor : vignette.inventoryFactor;
                 default:
                     throw new ArgumentOutOfRangeException(nameof(imageEffect), imageEffect, "There is no such effect.");
             }
