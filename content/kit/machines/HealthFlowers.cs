@@ -37,7 +37,8 @@ public static class HealthFlowers
         scenery.Walkable.Block(name, at.y - 0.1f, at.y + 1.5f, foot);
         var body = Machine.Part<CapsuleCollider>(flower.Transform, name + " body");
         (body.Height, body.Radius) = (2f, radius);
-        var target = scenery.Strikeable(flower, Vector3.Up, new Vector3(radius * 2.2f, 2f, radius * 2.2f), StrikeEffect2.ParticleRedDrops);
+        var target = scenery.Strikeable(flower, Vector3.Up, new Vector3(radius * 2.2f, 2f, radius * 2.2f), StrikeEffect2.ParticleRedDrops,
+            StrikeEffect2.SoundHitFlower);
 
         var spills = new SceneObject(name + " hearts").Add<OrbSpawnPingable>();
         spills.Transform.SetParent(ring, keepWorldPlacement: false);

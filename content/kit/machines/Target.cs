@@ -8,7 +8,8 @@ public sealed class Target : Machine
 {
     private readonly HitableStateBehaviour hit;
 
-    internal Target(SceneObject thing, Vector3 middle, Vector3 size, StrikeEffect2 effect, DamageType harmedBy) : base(thing)
+    internal Target(SceneObject thing, Vector3 middle, Vector3 size, StrikeEffect2 effect, StrikeEffect2? sound,
+        DamageType harmedBy) : base(thing)
     {
         var box = thing.Add<BoxCollider>();
         // Nobody bumps into it: only blades notice.
@@ -16,8 +17,8 @@ public sealed class Target : Machine
         thing.Layer = GameLayers.Agent;
         hit = thing.Add<HitableStateBehaviour>();
         (hit.isActive, hit.harmedBy, hit.colliders) = (true, harmedBy, [box]);
-        foreach (var seen in (ReadOnlySpan<StrikeEffect2>)[effect, StrikeEffect2.HitSpark, StrikeEffect2.SoundHitCardboard])
-            hit.strikeEffects2.SetBit((int)seen, true);
+        foreach (var felt in (ReadOnlySpan<StrikeEffect2>)[effect, sound ?? effect, StrikeEffect2.HitSpark, StrikeEffect2.Vibration])
+            hit.strikeEffects2.SetBit((int)felt, true);
     }
 
     public Signal Struck => new(hit.targets);

@@ -145,6 +145,8 @@ internal static class OrchardParts
             .String(new Vector3(0f, 0.9f, 0f));
         bag.Paint(new Color(0.98f, 0.6f, 0.2f)).Block(0f, -0.1f, -0.8f, 0.28f, 0.28f, 0.05f);
         var hanging = new SceneObject("Nest") { Transform = { Position = new Vector3(44.5f, 1.9f, 9.5f) } };
+        var thread = new SceneObject("Nest's thread");
+        hanging.Transform.SetParent(thread.Transform);
         var shaken = new SceneObject("Shaken");
         shaken.Transform.SetParent(hanging.Transform, keepWorldPlacement: false);
         var shake = shaken.Add<ObjectShakePingable>();
@@ -152,7 +154,7 @@ internal static class OrchardParts
         var breathes = orchard.Place("Bag", bag, default, 0f, shaken.Transform).Add<Swaying>();
         (breathes.degrees, breathes.way, breathes.seconds) = (new Vector3(3f, 0f, 5f), new Vector3(0f, 0.05f, 0f), 2.88f);
         var target = orchard.Strikeable(hanging, new Vector3(0f, -0.9f, -0.1f), new Vector3(1.8f, 2.8f, 1.1f),
-            StrikeEffect2.ParticleLilacDrops);
+            StrikeEffect2.ParticleLilacDrops, StrikeEffect2.SoundHitWeb);
         var sinks = new Moving(hanging, Vector3.Down * 1.1f, there: 1.5f).Ease(Interpolation.Linear);
 
         var web = new SceneObject("Web gate") { Transform = { Position = new Vector3(51.3f, 0f, 5.5f) } };
@@ -170,7 +172,9 @@ internal static class OrchardParts
         var falls = torn[^1].Then(sinks.Open, rises.Open, target.Rest, flies.Open.After(0.6f),
             hanging.Voice("ThreadCut").Play, springsUp.After(0.6f),
             orchard.Spill("Raining apples", new Vector3(45.5f, 1f, 6f), 8, hearts: true));
-        return new Nest(torn[..^1], falls, Order.To(blow));
+        var draws = new Moving(thread, Vector3.Up * 2.6f, there: 0.5f, back: 0.8f).Ease(Interpolation.QuadraticEaseOut,
+            Interpolation.QuadraticEaseInOut);
+        return new Nest(torn[..^1], falls, Order.To(blow), draws);
     }
 
     /// <summary>White flowers in a ring of light give health back.</summary>
@@ -208,4 +212,5 @@ internal static class OrchardParts
 /// <param name="Torn">It has sunk a little.</param>
 /// <param name="Falls">The last blow has been struck.</param>
 /// <param name="Tears">As if somebody had struck it.</param>
-internal sealed record Nest(Signal[] Torn, Signal Falls, Order Tears);
+/// <param name="Thread">Opened, it draws the nest up, out of reach.</param>
+internal sealed record Nest(Signal[] Torn, Signal Falls, Order Tears, Moving Thread);

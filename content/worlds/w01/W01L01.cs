@@ -1,3 +1,4 @@
+using System;
 using Engine;
 using QuenbyCore.Utility;
 
@@ -8,6 +9,9 @@ public sealed class W01L01() : Level(OrchardParts.Sunrise)
 {
     private Scenery orchard = null!;
 
+    /// <summary>Says that things can be cut.</summary>
+    private Order says;
+
     public override string Name => "W01_L01";
 
     protected override void Build(Scenery scenery)
@@ -15,6 +19,7 @@ public sealed class W01L01() : Level(OrchardParts.Sunrise)
         orchard = scenery;
         orchard.Morning(30f);
         orchard.Sun(new Vector3(11.2f, -0.9f, 17f), 1.4f, new Color(1f, 0.86f, 0.44f));
+        says = orchard.Hint("OBJECTIVE_W00_ATTACK", 10, after: 0f);
         Ground();
         Borders();
         Apples();
@@ -141,14 +146,17 @@ public sealed class W01L01() : Level(OrchardParts.Sunrise)
     private void Apples()
     {
         var number = 0;
+        var cuts = new Signal[3];
         foreach (var (x, z) in ((float, float)[])[(8.5f, 3.5f), (10.5f, 6.4f), (12.5f, 2.5f)])
         {
             var hanging = orchard.HangingApple($"Apple {++number}", new Vector3(x, 0.95f, z));
+            cuts[number - 1] = hanging.Struck;
             // The first one had a tenant.
             if (number == 1)
                 hanging.Struck.Then(orchard.Worm(new Vector3(x, 0f, z - 0.5f), new Vector3(14f, 0f, 0f), "SPEAK_WORM_01", after: 0.6f));
         }
 
+        Remind("Past the apples", orchard.Place("Behind the apples", new Vector3(12.8f, 0f, 1f), new Vector3(14f, 2f, 9f)).Begins, 0f, cuts);
         var bridge = orchard.Drawbridge("Plank", new Vector3(36.75f, 0f, 6f), 90f, 2.5f, 2.2f);
         var apple = orchard.HangingApple("Heavy apple", new Vector3(35.6f, 0.95f, 8.2f), orbs: 0);
         apple.Struck.Opens(bridge, after: 0.15f);
@@ -170,31 +178,51 @@ public sealed class W01L01() : Level(OrchardParts.Sunrise)
             orchard.Checkpoint($"Checkpoint {x:0}", new Vector3(x, 0f, 5.5f), new Vector3(0.8f, 1.6f, 3.4f));
     }
 
-    /// <summary>While the bag hangs, a spider comes down with each bar.</summary>
+    /// <summary>While the bag hangs, a spider comes down with each bar. Torn, it draws itself up for a while, and they have their moment.</summary>
     private void Nest()
     {
+        const float bar = 2.88f;
         var nest = orchard.Nest(orchard.BigTree(), 5, 10, 15);
         var lawn = orchard.Place("Third lawn", OrchardParts.LawnLow, OrchardParts.LawnHigh);
         var spiders = Machine.Part<SpiderSpawnPingable>(lawn.Transform, "Nest spiders");
         spiders.Transform.Position = new Vector3(45f, 0f, 5f);
         (spiders.spiderTemplates, spiders.radius) = ([Content.Spiders.Apprentice], 3f);
-        var bar = Machine.Part<DialogueEventRelayPingable>(lawn.Transform, "Each bar");
-        bar.targetDialogueEvent = DialogueEvent.Filament;
-        var few = Machine.Part<VariablePingableRelay>(lawn.Transform, "Fewer than three");
-        few.conditions.conditions = [new VariableCondition
-        {
-            variable = Variable.SpidersInCombat, comparison = VariableComparison.IsLessThan, value = 3
-        }];
-        new Signal(bar.activations).Then(Order.To(few));
-        new Signal(few.onPingSatisfied).Then(Order.Number(spiders, 1));
-        lawn.Begins.Then(Order.Switch(bar, true), Order.Switch(spiders, false));
-        lawn.Ends.Then(Order.Switch(bar, false), Order.Switch(spiders, true));
+        var bars = Machine.Part<DialogueEventRelayPingable>(lawn.Transform, "Each bar");
+        bars.targetDialogueEvent = DialogueEvent.Filament;
+        // Both may happen at once, and there are never more than three.
+        var few = Fewer("Fewer than three", 3);
+        new Signal(bars.activations).Then(Order.To(few));
+        lawn.Begins.Then(Order.Switch(bars, true), Order.Switch(spiders, false));
+        lawn.Ends.Then(Order.Switch(bars, false), Order.Switch(spiders, true));
 
-        // Whoever tears at it has its tenants behind him.
-        foreach (var tear in nest.Torn) tear.Then(Order.Number(spiders, 2).After(0.4f));
-        nest.Falls.Then(lawn.Rest, Order.Switch(bar, false), Order.Switch(few, false), Order.Reset(spiders),
+        // Whoever tears at it has a tenant behind him.
+        var behind = Fewer("Fewer than two", 2);
+        foreach (var tear in nest.Torn)
+            tear.Then(Order.To(behind).After(0.4f), nest.Thread.Open, nest.Thread.Close.After(2f * bar - 0.8f));
+        Remind("The nest still hangs", lawn.Begins, 15f, nest.Torn[0]);
+        nest.Falls.Then(lawn.Rest, Order.Switch(bars, false), Order.Switch(few, false), Order.Reset(spiders),
             orchard.Checkpoint("Way is open", new Vector3(49f, 0f, 5.5f), default).After(2f));
         orchard.View("Under the tree", new Vector3(40.5f, 0f, 1f), new Vector3(50.6f, 2f, 9.6f), new Vector3(45.5f, 0f, 9.6f), 6.6f);
+
+        VariablePingableRelay Fewer(string name, byte than)
+        {
+            var relay = Machine.Part<VariablePingableRelay>(lawn.Transform, name);
+            relay.conditions.conditions = [new VariableCondition
+            {
+                variable = Variable.SpidersInCombat, comparison = VariableComparison.IsLessThan, value = than
+            }];
+            new Signal(relay.onPingSatisfied).Then(Order.Number(spiders, 1));
+            return relay;
+        }
+    }
+
+    /// <summary>For whoever has not cut anything by himself until then.</summary>
+    private void Remind(string name, Signal begins, float after, params ReadOnlySpan<Signal> cuts)
+    {
+        var reminds = Machine.Part<PingableRelay>(null, name);
+        begins.Then(Order.To(reminds).After(after));
+        new Signal(reminds.targets).Then(says, Order.Switch(reminds, false));
+        foreach (var cut in cuts) cut.Then(Order.Switch(reminds, false));
     }
 
     private void Doors()

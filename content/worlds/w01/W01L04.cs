@@ -114,7 +114,7 @@ public sealed class W01L04() : Level(Evening)
 
         var heavy = new SceneObject("Held blow") { Transform = { Position = thing.Transform.Position } };
         var rings = clock.Strikeable(heavy, new Vector3(0f, 0.1f, 0f), new Vector3(1.2f, 1.8f, 1f), StrikeEffect2.HitSpark,
-            DamageType.PlayerWindupSword);
+            harmedBy: DamageType.PlayerWindupSword);
         rings.Struck.Then(thing.Voice("TowerChime").Play, stones.ShowWay.After(0.3f));
 
         var porch = clock.Place("In the porch", new Vector3(12f, 0f, 13.6f), new Vector3(14f, 2f, 15.4f));

@@ -170,7 +170,9 @@ public sealed class W01L06() : Level(Night)
     {
         var thread = hall.KnottedThread($"Thread {number}", new Vector3(x, 5f, 8.6f));
         var knot = hall.Strikeable(thread, Vector3.Up, new Vector3(1f, 1.8f, 1f), StrikeEffect2.ParticleOrangeSplinters);
-        var hangs = new Moving(thread, Vector3.Down * 5f, there: 1.2f);
+        // Cut through, it springs away.
+        var hangs = new Moving(thread, Vector3.Down * 5f, there: 1.2f, back: 0.25f)
+            .Ease(Interpolation.QuadraticEaseInOut, Interpolation.QuadraticEaseOut);
         sags.Opens(hangs);
         knot.Struck.Then(thread.Voice("HitUkulele").Play);
         var frays = hall.CountAloud($"Blows at thread {number}", knot.Struck, 3, 6, 8);

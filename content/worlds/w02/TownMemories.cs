@@ -156,6 +156,7 @@ public static class TownMemories
     {
         var thing = town.Place(name, card, under is null ? at : at - under.Position, 0f, under);
         if (under is null) town.Solid(thing.Below("Foot"), new Vector3(-0.35f, 0f, -0.2f), new Vector3(0.35f, 1f, 0.2f));
-        return (thing, town.Strikeable(thing, Vector3.Up * 0.7f, new Vector3(1.3f, 1.4f, 1.1f), StrikeEffect2.ParticleDust).Once().Struck);
+        return (thing, town.Strikeable(thing, Vector3.Up * 0.7f, new Vector3(1.3f, 1.4f, 1.1f), StrikeEffect2.ParticleDust,
+            StrikeEffect2.SoundHitWood).Once().Struck);
     }
 }

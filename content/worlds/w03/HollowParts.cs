@@ -52,8 +52,8 @@ internal static class HollowParts
     {
         var lantern = stair.NightLantern(name, at, radius, isLit: false, height);
         lantern.Object.GetInChildren<NightLamp>()!.smoulders = true;
-        var target = stair.Strikeable(lantern.Object, new Vector3(0f, 0.7f, 0f), new Vector3(0.7f, 1.6f, 0.7f), StrikeEffect2.HitSpark)
-            .Once();
+        var target = stair.Strikeable(lantern.Object, new Vector3(0f, 0.7f, 0f), new Vector3(0.7f, 1.6f, 0.7f), StrikeEffect2.HitSpark,
+            StrikeEffect2.SoundHitTin).Once();
         target.Struck.Then(lantern.Kindle);
         return target;
     }

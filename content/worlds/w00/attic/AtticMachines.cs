@@ -37,7 +37,8 @@ internal static class AtticMachines
         var thing = attic.Place("Knob", card, from);
         var knob = thing.Add<ControlledTransform>();
         knob.rigidbody = thing.Add<RigidBody>();
-        var target = attic.Strikeable(thing, default, new Vector3(0.9f, 1.4f, 0.9f), StrikeEffect2.ParticleBrownSplinters);
+        var target = attic.Strikeable(thing, default, new Vector3(0.9f, 1.4f, 0.9f), StrikeEffect2.ParticleBrownSplinters,
+            StrikeEffect2.SoundHitWood);
         var rolls = Machine.Part<TargetKnockbackPingable>(null, "Knob rolls");
         (rolls.target, rolls.knockbackSpeed, rolls.knockbackDistance) = (knob, 8f, 2.2f);
         target.Struck.Then(Order.To(rolls));

@@ -133,11 +133,13 @@ public sealed class W00L01() : Level(Night)
         counted.counterTarget = 3;
         new Signal(counted.targets).Opens(ruler);
         ruler.Opened.Then(attic.Objective("OBJECTIVE_W00_KNOB", 4, spokenAfter: 35f));
-        foreach (var (name, at, color) in ((string, Vector3, Color)[])[("Cork", new(18.5f, Lid, 6.3f), Night.Path),
-            ("Button", new(18.5f, Lid, 4.2f), Night.Cloth), ("Key", new(15.9f, Lid, 1.9f), Night.Gold)])
+        foreach (var (name, at, color, sound) in ((string, Vector3, Color, StrikeEffect2)[])
+            [("Cork", new(18.5f, Lid, 6.3f), Night.Path, StrikeEffect2.SoundHitWood),
+                ("Button", new(18.5f, Lid, 4.2f), Night.Cloth, StrikeEffect2.SoundHitPlastic),
+                ("Key", new(15.9f, Lid, 1.9f), Night.Gold, StrikeEffect2.SoundHitMetal)])
         {
             var weight = attic.HangingThing(name, new Card { Fineness = 0.4f }.Paint(color).Cone(10, 0.24f, 0.2f, -0.2f, 0.22f),
-                at + Vector3.Up * 0.95f);
+                at + Vector3.Up * 0.95f, sound);
             weight.Struck.Then(Order.To(counted));
         }
     }

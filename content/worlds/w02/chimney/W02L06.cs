@@ -137,7 +137,8 @@ public sealed class W02L06() : Level(Evening)
         var (stoker, plays) = chimney.Stoker("Stoker on the floor", Landing + Vector3.Up * high);
         var lands = new Moving(stoker, Vector3.Down * high, there: 0.6f, back: 0.5f)
             .Ease(Interpolation.QuadraticEaseIn, Interpolation.QuadraticEaseOut);
-        var coat = chimney.Strikeable(stoker, new Vector3(0f, 1f, 0f), new Vector3(1.5f, 2f, 1.5f), StrikeEffect2.ParticleGreySplinters);
+        var coat = chimney.Strikeable(stoker, new Vector3(0f, 1f, 0f), new Vector3(1.5f, 2f, 1.5f), StrikeEffect2.ParticleGreySplinters,
+            StrikeEffect2.SoundHitMetal);
         var bar = stoker.Add<HealthbarPingable>();
         (bar.healthbarCreator, bar.maxHealth) = (stoker.Wear(FoeKit.Bar, new Vector3(0f, 2.8f, 0f)), 6);
 

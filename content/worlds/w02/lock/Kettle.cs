@@ -77,8 +77,7 @@ public sealed class Kettle : Machine
         var boils = Part<PingableRelay>(Transform, name + " boils over");
         new Signal(boils.targets).Then(Object.VoiceFor("KettleBoil", 1.6f)).Then(Order.To(steams), rattles);
         scenery.Strikeable(Object.Below(name + " belly"), new Vector3(0f, 0.7f, 0f), new Vector3(1.4f, 1.2f, 1.4f),
-            StrikeEffect2.HitSpark).Struck
-            .Then(Order.To(boils));
+            StrikeEffect2.HitSpark, StrikeEffect2.SoundHitTin).Struck.Then(Order.To(boils));
         lid.Filled.Then(Order.Switch(boils, false));
         return steams;
     }

@@ -188,7 +188,8 @@ public sealed class W03L02() : Level(Palette.Hollow with { Lamp = HollowParts.Wa
             .Cone(8, 0.4f, 0.4f, 1.7f, 1.78f);
         var post = greatLamp = lake.Place("Great lamp", card, Vector3.Zero);
         lake.Solid(post, new Vector3(-0.35f, 0f, -0.35f), new Vector3(0.35f, 1.8f, 0.35f));
-        var target = lake.Strikeable(post, new Vector3(0f, 0.8f, 0f), new Vector3(0.9f, 1.6f, 0.9f), StrikeEffect2.HitSpark).Once();
+        var target = lake.Strikeable(post, new Vector3(0f, 0.8f, 0f), new Vector3(0.9f, 1.6f, 0.9f), StrikeEffect2.HitSpark,
+            StrikeEffect2.SoundHitMetal).Once();
 
         var head = new Card { Fineness = 0.4f }.Paint(palette.Roofs[0]).Cone(8, 0.34f, 0.34f, 0f, 0.46f).Cone(8, 0.46f, 0f, 0.46f, 0.86f);
         foreach (var side in (float[])[-1f, 1f]) head.Shine(HollowParts.Warm).Block(0f, 0.1f, side * 0.33f, 0.34f, 0.28f, 0.06f);

@@ -61,7 +61,8 @@ internal sealed class ToadFight(Scenery stage, Creep toad, Band band)
             new ExtendedCurve(Curve.Linear(0f, 1f, 1f, 0f)));
         foreach (var phase in (PingableRelay[])[led, ends])
             new Signal(phase.targets).Then(Order.Amount(rattles, 0.9f), thing.Voice("Tambourine").Play);
-        var target = stage.Strikeable(thing, new Vector3(0f, 0.5f, 0f), new Vector3(1.3f, 1f, 1.3f), StrikeEffect2.ParticleDust);
+        var target = stage.Strikeable(thing, new Vector3(0f, 0.5f, 0f), new Vector3(1.3f, 1f, 1.3f), StrikeEffect2.ParticleDust,
+            StrikeEffect2.SoundHitTin);
         var stops = new SceneObject("Bars for the tambourine");
         for (var i = 1; i <= 5; i++) stops.Below($"Stop {i}", W03L03.Bar(i) + Vector3.Up * 0.07f);
         var hops = thing.Add<StepMoverPingable>();
