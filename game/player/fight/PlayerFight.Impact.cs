@@ -32,6 +32,9 @@ public sealed partial class PlayerFight
 
     private readonly List<Hit> toRemove = new(32);
 
+    /// <summary>Until then the picture stands, in real seconds.</summary>
+    private double picturesStandUntil;
+
     /// <summary>The blade has got there.</summary>
     private void ApplyHits()
     {
@@ -56,8 +59,18 @@ public sealed partial class PlayerFight
         // Somebody else may have ended it since the blow began.
         if (target is EngineObject { IsDestroyed: true }) return;
         var amount = hit.HitState switch { 4 => specialDamage, 3 => thirdAttackDamage, _ => damage };
-        if (target.ReceiveDamage(amount, this, hit.HitState == 4 ? DamageType.PlayerWindupSword : DamageType.PlayerSword))
-            PerformStrikeEffects(target, hit.RaycastHit);
+        if (!target.ReceiveDamage(amount, this, hit.HitState == 4 ? DamageType.PlayerWindupSword : DamageType.PlayerSword)) return;
+        PerformStrikeEffects(target, hit.RaycastHit);
+        // The blow has cut through it: it minds no other.
+        if (target is HitableStateBehaviour { IsActive: false })
+            HoldPicture(timeScaleFinalAttack, lengthOfFinalAttackTimeScale);
+    }
+
+    /// <summary>The blade is in whoever it meets, for a moment.</summary>
+    private void HoldPicture(float timeScale, float length)
+    {
+        TimeManager.Instance.SetTimeScale(timeScale, length);
+        picturesStandUntil = Time.SinceStartPrecise + length;
     }
 
     private void PerformStrikeEffects(IHarmable target, in RayHit hit)
@@ -82,11 +95,11 @@ public sealed partial class PlayerFight
         if (finalAttackEngaged || chargeAttackEngaged) PlayerManager.StrikeEffect?.SpawnHitIndicator(position);
         if (finalAttackEngaged)
         {
-            TimeManager.Instance.SetTimeScale(timeScaleFinalAttack, lengthOfFinalAttackTimeScale);
+            HoldPicture(timeScaleFinalAttack, lengthOfFinalAttackTimeScale);
         }
         else if (chargeAttackEngaged)
         {
-            TimeManager.Instance.SetTimeScale(timeScaleChargeAttack, lengthOfChargeAttackTimeScale);
+            HoldPicture(timeScaleChargeAttack, lengthOfChargeAttackTimeScale);
             if (screenShakeOnSpecialHit) CameraManager.CameraController?.SetCameraShake(shakeEffect, this);
             if (glowOnSpecialHit) PlayerManager.PlayerAppearance?.glow.OrNull()?.Glow();
         }

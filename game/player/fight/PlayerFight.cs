@@ -117,6 +117,8 @@ public sealed partial class PlayerFight : Component
     {
         if (TimeManager.IsPaused) return;
         ReadButtons();
+        // A dart doesn't wait until the picture moves again.
+        if (dodgePressed && Time.SinceStartPrecise < picturesStandUntil) TimeManager.Instance.ResetTimeScale();
         if (InputManager.PrimaryVelocityActive) isFighting = false;
         ApplyHits();
         TurnToTarget();

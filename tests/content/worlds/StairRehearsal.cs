@@ -45,7 +45,7 @@ public sealed class StairRehearsal
         // Sometimes one blow lights two lamps.
         for (var lamp = 0; lamp < 5 && IsOn("Short breath"); lamp++)
         {
-            player.Wait(0.5);
+            player.Wait(0.8);
             var umbrella = Place("Travelling umbrella").Position;
             player.Go(umbrella.x, umbrella.z - 0.9f);
             Pass(player);

@@ -86,6 +86,23 @@ public sealed class FightRulesTests : IDisposable
     }
 
     [Fact]
+    public void A_dart_does_not_wait_while_the_picture_stands_for_a_landed_blow()
+    {
+        Build(new Vector3(0f, 0f, 2.3f));
+        for (var blow = 0; blow < 3; blow++)
+        {
+            Hold(Press.Blow, 0.05);
+            if (blow < 2) game.Step(0.25);
+        }
+
+        for (var frame = 0; frame < 30 && Time.Scale == 1f; frame++) game.StepFrames(1);
+        Assert.InRange(Time.Scale, 0f, 0.1f);
+        game.Host.FakeInput.Press(Press.Dart);
+        game.Step(0.05);
+        Assert.True(PlayerManager.InState(PlayerState.Dodging));
+    }
+
+    [Fact]
     public void The_press_that_ends_a_pause_strikes_nobody()
     {
         Build(new Vector3(0f, 0f, 1.2f));
