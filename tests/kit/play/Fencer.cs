@@ -22,6 +22,7 @@ public sealed class Fencer(Rehearsal player)
     private readonly Fighter fighter = new(player);
     private readonly List<Danger> dangers = [];
     private readonly HashSet<Ratacle> leaning = [];
+    private int heartsBefore;
     private float nextBlow;
     private float nextDart;
 
@@ -68,6 +69,9 @@ public sealed class Fencer(Rehearsal player)
             return;
         }
 
+        var hearts = PlayerManager.Health!.Health;
+        if (hearts < heartsBefore) sight.Startle();
+        heartsBefore = hearts;
         var here = Flat(Rehearsal.Hero);
         Look();
         var prey = isKind ? null : FindPrey(here);
