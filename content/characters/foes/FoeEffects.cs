@@ -13,7 +13,7 @@ internal static class FoeEffects
     static FoeEffects() => CleanStart.Register(static () =>
     {
         (Shadow, Cracks, Dirt, Scraps) = (null, null, null, null);
-        (Sneeze, Puddle, Smudge) = (null, null, null);
+        (Sneeze, Gust, Puddle, Smudge, Breath) = (null, null, null, null, null);
     });
 
     public static BlobShadow? Shadow { get; private set; }
@@ -30,6 +30,12 @@ internal static class FoeEffects
     /// <summary>A strip of slime before somebody's nose.</summary>
     public static Splat? Sneeze { get; private set; }
 
+    /// <summary>One that carries him along to its end.</summary>
+    public static Splat? Gust { get; private set; }
+
+    /// <summary>What hangs over somebody who sleeps: a small lilac cloud, and whoever steps on him coughs.</summary>
+    public static SceneObject? Breath { get; private set; }
+
     /// <summary>Slime where something has burst.</summary>
     public static Splat? Puddle { get; private set; }
 
@@ -44,6 +50,13 @@ internal static class FoeEffects
         Dirt = bundle.AddTemplate("Characters/Dirt", static () => MakeDirt());
         Scraps = bundle.AddTemplate("Characters/Scraps", static () => MakeScraps());
         Sneeze = bundle.AddTemplate("Characters/Sneeze", static () => MakeSplat("Sneeze", 4f, 1.4f, ahead: 2.4f, Strip));
+        Gust = bundle.AddTemplate("Characters/Gust", static () =>
+        {
+            var gust = MakeSplat("Gust", 4f, 1.4f, ahead: 2.4f, Strip);
+            gust.doKnockback = true;
+            return gust;
+        });
+        Breath = bundle.AddTemplate("Characters/Breath", static () => Gases.MakeBreath());
         Puddle = bundle.AddTemplate("Characters/Puddle", static () => MakeSplat("Puddle", 2.8f, 2.8f, ahead: 0f, Round));
     }
 

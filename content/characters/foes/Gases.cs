@@ -68,6 +68,17 @@ public static class Gases
     public static void GasBubbles(this Scenery scenery) =>
         new SceneObject("Gas bubbles").Add<GasSFXHandler>().gasAudioSourceTemplate = bubbling;
 
+    /// <summary>So little of it that one only coughs on top of whoever lies there.</summary>
+    internal static SceneObject MakeBreath()
+    {
+        var breath = new SceneObject("Breath") { Layer = GameLayers.PlayerCollidable };
+        Fill(breath.Below("Puffs", new Vector3(0f, 0.4f, 0f)), 0.9f);
+        var zone = breath.Add<SphereCollider>();
+        (zone.Center, zone.Radius, zone.IsTrigger) = (new Vector3(0f, 0.5f, 0f), 0.35f, true);
+        breath.Add<PoisonGasCoughZone>();
+        return breath;
+    }
+
     internal static void Add(BundlePlan bundle)
     {
         bundle.AddTemplate("Characters/GasShield", static () => MakeShield("GasShield"));

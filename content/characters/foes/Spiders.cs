@@ -43,6 +43,10 @@ public static class Spiders
     {
         var spider = Leaping(burst, health: 5, orbs: 4);
         spider.knockbackDistance = 3.5f;
+        // They dance by night, among shadows that look like them: theirs is moonlit card with broad pale edges.
+        var skin = spider.GetInChildren<SkinnedRenderer>()!;
+        var card = skin.SharedMaterial = new Material(skin.SharedMaterial!) { Name = "Dancer", Color = new Color(1.9f, 1.4f, 1.9f) };
+        card.SetFloat("_EdgeLight", 2.6f);
         return spider;
     }
 
@@ -53,9 +57,26 @@ public static class Spiders
         (spider.projectileTemplate, spider.projectileAmount, spider.delayBetweenProjectiles) = (spit, 3, 0.36f);
         spider.smallJumpOffset = -0.37f;
         // Its tail is there when it rears up.
-        spider.projectileFiringPoint = spider.Object.Below("Muzzle", new Vector3(0f, 0.45f, 0.3f)).Transform;
+        var muzzle = spider.Object.Below("Muzzle", new Vector3(0f, 0.45f, 0.3f));
+        (spider.projectileFiringPoint, spider.spitFireParticles) = (muzzle.Transform, Sparks(muzzle));
         spider.attackAudioClip = spider.Object.Voice(Sounds.SpiderSpit);
         return spider;
+    }
+
+    /// <summary>Scraps of web that fly off with each shot.</summary>
+    private static ControlledParticleSystem Sparks(SceneObject muzzle)
+    {
+        var flies = muzzle.AddManaged<ControlledParticleSystem>();
+        var scraps = flies.particleSystem = muzzle.Below("Sparks").Add<ParticleSystem>();
+        (scraps.Loop, scraps.Duration, scraps.EmissionRate, scraps.PlayOnCreation) = (false, 0.2f, 0f, false);
+        (scraps.Bursts, scraps.MaxParticles, scraps.Shape, scraps.Space) =
+            ([new ParticleBurst(0f, 9)], 27, ParticleShape.Cone(34f, 0.06f), ParticleSpace.World);
+        (scraps.StartLifetime, scraps.StartSpeed, scraps.StartSize) =
+            (new ParticleNumber(0.2f, 0.4f), new ParticleNumber(2f, 4.5f), new ParticleNumber(0.08f, 0.17f));
+        (scraps.StartRotation, scraps.Gravity) = (new ParticleNumber(0f, 360f), 0.6f);
+        scraps.StartColor = new ParticleColor(Color.White, new Color(0.80f, 0.80f, 0.92f));
+        scraps.Renderer.SharedMaterial = CutPaper.Material("SpitSpark", static (x, y) => 0.7f - MathF.Abs(x) * 2f - MathF.Abs(y));
+        return flies;
     }
 
     private static Spider Make(OneShotParticles burst, int health, int orbs)

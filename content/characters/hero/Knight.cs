@@ -122,6 +122,7 @@ internal static class Knight
         new Signal(health.onXPPickup).Then(thing.Sign("OrbTake"));
         health.invulnVoices = thing.Speaker("Safe", Sounds.Of("HeroSafe"), Mixing.Voice);
         health.coughVoice = thing.Speaker("Cough", Sounds.HeroCough, Mixing.Voice);
+        health.firstCoughVoice = thing.Speaker("Shakes his head", Sounds.Of("HeroNo"), Mixing.Voice);
     }
 
     private static void Show(Figure hero)

@@ -223,7 +223,9 @@ public sealed class W01L02() : Level(Below)
     private Rat Sleeper(string name, RatDigAreaPingable burrow, int sneezes = 1)
     {
         var rat = burrows.Rat(name, sneezes, burrow);
-        (rat.indestructible, rat.respawnTime) = (true, Sleep);
+        (rat.indestructible, rat.respawnTime, rat.respawnGasTemplate) = (true, Sleep, FoeEffects.Breath);
+        // Whoever sneezes twice has breath enough to carry him off.
+        if (sneezes > 1) rat.splatTemplate = FoeEffects.Gust;
         return rat;
     }
 

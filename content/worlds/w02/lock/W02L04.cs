@@ -112,6 +112,8 @@ public sealed class W02L04() : Level(Palette.Clockwork with
         // One below the boards, a pair in deeper water, three in the deepest.
         Ratacle[] one = [Foe(0, 14f, 7f, false)], pair = [Foe(1, 12f, 7f, true), Foe(1, 16f, 8f, true)],
             three = [Foe(2, 11f, 6f, true), Foe(2, 14f, 9f, true), Foe(2, 17f, 6f, true)];
+        // The first one stays up: one learns it from it.
+        (one[0].maxHealth, one[0].hideAfterAttack) = (3, false);
         Tentacles.Join(pair);
         town.Item("Ice in the gutter", InventoryItemType.ICECUBES, new Vector3(16.5f, 0f, 2.2f), new Signal(one[0].onDeathTargets));
         town.Item("Left ice behind the pipe", InventoryItemType.ICECUBES_02, new Vector3(22.6f, Step, 5.2f));
