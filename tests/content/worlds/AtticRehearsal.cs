@@ -78,8 +78,15 @@ public sealed class AtticRehearsal
         player.Go(22.3f, 3f);
         player.Go(22.2f, 4.8f);
         player.HoldUse(static () => Place("Knob").Position.x > 24f, "the knob has hopped off");
-        player.StrikeFrom(23.4f, 5.1f, Vector3.Right, static () => Place("Knob").Position.x > 26f, "the knob rolls");
-        player.StrikeFrom(25.6f, 5.1f, Vector3.Right, static () => SceneObject.Find("Knob") is null, "the knob sits on its crank");
+        // Wherever it has rolled, he strikes it from the left.
+        for (var i = 0; i < 20 && SceneObject.Find("Knob") is { Transform: var knob }; i++)
+        {
+            player.Walk(knob.Position + Vector3.Left, near: 0.3f);
+            player.Face(knob.Position.x, knob.Position.z);
+            player.Strike(pause: 1.0);
+        }
+
+        Assert.Null(SceneObject.Find("Knob"));
         player.Go(29.2f, 4.8f);
         player.HoldUse(static () => Height("Stage door") > 2.299f, "the stage door is up");
         look("door");

@@ -67,8 +67,7 @@ public sealed class LampWorksRehearsal
         play.Go(26f, 2f);
         Fill(play, 4);
         play.Until(static () => VariableManager.Get(Variable.W02_TrainManPositionID) == 5, "the great lamp");
-        play.Wait(12.0);
-        Assert.True(SceneObject.Find("Wind-up man")!.Transform.Position.x < -4f);
+        play.Until(static () => SceneObject.Find("Wind-up man")!.Transform.Position.x < -4f, "he has gone home", 30.0);
         look("light");
         play.Go(26f, 2f);
         play.Go(8f, 2f);

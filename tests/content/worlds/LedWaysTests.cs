@@ -1,4 +1,5 @@
 using System;
+using System.Collections.Generic;
 using Engine;
 using Vimbrel.Tests.Kit;
 using Xunit;
@@ -8,46 +9,104 @@ namespace Vimbrel.Content.Tests;
 /// <summary>Wherever something carries the hero, he gets to its end, also when the game is closed in its midst.</summary>
 public sealed class LedWaysTests
 {
+    /// <summary>Where it is, what has to have happened, how he sets out, and whether he has come over.</summary>
+    private sealed record Way(SceneEntryPoint Entry, Action<Rehearsal> Prepares, Action<Rehearsal> SetsOut, Func<bool> IsOver, string? Thing = null);
+
     [Theory]
-    [InlineData(SceneEntryPoint.W01_L05_E01, "Swan of the hill, near side", 32f, 15.4f)]
-    [InlineData(SceneEntryPoint.W03_L01_E01, "Top of the banister", -4f, 2f)]
-    public void Whoever_goes_on_tomorrow_rides_or_may_take_hold_again(SceneEntryPoint room, string seat, float x, float z)
+    [InlineData("swan", 0.45, 0.7, 3.0)]
+    public void Whoever_goes_on_tomorrow_comes_over(string way, params double[] moments) => RideTwice(way, moments);
+
+    [LongTheory]
+    [InlineData("swan", 0.1, 0.25, 0.35, 0.55, 1.0, 6.0)]
+    [InlineData("banister", 0.1, 0.25, 0.35, 0.55, 0.8, 4.0)]
+    [InlineData("slide", 0.1, 0.3, 1.0, 2.0, 2.5)]
+    [InlineData("star", 0.3, 1.0, 2.0, 2.6, 3.2)]
+    [InlineData("hat", 1.0, 1.6, 2.5, 4.0, 10.0)]
+    [InlineData("bars", 0.5, 1.5, 8.0, 24.0)]
+    public void Whoever_goes_on_tomorrow_comes_over_at_any_moment(string way, params double[] moments) => RideTwice(way, moments);
+
+    private static void RideTwice(string name, double[] moments)
     {
-        using var game = new SteppedGame();
-        WholeGame.Launch();
-        MenuHand.PassTitle(game, "pad").Choose("MENUITEM_NEWGAME");
-        WholePlayTests.Arrive(game, "W00_L01");
-        var player = new Rehearsal(game);
-        player.Enter(room);
-        player.Until(static () => PlayerManager.PlayerExists && PlayerManager.CanWalk, "he has walked in");
-        foreach (var moment in (double[])[0.1, 0.25, 0.45, 0.7, 1.2, 3.0])
+        var way = Find(name);
+        foreach (var moment in moments)
         {
-            var (thing, place) = Find();
-            thing.CanBeUsed = true;
-            PlayerManager.Position = place;
-            player.Wait(0.5);
-            player.Use();
-            player.Wait(moment - 0.05);
+            using var game = new SteppedGame();
+            WholeGame.Launch();
+            MenuHand.PassTitle(game, "pad").Choose("MENUITEM_NEWGAME");
+            WholePlayTests.Arrive(game, "W00_L01");
+            var player = new Rehearsal(game);
+            way.Prepares(player);
+            player.Enter(way.Entry);
+            player.Until(static () => PlayerManager.CanWalk, "he has walked in");
+            // Others would have woken it.
+            if (way.Thing is { } thing) Thing(thing).CanBeUsed = true;
+            way.SetsOut(player);
+            player.Wait(moment);
             SaveManager.Instance.Save(force: true);
             player.Wait(0.05);
 
             player = WholePlayTests.Tomorrow(game);
-            player.Wait(0.5);
-            (thing, place) = Find();
-            if (PlayerManager.IsIdle)
+            player.Wait(3.0);
+            try
             {
-                player.Until(() => thing.CanBeUsed, $"he may take hold again after {moment} s");
-                player.Use();
+                // He may stand before it again.
+                if (PlayerManager.IsIdle && !way.IsOver()) way.SetsOut(player);
+                player.Until(way.IsOver, "he has come over", 60.0);
             }
-
-            player.Until(() => PlayerManager.IsIdle && ((Rehearsal.Hero - new Vector3(x, 0f, z)) with { y = 0f }).Length < 1.5f,
-                $"he has come over, saved after {moment} s");
-        }
-
-        (Useable, Vector3) Find()
-        {
-            var thing = SceneObject.Find(seat)!;
-            return (thing.Get<Useable>()!, thing.Get<Interactable>()!.interactNodesParent!.GetChild(0).Position);
+            catch (TimeoutException fault)
+            {
+                throw new TimeoutException($"{name}, saved after {moment} s: {fault.Message}", fault);
+            }
         }
     }
+
+    private static Way Find(string name) => name switch
+    {
+        "swan" => new(SceneEntryPoint.W01_L05_E01, static _ => { }, static player => Take(player, "Swan of the hill, near side"),
+            static () => Stands(32f, 15.4f), "Swan of the hill, near side"),
+        "banister" => new(SceneEntryPoint.W03_L01_E01, static _ => { }, static player => Take(player, "Top of the banister"),
+            static () => Stands(-4f, 2f), "Top of the banister"),
+        "slide" => new(SceneEntryPoint.W01_L03_E01, static _ => { }, static player =>
+        {
+            PlayerManager.Position = new Vector3(3f, 3.21f, 12.7f);
+            player.Wait(0.3);
+            player.Steer(Vector3.Left);
+            player.Until(static () => PlayerManager.InState(PlayerState.Sliding), "he slides");
+            player.Steer(default);
+        }, static () => Stands(1.5f, 3.9f)),
+        "star" => new(SceneEntryPoint.W00_L00_E01, static _ => VariableManager.Set(Variable.PlagueDefeated, 1),
+            static player => Take(player, "Star"), static () => SceneManager.Scene == SceneIdentifier.W03_L01),
+        "hat" => new(SceneEntryPoint.W02_L02_E02, static player =>
+        {
+            player.Enter(SceneEntryPoint.W02_L02_E01);
+            GearStreetRehearsal.Play(player, static _ => { });
+            player.Arrive();
+            VariableManager.Set(Variable.W02_TrainManPositionID, 5);
+        }, static player => player.Go(32.5f, 8f), static () => SceneManager.Scene == SceneIdentifier.W02_L01),
+        "bars" => new(SceneEntryPoint.W03_L03_E01, static _ => { }, static player =>
+        {
+            if (Rehearsal.Hero.x < StageRide.Begins) player.Go(-55f, 0f);
+        },
+            static () => Rehearsal.Hero.x > -16f),
+        _ => throw new ArgumentOutOfRangeException(nameof(name)),
+    };
+
+    private static void Take(Rehearsal player, string name)
+    {
+        var used = Thing(name);
+        PlayerManager.Position = used.Get<Interactable>()!.interactNodesParent!.GetChild(0).Position;
+        player.Wait(0.5);
+        player.Until(() => used.CanBeUsed, $"he may take hold of {name}");
+        player.Use();
+    }
+
+    private static Useable Thing(string name)
+    {
+        var things = new List<Useable>();
+        SceneObject.FindAll(things);
+        return things.Find(thing => thing.Name == name)!;
+    }
+
+    private static bool Stands(float x, float z) =>
+        PlayerManager.IsIdle && ((Rehearsal.Hero - new Vector3(x, 0f, z)) with { y = 0f }).Length < 1.5f;
 }

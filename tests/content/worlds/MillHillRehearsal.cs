@@ -23,19 +23,18 @@ public sealed class MillHillRehearsal
     {
         player.Until(static () => PlayerManager.PlayerExists && PlayerManager.CanWalk, "he has walked in");
         look("hill");
-        Turn(4.5f, 1.2f, 1);
-        Assert.True(SceneObject.Find("Orange wheel")!.Transform.Find("Mill/Model/Air")!.Forward.x > 0.99f,
-            "the air is seen where it blows");
+        Turn("Orange wheel", 4.5f, 1.2f, 1);
+        Assert.True(Air("Orange wheel").x > 0.99f, "the air is seen where it blows");
         player.Go(9f, 2.8f);
         player.Go(18f, 3f);
         player.Go(18f, 8f);
-        Turn(15.6f, 8f, 3);
+        Turn("Red wheel", 15.6f, 8f, 3);
         SaveManager.Instance.Save(force: true);
         player.Fall();
         player.Go(18f, 8f);
         player.Go(18f, 3f);
         player.Go(9f, 2.8f);
-        Turn(4.5f, 1.2f, 3);
+        Turn("Orange wheel", 4.5f, 1.2f, 3);
         player.Go(9f, 2.8f);
         player.Go(18f, 3f);
         player.Go(18f, 8f);
@@ -54,14 +53,19 @@ public sealed class MillHillRehearsal
         player.Steer(Vector3.Left);
         player.Until(static () => SceneManager.IsUnderWay, "the way out is taken");
 
-        void Turn(float x, float z, int quarters)
+        void Turn(string wheel, float x, float z, int quarters)
         {
-            player.Go(x, z);
-            for (var i = 0; i < quarters; i++)
+            for (var tries = 0; quarters > 0 && tries < 10; tries++)
             {
+                var before = Air(wheel);
+                player.Go(x, z);
                 player.HoldUse(static () => !PlayerManager.IsIdle, "he holds the crank");
                 player.Wait(2.5);
+                // Whoever strikes on his way to the crank has called it off.
+                if (Vector3.Dot(before, Air(wheel)) < 0.5f) quarters--;
             }
         }
+
+        static Vector3 Air(string wheel) => SceneObject.Find(wheel)!.Transform.Find("Mill/Model/Air")!.Forward;
     }
 }

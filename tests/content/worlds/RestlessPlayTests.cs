@@ -22,6 +22,12 @@ public sealed class RestlessPlayTests
         }
     }
 
+    [Theory]
+    [InlineData(2)]
+    [InlineData(4)]
+    public void Swans_carry_whoever_cannot_keep_still(int seed) =>
+        Play(seed, [("W01_L05", static (player, _) => PondRehearsal.PlayAll(player))]);
+
     [LongTheory]
     [MemberData(nameof(Plays))]
     public void Whoever_cannot_keep_still_gets_to_the_end_of_an_act(string act, int seed) =>
@@ -43,7 +49,7 @@ public sealed class RestlessPlayTests
             catch (Exception fault)
             {
                 throw new InvalidOperationException(
-                    $"{room}, {PlayerManager.State}: {fault.Message}\n{string.Join('\n', hands.Deeds.TakeLast(8))}", fault);
+                    $"{room}, {PlayerManager.State}{(TimeManager.IsPaused ? ", paused" : "")}: {fault.Message}\n{string.Join('\n', hands.Deeds.TakeLast(8))}", fault);
             }
         }
     }

@@ -55,8 +55,12 @@ public sealed class WeighHouseRehearsal
         play.Drag(Vector3.Left, () => two.Position.x < 8.1f, "crate 2 on the first plate", 30.0);
         play.Go(15f, 6f);
         // Whoever strikes the bell in passing has called him off again.
-        if (VariableManager.Get(Variable.W02_L05_ScaleB) == 3) Ring(play);
-        play.Until(static () => VariableManager.Get(Variable.W02_L05_ScaleB) == 6, "both on the second plate");
+        for (var i = 0; i < 4 && VariableManager.Get(Variable.W02_L05_ScaleB) != 6; i++)
+        {
+            play.Wait(8.0);
+            if (VariableManager.Get(Variable.W02_L05_ScaleB) != 6) Ring(play);
+        }
+
         Assert.Equal((7, 6), (VariableManager.Get(Variable.W02_L05_ScaleA), VariableManager.Get(Variable.W02_L05_ScaleB)));
         Assert.True(gate.Position.y < 0.1f);
 

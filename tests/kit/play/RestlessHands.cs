@@ -19,7 +19,8 @@ public sealed class RestlessHands : Hands
     private double now, dueAt = double.PositiveInfinity, letsGoAt = double.PositiveInfinity;
     private DeviceControl deed;
     private Vector3 way, lastPlace;
-    private (Vector3 Place, Vector3 Way)? used;
+    private (Vector3 Place, Vector3 Way, InventoryItemType? Given)? used;
+    private double pressedAt;
     private bool isTrying;
 
     public RestlessHands(SteppedGame game, int seed)
@@ -39,15 +40,18 @@ public sealed class RestlessHands : Hands
     public override void Button(DeviceControl button, bool isDown)
     {
         pad.Button(button, isDown);
+        pressedAt = now;
         if (isDown) held.Add(button);
         else if (held.Remove(button) && button == DeviceControl.Action1) GrowRestless();
-        if (isDown && button == DeviceControl.Action1 && PlayerManager.Interact?.NearestInteractable is { CanUse: true })
-            used = (PlayerManager.Position, PlayerManager.Forward);
+        if (!isDown || button != DeviceControl.Action1 || PlayerManager.Interact?.NearestInteractable is not { } thing) return;
+        if (PlayerManager.IsInventoryOpen)
+            used = (PlayerManager.Position, PlayerManager.Forward, PlayerManager.Inventory!.ActiveItem);
+        else if (thing.CanUse) used = (PlayerManager.Position, PlayerManager.Forward, null);
     }
 
     private void GrowRestless()
     {
-        if (double.IsFinite(dueAt)) return;
+        if (double.IsFinite(dueAt) || double.IsFinite(letsGoAt)) return;
         dueAt = now + 0.02 + random.NextDouble() * 0.98;
         deed = random.Next(8) switch
         {
@@ -86,6 +90,8 @@ public sealed class RestlessHands : Hands
         // Meanwhile the game stands still, and so does whatever else he is about to do.
         pad.Steer(default);
         Tap();
+        // While the picture returns, the pause waits for it.
+        for (var waits = 0; waits < 10 && !TimeManager.IsPaused; waits++) game.Step(0.1);
         for (var tries = 0; tries < 5 && TimeManager.IsPaused; tries++) Tap();
         pad.Steer(way);
 
@@ -98,12 +104,12 @@ public sealed class RestlessHands : Hands
         }
     }
 
-    /// <summary>Goes back to what he has used last, and uses it again.</summary>
+    /// <summary>Goes back to what he has used last, and uses it again, unless he is busy with something else.</summary>
     private void TryAgain()
     {
         var hasMoved = (PlayerManager.Position - lastPlace).Length > 0.5f;
         lastPlace = PlayerManager.Position;
-        if (isTrying || hasMoved || used is not var (place, towards) || !PlayerManager.CanWalk || SceneManager.IsUnderWay
+        if (isTrying || hasMoved || used is not var (place, towards, given) || now < pressedAt + 3.0 || !PlayerManager.CanWalk || SceneManager.IsUnderWay
             || CombatManager.InCombat) return;
         isTrying = true;
         Deeds.Add($"tries again at {place}");
@@ -112,7 +118,8 @@ public sealed class RestlessHands : Hands
         {
             Player.Go(place.x, place.z, 3.0);
             Player.Face(place.x + towards.x, place.z + towards.z);
-            Player.Use();
+            if (given is not { } item) Player.Use();
+            else if (InventoryManager.Instance!.ContainsInventoryItem(item)) Player.Give(item);
             Player.Wait(1.0);
         }
         catch (TimeoutException)
