@@ -20,7 +20,7 @@ internal static class Credits
             [
                 ".NET · MIT", "Clipper2 · BSL 1.0", "HarfBuzz · MIT", "Jitter2 · MIT", "NLayer · MIT", "NVorbis · MIT",
                 "RichTextKit · Apache 2.0", "SDL · zlib", "SDL3-CS · MIT",
-                "SharpGLTF · MIT", "Silk.NET · MIT", "Skia · BSD 3", "SkiaSharp · MIT", "YamlDotNet · MIT",
+                "Silk.NET · MIT", "Skia · BSD 3", "SkiaSharp · MIT", "YamlDotNet · MIT",
             ]
         ),
     ];
