@@ -15,6 +15,7 @@ if (args is [RoomBenchmarks.Command]) RoomBenchmarks.Measure();
 if (args is [MomentBenchmarks.Command]) MomentBenchmarks.Measure();
 if (args is [FirstMinutesBenchmarks.Command]) FirstMinutesBenchmarks.Measure();
 if (args is [StartBenchmarks.Command, var what]) StartBenchmarks.Start(what);
+if (args is [WithoutCardBenchmarks.Command, var room]) WithoutCardBenchmarks.Draw(room);
 
 Layers.Use(GameLayers.Table);
 
