@@ -1,4 +1,5 @@
 using System;
+using System.Runtime;
 using System.Runtime.InteropServices;
 
 namespace Engine;
@@ -28,6 +29,25 @@ internal static class NativeMemory
             // Not every C library has this door.
         }
     }
+
+    /// <summary>What was only needed to open a level goes back to the system. Takes a moment: for the time behind a curtain.</summary>
+    public static void TidyUp()
+    {
+        GCSettings.LargeObjectHeapCompactionMode = GCLargeObjectHeapCompactionMode.CompactOnce;
+        GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive, blocking: true, compacting: true);
+        if (!OperatingSystem.IsLinux()) return;
+        try
+        {
+            _ = TrimMalloc(0);
+        }
+        catch (Exception error) when (error is EntryPointNotFoundException or DllNotFoundException)
+        {
+            // As above.
+        }
+    }
+
+    [DllImport("libc", EntryPoint = "malloc_trim")]
+    private static extern int TrimMalloc(nint kept);
 
     [DllImport("libc", EntryPoint = "mallopt")]
     private static extern int SetMalloc(int setting, int value);

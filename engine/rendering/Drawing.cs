@@ -46,15 +46,17 @@ internal static class Drawing
 
         // What cameras draw into textures may be needed later; the screen is made anew once the window is back.
         var isSeen = GameLoop.Host.Window is not { IsSeen: false } || ScreenCapture.IsAsked;
+        var isLevelSeen = isSeen && (!Display.IsCovered || ScreenCapture.IsAsked || ShaderWarmUp.WantsPicture);
         // What only a mirror or a mask sees has not come into view.
         foreach (var camera in Cameras)
             if (camera.IsActiveAndEnabled)
-                Draw(camera, level, tells: camera.ReplacementShader is null, paints: isSeen || camera.Target is not null);
+                Draw(camera, level, tells: camera.ReplacementShader is null,
+                    paints: (isLevelSeen || camera.Target is not null) && !ShaderWarmUp.HoldsBack(camera));
 
         Visibility.EndFrame();
         if (level != target)
         {
-            if (isSeen) ImageCopy.Copy(level, target);
+            if (isLevelSeen) ImageCopy.Copy(level, target);
             TemporaryTextures.Return(level);
         }
 
@@ -75,6 +77,7 @@ internal static class Drawing
         ScreenCapture.EndFrame(target);
         if (hasPixels && Display.Brightness != 1f) Brighten(target);
         if (hasPixels && isSeen) Display.Show(target);
+        ShaderWarmUp.EndFrame();
         DebugLines.EndFrame();
         TemporaryTextures.EndFrame();
         Statistics = (DrawState.Changes, DrawState.Draws);

@@ -53,6 +53,12 @@ public static class Display
     /// <summary>Multiplies the finished picture, the interface included.</summary>
     public static float Brightness { get; set; } = 1f;
 
+    /// <summary>The interface hides the whole picture, such as a curtain does: meanwhile nobody draws the level.</summary>
+    public static bool IsCovered { get; set; }
+
+    /// <summary>False from the moment in which a scene opens until all its shaders and its first picture are ready.</summary>
+    public static bool IsReady => !ShaderWarmUp.IsAtWork;
+
     /// <summary>The part of the screen in pixels that no camera hole or rounded corner hides.</summary>
     public static Rect SafeArea
     {
@@ -185,7 +191,7 @@ public static class Display
         TargetFrameRate = -1;
         MaxQueuedFrames = 2;
         TextureMipLimit = 0;
-        SmoothsQuickly = false;
+        SmoothsQuickly = IsCovered = false;
         Brightness = PictureShare = 1f;
     }
 }

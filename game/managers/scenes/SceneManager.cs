@@ -101,6 +101,13 @@ public sealed partial class SceneManager : Component, IState, IStateClearable, I
         UpdateSetBack();
     }
 
+    /// <summary>Everybody has said by now whether he still covers the screen.</summary>
+    protected override void OnAfterFrame()
+    {
+        var isBehindMap = LoadScreen.IsLoaded && State is SceneState.TargetSceneLoad or SceneState.TargetSceneReady;
+        Display.IsCovered = isBehindMap || ScreenFadeManager.ScreenFader is { IsCovered: true };
+    }
+
     protected override void OnFocusChanged(bool hasFocus) => isAway = !hasFocus;
 
     internal static SceneEntryPoint PlaceToContinue =>

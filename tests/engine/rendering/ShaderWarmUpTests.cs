@@ -25,4 +25,33 @@ public sealed class ShaderWarmUpTests
         game.StepFrames(1);
         Assert.True(card.Shader.IsReady(0, foggy));
     }
+
+    [Fact]
+    public void Behind_a_covered_screen_shaders_take_their_time_then_comes_the_first_picture_and_then_cameras_rest()
+    {
+        using var game = new SteppedGame(new SdlWindow("Curtain", new Vector2Int(64, 36)));
+        game.StepFrames(1);
+        (Scenes.IsHurried, Display.IsCovered) = (true, true);
+        game.Build(static () =>
+        {
+            foreach (var shader in (string[])["Level/Paper", "Level/Grass", "Level/Water", "Level/Glass"])
+                Stage.Box(Vector3.Zero, Vector3.One, Color.White).SharedMaterial = new Material(shader);
+            return Stage.Camera(new Vector3(0f, 0f, -10f));
+        });
+        var (frames, draws) = (0, 0);
+        for (; !Display.IsReady; frames++)
+        {
+            Assert.Equal(0, draws);
+            game.StepFrames(1);
+            draws = Drawing.Statistics.Draws;
+        }
+
+        Assert.InRange(frames, 2, 100);
+        Assert.InRange(draws, 1, 100);
+        game.StepFrames(1);
+        Assert.Equal(0, Drawing.Statistics.Draws);
+        Display.IsCovered = false;
+        game.StepFrames(1);
+        Assert.Equal(draws, Drawing.Statistics.Draws);
+    }
 }

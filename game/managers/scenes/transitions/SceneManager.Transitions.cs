@@ -130,7 +130,7 @@ public sealed partial class SceneManager
                 break;
             case SceneState.TargetSceneLoad when !isFading && OperationComplete:
                 if (CurrentSceneOperation!.Failed) GoHome();
-                else if (IsAsSaved()) FinishOperation(SceneState.TargetSceneReady);
+                else if (IsAsSaved() && Display.IsReady) FinishOperation(SceneState.TargetSceneReady);
                 break;
             case SceneState.TargetSceneReady when !IsBehindMap || (!isFading && IsConfirmed):
                 SetState(SceneState.TargetSceneStart);
