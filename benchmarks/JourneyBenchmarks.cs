@@ -93,7 +93,7 @@ internal sealed class JourneyBenchmarks : IBenchmarks
         var rounds = new double[15][];
         for (var round = 0; round < rounds.Length; round++)
         {
-            SaveManager.Instance.Save(force: true, static () => SaveManager.Instance.ForceFlushToDisk());
+            SaveManager.Instance.Save(force: true);
             rounds[round] = new double[40];
             for (var i = 0; i < rounds[round].Length; i++) rounds[round][i] = Seconds(static () => GameLoop.Advance(1.0 / 60.0));
         }

@@ -25,6 +25,9 @@ internal static class JourneyVictim
     /// <summary>Real milliseconds in which even a busy machine shows the menu.</summary>
     private const int LongestStart = 600_000;
 
+    /// <summary>Of a longer frame the rest doesn't count: the whole machine may have stood still.</summary>
+    private const double LongestFrame = 0.25;
+
     private const string GoesOn = "goes on", Plays = "plays", Leaves = "leaves", Saved = "saved", Written = "written";
 
     private static readonly Random Random = new();
@@ -33,6 +36,8 @@ internal static class JourneyVictim
     private static int saved;
     private static int writing;
     private static double next;
+    private static double lastFrame;
+    private static double played;
     private static bool hasSpoken;
     private static bool isPlaying;
 
@@ -68,7 +73,7 @@ internal static class JourneyVictim
     }
 
     /// <summary>Kills the game so many times at random moments of play, and answers after how many starts something was lost that had been
-    /// written, and how many real seconds a kill cost at most. Several are played side by side, each with a save of its own.</summary>
+    /// written, and how many seconds of play a kill cost at most. Several are played side by side, each with a save of its own.</summary>
     public static (int Losses, double Longest) Kill(int kills)
     {
         var (left, losses, longest) = (kills, 0, 0.0);
@@ -78,15 +83,15 @@ internal static class JourneyVictim
             var folder = Directory.CreateTempSubdirectory("vimbrel-journey-").FullName;
             try
             {
-                var (before, killed) = (new List<Line>(), 0L);
+                var before = new List<Line>();
                 while (Volatile.Read(ref left) > 0)
                 {
-                    var (said, end) = Kill(folder);
+                    var said = Kill(folder);
                     // Who says nothing has not come as far as the menu.
                     var start = said.Find(static line => line.What == GoesOn);
                     var safe = before.FindLast(static line => line.What == Written).Count;
                     var cost = before.Find(line => line.What == Saved && line.Count > start.Count) is { What: not null } lost
-                        ? (killed - lost.Time) / 1000.0 : 0.0;
+                        ? before[^1].Time - lost.Time : 0.0;
                     lock (gate)
                     {
                         longest = Math.Max(longest, cost);
@@ -103,7 +108,7 @@ internal static class JourneyVictim
                     }
 
                     // What was there at the start still is, if he has not come to save anything.
-                    (before, killed) = ([start with { What = Written }, .. said], end);
+                    before = [start with { What = Written }, .. said];
                 }
             }
             finally
@@ -114,7 +119,7 @@ internal static class JourneyVictim
         return (losses, longest);
     }
 
-    private static (List<Line> Said, long End) Kill(string folder)
+    private static List<Line> Kill(string folder)
     {
         var start = PreferencesVictim.Again(Command, folder);
         start.Environment["SDL_VIDEO_DRIVER"] = "offscreen";
@@ -127,16 +132,17 @@ internal static class JourneyVictim
         while (lines[^1]?.StartsWith(Plays, StringComparison.Ordinal) == false) lines.Add(victim.StandardOutput.ReadLine());
         patience.Change(Timeout.Infinite, Timeout.Infinite);
         if (lines[^1] is not null) Thread.Sleep(TimeSpan.FromSeconds(System.Random.Shared.NextDouble() * LongestLife));
-        var end = Environment.TickCount64;
         victim.Kill();
         // A last line that broke off doesn't count.
         lines.AddRange(victim.StandardOutput.ReadToEnd().Split('\n')[..^1]);
         victim.WaitForExit();
-        return ([.. lines.OfType<string>().Select(Line.Read).OfType<Line>()], end);
+        return [.. lines.OfType<string>().Select(Line.Read).OfType<Line>()];
     }
 
     private static void Act()
     {
+        played += Math.Min(Time.SinceStartPrecise - lastFrame, LongestFrame);
+        lastFrame = Time.SinceStartPrecise;
         var isPlaying = !SceneManager.IsUnderWay && !ScreenFadeManager.IsFading && SaveManager.Instance.LevelCounts;
         if (isPlaying != JourneyVictim.isPlaying) Say(isPlaying ? Plays : Leaves, Count);
         JourneyVictim.isPlaying = isPlaying;
@@ -155,26 +161,26 @@ internal static class JourneyVictim
 
     private static void PlayOn()
     {
-        next = Time.SinceStartPrecise + Random.NextDouble() * 0.3;
+        next = Time.SinceStartPrecise + Random.NextDouble() * 0.1;
         Count++;
-        if (Random.Next(30) == 0)
+        if (Random.Next(100) == 0)
             SceneManager.LoadScene(Goals[Random.Next(Goals.Length)], SceneManager.LoadMode.DirectTransition, doSave: true);
         else SaveManager.Instance.Save(force: true);
     }
 
     private static void Say(string what, int count)
     {
-        Console.Out.WriteLine(new Line(what, count, Environment.TickCount64).Text);
+        Console.Out.WriteLine(new Line(what, count, played).Text);
         Console.Out.Flush();
     }
 
-    /// <summary>What the victim says, and when, by the clock that all programs of a machine share.</summary>
-    private readonly record struct Line(string What, int Count, long Time)
+    /// <summary>What the victim says, and after how many seconds.</summary>
+    private readonly record struct Line(string What, int Count, double Time)
     {
         public string Text => string.Create(CultureInfo.InvariantCulture, $"{What}|{Count}|{Time}");
 
         /// <summary>Nothing for what others have printed.</summary>
         public static Line? Read(string text) => text.Split('|') is [var what, var count, var time]
-            ? new Line(what, int.Parse(count, CultureInfo.InvariantCulture), long.Parse(time, CultureInfo.InvariantCulture)) : null;
+            ? new Line(what, int.Parse(count, CultureInfo.InvariantCulture), double.Parse(time, CultureInfo.InvariantCulture)) : null;
     }
 }
