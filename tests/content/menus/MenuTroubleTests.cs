@@ -48,10 +48,12 @@ public sealed class MenuTroubleTests
     }
 
     [Fact]
-    public void Who_finds_his_journey_held_by_another_program_learns_it_until_it_lets_go()
+    public void Who_finds_his_journey_held_by_another_program_learns_it_and_what_is_left_once_that_lets_go()
     {
         using var game = new SteppedGame();
         var disk = new SlowDisk { IsBusy = true };
+        // Its header is lost.
+        disk.Files[SaveData.AUTOSAVE_IDENTIFIER] = (null!, [1, 2, 3]);
         WholeGame.LaunchWithoutLevel(game);
         PersistenceManager.Instance.UseSaveData(disk);
         SceneManager.LoadScene(SceneIdentifier.MainMenu, SceneManager.LoadMode.DirectTransition, doSave: false);
@@ -63,8 +65,8 @@ public sealed class MenuTroubleTests
 
         disk.IsBusy = false;
         game.StepFrames(3);
-        Assert.Null(Trouble);
-        Assert.False(NewGameMenuComponent.HasSaveGame);
+        Assert.Equal(LocalizationManager.Get("MENUITEM_SAVE_DAMAGED"), Trouble);
+        Assert.True(NewGameMenuComponent.HasSaveGame);
     }
 
     private static string? Trouble =>
