@@ -103,8 +103,9 @@ internal static class JourneyVictim
                         }
 
                         // On the way between two levels it doesn't count.
-                        if (said.FindLast(static line => line.What is Plays or Leaves).What == Plays && --left % 100 == 0)
-                            Console.WriteLine($"  {left} kills are left.");
+                        if (said.FindLast(static line => line.What is Plays or Leaves).What == Plays && --left % 20 == 0)
+                            Console.WriteLine(string.Create(CultureInfo.InvariantCulture,
+                                $"  {left} kills are left. The most that one cost is {longest:0.00} s."));
                     }
 
                     // What was there at the start still is, if he has not come to save anything.
