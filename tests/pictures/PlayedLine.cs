@@ -11,13 +11,14 @@ using Vimbrel.Tests.Kit;
 /// "enter W00_L00_E02", things for the bag as in InventoryItemType: "give NUT", and "hand NUT" to give it away. "walk" and "look" mean a
 /// place of the picture, like "tap": from 0 to 1 to the right and upwards. "see -40 2 6" puts the eye there, half a picture 6 m high,
 /// and "see" gives it back. "keys W+D 0.5", "point 0.2 0.5", "click 0.2 0.5", "swipe 0.2 0.3 0.3 0.3 1" are for those without a gamepad.
+/// "compare name" shows the kept picture of still scenery beside one that is drawn anew.
 /// </summary>
-internal sealed class PlayedLine(SteppedGame game, Action<string> takePicture)
+internal sealed class PlayedLine(SteppedGame game, Action<string> takePicture, Action<double> frame)
 {
     private Rehearsal? padPlayer;
 
     /// <summary>A gamepad is there once somebody plays with it.</summary>
-    private Rehearsal Player => padPlayer ??= new(game);
+    private Rehearsal Player => padPlayer ??= new(game) { Frame = frame };
 
     /// <summary>Plays line by line until nobody writes any more. What can't be done is told, and the game goes on.</summary>
     public void Listen(TextReader orders)
@@ -85,6 +86,7 @@ internal sealed class PlayedLine(SteppedGame game, Action<string> takePicture)
                 case "tap": Tap(Number(1), Number(2)); break;
                 case "press": Player.Press(Enum.Parse<DeviceControl>(words[1])); break;
                 case "picture": takePicture(words.Length > 1 ? words[1] : "played"); break;
+                case "compare": Console.WriteLine(KeptScenery.Compare().Tell(words[1])); break;
                 case "where" when words.Length > 1:
                     var name = string.Join(' ', words[1..]);
                     Console.WriteLine($"{name}: {SceneObject.Find(name)?.Transform.Position.ToString() ?? "nowhere"}");

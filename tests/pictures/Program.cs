@@ -13,6 +13,8 @@ using Vimbrel.Tests.Kit;
 // "--photo" leaves out whatever lies over the room. "--now" makes the named level from the code as it is, so that nothing else has to be
 // built after a change: dotnet run --project tests/pictures -c Release -p:SkipContent=true -- W01_L02 1 --now
 var timingsOnly = args.Contains("--timings");
+// "--lasting 1" draws all frames of so many seconds before each picture, and all that are played: those are measured then.
+var lasting = double.Parse(Take("--lasting") ?? "0", CultureInfo.InvariantCulture);
 // "--news" lets the game find a content server with news.
 // "--play" and a line of orders plays by itself; PlayedLine says which there are. "--play -" takes them from somebody who writes
 // them one after another, and sees what came of it in between. "--screen 2400x1080" shows another window, and
@@ -29,6 +31,9 @@ if (moments.Count == 0) moments.Add(1.0);
 UseSoftwareDriver();
 var window = new ShutteredWindow(new SdlWindow("Vimbrel", new Vector2Int(screen[0], screen[1]))) { Notch = notch };
 using var game = new SteppedGame(window);
+// "--quick" smooths edges as slow machines do, "--still" also keeps what never moves as a picture.
+Display.KeepsStillScenery = args.Contains("--still");
+Display.SmoothsQuickly = Display.KeepsStillScenery || args.Contains("--quick");
 using var server = args.Contains("--news") ? new ContentServer(Vimbrel.Content.NewsStand.Make()) : null;
 game.Host.Arguments = server is null ? ["vimbrel", .. args] : ["vimbrel", .. args, "-news", server.Address];
 if (args.Contains("--now") && args.FirstOrDefault(static word => word.StartsWith('W')) is { } level)
@@ -51,14 +56,12 @@ foreach (var moment in moments)
     {
         second += 1.0 / 60.0;
         // The software driver takes its time: between the moments nobody looks.
-        var isSeen = timingsOnly || second >= moment;
+        var isSeen = timingsOnly || second >= moment - lasting;
         window.IsShut = !isSeen;
         if (showsPlan && second >= moment) DrawPlan();
         // Its answers take real time, and the game's runs much faster here.
         if (server is not null) Thread.Sleep(4);
-        var start = Stopwatch.GetTimestamp();
-        game.StepFrames(1);
-        if (isSeen) frames.Add(Stopwatch.GetElapsedTime(start).TotalMilliseconds);
+        Frame(1.0 / 60.0);
     }
 
     if (!timingsOnly) Console.WriteLine(Look().Save(string.Create(CultureInfo.InvariantCulture, $"game-{moment:00.#}")));
@@ -66,18 +69,20 @@ foreach (var moment in moments)
 
 if (play is not null)
 {
-    window.IsShut = true;
+    window.IsShut = lasting == 0.0;
+    if (lasting > 0.0) frames.Clear();
     var player = new PlayedLine(game, name =>
     {
         window.IsShut = false;
         game.StepFrames(1);
         Console.WriteLine(Look().Save(name));
-        window.IsShut = true;
-    });
+        window.IsShut = lasting == 0.0;
+    }, Frame);
     if (play == "-") player.Listen(Console.In);
     else player.Play(play);
 }
 
+if (frames.Count == 0) frames.Add(0.0);
 // The first second opens bundles and compiles; players see a curtain then.
 var steady = frames.Skip(timingsOnly ? 60 : 0).DefaultIfEmpty(frames[^1]).Order().ToArray();
 Console.WriteLine(string.Create(
@@ -97,6 +102,13 @@ string? Take(string option)
     var value = args[place + 1];
     args = [.. args[..place], .. args[(place + 2)..]];
     return value;
+}
+
+void Frame(double seconds)
+{
+    var start = Stopwatch.GetTimestamp();
+    game.Host.Step(seconds);
+    if (timingsOnly || !window.IsShut) frames.Add(Stopwatch.GetElapsedTime(start).TotalMilliseconds);
 }
 
 Picture Look() => isPhoto ? Photograph.Take() : Picture.OfScreen();

@@ -27,25 +27,29 @@ internal sealed class CameraPicture
         // A callback may have destroyed the camera, its target or what it saw.
         if (camera.IsDestroyed || picture.IsDestroyed) return;
         var layer = camera.Get<PostLayer>() is { IsActiveAndEnabled: true } found ? found : null;
-        if (paints && Graphics.IsOpen) DrawLevel(camera, picture, layer is { CutEdges: true });
+        var still = paints && Graphics.IsOpen ? DrawLevel(camera, picture, layer) : null;
         Run(camera, CameraEvent.BeforeImageEffects, picture);
-        if (paints) layer?.Run(camera, picture);
+        if (paints) layer?.Run(camera, picture, still);
         Run(camera, CameraEvent.AfterImageEffects, picture);
         TellImage(camera, picture);
         VideoPlayers.DrawOver(camera, picture);
         DrawCallbacks.TellEnabled(camera.Object, Callbacks.PostRender, static c => c.OnPostRender());
     }
 
-    private void DrawLevel(Camera camera, RenderTexture picture, bool showsCutEdges)
+    /// <returns>The still scenery, if its kept picture has been taken.</returns>
+    private StillScenery? DrawLevel(Camera camera, RenderTexture picture, PostLayer? layer)
     {
         // Taken anew: the last callback may have turned or zoomed the camera.
         Matrix4x4 view = camera.DrawnWorldToCamera, projection = camera.Projection;
+        var still = StillScenery.For(camera, picture, layer, ref view, ref projection);
         list.Begin(camera);
+        still?.Ground.Begin(camera);
         foreach (var renderer in visible)
         {
             try
             {
-                if (renderer.IsActiveAndEnabled && IsWanted(camera, renderer)) renderer.Collect(list);
+                if (renderer.IsActiveAndEnabled && IsWanted(camera, renderer))
+                    renderer.Collect(still is not null && renderer.Still.IsKept ? still.Ground : list);
             }
             catch (System.Exception error)
             {
@@ -56,16 +60,21 @@ internal sealed class CameraPicture
         }
 
         list.Finish();
+        still?.Ground.Finish();
 
         Drawing.Present.Begin(FrameValues.Of(in view, in projection, picture.Width, picture.Height));
-        if (camera.Clear != CameraClear.Nothing) Painter.Clear(true, camera.Clear == CameraClear.Color, camera.ClearColor, 1f);
+        if (camera.Clear != CameraClear.Nothing)
+            Painter.Clear(true, camera.Clear == CameraClear.Color && still is null, camera.ClearColor, 1f);
+        still?.Lay(picture, list, projection * view);
         Painter.Draw(list, 0, list.SolidCount, camera.ReplacementShader, camera.ReplacementTag);
-        if (camera.ReplacementShader is null) DrawProjectors(camera, picture, projection * view);
-        if (showsCutEdges) CutEdges.Draw(picture);
+        if (camera.ReplacementShader is null) DrawProjectors(camera, picture, projection * view, still?.Ground);
+        if (still is not null) still.Finish(picture);
+        else if (layer is { CutEdges: true }) CutEdges.Draw(picture);
         Painter.Draw(list, list.SolidCount, list.Count, camera.ReplacementShader, camera.ReplacementTag);
         DebugLines.DrawAll();
         Canvases.DrawIn(camera);
         if ((camera.DepthTexture & DepthTextureMode.Depth) != 0) DepthCopy.Publish(picture);
+        return still;
     }
 
     /// <summary>What a replacement shader leaves out needn't be made ready for the card.</summary>
@@ -77,11 +86,15 @@ internal sealed class CameraPicture
         return false;
     }
 
-    private void DrawProjectors(Camera camera, RenderTexture picture, in Matrix4x4 viewProjection)
+    private void DrawProjectors(Camera camera, RenderTexture picture, in Matrix4x4 viewProjection, DrawList? ground)
     {
+        var size = new Vector2Int(picture.Width, picture.Height);
         foreach (var projector in Projector.Active)
-            if ((1 << projector.Object.Layer & camera.LayerMask) != 0 && !projector.IsDestroyed)
-                projector.Draw(list, in viewProjection, new Vector2Int(picture.Width, picture.Height));
+        {
+            if ((1 << projector.Object.Layer & camera.LayerMask) == 0 || projector.IsDestroyed) continue;
+            projector.Draw(list, in viewProjection, size);
+            if (ground is not null) projector.Draw(ground, in viewProjection, size);
+        }
     }
 
     private void Run(Camera camera, CameraEvent when, RenderTexture picture)

@@ -14,7 +14,10 @@ internal static class DepthCopy
         copy = null;
     });
 
-    public static void Publish(RenderTexture picture)
+    public static void Publish(RenderTexture picture) => ShaderGlobals.SetTexture(TextureId, Of(picture));
+
+    /// <summary>The depths of a picture as they are now, to be read while it is drawn into.</summary>
+    public static Texture Of(RenderTexture picture)
     {
         if (copy is null || copy.Width != picture.Width || copy.Height != picture.Height)
         {
@@ -22,7 +25,6 @@ internal static class DepthCopy
             copy = new RenderTexture(picture.Width, picture.Height, 24, picture.Format) { Name = "Depth" };
         }
 
-        // Effects draw into the picture whose depth they read, so they need one of their own.
         var gl = Graphics.Gl;
         copy.BindAsTarget();
         var to = copy.FramebufferId;
@@ -31,6 +33,6 @@ internal static class DepthCopy
         gl.BlitFramebuffer(0, 0, picture.Width, picture.Height, 0, 0, copy.Width, copy.Height, ClearBufferMask.DepthBufferBit,
             BlitFramebufferFilter.Nearest);
         gl.BindFramebuffer(FramebufferTarget.DrawFramebuffer, picture.FramebufferId);
-        ShaderGlobals.SetTexture(TextureId, copy.Depth);
+        return copy.Depth!;
     }
 }

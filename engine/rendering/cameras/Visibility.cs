@@ -65,6 +65,8 @@ internal static class Visibility
     /// <summary>The renderer has moved or changed: its box is taken anew before the next picture.</summary>
     public static void MarkStale(Renderer renderer)
     {
+        renderer.Still.Moves++;
+        renderer.Still.LastMove = Time.FrameCount;
         if (renderer.IsStale || renderer.Slot < 0) return;
         renderer.IsStale = true;
         Stale.Add(renderer);

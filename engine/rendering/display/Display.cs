@@ -50,6 +50,12 @@ public static class Display
     /// <summary>Smooths edges by the light of their neighbours alone, in one go, for machines that draw slowly.</summary>
     public static bool SmoothsQuickly { get; set; }
 
+    /// <summary>
+    /// Keeps what never moves as a picture, and draws only what lives. That helps machines that draw with their processor; graphics cards
+    /// draw scenery sooner than they copy it.
+    /// </summary>
+    public static bool KeepsStillScenery { get; set; }
+
     /// <summary>Multiplies the finished picture, the interface included.</summary>
     public static float Brightness { get; set; } = 1f;
 
@@ -193,5 +199,6 @@ public static class Display
         TextureMipLimit = 0;
         SmoothsQuickly = IsCovered = false;
         Brightness = PictureShare = 1f;
+        KeepsStillScenery = false;
     }
 }

@@ -98,8 +98,14 @@ public sealed class PostContext
         if (changes) Next();
     }
 
-    internal void Smooth()
+    internal void Smooth(StillScenery? still)
     {
+        if (still is not null)
+        {
+            still.Smooth(picture, Destination, Sheet(Smaa.ShaderName));
+            return;
+        }
+
         hasDrawn = false;
         Smaa.Draw(this);
         Next();

@@ -26,8 +26,8 @@ public sealed class PostLayer : Component
         context.Release();
     }
 
-    /// <summary>Runs all effects on the camera's picture.</summary>
-    internal void Run(Camera camera, RenderTexture picture)
+    /// <summary>Runs all effects on the camera's picture; the kept picture of still scenery is smooth already.</summary>
+    internal void Run(Camera camera, RenderTexture picture, StillScenery? still)
     {
         volumes.Clear();
         PostVolume.Collect(VolumeLayers, volumes);
@@ -47,7 +47,7 @@ public sealed class PostLayer : Component
             step.HasRun = true;
         }
 
-        if (AntiAliasing == AntiAliasing.Smaa) context.Smooth();
+        if (AntiAliasing == AntiAliasing.Smaa) context.Smooth(still);
         context.End();
     }
 

@@ -3,7 +3,7 @@ namespace Engine;
 /// <summary>Smooths edges by their shapes: finds them, measures what each pixel covers, and mixes neighbours.</summary>
 internal static class Smaa
 {
-    private const string ShaderName = "Effects/SMAA";
+    public const string ShaderName = "Effects/SMAA";
     private static readonly int EdgesId = ShaderProperty.Of("_Edges"), WeightsId = ShaderProperty.Of("_Weights");
     private static Texture2D? takes, gives;
 

@@ -16,4 +16,7 @@ internal enum BlendMode
 
     /// <summary>Darkens like a tinted foil.</summary>
     Multiply,
+
+    /// <summary>The shader gives a second colour, which says how much stays of what is there.</summary>
+    Twofold,
 }

@@ -134,6 +134,9 @@ internal sealed class DrawList
     /// <summary>A view of the world as a thing's own mesh sees it.</summary>
     public Frustum ViewOf(in DrawItem item, in Matrix4x4 view) => new(view * placements[item.Placement]);
 
+    /// <summary>Where a thing stands in the world.</summary>
+    public ref readonly Matrix4x4 PlacementOf(in DrawItem item) => ref placements[item.Placement];
+
     public void Bind() => instances.Bind();
 
     public int BoneBase => instances.BoneBase;

@@ -200,6 +200,9 @@ internal static class DrawState
             case BlendMode.Multiply:
                 gl.BlendFuncSeparate(BlendingFactor.DstColor, BlendingFactor.Zero, BlendingFactor.Zero, BlendingFactor.One);
                 break;
+            case BlendMode.Twofold:
+                gl.BlendFunc(BlendingFactor.One, BlendingFactor.Src1Color);
+                break;
         }
     }
 

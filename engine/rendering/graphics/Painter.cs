@@ -136,6 +136,16 @@ internal static unsafe class Painter
             if (Prepare(shader, pass, variant, material, PictureBlock, 0)) buffer.DrawQuads(first, count);
     }
 
+    /// <summary>Draws a picture through one pass of a material, only where quads in clip space lie.</summary>
+    public static void DrawQuads(StreamBuffer stream, QuadRange quads, Material material, Texture? source, int pass)
+    {
+        if (material.Shader is not { } shader) return;
+        PictureBlock.Clear();
+        if (source is not null) PictureBlock.SetTexture(MainTextureId, source);
+        if (Prepare(shader, pass, shader.Variant(material, PictureBlock), material, PictureBlock, 0))
+            stream.DrawQuads(quads.First * 4, quads.Count * 4);
+    }
+
     public static void DrawLines(StreamBuffer stream, Material material)
     {
         if (material.Shader is { } shader && Prepare(shader, 0, 0, material, null, 0)) stream.DrawLines();

@@ -100,6 +100,13 @@ internal sealed unsafe partial class ShaderProgram
         foreach (ref readonly var uniform in uniforms.AsSpan(firstTexture)) BindTexture(in uniform);
     }
 
+    /// <summary>Adds the global values that the program reads, each once.</summary>
+    public void AddGlobals(List<int> ids)
+    {
+        foreach (ref readonly var uniform in uniforms.AsSpan())
+            if (!uniform.Declared && !ids.Contains(uniform.Id)) ids.Add(uniform.Id);
+    }
+
     private void Override(ShaderValues values)
     {
         Override(values, values.Numbers.Ids);

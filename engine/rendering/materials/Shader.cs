@@ -22,6 +22,7 @@ public sealed class Shader : EngineObject
     public bool IsSupported => !IsDestroyed && (!Graphics.Open() || Program(0, 0) is not null);
 
     internal bool GrabsPicture => source.GrabsPicture;
+    internal bool KeepsLook => source.KeepsLook;
 
     /// <summary>The values of declared properties that a material leaves out.</summary>
     internal ShaderValues Defaults => source.Defaults;
@@ -73,6 +74,9 @@ public sealed class Shader : EngineObject
 
     /// <summary>Whether a pass has been compiled for the present card.</summary>
     internal bool IsReady(int pass, int variant) => generation == Graphics.Generation && programs.ContainsKey(pass << 16 | variant);
+
+    /// <summary>Adds the global values that a material with this shader reads at present.</summary>
+    internal void AddGlobals(Material material, List<int> ids) => Program(0, Variant(material, null))?.AddGlobals(ids);
 
     /// <summary>The compiled form of a pass, or nothing when the card refused it, which is logged once.</summary>
     internal ShaderProgram? Program(int pass, int variant)

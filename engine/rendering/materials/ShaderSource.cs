@@ -6,8 +6,9 @@ using System.Text;
 namespace Engine;
 
 /// <summary>
-/// A shader file as read. It is plain GLSL with a few words more: "#pragma shader", "queue", "tag", "keywords" and "pass" say how to draw;
-/// "property" declares a uniform that materials set, with its default; "varying" goes from vertices to pixels.
+/// A shader file as read. It is plain GLSL with a few words more: "#pragma shader", "queue", "tag", "keywords" and "pass" say how to draw,
+/// and "still" that a thing looks the same until somebody changes it; "property" declares a uniform that materials set, with its default;
+/// "varying" goes from vertices to pixels.
 /// </summary>
 internal sealed class ShaderSource
 {
@@ -26,6 +27,9 @@ internal sealed class ShaderSource
 
     /// <summary>Whether the shader reads the picture drawn so far, as "_PictureSoFar".</summary>
     public bool GrabsPicture { get; private set; }
+
+    /// <summary>Whether a thing looks the same as long as nobody changes it, its material or the globals.</summary>
+    public bool KeepsLook { get; private set; }
 
     /// <summary>The ids of the properties that materials set.</summary>
     public HashSet<int> Declared { get; } = [];
@@ -159,6 +163,7 @@ internal sealed class ShaderSource
                 };
                 break;
             case "grab": GrabsPicture = true; break;
+            case "still": KeepsLook = true; break;
             case "tag":
                 var parts = rest.Split(' ', 2);
                 Tags[parts[0]] = parts.Length > 1 ? parts[1] : "";
@@ -187,10 +192,13 @@ internal sealed class ShaderSource
                 case "blend=premultiplied": pass.Blend = BlendMode.Premultiplied; break;
                 case "blend=additive": pass.Blend = BlendMode.Additive; break;
                 case "blend=multiply": pass.Blend = BlendMode.Multiply; break;
+                case "blend=twofold": pass.Blend = BlendMode.Twofold; break;
                 case "write=off": pass.DepthWrite = false; break;
                 case "test=always": pass.IgnoresDepth = true; break;
                 case "cull=off": pass.ShowsBothSides = true; break;
                 case "offset=on": pass.Offset = true; break;
+                case "stencil=sways": pass.Stencil = StencilTest.Sways; break;
+                case "stencil=swaying": pass.Stencil = StencilTest.Swaying; break;
                 case "stencil=mark": pass.Stencil = StencilTest.Mark(1); break;
                 case "stencil=marked": pass.Stencil = StencilTest.Where(StencilComparison.Equal, 1); break;
                 case "stencil=spare":

@@ -6,6 +6,8 @@ namespace Engine;
 [Serializable]
 public struct StencilTest
 {
+    private const byte SwaysBit = 128;
+
     public StencilComparison comparison;
     public byte reference;
     public byte readMask;
@@ -13,6 +15,12 @@ public struct StencilTest
 
     /// <summary>Draws everywhere and leaves no mark.</summary>
     public static StencilTest None => new() { comparison = StencilComparison.Always, readMask = 255 };
+
+    /// <summary>Marks what always sways, such as grass, with a bit of its own.</summary>
+    internal static StencilTest Sways => Mark(SwaysBit, SwaysBit);
+
+    /// <summary>Draws only where something sways.</summary>
+    internal static StencilTest Swaying => Where(StencilComparison.Equal, SwaysBit, SwaysBit);
 
     /// <summary>Marks every pixel drawn.</summary>
     public static StencilTest Mark(byte reference, byte writeMask = 255) =>

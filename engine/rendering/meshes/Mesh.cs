@@ -274,6 +274,9 @@ public sealed class Mesh : DataAsset
         buffers.Release();
     }
 
+    /// <summary>Those of a large mesh that has been drawn before.</summary>
+    internal MeshSections? Sections => buffers.Sections;
+
     /// <summary>Makes this the mesh that the card draws; answers its sections when it is a large one.</summary>
     internal MeshSections? Bind()
     {

@@ -1,5 +1,6 @@
 using System;
 using System.Collections.Generic;
+using System.Runtime.InteropServices;
 
 namespace Engine;
 
@@ -29,6 +30,8 @@ internal sealed class MeshSections
     /// <summary>Small meshes are sent whole, and those that bend are never where their corners say.</summary>
     public static bool Suit(Mesh mesh) =>
         mesh.Triangles.Length >= LeastTriangles * 3 && mesh.BoneWeights.Length == 0 && mesh.BlendShapeCount == 0;
+
+    public ReadOnlySpan<(Bounds Box, int Start, int Count)> All => CollectionsMarshal.AsSpan(sections);
 
     public static MeshSections? Of(Mesh mesh) => Suit(mesh) ? new MeshSections(mesh) : null;
 

@@ -25,7 +25,7 @@ public sealed class MeshRenderer : Renderer
             && mesh.SubMeshCount == SharedMaterials.Length;
     }
 
-    private Mesh? ShownMesh => (filter.Exists() ? filter : filter = Get<MeshFilter>())?.Shown;
+    internal Mesh? ShownMesh => (filter.Exists() ? filter : filter = Get<MeshFilter>())?.Shown;
 
     internal override void Collect(DrawList list)
     {

@@ -53,6 +53,12 @@ public abstract class Renderer : Component
     /// <summary>Among transparent things of one queue the higher order is drawn later.</summary>
     [field: Serialized] public int SortingOrder { get; set; }
 
+    /// <summary>
+    /// Whether the level was built so that nobody ever moves it. A slow machine then keeps its picture from the first frame on; what moves
+    /// after all is noticed.
+    /// </summary>
+    [field: Serialized] public bool NeverMoves { get; set; }
+
     /// <summary>The box in the world that holds all that is drawn.</summary>
     public abstract Bounds Bounds { get; }
 
@@ -78,6 +84,9 @@ public abstract class Renderer : Component
 
     /// <summary>The place among all that can be seen, or -1.</summary>
     internal int Slot { get; set; } = -1;
+
+    /// <summary>Belongs to <see cref="StillThings"/>.</summary>
+    internal StillMark Still;
 
     /// <summary>True while the stored box waits to be taken anew.</summary>
     internal bool IsStale { get; set; }

@@ -1,9 +1,12 @@
 #pragma shader Hidden/CutEdges
 #pragma pass test=always write=off cull=off
+#pragma pass test=always write=off cull=off blend=twofold
+#pragma pass test=always write=off cull=off blend=twofold stencil=swaying
 #include "picture.glsl"
 
 // Reads folds and layers from the depths: on a flat surface depth changes evenly, so whatever bends stands out.
 property sampler2D _Depths;
+property float _LineWidth = 1.0;
 
 #ifndef VERTEX
 // Distance ahead of the eye, in units of the level.
@@ -28,12 +31,15 @@ float fold(vec2 way, float here, float unit)
     return bends.y / max(whole, 1e-4) * smoothstep(0.35, 1.2, whole);
 }
 
+#if PASS > 0
+// Drawn over the picture as it is: this much of it stays.
+layout(location = 0, index = 1) out vec4 stays;
+#endif
+
 void main()
 {
-    vec4 shown = texture(_MainTex, place);
     float here = at(vec2(0.0)), end = away(1.0);
-    // One line is as wide on a large screen as on a small one.
-    float wide = max(1.0, floor(_Size.y / 720.0 + 0.5));
+    float wide = _LineWidth;
     float unit = (_Eye.w > 0.5 ? 2.0 / _Projection[1].y : 2.0 * here / _Projection[1].y) / _Size.y;
 
     // Beyond the picture's border nothing is known, and a slope that ends there is no fold.
@@ -50,11 +56,17 @@ void main()
     }
 
     covered = clamp(covered * 0.30, 0.0, 1.0);
-    vec3 card = shown.rgb * mix(vec3(1.0), vec3(0.66, 0.64, 0.80), covered);
-    card *= 1.0 - 0.18 * valley * (1.0 - covered);
-    // The white core of coloured card.
-    card = mix(card, card * 0.55 + vec3(0.50, 0.48, 0.44), ridge * 0.55);
+    // What lies below is darker, and coloured card has a white core.
+    vec3 share = mix(vec3(1.0), vec3(0.66, 0.64, 0.80), covered) * (1.0 - 0.18 * valley * (1.0 - covered)) * (1.0 - 0.2475 * ridge);
+    vec3 core = vec3(0.275, 0.264, 0.242) * ridge;
     // Where nothing solid stands, nothing is finished.
-    pixel = vec4(here < end * 0.9999 ? card : shown.rgb, shown.a);
+    if (here >= end * 0.9999) share = vec3(1.0), core = vec3(0.0);
+#if PASS == 0
+    vec4 shown = texture(_MainTex, place);
+    pixel = vec4(shown.rgb * share + core, shown.a);
+#else
+    pixel = vec4(core, 0.0);
+    stays = vec4(share, 1.0);
+#endif
 }
 #endif

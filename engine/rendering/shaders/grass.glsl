@@ -3,7 +3,7 @@
 #pragma switch _DOCLOUDS CLOUDS
 #pragma switch _FOGTEX FOG_RAMP
 #pragma switch _MainTex TEXTURED
-#pragma pass cull=off
+#pragma pass cull=off stencil=sways
 #include "paper-body.glsl"
 
 // Blades sway in the wind and bow to whoever walks through them.

@@ -1,4 +1,5 @@
 #pragma shader Level/Paper
+#pragma still
 #pragma keywords FOG
 #pragma switch _DOCLOUDS CLOUDS
 #pragma switch _FOGTEX FOG_RAMP

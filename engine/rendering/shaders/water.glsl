@@ -3,7 +3,7 @@
 #pragma switch _DOCLOUDS CLOUDS
 #pragma switch _FOGTEX FOG_RAMP
 #pragma switch _WATERMIRROR MIRRORS
-#pragma pass
+#pragma pass stencil=sways
 #include "paper-body.glsl"
 
 // Rows of waves cut from card. Where a room has a mirror, each row shows its strip of what stands above the water, and light lies on it.

@@ -35,6 +35,9 @@ public sealed unsafe class Texture2D : Texture
     /// otherwise they are dropped then.</summary>
     public bool IsReadable { get; set; } = true;
 
+    /// <summary>Grows with every change of the picture.</summary>
+    internal int Changes { get; private set; }
+
     private protected override bool HasLevels => HasMips;
     private protected override bool IsStale => isStale;
 
@@ -209,6 +212,7 @@ public sealed unsafe class Texture2D : Texture
     private void MarkStale(int from, int to)
     {
         isStale = true;
+        Changes++;
         staleFrom = Math.Min(staleFrom, from);
         staleTo = Math.Max(staleTo, to);
     }

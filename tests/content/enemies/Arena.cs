@@ -147,6 +147,17 @@ internal sealed class Arena : IDisposable
         strip.Save(name);
     }
 
+    /// <summary>Draws so many frames, as on a slow machine, and compares the last with one that is drawn anew.</summary>
+    public KeptScenery Compare(int frames = 8)
+    {
+        window!.IsShut = false;
+        KeptScenery.Begin();
+        Game.StepFrames(frames);
+        var now = KeptScenery.Compare();
+        window.IsShut = true;
+        return now;
+    }
+
     public void Dispose() => Game.Dispose();
 
     /// <summary>Hands over what tells that the fight is over; answers how long that took.</summary>

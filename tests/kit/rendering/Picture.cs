@@ -62,6 +62,22 @@ public sealed class Picture
         return (double)different / texels.Length;
     }
 
+    /// <summary>How much the colours of a square differ on average, of 255. What is only sharper or softer counts little.</summary>
+    public double Difference(Picture other, int left, int bottom, int size)
+    {
+        var (red, green, blue) = (0, 0, 0);
+        for (var y = bottom; y < bottom + size; y++)
+        {
+            for (var x = left; x < left + size; x++)
+            {
+                Color32 a = this[x, y], b = other[x, y];
+                (red, green, blue) = (red + a.r - b.r, green + a.g - b.g, blue + a.b - b.b);
+            }
+        }
+
+        return (Math.Abs(red) + Math.Abs(green) + Math.Abs(blue)) / (3.0 * size * size);
+    }
+
     /// <summary>Raises an error when the pictures differ, and leaves both behind.</summary>
     public void ShouldMatch(Picture other, string name, double mostDifferent = 0.002)
     {

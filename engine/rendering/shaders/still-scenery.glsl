@@ -1,0 +1,53 @@
+#pragma shader Hidden/StillScenery
+#pragma keywords FOG
+#pragma switch _DOCLOUDS CLOUDS
+#pragma switch _FOGTEX FOG_RAMP
+#pragma pass test=always cull=off
+#pragma pass test=always cull=off
+#include "frame.glsl"
+
+// Lays a kept picture with its depths under the present one. What changes with time or with the place on the screen comes on top:
+// the clouds' shadows and, in the first pass, the painted distance.
+property sampler2D _MainTex;
+property sampler2D _Depths;
+property vec4 _From = vec4(0.0); // the kept picture's pixel in the corner, and its size: it goes round at its borders
+property vec4 _Away = vec4(0.0); // turns kept depths into distances from the eye: x + y d
+
+// Where a line of sight meets the clouds' sheet, if it had no length.
+varying vec2 over;
+
+#include "paint.glsl"
+
+#ifdef VERTEX
+
+uniform vec4 _CLOUDDIRECTION;
+
+void main()
+{
+    gl_Position = vec4(position.xy, 0.0, 1.0);
+    vec2 seen = position.xy / vec2(_Projection[0].x, _Projection[1].y);
+    over = (_Eye.xz + _CameraToWorld[0].xz * seen.x + _CameraToWorld[1].xz * seen.y) * 0.03 + _CLOUDDIRECTION.xz * _Time.x;
+}
+
+#else
+
+void main()
+{
+    ivec2 span = ivec2(_From.zw), at = ivec2(gl_FragCoord.xy) + ivec2(_From.xy);
+    at -= span * ivec2(greaterThanEqual(at, span));
+    float depth = texelFetch(_Depths, at, 0).r, away = _Away.x + _Away.y * depth;
+    vec3 shown = texelFetch(_MainTex, at, 0).rgb;
+    bool isSolid = depth < 1.0;
+    vec3 plain = shown;
+#ifdef CLOUDS
+    float cover = textureLod(_CLOUDTEXTURE, over + _Ahead.xz * 0.03 * away, 0.0).a * _CLOUDCOLOR.a;
+    shown *= 1.0 + (_CLOUDCOLOR.rgb - 1.0) * cover;
+#endif
+#if defined(FOG) && PASS == 0
+    shown = distanceWash(shown, (away - _Fog.y) * _Fog.w);
+#endif
+    pixel = vec4(isSolid ? shown : plain, 1.0);
+    gl_FragDepth = isSolid ? (away - _Depth.x) / _Depth.y : 1.0;
+}
+
+#endif

@@ -1,0 +1,105 @@
+using System;
+using System.Collections.Generic;
+using System.Runtime.InteropServices;
+
+namespace Engine;
+
+/// <summary>Sorts what stands still from what lives, and notices at once when a still thing moves, changes its look or goes.</summary>
+internal sealed class StillThings
+{
+    /// <summary>So many frames a thing has to rest before it counts as still, and twice as many each time that it moves
+    /// after all.</summary>
+    private const int Rest = 20;
+    private const int MostSlips = 8;
+
+    private readonly List<Renderer> kept = [];
+    private readonly Dictionary<Material, int> looks = [];
+
+    /// <summary>Boxes in the world whose kept picture is no longer right.</summary>
+    public List<Bounds> Changed { get; } = [];
+
+    /// <summary>Lets go of whatever is no longer as it was kept.</summary>
+    public void Check()
+    {
+        looks.Clear();
+        var count = 0;
+        foreach (var renderer in CollectionsMarshal.AsSpan(kept))
+        {
+            ref var mark = ref renderer.Still;
+            if (renderer.Slot >= 0 && mark.Moves == mark.KeptMoves && LookOf(renderer) == mark.Look)
+            {
+                kept[count++] = renderer;
+                continue;
+            }
+
+            mark.IsKept = false;
+            mark.Slips++;
+            Changed.Add(mark.Box);
+        }
+
+        kept.RemoveRange(count, kept.Count - count);
+    }
+
+    /// <summary>Takes in those that have come to rest.</summary>
+    public void Consider(List<Renderer> seen)
+    {
+        foreach (var renderer in seen)
+        {
+            ref var mark = ref renderer.Still;
+            if (mark.IsKept || !IsAtRest(renderer) || LookOf(renderer) is var look && look == 0) continue;
+            (mark.IsKept, mark.Look, mark.KeptMoves, mark.Box) = (true, look, mark.Moves, Visibility.BoxOf(renderer));
+            kept.Add(renderer);
+            Changed.Add(mark.Box);
+        }
+    }
+
+    public void Forget()
+    {
+        foreach (var renderer in kept) renderer.Still.IsKept = false;
+        kept.Clear();
+        Changed.Clear();
+    }
+
+    private static bool IsAtRest(Renderer renderer)
+    {
+        ref readonly var mark = ref renderer.Still;
+        return (renderer.NeverMoves && mark.Slips == 0) || Time.FrameCount - mark.LastMove >= Rest << Math.Min(mark.Slips, MostSlips);
+    }
+
+    /// <summary>A number that changes with the mesh and the materials; 0 for what may look different in every picture.</summary>
+    private int LookOf(Renderer renderer)
+    {
+        if (renderer is not MeshRenderer { ShownMesh: { } mesh } || renderer.ShownBlock is not null) return 0;
+        var look = HashCode.Combine(mesh.InstanceId, mesh.Version, mesh.ShapeVersion, renderer.Object.Layer);
+        foreach (var material in renderer.ShownMaterials)
+        {
+            if (material is null) continue;
+            if (!looks.TryGetValue(material, out var own)) looks[material] = own = LookOf(material);
+            if (own == 0) return 0;
+            look = look * 31 + own;
+        }
+
+        return look == 0 ? 1 : look;
+    }
+
+    private static int LookOf(Material material)
+    {
+        if (material is not { IsDestroyed: false, Stencil: null, Shader: { KeepsLook: true } shader }
+            || material.RenderQueue >= RenderQueue.FirstTransparent)
+            return 0;
+        var look = HashCode.Combine(material.InstanceId, shader.InstanceId, material.Values.Version, material.RenderQueue);
+        var textures = material.Values.Textures;
+        for (var i = 0; i < textures.Count; i++)
+        {
+            switch (textures.At(i).OrNull())
+            {
+                case null: break;
+                case Texture2D picture: look = look * 31 + picture.Changes; break;
+                // Somebody draws into it whenever he likes.
+                default: return 0;
+            }
+        }
+
+        return look == 0 ? 1 : look;
+    }
+}

@@ -1,0 +1,139 @@
+using System;
+using System.Collections.Generic;
+using Silk.NET.OpenGL;
+
+namespace Engine;
+
+/// <summary>Draws tiles of still scenery, finishes them and finds out how far they reach.</summary>
+internal sealed class TilePainter
+{
+    /// <summary>How far the eye may move along its line of sight before all depths are taken anew.</summary>
+    public const float Reach = 50f;
+
+    private readonly DrawList list = new();
+    private Camera camera = null!;
+    private Matrix4x4 view;
+    private Material? smooth;
+    private float[] depths = [];
+    private float unit;
+
+    /// <summary>The width of a cut edge in pixels.</summary>
+    private int lineWidth;
+
+    private bool isSmooth;
+
+    /// <summary>So far around a tile lies what throws its lines and soft layers into it.</summary>
+    public int Margin => 16 * lineWidth;
+
+    /// <summary>The distance at which kept depths begin, and how much lies between 0 and 1.</summary>
+    public (float Start, float Length) Distances => (camera.Near - Reach, camera.Far - camera.Near + Reach * 2f);
+
+    /// <param name="newCamera">Who looks.</param>
+    /// <param name="newView">From the world into its space, where its endless picture begins.</param>
+    /// <param name="newUnit">A pixel's size in the world.</param>
+    /// <param name="pictureHeight">The lines of the whole picture.</param>
+    /// <param name="smooths">Whether edges are smoothed.</param>
+    public void Begin(Camera newCamera, in Matrix4x4 newView, float newUnit, int pictureHeight, bool smooths)
+    {
+        (camera, view, unit, lineWidth, isSmooth) = (newCamera, newView, newUnit, CutEdges.LineWidth(pictureHeight), smooths);
+    }
+
+    /// <summary>Whatever may be seen in an area of tiles.</summary>
+    public Frustum ViewOf(in TileArea area)
+    {
+        Look(in area, out var over, out var projection);
+        return new Frustum(projection * over);
+    }
+
+    /// <summary>Draws the kept things of the list into a rectangle of tiles, without what changes by itself.</summary>
+    /// <param name="tiles">Take the picture.</param>
+    /// <param name="area">The rectangle.</param>
+    /// <param name="near">Whatever may be seen there.</param>
+    /// <param name="globals">Gets the global values that the picture depends on.</param>
+    public void Draw(StillTiles tiles, in TileArea area, List<Renderer> near, List<int> globals)
+    {
+        Look(in area, out var over, out var projection);
+        int width = (area.EndX - area.X) * StillTiles.Size + Margin * 2, height = (area.EndY - area.Y) * StillTiles.Size + Margin * 2;
+        var format = tiles.Raw.Format;
+        RenderTexture raw = TemporaryTextures.Get(width, height, 24, format), finished = TemporaryTextures.Get(width, height, 0, format);
+        var outer = Drawing.Present;
+        var (clouds, hasFog) = (ShaderGlobals.GetFloat("_DOCLOUDS"), ShaderGlobals.Fog);
+        ShaderGlobals.SetFloat("_DOCLOUDS", 0f);
+        ShaderGlobals.Fog = false;
+        Drawing.Present = new PictureContext { Target = raw, Camera = camera };
+        try
+        {
+            Collect(new Frustum(projection * over), near, globals);
+            Drawing.Present.Begin(FrameValues.Of(in over, in projection, width, height));
+            Painter.Clear(true, true, camera.ClearColor, 1f);
+            Painter.Draw(list, 0, list.SolidCount);
+            tiles.Store(raw, tiles.Raw, in area, Margin, ClearBufferMask.ColorBufferBit | ClearBufferMask.DepthBufferBit);
+            Measure(tiles, raw, in area);
+            ImageCopy.Draw(raw, finished, CutEdges.Sheet(raw.Depth!, lineWidth), 0);
+            if (isSmooth)
+            {
+                ImageCopy.Draw(finished, raw, smooth ??= new Material("Effects/SMAA"), 3);
+                (raw, finished) = (finished, raw);
+            }
+
+            tiles.Store(finished, tiles.Finished, in area, Margin, ClearBufferMask.ColorBufferBit);
+        }
+        finally
+        {
+            ShaderGlobals.SetFloat("_DOCLOUDS", clouds);
+            ShaderGlobals.Fog = hasFog;
+            Drawing.Present = outer;
+            TemporaryTextures.Return(raw);
+            TemporaryTextures.Return(finished);
+        }
+    }
+
+    private void Look(in TileArea area, out Matrix4x4 over, out Matrix4x4 projection)
+    {
+        int width = (area.EndX - area.X) * StillTiles.Size + Margin * 2, height = (area.EndY - area.Y) * StillTiles.Size + Margin * 2;
+        over = view;
+        over.m03 = -(area.X * StillTiles.Size - Margin + width * 0.5f) * unit;
+        over.m13 = -(area.Y * StillTiles.Size - Margin + height * 0.5f) * unit;
+        var (start, length) = Distances;
+        projection = Projections.Orthographic(height * unit * 0.5f, (float)width / height, start, start + length);
+    }
+
+    private void Collect(in Frustum seen, List<Renderer> near, List<int> globals)
+    {
+        list.Begin(camera);
+        foreach (var renderer in near)
+            if (renderer.Still.IsKept && seen.Sees(in Visibility.BoxOf(renderer))) renderer.Collect(list);
+        list.Finish();
+        Material? last = null;
+        for (var i = 0; i < list.SolidCount; i++)
+        {
+            var material = list[i].Material;
+            if (!ReferenceEquals(material, last)) material.Shader!.AddGlobals(material, globals);
+            last = material;
+        }
+    }
+
+    /// <summary>Finds each tile's farthest solid thing: most tiles lie before the painted distance.</summary>
+    private unsafe void Measure(StillTiles tiles, RenderTexture from, in TileArea area)
+    {
+        if (depths.Length < from.Width * from.Height) depths = new float[from.Width * from.Height];
+        from.BindAsTarget();
+        fixed (float* first = depths)
+            Graphics.Gl.ReadPixels(0, 0, (uint)from.Width, (uint)from.Height, PixelFormat.DepthComponent, PixelType.Float, first);
+        for (var y = area.Y; y < area.EndY; y++)
+        {
+            for (var x = area.X; x < area.EndX; x++)
+            {
+                var most = 0f;
+                for (var row = 0; row < StillTiles.Size; row++)
+                {
+                    var start = ((y - area.Y) * StillTiles.Size + Margin + row) * from.Width + (x - area.X) * StillTiles.Size + Margin;
+                    foreach (var depth in depths.AsSpan(start, StillTiles.Size))
+                        if (depth < 1f) most = Math.Max(most, depth);
+                }
+
+                tiles.Note(x, y, most);
+            }
+        }
+    }
+}

@@ -1,0 +1,84 @@
+using Engine;
+using Vimbrel.Tests.Kit;
+using Xunit;
+
+namespace Vimbrel.Content.Tests;
+
+/// <summary>Whatever happens in the game: a slow machine, which keeps still scenery as a picture, shows no more and no less.</summary>
+public sealed class KeptSceneryTests
+{
+    /// <summary>Blades of grass that nobody smooths may differ by so much; a ghost differs far more.</summary>
+    private const double Alike = 14.0;
+
+    [Fact]
+    public void A_fight_wounds_and_an_open_bag_leave_no_ghost()
+    {
+        using var arena = new Arena(new Vector2Int(640, 360));
+        arena.Begin(3, "Dancer");
+        Check("kept-lawn");
+        arena.LetDown(3);
+        arena.Game.Step(1.5);
+        Check("kept-foes");
+        arena.Fight();
+        Check("kept-victory");
+        // What the picture wears while he is hurt, and while the bag is open.
+        CameraManager.FrontGlobalPostProcessVolume!.Profile!.TryGet<VimbrelPostVignette>(out var corners);
+        corners!.hurtFactor.Override(1f);
+        Check("kept-wounds");
+        CameraManager.MainGlobalPostProcessVolume!.Profile!.TryGet<VimbrelPostGreyscale>(out var grey);
+        grey!.greyScaleIntensity.Override(1f);
+        Check("kept-bag");
+
+        void Check(string name)
+        {
+            var now = arena.Compare();
+            Assert.True(now.IsKept);
+            now.ShouldBeAlike(Alike, name);
+        }
+    }
+
+    [Fact]
+    public void Rain_lamps_and_another_hour_leave_no_ghost()
+    {
+        var window = new ShutteredWindow(new SdlWindow("Kept", new Vector2Int(640, 360))) { IsShut = true };
+        using var game = new SteppedGame(window);
+        WholeGame.LaunchWithoutLevel(game);
+        var hero = game.Build(static () =>
+        {
+            var room = new Scenery(Palette.Hollow);
+            room.Floor("Ground", new Vector3(-12f, -1f, -6f), new Vector3(12f, 0f, 7f), room.Palette.Ground);
+            foreach (var x in (float[])[-9f, -3f, 4f, 9f]) room.Fir(new Vector3(x, 0f, 4f), 1.4f);
+            var hero = Cast.Hero();
+            hero.Object.Transform.Position = new Vector3(-2f, 0f, -1f);
+            room.Eye(hero, 5f, default);
+            room.Night(hero);
+            room.Downpour(new Vector3(-12f, 0f, -6f), new Vector3(12f, 0f, 7f));
+            room.NightLantern("Burning", new Vector3(-7f, 0f, 1f));
+            room.Finish();
+            Vimbrel.Tests.Kit.Numbering.Number();
+            return hero;
+        });
+        KeptScenery.Begin();
+        game.Step(1.0);
+        Check("kept-night");
+        VariableManager.Set(Variable.W03_RainState, 2);
+        game.Step(3.0);
+        Check("kept-rain");
+        ShaderGlobals.SetColor("_WASHLIGHT", Palette.Meadow.LightWash);
+        ShaderGlobals.SetColor("_WASHMIDDLE", Palette.Meadow.MiddleWash);
+        Check("kept-hour");
+        hero.Object.Transform.Position = new Vector3(4f, 0f, 1f);
+        game.Step(2.0);
+        Check("kept-way");
+
+        void Check(string name)
+        {
+            window.IsShut = false;
+            game.StepFrames(12);
+            var now = KeptScenery.Compare();
+            window.IsShut = true;
+            Assert.True(now.IsKept);
+            now.ShouldBeAlike(Alike, name);
+        }
+    }
+}
