@@ -35,9 +35,9 @@ internal sealed class WithoutCardBenchmarks : IBenchmarks
         SDL3.SDL_setenv_unsafe("LIBGL_ALWAYS_SOFTWARE", "true", 1);
         var window = new CountingWindow(new SdlWindow("Without a card", new Vector2Int(1280, 720))) { IsShut = true };
         using var game = new SteppedGame(window);
-        game.Host.Arguments = ["vimbrel", room];
+        (game.Host.Arguments, game.Host.HasWorkers) = (["vimbrel", room], true);
         Content.Game.Launch();
-        for (var i = 0; i < 3600 && !(PlayerManager.PlayerManagerAndPlayerExists && PlayerManager.CanWalk); i++) game.StepFrames(1);
+        game.StepUntil(static () => PlayerManager.PlayerManagerAndPlayerExists && PlayerManager.CanWalk);
         Step(5.0);
         Answer("the room");
         if (GoToFoes())
@@ -78,7 +78,7 @@ internal sealed class WithoutCardBenchmarks : IBenchmarks
                 window.Finish();
                 var time = Stopwatch.GetElapsedTime(start).TotalMilliseconds / FramesOfARound;
                 Say(string.Create(CultureInfo.InvariantCulture, $"{time}|{CountingWindow.Triangles / FramesOfARound}|{
-                    CountingWindow.Passes / FramesOfARound}|{CountingWindow.Bytes / FramesOfARound}"));
+                    CountingWindow.Passes / FramesOfARound}|{CountingWindow.Bytes / FramesOfARound}|{Environment.WorkingSet >> 20}"));
             }
 
             window.IsShut = true;
@@ -118,10 +118,12 @@ internal sealed class WithoutCardBenchmarks : IBenchmarks
             if (isPaired) then!.End();
             var name = $"{room}, {moment}";
             report.Figure($"{name}, a frame", Middle(figures, 0), "ms", 1000.0 / 30.0);
-            if (isPaired) report.Figure($"{name}, beside {Middle(others, 0):0.#} ms before", ratios.Order().ElementAt(Rounds / 2), "×", 0.6);
+            if (isPaired)
+                report.Figure($"{name}, beside {Middle(others, 0):0.#} ms before", ratios.Order().ElementAt(Rounds / 2), "×", 0.6);
             Tell(1, "triangles sent", 200_000);
             Tell(2, "passes", 40);
             Tell(3, "bytes uploaded", 1_000_000);
+            Tell(4, "megabytes of memory", 450);
 
             void Tell(int figure, string what, double limit) =>
                 report.Figure(isPaired ? $"{name}, {what} ({Middle(others, figure):0} before)" : $"{name}, {what}",
@@ -138,8 +140,12 @@ internal sealed class WithoutCardBenchmarks : IBenchmarks
         if (!Directory.Exists(built)) throw new DirectoryNotFoundException($"{checkout} has no built benchmarks.");
         var folder = Directory.CreateTempSubdirectory("vimbrel-before-").FullName;
         foreach (var entry in Directory.GetFileSystemEntries(built))
-            if (Directory.Exists(entry)) Directory.CreateSymbolicLink(Path.Combine(folder, Path.GetFileName(entry)), Path.GetFullPath(entry));
-            else File.Copy(entry, Path.Combine(folder, Path.GetFileName(entry)));
+        {
+            var copy = Path.Combine(folder, Path.GetFileName(entry));
+            if (Directory.Exists(entry)) Directory.CreateSymbolicLink(copy, Path.GetFullPath(entry));
+            else File.Copy(entry, copy);
+        }
+
         var own = typeof(WithoutCardBenchmarks).Assembly.Location;
         File.Copy(own, Path.Combine(folder, Path.GetFileName(own)), overwrite: true);
         return folder;
