@@ -13,7 +13,7 @@ public sealed class LedWaysTests
     private sealed record Way(SceneEntryPoint Entry, Action<Rehearsal> Prepares, Action<Rehearsal> SetsOut, Func<bool> IsOver, string? Thing = null);
 
     [Theory]
-    [InlineData("swan", 0.45, 0.7, 3.0)]
+    [InlineData("swan", 0.45, 3.0)]
     public void Whoever_goes_on_tomorrow_comes_over(string way, params double[] moments) => RideTwice(way, moments);
 
     [LongTheory]

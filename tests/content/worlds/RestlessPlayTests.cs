@@ -16,7 +16,7 @@ public sealed class RestlessPlayTests
         get
         {
             var plays = new TheoryData<string, int>();
-            foreach (var act in (string[])["meadow", "town", "hollow"])
+            foreach (var act in (string[])["meadow", "town", "hollow", "square", "fair"])
                 for (var seed = 1; seed <= 10; seed++) plays.Add(act, seed);
             return plays;
         }
@@ -31,7 +31,14 @@ public sealed class RestlessPlayTests
     [LongTheory]
     [MemberData(nameof(Plays))]
     public void Whoever_cannot_keep_still_gets_to_the_end_of_an_act(string act, int seed) =>
-        Play(seed, act switch { "meadow" => WholePlayTests.Meadow[..^1], "town" => WholePlayTests.Town, _ => WholePlayTests.Hollow });
+        Play(seed, act switch
+        {
+            "meadow" => WholePlayTests.Meadow[..^1],
+            "town" => WholePlayTests.Town,
+            "hollow" => WholePlayTests.Hollow,
+            "square" => [("W00_L00", static (player, _) => SquareRehearsal.PlayBetweenActs(player))],
+            _ => [("W01_L01_Demo", static (player, _) => FairRehearsal.Play(player))],
+        });
 
     private static void Play(int seed, (string Room, Action<Rehearsal, Action<string>> Plays)[] rooms)
     {

@@ -23,7 +23,12 @@ public sealed class SquareRehearsal
     {
         using var game = new SteppedGame();
         WholeGame.Launch("W00_L00");
-        var player = new Rehearsal(game) { GoesBackAfter = 9.0 };
+        PlayBetweenActs(new Rehearsal(game) { GoesBackAfter = 9.0 });
+    }
+
+    /// <summary>Goes into the town, into the hollow, and once more.</summary>
+    internal static void PlayBetweenActs(Rehearsal player)
+    {
         player.Until(static () => PlayerManager.PlayerExists && PlayerManager.CanWalk, "he can walk");
         VariableManager.Set(Variable.SpiderQueenDefeated, 1);
         player.Enter(SceneEntryPoint.W00_L00_E02);

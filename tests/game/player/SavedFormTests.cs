@@ -67,6 +67,22 @@ public sealed class SavedFormTests
             }
         },
         {
+            "hero who has been told to leap", static () =>
+            {
+                new Level().Place<PlayerJumpPingable>();
+                var hero = Level.Hero().Object;
+                hero.Add<PlayerOrders>();
+                return hero.Add<PlayerAutoMove>();
+            },
+            static w =>
+            {
+                w.Write((byte)0b100);
+                w.Write((byte)1);
+                w.Write((short)1);
+                w.Write(0.5f);
+            }
+        },
+        {
             "walker", static () => Stroller.Place(new Level(), default),
             static w =>
             {

@@ -42,6 +42,7 @@ internal static class StageLift
         leads.entryPoint = SceneEntryPoint.W03_L01_E01;
         knocked.Then(town.If("Star opens", [Variable.PlagueDefeated.IsNot(0)], Order.Switch(use, false), Order.Switch(bars, true),
             Order.Play(onto, PlayDirection.Forward)).After(1.8f));
+        new Signal(onto.onRefused).Then(Order.Switch(bars, false), Order.Switch(use, true));
         new Signal(onto.onTargetReached).Then(holds).Then(lift.Open.After(0.2f), runs.After(0.2f), Order.To(leads).After(Ride - 0.2f));
 
         var up = Machine.Part<PingableRelay>(null, "He is up");

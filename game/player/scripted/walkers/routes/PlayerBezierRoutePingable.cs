@@ -1,25 +1,38 @@
 using System;
+using System.Collections.Generic;
+using System.Linq;
 using Engine;
 using QuenbyCore.State;
 
 /// <summary>Leads the hero along a smooth line; the curve says how fast he walks where.</summary>
-public sealed class PlayerBezierRoutePingable : NpcBezierRoutePingable
+public sealed class PlayerBezierRoutePingable : NpcBezierRoutePingable, IPlayerOrder
 {
     public ExtendedCurve moveSpeed = new(
         new Curve(new CurveKey(0f, 0.4f), new CurveKey(0.2f, 1f), new CurveKey(0.8f, 1f), new CurveKey(1f, 0.4f)),
         QuenbyCore.Utility.ExtendedCurve.AnimationCurveSettings.StretchTime);
 
+    /// <summary>He won't go.</summary>
+    public BehaviourTriggerCollection onRefused = new("On Refused");
+
+    /// <summary>Not saved: he sets out within two seconds.</summary>
+    private bool isWayBack;
+
     public PlayerBezierRoutePingable() => (rotationCatchUpSpeed, useNpcWalkOvershootTime) = (800f, false);
 
-    public override void StartForward()
+    public override IEnumerable<IActivationNode> Receivers => base.Receivers.Concat(onRefused.Receivers);
+    public bool CanBegin => PlayerManager.CanAutoWalk;
+
+    public override void StartForward() => Ask(isWayBack: false);
+    public override void StartReverse() => Ask(isWayBack: true);
+
+    public void Begin(float from)
     {
-        if (TakeHero()) base.StartForward();
+        PlayerManager.AddState(PlayerState.BezierWalking);
+        if (isWayBack) base.StartReverse();
+        else base.StartForward();
     }
 
-    public override void StartReverse()
-    {
-        if (TakeHero()) base.StartReverse();
-    }
+    public void Refuse() => onRefused.Invoke(this, true, 0f);
 
     public override void Stop()
     {
@@ -49,10 +62,9 @@ public sealed class PlayerBezierRoutePingable : NpcBezierRoutePingable
         if (state is RouteState.MovingForward or RouteState.MovingBackwards) PlayerManager.AddState(PlayerState.BezierWalking);
     }
 
-    private static bool TakeHero()
+    private void Ask(bool isWayBack)
     {
-        if (!PlayerManager.CanAutoWalk) return false;
-        PlayerManager.AddState(PlayerState.BezierWalking);
-        return true;
+        this.isWayBack = isWayBack;
+        PlayerManager.Orders?.Give(this);
     }
 }
