@@ -9,6 +9,10 @@ public abstract class Host : IDisposable
     /// <summary>Real seconds since the host was opened.</summary>
     public abstract double Seconds { get; }
 
+    /// <summary>How long the last frame took until its picture was shown, without the wait for the next one's turn; 0 where frames take no
+    /// real time.</summary>
+    public virtual double FrameWork => 0.0;
+
     /// <summary>Whether content is read beside the frames; else it is there with the next frame, so that every run is the same.</summary>
     public virtual bool WorksInBackground => true;
 

@@ -18,6 +18,11 @@ public sealed class SteppedHost(GameWindow? window = null) : Host
 
     public override double RefreshRate => Screen;
 
+    /// <summary>How long frames pretend to take.</summary>
+    public double Work { get; set; }
+
+    public override double FrameWork => Work;
+
     /// <summary>Off, so that loads take the same frames in every run.</summary>
     public bool HasWorkers { get; set; }
 

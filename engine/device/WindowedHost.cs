@@ -26,6 +26,7 @@ public sealed class WindowedHost : Host
     private readonly PosixSignalRegistration terminate;
     private readonly PosixSignalRegistration hangUp;
     private volatile bool isToldToEnd;
+    private double frameWork;
 
     /// <summary>Opens the window; the game's data lie in the given folder, or in the player's own
     /// one for the program of this title.</summary>
@@ -46,6 +47,7 @@ public sealed class WindowedHost : Host
         Environment.GetFolderPath(Environment.SpecialFolder.LocalApplicationData, Environment.SpecialFolderOption.DoNotVerify), title);
 
     public override double RefreshRate => window.Mode.RefreshRate;
+    public override double FrameWork => frameWork;
     public override double Seconds => Stopwatch.GetElapsedTime(start).TotalSeconds;
     public override string DataFolder { get; }
     public override GameWindow Window => window;
@@ -85,6 +87,7 @@ public sealed class WindowedHost : Host
             // Also the machine may have slept, or the system held the window: the game does not leap ahead.
             GameLoop.Advance(Math.Min(now - last, FrameClock.LongestFrame));
             last = now;
+            frameWork = Seconds - now;
             WaitForNextFrame(now);
         }
     }
@@ -152,6 +155,7 @@ public sealed class WindowedHost : Host
     private void WaitForNextFrame(double frameStart)
     {
         var rate = Display.TargetFrameRate > 0 ? Display.TargetFrameRate : (RefreshRate > 0.0 ? RefreshRate : CommonRefreshRate) * Leeway;
+        if (Display.SteadyFrameRate > 0) rate = Math.Min(rate, Display.SteadyFrameRate);
         var left = frameStart + 1.0 / rate - Seconds;
         if (left > 0.0) SDL_DelayPrecise((ulong)(left * 1e9));
     }

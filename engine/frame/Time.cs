@@ -22,6 +22,9 @@ public static class Time
 
     public static double SinceStartPrecise => GameLoop.Host.Seconds;
 
+    /// <summary>Real seconds that the last frame took, without the wait for the next one's turn; 0 where no real time passes.</summary>
+    public static double FrameWork => GameLoop.Host.FrameWork;
+
     /// <summary>The length of a physics step.</summary>
     public static float PhysicsStep
     {

@@ -37,6 +37,12 @@ public static class Display
     /// <summary>Frames a second; -1 and 0 leave it to the display.</summary>
     public static int TargetFrameRate { get; set; } = -1;
 
+    /// <summary>Frames a second at most, whatever was asked for: an even pace where a faster one can't be kept. 0 leaves it alone.</summary>
+    public static int SteadyFrameRate { get; set; }
+
+    /// <summary>False while the window is minimised, and nobody would see a picture.</summary>
+    public static bool IsSeen => Window is not { IsSeen: false };
+
     /// <summary>How many frames may wait for the graphics card.</summary>
     public static int MaxQueuedFrames { get; set; } = 2;
 
@@ -195,6 +201,7 @@ public static class Display
         IsFullScreen = false;
         VerticalSync = 1;
         TargetFrameRate = -1;
+        SteadyFrameRate = 0;
         MaxQueuedFrames = 2;
         TextureMipLimit = 0;
         SmoothsQuickly = IsCovered = false;

@@ -16,7 +16,13 @@ internal static class Smaa
             return;
         }
 
-        if (takes is null) MakeTextures();
+        if (takes is null)
+        {
+            MakeTextures();
+            // Should this machine turn out to be slow, the quick way is ready as well.
+            context.Draw(sheet, 3);
+        }
+
         sheet.SetTexture("areaTex", takes);
         sheet.SetTexture("luminTex", gives);
         // Few pixels lie on an edge. They are marked, and only they are measured.

@@ -12,6 +12,7 @@ public sealed class GraphicsConfigurationController : Component
 
     private VimbrelConfiguration configuration = null!;
     private PostLayer? postProcessLayer;
+    private FluentPicture? fluentPicture;
     private bool initialized;
 
     static GraphicsConfigurationController() => CleanStart.Register(static () => shown = default);
@@ -75,7 +76,10 @@ public sealed class GraphicsConfigurationController : Component
     {
         Initialize();
         ApplyStoredValues();
+        fluentPicture = new FluentPicture(configuration);
     }
+
+    protected override void OnFrame() => fluentPicture?.Measure();
 
     protected override void OnDestroyed() => Display.Refused -= HandleRefused;
 
@@ -105,6 +109,7 @@ public sealed class GraphicsConfigurationController : Component
         shown = (Display.Width, Display.Height, Display.IsFullScreen);
         configuration.Resolution.Value = new ResolutionWrapper(Display.Mode).ToString();
         configuration.FullScreen.Value = Display.IsFullScreen;
+        FluentPicture.NoteRefusal(configuration.Resolution);
         configuration.Resolution.Save();
         configuration.FullScreen.Save();
     }

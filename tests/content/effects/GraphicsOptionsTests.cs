@@ -1,4 +1,6 @@
+using System.Linq;
 using Engine;
+using QuenbyCore.Persistence;
 using Vimbrel.Tests.Kit;
 using Xunit;
 
@@ -85,6 +87,40 @@ public sealed class GraphicsOptionsTests
         controller.SetPowerSavingMode(false);
         Assert.Equal((int)Display.Mode.RefreshRate, Display.TargetFrameRate);
     }
+
+    [Fact]
+    public void A_slow_machine_draws_the_level_smaller_and_remembers_it_but_touches_nothing_that_the_player_chooses()
+    {
+        using var game = new SteppedGame();
+        game.Host.Work = 0.04;
+        Open(game);
+        var options = AllOptions();
+        game.Step(3.3);
+        TimeManager.Instance.PauseGame();
+        game.Step(5.0);
+        TimeManager.Instance.UnPauseGame();
+        game.Step(3.3);
+        Assert.Equal(1f, Display.PictureShare);
+        game.Step(1.5);
+        var found = Display.PictureShare;
+        Assert.InRange(found, 0.5f, 0.85f);
+        Assert.Equal(options, AllOptions());
+
+        Application.Quit();
+        game.StepFrames(1);
+        GameLoop.Begin(game.Host);
+        Open(game);
+        Assert.Equal(found, Display.PictureShare);
+
+        Options.Resolution.Value = "1600,900,60";
+        Options.Resolution.Save();
+        Open(game);
+        game.Step(8.0);
+        Assert.Equal((1f, true), (Display.PictureShare, Display.SmoothsQuickly));
+    }
+
+    private static string AllOptions() => string.Join('\n', typeof(VimbrelConfiguration).GetProperties()
+        .Select(static property => property.GetValue(Options)).OfType<IValueStore>().Select(static option => option.GetValueAsString()));
 
     private static void Open(SteppedGame game)
     {

@@ -1,0 +1,78 @@
+using System;
+using System.Globalization;
+using Engine;
+
+/// <summary>
+/// Keeps play fluent on slow machines: measures the frames of each room and puts as much work into the level's picture as there is time for.
+/// It changes no option, and what the player has chosen holds. What it found out stays with this machine's driver and picture size.
+/// </summary>
+internal sealed class FluentPicture
+{
+    /// <summary>A room's first seconds are no measure: music is unpacked, and everything happens for the first time.</summary>
+    private const float Settling = 3f;
+
+    /// <summary>Pictures a second where more can't be kept.</summary>
+    private const int HalfPace = 30;
+
+    /// <summary>Under this name lies the size that a screen has taken instead of the one that it was asked for.</summary>
+    private const string SizeOfScreen = "PictureSizeOfScreen";
+
+    private static PictureEffort? effort;
+    private static string known = "";
+
+    private readonly VimbrelConfiguration configuration;
+    private float settled;
+
+    static FluentPicture() => CleanStart.Register(static () => (effort, known) = (null, ""));
+
+    /// <summary>A room begins behind its curtain.</summary>
+    public FluentPicture(VimbrelConfiguration configuration)
+    {
+        this.configuration = configuration;
+        // Where frames take no real time there is nothing to choose.
+        if (Time.FrameWork <= 0.0) return;
+        var machine = string.Create(CultureInfo.InvariantCulture, $"PictureEffort {DeviceInfo.GraphicsDevice} {Display.Width}x{Display.Height}");
+        if (effort is null || machine != known)
+            effort = new PictureEffort(Preferences.GetInt(machine, DrawsWithoutCard ? PictureEffort.WithoutCard : 0));
+        known = machine;
+        effort.MayShrink = !HasChosenSize;
+        effort.DisplayTime = Display.VerticalSync > 0 ? 1.05 / Display.Mode.RefreshRate : 0.0;
+        effort.BeginRoom();
+        Apply();
+    }
+
+    private static bool DrawsWithoutCard =>
+        DeviceInfo.GraphicsDevice.Contains("llvmpipe", StringComparison.OrdinalIgnoreCase)
+            || DeviceInfo.GraphicsDevice.Contains("softpipe", StringComparison.OrdinalIgnoreCase);
+
+    /// <summary>Another size than the screen's own, unless the screen itself has refused that.</summary>
+    private bool HasChosenSize =>
+        configuration.Resolution.DiffersFromDefaultValue && configuration.Resolution.Value != Preferences.GetText(SizeOfScreen);
+
+    /// <summary>The screen has refused a size: the one that stands now is nobody's choice.</summary>
+    public static void NoteRefusal(string resolution) => Preferences.SetText(SizeOfScreen, resolution);
+
+    /// <summary>In each frame, with the time that the last one took.</summary>
+    public void Measure()
+    {
+        if (effort is null) return;
+        if (TimeManager.IsPaused || SceneManager.IsChangingScene || !Display.IsSeen)
+        {
+            settled = 0f;
+            return;
+        }
+
+        settled += Time.UnscaledDelta;
+        if (settled > Settling && effort.Note(Time.FrameWork)) Apply();
+    }
+
+    private void Apply()
+    {
+        var step = PictureEffort.Steps[effort!.Level];
+        (Display.PictureShare, Display.SmoothsQuickly) = (step.Share, step.SmoothsQuickly);
+        Display.SteadyFrameRate = effort.IsHalved && !configuration.TargetFrameRate.DiffersFromDefaultValue ? HalfPace : 0;
+        if (Preferences.GetInt(known, -1) == effort.Level) return;
+        Preferences.SetInt(known, effort.Level);
+        Preferences.FlushSoon();
+    }
+}

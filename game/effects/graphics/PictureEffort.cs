@@ -1,0 +1,106 @@
+using System;
+using System.Collections.Generic;
+
+/// <summary>
+/// Decides from the times of drawn frames how much work goes into a picture of the level. A room steps down at most once, where one can see
+/// it; steps up are taken behind the curtain alone.
+/// </summary>
+internal sealed class PictureEffort
+{
+    /// <summary>From the full picture down, each with the time that a frame then takes beside the first one's.</summary>
+    public static readonly Step[] Steps =
+    [
+        new(1f, SmoothsQuickly: false, 1.0),
+        new(1f, SmoothsQuickly: true, 0.86),
+        new(0.85f, SmoothsQuickly: true, 0.74),
+        new(0.75f, SmoothsQuickly: true, 0.66),
+        new(0.6f, SmoothsQuickly: true, 0.56),
+        new(0.5f, SmoothsQuickly: true, 0.5),
+    ];
+
+    /// <summary>Where a driver begins that draws without a graphics card.</summary>
+    public const int WithoutCard = 3;
+
+    /// <summary>So many frames are looked at together.</summary>
+    public const int Sample = 60;
+
+    /// <summary>Below so many pictures a second less work goes into them, and where that doesn't help an even pace feels better.</summary>
+    private const double Fluent = 1.0 / 45.0;
+
+    /// <summary>What a step aims at, so that a fight still finds time.</summary>
+    private const double Comfortable = 1.0 / 52.0;
+
+    private readonly List<double> times = new(Sample);
+    private double slowest;
+    private bool hasStepped;
+    private int easyRooms, roomsToWait = 1;
+
+    public PictureEffort(int level) => Level = Math.Clamp(level, 0, Steps.Length - 1);
+
+    /// <summary>The present one of <see cref="Steps"/>.</summary>
+    public int Level { get; private set; }
+
+    /// <summary>Pictures come in even steps of a 30th of a second: more can't be kept in this room.</summary>
+    public bool IsHalved { get; private set; }
+
+    /// <summary>Whether the level may be drawn smaller than the player's size.</summary>
+    public bool MayShrink { get; set; } = true;
+
+    /// <summary>The shortest time that a frame can take because it waits for the display; 0 where it doesn't.</summary>
+    public double DisplayTime { get; set; }
+
+    private int Last => MayShrink ? Steps.Length - 1 : Array.FindLastIndex(Steps, static step => step.Share == 1f);
+
+    /// <summary>Behind the curtain.</summary>
+    public void BeginRoom()
+    {
+        // A room that was left at once has told nothing.
+        if (slowest > 0.0)
+        {
+            easyRooms = Level > 0 && !hasStepped && (slowest <= DisplayTime || TimeAt(Level - 1, slowest) < Comfortable) ? easyRooms + 1 : 0;
+            if (easyRooms >= roomsToWait)
+            {
+                Level--;
+                easyRooms = 0;
+            }
+        }
+
+        Level = Math.Min(Level, Last);
+        (slowest, hasStepped, IsHalved) = (0.0, false, false);
+        times.Clear();
+    }
+
+    /// <summary>Takes the time that a frame has worked; true when something is to change.</summary>
+    public bool Note(double time)
+    {
+        times.Add(time);
+        if (times.Count < Sample) return false;
+        // The slowest tenth are surprises, which no picture of whatever size would spare.
+        times.Sort();
+        var sum = 0.0;
+        for (var i = 0; i < Sample * 9 / 10; i++) sum += times[i];
+        times.Clear();
+        var usual = sum / (Sample * 9 / 10);
+        slowest = Math.Max(slowest, usual);
+        if (usual <= Fluent || IsHalved) return false;
+        if (hasStepped || Level >= Last)
+        {
+            IsHalved = true;
+            return true;
+        }
+
+        var next = Level + 1;
+        while (next < Last && TimeAt(next, usual) > Comfortable) next++;
+        // Who has just come up and can't stay waits longer the next time.
+        roomsToWait = Math.Min(roomsToWait * 2, 16);
+        (Level, slowest, hasStepped) = (next, 0.0, true);
+        return true;
+    }
+
+    private double TimeAt(int level, double time) => time * Steps[level].Time / Steps[Level].Time;
+
+    /// <param name="Share">The level's size beside the interface's.</param>
+    /// <param name="SmoothsQuickly">Whether edges are smoothed in one go.</param>
+    /// <param name="Time">A frame's time beside the full picture's.</param>
+    public readonly record struct Step(float Share, bool SmoothsQuickly, double Time);
+}

@@ -1,0 +1,81 @@
+using System;
+using Xunit;
+
+namespace Vimbrel.Tests.Effects;
+
+/// <summary>What the game chooses for machines whose frames take so long.</summary>
+public sealed class PictureEffortTests
+{
+    [Theory]
+    [InlineData(8, 0, false)]
+    [InlineData(21, 0, false)]
+    [InlineData(25, 2, false)]
+    [InlineData(40, 5, false)]
+    [InlineData(70, 5, true)]
+    public void A_room_steps_down_once_and_only_as_far_as_it_must(int milliseconds, int level, bool isHalved)
+    {
+        var effort = new PictureEffort(0);
+        effort.BeginRoom();
+        Assert.Equal(level == 0 ? 0 : 1, Play(effort, milliseconds) - (isHalved ? 1 : 0));
+        Assert.Equal((level, isHalved), (effort.Level, effort.IsHalved));
+    }
+
+    [Fact]
+    public void What_went_down_in_a_heavy_room_comes_up_behind_later_curtains_and_never_to_and_fro()
+    {
+        var effort = new PictureEffort(0);
+        effort.BeginRoom();
+        Play(effort, 40);
+        for (var room = 0; room < 12; room++)
+        {
+            var before = effort.Level;
+            effort.BeginRoom();
+            Assert.InRange(before - effort.Level, 0, 1);
+            Assert.Equal(0, Play(effort, 12));
+        }
+
+        Assert.Equal(0, effort.Level);
+
+        // Heavy and light rooms in turns: the picture stays as the heavy ones need it.
+        var changes = 0;
+        for (var room = 0; room < 40; room++)
+        {
+            var before = effort.Level;
+            effort.BeginRoom();
+            changes += Math.Abs(effort.Level - before) + Play(effort, room % 2 == 0 ? 40 : 12);
+        }
+
+        Assert.Equal(1, changes);
+    }
+
+    [Fact]
+    public void Surprises_are_no_slow_machine_and_who_waits_for_the_display_is_no_busy_one()
+    {
+        var effort = new PictureEffort(2) { DisplayTime = 0.0175 };
+        for (var room = 0; room < 3; room++)
+        {
+            effort.BeginRoom();
+            for (var frame = 0; frame < 600; frame++) Assert.False(effort.Note(frame % 20 == 0 ? 0.3 : 0.0167));
+        }
+
+        Assert.Equal(0, effort.Level);
+    }
+
+    [Fact]
+    public void The_players_own_size_stays()
+    {
+        var effort = new PictureEffort(5) { MayShrink = false };
+        effort.BeginRoom();
+        Play(effort, 60);
+        Assert.Equal((1f, true), (PictureEffort.Steps[effort.Level].Share, effort.IsHalved));
+    }
+
+    /// <summary>Half a minute in a room whose full picture takes so long; answers how often something changed.</summary>
+    private static int Play(PictureEffort effort, int milliseconds)
+    {
+        var changes = 0;
+        for (var frame = 0; frame < 900; frame++)
+            if (effort.Note(milliseconds * 0.001 * PictureEffort.Steps[effort.Level].Time)) changes++;
+        return changes;
+    }
+}
