@@ -63,6 +63,7 @@ internal sealed class CameraPicture
         still?.Ground.Finish();
 
         Drawing.Present.Begin(FrameValues.Of(in view, in projection, picture.Width, picture.Height));
+        DrawState.SetOffset(picture.Height);
         if (camera.Clear != CameraClear.Nothing)
             Painter.Clear(true, camera.Clear == CameraClear.Color && still is null, camera.ClearColor, 1f);
         still?.Lay(picture, list, projection * view);

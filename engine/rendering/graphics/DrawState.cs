@@ -1,3 +1,4 @@
+using System;
 using Silk.NET.OpenGL;
 
 namespace Engine;
@@ -30,12 +31,11 @@ internal static class DrawState
         activeUnit = 0;
         firstInstance = firstBone = -1;
         mirrored = false;
-        System.Array.Clear(Textures);
+        Array.Clear(Textures);
         gl.Disable(EnableCap.Dither);
         gl.Enable(EnableCap.DepthTest);
         gl.PixelStore(PixelStoreParameter.UnpackAlignment, 1);
         gl.PixelStore(PixelStoreParameter.PackAlignment, 1);
-        gl.PolygonOffset(-1f, -4f);
         VertexAttribute.SetDefaults(gl);
         Apply(PassState.Default, force: true);
     }
@@ -83,6 +83,10 @@ internal static class DrawState
         gl.VertexAttrib2(VertexAttribute.First, (float)(firstInstance = instance), firstBone = bone);
     }
 
+    /// <summary>Lifts what is thrown onto a surface by as much as before in a picture of any height: in a small one a slope climbs more
+    /// from pixel to pixel, and shadows would come up through thin card.</summary>
+    public static void SetOffset(int pictureHeight) => gl.PolygonOffset(-Math.Min(pictureHeight / 720f, 1f), -4f);
+
     /// <summary>Things turned inside out by a negative scale show the other face.</summary>
     public static void SetMirrored(bool value)
     {
@@ -101,7 +105,7 @@ internal static class DrawState
         }
 
         gl.Enable(EnableCap.ScissorTest);
-        gl.Scissor((int)clip.x, (int)clip.y, (uint)System.Math.Max(0f, clip.width), (uint)System.Math.Max(0f, clip.height));
+        gl.Scissor((int)clip.x, (int)clip.y, (uint)Math.Max(0f, clip.width), (uint)Math.Max(0f, clip.height));
     }
 
     public static void Apply(in PassState next, bool force = false)

@@ -85,6 +85,29 @@ public sealed class DrawingTests
         Picture.OfScreen().ShouldMatch(whole, "level-smaller", 0.02);
     }
 
+    [Fact]
+    public void A_shadow_on_thin_card_is_no_darker_for_the_floor_below_it_in_a_small_picture()
+    {
+        using var game = new SteppedGame(new SdlWindow("Thin", new Vector2Int(320, 180)));
+        var floor = game.Build(static () =>
+        {
+            var camera = Stage.Camera(new Vector3(0f, 8f, -8f));
+            camera.Transform.Rotation = Quaternion.Euler(45f, 0f, 0f);
+            camera.Object.Add<PostLayer>().CutEdges = false;
+            var shadow = new SceneObject("Shadow").Add<Projector>();
+            shadow.Transform.Position = new Vector3(0f, 2f, 0f);
+            shadow.Transform.Rotation = Quaternion.Euler(90f, 0f, 0f);
+            shadow.Material = new Material("Level/Shadow");
+            Stage.Box(new Vector3(0f, 0.01f, 0f), new Vector3(4f, 0.02f, 4f), Color.White);
+            return Stage.Box(new Vector3(0f, -1f, 0f), new Vector3(20f, 2f, 20f), Color.White);
+        });
+        game.StepFrames(1);
+        var both = Picture.OfScreen()[160, 90].r;
+        floor.Enabled = false;
+        game.StepFrames(1);
+        Assert.InRange(Picture.OfScreen()[160, 90].r - both, -2, 2);
+    }
+
     [Theory]
     [InlineData(0.5f)]
     [InlineData(1.4f)]
