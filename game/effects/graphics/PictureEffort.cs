@@ -21,8 +21,10 @@ internal sealed class PictureEffort
     /// <summary>Where a driver begins that draws without a graphics card.</summary>
     public const int WithoutCard = 3;
 
-    /// <summary>So many frames are looked at together.</summary>
-    public const int Sample = 60;
+    /// <summary>So many frames are looked at together, or fewer that take as long as a slow machine's patience.</summary>
+    private const int Sample = 60, LeastSample = 15;
+
+    private const double Patience = 2.0;
 
     /// <summary>Below so many pictures a second less work goes into them, and where that doesn't help an even pace feels better.</summary>
     private const double Fluent = 1.0 / 45.0;
@@ -31,7 +33,7 @@ internal sealed class PictureEffort
     private const double Comfortable = 1.0 / 52.0;
 
     private readonly List<double> times = new(Sample);
-    private double slowest;
+    private double whole, slowest;
     private bool hasStepped;
     private int easyRooms, roomsToWait = 1;
 
@@ -66,7 +68,7 @@ internal sealed class PictureEffort
         }
 
         Level = Math.Min(Level, Last);
-        (slowest, hasStepped, IsHalved) = (0.0, false, false);
+        (whole, slowest, hasStepped, IsHalved) = (0.0, 0.0, false, false);
         times.Clear();
     }
 
@@ -74,13 +76,15 @@ internal sealed class PictureEffort
     public bool Note(double time)
     {
         times.Add(time);
-        if (times.Count < Sample) return false;
+        whole += time;
+        if (times.Count < Sample && (whole < Patience || times.Count < LeastSample)) return false;
         // The slowest tenth are surprises, which no picture of whatever size would spare.
         times.Sort();
-        var sum = 0.0;
-        for (var i = 0; i < Sample * 9 / 10; i++) sum += times[i];
+        var count = times.Count * 9 / 10;
+        var usual = 0.0;
+        for (var i = 0; i < count; i++) usual += times[i] / count;
         times.Clear();
-        var usual = sum / (Sample * 9 / 10);
+        whole = 0.0;
         slowest = Math.Max(slowest, usual);
         if (usual <= Fluent || IsHalved) return false;
         if (hasStepped || Level >= Last)
