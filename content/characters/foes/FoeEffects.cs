@@ -33,7 +33,7 @@ internal static class FoeEffects
     /// <summary>One that carries him along to its end.</summary>
     public static Splat? Gust { get; private set; }
 
-    /// <summary>What hangs over somebody who sleeps: a small lilac cloud, and whoever steps on him coughs.</summary>
+    /// <summary>A small cloud that hangs over somebody who sleeps.</summary>
     public static SceneObject? Breath { get; private set; }
 
     /// <summary>Slime where something has burst.</summary>

@@ -68,14 +68,14 @@ public static class Gases
     public static void GasBubbles(this Scenery scenery) =>
         new SceneObject("Gas bubbles").Add<GasSFXHandler>().gasAudioSourceTemplate = bubbling;
 
-    /// <summary>So little of it that one only coughs on top of whoever lies there.</summary>
+    /// <summary>So little of it, and so pale, that nobody coughs.</summary>
     internal static SceneObject MakeBreath()
     {
-        var breath = new SceneObject("Breath") { Layer = GameLayers.PlayerCollidable };
-        Fill(breath.Below("Puffs", new Vector3(0f, 0.4f, 0f)), 0.9f);
-        var zone = breath.Add<SphereCollider>();
-        (zone.Center, zone.Radius, zone.IsTrigger) = (new Vector3(0f, 0.5f, 0f), 0.35f, true);
-        breath.Add<PoisonGasCoughZone>();
+        var breath = new SceneObject("Breath");
+        var puffs = breath.Below("Puffs", new Vector3(0f, 0.4f, 0f));
+        Fill(puffs, 0.9f);
+        puffs.Get<ParticleSystem>()!.StartColor =
+            new ParticleColor(new Color(0.92f, 0.90f, 0.96f, 0.5f), new Color(0.80f, 0.78f, 0.90f, 0.4f));
         return breath;
     }
 
