@@ -104,6 +104,9 @@ public sealed partial class PlayerFight
                 line = ahead;
             }
 
+            // Along something wide he may look at its middle, and not at what is nearest.
+            var middle = (harmable.Bounds.center - PlayerManager.Position).x0z().Normalized;
+            if (gap > 0f && Vector3.Dot(middle, ahead) > Vector3.Dot(line, ahead)) line = middle;
             var share = Vector3.Dot(line, ahead);
             var worth = share - 0.2f * gap;
             if (share >= ThingAside && worth > best) (found, best, way) = (harmable, worth, line);
