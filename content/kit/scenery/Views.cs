@@ -100,6 +100,8 @@ public static class Views
         corners.enabled.Override(true);
         corners.vignetteTexture.Override(Corners());
         corners.mainColor.Override(Color.Lerp(scenery.Palette.Sky[^1], Color.Black, 0.45f));
+        // Embers: by day and by night one sees that somebody fights him.
+        corners.combatColor.Override(new Color(0.42f, 0.15f, 0.03f));
         Hang(front, "Front volume", PostProcessVolumeType.VolumeType.FrontGlobal);
     }
 

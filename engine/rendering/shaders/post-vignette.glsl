@@ -16,8 +16,8 @@ void main()
 {
     vec4 rim = texture(_Vignette, place);
     vec4 tint = mix(mix(mix(_Color, _CombatColor, _Combat), _InventoryColor, _Inventory), _HurtColor, _Hurt);
-    // Being hurt closes in on the middle.
-    float cover = clamp(rim.a * (1.0 + _Hurt * 0.8), 0.0, 1.0) * tint.a;
+    // Being hurt closes in on the middle, and a fight a little.
+    float cover = clamp(rim.a * (1.0 + max(_Hurt * 0.8, _Combat * 0.5)), 0.0, 1.0) * tint.a;
     pixel = vec4(tint.rgb, cover);
 }
 #endif
