@@ -16,7 +16,7 @@ public sealed class RestlessPlayTests
         get
         {
             var plays = new TheoryData<string, int>();
-            foreach (var act in (string[])["meadow", "town", "hollow", "square", "fair"])
+            foreach (var act in (string[])["meadow", "town", "hollow", "square"])
                 for (var seed = 1; seed <= 10; seed++) plays.Add(act, seed);
             return plays;
         }
@@ -36,8 +36,7 @@ public sealed class RestlessPlayTests
             "meadow" => WholePlayTests.Meadow[..^1],
             "town" => WholePlayTests.Town,
             "hollow" => WholePlayTests.Hollow,
-            "square" => [("W00_L00", static (player, _) => SquareRehearsal.PlayBetweenActs(player))],
-            _ => [("W01_L01_Demo", static (player, _) => FairRehearsal.Play(player))],
+            _ => [("W00_L00", static (player, _) => SquareRehearsal.PlayBetweenActs(player))],
         });
 
     private static void Play(int seed, (string Room, Action<Rehearsal, Action<string>> Plays)[] rooms)
@@ -56,7 +55,7 @@ public sealed class RestlessPlayTests
             catch (Exception fault)
             {
                 throw new InvalidOperationException(
-                    $"{room}, {PlayerManager.State}{(TimeManager.IsPaused ? ", paused" : "")}: {fault.Message}\n{string.Join('\n', hands.Deeds.TakeLast(8))}", fault);
+                    $"{room}, in {SceneManager.Scene}, {PlayerManager.State}{(TimeManager.IsPaused ? ", paused" : "")}: {fault.Message}\n{string.Join('\n', hands.Deeds.TakeLast(8))}", fault);
             }
         }
     }

@@ -55,6 +55,7 @@ public sealed class WeighHouseRehearsal
         play.Drag(Vector3.Left, () => two.Position.x < 8.1f, "crate 2 on the first plate", 30.0);
         play.Go(15f, 6f);
         // Whoever strikes the bell in passing has called him off again.
+        play.Wait(2.0);
         for (var i = 0; i < 4 && VariableManager.Get(Variable.W02_L05_ScaleB) != 6; i++)
         {
             play.Wait(8.0);
