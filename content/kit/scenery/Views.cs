@@ -50,7 +50,10 @@ public static class Views
         camera.Transform.SetPlacement(PlaceFor(middle), Rotation);
         (camera.Orthographic, camera.OrthographicSize, camera.Near, camera.Far) = (true, halfHeight, 1f, 90f);
         camera.ClearColor = scenery.Palette.Sky[^1];
-        new SceneObject("AudioListenerTarget").Transform.SetParent(camera.Transform, keepWorldPlacement: false);
+        // The controller knows them by this name.
+        var ears = new SceneObject("AudioListenerTarget").Add<Ears>();
+        ears.Transform.SetParent(camera.Transform, keepWorldPlacement: false);
+        (ears.eye, ears.Transform.LocalPosition) = (camera, Vector3.Forward * (Distance - Ears.Before));
         AddEffects(scenery, camera);
         Airs.Fill(scenery, camera, halfHeight);
         scenery.Sheets = Sheets.Hang(camera, halfHeight);
@@ -59,7 +62,8 @@ public static class Views
         var controller = camera.Object.Add<CameraController>();
         camera.Object.Add<DebugCameraAffectors>();
         camera.Object.Add<ScreenshotCreator>().resolutionMultiplier = 2;
-        controller.audioListenerTargetCollisions = 1 << Layers.Default;
+        // Nothing that stands before the stage moves them.
+        controller.audioListenerTargetCollisions = 0;
         // Levels name the height that one sees.
         controller.orthographicSizeAddition = 0f;
         (controller.spinChargeZoomOrthographicOffset, controller.spinChargeZoomDurationForward) = (1f, 1.1f);

@@ -1,0 +1,40 @@
+using System;
+using Engine;
+using QuenbyCore.Utility;
+
+namespace Vimbrel.Content;
+
+/// <summary>
+/// One hears what the hero hears, a little from the side of whoever watches: so near things are not all in one ear. While one is shown
+/// another place, one hears that.
+/// </summary>
+public sealed class Ears : Component
+{
+    /// <summary>So far they are before him.</summary>
+    internal const float Before = 2.5f;
+
+    /// <summary>Units a second: faster than he ever is.</summary>
+    private const float Speed = 40f;
+
+    public Camera eye = null!;
+
+    private bool isWithHero;
+
+    protected override void OnAfterFrame()
+    {
+        var view = eye.Transform;
+        var heard = view.Position + view.Forward * Views.Distance;
+        var wasWithHero = isWithHero;
+        isWithHero = PlayerManager.PlayerExists;
+        if (isWithHero && Shows(PlayerManager.Position)) heard = PlayerManager.Position;
+        heard -= view.Forward * Before;
+        // In his first frame they are there already.
+        Transform.Position = wasWithHero ? Vector3Utility.MoveTowards(Transform.Position, heard, Speed, Time.Delta) : heard;
+    }
+
+    private bool Shows(Vector3 place)
+    {
+        var seen = eye.Transform.InverseTransformPoint(place);
+        return MathF.Abs(seen.y) < eye.OrthographicSize && MathF.Abs(seen.x) < eye.OrthographicSize * eye.Aspect;
+    }
+}
