@@ -152,6 +152,7 @@ internal static class FoeEffects
         (splat.firstDamageDelay, splat.damageDelay, splat.damagePerTick) = (0.35f, 1f, 1);
         (splat.slowFactor, splat.slowTime, splat.knockbackMinimumStunTime) = (0.5f, 0.5f, 0.4f);
         splat.hitMask = 1 << GameLayers.Agent;
+        thing.SoundsAtOnce("SlimeSpread");
         return splat;
     }
 

@@ -45,6 +45,9 @@ public sealed record Palette
     /// <summary>Shadows of passing clouds, and how dense they are; none where it is dark or indoors.</summary>
     public Color CloudShade { get; init; }
 
+    /// <summary>What floors sound like where nothing else is said.</summary>
+    public SubstanceType Underfoot { get; init; } = SubstanceType.Cardboard;
+
     /// <summary>What floats in the air.</summary>
     public Air Air { get; init; }
 
@@ -61,7 +64,7 @@ public sealed record Palette
         Lamp = new(1f, 0.66f, 0.30f), Window = new(1f, 0.80f, 0.42f),
         Sky = [new(1f, 0.72f, 0.46f), new(0.98f, 0.52f, 0.42f), new(0.68f, 0.34f, 0.52f), new(0.30f, 0.22f, 0.48f),
             new(0.16f, 0.15f, 0.38f)],
-        Daylight = 0.80f, Air = Air.Sparks,
+        Daylight = 0.80f, Air = Air.Sparks, Underfoot = SubstanceType.HardStone,
         LightWash = new(1.08f, 0.96f, 0.92f), MiddleWash = new(0.76f, 0.68f, 0.82f), ShadeWash = new(0.42f, 0.38f, 0.64f),
     };
 
@@ -77,7 +80,7 @@ public sealed record Palette
         Roofs = [new(0.82f, 0.34f, 0.24f), new(0.30f, 0.48f, 0.46f), new(0.72f, 0.52f, 0.28f)],
         Lamp = new(1f, 0.80f, 0.46f), Window = new(0.98f, 0.90f, 0.62f),
         Sky = [new(0.99f, 0.90f, 0.68f), new(0.94f, 0.80f, 0.62f), new(0.66f, 0.80f, 0.76f), new(0.44f, 0.68f, 0.74f)],
-        CloudShade = new(0.66f, 0.74f, 0.88f, 0.6f), Air = Air.Pollen,
+        CloudShade = new(0.66f, 0.74f, 0.88f, 0.6f), Air = Air.Pollen, Underfoot = SubstanceType.Grass,
     };
 
     /// <summary>The second world: brass, brick and steam at noon.</summary>
@@ -93,7 +96,7 @@ public sealed record Palette
         Lamp = new(1f, 0.72f, 0.34f), Window = new(0.99f, 0.84f, 0.48f),
         Sky = [new(0.96f, 0.80f, 0.56f), new(0.84f, 0.64f, 0.48f), new(0.56f, 0.52f, 0.52f), new(0.34f, 0.38f, 0.46f)],
         Daylight = 0.9f,
-        CloudShade = new(0.74f, 0.72f, 0.80f, 0.5f), Air = Air.Filings,
+        CloudShade = new(0.74f, 0.72f, 0.80f, 0.5f), Air = Air.Filings, Underfoot = SubstanceType.HardStone,
         ShadeWash = new(0.52f, 0.48f, 0.58f),
     };
 

@@ -61,6 +61,14 @@ public static class Voicing
         Place(source);
     }
 
+    /// <summary>Whenever the thing comes out of the pool, it is heard.</summary>
+    internal static void SoundsAtOnce(this SceneObject thing, string sound, float volume = 1f)
+    {
+        var source = Machine.Part<AudioSource>(thing.Transform, sound);
+        (source.Clip, source.Group, source.Volume, source.PlayOnCreation) = (Sounds.Of(sound)[0], Mixing.SFX, volume, true);
+        Place(source);
+    }
+
     private static T Place<T>(T speaker) where T : ControlledAudioSource
     {
         Place(speaker.CachedAudioSource);

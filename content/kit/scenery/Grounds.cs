@@ -22,7 +22,7 @@ public static class Grounds
         var box = thing.Add<BoxCollider>();
         (box.Center, box.Size) = (new Vector3((low.x + high.x) / 2f, -deep / 2f, (low.z + high.z) / 2f), high - low);
         if (walk) scenery.Walkable.Floor(name, 0, new(low.x, high.y, low.z), new(low.x, high.y, high.z), high, new(high.x, high.y, low.z));
-        return thing.MadeOf(SubstanceType.Cardboard);
+        return thing.MadeOf(scenery.Palette.Underfoot);
     }
 
     /// <summary>One can stand on it, and steps sound like that. Things to use look for its layer below the

@@ -13,12 +13,12 @@ public static partial class Sounds
 {
     private static readonly Dictionary<string, AudioClip[]> Recorded = new(StringComparer.Ordinal);
 
-    public static AudioClip[] StepCard { get; } = Record(nameof(StepCard), 5, 0.35f, Footsteps.OnCard);
-    public static AudioClip[] StepWood { get; } = Record(nameof(StepWood), 5, 0.35f, Footsteps.OnWood);
-    public static AudioClip[] StepStone { get; } = Record(nameof(StepStone), 5, 0.35f, Footsteps.OnStone);
-    public static AudioClip[] StepGrass { get; } = Record(nameof(StepGrass), 5, 0.35f, Footsteps.OnGrass);
-    public static AudioClip[] StepGravel { get; } = Record(nameof(StepGravel), 5, 0.35f, Footsteps.OnGravel);
-    public static AudioClip[] StepTin { get; } = Record(nameof(StepTin), 5, 0.35f, Footsteps.OnTin);
+    public static AudioClip[] StepCard { get; } = Record(nameof(StepCard), 12, 0.14f, Footsteps.OnCard);
+    public static AudioClip[] StepWood { get; } = Record(nameof(StepWood), 12, 0.14f, Footsteps.OnWood);
+    public static AudioClip[] StepStone { get; } = Record(nameof(StepStone), 12, 0.14f, Footsteps.OnStone);
+    public static AudioClip[] StepGrass { get; } = Record(nameof(StepGrass), 12, 0.14f, Footsteps.OnGrass);
+    public static AudioClip[] StepGravel { get; } = Record(nameof(StepGravel), 12, 0.14f, Footsteps.OnGravel);
+    public static AudioClip[] StepTin { get; } = Record(nameof(StepTin), 12, 0.14f, Footsteps.OnTin);
 
     public static AudioClip[] SwordSwing { get; } = Record(nameof(SwordSwing), 4, 0.5f, Fighting.Swing);
     public static AudioClip[] SwordSpin { get; } = Record(nameof(SwordSpin), 2, 0.6f, HeroSounds.Spin);
@@ -29,7 +29,6 @@ public static partial class Sounds
     public static AudioClip[] HeroJump { get; } = Record(nameof(HeroJump), 3, 0.4f, HeroSounds.Jump);
     public static AudioClip[] HeroLand { get; } = Record(nameof(HeroLand), 3, 0.5f, HeroSounds.Land);
     public static AudioClip[] HeroDodge { get; } = Record(nameof(HeroDodge), 3, 0.5f, HeroSounds.Dodge);
-    public static AudioClip[] HeroBent { get; } = Record(nameof(HeroBent), 3, 1f, Fighting.Hurt);
     public static AudioClip[] HeroEffort { get; } = Record(nameof(HeroEffort), 5, 0.45f, HeroSounds.Effort);
     public static AudioClip[] HeroHurt { get; } = Record(nameof(HeroHurt), 4, 0.7f, HeroSounds.Hurt);
     public static AudioClip[] HeroDeath { get; } = Record(nameof(HeroDeath), 1, 0.8f, HeroSounds.Death);
@@ -37,10 +36,10 @@ public static partial class Sounds
     public static AudioClip[] HeroTalk { get; } = Record(nameof(HeroTalk), 6, 0.5f, HeroSounds.Talk);
 
     public static AudioClip[] SpiderDescend { get; } = Record(nameof(SpiderDescend), 2, 0.4f, FoeSounds.SpiderDescend);
-    public static AudioClip[] SpiderHop { get; } = Record(nameof(SpiderHop), 4, 0.4f, FoeSounds.SpiderHop);
+    public static AudioClip[] SpiderHop { get; } = Record(nameof(SpiderHop), 4, 0.7f, FoeSounds.SpiderHop);
     public static AudioClip[] SpiderLand { get; } = Record(nameof(SpiderLand), 3, 0.6f, FoeSounds.SpiderLand);
-    public static AudioClip[] SpiderAttack { get; } = Record(nameof(SpiderAttack), 3, 0.6f, FoeSounds.SpiderAttack);
-    public static AudioClip[] SpiderSpit { get; } = Record(nameof(SpiderSpit), 4, 0.6f, FoeSounds.SpiderSpit);
+    public static AudioClip[] SpiderAttack { get; } = Record(nameof(SpiderAttack), 3, 1.05f, FoeSounds.SpiderAttack);
+    public static AudioClip[] SpiderSpit { get; } = Record(nameof(SpiderSpit), 4, 0.8f, FoeSounds.SpiderSpit);
     public static AudioClip[] SpiderHurt { get; } = Record(nameof(SpiderHurt), 3, 0.9f, FoeSounds.SpiderHurt);
     public static AudioClip[] SpiderBurst { get; } = Record(nameof(SpiderBurst), 3, 0.9f, FoeSounds.SpiderBurst);
 
@@ -49,14 +48,14 @@ public static partial class Sounds
     public static AudioClip[] RatDig { get; } = Record(nameof(RatDig), 3, 0.5f, FoeSounds.RatDig);
 
     public static AudioClip[] TentacleRise { get; } = Record(nameof(TentacleRise), 2, 0.8f, FoeSounds.TentacleRise);
-    public static AudioClip[] TentacleSwing { get; } = Record(nameof(TentacleSwing), 3, 0.6f, FoeSounds.TentacleSwing);
+    public static AudioClip[] TentacleSwing { get; } = Record(nameof(TentacleSwing), 3, 1f, FoeSounds.TentacleSwing);
     public static AudioClip[] TentacleSlam { get; } = Record(nameof(TentacleSlam), 3, 1f, FoeSounds.TentacleSlam);
     public static AudioClip[] TentacleHurt { get; } = Record(nameof(TentacleHurt), 3, 0.9f, FoeSounds.TentacleHurt);
 
     public static AudioClip[] BossTalk { get; } = Record(nameof(BossTalk), 5, 0.7f, FoeSounds.BossTalk);
     public static AudioClip[] ToadHums { get; } = Record(nameof(ToadHums), 1, 0.7f, FoeSounds.ToadHums);
     public static AudioClip[] BossCrush { get; } = Record(nameof(BossCrush), 2, 1.2f, FoeSounds.BossCrush);
-    public static AudioClip[] ToothFall { get; } = Record(nameof(ToothFall), 2, 0.4f, FoeSounds.ToothFall);
+    public static AudioClip[] ToothFall { get; } = Record(nameof(ToothFall), 2, 0.9f, FoeSounds.ToothFall);
     public static AudioClip[] ToothLand { get; } = Record(nameof(ToothLand), 4, 0.9f, FoeSounds.ToothLand);
 
     public static AudioClip[] LampTalk { get; } = Record(nameof(LampTalk), 8, 0.4f, FriendSounds.LampTalk);

@@ -55,7 +55,7 @@ public sealed class W01L02() : Level(Below)
                 ("Second earth", 23f, 30f, -1.2f), ("Far earth", 33f, 70f, -1.2f)])
             burrows.Floor(name, new Vector3(from, -2.4f, near), new Vector3(to, 0f, 16f), earth, walk: false);
         burrows.Floor("Tunnel", new Vector3(19f, -2.4f, -1.2f), new Vector3(23f, -Deep, 13f), Color.Lerp(earth, palette.Wood, 0.6f),
-            walk: false);
+            walk: false).MadeOf(SubstanceType.Dirt);
         foreach (var x in (float[])[14f, 30f])
         {
             burrows.Brook(new Vector3(x, -1.8f, -1.2f), new Vector3(x + 3f, -0.5f, 13f));

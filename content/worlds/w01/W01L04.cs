@@ -55,9 +55,9 @@ public sealed class W01L04() : Level(Evening)
     private void Ground()
     {
         var palette = clock.Palette;
-        clock.Floor("Garden", new Vector3(1f, -2.4f, 1f), new Vector3(25f, 0f, 14f), palette.Ground);
-        clock.Floor("Porch", new Vector3(12f, -2.4f, 14f), new Vector3(14f, 0f, 15.4f), palette.Path);
-        clock.Floor("Way out", new Vector3(12f, -2.4f, -1.2f), new Vector3(14f, 0f, 1f), palette.Path);
+        clock.Floor("Garden", new Vector3(1f, -2.4f, 1f), new Vector3(25f, 0f, 14f), palette.Ground).MadeOf(SubstanceType.Gravel);
+        clock.Floor("Porch", new Vector3(12f, -2.4f, 14f), new Vector3(14f, 0f, 15.4f), palette.Path).MadeOf(SubstanceType.HardStone);
+        clock.Floor("Way out", new Vector3(12f, -2.4f, -1.2f), new Vector3(14f, 0f, 1f), palette.Path).MadeOf(SubstanceType.HardStone);
         foreach (var (name, low, high) in ((string, Vector3, Vector3)[])
             [("Left meadow", new(-16f, 0f, -1.2f), new(1f, 0f, 15.8f)), ("Right meadow", new(25f, 0f, -1.2f), new(42f, 0f, 15.8f)),
                 ("Behind", new(1f, 0f, 15.4f), new(25f, 0f, 15.8f)),

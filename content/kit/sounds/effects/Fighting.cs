@@ -31,8 +31,8 @@ internal static class Fighting
         return sound.Ring(204, 0.06, 0.2).Hiss(chance, 4600, 0.6, 0.0003, 0.025, 0.3).Rounded();
     }
 
-    /// <summary>The hero himself is hit: his card is bent.</summary>
-    public static float[] Hurt(Chance chance) =>
+    /// <summary>The hero himself is hit.</summary>
+    public static float[] Bend(Chance chance) =>
         Sounding.Stretch(0.42).Ring(122 * chance.About(0.06f), 0.11, 0.32).Ring(214, 0.08, 0.24).Hiss(chance, 620, 0.7, 0.001, 0.08, 0.34)
             .Crackle(chance, 1900, 26, 0.26, 0.2, 0.01).Rounded();
 }

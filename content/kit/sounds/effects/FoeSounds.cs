@@ -42,10 +42,9 @@ internal static class FoeSounds
         Sounding.Stretch(0.3).Add(Rat.Say(chance, chance.Between(0.09f, 0.16f), 1, chance.Between(1.2f, 1.6f), 'i', 'e'))
             .Add(Rat.Say(chance, 0.08, 1.4, 1.1, 'i', 'i', 0.7), 0.16);
 
+    /// <summary>Only what comes out: whoever draws breath for it is heard before (RatAim).</summary>
     public static float[] RatSneeze(Chance chance) =>
-        Sounding.Stretch(0.95).Add(Rat.Say(chance, 0.14, 0.7, 0.85, 'a', 'a', 0.6))
-            .Add(Rat.Say(chance, 0.17, 0.8, 1.1, 'a', 'e', 0.8), 0.22)
-            .Hiss(chance, 4700, 0.6, 0.006, 0.13, 0.5, 0.47).Add(Rat.Say(chance, 0.16, 1.7, 0.9, 'i', 'u'), 0.49);
+        Sounding.Stretch(0.5).Hiss(chance, 4700, 0.6, 0.004, 0.16, 0.5).Add(Rat.Say(chance, 0.16, 1.7, 0.9, 'i', 'u'), 0.01);
 
     /// <summary>Claws in layers of card.</summary>
     public static float[] RatDig(Chance chance)
@@ -103,7 +102,8 @@ internal static class FoeSounds
 
     /// <summary>A tooth on its way down.</summary>
     public static float[] ToothFall(Chance chance) =>
-        Sounding.Stretch(1).Rush(chance, 0.95, 9, 0.16, static t => (2400 - 1500 * t, Math.Pow(t, 1.5) * Math.Min(1, (1 - t) * 12)));
+        Sounding.Stretch(1).Rush(chance, 0.95, 9, 0.16, static t =>
+            (2400 - 1500 * t, (0.45 + 0.55 * t) * Math.Min(1, t * 20) * Math.Min(1, (1 - t) * 12)));
 
     public static float[] ToothLand(Chance chance) =>
         Sounding.Stretch(0.6).Ring(118, 0.1, 0.4).Ring(1240 * chance.About(0.08f), 0.05, 0.14).Hiss(chance, 1900, 0.6, 0.0003, 0.04, 0.5)

@@ -9,8 +9,10 @@ internal static class HeroSounds
 
     public static float[] Effort(Chance chance) =>
         Voice.Say(chance, chance.Between(0.13f, 0.18f), chance.Between(1.05f, 1.25f), 0.95, 'a', 'e');
+    /// <summary>His card is bent, and he cries out.</summary>
     public static float[] Hurt(Chance chance) =>
-        Voice.Say(chance, chance.Between(0.24f, 0.32f), chance.Between(1.35f, 1.55f), 0.85, 'a', 'u');
+        Fighting.Bend(chance).Add(Voice.Say(chance, chance.Between(0.24f, 0.32f), chance.Between(1.35f, 1.55f), 0.85, 'a', 'u'), 0.02);
+
     public static float[] Death(Chance chance) =>
         Sounding.Stretch(1.5).Add(Voice.Say(chance, 0.85, 1.5, 0.5, 'a', 'u')).Crackle(chance, 1700, 50, 0.9, 0.16, 0.45);
     public static float[] Talk(Chance chance) => Voice.Mumble(chance, (int)chance.Between(2f, 5.9f));

@@ -11,6 +11,7 @@ public sealed class W00L01() : Level(Night)
     private static readonly Palette Night = Palette.Dusk with
     {
         Daylight = 0.55f,
+        Underfoot = SubstanceType.Wood,
         Ground = new Color(0.40f, 0.38f, 0.46f),
         Path = new Color(0.66f, 0.56f, 0.50f),
         Wood = new Color(0.42f, 0.32f, 0.32f),

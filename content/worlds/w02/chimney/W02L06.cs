@@ -42,8 +42,8 @@ public sealed class W02L06() : Level(Evening)
     {
         var palette = chimney.Palette;
         Color brass = Color.Lerp(palette.Gold, palette.Wood, 0.35f), dark = Color.Lerp(brass, Color.Black, 0.25f);
-        chimney.Floor("Piston", new Vector3(1f, -3f, 1f), new Vector3(18f, 0f, 10f), brass);
-        chimney.Floor("Wind-up man's hat", new Vector3(18f, -3f, 2f), new Vector3(21f, 0f, 5f), dark);
+        chimney.Floor("Piston", new Vector3(1f, -3f, 1f), new Vector3(18f, 0f, 10f), brass).MadeOf(SubstanceType.Metal01);
+        chimney.Floor("Wind-up man's hat", new Vector3(18f, -3f, 2f), new Vector3(21f, 0f, 5f), dark).MadeOf(SubstanceType.Metal01);
         chimney.Floor("Depth", new Vector3(-12f, -6f, -3f), new Vector3(31f, -1.6f, 11.4f), Color.Lerp(dark, Color.Black, 0.5f),
             walk: false);
         chimney.Floor("Back", new Vector3(1f, -3f, 10f), new Vector3(18f, 0f, 11.4f), dark, walk: false);

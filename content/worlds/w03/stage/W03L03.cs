@@ -52,7 +52,7 @@ public sealed class W03L03() : Level(Palette.Hollow with { Lamp = HollowParts.Wa
     {
         var palette = stage.Palette;
         stage.Floor("Stage", new Vector3(-11f, -3f, -4f), new Vector3(11f, 0f, 6f), Color.Lerp(palette.Wood, palette.Path, 0.45f),
-            walk: false);
+            walk: false).MadeOf(SubstanceType.Wood);
         stage.Walk("Stage", -11.2f, -3.6f, 10.4f, 5.4f, 0f);
         stage.Walk("Below the fringe", -1.1f, 5f, 1.1f, 8f, 0f);
         var cans = new Card { Fineness = 1f };

@@ -50,11 +50,11 @@ public sealed class W03L01() : Level(Palette.Hollow with { Lamp = HollowParts.Wa
     {
         var palette = stair.Palette;
         var pale = Color.Lerp(palette.Path, palette.Stone, 0.35f);
-        stair.Floor("Lowest landing", new Vector3(-Half, -4f, -1.2f), new Vector3(Half, 0f, 4f), pale);
+        stair.Floor("Lowest landing", new Vector3(-Half, -4f, -1.2f), new Vector3(Half, 0f, 4f), pale).MadeOf(SubstanceType.HardStone);
         stair.Steps("First flight", new Vector3(0f, 0f, 4f), new Vector3(0f, Landing, 12f), 2f * Half, 16);
-        stair.Floor("Middle landing", new Vector3(-Half, -2f, 12f), new Vector3(Half, Landing, 18f), pale);
+        stair.Floor("Middle landing", new Vector3(-Half, -2f, 12f), new Vector3(Half, Landing, 18f), pale).MadeOf(SubstanceType.HardStone);
         stair.Steps("Second flight", new Vector3(0f, Landing, 18f), new Vector3(0f, Top, 26f), 2f * Half, 16);
-        stair.Floor("Highest landing", new Vector3(-Half, 0f, 26f), new Vector3(Half, Top, 34f), pale);
+        stair.Floor("Highest landing", new Vector3(-Half, 0f, 26f), new Vector3(Half, Top, 34f), pale).MadeOf(SubstanceType.HardStone);
         foreach (var (low, high) in ((float, float)[])[(0.1f, 3.9f), (12.1f, 17.9f), (26.1f, 30.9f)])
             stair.Paving(On(-Half + 0.2f, low), On(Half - 0.2f, high), 0.8f, Color.Lerp(pale, Color.White, 0.16f), palette.PathAccent,
                 0.2f);
