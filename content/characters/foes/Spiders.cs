@@ -72,7 +72,7 @@ public static class Spiders
         (scraps.Bursts, scraps.MaxParticles, scraps.Shape, scraps.Space) =
             ([new ParticleBurst(0f, 9)], 27, ParticleShape.Cone(34f, 0.06f), ParticleSpace.World);
         (scraps.StartLifetime, scraps.StartSpeed, scraps.StartSize) =
-            (new ParticleNumber(0.2f, 0.4f), new ParticleNumber(2f, 4.5f), new ParticleNumber(0.08f, 0.17f));
+            (new ParticleNumber(0.25f, 0.45f), new ParticleNumber(2f, 4.5f), new ParticleNumber(0.16f, 0.3f));
         (scraps.StartRotation, scraps.Gravity) = (new ParticleNumber(0f, 360f), 0.6f);
         scraps.StartColor = new ParticleColor(Color.White, new Color(0.80f, 0.80f, 0.92f));
         scraps.Renderer.SharedMaterial = CutPaper.Material("SpitSpark", static (x, y) => 0.7f - MathF.Abs(x) * 2f - MathF.Abs(y));

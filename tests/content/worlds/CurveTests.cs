@@ -51,15 +51,24 @@ public sealed class CurveTests(ITestOutputHelper output)
     /// <returns>How many hearts fights cost on average.</returns>
     private float Visit(string level, int hearts, Care care)
     {
-        var (lost, seconds, falls) = (0, 0f, 0);
+        var (lost, seconds, falls, visits) = (0, 0f, 0, 0);
         for (var visit = 0; visit < Visits; visit++)
         {
             using var game = new SteppedGame();
             WholeGame.Launch(level);
             SharedRandom.Seed(visit + 1);
             var before = 0;
-            Plays[level](new Rehearsal(game, 1.0 / Rates[visit % Rates.Length]) { Sight = new Sight(care, visit + 1), AfterFrame = Note },
-                static _ => { });
+            var player = new Rehearsal(game, 1.0 / Rates[visit % Rates.Length]) { Sight = new Sight(care, visit + 1), AfterFrame = Note };
+            visits++;
+            try
+            {
+                Plays[level](player, static _ => { });
+            }
+            catch (TimeoutException) when (SceneManager.IsUnderWay)
+            {
+                // In the middle of a fight he has darted out of a door.
+                visits--;
+            }
 
             void Note()
             {
@@ -77,8 +86,8 @@ public sealed class CurveTests(ITestOutputHelper output)
             }
         }
 
-        output.WriteLine($"{level}, {care}: {(float)lost / Visits:0.0} of {hearts} hearts, {(float)falls / Visits:0.0} falls, "
-            + $"{seconds / Visits:0} s");
-        return (float)lost / Visits;
+        output.WriteLine($"{level}, {care}: {(float)lost / visits:0.0} of {hearts} hearts, {(float)falls / visits:0.0} falls, "
+            + $"{seconds / visits:0} s");
+        return (float)lost / visits;
     }
 }

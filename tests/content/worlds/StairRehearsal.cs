@@ -46,6 +46,7 @@ public sealed class StairRehearsal
         for (var lamp = 0; lamp < 5 && IsOn("Short breath"); lamp++)
         {
             player.Wait(0.8);
+            if (!IsOn("Short breath")) break;
             var umbrella = Place("Travelling umbrella").Position;
             player.Go(umbrella.x, umbrella.z - 0.9f);
             Pass(player);
