@@ -2,6 +2,7 @@
 #pragma pass test=always write=off cull=off
 #pragma pass test=always write=off cull=off blend=twofold
 #pragma pass test=always write=off cull=off blend=twofold stencil=swaying
+#pragma pass test=always write=off cull=off
 #include "picture.glsl"
 
 // Reads folds and layers from the depths: on a flat surface depth changes evenly, so whatever bends stands out.
@@ -31,7 +32,7 @@ float fold(vec2 way, float here, float unit)
     return bends.y / max(whole, 1e-4) * smoothstep(0.35, 1.2, whole);
 }
 
-#if PASS > 0
+#if PASS == 1 || PASS == 2
 // Drawn over the picture as it is: this much of it stays.
 layout(location = 0, index = 1) out vec4 stays;
 #endif
@@ -64,6 +65,10 @@ void main()
 #if PASS == 0
     vec4 shown = texture(_MainTex, place);
     pixel = vec4(shown.rgb * share + core, shown.a);
+#elif PASS == 3
+    // A kept picture also remembers how dark the layers above make it, for the distance that is laid on later.
+    vec4 shown = texture(_MainTex, place);
+    pixel = vec4(shown.rgb * share + core, here < end * 0.9999 ? covered + 0.5 * valley * (1.0 - covered) : 0.0);
 #else
     pixel = vec4(core, 0.0);
     stays = vec4(share, 1.0);

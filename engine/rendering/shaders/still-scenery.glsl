@@ -4,10 +4,12 @@
 #pragma switch _FOGTEX FOG_RAMP
 #pragma pass test=always cull=off
 #pragma pass test=always cull=off
+#pragma pass test=always cull=off
 #include "frame.glsl"
 
 // Lays a kept picture with its depths under the present one. What changes with time or with the place on the screen comes on top:
-// the clouds' shadows and, in the first pass, the painted distance.
+// the clouds' shadows and, in the first two passes, the painted distance. The first takes the finished picture, which lies in the shadow
+// of its layers: that falls on the distance, too.
 property sampler2D _MainTex;
 property sampler2D _Depths;
 property vec4 _From = vec4(0.0); // the kept picture's pixel in the corner, and its size: it goes round at its borders
@@ -36,17 +38,21 @@ void main()
     ivec2 span = ivec2(_From.zw), at = ivec2(gl_FragCoord.xy) + ivec2(_From.xy);
     at -= span * ivec2(greaterThanEqual(at, span));
     float depth = texelFetch(_Depths, at, 0).r, away = _Away.x + _Away.y * depth;
-    vec3 shown = texelFetch(_MainTex, at, 0).rgb;
+    vec4 kept = texelFetch(_MainTex, at, 0);
+    vec3 shown = kept.rgb;
     bool isSolid = depth < 1.0;
-    vec3 plain = shown;
 #ifdef CLOUDS
     float cover = textureLod(_CLOUDTEXTURE, over + _Ahead.xz * 0.03 * away, 0.0).a * _CLOUDCOLOR.a;
     shown *= 1.0 + (_CLOUDCOLOR.rgb - 1.0) * cover;
 #endif
-#if defined(FOG) && PASS == 0
-    shown = distanceWash(shown, (away - _Fog.y) * _Fog.w);
+#if defined(FOG) && PASS < 2
+    float share = (away - _Fog.y) * _Fog.w;
+    shown = distanceWash(shown, share);
+#if PASS == 0
+    shown -= distanceWash(vec3(0.0), share) * vec3(0.34, 0.36, 0.20) * kept.a;
 #endif
-    pixel = vec4(isSolid ? shown : plain, 1.0);
+#endif
+    pixel = vec4(isSolid ? shown : kept.rgb, 1.0);
     gl_FragDepth = isSolid ? (away - _Depth.x) / _Depth.y : 1.0;
 }
 

@@ -13,6 +13,9 @@ internal sealed class LivingPlaces
     /// <summary>What sways leaves its place by so much.</summary>
     private const float Swing = 0.3f;
 
+    /// <summary>So many triangles on a pixel are a thicket.</summary>
+    private const float Dense = 0.002f;
+
     private readonly PictureCells cells = new();
     private QuadRange still, stillAndFar, living, livingWithRim, swaying;
     private Material? copy;
@@ -35,16 +38,17 @@ internal sealed class LivingPlaces
             // The sheet behind the stage only fills gaps, and has no edges.
             if (!pass.DepthWrite) continue;
             var sways = pass.Stencil.writeMask == StencilTest.Sways.writeMask;
-            var mark = sways ? Sways : Lives;
+            // Blades that stand close together lie in each other's shadow, and in that of whoever walks there.
+            var dense = pass.ShowsBothSides ? Dense : float.MaxValue;
             if (item.Mesh is null || item.Bones >= 0 || item.Mesh.Sections is not { } sections)
             {
-                Mark(picture, in Visibility.BoxOf(item.Renderer), in toClip, mark, sways ? Swing : 0f);
+                Mark(picture, in Visibility.BoxOf(item.Renderer), in toClip, sways, sways ? Swing : 0f, item.Count / 3 / dense);
                 continue;
             }
 
             // A lawn or a lake is wide, but may have gaps.
             var placed = toClip * shown.PlacementOf(in item);
-            foreach (ref readonly var section in sections.All) Mark(picture, in section.Box, in placed, mark, 0f);
+            foreach (ref readonly var section in sections.All) Mark(picture, in section.Box, in placed, sways, 0f, section.Count / 3 / dense);
         }
 
         MarkDistance(picture, tiles, corner, fogStart);
@@ -60,8 +64,8 @@ internal sealed class LivingPlaces
     public void Lay(StillTiles tiles, Material sheet)
     {
         cells.Draw(stillAndFar, tiles.Finished, sheet, 0);
-        cells.Draw(still, tiles.Finished, sheet, 1);
-        cells.Draw(living, tiles.Raw, sheet, 0);
+        cells.Draw(still, tiles.Finished, sheet, 2);
+        cells.Draw(living, tiles.Raw, sheet, 1);
     }
 
     /// <summary>Draws cut edges where something lives. What sways everywhere, such as grass, gets only its own.</summary>
@@ -87,7 +91,13 @@ internal sealed class LivingPlaces
         cells.Draw(living, spare, smooth, 3);
     }
 
-    private void Mark(RenderTexture picture, in Bounds box, in Matrix4x4 m, byte mark, float swing)
+    /// <param name="picture">What is drawn.</param>
+    /// <param name="box">A box.</param>
+    /// <param name="m">From its space to the picture.</param>
+    /// <param name="sways">Whether it counts as swaying.</param>
+    /// <param name="swing">How far it leaves its place.</param>
+    /// <param name="least">On fewer pixels than that it counts as living all the same.</param>
+    private void Mark(RenderTexture picture, in Bounds box, in Matrix4x4 m, bool sways, float swing, float least)
     {
         Vector3 c = box.center, e = box.extents + new Vector3(swing, 0f, swing);
         Vector2 size = new(picture.Width, picture.Height);
@@ -98,6 +108,7 @@ internal sealed class LivingPlaces
             high = Vector2.Scale((middle + half) * 0.5f + new Vector2(0.5f, 0.5f), size);
         // A layer throws its soft shadow down to the right.
         float line = CutEdges.LineWidth(picture.Height), rim = 3f * line;
+        var mark = sways && (high.x - low.x) * (high.y - low.y) > least ? Sways : Lives;
         cells.Mark(low - new Vector2(rim, 12f * line), high + new Vector2(10f * line, rim), mark);
     }
 

@@ -69,7 +69,7 @@ internal sealed class TilePainter
             Painter.Draw(list, 0, list.SolidCount);
             tiles.Store(raw, tiles.Raw, in area, Margin, ClearBufferMask.ColorBufferBit | ClearBufferMask.DepthBufferBit);
             Measure(tiles, raw, in area);
-            ImageCopy.Draw(raw, finished, CutEdges.Sheet(raw.Depth!, lineWidth), 0);
+            ImageCopy.Draw(raw, finished, CutEdges.Sheet(raw.Depth!, lineWidth), 3);
             if (isSmooth)
             {
                 ImageCopy.Draw(finished, raw, smooth ??= new Material("Effects/SMAA"), 3);

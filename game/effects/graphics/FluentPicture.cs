@@ -35,6 +35,7 @@ internal sealed class FluentPicture
         if (effort is null || machine != known)
             effort = new PictureEffort(Preferences.GetInt(machine, DrawsWithoutCard ? PictureEffort.WithoutCard : 0));
         known = machine;
+        Display.KeepsStillScenery = DrawsWithoutCard;
         effort.MayShrink = !HasChosenSize;
         effort.DisplayTime = Display.VerticalSync > 0 ? 1.05 / Display.Mode.RefreshRate : 0.0;
         effort.BeginRoom();
