@@ -40,7 +40,13 @@ internal static class CommandLine
         {
             var word = words[i];
             var option = Options.FirstOrDefault(known => known.Name.Split(' ')[0].Equals(word, StringComparison.OrdinalIgnoreCase)).Name;
-            if (option is not null) i += option.Count(static letter => letter == ' ');
+            if (option is not null)
+            {
+                if (!option.Contains(' ')) continue;
+                if (++i == words.Length) return Refuse($"What is missing behind {word}? It is written \"{option}\".");
+                if (CommandLineArgsToScene.IsArg(word, "-load") && !CommandLineArgsToScene.IsPlace(words[i]))
+                    return Refuse($"There is no place {words[i]}. There are {Levels()}, and their entrances, such as W01_L03_E01.");
+            }
             else if (word.StartsWith('-')) return Refuse($"There is no option {word}. \"./play --help\" shows what there is.");
             else if (Content.Game.FindLevel(word) is null) return Refuse($"There is no level {word}. There are {Levels()}.");
         }

@@ -38,10 +38,11 @@ public static class DeviceInfo
     public static string OperatingSystem => RuntimeInformation.OSDescription;
 
     /// <summary>The English name of the system's language, such as "German".</summary>
-    public static string Language => UserCulture.IsNeutralCulture ? UserCulture.EnglishName : UserCulture.Parent.EnglishName;
+    public static string Language => !HasLanguage ? "English"
+        : UserCulture.IsNeutralCulture ? UserCulture.EnglishName : UserCulture.Parent.EnglishName;
 
     /// <summary>Language and country, such as "de-AT".</summary>
-    public static string Locale => UserCulture.Name;
+    public static string Locale => HasLanguage ? UserCulture.Name : "en-US";
 
     public static string Processor => Hardware.Processor;
     public static int ProcessorCount => Environment.ProcessorCount;
@@ -65,10 +66,10 @@ public static class DeviceInfo
 
     private static Assembly Program => Assembly.GetEntryAssembly() ?? typeof(DeviceInfo).Assembly;
 
-    /// <summary>A system without a language of its own speaks English.</summary>
-    private static CultureInfo UserCulture =>
-        CultureInfo.CurrentUICulture.Equals(CultureInfo.InvariantCulture)
-            ? CultureInfo.GetCultureInfo("en-US") : CultureInfo.CurrentUICulture;
+    private static CultureInfo UserCulture => CultureInfo.CurrentUICulture;
+
+    /// <summary>A system without a language of its own speaks English. It may know no other by name, nor even that one.</summary>
+    private static bool HasLanguage => !UserCulture.Equals(CultureInfo.InvariantCulture);
 
     private static string VersionOf(Assembly assembly)
     {

@@ -41,6 +41,17 @@ internal sealed class ControlBank(int count)
     /// <summary>How many controls are held.</summary>
     public int HeldCount { get; private set; }
 
+    public bool AnyWentDown
+    {
+        get
+        {
+            if (HeldCount == 0) return false;
+            for (var control = 0; control < states.Length; control++)
+                if (WentDown(control)) return true;
+            return false;
+        }
+    }
+
     public float Value(int control) => (states[control] & State.Silent) == 0 ? values[control] : 0f;
     public bool IsHeld(int control) => (states[control] & (State.Down | State.Silent)) == State.Down;
     public bool WentDown(int control) => (states[control] & State.WentDown) != 0;

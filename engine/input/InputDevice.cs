@@ -52,6 +52,9 @@ public sealed class InputDevice
 
     public bool DirectionChanged { get; private set; }
 
+    /// <summary>Stick and D-pad rested, and one of them was pushed in this frame.</summary>
+    public bool DirectionWentOut { get; private set; }
+
     public Vector2 DPad => new(
         Value(DeviceControl.DPadRight) - Value(DeviceControl.DPadLeft),
         Value(DeviceControl.DPadUp) - Value(DeviceControl.DPadDown));
@@ -91,7 +94,7 @@ public sealed class InputDevice
     internal void BeginFrame()
     {
         controls.BeginFrame();
-        DirectionChanged = false;
+        DirectionChanged = DirectionWentOut = false;
         if (!motors.Equals(default) && GameLoop.Host.Seconds - motorsSent >= MotorSeconds) SendMotors();
     }
 
@@ -127,6 +130,7 @@ public sealed class InputDevice
         var direction = new Vector2(Value(DeviceControl.LeftStickX), Value(DeviceControl.LeftStickY)) + DPad;
         if (direction.SqrLength > 1f) direction = direction.Normalized;
         DirectionChanged = direction != Direction;
+        DirectionWentOut = DirectionChanged && Direction == Vector2.Zero;
         Direction = direction;
     }
 

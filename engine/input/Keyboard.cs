@@ -10,6 +10,10 @@ public static class Keyboard
     static Keyboard() => CleanStart.Register(Keys.Clear);
 
     public static bool AnyHeld => Keys.HeldCount > 0;
+
+    /// <summary>True in a frame in which some key was pressed.</summary>
+    public static bool AnyWentDown => Keys.AnyWentDown;
+
     public static bool IsHeld(Key key) => Keys.IsHeld((int)key);
 
     /// <summary>True in the one frame in which the key was pressed.</summary>

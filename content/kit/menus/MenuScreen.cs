@@ -146,7 +146,7 @@ public sealed class MenuScreen
     {
         var place = Area(foot, text).At(side, 0.5f, 448f, 64f, new Vector2(x, 0f));
         // It lies over whatever stands there. Levels are dim behind a menu; what stands behind the curtain isn't.
-        if (side > 0f && !Manager.ingameMenu)
+        if (!Manager.ingameMenu)
         {
             var shade = Area(place, "Shade").At(0.5f, 0.5f, 900f, 200f);
             shade.Picture("Menu/Shade");

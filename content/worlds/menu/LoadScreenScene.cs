@@ -42,7 +42,8 @@ public sealed class LoadScreenScene() : Level(Palette.Dusk)
 
     private static LoadScreenContinueButton MakePrompt(Canvas canvas)
     {
-        var prompt = MenuParts.Area(canvas, "Prompt").At(1f, 0f, 96f, 96f, new Vector2(-150f, 48f)).Object.Add<LoadScreenContinueButton>();
+        // Above the marks of saving and loading.
+        var prompt = MenuParts.Area(canvas, "Prompt").At(1f, 0f, 96f, 96f, new Vector2(-150f, 164f)).Object.Add<LoadScreenContinueButton>();
         prompt.Transform.LocalScale = new Vector3(1.6f, 1.6f, 1f);
         prompt.interpolator = prompt.Fade(0.25f, 0.12f);
         return prompt;

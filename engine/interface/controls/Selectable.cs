@@ -125,6 +125,8 @@ public class Selectable : Component, ISelectListener, IDeselectListener, IMoveLi
     {
         running.Remove(this);
         isPointedAt = isPressed = false;
+        // When it comes back under a pointer that rests, it hears of it again.
+        InterfaceInput.Forget(Object);
     }
 
     /// <summary>The controls below a group or a canvas show whether they still react.</summary>
@@ -162,7 +164,8 @@ public class Selectable : Component, ISelectListener, IDeselectListener, IMoveLi
 
             // The cosine of the angle over the distance: near controls that lie straight ahead win.
             var score = ahead / way.SqrLength;
-            if (score <= bestScore) continue;
+            // Nobody steers to what he cannot see.
+            if (score <= bestScore || CanvasGroup.AlphaOf(candidate.Transform) <= 0f) continue;
             bestScore = score;
             best = candidate;
         }

@@ -66,13 +66,22 @@ public sealed class InterfaceInput : Component
         fingers.Clear();
     }
 
-    /// <summary>Phase 1, once the devices have been read.</summary>
+    /// <summary>Phase 1, once the devices have been read. A click may switch the interface's input off, and then no key counts.</summary>
     internal static void Process()
     {
         if (Current is not { } input) return;
         input.ProcessFingers();
-        input.ProcessMouse();
-        input.ProcessActions();
+        if (ReferenceEquals(Current, input)) input.ProcessMouse();
+        if (ReferenceEquals(Current, input)) input.ProcessActions();
+    }
+
+    internal static void Forget(SceneObject target)
+    {
+        foreach (var input in enabledOnes)
+        {
+            input.mouse.Forget(target);
+            foreach (var finger in input.fingers) finger.Forget(target);
+        }
     }
 
     private void ProcessActions()

@@ -18,6 +18,9 @@ internal sealed class Pointer
     private readonly List<SceneObject> hovered = [];
     private readonly List<SceneObject> under = [];
 
+    // They were switched off meanwhile, and know nothing any more.
+    private readonly List<SceneObject> forgotten = [];
+
     // For each button: what hears of its release, and what would hear of its click.
     private readonly SceneObject?[] pressed = new SceneObject?[Buttons.Length];
     private readonly SceneObject?[] clicking = new SceneObject?[Buttons.Length];
@@ -34,6 +37,8 @@ internal sealed class Pointer
     public void PointAt(SceneObject? hit, bool entersAgain = false)
     {
         Event.Hit = hit;
+        for (var i = 0; i < forgotten.Count; i++) hovered.Remove(forgotten[i]);
+        forgotten.Clear();
         under.Clear();
         for (var at = hit; at is not null; at = at.Transform.Parent?.Object) under.Add(at);
         for (var i = 0; i < hovered.Count; i++)
@@ -45,6 +50,12 @@ internal sealed class Pointer
                     static (listener, data) => listener.OnPointerEnter(data));
         hovered.Clear();
         hovered.AddRange(under);
+    }
+
+    /// <summary>The next look at what lies under the pointer tells this object again.</summary>
+    public void Forget(SceneObject target)
+    {
+        if (hovered.Contains(target)) forgotten.Add(target);
     }
 
     public void Press(int button)

@@ -16,12 +16,17 @@ internal sealed class FontFace
     private static readonly Dictionary<string, FontFace?> Open = [];
     private static readonly Dictionary<nint, FontFace> ByHandle = [];
 
+    /// <summary>So large that widths are not rounded to whole pixels.</summary>
+    private const float FineSize = 1000f;
+
     private readonly SKFont probe;
+    private readonly SKFont fineProbe;
 
     private FontFace(SKTypeface typeface)
     {
         Typeface = typeface;
         probe = new SKFont(typeface, 1f);
+        fineProbe = new SKFont(typeface, FineSize);
         var metrics = probe.Metrics;
         Ascent = -metrics.Ascent;
         Descent = metrics.Descent;
@@ -47,8 +52,8 @@ internal sealed class FontFace
     public float Advance(ushort glyph)
     {
         Span<float> width = stackalloc float[1];
-        probe.GetGlyphWidths([glyph], width, default);
-        return width[0];
+        fineProbe.GetGlyphWidths([glyph], width, default);
+        return width[0] / FineSize;
     }
 
     public ushort GlyphOf(int codePoint) => probe.GetGlyph(codePoint);

@@ -18,6 +18,8 @@ internal sealed class TextShaper : FontMapper, ICharacterMatcher
     /// <summary>Stands in the text for a picture; no font draws it.</summary>
     private const int ObjectMark = 0xFFFC;
 
+    private const char WideBlank = '\u3000';
+
     private const char FirstSyllable = '\uAC00';
     private const char LastSyllable = '\uD7A3';
 
@@ -110,6 +112,18 @@ internal sealed class TextShaper : FontMapper, ICharacterMatcher
     /// <summary>Korean breaks between words, while the library would break it between any two syllables.</summary>
     private void AddWords(ReadOnlySpan<char> words, Style style)
     {
+        if (words.Contains(WideBlank))
+        {
+            // The library lets only common blanks hang over a line's end.
+            foreach (var range in words.Split(WideBlank))
+            {
+                if (range.Start.Value > 0) block.AddText(" ", WideGap(style.FontSize));
+                if (!words[range].IsEmpty) AddWords(words[range], style);
+            }
+
+            return;
+        }
+
         if (gap is not null && !ReferenceEquals(style, gap) && words.Contains(' '))
         {
             foreach (var range in words.Split(' '))
@@ -141,6 +155,13 @@ internal sealed class TextShaper : FontMapper, ICharacterMatcher
     }
 
     private static bool IsKorean(char letter) => letter is >= FirstSyllable and <= LastSyllable;
+
+    /// <summary>A style that makes a common blank as wide as the one between Japanese sentences.</summary>
+    private Style WideGap(float size)
+    {
+        var wide = FontFace.For(font, WideBlank) is { } drawn ? drawn.Advance(drawn.GlyphOf(WideBlank)) : 1f;
+        return new Style { FontSize = size, LetterSpacing = (wide - face.Advance(face.GlyphOf(' '))) * size + (gap?.LetterSpacing ?? 0f) };
+    }
 
     /// <summary>A style that makes the mark's glyph as wide as the picture.</summary>
     private Style SpriteStyle(string name, float size)

@@ -12,7 +12,7 @@ public sealed partial class IngameUIManager
     /// <summary>How far the black bars covered the display that has just gone.</summary>
     private static (float Cover, float Target)? leftBars;
 
-    /// <summary>The press that brought the new display has asked for the menu.</summary>
+    /// <summary>The menu of the display that has just gone was open, or the press that brought the new one has asked for it.</summary>
     private static bool wantsPause;
 
     /// <summary>Before there is a display, it is the one that would be made.</summary>
@@ -60,13 +60,9 @@ public sealed partial class IngameUIManager
         leftBars = blackBars.OrNull() is { } bars ? (bars.Cover, bars.LastTarget) : (0f, 0f);
         if (CurrentUIType == UIType.Touch) photoBooth.OrNull()?.CloseBooth();
         collectibleUI.OrNull()?.ShowLargeUI(false);
-        if (pauseMenu.OrNull() is { IsActive: true } menu)
-        {
-            menu.SetActive(false);
-            TimeManager.Instance.UnPauseGame();
-        }
-
-        wantsPause = InputManager.GameAction.Pause.WasPressed;
+        // With an open menu the game stands still until the next one is there: the player has only taken something else into his hands.
+        wantsPause = InputManager.GameAction.Pause.WasPressed || pauseMenu.OrNull() is { IsActive: true } or { TakesOver: true };
+        if (pauseMenu.OrNull() is { IsActive: true } menu) menu.SetActive(false, silent: true);
         Object.Destroy();
         currentUIType = wanted;
         Single.Ensure();
@@ -77,7 +73,7 @@ public sealed partial class IngameUIManager
         var (cover, target) = leftBars!.Value;
         leftBars = null;
         blackBars?.SetCover(cover, target);
-        if (wantsPause) pauseMenu.OrNull()?.ActivateMenu();
+        if (wantsPause) pauseMenu.OrNull()?.TakeOver();
         onUITypeChanged.Invoke(CurrentUIType);
     }
 }

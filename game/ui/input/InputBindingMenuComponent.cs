@@ -25,6 +25,10 @@ public sealed partial class InputBindingMenuComponent : ConfigMenuComponent
     public SceneObject? dividerObject;
 
     private readonly List<SceneObject?> buttonHints = [];
+
+    /// <summary>What the action had before it was given another button.</summary>
+    private readonly List<InputBinding> before = [];
+
     private ValueStore<string>? configuration;
     private InputAction inputSet = null!;
     private Engine.InputAction? action;
@@ -121,6 +125,8 @@ public sealed partial class InputBindingMenuComponent : ConfigMenuComponent
             return false;
         }
 
+        before.Clear();
+        before.AddRange(action!.Bindings);
         // Keys and mouse buttons share their places; the oldest makes room.
         if (binding.SourceType is BindingSourceType.Key or BindingSourceType.Mouse && options.MaxAllowedBindingsPerType > 0
             && !Holds(binding))
@@ -132,9 +138,39 @@ public sealed partial class InputBindingMenuComponent : ConfigMenuComponent
     private void HandleBindingAdded(Engine.InputAction sender, InputBinding binding)
     {
         ListenForBinding(false);
+        Compensate(binding);
         BindingsChanged();
         UpdateVisuals(false);
     }
+
+    /// <summary>Whoever has lost his last key, or his last button of the pad, gets in exchange what this action had.</summary>
+    private void Compensate(InputBinding taken)
+    {
+        var rows = new List<InputBindingMenuComponent>();
+        GetInParents<MenuContainer>(includeInactive: true)?.GetAllInChildren(rows, includeInactive: true);
+        foreach (var row in rows)
+        {
+            if (row.action is not { } loser || ReferenceEquals(loser, action) || Has(loser, taken)) continue;
+            var given = before.FindLast(binding => IsOfOneKind(binding, taken) && !Holds(binding))
+                ?? before.Find(binding => IsOfOneKind(binding, taken) && binding != taken);
+            if (given is null) continue;
+            action!.Remove(given);
+            loser.Add(given);
+        }
+    }
+
+    private static bool Has(Engine.InputAction action, InputBinding kind)
+    {
+        foreach (var binding in action.Bindings)
+            if (IsOfOneKind(binding, kind)) return true;
+        return false;
+    }
+
+    /// <summary>Keys and mouse buttons share their places.</summary>
+    private static bool IsOfOneKind(InputBinding one, InputBinding other) =>
+        one.SourceType == other.SourceType || (IsAtDesk(one) && IsAtDesk(other));
+
+    private static bool IsAtDesk(InputBinding binding) => binding.SourceType is BindingSourceType.Key or BindingSourceType.Mouse;
 
     private void HandleBindingRejected(Engine.InputAction sender, InputBinding binding, BindingRejection rejection)
     {

@@ -93,6 +93,34 @@ public sealed partial class InputManager
     public static bool HasGamePad => InputDevices.All.Count > 0 && InputDevices.All[0].Class != DeviceClass.TouchScreen;
     public static bool HasTouch => InputDevices.All.Count > 0 && InputDevices.All[^1].Class == DeviceClass.TouchScreen;
 
+    private static bool FingerWentDown
+    {
+        get
+        {
+            for (var i = 0; i < Touches.Count; i++)
+                if (Touches.Get(i).Phase == TouchPhase.Began) return true;
+            return false;
+        }
+    }
+
+    private static bool MouseWentDown =>
+        Mouse.WentDown(MouseControl.LeftButton) || Mouse.WentDown(MouseControl.RightButton) || Mouse.WentDown(MouseControl.MiddleButton);
+
+    private static bool DeviceWentDown
+    {
+        get
+        {
+            for (var i = 0; i < InputDevices.All.Count; i++)
+            {
+                var device = InputDevices.All[i];
+                if (device.Class == DeviceClass.TouchScreen) return false;
+                if (device.CommandWentDown || device.AnyButtonWentDown || device.DirectionWentOut) return true;
+            }
+
+            return false;
+        }
+    }
+
     // Known ones stand first.
     private static bool HasKnownDevice => InputDevices.All.Count > 0 && InputDevices.All[0].IsKnown;
 
@@ -107,15 +135,16 @@ public sealed partial class InputManager
             bindingSourceTypeChanged.Invoke(lastBindingSourceType);
     }
 
+    /// <summary>Only a new press tells: who holds a key and a stick at once would see all signs change in every frame.</summary>
     private void UpdateLastActiveBindingType()
     {
         var type = lastBindingSourceType switch
         {
-            BindingSourceType.Touch when AnyDeviceButtonWasPressed => BindingSourceType.Device,
-            BindingSourceType.Touch when AnyKeyIsPressed => BindingSourceType.Key,
-            BindingSourceType.Key or BindingSourceType.Device when Touches.Count > 0 => BindingSourceType.Touch,
-            BindingSourceType.Key when AnyDeviceButtonWasPressed => BindingSourceType.Device,
-            BindingSourceType.Device when AnyKeyIsPressed || AnyMouseButtonWasPressed => BindingSourceType.Key,
+            BindingSourceType.Touch when DeviceWentDown => BindingSourceType.Device,
+            BindingSourceType.Touch when Keyboard.AnyWentDown => BindingSourceType.Key,
+            BindingSourceType.Key or BindingSourceType.Device when FingerWentDown => BindingSourceType.Touch,
+            BindingSourceType.Key when DeviceWentDown => BindingSourceType.Device,
+            BindingSourceType.Device when Keyboard.AnyWentDown || MouseWentDown => BindingSourceType.Key,
             var same => same,
         };
         if (type == lastBindingSourceType) return;
@@ -140,5 +169,6 @@ public sealed partial class InputManager
         // Without its last gamepad a desktop goes on with the keyboard: as a phone it would close an open pause menu and play on.
         ChangeBindingType(HasGamePad ? BindingSourceType.Device : DeviceInfo.IsHandheld
             ? FALLBACK_BINDINGSOURCETYPE : BindingSourceType.Key);
+        if (HasGamePad) AnalyticsManager.SendEvent(Analytic.ControllerAttached, ("Scene", SceneManager.Scene));
     }
 }

@@ -28,6 +28,7 @@ public sealed partial class MenuManager
 
     private void ActivateInitialMenu()
     {
+        history.Clear();
         if (!initialMenu.Exists()) return;
         // Whoever pauses again and presses on shall play on, and not load what he loaded the last time.
         if (ingameMenu) initialMenu.deactivationSelected = null;
@@ -42,7 +43,7 @@ public sealed partial class MenuManager
     {
         foreach (var page in menus)
         {
-            if (ReferenceEquals(page, activated) || !page.Object.ActiveSelf) continue;
+            if (ReferenceEquals(page, activated) || !page.IsOpen) continue;
             var top = history.SafePeek();
             if (direction == ActivationDirection.Forwards && !ReferenceEquals(top, page))
             {

@@ -33,6 +33,10 @@ public sealed partial class MenuManager : PingableStateBehaviour
     private readonly List<MenuComponent> menuComponents = [];
     private readonly List<ConfigMenuComponent> configurables = [];
     private readonly List<RaisePopupMenuPingable> popupRaisers = [];
+
+    /// <summary>Items that this menu has put to rest, until a question is answered or a button found.</summary>
+    private readonly List<MenuComponent> resting = [];
+
     private PopupMenuComponent? popup;
     private CanvasGroup? canvasGroup;
     private bool initialized;
@@ -54,6 +58,10 @@ public sealed partial class MenuManager : PingableStateBehaviour
     }
 
     public bool IsActive { get; private set; }
+
+    /// <summary>It opens with the next frame, in place of another menu.</summary>
+    public bool TakesOver { get; private set; }
+
     public override bool CanBeInvoked => true;
     public override IIdentifiableStateType StateBehaviourType => IIdentifiableStateType.NoSaveStateAndNoIdentifier;
 
@@ -71,7 +79,7 @@ public sealed partial class MenuManager : PingableStateBehaviour
         SubscribeEvents(active);
         if (active)
         {
-            foreach (var page in menus) page.Object.SetActive(false);
+            foreach (var page in menus) page.Hide();
             ActivateInitialMenu();
         }
         else if (ingameMenu)
@@ -97,6 +105,9 @@ public sealed partial class MenuManager : PingableStateBehaviour
     /// <summary>Opens the menu over the level with the next frame, or as soon as there is a picture again.</summary>
     public void ActivateMenu() => activationPending = true;
 
+    /// <summary>The same in place of another menu, which may have left the game paused.</summary>
+    public void TakeOver() => activationPending = TakesOver = true;
+
     /// <summary>Back into play.</summary>
     public void ResumeGame()
     {
@@ -113,8 +124,21 @@ public sealed partial class MenuManager : PingableStateBehaviour
     /// <summary>Lets all items rest, or gives each back what it could do before.</summary>
     public void SetAllInteractable(bool interactable)
     {
+        if (interactable)
+        {
+            // Also those that another device has hidden meanwhile.
+            foreach (var item in resting)
+                if (item.Exists()) item.SetInteractive(true);
+            resting.Clear();
+            return;
+        }
+
         foreach (var item in menuComponents)
-            if (item.Exists() && item.Object.ActiveSelf) item.SetInteractive(interactable);
+        {
+            if (!item.Exists() || !item.Object.ActiveSelf || resting.Contains(item)) continue;
+            item.SetInteractive(false);
+            resting.Add(item);
+        }
     }
 
     public void LoadLastSave() => SaveManager.Instance.LoadAsync();
@@ -173,8 +197,8 @@ public sealed partial class MenuManager : PingableStateBehaviour
             GetAllInChildren(menuComponents, includeInactive: true);
             GetAllInChildren(popupRaisers, includeInactive: true);
             GetAllInChildren(configurables, includeInactive: true);
-            foreach (var item in menuComponents) allowedSelections.Add(item.Object);
-            foreach (var page in menus) page.Object.SetActive(false);
+            foreach (var item in menuComponents) places[item.Object] = (item, item.GetInParents<MenuContainer>(includeInactive: true));
+            foreach (var page in menus) page.Hide();
         }
 
         if (ingameMenu && !SceneManager.IsChangingScene && !SceneManager.IsLevelInGameWorld()) Object.SetActive(false);
@@ -214,7 +238,7 @@ public sealed partial class MenuManager : PingableStateBehaviour
         var pause = InputManager.GameAction.Pause;
         activationPending |= !IsActive && pause.WasPressed;
         if (activationPending && IsPictureAway) return;
-        if (activationPending && !TimeManager.IsPaused && SceneManager.IsLevelInGameWorld())
+        if (activationPending && (!TimeManager.IsPaused || TakesOver) && SceneManager.IsLevelInGameWorld())
         {
             PauseAndActivate();
             if (pause.WasPressed && pause.LastInputType == BindingSourceType.Key) InputManager.MouseActive = true;
@@ -224,7 +248,7 @@ public sealed partial class MenuManager : PingableStateBehaviour
             ResumeGame();
         }
 
-        activationPending = false;
+        activationPending = TakesOver = false;
     }
 
     private void PauseAndActivate()

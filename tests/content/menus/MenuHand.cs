@@ -174,7 +174,7 @@ internal sealed class MenuHand
         }
     }
 
-    private static SceneObject Find(string text)
+    public static SceneObject Find(string text)
     {
         var items = new List<MenuComponent>();
         SceneObject.FindAll(items);
@@ -237,7 +237,7 @@ internal sealed class MenuHand
         game.Step(seconds);
     }
 
-    private static Vector2 MiddleOf(SceneObject row)
+    public static Vector2 MiddleOf(SceneObject row)
     {
         Span<Vector3> corners = stackalloc Vector3[4];
         ((RectTransform)row.Transform).GetWorldCorners(corners);

@@ -178,6 +178,20 @@ public sealed class MenuSettingsTests
         Assert.Equal(before, Keys(dodge));
         Assert.Equal(["MENUITEM_SETTINGS", "MENUITEM_CONTROLS"], hand.OpenPages);
 
+        // Whoever gives his last key away gets another one for it.
+        var use = InputManager.GameAction.Use;
+        while (Keys(use) is [var last, ..] && use.Bindings.Count > 1)
+        {
+            var count = Keys(use).Length;
+            Bind("CONTROL_PLAYER_ATTACK", last);
+            Assert.Contains(last, Keys(attack));
+            if (count == 1) break;
+        }
+
+        Assert.Single(Keys(use));
+        Assert.NotEmpty(Keys(attack));
+        Assert.Empty(Keys(use).Intersect(Keys(attack)));
+
         void Bind(string action, Key key)
         {
             hand.Choose(action);

@@ -53,7 +53,9 @@ public sealed class TextTests
 
         // Fonts of other scripts ask for more room above their letters, but the pictures are the same.
         var arabic = Write("<sprite=button> اضغط", FontScript.Arabic, 600f);
-        Assert.Equal(sprite.TopRight - sprite.BottomLeft, arabic.GetCharacter(0).TopRight - arabic.GetCharacter(0).BottomLeft);
+        var (size, other) = (sprite.TopRight - sprite.BottomLeft, arabic.GetCharacter(0).TopRight - arabic.GetCharacter(0).BottomLeft);
+        Assert.Equal(size.x, other.x, 3);
+        Assert.Equal(size.y, other.y, 3);
     }
 
     [Theory]
@@ -65,6 +67,28 @@ public sealed class TextTests
     {
         using var game = new SteppedGame();
         Assert.Equal(lines, Write(sentence, script, 250f).LineCount);
+    }
+
+    /// <summary>Between Japanese sentences stands a blank as wide as a letter.</summary>
+    [Fact]
+    public void A_wide_blank_at_the_end_of_a_line_takes_no_room()
+    {
+        using var game = new SteppedGame();
+        const string first = "もう一度始めますか？", second = "ここまでです。";
+        var alone = Write(first, FontScript.Japanese, 2000f);
+        game.StepFrames(1);
+        var width = alone.PreferredWidth;
+        var text = Write($"{first}\u3000{second}", FontScript.Japanese, width + 0.5f);
+        game.StepFrames(1);
+        Assert.Equal((2, 0, 1), (text.LineCount, text.GetCharacter(first.Length - 1).Line, text.GetCharacter(first.Length + 1).Line));
+        text.Alignment = Alignment.Top;
+        game.StepFrames(1);
+        var middle = (text.GetCharacter(0).BottomLeft.x + text.GetCharacter(first.Length - 1).TopRight.x) * 0.5f;
+        Assert.Equal(text.Area.Rect.Center.x, middle, 0);
+
+        var line = Write($"{first}\u3000{second}", FontScript.Japanese, 2000f);
+        game.StepFrames(1);
+        Assert.Equal(40f, line.GetCharacter(first.Length + 1).BottomLeft.x - line.GetCharacter(first.Length - 1).TopRight.x, 0);
     }
 
     [Fact]

@@ -87,19 +87,43 @@ public sealed class InputManagerTests
     }
 
     [Fact]
+    public void Two_devices_that_are_held_at_once_change_nothing_until_one_is_pressed_anew()
+    {
+        using var game = new SteppedGame();
+        var input = game.Host.FakeInput;
+        input.AddTouchScreen();
+        InputManager.EnsureExistence();
+        game.StepFrames(1);
+        var pad = input.Attach();
+        game.StepFrames(1);
+        Assert.Contains("Scene", AnalyticsManager.Info);
+        var heard = new List<BindingSourceType>();
+        InputManager.BindingSourceTypeChanged += heard.Add;
+        input.Press(Key.W);
+        game.StepFrames(5);
+        input.Press(pad, DeviceControl.DPadUp);
+        game.StepFrames(20);
+        input.Touch(1, new Vector2(10f, 10f));
+        game.StepFrames(20);
+        input.Press(Key.D);
+        game.StepFrames(20);
+        Assert.Equal([BindingSourceType.Key, BindingSourceType.Device, BindingSourceType.Touch, BindingSourceType.Key], heard);
+    }
+
+    [Fact]
     public void Stored_bindings_come_back_and_damaged_ones_change_nothing()
     {
         using var game = new SteppedGame();
         var (attack, option) = (InputManager.GameAction.Attack, SaveManager.Configuration.GameActionSet);
-        attack.Add(new KeyBinding(Key.J));
+        attack.Add(new KeyBinding(Key.L));
         var stored = InputManager.GameAction.Save();
         option.Value = "Defaults";
-        Assert.DoesNotContain(new KeyBinding(Key.J), attack.Bindings);
+        Assert.DoesNotContain(new KeyBinding(Key.L), attack.Bindings);
         option.Value = stored;
-        Assert.Contains(new KeyBinding(Key.J), attack.Bindings);
+        Assert.Contains(new KeyBinding(Key.L), attack.Bindings);
         var entries = game.Log.Count;
-        option.Value = stored.Replace("Key J", "Key Bell", System.StringComparison.Ordinal);
-        Assert.Contains(new KeyBinding(Key.J), attack.Bindings);
+        option.Value = stored.Replace("Key L", "Key Bell", System.StringComparison.Ordinal);
+        Assert.Contains(new KeyBinding(Key.L), attack.Bindings);
         Assert.Equal(entries + 1, game.Log.Count);
     }
 

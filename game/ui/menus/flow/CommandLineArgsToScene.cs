@@ -14,6 +14,11 @@ public sealed class CommandLineArgsToScene : Component
     public static T? StringToScene<T>(string text) where T : struct, Enum =>
         Enum.TryParse<T>(text, ignoreCase: true, out var scene) ? scene : null;
 
+    /// <summary>Whether somebody can begin there.</summary>
+    public static bool IsPlace(string name) =>
+        StringToScene<SceneEntryPoint>(name) is { } entrance && Enum.IsDefined(entrance)
+            || StringToScene<SceneIdentifier>(name) is { } scene && Enum.IsDefined(scene);
+
     public void SetArgs()
     {
         var words = DeviceInfo.CommandLine;

@@ -29,7 +29,7 @@ public partial class NavigationMenuComponent : MenuComponent
     public Transform? buttonHintParent;
     public TInterpolator? interpolator;
 
-    /// <summary>Above the item lies the last item of that page below these which was opened last.</summary>
+    /// <summary>Above the item lies the last item of that page below these to which the player came last.</summary>
     public SceneObject[] containerNavigationTargets = [];
 
     public Selectable? leftNavigation;
@@ -176,10 +176,7 @@ public partial class NavigationMenuComponent : MenuComponent
         if (navigationType == Navigation.Any ? InputManager.AnyInputButton : Action?.WasPressed == true) OnButtonClick();
     }
 
-    private void HandlePageActivation(MenuContainer page, MenuContainer.ActivationDirection direction)
-    {
-        if (direction == MenuContainer.ActivationDirection.Forwards) currentContainer = page;
-    }
+    private void HandlePageActivation(MenuContainer page, MenuContainer.ActivationDirection direction) => currentContainer = page;
 
     private void HandleBindingSourceType(BindingSourceType type) => SetButtonHint();
 

@@ -44,6 +44,7 @@ public sealed class MenuRow : Interpolatee, IMoveListener, IPointerDownListener,
     {
         item.OnHighlightChanged += HandleHighlight;
         InputManager.BindingSourceTypeChanged += HandleBindingSourceType;
+        LocalizationManager.OnLanguageChanged += ChangeSides;
         Show();
     }
 
@@ -99,6 +100,9 @@ public sealed class MenuRow : Interpolatee, IMoveListener, IPointerDownListener,
 
     private static bool IsShared(Transform? line) => line?.Get<HorizontalLayoutGroup>() is not null && line.Get<Selectable>() is null;
     private static bool IsUsable(Selectable row) => row is { IsActiveAndEnabled: true, IsInteractable: true };
+
+    /// <summary>A row that rests would step out to where it did in the old language.</summary>
+    private void ChangeSides() => Apply(T);
 
     private void HandleHighlight(MenuComponent sender, bool highlighted) => Show();
     private void HandleBindingSourceType(BindingSourceType type) => Show();

@@ -48,6 +48,9 @@ public sealed class MenuContainer : PingableStateBehaviour
         remove => requestActivation.Unsubscribe(value);
     }
 
+    /// <summary>The page is there for the player. One that still folds away is not.</summary>
+    public bool IsOpen => target == 1;
+
     public override bool CanBeInvoked => true;
     public override IEnumerable<IActivationNode> Receivers => [.. onActivated.Receivers, .. onDeactivated.Receivers];
 
@@ -84,10 +87,19 @@ public sealed class MenuContainer : PingableStateBehaviour
         target = state || (coexisterParent && activatedMenu.Exists() && CanCoexistWith(activatedMenu)) ? 1 : 0;
         Object.SetActive(true);
         interpolator.SetTarget(target);
+        // Whoever is quicker than the sheet means what comes, and not what goes.
+        if (Get<CanvasGroup>() is { } group) group.Interactable = group.BlocksPointer = IsOpen;
         if (state && FindFirstSelection() is { } first) SetSelection(first);
         this.state = state;
         onActivated.Invoke(this, state, 0f);
         onDeactivated.Invoke(this, !state, 0f);
+    }
+
+    /// <summary>Gone at once, and nobody hears of it.</summary>
+    public void Hide()
+    {
+        target = 0;
+        Object.SetActive(false);
     }
 
     public void HandleOtherMenuActivation(MenuContainer activatedMenu) => SetActivation(false, activatedMenu);
@@ -164,11 +176,11 @@ public sealed class MenuContainer : PingableStateBehaviour
     }
 
     /// <summary>The items have two frames to appear, and to find out whether they can be used.</summary>
-    private static IEnumerator Select(SceneObject selected)
+    private IEnumerator Select(SceneObject selected)
     {
         Selection.Clear();
         yield return Wait.FrameEnd;
         yield return Wait.FrameEnd;
-        if (selected.Exists()) Selection.Select(selected);
+        if (selected.Exists() && IsOpen) Selection.Select(selected);
     }
 }

@@ -23,6 +23,7 @@ public sealed partial class PopupMenuComponent : Component
     public TInterpolator activationInterpolator = null!;
 
     private readonly SafeAction<bool> onDecisionTaken = new();
+    private Localization question;
     private bool active;
     private bool initialized;
     private SceneObject? lastValidSelection;
@@ -37,7 +38,8 @@ public sealed partial class PopupMenuComponent : Component
         Object.SetActive(true);
         Offer(backNavigation, options.LOCALIZATION_backText);
         Offer(acceptNavigation, options.LOCALIZATION_acceptText);
-        text.Text = LocalizationManager.Get(options.LOCALIZATION_text);
+        question = options.LOCALIZATION_text;
+        ShowQuestion();
         onDecisionTaken.Subscribe(callback);
         activationInterpolator.SetTarget(1f);
         onPopupEnter.Invoke();
@@ -81,6 +83,14 @@ public sealed partial class PopupMenuComponent : Component
         if (initialized) return;
         initialized = true;
         activationInterpolator.OnStateChanged += HandleFade;
+        LocalizationManager.OnLanguageChanged += HandleLanguageChanged;
+    }
+
+    private void ShowQuestion() => text.Text = LocalizationManager.Get(question);
+
+    private void HandleLanguageChanged()
+    {
+        if (active) ShowQuestion();
     }
 
     private void HandleFade(TInterpolator fade, TInterpolatorState state)

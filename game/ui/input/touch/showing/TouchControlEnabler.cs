@@ -101,6 +101,8 @@ public class TouchControlEnabler : Component
     /// <summary>The display is made anew with each change of hands, and its menus with it.</summary>
     private void FollowDisplay()
     {
+        // Whoever only asks would have one made, also in the main menu.
+        if (!IngameUIManager.Exists) return;
         if (IngameUIManager.PauseMenu is { } menu)
         {
             menu.OnActivation -= HandleMenu;

@@ -1,0 +1,119 @@
+using System.Collections.Generic;
+using System.Linq;
+using Engine;
+using Vimbrel.Tests.Kit;
+using Xunit;
+
+namespace Vimbrel.Content.Tests;
+
+/// <summary>What may happen while a menu waits for an answer, and who takes something else into his hands.</summary>
+public sealed class MenuInterruptionTests
+{
+    public static TheoryData<string> Troubles => ["plug", "language", "screen"];
+
+    [Theory]
+    [MemberData(nameof(Troubles))]
+    public void A_question_waits_whatever_happens_and_speaks_the_new_language(string trouble)
+    {
+        using var game = new SteppedGame(new OtherScreen(640, 360));
+        var hand = MenuHand.Open(game, "pad");
+        hand.Cancel();
+        var question = SceneObject.Find("Question")!.Get<PopupMenuComponent>()!;
+        Happen(trouble, game, hand);
+        Assert.Equal((true, LocalizationManager.Get("MENUITEM_POPUP_EXITGAME")), (question.IsActiveAndEnabled, question.text.Text));
+        hand.Cancel();
+        Assert.False(question.IsActiveAndEnabled);
+        hand.ReachAllRows();
+    }
+
+    [Theory]
+    [MemberData(nameof(Troubles))]
+    [InlineData("touch")]
+    public void After_a_row_has_listened_all_others_are_there_again(string trouble)
+    {
+        using var game = new SteppedGame(new OtherScreen(640, 360));
+        var hand = MenuHand.Open(game, "pad");
+        hand.Choose("MENUITEM_SETTINGS");
+        hand.Choose("MENUITEM_CONTROLS");
+        hand.Choose("CONTROL_PLAYER_USE");
+        Happen(trouble, game, hand);
+        if (trouble != "touch") hand.Cancel();
+        game.Host.FakeInput.Press(Key.F7);
+        game.Step(0.4);
+        var rows = new List<MenuComponent>();
+        SceneObject.Find("MENUITEM_CONTROLS")!.GetAllInChildren(rows);
+        Assert.Equal(9, rows.Count);
+        Assert.DoesNotContain(rows, static row => !row.IsInteractable);
+    }
+
+    [Fact]
+    public void Who_takes_the_touch_screen_in_a_pause_is_still_in_the_pause()
+    {
+        using var game = new SteppedGame();
+        var hand = MenuHand.Begin(game, "keys", "W01_L01");
+        hand.Pause();
+        game.Host.FakeInput.Touch(1, MenuHand.MiddleOf(MenuHand.Find("MENUITEM_SETTINGS")));
+        for (var frame = 0; frame < 30; frame++)
+        {
+            if (frame == 4) game.Host.FakeInput.EndTouch(1, default);
+            game.StepFrames(1);
+            Assert.True(TimeManager.IsPaused);
+        }
+
+        Assert.Equal(IngameUIManager.UIType.Touch, IngameUIManager.CurrentUIType);
+        Assert.Equal(["CONTROL_MENU_PAUSE"], hand.OpenPages);
+        hand.Press(Key.F7);
+        game.Step(0.5);
+        Assert.True(TimeManager.IsPaused);
+        hand.Choose("MENUITEM_RESUME");
+        Assert.False(TimeManager.IsPaused);
+
+        // The main menu has no use for a level's display.
+        hand.Pause();
+        hand.Choose("MENUITEM_EXITTOMAINMENU");
+        hand.Choose("MENUITEM_POPUP_LEAVE");
+        MenuHand.PassTitle(game, "keys", hand);
+        game.Host.FakeInput.Touch(1, new Vector2(10f, 10f));
+        game.StepFrames(4);
+        game.Host.FakeInput.EndTouch(1, new Vector2(10f, 10f));
+        game.Step(0.5);
+        Assert.Null(SceneObject.FindFirst<IngameUIManager>());
+    }
+
+    [Fact]
+    public void The_selected_row_steps_out_to_the_side_from_which_one_reads()
+    {
+        using var game = new SteppedGame();
+        var hand = MenuHand.Open(game, "keys");
+        var card = Selection.Current!.Get<MenuRow>()!.card;
+        var before = card.OffsetMin.x;
+        Assert.True(before > 0f);
+        Speak(Language.Arabic);
+        game.Step(0.5);
+        Assert.Equal(-before, card.OffsetMin.x);
+        Assert.Equal(["First page"], hand.OpenPages);
+    }
+
+    private static void Happen(string trouble, SteppedGame game, MenuHand hand)
+    {
+        switch (trouble)
+        {
+            case "plug": hand.Unplug(); break;
+            case "language": Speak(Language.Japanese); break;
+            case "screen": Display.SetResolution(480, 360, fullScreen: false); break;
+            default:
+                game.Host.FakeInput.Touch(1, new Vector2(5f, 5f));
+                game.StepFrames(4);
+                game.Host.FakeInput.EndTouch(1, new Vector2(5f, 5f));
+                break;
+        }
+
+        game.Step(0.5);
+    }
+
+    private static void Speak(Language language)
+    {
+        SaveManager.Configuration.Language.Value = language;
+        SaveManager.Configuration.Language.Save();
+    }
+}

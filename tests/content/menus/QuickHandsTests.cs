@@ -1,0 +1,31 @@
+using System.Linq;
+using Engine;
+using Vimbrel.Tests.Kit;
+using Xunit;
+
+namespace Vimbrel.Content.Tests;
+
+/// <summary>Whoever is quicker than the pages, with several devices in his hands, finds everything in its place afterwards.</summary>
+public sealed class QuickHandsTests
+{
+    [Theory]
+    [InlineData(false, 12)]
+    [InlineData(true, 12)]
+    public void Quick_hands_break_no_menu(bool isPaused, int runs) => Play(isPaused, 0, runs);
+
+    [LongTheory]
+    [InlineData(false)]
+    [InlineData(true)]
+    public void A_hundred_quick_hands_break_no_menu(bool isPaused) => Play(isPaused, 1000, 100);
+
+    private static void Play(bool isPaused, int first, int runs)
+    {
+        using var game = new SteppedGame();
+        var calm = isPaused ? MenuHand.Begin(game, "keys", "W01_L01") : MenuHand.Open(game, "keys");
+        if (isPaused) calm.Pause();
+        NewGameMenuComponent.HasSaveGame = true;
+        var hands = new QuickHands(game, calm, isPaused ? "CONTROL_MENU_PAUSE" : "First page");
+        for (var seed = first; seed < first + runs; seed++) hands.Run(seed);
+        Assert.Equal("", string.Join('\n', game.Log.Where(static entry => entry.Level != LogLevel.Info)));
+    }
+}
