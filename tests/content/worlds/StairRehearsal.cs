@@ -88,7 +88,8 @@ public sealed class StairRehearsal
     /// <summary>Waits until a wave has gone by.</summary>
     private static void Pass(Rehearsal player)
     {
-        player.Until(static () => IsWaveAt(Rehearsal.Hero.z + 2f), "a wave reaches him");
+        // Unless the last lamp burns already.
+        player.Until(static () => IsWaveAt(Rehearsal.Hero.z + 2f) || !(IsOn("Long breath") || IsOn("Short breath")), "a wave reaches him");
         player.Until(static () => !IsWaveAt(Rehearsal.Hero.z + 2f) || IsWaveAt(Rehearsal.Hero.z - 2f), "it has gone by");
         player.Wait(0.3);
     }

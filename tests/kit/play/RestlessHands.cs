@@ -113,12 +113,15 @@ public sealed class RestlessHands : Hands
             || CombatManager.InCombat) return;
         isTrying = true;
         Deeds.Add($"tries again at {place}");
-        var before = way;
+        // Whoever holds on takes hold anew.
+        var (before, holds) = (way, held.Contains(DeviceControl.Action1));
+        if (holds) Button(DeviceControl.Action1, isDown: false);
         try
         {
             Player.Go(place.x, place.z, 3.0);
             Player.Face(place.x + towards.x, place.z + towards.z);
-            if (given is not { } item) Player.Use();
+            if (holds) Button(DeviceControl.Action1, isDown: true);
+            else if (given is not { } item) Player.Use();
             else if (InventoryManager.Instance!.ContainsInventoryItem(item)) Player.Give(item);
             Player.Wait(1.0);
         }
@@ -126,6 +129,8 @@ public sealed class RestlessHands : Hands
         {
             // It is out of reach: then something has come of it.
         }
+
+        if (holds && !held.Contains(DeviceControl.Action1)) Button(DeviceControl.Action1, isDown: true);
 
         Steer(before);
         isTrying = false;
