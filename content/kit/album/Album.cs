@@ -29,6 +29,9 @@ public static class Album
 
     public static AudioClip[] Hum(CollectibleType type) => Sounds.Hum(Pictures[PlaceOf(type)].Note, isMum: PlaceOf(type) < HummedByMum);
 
+    /// <summary>What it hums, in half-tones above C.</summary>
+    internal static int Note(CollectibleType type) => Tune.Step(Pictures[PlaceOf(type)].Note, out _);
+
     /// <summary>Now, so that their voices lie where all levels find them.</summary>
     internal static AudioClip[] HumAll() => [.. Pictures.SelectMany(static picture => Hum(picture.Type)).Distinct()];
 

@@ -113,7 +113,7 @@ public static class Orbs
         shape.LocalPosition = new Vector3(0f, HoverHeight, 0f);
         Cast.Shade(thing, 0.3f);
         // Several often come at the same time.
-        thing.SoundsAtOnce("OrbRise", 0.5f);
+        thing.SoundsAtOnce("OrbRise", 0.8f);
 
         var orb = thing.Add<T>();
         (orb.duration, orb.durationBeforeDespawn) = (0.22f, float.PositiveInfinity);

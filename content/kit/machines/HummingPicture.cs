@@ -2,30 +2,40 @@ using Engine;
 
 namespace Vimbrel.Content;
 
-/// <summary>A picture that waits to be found hums its note on the first beat of a bar. It is heard from its side, and louder from nearer:
-/// so it leads whoever listens to it.</summary>
+/// <summary>A picture that waits to be found hums its note on the first beat of each bar whose chord has it. It is heard from its side,
+/// and louder from nearer: so it leads whoever listens to it.</summary>
 public sealed class HummingPicture : Component
 {
     private const float Earshot = 13f;
 
     public ControlledAudioSource voice = null!;
 
-    internal static void Make(SceneObject picture, AudioClip[] hum)
+    /// <summary>Half-tones above C.</summary>
+    public int note;
+
+    private Band? band;
+
+    internal static void Make(SceneObject picture, CollectibleType type)
     {
         var humming = picture.Add<HummingPicture>();
-        humming.voice = picture.Speaker("Hum", hum);
+        (humming.voice, humming.note) = (picture.Speaker("Hum", Album.Hum(type)), Album.Note(type));
         var nearness = humming.voice.Object.Add<Fake3DAudioListener>();
         (nearness.audioSource, nearness.radius, nearness.volumeSpeed) = (humming.voice, Earshot, 2f);
+        nearness.interpolation = new ExtendedCurve(QuenbyCore.Utility.Interpolation.Linear);
         (nearness.panStereo, nearness.panningSpeed) = (true, 2f);
     }
 
-    protected override void OnStart() => DialogueManager.Instance.AddSubscriber(Hum, DialogueEvent.Filament);
+    protected override void OnStart()
+    {
+        band = SceneObject.FindFirst<Band>();
+        DialogueManager.Instance.AddSubscriber(Hum, DialogueEvent.Filament);
+    }
 
     protected override void OnDestroyed() => DialogueManager.RemoveSubscriber(Hum, DialogueEvent.Filament);
 
     private void Hum()
     {
-        var isWaiting = Get<Useable>() is { CanBeUsed: true } && !CombatManager.InCombat;
+        var isWaiting = Get<Useable>() is { CanBeUsed: true } && !CombatManager.InCombat && band.OrNull()?.Fits(note) != false;
         if (isWaiting && PlayerManager.PlayerExists && (PlayerManager.Position - Transform.Position).SqrLength < Earshot * Earshot)
             voice.Play();
     }

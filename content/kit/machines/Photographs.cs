@@ -19,7 +19,7 @@ public static class Photographs
         Cast.Shade(thing, 0.35f);
         var (used, picture) = Make(thing, type, "ACTION_PICK_UP");
         picture.pickUpAble = true;
-        HummingPicture.Make(thing, Album.Hum(type));
+        HummingPicture.Make(thing, type);
 
         var rest = thing.Add<UsePingable>();
         rest.useable = used;

@@ -69,6 +69,16 @@ public static class Voicing
         Place(source);
     }
 
+    /// <summary>Each new particle is heard, and none quite like the one before it.</summary>
+    internal static void Crackles(this ParticleSystem particles, string sound, float volume)
+    {
+        var heard = particles.Object.Add<AudioOnParticleBirthDeath>();
+        (heard.particleSystem, heard.rndPitchMin, heard.rndPitchMax) = (particles, 0.7f, 1.5f);
+        var source = heard.audioOnBirth = Machine.Part<AudioSource>(particles.Transform, sound);
+        (source.Clip, source.Group, source.Volume) = (Sounds.Of(sound)[0], Mixing.Machines, volume);
+        Place(source);
+    }
+
     private static T Place<T>(T speaker) where T : ControlledAudioSource
     {
         Place(speaker.CachedAudioSource);

@@ -67,7 +67,7 @@ internal sealed class MenuSounds
         source.Transform.SetParent(screen.Transform, keepWorldPlacement: false);
         source.prioritizedClips = new PrioritizedAudioClipCollection([.. clips.Select(static clip => new PrioritizedAudioClip(clip, 0f))]);
         source.CachedAudioSource.Group = Mixing.Signs;
-        source.ignoreListenerPauseOnStart = true;
+        source.Object.Add<IgnoreListenerPause>();
         return source;
     }
 }

@@ -40,8 +40,12 @@ public static class Moods
         (Request(at, moment, priority, inFight: false), Request(at, moment, priority, inFight: true));
 
     /// <summary>Lets everything else step back while a voice is heard.</summary>
-    internal static void LowerOthers(this ControlledAudioSource voice, Moment moment = Moment.Speech) =>
-        voice.Object.StepsBack<StepBackForVoice>(moment, priority: 100f).voice = voice;
+    internal static StepBackForVoice LowerOthers(this ControlledAudioSource voice, Moment moment = Moment.Speech)
+    {
+        var others = voice.Object.StepsBack<StepBackForVoice>(moment, priority: 100f);
+        others.voice = voice;
+        return others;
+    }
 
     /// <summary>Gives a thing something for which all sounds step back; the lower its priority, the more it counts.</summary>
     internal static T StepsBack<T>(this SceneObject at, Moment moment, float priority) where T : StepBack, new()

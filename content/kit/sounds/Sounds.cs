@@ -35,7 +35,7 @@ public static partial class Sounds
     public static AudioClip[] HeroCough { get; } = Record(nameof(HeroCough), 2, 0.5f, HeroSounds.Cough);
     public static AudioClip[] HeroTalk { get; } = Record(nameof(HeroTalk), 6, 0.5f, HeroSounds.Talk);
 
-    public static AudioClip[] SpiderDescend { get; } = Record(nameof(SpiderDescend), 2, 0.4f, FoeSounds.SpiderDescend);
+    public static AudioClip[] SpiderDescend { get; } = Record(nameof(SpiderDescend), 2, 0.6f, FoeSounds.SpiderDescend);
     public static AudioClip[] SpiderHop { get; } = Record(nameof(SpiderHop), 4, 0.7f, FoeSounds.SpiderHop);
     public static AudioClip[] SpiderLand { get; } = Record(nameof(SpiderLand), 3, 0.6f, FoeSounds.SpiderLand);
     public static AudioClip[] SpiderAttack { get; } = Record(nameof(SpiderAttack), 3, 1.05f, FoeSounds.SpiderAttack);
@@ -47,8 +47,8 @@ public static partial class Sounds
     public static AudioClip[] RatSneeze { get; } = Record(nameof(RatSneeze), 2, 0.7f, FoeSounds.RatSneeze);
     public static AudioClip[] RatDig { get; } = Record(nameof(RatDig), 3, 0.5f, FoeSounds.RatDig);
 
-    public static AudioClip[] TentacleRise { get; } = Record(nameof(TentacleRise), 2, 0.8f, FoeSounds.TentacleRise);
-    public static AudioClip[] TentacleSwing { get; } = Record(nameof(TentacleSwing), 3, 1f, FoeSounds.TentacleSwing);
+    public static AudioClip[] TentacleRise { get; } = Record(nameof(TentacleRise), 2, 0.95f, FoeSounds.TentacleRise);
+    public static AudioClip[] TentacleSwing { get; } = Record(nameof(TentacleSwing), 3, 1.2f, FoeSounds.TentacleSwing);
     public static AudioClip[] TentacleSlam { get; } = Record(nameof(TentacleSlam), 3, 1f, FoeSounds.TentacleSlam);
     public static AudioClip[] TentacleHurt { get; } = Record(nameof(TentacleHurt), 3, 0.9f, FoeSounds.TentacleHurt);
 
@@ -97,7 +97,7 @@ public static partial class Sounds
     public static AudioClip[] Hum(string note, bool isMum)
     {
         var name = $"{(isMum ? "Mum" : "Maker")}Hums{note}";
-        return Recorded.TryGetValue(name, out var hum) ? hum : Record(name, 1, 0.3f, chance => Humming.Hum(note, isMum, chance));
+        return Recorded.TryGetValue(name, out var hum) ? hum : Record(name, 1, 0.45f, chance => Humming.Hum(note, isMum, chance));
     }
 
     internal static void Add(Workshop workshop)
@@ -115,8 +115,7 @@ public static partial class Sounds
             var clips = new AudioClip[takes];
             for (var take = 0; take < takes; take++)
             {
-                var sound = play(new Chance(take * 31 + takes));
-                var tape = new Tape((double)sound.Length / Tape.Rate).Add(sound).Trim();
+                var tape = Tape.OnStage(play(new Chance(take * 31 + takes)));
                 clips[take] = Master(takes > 1 ? $"{name}{take + 1}" : name, tape, loudness);
             }
 

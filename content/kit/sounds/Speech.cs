@@ -50,7 +50,7 @@ public static partial class Speech
     public static Order Says(this SceneObject speaker, string line)
     {
         var voice = speaker.SpokenSpeaker(line, [Spoken.Value[line]], Mixing.Voice);
-        voice.LowerOthers();
+        voice.LowerOthers().seconds = EndOf(Spoken.Value[line]);
         var player = voice.Object.Add<AudioSourcePingable>();
         player.controlledAudioSource = voice;
         player.Identifier = (short)Identifier.Ignore;
@@ -68,6 +68,14 @@ public static partial class Speech
         }
     }
 
+    /// <summary>When the voice falls silent; its words stay for a while.</summary>
+    private static float EndOf(AudioClip clip)
+    {
+        var samples = new float[clip.FrameCount * clip.Channels];
+        clip.Read(samples, 0);
+        return (float)(Array.FindLastIndex(samples, static sample => MathF.Abs(sample) > 0.004f) + 1) / samples.Length * clip.Length;
+    }
+
     private static AudioClip Speak(string id)
     {
         var words = Texts.In(Language.English, id);
@@ -77,10 +85,10 @@ public static partial class Speech
         {
             Pitch = 200 + 90 * (who.Sum(static letter => letter) % 10 / 10f), Roughness = 0.2
         };
-        var syllables = Math.Clamp(words.Length / 3, 1, 12);
-        var sound = Sounding.Stretch(Math.Max(1.8, 1.0 + 0.065 * words.Length)).Add(voice.Mumble(chance, syllables));
-        if (words[^1] == '?') sound.Add(voice.Say(chance, 0.18, 1, 1.33, 'a', 'e'), 0.17 * syllables);
-        return Sounds.Master(id, new Tape((double)sound.Length / Tape.Rate).Add(sound), Loudness);
+        var said = voice.Mutter(chance, words);
+        // One reads longer than he speaks.
+        var sound = Sounding.Stretch(Math.Max((double)said.Length / Tape.Rate + 0.3, Math.Max(1.8, 1.0 + 0.065 * words.Length))).Add(said);
+        return Sounds.Master(id, new Tape((double)sound.Length / Tape.Rate).Add(sound).In(new Room(0.42, 0.5), 0.15f), Loudness);
     }
 
     /// <summary>The old toad's voice, a note for each syllable.</summary>

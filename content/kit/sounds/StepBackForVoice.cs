@@ -5,5 +5,8 @@ public sealed class StepBackForVoice : StepBack
 {
     public ControlledAudioSource voice = null!;
 
-    protected override bool Lasts => voice.IsPlaying;
+    /// <summary>So long it speaks; its clip may go on, as one reads longer.</summary>
+    public float seconds = float.PositiveInfinity;
+
+    protected override bool Lasts => voice.IsPlaying && voice.CachedAudioSource.PlaybackTime < seconds;
 }

@@ -14,7 +14,7 @@ public static class TownParts
         Cream = new(0.98f, 0.93f, 0.80f), Soot = new(0.17f, 0.14f, 0.20f);
 
     /// <summary>The first five notes of the tune, as everything here knows them.</summary>
-    public static readonly string[] Notes = ["BellBb4", "BellG4", "BellA4", "BellEb4", "BellD4"];
+    public static readonly string[] Notes = ["BellBb4", "BellG4", "BellA4", "BellEb5", "BellD5"];
 
     /// <summary>A clock's face with the hour on it. Like all that is round and upright it leans back towards the
     /// eye, or it would look squashed.</summary>

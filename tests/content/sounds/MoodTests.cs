@@ -66,12 +66,15 @@ public sealed class MoodTests
         game.Host.Arguments = ["vimbrel", "W00_L00"];
         WholeGame.Launch();
         new Rehearsal(game).Until(static () => PlayerManager.PlayerExists && PlayerManager.CanWalk, "the level has begun");
-        var speaker = SceneObject.FindFirst<StepBackForVoice>()!.voice;
+        var others = SceneObject.FindFirst<StepBackForVoice>()!;
+        var speaker = others.voice;
         Assert.Equal(Mixing.Of(Moment.Play, false).Name, Mood());
         speaker.Play();
         game.StepFrames(3);
         Assert.Equal(Mixing.Of(Moment.Speech, false).Name, Mood());
-        game.Step(speaker.ClipLength + 0.1);
+        // The words can still be read.
+        game.Step(others.seconds + 0.1);
+        Assert.True(speaker.IsPlaying);
         Assert.Equal(Mixing.Of(Moment.Play, false).Name, Mood());
 
         PlayerManager.Health!.Health = 1;

@@ -116,6 +116,45 @@ public sealed class MusicTests
     }
 
     [Fact]
+    public void A_hidden_picture_hums_with_the_chord_of_its_bar()
+    {
+        using var game = new SteppedGame();
+        var band = game.Build(static () => Sounds.Meadow.MakeBand());
+        const int a = 9, bFlat = 10;
+        // C, and then A minor.
+        Assert.False(band.Fits(a));
+        band.leader.SampleTime = 4 * 0.72;
+        Assert.True(band.Fits(a));
+        // None of its chords has a B flat, but here it would hurt.
+        Assert.False(band.Fits(bFlat));
+    }
+
+    [Fact]
+    public void The_towns_bells_are_in_tune()
+    {
+        foreach (var name in TownParts.Notes)
+        {
+            var bell = Sounds.Of(name)[0];
+            var (samples, height) = (Samples(bell), Tune.Frequency(Tune.Key(name["Bell".Length..])));
+            var heard = Enumerable.Range(-80, 161).MaxBy(cents => Strength(samples, height * Math.Pow(2, cents / 1200.0) / bell.SampleRate));
+            Assert.True(Math.Abs(heard) <= 8, $"{name} is {heard} cents beside its note.");
+        }
+
+        static double Strength(float[] samples, double frequency)
+        {
+            var (real, imaginary) = (0.0, 0.0);
+            for (var i = 0; i < samples.Length; i++)
+            {
+                var (sine, cosine) = Math.SinCos(Math.Tau * frequency * i);
+                real += samples[i] * cosine;
+                imaginary += samples[i] * sine;
+            }
+
+            return real * real + imaginary * imaginary;
+        }
+    }
+
+    [Fact]
     public void Players_take_turns_to_rest_for_a_round()
     {
         using var game = new SteppedGame();

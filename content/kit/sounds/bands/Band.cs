@@ -29,6 +29,9 @@ public sealed class Band : Component
     /// <summary>Its strings are the ukulele's. Since the picture in which that is sold, nobody hears them.</summary>
     public bool hasUkulele;
 
+    /// <summary>The notes of the chord with which each bar begins, a bit for each half-tone above C.</summary>
+    public int[] harmony = [];
+
     /// <summary>Seconds in which all fall silent at a sign.</summary>
     private const float Hush = 0.1f;
 
@@ -42,6 +45,19 @@ public sealed class Band : Component
 
     /// <summary>Where the music is, in seconds; things that dance ask this.</summary>
     public float PlaybackTime => leader.CachedAudioSource.PlaybackTime;
+
+    /// <summary>Whether a note, in half-tones above C, is one of the chord with which this bar begins. One that no chord of the piece has
+    /// goes with those that have none right beside it.</summary>
+    public bool Fits(int note)
+    {
+        if (harmony.Length == 0 || leader.ClipLength <= 0f) return true;
+        // Whoever asks on the first beat may be a little early.
+        var bar = (int)MathF.Round(PlaybackTime / leader.ClipLength * harmony.Length) % harmony.Length;
+        var all = 0;
+        foreach (var chord in harmony) all |= chord;
+        return (all & 1 << note) != 0 ? (harmony[bar] & 1 << note) != 0
+            : (harmony[bar] & (1 << (note + 1) % 12 | 1 << (note + 11) % 12)) == 0;
+    }
 
     /// <summary>All are silent for a while, and go on counting.</summary>
     internal bool Hushed { get; set; }
@@ -61,6 +77,7 @@ public sealed class Band : Component
         band.Transform.SetParent(at?.Transform, keepWorldPlacement: false);
         var leader = band.Seat("Leader", walk.Stems[0], Mixing.Music);
         (leader.Mute, leader.PlayOnCreation) = (true, plays);
+        band.harmony = walk.Harmony;
         band.leader = leader.Object.Add<LabeledControlledAudioSource>();
         // Music without a fight is heard in fights, too.
         var group = fight is null ? Mixing.Music : Mixing.Walk;

@@ -15,9 +15,6 @@ public sealed class Cadence : Component
     public Band band = null!;
     public AudioSource flourish = null!;
 
-    /// <summary>Is heard at once; the drums are there before it ends.</summary>
-    public AudioSource roll = null!;
-
     /// <summary>Seconds of a bar of the flourish and of the fight.</summary>
     public double bar;
 
@@ -39,8 +36,8 @@ public sealed class Cadence : Component
         (band, bar) = (plays, secondsOfBar);
         flourish = Machine.Part<AudioSource>(plays.Transform, "Flourish");
         (flourish.Clip, flourish.Group) = (won.Stems[0], Mixing.Music);
-        roll = Machine.Part<AudioSource>(plays.Transform, "A fight begins");
-        (roll.Clip, roll.Group) = (Sounds.Of("FightOn")[0], Mixing.Music);
+        // Is heard at once; the drums are there before it ends.
+        plays.Object.Add<AudioCombat>().audioSource = plays.Object.Speaker("A fight begins", Sounds.Of("FightOn"), Mixing.Music);
     }
 
     protected override void OnStart()
@@ -76,7 +73,6 @@ public sealed class Cadence : Component
         {
             fightBegan = Sound.Clock;
             BreakOff();
-            roll.Play();
         }
         else if (change.CombatExitType == CombatExitType.Victory && Sound.Clock - fightBegan >= leastFight && band.leader.IsPlaying)
         {

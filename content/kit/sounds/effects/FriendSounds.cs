@@ -8,9 +8,8 @@ internal static class FriendSounds
 
     public static float[] LampTalk(Chance chance)
     {
-        var syllables = (int)chance.Between(2f, 5.9f);
-        var sound = Lamp.Mumble(chance, syllables);
-        return sound.Add(Lamp.Say(chance, 0.14, 1, 1.33, 'i', 'e'), 0.14 * syllables);
+        var words = Muttering.Babble(chance, (int)chance.Between(2f, 5.9f));
+        return Lamp.Mutter(chance, words + '?');
     }
 
     public static float[] LampLaugh(Chance chance)

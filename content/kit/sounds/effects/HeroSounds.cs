@@ -9,6 +9,7 @@ internal static class HeroSounds
 
     public static float[] Effort(Chance chance) =>
         Voice.Say(chance, chance.Between(0.13f, 0.18f), chance.Between(1.05f, 1.25f), 0.95, 'a', 'e');
+
     /// <summary>His card is bent, and he cries out.</summary>
     public static float[] Hurt(Chance chance) =>
         Fighting.Bend(chance).Add(Voice.Say(chance, chance.Between(0.24f, 0.32f), chance.Between(1.35f, 1.55f), 0.85, 'a', 'u'), 0.02);

@@ -8,7 +8,7 @@ internal static class Signs
             .Add(ToyPiano.Play(Tune.Key("A6"), 0.7, chance), 0.14)
             .Add(Percussion.Triangle(0.5, chance), 0.14);
 
-    public static float[] Move(Chance chance) => Sounding.Stretch(0.12).Add(Percussion.Wood(1180, 0.6, chance));
+    public static float[] Move(Chance chance) => Sounding.Stretch(0.12).Add(Percussion.Wood(1180 * chance.About(0.05f), 0.6, chance));
 
     public static float[] Choose(Chance chance) =>
         Sounding.Stretch(0.8).Add(Percussion.Wood(880, 0.7, chance)).Add(ToyPiano.Play(Tune.Key("F5"), 0.6, chance), 0.004)

@@ -52,7 +52,7 @@ internal static partial class WrittenSounds
         {
             var sound = Recipe.Play(recipe, take, new Chance(take * 31 + NameHash.Of(recipe)));
             takes[take] = Sounds.Master(takes.Length > 1 ? $"{name}{take + 1}" : name,
-                new Tape((double)sound.Length / Tape.Rate).Add(sound).Trim(), loudness);
+                Tape.OnStage(sound), loudness);
         }
 
         return takes;

@@ -27,7 +27,7 @@ internal static class Instruments
     {
         Low = [1f, 0.03f, 0.62f, 0.05f, 0.36f, 0.08f, 0.2f, 0.09f, 0.13f, 0.07f, 0.07f, 0.05f, 0.04f, 0.02f],
         High = [1f, 0.27f, 0.42f, 0.17f, 0.16f, 0.1f, 0.07f, 0.04f, 0.03f, 0.02f, 0.01f, 0f, 0f, 0f],
-        Vibrato = 0.0035,
+        Vibrato = 0.0035, Puff = 0.3f,
     };
 
     /// <summary>Paper bellows and two rows of tin reeds, never quite in tune.</summary>

@@ -71,21 +71,5 @@ internal sealed class Voice
     }
 
     /// <summary>A few syllables that sound as if they meant something.</summary>
-    public float[] Mumble(Chance chance, int syllables)
-    {
-        var sound = Sounding.Stretch(0.19 * syllables + 0.25);
-        var time = 0.0;
-        for (var i = 0; i < syllables; i++)
-        {
-            // The voice sinks towards the end of what it says.
-            var height = 1.12 - 0.25 * i / syllables + 0.12 * chance.Next();
-            var length = chance.Between(0.11f, 0.2f);
-            sound.Add(Say(chance, length, height, height * chance.Between(0.9f, 1.08f), Any(), Any(), chance.Between(0.75f, 1f)), time);
-            time += length * 0.92;
-        }
-
-        return sound;
-
-        char Any() => Vowels[(int)chance.Between(0f, 4.999f)];
-    }
+    public float[] Mumble(Chance chance, int syllables) => this.Mutter(chance, Muttering.Babble(chance, syllables));
 }

@@ -32,7 +32,8 @@ internal static class Recordings
         var folder = Path.Combine(shelf, $"{name}-{take}");
         if (!Directory.Exists(folder)) Keep(play(), folder, Directory.Exists(shelf) ? Directory.GetDirectories(shelf, $"{name}-*") : []);
         return [.. Directory.GetFiles(folder).Order(StringComparer.Ordinal)
-            .Select(static file => AudioClip.Decode(Path.GetFileNameWithoutExtension(file)[2..], File.ReadAllBytes(file), Extension))];
+            .Select(static file => AudioClip.Decode(Path.GetFileNameWithoutExtension(file).Split(' ', 2)[1], File.ReadAllBytes(file),
+                Extension))];
     }
 
     /// <summary>Plays several at the same time. Whoever waits for them plays, too: all others may be busy with the music.</summary>
@@ -51,7 +52,7 @@ internal static class Recordings
         var unfinished = $"{folder}.{Guid.NewGuid():N}";
         Directory.CreateDirectory(unfinished);
         for (var i = 0; i < clips.Length; i++)
-            File.WriteAllBytes(Path.Combine(unfinished, $"{i} {clips[i].Name}{Extension}"), clips[i].Encode());
+            File.WriteAllBytes(Path.Combine(unfinished, $"{i:00} {clips[i].Name}{Extension}"), clips[i].Encode());
         try
         {
             Directory.Move(unfinished, folder);

@@ -33,6 +33,10 @@ internal sealed class Tape
         for (var i = 0; i < left.Length; i++) (left[i], right[i]) = (samples[i * 2], samples[i * 2 + 1]);
     }
 
+    /// <summary>A single sound as it is heard in the little theatre, which is small and full of curtains.</summary>
+    public static Tape OnStage(float[] sound) =>
+        new Tape((double)sound.Length / Rate + 0.35).Add(sound).In(new Room(0.42, 0.5), 0.15f).Trim();
+
     /// <summary>What each ear hears; of one channel both hear the same.</summary>
     public ReadOnlySpan<float> Left => left;
 

@@ -29,12 +29,16 @@ internal sealed class Chord
         steps = above.Select(step => (root + step) % 12).ToArray();
         Bass = parts.Length > 1 ? Tune.Step(parts[1], out _) : root;
         (Third, Fifth) = (steps.Length > 3 ? steps[0] : steps[1], steps[2]);
+        foreach (var step in steps) Notes |= 1 << step;
         // Nobody doubles the bass where there are notes enough.
         if (steps.Length > 3) steps = [.. steps.Where(step => step != Bass), .. steps.Where(step => step == Bass)];
     }
 
     /// <summary>Half-tones above C.</summary>
     public int Bass { get; }
+
+    /// <summary>All its notes, a bit for each half-tone above C.</summary>
+    public int Notes { get; }
 
     public int Third { get; }
     public int Fifth { get; }

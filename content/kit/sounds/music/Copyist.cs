@@ -27,6 +27,9 @@ internal sealed class Copyist
 
     public int Bars => chords.Length;
 
+    /// <summary>The notes with which each bar begins.</summary>
+    public int[] Harmony => Array.ConvertAll(chords, static bar => bar[0].Notes);
+
     /// <summary>The bar with which each section begins.</summary>
     public List<int> Sections { get; } = [];
 
@@ -114,7 +117,7 @@ internal sealed class Copyist
         else
         {
             // The whole chord, one string after the other.
-            var keys = ChordAt(beat).Keys(player.Lowest, player.Reed is null ? 4 : 3);
+            var keys = ChordAt(beat).Keys(player.Lowest, player.Singer is null ? 4 : 3);
             if (sign == 'o') Array.Reverse(keys);
             for (var voice = 0; voice < keys.Length; voice++)
                 Cues.Add(new Cue(part, player, voice, beat, beats, keys[voice], strength * 0.85));

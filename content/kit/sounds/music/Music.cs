@@ -7,7 +7,8 @@ namespace Vimbrel.Content;
 /// <summary>A piece of music in stems of equal length, and the moments that enemies and things wait for.</summary>
 public sealed class Music
 {
-    private Music(AudioClip[] stems, AudioClip? way, TextAsset beats) => (Stems, Way, Beats) = (stems, way, beats);
+    private Music(AudioClip[] stems, AudioClip? way, TextAsset beats, int[] harmony) =>
+        (Stems, Way, Beats, Harmony) = (stems, way, beats, harmony);
 
     /// <summary>In the order of <see cref="Stem"/>; a piece that ends is a single one.</summary>
     public AudioClip[] Stems { get; }
@@ -18,9 +19,12 @@ public sealed class Music
     /// <summary>The beat file of the drums.</summary>
     public TextAsset Beats { get; }
 
+    /// <summary>The notes of the chord with which each bar begins, a bit for each half-tone above C.</summary>
+    public int[] Harmony { get; }
+
     /// <param name="play">Answers the stems.</param>
     /// <param name="leadsThere">It is also heard on the way.</param>
-    internal static Music Record(string name, string notes, TextAsset beats, bool leadsThere, Func<Tape[]> play)
+    internal static Music Record(string name, string notes, TextAsset beats, int[] harmony, bool leadsThere, Func<Tape[]> play)
     {
         var clips = Recordings.Recall(name, notes, () =>
         {
@@ -30,7 +34,7 @@ public sealed class Music
             Parallel.For(0, tapes.Length, i => packed[i] = Vorbis.Pack(name + (Enum.GetName((Stem)i) ?? nameof(Way)), tapes[i]));
             return packed;
         });
-        return leadsThere ? new Music(clips[..^1], clips[^1], beats) : new Music(clips, null, beats);
+        return leadsThere ? new Music(clips[..^1], clips[^1], beats, harmony) : new Music(clips, null, beats, harmony);
     }
 
     /// <summary>Plays a piece of a page among the scores.</summary>
@@ -38,7 +42,8 @@ public sealed class Music
     {
         var score = Score.Of(page, name);
         var sheet = new Copyist(score);
-        return Record(name, Score.Text(page) + Score.Text("players"), BeatFile.Write(name, sheet.Marks(), sheet.Seconds), leadsThere, Play);
+        return Record(name, Score.Text(page) + Score.Text("players"), BeatFile.Write(name, sheet.Marks(), sheet.Seconds), sheet.Harmony,
+            leadsThere, Play);
 
         Tape[] Play()
         {

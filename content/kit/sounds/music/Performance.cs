@@ -41,7 +41,7 @@ internal sealed class Performance
         foreach (var player in sheet.Cues.Where(cue => cue.Part.Stem == stem)
             .GroupBy(static cue => (cue.Player, cue.Part.Volume, cue.Voice)))
         {
-            if (player.Key.Player.Reed is { } reed) Blow(tape, reed, player.Key.Player, player.Key.Voice, player.Key.Volume, player);
+            if (player.Key.Player.Singer is { } singer) Sing(tape, singer, player.Key.Player, player.Key.Voice, player.Key.Volume, player);
             else foreach (var cue in player) Strike(tape, cue, chance);
         }
 
@@ -71,7 +71,7 @@ internal sealed class Performance
                 player.IsPair ? volume * 0.74 : volume, place);
     }
 
-    private void Blow(Tape tape, Reed reed, Player player, int voice, double volume, IEnumerable<Cue> cues)
+    private void Sing(Tape tape, ISinger singer, Player player, int voice, double volume, IEnumerable<Cue> cues)
     {
         var notes = cues.OrderBy(static cue => cue.Beat)
             .Select(cue => new Note(score.Swung(cue.Beat), score.Swung(cue.Beat + cue.Beats) - score.Swung(cue.Beat), cue.Key,
@@ -79,7 +79,7 @@ internal sealed class Performance
         var places = Places(player, player.IsPair ? 0.75 - 0.25 * voice : player.Place);
         volume *= player.IsPair ? player.Volume * 0.72 : player.Volume;
         for (var i = 0; i < places.Length; i++)
-            tape.Add(reed.Play(notes, score.Beat, new Chance(31 + voice + 26 * i), player.Detached), 0.011 * i, volume, places[i]);
+            tape.Add(singer.Play(notes, score.Beat, new Chance(31 + voice + 26 * i), player.Detached), 0.011 * i, volume, places[i]);
     }
 
     private static double[] Places(Player player, double place) => player.IsPair ? [-place, place] : [place];

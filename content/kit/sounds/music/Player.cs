@@ -40,9 +40,9 @@ internal sealed partial class Player
 
     public Func<double, Chance, float[]>? Strike { get; private set; }
     public Func<int, double, double, Chance, float[]>? Pluck { get; private set; }
-    public Reed? Reed { get; private set; }
+    public ISinger? Singer { get; private set; }
 
-    /// <summary>Seconds between the notes of a reed.</summary>
+    /// <summary>Seconds between the notes of a singer.</summary>
     public double Detached { get; private set; } = 0.035;
 
     /// <summary>Enemies wait for these: they are never late.</summary>
@@ -58,12 +58,14 @@ internal sealed partial class Player
     {
         // "low 1 .8 .6 air .07" or "body 430:5 980:3".
         var words = recipe.Split(' ', StringSplitOptions.RemoveEmptyEntries);
-        if (words.Contains("low"))
+        if (words.Contains("bow")) Singer = new Bow { Tremble = One("tremble", 20) };
+        else if (words.Contains("low"))
         {
-            Reed = new Reed
+            Singer = new Reed
             {
                 Low = Partials("low"), High = Partials("high"), Pair = One("apart", 0), Vibrato = One("vibrato", 0),
                 Air = (float)One("air", 0.05), Top = One("top", 6500), Attack = (float)One("attack", 0.0035),
+                Bloom = (float)One("bloom", 0.004), Puff = (float)One("puff", 0),
             };
             Detached = One("detached", Detached);
         }
@@ -117,8 +119,8 @@ internal sealed partial class Player
             "Toy" => static (key, _, strength, chance) => ToyPiano.Play(key, strength, chance),
             _ => null,
         };
-        Reed = Name switch { "Pipe" => Instruments.Pipe, "Squeeze" => Instruments.SqueezeBox, _ => null };
-        if (Strike is null && Pluck is null && Reed is null) throw new InvalidDataException($"players.txt: what does {Name} play?");
+        Singer = Name switch { "Pipe" => Instruments.Pipe, "Squeeze" => Instruments.SqueezeBox, _ => null };
+        if (Strike is null && Pluck is null && Singer is null) throw new InvalidDataException($"players.txt: what does {Name} play?");
     }
 
     private static float[] Struck(string recipe, double strength, Chance chance)

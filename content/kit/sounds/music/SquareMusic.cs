@@ -54,7 +54,8 @@ internal static class SquareMusic
 
     public static Music Record()
     {
-        var bars = Chord.Read(Harmony).Length;
+        var chords = Chord.Read(Harmony);
+        var bars = chords.Length;
         var marks = new List<(double, string)>();
         for (var bar = 0; bar < bars; bar++)
         {
@@ -64,7 +65,8 @@ internal static class SquareMusic
         }
 
         // The notes are code, and known as such.
-        return Music.Record("Square", notes: "", BeatFile.Write("Square", marks, bars * BeatsInBar * Beat), leadsThere: true, Play);
+        return Music.Record("Square", notes: "", BeatFile.Write("Square", marks, bars * BeatsInBar * Beat),
+            System.Array.ConvertAll(chords, static bar => bar[0].Notes), leadsThere: true, Play);
     }
 
     private static Tape[] Play()

@@ -207,6 +207,7 @@ internal static class ChimneyThings
         sparks.Renderer.SharedMaterial = CutPaper.Material("Spark", static (x, y) => 0.20f - MathF.Abs(x * y) * 3f - 0.2f * (x * x
             + y * y));
         sparks.PlayOnCreation = false;
+        sparks.Crackles("Spark", 0.2f);
         thing.Add<ControlledParticleSystem>().particleSystem = sparks;
         begins.Then(Order.Follow(thing.Add<ParticleSystemActivatable>()));
         chimney.Specks("Soot", new Vector3(9.5f, 3f, 6f), new Vector3(17f, 3f, 8f), Soot)

@@ -82,6 +82,7 @@ public static class WorksParts
         sparks.StartColor = new ParticleColor(Glowing, Color.White);
         sparks.Renderer.SharedMaterial = CutPaper.Material("Spark", static (x, y) => 0.20f - MathF.Abs(x * y) * 3f - 0.2f * (x * x
             + y * y));
+        sparks.Crackles("Spark", 0.25f);
         burns.Then(Order.Follow(rain.Add<ParticleSystemActivatable>()));
 
         var wheels = new Transform[2];
