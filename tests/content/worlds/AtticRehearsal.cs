@@ -16,6 +16,7 @@ public sealed class AtticRehearsal
         Play(player, static _ => { });
         // Nobody wakes up in the box a second time.
         new Crossings(player, SceneIdentifier.W00_L01).WalkAll(nameof(SceneEntryPoint.W00_L01_E01));
+        player.ReopenAll();
     }
 
     [Fact]

@@ -15,6 +15,7 @@ public sealed class BurrowsRehearsal
         var player = new Rehearsal(game) { GoesBackAfter = 9.0 };
         Play(player, static _ => { });
         new Crossings(player, SceneIdentifier.W01_L02).WalkAll().TurnBack();
+        player.ReopenAll();
     }
 
     /// <param name="player">Who plays it.</param>
@@ -32,10 +33,10 @@ public sealed class BurrowsRehearsal
         player.Go(18.2f, 2f);
         player.Go(22f, 2.2f);
         player.Drag(Vector3.Forward, static () => Place("Matchbox").Position.z > 7.999f, "the box fills the gap");
-        player.Go(22f, 2f);
-        player.Go(18.2f, 2f);
-        player.Go(18.2f, 8f);
+        ClimbOut(player);
         player.Fall();
+        // He may have saved while he still stood in the gap.
+        if (Rehearsal.Hero.y < -0.4f) ClimbOut(player);
         player.Go(24.5f, 8f);
 
         DrawSecond(player, fighter);
@@ -52,6 +53,13 @@ public sealed class BurrowsRehearsal
         player.Go(54f, 8f);
         player.Steer(Vector3.Right);
         player.Until(static () => SceneManager.IsUnderWay, "the way out is taken");
+    }
+
+    private static void ClimbOut(Rehearsal player)
+    {
+        player.Go(22f, 2f);
+        player.Go(18.2f, 2f);
+        player.Go(18.2f, 8f);
     }
 
     private static void DrawSecond(Rehearsal player, Fighter fighter)

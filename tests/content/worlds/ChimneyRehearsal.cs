@@ -16,6 +16,7 @@ public sealed class ChimneyRehearsal
         var player = new Rehearsal(game) { GoesBackAfter = 9.0 };
         Play(player, static _ => { });
         new Crossings(player, SceneIdentifier.W02_L06).WalkAll().TurnBack();
+        player.ReopenAll();
     }
 
     [Fact]

@@ -19,6 +19,7 @@ public sealed class GearStreetRehearsal
         // He is carried home once, when the great lamp burns; that is played below.
         crossings.WalkAll("On his hat").WalkAllAfterSix("On his hat").TurnBack();
         Assert.DoesNotContain(game.Log, static entry => entry.Level == LogLevel.Error);
+        player.ReopenAll();
     }
 
     [Fact]

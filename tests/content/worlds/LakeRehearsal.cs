@@ -15,6 +15,7 @@ public sealed class LakeRehearsal
         var player = new Rehearsal(game) { GoesBackAfter = 9.0 };
         Play(player, static _ => { });
         new Crossings(player, SceneIdentifier.W03_L02).WalkAll().TurnBack();
+        player.ReopenAll();
     }
 
     /// <param name="player">Who crosses it.</param>

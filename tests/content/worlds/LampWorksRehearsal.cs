@@ -17,6 +17,7 @@ public sealed class LampWorksRehearsal
         Play(player, static _ => { });
         new Crossings(player, SceneIdentifier.W02_L03).WalkAll().TurnBack();
         Assert.DoesNotContain(game.Log, static entry => entry.Level == LogLevel.Error);
+        player.ReopenAll();
     }
 
     /// <param name="play">Who lights the great lamp.</param>

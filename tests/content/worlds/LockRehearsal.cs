@@ -22,6 +22,7 @@ public sealed class LockRehearsal
         Play(player, static _ => { });
         new Crossings(player, SceneIdentifier.W02_L04).WalkAll().TurnBack();
         Assert.DoesNotContain(game.Log, static entry => entry.Level == LogLevel.Error);
+        player.ReopenAll();
     }
 
     [Fact]

@@ -17,6 +17,7 @@ public sealed class LoomRehearsal
         var player = new Rehearsal(game) { GoesBackAfter = 9.0 };
         Play(player, static _ => { });
         new Crossings(player, SceneIdentifier.W01_L06).WalkAll().TurnBack();
+        player.ReopenAll();
     }
 
     /// <param name="player">Who plays it.</param>

@@ -15,6 +15,7 @@ public sealed class OrchardRehearsal
         var player = new Rehearsal(game) { GoesBackAfter = 9.0 };
         Play(player, static _ => { });
         new Crossings(player, SceneIdentifier.W01_L01).WalkAll().TurnBack();
+        player.ReopenAll();
     }
 
     /// <param name="player">Who plays it.</param>

@@ -21,6 +21,7 @@ public sealed class PondRehearsal
         // The last swan sleeps until the evening.
         PlayAll(player, () => crossings.WalkAll(nameof(SceneEntryPoint.W01_L05_E04), "To the loom"));
         crossings.WalkAll().TurnBack();
+        player.ReopenAll();
     }
 
     /// <summary>Noon, rain and evening, with the acorns that other rooms would give him.</summary>

@@ -16,6 +16,7 @@ public sealed class SquareRehearsal
         player.Until(static () => PlayerManager.PlayerExists && !PlayerManager.CanWalk, "he bows before the curtain");
         PlayEvening(player, static _ => { });
         player.Until(static () => SceneManager.Scene == SceneIdentifier.W01_L01, "he is on his way into the meadow");
+        player.ReopenAll();
     }
 
     [Fact]
@@ -48,6 +49,7 @@ public sealed class SquareRehearsal
         player.Go(0f, -4.3f);
         Knock(player, "the star sinks once more");
         player.Until(static () => SceneManager.Scene == SceneIdentifier.W03_L01, "he is in the hollow again");
+        player.ReopenAll();
     }
 
     [Fact]

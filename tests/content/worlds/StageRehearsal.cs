@@ -23,6 +23,7 @@ public sealed class StageRehearsal
         player.Go(2.6f, 3.2f);
         // From there only the morning leads on.
         new Crossings(player, SceneIdentifier.W03_L03).WalkAll("To the bridge").TurnBack();
+        player.ReopenAll();
     }
 
     /// <param name="player">Who plays on it.</param>

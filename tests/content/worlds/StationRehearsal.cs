@@ -24,6 +24,7 @@ public sealed class StationRehearsal
         player.Wait(2.0);
         crossings.WalkAll().WalkAllAfterSix().TurnBack();
         Assert.DoesNotContain(game.Log, static entry => entry.Level == LogLevel.Error);
+        player.ReopenAll();
     }
 
     /// <param name="play">Who wakes the footbridge.</param>

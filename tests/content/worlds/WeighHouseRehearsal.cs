@@ -17,6 +17,7 @@ public sealed class WeighHouseRehearsal
         Play(player, static _ => { });
         new Crossings(player, SceneIdentifier.W02_L05).WalkAll().WalkAllAfterSix().TurnBack();
         Assert.DoesNotContain(game.Log, static entry => entry.Level == LogLevel.Error);
+        player.ReopenAll();
     }
 
     /// <param name="play">Who weighs everything, with the key in his bag.</param>

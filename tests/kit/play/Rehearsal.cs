@@ -1,7 +1,9 @@
 using System;
 using System.Collections.Generic;
 using System.Linq;
+using System.Text;
 using Engine;
+using Xunit;
 
 namespace Vimbrel.Tests.Kit;
 
@@ -26,12 +28,16 @@ public sealed class Rehearsal(SteppedGame game, double frame = 1.0 / 60.0, Hands
     /// <summary>No screen is exact. Whatever is due together is decided by chance there, and would always end in the same way here.</summary>
     private const double Uneven = 0.0002;
 
+    /// <summary>By then he holds on, and what he holds has begun to move.</summary>
+    private const double Grip = 0.8;
+
     private readonly Hands hands = device ?? new PadHands(game.Host.FakeInput);
     private readonly System.Random chance = new(1);
     private DeviceControl? tapped;
     private double tapLeft;
     private double rests;
     private double playsOn;
+    private readonly List<Bookmark> bookmarks = [];
 
     /// <summary>How well he looks when somebody attacks him.</summary>
     public Sight Sight { get; init; } = new(Care.Full);
@@ -235,7 +241,7 @@ public sealed class Rehearsal(SteppedGame game, double frame = 1.0 / 60.0, Hands
     public void HoldUse(Func<bool> until, string what, double atMost = 20.0)
     {
         hands.Button(DeviceControl.Action1, isDown: true);
-        Until(until, what, atMost);
+        Until(LettingGo(until, default), what, atMost);
         hands.Button(DeviceControl.Action1, isDown: false);
         Step();
     }
@@ -246,10 +252,36 @@ public sealed class Rehearsal(SteppedGame game, double frame = 1.0 / 60.0, Hands
         hands.Button(DeviceControl.Action1, isDown: true);
         Wait(0.8);
         Steer(way);
-        Until(until, what, atMost);
+        Until(LettingGo(until, way), what, atMost);
         Steer(default);
         hands.Button(DeviceControl.Action1, isDown: false);
         Wait(0.3);
+    }
+
+    /// <summary>Half way he saves as he is, lets go for a moment, and takes hold again: whoever leaves then finds that he has let go.</summary>
+    private Func<bool> LettingGo(Func<bool> until, Vector3 way)
+    {
+        var holds = GoesBackAfter < double.PositiveInfinity ? 0.0 : double.NegativeInfinity;
+        return () =>
+        {
+            if (PlayerManager.InState(PlayerState.Interacting)) holds += frame;
+            if (holds < Grip || until()) return until();
+            holds = double.NegativeInfinity;
+            var before = playsOn;
+            playsOn = double.NegativeInfinity;
+            Note(LetGo);
+            hands.Button(DeviceControl.Action1, isDown: true);
+            if (way != default) Wait(0.8);
+            Steer(way);
+            playsOn = before;
+            return false;
+        };
+
+        void LetGo()
+        {
+            hands.Button(DeviceControl.Action1, isDown: false);
+            Steer(default);
+        }
     }
 
     /// <summary>Presses a button for as long as a thumb does.</summary>
@@ -288,7 +320,34 @@ public sealed class Rehearsal(SteppedGame game, double frame = 1.0 / 60.0, Hands
         playsOn += frame;
         if (rests > Still && PlayerManager.PlayerExists && !SceneManager.IsUnderWay && !TimeManager.IsPaused
             && playsOn > (IsLed ? GoesBackAfter / 3.0 : PlayerManager.IsIdle ? GoesBackAfter : double.PositiveInfinity))
-            GoBack();
+        {
+            playsOn = double.NegativeInfinity;
+            var isLed = IsLed;
+            Note(static () => { });
+            SetBack(isLed);
+        }
+    }
+
+    private void Note(Action whenSaved)
+    {
+        if (Bookmark.Take(this, whenSaved) is { } bookmark) bookmarks.Add(bookmark);
+    }
+
+    /// <summary>Goes back to each moment in which he has saved, the last one first, after a fall and on another day. Everything has to be
+    /// as it was.</summary>
+    public void ReopenAll()
+    {
+        Steer(default);
+        playsOn = double.NegativeInfinity;
+        var differences = new StringBuilder();
+        for (var i = bookmarks.Count - 1; i >= 0; i--)
+        {
+            foreach (var difference in bookmarks[i].Fall(this)) differences.AppendLine($"{i + 1}. After a fall: {difference}");
+            foreach (var difference in bookmarks[i].Continue(this)) differences.AppendLine($"{i + 1}. After Continue: {difference}");
+        }
+
+        bookmarks.Clear();
+        if (differences.Length > 0) Assert.Fail($"Not as it was, at so many saved moments of the play:\n{differences}");
     }
 
     private static bool IsLed => PlayerManager.State != PlayerState.None && (PlayerManager.State & ~Led) == 0
@@ -301,8 +360,12 @@ public sealed class Rehearsal(SteppedGame game, double frame = 1.0 / 60.0, Hands
         var isSaved = false;
         SaveManager.Instance.Save(force: true, () => isSaved = true);
         Until(() => isSaved, "the room is saved");
+        SetBack(IsLed);
+    }
+
+    private void SetBack(bool isLed)
+    {
         // A door may have opened meanwhile.
-        var isLed = IsLed;
         if (SceneManager.SetBack(Way.LoadCheckpoint))
             Until(() => !SceneManager.IsUnderWay && (isLed || PlayerManager.CanWalk), "he goes on from there");
         playsOn = 0.0;
