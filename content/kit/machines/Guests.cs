@@ -20,6 +20,30 @@ public static class Guests
         return (Order.Switch(arrival, true), Order.Switch(arrival, false));
     }
 
+    /// <summary>Takes a thing away for good.</summary>
+    public static Order Away(this Scenery scenery, SceneObject thing) =>
+        Order.Switch(Remember($"{thing.Name} goes", isOn: true, things: true, thing.Transform), false);
+
+    /// <summary>A thing that hangs on another, and isn't there yet.</summary>
+    /// <returns>Brings it.</returns>
+    public static Order Comes(this Scenery scenery, SceneObject thing)
+    {
+        thing.SetActive(false);
+        return Order.Switch(Remember($"{thing.Name} comes", isOn: false, things: true, thing.Transform), true);
+    }
+
+    /// <summary>Lets parts of a room end for good what they do.</summary>
+    public static Order Still(this Scenery scenery, string name, params Component[] parts) =>
+        Order.Switch(Remember(name, isOn: true, things: false, parts), false);
+
+    private static Presence Remember(string name, bool isOn, bool things, params Component[] parts)
+    {
+        var presence = Machine.Part<Presence>(null, name);
+        (presence.active, presence.switches) = (isOn, presence.Object.Add<DisableComponentPingable>());
+        (presence.switches.components, presence.switches.alsoDisableSceneObject) = (parts, things);
+        return presence;
+    }
+
     /// <summary>A figure that only shows itself, in one pose or movement of its animator.</summary>
     /// <param name="scenery">The room.</param>
     /// <param name="name">Who it is.</param>

@@ -76,12 +76,4 @@ internal static class TownFolk
         var shown = town.Place(name, card, middle, degrees).Add<RendererPingable>();
         return (Order.Switch(shown, true), Order.Switch(shown, false));
     }
-
-    /// <summary>Takes a thing away for good.</summary>
-    public static Order Away(this Scenery works, SceneObject thing)
-    {
-        var away = Machine.Part<DisableComponentPingable>(null, $"{thing.Name} goes");
-        (away.components, away.alsoDisableSceneObject) = ([thing.Transform], true);
-        return Order.Switch(away, false);
-    }
 }

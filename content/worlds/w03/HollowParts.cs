@@ -89,9 +89,7 @@ internal static class HollowParts
             ducks.Add(nods);
         }
 
-        var rise = Machine.Part<DisableComponentPingable>(null, $"{name} rise");
-        rise.components = [.. ducks];
-        return Order.Switch(rise, false);
+        return stair.Still($"{name} rise", [.. ducks]);
     }
 
     private static readonly Clothes Waiting = new("Gentleman", Coat, Black, new Color(0.62f, 0.22f, 0.52f))

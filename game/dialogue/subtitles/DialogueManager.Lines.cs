@@ -135,7 +135,8 @@ public partial class DialogueManager
     private void StopShowing(SubtitledAudioSource source)
     {
         var wasShown = false;
-        activeEntries.RemoveAll(active => ReferenceEquals(active.AudioSource, source));
+        for (var i = activeEntries.Count - 1; i >= 0; i--)
+            if (ReferenceEquals(activeEntries[i].AudioSource, source)) activeEntries.RemoveAt(i);
         for (var line = 0; line < displayedEntries.BackingCount; line++)
         {
             if (displayedEntries[line] is not { } shown || !ReferenceEquals(shown.AudioSource, source)) continue;

@@ -57,10 +57,10 @@ public sealed partial class DialogueManager : Component
     {
         if (Single.Current is not { } manager) return;
         var players = manager.subtitlePlayers;
-        var count = players.Count;
-        for (var i = count - 1; i >= 0; i--)
+        for (var i = players.Count - 1; i >= 0; i--)
             if (ReferenceEquals(players[i].SubtitledAudioSource, source)) players.RemoveAt(i);
-        if (players.Count < count) manager.StopShowing(source);
+        // Also of one that has fallen silent and is followed no more.
+        manager.StopShowing(source);
     }
 
     /// <summary>The source goes on from another place: what lies between is not told.</summary>

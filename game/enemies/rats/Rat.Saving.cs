@@ -44,6 +44,8 @@ public sealed partial class Rat
             groundEffectInstance?.SetState(reader);
         }
 
+        if (reader.HasMore()) modelTransform.Rotation = reader.ReadQuaternion();
+
         healthBar.OrNull()?.SetHealth((float)health / maxHealth, true);
         UpdateHealthBar();
         if (cachedRenderer.Exists()) cachedRenderer.Enabled = IsAlive || indestructible;
@@ -80,5 +82,6 @@ public sealed partial class Rat
         writer.Write(sneezes);
         deathOrbSpawner.OrNull()?.GetState(writer);
         if (groundEffectInstance.Exists()) groundEffectInstance.GetState(writer);
+        if (state != RatState.Idle) writer.Write(modelTransform.Rotation);
     }
 }

@@ -51,6 +51,8 @@ public sealed partial class Ratacle
 
         setup.controlledTransform.SetState(reader);
         if (setup.hitPusher.Exists()) setup.hitPusher.Active = false;
+        // Whoever idles is heard again as soon as his animator says so.
+        setup.idleAudio.SafeStop();
         setup.animator.DoReset();
         setup.animator.SetState(reader);
         Health = reader.ReadInt32();

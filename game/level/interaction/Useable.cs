@@ -72,7 +72,20 @@ public abstract class Useable : ErrorLessStateBehaviour, IEnableable
     {
         CanBeUsed = reader.ReadBoolean();
         BeingUsed = false;
+        if (IsHeld && reader.HasMore() && reader.ReadBoolean()) SaveManager.OnPostLoad += LetGo;
     }
 
-    public override void GetState(IWriter writer) => writer.Write(CanBeUsed);
+    public override void GetState(IWriter writer)
+    {
+        writer.Write(CanBeUsed);
+        // Whatever began when he took hold of it has still to end.
+        if (IsHeld && BeingUsed) writer.Write(true);
+    }
+
+    /// <summary>Whoever held it when he saved has let go since.</summary>
+    private void LetGo()
+    {
+        SaveManager.OnPostLoad -= LetGo;
+        HandleBeingUsedChanged();
+    }
 }

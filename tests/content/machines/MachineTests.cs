@@ -85,22 +85,21 @@ public sealed class MachineTests
     {
         using var game = new SteppedGame();
         WholeGame.LaunchWithoutLevel(game);
-        var crank = Build(game, static room =>
+        var lever = Build(game, static room =>
         {
-            var crank = room.Crank("Crank", default).Turns(room.Gears("Wheels", new Vector3(3f, 0f, 0f), (0f, 8)));
-            crank.Draws(room.Lift("Lift", new Vector3(6f, 0f, 0f), Vector3.Up * 3f, seconds: 6f));
+            var lever = room.Lever("Lever", default).Opens(room.Lift("Lift", new Vector3(6f, 0f, 0f), Vector3.Up * 3f, seconds: 6f));
+            lever.Begins.Then(room.Gears("Wheels", new Vector3(3f, 0f, 0f), (0f, 8)).Turn);
             Vimbrel.Tests.Kit.Level.Hero(new Vector3(0f, 0f, -4f));
-            return crank.Object.Get<UseableRelay>()!;
+            return lever.Object.Get<UseableRelay>()!;
         });
         game.StepFrames(5);
         var loops = Array.ConvertAll((string[])["Wheels: GearTurn", "Lift: LiftRun"],
             static name => SceneObject.Find(name)!.Get<AudioSource>()!);
         var still = Snapshot.Take();
-        crank.SetBeingUsed(true, null);
+        lever.SetBeingUsed(true, null);
         game.Step(0.5);
         var turning = Snapshot.Take();
-        crank.SetBeingUsed(false, null);
-        game.Step(0.5);
+        still.Load();
         Assert.All(loops, static loop => Assert.False(loop.IsPlaying));
         turning.Load();
         game.Step(0.1);

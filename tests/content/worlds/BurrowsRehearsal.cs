@@ -36,7 +36,7 @@ public sealed class BurrowsRehearsal
         ClimbOut(player);
         player.Fall();
         // He may have saved while he still stood in the gap.
-        if (Rehearsal.Hero.y < -0.4f) ClimbOut(player);
+        ClimbOut(player);
         player.Go(24.5f, 8f);
 
         DrawSecond(player, fighter);
@@ -57,7 +57,7 @@ public sealed class BurrowsRehearsal
 
     private static void ClimbOut(Rehearsal player)
     {
-        player.Go(22f, 2f);
+        if (Rehearsal.Hero.y < -0.4f) player.Go(22f, 2f);
         player.Go(18.2f, 2f);
         player.Go(18.2f, 8f);
     }

@@ -23,6 +23,8 @@ internal sealed class Crossings(Rehearsal player, SceneIdentifier room)
     /// <param name="shut">Entrances and exits that aren't, by their names.</param>
     public Crossings WalkAll(params string[] shut)
     {
+        // On the way from door to door nothing happens that the play hasn't shown.
+        player.KeepsSaves = false;
         foreach (var entry in Entries.Where(entry => !shut.Contains(entry.ToString())))
             for (var (i, exits) = (0, 1); i < exits; i++)
             {
@@ -32,6 +34,7 @@ internal sealed class Crossings(Rehearsal player, SceneIdentifier room)
                 exits = open.Length;
             }
 
+        player.KeepsSaves = true;
         return this;
     }
 

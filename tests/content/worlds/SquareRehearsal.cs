@@ -45,7 +45,7 @@ public sealed class SquareRehearsal
         player.Arrive();
         player.Enter(SceneEntryPoint.W00_L00_E04);
         player.Until(static () => PlayerManager.CanWalk && Rehearsal.Hero.y > -0.1f, "the star has brought him up");
-        player.Wait(1.0);
+        player.Wait(1.6);
         player.Go(0f, -4.3f);
         Knock(player, "the star sinks once more");
         player.Until(static () => SceneManager.Scene == SceneIdentifier.W03_L01, "he is in the hollow again");

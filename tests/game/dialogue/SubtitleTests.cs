@@ -28,6 +28,7 @@ public sealed class SubtitleTests : IDisposable
         Resources.Provide("Localization/Texts", texts);
         Resources.Provide("Dialogue/Srt/Mother", new TextAsset("1\n0:0:0,500 --> 0:0:2,0\nMOTHER\n\n2\n0:0:3,0 --> 0:0:4,0\nSONG\nCREAK"));
         Resources.Provide("Dialogue/Srt/Maker", new TextAsset("1\n0:0:1,0 --> 0:0:3,0\nMAKER"));
+        Resources.Provide("Dialogue/Srt/Greeting", new TextAsset("1\n0:0:0,0 --> 0:0:2,0\nMOTHER"));
         Resources.Provide("Dialogue/Captions", new TextAsset("Creak1 CREAK\nCreak2 CREAK"));
         Resources.Provide("Dialogue/Srt/Round", new TextAsset("1\n0:0:2,0 --> 0:0:0,500\nSONG"));
     }
@@ -171,6 +172,25 @@ public sealed class SubtitleTests : IDisposable
         game.StepFrames(1);
         ShouldShow("Sleep");
         Assert.DoesNotContain(game.Log, static entry => entry.Level == LogLevel.Error);
+    }
+
+    [Fact]
+    public void What_a_speaker_has_said_goes_when_he_goes_on_to_his_next_clip()
+    {
+        var speaker = Build(1, static () =>
+        {
+            // It looks first in each frame.
+            DialogueManager.EnsureExistence();
+            return Audio.Sounds.Source<SubtitledAudioSequence>(0f,
+                Audio.Sounds.Clip(0f, Sound.Rate, "Greeting"), Audio.Sounds.Clip(0f, 5 * Sound.Rate, "Nothing"));
+        });
+        speaker.Play();
+        game.Step(0.8);
+        ShouldShow("Sleep");
+        game.StepFrames(1, frame: 0.6);
+        game.Step(0.8);
+        Assert.Equal("Nothing", speaker.ClipName);
+        ShouldShow("");
     }
 
     private T Build<T>(int linesShown, Func<T> room)

@@ -58,6 +58,26 @@ public sealed class CounterTests
     }
 
     [Fact]
+    public void A_number_that_another_one_sets_is_told_once()
+    {
+        using var game = new SteppedGame();
+        var (counter, bell) = game.Build(static () =>
+        {
+            var level = new Level();
+            return (level.Place<PingableCounterMultipleTargets>(), level.Place<Bell>());
+        });
+        counter.targets = [new() { counterTarget = 1 }, new() { counterTarget = 5 }];
+        counter.targets[0].target.Add(new BehaviourTrigger
+        {
+            pingParameter = new PingParameter { pingableTarget = counter, parameterType = PingParameterType.Int, intParameter = 5 },
+        });
+        counter.targets[1].target.Add(bell);
+        game.StepFrames(1);
+        Send(counter, new PingParameter());
+        Assert.Equal((1, 5), (bell.Rings.Count, counter.counterCurrent));
+    }
+
+    [Fact]
     public void A_timer_loses_no_time_in_long_frames_pauses_and_loads()
     {
         using var game = new SteppedGame();

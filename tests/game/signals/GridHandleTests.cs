@@ -38,6 +38,26 @@ public sealed class GridHandleTests
         Assert.Equal(apart, room.Block.Transform.Position.x - PlayerManager.Position.x, 0.05f);
     }
 
+    [Fact]
+    public void Whoever_saves_while_the_block_comes_towards_him_does_not_stand_in_it_after_the_load()
+    {
+        using var game = new SteppedGame();
+        var (room, _) = TakeHold(game, "..@o");
+        var apart = room.Block.Transform.Position.x - PlayerManager.Position.x;
+        game.Host.FakeInput.Press(Key.A);
+        game.Step(0.4);
+        var (saved, place) = (Snapshot.Take(), PlayerManager.Position);
+        game.Step(0.1);
+        game.Host.FakeInput.Release(Key.A);
+        game.Step(0.6);
+        PlayerManager.Position = place;
+        saved.Load();
+        Assert.True(room.Block.IsRunning);
+        game.Step(0.6);
+        Assert.False(room.Block.IsRunning);
+        Assert.Equal(apart, room.Block.Transform.Position.x - PlayerManager.Position.x, 0.05f);
+    }
+
     private static (GridRoom Room, GridMoverUseable Handle) TakeHold(SteppedGame game, string plan)
     {
         var (room, handle) = game.Build(() =>

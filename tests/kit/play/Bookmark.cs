@@ -9,7 +9,7 @@ namespace Vimbrel.Tests.Kit;
 /// <summary>A moment of a play: the save that was made in it, and what one saw and heard from then on.</summary>
 public sealed class Bookmark
 {
-    /// <summary>Seconds between two looks, and how long he looks before and after. Before it is a little longer: a load takes frames.</summary>
+    /// <summary>Seconds between two looks, and how long he looks before and after. A load takes frames.</summary>
     private const double Pause = 0.1, Before = 1.2, After = 0.8;
 
     private readonly SaveDataHeader header;

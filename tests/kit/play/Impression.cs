@@ -20,6 +20,7 @@ public sealed class Impression
     private readonly Dictionary<string, Thing> things = [];
     private readonly Dictionary<SceneObject, string> paths = [];
     private int looks;
+    private bool isHeroLed;
 
     [Flags]
     private enum Trait
@@ -36,6 +37,7 @@ public sealed class Impression
     public void Look()
     {
         looks++;
+        isHeroLed |= !PlayerManager.IsIdle;
         foreach (var root in Scenes.Active.Roots) Look(root, "", null);
     }
 
@@ -47,10 +49,10 @@ public sealed class Impression
         var known = pairs.Values.ToHashSet();
         var differences = new SortedDictionary<string, string>(StringComparer.Ordinal);
         foreach (var (path, was) in before.things)
-            if (!Allowances.MayPass(path) && Differ(path, pairs.GetValueOrDefault(was), was, before) is { } difference)
+            if (!before.MayPass(path) && Differ(path, pairs.GetValueOrDefault(was), was, before) is { } difference)
                 differences.TryAdd(path, difference);
         foreach (var (path, thing) in things)
-            if (!known.Contains(thing) && Always(thing) != Trait.None && !Allowances.MayPass(path))
+            if (!known.Contains(thing) && Always(thing) != Trait.None && !before.MayPass(path))
                 differences.TryAdd(path, $"new, {Always(thing)}, at {thing.Place}");
         var last = "//";
         foreach (var (path, difference) in differences)
@@ -59,6 +61,9 @@ public sealed class Impression
             yield return $"{last = path}: {difference}";
         }
     }
+
+    /// <summary>Whoever saves in the middle of a leap begins it again.</summary>
+    private bool MayPass(string path) => Allowances.MayPass(path) || (isHeroLed && path.StartsWith("/Hero/", StringComparison.Ordinal));
 
     private string? Differ(string path, Thing? thing, Thing was, Impression before)
     {
@@ -108,7 +113,8 @@ public sealed class Impression
     /// <param name="copy">The kind of copy that it belongs to.</param>
     private void Look(SceneObject thing, string above, string? copy)
     {
-        if (!thing.ActiveSelf) return;
+        // Nobody sees who waits below the ground.
+        if (!thing.ActiveSelf || thing.Get<Rat>() is { State: Rat.RatState.Idle }) return;
         if (!paths.TryGetValue(thing, out var path)) paths.Add(thing, path = above + "/" + NameOf(thing));
         if (copy is not null) copy += "/" + thing.Name;
         else if (PoolManager.Contains(thing)) copy = KindOf(thing);
@@ -143,7 +149,8 @@ public sealed class Impression
         var traits = Trait.None;
         foreach (var part in thing.Components)
         {
-            if (!part.Enabled) continue;
+            // Whoever leads the hero says what he bumps into.
+            if (!part.Enabled || (part is Collider && PlayerManager.IsPlayer(part))) continue;
             traits |= part switch
             {
                 // What is strewn comes and goes by itself.

@@ -33,11 +33,14 @@ public sealed class Rehearsal(SteppedGame game, double frame = 1.0 / 60.0, Hands
 
     private readonly Hands hands = device ?? new PadHands(game.Host.FakeInput);
     private readonly System.Random chance = new(1);
+    private readonly List<Bookmark> bookmarks = [];
     private DeviceControl? tapped;
     private double tapLeft;
     private double rests;
     private double playsOn;
-    private readonly List<Bookmark> bookmarks = [];
+
+    /// <summary>Whoever holds on to something doesn't go back: he would stand there with a button down that nobody has pressed.</summary>
+    private bool holdsOn;
 
     /// <summary>How well he looks when somebody attacks him.</summary>
     public Sight Sight { get; init; } = new(Care.Full);
@@ -48,6 +51,9 @@ public sealed class Rehearsal(SteppedGame game, double frame = 1.0 / 60.0, Hands
     /// <summary>After so many seconds he saves and goes back to what he has saved, again and again, whenever his hands rest; sooner
     /// where he is led, slides or rides.</summary>
     public double GoesBackAfter { get; init; } = double.PositiveInfinity;
+
+    /// <summary>Whether <see cref="ReopenAll"/> opens what he saves from now on.</summary>
+    public bool KeepsSaves { get; set; } = true;
 
     /// <summary>Runs after each frame: a watcher, or somebody who takes pictures.</summary>
     public Action? AfterFrame { get; set; }
@@ -240,40 +246,43 @@ public sealed class Rehearsal(SteppedGame game, double frame = 1.0 / 60.0, Hands
     /// <summary>Holds on to a thing until something is true.</summary>
     public void HoldUse(Func<bool> until, string what, double atMost = 20.0)
     {
-        hands.Button(DeviceControl.Action1, isDown: true);
+        Hold(true);
         Until(LettingGo(until, default), what, atMost);
-        hands.Button(DeviceControl.Action1, isDown: false);
+        Hold(false);
         Step();
     }
 
     /// <summary>Takes hold of a thing and moves it in a direction until something is true.</summary>
     public void Drag(Vector3 way, Func<bool> until, string what, double atMost = 20.0)
     {
-        hands.Button(DeviceControl.Action1, isDown: true);
+        Hold(true);
         Wait(0.8);
         Steer(way);
         Until(LettingGo(until, way), what, atMost);
         Steer(default);
-        hands.Button(DeviceControl.Action1, isDown: false);
+        Hold(false);
         Wait(0.3);
     }
 
-    /// <summary>Half way he saves as he is, lets go for a moment, and takes hold again: whoever leaves then finds that he has let go.</summary>
+    private void Hold(bool holds)
+    {
+        holdsOn = holds;
+        hands.Button(DeviceControl.Action1, isDown: holds);
+    }
+
+    /// <summary>Half way he saves as he is, lets go for a moment, and takes hold again: whoever leaves then has let go, too.</summary>
     private Func<bool> LettingGo(Func<bool> until, Vector3 way)
     {
-        var holds = GoesBackAfter < double.PositiveInfinity ? 0.0 : double.NegativeInfinity;
+        var holds = KeepsSaves && GoesBackAfter < double.PositiveInfinity ? 0.0 : double.NegativeInfinity;
         return () =>
         {
             if (PlayerManager.InState(PlayerState.Interacting)) holds += frame;
             if (holds < Grip || until()) return until();
             holds = double.NegativeInfinity;
-            var before = playsOn;
-            playsOn = double.NegativeInfinity;
             Note(LetGo);
             hands.Button(DeviceControl.Action1, isDown: true);
             if (way != default) Wait(0.8);
             Steer(way);
-            playsOn = before;
             return false;
         };
 
@@ -309,7 +318,7 @@ public sealed class Rehearsal(SteppedGame game, double frame = 1.0 / 60.0, Hands
     private void Step()
     {
         Frame(frame + Uneven * (2.0 * chance.NextDouble() - 1.0));
-        rests = tapped is null ? rests + frame : 0.0;
+        rests = tapped is null && !holdsOn ? rests + frame : 0.0;
         if (tapped is { } button && (tapLeft -= frame) < frame * 0.5)
         {
             hands.Button(button, isDown: false);
@@ -323,7 +332,8 @@ public sealed class Rehearsal(SteppedGame game, double frame = 1.0 / 60.0, Hands
         {
             playsOn = double.NegativeInfinity;
             var isLed = IsLed;
-            Note(static () => { });
+            if (KeepsSaves) Note(static () => { });
+            else Save();
             SetBack(isLed);
         }
     }
@@ -357,10 +367,15 @@ public sealed class Rehearsal(SteppedGame game, double frame = 1.0 / 60.0, Hands
     public void GoBack()
     {
         playsOn = double.NegativeInfinity;
+        Save();
+        SetBack(IsLed);
+    }
+
+    private void Save()
+    {
         var isSaved = false;
         SaveManager.Instance.Save(force: true, () => isSaved = true);
         Until(() => isSaved, "the room is saved");
-        SetBack(IsLed);
     }
 
     private void SetBack(bool isLed)

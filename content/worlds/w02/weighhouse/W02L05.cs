@@ -121,13 +121,12 @@ public sealed class W02L05() : Level(Palette.Clockwork with
         var second = town.Track("To the second plate", new Vector3(8f, 0.05f, 10.5f), new Vector3(22f, 0.05f, 10.5f));
         var house = new Vector3(1.9f, 1.35f, 1.5f);
         var carried = town.Place("House on his hat", new Card { Fineness = 0.5f }.TinyHouse(town.Palette, default, house, 1),
-            Vector3.Up * 0.12f, -90f, man.Hat).Add<RendererPingable>();
+            Vector3.Up * 0.12f, -90f, man.Hat);
         // However he leans, his house stays level.
-        carried.Object.Add<LockTrainManRotation>();
+        carried.Add<LockTrainManRotation>();
         var stands = town.Place("House", new Card { Fineness = 0.5f }.TinyHouse(town.Palette, default, house, 1),
             new Vector3(8f, 0.05f, 8.2f))
             .Add<RendererPingable>();
-        carried.active = true;
         Keep(stands.Object, 1.1f);
         var knock = Knock(stands.Object);
 
@@ -138,7 +137,7 @@ public sealed class W02L05() : Level(Palette.Clockwork with
         new Signal(begins.pingThis).Then(Order.Number(carries, 1), man.Lift);
         var bell = town.RedBell("Red bell", new Vector3(12.2f, 0f, 7.5f));
         bell.Then(man.Go);
-        Reached("First plate", first).Then(man.PutDown, Order.Number(carries, 0).After(1f), Order.Switch(carried, false).After(1f),
+        Reached("First plate", first).Then(man.PutDown, Order.Number(carries, 0).After(1f), town.Away(carried).After(1f),
             Order.Switch(stands, true).After(1f), knock.Wake.After(1.5f));
 
         var scales = Machine.Part<Scales>(null, "Scales");

@@ -30,10 +30,15 @@ public sealed class NightShift : PingableStateBehaviour
         AtTheBench = 2,
     }
 
+    protected override void OnCreated()
+    {
+        base.OnCreated();
+        (from, to) = (new Vector3[workers.Length], new Vector3[workers.Length]);
+    }
+
     protected override void OnStart()
     {
         base.OnStart();
-        (from, to) = (new Vector3[workers.Length], new Vector3[workers.Length]);
         Begin(work);
     }
 
@@ -65,10 +70,17 @@ public sealed class NightShift : PingableStateBehaviour
     public override void SetState(IReader reader)
     {
         work = (Work)reader.ReadByte();
-        if (from.Length > 0) Begin(work);
+        Begin(work);
+        // Nobody comes in a second time.
+        for (var i = 0; i < workers.Length && work != Work.Away && reader.HasMore(); i++) from[i] = to[i] = reader.ReadVector3();
     }
 
-    public override void GetState(IWriter writer) => writer.WriteByte((int)work);
+    public override void GetState(IWriter writer)
+    {
+        writer.WriteByte((int)work);
+        if (work == Work.Away) return;
+        foreach (var place in to) writer.Write(place);
+    }
 
     private void Begin(Work next)
     {

@@ -142,6 +142,8 @@ public sealed class W02L03() : Level(Palette.Clockwork with
         lantern.Filled.Then(Order.Switch(hall, true), Order.Switch(seen, true), Order.Switch(follows, true), Order.Switch(shift, false),
             lantern.Object.Voice("LampOn").Play);
 
+        var goes = works.Away(lantern.Object);
+
         var coils = Machine.Part<PingableRelay>(null, "Coils");
         var lights = works.Coils();
         // Each battery brings another player.
@@ -160,10 +162,10 @@ public sealed class W02L03() : Level(Palette.Clockwork with
                 works.Checkpoint("Checkpoint by the light", new Vector3(26f, 0f, 6f), Vector3.One),
                 man.Object.Voice("ManWhistle").Play.After(2f), man.Go.After(2.5f), Order.Switch(room, false).After(6f))
             .Then(works.Objective("OBJECTIVE_W02_05", 25)[0].After(3f)).Then(clock.Tock(1.2f, indoors: true))
-                .Then(works.NewLantern(lantern.Object, man))
+                .Then(works.NewLantern(goes, man))
             .Then(works.SleepingBulbs()).Then(works.Glass())
             .Then(works.NewLamps(new Vector3(20.7f, 0.68f, 12.6f), new Vector3(25.1f, 0.68f, 12.6f)));
-        works.IsHereAt(man, [4], [Order.Switch(room, false), works.Away(lantern.Object)]);
+        works.IsHereAt(man, [4], [Order.Switch(room, false), goes]);
     }
 
     /// <summary>The clerk waits for the light, to see what time it is.</summary>

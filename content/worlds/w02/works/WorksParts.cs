@@ -218,11 +218,14 @@ public static class WorksParts
     }
 
     /// <summary>He gets a new one from those who build them, and takes it along.</summary>
-    public static Order[] NewLantern(this Scenery works, SceneObject old, WindUpMan man)
+    /// <param name="works">The lamp works.</param>
+    /// <param name="goes">Takes the old one away.</param>
+    /// <param name="man">Who wears it.</param>
+    public static Order[] NewLantern(this Scenery works, Order goes, WindUpMan man)
     {
         var card = LanternCard(works.Palette).Shine(Glowing).Cone(8, 0.2f, 0.2f, 0.12f, 0.62f);
-        var hangs = works.Place("New lantern", card, Vector3.Up * 0.1f, 0f, man.Hat).Add<RendererPingable>();
-        return [works.Away(old).After(2.2f), Order.Switch(hangs, true).After(2.2f)];
+        var hangs = works.Comes(works.Place("New lantern", card, Vector3.Up * 0.1f, 0f, man.Hat));
+        return [goes.After(2.2f), hangs.After(2.2f)];
     }
 
     /// <summary>A lantern on a friend's hat. He lends its battery.</summary>

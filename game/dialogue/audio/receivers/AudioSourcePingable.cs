@@ -105,6 +105,8 @@ public sealed class AudioSourcePingable : PingableStateBehaviour
             case PingParameterType.Bool when HasFadeDuration && !instantStop && !dontControlVolume:
                 targetT = 0f;
                 Enabled = true;
+                // Before it was heard there is nothing to fade: it would go on without a sound, and be heard after a load.
+                if (T == 0f) SetPlaying(false);
                 break;
             case PingParameterType.Bool:
                 SetPlaying(false);

@@ -56,6 +56,20 @@ public sealed class ObjectShakePingable : StatelessPingable
         else LogWrongTypeError(parameter);
     }
 
+    protected override void OnStart()
+    {
+        base.OnStart();
+        SaveManager.OnMemoryWrite += HoldStill;
+        SaveManager.OnPreLoad += End;
+    }
+
+    protected override void OnDestroyed()
+    {
+        base.OnDestroyed();
+        SaveManager.OnMemoryWrite -= HoldStill;
+        SaveManager.OnPreLoad -= End;
+    }
+
     protected override void OnReset()
     {
         if (!target.Exists()) target = Get<ControlledTransform>()!;
@@ -75,6 +89,15 @@ public sealed class ObjectShakePingable : StatelessPingable
         Displace(Vector3.Zero);
         if (loop) elapsed = float.Epsilon;
     }
+
+    /// <summary>A save knows it where it rests.</summary>
+    private void HoldStill(WriteState state)
+    {
+        if (state == WriteState.IsWriting && offset != Vector3.Zero && target.Exists()) target.WarpPositionLocal(orgPos);
+    }
+
+    /// <summary>From now on it rests where the save puts it.</summary>
+    private void End() => (elapsed, offset) = (duration, Vector3.Zero);
 
     private void Displace(Vector3 by)
     {

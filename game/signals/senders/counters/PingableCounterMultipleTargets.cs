@@ -47,9 +47,9 @@ public sealed class PingableCounterMultipleTargets : PingableStateBehaviour
     {
         counterCurrent = count;
         if (!transmit) return;
-        // Whoever is told may count on.
+        // Whoever is told may count on, which is told by itself.
         foreach (var target in targets)
-            if (target.IsCounterReached(counterCurrent)) target.InvokeTargets(this);
+            if (target.IsCounterReached(count)) target.InvokeTargets(this);
     }
 
     public override void Propagate()

@@ -1,5 +1,6 @@
 using System;
 using Engine;
+using QuenbyCore.State;
 
 /// <summary>The handle of a block that goes from cell to cell: whoever holds it and pulls or pushes
 /// moves the block, and goes along.</summary>
@@ -43,7 +44,14 @@ public sealed class GridMoverUseable : UseableRelay
         base.HandleBeingUsedChanged();
         if (!gridMover.Exists()) return;
         if (BeingUsed) currentDirection = Flat(gridMover.Transform.Position - PlayerManager.Position);
+        else if (state == GridMoveState.Idle) GoOnWith(gridMover);
         Hold(BeingUsed);
+    }
+
+    public override void SetState(IReader reader)
+    {
+        base.SetState(reader);
+        state = GridMoveState.Idle;
     }
 
     protected override void OnFrame()
@@ -94,6 +102,15 @@ public sealed class GridMoverUseable : UseableRelay
         block.PlayerMove(currentDirection * pullDirection, BreakInteraction);
         playerOffset = PlayerManager.Position - block.Transform.Position;
         state = GridMoveState.Moving;
+    }
+
+    /// <summary>He saved while he pulled the block, which still comes towards him.</summary>
+    private void GoOnWith(GridMoverPingable block)
+    {
+        playerOffset = PlayerManager.Position - block.Transform.Position;
+        var isBeforeIt = Vector3.Dot(block.Destination - block.Transform.Position, playerOffset) > 0f;
+        if (!block.IsRunning || !isBeforeIt || playerOffset.Length > 2f * block.gridSize) return;
+        (state, pullDirection) = (GridMoveState.Moving, -1);
     }
 
     private void Hold(bool holds)

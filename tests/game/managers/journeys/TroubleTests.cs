@@ -76,6 +76,29 @@ public sealed class TroubleTests
         Assert.Equal((1, true), (moody.Value, Journey.Treasure.IsTaken));
     }
 
+    [Fact]
+    public void What_shakes_while_it_is_saved_rests_where_it_was()
+    {
+        var place = new Vector3(3f, 1f, 2f);
+        using var journey = new Journey(level =>
+        {
+            var thing = level.Place<ControlledTransform>("Shaken", place);
+            var shake = level.AddTo<ObjectShakePingable>(thing);
+            (shake.target, shake.power) = (thing, 0.5f);
+        });
+        journey.BeginGame();
+        var shake = SceneObject.FindFirst<ObjectShakePingable>()!;
+        shake.SetDuration(60f);
+        journey.Step(20);
+        SaveManager.Instance.Save(force: true);
+        journey.Step(3);
+        Assert.NotEqual(place, shake.Transform.Position);
+        SceneManager.SetBack(Way.LoadCheckpoint);
+        journey.StepUntil(static () => Journey.IsAtRest);
+        journey.Step(3);
+        Assert.Equal(place, shake.Transform.Position);
+    }
+
     [Theory]
     [InlineData("gone", "Door")]
     [InlineData("gone", "Main menu")]
