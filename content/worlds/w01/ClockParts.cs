@@ -189,6 +189,17 @@ internal static class ClockParts
         var leaves = scenery.Place($"Leaves of the {name.ToLowerInvariant()}", Leaves(Leaves(new Card { Fineness = 0.5f }, 0.2f), 0.2f), at
             + Vector3.Forward * 0.9f, 30f);
         scenery.Solid(leaves, new Vector3(-0.9f, 0f, -0.5f), new Vector3(0.9f, 1f, 0.7f));
+        var stem = new SceneObject($"Stem of the {name.ToLowerInvariant()}") { Transform = { Position = at } };
+        scenery.Solid(stem, new Vector3(-0.2f, 0f, -0.2f), new Vector3(0.2f, 1f, 0.2f));
         return flower;
+    }
+
+    /// <summary>It beats by itself until it has played, once the other one has.</summary>
+    public static void Beckons(this SceneObject flower, string voice, Variable played, Variable waitsFor)
+    {
+        var foot = new SceneObject($"Foot of the {flower.Name.ToLowerInvariant()}") { Transform = { Position = flower.Transform.Position } };
+        flower.Transform.SetParent(foot.Transform);
+        var beckons = foot.Add<Beckoning>();
+        (beckons.played, beckons.waitsFor, beckons.voice) = (played, waitsFor, foot.Noise(voice));
     }
 }

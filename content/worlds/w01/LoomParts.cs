@@ -13,7 +13,7 @@ internal static class LoomParts
     private static readonly Color Violet = new(0.52f, 0.32f, 0.74f), Mark = new(1f, 0.58f, 0.16f);
 
     /// <summary>Posts, beams and a wall of threads in all colours of the meadow. It stands on its
-    /// foot and can fall over backwards.</summary>
+    /// foot, and can sink until its beam lies in the grass.</summary>
     public static SceneObject Loom(this Scenery scenery, Vector3 foot, float width)
     {
         var palette = scenery.Palette;
@@ -109,6 +109,27 @@ internal static class LoomParts
             var aside = new Vector3(ahead.z, 0f, -ahead.x) * thick;
             dancers.Side(from - aside, to - aside, to + aside, from + aside);
         }
+    }
+
+    /// <summary>Where the loom stood, the moon shines through: a path of light, brightest along its middle.</summary>
+    /// <returns>What shows it.</returns>
+    public static Order MoonPath(this Scenery scenery, Vector3 from, Vector3 to)
+    {
+        var card = new Card { Fineness = 2f }.Paint(new Color(0.86f, 0.94f, 1f));
+        var length = to.z - from.z;
+        for (var strip = 0; strip < 5; strip++)
+        {
+            // It lies over the blanket, and begins in a point.
+            float half = 1.6f - strip * 0.2f, up = 0.1f + strip * 0.004f, starts = strip * 0.35f;
+            card.Side(new(-half, up, starts + 1.4f), new(-half, up, length), new(half, up, length), new(half, up, starts + 1.4f))
+                .Side(new(0f, up, starts), new(-half, up, starts + 1.4f), new(half, up, starts + 1.4f));
+        }
+
+        var path = scenery.Place("Path of moonlight", card, from);
+        scenery.Keep(path, new Material("Level/SeeThrough") { Name = "Moonlight", Color = Color.White.WithAlpha(0.2f) });
+        var looks = path.Add<RendererPingable>();
+        path.Get<MeshRenderer>()!.Enabled = false;
+        return Order.Switch(looks, true);
     }
 
     /// <summary>What stands beside a loom: spools as high as trees, needles, and lanterns on a line for the feast.</summary>

@@ -118,7 +118,12 @@ public sealed class W01L04() : Level(Evening)
         rings.Struck.Then(thing.Voice("TowerChime").Play, stones.ShowWay.After(0.3f));
 
         var porch = clock.Place("In the porch", new Vector3(12f, 0f, 13.6f), new Vector3(14f, 2f, 15.4f));
-        porch.Ends.Then(stones.Darken);
+        // Until the bell has shown them there are no stones.
+        var darkens = Machine.Part<PingableRelay>(null, "The bell has shown the stones");
+        darkens.transmit = false;
+        rings.Struck.Then(Order.Switch(darkens, true));
+        porch.Ends.Then(Order.To(darkens));
+        new Signal(darkens.targets).Then(stones.Darken);
 
         var boards = new Card { Fineness = 0.5f };
         for (var i = 0; i < 7; i++)
@@ -144,6 +149,7 @@ public sealed class W01L04() : Level(Evening)
         void Bed(string name, Vector3 bed, Color color, SceneObject flower, Vector3 middle, StepFloor stones, string sound, Moving hand,
             Variable variable)
         {
+            flower.Beckons("DrumRoll", variable, Variable.W01_L04_DrumFlower);
             var blossom = clock.Strikeable(flower, middle, new Vector3(1.6f, 2.4f, 1.6f), StrikeEffect2.ParticleRedDrops);
             blossom.Struck.Then(flower.Voice(sound).Play, stones.ShowWay);
             stones.Stumbled.Then(stones.Begin.After(2f), stones.ShowWay.After(2.2f));

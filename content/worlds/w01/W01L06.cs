@@ -87,7 +87,8 @@ public sealed class W01L06() : Level(Night)
     {
         var loom = hall.Loom(new Vector3(13.5f, 0f, 11f), 19f);
         var queen = hall.SpiderQueen(new Vector3(0f, LoomParts.Height + 0.3f, 0f), loom.Transform);
-        var falls = new Moving(loom, default, new Vector3(84f, 0f, 0f), 4f).Ease(Interpolation.QuadraticEaseIn);
+        // Its beam comes to lie on the grass, and the dancers stand beside it.
+        var falls = new Moving(loom, Vector3.Down * (LoomParts.Height + 0.32f), there: 4f).Ease(Interpolation.QuadraticEaseIn);
         var rail = new SceneObject("Under the loom") { Transform = { Position = new Vector3(13.5f, 0f, 10.2f) } };
         Barriers.Shut(rail, new Vector3(0f, 1f, 0f), new Vector3(3.4f, 2f, 0.3f));
         falls.Unbars(rail);
@@ -119,7 +120,7 @@ public sealed class W01L06() : Level(Night)
         Cut(1, ways[0], begins, landed);
         Cut(2, ways[1], begins, landed);
 
-        var (thrower, wool) = Wool();
+        var (thrower, wool) = Wool(floor);
         weights[0].Then(band.Joins(Stem.Melody), Order.Reset(left), Order.Reset(right), Order.Switch(wool, true).After(Verse),
             hall.Checkpoint("Second figure", new Vector3(13.5f, 0f, 4f), default).After(1f));
         var returned = hall.Count("Wool comes back", new Signal(thrower.onReturnedToSender), 1, 2, 3, 4);
@@ -135,10 +136,34 @@ public sealed class W01L06() : Level(Night)
         Cut(5, ways[4], returned[2], landed);
         Cut(6, ways[5], returned[3], landed);
         returned[3].Then(Order.Switch(wool, false));
+        var company = Company(left, floor);
+        weights[1].Then(Order.Switch(company, true).After(Verse + 2f));
+        weights[2].Then(Order.Switch(company, false));
         Fall(weights[2], falls, left, right, bar, queen, hall.MoonShadows(new Vector3(13.5f, 0f, 10.7f), 19f));
     }
 
-    /// <summary>It bows backwards, very slowly; behind it, it is simply night.</summary>
+    /// <summary>The last figure never runs empty: with each of her bars one more comes, while fewer than two dance.</summary>
+    private DialogueEventRelayPingable Company(SpiderSpawnPingable dancers, Starter floor)
+    {
+        var bar = Machine.Part<DialogueEventRelayPingable>(null, "Bars of the last figure");
+        bar.targetDialogueEvent = DialogueEvent.SpiderQueenEvent;
+        var few = new VariableCondition { variable = Variable.SpidersInCombat, comparison = VariableComparison.IsLessThan, value = 2 };
+        new Signal(bar.activations).Then(WhileOn(floor, "Company comes", hall.If("Fewer than two dance", [few], Order.Number(dancers, 1))));
+        return bar;
+    }
+
+    /// <summary>Whoever stands at the door is left in peace.</summary>
+    private static Order WhileOn(Starter floor, string name, Order order)
+    {
+        var dances = Machine.Part<PingableRelay>(null, name);
+        dances.transmit = false;
+        floor.Begins.Then(Order.Switch(dances, true));
+        floor.Ends.Then(Order.Switch(dances, false));
+        new Signal(dances.targets).Then(order);
+        return Order.To(dances);
+    }
+
+    /// <summary>It comes down like a curtain, very slowly; behind it, it is simply night.</summary>
     private void Fall(Signal weights, Moving falls, SpiderSpawnPingable left, SpiderSpawnPingable right, HealthbarPingable bar,
         SceneObject queen, RendererPingable[] shadows)
     {
@@ -148,7 +173,7 @@ public sealed class W01L06() : Level(Night)
         falls.Opened.Then(Order.Number(defeated, 1), hall.Checkpoint("The loom lies", new Vector3(13.5f, 0f, 8f), default, 0f).After(0.5f));
         falls.Opened.Then(hall.Spill("A queen's thanks", new Vector3(13.5f, 1f, 8f), 12),
             hall.Keepsake("A queen's keepsake", new Vector3(13.5f, 0.4f, 7f)).After(3f));
-        falls.Opened.Then(queen.Says("SPEAK_SPIDERQUEEN_02").After(1f));
+        falls.Opened.Then(queen.Says("SPEAK_SPIDERQUEEN_02").After(1f), hall.MoonPath(new Vector3(13.5f, 0f, 5f), new Vector3(13.5f, 0f, 15.4f)));
 
         foreach (var shade in shadows) weights.Then(Order.Switch(shade, false).After(2f));
 
@@ -197,14 +222,14 @@ public sealed class W01L06() : Level(Night)
         return dancers;
     }
 
-    /// <summary>With one bar she winds it, with the next it comes flying.</summary>
-    private (ThrowBombsPingable Thrower, DialogueEventRelayPingable Beat) Wool()
+    /// <summary>With one bar she winds it, with the next it comes flying, unless he stands at the door.</summary>
+    private (ThrowBombsPingable Thrower, DialogueEventRelayPingable Beat) Wool(Starter floor)
     {
         var thrower = hall.Thrower("Queen's arms", new Vector3(13.5f, 6f, 10.5f), Bombs.Wool);
         var winds = Machine.Part<CycleRelayPingable>(null, "Winds and throws");
         winds.targets = [new BehaviourTriggerCollection("Winds"), new BehaviourTriggerCollection("Throws")];
         new Signal(winds.targets[0]).Then(Order.Reset(thrower));
-        new Signal(winds.targets[1]).Then(Order.To(thrower));
+        new Signal(winds.targets[1]).Then(WhileOn(floor, "Wool comes flying", Order.To(thrower)));
         var beat = Machine.Part<DialogueEventRelayPingable>(null, "Queen's bars");
         beat.targetDialogueEvent = DialogueEvent.SpiderQueenEvent;
         new Signal(beat.activations).Then(Order.To(winds));

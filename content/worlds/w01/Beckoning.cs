@@ -1,0 +1,44 @@
+using System;
+using Engine;
+
+namespace Vimbrel.Content;
+
+/// <summary>What wants to be struck beats by itself every few seconds, and bows to whoever comes near, until it has played.</summary>
+public sealed class Beckoning : Component
+{
+    /// <summary>Whether it has played.</summary>
+    public Variable played;
+
+    /// <summary>It keeps quiet until this one has played, unless that is itself.</summary>
+    public Variable waitsFor;
+
+    public ControlledAudioSource voice = null!;
+
+    /// <summary>From one beat to the next: four strokes of the clock.</summary>
+    private const float Pause = 5.76f, Near = 5f;
+
+    private float sinceBeat;
+    private float bow;
+
+    protected override void OnFrame()
+    {
+        var calls = VariableManager.Get(played) == 0 && (waitsFor == played || VariableManager.Get(waitsFor) != 0);
+        var way = PlayerManager.PlayerExists ? (PlayerManager.Position - Transform.Position) with { y = 0f } : default;
+        var isNear = calls && way != default && way.Length < Near;
+        bow += ((isNear ? 1f : 0f) - bow) * MathF.Min(1f, 4f * Time.Delta);
+        sinceBeat += Time.Delta;
+        if (calls && sinceBeat >= Pause)
+        {
+            sinceBeat = 0f;
+            voice.Play();
+        }
+
+        // Boom, boom.
+        var beat = calls ? Thud(sinceBeat) + Thud(sinceBeat - 0.36f) : 0f;
+        Transform.LocalScale = new Vector3(1f + 0.16f * beat, 1f - 0.2f * beat, 1f + 0.16f * beat);
+        var lean = way == default ? default : way.Normalized * (bow * (11f + 6f * MathF.Sin(Time.Now * MathF.Tau / 1.44f)));
+        Transform.LocalRotation = Quaternion.Euler(lean.z, 0f, -lean.x);
+    }
+
+    private static float Thud(float since) => since < 0f ? 0f : MathF.Exp(-7f * since);
+}
