@@ -15,10 +15,26 @@ public sealed partial class EveryPartHasAPlaceTests
 {
     /// <summary>Where the parts of levels are written, one in each file.</summary>
     private static readonly string[] Folders =
-        ["game/level", "game/enemies", "game/effects", "game/signals", "game/player", "core/identifiable"];
+        ["game/level", "game/enemies", "game/effects", "game/signals", "game/player", "game/dialogue", "game/ui",
+            "core/identifiable"];
 
     /// <summary>Makers' own tools, which no player sees.</summary>
     private const string Tools = "game/effects/tools";
+
+    /// <summary>What only fingers on glass need, a shop or a page in the web, and developers.</summary>
+    private static readonly string[] Elsewhere =
+    [
+        "AddTouchButtonBackground", "InventoryUseButton", "MenuButton", "MobileUIScaler", "PlayTouchButtonNavigationAudio",
+        "SelectableColorBlockSwitcher", "ChangeNavigationByPlatform", "CloudUI", "PrivacyUtility", "URLMenuComponent", "VibrationTester",
+    ];
+
+    /// <summary>These still wait for somebody who needs them: whoever gives one a place takes it off the list.</summary>
+    private static readonly string[] Waiting =
+    [
+        "ActiveOnConfigValue", "AdditionalButtonImage", "AspectLayout", "BackgroundSpriteChooser", "ButtonBackground", "CanvasPretendChild",
+        "ControllerVibrationPingable", "DisableForScenes", "ScaleByText", "ScaleLayout", "StaticImageLocalizer",
+        "AudioMixerParameterInterpolatee", "AudioSourceVolumePingable", "SubtitledAudioSequence", "SyncAudio",
+    ];
 
     [Fact]
     public void Every_mechanism_foe_hazard_and_effect_stands_in_a_room()
@@ -41,6 +57,7 @@ public sealed partial class EveryPartHasAPlaceTests
             .ToHashSet(StringComparer.Ordinal);
         var nowhere = TypeLookup.Own.Where(type => kinds.Contains(type.Name) && !type.IsAbstract && typeof(Component).IsAssignableFrom(type)
                 && !stands.Contains(type.FullName!) && !made.Contains(type.Name)).Select(static type => type.Name)
+                    .Except(Elsewhere).Except(Waiting)
                     .Order(StringComparer.Ordinal);
         var left = string.Join(' ', nowhere);
         Assert.True(left.Length == 0, $"These stand in no room: {left}");

@@ -43,6 +43,10 @@ public sealed class W03L03() : Level(Palette.Hollow with { Lamp = HollowParts.Wa
         stage.Eye(hero, 5.8f);
         stage.View("On the stage", new Vector3(-10.9f, -1f, -4f), new Vector3(11f, 3f, 9f), new Vector3(0f, 0f, 1f), 6.8f);
         stage.MoonlitNight(hero, 0.26f);
+
+        // As in every theatre.
+        var knocks = new SceneObject("Three knocks").Speaker("Knocks", Sounds.Of("Knock"));
+        knocks.Object.Add<PlayAudioOnStart>().audioSource = knocks;
     }
 
     internal static Vector3 Bar(int number) => new((number - 3) * Gap, 0f, 0f);
