@@ -70,7 +70,7 @@ public sealed class LauncherController : Component, IDisposable
 
     protected override void OnFrame()
     {
-        if (_isDisposing || _timeOutWait is null || Time.Now <= _timeOutWait) return;
+        if (_isDisposing || _timeOutWait is null || Time.SinceStart <= _timeOutWait) return;
         Utils.Log("TIMEOUT REACHED... Aborting Quenby Launcher");
         Dispose();
         Exit().Forget();
@@ -122,7 +122,8 @@ public sealed class LauncherController : Component, IDisposable
             return;
         }
 
-        _timeOutWait = Time.Now + TIME_OUT;
+        // By the clock on the wall: long frames count in full, and so does a game that stands still.
+        _timeOutWait = Time.SinceStart + TIME_OUT;
         try
         {
             await View!.SetActive(true);

@@ -14,6 +14,9 @@ namespace Quenby.Launcher;
 /// </summary>
 public sealed class LauncherModel : IDisposable
 {
+    /// <summary>Nobody reads more games, or more news of one; and each of them is several requests.</summary>
+    private const int MostEntries = 50;
+
     private readonly TaskCompletionSource<ILauncherBridge?> bridgeFound = new();
     private readonly TaskCompletionSource<Root> rootFound = new();
     private readonly TaskCompletionSource<Game> homeGameFound = new();
@@ -101,7 +104,7 @@ public sealed class LauncherModel : IDisposable
             RootData = root;
             rootFound.SetResult(root);
             OnRootFound.CallEach(root);
-            await Task.WhenAll(root.Games.OrderBy(name => !IsHomeGame(name)).Select(CreateGame));
+            await Task.WhenAll(root.Games.OrderBy(name => !IsHomeGame(name)).Take(MostEntries).Select(CreateGame));
             if (HomeGame is null) throw new InvalidDataException("None of the server's games is this one: no tag of this build names it.");
         }
         catch (Exception error)
@@ -120,7 +123,7 @@ public sealed class LauncherModel : IDisposable
         InitData document;
         try
         {
-            document = Utils.Deserialize<InitData>(text);
+            document = await Utils.DeserializeBeside<InitData>(text);
         }
         catch (Exception error)
         {
@@ -138,7 +141,7 @@ public sealed class LauncherModel : IDisposable
             var isHome = IsHomeGame(name);
             if (await WebHelper!.GetRawData($"{ServerPath}/{name}", isHome ? "home" : "away") is not { } entry) return;
             var game = new Game(name, entry, isHome, index);
-            await Task.WhenAll((entry.children ?? []).Select((child, place) => CreateNews(game, child, place)));
+            await Task.WhenAll((entry.children ?? []).Take(MostEntries).Select((child, place) => CreateNews(game, child, place)));
             if (isDisposed) return;
             Games[game.Name] = game;
             if (isHome)

@@ -11,6 +11,8 @@ namespace Quenby.Launcher;
 /// <summary>All texts of the launcher by their keys, in the player's language or else in English. There is one table for all.</summary>
 public sealed partial class Localizations : IDisposable
 {
+    private const int MostCultures = 1000;
+
     private static readonly CultureInfo _englishFallback = CultureInfo.GetCultureInfo("en");
     private static readonly Dictionary<string, Localization> _data = [];
     private static CultureInfo? _currentLanguage;
@@ -22,18 +24,11 @@ public sealed partial class Localizations : IDisposable
     }
 
     /// <summary>Reads a table whose first row names a culture for each column, and whose first column holds the keys.</summary>
-    public static Task<Localizations> Create(string csv, CultureInfo language)
+    public static async Task<Localizations> Create(string csv, CultureInfo language)
     {
-        try
-        {
-            _currentLanguage = language;
-            Fill(CsvTable.Read(csv));
-            return Task.FromResult(new Localizations());
-        }
-        catch (InvalidDataException error)
-        {
-            return Task.FromException<Localizations>(error);
-        }
+        _currentLanguage = language;
+        Fill(await Utils.Beside(() => CsvTable.Read(csv)));
+        return new Localizations();
     }
 
     public static string? GetString(string key)
@@ -51,6 +46,7 @@ public sealed partial class Localizations : IDisposable
     private static void Fill(List<List<string>> rows)
     {
         if (rows.Count == 0) throw new InvalidDataException("The table of texts names no cultures.");
+        if (rows[0].Count > MostCultures) throw new InvalidDataException("The table of texts names more cultures than there are.");
         var cultures = rows[0].Skip(1).Select(FindCulture).ToArray();
         if (cultures.Length == 0) return;
         foreach (var cells in rows.Skip(1))

@@ -50,6 +50,6 @@ public sealed class RemoteValue<T> where T : class
         if (typeof(T) == typeof(Visual)) return from.GetVisual(Url) is { } visual ? await visual as T : null;
         if (typeof(T) == typeof(AudioClip)) return await from.GetAudio(Url) as T;
         var text = await from.GetText(Url);
-        return text is null or T ? text as T : Utils.Deserialize<T>(text);
+        return text is null or T ? text as T : await Utils.DeserializeBeside<T>(text);
     }
 }

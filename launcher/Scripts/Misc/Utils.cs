@@ -40,7 +40,13 @@ public static class Utils
     }
 
     /// <summary>Reads a YAML document, merged mappings included; one that does not fit throws.</summary>
-    public static T? Deserialize<T>(string text) => Reader.Value.Deserialize<T?>(new MergingParser(new Parser(new StringReader(text))));
+    public static T? Deserialize<T>(string text) => Reader.Value.Deserialize<T?>(new MergingParser(new ModestParser(new Parser(new StringReader(text)))));
+
+    /// <summary>The same beside the game, which meanwhile goes on.</summary>
+    public static Task<T?> DeserializeBeside<T>(string text) => Beside(() => Deserialize<T>(text));
+
+    /// <summary>Whatever a server sends, no frame waits until it has been understood.</summary>
+    internal static Task<T> Beside<T>(Func<T> work) => GameLoop.Host.WorksInBackground ? Task.Run(work) : Task.FromResult(work());
 
     public static bool TryDeserialize<T>(string text, [NotNullWhen(true)] out T? result)
     {

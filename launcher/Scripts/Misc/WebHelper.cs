@@ -16,7 +16,7 @@ public sealed class WebHelper : IDisposable
     /// <summary>Seconds for a whole request; films have the engine's own limit.</summary>
     public const int TIMEOUT = 15;
 
-    /// <summary>Documents are read at once, within a frame. Whatever is longer is none.</summary>
+    /// <summary>Whatever is longer is no document.</summary>
     private const int MostTextBytes = 1 << 20;
 
     private static readonly string[] PictureExtensions = ["png", "jpg", "jpeg", "gif"];
@@ -65,7 +65,7 @@ public sealed class WebHelper : IDisposable
         RawData? entry = null;
         try
         {
-            if (await GetText(address) is { } text) entry = Choose(Utils.Deserialize<List<RawData>>(text), extraTags);
+            if (await GetText(address) is { } text) entry = Choose(await Utils.DeserializeBeside<List<RawData>>(text), extraTags);
         }
         catch (Exception error)
         {
@@ -153,7 +153,7 @@ public sealed class WebHelper : IDisposable
             var answer = await Http.Get(address, TimeSpan.FromSeconds(TIMEOUT));
             if (answer.Error is { } problem) throw new InvalidDataException(problem);
             // Large pictures and songs would hold up a frame.
-            return GameLoop.Host.WorksInBackground ? await Task.Run(() => decode(answer.Body)) : decode(answer.Body);
+            return await Utils.Beside(() => decode(answer.Body));
         }
         catch (Exception error)
         {

@@ -45,6 +45,27 @@ public sealed class NewsBoardTests
         Assert.Empty(reader.Server.Requested);
     }
 
+    [Fact]
+    public void A_film_plays_on_whatever_happens_around_it_and_leads_back_to_the_board()
+    {
+        using var reader = new NewsReader("pad", window: new OtherScreen(640, 360));
+        reader.Start();
+        reader.Until(static () => NewsReader.IsOpen);
+        reader.Press(Key.S, DeviceControl.DPadDown);
+        reader.Press(Key.W, DeviceControl.DPadUp);
+        reader.Choose(NewsReader.Entry<SelectableItem>(static card => card.Name == "lamp-film"));
+        reader.Wait(1.0);
+        Assert.False(Navigation.IsActive);
+        SaveManager.Configuration.Language.Value = Language.Arabic;
+        Display.SetResolution(480, 360, fullScreen: false);
+        reader.Unplug();
+        reader.Wait(0.5);
+        Assert.False(Navigation.IsActive);
+        reader.Game.Host.FakeInput.Press(Key.Escape);
+        reader.Until(static () => Navigation.IsActive);
+        Assert.Equal("", reader.Complaints);
+    }
+
     /// <summary>Leaves pictures of the board on all kinds of screens, to be looked at.</summary>
     [LongFact]
     public void The_board_is_seen_on_every_screen()

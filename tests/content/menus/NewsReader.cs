@@ -71,6 +71,9 @@ internal sealed class NewsReader : IDisposable
         Press(Key.Return, DeviceControl.Action1);
     }
 
+    /// <summary>The cable comes off.</summary>
+    public void Unplug() => Game.Host.FakeInput.Detach(pad);
+
     public void Back() => Press(Key.Escape, DeviceControl.Action2);
 
     public void Press(Key key, DeviceControl control)

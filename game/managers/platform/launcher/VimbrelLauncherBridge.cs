@@ -126,7 +126,7 @@ public sealed class VimbrelLauncherBridge : Component, ILauncherBridge
 
     protected override void OnFrame()
     {
-        if (nextLevelCallback is not null && activateNews is null && Time.Now > waitsUntil)
+        if (nextLevelCallback is not null && activateNews is null && Time.SinceStart > waitsUntil)
         {
             this.Warning("No launcher has reported: the game goes on without news.");
             ReturnToGame();
@@ -155,7 +155,7 @@ public sealed class VimbrelLauncherBridge : Component, ILauncherBridge
         }
 
         this.nextLevelCallback = nextLevelCallback;
-        waitsUntil = Time.Now + MostWaiting;
+        waitsUntil = Time.SinceStart + MostWaiting;
         InputManager.QuenbyNewsActive = true;
         hasInvokedActivate = true;
         activateNews?.Invoke();

@@ -1,0 +1,47 @@
+using System.Collections.Generic;
+using YamlDotNet.Core;
+using YamlDotNet.Core.Events;
+
+namespace Quenby.Launcher;
+
+/// <summary>
+/// Passes a document on for as long as somebody may have written it for people. One that is too deep or too long, also once everything is
+/// written out that it only names, would hold up whoever reads it for ever.
+/// </summary>
+internal sealed class ModestParser(IParser inner) : IParser
+{
+    private const int MostDepth = 40;
+    private const long MostParts = 20_000;
+
+    /// <summary>How many parts each name stands for; nothing while it is still being told.</summary>
+    private readonly Dictionary<AnchorName, long?> sizes = [];
+
+    private readonly Stack<(AnchorName Name, long Start)> open = [];
+    private long parts;
+
+    public ParsingEvent? Current => inner.Current;
+
+    public bool MoveNext()
+    {
+        if (!inner.MoveNext()) return false;
+        parts++;
+        switch (Current)
+        {
+            case MappingStart or SequenceStart:
+                var name = ((NodeEvent)Current).Anchor;
+                if (!name.IsEmpty) sizes[name] = null;
+                open.Push((name, parts));
+                break;
+            case MappingEnd or SequenceEnd when open.TryPop(out var ended) && !ended.Name.IsEmpty:
+                sizes[ended.Name] = parts - ended.Start;
+                break;
+            case AnchorAlias alias when sizes.TryGetValue(alias.Value, out var size):
+                parts += size ?? throw new YamlException(alias.Start, alias.End, "It contains itself.");
+                break;
+        }
+
+        if (open.Count > MostDepth) throw new YamlException(Current!.Start, Current.End, "It is too deep.");
+        if (parts > MostParts) throw new YamlException(Current!.Start, Current.End, "It is too long.");
+        return true;
+    }
+}

@@ -1,0 +1,97 @@
+using System;
+using System.Collections.Generic;
+using System.Diagnostics;
+using System.Linq;
+using System.Text;
+using Engine;
+using Vimbrel.Tests.Kit;
+using Xunit;
+
+namespace Quenby.Launcher.Tests;
+
+/// <summary>Whatever a server sends in place of its documents: after seven seconds at the latest the board is open, or the game goes on.</summary>
+public sealed class SpoiltDocumentTests
+{
+    /// <summary>Documents that are short, and would take for ever to read.</summary>
+    private static readonly string[] Traps =
+    [
+        new('[', 200_000), new('{', 100_000), string.Concat(Enumerable.Repeat("- ", 100_000)), string.Concat(Enumerable.Repeat("? ", 50_000)),
+        "a: &a {<<: *a}", "games: &a [near, *a]", Doubled("[*{0}, *{0}]"), Doubled("{{<<: [*{0}, *{0}], {1}: 1}}"),
+        "games: [" + string.Concat(Enumerable.Repeat("near, ", 9_000)) + "]\nassets: {localizations-path: texts.csv, icons: {}}",
+        "key" + new string(',', 500_000) + "\nculture" + new string(',', 500_000), "\"" + new string('\n', 500_000),
+        "- {uri: near, children: [" + string.Concat(Enumerable.Repeat("one, near, ", 4_000)) + "]}",
+    ];
+
+    private const string Signs = "[]{}&*:-,'\"#|>%@!?\n\t\0";
+
+    [Theory]
+    [InlineData("content.yml")]
+    [InlineData("texts.csv")]
+    [InlineData("near/content.yml")]
+    [InlineData("one/content.yml")]
+    public void No_trap_holds_the_game(string path)
+    {
+        for (var i = 0; i < Traps.Length; i++)
+            ReadIt(new Dictionary<string, string>(Board.WithTexts) { [path] = Traps[i] }, $"Trap {i}");
+    }
+
+    [Fact]
+    public void Damaged_documents_hold_nobody() => Damage(0, 40);
+
+    [LongFact]
+    public void Thousands_of_damaged_documents_hold_nobody() => Damage(1000, 3000);
+
+    private static void Damage(int first, int count)
+    {
+        for (var seed = first; seed < first + count; seed++)
+        {
+            var random = new Random(seed);
+            var documents = new Dictionary<string, string>(Board.WithTexts);
+            var path = documents.Keys.Order(StringComparer.Ordinal).ElementAt(random.Next(documents.Count));
+            var text = new StringBuilder(documents[path]);
+            for (var wounds = random.Next(1, 6); wounds > 0; wounds--)
+            {
+                var at = random.Next(text.Length);
+                var length = random.Next(1, Math.Min(12, text.Length - at + 1));
+                switch (random.Next(5))
+                {
+                    case 0: text.Remove(at, length); break;
+                    case 1: text.Insert(at, text.ToString(at, length)); break;
+                    case 2: text.Insert(at, Signs[random.Next(Signs.Length)]); break;
+                    case 3: text[at] = (char)random.Next(1, 0x3000); break;
+                    default: text.Insert(at, text.ToString(at, length), random.Next(1, 2000)); break;
+                }
+
+                if (text.Length == 0) break;
+            }
+
+            documents[path] = text.ToString();
+            ReadIt(documents, $"{seed}, {path}");
+        }
+    }
+
+    private static void ReadIt(Dictionary<string, string> documents, string name)
+    {
+        var clock = Stopwatch.StartNew();
+        using var board = new Board(documents);
+        board.Hang().Bridge.Activate();
+        for (var end = Time.SinceStart + 7.1f; Time.SinceStart < end && board.Bridge.Returns == 0 && !board.IsOpen;) board.Settle();
+        if (board.IsOpen)
+        {
+            board.View.Exit();
+            board.Wait(1.0);
+        }
+
+        Assert.True(board.Bridge.Returns == 1, $"{name}: {board.Bridge.Returns} returns. {string.Join('\n', board.Said.TakeLast(5))}");
+        Assert.True(clock.Elapsed.TotalSeconds < 15.0, $"{name} took {clock.Elapsed}.");
+    }
+
+    /// <summary>Each part names the one before it twice.</summary>
+    private static string Doubled(string pair)
+    {
+        var text = new StringBuilder("a0: &a0 {x: 1}\n");
+        for (var i = 1; i < 40; i++)
+            text.Append($"a{i}: &a{i} ").AppendFormat(System.Globalization.CultureInfo.InvariantCulture, pair, $"a{i - 1}", $"x{i}").Append('\n');
+        return text.ToString();
+    }
+}
