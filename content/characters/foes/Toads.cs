@@ -92,6 +92,7 @@ public static class Toads
         Say(toad.crushStartTargets, thing, Sounds.Of("BossFall"));
         Say(toad.flipToBackTargets, thing, Sounds.Of("BossFlip"));
         Say(toad.crushHitTargets, thing, Sounds.BossCrush);
+        new Signal(toad.crushHitTargets).Then(thing.AddManaged<ControllerVibrationPingable>().Thud());
         Say(toad.shootTargets, thing, Sounds.Of("BossShot"));
         Say(toad.hurtTargets, thing, Sounds.BossTalk);
         Say(toad.hidingTargets, thing, Sounds.Of("BossFlee"));

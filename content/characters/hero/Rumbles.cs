@@ -30,6 +30,9 @@ public static class Rumbles
     /// <summary>A hand is laid on something.</summary>
     public static Vibration Touch => Get(6);
 
+    /// <summary>Something heavy comes down nearby.</summary>
+    public static Vibration Thud => Get(7);
+
     private static Vibration Get(int index)
     {
         if (made.Length == 0)
@@ -43,6 +46,7 @@ public static class Rumbles
                 Make(nameof(Charge), [(0f, 0f), (0.5f, 0f), (0.94f, 0.25f), (0.95f, 0.5f), (1f, 0.1f)],
                     [(0f, 0f), (0.94f, 0.1f), (0.95f, 0.6f), (1f, 0.1f)]),
                 Make(nameof(Touch), [(0f, 0.3f), (1f, 0f)], [(0f, 0.3f), (1f, 0f)]),
+                Make(nameof(Thud), [(0f, 0.8f), (0.4f, 0.5f), (1f, 0f)], [(0f, 0.3f), (0.3f, 0f), (1f, 0f)]),
             ];
         return made[index]!;
     }

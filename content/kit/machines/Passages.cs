@@ -43,9 +43,11 @@ public static class Passages
         plank.Transform.LocalRotation = Quaternion.Euler(-86f, 0f, 0f);
 
         var rails = scenery.Gap(name, foot, turn, length, width, drop);
-        return new Moving(plank, default, new Vector3(fallen, 0f, 0f), 0.8f)
+        var bridge = new Moving(plank, default, new Vector3(fallen, 0f, 0f), 0.8f)
             .Ease(Interpolation.BounceEaseOut, Interpolation.QuadraticEaseInOut).Heard("CrankBack", "CrankClick", rests: "BlockStop")
             .Unbars(rails);
+        bridge.Opened.Then(plank.AddManaged<ControllerVibrationPingable>().Thud());
+        return bridge;
     }
 
     /// <summary>A ruler that is drawn out of the near bank, until it reaches the far one.</summary>

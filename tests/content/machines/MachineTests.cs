@@ -32,6 +32,34 @@ public sealed class MachineTests
     }
 
     [Fact]
+    public void A_bridge_that_falls_is_felt_in_the_hands()
+    {
+        using var game = new SteppedGame();
+        var pad = game.Host.FakeInput.Attach();
+        var starts = Build(game, static room =>
+        {
+            Vimbrel.Tests.Kit.Level.Hero(new Vector3(0f, 0f, -4f)).Object.Add<PlayerVibration>();
+            var bridge = room.Drawbridge("Bridge", default, 0f, 2f);
+            var starts = Machine.Part<PingableRelay>(null, "Starts");
+            new Signal(starts.targets).Opens(bridge);
+            return starts;
+        });
+        game.Step(0.5);
+        game.Host.FakeInput.Press(pad, DeviceControl.Action3);
+        game.Step(0.1);
+        starts.AppearPinged(null, new PingParameter());
+        var strongest = 0f;
+        for (var frame = 0; frame < 90; frame++)
+        {
+            game.StepFrames(1);
+            strongest = MathF.Max(strongest, game.Host.FakeInput.Motors[pad].Low);
+        }
+
+        Assert.True(strongest > 0.5f);
+        Assert.Equal((0f, 0f), game.Host.FakeInput.Motors[pad]);
+    }
+
+    [Fact]
     public void A_lid_that_is_cranked_up_sinks_when_one_lets_go_and_stays_once_it_is_up()
     {
         using var game = new SteppedGame();

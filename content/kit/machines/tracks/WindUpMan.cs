@@ -95,6 +95,7 @@ public sealed class WindUpMan : Machine
         var relay = Part<ControlPointReachedRelay>(floor.Transform, name + " reached");
         relay.trackControlPointTrigger = [new ControlPointReachedRelay.TriggerPoint { trackControlPoint = end, movementDirection = comes }];
         var arrived = new Signal(relay.trackControlPointTrigger[0].triggers).Then(Rest);
+        arrived.Then(floor.AddManaged<ControllerVibrationPingable>().Thud());
         var seat = Part<TransformJumpPingable>(floor.Transform, name + " seat", Vector3.Down * (Folded - 0.02f));
         (seat.controlledTransform, seat.height, seat.duration) = (Object.Get<ControlledTransform>(), 0f, 0f);
         var sits = new List<Order> { Order.To(seat) };

@@ -23,7 +23,12 @@ public sealed class ControllerVibrationPingable : PingableStateBehaviour
             case PingParameterType.None or PingParameterType.PlayDirection:
                 var direction = parameter.parameterType == PingParameterType.None
                     ? PlayDirection.Forward : parameter.playDirectionParameter;
-                if (transmit) InputManager.Vibrate(vibration, duration, direction);
+                if (!transmit) break;
+                // The hero's own hands mix it with what he feels already; pads play nothing else than that.
+                if (direction == PlayDirection.Forward && PlayerManager.PlayerManagerAndPlayerExists && PlayerManager.Vibration is { } hands)
+                    hands.Vibrate(vibration, duration);
+                else
+                    InputManager.Vibrate(vibration, duration, direction);
                 break;
             default:
                 LogWrongTypeError(parameter);
