@@ -97,20 +97,10 @@ public sealed class Scenery(Palette palette)
                 isFlat: isPaper);
             shown.SharedMesh = mesh;
             if (isPaper) renderer.SharedMaterials = mesh.SubMeshCount > 1 ? [Paper, Lit] : [Paper];
-            renderer.NeverMoves = StandsAlone(shown.Transform);
         }
 
         pieces.Clear();
         new SceneObject("Walkable").Add<NavigationMesh>().Triangles = Walkable.Build();
-    }
-
-    /// <summary>Whether neither the thing nor what carries it has a part that could move or change it.</summary>
-    private static bool StandsAlone(Transform thing)
-    {
-        for (var at = thing; at is not null; at = at.Parent)
-            foreach (var part in at.Object.Components)
-                if (part is not (Transform or MeshFilter or MeshRenderer or Collider)) return false;
-        return true;
     }
 
     private static Material MakeLit()

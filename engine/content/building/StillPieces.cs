@@ -78,6 +78,7 @@ internal sealed class StillPieces
             }
 
             group.Add(renderer);
+            renderer.NeverMoves = true;
         }
 
         foreach (var child in at.Transform.ChildList) Collect(child.Object);
@@ -133,7 +134,8 @@ internal sealed class StillPieces
         var whole = new Mesh("Scenery") { Vertices = [.. places], Normals = [.. normals], Uvs = [.. uvs], Colors = [.. colors] };
         whole.SetTriangles([.. triangles], [.. parts]);
         sewn.Add<MeshFilter>().SharedMesh = whole;
-        sewn.Add<MeshRenderer>().SharedMaterials = key.Materials;
+        var shown = sewn.Add<MeshRenderer>();
+        (shown.SharedMaterials, shown.NeverMoves) = (key.Materials, true);
         foreach (var renderer in group) Remove(renderer);
     }
 

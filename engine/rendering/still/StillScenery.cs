@@ -159,9 +159,9 @@ internal sealed class StillScenery
         painter.Begin(owner!, in turned, unit, picture.Height, known.IsSmooth);
         var seen = new TileArea(StillTiles.Of(left), StillTiles.Of(bottom), StillTiles.Of(left + picture.Width - 1) + 1,
             StillTiles.Of(bottom + picture.Height - 1) + 1);
-        Sort(seen.Wider);
+        Sort(seen.Widened());
         Draw(in seen, int.MaxValue);
-        Draw(seen.Wider, Ahead);
+        Draw(seen.Widened(), Ahead);
         globalLook = LookOfGlobals();
         return true;
     }

@@ -46,8 +46,12 @@ internal sealed class StillThings
         foreach (var renderer in seen)
         {
             ref var mark = ref renderer.Still;
-            if (mark.IsKept || !IsAtRest(renderer) || LookOf(renderer) is var look && look == 0) continue;
-            (mark.IsKept, mark.Look, mark.KeptMoves, mark.Box) = (true, look, mark.Moves, Visibility.BoxOf(renderer));
+            if (mark.IsKept || LookOf(renderer) is var look && look == 0) continue;
+            // Lamps that glow on the beat never come to rest.
+            if (mark.Look != 0 && look != mark.Look) mark.LastMove = Time.FrameCount;
+            mark.Look = look;
+            if (!IsAtRest(renderer)) continue;
+            (mark.IsKept, mark.KeptMoves, mark.Box) = (true, mark.Moves, Visibility.BoxOf(renderer));
             kept.Add(renderer);
             Changed.Add(mark.Box);
         }
@@ -87,14 +91,19 @@ internal sealed class StillThings
         if (material is not { IsDestroyed: false, Stencil: null, Shader: { KeepsLook: true } shader }
             || material.RenderQueue >= RenderQueue.FirstTransparent)
             return 0;
-        var look = HashCode.Combine(material.InstanceId, shader.InstanceId, material.Values.Version, material.RenderQueue);
-        var textures = material.Values.Textures;
+        var values = material.Values;
+        var look = HashCode.Combine(material.InstanceId, shader.InstanceId, material.RenderQueue, values.Matrices.Count > 0
+            ? values.Version : 0);
+        // Many set the same value again in each frame.
+        for (var i = 0; i < values.Numbers.Count; i++) look = HashCode.Combine(look, values.Numbers.Ids[i], values.Numbers.At(i));
+        for (var i = 0; i < values.Vectors.Count; i++) look = HashCode.Combine(look, values.Vectors.Ids[i], values.Vectors.At(i));
+        var textures = values.Textures;
         for (var i = 0; i < textures.Count; i++)
         {
             switch (textures.At(i).OrNull())
             {
                 case null: break;
-                case Texture2D picture: look = look * 31 + picture.Changes; break;
+                case Texture2D picture: look = HashCode.Combine(look, picture.InstanceId, picture.Changes); break;
                 // Somebody draws into it whenever he likes.
                 default: return 0;
             }

@@ -4,5 +4,5 @@ namespace Engine;
 internal readonly record struct TileArea(int X, int Y, int EndX, int EndY)
 {
     public int Count => (EndX - X) * (EndY - Y);
-    public TileArea Wider => new(X - 1, Y - 1, EndX + 1, EndY + 1);
+    public TileArea Widened() => new(X - 1, Y - 1, EndX + 1, EndY + 1);
 }
