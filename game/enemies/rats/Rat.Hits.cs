@@ -61,6 +61,7 @@ public sealed partial class Rat
             MakeGas();
         }
 
+        ratAimAudioSource.OrNull()?.Stop();
         PlayAny(ratFXAudioSource, dieSounds);
         if (onDyingShake is not null) CameraManager.CameraController?.SetCameraShake(onDyingShake, this);
         onDyingTargets.Invoke(this, true, 0f);

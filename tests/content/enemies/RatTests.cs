@@ -23,8 +23,9 @@ public sealed class RatTests
         for (var blow = 1; blow <= 6; blow++) Assert.True(rat.ReceiveDamage(1, arena.Hero.Transform, DamageType.PlayerSword));
         arena.Game.Step(0.5);
         Assert.Equal(rat.coverDistance, Vector3.Distance(before, rat.Position), 0.05f);
+        Assert.True(rat.ratAimAudioSource!.IsPlaying);
         rat.ReceiveDamage(1, arena.Hero.Transform, DamageType.PlayerSword);
-        Assert.False(rat.IsAlive || CombatManager.InCombat);
+        Assert.False(rat.IsAlive || CombatManager.InCombat || rat.ratAimAudioSource.IsPlaying);
         Assert.True(rat.deathOrbSpawner!.HasActiveOrbs);
         arena.Game.Step(2);
         Assert.Empty(arena.Game.Log);
