@@ -5,7 +5,7 @@ using Engine;
 namespace QuenbyCore.Utility;
 
 /// <summary>Listens to an animator's states by name. Every state, machine and layer of that name
-/// takes part; false when there is none.</summary>
+/// takes part; when there is none, it is false and the log says so, since nothing else joins rules and clips.</summary>
 public static class AnimatorStateExtensions
 {
     /// <summary>What happens to a state.</summary>
@@ -37,7 +37,7 @@ public static class AnimatorStateExtensions
         var added = false;
         foreach (var behaviour in animator.Behaviours)
             if (behaviour is AnimatorState found && found.state == state) added |= found.AddStateEventListener(handler, stateEvent);
-        return added;
+        return added || Miss(animator, state);
     }
 
     public static bool AddStateEventListener(this AnimatorState animatorState, Action handler, StateEvent stateEvent)
@@ -63,7 +63,7 @@ public static class AnimatorStateExtensions
             added = true;
         }
 
-        return added;
+        return added || Miss(animator, state);
     }
 
     public static AnimatorState? GetAnimatorState(this Animator animator, string state)
@@ -76,5 +76,13 @@ public static class AnimatorStateExtensions
     public static void RemoveStateListeners(this Animator animator)
     {
         foreach (var behaviour in animator.Behaviours) (behaviour as AnimatorState)?.UnsubScribeAll();
+    }
+
+    // An animator that plays nothing yet has nothing to tell.
+    private static bool Miss(Animator animator, string state)
+    {
+        if (animator.Controller is not null)
+            EngineLog.Warning($"Somebody waits for \"{state}\": {animator.Name} has no state, machine or layer of that name.", animator);
+        return false;
     }
 }

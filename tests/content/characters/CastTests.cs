@@ -68,4 +68,33 @@ public sealed class CastTests
             }
         }
     }
+
+    /// <summary>Rules and clips know each other only by names. Whoever waits for one that doesn't exist says so.</summary>
+    [Fact]
+    public void Rules_find_the_states_that_they_wait_for()
+    {
+        using var game = new SteppedGame();
+        WholeGame.LaunchWithoutLevel(game);
+        WholeGame.Open(game, "shared");
+        WholeGame.Open(game, "effects");
+        var animated = Array.FindAll(WholeGame.Open(game, "characters").GetAll<SceneObject>(),
+            static character => character.GetInChildren<Animator>(includeInactive: true) is not null);
+        Assert.True(animated.Length > 10);
+        game.Build(() =>
+        {
+            var lawn = new Scenery(Palette.Meadow);
+            lawn.Floor("Lawn", new Vector3(-40f, -1f, -6f), new Vector3(40f, 0f, 6f), lawn.Palette.Ground);
+            lawn.Eye(Vector3.Zero, 6f);
+            lawn.Finish();
+            return lawn;
+        });
+        for (var i = 0; i < animated.Length; i++)
+        {
+            var character = PoolManager.Allocate(animated[i], new Vector3(3f * i - 36f, 0f, 0f))!;
+            if (character.Get<Rat>() is { } rat) rat.areas = [new SceneObject("Dig area").Add<RatDigAreaPingable>()];
+        }
+
+        game.StepFrames(30);
+        Assert.Equal("", string.Join('\n', game.Log));
+    }
 }

@@ -25,7 +25,9 @@ public sealed class AnimatorStateTests
         Assert.True(animator.AddStateNormalizedTimeListener("Attack", 0.943f, (state, time) => heard.Add($"{state} {time}")));
         Assert.True(animator.AddStateNormalizedTimeListener("Attack", 1f, (state, time) => heard.Add($"{state} {time}")));
         Assert.True(animator.AddStateNormalizedTimeListener("Attack", 0f, (_, _) => heard.Add("never")));
-        Assert.False(animator.AddStateEnterListener("Nothing", Entered));
+        Assert.Empty(game.Log);
+        Assert.False(animator.AddStateEnterListener("Atack", Entered));
+        Assert.Contains("\"Atack\"", Assert.Single(game.Log).Message, System.StringComparison.Ordinal);
         Assert.False(animator.GetAnimatorState("Attack")!.AddStateEventListener(Entered, (AnimatorStateExtensions.StateEvent)4));
 
         animator.SetBool(Strike, true);
