@@ -14,7 +14,7 @@ public static class Game
 
     /// <summary>Where the built game can start, each with a bundle of its own.</summary>
     public static IEnumerable<string> Levels =>
-        Enum.GetNames<SceneIdentifier>().Append(W00L99.Room)
+        Enum.GetNames<SceneIdentifier>().Union(WrittenLevels.Select(static level => level.Name))
             .Where(static name => PackagedData.FileExists($"AssetBundles/{name.ToLowerInvariant()}")).Order(StringComparer.Ordinal);
 
     private static IEnumerable<Level> WrittenLevels => typeof(Level).Assembly.GetTypes()

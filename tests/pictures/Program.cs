@@ -7,18 +7,44 @@ using System.Threading;
 using Engine;
 using Vimbrel.Tests.Kit;
 
-// Runs the built game without a display and writes what its window would show after the given seconds, with the
-// frame's timings. "--timings" draws nothing, so that what remains is the game's own share of a frame. "W01_L00" shows
-// that level in place of the first one. "--plan" shows the whole room instead, with its walkable mesh, its machines' names and their wires;
-// "--photo" leaves out whatever lies over the room. "--now" makes the named level from the code as it is, so that nothing else has to be
-// built after a change: dotnet run --project tests/pictures -c Release -p:SkipContent=true -- W01_L02 1 --now
+const string Help = """
+    Runs the built game without a display, and writes what its window would show after so many seconds into "pictures/".
+
+      dotnet run --project tests/pictures -c Release -- [LEVEL] [SECONDS ...] [OPTIONS]
+
+    Which room
+      W01_L02              starts in that level; without one, the game starts as it does for players
+      --now                makes the level from the code as it is: with -p:SkipContent=true before the "--", nothing else has to be built
+      --news               lets the game find a content server with news
+
+    What is seen
+      --plan               the whole room with its walkable mesh (navmesh), its machines' names and their wires
+      --photo              the room without whatever lies over it
+      --screen 2400x1080   another window
+      --notch 110          so much of its left side is taken away
+      --quick              edges are smoothed as on slow machines
+      --still              the same, and what never moves is kept as a picture
+
+    Who plays
+      --play "go 8 5; strike 3; picture hit"
+                           plays by itself after the last picture; tests/pictures/PlayedLine.cs has all orders
+      --play -             takes the orders line by line from somebody who looks at what came of them
+
+    What is measured
+      --lasting 1          draws all frames of so many seconds before each picture, and all that are played
+      --timings            draws nothing: the game's own share of a frame remains
+
+    It answers 1 when the game has complained of something.
+    """;
+
+if (args.Contains("--help"))
+{
+    Console.WriteLine(Help);
+    return 0;
+}
+
 var timingsOnly = args.Contains("--timings");
-// "--lasting 1" draws all frames of so many seconds before each picture, and all that are played: those are measured then.
 var lasting = double.Parse(Take("--lasting") ?? "0", CultureInfo.InvariantCulture);
-// "--news" lets the game find a content server with news.
-// "--play" and a line of orders plays by itself; PlayedLine says which there are. "--play -" takes them from somebody who writes
-// them one after another, and sees what came of it in between. "--screen 2400x1080" shows another window, and
-// "--notch 110" takes so much of its left side away.
 var play = Take("--play");
 var screen = (Take("--screen") ?? "1280x720").Split('x').Select(static side => int.Parse(side, CultureInfo.InvariantCulture)).ToArray();
 var notch = int.Parse(Take("--notch") ?? "0", CultureInfo.InvariantCulture);
@@ -31,12 +57,18 @@ if (moments.Count == 0) moments.Add(1.0);
 UseSoftwareDriver();
 var window = new ShutteredWindow(new SdlWindow("Vimbrel", new Vector2Int(screen[0], screen[1]))) { Notch = notch };
 using var game = new SteppedGame(window);
-// "--quick" smooths edges as slow machines do, "--still" also keeps what never moves as a picture.
 Display.KeepsStillScenery = args.Contains("--still");
 Display.SmoothsQuickly = Display.KeepsStillScenery || args.Contains("--quick");
 using var server = args.Contains("--news") ? new ContentServer(Vimbrel.Content.NewsStand.Make()) : null;
 game.Host.Arguments = server is null ? ["vimbrel", .. args] : ["vimbrel", .. args, "-news", server.Address];
-if (args.Contains("--now") && args.FirstOrDefault(static word => word.StartsWith('W')) is { } level)
+var level = args.FirstOrDefault(static word => word.StartsWith('W'));
+if (level is not null && Vimbrel.Content.Game.FindLevel(level) is null)
+{
+    Console.WriteLine($"The built game has no {level}. A new level has to be built once, without -p:SkipContent=true.");
+    return 2;
+}
+
+if (args.Contains("--now") && level is not null)
 {
     var make = new Lazy<Action>(() => Vimbrel.Content.Game.MakeNow(level));
     game.Offer(level.ToUpperInvariant(), () =>
