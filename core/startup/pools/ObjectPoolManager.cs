@@ -7,7 +7,7 @@ namespace QuenbyCore.Managers.ObjectPool;
 
 /// <summary>
 /// Hands out copies of templates and takes them back after the frame. The copy returned last goes out first.
-/// For a component its whole object is copied.
+/// For a component its whole object is copied. Vimbrel doesn't use it: its pool is the game's own PoolManager.
 /// </summary>
 public sealed partial class ObjectPoolManager : Manager
 {

@@ -2,7 +2,10 @@ using System;
 using System.Collections.Generic;
 using Engine;
 
-/// <summary>Keeps one volume for each group of sounds: the product of all controllers that cover it.</summary>
+/// <summary>
+/// Keeps one volume for each group of sounds: the product of all controllers that cover it. No level uses it: the player's
+/// volumes reach the mixer through <see cref="AudioMixerVolumeController"/>.
+/// </summary>
 public sealed class SoundManager : Component
 {
     private static readonly SoundGroup[][] CONTROL_GROUP_TO_SOUND_GROUPS =

@@ -1,6 +1,8 @@
 using Engine;
 
-/// <summary>Whether the scene is starting, being played, or lost.</summary>
+/// <summary>
+/// Whether the scene is starting, being played, or lost. Nobody asks it: what the hero may do, <see cref="PlayerManager"/> tells.
+/// </summary>
 public sealed class GameStateManager : Component
 {
     private static readonly Singleton<GameStateManager> Single = new(perScene: true, static manager => manager.Initialize());

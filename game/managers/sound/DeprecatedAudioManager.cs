@@ -3,7 +3,8 @@ using Engine;
 using QuenbyCore.Identifiable;
 
 /// <summary>
-/// The sound of a scene: which mood its mixer and music are in, and which sounds may be heard together.
+/// The sound of a scene: which mood its mixer and music are in, and which sounds may be heard together. Whatever its name says, this is
+/// the one that the game uses; levels and saves know it by that name.
 /// </summary>
 public sealed partial class DeprecatedAudioManager : ErrorLessStateBehaviour
 {

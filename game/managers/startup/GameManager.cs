@@ -1,7 +1,10 @@
 using System.Collections;
 using Engine;
 
-/// <summary>Plays two scenes in turn, "Movie" and "Stage", each until somebody says that it has ended.</summary>
+/// <summary>
+/// Plays two scenes in turn, "Movie" and "Stage", each until somebody says that it has ended. The game has no such scenes: it is led from
+/// one to the next by <see cref="SceneManager"/>.
+/// </summary>
 public sealed class GameManager : Component
 {
     private static bool condition_wait_;

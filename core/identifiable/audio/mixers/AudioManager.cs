@@ -6,7 +6,10 @@ using QuenbyCore.State;
 
 namespace QuenbyCore.LegacyManagers;
 
-/// <summary>Moves the project's mixers between their snapshots. Whoever saves it does so under its own identifier.</summary>
+/// <summary>
+/// Moves the project's mixers between their snapshots. Whoever saves it does so under its own identifier. Vimbrel doesn't use it: its
+/// scenes sound through DeprecatedAudioManager.
+/// </summary>
 public sealed class AudioManager : StateBehaviour
 {
     public const string AUDIO_MIXER_INFO_COLLECTION_RESOURCES_PATH = "AudioManager/AudioMixers";
