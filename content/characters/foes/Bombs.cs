@@ -14,6 +14,9 @@ public static class Bombs
     /// <summary>A tentacle with little strength grows where it has burst.</summary>
     public static ObjectSpawnerProjectile Seed { get; private set; } = null!;
 
+    /// <summary>Somebody's first one: nothing comes of it but smoke.</summary>
+    public static GenericBombProjectile Smoker { get; private set; } = null!;
+
     /// <summary>A kinder one, from which people learn that such things can be sent back.</summary>
     public static GenericBombProjectile Wool { get; private set; } = null!;
 
@@ -44,8 +47,15 @@ public static class Bombs
         Bomb = bundle.AddTemplate("Characters/Bomb", () =>
         {
             var coal = Make<BombProjectile>(mark, burst);
+            coal.bombSplat = FoeEffects.Ashes;
             coal.cachedAnimator = coal.Object.Add<Animator>();
             coal.cachedAnimator.Controller = Rolling();
+            return coal;
+        });
+        Smoker = bundle.AddTemplate("Characters/Smoker", () =>
+        {
+            var coal = Make<GenericBombProjectile>(mark, burst);
+            (coal.explosionHitDamage, coal.bombSplat) = (0, null);
             return coal;
         });
         Wool = bundle.AddTemplate("Characters/Wool", () =>
@@ -90,8 +100,8 @@ public static class Bombs
         bomb.shadow = Cast.Shade(thing, 0.5f);
         bomb.shadow.Far = 9f;
 
-        (bomb.moveDuration, bomb.moveHeight, bomb.explosionDelay, bomb.explosionHitDamage) = (1.6f, 8f, 2.88f, 2);
-        (bomb.canReturnToSender, bomb.strikeDistance, bomb.maximumReturnAngle) = (true, 5f, 50f);
+        (bomb.moveDuration, bomb.moveHeight, bomb.explosionDelay, bomb.explosionHitDamage) = (1.6f, 8f, 2.88f, 1);
+        (bomb.canReturnToSender, bomb.strikeDistance, bomb.maximumReturnAngle) = (true, 5f, 70f);
         bomb.groundLayer = Layers.Usual & ~(1 << GameLayers.Agent | 1 << GameLayers.Player);
         (bomb.bombSplat, bomb.projectorTemplate, bomb.burstTemplate) = (FoeEffects.Puddle, mark, burst);
         bomb.strikeEffects2 = FoeKit.Strike(StrikeEffect2.ParticleGreySplinters, StrikeEffect2.SoundHitCardboard);

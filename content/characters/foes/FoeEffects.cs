@@ -13,7 +13,7 @@ internal static class FoeEffects
     static FoeEffects() => CleanStart.Register(static () =>
     {
         (Shadow, Cracks, Dirt, Scraps) = (null, null, null, null);
-        (Sneeze, Gust, Puddle, Smudge, Breath) = (null, null, null, null, null);
+        (Sneeze, Gust, Puddle, Ashes, Smudge, Breath) = (null, null, null, null, null, null);
     });
 
     public static BlobShadow? Shadow { get; private set; }
@@ -39,6 +39,9 @@ internal static class FoeEffects
     /// <summary>Slime where something has burst.</summary>
     public static Splat? Puddle { get; private set; }
 
+    /// <summary>What a lump leaves. Whoever has been hit by it has time to get out.</summary>
+    public static Splat? Ashes { get; private set; }
+
     /// <summary>What is left of a toy's sneeze.</summary>
     public static RatSmudge? Smudge { get; private set; }
 
@@ -58,6 +61,12 @@ internal static class FoeEffects
         });
         Breath = bundle.AddTemplate("Characters/Breath", static () => Gases.MakeBreath());
         Puddle = bundle.AddTemplate("Characters/Puddle", static () => MakeSplat("Puddle", 2.8f, 2.8f, ahead: 0f, Round));
+        Ashes = bundle.AddTemplate("Characters/Ashes", static () =>
+        {
+            var ashes = MakeSplat("Puddle of ashes", 2.8f, 2.8f, ahead: 0f, Round);
+            ashes.damageDelay = 2.6f;
+            return ashes;
+        });
     }
 
     private static RatSmudge MakeSmudge()

@@ -23,7 +23,7 @@ public static class Tentacles
         Guard = bundle.AddTemplate("Characters/Guard", static () =>
         {
             var guard = Make("Guard");
-            (guard.maxHealth, guard.attackDamage, guard.relocateOnAppear) = (3, 2, false);
+            (guard.maxHealth, guard.attackDamage, guard.relocateOnAppear) = (3, 1, false);
             return guard;
         });
         Sprout = bundle.AddTemplate("Characters/Sprout", static () =>

@@ -19,11 +19,12 @@ public static class TownMemories
                 new Vector3(0f, 1f, 0.1f), 0.05f);
         var (stand, struck) = town.Memory("Hat stand", card, at);
         // One blow, and all of them are in the air. Only the last one comes down again.
+        Color[] felt = [TownParts.Verdigris, town.Palette.Blossom, town.Palette.Gold, TownParts.Signal];
         for (var i = 0; i < 4; i++)
         {
-            var hat = new Card { Fineness = 0.4f }.Paint(TownParts.Ink).Block(0f, 0f, 0f, 0.26f, 0.12f, 0.26f)
+            var hat = new Card { Fineness = 0.4f }.Paint(felt[i]).Block(0f, 0f, 0f, 0.26f, 0.12f, 0.26f)
                 .Block(0f, 0.12f, 0f, 0.46f, 0.03f, 0.46f)
-                .Paint(i == 3 ? TownParts.Signal : town.Palette.Gold).Block(0.2f, -0.02f, -0.2f, 0.03f, 0.16f, 0.03f);
+                .Paint(TownParts.Cream).Block(0.2f, -0.02f, -0.2f, 0.03f, 0.16f, 0.03f);
             var place = i switch { 0 => new Vector3(-0.4f, 1.3f, 0f), 1 => new(0.4f, 1.3f, 0f), 2 => new(0f, 1f, -0.34f),
                 _ => new(0f, 1.78f, 0f) };
             var flies = new Moving(town.Place($"Hat {i + 1}", hat, place, i * 25f, stand.Transform),

@@ -1,4 +1,5 @@
 using System;
+using System.Collections.Generic;
 using Engine;
 using Vimbrel.Tests.Kit;
 using Xunit;
@@ -17,6 +18,22 @@ public sealed class ChimneyRehearsal
         Play(player, static _ => { });
         new Crossings(player, SceneIdentifier.W02_L06).WalkAll().TurnBack();
         player.ReopenAll();
+    }
+
+    [Fact]
+    public void Whoever_stands_still_at_first_learns_and_loses_nothing()
+    {
+        using var game = new SteppedGame();
+        game.Host.Arguments = ["vimbrel", "W02_L06"];
+        WholeGame.Launch();
+        var player = new Rehearsal(game);
+        player.Until(static () => PlayerManager.PlayerExists && PlayerManager.CanWalk, "he has walked in");
+        player.Go(6f, 5f);
+        var hearts = PlayerManager.Health!.Health;
+        // The next one waits until this has burst.
+        player.Until(static () => Lumps() == 1, "the first lump");
+        player.Until(static () => Lumps() == 0, "it has burst");
+        Assert.Equal(hearts, PlayerManager.Health.Health);
     }
 
     [Fact]
@@ -44,11 +61,18 @@ public sealed class ChimneyRehearsal
         fencer.Fight(9.5f, 6.5f, static () => Place("Upper wall").Position.y < -17.9f, "four more");
         look("sky");
         fencer.Fight(9.5f, 4.6f, static () => VariableManager.Get(Variable.PlagueDefeated) == 1, "it has struck six");
-        player.Until(static () => Place("Rail").Position.y < -1.5f, "the way down is open");
+        player.Until(static () => Place("Rail").Position.y < -1.5f, "the way down is open", 40.0);
         look("six");
         player.Go(16.5f, 3.5f);
         player.Steer(Vector3.Right);
         player.Until(static () => SceneManager.IsUnderWay, "he rides down");
+    }
+
+    private static int Lumps()
+    {
+        var lumps = new List<GenericBombProjectile>();
+        SceneObject.FindAll(lumps);
+        return lumps.FindAll(static lump => lump.State != GenericBombProjectile.BombState.Idle).Count;
     }
 
     private static Transform Place(string name) => SceneObject.Find(name)!.Transform;

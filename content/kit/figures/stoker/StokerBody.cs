@@ -40,19 +40,6 @@ internal static class StokerBody
         Corner[] chin = skin.Ring(Sides, 0f, 0.14f, 0.14f), cheeks = skin.Ring(Sides, 0.14f, 0.26f, 0.25f),
             brow = skin.Ring(Sides, 0.36f, 0.24f, 0.23f);
         skin.Wrap(chin, cheeks, brow);
-        skin.Card = Filter;
-        Corner[] rim = skin.Loop(12, new Vector3(0f, 0.13f, 0.20f), new Vector3(0f, -0.25f, 1f), 0.20f, 0.16f),
-            tip = skin.Loop(12, new Vector3(0f, 0.03f, 0.52f), new Vector3(0f, -0.25f, 1f), 0.05f, 0.04f);
-        skin.Wrap(rim, tip).Close(tip, skin.At(0f, 0.02f, 0.53f));
-        foreach (var side in (float[])[-0.12f, 0.12f])
-        {
-            Disc(skin, new Vector3(side, 0.29f, 0.22f), 0.11f, Brass);
-            Disc(skin, new Vector3(side, 0.29f, 0.25f), 0.08f, Dial);
-            skin.Card = Soot;
-            skin.Panel(0.01f, skin.At(side - 0.015f, 0.28f, 0.275f), skin.At(side + 0.015f, 0.28f, 0.275f),
-                skin.At(side * 0.6f, 0.35f, 0.275f));
-        }
-
         skin.Card = Soot;
         Corner[] brim = skin.Ring(12, 0.40f, 0.36f, 0.36f), above = skin.Ring(12, 0.43f, 0.36f, 0.36f),
             foot = skin.Ring(12, 0.42f, 0.24f, 0.24f),
@@ -88,16 +75,35 @@ internal static class StokerBody
             skin.At(0.24f, -1.18f, 0.10f), skin.At(0.23f, -0.80f, 0.05f));
     }
 
-    private static void Disc(PaperSkin skin, Vector3 middle, float radius, Color card)
+    /// <summary>A coffee filter with two gauges, as he wears it before his head.</summary>
+    public static Card Mask()
     {
-        skin.Card = card;
-        var rim = new Corner[12];
-        for (var i = 0; i < rim.Length; i++)
+        var card = new Card { Fineness = 0.4f }.Shine(Filter).At(new Vector3(0f, 0.13f, 0.20f), Quaternion.Euler(104f, 0f, 0f))
+            .Cone(12, 0.20f, 0.05f, 0f, 0.34f);
+        foreach (var side in (float[])[-0.12f, 0.12f])
         {
-            var (sin, cos) = System.MathF.SinCos(i * System.MathF.Tau / rim.Length);
-            rim[i] = skin.At(middle.x + sin * radius, middle.y + cos * radius, middle.z);
+            Ahead(card, side, 0.29f, 0.24f).Paint(Brass).Cutout(0.03f, RoundCards.Disc(12, 0.11f));
+            Ahead(card, side, 0.29f, 0.265f).Paint(Dial).Cutout(0.01f, RoundCards.Disc(12, 0.08f));
+            Ahead(card, side, 0.29f, 0.28f).Paint(Soot).Cutout(0f, new(-0.015f, -0.01f), new(side * 0.4f, 0.06f), new(0.015f, -0.01f));
         }
 
-        skin.Panel(0.03f, rim);
+        return card.At(0f, 0f, 0f);
     }
+
+    /// <summary>What was behind it: a small white face, with a black ring round the nose where the mask has sat.</summary>
+    public static Card Face()
+    {
+        var card = new Card { Fineness = 0.4f };
+        Ahead(card, 0f, 0.21f, 0.26f).Shine(Dial).Cutout(0.02f, RoundCards.Disc(18, 0.22f));
+        Ahead(card, 0f, 0.17f, 0.275f).Paint(Soot).Cutout(0f, RoundCards.Disc(16, 0.10f));
+        Ahead(card, 0f, 0.17f, 0.28f).Shine(Dial).Cutout(0f, RoundCards.Disc(16, 0.07f));
+        Ahead(card, 0f, 0.17f, 0.30f).Paint(Glow).Cutout(0.02f, RoundCards.Disc(10, 0.035f));
+        foreach (var side in (float[])[-0.1f, 0.1f])
+            Ahead(card, side, 0.30f, 0.28f).Paint(Soot).Cutout(0f, RoundCards.Disc(10, 0.035f));
+        return card.At(0f, 0f, 0f);
+    }
+
+    /// <summary>What is cut there looks where he looks.</summary>
+    private static Card Ahead(Card card, float right, float up, float ahead) =>
+        card.At(new Vector3(right, up, ahead), Quaternion.Euler(0f, 180f, 0f));
 }

@@ -12,6 +12,7 @@ internal static class StokerController
         // The room tells him when; from his last turn he goes on reeling until he is told otherwise.
         body.State(FearOfLossSpinTrails.SpinState, moves.Spin()).To(body.State(FearOfLossDizzy.DizzyState, moves.Dizzy())).After(0.98f)
             .Over(0.02f);
+        body.State("Unmasks", moves.Unmasks()).To(body.State("Sits", moves.Sits())).After(0.98f).Over(0.15f);
         return stoker;
     }
 }

@@ -34,6 +34,30 @@ internal sealed class StokerMoves(StokerRig rig)
     /// <summary>He doesn't know where up is.</summary>
     public AnimationClip Dizzy() => Loop("Dizzy", 1.6f, static round => Reeling(round));
 
+    /// <summary>He stands still at last, takes something off his face, looks up, and holds it out to somebody.</summary>
+    public AnimationClip Unmasks()
+    {
+        StokerPose tired = Standing with { Chest = new(20f, 0f, 0f), Head = new(18f, 0f, 0f) },
+            reaches = Standing with { Chest = new(10f, 0f, 0f), Head = new(12f, 0f, 0f), LeftArm = new(128f, -24f, 0f) },
+            gives = Standing with { Chest = new(6f, 0f, 0f), Head = new(-6f, 0f, 0f), LeftArm = new(66f, 10f, 0f) };
+        return Play("Unmasks", 8f, new Score<StokerPose>().At(0f, Reeling(0f)).At(0.9f, tired).At(1.6f, tired).At(2.4f, reaches)
+            .At(2.8f, reaches).At(3.6f, gives).At(5f, gives with { Head = new(-10f, 0f, 6f) }).At(6.6f, gives).At(7.2f, Standing)
+            .At(8f, Sitting(0f)));
+    }
+
+    /// <summary>He looks at the town.</summary>
+    public AnimationClip Sits() => Loop("Sits", 3.2f, static round => Sitting(round));
+
+    private static StokerPose Sitting(float round)
+    {
+        var (sin, cos) = MathF.SinCos(round * MathF.Tau);
+        return new StokerPose
+        {
+            Hips = new(0f, -0.42f, 0f), Turn = new(0f, 128f, 0f), Chest = new(6f + 1.5f * sin, 0f, 0f), Head = new(-4f, 5f * cos, 0f),
+            LeftArm = new(34f, 6f, 0f), RightArm = new(30f, 20f, 0f)
+        };
+    }
+
     private static StokerPose Reeling(float round)
     {
         var (sin, cos) = MathF.SinCos(round * MathF.Tau);

@@ -31,6 +31,8 @@ internal static class TrainManController
         folded.To(pickingUp).When("Carry").Over(0.2f);
         shrugging.To(folded).After(0.95f).Over(0.05f);
         stirring.To(folded).After(0.95f).Over(0.05f);
+        foreach (var clip in (AnimationClip[])[moves.Farewell(), moves.Point()])
+            body.State(clip.Name, clip).To(folded).After(0.98f).Over(0.02f);
         standingUp.To(idle).After(0.95f).Over(0.05f);
         foreach (var (walk, direction) in ((ControllerState, int)[])[(ahead, 1), (back, -1)])
         {

@@ -78,6 +78,32 @@ internal sealed class TrainManMoves(TrainManRig rig)
         .At(0.5f, new TrainManPose { Stand = new(0f, 0.05f, 0f), Hat = new(0f, 0f, -6f) })
         .At(0.8f, new TrainManPose { Stand = new(0f, 0.02f, 0f), Hat = new(0f, 0f, 2f) }).At(1.1f, default));
 
+    /// <summary>He gets up, feels for what is in his hat, looks over to somewhere, then at somebody, and sits down for good.</summary>
+    public AnimationClip Farewell()
+    {
+        TrainManPose key = Upright with { Turn = new(0f, 90f, 0f), Hat = new(-34f, 0f, 10f), RightArm = new(168f, 8f, 0f) },
+            gate = Upright with { Turn = new(0f, 168f, 0f), Hat = new(-36f, 0f, 0f), LeftArm = new(20f, 14f, 0f) },
+            friend = Upright with { Turn = new(22f, 90f, 0f), Hat = new(-40f, 0f, 0f) };
+        return Play("Farewell", 10f, new Score<TrainManPose>().At(0f, default)
+            .At(0.4f, new TrainManPose { Stand = new(0f, 0.1f, 0f), Hat = new(0f, 0f, 8f) }).At(1.4f, Upright).At(2.2f, key)
+            .At(2.7f, key with { Hat = new(-34f, 0f, -6f) }).At(3.4f, key).At(4.2f, gate).At(5.6f, gate).At(6.4f, friend)
+            .At(7.1f, friend with { Turn = new(34f, 90f, 0f) }).At(8.2f, friend).At(8.8f, Upright with { Hat = default })
+            .At(9.6f, new TrainManPose { Stand = new(0f, -0.02f, 0f) }).At(10f, default));
+    }
+
+    /// <summary>Half up, he looks at somebody on his right, and points at what that one carries.</summary>
+    public AnimationClip Point()
+    {
+        var points = new TrainManPose
+        {
+            Stand = new(0f, 0.62f, 0f), Turn = new(20f, 90f, 0f), Hat = new(-42f, 0f, 0f), LeftArm = new(0f, 14f, 0f),
+            RightArm = new(62f, 0f, 0f)
+        };
+        return Play("Point", 3f, new Score<TrainManPose>().At(0f, default).At(0.8f, points)
+            .At(1.1f, points with { RightArm = new(80f, 0f, 0f) }).At(1.4f, points).At(1.7f, points with { RightArm = new(80f, 0f, 0f) })
+            .At(2.2f, points).At(3f, default));
+    }
+
     /// <summary>He can't: nothing lies ahead.</summary>
     public AnimationClip Shrug() => Play("Shrug", 1.4f, new Score<TrainManPose>()
         .At(0f, default).At(0.35f, new TrainManPose { Stand = new(0f, 0.45f, 0f), Hat = new(-20f, 0f, 0f) }).At(0.6f, new TrainManPose

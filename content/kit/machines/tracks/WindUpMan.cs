@@ -59,6 +59,12 @@ public sealed class WindUpMan : Machine
     /// <summary>He can't: nothing lies ahead.</summary>
     public Order Shrug => Play("Shrug");
 
+    /// <summary>He gets up once more, looks at all that matters, and sits down for good.</summary>
+    public Order SayGoodbye => Play("Farewell");
+
+    /// <summary>He looks at somebody on his right, and at his bag.</summary>
+    public Order PointAtBag => Play("Point");
+
     /// <summary>He turns over in his sleep, and his hat with him.</summary>
     public Order Stir => Play("Stir");
 

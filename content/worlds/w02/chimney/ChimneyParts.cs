@@ -87,8 +87,9 @@ internal static class ChimneyParts
     }
 
     /// <summary>The stoker. Ribbons fly from his hands while he spins, and stars circle round his head while he reels.</summary>
-    public static (SceneObject Thing, Func<string, Order> Plays) Stoker(this Scenery scenery, string name, Vector3 at,
-        Transform? under = null)
+    /// <returns>He, what has him play something, and what has him take off his mask and give it away.</returns>
+    public static (SceneObject Thing, Func<string, Order> Plays, Order[] Unmasks, Order Gives) Stoker(this Scenery scenery, string name,
+        Vector3 at, Transform? under = null)
     {
         var figure = Foes.Stoker();
         var stoker = figure.Object;
@@ -101,7 +102,15 @@ internal static class ChimneyParts
         (ribbons.animator, ribbons.trailTemplate, ribbons.trailParents) =
             (animator, Bursts.Trail, [figure.Point("LeftHand"), figure.Point("RightHand")]);
         Stars(figure, animator);
-        return (stoker, Plays);
+        RendererPingable mask = Wears("Mask", "Head", StokerBody.Mask()), face = Wears("Face", "Head", StokerBody.Face()),
+            taken = Wears("Mask in his hand", "LeftHand", StokerBody.Mask());
+        taken.Transform.LocalPosition = new Vector3(0f, -0.3f, 0.1f);
+        mask.active = true;
+        return (stoker, Plays, [Order.Switch(mask, false), Order.Switch(face, true), Order.Switch(taken, true)],
+            Order.Switch(taken, false));
+
+        RendererPingable Wears(string what, string where, Card card) =>
+            scenery.Place($"{name}: {what}", card, default, 0f, figure.Point(where)).Add<RendererPingable>();
 
         Order Plays(string state)
         {

@@ -101,6 +101,15 @@ internal static class ChimneyThings
         return chimney.Place("Stars", card.At(0f, 0f, 0f), Vector3.Zero).Add<RendererPingable>();
     }
 
+    /// <summary>An arrowhead in the floor that points to the hat.</summary>
+    public static RendererPingable LightToTheHat(this Scenery chimney, int place)
+    {
+        var card = new Card { Fineness = 0.4f }.Shine(chimney.Palette.Window)
+            .Beam(new Vector3(-0.28f, 0.04f, 0.42f), new Vector3(0f, 0.04f, 0f), 0.1f)
+            .Beam(new Vector3(-0.28f, 0.04f, -0.42f), new Vector3(0f, 0.04f, 0f), 0.1f);
+        return chimney.Place($"Light to the hat {place + 1}", card, new Vector3(12.6f + place * 1.15f, 0f, 3.5f)).Add<RendererPingable>();
+    }
+
     /// <summary>What one sees over the rim once the wall has sunk: the last light, and far below the town with all of its rooms.</summary>
     public static void EveningSky(this Scenery chimney)
     {
@@ -188,7 +197,15 @@ internal static class ChimneyThings
             var back = Machine.Part<PingableRelay>(null, $"{side} gas comes back");
             back.transmit = false;
             new Signal(back.targets).Then(isFull);
-            blow.Struck.Opens(sighs).Then(isClear).Then(bellows.Voice("Steam").Play, Order.Reset(back), Order.To(back).After(clear));
+            var steam = bellows.Voice("Steam").Play;
+            blow.Struck.Opens(sighs).Then(isClear).Then(steam, Order.Reset(back), Order.To(back).After(clear));
+            if (side == "Left")
+            {
+                // It puffs a little at whoever comes near: so he sees what it is for.
+                var near = chimney.Place("Near the left bellows", at - new Vector3(1.6f, 0f, 1.9f), at + new Vector3(2f, 2f, 1.9f));
+                near.Begins.Opens(sighs).Then(isClear).Then(steam, Order.Reset(back), Order.To(back).After(1.6f));
+            }
+
             begins.Then(Order.Switch(back, true), Order.To(back).After(0.1f));
             ends.Then(isClear).Then(Order.Switch(back, false));
         }

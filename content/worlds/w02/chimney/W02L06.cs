@@ -16,6 +16,9 @@ public sealed class W02L06() : Level(Evening)
     private static readonly float[] Windows = [3.5f, 9.5f, 15.5f];
     private static readonly Vector3 Landing = new(9.5f, 0f, 8.4f);
 
+    /// <summary>Seconds from the last blow until the sun sets, and until somebody comes to take people home.</summary>
+    private const float Sunset = 9.5f, Down = 20f;
+
     private Scenery chimney = null!;
     private Band band = null!;
     private TownClock clock = null!;
@@ -78,12 +81,13 @@ public sealed class W02L06() : Level(Evening)
         Moving pipes = new(first, Vector3.Down * ChimneyParts.Storey, there: 5f),
             sky = new(second, Vector3.Down * ChimneyParts.Storey, there: 5f);
 
-        var thrower = chimney.Thrower("Stoker", new Vector3(Windows[1], ChimneyParts.Sill + 0.1f, 11.2f), Bombs.Bomb, Bombs.Seed);
+        var thrower = chimney.Thrower("Stoker", new Vector3(Windows[1], ChimneyParts.Sill + 0.1f, 11.2f), Bombs.Bomb, Bombs.Seed,
+            Bombs.Smoker);
         var above = new Moving(chimney.Stoker("Stoker in the window", default, thrower.Transform).Thing, Vector3.Up * 9f, there: 0.3f)
             .Ease(Interpolation.QuadraticEaseIn, Interpolation.QuadraticEaseOut);
         var moves = NextWindow(thrower.Object);
-        var (slow, quick) = (Beat("Slow coal", DialogueEvent.PlagueThrow, thrower),
-            Beat("Quick coal", DialogueEvent.ClockworkMusicEvent_BigBeat, thrower));
+        var (slow, slowThrows) = Beat("Slow coal", DialogueEvent.PlagueThrow, thrower);
+        var (quick, quickThrows) = Beat("Quick coal", DialogueEvent.ClockworkMusicEvent_BigBeat, thrower);
 
         var fight = Lairs.Fight("Stoker fights");
         var floor = chimney.Place("On the piston", new Vector3(3.2f, 0f, 1f), new Vector3(18f, 2f, 10f));
@@ -96,7 +100,12 @@ public sealed class W02L06() : Level(Evening)
             chimney.Checkpoint("Second floor", new Vector3(9.5f, 0f, 4f), default, 0f).After(6.2f), Order.Switch(quick, true).After(6.5f));
         hits[1].Opens(sky, 1f).Then(band.Joins(Stem.Melody), Order.Switch(quick, false),
             chimney.Checkpoint("Third floor", new Vector3(9.5f, 0f, 4f), default, 0f).After(6.2f), Order.Switch(quick, true).After(6.5f));
-        Harder(thrower, quick, hits, sky);
+        // Nobody knows what that is before he has seen one.
+        var smoke = Machine.Part<PingableRelay>(null, "The first one only smokes");
+        new Signal(smoke.targets).Then(Order.Number(thrower, 2));
+        slowThrows.Then(Order.To(smoke));
+        new Signal(thrower.onBombCreate).Then(Order.Switch(smoke, false));
+        Harder(thrower, quickThrows, hits, sky);
         chimney.GratesAndBellows(pipes.Opened, hits[1]);
         chimney.Sparks(pipes.Opened);
         // He wears a mask, and knows why.
@@ -113,7 +122,7 @@ public sealed class W02L06() : Level(Evening)
     }
 
     /// <summary>On the second floor two come at a time; above the clouds every fourth is a bulb, which grows where it bursts.</summary>
-    private static void Harder(ThrowBombsPingable thrower, DialogueEventRelayPingable beat, Signal[] floors, Moving sky)
+    private static void Harder(ThrowBombsPingable thrower, Signal throws, Signal[] floors, Moving sky)
     {
         PingableRelay pairs = Machine.Part<PingableRelay>(null, "Two at a time"), bulbs = Machine.Part<PingableRelay>(null,
             "Bulbs among the coal");
@@ -127,18 +136,19 @@ public sealed class W02L06() : Level(Evening)
         new Signal(fourth.targets[3]).Then(Order.Number(thrower, 1));
         new Signal(bulbs.targets).Then(Order.To(fourth));
         sky.Opened.Then(Order.Switch(bulbs, true));
-        new Signal(beat.activations).Then(Order.To(pairs), Order.To(bulbs));
+        throws.Then(Order.To(pairs), Order.To(bulbs));
     }
 
     /// <summary>On the third floor each lump brings him down. He sits there with stars round his head: now the sword counts.</summary>
     private void Tumbles(ThrowBombsPingable thrower, Moving above, Moving sky, DialogueEventRelayPingable beat, CombatPingable fight)
     {
         const float spin = 1.2f, dizzy = 4f, high = 15f;
-        var (stoker, plays) = chimney.Stoker("Stoker on the floor", Landing + Vector3.Up * high);
-        var lands = new Moving(stoker, Vector3.Down * high, there: 0.6f, back: 0.5f)
+        var (stoker, plays, unmasks, gives) = chimney.Stoker("Stoker on the floor", Landing + Vector3.Up * high);
+        var lands = new Moving(stoker, Vector3.Down * high, there: 0.8f, back: 0.5f)
             .Ease(Interpolation.QuadraticEaseIn, Interpolation.QuadraticEaseOut);
         var coat = chimney.Strikeable(stoker, new Vector3(0f, 1f, 0f), new Vector3(1.5f, 2f, 1.5f), StrikeEffect2.ParticleGreySplinters,
             StrikeEffect2.SoundHitMetal);
+        new Signal(Machine.Part<PingSelf>(null, "He can't be struck while he spins").pingThis).Then(coat.Rest);
         var bar = stoker.Add<HealthbarPingable>();
         (bar.healthbarCreator, bar.maxHealth) = (stoker.Wear(FoeKit.Bar, new Vector3(0f, 2.8f, 0f)), 6);
 
@@ -165,6 +175,8 @@ public sealed class W02L06() : Level(Evening)
         for (var i = 0; i < 2; i++) blows[i].Then(Order.Reset(gets), Order.To(gets).After(0.4f));
         blows[2].Then(coat.Rest, Order.Reset(gets), Order.Switch(gets, false), Order.Switch(beat, false), Order.Switch(fight, false),
             Order.Switch(bar, false).After(0.5f));
+        blows[2].Then(plays("Unmasks").After(0.6f)).Then(Array.ConvertAll(unmasks, static order => order.After(3.3f)))
+            .Then(gives.After(7.2f));
         Six(blows[2], stoker);
     }
 
@@ -175,64 +187,73 @@ public sealed class W02L06() : Level(Evening)
         hits.transmit = false;
         var hurts = Machine.Part<PlayerHealthPingable>(hits.Transform, "It hurts");
         new Signal(hits.targets).Then(Order.Number(hurts, -2));
-        var near = chimney.Place("Near the shovel", Landing - new Vector3(2f, 0f, 2f), Landing + new Vector3(2f, 2f, 2f));
+        var near = chimney.Place("Near the shovel", Landing - new Vector3(1.8f, 0f, 1.8f), Landing + new Vector3(1.8f, 2f, 1.8f));
         near.Begins.Then(Order.Switch(hits, true));
         near.Ends.Then(Order.Switch(hits, false));
-        for (var turn = 0.35f; turn < seconds; turn += 0.2f) spins.Then(Order.To(hits).After(turn));
+        for (var turn = 0.6f; turn < seconds; turn += 0.2f) spins.Then(Order.To(hits).After(turn));
     }
 
-    /// <summary>Nobody shovels. The sun sets, quickly, like somebody who has waited.</summary>
+    /// <summary>
+    /// Nobody shovels. He takes off his mask and gives it away, sits down and looks at the town; the sun sets, like somebody who has
+    /// waited.
+    /// </summary>
     private void Six(Signal beaten, SceneObject stoker)
     {
         var sun = new Card { Fineness = 1f }.Shine(new Color(1f, 0.70f, 0.30f)).At(default, Quaternion.Euler(-90f, 0f, 0f))
             .Cone(24, 1f, 1f, 0f, 0.08f);
-        var sets = new Moving(chimney.Place("Sun", sun, new Vector3(4.6f, 4.1f, 12.9f)), Vector3.Down * 2.6f, there: 4f)
+        var sets = new Moving(chimney.Place("Sun", sun, new Vector3(4.6f, 4.1f, 12.9f)), Vector3.Down * 2.6f, there: 7f)
             .Ease(Interpolation.QuadraticEaseIn);
         var fades = sets.Object.Add<RendererFloatCurvePingable>();
-        (fades.variableName, fades.fromFloat, fades.toFloat, fades.durationIn) = ("_GlowAmt", 0.7f, 0f, 4f);
-        beaten.Then(Order.Switch(fades, true).After(1.5f));
+        (fades.variableName, fades.fromFloat, fades.toFloat, fades.durationIn) = ("_GlowAmt", 0.7f, 0f, 7f);
+        beaten.Then(Order.Switch(fades, true).After(Sunset));
         var sinks = Order.To(Machine.Part<TentaclesSinkPingable>(null, "Tentacles sink"));
         var (defeated, place) = (Machine.Part<VariablePingable>(null, "It is six"),
             Machine.Part<VariablePingable>(null, "The wind-up man waits below"));
         (defeated.variable, place.variable) = (Variable.PlagueDefeated, Variable.W02_TrainManPositionID);
-        beaten.Then(Order.Switch(chimney.Stars(), true).After(5f));
+        beaten.Then(Order.Switch(chimney.Stars(), true).After(Sunset + 7f));
         // A bulb may still be in the air.
-        beaten.Opens(sets, 1.5f)
+        beaten.Opens(sets, Sunset)
             .Then(sinks, sinks.After(5f), Order.Number(defeated, 1), Order.Number(place, 6), stoker.Voice("TowerChime").Play.After(1.5f),
-                stoker.Says("W02L06_KillPlague_01_Plague").After(4f));
+                stoker.Says("W02L06_KillPlague_01_Plague").After(4.4f));
         beaten.Then(chimney.Checkpoint("It strikes six", new Vector3(12f, 0f, 4f), default).After(3f));
         // He takes it off and gives it away. Below, all doors open.
         var mask = Machine.Part<InventoryPingable>(null, "Coffee filter");
         mask.giveItem = InventoryItemType.PLAGUEMASK;
-        sets.Opened.Then(Order.To(mask).After(0.5f));
+        beaten.Then(Order.To(mask).After(7.2f));
         beaten.Opens(wayBack, 3f);
-        beaten.Then(clock.Tock(1.2f)).Then(chimney.Hour("The sun is down", Evening, Evening with
+        var night = chimney.Hour("The sun is down", Evening, Evening with
         {
             LightWash = new(0.84f, 0.86f, 1.16f), MiddleWash = new(0.60f, 0.62f, 0.94f), ShadeWash = new(0.34f, 0.36f, 0.64f),
-        }, 8f)).Then(Array.ConvertAll(chimney.ClerkOnTime(), static order => order.After(1.4f)));
+        }, 8f);
+        beaten.Then(clock.Tock(1.2f)).Then(Array.ConvertAll([.. night, .. chimney.ClerkOnTime()], static order => order.After(Sunset)));
 
         // A hat comes up over the rim: somebody stands below, unfolded to his whole length.
         var hat = new Card { Fineness = 0.6f }.Paint(TownParts.Ink).Cone(24, 1.5f, 1.5f, 0f, 0.08f).Paint(TownParts.Signal)
             .Cone(24, 1.05f, 1.05f, 0.08f, 0.1f).Paint(TownParts.Ink).Cone(24, 0.95f, 0.95f, 0.1f, 0.12f);
         var below = chimney.Place("Hat", hat, new Vector3(19.7f, -2.4f, 3.5f));
         chimney.KettlesOnTheHat(below);
-        beaten.Opens(new Moving(below, Vector3.Up * 2.4f, there: 1.8f), 2f).Then(below.Voice("ManWhistle").Play.After(3.6f));
+        beaten.Opens(new Moving(below, Vector3.Up * 2.4f, there: 1.8f), Down).Then(below.Voice("ManWhistle").Play.After(Down + 1.6f));
+        // Lights go on one after another, up to its brim.
+        for (var i = 0; i < 5; i++) beaten.Then(Order.Switch(chimney.LightToTheHat(i), true).After(Down + 1.8f + i * 0.35f));
 
         var rail = new Card { Fineness = 0.5f }.Paint(chimney.Palette.Gold);
         foreach (var y in (float[])[0.5f, 1f]) rail.Beam(new Vector3(0f, y, -1.5f), new Vector3(0f, y, 1.5f), 0.09f);
         for (var i = 0; i < 4; i++) rail.Block(0f, 0f, -1.5f + i, 0.12f, 1.1f, 0.12f);
         var edge = chimney.Place("Rail", rail, new Vector3(18f, 0f, 3.5f));
         Barriers.Shut(edge, new Vector3(0f, 0.7f, 0f), new Vector3(0.3f, 1.4f, 3.2f));
-        beaten.Opens(new Moving(edge, Vector3.Down * 1.6f, there: 1f), 2f);
+        beaten.Opens(new Moving(edge, Vector3.Down * 1.6f, there: 1f), Down + 0.8f);
     }
 
     /// <summary>He loads with the signal and throws a little later.</summary>
-    private static DialogueEventRelayPingable Beat(string name, DialogueEvent moment, ThrowBombsPingable thrower)
+    private static (DialogueEventRelayPingable Beat, Signal Throws) Beat(string name, DialogueEvent moment, ThrowBombsPingable thrower)
     {
         var beat = Machine.Part<DialogueEventRelayPingable>(null, name);
         beat.targetDialogueEvent = moment;
-        new Signal(beat.activations).Then(Order.Number(thrower, 0), Order.Reset(thrower).After(0.05f), Order.To(thrower).After(0.45f));
-        return beat;
+        var turn = Machine.Part<OneAfterAnother>(beat.Transform, $"{name}: one after another");
+        turn.thrower = thrower;
+        new Signal(beat.activations).Then(Order.To(turn));
+        return (beat, new Signal(turn.targets).Then(Order.Number(thrower, 0), Order.Reset(thrower).After(0.05f),
+            Order.To(thrower).After(0.45f)));
     }
 
     /// <summary>Hit, he comes up at another window.</summary>

@@ -149,7 +149,7 @@ public static class LockParts
         for (var i = 0; i < 5; i++)
         {
             float from = Surface - i * i * deep / 25f, to = Surface - (i + 1) * (i + 1) * deep / 25f;
-            water.Paint(Color.Lerp(p.Water, p.Foam, 0.75f - i * 0.15f))
+            water.Paint(Color.Lerp(p.Water, p.Foam, MathF.Max(0f, 0.15f - i * 0.05f)))
                 .Side(new(Left, to, Near), new(Left, from, Near), new(Right, from, Near), new(Right, to, Near));
         }
 
@@ -170,20 +170,40 @@ public static class LockParts
     }
 
     /// <summary>Keeps people off an edge until something lies behind it.</summary>
-    public static Moving Railing(this Scenery town, string name, Vector3 middle, float length, float degrees) =>
-        new(Rail(town, name, middle, length, degrees), Vector3.Down * Hidden, there: 0.6f);
+    /// <param name="town">The room.</param>
+    /// <param name="name">Its name.</param>
+    /// <param name="middle">Its middle.</param>
+    /// <param name="length">How long it is.</param>
+    /// <param name="degrees">Which way it runs.</param>
+    /// <param name="hasGap">Here one may jump down.</param>
+    public static Moving Railing(this Scenery town, string name, Vector3 middle, float length, float degrees, bool hasGap = false) =>
+        new(Rail(town, name, middle, length, degrees, hasGap), Vector3.Down * Hidden, there: 0.6f);
 
     /// <summary>Comes up at the top of a flight of steps once their foot lies under water.</summary>
     public static Moving Chain(this Scenery town, string name, Vector3 middle, float length, float degrees) =>
         new(Rail(town, name, middle + Vector3.Down * Hidden, length, degrees), Vector3.Up * Hidden, there: 0.3f);
 
-    private static SceneObject Rail(Scenery town, string name, Vector3 middle, float length, float degrees)
+    private static SceneObject Rail(Scenery town, string name, Vector3 middle, float length, float degrees, bool hasGap = false)
     {
-        var card = new Card { Fineness = 0.5f }.Paint(town.Palette.Gold);
-        for (var i = 0; i <= 3; i++) card.Block((i / 3f - 0.5f) * (length - 0.2f), 0f, 0f, 0.08f, 0.7f, 0.08f);
-        card.Paint(TownParts.Signal).Block(0f, 0.62f, 0f, length, 0.08f, 0.06f).Block(0f, 0.3f, 0f, length, 0.06f, 0.05f);
+        const float gapFrom = -0.1f, gapTo = 1.3f;
+        var card = new Card { Fineness = 0.5f };
+        if (hasGap)
+        {
+            Part(-length / 2f, gapFrom, 2);
+            Part(gapTo, length / 2f, 1);
+        }
+        else Part(-length / 2f, length / 2f, 3);
+
         var rail = town.Place(name, card, middle, degrees);
         Barriers.Shut(rail, new Vector3(0f, 0.7f, 0f), new Vector3(length, 1.4f, 0.16f));
         return rail;
+
+        void Part(float from, float to, int fields)
+        {
+            card.Paint(town.Palette.Gold);
+            for (var i = 0; i <= fields; i++) card.Block(from + 0.1f + i * (to - from - 0.2f) / fields, 0f, 0f, 0.08f, 0.7f, 0.08f);
+            card.Paint(TownParts.Signal).Block((from + to) / 2f, 0.62f, 0f, to - from, 0.08f, 0.06f)
+                .Block((from + to) / 2f, 0.3f, 0f, to - from, 0.06f, 0.05f);
+        }
     }
 }

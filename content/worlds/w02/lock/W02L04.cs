@@ -110,17 +110,20 @@ public sealed class W02L04() : Level(Palette.Clockwork with
         ];
 
         // One below the boards, a pair in deeper water, three in the deepest.
-        Ratacle[] one = [Foe(0, 14f, 7f, false)], pair = [Foe(1, 12f, 7f, true), Foe(1, 16f, 8f, true)],
+        Ratacle[] one = [Foe(0, 14f, 7f, true)], pair = [Foe(1, 12f, 7f, true), Foe(1, 16f, 8f, true)],
             three = [Foe(2, 11f, 6f, true), Foe(2, 14f, 9f, true), Foe(2, 17f, 6f, true)];
-        // The first one stays up: one learns it from it.
+        // The first one stays up: one learns it from it. It comes once somebody is down there.
         (one[0].maxHealth, one[0].hideAfterAttack) = (3, false);
+        var down = town.Place("Down on the raft", new Vector3(9f, -0.5f, 1f), new Vector3(19f, 0.9f, 12f));
+        down.Begins.Then(Order.Switch(one[0], false), down.Rest);
         Tentacles.Join(pair);
+        new Signal(pair[0].onDeathTargets).Then(town.Spill("For whoever has beaten both", new Vector3(14f, Step, 6f), 4));
         town.Item("Ice in the gutter", InventoryItemType.ICECUBES, new Vector3(16.5f, 0f, 2.2f), new Signal(one[0].onDeathTargets));
         town.Item("Left ice behind the pipe", InventoryItemType.ICECUBES_02, new Vector3(22.6f, Step, 5.2f));
         town.Item("Right ice behind the pipe", InventoryItemType.ICECUBES_03, new Vector3(23.8f, Step, 5.2f));
         town.Item("Ice on the left", InventoryItemType.ICECUBES_04, new Vector3(5.5f, Step * 2f, 8.2f));
 
-        Slime(lifts[1].Opened, three);
+        var slime = Slime(lifts[1].Opened, three);
         Letters(lifts);
         Wet(kettles[0].Cools, lifts[0].Object.Transform);
 
@@ -130,6 +133,9 @@ public sealed class W02L04() : Level(Palette.Clockwork with
             Both("First kettle and the friend", kettles[0].Cools, leans), Both("A bench for two", kettles[1].Cools, kettles[2].Cools),
             kettles[3].Cools
         };
+        // Once the lock is full there is nothing left on which it could fall.
+        first[2].Then(slime);
+        first[0].Then(down.Rest);
         Moving[] chains =
         [
             town.Chain("Chain above the basin", new Vector3(5f, Step, 2f), 2f, 90f),
@@ -154,11 +160,11 @@ public sealed class W02L04() : Level(Palette.Clockwork with
             foreach (var next in foes[level + 1]) lifts[level].Opened.Then(Order.Switch(next, false).After(1f));
             foreach (var (side, x) in ((string, float)[])[("Left", 8.9f), ("Right", 19.1f)])
                 lifts[level].Opened.Opens(town.Railing($"{side} railing {Names[level]}",
-                    new Vector3(x, Step * (level + 1), 4.5f + level * 3f), 3f, 90f));
+                    new Vector3(x, Step * (level + 1), 4.5f + level * 3f), 3f, 90f, hasGap: level == Levels - 1 && side == "Left"));
         }
 
         // Whoever comes in at low water jumps down.
-        var edge = town.Ring("Edge", new Vector3(7.8f, Step * 3f, 9.9f), 0.6f);
+        var edge = town.Ring("Edge", new Vector3(7.8f, Step * 3f, 9.9f), 0.6f, leads: Vector3.Right);
         var landing = Machine.Part<JumpTarget>(null, "Raft below", new Vector3(11f, 0.02f, 9.9f));
         var dust = landing.Object.Add<OneShotParticleSystemPingable>();
         dust.particles = Bursts.Dust!;
@@ -177,7 +183,8 @@ public sealed class W02L04() : Level(Palette.Clockwork with
     }
 
     /// <summary>Slime drips from a pipe onto three places, one after the other. Whatever lies in it is hurt.</summary>
-    private void Slime(Signal begins, Ratacle[] foes)
+    /// <returns>What ends it.</returns>
+    private Order[] Slime(Signal begins, Ratacle[] foes)
     {
         var pipe = town.Place("Dripping pipe", new Card { Fineness = 0.5f }.Paint(Color.Lerp(town.Palette.Gold, TownParts.Soot, 0.3f))
             .At(new Vector3(0f, 0f, 0f), Quaternion.Euler(-90f, 0f, 0f)).Cone(12, 0.42f, 0.42f, -0.3f, 0.4f)
@@ -205,8 +212,10 @@ public sealed class W02L04() : Level(Palette.Clockwork with
         foreach (var foe in foes) new Signal(foe.onDeathTargets).Then(Order.To(falls));
         var dries = Machine.Part<DeallocatePoolablesPingable>(null, "Slime dries");
         dries.target = FoeEffects.Puddle!;
-        town.Count("All three fell", new Signal(falls.targets), foes.Length)[0].Then(Order.Switch(drips, false), Order.To(dries)
-            .After(1.5f));
+        Order[] ends = [Order.Switch(drips, false), Order.To(dries).After(1.5f)];
+        town.Count("All three fell", new Signal(falls.targets), foes.Length)[0].Then(ends)
+            .Then(town.Spill("For whoever has beaten all three", new Vector3(14f, Step * 2f, 6f), 6));
+        return ends;
     }
 
     /// <summary>

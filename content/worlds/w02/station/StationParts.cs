@@ -228,6 +228,24 @@ public static class StationParts
         near.Ends.Closes(flies, 2.5f);
     }
 
+    /// <summary>Boards at both edges of a ditch. They reach over whatever lies between them, and say that one walks there.</summary>
+    public static void Lips(this Scenery station, string name, Vector3 middle, float length)
+    {
+        const float wide = 0.8f, over = 0.3f, back = 0.55f;
+        var card = new Card { Fineness = 0.4f };
+        foreach (var side in (float[])[-1f, 1f])
+        {
+            float edge = side * length / 2f, near = MathF.Min(edge - side * over, edge + side * back), far = near + over + back;
+            card.Paint(station.Palette.Gold).Box(new Vector3(-wide - 0.06f, 0.02f, near), new Vector3(wide + 0.06f, 0.04f, far));
+            for (var i = 0; i < 4; i++)
+                card.Paint(Color.Lerp(station.Palette.Wood, station.Palette.Path, 0.3f + 0.15f * (i % 2)))
+                    .Box(new Vector3(-wide + i * 0.4f + 0.02f, 0.04f, near + 0.06f),
+                        new Vector3(-wide + i * 0.4f + 0.38f, 0.05f, far - 0.06f));
+        }
+
+        station.Place(name, card, middle);
+    }
+
     /// <summary>A timetable, folded once. It falls and unfolds over the ditch before it, and is a bridge for good.</summary>
     public static Moving Timetable(this Scenery station, string name, Vector3 foot, float degrees, float length)
     {

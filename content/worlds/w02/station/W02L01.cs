@@ -45,7 +45,7 @@ public sealed class W02L01() : Level(Palette.Clockwork with
         var man = station.WindUpMan(new Vector3(10.5f, Rails, 5.5f), 90f);
         Machines(man);
         Doors(man);
-        station.HatStand(new Vector3(34.5f, 0f, 9.5f), new Vector3(33.4f, 0f, 9.2f));
+        station.HatStand(new Vector3(32.3f, 0f, 9.5f), new Vector3(33.4f, 0f, 9.2f));
 
         var hero = Cast.Hero();
         hero.Object.Transform.SetPlacement(new Vector3(5f, 0f, 2.5f), Quaternion.Euler(0f, 90f, 0f));
@@ -103,6 +103,7 @@ public sealed class W02L01() : Level(Palette.Clockwork with
 
         man.SitsAt(station, "First crossing", new Vector3(10.5f, 0f, 5.5f), 3f, first.StartTransform!, MovementDirection.Back,
             isHere: true);
+        station.Lips("Boards at the hat", new Vector3(10.5f, 0f, 5.5f), 3f);
         man.SitsAt(station, "Second crossing", new Vector3(12.5f, 0f, 11.5f), 3f, back.EndTransform!, MovementDirection.Forward);
         man.SitsAt(station, Buffer, new Vector3(33.5f, 0f, 5.5f), 3f, straight.EndTransform!, MovementDirection.Forward);
 

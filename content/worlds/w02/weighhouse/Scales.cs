@@ -50,14 +50,19 @@ public sealed class Scales : PingableStateBehaviour
     public BehaviourTriggerCollection balanced = new("Balanced");
     public BehaviourTriggerCollection unbalanced = new("Unbalanced");
 
+    /// <summary>All that can be weighed has been: what is missing somebody carries with him.</summary>
+    public BehaviourTriggerCollection oneTooLight = new("One too light");
+
     private readonly int[] shown = [-1, -1];
 
     /// <summary>He has left the key behind, and it weighed as much as the rest of him.</summary>
     private bool keyStays;
     private bool isBalanced;
     private bool hadAllCrates;
+    private bool isTooLight;
 
-    public override IEnumerable<IActivationNode> Receivers => [.. balanced.Receivers, .. unbalanced.Receivers, .. allCrates.Receivers];
+    public override IEnumerable<IActivationNode> Receivers =>
+        [.. balanced.Receivers, .. unbalanced.Receivers, .. allCrates.Receivers, .. oneTooLight.Receivers];
 
     protected override void OnStart()
     {
@@ -80,6 +85,10 @@ public sealed class Scales : PingableStateBehaviour
         WeighCrates();
         var leans = Math.Clamp((shown[0] - shown[1]) * Lean / Furthest, -1f, 1f);
         if (beam.T != leans) beam.T = MathUtility.MoveTowards(beam.T, leans, Time.Delta * Leans / Furthest);
+
+        var wasTooLight = isTooLight;
+        isTooLight = shown[0] == Wanted && shown[1] == Wanted - Hero;
+        if (isTooLight && !wasTooLight) oneTooLight.Invoke(this, true, 0f);
 
         var isNow = shown[0] == Wanted && shown[1] == Wanted;
         if (isNow == isBalanced) return;
@@ -119,6 +128,7 @@ public sealed class Scales : PingableStateBehaviour
         balanced.Propagate(this, isBalanced, 0f);
         unbalanced.Propagate(this, !isBalanced, 0f);
         allCrates.Propagate(this, hadAllCrates, 0f);
+        oneTooLight.Propagate(this, isTooLight, 0f);
     }
 
     public override void SetState(IReader reader) => (keyStays, isBalanced, hadAllCrates) = reader.ReadFlags();

@@ -15,6 +15,9 @@ public sealed class W02L05() : Level(Palette.Clockwork with
     /// <summary>On the scales a ball rises so far for each unit.</summary>
     private const float Rise = 0.285f;
 
+    /// <summary>Seconds from the key's last click until he has sat down for good.</summary>
+    private const float Goodbye = 11.4f;
+
     /// <summary>From one plate to the other.</summary>
     private const float Apart = 14f;
 
@@ -161,7 +164,7 @@ public sealed class W02L05() : Level(Palette.Clockwork with
             new(28f, 0f, 1.9f), new(23f, 0f, 1.4f), new(18.6f, 0f, 1.7f));
         new Signal(scales.balanced).Opens(gate);
         new Signal(scales.unbalanced).Closes(gate);
-        Reached("Second plate", second).Then(man.Rest, Key(man, scales));
+        Reached("Second plate", second).Then(man.Rest).Then(Key(man, scales));
     }
 
     /// <summary>There was somebody at home after all: whoever strikes the house wakes him, and he goes back to bed.</summary>
@@ -182,22 +185,29 @@ public sealed class W02L05() : Level(Palette.Clockwork with
     }
 
     /// <summary>Three clicks, as in the station; but this time the key stays.</summary>
-    private Order Key(WindUpMan man, Scales scales)
+    private Order[] Key(WindUpMan man, Scales scales)
     {
         var (turned, takes) = town.Keyhole(new Vector3(22f, 0f, 9f), keepsKey: false, new Vector3(0f, 0f, -0.9f));
+        var stays = town.Comes(town.Place("Key in the hat", WeighHouseParts.Key(Color.Lerp(town.Palette.Gold, Color.White, 0.3f)),
+            new Vector3(0f, 0.46f, 0f), 0f, man.Hat));
         // He stays, and waves. The band plays on with one voice less.
-        var hand = town.Place("Hand below the hat", new Card { Fineness = 0.3f }.Paint(TownParts.Cream)
-            .Beam(default, new Vector3(0f, 0.34f, 0f), 0.12f)
-            .Paint(new Color(0.98f, 0.84f, 0.70f)).Block(0f, 0.32f, 0f, 0.2f, 0.2f, 0.1f), new Vector3(23.1f, 0.35f, 8.8f));
+        var hand = town.Place("Hand below the hat", WeighHouseParts.Hand(), new Vector3(23.5f, 0.1f, 8.5f));
         var waves = hand.Add<Swaying>();
         (waves.degrees, waves.seconds) = (new Vector3(0f, 0f, 32f), 0.9f);
         var comes = hand.Add<RendererPingable>();
-        turned.Then(clock.Tock(2.4f)).Then(Order.Switch(comes, true).After(1.6f), band.Leaves(Stem.Melody).After(2f))
+        turned.Then(clock.Tock(Goodbye)).Then(stays, man.SayGoodbye.After(1.4f), Order.Switch(comes, true)
+                .After(Goodbye), band.Leaves(Stem.Melody).After(Goodbye + 1f))
             .Then(Order.To(scales), TownParts.ManGoesTo("He stays behind", 8),
                 town.Checkpoint("Checkpoint by the key", new Vector3(22f, 0f, 7f), Vector3.One), Order.Switch(takes, false));
+        // Who is one too light needn't search the hall.
+        var looks = Machine.Part<PingableRelay>(null, "He looks at the bag");
+        looks.transmit = false;
+        new Signal(scales.oneTooLight).Then(Order.To(looks).After(0.8f));
+        new Signal(looks.targets).Then(man.PointAtBag);
+        turned.Then(Order.Switch(looks, false));
         var waits = Machine.Part<PingSelf>(null, "No key yet");
         new Signal(waits.pingThis).Then(Order.Switch(takes, false));
-        return Order.Switch(takes, true);
+        return [Order.Switch(takes, true), Order.Switch(looks, true).After(1.8f)];
     }
 
     private static Signal Reached(string name, TrainTrackPath track)

@@ -87,6 +87,27 @@ internal static class WeighHouseParts
             .Cutout(0.08f, RoundCards.Disc(16, 0.12f)), foot + new Vector3(0f, 0.28f, -0.08f));
     }
 
+    /// <summary>The wind-up man's key, as it stands in his hat.</summary>
+    public static Card Key(Color brass)
+    {
+        var key = new Card { Fineness = 0.3f }.Paint(brass).Beam(default, new Vector3(0f, 0.62f, 0f), 0.13f);
+        foreach (var side in (float[])[-0.27f, 0.27f])
+            key.At(new Vector3(0.05f, 0.82f, side), Quaternion.Euler(0f, -90f, 0f)).Cutout(0.12f, RoundCards.Disc(18, 0.3f));
+        return key.At(0f, 0f, 0f);
+    }
+
+    /// <summary>A hand that says goodbye, with its palm to the viewer.</summary>
+    public static Card Hand()
+    {
+        var hand = new Card { Fineness = 0.3f }.At(default, Views.Rotation).Paint(TownParts.Signal)
+            .Cutout(0.08f, new(-0.13f, 0f), new(-0.13f, 0.34f), new(0.13f, 0.34f), new(0.13f, 0f)).Shine(TownParts.Cream)
+            .At(Views.Rotation * new Vector3(0f, 0.54f, -0.02f), Views.Rotation).Cutout(0.08f, RoundCards.Disc(18, 0.24f));
+        foreach (var degrees in (float[])[-62f, -24f, -6f, 12f, 30f])
+            hand.At(Views.Rotation * new Vector3(0f, 0.54f, -0.02f), Views.Rotation * Quaternion.AngleAxis(degrees, Vector3.Back))
+                .Cutout(0.08f, new(-0.055f, 0.1f), new(-0.055f, 0.42f), new(0f, 0.48f), new(0.055f, 0.42f), new(0.055f, 0.1f));
+        return hand.At(0f, 0f, 0f);
+    }
+
     /// <summary>A scale for letters, and whoever stands on it.</summary>
     public static void LetterScale(this Scenery town, Vector3 at)
     {

@@ -116,7 +116,10 @@ public sealed class W02L03() : Level(Palette.Clockwork with
     {
         works.GreatLamp();
         var man = works.WindUpMan(new Vector3(3.5f, 0f, 10.5f), 270f);
-        works.Track("Way out", new Vector3(3.5f, 0.02f, 10.5f), new Vector3(-6f, 0.02f, 10.5f));
+        var out_ = works.Track("Way out", new Vector3(3.5f, 0.02f, 10.5f), new Vector3(-6f, 0.02f, 10.5f));
+        var gone = Machine.Part<ControlPointReachedRelay>(null, "He has walked out");
+        gone.trackControlPointTrigger = [new ControlPointReachedRelay.TriggerPoint { trackControlPoint = out_.EndTransform }];
+        new Signal(gone.trackControlPointTrigger[0].triggers).Then(man.Rest);
         var body = new SceneObject("Room for his hat") { Transform = { Position = new Vector3(3.5f, 0f, 10.5f) } };
         Barriers.Shut(body, new Vector3(0f, 0.6f, 0f), new Vector3(3f, 1.2f, 3f));
         var room = body.Add<ColliderPingable>();
