@@ -1,6 +1,7 @@
 using System;
 using System.Collections.Generic;
 using System.Diagnostics;
+using System.Globalization;
 using System.Linq;
 using System.Text;
 using Engine;
@@ -9,13 +10,14 @@ using Xunit;
 
 namespace Quenby.Launcher.Tests;
 
-/// <summary>Whatever a server sends in place of its documents: after seven seconds at the latest the board is open, or the game goes on.</summary>
+/// <summary>Whatever a server sends in place of its documents: after seven seconds the board is open, or the game goes on.</summary>
 public sealed class SpoiltDocumentTests
 {
     /// <summary>Documents that are short, and would take for ever to read.</summary>
     private static readonly string[] Traps =
     [
-        new('[', 200_000), new('{', 100_000), string.Concat(Enumerable.Repeat("- ", 100_000)), string.Concat(Enumerable.Repeat("? ", 50_000)),
+        new('[', 200_000), new('{', 100_000), string.Concat(Enumerable.Repeat("- ", 100_000)),
+        string.Concat(Enumerable.Repeat("? ", 50_000)),
         "a: &a {<<: *a}", "games: &a [near, *a]", Doubled("[*{0}, *{0}]"), Doubled("{{<<: [*{0}, *{0}], {1}: 1}}"),
         "games: [" + string.Concat(Enumerable.Repeat("near, ", 9_000)) + "]\nassets: {localizations-path: texts.csv, icons: {}}",
         "key" + new string(',', 500_000) + "\nculture" + new string(',', 500_000), "\"" + new string('\n', 500_000),
@@ -91,7 +93,7 @@ public sealed class SpoiltDocumentTests
     {
         var text = new StringBuilder("a0: &a0 {x: 1}\n");
         for (var i = 1; i < 40; i++)
-            text.Append($"a{i}: &a{i} ").AppendFormat(System.Globalization.CultureInfo.InvariantCulture, pair, $"a{i - 1}", $"x{i}").Append('\n');
+            text.Append($"a{i}: &a{i} ").AppendFormat(CultureInfo.InvariantCulture, pair, $"a{i - 1}", $"x{i}").Append('\n');
         return text.ToString();
     }
 }

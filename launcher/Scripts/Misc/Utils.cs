@@ -40,7 +40,8 @@ public static class Utils
     }
 
     /// <summary>Reads a YAML document, merged mappings included; one that does not fit throws.</summary>
-    public static T? Deserialize<T>(string text) => Reader.Value.Deserialize<T?>(new MergingParser(new ModestParser(new Parser(new StringReader(text)))));
+    public static T? Deserialize<T>(string text) =>
+        Reader.Value.Deserialize<T?>(new MergingParser(new ModestParser(new Parser(new StringReader(text)))));
 
     /// <summary>The same beside the game, which meanwhile goes on.</summary>
     public static Task<T?> DeserializeBeside<T>(string text) => Beside(() => Deserialize<T>(text));

@@ -25,10 +25,9 @@ public sealed class ControllerVibrationPingable : PingableStateBehaviour
                     ? PlayDirection.Forward : parameter.playDirectionParameter;
                 if (!transmit) break;
                 // The hero's own hands mix it with what he feels already; pads play nothing else than that.
-                if (direction == PlayDirection.Forward && PlayerManager.PlayerManagerAndPlayerExists && PlayerManager.Vibration is { } hands)
-                    hands.Vibrate(vibration, duration);
-                else
-                    InputManager.Vibrate(vibration, duration, direction);
+                var hands = PlayerManager.PlayerManagerAndPlayerExists ? PlayerManager.Vibration : null;
+                if (direction == PlayDirection.Forward && hands is not null) hands.Vibrate(vibration, duration);
+                else InputManager.Vibrate(vibration, duration, direction);
                 break;
             default:
                 LogWrongTypeError(parameter);
