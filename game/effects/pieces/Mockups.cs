@@ -11,11 +11,16 @@ public static class Mockups
     public static void SwitchMockups(this SceneObject? target, bool isOn)
     {
         if (!target.Exists()) return;
+        // Whoever is switched may switch others.
+        var first = Found.Count;
         target.GetAll(Found);
-        foreach (var mockup in Found)
+        var end = Found.Count;
+        for (var i = first; i < end; i++)
         {
-            if (isOn) mockup.Activate();
-            else mockup.Deactivate();
+            if (isOn) Found[i].Activate();
+            else Found[i].Deactivate();
         }
+
+        Found.RemoveRange(first, end - first);
     }
 }
