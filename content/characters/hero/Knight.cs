@@ -101,7 +101,7 @@ internal static class Knight
         var thing = hero.Object;
         var health = thing.Add<PlayerHealth>();
         health.baseMaxHealth = 4;
-        health.XPNeededAtLevel = [10, 14, 18, 20, 22, 24, 26, 28, 30];
+        health.XPNeededAtLevel = [4, 6, 12, 14, 14, 16, 26, 30, 34];
         health.hitGraceDuration = 1f;
         (health.delayBeforeRegenerating, health.delayBetweenHeartRegen) = (6f, 3f);
         health.ignoredDamageWhenDodging = ~DamageType.Darkness;

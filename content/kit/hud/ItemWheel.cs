@@ -5,7 +5,7 @@ using static Vimbrel.Content.PaperPicture;
 
 namespace Vimbrel.Content;
 
-/// <summary>What goes with the hero through the level: his bag's seven places above him, and his last hearts below his feet.</summary>
+/// <summary>What goes with the hero through the level: his bag's seven places above him, and his hearts below his feet.</summary>
 internal static class ItemWheel
 {
     private const int Places = 7;
@@ -86,8 +86,9 @@ internal static class ItemWheel
 
     private static void AddHearts(RectTransform root)
     {
-        const int hearts = 5;
-        const float size = 34f;
+        // As many as he can ever have.
+        const int hearts = 14;
+        const float size = 30f;
         var holder = Area(root, "Hearts").At(0.5f, 0.5f, hearts * size, size, new Vector2(0f, -52f));
         LevelDisplay.HideBehindMenus(holder);
         var shown = Area(holder, "Shown");
@@ -95,7 +96,7 @@ internal static class ItemWheel
         var row = Area(shown, nameof(HealthIndicator));
         for (var i = 0; i < hearts; i++)
         {
-            var heart = Area(row, $"{i}").At(0f, 0.5f, size, size, new Vector2(i * size, 0f));
+            var heart = Area(row, $"{i:00}").At(0f, 0.5f, size, size, new Vector2(i * size, 0f));
             heart.Object.Add<CanvasGroup>();
             heart.Picture("Heart/Full");
             heart.Object.Speaker("Comes back", Sounds.Of("HeartBack"));

@@ -11,6 +11,9 @@ public sealed partial class Creep
     public float crushAttackRadius;
     public int crushDamage;
 
+    /// <summary>The same when it slips and comes down on its back.</summary>
+    public int slipDamage;
+
     /// <summary>How far from it the hero lands, how high he flies and how fast.</summary>
     public float knockbackMaxDistance;
     public float knockbackJumpHeight;
@@ -18,12 +21,12 @@ public sealed partial class Creep
 
     private readonly Collider[] colliderBuffer = new Collider[COLLIDER_BUFFER_COUNT];
 
-    private void Crush()
+    private void Crush(int damage)
     {
         if (PlayerManager.PlayerExists
             && VectorUtility.SquareDistanceXZ(PlayerManager.Position, Position) < crushAttackRadius * crushAttackRadius)
         {
-            PlayerManager.Health?.Hit(crushDamage, DamageType.Physical);
+            PlayerManager.Health?.Hit(damage, DamageType.Physical);
             PlayerManager.Jumping?.Jump(new Jump(PlayerManager.Position, FindKnockbackDestination(), knockbackJumpHeight,
                 knockbackJumpSpeed, null));
         }
@@ -33,7 +36,7 @@ public sealed partial class Creep
         {
             if (HarmableManager.GetHarmables(colliderBuffer[i]) is not { } harmables) continue;
             foreach (var harmable in harmables)
-                if (!ReferenceEquals(harmable, this)) harmable.ReceiveDamage(crushDamage, this, DamageType.Physical);
+                if (!ReferenceEquals(harmable, this)) harmable.ReceiveDamage(damage, this, DamageType.Physical);
         }
 
         System.Array.Clear(colliderBuffer, 0, count);
@@ -52,10 +55,19 @@ public sealed partial class Creep
             var angle = (i + 1) / 2 * (i % 2 == 0 ? -36f : 36f);
             var place = Position + Quaternion.AngleAxis(angle, Vector3.Up) * way;
             if (!PlayerMovement.GroundSpherePosition(place with { y = PlayerManager.Position.y }, out var ground)) continue;
-            if (!Navigation.Trace(PlayerManager.Position, ground, out _) && HasRoom(ground)) return ground;
+            if (!Navigation.Trace(PlayerManager.Position, ground, out _) && HasRoom(ground) && !IsWalledOff(ground)) return ground;
         }
 
         return PlayerManager.Position;
+    }
+
+    /// <summary>The mesh goes on below a curtain that is down; he doesn't.</summary>
+    private static bool IsWalledOff(Vector3 ground)
+    {
+        const float high = 0.8f, own = 0.4f;
+        var way = ground - PlayerManager.Position;
+        return way.Length > own && Physics.RayCast(PlayerManager.Position + Vector3.Up * high + way.Normalized * own, way, out _,
+            way.Length - own, LayerUtility.LayerToMask(PlayerManager.Layer), TriggerRule.Ignore);
     }
 
     private static bool HasRoom(Vector3 ground)

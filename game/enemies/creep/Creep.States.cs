@@ -119,6 +119,7 @@ public sealed partial class Creep
 
     private void Enter(CreepState next)
     {
+        var before = state;
         state = next;
         switch (next)
         {
@@ -143,10 +144,10 @@ public sealed partial class Creep
                 Wait(VulnerableImpact);
                 break;
             case CreepState.CrushHit:
-                Crush();
+                Crush(before == CreepState.CrushVulnerableStart ? slipDamage : crushDamage);
                 break;
             case CreepState.CrushHitProjectiles:
-                Crush();
+                Crush(crushDamage);
                 ShootProjectiles();
                 break;
             case CreepState.Vulnerable:

@@ -40,6 +40,24 @@ public sealed class LevelDisplayTests
     }
 
     [Fact]
+    public void Each_heart_that_he_can_have_lies_below_his_feet()
+    {
+        using var game = Open();
+        var health = PlayerManager.Health!;
+        foreach (var most in (int[])[5, 7, 12])
+        {
+            health.Health = health.maxHealth = most;
+            game.Step(1.0);
+            health.Health--;
+            game.Step(1.0);
+            var row = SceneObject.FindFirst<HealthIndicator>()!;
+            Assert.Equal(1f, row.Get<CanvasGroup>()!.Alpha);
+            Assert.Equal(most - 1, row.FindChildWithName(nameof(HealthIndicator))!.GetChildren()
+                .Count(static heart => heart.Get<CanvasGroup>()!.Alpha > 0f));
+        }
+    }
+
+    [Fact]
     public void The_display_costs_nothing_while_nothing_changes()
     {
         using var game = Open();

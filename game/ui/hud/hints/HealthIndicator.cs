@@ -4,7 +4,7 @@ using System.Linq;
 using Engine;
 using QuenbyCore.Utility;
 
-/// <summary>The last hearts below the hero's feet, in a fight and while one of them is missing.</summary>
+/// <summary>A row of hearts below the hero's feet, in a fight and while one of them is missing.</summary>
 public sealed partial class HealthIndicator : Component
 {
     public ControlledAudioSource? healthbarFadeOutSound;
@@ -25,6 +25,11 @@ public sealed partial class HealthIndicator : Component
     public Curve? flickerCurve;
 
     private HealthPiece[] healthPieces = [];
+    private RectTransform? row;
+
+    /// <summary>So many hearts he can have at the moment.</summary>
+    private int most;
+
     private CanvasGroup cachedCanvasGroup = null!;
     private float t;
     private float indicatorHideTime = float.NegativeInfinity;
@@ -32,11 +37,15 @@ public sealed partial class HealthIndicator : Component
     private bool isFollowing;
 
     public float TargetT => Time.Now < indicatorHideTime ? 1f : 0f;
-    public bool FullHealth => Array.TrueForAll(healthPieces, static piece => piece.healthTargetT == 1f);
+    public bool FullHealth => Array.TrueForAll(healthPieces[..most], static piece => piece.healthTargetT == 1f);
     public bool DisplayHealth => CombatManager.InCombat || !FullHealth;
 
     public void SetHealth(int health, bool force)
     {
+        most = Math.Min(PlayerManager.Health.OrNull()?.maxHealth ?? healthPieces.Length, healthPieces.Length);
+        // They stay in the middle, however many he has.
+        if (row.Exists() && row.GetChildren().FirstOrDefault() is RectTransform heart)
+            row.AnchoredPosition = new Vector2((healthPieces.Length - most) * heart.SizeDelta.x / 2f, 0f);
         for (var i = 0; i < healthPieces.Length; i++)
         {
             var piece = healthPieces[i];
@@ -67,9 +76,14 @@ public sealed partial class HealthIndicator : Component
     protected override void OnCreated()
     {
         cachedCanvasGroup = Get<CanvasGroup>() ?? Object.Add<CanvasGroup>();
-        if (this.FindChildWithName(nameof(HealthIndicator)) is { } row)
-            healthPieces = [.. row.GetChildren().OrderBy(static part => part.Name, StringComparer.InvariantCulture)
+        if (this.FindChildWithName(nameof(HealthIndicator)) is { } found)
+        {
+            row = found as RectTransform;
+            healthPieces = [.. found.GetChildren().OrderBy(static part => part.Name, StringComparer.InvariantCulture)
                 .Select(static part => new HealthPiece(part))];
+        }
+
+        most = healthPieces.Length;
     }
 
     protected override void OnStart()
