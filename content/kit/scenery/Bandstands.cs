@@ -9,7 +9,7 @@ public static class Bandstands
     private static readonly Color Skin = new(0.98f, 0.80f, 0.66f), Hair = new(0.36f, 0.22f, 0.24f), Ink = new(0.16f, 0.12f, 0.26f);
 
     /// <summary>The music sounds from here, and the musicians keep its time.</summary>
-    public static Band Bandstand(this Scenery scenery, Vector3 at, Music music)
+    public static (Band Band, SceneObject[] Players) Bandstand(this Scenery scenery, Vector3 at, Music music)
     {
         var palette = scenery.Palette;
         var card = new Card { Fineness = 0.5f }
@@ -29,13 +29,15 @@ public static class Bandstands
         var first = Player(scenery, stand, new Vector3(-0.80f, 0.28f, 0.05f), 14f, palette.Roofs[1], band, 0);
         (first.notes, first.notesPerSecond) = (Notes(scenery, at + new Vector3(0f, 1.5f, 0.2f)), 1.8f);
         Horn(scenery, first);
-        Drum(scenery, Player(scenery, stand, new Vector3(0.02f, 0.28f, 0.42f), 0f, palette.Roofs[2], band, 1));
-        Fiddle(scenery, Player(scenery, stand, new Vector3(0.84f, 0.28f, 0.0f), -16f, palette.Roofs[3], band, 2));
+        var second = Player(scenery, stand, new Vector3(0.02f, 0.28f, 0.42f), 0f, palette.Roofs[2], band, 1);
+        Drum(scenery, second);
+        var third = Player(scenery, stand, new Vector3(0.84f, 0.28f, 0.0f), -16f, palette.Roofs[3], band, 2);
+        Fiddle(scenery, third);
         // Whoever strikes the stand gets a roll for an answer.
         var drum = new SceneObject("Drum skin") { Transform = { Position = at + new Vector3(0f, 0.7f, -1f) } };
         scenery.Strikeable(drum, default, new Vector3(2.4f, 1.4f, 1.2f), StrikeEffect2.ParticleDust)
             .Struck.Then(drum.Voice("DrumRoll").Play);
-        return band;
+        return (band, [first.Object, second.Object, third.Object]);
     }
 
     /// <summary>Ribs like those of a fan throw the sound towards the stalls.</summary>

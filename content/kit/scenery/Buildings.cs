@@ -1,4 +1,5 @@
 using System;
+using System.Collections.Generic;
 using Engine;
 
 namespace Vimbrel.Content;
@@ -31,7 +32,6 @@ public static class Buildings
             foreach (var x in (float[])[-1f, 1f])
                 card.Cutout(0.05f, new(x * half * 0.62f - 0.04f, size.y), new(x * half * 0.36f - 0.04f, size.y + rise * 0.55f),
                     new(x * half * 0.36f + 0.04f, size.y + rise * 0.55f), new(x * half * 0.62f + 0.04f, size.y));
-            Window(card, palette, beam, 0f, size.y + rise * 0.28f, 0.30f, 0.34f);
         }
         else
         {
@@ -50,12 +50,7 @@ public static class Buildings
         var doorX = look % 2 == 0 ? -half * 0.45f : half * 0.45f;
         Door(card.At(doorX, 0f, front - 0.06f), palette, palette.Roofs[(look + 1) % palette.Roofs.Length]);
         card.At(0f, 0f, front);
-        Window(card, palette, beam, -doorX, 0.62f, 0.36f, 0.44f);
-        if (size.y > 2f)
-        {
-            Window(card, palette, beam, -half * 0.45f, 1.62f, 0.32f, 0.44f);
-            Window(card, palette, beam, half * 0.45f, 1.62f, 0.32f, 0.44f);
-        }
+        foreach (var (x, y, wide, high) in Windows(size, look, gableAhead)) Window(card, palette, beam, x, y, wide, high);
 
         card.At(0f, 0f, 0f).Paint(palette.Stone).Block(half * 0.5f, size.y + rise * 0.2f, deep * 0.4f, 0.30f, rise * 0.85f, 0.30f);
         card.Paint(palette.Cloth).Block(half * 0.5f, size.y + rise * 1.05f, deep * 0.4f, 0.38f, 0.08f, 0.38f);
@@ -66,6 +61,34 @@ public static class Buildings
         // Light falls out of the windows onto the street.
         scenery.Light.Lamp(thing.Transform.TransformPoint(new Vector3(-doorX, 0.8f, -deep - 0.5f)), 2.1f, palette.Lamp, 0.85f);
         return thing;
+    }
+
+    /// <summary>What closes all windows of such a house, for the time in which everybody sleeps.</summary>
+    public static SceneObject Shutters(this Scenery scenery, SceneObject house, Vector3 size, int look)
+    {
+        var palette = scenery.Palette;
+        var color = Color.Lerp(palette.Roofs[(look + 1) % palette.Roofs.Length], palette.Wood, 0.4f);
+        var card = new Card { Fineness = 0.6f };
+        foreach (var (x, y, wide, high) in Windows(size, look, gableAhead: true))
+            foreach (var side in (float[])[-1f, 1f])
+            {
+                var (middle, half) = (x + side * wide * 0.27f, wide * 0.25f);
+                card.At(middle, y, -size.z / 2f - 0.09f).Paint(color).Cutout(0.03f, new(-half, -0.03f), new(-half, high + 0.03f),
+                    new(half, high + 0.03f), new(half, -0.03f)).Paint(Color.Lerp(color, Color.Black, 0.4f));
+                for (var slat = 1; slat < 5; slat++) card.Block(0f, high * slat / 5f, -0.01f, half * 1.5f, 0.025f, 0.02f);
+            }
+
+        return scenery.Place($"{house.Name} shutters", card.At(0f, 0f, 0f), default, 0f, house.Transform);
+    }
+
+    /// <summary>Where a house has windows, seen from its front.</summary>
+    private static (float X, float Y, float Wide, float High)[] Windows(Vector3 size, int look, bool gableAhead)
+    {
+        var beside = size.x * (look % 2 == 0 ? 0.225f : -0.225f);
+        List<(float, float, float, float)> windows = [(beside, 0.62f, 0.36f, 0.44f)];
+        if (gableAhead) windows.Add((0f, size.y + size.x * 0.62f * 0.28f, 0.30f, 0.34f));
+        if (size.y > 2f) windows.AddRange([(-size.x * 0.225f, 1.62f, 0.32f, 0.44f), (size.x * 0.225f, 1.62f, 0.32f, 0.44f)]);
+        return [.. windows];
     }
 
     /// <summary>A windmill; its sails turn.</summary>

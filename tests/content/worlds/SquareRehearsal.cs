@@ -66,7 +66,7 @@ public sealed class SquareRehearsal
     }
 
     [Fact]
-    public void Whoever_leaves_before_the_last_curtain_finds_the_morning()
+    public void Whoever_leaves_while_the_last_curtain_closes_may_bow_once_more_and_finds_the_morning()
     {
         using var game = new SteppedGame();
         WholeGame.Launch("W00_L00");
@@ -74,17 +74,26 @@ public sealed class SquareRehearsal
         player.Until(static () => PlayerManager.PlayerExists && PlayerManager.CanWalk, "he can walk");
         VariableManager.Set(Variable.PhoneDefeatState, 1);
         player.Enter(SceneEntryPoint.W00_L00_E04);
-        PlayToBow(player, static _ => { });
-        player.Wait(4.0);
+        PlayToLastPicture(player, static _ => { });
+        Cross(player, isWayUp: false);
+        Bow(player);
+        player.Wait(12.0);
+        player.Enter(SceneEntryPoint.W00_L00_E02);
+        player.Until(static () => PlayerManager.CanWalk, "he can walk");
+        // The rest of the scene doesn't come after him.
+        player.Wait(12.0);
+        Assert.True(IsThere("Queen"));
+        Assert.False(IsThere("Morning light") || IsThere("Dragon on the quay"));
+
+        Cross(player, isWayUp: false);
+        Bow(player);
+        player.Until(static () => IsThere("Morning light"), "somebody very young comes");
+        player.Until(static () => VariableManager.Get(Variable.PhoneDefeatState) == 3, "the call is over", atMost: 40.0);
         player.Enter(SceneEntryPoint.W00_L00_E02);
         player.Until(static () => PlayerManager.CanWalk, "he can walk");
         player.Wait(1.0);
         Assert.True(IsThere("Dragon on the quay"));
-        Assert.False(IsThere("Queen"));
-        Assert.False(IsThere("Dark glass 3"));
-        // Nor does the rest of the scene come after him.
-        player.Wait(12.0);
-        Assert.False(IsThere("Morning light"));
+        Assert.False(IsThere("Queen") || IsThere("Dark glass 3"));
     }
 
     [Fact]
@@ -102,7 +111,7 @@ public sealed class SquareRehearsal
         player.Enter(SceneEntryPoint.W00_L00_E02);
         player.Until(static () => PlayerManager.CanWalk, "he is back");
         player.Wait(7.0);
-        Assert.True(IsThere("Washing line") && IsThere("Queen"));
+        Assert.True(IsThere("Washing line") && IsThere("Queen") && IsThere("Musician"));
         Assert.False(IsThere("Dark glass 3"));
         Cross(player, isWayUp: false);
         Bow(player);
@@ -144,7 +153,8 @@ public sealed class SquareRehearsal
         foreach (var call in (byte[])[1, 3])
         {
             VariableManager.Set(Variable.PhoneDefeatState, call);
-            crossings.WalkAll();
+            // Until he has bowed nothing leads away from the stage.
+            crossings.WalkAll(call == 1 ? ["Star", "Way back into the attic"] : []);
         }
 
         Assert.DoesNotContain(game.Log, static entry => entry.Level == LogLevel.Error);
@@ -204,6 +214,7 @@ public sealed class SquareRehearsal
         Assert.False(PlayerManager.CanWalk);
         player.Until(static () => PlayerManager.CanWalk, "it is morning", atMost: 60.0);
         look("morning");
+        Assert.Equal(3, VariableManager.Get(Variable.PhoneDefeatState));
         Assert.True(IsThere("Dragon on the quay"));
     }
 
@@ -220,7 +231,7 @@ public sealed class SquareRehearsal
         player.Go(0f, -4.9f);
         player.Wait(4.0);
         player.Use();
-        player.Until(static () => VariableManager.Get(Variable.PhoneDefeatState) == 3, "the call is over");
+        player.Until(static () => !PlayerManager.CanWalk, "he bows");
     }
 
     private static void PlayToLastPicture(Rehearsal player, Action<string> look)
@@ -228,7 +239,8 @@ public sealed class SquareRehearsal
         player.Until(static () => PlayerManager.PlayerExists && PlayerManager.CanWalk && Rehearsal.Hero.y > -0.1f,
             "the star has brought him up");
         look("grey");
-        Assert.False(IsThere("Light 2"));
+        Assert.False(IsThere("Light 2") || IsThere("Musician"));
+        Assert.True(IsThere("Inn shutters"));
         player.Go(-2.6f, -2.4f);
         player.Go(-4.2f, -1.6f);
         player.Until(static () => IsThere("Light 2"), "the next lantern goes on ahead of him");

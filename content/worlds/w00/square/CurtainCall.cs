@@ -35,24 +35,40 @@ internal sealed class CurtainCall
     /// <summary>What happens when he bows.</summary>
     public Signal Bows { get; private set; } = null!;
 
+    /// <summary>What happens when he comes in again with the last picture, and hasn't seen the end.</summary>
+    public Signal ComesBack { get; private set; } = null!;
+
+    /// <summary>From now on it is over for good.</summary>
+    public Order HasSeenIt { get; private set; }
+
     /// <param name="peg">Where the last picture belongs.</param>
     /// <param name="night">Tells when the hour has come.</param>
     /// <param name="waltz">Who plays in the square, and is silent now.</param>
     /// <param name="giantGreets">Lets the wind-up man bow in his way.</param>
-    /// <param name="others">What else one could use near the prompter's box.</param>
+    /// <param name="others">What else one could use near the prompter's box; until he has bowed, nothing leads away from there.</param>
     public void Prepare(Vector3 peg, PassingNight night, Band waltz, Order giantGreets, UsePingable[] others)
     {
         // Until the last picture hangs: whoever comes back later finds everybody awake.
         var waits = Machine.Part<PingableRelay>(null, "The town waits for the last picture");
         night.Brings("The call is due", IsDue, Order.To(waits));
-        var isGrey = new Signal(waits.targets);
+        var isGrey = new Signal(waits.targets).Then(Array.ConvertAll(others, static other => Order.Switch(other, false)))
+            .Then(town.Objective("OBJECTIVE_W00_LIGHT", 45));
+        var comesBack = Machine.Part<PingableRelay>(null, "The town waits for his bow");
+        comesBack.transmit = false;
+        night.Brings("He hasn't bowed yet", IsDue, Order.To(comesBack));
+        ComesBack = new Signal(comesBack.targets);
         var lights = Lanterns(isGrey);
         night.Brings("The band is silent", IsDue, waltz.All(play: false));
 
-        var below = town.Place("Below the last peg", new Vector3(peg.x - 1f, street, 1.75f), new Vector3(peg.x + 1f, street + 2f, 3.9f));
+        // He stands still and looks on, so that he hides neither hand nor picture.
+        var below = town.Place("Below the last peg", new Vector3(peg.x - 1.8f, street, 1.75f),
+            new Vector3(peg.x + 1.8f, street + 2f, 3.9f));
+        var looksOn = Machine.Part<PlayerStatePingable>(null, "He looks on");
         var comes = Machine.Part<PingableRelay>(null, "A hand comes");
-        below.Begins.Then(town.If("The last picture is due", IsDue, Order.To(comes), below.Rest));
-        var hand = new Moving(town.Hand("A child's hand", peg + new Vector3(0.5f, 7f, 0.3f)), Vector3.Down * 8.7f, there: 1.5f, back: 2.5f);
+        below.Begins.Then(town.If("The last picture is due", IsDue, Order.To(comes), below.Rest, Order.Switch(looksOn, true),
+            Order.Switch(looksOn, false).After(2.8f)));
+        var hand = new Moving(town.Hand("A child's hand", peg + new Vector3(0.5f, 7f, 0.3f), new Color(2.3f, 1.5f, 1.15f)),
+            Vector3.Down * 8.7f, there: 1.5f, back: 2.5f);
         var hung = new Signal(comes.targets).Opens(hand);
         hand.Opened.Then(hand.Close.After(0.8f));
         Found = town.Photograph(CollectibleType.Babby, new Vector3(peg.x, street + 0.3f, 3f), hung, comesFrom: Vector3.Up * 14f);
@@ -60,11 +76,16 @@ internal sealed class CurtainCall
         var music = Sounds.CurtainCall.MakeBand(plays: false);
         var plays = music.leader.Object.Add<SubtitledAudioSourcePingable>();
         plays.fadeOutDuration = 3f;
-        Found.Then(Order.Switch(waits, false)).Then(lights).Then(Order.Switch(plays, true).After(1f))
-            .Then(town.Objective("OBJECTIVE_W00_BOW", 50));
-        foreach (var other in others) Found.Then(Order.Switch(other, false));
+        var asks = town.Objective("OBJECTIVE_W00_BOW", 50);
+        Found.Then(Order.Switch(waits, false), Order.Switch(comesBack, true)).Then(lights).Then(Order.Switch(plays, true).After(1f))
+            .Then(asks);
+        ComesBack.Then(lights).Then(Order.Switch(plays, true).After(1f)).Then(asks);
         isGrey.Then([.. night.Sleepers.ConvertAll(static guest => guest.Sleep)]);
-        foreach (var (wake, _) in night.Sleepers) Found.Then(wake.After(2f));
+        foreach (var (wake, _) in night.Sleepers)
+        {
+            Found.Then(wake.After(2f));
+            ComesBack.Then(wake);
+        }
 
         IsOver.AddRange([.. lights, Order.Switch(plays, false)]);
         Everybody(giantGreets);
@@ -136,7 +157,7 @@ internal sealed class CurtainCall
         var beat = Machine.Part<DialogueEventRelayPingable>(null, "Every fourth bar");
         beat.targetDialogueEvent = DialogueEvent.HubBigEvent;
         new Signal(beat.activations).Then(Order.To(turns));
-        Found.Then(Order.Switch(beat, true).After(3f));
+        foreach (var begins in (Signal[])[Found, ComesBack]) begins.Then(Order.Switch(beat, true).After(3f));
 
         IsOver.Add(Order.Switch(beat, false));
         for (var i = 0; i < groups.Length; i++)
@@ -149,6 +170,7 @@ internal sealed class CurtainCall
                 var bends = new Moving(who, default, new Vector3(bow, 0f, 0f), 0.5f, 0.7f);
                 var (come, leave) = town.Later($"{who.Name} is there", trap);
                 Found.Then(come.After(2f), up.Open.After(2.1f + i * 0.6f + k * 0.25f));
+                ComesBack.Then(come, up.Open);
                 new Signal(turns.targets[i]).Then(bends.Open.After(k * 0.2f), bends.Close.After(1.3f + k * 0.2f));
                 IsOver.Add(leave);
             }
@@ -175,11 +197,12 @@ internal sealed class CurtainCall
         Starters.Reach(mark, new Vector3(0f, 0f, 0.1f), "OBJECT_MARK", "ACTION_BOW");
         var use = mark.Add<UsePingable>();
         use.useable = used;
-        Found.Then(Order.Switch(use, true).After(4f));
+        foreach (var begins in (Signal[])[Found, ComesBack]) begins.Then(Order.Switch(use, true).After(4f));
         var over = Machine.Part<VariablePingable>(mark.Transform, "The call is over");
         over.variable = Variable.PhoneDefeatState;
         Bows = new Signal(used.activations).Then(Order.Switch(use, false), mark.Voice("Applause").Play.After(6.5f),
-            mark.Voice("Applause").Play.After(10f), Order.Number(over, Over));
+            mark.Voice("Applause").Play.After(10f));
+        HasSeenIt = Order.Number(over, Over);
         // Nobody bows with a blade in his hand.
         var sword = Machine.Part<PlayerSwordSheathPingable>(mark.Transform, "Sword at his side");
         Bows.Then(Order.Flag(sword, true), Order.Reset(sword).After(30f));

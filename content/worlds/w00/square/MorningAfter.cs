@@ -13,6 +13,9 @@ internal static class MorningAfter
     /// <summary>Seconds after the bow: the curtain is closed, the applause is over, the curtain opens again.</summary>
     private const float Closed = 10.5f, Quiet = 15.5f, Opens = Opening.EncoreAt + 0.8f;
 
+    /// <summary>Seconds until the visitor laughs about the dragon.</summary>
+    private const float Laughs = Opens + 8.8f;
+
     /// <summary>Seconds until it is dark.</summary>
     private const float Dark = Opens + Opening.Encore;
 
@@ -32,6 +35,9 @@ internal static class MorningAfter
 
         var dark = Machine.Part<ScreenFadePingable>(null, "Black");
         bows.Then(Order.Switch(dark, true).After(Dark - 1.2f), Order.Switch(dark, false).After(Dark + 0.6f));
+        // Whoever leaves before somebody laughs may bow once more.
+        bows.Then(call.HasSeenIt.After(Laughs));
+        call.ComesBack.Then(breaksOff);
         // Whoever leaves in the middle of it finds the morning when he comes back.
         Order[] morning = [night.Sunrise, OffDuty(town), .. waltz.All(play: true),
             .. Array.ConvertAll(others, static other => Order.Switch(other, true)), town.Objective("EMPTY", 51, spokenAfter: 1f)[0]];
@@ -90,7 +96,7 @@ internal static class MorningAfter
 
         var (comes, leaves) = town.Later("Light and visitor", sheet, child, brings);
         bows.Then(comes.After(Closed), down.Open.After(Opens + 2.5f), lets.Open.After(Opens + 5.9f),
-            dragon.Voice("DragonRoar").Play.After(Opens + 7.4f), dragon.Voice("ChildLaugh").Play.After(Opens + 8.8f), leaves.After(Dark));
+            dragon.Voice("DragonRoar").Play.After(Opens + 7.4f), dragon.Voice("ChildLaugh").Play.After(Laughs), leaves.After(Dark));
         return leaves;
     }
 

@@ -97,7 +97,11 @@ internal static class SquareThings
     }
 
     /// <summary>A child's hand in a yellow sleeve, as large as a house door. It reaches down to its place.</summary>
-    public static SceneObject Hand(this Scenery town, string name, Vector3 at)
+    /// <param name="town">The square.</param>
+    /// <param name="name">Whose it is.</param>
+    /// <param name="at">Where its wrist is.</param>
+    /// <param name="light">What shines on it, where the hour alone would leave it grey.</param>
+    public static SceneObject Hand(this Scenery town, string name, Vector3 at, Color? light = null)
     {
         Color skin = new(0.98f, 0.80f, 0.68f), shade = new(0.90f, 0.66f, 0.56f), sleeve = new(0.98f, 0.80f, 0.30f);
         var card = new Card { Fineness = 0.8f };
@@ -120,6 +124,8 @@ internal static class SquareThings
         }
 
         card.At(0f, 0.52f, -0.02f).Paint(skin).Cutout(0.16f, RoundCards.Disc(18, 0.5f));
-        return town.Place(name, card.At(0f, 0f, 0f), at);
+        var hand = town.Place(name, card.At(0f, 0f, 0f), at);
+        if (light is { } warm) town.Keep(hand, new Material("Level/Paper") { Name = "Hand", Color = warm });
+        return hand;
     }
 }

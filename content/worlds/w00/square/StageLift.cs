@@ -45,18 +45,21 @@ internal static class StageLift
         new Signal(onto.onRefused).Then(Order.Switch(bars, false), Order.Switch(use, true));
         new Signal(onto.onTargetReached).Then(holds).Then(lift.Open.After(0.2f), runs.After(0.2f), Order.To(leads).After(Ride - 0.2f));
 
+        // Until he has bowed, nobody answers.
+        var wakes = town.If("Somebody is below the star", [Variable.PhoneDefeatState.IsNot(1), Variable.PhoneDefeatState.IsNot(2)],
+            Order.Switch(use, true));
         var up = Machine.Part<PingableRelay>(null, "He is up");
         up.transmit = false;
         var off = Ways.Route(null, "Off the star", middle + Vector3.Back * 1.15f);
         town.Entrance(SceneEntryPoint.W00_L00_E04, middle, middle).Then(lift.Jump(1f), Order.Switch(up, true)).Then(holds)
             .Then(lift.Close.After(1f), runs.After(1f));
         lift.Closed.Then(stops, Order.To(up));
-        new Signal(up.targets).Then(frees).Then(Order.To(off), Order.Switch(up, false).After(0.1f), Order.Switch(use, true).After(1f));
+        new Signal(up.targets).Then(frees).Then(Order.To(off), Order.Switch(up, false).After(0.1f), wakes.After(1f));
 
         // Whoever comes in elsewhere finds it in its place.
         var others = Machine.Part<LevelStartRelay>(null, "Star lies still");
         others.entryPoints = [SceneEntryPoint.W00_L00_E01, SceneEntryPoint.W00_L00_E02, SceneEntryPoint.W00_L00_E03];
-        new Signal(others.onStart).Then(frees).Then(lift.Jump(0f), Order.Switch(use, true));
+        new Signal(others.onStart).Then(frees).Then(lift.Jump(0f), wakes);
         return use;
     }
 

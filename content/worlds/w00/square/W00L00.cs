@@ -1,3 +1,4 @@
+using System.Collections.Generic;
 using Engine;
 
 namespace Vimbrel.Content;
@@ -14,9 +15,11 @@ public sealed class W00L00() : Level(Palette.Dusk)
 
     private const float River = -0.41f;
 
+    private readonly List<SceneObject> shutters = [];
     private Scenery town = null!;
     private Vector3 lastPeg;
     private Band band = null!;
+    private SceneObject[] players = [];
     private PassingNight night = null!;
     private Order giantGreets;
     private UsePingable wayBack = null!, knocks = null!;
@@ -33,7 +36,7 @@ public sealed class W00L00() : Level(Palette.Dusk)
         Crossings();
         Town();
         Square();
-        band = town.Bandstand(new Vector3(-6.7f, 0f, -3f), Sounds.Square);
+        (band, players) = town.Bandstand(new Vector3(-6.7f, 0f, -3f), Sounds.Square);
         town.FallingLeaves(new Vector3(0f, 5f, 0f), new Vector3(26f, 1f, 12f));
         lastPeg = town.PictureLine(Terrace);
         Doors();
@@ -107,12 +110,12 @@ public sealed class W00L00() : Level(Palette.Dusk)
     private void Town()
     {
         const float row = 4.9f;
-        bakery = town.House("Bakery", new Vector3(-9.4f, Terrace, row), 8f, new Vector3(2.3f, 1.6f, 1.9f), 1);
-        town.House("Inn", new Vector3(-6.5f, Terrace, row + 0.3f), 0f, new Vector3(2.6f, 2.3f, 2f), 0);
-        smithy = town.House("Smithy", new Vector3(-3.6f, Terrace, row), -4f, new Vector3(2.1f, 1.5f, 1.8f), 2);
-        hall = town.House("Town hall", new Vector3(-0.7f, Terrace, row + 0.5f), 0f, new Vector3(2.5f, 2.5f, 2f), 3);
-        tailors = town.House("Tailor", new Vector3(2.3f, Terrace, row), 5f, new Vector3(2.2f, 1.7f, 1.8f), 1);
-        bookshop = town.House("Bookshop", new Vector3(5.0f, Terrace, row + 0.2f), -3f, new Vector3(2.1f, 2.2f, 1.9f), 2);
+        bakery = House("Bakery", new Vector3(-9.4f, Terrace, row), 8f, new Vector3(2.3f, 1.6f, 1.9f), 1);
+        House("Inn", new Vector3(-6.5f, Terrace, row + 0.3f), 0f, new Vector3(2.6f, 2.3f, 2f), 0);
+        smithy = House("Smithy", new Vector3(-3.6f, Terrace, row), -4f, new Vector3(2.1f, 1.5f, 1.8f), 2);
+        hall = House("Town hall", new Vector3(-0.7f, Terrace, row + 0.5f), 0f, new Vector3(2.5f, 2.5f, 2f), 3);
+        tailors = House("Tailor", new Vector3(2.3f, Terrace, row), 5f, new Vector3(2.2f, 1.7f, 1.8f), 1);
+        bookshop = House("Bookshop", new Vector3(5.0f, Terrace, row + 0.2f), -3f, new Vector3(2.1f, 2.2f, 1.9f), 2);
         town.Smoke(new Vector3(-5.85f, Terrace + 3.85f, row + 0.7f));
         town.Smoke(new Vector3(2.85f, Terrace + 3.1f, row + 0.4f));
         mill = town.Mill("Mill", new Vector3(8.3f, Terrace, row + 0.2f), -8f, 1.15f, 0);
@@ -139,6 +142,13 @@ public sealed class W00L00() : Level(Palette.Dusk)
         town.Bush(new Vector3(-5.1f, Terrace, 4.4f), 0.8f);
         town.Bush(new Vector3(0.9f, Terrace, 4.5f), 0.8f, town.Palette.Blossom);
         town.Bush(new Vector3(3.7f, Terrace, 4.4f), 0.75f);
+    }
+
+    private SceneObject House(string name, Vector3 at, float degrees, Vector3 size, int look)
+    {
+        var house = town.House(name, at, degrees, size, look);
+        shutters.Add(town.Shutters(house, size, look));
+        return house;
     }
 
     private void Square()
@@ -191,6 +201,10 @@ public sealed class W00L00() : Level(Palette.Dusk)
         var (walk, strollers) = town.EveningWalk(Terrace);
         night.Brings("An evening walk", [Variable.SpiderQueenDefeated.IsNot(0)], walk);
         night.Sleepers.AddRange(strollers);
+        // In the hour before sunrise everybody sleeps: shutters are closed, and the bandstand is empty.
+        var (shut, open) = town.Later("Closed shutters", [.. shutters]);
+        night.Sleepers.Add((open, shut));
+        night.Brings("The band sits in its stand", [], town.Later("Band", players));
         Vector3[] stones = new Vector3[8];
         for (var i = 0; i < stones.Length; i++)
         {
