@@ -3,15 +3,17 @@ using System.Globalization;
 using System.IO;
 using Engine;
 using QuenbyCore.Reflection;
+using QuenbyCore.Persistence;
 using Vimbrel.Tests.Kit;
 
 /// <summary>
 /// Plays the game by a line of words, and takes pictures: "go 6 5.9; use; wait 1; picture lid; strike 3; dart 8 5". Buttons are named as in
-/// DeviceControl: "press Start", the story's numbers as in Variable: "set PlagueDefeated 1", ways in as in SceneEntryPoint:
-/// "enter W00_L00_E02", things for the bag as in InventoryItemType: "give NUT", and "hand NUT" to give it away. "walk" and "look" mean a
-/// place of the picture, like "tap": from 0 to 1 to the right and upwards. "see -40 2 6" puts the eye there, half a picture 6 m high,
-/// and "see" gives it back. "keys W+D 0.5", "point 0.2 0.5", "click 0.2 0.5", "swipe 0.2 0.3 0.3 0.3 1" are for those without a gamepad.
-/// "compare name" shows the kept picture of still scenery beside one that is drawn anew.
+/// DeviceControl: "press Start", the story's numbers as in Variable: "set PlagueDefeated 1", switches as in VimbrelConfiguration:
+/// "option Bloom false", ways in as in SceneEntryPoint: "enter W00_L00_E02", things for the bag as in InventoryItemType: "give NUT", and
+/// "hand NUT" to give it away. "walk" and "look" mean a place of the picture, like "tap": from 0 to 1 to the right and upwards.
+/// "see -40 2 6" puts the eye there, half a picture 6 m high, and "see" gives it back. "keys W+D 0.5", "point 0.2 0.5", "click 0.2 0.5",
+/// "swipe 0.2 0.3 0.3 0.3 1" are for those without a gamepad. "compare name" shows the kept picture of still scenery beside one that is
+/// drawn anew.
 /// </summary>
 internal sealed class PlayedLine(SteppedGame game, Action<string> takePicture, Action<double> frame)
 {
@@ -76,6 +78,7 @@ internal sealed class PlayedLine(SteppedGame game, Action<string> takePicture, A
                     break;
                 case "enter": Player.Enter(Enum.Parse<SceneEntryPoint>(words[1])); break;
                 case "set": VariableManager.Set(Enum.Parse<Variable>(words[1]), (byte)Number(2)); break;
+                case "option": Option(words[1], words[2]); break;
                 case "give": InventoryManager.Instance!.AddInventoryItem(Enum.Parse<InventoryItemType>(words[1]), silent: true); break;
                 case "hand": Player.Give(Enum.Parse<InventoryItemType>(words[1])); break;
                 case "find": CollectibleManager.AddCollectible(Enum.Parse<CollectibleType>(words[1])); break;
@@ -101,6 +104,9 @@ internal sealed class PlayedLine(SteppedGame game, Action<string> takePicture, A
             }
         }
     }
+
+    private static void Option(string name, string value) =>
+        ((ValueStore<bool>)typeof(VimbrelConfiguration).GetProperty(name)!.GetValue(SaveManager.Configuration)!).Value = bool.Parse(value);
 
     private static Vector2 Pixel(float x, float y) => new(x * Display.Width, y * Display.Height);
 

@@ -30,6 +30,13 @@ public sealed class Target : Machine
         return this;
     }
 
+    /// <summary>It minds no blow until something wakes it.</summary>
+    public Target Asleep()
+    {
+        hit.isActive = false;
+        return this;
+    }
+
     public Order Wake => Order.Switch(hit, true);
     public Order Rest => Order.Switch(hit, false);
 }

@@ -20,8 +20,8 @@ public sealed class NightLamp : Component, IEnableable
     public float radius = 3f;
     public bool isLit = true;
 
-    /// <summary>While it is out its glass glimmers: a blow would kindle it.</summary>
-    public bool smoulders;
+    /// <summary>While a blow would kindle it, its glass glimmers.</summary>
+    public HitableStateBehaviour? wick;
 
     /// <summary>Glows as long as it burns.</summary>
     public Renderer? glowing;
@@ -65,7 +65,7 @@ public sealed class NightLamp : Component, IEnableable
             var target = lamp.isLit ? lamp.radius : 0f;
             lamp.shown += Math.Clamp(target - lamp.shown, -Growth * Time.Delta, Growth * Time.Delta);
             if (lamp.rays.Exists()) lamp.rays.LocalScale = Vector3.One * MathF.Max(lamp.shown / lamp.radius, 0.001f);
-            var glimmer = lamp.smoulders ? 0.4f + 0.3f * MathF.Sin(2f * Time.Now + lamp.Transform.Position.x) : 0f;
+            var glimmer = lamp.wick is { isActive: true } ? 0.4f + 0.3f * MathF.Sin(2f * Time.Now + lamp.Transform.Position.x) : 0f;
             if (lamp.glowing.Exists())
                 lamp.glowing.Material?.SetColor("_ExtraColor", new Color(1f, 0.66f, 0.24f, MathF.Max(lamp.shown / lamp.radius, glimmer)));
         }

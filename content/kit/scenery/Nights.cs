@@ -124,7 +124,7 @@ public static class Nights
         var area = size.x * size.z;
         weather.rainStates =
         [
-            new RainState { name = "Dry", splashRate = 0f, cloudRainRate = 0f },
+            new RainState { name = "Dry", splashRate = 0f, cloudRainRate = 0f, rainDropPercentage = 0f },
             new RainState { name = "Drizzle", splashRate = area * 0.25f, cloudRainRate = area * 0.7f },
             new RainState { name = "Pouring", splashRate = area * 0.8f, cloudRainRate = area * 2.2f },
         ];

@@ -5,10 +5,13 @@ namespace Vimbrel.Content;
 
 /// <summary>
 /// Light that has a shape: rays about a lamp. In the best quality a camera of their own draws them, and the dark opens where they fall;
-/// else they only shine through it.
+/// else a few short ones shine about the lamp.
 /// </summary>
 internal static class Rays
 {
+    /// <summary>Where no mask is drawn, only a short wreath shines about the lamp: it ends above the ground.</summary>
+    private const float PlainReach = 1.7f;
+
     /// <summary>Gives a room's eye its companion, who sees nothing but light.</summary>
     public static Camera AddMask(Camera eye)
     {
@@ -37,8 +40,12 @@ internal static class Rays
         shown.Transform.SetParent(wreath, keepWorldPlacement: false);
         shown.SharedMesh = figure.SharedMesh;
         shown.Object.Add<MeshRenderer>().SharedMaterial = figure.SharedMaterial;
+        var plain = new SceneObject("Plain rays").Add<MeshFilter>();
+        plain.Transform.SetParent(wreath, keepWorldPlacement: false);
+        plain.SharedMesh = Cut(Math.Min(radius, PlainReach), Scenery.ChanceOf("Rays", lamp.Position));
         var caster = wreath.Object.Add<LightCaster>();
-        (caster.skinnedMeshRenderer, caster.meshFilter) = (figure, shown);
+        (caster.skinnedMeshRenderer, caster.meshFilter, caster.plain) = (figure, shown, plain.Object.Add<MeshRenderer>());
+        caster.plain.SharedMaterial = new Material("Level/LightColumn") { Name = "Plain rays", Color = color with { a = color.a * 0.22f } };
         return wreath;
     }
 

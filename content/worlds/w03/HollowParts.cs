@@ -12,15 +12,17 @@ internal static class HollowParts
     /// <summary>Where this shines, one is safe.</summary>
     public static readonly Color Warm = Nights.Warm;
 
-    private static readonly Color Black = new(0.16f, 0.14f, 0.24f), Yellow = new(1f, 0.80f, 0.26f), Coat = new(0.30f, 0.30f, 0.46f),
-        Face = new(0.95f, 0.88f, 0.78f);
+    /// <summary>Umbrellas that aren't black: one is small and yellow, and one goes ahead of whoever strikes it.</summary>
+    public static readonly Color Yellow = new(1f, 0.80f, 0.26f), Scarlet = new(0.90f, 0.28f, 0.34f);
+
+    private static readonly Color Black = new(0.16f, 0.14f, 0.24f), Coat = new(0.30f, 0.30f, 0.46f), Face = new(0.95f, 0.88f, 0.78f);
 
     /// <summary>Open, and twice as tall as the knight. A dry strip runs down the steps behind it.</summary>
     /// <param name="moves">It doesn't stay here: shadow and strip go with it.</param>
-    public static SceneObject Umbrella(this Scenery stair, string name, Vector3 at, bool isYellow = false, float dry = 0f,
+    public static SceneObject Umbrella(this Scenery stair, string name, Vector3 at, Color? cloth = null, float dry = 0f,
         bool moves = false)
     {
-        var color = isYellow ? Yellow : Black;
+        var color = cloth ?? Black;
         var card = new Card { Fineness = 0.5f }.Paint(stair.Palette.Gold).Cone(6, 0.05f, 0.05f, 0f, 2.5f).Paint(color);
         // Seen from the front it leans against the weather.
         card.At(new Vector3(0f, 1.35f, 0.1f), Quaternion.Euler(14f, 0f, 0f));
@@ -47,13 +49,13 @@ internal static class HollowParts
         return light.Transform;
     }
 
-    /// <summary>A lamp that is out until somebody strikes it. Until then its wick smoulders.</summary>
+    /// <summary>A lamp that is out until somebody strikes it. Its wick smoulders as long as a blow would kindle it.</summary>
     public static Target DeadLamp(this Scenery stair, string name, Vector3 at, float radius, float height = 1.7f)
     {
         var lantern = stair.NightLantern(name, at, radius, isLit: false, height);
-        lantern.Object.GetInChildren<NightLamp>()!.smoulders = true;
         var target = stair.Strikeable(lantern.Object, new Vector3(0f, 0.7f, 0f), new Vector3(0.7f, 1.6f, 0.7f), StrikeEffect2.HitSpark,
             StrikeEffect2.SoundHitTin).Once();
+        lantern.Object.GetInChildren<NightLamp>()!.wick = lantern.Object.Get<HitableStateBehaviour>();
         target.Struck.Then(lantern.Kindle);
         return target;
     }
@@ -157,7 +159,11 @@ internal static class HollowParts
         {
             Face = Face, Hem = 0.53f, Wide = 0.36f, Brim = 0.36f, Crown = 0.12f, Top = 0.14f,
             Gait = HeroGait.Walk with { Speed = 1.2f, Round = 0.8f },
-            Bearing = static pose => pose with { RightArm = new(20f, 62f, 0.74f), Look = pose.Look + new Vector3(-4f, 0f, 0f) },
+            // She points at the petals before her, which are dark as long as he stands in her light.
+            Bearing = static pose => pose with
+            {
+                RightArm = new(20f, 62f, 0.74f), LeftArm = new(8f, 80f, 0.98f), Look = pose.Look + new Vector3(-4f, 0f, 0f),
+            },
         }, "Lady herself", at, 250f);
         woman.Transform.SetParent(way.Transform);
         var lantern = new Card { Fineness = 0.4f };

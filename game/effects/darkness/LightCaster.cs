@@ -9,7 +9,14 @@ public sealed class LightCaster : Component
     public SkinnedRenderer skinnedMeshRenderer = null!;
     public MeshFilter meshFilter = null!;
 
-    public void SetHighQuality(bool highQuality) => meshFilter.Object.Layer = highQuality ? BACKGROUNDLAYER : Layers.Default;
+    /// <summary>What one sees of it while nobody draws a mask; without it, the figure itself.</summary>
+    public Renderer? plain;
+
+    public void SetHighQuality(bool highQuality)
+    {
+        plain.OrNull()?.Enabled = !highQuality;
+        meshFilter.Object.Layer = highQuality || plain.Exists() ? BACKGROUNDLAYER : Layers.Default;
+    }
 
     protected override void OnStart()
     {

@@ -18,6 +18,35 @@ public sealed class StairRehearsal
         player.ReopenAll();
     }
 
+    [Fact]
+    public void Whoever_runs_past_the_spiders_finds_wet_wicks_and_may_still_come_back_to_the_fight()
+    {
+        using var game = new SteppedGame();
+        WholeGame.Launch("W03_L01");
+        var player = new Rehearsal(game);
+        player.Until(static () => PlayerManager.PlayerExists && PlayerManager.CanWalk && Rehearsal.Hero.z > 2.5f, "he has walked in");
+        PlayerManager.Health!.isInvulnerable = true;
+        player.Go(-2.5f, 8.9f);
+        player.Go(3.5f, 8.9f);
+        player.Go(3.5f, 13.3f);
+        player.StrikeFrom(0.5f, 15.3f, Vector3.Forward, static () => !IsOn("Long breath"), "the great lamp burns");
+        player.Go(-3f, 28.6f);
+        player.Go(-4.5f, 28.6f);
+        player.Face(-4.5f, 29.5f);
+        player.Strike(3);
+        Assert.False(Place("Lamp 1").Object.GetInChildren<NightLamp>()!.isLit);
+
+        player.Enter(SceneEntryPoint.W03_L01_E01);
+        player.Until(static () => PlayerManager.CanWalk, "he is back");
+        PlayerManager.Health!.isInvulnerable = true;
+        player.Go(-2.5f, 8.9f);
+        player.Go(3.5f, 8.9f);
+        player.Go(3.5f, 13.3f);
+        new Fighter(player).Fight(0f, 15f, static () => IsOn("Short breath"), "the spitters are beaten");
+        player.StrikeFrom(-4.5f, 28.6f, Vector3.Forward,
+            static () => Place("Lamp 1").Object.GetInChildren<NightLamp>()!.isLit, "now it takes fire");
+    }
+
     /// <param name="player">Who climbs it.</param>
     /// <param name="look">Hears where a picture would be worth it.</param>
     internal static void Play(Rehearsal player, Action<string> look)

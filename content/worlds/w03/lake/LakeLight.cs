@@ -17,6 +17,9 @@ public sealed class LakeLight : Component, IEnableable
     public bool isBeam;
     public bool isLit = true;
 
+    /// <summary>It had no light a frame ago.</summary>
+    private bool wasDark = true;
+
     /// <summary>What one sees of it on the ground.</summary>
     public Projector[] shown = [];
 
@@ -42,11 +45,13 @@ public sealed class LakeLight : Component, IEnableable
     protected override void OnFrame()
     {
         foreach (var beam in shown) beam.Enabled = isLit;
-        if (!isBeam || !isLit || !PlayerManager.PlayerExists) return;
-        // One eye looks at the knight.
+        if (!isBeam || !PlayerManager.PlayerExists) return;
+        var wakes = isLit && wasDark;
+        wasDark = !isLit;
+        // One eye looks at the knight: at once when it wakes, or a blow would seem to turn it.
         var way = (PlayerManager.Position - Transform.Position) with { y = 0f };
-        if (way.Length < 0.2f) return;
-        Transform.Rotation = Quaternion.RotateTowards(Transform.Rotation, Quaternion.LookRotation(way), 90f * Time.Delta);
+        if (!isLit || way.Length < 0.2f) return;
+        Transform.Rotation = Quaternion.RotateTowards(Transform.Rotation, Quaternion.LookRotation(way), wakes ? 180f : 90f * Time.Delta);
     }
 
     private bool Touches(Transform strip, Vector2 half)

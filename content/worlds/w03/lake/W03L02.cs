@@ -189,19 +189,29 @@ public sealed class W03L02() : Level(Palette.Hollow with { Lamp = HollowParts.Wa
         var post = greatLamp = lake.Place("Great lamp", card, Vector3.Zero);
         lake.Solid(post, new Vector3(-0.35f, 0f, -0.35f), new Vector3(0.35f, 1.8f, 0.35f));
         var target = lake.Strikeable(post, new Vector3(0f, 0.8f, 0f), new Vector3(0.9f, 1.6f, 0.9f), StrikeEffect2.HitSpark,
-            StrikeEffect2.SoundHitMetal).Once();
+            StrikeEffect2.SoundHitMetal);
 
         var head = new Card { Fineness = 0.4f }.Paint(palette.Roofs[0]).Cone(8, 0.34f, 0.34f, 0f, 0.46f).Cone(8, 0.46f, 0f, 0.46f, 0.86f);
-        foreach (var side in (float[])[-1f, 1f]) head.Shine(HollowParts.Warm).Block(0f, 0.1f, side * 0.33f, 0.34f, 0.28f, 0.06f);
+        var lids = new Card { Fineness = 0.4f };
+        foreach (var side in (float[])[-1f, 1f])
+        {
+            head.Shine(HollowParts.Warm).Block(0f, 0.08f, side * 0.33f, 0.4f, 0.32f, 0.06f).Paint(Ink)
+                .Block(0f, 0.14f, side * 0.365f, 0.13f, 0.17f, 0.03f);
+            lids.Paint(Color.Lerp(palette.Roofs[0], Color.White, 0.2f)).Block(0f, 0.06f, side * 0.38f, 0.46f, 0.37f, 0.03f);
+        }
+
         var turning = lake.Place("Eyes", head, Vector3.Up * 1.78f);
+        // Asleep its lids are down. Struck again, it only blinks.
+        var wakes = new Moving(lake.Place("Lids", lids, default, 0f, turning.Transform), Vector3.Up * 0.36f, there: 0.12f, back: 0.06f);
         var light = turning.Add<LakeLight>();
         (light.isBeam, light.isLit, light.radius) = (true, false, 7.6f);
         light.shown = [lake.Beam(turning.Transform, 1f), lake.Beam(turning.Transform, -1f)];
         var wick = post.Add<EnablePingable>();
         wick.target = light;
-        lampWakes = target.Struck;
-        target.Struck.Then(Order.Switch(wick, true), lake.Checkpoint("The lamp is awake", new Vector3(0f, 0f, -1.2f), default, 0f)
+        lampWakes = lake.Count("The lamp is struck", target.Struck, 1)[0];
+        lampWakes.Then(Order.Switch(wick, true), lake.Checkpoint("The lamp is awake", new Vector3(0f, 0f, -1.2f), default, 0f)
             .After(1f));
+        target.Struck.Then(wakes.Close, wakes.Open.After(0.15f));
     }
 
     /// <summary>He wades beside the petals, up and down, and they open below his lantern.</summary>
@@ -275,6 +285,7 @@ public sealed class W03L02() : Level(Palette.Hollow with { Lamp = HollowParts.Wa
         rises.target = moon;
         var gate = lake.LiftGate("Gate", new Vector3(0f, 0f, 9.4f));
         comes.Opened.Then(lady.Steps(false)).Then(Moon()).Then(HungUp(gate)).Then(Order.Switch(rises, true), room.Rest, asks.Rest,
+            lake.Spill("Stars of the rose", new Vector3(0f, 0.5f, 8.4f), 8).After(2f),
             lake.Checkpoint("The rose is open", new Vector3(0f, 0f, 1.2f), default, 0f).After(1f))
             .Opens(gate, 1f);
     }

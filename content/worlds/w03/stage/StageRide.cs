@@ -250,7 +250,7 @@ internal static class StageRide
             steps.Paint(Color.Lerp(p.Path, p.Stone, 0.2f + 0.1f * i)).Box(new Vector3(-2.4f, 0f, i * 0.55f),
                 new Vector3(2.4f, 0.24f * (i + 1), 3.2f));
         stage.Place("Stair of the past", steps, at);
-        stage.Umbrella("Umbrella of the past", at + new Vector3(1.2f, 0.7f, 1.2f), isYellow: true);
+        stage.Umbrella("Umbrella of the past", at + new Vector3(1.2f, 0.7f, 1.2f), HollowParts.Yellow);
         var (way, lady) = stage.Lady(at + new Vector3(-0.9f, 0f, -0.9f));
         lady.Transform.Rotation = Quaternion.Euler(0f, 130f, 0f);
         var (other, man) = stage.Lamplighter(at + new Vector3(0.4f, 0f, -0.9f));

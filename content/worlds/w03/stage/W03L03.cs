@@ -58,7 +58,7 @@ public sealed class W03L03() : Level(Palette.Hollow with { Lamp = HollowParts.Wa
         stage.Floor("Stage", new Vector3(-11f, -3f, -4f), new Vector3(11f, 0f, 6f), Color.Lerp(palette.Wood, palette.Path, 0.45f),
             walk: false).MadeOf(SubstanceType.Wood);
         stage.Walk("Stage", -11.2f, -3.6f, 10.4f, 5.4f, 0f);
-        stage.Walk("Below the fringe", -1.1f, 5f, 1.1f, 8f, 0f);
+        stage.Walk("Below the fringe", -10.2f, 5f, 9.8f, 8f, 0f);
         var cans = new Card { Fineness = 1f };
         for (var i = 0; i < 6; i++)
             cans.Paint(palette.Gold).At(-9f + i * 3.6f, 0f, -3.75f).Cone(8, 0.26f, 0.2f, 0f, 0.22f).Shine(HollowParts.Warm)
@@ -250,7 +250,7 @@ public sealed class W03L03() : Level(Palette.Hollow with { Lamp = HollowParts.Wa
         stage.Checkpoint("At the stage", new Vector3(-9.6f, 0f, 0f), new Vector3(1.2f, 1.6f, 4f));
         var won = Machine.Part<VariablePingable>(null, "He has sung");
         won.variable = Variable.PhoneDefeatState;
-        stage.Exit("Into the morning", new Vector3(-1.5f, -1f, 7.2f), new Vector3(1.5f, 2f, 8.6f), SceneEntryPoint.W00_L00_E04).Begins
+        stage.Exit("Into the morning", new Vector3(-11f, -1f, 7.2f), new Vector3(11f, 2f, 8.6f), SceneEntryPoint.W00_L00_E04).Begins
             .Then(stage.If("Nobody has bowed yet", [Variable.PhoneDefeatState.Is(0)], Order.Number(won, 1)));
     }
 }

@@ -153,8 +153,9 @@ public sealed class W03L01() : Level(Palette.Hollow with { Lamp = HollowParts.Wa
     /// <summary>A blow sends the umbrella ahead; one follows in its lee. At the top it stops before each lamp.</summary>
     private (Order[] Opens, Signal IsOver, Transform[] Shelters) LastLamps()
     {
-        var umbrella = stair.Umbrella("Travelling umbrella", On(-2.5f, 20.5f), dry: 4f, moves: true);
-        var blows = stair.Strikeable(umbrella, new Vector3(0f, 0.9f, 0f), new Vector3(0.9f, 1.8f, 0.9f), StrikeEffect2.ParticleDust);
+        var umbrella = stair.Umbrella("Travelling umbrella", On(-2.5f, 20.5f), HollowParts.Scarlet, dry: 4f, moves: true);
+        var blows = stair.Strikeable(umbrella, new Vector3(0f, 0.9f, 0f), new Vector3(0.9f, 1.8f, 0.9f), StrikeEffect2.ParticleDust)
+            .Asleep();
         var stops = new SceneObject("Stops").Transform;
         foreach (var (x, z) in ((float, float)[])[(-2.5f, 20.5f), (-2.5f, 24.5f), (-4.5f, 28.2f), (-1.5f, 28.2f), (1.5f, 28.2f),
             (4.5f, 28.2f), (5.5f, 28.2f)])
@@ -165,7 +166,7 @@ public sealed class W03L01() : Level(Palette.Hollow with { Lamp = HollowParts.Wa
         new Signal(hops.stopTargets).Then(blows.Wake);
         blows.Struck.Then(Order.To(hops), umbrella.Voice("Slider").Play);
 
-        var yellow = stair.Umbrella("Yellow umbrella", On(4.5f, 22.5f), isYellow: true, dry: 4f);
+        var yellow = stair.Umbrella("Yellow umbrella", On(4.5f, 22.5f), HollowParts.Yellow, dry: 4f);
         stair.Solid(yellow, new Vector3(-0.1f, 0f, -0.1f), new Vector3(0.1f, 1.4f, 0.1f));
         stair.WetCoat(On(4.9f, 24.1f));
         stair.Photograph(CollectibleType.Funeral, On(4.4f, 23.5f));
@@ -173,10 +174,14 @@ public sealed class W03L01() : Level(Palette.Hollow with { Lamp = HollowParts.Wa
         var wave = Wave("Upper wave", new Vector3(0f, 3.9f, 20f), shelters);
         var breath = Breath("Short breath", DialogueEvent.PathwayEvent, wave, isOn: false);
 
+        // Whoever runs past the spiders finds wet wicks.
         var lit = Machine.Part<PingableRelay>(null, "A lamp is lit");
+        List<Order> opens = [Order.Switch(breath, true), blows.Wake];
         for (var i = 0; i < 4; i++)
         {
-            stair.DeadLamp($"Lamp {i + 1}", On(-4.5f + i * 3f, 29.5f), 3f).Struck.Then(Order.To(lit));
+            var lamp = stair.DeadLamp($"Lamp {i + 1}", On(-4.5f + i * 3f, 29.5f), 3f).Asleep();
+            lamp.Struck.Then(Order.To(lit));
+            opens.Add(lamp.Wake);
         }
 
         var door = stair.Door("Door", new Vector3(0f, Top, 31f));
@@ -184,8 +189,9 @@ public sealed class W03L01() : Level(Palette.Hollow with { Lamp = HollowParts.Wa
         isOver.Then(Order.Switch(breath, false), Order.Reset(wave), Order.Switch(hops, false), blows.Rest.After(0.5f))
             .Then(Change(drizzles, dries))
             .Then(stair.Checkpoint("Four lamps burn", On(0f, 27.5f), default, 0f).After(1f)).Opens(door, 0.6f)
+            .Then(stair.Spill("Stars of the last lamp", On(0f, 29.6f) + Vector3.Up * 0.5f, 8).After(1.2f))
             .Then([.. rise.Select(static order => order.After(1.5f)), Order.Switch(Despair(), false), Order.Follow(Banister()).After(1f)]);
-        return ([Order.Switch(breath, true)], isOver, shelters);
+        return ([.. opens], isOver, shelters);
     }
 
     /// <summary>The dark behind the door draws one in, until the last lamp burns. One can always walk away from it.</summary>
