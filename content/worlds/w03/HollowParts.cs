@@ -164,7 +164,7 @@ internal static class HollowParts
             {
                 RightArm = new(20f, 62f, 0.74f), LeftArm = new(8f, 80f, 0.98f), Look = pose.Look + new Vector3(-4f, 0f, 0f),
             },
-        }, "Lady herself", at, 250f);
+        }, "Lady herself", at, 104f);
         woman.Transform.SetParent(way.Transform);
         var lantern = new Card { Fineness = 0.4f };
         Lantern(lantern, new Vector3(0f, -0.46f, 0.04f));

@@ -15,8 +15,6 @@ public sealed class W03L02() : Level(Palette.Hollow with { Lamp = HollowParts.Wa
 
     private readonly Card traces = new() { Fineness = 1f };
     private Scenery lake = null!;
-    private SceneObject greatLamp = null!;
-    private Signal lampWakes = null!;
 
     public override string Name => "W03_L02";
 
@@ -186,32 +184,35 @@ public sealed class W03L02() : Level(Palette.Hollow with { Lamp = HollowParts.Wa
             .Paint(Color.Lerp(palette.Walls[0], Color.White, 0.3f))
             .Cone(8, 0.3f, 0.22f, 0.4f, 1.7f).Paint(palette.Cloth).Cone(8, 0.29f, 0.27f, 0.8f, 1.1f).Paint(palette.Stone)
             .Cone(8, 0.4f, 0.4f, 1.7f, 1.78f);
-        var post = greatLamp = lake.Place("Great lamp", card, Vector3.Zero);
+        var post = lake.Place("Great lamp", card, Vector3.Zero);
         lake.Solid(post, new Vector3(-0.35f, 0f, -0.35f), new Vector3(0.35f, 1.8f, 0.35f));
         var target = lake.Strikeable(post, new Vector3(0f, 0.8f, 0f), new Vector3(0.9f, 1.6f, 0.9f), StrikeEffect2.HitSpark,
             StrikeEffect2.SoundHitMetal);
 
         var head = new Card { Fineness = 0.4f }.Paint(palette.Roofs[0]).Cone(8, 0.34f, 0.34f, 0f, 0.46f).Cone(8, 0.46f, 0f, 0.46f, 0.86f);
-        var lids = new Card { Fineness = 0.4f };
+        var open = new Card { Fineness = 0.4f };
         foreach (var side in (float[])[-1f, 1f])
         {
-            head.Shine(HollowParts.Warm).Block(0f, 0.08f, side * 0.33f, 0.4f, 0.32f, 0.06f).Paint(Ink)
-                .Block(0f, 0.14f, side * 0.365f, 0.13f, 0.17f, 0.03f);
-            lids.Paint(Color.Lerp(palette.Roofs[0], Color.White, 0.2f)).Block(0f, 0.06f, side * 0.38f, 0.46f, 0.37f, 0.03f);
+            head.Paint(Color.Lerp(palette.Roofs[0], Color.White, 0.25f)).Block(0f, 0.06f, side * 0.33f, 0.44f, 0.36f, 0.06f)
+                .Paint(Ink).Block(0f, 0.14f, side * 0.365f, 0.36f, 0.03f, 0.02f);
+            open.Shine(HollowParts.Warm).Block(0f, 0.07f, side * 0.37f, 0.4f, 0.34f, 0.05f).Paint(Ink)
+                .Block(0f, 0.14f, side * 0.4f, 0.13f, 0.17f, 0.03f);
         }
 
         var turning = lake.Place("Eyes", head, Vector3.Up * 1.78f);
-        // Asleep its lids are down. Struck again, it only blinks.
-        var wakes = new Moving(lake.Place("Lids", lids, default, 0f, turning.Transform), Vector3.Up * 0.36f, there: 0.12f, back: 0.06f);
+        // Struck again, it only blinks.
+        var eyes = lake.Place("Open eyes", open, turning.Transform.Position);
+        var (looks, blinks) = lake.Later("The lamp looks", eyes);
+        eyes.Transform.Parent!.Parent!.SetParent(turning.Transform);
         var light = turning.Add<LakeLight>();
         (light.isBeam, light.isLit, light.radius) = (true, false, 7.6f);
         light.shown = [lake.Beam(turning.Transform, 1f), lake.Beam(turning.Transform, -1f)];
         var wick = post.Add<EnablePingable>();
         wick.target = light;
-        lampWakes = lake.Count("The lamp is struck", target.Struck, 1)[0];
+        var lampWakes = lake.Count("The lamp is struck", target.Struck, 1)[0];
         lampWakes.Then(Order.Switch(wick, true), lake.Checkpoint("The lamp is awake", new Vector3(0f, 0f, -1.2f), default, 0f)
             .After(1f));
-        target.Struck.Then(wakes.Close, wakes.Open.After(0.15f));
+        target.Struck.Then(blinks, looks.After(0.15f));
     }
 
     /// <summary>He wades beside the petals, up and down, and they open below his lantern.</summary>
@@ -270,11 +271,8 @@ public sealed class W03L02() : Level(Palette.Hollow with { Lamp = HollowParts.Wa
     {
         var (way, lady) = lake.Lady(new Vector3(-8.8f, 0f, 0f));
         var comes = new Moving(way, Vector3.Right * 7.2f, there: 6f).Ease(Interpolation.Linear);
-        // As soon as the great lamp is awake she turns to it, past whoever stands before her.
-        var looks = lady.Faces("She looks past him", greatLamp.Transform);
         var asks = lake.Place("Before the lady", new Vector3(-10f, -1f, -2f), new Vector3(-6.6f, 2f, 2.6f));
         asks.Begins.Then(lady.Says("SPEAK_LADY_01"));
-        lampWakes.Then(Order.Switch(looks, true).After(0.5f));
         var room = lake.Place("Room for her", new Vector3(1f, -1f, -2f), new Vector3(10.5f, 2f, 2.6f));
         room.Begins.Then(comes.Open.After(0.8f), lady.Steps(true).After(0.8f));
         room.Ends.Then(comes.Stop.After(0.8f), lady.Steps(false).After(0.8f));
