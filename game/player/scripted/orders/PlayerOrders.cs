@@ -9,13 +9,11 @@ using QuenbyCore.State;
 /// </summary>
 public sealed class PlayerOrders : Component
 {
-    /// <summary>Seconds. Every blow, dart and landing is over by then; later it would pull him out of something else.</summary>
+    /// <summary>Seconds from when he is told, whatever he does meanwhile. Every blow, dart and landing is over by then; later it would pull
+    /// him out of something else.</summary>
     private const float Patience = 2f;
 
-    private const PlayerState Carried = PlayerState.Jumping | PlayerState.Sliding;
-
-    private readonly List<(IPlayerOrder Order, float From)> waiting = [];
-    private float waited;
+    private readonly List<(IPlayerOrder Order, float From, float Until)> waiting = [];
 
     /// <summary>What carries him now. A walk is not among it: <see cref="PlayerAutoMove"/> remembers its own.</summary>
     private IPlayerOrder? present;
@@ -28,9 +26,15 @@ public sealed class PlayerOrders : Component
     /// <summary>Nobody has told him anything that isn't done.</summary>
     internal bool IsEmpty => present is null && waiting.Count == 0;
 
+    private static bool IsCarried => PlayerManager.State.IsAny(PlayerState.Jumping | PlayerState.Sliding);
+
+    /// <summary>Whoever tells him twice before it is done means it once.</summary>
     public void Give(IPlayerOrder order)
     {
-        waiting.Add((order, 0f));
+        if (ReferenceEquals(order, present)) return;
+        for (var i = waiting.Count - 1; i >= 0; i--)
+            if (ReferenceEquals(waiting[i].Order, order)) waiting.RemoveAt(i);
+        waiting.Add((order, 0f, Time.Now + Patience));
         Obey();
     }
 
@@ -46,13 +50,12 @@ public sealed class PlayerOrders : Component
     {
         // The level is set back to what was saved, orders included.
         if (PlayerManager.InState(PlayerState.Dying)) Forget();
-        if (present is { } broken && !PlayerManager.State.IsAny(Carried))
+        if (present is { } broken && !IsCarried)
         {
             present = null;
             Refuse(broken);
         }
 
-        if (present is null) waited += Time.Delta;
         Obey();
     }
 
@@ -60,20 +63,22 @@ public sealed class PlayerOrders : Component
     {
         while (waiting.Count > 0)
         {
-            var (order, from) = waiting[0];
-            if (waited <= Patience && !order.CanBegin) return;
+            var (order, from, until) = waiting[0];
+            var isLate = Time.Now > until;
+            if (!isLate && !order.CanBegin) return;
             waiting.RemoveAt(0);
-            if (waited > Patience)
+            if (isLate)
             {
                 Refuse(order);
                 continue;
             }
 
+            // A walk may be over at once, and whoever hears of it sends him on a leap; or it waits for the end of what carries him.
+            var (carrying, wasCarried) = (present, IsCarried);
+            present = order;
             order.Begin(from);
-            if (PlayerManager.State.IsAny(Carried)) present = order;
+            if (ReferenceEquals(present, order) && (wasCarried || !IsCarried)) present = wasCarried ? carrying : null;
         }
-
-        waited = 0f;
     }
 
     private static void Refuse(IPlayerOrder order)
@@ -86,7 +91,7 @@ public sealed class PlayerOrders : Component
     {
         writer.Write((byte)(waiting.Count + (present is null ? 0 : 1)));
         if (present is not null) Write(present, PlayerManager.Slide?.Progress ?? 0f);
-        foreach (var (order, from) in waiting) Write(order, from);
+        foreach (var (order, from, _) in waiting) Write(order, from);
 
         void Write(IPlayerOrder order, float from)
         {
@@ -98,19 +103,18 @@ public sealed class PlayerOrders : Component
     internal void SetState(IReader reader)
     {
         Forget();
+        // He left in its midst and comes back by a door: then it is too late.
+        var until = SceneManager.CurrentWay is Way.Gate or Way.Door ? float.NegativeInfinity : Time.Now + Patience;
         for (int count = reader.ReadByte(); count > 0; count--)
         {
             var (order, from) = (IdentifiableManager.Get<IPlayerOrder>(reader.ReadInt16()), reader.ReadSingle());
-            if (order is not null) waiting.Add((order, from));
+            if (order is not null) waiting.Add((order, from, until));
         }
-
-        // He left in its midst and comes back by a door: then it is too late.
-        if (SceneManager.CurrentWay is Way.Gate or Way.Door) waited = float.PositiveInfinity;
     }
 
     internal void Forget()
     {
-        (present, waited, lastDoneInFrame) = (null, 0f, -2);
+        (present, lastDoneInFrame) = (null, -2);
         waiting.Clear();
     }
 }

@@ -11,12 +11,12 @@ namespace Vimbrel.Tests.Player;
 public sealed class PlayerOrdersTests : IDisposable
 {
     private readonly SteppedGame game = new();
-    private readonly PlayerJumpPingable leap;
-    private int landings, refusals;
+    private readonly PlayerJumpPingable leap, other;
+    private int landings, refusals, otherLandings;
 
     public PlayerOrdersTests()
     {
-        leap = game.Build(() =>
+        (leap, other) = game.Build(() =>
         {
             new SceneObject("Camera") { Tag = "MainCamera" }.Add<Camera>();
             var stage = new Scenery(Palette.Meadow);
@@ -28,8 +28,12 @@ public sealed class PlayerOrdersTests : IDisposable
             (landed.WhenRung, refused.WhenRung) = (() => landings++, () => refusals++);
             leap.onJumpCompleted.Add(landed);
             leap.onRefused.Add(refused);
+            var (other, otherLanded) = (new Level(700).Place<PlayerJumpPingable>(position: new Vector3(0f, 0f, 5f)),
+                new Level(800).Place<Bell>());
+            otherLanded.WhenRung = () => otherLandings++;
+            other.onJumpCompleted.Add(otherLanded);
             Numbering.Number();
-            return leap;
+            return (leap, other);
         });
         game.Step(0.5);
     }
@@ -46,7 +50,7 @@ public sealed class PlayerOrdersTests : IDisposable
         {
             if (time % every < holds) game.Host.FakeInput.Press(Press.Blow);
             else game.Host.FakeInput.Release(Press.Blow);
-            if (MathF.Abs((float)time - 0.5f) < 0.008f) leap.Ping(null, new PingParameter(), 0f, 0);
+            if (MathF.Abs((float)time - 0.5f) < 0.008f) Tell(leap);
             game.StepFrames(1);
         }
 
@@ -58,7 +62,7 @@ public sealed class PlayerOrdersTests : IDisposable
     public void Who_told_him_hears_in_time_that_he_will_not()
     {
         PlayerManager.AddState(PlayerState.Carrying);
-        leap.Ping(null, new PingParameter(), 0f, 0);
+        Tell(leap);
         game.Step(2.2);
         Assert.Equal((0, 1), (landings, refusals));
         PlayerManager.RemoveState(PlayerState.Carrying);
@@ -66,4 +70,36 @@ public sealed class PlayerOrdersTests : IDisposable
         Assert.Equal((0, 1), (landings, refusals));
         Assert.True(PlayerManager.CanAttack);
     }
+
+    [Fact]
+    public void However_often_he_is_told_he_leaps_once()
+    {
+        game.Host.FakeInput.Press(Press.Blow);
+        game.StepFrames(3);
+        game.Host.FakeInput.Release(Press.Blow);
+        for (var frame = 0; frame < 90 && !PlayerManager.InState(PlayerState.Jumping); frame++)
+        {
+            Tell(leap);
+            game.StepFrames(1);
+        }
+
+        Tell(leap);
+        game.Step(2.0);
+        Assert.Equal((1, 0), (landings, refusals));
+    }
+
+    [Fact]
+    public void What_he_is_told_later_does_not_lapse_with_what_he_was_told_before()
+    {
+        PlayerManager.AddState(PlayerState.Carrying);
+        Tell(leap);
+        game.Step(1.5);
+        Tell(other);
+        game.Step(0.7);
+        PlayerManager.RemoveState(PlayerState.Carrying);
+        game.Step(1.0);
+        Assert.Equal((0, 1, 1), (landings, refusals, otherLandings));
+    }
+
+    private static void Tell(PlayerJumpPingable leap) => leap.Ping(null, new PingParameter(), 0f, 0);
 }
