@@ -96,8 +96,12 @@ public sealed class ObjectShakePingable : StatelessPingable
         if (state == WriteState.IsWriting && offset != Vector3.Zero && target.Exists()) target.WarpPositionLocal(orgPos);
     }
 
-    /// <summary>From now on it rests where the save puts it.</summary>
-    private void End() => (elapsed, offset) = (duration, Vector3.Zero);
+    /// <summary>From now on it rests where the save puts it, or where it was if no save speaks of it.</summary>
+    private void End()
+    {
+        if (offset != Vector3.Zero && target.Exists()) Displace(Vector3.Zero);
+        (elapsed, offset) = (duration, Vector3.Zero);
+    }
 
     private void Displace(Vector3 by)
     {

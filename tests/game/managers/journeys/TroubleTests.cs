@@ -76,13 +76,16 @@ public sealed class TroubleTests
         Assert.Equal((1, true), (moody.Value, Journey.Treasure.IsTaken));
     }
 
-    [Fact]
-    public void What_shakes_while_it_is_saved_rests_where_it_was()
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void What_shakes_while_it_is_saved_rests_where_it_was(bool isSaved)
     {
         var place = new Vector3(3f, 1f, 2f);
         using var journey = new Journey(level =>
         {
             var thing = level.Place<ControlledTransform>("Shaken", place);
+            if (!isSaved) thing.Identifier = (short)Identifier.Ignore;
             var shake = level.AddTo<ObjectShakePingable>(thing);
             (shake.target, shake.power) = (thing, 0.5f);
         });
