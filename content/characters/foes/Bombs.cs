@@ -7,7 +7,7 @@ namespace Vimbrel.Content;
 /// whoever threw them they fly back.</summary>
 public static class Bombs
 {
-    private const float Radius = 0.34f;
+    private const float Radius = 0.34f, Wound = 0.72f;
 
     public static GenericBombProjectile Bomb { get; private set; } = null!;
 
@@ -62,7 +62,11 @@ public static class Bombs
         {
             var wool = Make<GenericBombProjectile>(mark, burst);
             (wool.explosionHitDamage, wool.explosionDelay, wool.maximumReturnAngle, wool.bombSplat) = (1, 3f, 60f, null);
-            wool.cachedMeshRenderer!.Get<MeshFilter>()!.SharedMesh = Wind();
+            var ball = wool.cachedMeshRenderer!;
+            ball.Get<MeshFilter>()!.SharedMesh = Wind();
+            // It lies on the ground, as large as he is.
+            ball.Transform.LocalPosition = Vector3.Up * Wound;
+            (wool.cachedCollider!.Radius, wool.cachedCollider.Height) = (Wound * 0.8f, Wound * 1.6f);
             Yarn.Tie(wool);
             return wool;
         });
@@ -159,7 +163,7 @@ public static class Bombs
     /// <summary>A ball of orange wool.</summary>
     private static Mesh Wind()
     {
-        const float radius = Radius * 1.25f;
+        const float radius = Wound;
         const int parts = 12;
         var card = new Card { Fineness = 1f }.Ball(default, radius * 0.96f, Yarn.Orange, Color.Lerp(Yarn.Orange, Color.Black, 0.3f));
         foreach (var (turn, tone) in ((Quaternion, float)[])[(Quaternion.Euler(20f, 0f, 0f), 0.45f), (Quaternion.Euler(75f, 40f, 0f), 0.2f),

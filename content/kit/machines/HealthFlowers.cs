@@ -8,7 +8,7 @@ namespace Vimbrel.Content;
 /// <summary>A ring of blossoms that turns over a pool of light. Each blow bursts one, and a heart flies out of it.</summary>
 public static class HealthFlowers
 {
-    private const float Height = 0.75f;
+    private const float Height = 0.75f, Radius = 0.62f;
 
     private static Transform? blossom;
 
@@ -19,7 +19,6 @@ public static class HealthFlowers
 
     public static Machine HealthFlower(this Scenery scenery, string name, Vector3 at, int blossoms = 3)
     {
-        const float radius = 0.62f;
         var palette = scenery.Palette;
         var card = new Card { Fineness = 0.4f }.Paint(palette.Leaves);
         for (var leaf = 0; leaf < 6; leaf++)
@@ -29,15 +28,15 @@ public static class HealthFlowers
         var ring = new SceneObject(name + " ring").Transform;
         ring.SetParent(flower.Transform, keepWorldPlacement: false);
         ring.LocalPosition = Vector3.Up * Height;
-        Cast.Shade(flower, radius + 0.2f);
+        Cast.Shade(flower, Radius + 0.2f);
 
         Span<Vector2> foot = stackalloc Vector2[8];
         for (var i = 0; i < foot.Length; i++)
-            foot[i] = new Vector2(at.x + MathF.Sin(i * MathF.Tau / 8f) * radius, at.z + MathF.Cos(i * MathF.Tau / 8f) * radius);
+            foot[i] = new Vector2(at.x + MathF.Sin(i * MathF.Tau / 8f) * Radius, at.z + MathF.Cos(i * MathF.Tau / 8f) * Radius);
         scenery.Walkable.Block(name, at.y - 0.1f, at.y + 1.5f, foot);
         var body = Machine.Part<CapsuleCollider>(flower.Transform, name + " body");
-        (body.Height, body.Radius) = (2f, radius);
-        var target = scenery.Strikeable(flower, Vector3.Up, new Vector3(radius * 2.2f, 2f, radius * 2.2f), StrikeEffect2.ParticleRedDrops,
+        (body.Height, body.Radius) = (2f, Radius);
+        var target = scenery.Strikeable(flower, Vector3.Up, new Vector3(Radius * 2.2f, 2f, Radius * 2.2f), StrikeEffect2.ParticleRedDrops,
             StrikeEffect2.SoundHitFlower);
 
         var spills = new SceneObject(name + " hearts").Add<OrbSpawnPingable>();
@@ -45,7 +44,7 @@ public static class HealthFlowers
         spills.spawnInfos = [Orbs.Spill(Orbs.Health, 1.4f)];
 
         var spawner = flower.Add<HealthSpawner>();
-        (spawner.orbTotal, spawner.radius, spawner.rotationSpeed) = (Math.Clamp(blossoms, 1, 8), radius, 40f);
+        (spawner.orbTotal, spawner.radius, spawner.rotationSpeed) = (Math.Clamp(blossoms, 1, 8), Radius, 40f);
         var setup = spawner.setup;
         (setup.orbHolder, setup.orbGraphics, setup.onHit, setup.collider, setup.orbSpawner) =
             (ring, blossom!, flower.Get<HitableStateBehaviour>()!, body, spills);
@@ -64,6 +63,9 @@ public static class HealthFlowers
                 .Side(new(-0.12f, 0.02f, 0.05f), new(-0.16f, 0.13f, 0.27f), new(0f, 0.16f, 0.36f), new(0.16f, 0.13f, 0.27f),
                     new(0.12f, 0.02f, 0.05f));
         card.Paint(new Color(1f, 0.86f, 0.42f)).At(0f, 0f, 0f).Cone(6, 0.11f, 0.07f, 0.02f, 0.15f);
+        // Its stalk comes from the middle of the ring, and bows down on the way.
+        Vector3 sags = new(0f, -0.16f, -Radius * 0.45f);
+        card.Paint(new Color(0.36f, 0.60f, 0.30f)).Beam(new Vector3(0f, -0.02f, -Radius), sags, 0.06f).Beam(sags, new Vector3(0f, 0.03f, 0f), 0.06f);
         var blossom = new SceneObject("Health blossom");
         blossom.Add<MeshFilter>().SharedMesh = card.Fold("Health blossom");
         var paper = new Material("Level/Paper") { Name = "Health blossom" };

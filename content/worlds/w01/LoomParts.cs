@@ -10,6 +10,9 @@ internal static class LoomParts
 {
     public const float Height = 6.4f;
 
+    /// <summary>How high the knots hang once their threads are down.</summary>
+    private const float Knot = 1.4f;
+
     private static readonly Color Violet = new(0.52f, 0.32f, 0.74f), Mark = new(1f, 0.58f, 0.16f);
 
     /// <summary>Posts, beams and a wall of threads in all colours of the meadow. It stands on its
@@ -234,12 +237,12 @@ internal static class LoomParts
             there: 0.4f).Ease(Interpolation.QuadraticEaseIn);
     }
 
-    /// <summary>A thread of the warp with a knot of orange wool at the height of the sword.</summary>
+    /// <summary>A thread of the warp with a knot of orange wool, so high that whoever strikes it sees it over his helmet.</summary>
     public static SceneObject KnottedThread(this Scenery scenery, string name, Vector3 at)
     {
         var card = new Card { Fineness = 0.5f }.Paint(Color.Lerp(Mark, Color.White, 0.45f))
             .Beam(new Vector3(0f, 0f, 0f), new Vector3(0f, 9f, 0f), 0.06f).Shine(new Color(0.86f, 0.36f, 0.08f))
-            .At(0f, 0.78f, 0f).Cone(8, 0.13f, 0.27f, 0f, 0.16f)
+            .At(0f, Knot, 0f).Cone(8, 0.13f, 0.27f, 0f, 0.16f)
             .Cone(8, 0.27f, 0.27f, 0.16f, 0.3f).Cone(8, 0.27f, 0.1f, 0.3f, 0.46f);
         var thread = scenery.Place(name, card, at);
         // It tells over which place the knot hangs: there one has to strike.
@@ -251,8 +254,8 @@ internal static class LoomParts
     public static Order Strand(this Scenery scenery, SceneObject thread, float side)
     {
         var card = new Card { Fineness = 0.5f }.Paint(Color.Lerp(Mark, Color.White, 0.7f))
-            .Beam(new Vector3(side * 0.3f, 0f, -0.05f), new Vector3(side * 0.12f, 0.9f, -0.05f), 0.05f)
-            .Beam(new Vector3(side * 0.12f, 0.9f, -0.05f), new Vector3(side * 0.12f, 9f, -0.05f), 0.05f);
+            .Beam(new Vector3(side * 0.3f, 0f, -0.05f), new Vector3(side * 0.12f, Knot + 0.12f, -0.05f), 0.05f)
+            .Beam(new Vector3(side * 0.12f, Knot + 0.12f, -0.05f), new Vector3(side * 0.12f, 9f, -0.05f), 0.05f);
         var name = $"{thread.Name}, {(side < 0f ? "left" : "right")} strand";
         var looks = scenery.Place(name, card, default, 0f, thread.Transform).Add<RendererPingable>();
         looks.active = true;

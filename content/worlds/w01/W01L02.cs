@@ -34,8 +34,7 @@ public sealed class W01L02() : Level(Below)
         var second = Bridge("Second plank", 30f);
         Guarded("Red", new Vector3(12.5f, 0f, 10.5f), Red, first,
             burrows.Burrow("First burrow", new Vector3(9.8f, 0f, 7f), 3f, new Vector3(7.2f, 0f, 2f), new Vector3(14f, 2f, 12f)));
-        Guarded("Blue", new Vector3(28.5f, 0f, 9.4f), Blue, second,
-            burrows.Burrow("Second burrow", new Vector3(26.5f, 0f, 5.5f), 2.6f, new Vector3(23f, 0f, 2f), new Vector3(30f, 2f, 10f)));
+        GivenUp("Blue", new Vector3(28.5f, 0f, 9.4f), Blue, second);
         Arena(second);
         Doors();
 
@@ -123,7 +122,9 @@ public sealed class W01L02() : Level(Below)
         burrows.Flowers(new Vector3(44f, 0f, 2.8f), 0.9f, 14);
         burrows.Kettle(46f, 54f, 8f);
         burrows.HiddenChest("Behind loose stones", new Vector3(36.5f, 0f, 11.7f), 6);
-        burrows.Worm(new Vector3(44f, 0f, 5f), "SPEAK_WORM_02");
+        // Nobody comes up below him, or falls asleep on him.
+        var worm = burrows.Worm(new Vector3(44.8f, 0f, 4f), "SPEAK_WORM_02");
+        burrows.Solid(worm, new Vector3(-0.7f, 0f, -0.5f), new Vector3(0.7f, 1f, 0.5f));
     }
 
     /// <summary>Below it is in the way; above, a piece of path is printed on it.</summary>
@@ -191,12 +192,23 @@ public sealed class W01L02() : Level(Below)
         new Signal(rat.onDyingTargets).Then(Order.To(sleeps)).Opens(mittens);
         // As long as he sleeps one hears him, and Zs rise over his den.
         var (snores, isAwake) = burrow.Object.Voice("RatSnore");
-        var dreams = burrows.Dreams($"{color} rat", burrow.Transform.Position + Vector3.Up * 0.6f);
+        var dreams = burrows.Dreams($"{color} rat", rat.Transform.Position + Vector3.Up * 0.7f);
+        dreams.Transform.SetParent(rat.Transform);
         new Signal(sleeps.targets).Then(snores.After(1f), Order.Switch(dreams, true), isAwake.After(Sleep), Order.Switch(dreams, false)
             .After(Sleep));
         new Signal(sleeps.targets).Then(crank.Wake, crank.Rest.After(Sleep), mittens.Close.After(Sleep));
         plank.Opened.Then(Order.Switch(sleeps, false), mittens.Open);
         Leaves(plank.Opened, burrow);
+    }
+
+    /// <summary>The second one has heard how his neighbour fared. He waves with both mittens, and lets go of the crank.</summary>
+    private void GivenUp(string color, Vector3 at, Color wool, Moving plank)
+    {
+        var crank = burrows.Crank($"{color} crank", at, usable: false).Draws(plank);
+        var mittens = burrows.Mittens($"{color} mittens", at, 13f, wool);
+        var near = burrows.Place($"Near the {color.ToLowerInvariant()} crank", at - new Vector3(4f, 0f, 4f), at + new Vector3(1.2f, 2f, 0.4f));
+        near.Begins.Then(near.Rest, mittens.Object.Voice("RatAim").Play, mittens.Open, mittens.Close.After(0.6f), mittens.Open.After(1.1f),
+            crank.Wake.After(1.2f));
     }
 
     /// <summary>All three must sleep at once. Then all mittens let go.</summary>

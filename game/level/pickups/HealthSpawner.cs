@@ -109,7 +109,8 @@ public sealed class HealthSpawner : PingableStateBehaviour
             if (orbs.ContainsKey(angle)) continue;
             if (PoolManager.Allocate(setup.orbGraphics) is not { } orb) return false;
             orb.SetParent(setup.orbHolder);
-            orb.Position = PlaceOf(angle);
+            // Its back is to the middle.
+            (orb.Position, orb.Rotation) = (PlaceOf(angle), setup.orbHolder.Rotation * Quaternion.AngleAxis(angle, Vector3.Up));
             orbs.Add(angle, orb);
             return true;
         }

@@ -39,11 +39,11 @@ public sealed class BurrowsRehearsal
         ClimbOut(player);
         player.Go(24.5f, 8f);
 
-        DrawSecond(player, fighter);
+        DrawSecond(player);
         player.Go(37f, 8f);
         player.Fall();
         // Whoever has saved a moment before he comes to the rats begins from there, and the plank may not lie yet.
-        if (Rehearsal.Hero.x < 30f && Place("Second plank").Position.x < 29.999f) DrawSecond(player, fighter);
+        if (Rehearsal.Hero.x < 30f && Place("Second plank").Position.x < 29.999f) DrawSecond(player);
         player.Go(37f, 8f);
         fighter.Fight(39.5f, 7f, static () => Sleep("Rat 3", "Rat 4", "Rat 5"), "all three sleep");
         GoRound(player, 44.2f, 9.3f);
@@ -62,10 +62,11 @@ public sealed class BurrowsRehearsal
         player.Go(18.2f, 8f);
     }
 
-    private static void DrawSecond(Rehearsal player, Fighter fighter)
+    /// <summary>Whose mittens hold this one lets go by himself.</summary>
+    private static void DrawSecond(Rehearsal player)
     {
-        fighter.Fight(26.5f, 5.5f, static () => Sleep("Blue rat"), "the blue rat sleeps");
         GoRound(player, 28.5f, 8.2f);
+        player.Wait(2.0);
         player.HoldUse(static () => Place("Second plank").Position.x > 29.999f, "the second plank lies");
     }
 

@@ -10,7 +10,7 @@ public static class Worms
 
     private static readonly Color Leather = new(0.62f, 0.36f, 0.22f), Ink = new(0.16f, 0.13f, 0.2f);
 
-    /// <summary>He says his one line to whoever comes near, once.</summary>
+    /// <summary>He says his one line to whoever comes near, once; and again to whoever asks.</summary>
     public static SceneObject Worm(this Scenery scenery, Vector3 at, string line, float degrees = 20f)
     {
         var card = new Card { Fineness = 0.4f };
@@ -33,7 +33,12 @@ public static class Worms
         scenery.Light.Shade(at, 0.6f);
 
         var near = scenery.Place("Near the worm", at - new Vector3(2.6f, 0f, 2.6f), at + new Vector3(2.6f, 2f, 2.6f));
-        near.Begins.Then(worm.Says(line), near.Rest);
+        var says = worm.Says(line);
+        near.Begins.Then(says, near.Rest);
+        var asked = worm.Add<UseableRelay>();
+        asked.useType = UseType.Interact;
+        Starters.Reach(worm, new Vector3(0f, 0f, -0.9f), "EMPTY", "ACTION_TALK").walkBeforeInteract = InteractType.None;
+        new Signal(asked.activations).Then(says);
         return worm;
     }
 }

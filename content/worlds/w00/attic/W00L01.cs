@@ -103,6 +103,10 @@ public sealed class W00L01() : Level(Night)
 
         var there = book.Reaches(2, 0);
         // It reaches up to the book, so that also those jump who walk against it beside the drawing.
+        // A word about what is done needn't be read any more.
+        var done = Machine.Part<ObjectivePingable>(null, "The book lies there");
+        (done.LOCALIZATION_objective, done.progress) = ("", 3);
+        there.Then(Order.Switch(done, false));
         attic.CrayonRing(new Vector3(12.5f, 0f, 2.6f), 0.6f, Vector3.Forward);
         var floor = attic.Ring("Ring on the floor", new Vector3(12.5f, 0f, 2.9f), 0.75f, there, drawn: false);
         // Whoever has pushed it stands behind it, and walks on.

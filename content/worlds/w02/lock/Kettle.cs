@@ -49,7 +49,9 @@ public sealed class Kettle : Machine
         (cools.colorMask, cools.targetColor, cools.fadeTime) = (VertexColorPingable.ColorChannel.Red, new Color32(118, 0, 0, 255), 1.2f);
         var feels = Part<AnimatorIntPingable>(Transform, name + " feels");
         (feels.controlledAnimator, feels.parameter) = (Tracks.Animate(Object, Moods(pump)), Mood);
-        lid = Object.Takes(new Vector3(0f, 1.22f, 0f), new Vector3(0f, 0f, -1.15f), "OBJECT_KETTLEGUY", pump == 0f, Ice);
+        // Who gives his ice back is asked for ice.
+        lid = Object.Takes(new Vector3(0f, 1.22f, 0f), new Vector3(0f, 0f, -1.15f), pump == 0f ? "OBJECT_ICECUBES" : "OBJECT_KETTLEGUY",
+            pump == 0f, Ice);
         var glows = Object.Add<ShaderFloatLerp>();
         scenery.Keep(body, new Material("Level/Paper") { Name = "Hot copper" });
         (glows.renderer, glows.shaderProperty, glows.maxValue, glows.durationIn, glows.durationOut) =
