@@ -59,9 +59,9 @@ internal static class PondParts
     }
 
     /// <summary>A little lamp of paper, folded flat in its sleep in a cup of its own. It wakes when somebody knocks, or when it is told
-    /// to, and comes along.</summary>
+    /// to, flies ahead to what it wants to show, and comes along.</summary>
     /// <returns>What wakes it.</returns>
-    public static Order SleepingLamp(this Scenery scenery, Vector3 at, SceneObject companion)
+    public static Order SleepingLamp(this Scenery scenery, Vector3 at, SceneObject companion, Transform shows)
     {
         var bed = new Card { Fineness = 0.4f }.Paint(DeepBrass).Cone(8, 0.1f, 0.08f, 0f, 0.5f).Paint(Brass)
             .Cone(10, 0.12f, 0.34f, 0.46f, 0.7f);
@@ -84,7 +84,9 @@ internal static class PondParts
         use.useable = used;
         var wakes = Machine.Part<PingableRelay>(null, "The lamp wakes");
         new Signal(used.activations).Then(Order.To(wakes).After(0.5f));
-        new Signal(wakes.targets).Then(Order.Switch(wakes, false).After(0.1f), Order.Switch(looks, false), Order.Switch(use, false),
+        var flies = Machine.Part<LampFlight>(null, "The lamp flies ahead");
+        flies.place = shows;
+        new Signal(wakes.targets).Then(Order.To(flies).After(0.8f), Order.To(flies).After(1.8f), Order.Switch(wakes, false).After(0.1f), Order.Switch(looks, false), Order.Switch(use, false),
             sleeper.Voice("LampOn").Play, sleeper.Voice("HintPop").Play.After(0.3f), LittleLamp.ComesLater(companion));
         return Order.To(wakes);
     }

@@ -144,7 +144,7 @@ public sealed class W01L05() : Level(Noon)
         var home = pond.CountAloud("Acorns", new Signal(given.targets), 1, 2, 3);
         var lamp = Cast.Companion();
         lamp.Mirrored().Transform.Position = new Vector3(22.8f, 0f, 8.4f);
-        home[0].Then(pond.SleepingLamp(new Vector3(22.8f, 0f, 9.2f), lamp).After(0.8f));
+        home[0].Then(pond.SleepingLamp(new Vector3(22.8f, 0f, 9.2f), lamp, first.Transform).After(0.8f));
         home[0].Then([band.Joins(Stem.Strings), .. first.Wake, .. second.Wake]);
 
         var rain = pond.Rain(new Vector3(19f, 0f, 7f), new Vector3(22f, 8f, 14f));

@@ -1,0 +1,15 @@
+using Engine;
+using QuenbyCore.Identifiable;
+
+namespace Vimbrel.Content;
+
+/// <summary>Sends the little lamp ahead to a place, for whoever wonders where to go.</summary>
+public sealed class LampFlight : StatelessPingable
+{
+    public Transform place = null!;
+
+    protected override bool Accepts(PingParameterType type) => type == PingParameterType.None;
+
+    public override void AppearPinged(ErrorLessStateBehaviour? sender, PingParameter parameter) =>
+        CompanionManager.Navigation?.TrySetDestination(place.Position);
+}
