@@ -7,8 +7,7 @@ public sealed class PlayerCancelInteractPingable : StatelessPingable
 
     public override void AppearPinged(ErrorLessStateBehaviour? sender, PingParameter parameter)
     {
-        PlayerManager.RemoveState(PlayerState.AutoWalking);
-        PlayerManager.AutoMove?.ClearPath();
+        PlayerManager.AutoMove?.CallOff();
         PlayerManager.Interact?.BreakInteraction();
     }
 }

@@ -124,7 +124,7 @@ public sealed partial class PlayerInteract
     {
         var isCalledOff = InputManager.GameAction.Cancel.WasPressed || InputManager.GameAction.Attack.WasPressed;
         if (!isCalledOff && CurrentInteractable?.CanInteract != false && PlayerManager.InState(PlayerState.AutoWalking)) return;
-        PlayerManager.AutoMove?.EndPath();
+        PlayerManager.AutoMove?.EndOwnPath();
         interactionState = InteractionState.Idle;
         CurrentInteractable = null;
     }

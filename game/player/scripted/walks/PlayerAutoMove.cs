@@ -70,6 +70,16 @@ public sealed partial class PlayerAutoMove : ErrorLessStateBehaviour
         IPlayerAutoMoveCallbackHandler? callbackHandler = null) =>
         TravelPath(sender, [destination], speed, celleration, rotationSpeed, callbackHandler);
 
+    /// <summary>Stops him where he is. Whoever waits for him somewhere hears that he won't come.</summary>
+    public void CallOff()
+    {
+        PlayerManager.RemoveState(PlayerState.AutoWalking);
+        var handlers = paths.Prepend(currentPath ?? default).Select(static walk => walk.callbackHandler).ToArray();
+        ClearPath();
+        foreach (var handler in handlers)
+            if (Liveness.IsAlive(handler)) handler!.AutoMoveFinished(false);
+    }
+
     /// <summary>Forgets all ways and tells nobody. Who breaks a walk off leaves its state first.</summary>
     public void ClearPath()
     {
@@ -82,6 +92,12 @@ public sealed partial class PlayerAutoMove : ErrorLessStateBehaviour
     {
         currentPath = paths.TryDequeue(out var next) ? next : null;
         if (currentPath is null) PlayerManager.RemoveState(PlayerState.AutoWalking);
+    }
+
+    /// <summary>The same, unless it is the level that leads him there.</summary>
+    public void EndOwnPath()
+    {
+        if (currentPath is not { sender: not null }) EndPath();
     }
 
     protected override void OnPhysicsStep()

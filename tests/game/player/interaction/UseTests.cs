@@ -111,6 +111,50 @@ public sealed class UseTests : IDisposable
     }
 
     [Fact]
+    public void Whoever_calls_him_off_stops_him_and_the_level_that_waits_for_him_hears_of_it()
+    {
+        var route = new Level(500).Place<PlayerRoutePingable>();
+        route.path = new SceneObject("Path").Add<AutoWalkPath>();
+        new SceneObject("End") { Transform = { Position = new Vector3(-3f, 0f, 0f) } }.Transform.SetParent(route.path.Transform);
+        var (arrivals, refusals) = (0, 0);
+        route.onDestinationReached.Add(Bell(() => arrivals++));
+        route.onRefused.Add(Bell(() => refusals++));
+        var lets = new Level(510).Place<PlayerCancelInteractPingable>();
+        game.StepFrames(2);
+        route.Ping(null, new PingParameter(), 0f, 0);
+        game.Step(0.3);
+        lets.Ping(null, new PingParameter(), 0f, 0);
+        game.Step(2.0);
+        Assert.Equal((0, 1, PlayerState.None), (arrivals, refusals, PlayerManager.State));
+    }
+
+    [Fact]
+    public void Who_gives_up_his_own_way_cannot_call_off_the_one_that_the_level_wants_next()
+    {
+        var route = new Level(500).Place<PlayerRoutePingable>();
+        route.path = new SceneObject("Path").Add<AutoWalkPath>();
+        new SceneObject("End") { Transform = { Position = new Vector3(0f, 0f, -6f) } }.Transform.SetParent(route.path.Transform);
+        var arrivals = 0;
+        route.onDestinationReached.Add(Bell(() => arrivals++));
+        game.StepFrames(2);
+        Tap(Key.E);
+        Until(static () => PlayerManager.InState(PlayerState.AutoWalking));
+        route.Ping(null, new PingParameter(), 0f, 0);
+        // Something holds him until he gives it up.
+        var place = PlayerManager.Position;
+        for (var frame = 0; frame < 180; frame++)
+        {
+            PlayerManager.Position = place;
+            game.StepFrames(1);
+        }
+
+        Assert.Equal("WalkingToObject", Hands.interactionState.ToString());
+        Tap(Press.Blow);
+        game.Step(4.0);
+        Assert.Equal(1, arrivals);
+    }
+
+    [Fact]
     public void Behind_a_wall_nothing_is_near()
     {
         var wall = new SceneObject("Wall") { Transform = { Position = new Vector3(0f, 0f, 0.45f) } }.Add<BoxCollider>();
