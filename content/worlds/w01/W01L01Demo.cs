@@ -70,6 +70,8 @@ public sealed class W01L01Demo() : Level(OrchardParts.Sunrise)
         var comes = Machine.Part<AnyInputRelay>(null, "Somebody comes");
         var lands = Machine.Part<PlayerJumpPingable>(null, "Onto the stage", new Vector3(47.5f, 0f, 2.4f));
         (lands.height, lands.speed) = (1.4f, 5f);
+        // The curtain is open by then, and nobody else calls him.
+        new Signal(lands.onRefused).Then(Order.To(lands).After(0.5f));
         var rings = cloth.Voice("DrumRoll").Play;
         new Signal(comes.targets).Then(curtain.Open, title.Open, rings, Order.To(lands).After(1.5f));
 

@@ -15,6 +15,22 @@ public sealed class FairRehearsal
         Play(new Rehearsal(game));
     }
 
+    [Fact]
+    public void A_visitor_who_cannot_leap_at_once_comes_onto_the_stage_later()
+    {
+        using var game = new SteppedGame();
+        WholeGame.Launch("W01_L01_Demo");
+        Begin(new Rehearsal(game), () =>
+        {
+            game.Host.FakeInput.Press(Press.Blow);
+            game.StepFrames(3);
+            game.Host.FakeInput.Release(Press.Blow);
+            PlayerManager.AddState(PlayerState.Carrying);
+            game.Step(4.0);
+            PlayerManager.RemoveState(PlayerState.Carrying);
+        });
+    }
+
     internal static void Play(Rehearsal player)
     {
         var fighter = new Fighter(player);
