@@ -72,7 +72,7 @@ public abstract class Useable : ErrorLessStateBehaviour, IEnableable
     {
         CanBeUsed = reader.ReadBoolean();
         BeingUsed = false;
-        if (IsHeld && reader.HasMore() && reader.ReadBoolean()) SaveManager.OnPostLoad += LetGo;
+        if (IsHeld && reader.HasMore() && reader.ReadBoolean()) SaveManager.OnTold += LetGo;
     }
 
     public override void GetState(IWriter writer)
@@ -85,7 +85,7 @@ public abstract class Useable : ErrorLessStateBehaviour, IEnableable
     /// <summary>Whoever held it when he saved has let go since.</summary>
     private void LetGo()
     {
-        SaveManager.OnPostLoad -= LetGo;
+        SaveManager.OnTold -= LetGo;
         HandleBeingUsedChanged();
     }
 }

@@ -60,6 +60,7 @@ public sealed partial class SaveManager
     /// <summary>With the frame's end, when it has started as a whole, and before anybody sees it.</summary>
     private void TellAwoken()
     {
+        if (awoken.Count == 0) return;
         foreach (var (thing, block) in awoken)
         {
             if (!IsSaved(thing)) continue;
@@ -74,5 +75,6 @@ public sealed partial class SaveManager
         }
 
         awoken.Clear();
+        onTold.Invoke();
     }
 }

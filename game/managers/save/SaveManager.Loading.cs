@@ -64,6 +64,7 @@ public sealed partial class SaveManager
         if (preload) return;
         ActivatableManager.Instance.Propagate();
         onPostLoad.Invoke();
+        onTold.Invoke();
     }
 
     public void LoadCollectibles()

@@ -17,6 +17,7 @@ public sealed partial class SaveManager : Component
 
     private readonly GuardedAction onPreLoad = new();
     private readonly GuardedAction onPostLoad = new();
+    private readonly GuardedAction onTold = new();
     private readonly GuardedAction onGlobalLoad = new();
     private readonly GuardedAction<WriteState> onMemoryWrite = new();
     private readonly GuardedAction<WriteState> onDiskWrite = new();
@@ -48,6 +49,13 @@ public sealed partial class SaveManager : Component
     {
         add => Instance.onPostLoad.Subscribe(value);
         remove => Single.Current?.onPostLoad.Unsubscribe(value);
+    }
+
+    /// <summary>Things have been told how they were saved: all of a level, or those that have woken since.</summary>
+    public static event Action OnTold
+    {
+        add => Instance.onTold.Subscribe(value);
+        remove => Single.Current?.onTold.Unsubscribe(value);
     }
 
     /// <summary>What belongs to the whole game, and not to one level, has been read.</summary>
