@@ -45,7 +45,7 @@ using (host)
     }
 }
 
-return 0;
+return Application.LastWord is { } word ? Refuse(word) : 0;
 
 int Refuse(string sentence)
 {

@@ -20,6 +20,9 @@ public static class Application
     /// <summary>True once everything has been told and has gone.</summary>
     public static bool HasQuit { get; private set; }
 
+    /// <summary>What the player has to be told when the game has ended: a sentence about something of his that may be lost.</summary>
+    public static string? LastWord { get; set; }
+
     /// <summary>Ends the program at the end of this frame.</summary>
     public static void Quit() => isAskedToQuit = true;
 
@@ -47,7 +50,7 @@ public static class Application
         Broadcast.Send(static component => component.OnQuit());
         Scenes.EndAll();
         // What nobody has written to disk by now.
-        Preferences.TryFlush();
+        if (!Preferences.TryFlush()) LastWord ??= "What you have changed in the options could not be saved.";
         HasQuit = true;
     }
 
@@ -60,6 +63,7 @@ public static class Application
     private static void Reset()
     {
         FocusChanged = null;
+        LastWord = null;
         isAskedToQuit = IsQuitting = HasQuit = false;
     }
 }

@@ -128,15 +128,17 @@ public static class Preferences
     }
 
     /// <summary>Flushes, and logs a failure in one sentence.</summary>
-    internal static void TryFlush()
+    internal static bool TryFlush()
     {
         try
         {
             Flush();
+            return true;
         }
         catch (IOException error)
         {
             EngineLog.Error($"The settings could not be saved: {error.Message}");
+            return false;
         }
     }
 

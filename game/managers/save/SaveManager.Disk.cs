@@ -17,6 +17,9 @@ public sealed partial class SaveManager
     /// <summary>Real seconds that the end of the program waits for the disk.</summary>
     private const float LongestFlush = 5f;
 
+    /// <summary>How often it tries then. Each time the store itself waits some seconds for a program that holds the file.</summary>
+    private const int LastAttempts = 2;
+
     private readonly MemoryStream dataStream = new();
     private readonly List<int> orphans = [];
     private AsyncResult<SaveData>? saveDataResult;
@@ -115,9 +118,14 @@ public sealed partial class SaveManager
     {
         Finish();
         retryTime = 0.0;
-        if (unwrittenSince is null || SaveData is null) return;
-        WriteToDisk();
-        Finish();
+        for (var i = 0; i < LastAttempts && unwrittenSince is not null && SaveData is not null; i++)
+        {
+            WriteToDisk();
+            Finish();
+        }
+
+        if (unwrittenSince is not null)
+            Application.LastWord = "Your latest progress may be lost: the disk is full, or another program keeps the saved game to itself.";
 
         void Finish()
         {

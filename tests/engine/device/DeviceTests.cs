@@ -93,6 +93,7 @@ public sealed class DeviceTests
         game.StepFrames(1);
         Assert.True(Application.HasQuit);
         Assert.DoesNotContain('\n', Assert.Single(game.Log).Message);
+        Assert.NotNull(Application.LastWord);
     }
 
     [Fact]

@@ -61,6 +61,51 @@ public sealed class TroubleTests
         Assert.True(Journey.Treasure!.IsTaken);
     }
 
+    [Theory]
+    [InlineData(true)]
+    [InlineData(false)]
+    public void Who_closes_the_window_while_the_disk_is_held_loses_nothing_or_is_told(bool isFreed)
+    {
+        using var journey = new Journey();
+        journey.BeginGame();
+        journey.Step(60);
+        var before = journey.Disk.Files["autosave"].Data;
+        Journey.Treasure!.Take();
+        journey.Disk.FailsToWrite = true;
+        SaveManager.OnDiskWrite += state => journey.Disk.FailsToWrite &= !isFreed || state != WriteState.WriteStopped;
+        Application.Quit();
+        journey.Game.StepFrames(1);
+        Assert.Equal(isFreed, !before.SequenceEqual(journey.Disk.Files["autosave"].Data));
+        Assert.Equal(isFreed, Application.LastWord is null);
+    }
+
+    [Fact]
+    public void What_was_held_when_he_saved_is_let_go_also_when_it_wakes_later()
+    {
+        var wakesLate = false;
+        var ends = 0;
+        UseableRelay? crank = null;
+        using var journey = new Journey(level =>
+        {
+            crank = level.Place<UseableRelay>("Crank");
+            crank.useType = UseType.TurnHandle;
+            var bell = level.Place<Bell>("Bell");
+            bell.WhenRung = () => ends++;
+            crank.deactivations.Add(bell);
+            crank.Object.SetActive(!wakesLate);
+        });
+        journey.BeginGame();
+        crank!.SetBeingUsed(true, null);
+        wakesLate = true;
+        journey.Quit();
+        Journey.Use("Continue");
+        journey.StepUntil(static () => Journey.Treasure is not null && Journey.IsAtRest);
+        ends = 0;
+        crank.Object.SetActive(true);
+        journey.Step(3);
+        Assert.Equal(1, ends);
+    }
+
     [Fact]
     public void Who_cannot_be_saved_keeps_what_was_saved_of_him_and_takes_nobody_with_him()
     {
