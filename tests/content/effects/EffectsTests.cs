@@ -13,6 +13,8 @@ public sealed class EffectsTests
     {
         var window = new ShutteredWindow(new SdlWindow("Effects", new Vector2Int(1280, 720)));
         using var game = new SteppedGame(window);
+        WholeGame.LaunchWithoutLevel(game);
+        WholeGame.Open(game, "shared");
         var bundle = WholeGame.Open(game, "effects");
 
         string[] names = ["Effects/Strike", "Effects/Sparks", "Effects/Dust", "Effects/Scraps", "Effects/Drops", "Effects/Sparkle",
