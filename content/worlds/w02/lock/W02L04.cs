@@ -113,7 +113,9 @@ public sealed class W02L04() : Level(Palette.Clockwork with
         Ratacle[] one = [Foe(0, 14f, 7f, true)], pair = [Foe(1, 12f, 7f, true), Foe(1, 16f, 8f, true)],
             three = [Foe(2, 11f, 6f, true), Foe(2, 14f, 9f, true), Foe(2, 17f, 6f, true)];
         // The first one stays up: one learns it from it. It comes once somebody is down there.
-        (one[0].maxHealth, one[0].hideAfterAttack) = (3, false);
+        one[0].hideAfterAttack = false;
+        // Between three and the slime there is little ground left: one blow is enough for each.
+        foreach (var foe in three) foe.maxHealth = 1;
         var down = town.Place("Down on the raft", new Vector3(9f, -0.5f, 1f), new Vector3(19f, 0.9f, 12f));
         down.Begins.Then(Order.Switch(one[0], false), down.Rest);
         Tentacles.Join(pair);
