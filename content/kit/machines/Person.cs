@@ -82,16 +82,4 @@ public sealed class Person : Machine
         (thing.Transform.LocalPosition, thing.Transform.LocalRotation) = (new Vector3(0f, -0.05f, 0.01f - grip),
             Quaternion.Euler(90f, 0f, 0f));
     }
-
-    /// <summary>He turns on the spot until he faces something.</summary>
-    public NpcTurnPingable Faces(string name, Transform target)
-    {
-        var turn = Part<NpcTurnPingable>(Transform, name);
-        (turn.controlledTransform, turn.animator,
-            turn.faceTarget) = (Object.Get<ControlledTransform>() ?? Object.Add<ControlledTransform>(),
-            animator, target);
-        (turn.animatorInfluence, turn.directionOffset) =
-            (ControlledTransform.AnimatorTransformType.Rotation, MovementDirection.Forward);
-        return turn;
-    }
 }

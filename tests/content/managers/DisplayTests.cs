@@ -30,9 +30,10 @@ public sealed class DisplayTests
         IngameUIManager.ChangeUIType(BindingSourceType.Touch);
         game.StepFrames(3);
         Assert.Equal("Touch", string.Join(' ', changes));
-        Assert.Equal((false, true, false), (before.Exists(), IngameUIManager.Exists, TimeManager.IsPaused));
+        // The game still waits, with the other display's menu open.
+        Assert.Equal((false, true, true), (before.Exists(), IngameUIManager.Exists, TimeManager.IsPaused));
         Assert.NotSame(before, IngameUIManager.Instance);
-        Assert.NotNull(IngameUIManager.PauseMenu);
+        Assert.True(IngameUIManager.PauseMenu!.IsActive);
 
         // Whoever has just covered the screen is let through first.
         Assert.True(SceneManager.TryBegin(Way.LoadCheckpoint));

@@ -33,7 +33,7 @@ public sealed partial class EveryPartHasAPlaceTests
     [
         "ActiveOnConfigValue", "AdditionalButtonImage", "AspectLayout", "BackgroundSpriteChooser", "ButtonBackground", "CanvasPretendChild",
         "ControllerVibrationPingable", "DisableForScenes", "ScaleByText", "ScaleLayout", "StaticImageLocalizer",
-        "AudioMixerParameterInterpolatee", "AudioSourceVolumePingable", "SubtitledAudioSequence", "SyncAudio",
+        "AudioMixerParameterInterpolatee", "AudioSourceVolumePingable", "NpcTurnPingable", "SubtitledAudioSequence", "SyncAudio",
     ];
 
     [Fact]
