@@ -1,10 +1,11 @@
 using System;
+using System.Collections.Generic;
 using System.Globalization;
 using Engine;
 
 /// <summary>
 /// Keeps play fluent on slow machines: measures the frames of each room and puts as much work into the level's picture as there is time for.
-/// It changes no option, and what the player has chosen holds. What it found out stays with this machine's driver and picture size.
+/// It changes no option, and what the player has chosen holds. What it found out of a room stays with this machine's driver and picture size.
 /// </summary>
 internal sealed class FluentPicture
 {
@@ -17,24 +18,25 @@ internal sealed class FluentPicture
     /// <summary>Under this name lies the size that a screen has taken instead of the one that it was asked for.</summary>
     private const string SizeOfScreen = "PictureSizeOfScreen";
 
-    private static PictureEffort? effort;
-    private static string known = "";
+    private static readonly Dictionary<string, PictureEffort> Efforts = new(StringComparer.Ordinal);
 
     private readonly VimbrelConfiguration configuration;
+    private readonly string room;
+    private readonly PictureEffort? effort;
     private float settled;
 
-    static FluentPicture() => CleanStart.Register(static () => (effort, known) = (null, ""));
+    static FluentPicture() => CleanStart.Register(Efforts.Clear);
 
     /// <summary>A room begins behind its curtain.</summary>
     public FluentPicture(VimbrelConfiguration configuration)
     {
         this.configuration = configuration;
+        room = string.Create(CultureInfo.InvariantCulture,
+            $"PictureEffort {DeviceInfo.GraphicsDevice} {Display.Width}x{Display.Height} {SceneManager.SceneName}");
         // Where frames take no real time there is nothing to choose.
         if (Time.FrameWork <= 0.0) return;
-        var machine = string.Create(CultureInfo.InvariantCulture, $"PictureEffort {DeviceInfo.GraphicsDevice} {Display.Width}x{Display.Height}");
-        if (effort is null || machine != known)
-            effort = new PictureEffort(Preferences.GetInt(machine, DrawsWithoutCard ? PictureEffort.WithoutCard : 0));
-        known = machine;
+        if (!Efforts.TryGetValue(room, out effort))
+            Efforts.Add(room, effort = new PictureEffort(Preferences.GetInt(room, DrawsWithoutCard ? PictureEffort.WithoutCard : 0)));
         Display.KeepsStillScenery = DrawsWithoutCard;
         effort.MayShrink = !HasChosenSize;
         effort.DisplayTime = Display.VerticalSync > 0 ? 1.05 / Display.Mode.RefreshRate : 0.0;
@@ -72,8 +74,8 @@ internal sealed class FluentPicture
         var step = PictureEffort.Steps[effort!.Level];
         (Display.PictureShare, Display.SmoothsQuickly) = (step.Share, step.SmoothsQuickly);
         Display.SteadyFrameRate = effort.IsHalved && !configuration.TargetFrameRate.DiffersFromDefaultValue ? HalfPace : 0;
-        if (Preferences.GetInt(known, -1) == effort.Level) return;
-        Preferences.SetInt(known, effort.Level);
+        if (Preferences.GetInt(room, -1) == effort.Level) return;
+        Preferences.SetInt(room, effort.Level);
         Preferences.FlushSoon();
     }
 }

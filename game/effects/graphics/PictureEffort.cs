@@ -32,6 +32,9 @@ internal sealed class PictureEffort
     /// <summary>What a step aims at, so that a fight still finds time.</summary>
     private const double Comfortable = 1.0 / 52.0;
 
+    /// <summary>The same for pictures that come 30 times a second.</summary>
+    private const double Even = 1.0 / 32.0;
+
     private readonly List<double> times = new(Sample);
     private double whole, slowest;
     private bool hasStepped;
@@ -93,8 +96,10 @@ internal sealed class PictureEffort
             return true;
         }
 
-        var next = Level + 1;
-        while (next < Last && TimeAt(next, usual) > Comfortable) next++;
+        // Where not even the smallest picture is fluent, nobody wants a smaller one than an even pace asks for.
+        IsHalved = TimeAt(Last, usual) > Fluent;
+        var (next, goal) = IsHalved ? (Level, Even) : (Level + 1, Comfortable);
+        while (next < Last && TimeAt(next, usual) > goal) next++;
         // Who has just come up and can't stay waits longer the next time.
         roomsToWait = Math.Min(roomsToWait * 2, 16);
         (Level, slowest, hasStepped) = (next, 0.0, true);

@@ -11,12 +11,13 @@ public sealed class PictureEffortTests
     [InlineData(21, 0, false)]
     [InlineData(25, 2, false)]
     [InlineData(40, 5, false)]
+    [InlineData(50, 4, true)]
     [InlineData(70, 5, true)]
     public void A_room_steps_down_once_and_only_as_far_as_it_must(int milliseconds, int level, bool isHalved)
     {
         var effort = new PictureEffort(0);
         effort.BeginRoom();
-        Assert.Equal(level == 0 ? 0 : 1, Play(effort, milliseconds) - (isHalved ? 1 : 0));
+        Assert.Equal(level == 0 ? 0 : 1, Play(effort, milliseconds));
         Assert.Equal((level, isHalved), (effort.Level, effort.IsHalved));
     }
 
