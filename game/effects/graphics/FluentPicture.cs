@@ -4,8 +4,9 @@ using System.Globalization;
 using Engine;
 
 /// <summary>
-/// Keeps play fluent on slow machines: measures the frames of each room and puts as much work into the level's picture as there is time for.
-/// It changes no option, and what the player has chosen holds. What it found out of a room stays with this machine's driver and picture size.
+/// Keeps play fluent on slow machines: measures the frames of each room and puts as much work into the level's picture as there is time
+/// for. It changes no option, and what the player has chosen holds. What it found out of a room stays with this machine's driver and
+/// picture size.
 /// </summary>
 internal sealed class FluentPicture
 {

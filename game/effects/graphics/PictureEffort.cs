@@ -62,7 +62,8 @@ internal sealed class PictureEffort
         // A room that was left at once has told nothing.
         if (slowest > 0.0)
         {
-            easyRooms = Level > 0 && !hasStepped && (slowest <= DisplayTime || TimeAt(Level - 1, slowest) < Comfortable) ? easyRooms + 1 : 0;
+            var wasEasy = Level > 0 && !hasStepped && (slowest <= DisplayTime || TimeAt(Level - 1, slowest) < Comfortable);
+            easyRooms = wasEasy ? easyRooms + 1 : 0;
             if (easyRooms >= roomsToWait)
             {
                 Level--;

@@ -25,6 +25,7 @@ internal static class Allowances
         ("/Kite's round", "they fly round and round"),
         ("/Moon", "it goes its way"),
         ("/Moth", "it flies round its lamp"),
+        ("/Spool", "whoever has pushed it has saved while it still rolled"),
         ("/Toy train", "it goes round and round"),
         ("/Fringe", "a curtain swings"),
         ("/Eyes", "they look about"),
