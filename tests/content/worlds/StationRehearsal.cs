@@ -65,6 +65,14 @@ public sealed class StationRehearsal
         play.Go(12.5f, 9.2f);
         play.Go(12.5f, 13.8f);
 
+        // Nobody is there yet whom the crank could turn, and the table waits for him as it lies.
+        var table = SceneObject.Find("Turn table")!.Transform;
+        play.Go(8f, 13.5f);
+        play.Face(8f, 15f);
+        var letsGo = Time.UnscaledNow + 1.5f;
+        play.HoldUse(() => Time.UnscaledNow >= letsGo, "a crank that only rattles");
+        Assert.Equal(0f, table.EulerAngles.y, 1f);
+
         // Onto the table, round, and away through the tunnel.
         play.Go(10.7f, 14.4f);
         play.Face(10.8f, 16f);
@@ -74,7 +82,6 @@ public sealed class StationRehearsal
         Assert.Equal(1, VariableManager.Get(Variable.IsTrainManStuck));
         play.Go(8f, 13.5f);
         play.Face(8f, 15f);
-        var table = SceneObject.Find("Turn table")!.Transform;
         play.HoldUse(() => table.EulerAngles.y is > 5f and < 40f, "the table on its way round");
         play.Until(static () => VariableManager.Get(Variable.IsTrainManStuck) == 0, "the table turned towards the tunnel");
         play.Wait(1.0);

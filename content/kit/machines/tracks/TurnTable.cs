@@ -33,7 +33,6 @@ public sealed class TurnTable : Machine
 
     /// <summary>He has come, or he has arrived anywhere else.</summary>
     public Signal Arrived => new(table.arrivalTargets);
-    public Signal IsEmpty => new(table.departureTargets);
 
     private static SceneObject Build(Scenery scenery, string name, Vector3 at, float radius)
     {

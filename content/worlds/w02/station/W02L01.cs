@@ -149,21 +149,24 @@ public sealed class W02L01() : Level(Palette.Clockwork with
         lever.Begins.Then(Order.Number(loose, (int)UseType.Grab).After(0.5f), Order.Number(words, 1).After(0.5f));
     }
 
-    /// <summary>He can't leave the table by himself. Whoever turns the crank takes him round.</summary>
+    /// <summary>
+    /// He can't leave the table by himself. Whoever turns the crank takes him round; before he has come it only rattles, since he couldn't
+    /// get onto a table that lies across.
+    /// </summary>
     private void Table(WindUpMan man, Moving timetable, TrainTrackPath tunnel)
     {
         var table = station.TurnTable("Turn table", new Vector3(4.5f, Rails, 11.5f), 2f, 0f, 90f);
         var crank = station.Crank("Crank", new Vector3(8f, 0f, 14.2f));
+        table.Wheel.logic = Logic.AND;
         crank.Begins.Then(Order.Follow(table.Wheel));
-        table.IsEmpty.Then(crank.Rest);
-        table.Arrived.Then(crank.Wake).Opens(timetable);
+        table.Arrived.Then(Order.Follow(table.Wheel)).Opens(timetable);
 
         var gate = station.LiftGate("Gate to gear street", new Vector3(13f, 0f, 15.6f));
         station.NameBoard(gate, "SCENENAME_W02L02", new Vector3(13f, 3.1f, 15.5f));
         var number = Machine.Part<VariablePingable>(null, "Where he is");
         number.variable = Variable.W02_TrainManPositionID;
-        var through = Passing(man, "Through the tunnel", tunnel.EndTransform!).Opens(gate).Then(man.Rest, Order.Number(number, 1), Hold(1))
-            .Then(clock.Tock(0.6f));
+        var through = Passing(man, "Through the tunnel", tunnel.EndTransform!).Opens(gate)
+            .Then(crank.Rest, man.Rest, Order.Number(number, 1), Hold(1)).Then(clock.Tock(0.6f));
         Late(gate, through);
     }
 
