@@ -13,6 +13,9 @@ namespace Vimbrel.Content;
 /// <summary>What the program runs before its first scene, and what it knows of its own build.</summary>
 internal static class StartUp
 {
+    /// <summary>The card with the maker's name; the build's record says for how many seconds it stays.</summary>
+    internal const string SplashCard = "SplashCard";
+
     /// <summary>The steps in order. The reader of packaged files comes before everything that opens a bundle.</summary>
     public static AssetInitializerLoadOrder Steps()
     {
@@ -34,7 +37,7 @@ internal static class StartUp
         var notes = new Metadata();
         // Players find no developers' codes by chance; "./play cheats" brings them back.
         notes.Lookup["cheats"] = MetadataBase.Data.Of(false);
-        notes.Lookup[QuenbySplash.Card] = MetadataBase.Data.Of(0.7f);
+        notes.Lookup[SplashCard] = MetadataBase.Data.Of(0.7f);
         // The maker's news. Who runs a content server writes its address here; "./play -news ADDRESS" asks one for a while.
         notes.Lookup["QuenbyLauncher"] = MetadataBase.Data.Of(true);
         notes.Lookup[VimbrelLauncherBridge.ServerKey] = MetadataBase.Data.Of("");

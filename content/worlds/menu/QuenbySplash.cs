@@ -5,9 +5,6 @@ namespace Vimbrel.Content;
 /// <summary>What the program opens first: a card with the maker's name, a lamp that is lit, perhaps news, and then the main menu.</summary>
 public sealed class QuenbySplash() : Level(Palette.Dusk)
 {
-    /// <summary>The build's record names it, with the seconds for which it stays.</summary>
-    public const string Card = "SplashCard";
-
     public const string Film = "Films/Lamp.avi";
 
     public override string Name => nameof(SceneIdentifier.QuenbySplash);
@@ -38,7 +35,7 @@ public sealed class QuenbySplash() : Level(Palette.Dusk)
 
         var canvas = new SceneObject("Canvas", typeof(RectTransform)).Add<Canvas>();
         canvas.Transform.SetParent(splash.Transform, keepWorldPlacement: false);
-        var card = MenuParts.Area(canvas, Card);
+        var card = MenuParts.Area(canvas, StartUp.SplashCard);
         var image = card.Object.Add<SplashImage>();
         image.canvasGroup = card.Object.Add<CanvasGroup>();
         image.fader = card.Object.Add<CanvasGroupFader>();

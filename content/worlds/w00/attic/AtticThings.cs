@@ -9,7 +9,7 @@ internal static class AtticThings
     /// <summary>Corrugated card, and pale tape on its seams.</summary>
     private static readonly Color Carton = new(0.72f, 0.56f, 0.40f);
     private static readonly Color Tape = new(0.86f, 0.78f, 0.60f);
-    private static readonly Color Chalk = new(0.93f, 0.92f, 0.88f);
+    private static readonly Color Chalk = CrayonRings.Chalk;
 
     /// <summary>Long boards with gaps, each in its own brown, with nails at their ends.</summary>
     public static void Boards(this Scenery attic, Vector3 low, Vector3 high, float width = 1.3f)
@@ -215,33 +215,6 @@ internal static class AtticThings
         foreach (var x in (float[])[low.x + 0.22f, high.x - 0.22f])
             foreach (var z in (float[])[low.z + 0.22f, high.z - 0.22f]) card.Paint(tin).Block(x, 0f, z, 0.5f, 0.07f, 0.5f);
         attic.Place("Trunk lid", card, middle with { x = 0f, y = high.y, z = 0f });
-    }
-
-    /// <summary>A crayon mark on floor or card, drawn by a child's hand: the white ring that says "jump", and an arrow where to.</summary>
-    public static void CrayonRing(this Scenery attic, Vector3 at, float radius, Vector3 leads = default)
-    {
-        var card = new Card { Fineness = 0.4f }.Paint(Chalk);
-        var chance = Scenery.ChanceOf("CrayonRing", at);
-        const int strokes = 18;
-        for (var i = 0; i < strokes; i++)
-        {
-            float a = i * MathF.Tau / strokes, b = a + MathF.Tau / strokes * 1.1f, near = radius * chance.Range(0.92f, 0.97f),
-                far = radius * chance.Range(1.05f, 1.12f);
-            Vector3 P(float angle, float away) => new(MathF.Sin(angle) * away, 0.012f, MathF.Cos(angle) * away);
-            card.Side(P(a, near), P(a, far), P(b, far), P(b, near));
-        }
-
-        if (leads != default)
-        {
-            leads = leads.Normalized;
-            var aside = Vector3.Cross(Vector3.Up, leads);
-            Vector3 On(float far, float right) => leads * (radius + far) + aside * right + Vector3.Up * 0.012f;
-            foreach (var far in (float[])[0.14f, 0.3f])
-                card.Side(On(far, -0.05f), On(far + 0.1f, -0.05f), On(far + 0.1f, 0.05f), On(far, 0.05f));
-            card.Side(On(0.44f, -0.22f), On(0.72f, 0f), On(0.44f, 0.22f));
-        }
-
-        attic.Place("Crayon ring", card, at + Vector3.Up * 0.03f);
     }
 
     /// <summary>Crayons as long as a fence, end to end: there the game ends for whoever is as small as a thumb.</summary>

@@ -183,7 +183,7 @@ internal sealed class CurtainCall
     /// <summary>What is cut from card looks back, at the viewer.</summary>
     private Caller Whistler(string name, Vector3 at, Color coat)
     {
-        var kettle = town.Place(name, Kettle.Look(town.Palette, coat, steams: false), default);
+        var kettle = town.Place(name, KettleBody.Look(town.Palette, coat, steams: false), default);
         kettle.Transform.LocalScale = Vector3.One * 0.62f;
         return new Caller(kettle, at, -32f);
     }

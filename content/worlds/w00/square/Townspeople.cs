@@ -32,8 +32,8 @@ internal static class Townspeople
         for (var i = 0; i < seats.Length; i++)
         {
             var (x, z, degrees, size) = seats[i];
-            guests[i] = town.Place($"Kettle {i + 1}", Kettle.Look(town.Palette, coats[i], steams: i == 2), stall + new Vector3(x, 0f, z),
-                degrees);
+            guests[i] = town.Place($"Kettle {i + 1}", KettleBody.Look(town.Palette, coats[i], steams: i == 2),
+                stall + new Vector3(x, 0f, z), degrees);
             guests[i].Transform.LocalScale = Vector3.One * size;
             var nods = guests[i].Add<Swaying>();
             (nods.degrees, nods.seconds, nods.phase) = (new Vector3(0f, 5f, 4f), 3f, i * 0.19f);

@@ -31,8 +31,8 @@ public sealed class Kettle : Machine
         scenery.Light.Shade(at, 0.8f);
         scenery.Solid(Object, new Vector3(-0.6f, 0f, -0.6f), new Vector3(0.6f, 1.2f, 0.6f));
         var p = scenery.Palette;
-        var body = scenery.Place(Body, Belly(new Color(1f, 0.36f, 0.16f)), default, 0f, Transform);
-        scenery.Place("Details", Details(new Card { Fineness = 0.4f }, p), default, 0f, body.Transform);
+        var body = scenery.Place(Body, KettleBody.Belly(new Color(1f, 0.36f, 0.16f)), default, 0f, Transform);
+        scenery.Place("Details", KettleBody.Details(new Card { Fineness = 0.4f }, p), default, 0f, body.Transform);
         var rim = body.Below("Lid", Vector3.Up * 1.15f);
         scenery.Place(Tin, new Card { Fineness = 0.4f }.Paint(p.Gold).Cone(14, 0.44f, 0.34f, 0f, 0.09f), default, 0f, rim.Transform);
         for (var i = 0; i < 2; i++)
@@ -167,32 +167,6 @@ public sealed class Kettle : Machine
             0.06f)
             .Paint(TownParts.Signal).Block(-MathF.Sign(x) * 0.6f, 0.04f, 0f, 0.12f, 0.12f, 0.12f), new Vector3(0f, 0.96f, 0f), 0f,
                 pump.Transform);
-    }
-
-    /// <summary>One who sits still, as a guest does. He may steam, for joy.</summary>
-    internal static Card Look(Palette palette, Color body, bool steams)
-    {
-        var card = Details(Belly(body), palette).Paint(palette.Gold).Cone(14, 0.44f, 0.34f, 1.15f, 1.24f).Paint(TownParts.Signal);
-        foreach (var x in (float[])[-0.24f, 0.24f])
-            card.At(new Vector3(x, 0.74f, -0.76f), Quaternion.AngleAxis(x > 0f ? -120f : 120f, Vector3.Back))
-                .Cutout(0.01f, new(-0.03f, -0.03f), new(0f, 0.13f), new(0.03f, -0.03f));
-        for (var i = 0; steams && i < 3; i++)
-            card.At(new Vector3(1.05f + i * 0.08f, 1.3f + i * 0.36f, -0.2f), Quaternion.Euler(14f, 0f, 0f)).Paint(TownParts.Cream)
-                .Ring(0.10f + i * 0.07f, 0.18f + i * 0.10f, 14);
-        return card.At(0f, 0f, 0f);
-    }
-
-    private static Card Belly(Color body) => new Card { Fineness = 0.4f }.Paint(body).Cone(14, 0.48f, 0.72f, 0.16f, 0.45f)
-        .Paint(Color.Lerp(body, Color.White, 0.08f)).Cone(14, 0.72f, 0.66f, 0.45f, 0.85f).Cone(14, 0.66f, 0.40f, 0.85f, 1.15f)
-        .Beam(new Vector3(0.6f, 0.6f, -0.1f), new Vector3(1.0f, 1.1f, -0.2f), 0.2f);
-
-    private static Card Details(Card card, Palette palette)
-    {
-        card.Paint(TownParts.Soot).Block(-0.28f, 0f, 0f, 0.2f, 0.2f, 0.3f).Block(0.28f, 0f, 0f, 0.2f, 0.2f, 0.3f);
-        foreach (var x in (float[])[-0.24f, 0.24f])
-            card.At(x, 0.74f, -0.70f).Paint(palette.Gold).Cutout(0.1f, RoundCards.Disc(14, 0.19f)).At(x, 0.74f, -0.72f)
-                .Paint(TownParts.Cream).Cutout(0f, RoundCards.Disc(14, 0.15f));
-        return card.At(0f, 0f, 0f);
     }
 
     private static AnimatorController Moods(float pump)

@@ -176,7 +176,7 @@ public static class LockParts
     /// <param name="length">How long it is.</param>
     /// <param name="degrees">Which way it runs.</param>
     /// <param name="hasGap">Here one may jump down.</param>
-    public static Moving Railing(this Scenery town, string name, Vector3 middle, float length, float degrees, bool hasGap = false) =>
+    public static Moving SinkingRailing(this Scenery town, string name, Vector3 middle, float length, float degrees, bool hasGap = false) =>
         new(Rail(town, name, middle, length, degrees, hasGap), Vector3.Down * Hidden, there: 0.6f);
 
     /// <summary>Comes up at the top of a flight of steps once their foot lies under water.</summary>

@@ -161,7 +161,7 @@ public sealed class W02L04() : Level(Palette.Clockwork with
             foreach (var below in foes[level]) rises.Then(Order.Switch(below, true));
             foreach (var next in foes[level + 1]) lifts[level].Opened.Then(Order.Switch(next, false).After(1f));
             foreach (var (side, x) in ((string, float)[])[("Left", 8.9f), ("Right", 19.1f)])
-                lifts[level].Opened.Opens(town.Railing($"{side} railing {Names[level]}",
+                lifts[level].Opened.Opens(town.SinkingRailing($"{side} railing {Names[level]}",
                     new Vector3(x, Step * (level + 1), 4.5f + level * 3f), 3f, 90f, hasGap: level == Levels - 1 && side == "Left"));
         }
 
