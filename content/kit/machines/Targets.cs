@@ -14,9 +14,10 @@ public static class Targets
     /// <param name="size">How large that is.</param>
     /// <param name="effect">What flies off.</param>
     /// <param name="sound">What the blade sounds on; nothing where the thing has a voice of its own.</param>
-    /// <param name="harmedBy">Which blows it minds.</param>
+    /// <param name="harmedBy">Which blows it minds, where a held one does something else than a light one.</param>
     public static Target Strikeable(this Scenery scenery, SceneObject thing, Vector3 middle, Vector3 size,
-        StrikeEffect2 effect = StrikeEffect2.ParticleRedDrops, StrikeEffect2? sound = null, DamageType harmedBy = DamageType.PlayerSword) =>
+        StrikeEffect2 effect = StrikeEffect2.ParticleRedDrops, StrikeEffect2? sound = null,
+        DamageType harmedBy = DamageType.PlayerSword | DamageType.PlayerWindupSword) =>
         new(thing, middle, size, effect, sound, harmedBy);
 
     /// <summary>An apple on its string at the height of the sword. Struck, it falls and bursts into a few orbs.</summary>

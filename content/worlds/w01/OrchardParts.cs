@@ -153,8 +153,11 @@ internal static class OrchardParts
         (shake.target, shake.power) = (shaken.Add<QuenbyCore.Identifiable.ControlledTransform>(), 0.16f);
         var breathes = orchard.Place("Bag", bag, default, 0f, shaken.Transform).Add<Swaying>();
         (breathes.degrees, breathes.way, breathes.seconds) = (new Vector3(3f, 0f, 5f), new Vector3(0f, 0.05f, 0f), 2.88f);
-        var target = orchard.Strikeable(hanging, new Vector3(0f, -0.9f, -0.1f), new Vector3(1.8f, 2.8f, 1.1f),
-            StrikeEffect2.ParticleLilacDrops, StrikeEffect2.SoundHitWeb);
+        var (middle, size) = (new Vector3(0f, -0.9f, -0.1f), new Vector3(1.8f, 2.8f, 1.1f));
+        var target = orchard.Strikeable(hanging, middle, size, StrikeEffect2.ParticleLilacDrops, StrikeEffect2.SoundHitWeb,
+            DamageType.PlayerSword);
+        var held = orchard.Strikeable(hanging.Below("Held blow"), middle, size, StrikeEffect2.ParticleLilacDrops, StrikeEffect2.SoundHitWeb,
+            DamageType.PlayerWindupSword);
         var sinks = new Moving(hanging, Vector3.Down * 1.1f, there: 1.5f).Ease(Interpolation.Linear);
 
         var web = new SceneObject("Web gate") { Transform = { Position = new Vector3(51.3f, 0f, 5.5f) } };
@@ -166,10 +169,12 @@ internal static class OrchardParts
 
         var blow = Machine.Part<PingableRelay>(null, "A blow at the nest");
         target.Struck.Then(Order.To(blow), Order.Amount(shake, 0.35f));
+        // As with foes.
+        held.Struck.Then(Order.To(blow), Order.To(blow), Order.To(blow), Order.Amount(shake, 0.35f));
         var torn = orchard.Count("Blows at the nest", new Signal(blow.targets), blows);
         foreach (var part in torn[..^1])
             part.Then(sinks.Open, rises.Open, hanging.Voice("ThreadCut").Play, sinks.Stop.After(0.5f), rises.Stop.After(0.5f));
-        var falls = torn[^1].Then(sinks.Open, rises.Open, target.Rest, flies.Open.After(0.6f),
+        var falls = torn[^1].Then(sinks.Open, rises.Open, target.Rest, held.Rest, flies.Open.After(0.6f),
             hanging.Voice("ThreadCut").Play, springsUp.After(0.6f),
             orchard.Spill("Raining apples", new Vector3(45.5f, 1f, 6f), 8, hearts: true));
         var draws = new Moving(thread, Vector3.Up * 2.6f, there: 0.5f, back: 0.8f).Ease(Interpolation.QuadraticEaseOut,

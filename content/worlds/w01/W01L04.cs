@@ -108,7 +108,8 @@ public sealed class W01L04() : Level(Evening)
             .Paint(Color.Lerp(clock.Palette.Gold, Color.White, 0.4f)).Cone(14, 0.54f, 0.5f, -0.1f, 0.02f).Paint(clock.Palette.Wood)
             .Block(0f, 0.6f, 0f, 0.08f, 1.6f, 0.08f);
         var thing = clock.Place("Bell", card, new Vector3(13f, 1f, 15.1f));
-        var light = clock.Strikeable(thing, new Vector3(0f, 0.1f, 0f), new Vector3(1.2f, 1.8f, 1f), StrikeEffect2.ParticleDust);
+        var light = clock.Strikeable(thing, new Vector3(0f, 0.1f, 0f), new Vector3(1.2f, 1.8f, 1f), StrikeEffect2.ParticleDust,
+            harmedBy: DamageType.PlayerSword);
         light.Struck.Then(thing.Voice("HitTin").Play);
         light.Struck.Then(clock.Objective("OBJECTIVE_W00_CHARGE", 12));
 

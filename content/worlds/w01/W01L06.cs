@@ -190,11 +190,14 @@ public sealed class W01L06() : Level(Night)
         hall.Photograph(CollectibleType.Spiders, new Vector3(9f, 0f, 9f), falls.Opened);
     }
 
-    /// <summary>A thread comes down when it is time. Eight blows, and its weight falls.</summary>
+    /// <summary>A thread comes down when it is time. Eight blows or a held one, and its weight falls.</summary>
     private void Cut(int number, float x, Signal sags, PingableRelay landed)
     {
         var thread = hall.KnottedThread($"Thread {number}", new Vector3(x, 5f, 8.6f));
-        var knot = hall.Strikeable(thread, Vector3.Up, new Vector3(1f, 1.8f, 1f), StrikeEffect2.ParticleOrangeSplinters);
+        var size = new Vector3(1f, 1.8f, 1f);
+        var knot = hall.Strikeable(thread, Vector3.Up, size, StrikeEffect2.ParticleOrangeSplinters, harmedBy: DamageType.PlayerSword);
+        var held = hall.Strikeable(thread.Below($"Held blow at thread {number}"), Vector3.Up, size, StrikeEffect2.ParticleOrangeSplinters,
+            harmedBy: DamageType.PlayerWindupSword);
         // Cut through, it springs away.
         var hangs = new Moving(thread, Vector3.Down * 5f, there: 1.2f, back: 0.25f)
             .Ease(Interpolation.QuadraticEaseInOut, Interpolation.QuadraticEaseOut);
@@ -203,8 +206,11 @@ public sealed class W01L06() : Level(Night)
         var frays = hall.CountAloud($"Blows at thread {number}", knot.Struck, 3, 6, 8);
         frays[0].Then(hall.Strand(thread, -1f), thread.Voice("ThreadCut").Play);
         frays[1].Then(hall.Strand(thread, 1f), thread.Voice("ThreadCut").Play);
-        var parted = frays[2];
-        parted.Then(knot.Rest, thread.Voice("ThreadCut").Play).Closes(hangs);
+        var cut = Machine.Part<PingableRelay>(null, $"Thread {number} is cut");
+        frays[2].Then(Order.To(cut));
+        held.Struck.Then(Order.To(cut));
+        var parted = new Signal(cut.targets);
+        parted.Then(knot.Rest, held.Rest, thread.Voice("ThreadCut").Play).Closes(hangs);
         Bag(number, x, landed, parted);
     }
 

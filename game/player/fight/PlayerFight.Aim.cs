@@ -37,8 +37,11 @@ public sealed partial class PlayerFight
     /// <summary>The stick turns him; if it is let go too soon, he still turns to where it pointed.</summary>
     private bool endsTurn;
 
-    /// <summary>His last blow was for a foe, and he hasn't touched the stick since: whatever hangs ahead hangs there by chance.</summary>
-    private bool isFighting;
+    /// <summary>What his last blow was for, as long as he hasn't touched the stick since. He stays with it: to somebody who fights, things
+    /// hang there by chance; and whoever walks past somebody who cuts doesn't lead him away.</summary>
+    private Purpose purpose;
+
+    private enum Purpose { None, Foe, Thing }
 
     private void Aim()
     {
@@ -48,19 +51,19 @@ public sealed partial class PlayerFight
         var ahead = isSteered ? (CameraManager.FlatRotation * InputManager.PrimaryVelocity).x0z().Normalized : PlayerManager.Forward;
         var foe = FindFoe(ahead, out var foeWay);
         var found = FindThing(ahead, out var thingWay);
-        var isFoeFirst = found is null || isFighting || Vector3.Dot(thingWay, ahead) < ThingAhead;
+        var isFoeFirst = found is null || purpose == Purpose.Foe || Vector3.Dot(thingWay, ahead) < ThingAhead;
         (attackDirection, endsTurn) = (ahead, isSteered);
-        if (foe > autoAimDotThreshold.y)
+        if (foe > autoAimDotThreshold.y && (isFoeFirst || purpose != Purpose.Thing))
         {
-            isFighting = true;
+            purpose = Purpose.Foe;
         }
         else if (isFoeFirst && foe >= (isSteered ? FoeOffStick : autoAimDotThreshold.x))
         {
-            (attackDirection, autoAimTurnToTarget, isFighting) = (foeWay, true, true);
+            (attackDirection, autoAimTurnToTarget, purpose) = (foeWay, true, Purpose.Foe);
         }
         else
         {
-            isFighting = false;
+            purpose = found is null ? Purpose.None : Purpose.Thing;
             if (found is null) return;
             (attackDirection, autoAimTurnToTarget, thing, keepsAwayUntil) = (thingWay, true, found, Time.Now + KeepsAway);
         }

@@ -119,7 +119,7 @@ public sealed partial class PlayerFight : Component
         ReadButtons();
         // A dart doesn't wait until the picture moves again.
         if (dodgePressed && Time.SinceStartPrecise < picturesStandUntil) TimeManager.Instance.ResetTimeScale();
-        if (InputManager.PrimaryVelocityActive) isFighting = false;
+        if (InputManager.PrimaryVelocityActive) purpose = Purpose.None;
         ApplyHits();
         TurnToTarget();
     }
@@ -205,8 +205,8 @@ public sealed partial class PlayerFight : Component
     {
         nextDodge = Time.Now;
         currentHits.Clear();
-        attackPressed = dodgePressed = autoAimTurnToTarget = isFighting = false;
-        thing = null;
+        attackPressed = dodgePressed = autoAimTurnToTarget = false;
+        (thing, purpose) = (null, Purpose.None);
         CanQueueInput = false;
     }
 }

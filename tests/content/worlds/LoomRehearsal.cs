@@ -20,6 +20,21 @@ public sealed class LoomRehearsal
         player.ReopenAll();
     }
 
+    [Fact]
+    public void A_held_blow_cuts_a_thread_through()
+    {
+        using var game = new SteppedGame();
+        WholeGame.Launch("W01_L06");
+        var player = new Rehearsal(game);
+        player.Until(static () => PlayerManager.PlayerExists && PlayerManager.CanWalk, "he has walked in");
+        PlayerManager.Fight!.attackable = false;
+        player.Go(6.5f, 7.3f);
+        player.Until(static () => Place("Thread 1").Position.y < 0.1f, "the first thread hangs there");
+        player.Face(6.5f, 9f);
+        player.HoldBlow();
+        player.Until(static () => Fallen(1), "its weight falls", 1.0);
+    }
+
     /// <param name="player">Who plays it.</param>
     /// <param name="look">Hears where a picture would be worth it.</param>
     internal static void Play(Rehearsal player, Action<string> look)

@@ -18,6 +18,19 @@ public sealed class OrchardRehearsal
         player.ReopenAll();
     }
 
+    [Fact]
+    public void A_held_blow_also_cuts_what_hangs_behind_him()
+    {
+        using var game = new SteppedGame();
+        WholeGame.Launch("W01_L01");
+        var player = new Rehearsal(game);
+        player.Until(static () => PlayerManager.PlayerExists && PlayerManager.CanWalk && Rehearsal.Hero.x > 6f, "he has walked in");
+        player.Go(9.5f, 5f);
+        player.Face(8.5f, 3.5f);
+        player.HoldBlow();
+        Assert.All((string[])["Apple 1", "Apple 2"], static apple => Assert.True(Place(apple).Position.y < 0.5f, apple));
+    }
+
     /// <param name="player">Who plays it.</param>
     /// <param name="look">Hears where a picture would be worth it.</param>
     internal static void Play(Rehearsal player, Action<string> look)

@@ -108,7 +108,8 @@ internal static class OldToys
         var ball = spool.Add<SphereCollider>();
         ball.Radius = 0.28f;
         var flies = spool.Add<ApplyForceAtPointHarmable>();
-        (flies.rigidbody, flies.colliders, flies.isActive, flies.harmedBy, flies.force) = (body, [ball], true, DamageType.PlayerSword, 3f);
+        (flies.rigidbody, flies.colliders, flies.isActive, flies.force) = (body, [ball], true, 3f);
+        flies.harmedBy = DamageType.PlayerSword | DamageType.PlayerWindupSword;
         foreach (var seen in (ReadOnlySpan<StrikeEffect2>)[StrikeEffect2.HitSpark, StrikeEffect2.SoundHitCardboard])
             flies.strikeEffects2.SetBit((int)seen, true);
     }

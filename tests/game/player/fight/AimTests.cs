@@ -61,6 +61,20 @@ public sealed class AimTests : IDisposable
         Assert.Equal(1, thing!.Hits);
     }
 
+    [Fact]
+    public void Who_cuts_goes_on_cutting_though_somebody_walks_through()
+    {
+        var (thing, foe) = Build(0f, 90f);
+        foreach (var foeAt in (float[])[90f, 20f, 120f])
+        {
+            foe!.Transform.Position = At(foeAt) * 1.4f;
+            player.Strike(pause: 0.23);
+        }
+
+        Assert.Equal(3, thing!.Hits);
+        Assert.Single(foe!.Hits);
+    }
+
     private (Thing? Thing, PracticeGround.Dummy? Foe) Build(float thingAt, float foeAt)
     {
         var ground = game.Build(() => new PracticeGround(float.IsNaN(foeAt) ? [] : [At(foeAt) * 1.4f]));
