@@ -28,6 +28,7 @@ internal static class ItemWheel
         scaler.offset = Views.Rotation * Vector3.Back * 8f;
 
         var wheel = Area(root, "Wheel");
+        (scaler.hanging, scaler.reach) = (wheel, 380f);
         var items = wheel.Object.Add<InventoryUI>();
         items.inventoryCameraTarget.ignoreTimeScale = true;
         foreach (var (world, colors) in ((World, string)[])[(World.Thehub, "Dusk"), (World.ZevezozIziva, "Meadow"),

@@ -122,6 +122,17 @@ public static class Starters
         return interactable;
     }
 
+    /// <summary>Lets a prompt change: it says the first of these until it is told the number of another.</summary>
+    internal static InteractButtonHintPingable Reads(this SceneObject holder, params (string Title, string Use)[] prompts)
+    {
+        var words = holder.Add<InteractButtonHintPingable>();
+        words.states = Array.ConvertAll(prompts,
+            static prompt => new ButtonHintSet { LOCALIZATION_title = prompt.Title, LOCALIZATION_useTitle = prompt.Use });
+        var interactable = holder.Get<Interactable>()!;
+        (interactable.hintMode, interactable.buttonHintSource) = (Interactable.InteractHintMode.FromScript, words);
+        return words;
+    }
+
     /// <summary>One more place from which a thing is used; there he looks at its middle.</summary>
     internal static void PlaceBefore(Transform places, string name, Vector3 from)
     {

@@ -58,6 +58,22 @@ public sealed class LevelDisplayTests
     }
 
     [Fact]
+    public void What_he_picks_up_at_a_back_wall_is_shown_whole()
+    {
+        using var game = Open();
+        var camera = CameraManager.Camera!.Transform;
+        CameraManager.CameraController!.isActive = false;
+        camera.Position += camera.Up * (Vector3.Dot(PlayerManager.Position - camera.Position, camera.Up)
+            - 0.6f * CameraManager.Camera.OrthographicSize);
+        InventoryManager.Instance!.AddInventoryItem(InventoryItemType.NUT, silent: false);
+        game.Step(0.8);
+        var shown = SceneObject.FindFirst<InventoryUI>()!.FindChildWithName("AnimatedSprites")!.GetChildren()
+            .Single(static place => place.Object.ActiveSelf);
+        var top = shown.TransformPoint(Vector3.Up * 55f);
+        Assert.InRange(CameraManager.Camera.WorldToScreen(top).y, 0.8f * Display.Height, Display.Height);
+    }
+
+    [Fact]
     public void The_display_costs_nothing_while_nothing_changes()
     {
         using var game = Open();

@@ -84,10 +84,7 @@ public sealed class W00L01() : Level(Night)
         var lid = new Moving(shut, Vector3.Up * 2.15f, there: 2f, back: 3f);
         var crank = attic.Crank("Crank", new Vector3(5.4f, 0f, 6.7f)).Raises(lid);
         // Whoever has let go once reads that it wants to be held.
-        var words = crank.Object.Add<InteractButtonHintPingable>();
-        words.states = Array.ConvertAll((string[])["ACTION_TURN", "ACTION_HOLD"],
-            static use => new ButtonHintSet { LOCALIZATION_title = "OBJECT_HANDLE", LOCALIZATION_useTitle = use });
-        crank.Object.Get<Interactable>()!.buttonHintSource = words;
+        var words = crank.Object.Reads(("OBJECT_HANDLE", "ACTION_TURN"), ("OBJECT_HANDLE", "ACTION_HOLD"));
         crank.Ends.Then(Order.Number(words, 1));
         lid.Opened.Then(attic.Objective("OBJECTIVE_W00_BOOK", 2, spokenAfter: 15f)).Then(attic.SomebodyPasses(new Vector3(10f, 0f, 8.4f)));
     }

@@ -49,9 +49,10 @@ public sealed class Kettle : Machine
         (cools.colorMask, cools.targetColor, cools.fadeTime) = (VertexColorPingable.ColorChannel.Red, new Color32(118, 0, 0, 255), 1.2f);
         var feels = Part<AnimatorIntPingable>(Transform, name + " feels");
         (feels.controlledAnimator, feels.parameter) = (Tracks.Animate(Object, Moods(pump)), Mood);
-        // Who gives his ice back is asked for ice.
-        lid = Object.Takes(new Vector3(0f, 1.22f, 0f), new Vector3(0f, 0f, -1.15f), pump == 0f ? "OBJECT_ICECUBES" : "OBJECT_KETTLEGUY",
-            pump == 0f, Ice);
+        lid = Object.Takes(new Vector3(0f, 1.22f, 0f), new Vector3(0f, 0f, -1.15f), "OBJECT_KETTLEGUY", pump == 0f, Ice);
+        // What one can take again from his lid is ice.
+        if (pump == 0f)
+            lid.Filled.Then(Order.Number(Object.Reads(("OBJECT_KETTLEGUY", "ACTION_PICK_UP"), ("OBJECT_ICECUBES", "ACTION_PICK_UP")), 1));
         var glows = Object.Add<ShaderFloatLerp>();
         scenery.Keep(body, new Material("Level/Paper") { Name = "Hot copper" });
         (glows.renderer, glows.shaderProperty, glows.maxValue, glows.durationIn, glows.durationOut) =

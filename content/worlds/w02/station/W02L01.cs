@@ -136,14 +136,7 @@ public sealed class W02L01() : Level(Palette.Clockwork with
     {
         var used = lever.Object.Get<UseableRelay>()!;
         used.useType = UseType.Kick;
-        var face = lever.Object.Get<Interactable>()!;
-        var words = lever.Object.Add<InteractButtonHintPingable>();
-        (face.hintMode, face.buttonHintSource) = (Interactable.InteractHintMode.FromScript, words);
-        words.states =
-        [
-            new ButtonHintSet { LOCALIZATION_title = "OBJECT_LEVER", LOCALIZATION_useTitle = "ACTION_KICK" },
-            new ButtonHintSet { LOCALIZATION_title = "OBJECT_LEVER", LOCALIZATION_useTitle = "ACTION_PULL" },
-        ];
+        var words = lever.Object.Reads(("OBJECT_LEVER", "ACTION_KICK"), ("OBJECT_LEVER", "ACTION_PULL"));
         var loose = Machine.Part<UseableTypePingable>(lever.Transform, "Lever is loose");
         loose.targetUsable = used;
         lever.Begins.Then(Order.Number(loose, (int)UseType.Grab).After(0.5f), Order.Number(words, 1).After(0.5f));
