@@ -9,7 +9,8 @@ internal static class Photograph
         if (Camera.Main is not { } camera || camera.Get<ScreenshotCreator>() is not { } wish || wish.showUI) return Picture.OfScreen();
         Show("Front volume", wish.showVignette);
         Show("Air", wish.showForeground);
-        var picture = new RenderTexture(camera.PixelWidth * wish.resolutionMultiplier, camera.PixelHeight * wish.resolutionMultiplier);
+        var picture = new RenderTexture(camera.PixelWidth * wish.resolutionMultiplier, camera.PixelHeight * wish.resolutionMultiplier,
+            format: TextureFormat.RgbaHalf);
         var usual = camera.Target;
         camera.Target = picture;
         camera.Render();

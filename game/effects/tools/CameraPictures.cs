@@ -7,7 +7,8 @@ internal static class CameraPictures
     /// <summary>One picture of any size. The camera draws on into what it drew into before.</summary>
     public static RenderTexture Take(Camera camera, int width, int height)
     {
-        var picture = new RenderTexture(width, height);
+        // As fine as the screen's own picture: what shines is brighter than white, and only that glows.
+        var picture = new RenderTexture(width, height, format: TextureFormat.RgbaHalf);
         var usual = camera.Target;
         camera.Target = picture;
         camera.Render();
