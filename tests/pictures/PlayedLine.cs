@@ -1,4 +1,5 @@
 using System;
+using System.ComponentModel;
 using System.Globalization;
 using System.IO;
 using Engine;
@@ -9,11 +10,11 @@ using Vimbrel.Tests.Kit;
 /// <summary>
 /// Plays the game by a line of words, and takes pictures: "go 6 5.9; use; wait 1; picture lid; strike 3; dart 8 5". Buttons are named as in
 /// DeviceControl: "press Start", the story's numbers as in Variable: "set PlagueDefeated 1", switches as in VimbrelConfiguration:
-/// "option Bloom false", ways in as in SceneEntryPoint: "enter W00_L00_E02", things for the bag as in InventoryItemType: "give NUT", and
-/// "hand NUT" to give it away. "walk" and "look" mean a place of the picture, like "tap": from 0 to 1 to the right and upwards.
-/// "see -40 2 6" puts the eye there, half a picture 6 m high, and "see" gives it back. "keys W+D 0.5", "point 0.2 0.5", "click 0.2 0.5",
-/// "swipe 0.2 0.3 0.3 0.3 1" are for those without a gamepad. "compare name" shows the kept picture of still scenery beside one that is
-/// drawn anew.
+/// "option TextureQuality Half", ways in as in SceneEntryPoint: "enter W00_L00_E02", things for the bag as in InventoryItemType:
+/// "give NUT", and "hand NUT" to give it away. "walk" and "look" mean a place of the picture, like "tap": from 0 to 1 to the right and
+/// upwards. "see -40 2 6" puts the eye there, half a picture 6 m high, and "see" gives it back. "keys W+D 0.5", "point 0.2 0.5",
+/// "click 0.2 0.5", "swipe 0.2 0.3 0.3 0.3 1" are for those without a gamepad. "compare name" shows the kept picture of still scenery
+/// beside one that is drawn anew.
 /// </summary>
 internal sealed class PlayedLine(SteppedGame game, Action<string> takePicture, Action<double> frame)
 {
@@ -105,8 +106,13 @@ internal sealed class PlayedLine(SteppedGame game, Action<string> takePicture, A
         }
     }
 
-    private static void Option(string name, string value) =>
-        ((ValueStore<bool>)typeof(VimbrelConfiguration).GetProperty(name)!.GetValue(SaveManager.Configuration)!).Value = bool.Parse(value);
+    /// <summary>Some options count from the moment on in which they are kept.</summary>
+    private static void Option(string name, string value)
+    {
+        var option = (IValueStore)typeof(VimbrelConfiguration).GetProperty(name)!.GetValue(SaveManager.Configuration)!;
+        option.SetValueAsObject(TypeDescriptor.GetConverter(option.GetTypeOfValue()).ConvertFromInvariantString(value));
+        option.Save();
+    }
 
     private static Vector2 Pixel(float x, float y) => new(x * Display.Width, y * Display.Height);
 

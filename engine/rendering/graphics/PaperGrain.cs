@@ -33,8 +33,10 @@ internal static class PaperGrain
     }
 
     /// <summary>Which of its smaller copies fits a view: all card is about as far away. Most of it lies aslant, which takes a little
-    /// more.</summary>
-    public static float Level(in Matrix4x4 projection, int height)
+    /// more. Coarser textures are coarser than that, or far card would look the same with each of them.</summary>
+    public static float Level(in Matrix4x4 projection, int height) => Fitting(in projection, height) + Display.TextureMipLimit;
+
+    private static float Fitting(in Matrix4x4 projection, int height)
     {
         const float aslant = 0.4f;
         // A perspective shows near and far at once: one that fits neither badly.
