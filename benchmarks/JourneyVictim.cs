@@ -7,6 +7,7 @@ using System.Linq;
 using System.Threading;
 using System.Threading.Tasks;
 using Engine;
+using QuenbyCore.Assets;
 using QuenbyCore.Utility;
 
 namespace Vimbrel.Benchmarks;
@@ -58,6 +59,9 @@ internal static class JourneyVictim
         var host = new WindowedHost("Vimbrel", new Vector2Int(160, 90), folder);
         Layers.Use(GameLayers.Table);
         GameLoop.Begin(host);
+        var menu = nameof(SceneIdentifier.MainMenu);
+        // Who is killed so often has seen the splash.
+        AssetManager.Data.applicationStartTarget = new SceneMapping(menu, AssetManager.GetAssetBundle(menu)!) { Name = menu };
         Content.Game.Launch();
         Updater.UpdateEvent += Act;
         SaveManager.OnMemoryWrite += static state =>

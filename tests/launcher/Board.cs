@@ -157,7 +157,8 @@ internal sealed class Board : IDisposable
     /// <summary>Time passes on the board alone.</summary>
     public void Wait(double seconds) => Game.Step(seconds);
 
-    private void Listen()
+    /// <summary>One frame, with whatever the server has answered until then.</summary>
+    public void Listen()
     {
         Thread.Sleep(1);
         while (Server.IsBusy) Thread.Sleep(1);

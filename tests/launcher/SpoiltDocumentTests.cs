@@ -33,8 +33,9 @@ public sealed class SpoiltDocumentTests
     [InlineData("one/content.yml")]
     public void No_trap_holds_the_game(string path)
     {
+        using var board = new Board();
         for (var i = 0; i < Traps.Length; i++)
-            ReadIt(new Dictionary<string, string>(Board.WithTexts) { [path] = Traps[i] }, $"Trap {i}");
+            ReadIt(board, new Dictionary<string, string>(Board.WithTexts) { [path] = Traps[i] }, $"Trap {i}");
     }
 
     [Fact]
@@ -45,6 +46,7 @@ public sealed class SpoiltDocumentTests
 
     private static void Damage(int first, int count)
     {
+        using var board = new Board();
         for (var seed = first; seed < first + count; seed++)
         {
             var random = new Random(seed);
@@ -68,24 +70,26 @@ public sealed class SpoiltDocumentTests
             }
 
             documents[path] = text.ToString();
-            ReadIt(documents, $"{seed}, {path}");
+            ReadIt(board, documents, $"{seed}, {path}");
         }
     }
 
-    private static void ReadIt(Dictionary<string, string> documents, string name)
+    /// <summary>The screen hangs there anew each time; only what it is painted with is kept.</summary>
+    private static void ReadIt(Board board, Dictionary<string, string> documents, string name)
     {
         var clock = Stopwatch.StartNew();
-        using var board = new Board(documents);
+        foreach (var (path, text) in documents) board.Server.Files[path] = Encoding.UTF8.GetBytes(text);
         board.Hang().Bridge.Activate();
-        for (var end = Time.SinceStart + 7.1f; Time.SinceStart < end && board.Bridge.Returns == 0 && !board.IsOpen;) board.Settle();
-        if (board.IsOpen)
-        {
-            board.View.Exit();
-            board.Wait(1.0);
-        }
-
+        Until(() => board.Bridge.Returns > 0 || board.IsOpen, 7.1);
+        if (board.IsOpen) board.View.Exit();
+        Until(() => board.Bridge.Returns > 0, 1.0);
         Assert.True(board.Bridge.Returns == 1, $"{name}: {board.Bridge.Returns} returns. {string.Join('\n', board.Said.TakeLast(5))}");
         Assert.True(clock.Elapsed.TotalSeconds < 15.0, $"{name} took {clock.Elapsed}.");
+
+        void Until(Func<bool> isDone, double atMost)
+        {
+            for (var end = Time.SinceStart + atMost; Time.SinceStart < end && !isDone();) board.Listen();
+        }
     }
 
     /// <summary>Each part names the one before it twice.</summary>
