@@ -8,7 +8,7 @@ namespace Vimbrel.Content;
 /// <summary>What stays on the screen from scene to scene: the marks of saving and loading, and developers' figures.</summary>
 internal static class LastingDisplay
 {
-    private const float Width = 300f, Height = 56f, Edge = 36f;
+    private const float Width = 464f, Height = 56f, Edge = 36f;
 
     /// <summary>Nobody needs to hear of a load that is over in a blink.</summary>
     private const float Patience = 0.5f, FadeTime = 0.18f;
@@ -22,7 +22,9 @@ internal static class LastingDisplay
         safe.Object.Add<SafeZone>();
 
         var saving = Mark(safe, "UI_SAVING", row: 0);
-        saving.Object.Add<SavingIndicator>().interpolator = saving.Fade(FadeTime, FadeTime);
+        var indicator = saving.Object.Add<SavingIndicator>();
+        indicator.interpolator = saving.Fade(FadeTime, FadeTime);
+        (indicator.word, indicator.wheel) = (saving.GetInChildren<StaticTextLocalizer>()!, saving.GetInChildren<BusyWheel>()!);
 
         var loading = Mark(safe, "UI_LOADING", row: 1);
         var wait = loading.Fade(Patience + FadeTime, Patience + FadeTime);

@@ -75,10 +75,10 @@ public sealed partial class SaveManager
         writeDiscAsyncResult = null;
         binaryMemoryState = SaveManagerBinaryMemoryState.Ready;
         diskState = SaveManagerDiskState.Ready;
-        if (isKeepingUnreadable && hasSucceeded)
+        if (isKeepingUnreadable && hasSucceeded) unreadable = null;
+        // Now its place is free; unless the game that was to take it has been given up meanwhile.
+        if (isKeepingUnreadable && hasSucceeded && idToChunk.Count > 0)
         {
-            // Now its place is free.
-            unreadable = null;
             isKeepingUnreadable = false;
             diskState = SaveManagerDiskState.Write;
             StoreMemory();

@@ -19,6 +19,10 @@ public sealed partial class SaveManager
 
     private SaveRequest? saveRequest;
     private SaveRequest? answered;
+
+    /// <summary>What the answer will be.</summary>
+    private bool hasTaken;
+
     private SceneIdentifier latestSavedScene;
     private double latestMemorySaveTime;
 
@@ -114,8 +118,8 @@ public sealed partial class SaveManager
             saveRequest = null;
             answered = request;
             // Where nothing counts there is nothing to save, and nobody shall wait for it.
-            if (LevelCounts && (request.force || MaySaveToMemory)) TakeSnapshot(request);
-            else onMemoryWrite.Invoke(WriteState.WriteStopped);
+            hasTaken = LevelCounts && (request.force || MaySaveToMemory) && TakeSnapshot(request);
+            if (!hasTaken) onMemoryWrite.Invoke(WriteState.WriteStopped);
         }
         else if (LevelCounts && IsFirstMissing)
         {
@@ -131,7 +135,10 @@ public sealed partial class SaveManager
         request.InvokeCallback();
     }
 
-    private void SaveComplete() => onMemoryWrite.Invoke(WriteState.WriteComplete);
+    private void SaveComplete()
+    {
+        if (hasTaken) onMemoryWrite.Invoke(WriteState.WriteComplete);
+    }
 
     private SaveRequest MakeRequest(bool force, Action? callback) =>
         new(IsStanding ? PlayerManager.Position : footing, PlayerManager.Rotation, force, callback);
@@ -143,7 +150,8 @@ public sealed partial class SaveManager
         if (LevelCounts && IsStanding) footing = PlayerManager.Position;
     }
 
-    private void TakeSnapshot(in SaveRequest request)
+    /// <summary>False when it doesn't fit into a save: then the last one stays.</summary>
+    private bool TakeSnapshot(in SaveRequest request)
     {
         onMemoryWrite.Invoke(WriteState.IsWriting);
         var scene = (int)SceneManager.Scene;
@@ -162,7 +170,7 @@ public sealed partial class SaveManager
         {
             this.Error("{0} can't be saved: it has {1} bytes, and {2} is the most. The last snapshot stays.", SceneManager.Scene,
                 levelDraft.Length, SaveChunk.MostBytes);
-            return;
+            return false;
         }
 
         globalDraft.CopyTo(ChunkOf((int)SaveChunkId.Global));
@@ -172,6 +180,7 @@ public sealed partial class SaveManager
         unwrittenSince ??= Time.SinceStartPrecise;
         // He has left: what happens here now is not his any more.
         if (SceneManager.CurrentWay == Way.MainMenu) Discount();
+        return true;
     }
 
     private void KeepBeginning()

@@ -75,6 +75,26 @@ public sealed class DisplayTests
         }
 
         Assert.Equal((1f, 0f), (shown, mark.Alpha));
+
+        // Who can't be saved sees it for as long as that lasts, and when it is over.
+        var word = PersistentUIManager.SavingIndicator.GetInChildren<TextElement>()!;
+        foreach (var state in (WriteState[])[WriteState.IsWriting, WriteState.WriteStopped, WriteState.IsWriting, WriteState.WriteStopped])
+        {
+            writes.Invoke(state);
+            game.Step(5.0);
+        }
+
+        Assert.Equal((1f, LocalizationManager.Get("UI_UNSAVED")), (mark.Alpha, word.Text));
+        Picture.OfScreen().Save("unsaved");
+        writes.Invoke(WriteState.IsWriting);
+        writes.Invoke(WriteState.WriteComplete);
+        game.Step(2.0);
+        Assert.Equal((1f, LocalizationManager.Get("UI_SAVED")), (mark.Alpha, word.Text));
+        game.Step(2.0);
+        Assert.Equal(0f, mark.Alpha);
+        writes.Invoke(WriteState.IsWriting);
+        game.Step(1.0);
+        Assert.Equal((1f, LocalizationManager.Get("UI_SAVING")), (mark.Alpha, word.Text));
         Assert.True(PersistentUIManager.PerformanceMonitor!.IsActiveAndEnabled);
         PersistentUIManager.ToggleFPSCounter();
         Assert.False(PersistentUIManager.PerformanceMonitor.IsActiveAndEnabled);

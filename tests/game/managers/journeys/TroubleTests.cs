@@ -40,6 +40,26 @@ public sealed class TroubleTests
     }
 
     [Fact]
+    public void Who_begins_anew_while_an_unreadable_save_is_copied_writes_no_empty_one()
+    {
+        using var journey = new Journey();
+        journey.BeginGame();
+        journey.Quit();
+        var (header, whole) = journey.Disk.Files["autosave"];
+        var damaged = whole[..^5];
+        journey.Disk.Files["autosave"] = (header, damaged);
+        journey.Kill();
+        journey.Step(5);
+        journey.Disk.Delay = 300;
+        journey.BeginGame();
+        Assert.Equal(SaveManagerDiskState.Write, SaveManager.DiskState);
+        SaveManager.Instance.ClearMemory();
+        journey.Step(1000);
+        Assert.All(journey.Disk.Files.Values, file => Assert.Equal(damaged, file.Data));
+        Assert.Equal((2, SaveManagerDiskState.Ready), (journey.Disk.Files.Count, SaveManager.DiskState));
+    }
+
+    [Fact]
     public void A_disk_that_fails_is_tried_again_and_the_mark_goes()
     {
         using var journey = new Journey();
@@ -199,10 +219,11 @@ public sealed class TroubleTests
         journey.BeginGame();
         SceneObject.FindFirst<Moody>()!.Bytes = SaveChunk.MostBytes;
         Journey.Treasure!.Take();
-        var answers = 0;
-        SaveManager.Instance.Save(force: true, () => answers++);
+        var told = new List<object>();
+        SaveManager.OnMemoryWrite += state => told.Add(state);
+        SaveManager.Instance.Save(force: true, () => told.Add(1));
         journey.Step(3);
-        Assert.Equal(1, answers);
+        Assert.Equal([WriteState.IsWriting, WriteState.WriteStopped, 1], told);
         SceneManager.SetBack(Way.LoadCheckpoint);
         journey.StepUntil(static () => Journey.IsAtRest);
         // Neither in the bag nor gone from the level.
@@ -221,7 +242,7 @@ public sealed class TroubleTests
         SaveManager.Instance.Save(force: false, () => told.Add(2));
         SaveManager.Instance.Save(force: true, () => told.Add(3));
         journey.Step(2);
-        Assert.Equal([WriteState.WriteStopped, 1, WriteState.WriteComplete, WriteState.IsWriting, 2, WriteState.WriteComplete, 3], told);
+        Assert.Equal([WriteState.WriteStopped, 1, WriteState.IsWriting, 2, WriteState.WriteComplete, 3], told);
     }
 
     [Fact]
