@@ -92,9 +92,9 @@ public sealed class Scenery(Palette palette)
             var turn = shown.Transform.Rotation;
             var renderer = shown.Get<MeshRenderer>()!;
             var isPaper = renderer.SharedMaterial is null;
-            // Other materials may bend it.
+            // Blades bend.
             var mesh = card.Fold(shown.Object.Name, (place, normal, color) => Light.Fall(at.MultiplyPoint(place), turn * normal, color),
-                isFlat: isPaper);
+                isFlat: !ReferenceEquals(renderer.SharedMaterial, Blades));
             shown.SharedMesh = mesh;
             if (isPaper) renderer.SharedMaterials = mesh.SubMeshCount > 1 ? [Paper, Lit] : [Paper];
         }

@@ -6,7 +6,8 @@ namespace Engine;
 
 /// <summary>
 /// Sews the meshes of a level together that never move, by area and material: two thousand pieces of scenery would else be as many things
-/// to cull and draw. A piece is still when nothing lies on it or above it that could move it, and nobody in the level knows it.
+/// to cull and draw. A piece is still when nothing lies on it or above it that could move it, and nobody in the level knows it. Each
+/// material has its own meshes: where windows flicker, their walls stand still.
 /// </summary>
 internal sealed class StillPieces
 {
@@ -14,7 +15,7 @@ internal sealed class StillPieces
     private const float Square = 12f;
 
     private readonly HashSet<EngineObject> known = new(ReferenceEqualityComparer.Instance);
-    private readonly Dictionary<Key, List<MeshRenderer>> groups = [];
+    private readonly Dictionary<Key, List<Part>> groups = [];
     private readonly List<Key> order = [];
 
     public static void Merge(IReadOnlyList<SceneObject> roots)
@@ -22,8 +23,16 @@ internal sealed class StillPieces
         var pieces = new StillPieces();
         foreach (var root in roots) pieces.NoteReferences(root);
         foreach (var root in roots) pieces.Collect(root);
+        var sewn = new HashSet<MeshRenderer>(ReferenceEqualityComparer.Instance);
         foreach (var key in pieces.order)
-            if (pieces.groups[key] is { Count: > 1 } group) Sew(key, group);
+        {
+            var group = pieces.groups[key];
+            if (group is [{ Renderer.SharedMaterials.Length: 1 }]) continue;
+            Sew(key, group);
+            foreach (var part in group) sewn.Add(part.Renderer);
+        }
+
+        foreach (var renderer in sewn) Remove(renderer);
     }
 
     private void NoteReferences(SceneObject at)
@@ -69,15 +78,19 @@ internal sealed class StillPieces
             var place = at.Transform.Position;
             var middle = mesh.Bounds.Transformed(at.Transform.LocalToWorld).center;
             // Card knows how high its foot stands: pieces of another height are another mesh.
-            var key = new Key(renderer.SharedMaterials, at.Layer, place.y, (int)MathF.Floor(middle.x / Square),
-                (int)MathF.Floor(middle.z / Square));
-            if (!groups.TryGetValue(key, out var group))
+            for (var i = 0; i < renderer.SharedMaterials.Length; i++)
             {
-                groups.Add(key, group = []);
-                order.Add(key);
+                var key = new Key(renderer.SharedMaterials[i], at.Layer, place.y, (int)MathF.Floor(middle.x / Square),
+                    (int)MathF.Floor(middle.z / Square));
+                if (!groups.TryGetValue(key, out var group))
+                {
+                    groups.Add(key, group = []);
+                    order.Add(key);
+                }
+
+                group.Add(new Part(renderer, i));
             }
 
-            group.Add(renderer);
             renderer.NeverMoves = true;
         }
 
@@ -92,51 +105,42 @@ internal sealed class StillPieces
         return true;
     }
 
-    private static void Sew(Key key, List<MeshRenderer> group)
+    private static void Sew(Key key, List<Part> group)
     {
         var sewn = new SceneObject("Scenery") { Layer = key.Layer };
         sewn.Transform.Position = new Vector3(0f, key.Height, 0f);
-        var (places, normals, uvs, colors, triangles, parts) =
-            (new List<Vector3>(), new List<Vector3>(), new List<Vector2>(), new List<Color32>(), new List<int>(), new List<SubMesh>());
-        foreach (var renderer in group)
+        var (places, normals, uvs, colors, triangles) =
+            (new List<Vector3>(), new List<Vector3>(), new List<Vector2>(), new List<Color32>(), new List<int>());
+        foreach (var (renderer, number) in group)
         {
             renderer.DrawnBy(out var mesh);
             var toSewn = sewn.Transform.WorldToLocal * renderer.Transform.LocalToWorld;
             var turned = toSewn.Inverse;
-            foreach (var vertex in mesh.Vertices) places.Add(toSewn.MultiplyPoint(vertex));
-            // Normals of what is scaled unevenly turn by the inverse's columns.
-            foreach (var normal in mesh.Normals)
-                normals.Add(new Vector3(
-                    turned.m00 * normal.x + turned.m10 * normal.y + turned.m20 * normal.z,
-                    turned.m01 * normal.x + turned.m11 * normal.y + turned.m21 * normal.z,
-                    turned.m02 * normal.x + turned.m12 * normal.y + turned.m22 * normal.z).Normalized);
-            for (var i = 0; i < mesh.VertexCount; i++)
+            var corners = new Dictionary<int, int>();
+            foreach (var corner in mesh.GetTriangles(number))
             {
-                uvs.Add(i < mesh.Uvs.Length ? mesh.Uvs[i] : default);
-                colors.Add(i < mesh.Colors.Length ? mesh.Colors[i] : Color.White);
+                if (!corners.TryGetValue(corner, out var known))
+                {
+                    corners.Add(corner, known = places.Count);
+                    places.Add(toSewn.MultiplyPoint(mesh.Vertices[corner]));
+                    // Normals of what is scaled unevenly turn by the inverse's columns.
+                    var normal = mesh.Normals[corner];
+                    normals.Add(new Vector3(
+                        turned.m00 * normal.x + turned.m10 * normal.y + turned.m20 * normal.z,
+                        turned.m01 * normal.x + turned.m11 * normal.y + turned.m21 * normal.z,
+                        turned.m02 * normal.x + turned.m12 * normal.y + turned.m22 * normal.z).Normalized);
+                    uvs.Add(corner < mesh.Uvs.Length ? mesh.Uvs[corner] : default);
+                    colors.Add(corner < mesh.Colors.Length ? mesh.Colors[corner] : Color.White);
+                }
+
+                triangles.Add(known);
             }
         }
 
-        // Part by part, since each part has its material.
-        for (var part = 0; part < key.Materials.Length; part++)
-        {
-            var (start, first) = (triangles.Count, 0);
-            foreach (var renderer in group)
-            {
-                renderer.DrawnBy(out var mesh);
-                foreach (var corner in mesh.GetTriangles(part)) triangles.Add(first + corner);
-                first += mesh.VertexCount;
-            }
-
-            parts.Add(new SubMesh(start, triangles.Count - start));
-        }
-
-        var whole = new Mesh("Scenery") { Vertices = [.. places], Normals = [.. normals], Uvs = [.. uvs], Colors = [.. colors] };
-        whole.SetTriangles([.. triangles], [.. parts]);
-        sewn.Add<MeshFilter>().SharedMesh = whole;
+        sewn.Add<MeshFilter>().SharedMesh = new Mesh("Scenery")
+            { Vertices = [.. places], Normals = [.. normals], Uvs = [.. uvs], Colors = [.. colors], Triangles = [.. triangles] };
         var shown = sewn.Add<MeshRenderer>();
-        (shown.SharedMaterials, shown.NeverMoves) = (key.Materials, true);
-        foreach (var renderer in group) Remove(renderer);
+        (shown.SharedMaterial, shown.NeverMoves) = (key.Material, true);
     }
 
     /// <summary>What has nothing else on it goes whole.</summary>
@@ -153,22 +157,23 @@ internal sealed class StillPieces
         renderer.Destroy();
     }
 
-    private readonly struct Key(Material?[] materials, int layer, float height, int x, int z) : IEquatable<Key>
+    /// <summary>One part of a mesh, which has a material of its own.</summary>
+    private readonly record struct Part(MeshRenderer Renderer, int Number);
+
+    private readonly struct Key(Material? material, int layer, float height, int x, int z) : IEquatable<Key>
     {
-        public Material?[] Materials { get; } = materials;
+        public Material? Material { get; } = material;
         public int Layer { get; } = layer;
         public float Height { get; } = height;
         private readonly int x = x;
         private readonly int z = z;
 
         public bool Equals(Key other) =>
-            Layer == other.Layer && Height == other.Height && x == other.x && z == other.z
-                && Materials.AsSpan().SequenceEqual(other.Materials);
+            ReferenceEquals(Material, other.Material) && Layer == other.Layer && Height == other.Height && x == other.x && z == other.z;
 
         public override bool Equals(object? other) => other is Key key && Equals(key);
 
         public override int GetHashCode() =>
-            HashCode.Combine(Layer, Height, x, z, Materials.Length > 0 && Materials[0] is { } first
-                ? RuntimeHelpers.GetHashCode(first) : 0);
+            HashCode.Combine(Layer, Height, x, z, Material is null ? 0 : RuntimeHelpers.GetHashCode(Material));
     }
 }

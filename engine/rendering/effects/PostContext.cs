@@ -6,7 +6,8 @@ namespace Engine;
 /// <summary>What an effect of the post chain works with: the picture so far, and where the next one goes.</summary>
 public sealed class PostContext
 {
-    private static readonly ShaderProperty GlowPicture = "_GLOWPICTURE", GlowTint = "_GLOWTINT";
+    private static readonly ShaderProperty GlowPicture = "_GLOWPICTURE", GlowTint = "_GLOWTINT", OverPicture = "_OVERPICTURE",
+        OverTint = "_OVERTINT";
     private readonly Dictionary<string, Material> sheets = [];
     private RenderTexture picture = null!;
     private RenderTexture? glow;
@@ -61,6 +62,13 @@ public sealed class PostContext
 
     public void ReleaseTemporary(RenderTexture texture) => TemporaryTextures.Return(texture);
 
+    /// <summary>Leaves to the colour table a tint that lies over the finished picture, as densely as a texture's alpha says.</summary>
+    public void LeaveTint(Texture where, Color tint)
+    {
+        ShaderGlobals.SetTexture(OverPicture, where);
+        ShaderGlobals.SetVector(OverTint, tint);
+    }
+
     /// <summary>Whether the next effect lays the glow over the picture, since it reads all of it anyway.</summary>
     internal bool NextTakesGlow { get; set; }
 
@@ -95,6 +103,7 @@ public sealed class PostContext
         }
 
         if (left is not null) ReleaseGlow();
+        if (ShaderGlobals.GetTexture(OverPicture) is not null) ShaderGlobals.SetTexture(OverPicture, null);
         if (changes) Next();
     }
 

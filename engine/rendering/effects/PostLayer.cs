@@ -37,12 +37,17 @@ public sealed class PostLayer : Component
 
         context.Begin(camera, picture);
         foreach (var step in steps) step.Mix(volumes);
+        PostStep? left = null;
         for (var i = 0; i < steps.Count; i++)
         {
             var step = steps[i];
             // Each runs once unseen, behind the curtain, so that its shader is ready when the bag opens or the night falls.
-            if (!step.IsOn && step.HasRun) continue;
+            if (step.HasRun && (!step.IsOn || step == left)) continue;
             context.NextTakesGlow = step.IsOn && i + 1 < steps.Count && steps[i + 1] is { IsOn: true, Place: PostPlace.Lookup };
+            if (step is { IsOn: true, Place: PostPlace.Lookup }
+                && steps.Find(static next => next is { IsOn: true, Place: > PostPlace.Lookup }) is { HasRun: true } next
+                && next.Renderer.LeavesToLookup(context))
+                left = next;
             context.Run(step.Renderer, changes: step.IsOn);
             step.HasRun = true;
         }

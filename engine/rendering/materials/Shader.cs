@@ -76,7 +76,8 @@ public sealed class Shader : EngineObject
     internal bool IsReady(int pass, int variant) => generation == Graphics.Generation && programs.ContainsKey(pass << 16 | variant);
 
     /// <summary>Adds the global values that a material with this shader reads at present.</summary>
-    internal void AddGlobals(Material material, List<int> ids) => Program(0, Variant(material, null))?.AddGlobals(ids);
+    internal void AddGlobals(Material material, PropertyBlock? block, List<int> ids) =>
+        Program(0, Variant(material, block))?.AddGlobals(ids);
 
     /// <summary>The compiled form of a pass, or nothing when the card refused it, which is logged once.</summary>
     internal ShaderProgram? Program(int pass, int variant)

@@ -6,6 +6,10 @@ property sampler3D _ClutTex;
 uniform sampler2D _GLOWPICTURE; // black
 uniform vec4 _GLOWTINT;
 
+// What lies over all of it, such as dark corners.
+uniform sampler2D _OVERPICTURE; // clear
+uniform vec4 _OVERTINT;
+
 #ifndef VERTEX
 // Painted light never burns out: what is brighter than card only closes in on white.
 vec3 soften(vec3 light)
@@ -20,6 +24,8 @@ void main()
     shown.rgb += texture(_GLOWPICTURE, place).rgb * _GLOWTINT.rgb * (1.0 - 0.5 * clamp(shown.rgb, 0.0, 1.0));
     // The outer texels' centres stand for 0 and 1.
     float size = float(textureSize(_ClutTex, 0).x);
-    pixel = vec4(texture(_ClutTex, soften(max(shown.rgb, 0.0)) * ((size - 1.0) / size) + 0.5 / size).rgb, shown.a);
+    shown.rgb = texture(_ClutTex, soften(max(shown.rgb, 0.0)) * ((size - 1.0) / size) + 0.5 / size).rgb;
+    float cover = min(texture(_OVERPICTURE, place).a * _OVERTINT.a, 1.0);
+    pixel = vec4(mix(shown.rgb, _OVERTINT.rgb, cover), shown.a);
 }
 #endif

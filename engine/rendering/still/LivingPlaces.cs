@@ -10,8 +10,8 @@ internal sealed class LivingPlaces
     /// <summary>Smoothing reads so many pixels around its own.</summary>
     private const int SmoothingReach = 4;
 
-    /// <summary>What sways leaves its place by so much.</summary>
-    private const float Swing = 0.3f;
+    /// <summary>What lies wider than so many pixels may have gaps; with more triangles it has sections.</summary>
+    private const float Wide = 4f * PictureCells.Size;
 
     /// <summary>So many triangles on a pixel are a thicket.</summary>
     private const float Dense = 0.002f;
@@ -38,17 +38,23 @@ internal sealed class LivingPlaces
             // The sheet behind the stage only fills gaps, and has no edges.
             if (!pass.DepthWrite) continue;
             var sways = pass.Stencil.writeMask == StencilTest.Sways.writeMask;
-            // Blades that stand close together lie in each other's shadow, and in that of whoever walks there.
-            var dense = pass.ShowsBothSides ? Dense : float.MaxValue;
-            if (item.Mesh is null || item.Bones >= 0 || item.Mesh.Sections is not { } sections)
+            if (item.Mesh is not { } mesh || item.Bones >= 0)
             {
-                Mark(picture, in Visibility.BoxOf(item.Renderer), in toClip, sways, sways ? Swing : 0f, item.Count / 3 / dense);
+                var (low, high) = Rectangle(picture, in Visibility.BoxOf(item.Renderer), in toClip);
+                Mark(picture, low, high, sways ? Sways : Lives);
                 continue;
             }
 
-            // A lawn or a lake is wide, but may have gaps.
             var placed = toClip * shown.PlacementOf(in item);
-            foreach (ref readonly var section in sections.All) Mark(picture, in section.Box, in placed, sways, 0f, section.Count / 3 / dense);
+            if (mesh.Sections is not { } sections)
+            {
+                Mark(picture, mesh, mesh.Bounds, item.Start, item.Count, in placed, sways, pass.ShowsBothSides);
+                continue;
+            }
+
+            foreach (ref readonly var section in sections.All)
+                if (section.Start >= item.Start && section.Start < item.Start + item.Count)
+                    Mark(picture, mesh, in section.Box, section.Start, section.Count, in placed, sways, pass.ShowsBothSides);
         }
 
         MarkDistance(picture, tiles, corner, fogStart);
@@ -91,24 +97,59 @@ internal sealed class LivingPlaces
         cells.Draw(living, spare, smooth, 3);
     }
 
+    /// <summary>Marks where a stretch of a mesh stands. A lawn, a garland or a row of windows is wide, but has gaps.</summary>
     /// <param name="picture">What is drawn.</param>
-    /// <param name="box">A box.</param>
-    /// <param name="m">From its space to the picture.</param>
-    /// <param name="sways">Whether it counts as swaying.</param>
-    /// <param name="swing">How far it leaves its place.</param>
-    /// <param name="least">On fewer pixels than that it counts as living all the same.</param>
-    private void Mark(RenderTexture picture, in Bounds box, in Matrix4x4 m, bool sways, float swing, float least)
+    /// <param name="mesh">The mesh.</param>
+    /// <param name="box">Around the stretch.</param>
+    /// <param name="start">The stretch's first corner.</param>
+    /// <param name="count">The number of its corners.</param>
+    /// <param name="m">From the mesh's space to the picture.</param>
+    /// <param name="sways">Whether it only sways.</param>
+    /// <param name="isBlades">Blades that stand close together lie in each other's shadow, and in that of whoever walks there.</param>
+    private void Mark(RenderTexture picture, Mesh mesh, in Bounds box, int start, int count, in Matrix4x4 m, bool sways, bool isBlades)
     {
-        Vector3 c = box.center, e = box.extents + new Vector3(swing, 0f, swing);
-        Vector2 size = new(picture.Width, picture.Height);
-        var middle = new Vector2(m.m00 * c.x + m.m01 * c.y + m.m02 * c.z + m.m03, m.m10 * c.x + m.m11 * c.y + m.m12 * c.z + m.m13);
-        var half = new Vector2(MathF.Abs(m.m00) * e.x + MathF.Abs(m.m01) * e.y + MathF.Abs(m.m02) * e.z,
-            MathF.Abs(m.m10) * e.x + MathF.Abs(m.m11) * e.y + MathF.Abs(m.m12) * e.z);
-        Vector2 low = Vector2.Scale((middle - half) * 0.5f + new Vector2(0.5f, 0.5f), size),
-            high = Vector2.Scale((middle + half) * 0.5f + new Vector2(0.5f, 0.5f), size);
-        // A layer throws its soft shadow down to the right.
+        var (low, high) = Rectangle(picture, in box, in m);
+        if (high.x < 0f || high.y < 0f || low.x > picture.Width || low.y > picture.Height) return;
+        var size = high - low;
+        if (sways)
+        {
+            Mark(picture, low, high, Sways);
+            if (!isBlades || size.x * size.y * Dense > count / 3f) return;
+        }
+
+        if (size.x < Wide && size.y < Wide)
+        {
+            Mark(picture, low, high, Lives);
+            return;
+        }
+
+        var places = mesh.Vertices;
+        var corners = mesh.Triangles.AsSpan(start, count);
+        for (var i = 0; i + 2 < corners.Length; i += 3)
+        {
+            Vector2 a = PixelOf(picture, places[corners[i]], in m), b = PixelOf(picture, places[corners[i + 1]], in m),
+                c = PixelOf(picture, places[corners[i + 2]], in m);
+            Mark(picture, Vector2.Min(Vector2.Min(a, b), c), Vector2.Max(Vector2.Max(a, b), c), Lives);
+        }
+    }
+
+    private static Vector2 PixelOf(RenderTexture picture, Vector3 place, in Matrix4x4 m) => new(
+        ((m.m00 * place.x + m.m01 * place.y + m.m02 * place.z + m.m03) * 0.5f + 0.5f) * picture.Width,
+        ((m.m10 * place.x + m.m11 * place.y + m.m12 * place.z + m.m13) * 0.5f + 0.5f) * picture.Height);
+
+    private static (Vector2 Low, Vector2 High) Rectangle(RenderTexture picture, in Bounds box, in Matrix4x4 m)
+    {
+        var e = box.extents;
+        var middle = PixelOf(picture, box.center, in m);
+        var half = new Vector2((MathF.Abs(m.m00) * e.x + MathF.Abs(m.m01) * e.y + MathF.Abs(m.m02) * e.z) * 0.5f * picture.Width,
+            (MathF.Abs(m.m10) * e.x + MathF.Abs(m.m11) * e.y + MathF.Abs(m.m12) * e.z) * 0.5f * picture.Height);
+        return (middle - half, middle + half);
+    }
+
+    /// <summary>Marks a rectangle and what its edges change: a layer throws its soft shadow down to the right.</summary>
+    private void Mark(RenderTexture picture, Vector2 low, Vector2 high, byte mark)
+    {
         float line = CutEdges.LineWidth(picture.Height), rim = 3f * line;
-        var mark = sways && (high.x - low.x) * (high.y - low.y) > least ? Sways : Lives;
         cells.Mark(low - new Vector2(rim, 12f * line), high + new Vector2(10f * line, rim), mark);
     }
 

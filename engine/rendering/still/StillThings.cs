@@ -12,6 +12,8 @@ internal sealed class StillThings
     private const int Rest = 20;
     private const int MostSlips = 8;
 
+    private static readonly int StencilId = ShaderProperty.Of("_StencilWriteMask");
+
     private readonly List<Renderer> kept = [];
     private readonly Dictionary<Material, int> looks = [];
 
@@ -73,8 +75,10 @@ internal sealed class StillThings
     /// <summary>A number that changes with the mesh and the materials; 0 for what may look different in every picture.</summary>
     private int LookOf(Renderer renderer)
     {
-        if (renderer is not MeshRenderer { ShownMesh: { } mesh } || renderer.ShownBlock is not null) return 0;
+        if (renderer is not MeshRenderer { ShownMesh: { } mesh }) return 0;
         var look = HashCode.Combine(mesh.InstanceId, mesh.Version, mesh.ShapeVersion, renderer.Object.Layer);
+        // A mark in the stencil belongs to one picture.
+        if (renderer.ShownBlock is { } block && (block.Values.Has(StencilId) || !Add(block.Values, ref look))) return 0;
         foreach (var material in renderer.ShownMaterials)
         {
             if (material is null) continue;
@@ -91,24 +95,28 @@ internal sealed class StillThings
         if (material is not { IsDestroyed: false, Stencil: null, Shader: { KeepsLook: true } shader }
             || material.RenderQueue >= RenderQueue.FirstTransparent)
             return 0;
-        var values = material.Values;
-        var look = HashCode.Combine(material.InstanceId, shader.InstanceId, material.RenderQueue, values.Matrices.Count > 0
-            ? values.Version : 0);
+        var look = HashCode.Combine(material.InstanceId, shader.InstanceId, material.RenderQueue);
+        return !Add(material.Values, ref look) ? 0 : look == 0 ? 1 : look;
+    }
+
+    /// <summary>Takes values into a look; false when one of them may look different in every picture.</summary>
+    private static bool Add(ShaderValues values, ref int look)
+    {
+        if (values.Matrices.Count > 0) look = HashCode.Combine(look, values.Version);
         // Many set the same value again in each frame.
         for (var i = 0; i < values.Numbers.Count; i++) look = HashCode.Combine(look, values.Numbers.Ids[i], values.Numbers.At(i));
         for (var i = 0; i < values.Vectors.Count; i++) look = HashCode.Combine(look, values.Vectors.Ids[i], values.Vectors.At(i));
-        var textures = values.Textures;
-        for (var i = 0; i < textures.Count; i++)
+        for (var i = 0; i < values.Textures.Count; i++)
         {
-            switch (textures.At(i).OrNull())
+            switch (values.Textures.At(i).OrNull())
             {
                 case null: break;
                 case Texture2D picture: look = HashCode.Combine(look, picture.InstanceId, picture.Changes); break;
                 // Somebody draws into it whenever he likes.
-                default: return 0;
+                default: return false;
             }
         }
 
-        return look == 0 ? 1 : look;
+        return true;
     }
 }

@@ -107,9 +107,10 @@ internal sealed class TilePainter
         Material? last = null;
         for (var i = 0; i < list.SolidCount; i++)
         {
-            var material = list[i].Material;
-            if (!ReferenceEquals(material, last)) material.Shader!.AddGlobals(material, globals);
-            last = material;
+            ref readonly var item = ref list[i];
+            if (item.Block is null && ReferenceEquals(item.Material, last)) continue;
+            item.Material.Shader!.AddGlobals(item.Material, item.Block, globals);
+            last = item.Block is null ? item.Material : null;
         }
     }
 

@@ -1,3 +1,4 @@
+using System;
 using Engine;
 
 public sealed class VimbrelPostVignetteRenderer : PostRenderer<VimbrelPostVignette>
@@ -7,8 +8,7 @@ public sealed class VimbrelPostVignetteRenderer : PostRenderer<VimbrelPostVignet
     protected override void Render(PostContext context)
     {
         if (Settings.vignetteTexture.value is not { } texture) return;
-        // The colour stays in the profile until the game quits.
-        if (SaveManager.HasInstance && SaveManager.Configuration.LowViolence) Settings.hurtColor.Override(Harmless);
+        ChooseColor();
         var sheet = context.Sheet("Hidden/VimbrelPostVignette");
         sheet.SetTexture("_Vignette", texture);
         sheet.SetColor("_Color", Settings.mainColor);
@@ -19,5 +19,24 @@ public sealed class VimbrelPostVignetteRenderer : PostRenderer<VimbrelPostVignet
         sheet.SetColor("_HurtColor", Settings.hurtColor);
         sheet.SetFloat("_Hurt", Settings.hurtFactor);
         context.DrawOver(sheet);
+    }
+
+    protected override bool LeavesToLookup(PostContext context)
+    {
+        if (Settings.vignetteTexture.value is not { } texture) return false;
+        ChooseColor();
+        // As the shader does it.
+        float hurt = Settings.hurtFactor, combat = Settings.combatFactor;
+        var tint = Color.LerpUnclamped(Color.LerpUnclamped(Color.LerpUnclamped(Settings.mainColor, Settings.combatColor, combat),
+            Settings.inventoryColor, Settings.inventoryFactor), Settings.hurtColor, hurt);
+        if (tint.a != 1f) return false;
+        context.LeaveTint(texture, tint.WithAlpha(1f + Math.Max(hurt * 0.8f, combat * 0.5f)));
+        return true;
+    }
+
+    private void ChooseColor()
+    {
+        // The colour stays in the profile until the game quits.
+        if (SaveManager.HasInstance && SaveManager.Configuration.LowViolence) Settings.hurtColor.Override(Harmless);
     }
 }

@@ -24,16 +24,20 @@ public sealed class KeptSceneryTests
         // What the picture wears while he is hurt, and while the bag is open.
         CameraManager.FrontGlobalPostProcessVolume!.Profile!.TryGet<VimbrelPostVignette>(out var corners);
         corners!.hurtFactor.Override(1f);
-        Check("kept-wounds");
+        var wounded = Check("kept-wounds");
         CameraManager.MainGlobalPostProcessVolume!.Profile!.TryGet<VimbrelPostGreyscale>(out var grey);
-        grey!.greyScaleIntensity.Override(1f);
+        grey!.greyScaleIntensity.Override(0.001f);
+        // The dark corners are the same, whether the colour table lays them on or not.
+        Assert.InRange(Check("kept-corners").Plain.Difference(wounded.Plain, 0, 0, 32), 0.0, 3.0);
+        grey.greyScaleIntensity.Override(1f);
         Check("kept-bag");
 
-        void Check(string name)
+        KeptScenery Check(string name)
         {
             var now = arena.Compare();
             Assert.True(now.IsKept);
             now.ShouldBeAlike(Alike, name);
+            return now;
         }
     }
 
