@@ -1,6 +1,7 @@
 using System.Collections.Generic;
 using System.Linq;
 using Engine;
+using Menu;
 using static Vimbrel.Content.MenuParts;
 using static Vimbrel.Content.PaperPicture;
 using Navigation = NavigationMenuComponent.Navigation;
@@ -156,7 +157,7 @@ public sealed class MenuScreen
         var item = AddAnswer(place, text, navigation, side == 0f ? Alignment.Left : Alignment.Right, TextStyle.Outline);
         item.defaultNavigationBehaviour = true;
         (item.containerNavigationTargets, item.interpolator) = ([pages.Object], place.Fade(0.18f, 0.12f));
-        place.Object.Add<Menu.TouchModifyButtonColors>();
+        place.Object.Add<TouchModifyButtonColors>();
         return item;
     }
 
