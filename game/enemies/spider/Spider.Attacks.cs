@@ -56,9 +56,17 @@ public sealed partial class Spider
     /// <summary>It has touched the hero and is about to bite; a blow still stops it.</summary>
     private bool IsAboutToBite => !float.IsPositiveInfinity(nextJumpDamage);
 
+    private void BeginHops()
+    {
+        // A spitter that has just come down goes without its hops.
+        if (attackMode == AttackMode.Jump) smallJumpIndex = 0;
+        WaitForBeat(smallJumpDelay, smallJumpOffset);
+    }
+
     /// <summary>One thing for each beat: the hops, and then the attack.</summary>
     private void HandleHops()
     {
+        Rotate();
         if (dspWaitUntil is null || !IsDoneWaiting()) return;
         if (smallJumpIndex < smallJumpCount)
         {

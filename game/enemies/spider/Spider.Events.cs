@@ -25,11 +25,11 @@ public sealed partial class Spider
         controlledAnimator.AddStateNormalizedTimeListener("Spawn", SpawnVulnerableTime, (_, _) => HandleSpawnVulnerable());
         controlledAnimator.AddStateNormalizedTimeListener("Spawn", SpawnLandingTime, (_, _) => HandleSpawnLanding());
         controlledAnimator.AddStateExitListener("Spawn", HandleSpawnExit);
-        controlledAnimator.AddStateEnterListener("WebAttack", HandleWebAttackEnter);
+        // Thrown over in the moment in which it rears, it must not go on as if nothing had happened: the states know which clip they want.
+        foreach (var clip in (string[])["WebAttack", "Hidden", "Knockback"])
+            controlledAnimator.AddStateEnterListener(clip, () => HandleClip(clip));
         controlledAnimator.AddStateExitListener("Frozen", HandleFrozenExit);
-        controlledAnimator.AddStateEnterListener("Hidden", HandleHiddenEnter);
         controlledAnimator.AddStateExitListener("RecoverFromWeak", HandleRecoverFromWeakExit);
-        controlledAnimator.AddStateEnterListener("Knockback", HandleKnockbackEnter);
         controlledAnimator.AddStateEnterListener("Escape", HandleEscapeEnter);
         controlledAnimator.AddStateNormalizedTimeListener("Escape", EscapeEnd, (_, _) => HandleEscapeEnd());
         flyToDeath.OnDone += HandleExploded;
@@ -75,20 +75,9 @@ public sealed partial class Spider
         SetStateImmediate(SpiderState.Idle);
     }
 
-    private void HandleWebAttackEnter()
-    {
-        // Thrown over in the moment in which it rears, it must not go on as if nothing had happened.
-        if (state is SpiderState.Jumping or SpiderState.SpitTargeting or SpiderState.PreSpit) SetStateImmediate(SpiderState.Spitting);
-    }
-
     private void HandleFrozenExit()
     {
         if (state is not (SpiderState.Frozen or SpiderState.PreSpawning or SpiderState.Orb)) SetOpacity(1f);
-    }
-
-    private void HandleHiddenEnter()
-    {
-        if (state is SpiderState.Hiding or SpiderState.HidingOnGround) SetStateImmediate(SpiderState.Hidden);
     }
 
     private void HandleRecoverFromWeakExit()
@@ -98,11 +87,6 @@ public sealed partial class Spider
 
     /// <summary>Loaded from a moment in which it did the same, it leaves a state only to begin it again.</summary>
     private bool IsBackIn(string animatorState) => controlledAnimator.IsCurrentState(animatorState, 0);
-
-    private void HandleKnockbackEnter()
-    {
-        if (state == SpiderState.PreKnockback) SetStateImmediate(SpiderState.Knockback);
-    }
 
     private void HandleEscapeEnter()
     {

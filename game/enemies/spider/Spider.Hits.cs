@@ -22,13 +22,7 @@ public sealed partial class Spider
 
     private Vector3 knockbackTarget;
 
-    public bool IsHarmable =>
-        state is SpiderState.Idle or SpiderState.SpawnVulnerable or SpiderState.Flanking or SpiderState.Jumping or SpiderState.AttackJumping
-        or SpiderState.SpitTargeting or SpiderState.PreSpit or SpiderState.Spitting or SpiderState.PostSpit or SpiderState.Vulnerable
-        or SpiderState.RecoveringVulnerable or SpiderState.Recovering or SpiderState.PreKnockback or SpiderState.Knockback
-            or SpiderState.Blocking
-        or SpiderState.RecoverFromWeak or SpiderState.PreAttackJump;
-
+    public bool IsHarmable => Now.IsHarmable;
     public BitStringEnumMask StrikeEffects => isVulnerable || IsHarmable ? strikeEffectsVulnerable2 : strikeEffectsInvulnerable2;
     public Bounds Bounds => collider.Bounds;
 
@@ -79,8 +73,17 @@ public sealed partial class Spider
         SetStateImmediate(SpiderState.PreKnockback);
     }
 
+    private void BeginKnockback()
+    {
+        StopVolley();
+        animatorParameter.SetTrigger(SpiderAnimatorParameter.Knockback);
+    }
+
+    private void FlyBack() => spiderJump.JumpByDuration(knockbackTarget, KnockbackHeight, true, KnockbackLength);
+
     private void HandleDying()
     {
+        StopVolley();
         healthbar.OrNull()?.SetVisible(false);
         animatorParameter.SetBool(SpiderAnimatorParameter.Alive, false);
         SpiderManager.Instance.DeactivateSpider(this, CombatExitType.Victory);
@@ -91,9 +94,19 @@ public sealed partial class Spider
 
     private void StartFlyToWeak()
     {
+        StopVolley();
         var target = GetFlyToWeakPosition();
         spiderJump.JumpByDuration(target, weakFallbackHeight * Vector3.Distance(Position, target) / weakFallbackDistance, true,
             weakFallbackDuration);
+        animatorParameter.SetBool(SpiderAnimatorParameter.Weak, true);
+        animatorParameter.ResetTrigger(SpiderAnimatorParameter.Knockback);
+    }
+
+    private void GetUp()
+    {
+        health = maxHealth;
+        healthbar.OrNull()?.SetHealth(1f);
+        animatorParameter.SetBool(SpiderAnimatorParameter.Weak, false);
     }
 
     /// <summary>Away from the hero, as far as it can be reached in a straight line; here, when there is nothing.</summary>

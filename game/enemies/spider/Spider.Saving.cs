@@ -86,8 +86,7 @@ public sealed partial class Spider : IState
 
     private void ShowState()
     {
-        var isSeen = state is not (SpiderState.Frozen or SpiderState.PreSpawning or SpiderState.Hiding or SpiderState.Hidden
-            or SpiderState.Orb);
+        var isSeen = !Now.IsUnseen;
         SetOpacity(isSeen ? 1f : 0f, force: true);
         if (state == SpiderState.Orb && cachedRenderer.Exists()) cachedRenderer.Enabled = false;
         if (shadowInterpolator.Exists()) shadowInterpolator.SetT(isSeen && state != SpiderState.FlyingToDeath ? 1f : 0f);

@@ -1,6 +1,11 @@
+using System;
+using System.Collections.Generic;
 using Engine;
+using static SpiderColliderMode;
+using static SpiderMovement.MovementState;
+using static SpiderState;
 
-/// <summary>What the spider does, and what comes of each change.</summary>
+/// <summary>What the spider does: one row a state. What else comes of its clips, jumps and orbs stands in Spider.Events.cs.</summary>
 public sealed partial class Spider
 {
     private const float RecoverLength = 1f;
@@ -8,215 +13,125 @@ public sealed partial class Spider
     private const float EscapeLength = 2.3333333f;
     private const float SpitLength = 0.6666667f;
 
+    private static readonly Dictionary<SpiderState, Conduct> Conducts = new()
+    {
+        // Down its thread.
+        [Frozen] = new(NoCollision) { IsUnseen = true },
+        [PreSpawning] = new(NoCollision) { IsUnseen = true, Does = static spider => spider.ComeDown() },
+        [Spawning] = new(Agent) { Begins = static spider => spider.Appear() },
+        [SpawnVulnerable] = new(null) { IsHarmable = true },
+        [Idle] = new(NoCollision) { IsHarmable = true, Does = static spider => spider.LookForHero() },
+
+        // Round the hero.
+        [SpiderState.Flanking] = new(Agent)
+        {
+            IsHarmable = true, Moves = ExpandToFlank, Begins = static spider => SpiderManager.Instance.ActivateSpider(spider),
+            Does = static spider => spider.Flank(),
+        },
+        [SpiderState.Blocking] = new(Agent) { IsHarmable = true, Moves = ExpandToBlock, Does = static spider => spider.Block() },
+
+        // Hops to the beat, and then a leap or a volley.
+        [Jumping] = new(Agent)
+        {
+            IsHarmable = true, Begins = static spider => spider.BeginHops(), Does = static spider => spider.HandleHops(),
+            InClip = ("WebAttack", Spitting),
+        },
+        [PreAttackJump] = new(null)
+        {
+            IsHarmable = true, Begins = static spider => spider.WaitForBeat(spider.spiderPreJumpDelay, spider.spiderPreJumpOffset),
+            Does = static spider => spider.Rotate(), Then = AttackJumping,
+        },
+        [AttackJumping] = new(Projectile)
+        {
+            IsHarmable = true, Begins = static spider => spider.SetAttackJump(), Does = static spider => spider.Rotate(),
+        },
+        [SpitTargeting] = new(Agent)
+        {
+            IsHarmable = true, Does = static spider => spider.TargetRotate(), Then = PreSpit, InClip = ("WebAttack", Spitting),
+        },
+        [PreSpit] = new(Agent)
+        {
+            IsHarmable = true, Does = static spider => spider.TargetRotate(), Then = Spitting, InClip = ("WebAttack", Spitting),
+        },
+        [Spitting] = new(Agent) { IsHarmable = true, Lasts = static _ => SpitLength, Then = PostSpit },
+        [PostSpit] = new(Agent)
+        {
+            IsHarmable = true, Begins = static spider => spider.BeginVolley(), Does = static spider => spider.TargetRotate(),
+        },
+
+        // Open for a while, or up its thread and down again.
+        [Vulnerable] = new(Agent)
+        {
+            IsHarmable = true, Begins = static spider => spider.isVulnerable = true, Lasts = static spider => spider.vulnerableDuration,
+            Then = RecoveringVulnerable,
+        },
+        [RecoveringVulnerable] = new(Agent)
+        {
+            IsHarmable = true, Begins = static spider => spider.animatorParameter.SetTrigger(SpiderAnimatorParameter.Recover),
+            Lasts = static _ => RecoverLength, Then = Recovering,
+        },
+        [Recovering] = new(Agent) { IsHarmable = true, Begins = static spider => spider.isVulnerable = false },
+        [HidingOnGround] = new(Agent) { Lasts = static _ => HideLength, Then = Hiding, InClip = ("Hidden", Hidden) },
+        [Hiding] = new(NoCollision) { IsUnseen = true, Begins = static spider => spider.Vanish(), InClip = ("Hidden", Hidden) },
+        [Hidden] = new(NoCollision)
+        {
+            IsUnseen = true, Begins = static spider => spider.SetOpacity(0f), Lasts = static spider => spider.hiddenDuration,
+            Then = PreSpawning,
+        },
+
+        // Thrown back, thrown on its back, and up again.
+        [PreKnockback] = new(Agent)
+        {
+            IsHarmable = true, Begins = static spider => spider.BeginKnockback(), InClip = ("Knockback", SpiderState.Knockback),
+        },
+        [SpiderState.Knockback] = new(Agent)
+        {
+            IsHarmable = true, Begins = static spider => spider.FlyBack(), Lasts = static _ => KnockbackLength,
+            Then = SpiderState.Flanking,
+        },
+        [FlyingToWeak] = new(ProjectileTrigger) { Begins = static spider => spider.StartFlyToWeak() },
+        [Weak] = new(Agent) { Lasts = static spider => spider.weakDuration, Then = RecoverFromWeak },
+        [RecoverFromWeak] = new(Agent)
+        {
+            IsHarmable = true, Begins = static spider => spider.GetUp(), Lasts = static _ => RecoverLength,
+        },
+
+        // Gone.
+        [FlyingToDeath] = new(Projectile) { Begins = static spider => spider.HandleDying() },
+        [Escaping] = new(null) { Lasts = static _ => EscapeLength, Then = Despawned },
+        [SpiderState.Orb] = new(NoCollision) { IsUnseen = true, Begins = static spider => spider.LeaveOrbs() },
+        [Despawned] = new(NoCollision) { Begins = static spider => PoolManager.Free(spider) },
+    };
+
     public float vulnerableDuration;
     public float hiddenDuration;
     public float weakDuration;
+
+    /// <summary>A damaged save may name a state that there isn't: then it stands and does nothing.</summary>
+    private Conduct Now => Conducts.GetValueOrDefault(state) ?? Conducts[Frozen];
 
     /// <summary>Changes at once, whatever has been asked for.</summary>
     public void SetStateImmediate(SpiderState newState)
     {
         state = nextState = newState;
         onStateChanged.Invoke(this, newState);
-        SetMovementState(newState);
-        SetColliderMode(newState);
-        Enter(newState);
-    }
-
-    private void SetMovementState(SpiderState newState) => spiderMovement.State = newState switch
-    {
-        SpiderState.Flanking => SpiderMovement.MovementState.ExpandToFlank,
-        SpiderState.Blocking => SpiderMovement.MovementState.ExpandToBlock,
-        _ => SpiderMovement.MovementState.None,
-    };
-
-    private void SetColliderMode(SpiderState newState)
-    {
-        switch (newState)
-        {
-            case SpiderState.SpawnVulnerable or SpiderState.Escaping or SpiderState.PreAttackJump:
-                break;
-            case SpiderState.AttackJumping or SpiderState.FlyingToDeath:
-                collider.ColliderMode = SpiderColliderMode.Projectile;
-                break;
-            case SpiderState.FlyingToWeak:
-                collider.ColliderMode = SpiderColliderMode.ProjectileTrigger;
-                break;
-            case SpiderState.Frozen or SpiderState.Idle or SpiderState.PreSpawning or SpiderState.Hiding or SpiderState.Hidden
-                or SpiderState.Orb or SpiderState.Despawned:
-                collider.ColliderMode = SpiderColliderMode.NoCollision;
-                break;
-            default:
-                collider.ColliderMode = SpiderColliderMode.Agent;
-                break;
-        }
-    }
-
-    private void Enter(SpiderState newState)
-    {
-        switch (newState)
-        {
-            case SpiderState.Spawning:
-                if (shadowInterpolator.Exists())
-                {
-                    shadowInterpolator.SetT(0f);
-                    shadowInterpolator.SetTarget(1f);
-                }
-
-                animatorParameter.SetTrigger(SpiderAnimatorParameter.Spawn);
-                if (health < maxHealth) healthbar.OrNull()?.SetVisible(true);
-                break;
-            case SpiderState.Flanking:
-                SpiderManager.Instance.ActivateSpider(this);
-                break;
-            case SpiderState.Jumping:
-                // A spitter that has just come down goes without its hops.
-                if (attackMode == AttackMode.Jump) smallJumpIndex = 0;
-                WaitForBeat(smallJumpDelay, smallJumpOffset);
-                break;
-            case SpiderState.PreAttackJump:
-                WaitForBeat(spiderPreJumpDelay, spiderPreJumpOffset);
-                break;
-            case SpiderState.AttackJumping:
-                SetAttackJump();
-                break;
-            case SpiderState.Spitting:
-                Wait(SpitLength);
-                break;
-            case SpiderState.PostSpit:
-                BeginVolley();
-                break;
-            case SpiderState.Vulnerable:
-                isVulnerable = true;
-                Wait(vulnerableDuration);
-                break;
-            case SpiderState.RecoveringVulnerable:
-                animatorParameter.SetTrigger(SpiderAnimatorParameter.Recover);
-                Wait(RecoverLength);
-                break;
-            case SpiderState.Recovering:
-                isVulnerable = false;
-                break;
-            case SpiderState.HidingOnGround:
-                Wait(HideLength);
-                break;
-            case SpiderState.Hiding:
-                healthbar.OrNull()?.SetVisible(false);
-                shadowInterpolator.OrNull()?.SetTarget(0f);
-                break;
-            case SpiderState.Hidden:
-                SetOpacity(0f);
-                Wait(hiddenDuration);
-                break;
-            case SpiderState.PreKnockback:
-                StopVolley();
-                animatorParameter.SetTrigger(SpiderAnimatorParameter.Knockback);
-                break;
-            case SpiderState.Knockback:
-                spiderJump.JumpByDuration(knockbackTarget, KnockbackHeight, true, KnockbackLength);
-                Wait(KnockbackLength);
-                break;
-            case SpiderState.FlyingToWeak:
-                StopVolley();
-                StartFlyToWeak();
-                animatorParameter.SetBool(SpiderAnimatorParameter.Weak, true);
-                animatorParameter.ResetTrigger(SpiderAnimatorParameter.Knockback);
-                break;
-            case SpiderState.Weak:
-                Wait(weakDuration);
-                break;
-            case SpiderState.RecoverFromWeak:
-                health = maxHealth;
-                healthbar.OrNull()?.SetHealth(1f);
-                animatorParameter.SetBool(SpiderAnimatorParameter.Weak, false);
-                Wait(RecoverLength);
-                break;
-            case SpiderState.FlyingToDeath:
-                StopVolley();
-                HandleDying();
-                break;
-            case SpiderState.Escaping:
-                Wait(EscapeLength);
-                break;
-            case SpiderState.Orb:
-                if (cachedRenderer.Exists()) cachedRenderer.Enabled = false;
-                break;
-            case SpiderState.Despawned:
-                PoolManager.Free(this);
-                break;
-        }
+        var conduct = Now;
+        spiderMovement.State = conduct.Moves;
+        if (conduct.Body is { } body) collider.ColliderMode = body;
+        conduct.Begins?.Invoke(this);
+        if (conduct.Lasts is { } seconds) Wait(seconds(this));
     }
 
     private void HandleState()
     {
-        switch (state)
-        {
-            case SpiderState.Idle:
-                var distance = VectorUtility.SquareDistanceXZ(Position, PlayerManager.Position);
-                if (PlayerManager.CanBeAttacked && distance < aggroRange * aggroRange) SetStateImmediate(SpiderState.Flanking);
-                break;
-            case SpiderState.PreSpawning:
-                ComeDown();
-                break;
-            case SpiderState.Flanking:
-                Rotate();
-                if (ShouldBlock()) nextState = SpiderState.Blocking;
-                break;
-            case SpiderState.Blocking:
-                Rotate();
-                if (nextState == SpiderState.Blocking && !ShouldBlock()) nextState = SpiderState.Flanking;
-                break;
-            case SpiderState.Jumping:
-                Rotate();
-                HandleHops();
-                break;
-            case SpiderState.AttackJumping:
-                Rotate();
-                break;
-            case SpiderState.PreAttackJump:
-                Rotate();
-                GoOnWhenDone(SpiderState.AttackJumping);
-                break;
-            case SpiderState.SpitTargeting:
-                TargetRotate();
-                GoOnWhenDone(SpiderState.PreSpit);
-                break;
-            case SpiderState.PreSpit:
-                TargetRotate();
-                GoOnWhenDone(SpiderState.Spitting);
-                break;
-            case SpiderState.Spitting:
-                GoOnWhenDone(SpiderState.PostSpit);
-                break;
-            case SpiderState.PostSpit:
-                TargetRotate();
-                break;
-            case SpiderState.Vulnerable:
-                GoOnWhenDone(SpiderState.RecoveringVulnerable);
-                break;
-            case SpiderState.RecoveringVulnerable:
-                GoOnWhenDone(SpiderState.Recovering);
-                break;
-            case SpiderState.HidingOnGround:
-                GoOnWhenDone(SpiderState.Hiding);
-                break;
-            case SpiderState.Hidden:
-                GoOnWhenDone(SpiderState.PreSpawning);
-                break;
-            case SpiderState.Knockback:
-                GoOnWhenDone(SpiderState.Flanking);
-                break;
-            case SpiderState.Weak:
-                GoOnWhenDone(SpiderState.RecoverFromWeak);
-                break;
-            case SpiderState.Escaping:
-                GoOnWhenDone(SpiderState.Despawned);
-                break;
-        }
+        var conduct = Now;
+        conduct.Does?.Invoke(this);
+        if (conduct.Then is { } next && IsDoneWaiting()) SetStateImmediate(next);
     }
 
-    private void GoOnWhenDone(SpiderState next)
+    private void HandleClip(string clip)
     {
-        if (IsDoneWaiting()) SetStateImmediate(next);
+        if (Now.InClip is { } change && change.Clip == clip) SetStateImmediate(change.Next);
     }
 
     /// <summary>Looks for the ground below, and tries again as long as there is none.</summary>
@@ -228,5 +143,70 @@ public sealed partial class Spider
             return;
         controlledTransform.WarpPosition(ground);
         SetStateImmediate(SpiderState.Spawning);
+    }
+
+    private void Appear()
+    {
+        if (shadowInterpolator.Exists())
+        {
+            shadowInterpolator.SetT(0f);
+            shadowInterpolator.SetTarget(1f);
+        }
+
+        animatorParameter.SetTrigger(SpiderAnimatorParameter.Spawn);
+        if (health < maxHealth) healthbar.OrNull()?.SetVisible(true);
+    }
+
+    private void LookForHero()
+    {
+        var distance = VectorUtility.SquareDistanceXZ(Position, PlayerManager.Position);
+        if (PlayerManager.CanBeAttacked && distance < aggroRange * aggroRange) SetStateImmediate(SpiderState.Flanking);
+    }
+
+    private void Flank()
+    {
+        Rotate();
+        if (ShouldBlock()) nextState = SpiderState.Blocking;
+    }
+
+    private void Block()
+    {
+        Rotate();
+        if (nextState == SpiderState.Blocking && !ShouldBlock()) nextState = SpiderState.Flanking;
+    }
+
+    private void Vanish()
+    {
+        healthbar.OrNull()?.SetVisible(false);
+        shadowInterpolator.OrNull()?.SetTarget(0f);
+    }
+
+    private void LeaveOrbs()
+    {
+        if (cachedRenderer.Exists()) cachedRenderer.Enabled = false;
+    }
+
+    /// <summary>All that a state is.</summary>
+    /// <param name="Body">Which of its bodies is in the world; without one, the same as before.</param>
+    private sealed record Conduct(SpiderColliderMode? Body)
+    {
+        public bool IsHarmable { get; init; }
+        public bool IsUnseen { get; init; }
+        public SpiderMovement.MovementState Moves { get; init; }
+
+        /// <summary>Once, as it begins.</summary>
+        public Action<Spider>? Begins { get; init; }
+
+        /// <summary>In each physics step.</summary>
+        public Action<Spider>? Does { get; init; }
+
+        /// <summary>Seconds that it waits from the beginning on.</summary>
+        public Func<Spider, float>? Lasts { get; init; }
+
+        /// <summary>What comes when there is nothing more to wait for.</summary>
+        public SpiderState? Then { get; init; }
+
+        /// <summary>What comes as soon as its animator has got into a clip.</summary>
+        public (string Clip, SpiderState Next)? InClip { get; init; }
     }
 }
