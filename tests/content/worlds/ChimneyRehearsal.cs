@@ -50,6 +50,30 @@ public sealed class ChimneyRehearsal
         Assert.Single(bubbling);
     }
 
+    [Fact]
+    public void Each_blow_at_the_bellows_keeps_the_air_clear_for_four_seconds()
+    {
+        using var game = new SteppedGame();
+        WholeGame.Launch("W02_L06");
+        var player = new Rehearsal(game);
+        player.Until(static () => PlayerManager.PlayerExists && PlayerManager.CanWalk, "he has walked in");
+        PlayerManager.Health!.isInvulnerable = true;
+        player.Go(1.9f, 4.4f);
+        var gas = SceneObject.Find("Left gas comes back")!.Get<PingableRelay>()!;
+        gas.transmit = true;
+        gas.AppearPinged(null, new PingParameter());
+        player.Until(IsThick, "there is gas", 5.0);
+        player.Face(1.9f, 6f);
+        player.Strike();
+        player.Wait(3.0);
+        player.Strike();
+        player.Wait(2.5);
+        Assert.False(IsThick());
+        player.Until(IsThick, "it has come back", 3.0);
+
+        static bool IsThick() => SceneObject.Find("Gas at 3")!.GetInChildren<PoisonGasCoughZone>()!.Get<SphereCollider>()!.Enabled;
+    }
+
     /// <param name="player">Who sends the coal back.</param>
     /// <param name="look">Hears where a picture would be worth it.</param>
     internal static void Play(Rehearsal player, Action<string> look)

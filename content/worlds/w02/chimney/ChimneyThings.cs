@@ -194,16 +194,24 @@ internal static class ChimneyThings
 
             var blow = chimney.Strikeable(bellows.Below($"{side} bellows body"), new Vector3(0f, 0.6f, 0f), new Vector3(1.5f, 1.4f, 1.5f),
                 StrikeEffect2.ParticleDust);
-            var back = Machine.Part<PingableRelay>(null, $"{side} gas comes back");
+            PingableRelay back = Machine.Part<PingableRelay>(null, $"{side} gas comes back"),
+                lasts = Machine.Part<PingableRelay>(null, $"{side} air stays clear");
             back.transmit = false;
             new Signal(back.targets).Then(isFull);
+            new Signal(lasts.targets).Then(Order.To(back).After(clear));
             var steam = bellows.Voice("Steam").Play;
-            blow.Struck.Opens(sighs).Then(isClear).Then(steam, Order.Reset(back), Order.To(back).After(clear));
+            // Each blow counts anew.
+            blow.Struck.Opens(sighs).Then(isClear).Then(steam, Order.Reset(lasts), Order.To(lasts));
             if (side == "Left")
             {
                 // It puffs a little at whoever comes near: so he sees what it is for.
                 var near = chimney.Place("Near the left bellows", at - new Vector3(1.6f, 0f, 1.9f), at + new Vector3(2f, 2f, 1.9f));
-                near.Begins.Opens(sighs).Then(isClear).Then(steam, Order.Reset(back), Order.To(back).After(1.6f));
+                var puffs = Machine.Part<PingableRelay>(null, $"{side} bellows puff");
+                near.Begins.Then(Order.To(puffs));
+                new Signal(puffs.targets).Opens(sighs).Then(isClear).Then(steam, Order.To(back).After(1.6f));
+                // It never ends what a blow has begun.
+                blow.Struck.Then(Order.Switch(puffs, false), Order.Reset(puffs));
+                new Signal(back.targets).Then(Order.Switch(puffs, true));
             }
 
             begins.Then(Order.Switch(back, true), Order.To(back).After(0.1f));

@@ -164,16 +164,17 @@ public sealed class W02L06() : Level(Evening)
             coat.Wake.After(spin));
         Shovel(lands.Opened, spin);
 
-        var gets = Machine.Part<PingableRelay>(null, "He gets up");
-        lands.Opened.Then(Order.To(gets).After(spin + dizzy));
+        PingableRelay gets = Machine.Part<PingableRelay>(null, "He gets up"), lies = Machine.Part<PingableRelay>(null, "He lies there");
+        lands.Opened.Then(Order.To(lies));
+        new Signal(lies.targets).Then(Order.To(gets).After(spin + dizzy));
         var up = new Signal(gets.targets);
         up.Closes(lands).Closes(above, 0.4f).Then(plays("Idle"), coat.Rest,
             Order.Switch(beat, true).After(1f), Order.Switch(falls, true).After(1f));
 
         coat.Struck.Then(Order.To(bar));
         var blows = chimney.Count("Blows at the stoker", coat.Struck, 2, 4, 6);
-        for (var i = 0; i < 2; i++) blows[i].Then(Order.Reset(gets), Order.To(gets).After(0.4f));
-        blows[2].Then(coat.Rest, Order.Reset(gets), Order.Switch(gets, false), Order.Switch(beat, false), Order.Switch(fight, false),
+        for (var i = 0; i < 2; i++) blows[i].Then(Order.Reset(lies), Order.To(gets).After(0.4f));
+        blows[2].Then(coat.Rest, Order.Reset(lies), Order.Switch(gets, false), Order.Switch(beat, false), Order.Switch(fight, false),
             Order.Switch(bar, false).After(0.5f));
         blows[2].Then(plays("Unmasks").After(0.6f)).Then(Array.ConvertAll(unmasks, static order => order.After(3.3f)))
             .Then(gives.After(7.2f));
