@@ -52,7 +52,11 @@ public static class TownParts
     public static Signal RedBell(this Scenery town, string name, Vector3 at) => town.TownBell(name, at, Signal);
 
     /// <summary>A bell on a post, to be struck: a red one calls the wind-up man, a green one turns the town.</summary>
-    public static Signal TownBell(this Scenery town, string name, Vector3 at, Color color, Transform? under = null)
+    public static Signal TownBell(this Scenery town, string name, Vector3 at, Color color, Transform? under = null) =>
+        town.Bell(name, at, color, under).Struck;
+
+    /// <summary>The same, for whoever needs the bell itself.</summary>
+    public static (Transform Bell, Signal Struck) Bell(this Scenery town, string name, Vector3 at, Color color, Transform? under = null)
     {
         var card = new Card { Fineness = 0.5f }.Paint(town.Palette.Wood).Block(0f, 0f, 0f, 0.14f, 1.3f, 0.14f)
             .Block(0.2f, 1.24f, 0f, 0.6f, 0.1f, 0.14f);
@@ -66,8 +70,8 @@ public static class TownParts
             .Cone(10, 0.26f, 0.16f, 0.12f, 0.5f).Cone(10, 0.16f, 0f, 0.5f, 0.62f);
         var swings = new Moving(town.Place(name + " cup", cup, new Vector3(0.42f, 1.24f, 0f), 0f, bell.Transform), default,
             new Vector3(0f, 0f, 38f), there: 0.12f, back: 1.3f).Ease(Interpolation.QuadraticEaseOut, Interpolation.ElasticEaseOut);
-        return town.Strikeable(body, default, new Vector3(1f, 1.4f, 1f), StrikeEffect2.HitSpark).Struck.Then(bell.Voice("HitTin").Play)
-            .Opens(swings).Closes(swings, 0.13f);
+        return (bell.Transform, town.Strikeable(body, default, new Vector3(1f, 1.4f, 1f), StrikeEffect2.HitSpark).Struck
+            .Then(bell.Voice("HitTin").Play).Opens(swings).Closes(swings, 0.13f));
     }
 
     /// <summary>The keyhole in the wind-up man's hat. Nothing but his key does anything there.</summary>

@@ -156,6 +156,21 @@ public static class LockParts
         return water;
     }
 
+    /// <summary>A little water on the ground of the basin. It lies just below it.</summary>
+    public static SceneObject Shallows(this Scenery town, Vector3 low, Vector3 high)
+    {
+        var p = town.Palette;
+        var card = new Card { Fineness = 1f }.Paint(Color.Lerp(p.Water, p.Foam, 0.2f))
+            .Side(low, low with { z = high.z }, high, high with { z = low.z }).Paint(Color.Lerp(p.Water, p.Foam, 0.6f));
+        for (var i = 0; i < 26; i++)
+        {
+            float x = low.x + 0.3f + i * 5.3f % (high.x - low.x - 1.4f), z = low.z + 0.2f + i * 1.9f % (high.z - low.z - 0.4f);
+            card.Box(new Vector3(x, 0f, z), new Vector3(x + 0.5f + i % 4 * 0.2f, 0.02f, z + 0.06f));
+        }
+
+        return town.Place("Shallows", card, Vector3.Down * 0.03f);
+    }
+
     /// <summary>Every third ripple, so that they don't all sway alike.</summary>
     private static Card Ripples(Palette p, float far, int first)
     {

@@ -285,12 +285,16 @@ public sealed class W02L04() : Level(Palette.Clockwork with
     private (Signal Called, Signal Leans) Friend()
     {
         // Tall as he is, only his hat is seen over the roofs.
-        var man = town.WindUpMan(new Vector3(-6f, 1.2f, 15.7f), 90f);
-        var track = town.Track("Behind the gate", new(-6f, 1.2f, 15.7f), new(12.6f, 1.2f, 15.9f), new(14f, 1.2f, 16.6f),
+        var waits = new Vector3(-6f, 1.2f, 15.7f);
+        var man = town.WindUpMan(waits, 90f);
+        var track = town.Track("Behind the gate", waits, new(12.6f, 1.2f, 15.9f), new(14f, 1.2f, 16.6f),
             new(14f, 1.2f, 16.2f), new(14f, 1.2f, 14.6f));
         town.IsHereAt(man, [2], []);
         var called = Machine.Part<PingableRelay>(null, "Called once");
-        town.RedBell("Red bell", new Vector3(6.5f, Step, 4.9f)).Then(Order.To(called));
+        var (bell, rings) = town.Bell("Red bell", new Vector3(6.5f, Step, 4.9f), TownParts.Signal);
+        rings.Then(Order.To(called));
+        var leak = town.Shallows(new Vector3(5f, 0f, -3f), new Vector3(19f, 0f, 2.96f)).Add<Leaking>();
+        (leak.bell, leak.helper, leak.waits) = (bell, man.Transform, waits);
         var comes = new Signal(called.targets).Then(man.Push, Order.Switch(called, false));
         var leans = Machine.Part<ControlPointReachedRelay>(null, "He leans against the gate");
         leans.trackControlPointTrigger = [new ControlPointReachedRelay.TriggerPoint { trackControlPoint = track[track.Count - 2] }];
