@@ -27,8 +27,6 @@ public sealed class WeighHouseRehearsal
         play.Until(static () => PlayerManager.HasInstance && PlayerManager.PlayerExists && PlayerManager.IsIdle,
             "the hero at the entrance");
         play.Wait(1.0);
-        if (!InventoryManager.Instance!.publicInventoryItems.Contains(InventoryItemType.WIND_UP_KEY))
-            InventoryManager.Instance.AddInventoryItem(InventoryItemType.WIND_UP_KEY, silent: true);
         Transform three = SceneObject.Find("Crate 3")!.Transform, two = SceneObject.Find("Crate 2")!.Transform;
         var gate = SceneObject.Find("Gate to the chimney")!.Transform;
 

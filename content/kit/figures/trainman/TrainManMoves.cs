@@ -91,17 +91,14 @@ internal sealed class TrainManMoves(TrainManRig rig)
             .At(9.6f, new TrainManPose { Stand = new(0f, -0.02f, 0f) }).At(10f, default));
     }
 
-    /// <summary>Half up, he looks at somebody on his right, and points at what that one carries.</summary>
+    /// <summary>Half up, he looks at somebody on his right, bows until that one sees the keyhole in his hat, and wags it.</summary>
     public AnimationClip Point()
     {
-        var points = new TrainManPose
-        {
-            Stand = new(0f, 0.62f, 0f), Turn = new(20f, 90f, 0f), Hat = new(-42f, 0f, 0f), LeftArm = new(0f, 14f, 0f),
-            RightArm = new(62f, 0f, 0f)
-        };
-        return Play("Point", 3f, new Score<TrainManPose>().At(0f, default).At(0.8f, points)
-            .At(1.1f, points with { RightArm = new(80f, 0f, 0f) }).At(1.4f, points).At(1.7f, points with { RightArm = new(80f, 0f, 0f) })
-            .At(2.2f, points).At(3f, default));
+        TrainManPose looks = new() { Stand = new(0f, 0.62f, 0f), Turn = new(20f, 90f, 0f), Hat = new(-42f, 0f, 0f) },
+            bows = new() { Stand = new(0f, 0.5f, 0f), Turn = new(24f, 90f, 0f), Hat = new(20f, 0f, 0f), RightArm = new(150f, 0f, 0f) };
+        return Play("Point", 4f, new Score<TrainManPose>().At(0f, default).At(0.7f, looks).At(1.2f, looks).At(1.6f, bows)
+            .At(1.9f, bows with { Hat = new(20f, 0f, 12f) }).At(2.2f, bows with { Hat = new(20f, 0f, -12f) })
+            .At(2.5f, bows with { Hat = new(20f, 0f, 12f) }).At(2.8f, bows).At(3.3f, bows).At(4f, default));
     }
 
     /// <summary>He can't: nothing lies ahead.</summary>

@@ -62,8 +62,8 @@ public sealed class WindUpMan : Machine
     /// <summary>He gets up once more, looks at all that matters, and sits down for good.</summary>
     public Order SayGoodbye => Play("Farewell");
 
-    /// <summary>He looks at somebody on his right, and at his bag.</summary>
-    public Order PointAtBag => Play("Point");
+    /// <summary>He looks at somebody on his right, and shows him the keyhole in his hat.</summary>
+    public Order ShowKeyhole => Play("Point");
 
     /// <summary>He turns over in his sleep, and his hat with him.</summary>
     public Order Stir => Play("Stir");

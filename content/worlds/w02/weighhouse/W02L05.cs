@@ -203,7 +203,7 @@ public sealed class W02L05() : Level(Palette.Clockwork with
         var looks = Machine.Part<PingableRelay>(null, "He looks at the bag");
         looks.transmit = false;
         new Signal(scales.oneTooLight).Then(Order.To(looks).After(0.8f));
-        new Signal(looks.targets).Then(man.PointAtBag);
+        new Signal(looks.targets).Then(man.ShowKeyhole);
         turned.Then(Order.Switch(looks, false));
         var waits = Machine.Part<PingSelf>(null, "No key yet");
         new Signal(waits.pingThis).Then(Order.Switch(takes, false));
@@ -259,5 +259,9 @@ public sealed class W02L05() : Level(Palette.Clockwork with
         town.Checkpoint("Checkpoint in the hall", new Vector3(3.5f, 0f, 4.2f), new Vector3(2f, 1.6f, 1f));
         var once = Machine.Part<PingSelf>(null, "First time");
         new Signal(once.pingThis).Then(town.Objective("OBJECTIVE_W02_08", 28));
+        // Whoever starts in this room has the key, too.
+        var key = Machine.Part<InventoryPingable>(null, "The key, as from the station");
+        key.giveItem = InventoryItemType.WIND_UP_KEY;
+        new Signal(once.pingThis).Then(town.If("The story hasn't begun", [Variable.W02_TrainManPositionID.Is(0)], Order.Switch(key, true)));
     }
 }
