@@ -13,7 +13,7 @@ internal sealed class JourneyKillsBenchmarks : IBenchmarks
     public void Run(Report report)
     {
         var (losses, longest) = JourneyVictim.Kill(Kills);
-        report.Figure($"{Kills} kills at random moments of play", losses, "losses", 0.0);
-        report.Figure("what such a kill cost at most", longest, "s", 2.0);
+        report.Figure($"{Kills} ends at random moments of play", losses, "losses", 0.0);
+        report.Figure("what such an end cost at most", longest, "s", 2.0);
     }
 }

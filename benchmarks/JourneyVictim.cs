@@ -8,7 +8,12 @@ using System.Threading;
 using System.Threading.Tasks;
 using Engine;
 using QuenbyCore.Assets;
+using QuenbyCore.Identifiable;
+using QuenbyCore.Persistence;
+using QuenbyCore.Reflection;
+using QuenbyCore.State;
 using QuenbyCore.Utility;
+using Vimbrel.Tests.Kit;
 
 namespace Vimbrel.Benchmarks;
 
@@ -20,8 +25,10 @@ internal static class JourneyVictim
 {
     public const string Command = "--play-on";
 
-    /// <summary>Real seconds from his first step in a level on.</summary>
-    private const double LongestLife = 6.0;
+    private const int MomentsOfLife = 50;
+
+    /// <summary>Real seconds between two of them.</summary>
+    private const double LongestPause = 0.4;
 
     /// <summary>Real milliseconds in which even a busy machine shows the menu.</summary>
     private const int LongestStart = 600_000;
@@ -76,72 +83,66 @@ internal static class JourneyVictim
         host.Run();
     }
 
-    /// <summary>Kills the game so many times at random moments of play, and answers after how many starts something was lost that had been
-    /// written, and how many seconds of play a kill cost at most. Several are played side by side, each with a save of its own.</summary>
-    public static (int Losses, double Longest) Kill(int kills)
+    /// <summary>
+    /// Lets the lights go out at so many random moments of play, and answers how often something was lost that had been written, and how
+    /// many seconds of play it cost at most. A kill leaves the save as it lies there: so it is taken as it is, again and again, and at
+    /// last the program is killed, and goes on in its next life. Several are played side by side.
+    /// </summary>
+    public static (int Losses, double Longest) Kill(int moments)
     {
-        var (left, losses, longest) = (kills, 0, 0.0);
-        var gate = new Lock();
-        Parallel.For(0, Math.Min(kills, Environment.ProcessorCount), player =>
+        var players = new Player[Math.Clamp(moments / MomentsOfLife, 1, Environment.ProcessorCount)];
+        for (var i = 0; i < players.Length; i++) players[i] = new Player(Directory.CreateTempSubdirectory("vimbrel-journey-").FullName);
+        var (left, losses, longest) = (moments, 0, 0.0);
+        try
         {
-            var folder = Directory.CreateTempSubdirectory("vimbrel-journey-").FullName;
-            try
+            while (left > 0)
             {
-                var before = new List<Line>();
-                while (Volatile.Read(ref left) > 0)
+                Parallel.ForEach(players, new ParallelOptions { MaxDegreeOfParallelism = players.Length }, static player => player.Live());
+                foreach (var end in players.SelectMany(static player => player.Ends))
                 {
-                    var said = Kill(folder);
-                    // Who says nothing has not come as far as the menu.
-                    var start = said.Find(static line => line.What == GoesOn);
-                    var safe = before.FindLast(static line => line.What == Written).Count;
-                    var cost = before.Find(line => line.What == Saved && line.Count > start.Count) is { What: not null } lost
-                        ? before[^1].Time - lost.Time : 0.0;
-                    lock (gate)
-                    {
-                        longest = Math.Max(longest, cost);
-                        if (start.What is null || start.Count < safe)
-                        {
-                            losses++;
-                            Console.WriteLine(start.What is null ? $"  Player {player} never saw the menu."
-                                : $"  Player {player} went on with {start.Count}, though {safe} had been written.");
-                        }
-
-                        // On the way between two levels it doesn't count.
-                        if (said.FindLast(static line => line.What is Plays or Leaves).What == Plays && --left % 20 == 0)
-                            Console.WriteLine(string.Create(CultureInfo.InvariantCulture,
-                                $"  {left} kills are left. The most that one cost is {longest:0.00} s."));
-                    }
-
-                    // What was there at the start still is, if he has not come to save anything.
-                    before = [start with { What = Written }, .. said];
+                    left--;
+                    longest = Math.Max(longest, end.Cost);
+                    if (end.Fault is not { } fault) continue;
+                    losses++;
+                    Console.WriteLine($"  {fault}");
                 }
+
+                Console.WriteLine(string.Create(CultureInfo.InvariantCulture,
+                    $"  {Math.Max(left, 0)} moments are left. The most that one cost is {longest:0.00} s."));
             }
-            finally
-            {
-                Directory.Delete(folder, recursive: true);
-            }
-        });
+        }
+        finally
+        {
+            foreach (var player in players) Directory.Delete(player.Folder, recursive: true);
+        }
+
         return (losses, longest);
     }
 
-    private static List<Line> Kill(string folder)
+    /// <summary>What a game finds that begins now. It is this program's own, without a window.</summary>
+    private static int? ReadCount(byte[] save)
+    {
+        using var game = new SteppedGame();
+        File.WriteAllBytes(Path.Combine(game.Host.DataFolder, "preferences"), save);
+        var reading = SaveManager.Instance.ReadFromDisk(SaveData.AUTOSAVE_IDENTIFIER);
+        game.StepUntil(() => reading.IsCompleted);
+        if (!reading.Result) return null;
+        var chunk = SaveManager.Instance.GetValue<Dictionary<int, SaveChunk>>("idToChunk")![(int)SaveChunkId.Global];
+        chunk.MemoryStream.Position = chunk[(short)Identifier.GlobalVariableManager].index;
+        var reader = new BinaryStateReader(chunk.MemoryStream);
+        var numbers = new byte[byte.MaxValue + 1];
+        for (int left = reader.ReadByte(); left > 0; left--) numbers[reader.ReadByte()] = reader.ReadByte();
+        return numbers[(int)Variable.KettleGuy01] + numbers[(int)Variable.KettleGuy02] * 256;
+    }
+
+    private static Process Begin(string folder)
     {
         var start = PreferencesVictim.Again(Command, folder);
         start.Environment["SDL_VIDEO_DRIVER"] = "offscreen";
         start.Environment["SDL_AUDIO_DRIVER"] = "dummy";
         // Nobody looks at the pictures, and without a graphics card each would take the time of many.
         start.Environment["GALLIUM_NOOP"] = "true";
-        using var victim = Process.Start(start)!;
-        using var patience = new System.Threading.Timer(_ => victim.Kill(), null, LongestStart, Timeout.Infinite);
-        var lines = new List<string?> { victim.StandardOutput.ReadLine() };
-        while (lines[^1]?.StartsWith(Plays, StringComparison.Ordinal) == false) lines.Add(victim.StandardOutput.ReadLine());
-        patience.Change(Timeout.Infinite, Timeout.Infinite);
-        if (lines[^1] is not null) Thread.Sleep(TimeSpan.FromSeconds(System.Random.Shared.NextDouble() * LongestLife));
-        victim.Kill();
-        // A last line that broke off doesn't count.
-        lines.AddRange(victim.StandardOutput.ReadToEnd().Split('\n')[..^1]);
-        victim.WaitForExit();
-        return [.. lines.OfType<string>().Select(Line.Read).OfType<Line>()];
+        return Process.Start(start)!;
     }
 
     private static void Act()
@@ -177,6 +178,77 @@ internal static class JourneyVictim
     {
         Console.Out.WriteLine(new Line(what, count, played).Text);
         Console.Out.Flush();
+    }
+
+    /// <summary>Somebody with a save of his own, who lives again and again.</summary>
+    private sealed class Player(string folder)
+    {
+        private readonly List<Line> said = [];
+        private readonly List<(byte[] Save, Line[] Before, Line[] After)> moments = [];
+        private int written;
+
+        public string Folder => folder;
+
+        /// <summary>What each moment of the last life has cost, and what was wrong. Nobody may live meanwhile.</summary>
+        public IEnumerable<(double Cost, string? Fault)> Ends => moments.Select(static moment =>
+        {
+            var found = ReadCount(moment.Save);
+            // What was there at the start still is, if he has not come to save anything.
+            var safe = Array.FindLast(moment.Before, static line => line.What is Written or GoesOn).Count;
+            var lost = Array.Find(moment.After, line => line.What == Saved && line.Count > (found ?? 0));
+            return (lost.What is null ? 0.0 : moment.After[^1].Time - lost.Time,
+                (found ?? 0) >= safe ? null : $"There was {(found is null ? "nothing" : found)}, though {safe} had been written.");
+        });
+
+        public void Live()
+        {
+            moments.Clear();
+            said.Clear();
+            using var victim = Begin(folder);
+            using var patience = new System.Threading.Timer(_ => victim.Kill(), null, LongestStart, Timeout.Infinite);
+            var listening = new Thread(() => Listen(victim.StandardOutput));
+            listening.Start();
+            while (moments.Count < MomentsOfLife - 1 && listening.IsAlive)
+            {
+                Thread.Sleep(TimeSpan.FromSeconds(System.Random.Shared.NextDouble() * LongestPause));
+                Look();
+            }
+
+            victim.Kill();
+            listening.Join();
+            victim.WaitForExit();
+            Look();
+            var start = said.Find(static line => line.What == GoesOn);
+            if (start.What is null) throw new TimeoutException("He never saw the menu.");
+            if (start.Count < written) throw new InvalidDataException($"He went on with {start.Count}, though {written} had been written.");
+            written = said.FindLast(static line => line.What is Written or GoesOn).Count;
+        }
+
+        private void Listen(StreamReader voice)
+        {
+            while (voice.ReadLine() is { } text)
+                if (Line.Read(text) is { } line)
+                    lock (said) said.Add(line);
+            // The last one may have broken off.
+            if (said.Count > 0) said.RemoveAt(said.Count - 1);
+        }
+
+        private void Look()
+        {
+            var before = Said;
+            // On the way between two levels it doesn't count.
+            if (Array.FindLast(before, static line => line.What is Plays or Leaves).What != Plays) return;
+            var path = Path.Combine(folder, "preferences");
+            moments.Add((File.Exists(path) ? File.ReadAllBytes(path) : [], before, Said));
+        }
+
+        private Line[] Said
+        {
+            get
+            {
+                lock (said) return [.. said];
+            }
+        }
     }
 
     /// <summary>What the victim says, and after how many seconds.</summary>
