@@ -29,7 +29,8 @@ public static class DeviceInfo
         {
             if (Preferences.GetText(DeviceIdKey) is { Length: > 0 } known) return known;
             var id = Guid.NewGuid().ToString("N");
-            Preferences.SetText(DeviceIdKey, id);
+            // The known one may still come.
+            if (!Preferences.AreMissing) Preferences.SetText(DeviceIdKey, id);
             return id;
         }
     }

@@ -26,10 +26,27 @@ public static class Preferences
     /// <summary>Another program keeps the file to itself: what is known here is only what has been set since the start.</summary>
     private static bool isUnread;
 
+    private static volatile bool haveArrived;
     private static bool isFlushWanted;
     private static Task flushing = Task.CompletedTask;
 
     static Preferences() => CleanStart.Register(Forget);
+
+    /// <summary>Between two frames: another program had kept the file to itself, and now it has been read.</summary>
+    public static event Action? Arrived;
+
+    /// <summary>Another program keeps the file to itself since the start. Nobody waits for the answer.</summary>
+    public static bool AreMissing
+    {
+        get
+        {
+            lock (Gate)
+            {
+                _ = Values;
+                return isUnread;
+            }
+        }
+    }
 
     public static bool Has(string key) => Find(key) is not null;
 
@@ -121,6 +138,12 @@ public static class Preferences
 
     internal static void EndFrame()
     {
+        if (haveArrived)
+        {
+            haveArrived = false;
+            Arrived?.Invoke();
+        }
+
         if (!isFlushWanted || !flushing.IsCompleted) return;
         isFlushWanted = false;
         if (GameLoop.Host.WorksInBackground) flushing = Task.Run(TryFlush);
@@ -181,6 +204,7 @@ public static class Preferences
     {
         lock (Gate)
         {
+            haveArrived |= isUnread;
             isUnread = false;
             if (news is null) return;
             foreach (var (key, value) in changes)
@@ -228,7 +252,8 @@ public static class Preferences
             isUnread = false;
         }
 
-        isFlushWanted = false;
+        Arrived = null;
+        haveArrived = isFlushWanted = false;
         flushing = Task.CompletedTask;
     }
 }

@@ -1,6 +1,7 @@
 using System;
 using System.Collections.Generic;
 using System.Diagnostics;
+using System.IO;
 using System.Threading;
 using Engine;
 
@@ -64,6 +65,14 @@ public sealed class SteppedGame : IDisposable
             if (clock.Elapsed > LongestWait) throw new TimeoutException("What goes on beside the game doesn't end.");
             StepFrames(1);
         }
+    }
+
+    /// <summary>The machine starts again while another program keeps the preferences to itself, until that is disposed.</summary>
+    public IDisposable BeginWithHeldPreferences()
+    {
+        GameLoop.Begin(Host);
+        WholeFile.Patience = 0.05;
+        return new FileStream(Path.Combine(Host.DataFolder, "preferences"), FileMode.Open, FileAccess.ReadWrite, FileShare.None);
     }
 
     public void Dispose()

@@ -18,4 +18,7 @@ public interface IValueStore
     void ResetToDefaultValue(bool save);
     void ResetToSavedValue();
     void Save();
+
+    /// <summary>The storage can be read only now: the value becomes what was saved, unless it is the newer one.</summary>
+    void CatchUp();
 }

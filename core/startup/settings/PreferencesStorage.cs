@@ -12,7 +12,9 @@ public sealed class PreferencesStorage(string prefix) : Storage
     {
     }
 
-    protected override bool SetStringInternal(string key, string value) => Try(() => Preferences.SetText(KeyToPrefixedKey(key), value));
+    /// <summary>Refuses while nobody knows what it would write over.</summary>
+    protected override bool SetStringInternal(string key, string value) =>
+        !Preferences.AreMissing && Try(() => Preferences.SetText(KeyToPrefixedKey(key), value));
 
     protected override bool SaveInternal()
     {

@@ -20,6 +20,7 @@ public sealed class ValueStore<T> : IValueStore
     private readonly SafeAction<T> onValueSaved = new();
     private T cachedSavedValue;
     private T value;
+    private bool wasRefused;
 
     public ValueStore(string name, Storage storage) : this(name, default!, storage)
     {
@@ -95,8 +96,26 @@ public sealed class ValueStore<T> : IValueStore
     /// the event is told all the same.</summary>
     public void Save()
     {
-        if (Write() && storage.Save()) cachedSavedValue = value;
-        else EngineLog.Error($"The setting {name} could not be saved.");
+        wasRefused = !Write() || !storage.Save();
+        if (wasRefused) EngineLog.Error($"The setting {name} could not be saved.");
+        else cachedSavedValue = value;
+        onValueSaved.Invoke(value);
+        onValueChangedOrSaved.Invoke();
+    }
+
+    public void CatchUp()
+    {
+        if (wasRefused && DiffersFromSavedValue)
+        {
+            Save();
+            return;
+        }
+
+        var isUntouched = !DiffersFromSavedValue;
+        if (!TryGetSavedValue(out var saved) || equalityComparer.Equals(saved, cachedSavedValue)) return;
+        cachedSavedValue = saved;
+        if (!isUntouched) return;
+        Value = saved;
         onValueSaved.Invoke(value);
         onValueChangedOrSaved.Invoke();
     }

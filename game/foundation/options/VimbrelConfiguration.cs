@@ -60,6 +60,10 @@ public sealed partial class VimbrelConfiguration
 
         foreach (var property in typeof(VimbrelConfiguration).GetProperties(BindingFlags.Instance | BindingFlags.Public))
             if (property.GetValue(this) is IValueStore option) configLookup.Add(property.Name, option);
+        Preferences.Arrived += () =>
+        {
+            foreach (var option in configLookup.Values) option.CatchUp();
+        };
     }
 
     public ValueStore<ControllerMovementType> ControllerMovement { get; set; }

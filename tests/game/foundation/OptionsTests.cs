@@ -1,4 +1,5 @@
 using System;
+using System.Collections.Generic;
 using System.Globalization;
 using Engine;
 using QuenbyCore.Persistence;
@@ -35,6 +36,37 @@ public sealed class OptionsTests
         next.GraphicsQuality.Save();
         next.RemoteSettingsUpdated(true, true, 200);
         Assert.Equal(1f, next.GraphicsQuality.Value);
+    }
+
+    /// <summary>A backup or a virus scanner has the file when the game begins.</summary>
+    [Fact]
+    public void Options_that_another_program_holds_come_later_and_are_not_written_over()
+    {
+        using var game = new SteppedGame();
+        var options = SaveManager.Configuration;
+        (options.VolumeMusic.Value, options.VolumeSFX.Value, options.Language.Value) = (0.2f, 0.3f, Language.Farsi);
+        foreach (var option in (IValueStore[])[options.VolumeMusic, options.VolumeSFX, options.Language]) option.Save();
+        game.StepFrames(1);
+        var languages = new List<Language>();
+        using (game.BeginWithHeldPreferences())
+        {
+            options = SaveManager.Configuration;
+            options.Language.OnValueSaved += languages.Add;
+            Assert.Equal(1f, options.VolumeMusic.Value);
+            options.VolumeSFX.Value = 0.5f;
+            // The menu saves a whole page.
+            foreach (var option in (IValueStore[])[options.VolumeMusic, options.VolumeSFX]) option.Save();
+            game.StepFrames(2);
+        }
+
+        Assert.True(Preferences.AreKnown());
+        game.StepFrames(2);
+        Assert.Equal((0.2f, 0.5f, Language.Farsi), (options.VolumeMusic.Value, options.VolumeSFX.Value, Assert.Single(languages)));
+
+        GameLoop.Begin(game.Host);
+        options = SaveManager.Configuration;
+        Assert.Equal((0.2f, 0.5f, Language.Farsi), (options.VolumeMusic.Value, options.VolumeSFX.Value, options.Language.Value));
+        Assert.Contains(nameof(options.Language), PersistenceManager.RoamingStorage.GetKeys());
     }
 
     [Theory]
