@@ -35,8 +35,12 @@ public sealed class Swan : Machine
         travel.activationPoints = [there, back];
 
         (glides, var rests) = Object.Voice("SwanGlide");
-        this.near = Mount($"{name}, near side", near, line.GetPosition(0f), far, isWayThere: true);
-        var farSide = Mount($"{name}, far side", far, line.GetPosition(1f), near, isWayThere: false);
+        (this.near, var ridesThere, var ontoFar) = Mount($"{name}, near side", near, line.GetPosition(0f), far, isWayThere: true);
+        var (farSide, ridesBack, ontoNear) = Mount($"{name}, far side", far, line.GetPosition(1f), near, isWayThere: false);
+        // Nobody stays on the water: whom it can't carry leaps back to where he came from, and it comes back, too.
+        new Signal(ridesThere.onRefused).Then(Order.To(ontoNear)).Then(Travels(isWayThere: false));
+        new Signal(ridesBack.onRefused).Then(Order.To(ontoFar)).Then(Travels(isWayThere: true));
+        foreach (var leap in (PlayerJumpPingable[])[ontoNear, ontoFar]) new Signal(leap.onRefused).Then(Order.To(leap));
         new Signal(there.triggers).Then(farSide.Wake, this.near.Rest, rests);
         new Signal(back.triggers).Then(this.near.Wake, farSide.Rest, rests);
         Fetches(scenery, $"{name} sees him, near side", near, isWayThere: false);
@@ -49,12 +53,15 @@ public sealed class Swan : Machine
     private void Fetches(Scenery scenery, string name, Vector3 jetty, bool isWayThere)
     {
         var reach = new Vector3(1.3f, 0f, 1.3f);
-        scenery.Place(name, jetty - reach, jetty + reach + Vector3.Up * 2f).Begins
-            .Then(Order.Switch(travel, !isWayThere), Order.Play(travel, isWayThere ? PlayDirection.Forward : PlayDirection.Reverse));
+        scenery.Place(name, jetty - reach, jetty + reach + Vector3.Up * 2f).Begins.Then(Travels(isWayThere));
     }
 
+    private Order[] Travels(bool isWayThere) =>
+        [Order.Switch(travel, !isWayThere), Order.Play(travel, isWayThere ? PlayDirection.Forward : PlayDirection.Reverse)];
+
     /// <summary>He takes hold of it on one jetty, leaps onto its back, rides, and leaps off at the other.</summary>
-    private Starter Mount(string name, Vector3 jetty, Vector3 water, Vector3 other, bool isWayThere)
+    private (Starter Seat, PlayerSplinePingable Ride, PlayerJumpPingable Down) Mount(string name, Vector3 jetty, Vector3 water,
+        Vector3 other, bool isWayThere)
     {
         var way = (water - jetty) with { y = 0f };
         var holder = new SceneObject(name) { Transform =
@@ -74,11 +81,9 @@ public sealed class Swan : Machine
         seat.Begins.Then(seat.Rest, Order.To(Part<PlayerCancelInteractPingable>(holder.Transform, $"{name}: let go")).After(0.15f),
             Order.To(up).After(0.3f));
         new Signal(up.onRefused).Then(seat.Wake);
-        new Signal(up.onJumpCompleted)
-            .Then(Order.Switch(travel, !isWayThere), Order.To(ride), glides,
-                Order.Play(travel, isWayThere ? PlayDirection.Forward : PlayDirection.Reverse));
+        new Signal(up.onJumpCompleted).Then(Order.To(ride), glides).Then(Travels(isWayThere));
         new Signal(ride.onCompleted).Then(Order.To(down));
-        return seat;
+        return (seat, ride, down);
     }
 
     private static PlayerJumpPingable Jump(string name, Vector3 to)

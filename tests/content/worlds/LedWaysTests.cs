@@ -25,6 +25,30 @@ public sealed class LedWaysTests
     [InlineData("bars", 0.5, 1.5, 8.0, 24.0)]
     public void Whoever_goes_on_tomorrow_comes_over_at_any_moment(string way, params double[] moments) => RideTwice(way, moments);
 
+    /// <summary>Something holds him just as he has leapt onto it.</summary>
+    [Theory]
+    [InlineData("swan")]
+    [InlineData("banister")]
+    public void Whoever_cannot_ride_may_take_hold_again(string name)
+    {
+        var way = Find(name);
+        using var game = new SteppedGame();
+        WholeGame.Launch("W00_L99");
+        var player = new Rehearsal(game);
+        player.Until(static () => PlayerManager.PlayerExists && !SceneManager.IsUnderWay, "he is there");
+        player.Enter(way.Entry);
+        player.Until(static () => PlayerManager.CanWalk, "he has walked in");
+        Thing(way.Thing!).CanBeUsed = true;
+        way.SetsOut(player);
+        player.Until(static () => PlayerManager.InState(PlayerState.Jumping), "he leaps");
+        PlayerManager.AddState(PlayerState.Waiting);
+        player.Wait(8.0);
+        PlayerManager.RemoveState(PlayerState.Waiting);
+        player.Wait(8.0);
+        way.SetsOut(player);
+        player.Until(way.IsOver, "he has come over", 60.0);
+    }
+
     private static void RideTwice(string name, double[] moments)
     {
         var way = Find(name);

@@ -81,6 +81,15 @@ public sealed class SetBackTests
 
         player.Enter(SceneEntryPoint.W00_L00_E04);
         player.Wait(1.5);
+        Assert.False(PlayerManager.CanWalk);
+        Assert.True(SceneManager.SetBack(Way.LoadCheckpoint));
+        player.Until(static () => !SceneManager.IsUnderWay, "he is back");
+        player.Wait(0.1);
+        Assert.True(PlayerManager.InState(PlayerState.Waiting), "after the first snapshot");
+        player.Wait(1.0);
+        player.GoBack();
+        player.Wait(0.1);
+        Assert.True(PlayerManager.InState(PlayerState.Waiting), "after a later one");
         player = WholePlayTests.Tomorrow(game);
         Assert.False(PlayerManager.CanWalk);
         player.Until(static () => PlayerManager.CanWalk, "he may go");

@@ -240,6 +240,11 @@ public sealed class W03L01() : Level(Palette.Hollow with { Lamp = HollowParts.Wa
             .After(0.3f));
         new Signal(up.onJumpCompleted).Then(Order.To(slides));
         new Signal(slides.onCompleted).Then(Order.To(down));
+        // Whom it can't carry stands before it again.
+        var back = Machine.Part<PlayerJumpPingable>(null, "Back off the banister", On(side + 1f, 28.6f));
+        (back.height, back.speed) = (0.8f, 4f);
+        new Signal(slides.onRefused).Then(Order.To(back));
+        foreach (var leap in (PlayerJumpPingable[])[down, back]) new Signal(leap.onRefused).Then(Order.To(leap));
         var opens = Machine.Part<UseActivatable>(null, "The banister is dry");
         opens.interactable = used;
         return opens;
