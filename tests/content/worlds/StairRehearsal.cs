@@ -29,6 +29,10 @@ public sealed class StairRehearsal
         player.Go(-2.5f, 8.9f);
         player.Go(3.5f, 8.9f);
         player.Go(3.5f, 13.3f);
+        player.Go(1.8f, 20f);
+        player.Wait(1.5);
+        Assert.Equal("OBJECTIVE_W02_04", ObjectiveManager.Objective);
+        player.Go(1.8f, 15.3f);
         player.StrikeFrom(0.5f, 15.3f, Vector3.Forward, static () => !IsOn("Long breath"), "the great lamp burns");
         player.Go(-3f, 28.6f);
         player.Go(-4.5f, 28.6f);

@@ -14,6 +14,7 @@ public sealed class W03L01() : Level(Palette.Hollow with { Lamp = HollowParts.Wa
     private Scenery stair = null!;
     private readonly List<Order> rise = [];
     private PingableRelay pours = null!, drizzles = null!, dries = null!;
+    private Order[] climb = null!;
 
     public override string Name => "W03_L01";
 
@@ -28,6 +29,7 @@ public sealed class W03L01() : Level(Palette.Hollow with { Lamp = HollowParts.Wa
         (pours, drizzles, dries) = (Weather(2), Weather(1), Weather(0));
         (pours.transmit, drizzles.transmit, dries.transmit) = (true, false, false);
         stair.Downpour(new Vector3(-11f, 0f, -2f), new Vector3(11f, 2.4f, 33f));
+        climb = stair.Objective("OBJECTIVE_W03_01", 41);
         var (opens, isOver, shelters) = LastLamps();
         FirstFlight(opens, shelters);
         Waiting(isOver);
@@ -134,7 +136,8 @@ public sealed class W03L01() : Level(Palette.Hollow with { Lamp = HollowParts.Wa
         foreach (var shelter in shelters) stair.Solid(shelter.Object, new Vector3(-0.1f, 0f, -0.1f), new Vector3(0.1f, 1.4f, 0.1f));
         rise.Add(stair.FlowerBox("Lower flowers", On(3f, 7.5f), 6f));
         rise.Add(stair.FlowerBox("Upper flowers", On(-2.5f, 11.5f), 7f));
-        var wave = Wave("Lower wave", new Vector3(0f, 1.3f, 5.3f), [.. shelters, .. above]);
+        // A wave shows the lanes of its first two: those of the upper ones run through the lower ones, too.
+        var wave = Wave("Lower wave", new Vector3(0f, 1.3f, 5.3f), [.. above, .. shelters]);
         var breath = Breath("Long breath", DialogueEvent.FearofLossEvent, wave, isOn: true);
 
         // Spiders tell the end of their fight only together with all below the same parent.
@@ -144,10 +147,15 @@ public sealed class W03L01() : Level(Palette.Hollow with { Lamp = HollowParts.Wa
         var lamp = stair.DeadLamp("Great lamp", On(0.5f, 16.5f), 6f, 2.4f);
         lamp.Struck.Then(Order.Switch(breath, false), Order.Reset(wave)).Then(Change(pours, drizzles)).Then(
             stair.Checkpoint("The great lamp burns", On(0.5f, 15f), default, 0f), Order.Number(spiders, 3).After(1.5f));
+        // Nothing above answers to whoever has run past it.
+        var past = stair.Place("Past the great lamp", On(-Half, 19f), On(Half, 30f) + Vector3.Up * 2f);
+        past.Begins.Then(stair.Objective("OBJECTIVE_W02_04", 41)).Then(past.Rest);
+        lamp.Struck.Then(past.Rest);
 
         // It is told again with each star that somebody takes.
         stair.Count("Spitters are beaten", new Signal(spiders.encounterEndTargets), 1)[0]
-            .Then(Array.ConvertAll(opens, static order => order.After(2f)));
+            .Then(Array.ConvertAll(opens, static order => order.After(2f))).Then(climb)
+            .Then(stair.Checkpoint("Behind the fight", On(0.5f, 15f), default, 0f).After(2.5f));
     }
 
     /// <summary>A blow sends the umbrella ahead; one follows in its lee. At the top it stops before each lamp.</summary>
@@ -166,7 +174,7 @@ public sealed class W03L01() : Level(Palette.Hollow with { Lamp = HollowParts.Wa
         new Signal(hops.stopTargets).Then(blows.Wake);
         blows.Struck.Then(Order.To(hops), umbrella.Voice("Slider").Play);
 
-        var yellow = stair.Umbrella("Yellow umbrella", On(4.5f, 22.5f), HollowParts.Yellow, dry: 4f);
+        var yellow = stair.Umbrella("Yellow umbrella", On(3.5f, 22.5f), HollowParts.Yellow, dry: 4f);
         stair.Solid(yellow, new Vector3(-0.1f, 0f, -0.1f), new Vector3(0.1f, 1.4f, 0.1f));
         stair.WetCoat(On(4.9f, 24.1f));
         stair.Photograph(CollectibleType.Funeral, On(4.4f, 23.5f));
@@ -253,7 +261,8 @@ public sealed class W03L01() : Level(Palette.Hollow with { Lamp = HollowParts.Wa
     /// <summary>Whoever switches this on sends one wave down the stair.</summary>
     private DarknessSpawner Wave(string name, Vector3 to, params Transform[] shelters)
     {
-        var wave = stair.Darkness(name, new Vector3(0f, 6.2f, 33f), to, 2f * Half, shelters);
+        // Its torn sides lie over the balustrades: nobody gets round it.
+        var wave = stair.Darkness(name, new Vector3(0f, 6.2f, 33f), to, 2f * Half + 1.8f, shelters);
         wave.setup.deactivateAfterSpawns = 1;
         return wave;
     }
@@ -297,8 +306,7 @@ public sealed class W03L01() : Level(Palette.Hollow with { Lamp = HollowParts.Wa
 
     private void Doors()
     {
-        stair.Entrance(SceneEntryPoint.W03_L01_E01, new Vector3(0f, 0f, 0.9f), new Vector3(0f, 0f, 2.8f))
-            .Then(stair.Objective("OBJECTIVE_W03_01", 41));
+        stair.Entrance(SceneEntryPoint.W03_L01_E01, new Vector3(0f, 0f, 0.9f), new Vector3(0f, 0f, 2.8f)).Then(climb);
         stair.Entrance(SceneEntryPoint.W03_L01_E02, new Vector3(0f, Top, 30.4f), new Vector3(0f, Top, 28.6f), showsName: false);
         var comes = Machine.Part<LevelStartRelay>(null, "Somebody comes in");
         new Signal(comes.onStart).Then(Order.To(pours), Order.To(drizzles), Order.To(dries));
