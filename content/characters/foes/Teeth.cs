@@ -10,6 +10,10 @@ public static class Teeth
     private const float Fall = 1.5f;
 
     private const float Height = 8f;
+
+    /// <summary>How far down a mark sees from a metre above the ground: never down the side of a stage.</summary>
+    private const float MarkReach = 1.1f;
+
     private static readonly Color Ivory = new(0.96f, 0.92f, 0.80f), Root = new(0.86f, 0.74f, 0.60f);
 
     public static FallingTooth Tooth { get; private set; } = null!;
@@ -93,7 +97,7 @@ public static class Teeth
         tooth.shadowProjector = thing.Below("Mark");
         var eye = tooth.shadowProjector.Below("Eye", Vector3.Up).Add<Projector>();
         eye.Transform.LocalRotation = Quaternion.Euler(90f, 0f, 0f);
-        (eye.Far, eye.IgnoredLayers) = (2f, 1 << GameLayers.Agent | 1 << GameLayers.Player);
+        (eye.Far, eye.IgnoredLayers) = (MarkReach, 1 << GameLayers.Agent | 1 << GameLayers.Player);
         eye.Material = Decal("ToothMark", new Color(0.16f, 0.08f, 0.22f, 0.8f), Torn);
         // Flat, for machines without such pictures.
         tooth.shadow = thing.Below("Disc").Transform;
@@ -161,7 +165,7 @@ public static class Teeth
         var thing = new SceneObject("ToothCrack");
         var eye = thing.Below("Eye", Vector3.Up).Add<Projector>();
         eye.Transform.LocalRotation = Quaternion.Euler(90f, 0f, 0f);
-        (eye.OrthographicSize, eye.Far, eye.IgnoredLayers) = (0.8f, 2f, 1 << GameLayers.Agent | 1 << GameLayers.Player);
+        (eye.OrthographicSize, eye.Far, eye.IgnoredLayers) = (0.8f, MarkReach, 1 << GameLayers.Agent | 1 << GameLayers.Player);
         var crack = thing.Add<FallingToothImpactCrack>();
         (crack.timeToDespawn, crack.crackFadeSpeed) = (3f, 0.5f);
         crack.impactCracks = [Decal("ToothCrack1", new Color(0.16f, 0.10f, 0.24f, 0.9f), Star(5)),

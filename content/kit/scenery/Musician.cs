@@ -28,6 +28,12 @@ public sealed class Musician : Component
 
     protected override void OnCreated() => place = Transform.LocalPosition;
 
+    // Nothing rises from an empty stand.
+    protected override void OnDisabled()
+    {
+        if (notes.Exists()) notes.EmissionRate = 0f;
+    }
+
     protected override void OnFrame()
     {
         var rests = music.IsSilent;

@@ -118,9 +118,10 @@ internal sealed class ToadFight(Scenery stage, Creep toad, Band band)
         var begins = stage.Count("Teeth begin", new Signal(led.targets), 1)[0];
         teeth.logic = Logic.AND;
         begins.Then(Order.Follow(teeth));
-        // Without a gap: whoever stands there is aimed at.
-        Vector3[] strips = [.. from x in (float[])[-6f, -3f, 0f, 3f, 6f] from z in (float[])[-2.9f, 3.2f] select new Vector3(x, 0f, z)];
-        var beside = stage.ToothRain("Teeth beside the bars", strips[0], 1.7f, strips[1..]);
+        // Without a gap, and nowhere over the edge: whoever stands there is aimed at.
+        Vector3[] strips = [.. from x in (float[])[-6f, -4f, -2f, 0f, 2f, 4f, 6f] from z in (float[])[-2.6f, 3.2f]
+            select new Vector3(x, 0f, z)];
+        var beside = stage.ToothRain("Teeth beside the bars", strips[0], 1.4f, strips[1..]);
         (beside.logic, beside.maxSimultaneousTeeth, beside.minimumDelayBetweenTeeth, beside.maximumDelayBetweenTeeth) =
             (Logic.AND, 3, 0.6f, 1.2f);
         ledTwice.Then(Order.Follow(beside));
