@@ -100,7 +100,7 @@ internal sealed class PlayedLine(SteppedGame game, Action<string> takePicture, A
                         ?? throw new ArgumentException("Nobody there can be told anything.");
                     told.AppearPinged(null, new PingParameter { parameterType = PingParameterType.Bool, boolParameter = true });
                     break;
-                case "where": Console.WriteLine($"{Rehearsal.Hero} idle: {PlayerManager.IsIdle}"); break;
+                case "where": Console.WriteLine($"{Rehearsal.Hero} idle: {PlayerManager.IsIdle}, after {Time.UnscaledNow:0} s"); break;
                 default: throw new ArgumentException($"Nobody knows how to \"{order}\".");
             }
         }
