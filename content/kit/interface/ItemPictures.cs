@@ -101,23 +101,13 @@ internal static class ItemPictures
             foreach (var x in (float[])[-0.24f, 0f, 0.24f])
                 p.Line(seed.Open(x * 0.3f, 0.40f, x * 1.1f, -0.10f, x * 0.9f, -0.50f), Ink, 0.07f);
         });
-        string[] cubes = ["ICECUBES", "ICECUBES_02", "ICECUBES_03", "ICECUBES_04"];
-        // What lies behind comes first.
-        (float X, float Y, float Size)[][] heaps =
-        [
-            [(0f, 0f, 1.7f)],
-            [(-0.34f, 0.24f, 1.2f), (0.32f, -0.24f, 1.2f)],
-            [(0f, 0.36f, 1f), (-0.42f, -0.34f, 1f), (0.42f, -0.34f, 1f)],
-            [(0f, 0.42f, 0.95f), (-0.42f, 0.02f, 0.95f), (0.42f, 0.02f, 0.95f), (0f, -0.42f, 0.95f)],
-        ];
-        for (var i = 0; i < cubes.Length; i++)
-        {
-            var heap = heaps[i];
-            sheet.Add("Items/" + cubes[i], p =>
+        // One heap is as good as another: all look like the one of which hot heads dream.
+        foreach (var ice in (string[])["ICECUBES", "ICECUBES_02", "ICECUBES_03", "ICECUBES_04"])
+            sheet.Add("Items/" + ice, static p =>
             {
-                foreach (var (x, y, size) in heap) Cube(p.Part(x, y, size));
+                // What lies behind comes first.
+                foreach (var (x, y) in ((float, float)[])[(0f, 0.36f), (-0.42f, -0.34f), (0.42f, -0.34f)]) Cube(p.Part(x, y, 1f));
             });
-        }
     }
 
     private static void Belongings(PictureSheet sheet)
