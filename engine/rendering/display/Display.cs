@@ -62,6 +62,9 @@ public static class Display
     /// </summary>
     public static bool KeepsStillScenery { get; set; }
 
+    /// <summary>Whether the last picture could take what is kept: while a camera zooms, everything is drawn.</summary>
+    public static bool HasTakenStillScenery => StillScenery.HasServed;
+
     /// <summary>Multiplies the finished picture, the interface included.</summary>
     public static float Brightness { get; set; } = 1f;
 

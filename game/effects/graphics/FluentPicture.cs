@@ -13,6 +13,9 @@ internal sealed class FluentPicture
     /// <summary>A room's first seconds are no measure: music is unpacked, and everything happens for the first time.</summary>
     private const float Settling = 3f;
 
+    /// <summary>Nor are so many seconds in which the eye zooms, and nothing of the picture can be kept.</summary>
+    private const float Opening = 15f;
+
     /// <summary>Pictures a second where more can't be kept.</summary>
     private const int HalfPace = 30;
 
@@ -24,7 +27,7 @@ internal sealed class FluentPicture
     private readonly VimbrelConfiguration configuration;
     private readonly string room;
     private readonly PictureEffort? effort;
-    private float settled;
+    private float settled, zoomed;
 
     static FluentPicture() => CleanStart.Register(Efforts.Clear);
 
@@ -67,6 +70,7 @@ internal sealed class FluentPicture
         }
 
         settled += Time.UnscaledDelta;
+        if (Display.KeepsStillScenery && !Display.HasTakenStillScenery && (zoomed += Time.UnscaledDelta) < Opening) return;
         if (settled > Settling && effort.Note(Time.FrameWork)) Apply();
     }
 

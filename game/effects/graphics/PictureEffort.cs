@@ -3,7 +3,7 @@ using System.Collections.Generic;
 
 /// <summary>
 /// Decides from the times of drawn frames how much work goes into a picture of the level. A room steps down at most once, where one can see
-/// it; steps up are taken behind the curtain alone.
+/// it; steps up are taken behind the curtain alone. The pace, which one sees less, follows the room both ways.
 /// </summary>
 internal sealed class PictureEffort
 {
@@ -38,14 +38,14 @@ internal sealed class PictureEffort
     private readonly List<double> times = new(Sample);
     private double whole, slowest;
     private bool hasStepped;
-    private int easyRooms, roomsToWait = 1;
+    private int easyRooms, roomsToWait = 1, easySamples, samplesToWait = 2;
 
     public PictureEffort(int level) => Level = Math.Clamp(level, 0, Steps.Length - 1);
 
     /// <summary>The present one of <see cref="Steps"/>.</summary>
     public int Level { get; private set; }
 
-    /// <summary>Pictures come in even steps of a 30th of a second: more can't be kept in this room.</summary>
+    /// <summary>Pictures come in even steps of a 30th of a second: more can't be kept at present.</summary>
     public bool IsHalved { get; private set; }
 
     /// <summary>Whether the level may be drawn smaller than the player's size.</summary>
@@ -73,6 +73,7 @@ internal sealed class PictureEffort
 
         Level = Math.Min(Level, Last);
         (whole, slowest, hasStepped, IsHalved) = (0.0, 0.0, false, false);
+        (easySamples, samplesToWait) = (0, 2);
         times.Clear();
     }
 
@@ -90,7 +91,16 @@ internal sealed class PictureEffort
         times.Clear();
         whole = 0.0;
         slowest = Math.Max(slowest, usual);
-        if (usual <= Fluent || IsHalved) return false;
+        if (IsHalved)
+        {
+            easySamples = usual < Comfortable ? easySamples + 1 : 0;
+            if (easySamples < samplesToWait) return false;
+            // A pace that can't be kept after all is tried again ever more rarely.
+            (IsHalved, easySamples, samplesToWait) = (false, 0, samplesToWait * 2);
+            return true;
+        }
+
+        if (usual <= Fluent) return false;
         if (hasStepped || Level >= Last)
         {
             IsHalved = true;

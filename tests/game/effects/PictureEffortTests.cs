@@ -63,6 +63,22 @@ public sealed class PictureEffortTests
     }
 
     [Fact]
+    public void What_is_slow_for_a_while_is_fluent_again_afterwards()
+    {
+        var effort = new PictureEffort(5);
+        effort.BeginRoom();
+        Assert.Equal(1, Play(effort, 60));
+        Assert.True(effort.IsHalved);
+        Assert.Equal(1, Play(effort, 30));
+        Assert.Equal((5, false), (effort.Level, effort.IsHalved));
+
+        // Where it comes and goes, the pace doesn't.
+        var changes = 0;
+        for (var round = 0; round < 20; round++) changes += Play(effort, round % 2 == 0 ? 60 : 30);
+        Assert.InRange(changes, 1, 7);
+    }
+
+    [Fact]
     public void The_players_own_size_stays()
     {
         var effort = new PictureEffort(5) { MayShrink = false };
