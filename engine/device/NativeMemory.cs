@@ -35,6 +35,13 @@ internal static class NativeMemory
     {
         GCSettings.LargeObjectHeapCompactionMode = GCLargeObjectHeapCompactionMode.CompactOnce;
         GC.Collect(GC.MaxGeneration, GCCollectionMode.Aggressive, blocking: true, compacting: true);
+        GiveBack();
+    }
+
+    /// <summary>What the C library has kept goes back to the system: some ten milliseconds, and in a room's first seconds a tenth of all
+    /// memory.</summary>
+    public static void GiveBack()
+    {
         if (!OperatingSystem.IsLinux()) return;
         try
         {

@@ -22,7 +22,8 @@ internal static class DepthCopy
         if (copy is null || copy.Width != picture.Width || copy.Height != picture.Height)
         {
             copy?.Destroy();
-            copy = new RenderTexture(picture.Width, picture.Height, 24, picture.Format) { Name = "Depth" };
+            // Nobody looks at its colours.
+            copy = new RenderTexture(picture.Width, picture.Height, 24, TextureFormat.Alpha8) { Name = "Depth" };
         }
 
         var gl = Graphics.Gl;

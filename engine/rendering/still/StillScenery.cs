@@ -17,6 +17,9 @@ internal sealed class StillScenery
     /// <summary>So many tiles a frame are drawn before the eye comes there.</summary>
     private const int Ahead = 4;
 
+    /// <summary>So many frames after all was drawn anew, nobody holds the large textures any more that this took.</summary>
+    private const int Tidy = 60;
+
     private static readonly int DepthsId = ShaderProperty.Of("_Depths"), FromId = ShaderProperty.Of("_From"),
         AwayId = ShaderProperty.Of("_Away");
     private static StillScenery? present;
@@ -41,7 +44,7 @@ internal sealed class StillScenery
     private int left, bottom;
     private float slip;
 
-    private int calmSince, lastFrame, globalLook;
+    private int calmSince, lastFrame, globalLook, drawnAnew;
 
     static StillScenery() => CleanStart.Register(() =>
     {
@@ -160,6 +163,8 @@ internal sealed class StillScenery
         var seen = new TileArea(StillTiles.Of(left), StillTiles.Of(bottom), StillTiles.Of(left + picture.Width - 1) + 1,
             StillTiles.Of(bottom + picture.Height - 1) + 1);
         Sort(seen.Widened());
+        if (tiles.CountMissing(in seen) * 2 > seen.Count) drawnAnew = Time.FrameCount;
+        else if (Time.FrameCount == drawnAnew + Tidy) NativeMemory.GiveBack();
         Draw(in seen, int.MaxValue);
         Draw(seen.Widened(), Ahead);
         globalLook = LookOfGlobals();
