@@ -7,10 +7,10 @@ namespace Engine;
 /// <summary>Sorts what stands still from what lives, and notices at once when a still thing moves, changes its look or goes.</summary>
 internal sealed class StillThings
 {
-    /// <summary>So many frames a thing has to rest before it counts as still, and twice as many each time that it moves
+    /// <summary>So many frames a thing has to rest before it counts as still, and four times as many each time that it moves
     /// after all.</summary>
     private const int Rest = 20;
-    private const int MostSlips = 8;
+    private const int MostDoubled = 8;
 
     private static readonly int StencilId = ShaderProperty.Of("_StencilWriteMask");
 
@@ -69,7 +69,8 @@ internal sealed class StillThings
     private static bool IsAtRest(Renderer renderer)
     {
         ref readonly var mark = ref renderer.Still;
-        return (renderer.NeverMoves && mark.Slips == 0) || Time.FrameCount - mark.LastMove >= Rest << Math.Min(mark.Slips, MostSlips);
+        var rest = Rest << Math.Min(mark.Slips * 2, MostDoubled);
+        return (renderer.NeverMoves && mark.Slips == 0) || Time.FrameCount - mark.LastMove >= rest;
     }
 
     /// <summary>A number that changes with the mesh and the materials; 0 for what may look different in every picture.</summary>
