@@ -193,7 +193,11 @@ public sealed class W03L01() : Level(Palette.Hollow with { Lamp = HollowParts.Wa
         }
 
         var door = stair.Door("Door", new Vector3(0f, Top, 31f));
-        var isOver = stair.CountAloud("Four lamps", new Signal(lit.targets), 4)[0];
+        var burning = stair.CountAloud("Four lamps", new Signal(lit.targets), 1, 2, 3, 4);
+        // What burns stays alight for him who comes back, and he does so where it is dry.
+        var dry = stair.Checkpoint("Below the yellow umbrella", On(3.5f, 21.6f), default, 0f);
+        foreach (var lamp in burning[..^1]) lamp.Then(dry.After(0.5f));
+        var isOver = burning[^1];
         isOver.Then(Order.Switch(breath, false), Order.Reset(wave), Order.Switch(hops, false), blows.Rest.After(0.5f))
             .Then(Change(drizzles, dries))
             .Then(stair.Checkpoint("Four lamps burn", On(0f, 27.5f), default, 0f).After(1f)).Opens(door, 0.6f)
