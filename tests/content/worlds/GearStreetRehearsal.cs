@@ -63,9 +63,7 @@ public sealed class GearStreetRehearsal
     /// <param name="look">Hears where a picture would be worth it.</param>
     internal static void Play(Rehearsal play, Action<string> look)
     {
-        play.Until(static () => PlayerManager.HasInstance && PlayerManager.PlayerExists && PlayerManager.IsIdle,
-            "the hero at the entrance");
-        play.Wait(1.0);
+        play.Begin();
 
         Cross(play, Vector3.Right * 30f);
         Ring(play, "Right bell");

@@ -24,9 +24,7 @@ public sealed class LampWorksRehearsal
     /// <param name="look">Hears where a picture would be worth it.</param>
     internal static void Play(Rehearsal play, Action<string> look)
     {
-        play.Until(static () => PlayerManager.HasInstance && PlayerManager.PlayerExists && PlayerManager.IsIdle,
-            "the hero at the entrance");
-        play.Wait(1.0);
+        play.Begin();
         Take(play, InventoryItemType.BATTERY_01, 5f, 1.6f);
 
         Kick(play, "Right lamp", 14f, 2.3f, new Vector3(14f, 0f, 10f));

@@ -31,7 +31,7 @@ public sealed class LockRehearsal
         using var game = new SteppedGame();
         WholeGame.Launch("W02_L04");
         var play = new Rehearsal(game);
-        play.Until(static () => PlayerManager.PlayerExists && PlayerManager.IsIdle, "the hero at the entrance");
+        play.Begin();
         play.Go(2f, 9.8f);
         play.Steer(Vector3.Back);
         play.Wait(1.5);
@@ -44,7 +44,7 @@ public sealed class LockRehearsal
         using var game = new SteppedGame();
         WholeGame.Launch("W02_L04");
         var play = new Rehearsal(game);
-        play.Until(static () => PlayerManager.PlayerExists && PlayerManager.IsIdle, "the hero at the entrance");
+        play.Begin();
         var stream = SceneObject.Find("Gush")!.Get<ControlledCollider>()!;
         play.Until(() => stream.ColliderState == ColliderState.Disabled, "the pipe at rest");
         var dry = new Vector3(20.8f, Step, 5.4f);
@@ -71,8 +71,7 @@ public sealed class LockRehearsal
         using var game = new SteppedGame();
         WholeGame.Launch("W02_L04");
         var play = new Rehearsal(game);
-        play.Until(static () => PlayerManager.PlayerExists && PlayerManager.IsIdle, "the hero at the entrance");
-        play.Wait(1.0);
+        play.Begin();
         InventoryManager.Instance!.AddInventoryItem(InventoryItemType.ICECUBES, silent: true);
         PlayerManager.Position = new Vector3(3.5f, Step, 3.6f);
         Cool(play, "First kettle", 3.5f, 3.6f, Variable.KettleGuy01);
@@ -90,9 +89,7 @@ public sealed class LockRehearsal
     /// <param name="look">Hears where a picture would be worth it.</param>
     internal static void Play(Rehearsal play, Action<string> look)
     {
-        play.Until(static () => PlayerManager.HasInstance && PlayerManager.PlayerExists && PlayerManager.IsIdle,
-            "the hero at the entrance");
-        play.Wait(1.0);
+        play.Begin();
         play.Go(6f, 9.9f);
         play.Steer(Vector3.Right);
         play.Until(static () => Rehearsal.Hero.y < 0.1f, "the hero on the raft");

@@ -31,10 +31,8 @@ public sealed class StationRehearsal
     /// <param name="look">Hears where a picture would be worth it.</param>
     internal static void Play(Rehearsal play, Action<string> look)
     {
-        play.Until(static () => PlayerManager.HasInstance && PlayerManager.PlayerExists && PlayerManager.IsIdle,
-            "the hero at the entrance");
+        play.Begin();
         var man = SceneObject.Find("Wind-up man")!.Transform;
-        play.Wait(1.0);
 
         // His hat is the way over; behind it lies the key that winds him up.
         play.Go(10.5f, 2.5f);
@@ -122,9 +120,7 @@ public sealed class StationRehearsal
         using var game = new SteppedGame();
         WholeGame.Launch("W02_L01");
         var play = new Rehearsal(game);
-        play.Until(static () => PlayerManager.HasInstance && PlayerManager.PlayerExists
-            && PlayerManager.IsIdle, "the hero at the entrance");
-        play.Wait(1.0);
+        play.Begin();
         VariableManager.Set(Variable.W02_TrainManPositionID, 5);
         SceneObject.Find("The great lamp burns")!.Get<VariablePingableRelay>()!.AppearPinged(null, new PingParameter());
         play.Wait(1.5);

@@ -24,9 +24,7 @@ public sealed class WeighHouseRehearsal
     /// <param name="look">Hears where a picture would be worth it.</param>
     internal static void Play(Rehearsal play, Action<string> look)
     {
-        play.Until(static () => PlayerManager.HasInstance && PlayerManager.PlayerExists && PlayerManager.IsIdle,
-            "the hero at the entrance");
-        play.Wait(1.0);
+        play.Begin();
         Transform three = SceneObject.Find("Crate 3")!.Transform, two = SceneObject.Find("Crate 2")!.Transform;
         var gate = SceneObject.Find("Gate to the chimney")!.Transform;
 

@@ -86,6 +86,13 @@ public sealed class Rehearsal(SteppedGame game, double frame = 1.0 / 60.0, Hands
         for (var passed = 0.0; passed < seconds - frame * 0.5; passed += frame) Step();
     }
 
+    /// <summary>Waits until the room has opened and he has walked in.</summary>
+    public void Begin()
+    {
+        Until(static () => PlayerManager.HasInstance && PlayerManager.PlayerExists && PlayerManager.IsIdle, "the hero at the entrance");
+        Wait(1.0);
+    }
+
     /// <summary>Comes into a room by one of its doors, wherever he is.</summary>
     public void Enter(SceneEntryPoint entry)
     {

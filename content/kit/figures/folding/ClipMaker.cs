@@ -20,41 +20,11 @@ internal sealed class ClipMaker(Puppet puppet, params LooseBones[] loose)
     public AnimationClip Film(string name, float length, bool loops, Func<float, Vector3>? travel, Action<float> pose,
         Vector3 carried = default)
     {
-        var rate = loops ? LoopRate : OnceRate;
-        var stepsPerFrame = SwingRate / rate;
-        var frames = Math.Max((int)MathF.Round(length * rate), 1);
+        var frames = Math.Max((int)MathF.Round(length * (loops ? LoopRate : OnceRate)), 1);
         var turns = new Quaternion[puppet.Count][];
         var offsets = new Vector3[puppet.Count][];
         for (var i = 0; i < puppet.Count; i++) (turns[i], offsets[i]) = (new Quaternion[frames + 1], new Vector3[frames + 1]);
-
-        // What swings needs a few rounds until it comes back to where it was.
-        var rounds = loops && loose.Length > 0 ? (int)MathF.Ceiling(3f / length) + 1 : 0;
-        var steps = frames * stepsPerFrame;
-        var seconds = length / steps;
-        var away = default(Vector3);
-        Pose(0f);
-        foreach (var bones in loose) bones.Begin(away);
-        if (!loops)
-            for (var i = 0; i < 120 && loose.Length > 0; i++)
-                foreach (var bones in loose) bones.Step(away, 1f / 120f, 0f);
-
-        for (var round = 0; round <= rounds; round++)
-        {
-            for (var step = 0; step <= steps; step++)
-            {
-                if (loose.Length == 0 && step % stepsPerFrame != 0) continue;
-                var time = step * seconds;
-                Pose(time);
-                var at = away + (travel?.Invoke(time) ?? default) + carried * time;
-                if (step > 0)
-                    foreach (var bones in loose) bones.Step(at, seconds, loops ? 2f * time / length : 2f * time);
-                if (round < rounds || step % stepsPerFrame != 0) continue;
-                foreach (var bones in loose) bones.Show();
-                for (var i = 0; i < puppet.Count; i++) (offsets[i][step / stepsPerFrame], turns[i][step / stepsPerFrame]) = puppet.Local(i);
-            }
-
-            away += (travel?.Invoke(length) ?? default) + carried * length;
-        }
+        Run(length, loops, frames, Pose, time => (travel?.Invoke(time) ?? default) + carried * time, Shoot);
 
         var clip = new AnimationClip(name, length, loops);
         for (var i = 0; i < puppet.Count; i++)
@@ -81,6 +51,51 @@ internal sealed class ClipMaker(Puppet puppet, params LooseBones[] loose)
         {
             puppet.Relax();
             pose(time);
+        }
+
+        void Shoot(int frame)
+        {
+            for (var i = 0; i < puppet.Count; i++) (offsets[i][frame], turns[i][frame]) = puppet.Local(i);
+        }
+    }
+
+    /// <summary>Moves the puppet through the whole clip, and lets swing what hangs on it.</summary>
+    /// <param name="length">In seconds.</param>
+    /// <param name="loops">Whether it begins again at its end.</param>
+    /// <param name="frames">How many are taken after the first.</param>
+    /// <param name="pose">Poses it for a time.</param>
+    /// <param name="travel">Where it has come to at a time.</param>
+    /// <param name="shoot">Takes a frame as it hangs there.</param>
+    private void Run(float length, bool loops, int frames, Action<float> pose, Func<float, Vector3> travel, Action<int> shoot)
+    {
+        // What swings needs a few rounds until it comes back to where it was.
+        var rounds = loops && loose.Length > 0 ? (int)MathF.Ceiling(3f / length) + 1 : 0;
+        var stepsPerFrame = SwingRate / (loops ? LoopRate : OnceRate);
+        var steps = frames * stepsPerFrame;
+        var seconds = length / steps;
+        var away = default(Vector3);
+        pose(0f);
+        foreach (var bones in loose) bones.Begin(away);
+        if (!loops)
+            for (var i = 0; i < 120 && loose.Length > 0; i++)
+                foreach (var bones in loose) bones.Step(away, 1f / 120f, 0f);
+
+        for (var round = 0; round <= rounds; round++)
+        {
+            for (var step = 0; step <= steps; step++)
+            {
+                if (loose.Length == 0 && step % stepsPerFrame != 0) continue;
+                var time = step * seconds;
+                pose(time);
+                var at = away + travel(time);
+                if (step > 0)
+                    foreach (var bones in loose) bones.Step(at, seconds, loops ? 2f * time / length : 2f * time);
+                if (round < rounds || step % stepsPerFrame != 0) continue;
+                foreach (var bones in loose) bones.Show();
+                shoot(step / stepsPerFrame);
+            }
+
+            away += travel(length);
         }
     }
 

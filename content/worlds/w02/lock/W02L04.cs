@@ -1,4 +1,5 @@
 using System;
+using System.Collections.Generic;
 using Engine;
 
 namespace Vimbrel.Content;
@@ -100,32 +101,14 @@ public sealed class W02L04() : Level(Palette.Clockwork with
     private void Water()
     {
         var lifts = town.Raft(new Vector3(9f, 0f, 3f), new Vector3(19f, 0f, 12f));
-        Kettle[] kettles =
-        [
-            new(town, "First kettle", new Vector3(3.5f, Step, 4.9f), Variable.KettleGuy01, pump: -1.2f),
-            new(town, "Second kettle", new Vector3(22.6f, Step * 2f, 8.2f), Variable.KettleGuy02, pump: -1.2f),
-            new(town, "Third kettle", new Vector3(24.8f, Step * 2f, 8.2f), Variable.KettleGuy03, pump: 1.3f),
-            new(town, "Fourth kettle", new Vector3(4.5f, Step * 3f, 11f), Variable.KettleGuy04),
-            new(town, "Fifth kettle", new Vector3(24.5f, Step * 3f, 11f), Variable.KettleGuy05, pump: -1.2f),
-        ];
-
-        // One below the boards, a pair in deeper water, three in the deepest.
-        Ratacle[] one = [Foe(0, 14f, 7f, true)], pair = [Foe(1, 12f, 7f, true), Foe(1, 16f, 8f, true)],
-            three = [Foe(2, 11f, 6f, true), Foe(2, 14f, 9f, true), Foe(2, 17f, 6f, true)];
-        // The first one stays up: one learns it from it. It comes once somebody is down there.
-        one[0].hideAfterAttack = false;
-        // Between three and the slime there is little ground left: one blow is enough for each.
-        foreach (var foe in three) foe.maxHealth = 1;
-        var down = town.Place("Down on the raft", new Vector3(9f, -0.5f, 1f), new Vector3(19f, 0.9f, 12f));
-        down.Begins.Then(Order.Switch(one[0], false), down.Rest);
-        Tentacles.Join(pair);
-        new Signal(pair[0].onDeathTargets).Then(town.Spill("For whoever has beaten both", new Vector3(14f, Step, 6f), 4));
-        town.Item("Ice in the gutter", InventoryItemType.ICECUBES, new Vector3(16.5f, 0f, 2.2f), new Signal(one[0].onDeathTargets));
+        var kettles = Kettles();
+        var (foes, down) = Foes();
+        town.Item("Ice in the gutter", InventoryItemType.ICECUBES, new Vector3(16.5f, 0f, 2.2f), new Signal(foes[0][0].onDeathTargets));
         town.Item("Left ice behind the pipe", InventoryItemType.ICECUBES_02, new Vector3(22.6f, Step, 5.2f));
         town.Item("Right ice behind the pipe", InventoryItemType.ICECUBES_03, new Vector3(23.8f, Step, 5.2f));
         town.Item("Ice on the left", InventoryItemType.ICECUBES_04, new Vector3(5.5f, Step * 2f, 8.2f));
 
-        var slime = Slime(lifts[1].Opened, three);
+        var slime = Slime(lifts[1].Opened, foes[2]);
         Letters(lifts);
         Wet(kettles[0].Cools, lifts[0].Object.Transform);
 
@@ -150,7 +133,41 @@ public sealed class W02L04() : Level(Palette.Clockwork with
         var shut = Machine.Part<PingSelf>(null, "No way down yet");
         new Signal(shut.pingThis).Then(town.If("No head is cool yet", [Variable.KettleGuy01.Is(0)], chains[2].Jump(1f)));
         lifts[1].Opened.Closes(chains[2]);
-        Ratacle[][] foes = [one, pair, three, []];
+        Rise(lifts, first, chains, foes);
+        WayDown(first[0]);
+        Gate(kettles[4].Cools);
+        Gush();
+    }
+
+    private Kettle[] Kettles() =>
+    [
+        new(town, "First kettle", new Vector3(3.5f, Step, 4.9f), Variable.KettleGuy01, pump: -1.2f),
+        new(town, "Second kettle", new Vector3(22.6f, Step * 2f, 8.2f), Variable.KettleGuy02, pump: -1.2f),
+        new(town, "Third kettle", new Vector3(24.8f, Step * 2f, 8.2f), Variable.KettleGuy03, pump: 1.3f),
+        new(town, "Fourth kettle", new Vector3(4.5f, Step * 3f, 11f), Variable.KettleGuy04),
+        new(town, "Fifth kettle", new Vector3(24.5f, Step * 3f, 11f), Variable.KettleGuy05, pump: -1.2f),
+    ];
+
+    /// <summary>Who waits in the water, level by level, and what wakes the first: somebody who comes down.</summary>
+    private (Ratacle[][] Foes, Starter Down) Foes()
+    {
+        // One below the boards, a pair in deeper water, three in the deepest.
+        Ratacle[] one = [Foe(0, 14f, 7f, true)], pair = [Foe(1, 12f, 7f, true), Foe(1, 16f, 8f, true)],
+            three = [Foe(2, 11f, 6f, true), Foe(2, 14f, 9f, true), Foe(2, 17f, 6f, true)];
+        // The first one stays up: one learns it from it. It comes once somebody is down there.
+        one[0].hideAfterAttack = false;
+        // Between three and the slime there is little ground left: one blow is enough for each.
+        foreach (var foe in three) foe.maxHealth = 1;
+        var down = town.Place("Down on the raft", new Vector3(9f, -0.5f, 1f), new Vector3(19f, 0.9f, 12f));
+        down.Begins.Then(Order.Switch(one[0], false), down.Rest);
+        Tentacles.Join(pair);
+        new Signal(pair[0].onDeathTargets).Then(town.Spill("For whoever has beaten both", new Vector3(14f, Step, 6f), 4));
+        return ([one, pair, three, []], down);
+    }
+
+    /// <summary>Level after level the water lifts the raft, shuts what would lead below it, and brings the next ones.</summary>
+    private void Rise(IReadOnlyList<Moving> lifts, Signal[] first, Moving[] chains, Ratacle[][] foes)
+    {
         var stars = Order.To(Machine.Part<StarsComeAlongPingable>(null, "Stars on the raft"));
         for (var level = 0; level < Levels; level++)
         {
@@ -164,24 +181,29 @@ public sealed class W02L04() : Level(Palette.Clockwork with
                 lifts[level].Opened.Opens(town.SinkingRailing($"{side} railing {Names[level]}",
                     new Vector3(x, Step * (level + 1), 4.5f + level * 3f), 3f, 90f, hasGap: level == Levels - 1 && side == "Left"));
         }
+    }
 
-        // Whoever comes in at low water jumps down.
+    /// <summary>Whoever comes in at low water jumps down.</summary>
+    private void WayDown(Signal rises)
+    {
         var edge = town.Ring("Edge", new Vector3(7.8f, Step * 3f, 9.9f), 0.6f, leads: Vector3.Right);
         var landing = Machine.Part<JumpTarget>(null, "Raft below", new Vector3(11f, 0.02f, 9.9f));
         var dust = landing.Object.Add<OneShotParticleSystemPingable>();
         dust.particles = Bursts.Dust!;
         new Signal(landing.onPointReached).Then(Order.To(dust), landing.Object.Voice("PlateDown").Play);
         edge.connections = [new JumpPointConnection { target = landing.Transform, height = 1f, speed = 6f, angle = 120f }];
-        first[0].Then(Order.Follow(edge, false));
+        rises.Then(Order.Follow(edge, false));
+    }
 
+    private void Gate(Signal cools)
+    {
         var gate = town.LiftGate("Gate to the weigh house", new Vector3(27.4f, Step * 3f, 10.5f), 90f, 2.4f);
         town.NameBoard(gate, "SCENENAME_W02L05", new Vector3(27.4f, Step * 3f + 3.1f, 9f));
-        kettles[4].Cools.Opens(gate, 0.6f)
+        cools.Opens(gate, 0.6f)
             .Then(town.Checkpoint("Checkpoint at the exit", new Vector3(26f, Step * 3f, 10f), Vector3.One));
         // All five heads are cool, and what they whistle is a chord.
-        kettles[4].Cools.Then(clock.Tock(2.6f));
-        foreach (var note in TownParts.Notes) kettles[4].Cools.Then(gate.Object.Voice(note).Play.After(1.4f));
-        Gush();
+        cools.Then(clock.Tock(2.6f));
+        foreach (var note in TownParts.Notes) cools.Then(gate.Object.Voice(note).Play.After(1.4f));
     }
 
     /// <summary>Slime drips from a pipe onto three places, one after the other. Whatever lies in it is hurt.</summary>
@@ -223,7 +245,7 @@ public sealed class W02L04() : Level(Palette.Clockwork with
     /// <summary>
     /// Letters fall into the basin. When the water has come up they float there, folded into boats, and one of them brings a picture.
     /// </summary>
-    private void Letters(System.Collections.Generic.IReadOnlyList<Moving> lifts)
+    private void Letters(IReadOnlyList<Moving> lifts)
     {
         var struck = town.LetterBox(new Vector3(7.4f, Step * 3f, 11.5f), new(10.4f, 0.05f, 2.2f), new(12f, 0.05f, 1.5f),
             new(13.7f, 0.05f, 2.3f),

@@ -115,21 +115,8 @@ public sealed class W02L03() : Level(Palette.Clockwork with
     private void GreatLamp()
     {
         works.GreatLamp();
-        var man = works.WindUpMan(new Vector3(3.5f, 0f, 10.5f), 270f);
-        var out_ = works.Track("Way out", new Vector3(3.5f, 0.02f, 10.5f), new Vector3(-6f, 0.02f, 10.5f));
-        var gone = Machine.Part<ControlPointReachedRelay>(null, "He has walked out");
-        gone.trackControlPointTrigger = [new ControlPointReachedRelay.TriggerPoint { trackControlPoint = out_.EndTransform }];
-        new Signal(gone.trackControlPointTrigger[0].triggers).Then(man.Rest);
-        var body = new SceneObject("Room for his hat") { Transform = { Position = new Vector3(3.5f, 0f, 10.5f) } };
-        Barriers.Shut(body, new Vector3(0f, 0.6f, 0f), new Vector3(3f, 1.2f, 3f));
-        var room = body.Add<ColliderPingable>();
-        room.active = true;
-
-        var hall = Machine.Part<HallLight>(null, "Hall light");
-        Color dark = new(0.11f, 0.12f, 0.28f);
-        hall.light = [dark, new(0.92f, 0.82f, 0.74f), Bright(works.Palette.LightWash)];
-        hall.middle = [dark * 0.8f, new(0.62f, 0.55f, 0.60f), Bright(works.Palette.MiddleWash)];
-        hall.shade = [dark * 0.6f, new(0.36f, 0.32f, 0.44f), Bright(works.Palette.ShadeWash)];
+        var (man, room) = Friend();
+        var hall = Light();
         var shift = works.NightShift([.. Workplaces()]);
         var little = Cast.Companion();
         little.Transform.Position = new Vector3(2f, 0f, 7f);
@@ -169,6 +156,31 @@ public sealed class W02L03() : Level(Palette.Clockwork with
             .Then(works.SleepingBulbs()).Then(works.Glass())
             .Then(works.NewLamps(new Vector3(20.7f, 0.68f, 12.6f), new Vector3(25.1f, 0.68f, 12.6f)));
         works.IsHereAt(man, [4], [Order.Switch(room, false), goes]);
+    }
+
+    /// <summary>He stands in the dark with a light on his hat, and there is no way past him.</summary>
+    private (WindUpMan Man, ColliderPingable Room) Friend()
+    {
+        var man = works.WindUpMan(new Vector3(3.5f, 0f, 10.5f), 270f);
+        var out_ = works.Track("Way out", new Vector3(3.5f, 0.02f, 10.5f), new Vector3(-6f, 0.02f, 10.5f));
+        var gone = Machine.Part<ControlPointReachedRelay>(null, "He has walked out");
+        gone.trackControlPointTrigger = [new ControlPointReachedRelay.TriggerPoint { trackControlPoint = out_.EndTransform }];
+        new Signal(gone.trackControlPointTrigger[0].triggers).Then(man.Rest);
+        var body = new SceneObject("Room for his hat") { Transform = { Position = new Vector3(3.5f, 0f, 10.5f) } };
+        Barriers.Shut(body, new Vector3(0f, 0.6f, 0f), new Vector3(3f, 1.2f, 3f));
+        var room = body.Add<ColliderPingable>();
+        room.active = true;
+        return (man, room);
+    }
+
+    private HallLight Light()
+    {
+        var hall = Machine.Part<HallLight>(null, "Hall light");
+        Color dark = new(0.11f, 0.12f, 0.28f);
+        hall.light = [dark, new(0.92f, 0.82f, 0.74f), Bright(works.Palette.LightWash)];
+        hall.middle = [dark * 0.8f, new(0.62f, 0.55f, 0.60f), Bright(works.Palette.MiddleWash)];
+        hall.shade = [dark * 0.6f, new(0.36f, 0.32f, 0.44f), Bright(works.Palette.ShadeWash)];
+        return hall;
     }
 
     /// <summary>The clerk waits for the light, to see what time it is.</summary>
