@@ -30,6 +30,8 @@ public sealed partial class Rat
 
     private void BurrowedEnterHandler()
     {
+        // An animator that is loaded in the moment of surfacing tells once more where it comes from.
+        if (state == RatState.Surfaced) return;
         HideGroundEffect();
         sneezes = 0;
         ShowShadow(false);

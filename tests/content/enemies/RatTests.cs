@@ -52,6 +52,21 @@ public sealed class RatTests
         }
     }
 
+    /// <summary>It went to wait below once more, while its body was already coming up.</summary>
+    [Fact]
+    public void One_that_is_loaded_in_the_moment_of_surfacing_comes_up()
+    {
+        using var arena = new Arena();
+        var rat = arena.Unearth(new Vector3(1f, 0f, 1f));
+        StepUntil(arena, () => rat.State == Rat.RatState.Surfaced);
+        var saved = Snapshot.Write(rat);
+        arena.Game.Step(0.5);
+        Snapshot.Read(rat, saved);
+        rat.UpdateTriggered();
+        arena.Game.StepFrames(3);
+        Assert.Equal(Rat.RatState.Surfaced, rat.State);
+    }
+
     [Fact]
     public void The_old_toy_comes_up_sneezes_and_breaks_at_the_second_hit_in_its_daze()
     {
