@@ -149,7 +149,8 @@ public static class LockParts
         for (var i = 0; i < 5; i++)
         {
             float from = Surface - i * i * deep / 25f, to = Surface - (i + 1) * (i + 1) * deep / 25f;
-            water.Paint(Color.Lerp(p.Water, p.Foam, MathF.Max(0f, 0.15f - i * 0.05f)))
+            // In the shade before the basin as dark as the surface is there, and then ever darker.
+            water.Paint(Color.Lerp(p.Water, TownParts.Soot, 0.25f + i * 0.12f))
                 .Side(new(Left, to, Near), new(Left, from, Near), new(Right, from, Near), new(Right, to, Near));
         }
 
