@@ -23,8 +23,7 @@ public sealed class W03L02() : Level(Palette.Hollow with { Lamp = HollowParts.Wa
         lake = scenery;
         Ground();
         Petals();
-        GreatLamp();
-        Lamplighter();
+        Lamplighter(GreatLamp());
         Tentacles();
         lake.SomebodyOld(new Vector3(-9.6f, 0f, 7.2f));
         Lady();
@@ -177,7 +176,8 @@ public sealed class W03L02() : Level(Palette.Hollow with { Lamp = HollowParts.Wa
     }
 
     /// <summary>It sleeps until somebody strikes it. Then one eye looks at him, and the other exactly the other way.</summary>
-    private void GreatLamp()
+    /// <returns>Answers when it has light of its own.</returns>
+    private Signal GreatLamp()
     {
         var palette = lake.Palette;
         var card = new Card { Fineness = 0.5f }.Paint(palette.Stone).Cone(8, 0.5f, 0.34f, 0f, 0.4f)
@@ -213,10 +213,11 @@ public sealed class W03L02() : Level(Palette.Hollow with { Lamp = HollowParts.Wa
         lampWakes.Then(Order.Switch(wick, true), lake.Checkpoint("The lamp is awake", new Vector3(0f, 0f, -1.2f), default, 0f)
             .After(1f));
         target.Struck.Then(blinks, looks.After(0.15f));
+        return lampWakes;
     }
 
     /// <summary>He wades beside the petals, up and down, and they open below his lantern.</summary>
-    private void Lamplighter()
+    private void Lamplighter(Signal lampWakes)
     {
         var (way, man) = lake.Lamplighter(new Vector3(2f, 0f, -12f));
         var light = way.Below("Lantern light", new Vector3(-2f, 0f, 0f));
@@ -227,7 +228,11 @@ public sealed class W03L02() : Level(Palette.Hollow with { Lamp = HollowParts.Wa
         (turns.target, turns.useLocalRotation, turns.rotationAxis, turns.rotationDegrees, turns.rotationTime) =
             (man.Transform, true, Axis.YAxis, 180f, 0.6f);
         var turn = Order.Control(turns, PlayControls.Play);
-        walks.Opened.Then(turn, walks.Close.After(0.6f)).Then(man.Says("SPEAK_LAMPLIGHTER_01"));
+        // Nobody needs him any more once the great lamp is awake.
+        var leads = Machine.Part<PingableRelay>(null, "Somebody follows him");
+        new Signal(leads.targets).Then(man.Says("SPEAK_LAMPLIGHTER_01"));
+        lampWakes.Then(Order.Switch(leads, false));
+        walks.Opened.Then(turn, walks.Close.After(0.6f)).Then(Order.To(leads));
         walks.Closed.Then(turn, walks.Open.After(0.6f));
         var begins = Machine.Part<PingableRelay>(null, "He begins his round");
         new Signal(begins.targets).Then(walks.Open, man.Steps(true), Order.Switch(begins, false));
