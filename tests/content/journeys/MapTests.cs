@@ -34,6 +34,8 @@ public sealed class MapTests
             var strings = SceneObject.FindFirst<LoadScreenAudio>()!.backgroundAudio!;
             Assert.True(strings.IsPlayingClip(strings[(int)SceneManager.GetSceneMapping(to).ToWorld()]));
             Assert.Equal(way, (Knight!.Value.x - start) * 1080f / Display.Height, 1f);
+            Assert.True(Edge(PersistentUIManager.SavingIndicator!, 1) < Edge(SceneObject.FindFirst<LoadScreenContinueButton>()!, 0),
+                "the mark of saving lies on the sign that leads on");
         }
 
         game.Host.FakeInput.Press(Key.Return);
@@ -45,6 +47,14 @@ public sealed class MapTests
             (Scenes.Active.Name, SceneManager.IsUnderWay, TimeManager.IsPaused));
         Assert.Equal([Scenes.Active], Scenes.Open);
         Assert.DoesNotContain(game.Log, static entry => entry.Level == LogLevel.Error);
+    }
+
+    /// <summary>The lower or the upper one, in pixels from below.</summary>
+    private static float Edge(Component thing, int corner)
+    {
+        var corners = new Vector3[4];
+        ((RectTransform)thing.Transform).GetWorldCorners(corners);
+        return corners[corner].y;
     }
 
     [Theory]
