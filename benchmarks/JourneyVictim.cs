@@ -123,6 +123,8 @@ internal static class JourneyVictim
     private static int? ReadCount(byte[] save)
     {
         using var game = new SteppedGame();
+        // Bare managers will do.
+        Resources.Provide("Managers/ManagerManager", new ManagerManager());
         File.WriteAllBytes(Path.Combine(game.Host.DataFolder, "preferences"), save);
         var reading = SaveManager.Instance.ReadFromDisk(SaveData.AUTOSAVE_IDENTIFIER);
         game.StepUntil(() => reading.IsCompleted);
