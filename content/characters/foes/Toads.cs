@@ -81,7 +81,7 @@ public static class Toads
         toad.harmableCollider = body;
         (toad.loomDuration, toad.crushAttackRadius, toad.vulnerableDuration) = (2.2f, 2.5f, 3f);
         // The first time he slips by himself: whoever didn't know better then still has most of his hearts.
-        (toad.crushDamage, toad.slipDamage) = (2, 1);
+        (toad.crushDamage, toad.slipDamage) = (3, 1);
         (toad.knockbackMaxDistance, toad.knockbackJumpHeight, toad.knockbackJumpSpeed) = (4f, 1.2f, 1.6f);
         toad.attackMask = 1 << GameLayers.Agent;
         (toad.projectileTemplate, toad.projectileSpawnOffset) = (button, new Vector3(0f, 0.8f, 1.2f));

@@ -21,13 +21,8 @@ public sealed class ToadFightTests
         Play(player, static () => StageRehearsal.Falls == 1, "he has come down by himself", 40.0);
         // The level saves itself.
         player.Wait(3.0);
-        // Few hearts come back by themselves between two landings.
-        player.Until(static () =>
-        {
-            var health = PlayerManager.Health!;
-            health.Health = Math.Min(health.Health, 2);
-            return health.Health == 0;
-        }, "the knight has fallen", 200.0);
+        // Each landing takes more than comes back until the next one.
+        player.Until(static () => PlayerManager.Health!.Health == 0, "the knight has fallen", 120.0);
         player.Until(static () => SceneManager.IsUnderWay, "the game begins anew");
         player.Until(static () => !SceneManager.IsUnderWay && PlayerManager.PlayerExists && PlayerManager.CanWalk, "he stands again");
         Assert.Equal(1, StageRehearsal.Falls);

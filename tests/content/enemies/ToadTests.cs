@@ -16,7 +16,7 @@ public sealed class ToadTests
         toad.EnqueueAction(CreepAction.CrushStanding);
         StepUntil(arena, () => toad.State == CreepState.CrushHit);
         Assert.InRange(arena.BesideBeat(Sound.Clock), -0.05, 0.05);
-        Assert.Equal(3, PlayerManager.Health!.Health);
+        Assert.Equal(2, PlayerManager.Health!.Health);
         Assert.True(Strike(arena, toad));
         Assert.NotEqual(CreepState.Hiding, toad.State);
         arena.Game.Step(1.2);
@@ -28,7 +28,7 @@ public sealed class ToadTests
         toad.EnqueueAction(CreepAction.CrushVulnerable);
         StepUntil(arena, () => toad.State == CreepState.CrushHit);
         Assert.InRange(arena.BesideBeat(Sound.Clock), -0.05, 0.05);
-        Assert.Equal(3, PlayerManager.Health.Health);
+        Assert.Equal(2, PlayerManager.Health.Health);
         StepUntil(arena, () => toad.State == CreepState.Vulnerable);
         Assert.True(Strike(arena, toad));
         Assert.Equal(CreepState.Hiding, toad.State);
