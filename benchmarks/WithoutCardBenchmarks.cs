@@ -36,6 +36,8 @@ internal sealed class WithoutCardBenchmarks : IBenchmarks
         var window = new CountingWindow(new SdlWindow("Without a card", new Vector2Int(1280, 720))) { IsShut = true };
         using var game = new SteppedGame(window);
         (game.Host.Arguments, game.Host.HasWorkers) = (["vimbrel", room], true);
+        // As the game chooses for itself where frames take real time; an earlier revision may not know these.
+        foreach (var choice in (string[])["KeepsStillScenery", "SmoothsQuickly"]) typeof(Display).GetProperty(choice)?.SetValue(null, true);
         Content.Game.Launch();
         game.StepUntil(static () => PlayerManager.PlayerManagerAndPlayerExists && PlayerManager.CanWalk);
         Step(5.0);

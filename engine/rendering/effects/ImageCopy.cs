@@ -1,4 +1,5 @@
 using System;
+using Silk.NET.OpenGL;
 
 namespace Engine;
 
@@ -22,7 +23,27 @@ public static class ImageCopy
     internal static void Copy(Texture? source, RenderTexture destination)
     {
         if (source is null || ReferenceEquals(source, destination)) return;
+        if (source is RenderTexture { IsDestroyed: false } drawn && !destination.IsDestroyed && Graphics.IsOpen
+            && (drawn.Width, drawn.Height, drawn.Format) == (destination.Width, destination.Height, destination.Format))
+        {
+            CopyTexels(drawn, destination);
+            return;
+        }
+
         Draw(source, destination, plain ??= new Material("Hidden/Copy"), 0);
+    }
+
+    /// <summary>Without a shader: drivers that draw with the processor take a third of the time.</summary>
+    private static void CopyTexels(RenderTexture source, RenderTexture destination)
+    {
+        var gl = Graphics.Gl;
+        source.BindAsTarget();
+        var from = source.FramebufferId;
+        destination.BindAsTarget();
+        gl.BindFramebuffer(FramebufferTarget.ReadFramebuffer, from);
+        gl.BlitFramebuffer(0, 0, source.Width, source.Height, 0, 0, source.Width, source.Height, ClearBufferMask.ColorBufferBit,
+            BlitFramebufferFilter.Nearest);
+        gl.BindFramebuffer(FramebufferTarget.ReadFramebuffer, destination.FramebufferId);
     }
 
     /// <summary>Draws a picture into the middle of another, as large as it can be without changing its proportions.</summary>

@@ -13,7 +13,8 @@ internal sealed class FluentPicture
     /// <summary>A room's first seconds are no measure: music is unpacked, and everything happens for the first time.</summary>
     private const float Settling = 3f;
 
-    /// <summary>Nor are so many seconds in which the eye zooms, and nothing of the picture can be kept.</summary>
+    /// <summary>Nor is an opening of up to so many seconds: nobody plays yet, or the eye zooms, and nothing of the picture can be
+    /// kept.</summary>
     private const float Opening = 15f;
 
     /// <summary>Pictures a second where more can't be kept.</summary>
@@ -27,7 +28,7 @@ internal sealed class FluentPicture
     private readonly VimbrelConfiguration configuration;
     private readonly string room;
     private readonly PictureEffort? effort;
-    private float settled, zoomed;
+    private float settled, opening;
 
     static FluentPicture() => CleanStart.Register(Efforts.Clear);
 
@@ -70,7 +71,9 @@ internal sealed class FluentPicture
         }
 
         settled += Time.UnscaledDelta;
-        if (Display.KeepsStillScenery && !Display.HasTakenStillScenery && (zoomed += Time.UnscaledDelta) < Opening) return;
+        var isOpening = (Display.KeepsStillScenery && !Display.HasTakenStillScenery)
+            || (PlayerManager.PlayerManagerAndPlayerExists && !PlayerManager.CanWalk);
+        if (isOpening && (opening += Time.UnscaledDelta) < Opening) return;
         if (settled > Settling && effort.Note(Time.FrameWork)) Apply();
     }
 
