@@ -1,6 +1,7 @@
 using System;
 using System.Collections.Generic;
 using System.Diagnostics;
+using System.Globalization;
 using System.IO;
 using System.Threading;
 using Engine;
@@ -11,6 +12,10 @@ namespace Vimbrel.Tests.Kit;
 public sealed class SteppedGame : IDisposable
 {
     private static readonly TimeSpan LongestWait = TimeSpan.FromMinutes(1.0);
+
+    /// <summary>Chance goes the same way in every run, so that a failure can be had again; VIMBREL_SEED has it go another.</summary>
+    public static readonly int Seed =
+        int.TryParse(Environment.GetEnvironmentVariable("VIMBREL_SEED"), CultureInfo.InvariantCulture, out var seed) ? seed : 1;
 
     private readonly List<LogEntry> log = [];
     private readonly SynchronizationContext? contextBefore = SynchronizationContext.Current;
@@ -23,6 +28,7 @@ public sealed class SteppedGame : IDisposable
         Layers.Use(GameLayers.Table);
         Host = new SteppedHost(window);
         GameLoop.Begin(Host);
+        SharedRandom.Seed(Seed);
         Scenes.AddSource(rooms);
         EngineLog.Written += Note;
     }

@@ -1,5 +1,6 @@
 using System;
 using System.Linq;
+using Engine;
 using Vimbrel.Tests.Kit;
 using Xunit;
 
@@ -42,6 +43,7 @@ public sealed class RestlessPlayTests
     private static void Play(int seed, (string Room, Action<Rehearsal, Action<string>> Plays)[] rooms)
     {
         using var game = new SteppedGame();
+        SharedRandom.Seed(seed);
         WholeGame.Launch(rooms[0].Room);
         var hands = new RestlessHands(game, seed);
         foreach (var (room, plays) in rooms)

@@ -32,7 +32,7 @@ public sealed class Rehearsal(SteppedGame game, double frame = 1.0 / 60.0, Hands
     private const double Grip = 0.8;
 
     private readonly Hands hands = device ?? new PadHands(game.Host.FakeInput);
-    private readonly System.Random chance = new(1);
+    private readonly System.Random chance = new(SteppedGame.Seed);
     private readonly List<Bookmark> bookmarks = [];
     private DeviceControl? tapped;
     private double tapLeft;
