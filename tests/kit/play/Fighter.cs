@@ -16,6 +16,9 @@ public sealed class Fighter(Rehearsal player)
     /// <summary>How far a dart goes, how long before a bite he begins it, and how fast a spider leaps.</summary>
     private const float DartLength = 3f, Ahead = 0.2f, LeapSpeed = 6f;
 
+    /// <summary>How near to an exit he is out.</summary>
+    private const float Body = 0.4f;
+
     /// <summary>So long a rat's cheeks are still small.</summary>
     private const float Filling = 0.7f;
 
@@ -30,6 +33,7 @@ public sealed class Fighter(Rehearsal player)
     private readonly List<Rat> sneezers = [];
     private readonly List<Spider> leapers = [];
     private readonly List<Spider> spitters = [];
+    private List<Bounds>? exits;
     private float strikesAt;
     private ICombatant? goal;
     private float turnsAt;
@@ -239,12 +243,25 @@ public sealed class Fighter(Rehearsal player)
         return ahead > 0f && (way - line * ahead).Length < near;
     }
 
-    /// <summary>How far he can go in a direction. Nobody gets through a rat.</summary>
+    /// <summary>How far he can go in a direction. Nobody gets through a rat, or leaves the room in the middle of a fight.</summary>
     private float Way(Vector3 here, Vector3 way, float length)
     {
+        exits ??= FindExits();
         if (rats.Exists(rat => rat.IsHarmable && Flat(rat.Position - here).Length < 1.1f && IsAhead(rat.Position, here, way, 0.8f)))
             return 0f;
-        return Navigation.Trace(here, here + way * length, out var edge) ? Flat(edge.Position - here).Length : length;
+        if (Navigation.Trace(here, here + way * length, out var edge)) length = Flat(edge.Position - here).Length;
+        for (var far = 0.2f; far < length; far += 0.2f)
+            if (exits.Exists(exit => exit.SqrDistance(here + way * far) is < Body * Body and var near && near < exit.SqrDistance(here)))
+                return far;
+        return length;
+    }
+
+    private static List<Bounds> FindExits()
+    {
+        var (leads, zones) = (new List<ChangeLevelPingable>(), new List<Collider>());
+        SceneObject.FindAll(leads);
+        foreach (var lead in leads) lead.Transform.Parent!.Object.GetAllInChildren(zones);
+        return zones.ConvertAll(static zone => zone.Bounds);
     }
 
     private static Vector3 Towards(Vector3 here, Vector3 goal) => Flat(Guide.Towards(here, goal) - here).Normalized;

@@ -19,7 +19,7 @@ public sealed class RestlessHands : Hands
     private double now, dueAt = double.PositiveInfinity, letsGoAt = double.PositiveInfinity;
     private DeviceControl deed;
     private Vector3 way, lastPlace;
-    private (Vector3 Place, Vector3 Way, InventoryItemType? Given)? used;
+    private (Vector3 Place, Vector3 Way, InventoryItemType? Given, bool IsBlow)? used;
     private double pressedAt;
     private bool isTrying;
 
@@ -43,10 +43,13 @@ public sealed class RestlessHands : Hands
         pressedAt = now;
         if (isDown) held.Add(button);
         else if (held.Remove(button) && button == DeviceControl.Action1) GrowRestless();
+        // What hangs there to be struck may have been missed, too.
+        if (isDown && button == DeviceControl.Action3 && PlayerManager.PlayerExists && !CombatManager.InCombat)
+            used = (PlayerManager.Position, PlayerManager.Forward, null, IsBlow: true);
         if (!isDown || button != DeviceControl.Action1 || PlayerManager.Interact?.NearestInteractable is not { } thing) return;
         if (PlayerManager.IsInventoryOpen)
-            used = (PlayerManager.Position, PlayerManager.Forward, PlayerManager.Inventory!.ActiveItem);
-        else if (thing.CanUse) used = (PlayerManager.Position, PlayerManager.Forward, null);
+            used = (PlayerManager.Position, PlayerManager.Forward, PlayerManager.Inventory!.ActiveItem, IsBlow: false);
+        else if (thing.CanUse) used = (PlayerManager.Position, PlayerManager.Forward, null, IsBlow: false);
     }
 
     private void GrowRestless()
@@ -109,8 +112,8 @@ public sealed class RestlessHands : Hands
     {
         var hasMoved = (PlayerManager.Position - lastPlace).Length > 0.5f;
         lastPlace = PlayerManager.Position;
-        if (isTrying || hasMoved || used is not var (place, towards, given) || now < pressedAt + 3.0 || !PlayerManager.CanWalk || SceneManager.IsUnderWay
-            || CombatManager.InCombat) return;
+        if (isTrying || hasMoved || used is not var (place, towards, given, isBlow) || now < pressedAt + 3.0
+            || !PlayerManager.CanWalk || SceneManager.IsUnderWay || CombatManager.InCombat) return;
         isTrying = true;
         Deeds.Add($"tries again at {place}");
         // Whoever holds on takes hold anew.
@@ -121,6 +124,7 @@ public sealed class RestlessHands : Hands
             Player.Go(place.x, place.z, 3.0);
             Player.Face(place.x + towards.x, place.z + towards.z);
             if (holds) Button(DeviceControl.Action1, isDown: true);
+            else if (isBlow) Player.Strike();
             else if (given is not { } item) Player.Use();
             else if (InventoryManager.Instance!.ContainsInventoryItem(item)) Player.Give(item);
             Player.Wait(1.0);
