@@ -19,6 +19,7 @@ public sealed class Impression
 
     private readonly Dictionary<string, Thing> things = [];
     private readonly Dictionary<SceneObject, string> paths = [];
+    private readonly HashSet<string> burrowed = [];
     private int looks;
     private bool isHeroLed;
 
@@ -62,8 +63,9 @@ public sealed class Impression
         }
     }
 
-    /// <summary>Whoever saves in the middle of a leap begins it again.</summary>
-    private bool MayPass(string path) => Allowances.MayPass(path) || (isHeroLed && path.StartsWith("/Hero/", StringComparison.Ordinal));
+    /// <summary>Whoever saves in the middle of a leap begins it again, and whoever waits below comes up when and where he likes.</summary>
+    private bool MayPass(string path) => Allowances.MayPass(path) || (isHeroLed && path.StartsWith("/Hero/", StringComparison.Ordinal))
+        || burrowed.Any(foe => path == foe || path.StartsWith(foe + "/", StringComparison.Ordinal));
 
     private string? Differ(string path, Thing? thing, Thing was, Impression before)
     {
@@ -113,9 +115,16 @@ public sealed class Impression
     /// <param name="copy">The kind of copy that it belongs to.</param>
     private void Look(SceneObject thing, string above, string? copy)
     {
-        // Nobody sees who waits below the ground.
-        if (!thing.ActiveSelf || thing.Get<Rat>() is { State: Rat.RatState.Idle }) return;
+        if (!thing.ActiveSelf) return;
         if (!paths.TryGetValue(thing, out var path)) paths.Add(thing, path = above + "/" + NameOf(thing));
+        // Nobody sees who waits below the ground.
+        if (thing.Get<Rat>() is { State: Rat.RatState.Idle or Rat.RatState.Surfacing }
+            || thing.Get<Ratacle>() is { CurrentState: Ratacle.State.HiddenWaiting })
+        {
+            burrowed.Add(path);
+            return;
+        }
+
         if (copy is not null) copy += "/" + thing.Name;
         else if (PoolManager.Contains(thing)) copy = KindOf(thing);
         var traits = TraitsOf(thing);
@@ -129,16 +138,18 @@ public sealed class Impression
     }
 
     /// <summary>Copies may be named after whoever has borrowed them.</summary>
-    private static string KindOf(SceneObject copy) => copy.Components.Count > 1 ? copy.Components[1].GetType().Name : copy.Name;
+    private static string KindOf(SceneObject copy) =>
+        (copy.Get<IPoolable>() ?? (object?)copy.Components.ElementAtOrDefault(1))?.GetType().Name ?? copy.Name;
 
+    /// <summary>Of those that are called the same, the second one is #2.</summary>
     private static string NameOf(SceneObject thing)
     {
-        if (thing.Transform.Parent is not { } parent) return thing.Name;
         var before = 0;
-        foreach (var sibling in parent.Children)
+        var siblings = thing.Transform.Parent?.Children.Select(static child => child.Object) ?? Scenes.Active.Roots;
+        foreach (var sibling in siblings)
         {
-            if (ReferenceEquals(sibling, thing.Transform)) break;
-            if (sibling.Object.Name == thing.Name) before++;
+            if (ReferenceEquals(sibling, thing)) break;
+            if (sibling.Name == thing.Name) before++;
         }
 
         return before == 0 ? thing.Name : $"{thing.Name}#{before + 1}";
