@@ -73,6 +73,16 @@ public sealed class Person : Machine
     /// <summary>He says it with a gesture.</summary>
     public Order[] Says(string line, float after = 0f) => [Object.Says(line).After(after), Order.To(gesture).After(after)];
 
+    /// <summary>He turns on the spot until he faces something, each time he is told to.</summary>
+    public NpcTurnPingable Faces(string name, Transform target)
+    {
+        var turn = Part<NpcTurnPingable>(Transform, name);
+        (turn.controlledTransform, turn.animator, turn.faceTarget) =
+            (Object.Get<ControlledTransform>() ?? Object.Add<ControlledTransform>(), animator, target);
+        turn.animatorInfluence = ControlledTransform.AnimatorTransformType.Rotation;
+        return turn;
+    }
+
     /// <summary>
     /// Gives him something into his right hand: it stands up from there as his bearing has it, held so far from its lower end.
     /// </summary>

@@ -28,13 +28,23 @@ public sealed partial class EveryPartHasAPlaceTests
         "SelectableColorBlockSwitcher", "ChangeNavigationByPlatform", "CloudUI", "PrivacyUtility", "URLMenuComponent", "VibrationTester",
     ];
 
-    /// <summary>These still wait for somebody who needs them: whoever gives one a place takes it off the list.</summary>
-    private static readonly string[] Waiting =
-    [
-        "ActiveOnConfigValue", "AdditionalButtonImage", "AspectLayout", "BackgroundSpriteChooser", "ButtonBackground", "CanvasPretendChild",
-        "ControllerVibrationPingable", "DisableForScenes", "ScaleByText", "ScaleLayout", "StaticImageLocalizer",
-        "AudioMixerParameterInterpolatee", "AudioSourceVolumePingable", "NpcTurnPingable", "SubtitledAudioSequence", "SyncAudio",
-    ];
+    /// <summary>What nobody misses here, and what does its work.</summary>
+    private static readonly Dictionary<string, string> Spare = new(StringComparer.Ordinal)
+    {
+        ["ActiveOnConfigValue"] = "options only switch bulbs, which RendererActiveOnConfigValue does",
+        ["AdditionalButtonImage"] = "MenuRow tints all pictures of a row",
+        ["AspectLayout"] = "AspectRatioFitter keeps the shape of photographs",
+        ["AudioMixerParameterInterpolatee"] = "the mixer's open volumes are the player's own; moments have snapshots",
+        ["BackgroundSpriteChooser"] = "cut paper stretches: one picture suits each width",
+        ["ButtonBackground"] = "MenuRow tints all pictures of a row",
+        ["CanvasPretendChild"] = "what goes with another part lies below it",
+        ["DisableForScenes"] = "a scene is written with what it needs, and nothing else",
+        ["ScaleByText"] = "TextFit makes words as large as their paper allows",
+        ["ScaleLayout"] = "rows say their height themselves",
+        ["StaticImageLocalizer"] = "no picture has words in it",
+        ["SubtitledAudioSequence"] = "nobody says two lines without a pause, and songs wait for their bars",
+        ["SyncAudio"] = "the mixer keeps stems with their leader, to the sample",
+    };
 
     [Fact]
     public void Every_mechanism_foe_hazard_and_effect_stands_in_a_room()
@@ -55,12 +65,12 @@ public sealed partial class EveryPartHasAPlaceTests
             .SelectMany(folder => Directory.EnumerateFiles(Path.Combine(source, folder), "*.cs", SearchOption.AllDirectories))
             .SelectMany(static file => MadeByCode().Matches(File.ReadAllText(file))).Select(static match => match.Groups[1].Value)
             .ToHashSet(StringComparer.Ordinal);
-        var nowhere = TypeLookup.Own.Where(type => kinds.Contains(type.Name) && !type.IsAbstract && typeof(Component).IsAssignableFrom(type)
-                && !stands.Contains(type.FullName!) && !made.Contains(type.Name)).Select(static type => type.Name)
-                    .Except(Elsewhere).Except(Waiting)
-                    .Order(StringComparer.Ordinal);
-        var left = string.Join(' ', nowhere);
-        Assert.True(left.Length == 0, $"These stand in no room: {left}");
+        string[] nowhere = [.. TypeLookup.Own.Where(type => kinds.Contains(type.Name) && !type.IsAbstract
+            && typeof(Component).IsAssignableFrom(type) && !stands.Contains(type.FullName!) && !made.Contains(type.Name))
+            .Select(static type => type.Name)];
+        Assert.Equal("", string.Join(' ', nowhere.Except([.. Elsewhere, .. Spare.Keys]).Order(StringComparer.Ordinal)));
+        // Whatever has found a place since comes off the lists.
+        Assert.Equal("", string.Join(' ', Spare.Keys.Concat(Elsewhere).Except(nowhere)));
     }
 
     /// <summary>All kinds of components in the built game's scenes and templates.</summary>

@@ -51,12 +51,26 @@ public sealed class StairRehearsal
             static () => Place("Lamp 1").Object.GetInChildren<NightLamp>()!.isLit, "now it takes fire");
     }
 
+    [Fact]
+    public void The_gentleman_looks_at_whoever_comes_near()
+    {
+        using var game = new SteppedGame();
+        WholeGame.Launch("W03_L01");
+        var player = new Rehearsal(game);
+        player.Until(static () => PlayerManager.PlayerExists && PlayerManager.CanWalk && Rehearsal.Hero.z > 2.5f, "he has walked in");
+        player.Go(1.7f, 2.6f);
+        player.Wait(3.0);
+        var man = Place("Gentleman");
+        Assert.InRange(Vector3.Angle(man.Forward, (Rehearsal.Hero - man.Position) with { y = 0f }), 0f, 10f);
+    }
+
     /// <param name="player">Who climbs it.</param>
     /// <param name="look">Hears where a picture would be worth it.</param>
     internal static void Play(Rehearsal player, Action<string> look)
     {
         player.Until(static () => PlayerManager.PlayerExists && PlayerManager.CanWalk && Rehearsal.Hero.z > 2.5f, "he has walked in");
         look("landing");
+        Assert.Equal(2, Drops());
         var hearts = PlayerManager.Health!.Health;
         player.Until(static () => IsWaveAt(7.5f), "a wave comes");
         look("wave");
@@ -93,6 +107,8 @@ public sealed class StairRehearsal
         player.Go(0f, 29f);
         player.Wait(1.5);
         look("over");
+        player.Wait(2.5);
+        Assert.Equal(0, Drops());
         player.Steer(Vector3.Forward);
         player.Until(static () => SceneManager.IsUnderWay, "the way out is taken");
     }
@@ -127,6 +143,10 @@ public sealed class StairRehearsal
         player.Until(static () => !IsWaveAt(Rehearsal.Hero.z + 2f) || IsWaveAt(Rehearsal.Hero.z - 2f), "it has gone by");
         player.Wait(0.3);
     }
+
+    /// <summary>How many kinds of drops are heard.</summary>
+    private static int Drops() => Arena.All<AudioSource>().FindAll(static source =>
+        source is { IsPlaying: true, Volume: > 0f, Name: "Heavy drops" or "Fine drops" }).Count;
 
     private static bool IsWaveAt(float z) => Arena.All<Darkness>().Exists(wave => wave.Transform.Position.z < z);
     private static bool IsOn(string breath) => SceneObject.Find(breath)!.Get<DialogueEventRelayPingable>()!.transmit;

@@ -32,11 +32,11 @@ public sealed class W03L01() : Level(Palette.Hollow with { Lamp = HollowParts.Wa
         climb = stair.Objective("OBJECTIVE_W03_01", 41);
         var (opens, isOver, shelters) = LastLamps();
         FirstFlight(opens, shelters);
-        Waiting(isOver);
         Doors();
 
         var hero = Cast.Hero();
         hero.Object.Transform.SetPlacement(new Vector3(0f, 0f, 2.5f), Quaternion.Identity);
+        Waiting(isOver, hero.Object.Transform);
         Cast.Companion().Transform.Position = new Vector3(-1f, 0f, 2f);
         stair.Eye(hero, 6f, new Vector3(0f, 0f, 4.5f), new Vector3(0f, Top, 27.5f));
         stair.Night(hero, 0.2f);
@@ -145,7 +145,7 @@ public sealed class W03L01() : Level(Palette.Hollow with { Lamp = HollowParts.Wa
         var spiders = Machine.Part<SpiderSpawnPingable>(fight.Transform, "Spitters");
         (spiders.spiderTemplates, spiders.radius) = ([Spiders.Spitter], 3f);
         var lamp = stair.DeadLamp("Great lamp", On(0.5f, 16.5f), 6f, 2.4f);
-        lamp.Struck.Then(Order.Switch(breath, false), Order.Reset(wave)).Then(Change(pours, drizzles)).Then(
+        lamp.Struck.Then(Order.Switch(breath, false), Order.Reset(wave), Patter("Heavy drops", 0.8f)).Then(Change(pours, drizzles)).Then(
             stair.Checkpoint("The great lamp burns", On(0.5f, 15f), default, 0f), Order.Number(spiders, 3).After(1.5f));
         // Nothing above answers to whoever has run past it.
         var past = stair.Place("Past the great lamp", On(-Half, 19f), On(Half, 30f) + Vector3.Up * 2f);
@@ -199,7 +199,7 @@ public sealed class W03L01() : Level(Palette.Hollow with { Lamp = HollowParts.Wa
         foreach (var lamp in burning[..^1]) lamp.Then(dry.After(0.5f));
         var isOver = burning[^1];
         isOver.Then(Order.Switch(breath, false), Order.Reset(wave), Order.Switch(hops, false), blows.Rest.After(0.5f))
-            .Then(Change(drizzles, dries))
+            .Then(Change(drizzles, dries)).Then(Patter("Fine drops", 1.25f))
             .Then(stair.Checkpoint("Four lamps burn", On(0f, 27.5f), default, 0f).After(1f)).Opens(door, 0.6f)
             .Then(stair.Spill("Stars of the last lamp", On(0f, 29.6f) + Vector3.Up * 0.5f, 8).After(1.2f))
             .Then([.. rise.Select(static order => order.After(1.5f)), Order.Switch(Despair(), false), Order.Follow(Banister()).After(1f)]);
@@ -290,22 +290,34 @@ public sealed class W03L01() : Level(Palette.Hollow with { Lamp = HollowParts.Wa
         return relay;
     }
 
+    /// <summary>Some of the rain, heard from the first step on.</summary>
+    /// <returns>What lets it fade.</returns>
+    private static Order Patter(string name, float pitch)
+    {
+        var fades = Machine.Part<AudioSourceVolumePingable>(null, name);
+        var drops = fades.targetControlledAudioSource = fades.Object.Speaker(name, [Beds.Get("Rain")], Mixing.Beds);
+        (drops.Loop, drops.PlayOnAwake, drops.CachedAudioSource.Pitch) = (true, true, pitch);
+        fades.fadeInDuration = 4f;
+        return Order.Switch(fades, true);
+    }
+
     private static Order[] Change(PingableRelay from, PingableRelay to) =>
         [Order.Switch(from, false), Order.Switch(to, true), Order.To(to).After(0.05f)];
 
-    /// <summary>He waits for it to stop.</summary>
-    private void Waiting(Signal isOver)
+    /// <summary>He waits for it to stop, and looks at whoever has come near.</summary>
+    private void Waiting(Signal isOver, Transform hero)
     {
         stair.NightLantern("Lamp that always burns", On(-4.5f, 2.5f), 6f);
         stair.Light.Lamp(new Vector3(0f, 1.6f, 1.5f), 7f, new Color(1f, 0.72f, 0.34f), 0.8f);
         var man = stair.Gentleman("Gentleman", On(3f, 2.5f));
         var comes = stair.Place("Near the gentleman", new Vector3(1.4f, 0f, 0.4f), new Vector3(4.8f, 2f, 3.8f));
-        comes.Begins.Then(man.Says("SPEAK_GENTLEMAN_01")).Then(comes.Rest);
+        var looks = man.Faces("Gentleman looks at the knight", hero);
+        comes.Begins.Then(Order.Switch(looks, true)).Then(man.Says("SPEAK_GENTLEMAN_01", 0.8f)).Then(comes.Rest);
         // It has stopped. He still doesn't trust it, and goes where it is dry in any case.
         var (goes, arrives) = man.Way("up to the door", On(-2.6f, 5.5f), On(-2.9f, 9.2f), On(3.2f, 9.6f), On(3.3f, 14f), On(2.6f, 20f),
             On(2.2f, 29.3f), On(2f, 29.6f));
-        isOver.Then(goes);
-        arrives.Then(man.Says("SPEAK_GENTLEMAN_02", 0.5f));
+        isOver.Then(Order.Switch(looks, false)).Then(goes);
+        arrives.Then(Order.Switch(looks, true)).Then(man.Says("SPEAK_GENTLEMAN_02", 0.8f));
     }
 
     private void Doors()
