@@ -13,12 +13,12 @@ public static partial class Sounds
 {
     private static readonly Dictionary<string, AudioClip[]> Recorded = new(StringComparer.Ordinal);
 
-    public static AudioClip[] StepCard { get; } = Record(nameof(StepCard), 12, 0.08f, Footsteps.OnCard);
-    public static AudioClip[] StepWood { get; } = Record(nameof(StepWood), 12, 0.08f, Footsteps.OnWood);
-    public static AudioClip[] StepStone { get; } = Record(nameof(StepStone), 12, 0.08f, Footsteps.OnStone);
-    public static AudioClip[] StepGrass { get; } = Record(nameof(StepGrass), 12, 0.08f, Footsteps.OnGrass);
-    public static AudioClip[] StepGravel { get; } = Record(nameof(StepGravel), 12, 0.08f, Footsteps.OnGravel);
-    public static AudioClip[] StepTin { get; } = Record(nameof(StepTin), 12, 0.08f, Footsteps.OnTin);
+    public static AudioClip[] StepCard { get; } = Record(nameof(StepCard), 12, 0.05f, Footsteps.OnCard);
+    public static AudioClip[] StepWood { get; } = Record(nameof(StepWood), 12, 0.05f, Footsteps.OnWood);
+    public static AudioClip[] StepStone { get; } = Record(nameof(StepStone), 12, 0.06f, Footsteps.OnStone);
+    public static AudioClip[] StepGrass { get; } = Record(nameof(StepGrass), 12, 0.06f, Footsteps.OnGrass);
+    public static AudioClip[] StepGravel { get; } = Record(nameof(StepGravel), 12, 0.06f, Footsteps.OnGravel);
+    public static AudioClip[] StepTin { get; } = Record(nameof(StepTin), 12, 0.06f, Footsteps.OnTin);
 
     public static AudioClip[] SwordSwing { get; } = Record(nameof(SwordSwing), 4, 0.5f, Fighting.Swing);
     public static AudioClip[] SwordSpin { get; } = Record(nameof(SwordSpin), 2, 0.6f, HeroSounds.Spin);
