@@ -60,7 +60,20 @@ public static class Spiders
         var muzzle = spider.Object.Below("Muzzle", new Vector3(0f, 0.45f, 0.3f));
         (spider.projectileFiringPoint, spider.spitFireParticles) = (muzzle.Transform, Sparks(muzzle));
         spider.attackAudioClip = spider.Object.Voice(Sounds.SpiderSpit);
+        Rattle(spider.Object);
         return spider;
+    }
+
+    /// <summary>Whoever doesn't see it rear up hears it, long before the first shot.</summary>
+    private static void Rattle(SceneObject thing)
+    {
+        thing.Add<AnimationEventHandler>();
+        var rears = thing.AddManaged<AnimationEventRelay>();
+        (rears.targetTransform, rears.targetAnimationEventString) = (thing.Transform, SpiderMoves.Rears);
+        var speaker = thing.Voice(Sounds.Of("SpiderRear")).audioSource!;
+        var player = speaker.Object.AddManaged<AudioSourcePingable>();
+        player.controlledAudioSource = speaker;
+        new Signal(rears.activations).Then(Order.Switch(player, true));
     }
 
     /// <summary>Scraps of web that fly off with each shot.</summary>

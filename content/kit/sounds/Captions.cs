@@ -11,7 +11,7 @@ internal static class Captions
         ("FIGHT", ["FightOn"]),
         ("BELOW", ["RatRise", nameof(Sounds.TentacleRise)]),
         ("SPIDER_LEAP", [nameof(Sounds.SpiderAttack)]),
-        ("SPIDER_SPIT", [nameof(Sounds.SpiderSpit)]),
+        ("SPIDER_SPIT", ["SpiderRear"]),
         ("RAT", ["RatAim"]),
         ("TENTACLE", ["TentacleAim"]),
         ("BOMB", ["BombFuse"]),

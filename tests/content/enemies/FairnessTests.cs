@@ -46,7 +46,7 @@ public sealed class FairnessTests
     }
 
     /// <summary>Lets a foe attack the hero, and answers what shows that it does.</summary>
-    private static Func<bool> Begin(Arena arena, string foe)
+    internal static Func<bool> Begin(Arena arena, string foe)
     {
         switch (foe)
         {
@@ -82,7 +82,7 @@ public sealed class FairnessTests
     }
 
     /// <summary>One dart for what leaps, else he simply runs. Who aims along a line is run round until he strikes.</summary>
-    private static void Go(Arena arena, string foe, int rate)
+    internal static void Go(Arena arena, string foe, int rate)
     {
         var hands = arena.Game.Host.FakeInput;
         // A tentacle still turns after him at first.

@@ -9,6 +9,9 @@ internal sealed class SpiderMoves(SpiderRig rig)
     /// <summary>How fast it goes when its parameters say so: the most that the game asks for.</summary>
     public const float Pace = 2.1f;
 
+    /// <summary>Told as it rears up to spit.</summary>
+    public const string Rears = "Rears";
+
     private const float Round = 0.36f, OnGround = 0.56f;
 
     private readonly ClipMaker film = new(rig.Puppet, rig.Loose);
@@ -180,7 +183,8 @@ internal sealed class SpiderMoves(SpiderRig rig)
             Tail = new(-62f, 0f, 0f)
         })
         .At(1.0833334f, Stand with { Body = new(0f, 0.16f, -0.06f), BodyTurn = new(-38f, 0f, 0f), Head = new(24f, 0f, 0f),
-            Front = new(0.15f, 0.44f, -0.1f), Tail = new(-64f, 0f, 0f) }));
+            Front = new(0.15f, 0.44f, -0.1f), Tail = new(-64f, 0f, 0f) }))
+        .Call(0.02f, nameof(AnimationEventHandler.HandleAnimationEvent), text: Rears);
 
     /// <summary>Thrown back in the first quarter, and up again.</summary>
     public AnimationClip Knockback() => Play("Knockback", 0.866f, new Score<SpiderPose>()

@@ -22,8 +22,9 @@ internal static class FoeSounds
     public static float[] SpiderLand(Chance chance) =>
         Sounding.Stretch(0.3).Add(Legs(chance, 8, 0.05, 1150)).Ring(121, 0.09, 0.3).Hiss(chance, 520, 0.8, 0.001, 0.05, 0.26).Rounded();
 
+    /// <summary>It pushes off with all legs: by that one knows in time, for the rush of its leap only swells.</summary>
     public static float[] SpiderAttack(Chance chance) =>
-        Sounding.Stretch(0.45).Add(Legs(chance, 9, 0.16, 1900))
+        Sounding.Stretch(0.45).Add(Legs(chance, 9, 0.16, 1900)).Hiss(chance, 1700, 0.8, 0.004, 0.16, 0.4)
             .Rush(chance, 0.4, 2.5, 0.3, static t => (900 + 2600 * t, Math.Pow(Math.Sin(Math.PI * Math.Pow(t, 1.5)), 2)));
 
     public static float[] SpiderSpit(Chance chance) =>
