@@ -44,6 +44,11 @@ public sealed class HarmableManager : Component, IEnumerable<IHarmable>
     /// <summary>Those whom a hit on this collider reaches; nothing if it belongs to nobody. Only to be read.</summary>
     public static List<IHarmable>? GetHarmables(Collider collider) => Instance.colliderToHarmable.GetValueOrDefault(collider);
 
+    /// <summary>Whether a blow could meet it anywhere: what is below the ground or up its thread has no body there.</summary>
+    public static bool HasBody(IHarmable harmable) =>
+        Instance.harmableToCollider.GetValueOrDefault(harmable)?.Exists(static collider => collider is { IsDestroyed: false, Enabled: true })
+            == true;
+
     public IEnumerator<IHarmable> GetEnumerator() => harmableToCollider.Keys.GetEnumerator();
     IEnumerator IEnumerable.GetEnumerator() => GetEnumerator();
 

@@ -77,7 +77,8 @@ public sealed partial class PlayerFight
         if (CombatManager.Instance is not { } combat) return best;
         foreach (var combatant in combat.Combatants)
         {
-            if (!combatant.Transform.Exists()) continue;
+            // A rat that has dug itself in leaves its hole: it is still in the fight, but not there.
+            if (!combatant.Transform.Exists() || (combatant is IHarmable harmable && !HarmableManager.HasBody(harmable))) continue;
             var line = combatant.Transform.Position - PlayerManager.Position;
             if (line.Length >= weaponLengthNormalAttack) continue;
             var there = line.x0z().Normalized;

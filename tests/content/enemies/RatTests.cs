@@ -31,6 +31,24 @@ public sealed class RatTests
         Assert.Empty(arena.Game.Log);
     }
 
+    /// <summary>Each blow turned to its hole, also from somebody who could be struck.</summary>
+    [Fact]
+    public void Nobody_strikes_at_one_that_has_dug_itself_in()
+    {
+        using var arena = new Arena();
+        var rat = arena.Unearth(new Vector3(1f, 0f, 1f));
+        PlayerManager.Health!.Health = 5;
+        StepUntil(arena, () => rat.State == Rat.RatState.Digging);
+        StepUntil(arena, () => rat.State == Rat.RatState.Surfacing);
+        PlayerManager.Position = rat.Position + Vector3.Forward * 1.3f;
+        PlayerManager.Rotation = Quaternion.LookRotation(Vector3.Right);
+        arena.Game.Host.FakeInput.Set(arena.Pad, DeviceControl.Action3, 1f);
+        arena.Game.StepFrames(12);
+        Assert.Equal(Rat.RatState.Surfacing, rat.State);
+        Assert.True(PlayerManager.InState(PlayerState.Attacking));
+        Assert.InRange(Vector3.Angle(PlayerManager.Forward, Vector3.Right), 0f, 3f);
+    }
+
     /// <summary>A rat saved while it waited for its moment stayed below for ever.</summary>
     [Fact]
     public void One_that_is_loaded_at_any_moment_goes_on()
