@@ -98,12 +98,13 @@ public sealed partial class PlayerInteract
         Refuse(ErrorSpeechType.Default);
     }
 
-    /// <summary>A press during a blow or a dart waits for its end, as the next blow does; and longer while the button is held.</summary>
+    /// <summary>A press during a blow or a dart waits for its end, as the next blow does; and longer while the button is held. A dart may
+    /// still be on its way to the thing.</summary>
     private bool IsUseWished()
     {
         var use = InputManager.GameAction.Use;
         var isBusy = PlayerManager.State.IsAny(PlayerState.Attacking | PlayerState.Dodging);
-        if (use.WasPressed) wishedAt = isBusy && NearestInteractable is { CanUse: true } ? Time.Now : null;
+        if (use.WasPressed) wishedAt = isBusy ? Time.Now : null;
         if (wishedAt is not { } since) return use.WasPressed;
         if (isBusy && (use.IsHeld || Time.Now < since + LongestWish)) return false;
         wishedAt = null;

@@ -77,6 +77,18 @@ public sealed class UseTests : IDisposable
     }
 
     [Fact]
+    public void Who_darts_to_a_thing_and_presses_on_his_way_uses_it()
+    {
+        PlayerManager.Position = new Vector3(0f, 0f, -2.5f);
+        game.Step(0.2);
+        Tap(Press.Dart);
+        Until(static () => PlayerManager.InState(PlayerState.Dodging));
+        Assert.Null(Hands.NearestInteractable);
+        Tap(Key.E);
+        Until(() => begun > 0);
+    }
+
+    [Fact]
     public void Who_is_hit_with_his_hand_stretched_out_is_free_again()
     {
         game.Host.FakeInput.Press(Key.E);
