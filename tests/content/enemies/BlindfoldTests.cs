@@ -1,3 +1,4 @@
+using Vimbrel.Tests.Kit;
 using Xunit;
 
 namespace Vimbrel.Content.Tests;
@@ -5,6 +6,34 @@ namespace Vimbrel.Content.Tests;
 /// <summary>Each attack can be heard coming, above the music of any fight.</summary>
 public sealed class BlindfoldTests
 {
+    [Theory]
+    [InlineData("Dancer", "Dancer", "Dancer")]
+    [InlineData("Spitter", "Spitter")]
+    public void Who_only_hears_them_is_spared_at_least_half_of_what_hits_the_heedless(params string[] foes)
+    {
+        using var arena = new Arena();
+        var (heedless, hearing) = (0, 0);
+        for (var seed = 1; seed <= 24; seed++)
+        {
+            heedless += Fight(new Heedless());
+            hearing += Fight(new ClosedEyes());
+
+            int Fight(Sight sight)
+            {
+                arena.Begin(seed, foes);
+                arena.LetDown(foes.Length);
+                arena.Game.StepFrames(2);
+                var hits = 0;
+                PlayerManager.Health!.WasHit += () => hits++;
+                arena.Fight(sight: sight);
+                Assert.False(arena.IsFighting);
+                return hits;
+            }
+        }
+
+        Assert.True(heedless > 0 && hearing <= heedless / 2, $"Hit {hearing} times; who heeds nothing {heedless}.");
+    }
+
     [Theory]
     [InlineData("Tooth")]
     [InlineData("Toad")]
@@ -34,5 +63,10 @@ public sealed class BlindfoldTests
             arena.Game.Step(foe == "Toad" ? 3.4 : 1.6);
             Assert.Equal(5, PlayerManager.Health.Health);
         }
+    }
+
+    private sealed class Heedless() : Sight(Care.Full)
+    {
+        public override bool Notices(object what, float patience = 0f) => false;
     }
 }

@@ -2,11 +2,12 @@ using System;
 using System.Collections.Generic;
 using System.Linq;
 using Engine;
+using Vimbrel.Tests.Kit;
 
 namespace Vimbrel.Content.Tests;
 
 /// <summary>Somebody who sees nothing of what comes: he only hears warnings, once they stand above a fight's music.</summary>
-internal sealed class ClosedEyes
+internal sealed class ClosedEyes() : Sight(new Care(Reaction))
 {
     public const float Reaction = 0.3f;
 
@@ -14,19 +15,28 @@ internal sealed class ClosedEyes
     private const double Music = -18;
 
     private static readonly string[] Warnings =
-        ["SpiderAttack", "SpiderRear", "RatAim", "TentacleAim", "BombThrow", "ToothFall", "BossLoom"];
+        ["SpiderAttack", "SpiderRear", "SpiderSpit", "RatAim", "TentacleAim", "BombThrow", "ToothFall", "BossLoom"];
 
     private readonly List<AudioSource> heard = [];
     private readonly Dictionary<Transform, float> warnedAt = [];
 
-    /// <summary>How long ago the last warning began to be heard.</summary>
-    public float SinceWarning()
+    /// <summary>How long ago a foe's last warning began to be heard; with nobody named, anybody's.</summary>
+    public float SinceWarning(Transform? foe = null)
     {
         Listen();
         var last = float.NegativeInfinity;
-        foreach (var at in warnedAt.Values) last = MathF.Max(last, at);
+        foreach (var (whose, at) in warnedAt)
+            if (foe is null || ReferenceEquals(whose, foe)) last = MathF.Max(last, at);
         return Time.Now - last;
     }
+
+    /// <summary>Each shot is heard as it is fired.</summary>
+    public override bool Notices(object what, float patience = 0f) => what switch
+    {
+        GenericProjectile => SinceWarning() < 2f && base.Notices(what, patience),
+        Component foe => SinceWarning(foe.Transform) is >= Reaction and < 2f,
+        _ => false,
+    };
 
     private void Listen()
     {

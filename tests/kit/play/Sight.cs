@@ -23,7 +23,7 @@ public sealed record Care(float Reaction, float Search = 0f, float Timing = 0f, 
 }
 
 /// <summary>What a player has noticed by now. Nobody answers a sign in the moment in which it appears.</summary>
-public sealed class Sight(Care care, int seed = 1)
+public class Sight(Care care, int seed = 1)
 {
     private readonly Dictionary<object, Sign> signs = [];
     private readonly System.Random chance = new(seed);
@@ -32,7 +32,7 @@ public sealed class Sight(Care care, int seed = 1)
     /// <summary>Whether he has noticed something. To be asked in every frame in which it is there: after a pause it is new.</summary>
     /// <param name="what">What shows itself.</param>
     /// <param name="patience">For so many seconds it doesn't trouble him yet.</param>
-    public bool Notices(object what, float patience = 0f)
+    public virtual bool Notices(object what, float patience = 0f)
     {
         var sign = Look(what);
         if (sign.Since <= startledAt && Time.Now >= startledAt + care.Reaction) return true;
